@@ -1,0 +1,121 @@
+using System.Numerics;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// What the player does with pointer, keys and text, for one frame at a time. The window or a test feeds it; the game only reads.
+/// Positions are pixels from the lower left corner.
+/// </summary>
+public sealed class Input
+{
+    /// <summary>The id of the touch that the left mouse button makes.</summary>
+    public const int MouseId = -1;
+
+    readonly HashSet<Key> held = [];
+    readonly HashSet<Key> pressed = [];
+    readonly HashSet<Key> released = [];
+    readonly List<Touch> touches = [];
+    readonly List<(int Id, Vector2 Position, TouchPhase Phase)> fed = [];
+    readonly List<(Key Key, bool Down)> fedKeys = [];
+    readonly StringBuilder typed = new();
+    float fedWheel;
+
+    public Input() => World.Current.AddStep(FrameStage.Input, TakeFrame);
+
+    public static Input Current => World.Current.Get<Input>();
+
+    /// <summary>Where the mouse is, whether or not a button is down.</summary>
+    public Vector2 Pointer { get; private set; }
+
+    /// <summary>The touches of this frame; a touch that ended is in the list for one more frame.</summary>
+    public IReadOnlyList<Touch> Touches => touches;
+
+    /// <summary>Steps that the mouse wheel turned in this frame, away from the player above zero.</summary>
+    public float Wheel { get; private set; }
+
+    /// <summary>The characters typed in this frame.</summary>
+    public string Typed { get; private set; } = "";
+
+    /// <summary>Reads and writes the system's clipboard; the window replaces it.</summary>
+    public IClipboard Clipboard { get; set; } = new MemoryClipboard();
+
+    public bool IsHeld(Key key) => held.Contains(key);
+
+    public bool WentDown(Key key) => pressed.Contains(key);
+
+    public bool WentUp(Key key) => released.Contains(key);
+
+    public void Move(Vector2 position)
+    {
+        Pointer = position;
+        if (touches.Exists(touch => touch.Id == MouseId && touch.Phase != TouchPhase.Ended) || fed.Exists(touch => touch.Id == MouseId))
+            Feed(MouseId, position, TouchPhase.Moved);
+    }
+
+    /// <summary>Presses the left mouse button at a place.</summary>
+    public void Press(Vector2 position)
+    {
+        Pointer = position;
+        Feed(MouseId, position, TouchPhase.Began);
+    }
+
+    public void Release() => Feed(MouseId, Pointer, TouchPhase.Ended);
+
+    /// <summary>Tells what a finger does. Ids of fingers count from 0.</summary>
+    public void Feed(int id, Vector2 position, TouchPhase phase) => fed.Add((id, position, phase));
+
+    public void Scroll(float steps) => fedWheel += steps;
+
+    public void Type(string text) => typed.Append(text);
+
+    public void KeyDown(Key key) => fedKeys.Add((key, true));
+
+    public void KeyUp(Key key) => fedKeys.Add((key, false));
+
+    void TakeFrame()
+    {
+        pressed.Clear();
+        released.Clear();
+        foreach (var (key, down) in fedKeys)
+        {
+            if (down ? held.Add(key) : held.Remove(key))
+                (down ? pressed : released).Add(key);
+        }
+
+        fedKeys.Clear();
+        (Wheel, fedWheel) = (fedWheel, 0);
+        Typed = typed.Length == 0 ? "" : typed.ToString();
+        typed.Clear();
+        TakeTouches();
+    }
+
+    /// <summary>One phase a touch and frame: what came after a beginning or an end waits for the next frame.</summary>
+    void TakeTouches()
+    {
+        touches.RemoveAll(touch => touch.Phase == TouchPhase.Ended);
+        for (var i = 0; i < touches.Count; i++)
+            touches[i] = touches[i] with { Phase = TouchPhase.Stationary, Delta = Vector2.Zero };
+
+        for (var i = 0; i < fed.Count; i++)
+        {
+            var (id, position, phase) = fed[i];
+            var known = touches.FindIndex(touch => touch.Id == id);
+            if (known < 0)
+            {
+                if (phase == TouchPhase.Began)
+                    touches.Add(new Touch(id, position, Vector2.Zero, phase));
+                fed.RemoveAt(i--);
+                continue;
+            }
+
+            var touch = touches[known];
+            if (touch.Phase is TouchPhase.Began or TouchPhase.Ended)
+                continue;
+
+            var delta = touch.Delta + position - touch.Position;
+            touches[known] = new Touch(id, position, delta, phase == TouchPhase.Began ? TouchPhase.Moved : phase);
+            fed.RemoveAt(i--);
+        }
+    }
+}

@@ -1,0 +1,143 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum CameraClear
+{
+    /// <summary>Begins with the sky.</summary>
+    Sky,
+
+    /// <summary>Begins with one colour.</summary>
+    Color,
+
+    /// <summary>Draws over what is there already.</summary>
+    Depth,
+}
+
+/// <summary>Looks along the z axis of its object, into the window or into a texture.</summary>
+public sealed class Camera : Component
+{
+    float depth;
+
+    /// <summary>The running camera with the tag "MainCamera", or null.</summary>
+    public static Camera? Main
+    {
+        get
+        {
+            foreach (var camera in World.Current.Get<RenderList>().Cameras)
+            {
+                if (camera.Object.Tag == "MainCamera")
+                    return camera;
+            }
+
+            return null;
+        }
+    }
+
+    /// <summary>The height of the view in degrees.</summary>
+    public float FieldOfView { get; set; } = 60;
+
+    public bool IsOrthographic { get; set; }
+
+    /// <summary>Half the height of an orthographic view.</summary>
+    public float OrthographicSize { get; set; } = 5;
+
+    public float Near { get; set; } = 0.3f;
+
+    public float Far { get; set; } = 200;
+
+    /// <summary>The layers that the camera sees.</summary>
+    public int Mask { get; set; } = Layers.Everything & ~(1 << Layers.UI);
+
+    public CameraClear Clear { get; set; }
+
+    public Color Background { get; set; } = Color.Black;
+
+    /// <summary>Where the picture goes; null for the window.</summary>
+    public RenderTexture? Target { get; set; }
+
+    /// <summary>Cameras draw from the lowest to the highest.</summary>
+    public float Depth
+    {
+        get => depth;
+        set
+        {
+            depth = value;
+            if (!IsRunning)
+                return;
+
+            var list = World.Current.Get<RenderList>();
+            list.Remove(this);
+            list.Add(this);
+        }
+    }
+
+    public Vector2 PixelSize => Target is { } target ? new Vector2(target.Width, target.Height) : new Vector2(Screen.Current.Width, Screen.Current.Height);
+
+    /// <summary>Takes points of the world to the camera: x right, y up, z ahead.</summary>
+    public Matrix4x4 View
+    {
+        get
+        {
+            var turn = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Transform.Rotation));
+            return Matrix4x4.CreateTranslation(-Transform.Position) * turn;
+        }
+    }
+
+    /// <summary>Takes points of the camera to the picture: x and y from -1 to 1, z from -1 near to 1 far.</summary>
+    public Matrix4x4 Projection
+    {
+        get
+        {
+            var size = PixelSize;
+            var aspect = size.X / size.Y;
+            var length = Far - Near;
+            if (IsOrthographic)
+            {
+                return new Matrix4x4(
+                    1 / (OrthographicSize * aspect), 0, 0, 0,
+                    0, 1 / OrthographicSize, 0, 0,
+                    0, 0, 2 / length, 0,
+                    0, 0, -(Far + Near) / length, 1);
+            }
+
+            var height = 1 / MathF.Tan(FieldOfView * Rotation.ToRadians / 2);
+            return new Matrix4x4(height / aspect, 0, 0, 0, 0, height, 0, 0, 0, 0, (Far + Near) / length, 1, 0, 0, -2 * Far * Near / length, 0);
+        }
+    }
+
+    /// <summary>Where a point of the world stands in the picture: x and y from 0 to 1 from the lower left, z the distance ahead.</summary>
+    public Vector3 ToViewport(Vector3 point)
+    {
+        var seen = Vector3.Transform(point, View);
+        var clip = Vector4.Transform(seen, Projection);
+        var w = clip.W == 0 ? float.Epsilon : clip.W;
+        return new Vector3(clip.X / w / 2 + 0.5f, clip.Y / w / 2 + 0.5f, seen.Z);
+    }
+
+    /// <summary>Where a point of the world stands in the picture in pixels from the lower left, z the distance ahead.</summary>
+    public Vector3 ToScreen(Vector3 point) => ToViewport(point) * new Vector3(PixelSize, 1);
+
+    /// <summary>The point of the world at a place of the picture, as far ahead as its z says.</summary>
+    public Vector3 FromViewport(Vector3 place)
+    {
+        float x = place.X * 2 - 1, y = place.Y * 2 - 1;
+        var projection = Projection;
+        var depth = IsOrthographic ? 1 : place.Z;
+        var seen = new Vector3(x * depth / projection.M11, y * depth / projection.M22, place.Z);
+        return Transform.Position + Vector3.Transform(seen, Transform.Rotation);
+    }
+
+    public Vector3 FromScreen(Vector3 pixels) => FromViewport(pixels / new Vector3(PixelSize, 1));
+
+    /// <summary>The ray from the near side of the view through a place of the picture in pixels.</summary>
+    public Ray RayThrough(Vector2 pixels)
+    {
+        var from = FromScreen(new Vector3(pixels, Near));
+        return new Ray(from, (FromScreen(new Vector3(pixels, Near + 1)) - from).Normalized());
+    }
+
+    protected override void OnShown() => World.Current.Get<RenderList>().Add(this);
+
+    protected override void OnHidden() => World.Current.Get<RenderList>().Remove(this);
+}

@@ -1,0 +1,29 @@
+namespace Engine;
+
+public enum LightKind
+{
+    Directional,
+    Point,
+}
+
+/// <summary>The sun, which shines along the object's z axis, or a lamp that reaches some way round.</summary>
+public sealed class Light : Component
+{
+    public LightKind Kind { get; set; }
+
+    public Color Color { get; set; } = Color.White;
+
+    public float Intensity { get; set; } = 1;
+
+    /// <summary>How far a lamp reaches.</summary>
+    public float Range { get; set; } = 5;
+
+    public bool CastsShadow { get; set; }
+
+    /// <summary>The layers that the light falls on.</summary>
+    public int Mask { get; set; } = Layers.Everything;
+
+    protected override void OnShown() => World.Current.Get<RenderList>().Add(this);
+
+    protected override void OnHidden() => World.Current.Get<RenderList>().Remove(this);
+}

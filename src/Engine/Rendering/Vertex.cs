@@ -1,0 +1,15 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>A corner of a mesh as the drawing device takes it: 32 bytes.</summary>
+/// <param name="Position">The place in the model.</param>
+/// <param name="Normal">The direction in which the surface looks.</param>
+/// <param name="Color">Red, green, blue, and how much sky light reaches the corner; red lowest.</param>
+/// <param name="Surface">The number of the bone, glow, dye or sway, and gloss; the bone lowest.</param>
+[StructLayout(LayoutKind.Sequential, Pack = 4)]
+public readonly record struct Vertex(Vector3 Position, Vector3 Normal, uint Color, uint Surface)
+{
+    public int Bone => (int)(Surface & 255);
+}

@@ -1,0 +1,6 @@
+namespace CSV;
+
+partial class CSVAttrDefine
+{
+    public override void PrePostDeserialize(TableSet tables) => tables.Attributes.AddItem(this);
+}

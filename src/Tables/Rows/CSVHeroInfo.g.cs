@@ -1,0 +1,164 @@
+// Made from tables.txt by Tables.Generator: change the list and run it again.
+namespace CSV;
+
+/// <summary>A hero who can join the player.</summary>
+public sealed partial class CSVHeroInfo : ICSVTable
+{
+    public int iID;
+    public string sName = "";
+    public string sDesc = "";
+    public int iWeaponID;
+    public List<int> iListEquipID = [];
+    public string sHeadIconPath = "";
+    public int iConfigID;
+    public int iFragmentItemID;
+    public List<int> iListRequiredFragments = [];
+    public int iMaxStarLevel;
+    public List<int> iListhp = [];
+    public List<int> iListatk = [];
+    public List<int> iListdef = [];
+    public List<int> iListSkillAbility = [];
+    public int iSaveSkill;
+    public int iIsSavePartner;
+    public string sRealCharacterSkills = "";
+    public List<int> iListUICharacterSkillsStar = [];
+    public string sUICharacterSkillsIcon = "";
+    public string sUICharacterSkillsName = "";
+    public string sUICharacterSkillsDes = "";
+    public float fBaseMoveSpeed;
+    public float fRotateSpeed;
+    public float fCrawlSpeed;
+    public List<int> iListStaminaPerStar = [];
+    public int iIdleStaminaRecovery;
+    public float fFightStaminaDecrease;
+    public float fInjuryStaminaDeduction;
+    public int iStaminaDebuffID;
+    public float fMaxHunger;
+    public float fHungerDecayRate;
+    public int iHungerDebuffID;
+    public float fMaxEquipment;
+    public List<float> fListEquipmentDecayRate = [];
+    public int iEquipmentDebuffID;
+    public List<float> fListFollowPlayerDistance = [];
+    public float fEnemyDetectionRange;
+    public int iHairStyle;
+    public string sFollowPoint = "";
+    public string sTowardSpeedPer = "";
+    public int iNearDeathTime;
+    public int i;
+    public int iSummonEnergyCost;
+    public int iSummonBattleDuration;
+    public int iRetreatCooldown;
+    public string sJoinTemporarySquadText = "";
+    public string sRetreatMessageText = "";
+    public float fEnergyRecoveryFoodCostFactor;
+    public int iOnePointEnergyRecoveryTime;
+
+    public static List<CSVHeroInfo> DataList => TableSet.Current.CSVHeroInfo;
+
+    public override void Deserialize(CSVReader reader)
+    {
+        iID = reader.ReadInt();
+        sName = reader.ReadString();
+        sDesc = reader.ReadString();
+        iWeaponID = reader.ReadInt();
+        iListEquipID = reader.ReadIntList();
+        sHeadIconPath = reader.ReadString();
+        iConfigID = reader.ReadInt();
+        iFragmentItemID = reader.ReadInt();
+        iListRequiredFragments = reader.ReadIntList();
+        iMaxStarLevel = reader.ReadInt();
+        iListhp = reader.ReadIntList();
+        iListatk = reader.ReadIntList();
+        iListdef = reader.ReadIntList();
+        iListSkillAbility = reader.ReadIntList();
+        iSaveSkill = reader.ReadInt();
+        iIsSavePartner = reader.ReadInt();
+        sRealCharacterSkills = reader.ReadString();
+        iListUICharacterSkillsStar = reader.ReadIntList();
+        sUICharacterSkillsIcon = reader.ReadString();
+        sUICharacterSkillsName = reader.ReadString();
+        sUICharacterSkillsDes = reader.ReadString();
+        fBaseMoveSpeed = reader.ReadFloat();
+        fRotateSpeed = reader.ReadFloat();
+        fCrawlSpeed = reader.ReadFloat();
+        iListStaminaPerStar = reader.ReadIntList();
+        iIdleStaminaRecovery = reader.ReadInt();
+        fFightStaminaDecrease = reader.ReadFloat();
+        fInjuryStaminaDeduction = reader.ReadFloat();
+        iStaminaDebuffID = reader.ReadInt();
+        fMaxHunger = reader.ReadFloat();
+        fHungerDecayRate = reader.ReadFloat();
+        iHungerDebuffID = reader.ReadInt();
+        fMaxEquipment = reader.ReadFloat();
+        fListEquipmentDecayRate = reader.ReadFloatList();
+        iEquipmentDebuffID = reader.ReadInt();
+        fListFollowPlayerDistance = reader.ReadFloatList();
+        fEnemyDetectionRange = reader.ReadFloat();
+        iHairStyle = reader.ReadInt();
+        sFollowPoint = reader.ReadString();
+        sTowardSpeedPer = reader.ReadString();
+        iNearDeathTime = reader.ReadInt();
+        i = reader.ReadInt();
+        iSummonEnergyCost = reader.ReadInt();
+        iSummonBattleDuration = reader.ReadInt();
+        iRetreatCooldown = reader.ReadInt();
+        sJoinTemporarySquadText = reader.ReadString();
+        sRetreatMessageText = reader.ReadString();
+        fEnergyRecoveryFoodCostFactor = reader.ReadFloat();
+        iOnePointEnergyRecoveryTime = reader.ReadInt();
+    }
+
+    public override void Serialize(CSVWriter writer)
+    {
+        writer.WriteInt(iID);
+        writer.WriteString(sName);
+        writer.WriteString(sDesc);
+        writer.WriteInt(iWeaponID);
+        writer.WriteIntList(iListEquipID);
+        writer.WriteString(sHeadIconPath);
+        writer.WriteInt(iConfigID);
+        writer.WriteInt(iFragmentItemID);
+        writer.WriteIntList(iListRequiredFragments);
+        writer.WriteInt(iMaxStarLevel);
+        writer.WriteIntList(iListhp);
+        writer.WriteIntList(iListatk);
+        writer.WriteIntList(iListdef);
+        writer.WriteIntList(iListSkillAbility);
+        writer.WriteInt(iSaveSkill);
+        writer.WriteInt(iIsSavePartner);
+        writer.WriteString(sRealCharacterSkills);
+        writer.WriteIntList(iListUICharacterSkillsStar);
+        writer.WriteString(sUICharacterSkillsIcon);
+        writer.WriteString(sUICharacterSkillsName);
+        writer.WriteString(sUICharacterSkillsDes);
+        writer.WriteFloat(fBaseMoveSpeed);
+        writer.WriteFloat(fRotateSpeed);
+        writer.WriteFloat(fCrawlSpeed);
+        writer.WriteIntList(iListStaminaPerStar);
+        writer.WriteInt(iIdleStaminaRecovery);
+        writer.WriteFloat(fFightStaminaDecrease);
+        writer.WriteFloat(fInjuryStaminaDeduction);
+        writer.WriteInt(iStaminaDebuffID);
+        writer.WriteFloat(fMaxHunger);
+        writer.WriteFloat(fHungerDecayRate);
+        writer.WriteInt(iHungerDebuffID);
+        writer.WriteFloat(fMaxEquipment);
+        writer.WriteFloatList(fListEquipmentDecayRate);
+        writer.WriteInt(iEquipmentDebuffID);
+        writer.WriteFloatList(fListFollowPlayerDistance);
+        writer.WriteFloat(fEnemyDetectionRange);
+        writer.WriteInt(iHairStyle);
+        writer.WriteString(sFollowPoint);
+        writer.WriteString(sTowardSpeedPer);
+        writer.WriteInt(iNearDeathTime);
+        writer.WriteInt(i);
+        writer.WriteInt(iSummonEnergyCost);
+        writer.WriteInt(iSummonBattleDuration);
+        writer.WriteInt(iRetreatCooldown);
+        writer.WriteString(sJoinTemporarySquadText);
+        writer.WriteString(sRetreatMessageText);
+        writer.WriteFloat(fEnergyRecoveryFoodCostFactor);
+        writer.WriteInt(iOnePointEnergyRecoveryTime);
+    }
+}

@@ -1,0 +1,7 @@
+namespace CSV;
+
+partial class CSVRechargeRebate
+{
+    /// <summary>The blob holds the price in hundredths.</summary>
+    public override void PrePostDeserialize(TableSet tables) => iNeedCost /= 100;
+}

@@ -1,0 +1,41 @@
+using Engine;
+using Xunit;
+
+namespace Testing;
+
+/// <summary>A world without a window whose frames a test runs by hand. What it logs as warning or error must be expected.</summary>
+public sealed class TestWorld : IDisposable
+{
+    readonly List<LogEntry> entries = [];
+
+    public TestWorld() => World.Log.Written += entries.Add;
+
+    public World World { get; } = new();
+
+    /// <summary>Everything logged so far, less what was expected.</summary>
+    public IReadOnlyList<LogEntry> Entries => entries;
+
+    public void Frames(int count = 1, float seconds = 1 / 60f)
+    {
+        for (var i = 0; i < count; i++)
+            World.Frame(seconds);
+    }
+
+    /// <summary>Runs frames until something holds, and fails with what was awaited when it never does.</summary>
+    public void Until(Func<bool> condition, string awaited, int mostFrames = 600, float seconds = 1 / 60f)
+    {
+        for (var i = 0; i < mostFrames && !condition(); i++)
+            World.Frame(seconds);
+        Assert.True(condition(), $"Waited {mostFrames} frames in vain: {awaited}\n{string.Join('\n', entries)}");
+    }
+
+    /// <summary>Takes one logged entry that holds a text off the list; fails when there is none.</summary>
+    public void Expect(string text)
+    {
+        var index = entries.FindIndex(entry => entry.ToString().Contains(text, StringComparison.Ordinal));
+        Assert.True(index >= 0, $"Nothing logged holds \"{text}\":\n{string.Join('\n', entries)}");
+        entries.RemoveAt(index);
+    }
+
+    public void Dispose() => Assert.DoesNotContain(entries, entry => entry.Level != LogLevel.Info);
+}
