@@ -21,6 +21,9 @@ public sealed class World
         Tasks = new TaskRunner();
     }
 
+    /// <summary>Raised when the program ends, after the components were told.</summary>
+    public event Action? Quitting;
+
     public static World Current => current ?? new World();
 
     public Clock Clock { get; } = new();
@@ -80,6 +83,7 @@ public sealed class World
     public void Quit()
     {
         Life.ForAll(component => component.OnAppQuit());
+        Quitting?.Invoke();
         Scenes.Clear();
     }
 
