@@ -1,0 +1,14 @@
+using Zell;
+
+namespace Game.ServerCore.pb;
+
+public partial class C2SUdpRoleMove : IReference
+{
+    public void Clear()
+    {
+        srcpos?.Clear();
+        dir?.Clear();
+        sceneid = 0;
+        tick = 0;
+    }
+}

@@ -1,0 +1,10 @@
+namespace Game.ServerCore.pb;
+
+public partial class FighterInfo
+{
+    internal void Clear()
+    {
+        dataid = 0;
+        fightertype = 0;
+    }
+}

@@ -1,0 +1,14 @@
+using System.Reflection;
+using ProtocolGenerator;
+
+namespace ProtocolTests;
+
+/// <summary>The project's own files that these tests read.</summary>
+static class Workplace
+{
+    public static string Source => Path.Combine(Setting("Root"), "src", "Protocol");
+
+    public static MessageList List { get; } = MessageList.Parse(File.ReadAllText(Path.Combine(Source, "messages.txt")));
+
+    public static string Setting(string name) => typeof(Workplace).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(setting => setting.Key == name).Value!;
+}
