@@ -10,7 +10,7 @@ public sealed unsafe class ShaderProgram : IDisposable
     const string Version = "#version 330\n";
 
     readonly Dictionary<string, int> places = new(StringComparer.Ordinal);
-    readonly Shader shader;
+    readonly Raylib_cs.Shader shader;
 
     /// <summary>Builds the program from "name.vert" and "name.frag".</summary>
     /// <param name="name">The name of both files.</param>
