@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The frame of a sprite that keeps its thickness when the sprite is stretched, in interface units.</summary>
+/// <summary>The thickness of a picture's frame, in pixels of the picture.</summary>
 public readonly record struct SpriteBorder(float Left, float Bottom, float Right, float Top)
 {
     public SpriteBorder(float all) : this(all, all, all, all)

@@ -20,7 +20,10 @@ public sealed class TemplateTests
                   <light style="warm"/>
                   <probe target="../Foot" strength="0.5,2"/>
                 </Node>
-                <Node n="Foot" off="1" scale="0.5"><light kind="point"/></Node>
+                <Node n="Foot" off="1" scale="0.5">
+                  <light kind="point"/>
+                  <tweenPosition to="0,2,0" duration="0.5" curve="0:0 0.5:1.5 1:1"/>
+                </Node>
               </Node>
             </templates>
             """);
@@ -36,6 +39,7 @@ public sealed class TemplateTests
         Assert.Same(lamp.Find("Foot"), head.Get<Probe>()!.Target);
         Assert.Equal([0.5f, 2], head.Get<Probe>()!.Strength);
         Assert.False(lamp.Find("Foot")!.ActiveSelf);
+        Assert.Equal(1.5f, lamp.Find("Foot")!.Get<TweenPosition>()!.Curve!.At(0.5f));
         Assert.Null(lamp.Get<Widget>());
     }
 
