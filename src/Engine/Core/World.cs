@@ -3,7 +3,9 @@ namespace Engine;
 /// <summary>Everything that runs on one thread: the clock, the scenes and the services, advanced frame by frame.</summary>
 public sealed class World
 {
-    const float FixedStep = 0.02f;
+    /// <summary>The seconds between two fixed steps.</summary>
+    public const float FixedStep = 0.02f;
+
     const int MostFixedSteps = 5;
 
     [ThreadStatic] static World? current;
