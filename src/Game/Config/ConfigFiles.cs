@@ -1,0 +1,14 @@
+namespace Zell.GameData;
+
+/// <summary>Where the tables and the texts of the start come from.</summary>
+public sealed class ConfigFiles
+{
+    /// <summary>The tables that were downloaded, or null.</summary>
+    public Func<byte[]?> DownloadedTables { get; set; } = () => null;
+
+    /// <summary>The tables that came with the program.</summary>
+    public Func<byte[]?> BuiltInTables { get; set; } = () => null;
+
+    /// <summary>The texts that show before any table is loaded, as JSON.</summary>
+    public Func<string?> StartTexts { get; set; } = () => null;
+}
