@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Zell.GameData;
 
 /// <summary>Where the tables and the texts of the start come from.</summary>
@@ -7,8 +9,8 @@ public sealed class ConfigFiles
     public Func<byte[]?> DownloadedTables { get; set; } = () => null;
 
     /// <summary>The tables that came with the program.</summary>
-    public Func<byte[]?> BuiltInTables { get; set; } = () => null;
+    public Func<byte[]?> BuiltInTables { get; set; } = () => BuiltIn.Load<TextAsset>("LocalData/csvdata")?.Bytes;
 
     /// <summary>The texts that show before any table is loaded, as JSON.</summary>
-    public Func<string?> StartTexts { get; set; } = () => null;
+    public Func<string?> StartTexts { get; set; } = () => BuiltIn.Load<TextAsset>("Coder/internal_txt")?.Text;
 }
