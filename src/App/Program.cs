@@ -1,1 +1,10 @@
-return;
+using App;
+using Engine;
+using Engine.Desktop;
+
+var options = Options.Read(args);
+World.Current.Log.Written += entry => Console.Error.WriteLine(entry);
+using var window = new GameWindow("Survival in the Drained Valley", options.Width, options.Height);
+if (options.Shot is { } file)
+    Shot.Take(window, file, options.After);
+window.Run();

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 using Xunit;
 
@@ -8,7 +9,11 @@ public sealed class TestWorld : IDisposable
 {
     readonly List<LogEntry> entries = [];
 
-    public TestWorld() => World.Log.Written += entries.Add;
+    public TestWorld()
+    {
+        World.Log.Written += entries.Add;
+        World.Get<Background>().RunsInFrame = true;
+    }
 
     public World World { get; } = new();
 
@@ -28,6 +33,22 @@ public sealed class TestWorld : IDisposable
             World.Frame(seconds);
         Assert.True(condition(), $"Waited {mostFrames} frames in vain: {awaited}\n{string.Join('\n', entries)}");
     }
+
+    /// <summary>Runs frames until something holds that sockets or worker threads bring about, and fails after some real seconds.</summary>
+    public void Await(Func<bool> condition, string awaited, double mostSeconds = 20)
+    {
+        var watch = Stopwatch.StartNew();
+        while (!condition() && watch.Elapsed.TotalSeconds < mostSeconds)
+        {
+            World.Frame(1 / 60f);
+            Thread.Yield();
+        }
+
+        Assert.True(condition(), $"Waited {mostSeconds} seconds in vain: {awaited}\n{string.Join('\n', entries)}");
+    }
+
+    /// <summary>Takes everything logged so far off the list.</summary>
+    public void Forget() => entries.Clear();
 
     /// <summary>Takes one logged entry that holds a text off the list; fails when there is none.</summary>
     public void Expect(string text)

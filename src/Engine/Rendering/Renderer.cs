@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Something on a scene object that cameras draw.</summary>
-public abstract class Renderer : Component
+public abstract class Renderer : Component, IHasAlpha, IHasColor
 {
     Material[] materials = [];
 
@@ -14,6 +14,18 @@ public abstract class Renderer : Component
 
     /// <summary>Colours the dyed parts of the surface.</summary>
     public Color Tint { get; set; } = Color.White;
+
+    Color IHasColor.Color
+    {
+        get => Tint;
+        set => Tint = value;
+    }
+
+    float IHasAlpha.Alpha
+    {
+        get => Tint.A;
+        set => Tint = Tint.WithAlpha(value);
+    }
 
     public bool CastsShadow { get; set; } = true;
 

@@ -1,0 +1,36 @@
+using System.Globalization;
+
+namespace App;
+
+/// <summary>What the command line asks for.</summary>
+sealed record Options
+{
+    public int Width { get; private init; } = 1280;
+
+    public int Height { get; private init; } = 720;
+
+    /// <summary>The PNG file that takes a picture of the window, after which the program ends.</summary>
+    public string? Shot { get; private init; }
+
+    /// <summary>Seconds until the picture is taken.</summary>
+    public float After { get; private init; } = 1;
+
+    public static Options Read(string[] words)
+    {
+        var options = new Options();
+        for (var i = 0; i < words.Length; i++)
+        {
+            var value = i + 1 < words.Length ? words[i + 1] : throw new ArgumentException($"{words[i]} needs a value.");
+            options = words[i++] switch
+            {
+                "--width" => options with { Width = int.Parse(value, CultureInfo.InvariantCulture) },
+                "--height" => options with { Height = int.Parse(value, CultureInfo.InvariantCulture) },
+                "--shot" => options with { Shot = value },
+                "--after" => options with { After = float.Parse(value, CultureInfo.InvariantCulture) },
+                var unknown => throw new ArgumentException($"{unknown} is not known."),
+            };
+        }
+
+        return options;
+    }
+}

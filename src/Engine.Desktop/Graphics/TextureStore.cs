@@ -1,0 +1,58 @@
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>Brings textures to the drawing device when they are first drawn and whenever their pixels change.</summary>
+public sealed class TextureStore : IDisposable
+{
+    readonly Texture white = new(1, 1, [255, 255, 255, 255]);
+
+    /// <summary>Puts a texture into one of the device's slots; white stands in for one that is missing.</summary>
+    public void Use(Texture? texture, int slot = 0)
+    {
+        var id = Find(texture.Missing() ? white : texture);
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(id);
+    }
+
+    /// <summary>The device's number for a texture, whose pixels it then has.</summary>
+    public uint Find(Texture texture)
+    {
+        if (texture.DeviceData is DeviceTexture known)
+        {
+            if (known.Version != texture.Version)
+                Update(texture, known);
+            return known.Id;
+        }
+
+        var made = Load(texture);
+        texture.DeviceData = made;
+        return made.Id;
+    }
+
+    public void Dispose() => white.Unload();
+
+    static unsafe DeviceTexture Load(Texture texture)
+    {
+        uint id;
+        fixed (byte* pixels = texture.Pixels)
+            id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        var wrap = texture.Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, wrap);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        return new DeviceTexture(id) { Version = texture.Version };
+    }
+
+    static unsafe void Update(Texture texture, DeviceTexture known)
+    {
+        fixed (byte* pixels = texture.Pixels)
+        {
+            if (pixels != null)
+                Rlgl.UpdateTexture(known.Id, 0, 0, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, pixels);
+        }
+
+        known.Version = texture.Version;
+    }
+}

@@ -1,0 +1,117 @@
+using System.Diagnostics;
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>The program's window: runs the world frame by frame, draws it and shows it, sixty times a second at most.</summary>
+public sealed class GameWindow : IDisposable
+{
+    readonly InputFeeder input = new();
+    readonly Stopwatch watch = Stopwatch.StartNew();
+    double lastFrame;
+    bool focused = true;
+    bool closing;
+    string? pictureFile;
+
+    public GameWindow(string title, int width = 1280, int height = 720)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady())
+            throw new InvalidOperationException("The system gives no window that can draw.");
+
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(640, 360);
+        LimitFrames(60);
+        World.Current.Get<Input>().Clipboard = new SystemClipboard();
+        Measure();
+    }
+
+    /// <summary>What is drawn, one over the other: the cameras' pictures first, then the interface.</summary>
+    public List<IDrawPass> Passes { get; } = [];
+
+    public TextureStore Textures { get; } = new();
+
+    /// <summary>The most frames that are shown in a second; 0 for as many as the machine can.</summary>
+    public void LimitFrames(int perSecond) => Raylib.SetTargetFPS(perSecond);
+
+    /// <summary>Runs until the player closes the window or the program asks to.</summary>
+    public void Run()
+    {
+        while (RunFrame())
+        {
+        }
+    }
+
+    /// <summary>Runs and shows one frame; false when the window is to close.</summary>
+    public bool RunFrame()
+    {
+        if (closing || Raylib.WindowShouldClose())
+            return false;
+
+        Measure();
+        input.Feed();
+        TellFocus();
+        var now = watch.Elapsed.TotalSeconds;
+        World.Current.Frame((float)(now - lastFrame));
+        lastFrame = now;
+        Draw();
+        return !closing;
+    }
+
+    /// <summary>Ends <see cref="Run"/> after the current frame.</summary>
+    public void Close() => closing = true;
+
+    /// <summary>Saves the next picture that is drawn as a PNG file.</summary>
+    public void SavePicture(string file) => pictureFile = file;
+
+    public void Dispose()
+    {
+        World.Current.Quit();
+        foreach (var pass in Passes)
+            (pass as IDisposable)?.Dispose();
+        Textures.Dispose();
+        Raylib.CloseWindow();
+    }
+
+    static void Measure() => Screen.Current.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+
+    void TellFocus()
+    {
+        bool now = Raylib.IsWindowFocused();
+        if (now == focused)
+            return;
+
+        focused = now;
+        World.Current.Focus(now);
+    }
+
+    void Draw()
+    {
+        Raylib.BeginDrawing();
+        if (!Raylib.IsWindowMinimized())
+        {
+            foreach (var pass in Passes)
+            {
+                DrawState.Reset();
+                pass.Draw();
+            }
+
+            DrawState.Reset();
+            if (pictureFile is not null)
+                WritePicture(pictureFile);
+        }
+
+        Raylib.EndDrawing();
+    }
+
+    void WritePicture(string file)
+    {
+        pictureFile = null;
+        var image = Raylib.LoadImageFromScreen();
+        if (!Raylib.ExportImage(image, file))
+            Log.Error($"The picture can't be written to {file}");
+        Raylib.UnloadImage(image);
+    }
+}

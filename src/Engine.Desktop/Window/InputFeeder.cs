@@ -1,0 +1,61 @@
+using System.Numerics;
+using System.Text;
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>Hands what mouse and keyboard did since the last frame to the engine's input.</summary>
+sealed class InputFeeder
+{
+    readonly List<KeyboardKey> down = [];
+    Vector2 pointer;
+
+    public void Feed()
+    {
+        var input = Input.Current;
+        FeedMouse(input);
+        FeedKeys(input);
+        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+        {
+            if (Rune.IsValid(letter))
+                input.Type(new Rune(letter).ToString());
+        }
+    }
+
+    void FeedMouse(Input input)
+    {
+        var place = Raylib.GetMousePosition();
+        var scale = new Vector2(Screen.Current.Width, Screen.Current.Height) / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        place = new Vector2(place.X, Raylib.GetScreenHeight() - place.Y) * scale;
+        if (place != pointer)
+            input.Move(pointer = place);
+        if (Raylib.IsMouseButtonPressed(MouseButton.Left))
+            input.Press(place);
+        if (Raylib.IsMouseButtonReleased(MouseButton.Left))
+            input.Release();
+        if (Raylib.GetMouseWheelMove() is not 0 and var steps)
+            input.Scroll(steps);
+    }
+
+    void FeedKeys(Input input)
+    {
+        for (var code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
+        {
+            var key = (KeyboardKey)code;
+            if (KeyNames.Find(key) == Key.None || down.Contains(key))
+                continue;
+
+            down.Add(key);
+            input.KeyDown(KeyNames.Find(key));
+        }
+
+        for (var i = down.Count - 1; i >= 0; i--)
+        {
+            if (Raylib.IsKeyDown(down[i]))
+                continue;
+
+            input.KeyUp(KeyNames.Find(down[i]));
+            down.RemoveAt(i);
+        }
+    }
+}

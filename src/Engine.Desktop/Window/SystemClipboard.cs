@@ -1,0 +1,13 @@
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>The clipboard that all programs share.</summary>
+sealed class SystemClipboard : IClipboard
+{
+    public string Text
+    {
+        get => Raylib.GetClipboardText_();
+        set => Raylib.SetClipboardText(value);
+    }
+}

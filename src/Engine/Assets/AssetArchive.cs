@@ -1,0 +1,117 @@
+namespace Engine;
+
+/// <summary>An open file of assets. Each asset is loaded once and lives until the archive is unloaded.</summary>
+public sealed class AssetArchive
+{
+    readonly ArchiveIndex index;
+
+    AssetArchive(string path, ArchiveIndex index)
+    {
+        FileName = Path.GetFileName(path);
+        this.index = index;
+        World.Current.Get<AssetLibrary>().Add(this);
+    }
+
+    public string FileName { get; }
+
+    public bool IsOpen { get; private set; } = true;
+
+    /// <summary>The names of all assets of a type.</summary>
+    public IEnumerable<string> Names<T>() where T : Asset => index.Entries.Where(entry => entry.Is(typeof(T))).Select(entry => entry.Name);
+
+    /// <summary>Opens an archive; null, with an error in the log, when that fails.</summary>
+    public static AssetArchive? Open(string path) => Receive(path, () => ArchiveIndex.Open(path));
+
+    public static BackgroundWork<AssetArchive?> OpenAsync(string path) =>
+        World.Current.Get<Background>().Run(() => ArchiveIndex.Open(path), result => Receive(path, result));
+
+    /// <summary>The asset of a type and name, whatever the case of its letters; null when there is none or it is damaged.</summary>
+    public T? Load<T>(string name) where T : Asset => (T?)Load(name, typeof(T));
+
+    /// <summary>Loads an asset on a worker; its result is null when there is none or it is damaged.</summary>
+    public BackgroundWork<T?> LoadAsync<T>(string name) where T : Asset
+    {
+        var entry = IsOpen ? index.Find(name, typeof(T)) : null;
+        return World.Current.Get<Background>().Run(() => Prepare(entry), result => (T?)Receive(entry, result));
+    }
+
+    public T[] LoadAll<T>() where T : Asset =>
+        [.. index.Entries.Where(entry => entry.Is(typeof(T))).Select(Load).OfType<T>()];
+
+    /// <summary>Closes the file and unloads everything that was loaded from it. What still shows such an asset draws nothing.</summary>
+    public void Unload()
+    {
+        if (!IsOpen)
+            return;
+
+        IsOpen = false;
+        World.Current.Get<AssetLibrary>().Remove(this);
+        index.File.Dispose();
+        foreach (var entry in index.Entries)
+            entry.Asset?.Unload();
+    }
+
+    internal Asset? Load(string name, Type type) => index.Find(name, type) is { } entry ? Load(entry) : null;
+
+    static AssetArchive? Receive(string path, Func<ArchiveIndex> open)
+    {
+        try
+        {
+            return new AssetArchive(path, open());
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The archive \"{path}\" can't be opened", error);
+            return null;
+        }
+    }
+
+    Asset? Load(ArchiveEntry entry) => entry.Asset ?? Receive(entry, () => Prepare(entry));
+
+    /// <summary>Reads the bytes and, where a worker may, makes the asset of them.</summary>
+    PreparedAsset Prepare(ArchiveEntry? entry)
+    {
+        if (entry is null || entry.Asset is not null)
+            return default;
+
+        var reader = index.Read(entry);
+        return new PreparedAsset(reader, entry.Codec!.ReadsOnWorker ? entry.Codec.ReadAsset(reader) : null);
+    }
+
+    Asset? Receive(ArchiveEntry? entry, Func<PreparedAsset> prepare)
+    {
+        if (entry is null || !IsOpen)
+            return null;
+
+        try
+        {
+            if (entry.Asset is null)
+            {
+                var (reader, asset) = prepare();
+                asset ??= entry.Codec!.ReadAsset(reader);
+                asset.Name = entry.Name;
+                entry.Asset = asset;
+                Connect(reader);
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Error($"\"{entry.Name}\" in the archive \"{FileName}\" is damaged", error);
+        }
+
+        return entry.Asset;
+    }
+
+    void Connect(AssetReader reader)
+    {
+        foreach (var link in reader.Links)
+        {
+            if (World.Current.Get<AssetLibrary>().Find(link.Path, link.Type) is { } asset)
+                link.Set(asset);
+            else
+                Log.Warning($"\"{FileName}\" asks for \"{link.Path}\", which is nowhere");
+        }
+    }
+
+    readonly record struct PreparedAsset(AssetReader Reader, Asset? Asset);
+}

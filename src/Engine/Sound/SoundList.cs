@@ -1,0 +1,38 @@
+namespace Engine;
+
+/// <summary>The sounds that play now, for the sound device to make them heard.</summary>
+public sealed class SoundList
+{
+    readonly List<SoundVoice> voices = [];
+
+    public SoundList() => World.Current.AddStep(FrameStage.End, () => voices.RemoveAll(voice => voice.IsOver));
+
+    public IReadOnlyList<SoundVoice> Voices => voices;
+
+    /// <summary>Makes everything louder or softer.</summary>
+    public float Volume { get; set; } = 1;
+
+    public SoundListener? Listener { get; internal set; }
+
+    /// <summary>From where sounds in space are heard; null without a listener and a camera.</summary>
+    public Transform? Ear => Listener?.Transform ?? Camera.Main?.Transform;
+
+    /// <summary>Plays a sound of the interface once, heard the same everywhere.</summary>
+    public SoundVoice? PlayOnce(SoundClip? clip, float volume = 1) => clip.Exists() ? Start(clip, null, volume) : null;
+
+    internal SoundVoice Start(SoundClip clip, SoundSource? source, float volume)
+    {
+        var voice = new SoundVoice(clip, source, volume);
+        voices.Add(voice);
+        return voice;
+    }
+
+    internal void StopAllOf(SoundSource source)
+    {
+        foreach (var voice in voices)
+        {
+            if (voice.Source == source)
+                voice.Stop();
+        }
+    }
+}

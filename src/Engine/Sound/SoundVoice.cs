@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>One playing of a clip. The sound device makes it heard; how far it has come follows the clock, also without a device.</summary>
+public sealed class SoundVoice
+{
+    readonly Clock clock = World.Current.Clock;
+    readonly float ownVolume;
+    double began;
+    double pausedAt = -1;
+    bool stopped;
+
+    internal SoundVoice(SoundClip clip, SoundSource? source, float volume)
+    {
+        Clip = clip;
+        Source = source;
+        ownVolume = volume;
+        began = clock.RealTime;
+    }
+
+    public SoundClip Clip { get; }
+
+    /// <summary>Null for a sound of the interface.</summary>
+    public SoundSource? Source { get; }
+
+    public bool IsPaused => pausedAt >= 0;
+
+    public bool IsLooping => Source is { Loop: true } && Source.Voice == this;
+
+    /// <summary>Seconds since the clip's start.</summary>
+    public float Position
+    {
+        get
+        {
+            var passed = (float)((IsPaused ? pausedAt : clock.RealTime) - began);
+            return IsLooping && Clip.Length > 0 ? passed % Clip.Length : passed;
+        }
+    }
+
+    /// <summary>Neither stopped nor paused nor at its end.</summary>
+    public bool IsPlaying => !IsOver && !IsPaused;
+
+    public bool IsOver => stopped || Clip.IsDestroyed || (!IsLooping && Position >= Clip.Length);
+
+    /// <summary>What the sound device keeps for this voice.</summary>
+    public object? DeviceData { get; set; }
+
+    /// <summary>How loud it reaches the listener, from 0, and from which side: -1 left to 1 right.</summary>
+    public (float Volume, float Side) Heard
+    {
+        get
+        {
+            if (Source is null)
+                return (ownVolume, 0);
+
+            var volume = ownVolume * Source.Volume;
+            var blend = Math.Clamp(Source.SpatialBlend, 0, 1);
+            if (blend == 0 || World.Current.Get<SoundList>().Ear is not { } ear)
+                return (volume, 0);
+
+            var way = Source.Transform.Position - ear.Position;
+            var distance = way.Length();
+            var range = Math.Max(Source.MaxDistance - Source.MinDistance, 0.001f);
+            var near = 1 - Math.Clamp((distance - Source.MinDistance) / range, 0, 1);
+            var side = distance > 0.01f ? Vector3.Dot(way / distance, Vector3.Transform(Vector3.UnitX, ear.Rotation)) : 0;
+            return (volume * (1 - blend + blend * near), side * blend);
+        }
+    }
+
+    public void Stop() => stopped = true;
+
+    internal void Pause()
+    {
+        if (IsPlaying)
+            pausedAt = clock.RealTime;
+    }
+
+    internal void Resume()
+    {
+        began += clock.RealTime - pausedAt;
+        pausedAt = -1;
+    }
+}

@@ -1,0 +1,6 @@
+namespace Engine;
+
+public abstract class FloatTween : ValueTween<float>
+{
+    protected override float Mix(float from, float to, float part) => from + (to - from) * part;
+}

@@ -1,0 +1,6 @@
+namespace Engine;
+
+public interface IHasColor
+{
+    Color Color { get; set; }
+}
