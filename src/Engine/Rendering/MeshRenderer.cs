@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>Draws a stiff mesh at the place of its object.</summary>
+[Element("MeshRenderer")]
 public sealed class MeshRenderer : Renderer
 {
     public Mesh? Mesh { get; set; }

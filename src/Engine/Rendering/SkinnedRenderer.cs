@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>Draws a mesh that follows the bones of a body. All parts of a dressed body share one animator's pose.</summary>
+[Element("SkinnedRenderer")]
 public sealed class SkinnedRenderer : Renderer
 {
     public Mesh? Mesh { get; set; }
