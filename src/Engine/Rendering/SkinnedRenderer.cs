@@ -3,8 +3,6 @@ namespace Engine;
 /// <summary>Draws a mesh that follows the bones of a body. All parts of a dressed body share one animator's pose.</summary>
 public sealed class SkinnedRenderer : Renderer
 {
-    public Mesh? Mesh { get; set; }
-
     /// <summary>The skeleton that the mesh follows; its bones are numbered like the mesh's.</summary>
     public Skeleton? Skeleton { get; set; }
 
