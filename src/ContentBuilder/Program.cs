@@ -1,1 +1,23 @@
-return;
+using ContentBuilder;
+using ContentBuilder.Tables;
+
+if (args is not [var contentPath, var builtPath])
+{
+    Console.Error.WriteLine("Usage: ContentBuilder CONTENT BUILT");
+    return 2;
+}
+
+var mistakes = new Mistakes();
+var content = new ContentFolder(contentPath);
+var tables = TableBuilder.Read(content, mistakes);
+TableBuilder.Check(tables, mistakes);
+if (mistakes.Any)
+{
+    foreach (var line in mistakes.Lines())
+        Console.WriteLine(line);
+    return 1;
+}
+
+Directory.CreateDirectory(builtPath);
+File.WriteAllBytes(Path.Combine(builtPath, "csvdata.bytes"), tables.Rows.Write());
+return 0;

@@ -7,6 +7,9 @@ public static class Layers
     public const int Water = 4;
     public const int UI = 5;
     public const int View3D = 8;
+    public const int Terrain = 9;
+    public const int Units = 11;
+    public const int Obstacles = 12;
     public const int Everything = -1;
 
     static readonly string[] Names =

@@ -3,7 +3,9 @@ namespace Engine;
 /// <summary>Everything that runs on one thread: the clock, the scenes and the services, advanced frame by frame.</summary>
 public sealed class World
 {
-    const float FixedStep = 0.02f;
+    /// <summary>The seconds between two fixed steps.</summary>
+    public const float FixedStep = 0.02f;
+
     const int MostFixedSteps = 5;
 
     [ThreadStatic] static World? current;
@@ -20,6 +22,9 @@ public sealed class World
         Scenes = new SceneManager(this);
         Tasks = new TaskRunner();
     }
+
+    /// <summary>Raised when the program ends, after the components were told.</summary>
+    public event Action? Quitting;
 
     public static World Current => current ?? new World();
 
@@ -80,6 +85,7 @@ public sealed class World
     public void Quit()
     {
         Life.ForAll(component => component.OnAppQuit());
+        Quitting?.Invoke();
         Scenes.Clear();
     }
 

@@ -12,6 +12,9 @@ public sealed class Transform : Component
     [NotCopied] Quaternion rotation;
     [NotCopied] bool current;
 
+    /// <summary>Raised with each change of place, turn or size, here or above.</summary>
+    internal event Action? Moved;
+
     /// <summary>Grows by one with each change of place, turn or size, here or above.</summary>
     [field: NotCopied]
     public int Version { get; private set; }
@@ -146,6 +149,7 @@ public sealed class Transform : Component
     {
         Version++;
         current = false;
+        Moved?.Invoke();
         for (var i = 0; i < Object.ChildCount; i++)
             Object[i].Transform.Touch();
     }

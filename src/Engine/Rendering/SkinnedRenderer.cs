@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>Draws a mesh that follows the bones of a body. All parts of a dressed body share one animator's pose.</summary>
+[Element("SkinnedRenderer")]
 public sealed class SkinnedRenderer : Renderer
 {
     /// <summary>The skeleton that the mesh follows; its bones are numbered like the mesh's.</summary>

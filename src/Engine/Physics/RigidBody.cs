@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Marks an object as something that moves, so that triggers notice it. Its values are kept for the game; only cars act on them.</summary>
+public sealed class RigidBody : Component
+{
+    [NotCopied] Collider? collider;
+
+    /// <summary>The game moves the body itself.</summary>
+    public bool IsKinematic { get; set; }
+
+    public float Mass { get; set; } = 1;
+
+    public BodyLocks Locks { get; set; }
+
+    /// <summary>Units a second.</summary>
+    public Vector3 Velocity { get; set; }
+
+    /// <summary>The wheels' work, once the body has wheels.</summary>
+    [field: NotCopied]
+    internal Car? Car { get; set; }
+
+    internal Collider? Collider => collider.Exists() ? collider : collider = Object.Get<Collider>();
+
+    protected override void OnShown() => Physics.Current.Add(this);
+
+    protected override void OnHidden() => Physics.Current.Remove(this);
+}

@@ -1,0 +1,73 @@
+namespace Engine;
+
+/// <summary>Remembers which bodies stand in which triggers and tells the triggers' listeners of every change, once a frame.</summary>
+sealed class TriggerContacts
+{
+    readonly List<Contact> contacts = [];
+    readonly List<Collider> found = [];
+    int round;
+
+    public void Update(Physics physics, List<RigidBody> bodies)
+    {
+        round++;
+        for (var i = 0; i < bodies.Count; i++)
+        {
+            if (bodies[i].Collider is not { IsRunning: true } collider)
+                continue;
+
+            physics.FindTriggers(collider, found);
+            for (var j = 0; j < found.Count; j++)
+                Note(found[j], collider);
+        }
+
+        Tell();
+    }
+
+    void Note(Collider trigger, Collider other)
+    {
+        if (trigger.Object == other.Object)
+            return;
+
+        for (var i = 0; i < contacts.Count; i++)
+        {
+            if (contacts[i].Trigger == trigger && contacts[i].Other == other)
+            {
+                contacts[i] = contacts[i] with { Round = round };
+                return;
+            }
+        }
+
+        contacts.Add(new Contact(trigger, other, round, true));
+    }
+
+    void Tell()
+    {
+        for (var i = 0; i < contacts.Count; i++)
+        {
+            var contact = contacts[i];
+            if (contact.Round != round)
+            {
+                contacts.RemoveAt(i--);
+                if (contact.Trigger.IsRunning)
+                    Tell(contact, (listener, other) => listener.OnLeft(other));
+            }
+            else if (contact.IsNew)
+            {
+                contacts[i] = contact with { IsNew = false };
+                Tell(contact, (listener, other) => listener.OnEntered(other));
+            }
+        }
+    }
+
+    static void Tell(Contact contact, Action<ITriggerListener, Collider> call)
+    {
+        var components = contact.Trigger.Object.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is ITriggerListener listener && components[i].IsRunning)
+                Lifecycle.Guard(components[i], _ => call(listener, contact.Other));
+        }
+    }
+
+    readonly record struct Contact(Collider Trigger, Collider Other, int Round, bool IsNew);
+}

@@ -1,0 +1,70 @@
+using System.Numerics;
+using Engine;
+
+namespace PhysicsTests;
+
+public class CarTests : IDisposable
+{
+    readonly TestWorld world = new();
+    readonly SceneObject car = new("car");
+    readonly List<Wheel> wheels = [];
+
+    public CarTests()
+    {
+        car.Add<BoxCollider>().Size = new Vector3(2, 1.5f, 4);
+        car.Add<RigidBody>().Mass = 5000;
+        foreach (var place in new Vector3[] { new(-1, 0, 1.4f), new(1, 0, 1.4f), new(-1, 0, -1.4f), new(1, 0, -1.4f) })
+        {
+            var item = new SceneObject("wheel", car);
+            item.Transform.LocalPosition = place;
+            wheels.Add(item.Add<Wheel>());
+        }
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [GameFact]
+    public void Torque_drives_steering_turns_and_brakes_stop()
+    {
+        Drive(torque: 1500, seconds: 3);
+        Assert.InRange(car.Transform.Position.Z, 5, 20);
+        Assert.Equal(0, car.Transform.Position.X, 3);
+        Assert.InRange(wheels[0].Rpm, 100, 300);
+        wheels[0].GetPose(out var place, out _);
+        Assert.Equal(car.Transform.ToWorld(new Vector3(-1, 0, 1.4f)), place);
+
+        Drive(torque: 0, seconds: 0.5f, steer: 30);
+        Assert.InRange(car.Transform.Angles.Y, 10, 120);
+        Assert.True(car.Transform.Position.X > 0.1f);
+
+        Drive(torque: 0, seconds: 2, brake: 500);
+        Assert.Equal(0, wheels[0].Rpm);
+
+        Drive(torque: -1500, seconds: 1);
+        Assert.True(wheels[0].Rpm < 0);
+    }
+
+    [GameFact]
+    public void A_wall_stops_the_car_and_it_can_back_away()
+    {
+        var wall = new SceneObject("wall");
+        wall.Transform.Position = new Vector3(0, 0, 8);
+        wall.Add<BoxCollider>().Size = new Vector3(10, 3, 1);
+        Drive(torque: 3000, seconds: 4);
+        Assert.InRange(car.Transform.Position.Z, 5, 5.5f);
+        Drive(torque: -3000, seconds: 2);
+        Assert.True(car.Transform.Position.Z < 4);
+    }
+
+    void Drive(float torque, float seconds, float steer = 0, float brake = 0)
+    {
+        for (var i = 0; i < wheels.Count; i++)
+        {
+            wheels[i].MotorTorque = torque;
+            wheels[i].BrakeTorque = brake;
+            wheels[i].SteerAngle = i < 2 ? steer : 0;
+        }
+
+        world.Frames((int)(seconds * 60));
+    }
+}
