@@ -32,7 +32,7 @@ sealed unsafe class PoseTexture : IDisposable
         rows[pose] = row = rows.Count;
         if (rows.Count * ClipTable.TexelsPerRow > texels.Length)
             Array.Resize(ref texels, texels.Length * 2);
-        Mix(pose, texels.AsSpan(row * ClipTable.TexelsPerRow, ClipTable.TexelsPerRow));
+        clips.Read(pose, texels.AsSpan(row * ClipTable.TexelsPerRow, ClipTable.TexelsPerRow));
         return row;
     }
 
@@ -64,21 +64,4 @@ sealed unsafe class PoseTexture : IDisposable
 
     void Send(Vector4* first) =>
         Rlgl.UpdateTexture(texture, 0, sent, ClipTable.TexelsPerRow, rows.Count - sent, PixelFormat.UncompressedR32G32B32A32, first);
-
-    void Mix(in PoseRows pose, Span<Vector4> target)
-    {
-        var from = Row(pose.First);
-        var to = Row(pose.Second);
-        for (var i = 0; i < target.Length; i++)
-            target[i] = Vector4.Lerp(from[i], to[i], pose.Blend);
-
-        if (pose.UpperBlend <= 0)
-            return;
-
-        var upper = Row(pose.Upper);
-        for (var i = Math.Min((int)pose.UpperFrom * 3, target.Length); i < target.Length; i++)
-            target[i] = Vector4.Lerp(target[i], upper[i], pose.UpperBlend);
-    }
-
-    ReadOnlySpan<Vector4> Row(float row) => clips.Texels.AsSpan((int)row * ClipTable.TexelsPerRow, ClipTable.TexelsPerRow);
 }

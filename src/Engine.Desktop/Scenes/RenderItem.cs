@@ -100,5 +100,11 @@ sealed class RenderItem
         Center = bounds.Center;
         Radius = bounds.Extents.Length();
         (Low, High) = (bounds.Min.Y, bounds.Max.Y);
+        if (renderer is SkinnedRenderer)
+        {
+            // Wherever the bones take the part, it stays as near to the body's feet as it is at rest.
+            Radius += Vector3.Distance(Center, matrix.Translation);
+            Center = matrix.Translation;
+        }
     }
 }
