@@ -6,11 +6,8 @@ namespace ContentBuilder.Models.Pictures;
 /// <summary>Paints many figures side by side with their names, so that one look shows whether one hand made them.</summary>
 sealed class ContactSheet(int columns, int cell)
 {
-    const float Yaw = 215;
-    const float Pitch = 38;
-
-    /// <summary>Writes a picture of all figures. With a shown size all have the same scale, else each fills its cell.</summary>
-    public void Save(string file, IReadOnlyList<Figure> figures, float? shown = null, float yaw = Yaw, float pitch = Pitch)
+    /// <summary>Writes a picture of all figures. All have the same scale, or with a shown size of 0 each fills its cell.</summary>
+    public void Save(string file, IReadOnlyList<Figure> figures, float shown, float yaw, float pitch)
     {
         var rows = (figures.Count + columns - 1) / columns;
         using var bitmap = new SKBitmap(Math.Min(columns, figures.Count) * cell, rows * cell);
@@ -18,7 +15,7 @@ sealed class ContactSheet(int columns, int cell)
         for (var i = 0; i < figures.Count; i++)
         {
             var painter = new Painter(figures[i], yaw, pitch);
-            using var picture = ToBitmap(painter.Paint(cell, shown ?? painter.Reach));
+            using var picture = ToBitmap(painter.Paint(cell, shown > 0 ? shown : painter.Reach));
             canvas.DrawBitmap(picture, i % columns * cell, i / columns * cell);
             Label(canvas, figures[i].Name, i % columns * cell + 6, i / columns * cell + cell - 8);
         }

@@ -8,12 +8,12 @@ sealed class Painter
 {
     const int ShadowSize = 1024;
 
-    static readonly Vector3 Sun = Vector3.Normalize(new Vector3(-0.62f, 0.62f, -0.48f));
+    static readonly Vector3 Sun = Vector3.Normalize(new Vector3(0.80f, 0.66f, 0.05f));
     static readonly Vector3 SunColor = new(3.05f, 1.80f, 0.98f);
     static readonly Vector3 SkyColor = new(0.22f, 0.34f, 0.50f);
     static readonly Vector3 GroundColor = new(0.15f, 0.12f, 0.13f);
     static readonly Vector3 RimColor = new(0.42f, 0.26f, 0.16f);
-    static readonly Vector3 Sand = new(0.47f, 0.41f, 0.31f);
+    static readonly Vector3 Sand = new(0.40f, 0.37f, 0.29f);
 
     readonly PaintedFace[] faces;
     readonly Quaternion eye;
