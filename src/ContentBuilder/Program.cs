@@ -1,9 +1,13 @@
 using ContentBuilder;
+using ContentBuilder.Models;
 using ContentBuilder.Tables;
+
+if (args is ["sheet", var shownContent, var picture, .. var names])
+    return SheetCommand.Run(shownContent, picture, names, Console.Out) ? 0 : 1;
 
 if (args is not [var contentPath, var builtPath])
 {
-    Console.Error.WriteLine("Usage: ContentBuilder CONTENT BUILT");
+    Console.Error.WriteLine("Usage: ContentBuilder CONTENT BUILT, or ContentBuilder sheet CONTENT PICTURE [MODEL ...]");
     return 2;
 }
 
