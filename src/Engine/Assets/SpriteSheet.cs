@@ -21,8 +21,17 @@ public sealed class SpriteImage(Texture texture, int x, int y, int width, int he
     /// <summary>The point that is put where the picture stands: 0 to 1 from the lower left.</summary>
     public Vector2 Pivot { get; init; } = new(0.5f, 0.5f);
 
-    /// <summary>The edge that keeps its size when the picture grows; 0 for pictures that are stretched.</summary>
-    public int Border { get; init; }
+    /// <summary>The frame that keeps its thickness when the picture grows.</summary>
+    public SpriteBorder Border { get; init; }
+
+    /// <summary>Edges and middle repeat when the picture grows, instead of being stretched.</summary>
+    public bool IsTiled { get; init; }
+
+    /// <summary>Pixels for each interface unit: a picture drawn for a screen 1440 high has 2.</summary>
+    public float Density { get; init; } = 1;
+
+    /// <summary>The size in interface units.</summary>
+    public Vector2 Size => new Vector2(Width, Height) / Density;
 }
 
 /// <summary>A texture that holds many pictures.</summary>

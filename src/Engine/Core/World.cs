@@ -23,6 +23,9 @@ public sealed class World
         Tasks = new TaskRunner();
     }
 
+    /// <summary>Raised when the program ends, after the components were told.</summary>
+    public event Action? Quitting;
+
     public static World Current => current ?? new World();
 
     public Clock Clock { get; } = new();
@@ -82,6 +85,7 @@ public sealed class World
     public void Quit()
     {
         Life.ForAll(component => component.OnAppQuit());
+        Quitting?.Invoke();
         Scenes.Clear();
     }
 

@@ -109,6 +109,11 @@ public abstract class Component : EngineObject
     {
     }
 
+    /// <summary>Runs when the object was put under another parent, before it wakes there; also inside inactive objects.</summary>
+    protected internal virtual void OnParentChanged()
+    {
+    }
+
     protected internal virtual void OnAppFocus(bool focused)
     {
     }

@@ -39,6 +39,8 @@ public sealed partial class SceneObject
         Transform.Touch();
         if (keepPlace)
             (Transform.Position, Transform.Rotation) = (position, rotation);
+        for (var i = 0; i < components.Count; i++)
+            components[i].OnParentChanged();
         UpdateActivity();
     }
 

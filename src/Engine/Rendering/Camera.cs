@@ -15,6 +15,7 @@ public enum CameraClear
 }
 
 /// <summary>Looks along the z axis of its object, into the window or into a texture.</summary>
+[Element("Camera")]
 public sealed class Camera : Component
 {
     float depth;

@@ -7,6 +7,7 @@ public enum LightKind
 }
 
 /// <summary>The sun, which shines along the object's z axis, or a lamp that reaches some way round.</summary>
+[Element("Light")]
 public sealed class Light : Component
 {
     public LightKind Kind { get; set; }

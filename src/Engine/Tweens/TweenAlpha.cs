@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>Fades what shows the object: a widget, a panel or a renderer.</summary>
+[Element("TweenAlpha")]
 public sealed class TweenAlpha : FloatTween
 {
     public TweenAlpha() => From = To = 1;

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Colours what shows the object.</summary>
+[Element("TweenColor")]
 public sealed class TweenColor : ValueTween<Color>
 {
     public TweenColor() => From = To = Color.White;

@@ -1,5 +1,6 @@
 namespace Engine;
 
+[Element("TweenHeight")]
 public sealed class TweenHeight : FloatTween
 {
     public override float Value

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Sizes the object.</summary>
+[Element("TweenScale")]
 public sealed class TweenScale : VectorTween
 {
     public TweenScale() => From = To = Vector3.One;

@@ -1,5 +1,6 @@
 namespace Engine;
 
+[Element("TweenWidth")]
 public sealed class TweenWidth : FloatTween
 {
     public override float Value

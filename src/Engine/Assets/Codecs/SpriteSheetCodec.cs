@@ -24,7 +24,9 @@ sealed class SpriteSheetCodec : AssetCodec<SpriteSheet>
             writer.Write(image.Y);
             writer.Write(image.Width);
             writer.Write(image.Height);
-            writer.Write(image.Border);
+            writer.WriteValue(image.Border);
+            writer.Write(image.IsTiled);
+            writer.Write(image.Density);
             writer.WriteValue(image.Pivot);
         }
     }
@@ -36,6 +38,13 @@ sealed class SpriteSheetCodec : AssetCodec<SpriteSheet>
         if (x < 0 || y < 0 || width < 0 || height < 0 || x > texture.Width - width || y > texture.Height - height)
             throw new InvalidDataException($"The picture \"{name}\" lies outside its sheet.");
 
-        return new SpriteImage(texture, x, y, width, height) { Name = name, Border = reader.ReadInt(), Pivot = reader.Read<Vector2>() };
+        return new SpriteImage(texture, x, y, width, height)
+        {
+            Name = name,
+            Border = reader.Read<SpriteBorder>(),
+            IsTiled = reader.ReadBool(),
+            Density = reader.ReadFloat(),
+            Pivot = reader.Read<Vector2>(),
+        };
     }
 }

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Engine;
+
+namespace ContentBuilder.Models;
+
+/// <summary>The bones that a model file names, in its order.</summary>
+sealed class BoneList
+{
+    readonly List<string> names = [];
+    readonly List<int> parents = [];
+    readonly List<Vector3> places = [];
+    int upperFrom = int.MaxValue;
+
+    public int Count => names.Count;
+
+    /// <summary>The bones that things hang on or ask the place of: each gets an object of its own in a body.</summary>
+    public List<string> Nodes { get; } = [];
+
+    /// <summary>Reads "NAME PARENT x y z", with "node" when things hang on the bone and "upper" at the first bone of the upper body.</summary>
+    public void Read(TextLine line)
+    {
+        var name = line.Word("the bone's name");
+        var parent = line.Word("the parent");
+        if (names.Contains(name))
+            throw new LineException($"there are two bones \"{name}\"");
+        if (names.Count == ClipTable.MostBones)
+            throw new LineException($"a body can have {ClipTable.MostBones} bones");
+
+        parents.Add(parent == "-" ? -1 : Find(parent));
+        places.Add(line.Vector("the place"));
+        names.Add(name);
+        if (line.Flag("upper"))
+            upperFrom = names.Count - 1;
+        if (line.Flag("node"))
+            Nodes.Add(name);
+    }
+
+    public int Find(string name)
+    {
+        var index = names.IndexOf(name);
+        return index >= 0 ? index : throw new LineException($"there is no bone \"{name}\"");
+    }
+
+    public bool Contains(string name) => names.Contains(name);
+
+    public Vector3 PlaceOf(string name) => places[Find(name)];
+
+    /// <summary>The bone on the other side for one whose name ends with L or R, else the bone itself.</summary>
+    public int Opposite(int bone)
+    {
+        var name = names[bone];
+        var other = name[^1] switch
+        {
+            'L' when name.EndsWith(" L", StringComparison.Ordinal) => name[..^1] + "R",
+            'R' when name.EndsWith(" R", StringComparison.Ordinal) => name[..^1] + "L",
+            _ => name,
+        };
+        return Find(other);
+    }
+
+    public Skeleton ToSkeleton(string name) => new([.. names], [.. parents], [.. places]) { Name = name, UpperFrom = upperFrom };
+
+    public string[] Names() => [.. names];
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace ContentBuilder.Models;
+
+/// <summary>
+/// What a clip file and the files that it uses say: "clip SECONDS [loop]", then lines such as "Head rot 0:0,8,0 .5:0,-8,0". A later line
+/// about the same bone replaces the earlier one.
+/// </summary>
+sealed class ClipText(MistakeSink mistakes)
+{
+    public Dictionary<string, ClipTrack> Turns { get; } = [];
+
+    public Dictionary<string, ClipTrack> Shifts { get; } = [];
+
+    /// <summary>Seconds from start to end; 0 until a line says it.</summary>
+    public float Length { get; private set; }
+
+    public bool Loops { get; private set; }
+
+    public bool IsBackwards { get; private set; }
+
+    /// <summary>By what part of the clip the right limbs follow the left ones; null when both have keys of their own.</summary>
+    public float? TwinDelay { get; private set; }
+
+    /// <summary>The bones that must stay on the ground; null when the clip's own heights hold.</summary>
+    public BoneList? Walker { get; private set; }
+
+    public List<string> Files { get; } = [];
+
+    public void Read(string file)
+    {
+        Files.Add(file);
+        var number = 0;
+        foreach (var text in File.ReadLines(file))
+        {
+            number++;
+            try
+            {
+                var line = new TextLine(file, number, text);
+                if (line.IsEmpty)
+                    continue;
+
+                Read(line.Word("what the line is about"), line);
+                line.End();
+            }
+            catch (LineException error)
+            {
+                mistakes(file, number, error.Message);
+            }
+        }
+    }
+
+    void Read(string topic, TextLine line)
+    {
+        switch (topic)
+        {
+            case "use":
+                Read(TextLine.FindFile(line.File, line.Word("the file")));
+                break;
+            case "clip":
+                ReadLength(line);
+                break;
+            case "backwards":
+                IsBackwards = true;
+                break;
+            case "mirror":
+                TwinDelay = line.Float("the delay");
+                break;
+            case "walker":
+                Walker = ReadWalker(TextLine.FindFile(line.File, line.Word("the file of the bones")));
+                break;
+            default:
+                ReadTrack(topic, line);
+                break;
+        }
+    }
+
+    /// <summary>The length that a file gives holds, whatever the files say that it uses afterwards.</summary>
+    void ReadLength(TextLine line)
+    {
+        var length = line.Float("the length in seconds");
+        var loops = line.Flag("loop");
+        if (length <= 0)
+            throw new LineException("a clip needs a length");
+        if (Length == 0)
+            (Length, Loops) = (length, loops);
+    }
+
+    void ReadTrack(string bone, TextLine line)
+    {
+        var tracks = line.Word("rot or pos") switch
+        {
+            "rot" => Turns,
+            "pos" => Shifts,
+            var other => throw new LineException($"\"{other}\" is neither rot nor pos"),
+        };
+        tracks[bone] = ClipTrack.Read(line);
+    }
+
+    BoneList ReadWalker(string file)
+    {
+        var model = new ModelText(mistakes);
+        model.Read(file);
+        Files.Add(file);
+        return model.Bones;
+    }
+}

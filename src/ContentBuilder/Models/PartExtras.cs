@@ -1,0 +1,78 @@
+using System.Numerics;
+using Engine;
+
+namespace ContentBuilder.Models;
+
+/// <summary>Reads the lines that put more than shapes on a part: tweens, lamps and colliders.</summary>
+static class PartExtras
+{
+    /// <summary>What to do with the part's object; null when the line is about something else.</summary>
+    public static Action<SceneObject>? Read(string topic, TextLine line) => topic switch
+    {
+        "tween" => ReadTween(line),
+        "lamp" => ReadLamp(line),
+        "collider" => ReadCollider(line),
+        _ => null,
+    };
+
+    /// <summary>"tween turn to=-80,0,0 time=.5": moves, turns or sizes the part, starting from where it is.</summary>
+    static Action<SceneObject> ReadTween(TextLine line)
+    {
+        var kind = line.Word("the kind of tween");
+        if (kind is not ("move" or "turn" or "size"))
+            throw new LineException("a tween can move, turn or size");
+
+        var rest = kind == "size" ? Vector3.One : Vector3.Zero;
+        var from = line.Option("from", rest);
+        var to = line.Option("to", rest);
+        var time = line.Option("time", 0.5f);
+        var style = line.Flag("loop") ? TweenStyle.Loop : line.Flag("swing") ? TweenStyle.PingPong : TweenStyle.Once;
+        return item =>
+        {
+            VectorTween tween = kind switch
+            {
+                "move" => item.Add<TweenPosition>(),
+                "turn" => item.Add<TweenRotation>(),
+                _ => item.Add<TweenScale>(),
+            };
+            var start = kind == "size" ? Vector3.Zero : tween.Value;
+            tween.From = start + from;
+            tween.To = start + to;
+            tween.Duration = time;
+            tween.Style = style;
+            tween.UsesRealTime = false;
+            tween.Enabled = style != TweenStyle.Once;
+        };
+    }
+
+    /// <summary>"lamp x y z #colour range=5 power=1": light from a point of the part.</summary>
+    static Action<SceneObject> ReadLamp(TextLine line)
+    {
+        var place = line.Vector("the place");
+        if (!Color.TryParse(line.Word("the colour"), out var color))
+            throw new LineException("a colour is written #rrggbb");
+
+        var range = line.Option("range", 5);
+        var power = line.Option("power", 1);
+        return item =>
+        {
+            var lamp = new SceneObject("Lamp", item);
+            lamp.Transform.LocalPosition = place;
+            var light = lamp.Add<Light>();
+            (light.Kind, light.Color, light.Range, light.Intensity) = (LightKind.Point, color, range, power);
+        };
+    }
+
+    /// <summary>"collider x y z width height depth": a box, placed in the part, that stops rays and walkers.</summary>
+    static Action<SceneObject> ReadCollider(TextLine line)
+    {
+        var center = line.Vector("the place");
+        var size = line.Vector("the size");
+        var isTrigger = line.Flag("trigger");
+        return item =>
+        {
+            var box = item.Add<BoxCollider>();
+            (box.Center, box.Size, box.IsTrigger) = (center, size, isTrigger);
+        };
+    }
+}

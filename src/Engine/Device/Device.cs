@@ -1,0 +1,81 @@
+using System.Diagnostics;
+using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+public enum DeviceKind
+{
+    Desktop,
+    Android,
+    iPhone,
+}
+
+public enum NetworkKind
+{
+    None,
+    Mobile,
+    Local,
+}
+
+/// <summary>What the program can know of the machine that it runs on.</summary>
+public sealed class Device
+{
+    const string IdKey = "DeviceId";
+
+    public static Device Current => World.Current.Get<Device>();
+
+    public DeviceKind Kind { get; set; }
+
+    public string Model { get; set; } = $"{RuntimeInformation.OSArchitecture} {Environment.ProcessorCount} cores";
+
+    public string SystemText { get; set; } = RuntimeInformation.OSDescription;
+
+    /// <summary>The version of the program that the player sees.</summary>
+    public string Version { get; set; } = "1.0.0";
+
+    /// <summary>0 to 1, or -1 when it is not known.</summary>
+    public float Battery { get; set; } = -1;
+
+    /// <summary>Shows a web address outside the program.</summary>
+    public Action<Uri> Browser { get; set; } = uri => Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+
+    /// <summary>A random id that this machine keeps between runs.</summary>
+    public string Id
+    {
+        get
+        {
+            var settings = Settings.Current;
+            if (!settings.Has(IdKey))
+            {
+                settings.Set(IdKey, Guid.NewGuid().ToString("N"));
+                settings.Save();
+            }
+
+            return settings.GetText(IdKey);
+        }
+    }
+
+    public NetworkKind Network => NetworkInterface.GetIsNetworkAvailable() ? NetworkKind.Local : NetworkKind.None;
+
+    /// <summary>Shows a web page in the system's browser. Anything but an absolute http or https address is refused.</summary>
+    public bool OpenAddress(string address)
+    {
+        if (!HttpAddress.IsWeb(address, out var uri))
+        {
+            Log.Warning("Only web addresses can be opened");
+            return false;
+        }
+
+        try
+        {
+            Browser(uri);
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"No browser shows the page: {error.Message}");
+            return false;
+        }
+    }
+}
