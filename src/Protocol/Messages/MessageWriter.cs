@@ -73,15 +73,6 @@ ref struct MessageWriter(byte[] buffer)
             PresentRecord(key, value);
     }
 
-    void PresentRecord(uint key, ProtoMessage value)
-    {
-        Reserve(LongestKey + 1);
-        Number(key);
-        int start = ++length;
-        value.Write(ref this);
-        InsertLength(start);
-    }
-
     public void Ints(uint key, List<int> values)
     {
         foreach (int value in CollectionsMarshal.AsSpan(values))
@@ -117,6 +108,15 @@ ref struct MessageWriter(byte[] buffer)
     {
         if (message.UnknownFields is { } fields)
             PresentUnknown(fields);
+    }
+
+    void PresentRecord(uint key, ProtoMessage value)
+    {
+        Reserve(LongestKey + 1);
+        Number(key);
+        int start = ++length;
+        value.Write(ref this);
+        InsertLength(start);
     }
 
     void PresentUnknown(List<byte> fields)
