@@ -1,5 +1,4 @@
 using ContentBuilder;
-using ContentBuilder.Tables;
 
 if (args is not [var contentPath, var builtPath])
 {
@@ -8,16 +7,7 @@ if (args is not [var contentPath, var builtPath])
 }
 
 var mistakes = new Mistakes();
-var content = new ContentFolder(contentPath);
-var tables = TableBuilder.Read(content, mistakes);
-TableBuilder.Check(tables, mistakes);
-if (mistakes.Any)
-{
-    foreach (var line in mistakes.Lines())
-        Console.WriteLine(line);
-    return 1;
-}
-
-Directory.CreateDirectory(builtPath);
-File.WriteAllBytes(Path.Combine(builtPath, "csvdata.bytes"), tables.Rows.Write());
-return 0;
+ContentBuild.Run(new ContentFolder(contentPath), builtPath, mistakes);
+foreach (var line in mistakes.Lines())
+    Console.WriteLine(line);
+return mistakes.Any ? 1 : 0;
