@@ -11,14 +11,16 @@ public static class ContentBuild
         var store = new ArchiveStore(builtPath, mistakes);
         var tables = TableBuilder.Read(content, mistakes);
         TableBuilder.Check(tables, mistakes);
+        PathChecks.Run(tables, PictureArchive.Read(content, mistakes), mistakes);
         ModelArchives.Make(content, store, mistakes);
         ClipArchives.Make(content, store, mistakes);
+        PictureArchive.Make(content, store, mistakes);
         if (mistakes.Any)
             return;
 
         var blob = tables.Rows.Write();
         store.Write("csvdata.bytes", blob);
-        FileList.Write(store);
+        FileList.Write(store, BuiltInArchive.Name, PictureArchive.Name);
         BuiltInArchive.Make(content, store, blob, mistakes);
         store.RemoveOthers(FileList.Name, "stamp");
     }

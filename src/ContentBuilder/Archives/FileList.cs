@@ -14,9 +14,10 @@ static class FileList
 
     static readonly DateTime firstDay = new(2025, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
-    public static void Write(ArchiveStore store)
+    /// <param name="except">Files that the game reads where they are.</param>
+    public static void Write(ArchiveStore store, params string[] except)
     {
-        var files = store.Files.Select(name => new FileInfo(store.PathOf(name))).ToArray();
+        var files = store.Files.Except(except).Select(name => new FileInfo(store.PathOf(name))).ToArray();
         var version = files.Max(file => (int)(file.LastWriteTimeUtc - firstDay).TotalSeconds);
         var list = new XElement("qrbn",
             new XElement("fileVer", new XAttribute("val", version.ToString(CultureInfo.InvariantCulture))),
