@@ -1,19 +1,24 @@
 using ContentBuilder;
+using ContentBuilder.Archives;
+using ContentBuilder.Models;
 using ContentBuilder.Sheets;
 
 const string Usage = """
-    ContentBuilder CONTENT BUILT          builds the content
-    ContentBuilder sheet CONTENT FOLDER   draws everything there is to see, for people who make content
+    ContentBuilder CONTENT BUILT                     builds the content
+    ContentBuilder pictures CONTENT PICTURE          shows all pictures and icons of the interface
+    ContentBuilder sheet CONTENT PICTURE [MODEL ...] shows models side by side
     """;
 
 var mistakes = new Mistakes();
 switch (args)
 {
+    case ["sheet", var content, var picture, .. var names]:
+        return SheetCommand.Run(content, picture, names, Console.Out) ? 0 : 1;
+    case ["pictures", var content, var picture]:
+        PictureSheet.Save(PictureArchive.Draw(new ContentFolder(content), mistakes), picture);
+        break;
     case [var content, var built]:
         ContentBuild.Run(new ContentFolder(content), built, mistakes);
-        break;
-    case ["sheet", var content, var folder]:
-        ContactSheet.Save(new ContentFolder(content), folder, mistakes);
         break;
     default:
         Console.Error.WriteLine(Usage);

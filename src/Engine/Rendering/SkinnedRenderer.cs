@@ -9,8 +9,6 @@ public sealed class SkinnedRenderer : Renderer
     [NotCopied] Animator? body;
     [NotCopied] PoseRows pose;
 
-    public Mesh? Mesh { get; set; }
-
     /// <summary>The skeleton that the mesh follows; its bones are numbered like the mesh's.</summary>
     public Skeleton? Skeleton { get; set; }
 
