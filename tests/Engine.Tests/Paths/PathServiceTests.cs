@@ -133,8 +133,7 @@ public class PathServiceTests : IDisposable, IPathConsumer
         var asker = new SceneObject("asker").Add<FailingAsker>();
         PathService.Current.Queue(new PathRequest(map['a'], map['b'], new PathUnit(0.5f), asker));
         PathService.Current.Queue(Request(map['a'], map['b']));
-        world.Frames();
-        Assert.Single(results);
+        world.Until(() => results.Count == 1, "the second answer");
         world.Expect("its answer could not be used");
 
         PathService.Current.Queue(new PathRequest(map['a'], map['b'], new PathUnit(0.5f), asker));
