@@ -7,4 +7,6 @@ World.Current.Log.Written += entry => Console.Error.WriteLine(entry);
 using var window = new GameWindow("Survival in the Drained Valley", options.Width, options.Height);
 if (options.Shot is { } file)
     Shot.Take(window, file, options.After);
+window.Passes.Add(new SceneRenderer(window.Textures));
+TestScene.Build();
 window.Run();

@@ -7,4 +7,6 @@ public sealed class TableLoadException(string table, int row, Exception cause) :
 
     /// <summary>Position of the row in its table, from 0.</summary>
     public int Row => row;
+
+    public override string ToString() => $"{Table}, row {Row + 1}: {base.ToString()}";
 }

@@ -1,4 +1,5 @@
 using CSV;
+using Testing;
 
 namespace Tables.Tests;
 

@@ -3,7 +3,7 @@ using Engine;
 
 namespace ContentBuilder.Models;
 
-/// <summary>Reads the lines that put more than shapes on a part: tweens and lamps.</summary>
+/// <summary>Reads the lines that put more than shapes on a part: tweens, lamps and colliders.</summary>
 static class PartExtras
 {
     /// <summary>What to do with the part's object; null when the line is about something else.</summary>
@@ -11,6 +11,7 @@ static class PartExtras
     {
         "tween" => ReadTween(line),
         "lamp" => ReadLamp(line),
+        "collider" => ReadCollider(line),
         _ => null,
     };
 
@@ -59,6 +60,19 @@ static class PartExtras
             lamp.Transform.LocalPosition = place;
             var light = lamp.Add<Light>();
             (light.Kind, light.Color, light.Range, light.Intensity) = (LightKind.Point, color, range, power);
+        };
+    }
+
+    /// <summary>"collider x y z width height depth": a box, placed in the part, that stops rays and walkers.</summary>
+    static Action<SceneObject> ReadCollider(TextLine line)
+    {
+        var center = line.Vector("the place");
+        var size = line.Vector("the size");
+        var isTrigger = line.Flag("trigger");
+        return item =>
+        {
+            var box = item.Add<BoxCollider>();
+            (box.Center, box.Size, box.IsTrigger) = (center, size, isTrigger);
         };
     }
 }

@@ -49,7 +49,12 @@ sealed class TreeMaker(ModelText text, Dictionary<Part, Mesh> meshes, Skeleton? 
 
     void AddBody(SceneObject root)
     {
+        root.Add<Animator>().Skeleton = skeleton;
         foreach (var bone in text.Bones.Nodes)
-            new SceneObject(bone, root).Transform.LocalPosition = text.Bones.PlaceOf(bone);
+        {
+            var item = new SceneObject(bone, root);
+            item.Transform.LocalPosition = text.Bones.PlaceOf(bone);
+            item.Add<BoneNode>();
+        }
     }
 }

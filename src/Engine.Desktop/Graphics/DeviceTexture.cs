@@ -3,14 +3,14 @@ using Raylib_cs;
 namespace Engine.Desktop;
 
 /// <summary>A texture's copy on the drawing device.</summary>
-sealed class DeviceTexture(uint id) : IDisposable
+class DeviceTexture(uint id) : IDisposable
 {
     public uint Id { get; private set; } = id;
 
     /// <summary>The version of the pixels that the device has.</summary>
     public int Version { get; set; } = -1;
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         if (Id != 0)
             Rlgl.UnloadTexture(Id);

@@ -48,6 +48,12 @@ public sealed unsafe class ShaderProgram : IDisposable
             Rlgl.SetUniform(Find(name), first, (int)ShaderUniformDataType.Vec4, values.Length);
     }
 
+    public void Set(string name, ReadOnlySpan<int> values)
+    {
+        fixed (int* first = values)
+            Rlgl.SetUniform(Find(name), first, (int)ShaderUniformDataType.Int, values.Length);
+    }
+
     /// <summary>Sets a matrix that takes row vectors, as System.Numerics has them.</summary>
     public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Find(name), Matrix4x4.Transpose(value));
 

@@ -25,14 +25,14 @@ public sealed class TextureStore : IDisposable
             return known.Id;
         }
 
-        var made = Load(texture);
+        var made = new DeviceTexture(Load(texture)) { Version = texture.Version };
         texture.DeviceData = made;
         return made.Id;
     }
 
     public void Dispose() => white.Unload();
 
-    static unsafe DeviceTexture Load(Texture texture)
+    internal static unsafe uint Load(Texture texture)
     {
         uint id;
         fixed (byte* pixels = texture.Pixels)
@@ -42,7 +42,7 @@ public sealed class TextureStore : IDisposable
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        return new DeviceTexture(id) { Version = texture.Version };
+        return id;
     }
 
     static unsafe void Update(Texture texture, DeviceTexture known)

@@ -4,7 +4,5 @@ namespace Engine;
 [Element("MeshRenderer")]
 public sealed class MeshRenderer : Renderer
 {
-    public Mesh? Mesh { get; set; }
-
     public override Bounds Bounds => Mesh.Exists() ? Mesh.Bounds.Transformed(Transform.Matrix) : new Bounds(Transform.Position, default);
 }

@@ -13,6 +13,13 @@ public sealed class RenderList
 
     public IReadOnlyList<Light> Lights => lights;
 
+    /// <summary>The same lists for the drawing device, which walks them several times a frame.</summary>
+    internal List<Renderer> AllRenderers => renderers;
+
+    internal List<Camera> AllCameras => cameras;
+
+    internal List<Light> AllLights => lights;
+
     /// <summary>Grows whenever a renderer comes or goes.</summary>
     public int Version { get; private set; }
 

@@ -3,14 +3,10 @@ namespace Engine;
 /// <summary>Something on a scene object that cameras draw.</summary>
 public abstract class Renderer : Component, IHasAlpha, IHasColor
 {
-    Material[] materials = [];
+    public Mesh? Mesh { get; set; }
 
     /// <summary>The looks of the surface, drawn one over the other. None draws the colours of the corners alone.</summary>
-    public Material[] Materials
-    {
-        get => materials;
-        set => materials = value;
-    }
+    public Material[] Materials { get; set; } = [];
 
     /// <summary>Colours the dyed parts of the surface.</summary>
     public Color Tint { get; set; } = Color.White;
@@ -38,6 +34,10 @@ public abstract class Renderer : Component, IHasAlpha, IHasColor
 
     /// <summary>Whether a camera saw the renderer in this frame or the last.</summary>
     public bool IsVisible => LastSeen >= World.Current.Clock.FrameCount - 1;
+
+    /// <summary>What the drawing device keeps for this renderer.</summary>
+    [field: NotCopied]
+    public object? DeviceData { get; set; }
 
     [field: NotCopied]
     internal int ListIndex { get; set; }

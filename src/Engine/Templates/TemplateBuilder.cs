@@ -120,11 +120,12 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
 
         foreach (var value in style.Values)
         {
-            if (value.Name == "base")
-                AddStyle(value.Text, value, values, depth + 1);
-            else if (value.Name != "n" && !values.Exists(known => known.Value.Name == value.Name))
+            if (value.Name is not ("n" or "base") && !values.Exists(known => known.Value.Name == value.Name))
                 values.Add((value, true));
         }
+
+        if (style.Values.Find(value => value.Name == "base") is { Text: { } below } rest)
+            AddStyle(below, rest, values, depth + 1);
     }
 
     List<Component> AddComponents(SceneObject item, TemplateNode node)

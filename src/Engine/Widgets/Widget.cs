@@ -76,9 +76,7 @@ public partial class Widget : Component
     protected internal override void OnParentChanged() => Follow(Above);
 
     /// <summary>Something about the widget's looks is different now.</summary>
-    protected virtual void OnChanged()
-    {
-    }
+    protected virtual void OnChanged() => Touch();
 
     protected virtual void OnResized()
     {

@@ -13,7 +13,7 @@ public sealed class TemplateTests
         using var test = new TestWorld();
         var library = Library("""
             <templates>
-              <style n="lamp" intensity="2" fieldOfView="70"/>
+              <style n="lamp" intensity="2" fieldOfView="70" color="0000ff"/>
               <style n="warm" base="lamp" color="ff8000"/>
               <Node path="Props/Lamp" at="0,1,0">
                 <Node n="Head" turn="0,90,0" tag="glow" layer="Units">

@@ -1,0 +1,61 @@
+using CSV;
+
+namespace ContentBuilder.Tables;
+
+/// <summary>Finds what is wrong between rows: empty tables, ids that stand twice, and ids that lead nowhere.</summary>
+static class TableChecks
+{
+    /// <summary>Tables in which several rows share the first column.</summary>
+    static readonly HashSet<string> grouped =
+        ["AnimConfig", "BuffEffect", "RandomName", "HomeFixedFunc", "ProductItem", "LangulageStandardConfig"];
+
+    /// <summary>Goods of all shops are paid in one list of orders.</summary>
+    static readonly string[] shops = ["StoreGoods", "CashStore", "Compound", "Recharge", "Gift", "MonthCard"];
+
+    public static void Run(ContentTables tables, Mistakes mistakes)
+    {
+        foreach (var table in TableInfo.All)
+            CheckRows(table, tables, mistakes);
+        foreach (var reference in References.All)
+            CheckReference(reference, tables, mistakes);
+
+        CheckUnique(shops.SelectMany(shop => Rows(tables, shop)), "goods of the shops", mistakes);
+    }
+
+    static void CheckRows(TableInfo table, ContentTables tables, Mistakes mistakes)
+    {
+        var name = table.Name[3..];
+        if (table.Rows(tables.Rows).Count == 0)
+            mistakes.Add(new Place("content/tables", 0), $"{name} has no rows, and the game stops reading at an empty table.");
+        if (!grouped.Contains(name))
+            CheckUnique(Rows(tables, name), name, mistakes);
+    }
+
+    static void CheckUnique(IEnumerable<(string Id, Place Place)> rows, string what, Mistakes mistakes)
+    {
+        var first = new Dictionary<string, Place>();
+        foreach (var (id, place) in rows)
+        {
+            if (!first.TryAdd(id, place))
+                mistakes.Add(place, $"{id} stands twice in {what}, first in {first[id]}.");
+        }
+    }
+
+    static void CheckReference(Reference reference, ContentTables tables, Mistakes mistakes)
+    {
+        var ids = reference.Targets.Split(' ').SelectMany(target => Rows(tables, target)).Select(r => r.Id).ToHashSet();
+        var table = TableInfo.Find("CSV" + reference.Table)!;
+        var column = table.FindColumn(reference.Name)!;
+        foreach (ICSVTable row in table.Rows(tables.Rows))
+        {
+            foreach (var id in reference.Ids(column.Text(row)).Where(id => id != "0" && !ids.Contains(id)))
+                mistakes.Add(tables.PlaceOf(row), $"{reference.Name}: there is no {id} in {reference.Targets.Replace(" ", " or ")}.");
+        }
+    }
+
+    static IEnumerable<(string Id, Place Place)> Rows(ContentTables tables, string name)
+    {
+        var table = TableInfo.Find("CSV" + name)!;
+        return table.Rows(tables.Rows).Cast<ICSVTable>().Select(row => (table.Columns[0].Text(row), tables.PlaceOf(row)));
+    }
+}

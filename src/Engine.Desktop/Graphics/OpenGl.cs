@@ -1,0 +1,103 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Desktop;
+
+/// <summary>The functions of the drawing device that Raylib has no call for. They exist once a window is open.</summary>
+static unsafe class OpenGl
+{
+    public const int ReadFramebuffer = 0x8CA8;
+    public const int DrawFramebuffer = 0x8CA9;
+    public const int Less = 0x0201;
+    public const int LessOrEqual = 0x0203;
+    public const int Greater = 0x0204;
+
+    const int Texture2D = 0x0DE1;
+    const int TextureCompareMode = 0x884C;
+    const int TextureCompareFunction = 0x884D;
+    const int CompareToTexture = 0x884E;
+    const int Framebuffer = 0x8D40;
+    const int Renderbuffer = 0x8D41;
+    const int ColorAttachment = 0x8CE0;
+    const int DepthAttachment = 0x8D00;
+    const int Rgba8 = 0x8058;
+    const int Depth24 = 0x81A6;
+    const int ColorBuffer = 0x4000;
+    const int Nearest = 0x2600;
+    const int ArrayBuffer = 0x8892;
+    const int StreamDraw = 0x88E0;
+    const int Triangles = 4;
+    const int UnsignedInt = 0x1405;
+
+    static readonly nint Library = NativeLibrary.Load(
+        OperatingSystem.IsWindows() ? "opengl32.dll"
+        : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
+        : "libGL.so.1");
+
+    static readonly delegate* unmanaged<int, int, int, void> TexParameter = (delegate* unmanaged<int, int, int, void>)Find("glTexParameteri");
+    static readonly delegate* unmanaged<int, void> DepthFunction = (delegate* unmanaged<int, void>)Find("glDepthFunc");
+    static readonly delegate* unmanaged<void> Finish = (delegate* unmanaged<void>)Find("glFinish");
+    static readonly delegate* unmanaged<int, uint*, void> GenRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("glGenRenderbuffers");
+    static readonly delegate* unmanaged<int, uint*, void> DeleteRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("glDeleteRenderbuffers");
+    static readonly delegate* unmanaged<int, uint, void> BindRenderbuffer = (delegate* unmanaged<int, uint, void>)Find("glBindRenderbuffer");
+    static readonly delegate* unmanaged<int, int, int, int, int, void> RenderbufferStorage =
+        (delegate* unmanaged<int, int, int, int, int, void>)Find("glRenderbufferStorageMultisample");
+    static readonly delegate* unmanaged<int, int, int, uint, void> FramebufferRenderbuffer =
+        (delegate* unmanaged<int, int, int, uint, void>)Find("glFramebufferRenderbuffer");
+    static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void> BlitFramebuffer =
+        (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>)Find("glBlitFramebuffer");
+    static readonly delegate* unmanaged<int, nint, void*, int, void> BufferData = (delegate* unmanaged<int, nint, void*, int, void>)Find("glBufferData");
+    static readonly delegate* unmanaged<int, int, int, nint, int, void> DrawElementsInstanced =
+        (delegate* unmanaged<int, int, int, nint, int, void>)Find("glDrawElementsInstanced");
+
+    /// <summary>Makes a shader that reads the bound depth texture compare with it instead of getting its values.</summary>
+    public static void CompareDepth()
+    {
+        TexParameter(Texture2D, TextureCompareMode, CompareToTexture);
+        TexParameter(Texture2D, TextureCompareFunction, LessOrEqual);
+    }
+
+    public static void SetDepthTest(int comparison) => DepthFunction(comparison);
+
+    /// <summary>Waits until everything is drawn.</summary>
+    public static void WaitForDevice() => Finish();
+
+    /// <summary>Gives the bound framebuffer a colour or depth buffer with several samples a pixel.</summary>
+    public static uint AttachBuffer(int width, int height, int samples, bool depth)
+    {
+        uint id;
+        GenRenderbuffers(1, &id);
+        BindRenderbuffer(Renderbuffer, id);
+        RenderbufferStorage(Renderbuffer, samples, depth ? Depth24 : Rgba8, width, height);
+        FramebufferRenderbuffer(Framebuffer, depth ? DepthAttachment : ColorAttachment, Renderbuffer, id);
+        return id;
+    }
+
+    public static void DeleteBuffer(uint id) => DeleteRenderbuffers(1, &id);
+
+    /// <summary>Copies the colours from the framebuffer bound for reading to the one bound for drawing.</summary>
+    public static void CopyColors(int width, int height) => BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ColorBuffer, Nearest);
+
+    /// <summary>Fills the bound vertex buffer anew, without waiting for draws that still read the old content.</summary>
+    public static void FillVertexBuffer<T>(ReadOnlySpan<T> data) where T : unmanaged
+    {
+        fixed (T* first = data)
+            BufferData(ArrayBuffer, (nint)data.Length * sizeof(T), first, StreamDraw);
+    }
+
+    public static void DrawInstances(int corners, int instances) => DrawElementsInstanced(Triangles, corners, UnsignedInt, 0, instances);
+
+    static nint Find(string name)
+    {
+        if (NativeLibrary.TryGetExport(Library, name, out var address))
+            return address;
+
+        if (OperatingSystem.IsWindows())
+        {
+            var find = (delegate* unmanaged<byte*, nint>)NativeLibrary.GetExport(Library, "wglGetProcAddress");
+            fixed (byte* text = System.Text.Encoding.ASCII.GetBytes(name + '\0'))
+                address = find(text);
+        }
+
+        return address != 0 ? address : throw new EntryPointNotFoundException($"The drawing device has no {name}.");
+    }
+}

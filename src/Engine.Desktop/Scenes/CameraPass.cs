@@ -1,0 +1,135 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>Draws what one camera sees into the framebuffer that is bound.</summary>
+sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms programs, TextureStore textures) : IDisposable
+{
+    const int CullFront = 0;
+    const int CullBack = 1;
+
+    readonly View view = new();
+    readonly DrawList list = new();
+    readonly Lighting lighting = new();
+    readonly SunShadow shadow = new();
+    readonly SkyDrawer sky = new();
+    int viewNumber;
+
+    /// <summary>Finds what the camera sees and draws the shadows that fall there. Binds framebuffers of its own.</summary>
+    public void Prepare(Camera camera, bool upsideDown)
+    {
+        viewNumber++;
+        var projection = camera.Projection;
+        if (upsideDown)
+            projection *= Matrix4x4.CreateScale(1, -1, 1);
+        var zoom = camera.IsOrthographic ? 0 : camera.Projection.M22 / 2;
+        view.Set(camera.View * projection, camera.Transform.Position, camera.Transform.Forward, camera.Mask, zoom);
+        list.Clear();
+        items.FindSeen(view, list);
+        list.Send();
+        lighting.Choose(view);
+        if (HasShadow)
+            shadow.Draw(camera, lighting.ToSun, items, poses, programs);
+    }
+
+    public void Draw(Camera camera, Vector2 size, bool upsideDown)
+    {
+        Clear(camera);
+        Rlgl.SetCullFace(upsideDown ? CullBack : CullFront);
+        Rlgl.EnableDepthTest();
+        poses.Use(TextureSlots.Poses);
+        if (HasShadow)
+            shadow.Use();
+
+        var skyIsDue = camera.Clear == CameraClear.Sky;
+        foreach (ref readonly var call in list.All)
+        {
+            if (skyIsDue && call.Look.IsClear)
+            {
+                sky.Draw(camera, size);
+                skyIsDue = false;
+            }
+
+            Draw(call, size, camera.Target is null);
+        }
+
+        if (skyIsDue)
+            sky.Draw(camera, size);
+    }
+
+    public void Dispose()
+    {
+        list.Dispose();
+        shadow.Dispose();
+        sky.Dispose();
+    }
+
+    bool HasShadow => lighting.Sun is { CastsShadow: true } && SceneLook.Current.ShadowDistance > 0;
+
+    static void Clear(Camera camera)
+    {
+        Rlgl.EnableDepthMask();
+        if (camera.Clear == CameraClear.Depth)
+            Rlgl.ColorMask(false, false, false, false);
+        var color = camera.Background.ToBytes();
+        Rlgl.ClearColor((byte)color, (byte)(color >> 8), (byte)(color >> 16), (byte)(color >> 24));
+        Rlgl.ClearScreenBuffers();
+        Rlgl.ColorMask(true, true, true, true);
+    }
+
+    void Draw(in DrawCall call, Vector2 size, bool inWindow)
+    {
+        var program = programs.Find(call.Look, false);
+        var shader = program.Shader;
+        shader.Use();
+        if (program.View != viewNumber)
+        {
+            program.View = viewNumber;
+            SetView(shader, size, inWindow);
+        }
+
+        var kind = call.Look.Kind;
+        if (kind.Textured)
+            textures.Use(call.Look.Texture, TextureSlots.Surface);
+        SetState(kind);
+        DeviceMesh.Of(call.Mesh).Draw(list.Instances, call.First, call.Count);
+    }
+
+    void SetView(ShaderProgram shader, Vector2 size, bool inWindow)
+    {
+        lighting.Apply(shader);
+        shader.Set("uViewProjection", view.Matrix);
+        shader.Set("uEye", view.Eye);
+        shader.Set("uSize", size);
+        shader.Set("uVignette", inWindow ? 0.75f : 0);
+        shader.Set("uTime", (float)(Time.Now % 3600));
+        shader.Set("uTexture", TextureSlots.Surface);
+        shader.Set("uPoses", TextureSlots.Poses);
+        shader.Set("uShadow", TextureSlots.Shadow);
+        shader.Set("uHasShadow", HasShadow ? 1 : 0);
+        shader.Set("uShadowMatrix", shadow.Matrix);
+        shader.Set("uShadowTexel", shadow.TexelSize);
+        shader.Set("uShadowBias", 0.07f / shadow.Depth);
+    }
+
+    static void SetState(SurfaceKind kind)
+    {
+        OpenGl.SetDepthTest(kind.OnlyHidden ? OpenGl.Greater : OpenGl.LessOrEqual);
+        if (kind.TwoSided)
+            Rlgl.DisableBackfaceCulling();
+        else
+            Rlgl.EnableBackfaceCulling();
+
+        if (kind.Blend == Blend.None && !kind.OnlyHidden)
+            Rlgl.EnableDepthMask();
+        else
+            Rlgl.DisableDepthMask();
+
+        if (kind.Blend == Blend.None)
+            Rlgl.DisableColorBlend();
+        else
+            Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(kind.Blend == Blend.Add ? BlendMode.Additive : BlendMode.Alpha);
+    }
+}

@@ -1,0 +1,4 @@
+namespace Engine.Desktop;
+
+/// <summary>A run of instances that are drawn at once.</summary>
+readonly record struct DrawCall(Mesh Mesh, Look Look, int First, int Count);

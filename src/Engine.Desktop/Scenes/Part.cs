@@ -1,0 +1,53 @@
+namespace Engine.Desktop;
+
+/// <summary>One look of a renderer: the batches that draw it from near and from afar, and its data for them.</summary>
+struct Part
+{
+    public Batch Near;
+    public Batch Far;
+    public Batch Shadow;
+    public Instance Instance;
+
+    /// <summary>Sorts out how a material draws the surface; without a material the corners' own colours are drawn.</summary>
+    /// <param name="renderer">The thing that is drawn.</param>
+    /// <param name="material">The material, or null.</param>
+    /// <param name="afterHidden">Draws after the look that shows where the thing is hidden, so that only the scenery hides it.</param>
+    /// <param name="store">Gives the batches.</param>
+    public static Part Of(Renderer renderer, Material? material, bool afterHidden, BatchStore store)
+    {
+        var skinned = renderer is SkinnedRenderer;
+        var kind = material is null ? SurfaceKind.Standard : SurfaceKind.Find(material.Shader);
+        var color = material?.Color ?? Color.White;
+        if (material?.Has("_Alpha") == true)
+            color = color.WithAlpha(color.A * material.GetFloat("_Alpha"));
+
+        var queue = material?.Queue ?? Look.Solid;
+        if (kind.Blend != Blend.None && queue < Look.FirstClear)
+            queue = Look.Clear;
+        else if (kind.OnlyHidden)
+            queue = Look.Solid + 1;
+        else if (afterHidden && queue == Look.Solid)
+            queue = Look.Solid + 2;
+
+        var faded = kind.Blend == Blend.None && color.A < 1;
+        var look = new Look(kind, queue, skinned, faded, kind.Textured ? material?.GetTexture("_MainTex") : null);
+        var mesh = renderer.Mesh!;
+        var simple = mesh.Simple.OrNull() ?? mesh;
+        var dye = skinned ? renderer.Tint : Color.White;
+        return new Part
+        {
+            Near = store.Find(mesh, look),
+            Far = store.Find(simple, look),
+            Shadow = store.Find(simple, new Look(SurfaceKind.Standard, Look.Solid, skinned, faded)),
+            Instance = new Instance
+            {
+                Color = skinned ? color : color * renderer.Tint,
+                Dye = dye.WithAlpha(renderer.Object.Layer / 255f).ToBytes(),
+                Flash = Optional(material, "_FlashColor"),
+                Outline = Optional(material, "_OutLineColor"),
+            },
+        };
+    }
+
+    static uint Optional(Material? material, string name) => material?.Has(name) == true ? material.GetColor(name).ToBytes() : 0;
+}

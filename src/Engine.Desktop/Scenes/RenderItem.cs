@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Engine.Desktop;
+
+/// <summary>What a renderer's surface becomes on the drawing device. It is kept from frame to frame and follows the renderer's changes.</summary>
+sealed class RenderItem
+{
+    readonly List<(Material Material, int Version)> materials = [];
+    Part[] parts = [];
+    Mesh? mesh;
+    Color tint;
+    int placeVersion = -1;
+    int storeVersion = -1;
+
+    public Vector3 Center { get; private set; }
+
+    /// <summary>How far the surface reaches from its centre; below 0 when there is nothing to draw.</summary>
+    public float Radius { get; private set; } = -1;
+
+    /// <summary>The heights in the world between which the thing stands.</summary>
+    public float Low { get; private set; }
+
+    public float High { get; private set; }
+
+    public int LayerBit { get; private set; }
+
+    public ReadOnlySpan<Part> Parts => parts;
+
+    /// <summary>The batch for the shadow, or null when the thing casts none.</summary>
+    public Batch? Shadow { get; private set; }
+
+    public void Refresh(Renderer renderer, BatchStore store)
+    {
+        if (renderer.Mesh.Missing())
+        {
+            Radius = -1;
+            return;
+        }
+
+        var layerBit = 1 << renderer.Object.Layer;
+        var isNew = renderer.Mesh != mesh || storeVersion != store.Version || tint != renderer.Tint || layerBit != LayerBit || HasNewMaterials(renderer);
+        if (isNew)
+        {
+            (mesh, storeVersion, tint, LayerBit) = (renderer.Mesh, store.Version, renderer.Tint, layerBit);
+            Build(renderer, store);
+        }
+
+        Shadow = renderer.CastsShadow ? parts[0].Shadow : null;
+        var place = renderer.Transform;
+        if (isNew || placeVersion != place.Version)
+        {
+            placeVersion = place.Version;
+            Place(renderer, place.Matrix);
+        }
+    }
+
+    /// <summary>Notes the row of the pose texture that a body's part follows.</summary>
+    public void SetPose(int row)
+    {
+        foreach (ref var part in parts.AsSpan())
+            part.Instance.Pose = row;
+    }
+
+    bool HasNewMaterials(Renderer renderer)
+    {
+        if (renderer.Materials.Length != materials.Count)
+            return true;
+
+        for (var i = 0; i < materials.Count; i++)
+        {
+            var (material, version) = materials[i];
+            if (renderer.Materials[i] != material || material.Version != version)
+                return true;
+        }
+
+        return false;
+    }
+
+    void Build(Renderer renderer, BatchStore store)
+    {
+        materials.Clear();
+        foreach (var material in renderer.Materials)
+            materials.Add((material, material.Version));
+
+        var count = Math.Max(1, materials.Count);
+        if (parts.Length != count)
+            parts = new Part[count];
+
+        var showsHidden = materials.Exists(item => SurfaceKind.Find(item.Material.Shader).OnlyHidden);
+        for (var i = 0; i < count; i++)
+            parts[i] = Part.Of(renderer, i < materials.Count ? materials[i].Material : null, showsHidden, store);
+    }
+
+    void Place(Renderer renderer, in Matrix4x4 matrix)
+    {
+        foreach (ref var part in parts.AsSpan())
+            part.Instance.Place(matrix);
+
+        var bounds = renderer.Bounds;
+        Center = bounds.Center;
+        Radius = bounds.Extents.Length();
+        (Low, High) = (bounds.Min.Y, bounds.Max.Y);
+        if (renderer is SkinnedRenderer)
+        {
+            // Wherever the bones take the part, it stays as near to the body's feet as it is at rest.
+            Radius += Vector3.Distance(Center, matrix.Translation);
+            Center = matrix.Translation;
+        }
+    }
+}

@@ -1,0 +1,43 @@
+namespace Engine.Desktop;
+
+enum Blend
+{
+    /// <summary>Covers what is behind.</summary>
+    None,
+
+    /// <summary>Lets through what is behind, as much as the surface says.</summary>
+    Alpha,
+
+    /// <summary>Adds its light.</summary>
+    Add,
+}
+
+/// <summary>How surfaces of one shader go into the picture.</summary>
+/// <param name="File">The file of the shader.</param>
+/// <param name="Blend">How the colour joins what is there.</param>
+/// <param name="TwoSided">Also seen from behind.</param>
+/// <param name="OnlyHidden">Drawn only where something stands before it.</param>
+/// <param name="Textured">Shows the material's "_MainTex".</param>
+sealed record SurfaceKind(string File, Blend Blend = Blend.None, bool TwoSided = false, bool OnlyHidden = false, bool Textured = false)
+{
+    static readonly Dictionary<string, SurfaceKind> Kinds = new(StringComparer.Ordinal)
+    {
+        ["Standard"] = new("Standard"),
+        ["Clear"] = new("Standard", Blend.Alpha),
+        ["Picture"] = new("Picture", Blend.Alpha, TwoSided: true, Textured: true),
+        ["Glow"] = new("Picture", Blend.Add, TwoSided: true, Textured: true),
+        ["Hidden"] = new("Hidden", OnlyHidden: true),
+    };
+
+    public static readonly SurfaceKind Standard = Kinds["Standard"];
+
+    /// <summary>The kind that a material names. One that is not known is logged and drawn as a solid thing.</summary>
+    public static SurfaceKind Find(string name)
+    {
+        if (Kinds.TryGetValue(name, out var kind))
+            return kind;
+
+        Log.Error($"There is no shader \"{name}\"");
+        return Standard;
+    }
+}

@@ -1,0 +1,15 @@
+// The tone curve, cool shade against warm light, and darker corners: the last steps for every colour of the world.
+uniform vec2 uSize;
+uniform float uVignette;
+
+vec3 finish(vec3 c)
+{
+    c *= 0.94;
+    c = (c * (2.51 * c + 0.03)) / (c * (2.43 * c + 0.59) + 0.14);
+    c = pow(clamp(c, 0.0, 1.0), vec3(1.0 / 2.2));
+    float light = dot(c, vec3(0.3, 0.59, 0.11));
+    c = mix(vec3(light), c, 0.9);
+    c = mix(c * vec3(0.93, 0.98, 1.1) + vec3(0.01, 0.012, 0.03), c * vec3(1.05, 1.0, 0.93), smoothstep(0.1, 0.75, light));
+    vec2 fromCenter = gl_FragCoord.xy / uSize - 0.5;
+    return c * (1.0 - dot(fromCenter, fromCenter) * uVignette);
+}

@@ -1,0 +1,7 @@
+// Leaves only its depth.
+#include Faded.glsl
+
+void main()
+{
+    fade();
+}

@@ -1,0 +1,83 @@
+// Places the corners of all meshes in the world. The numbers of an instance stand in Instance.cs.
+layout(location = 0) in vec3 aPosition;
+layout(location = 1) in vec3 aNormal;
+layout(location = 2) in vec4 aColor;
+layout(location = 3) in vec4 aSurface;
+layout(location = 4) in vec4 iX;
+layout(location = 5) in vec4 iY;
+layout(location = 6) in vec4 iZ;
+layout(location = 7) in vec4 iColor;
+layout(location = 8) in float iPose;
+layout(location = 9) in vec4 iDye;
+layout(location = 10) in vec4 iFlash;
+layout(location = 11) in vec4 iOutline;
+
+uniform mat4 uViewProjection;
+uniform float uTime;
+uniform sampler2D uPoses;
+
+#ifdef FADED
+out float vPresence;
+#endif
+#ifndef SHADOW
+out vec3 vPlace;
+out vec3 vNormal;
+out vec4 vColor;
+out vec3 vShine;
+flat out vec4 vFlash;
+flat out vec4 vOutline;
+flat out int vLayer;
+
+vec3 linear(vec3 c)
+{
+    return c * (c * (c * 0.305306011 + 0.682171111) + 0.012522878);
+}
+#endif
+
+void main()
+{
+    vec4 p = vec4(aPosition, 1.0);
+    vec3 n = aNormal;
+#ifdef SKINNED
+    int bone = int(aSurface.x * 255.0 + 0.5) * 3;
+    int pose = int(iPose);
+    vec4 x = texelFetch(uPoses, ivec2(bone, pose), 0);
+    vec4 y = texelFetch(uPoses, ivec2(bone + 1, pose), 0);
+    vec4 z = texelFetch(uPoses, ivec2(bone + 2, pose), 0);
+    p.xyz = vec3(dot(x, p), dot(y, p), dot(z, p));
+    n = vec3(dot(x.xyz, n), dot(y.xyz, n), dot(z.xyz, n));
+#endif
+    vec3 place = vec3(dot(iX, p), dot(iY, p), dot(iZ, p));
+#ifndef SKINNED
+    // Leaves and grass sway in the wind.
+    place.xz += aSurface.z * 0.1 * vec2(sin(uTime * 1.7 + place.x * 0.6 + place.z * 0.4), cos(uTime * 1.3 + place.z * 0.7));
+#endif
+    gl_Position = uViewProjection * vec4(place, 1.0);
+#ifdef FADED
+    vPresence = iColor.a;
+#endif
+#ifndef SHADOW
+    vPlace = place;
+#ifdef PICTURE
+    vNormal = aNormal;
+    vColor = aColor * iColor;
+#else
+    vNormal = vec3(dot(iX.xyz, n), dot(iY.xyz, n), dot(iZ.xyz, n));
+#endif
+#ifdef HIDDEN
+    vColor = iColor;
+#endif
+#ifdef STANDARD
+#ifdef SKINNED
+    vec3 dye = mix(vec3(1.0), iDye.rgb, aSurface.z);
+#else
+    vec3 dye = vec3(1.0);
+#endif
+    vColor = vec4(linear(aColor.rgb * dye * iColor.rgb), aColor.a);
+#endif
+    vShine = vec3(aSurface.y, aSurface.w, iColor.a);
+    vFlash = iFlash;
+    vOutline = iOutline;
+    vLayer = int(iDye.a * 255.0 + 0.5);
+#endif
+}

@@ -1,0 +1,48 @@
+using System.Text.Json;
+using Engine;
+using Zell.Utils;
+
+namespace Zell.GameData;
+
+partial class LocalData
+{
+    public readonly Dictionary<string, string> StringTable = [];
+    public readonly Dictionary<string, JsonElement> InternalStrings = [];
+    public readonly LanguageParseData LanguageParseData = new();
+
+    /// <summary>Loads the texts that show before any table is loaded.</summary>
+    public void InitInternalStr()
+    {
+        InternalStrings.Clear();
+        try
+        {
+            using var texts = JsonDocument.Parse(World.Current.Get<ConfigFiles>().StartTexts() ?? "");
+            foreach (var entry in texts.RootElement.GetProperty("msgs").EnumerateArray())
+                InternalStrings.Add(entry.GetProperty("msgkey").GetString()!, entry.Clone());
+        }
+        catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException or ArgumentException)
+        {
+            MyLog.Log("Loading internal string failed");
+        }
+    }
+
+    /// <summary>The text of a key; an empty text when there is none.</summary>
+    public string GetString(string key)
+    {
+        if (StringTable.TryGetValue(key, out var text))
+            return LanguageParseData.GetStringFromNowLanguage(text);
+
+        MyLog.LogError($"string table key : {key} not exist");
+        return "";
+    }
+
+    /// <summary>A text that is there before any table is loaded.</summary>
+    public string GetInternalStr(string key)
+    {
+        if (InternalStrings.TryGetValue(key, out var entry))
+            return entry.TryGetProperty(LanguageCodes.CN, out var text) ? text.ToString() : "";
+
+        MyLog.LogError($"internal string key : {key} not exist  InternalStrings={InternalStrings.Count}");
+        return "";
+    }
+}

@@ -1,0 +1,76 @@
+using CSV;
+using Engine;
+using Zell.Utils;
+
+namespace Zell.GameData;
+
+/// <summary>Where everybody finds the game's tables, texts and tuning values.</summary>
+public sealed partial class LocalData
+{
+    [ThreadStatic] static LocalData? instance;
+
+    GameCSVData? mCSV;
+
+    LocalData() => World.Current.Scenes.Changed += FreeFollowPoints;
+
+    public static LocalData Instance => instance ??= new();
+
+    /// <summary>Also set after a load that broke off: what came before the fault is there.</summary>
+    public bool IsLoaded { get; private set; }
+
+    public CSVData? csvdata => mCSV;
+
+    /// <summary>The login server that the game turns to, until the player chooses another.</summary>
+    public string LoginIP { get; set; } = World.Current.Get<DefaultServer>().Address;
+
+    public int LoginPort { get; set; } = World.Current.Get<DefaultServer>().Port;
+
+    public string DefaultSvrId { get; set; } = World.Current.Get<DefaultServer>().Id;
+
+    /// <summary>Known once the tables are loaded.</summary>
+    public string? DefaultSvrName { get; set; }
+
+    /// <summary>Loads the newest tables, unless they are loaded.</summary>
+    public void Initialize()
+    {
+        if (IsLoaded)
+            return;
+
+        InitInternalStr();
+        var files = World.Current.Get<ConfigFiles>();
+        if ((files.DownloadedTables() ?? files.BuiltInTables()) is not { } blob)
+        {
+            MyLog.LogError("无法加载csv数据");
+            return;
+        }
+
+        Load(blob);
+        DefaultSvrName = GetString("default_server_name");
+        DiaryChapteOrder.Sort();
+        IsLoaded = true;
+    }
+
+    /// <summary>Puts an empty store in the place of this one, so that newer tables can be loaded.</summary>
+    public void DestroyInstance()
+    {
+        IsLoaded = false;
+        World.Current.Scenes.Changed -= FreeFollowPoints;
+        instance = new();
+    }
+
+    void Load(byte[] blob)
+    {
+        try
+        {
+            TableSet.Current.ReportError = MyLog.LogError;
+            var loader = new GameCSVData(this);
+            loader.Load(blob);
+            mCSV = loader;
+            OrderLevels();
+        }
+        catch (Exception error)
+        {
+            MyLog.LogError($"csv数据加载过程中发生异常{error}");
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace Zell.Messages;
+
+/// <summary>A number that floats up from a place: the payload of <see cref="UIMsg.MsgCode.FloatingText"/>.</summary>
+public sealed class UIFloatTextMsg(UIFloatTextMsg.EUITextMsgCode code)
+{
+    public enum EUITextMsgCode
+    {
+        None = 0,
+        Healing = 1,
+        Damage = 2,
+        AddExp = 4,
+        Infect = 5,
+    }
+
+    public EUITextMsgCode Code { get; set; } = code;
+
+    public Vector3 position { get; set; }
+
+    public int number { get; set; }
+
+    public bool isFriendlyDamage { get; set; }
+
+    public bool isPlayer { get; set; }
+
+    public float scaleFactor { get; set; } = 1;
+}

@@ -1,0 +1,69 @@
+namespace Zell.GameData;
+
+/// <summary>Something that is open at set hours of set days of the week, by the server's clock.</summary>
+public abstract class WeekDayOpenBase
+{
+    const int DaysOfWeek = 7;
+
+    static readonly string[] dayTexts =
+    [
+        "txt_Date_Sunday",
+        "txt_Date_Monday",
+        "txt_Date_Tuesday",
+        "txt_Date_Wednesday",
+        "txt_Date_Thursday",
+        "txt_Date_Friday",
+        "txt_Date_Saturday",
+    ];
+
+    /// <summary>The periods of each day, Sunday first.</summary>
+    readonly List<ActivityPeriod>[] mOpenPeriods = [.. Enumerable.Range(0, DaysOfWeek).Select(_ => new List<ActivityPeriod>())];
+
+    static int Today => (int)GlobalDate.Now.DayOfWeek;
+
+    public bool IsOpen() => GetCurActivityPeriod() != null;
+
+    public ActivityPeriod? GetCurActivityPeriod() => mOpenPeriods[Today].Find(p => p.IsOn);
+
+    /// <summary>Today's periods as the device's clock shows them.</summary>
+    public List<ActivityPeriod> GetOpenTime() => [.. mOpenPeriods[Today].Select(p => new ActivityPeriod(p))];
+
+    /// <summary>The first period of the next of the following six days that has one.</summary>
+    public ActivityPeriod? GetNextOpenPeriod(out int nextDay)
+    {
+        nextDay = -1;
+        for (var i = 1; i < DaysOfWeek; i++)
+        {
+            nextDay = (Today + i) % DaysOfWeek;
+            if (mOpenPeriods[nextDay] is [var first, ..])
+                return first;
+        }
+        return null;
+    }
+
+    /// <param name="day">From 0, Sunday, to 6.</param>
+    public string GetDayString(int day) => dayTexts.ElementAtOrDefault(day) is { } key ? LocalData.Instance.GetString(key) : "";
+
+    /// <summary>Lets the periods that are over be announced again.</summary>
+    public void CheckActivityPeriodPrompt(DateTime checkTime)
+    {
+        foreach (var period in mOpenPeriods[(int)checkTime.DayOfWeek])
+            period.IsPrompt &= period.IsOn;
+    }
+
+    /// <summary>Reads the texts of the days, Monday first, each like "10:00-10:30;20:00-21:30".</summary>
+    protected void ParseWeek(params ReadOnlySpan<string> days)
+    {
+        for (var i = 0; i < days.Length; i++)
+            ParsePeriod((i + 1) % DaysOfWeek, days[i]);
+    }
+
+    void ParsePeriod(int day, string text)
+    {
+        foreach (var piece in text.Split(';'))
+        {
+            if (piece.Split('-') is [var on, var off])
+                mOpenPeriods[day].Add(new(on, off));
+        }
+    }
+}

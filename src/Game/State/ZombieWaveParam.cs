@@ -1,0 +1,57 @@
+using CSV;
+using Zell.Character;
+using Zell.Utils;
+
+namespace Zell.GameData;
+
+/// <summary>The rules of the waves that attack the home. Times are in seconds.</summary>
+public sealed class ZombieWaveParam
+{
+    const int SecondsPerMinute = 60;
+
+    public int RefreshInteval { get; private set; }
+
+    public string AppearSpan { get; private set; } = "";
+
+    public int MarchTime { get; private set; }
+
+    /// <summary>How long after its arrival a wave may still start.</summary>
+    public int ArriveOverdueTime { get; private set; }
+
+    /// <summary>How long after they appeared monsters may still be brought back.</summary>
+    public int SpwanOverdueTime { get; private set; }
+
+    /// <summary>The building models that the monsters attack.</summary>
+    public List<int> lMonsterTarget { get; } = [];
+
+    public void Append(CSVZombieWaveParam row)
+    {
+        try
+        {
+            Read(row.iZombieWaveParamID, row.sParamVal);
+        }
+        catch (FormatException)
+        {
+            MyLog.LogError($"ZombieWaveParam parse {row.iZombieWaveParamID} failed");
+        }
+    }
+
+    void Read(int id, string value)
+    {
+        switch (id)
+        {
+            case 1: RefreshInteval = Numbers.ToInt(value); break;
+            case 2: AppearSpan = value; break;
+            case 3: MarchTime = Numbers.ToInt(value) * SecondsPerMinute; break;
+            case 4: ArriveOverdueTime = Numbers.ToInt(value) * SecondsPerMinute; break;
+            case 5: SpwanOverdueTime = Numbers.ToInt(value) * SecondsPerMinute; break;
+            case 6: ReadTargets(value); break;
+        }
+    }
+
+    void ReadTargets(string value)
+    {
+        foreach (var target in value.Split(';'))
+            lMonsterTarget.Add(Numbers.ToInt(target));
+    }
+}

@@ -1,0 +1,86 @@
+using ContentBuilder.Tables;
+using CSV;
+using Xunit;
+
+namespace ContentBuilder.Tests;
+
+public class TableTests
+{
+    readonly Mistakes mistakes = new();
+    readonly ContentTables tables = new();
+
+    [Fact]
+    public void TheGameLoadsTheWholeContent()
+    {
+        var content = TableBuilder.Read(Checkout.Content, mistakes);
+        TableBuilder.Check(content, mistakes);
+        Assert.Empty(mistakes.Lines());
+
+        var problems = new List<string>();
+        var loaded = new TableSet { ReportError = problems.Add };
+        new CSVData(loaded).Load(content.Rows.Write());
+
+        Assert.Empty(problems);
+        Assert.All(loaded.All, rows => Assert.NotEmpty(rows));
+    }
+
+    [Fact]
+    public void RowsTakeWhatHoldsForAllAndWhatStandsElsewhere()
+    {
+        Read("""
+            [ItemAll]
+            iMaxCount = 20
+            sIconPath = Icon/*
+            iItemID | sItemName | sIconPath | iMaxCount | sDesc
+            # the oldest of all weapons
+            7       | Stone     | stone     |           | Grey.\nHard.
+            8       | Feather   |           | 99        | Light.\s
+
+            [StoreGoods turned]
+            sItemName = {ItemAll.sItemName iItemId}
+            iID     | 1 | 2
+            iItemId | 8 | 7
+            """);
+
+        Assert.Empty(mistakes.Lines());
+        Assert.Equal([("Icon/stone", 20, "Grey.\nHard."), ("", 99, "Light. ")], tables.Rows.CSVItemAll.Select(i => (i.sIconPath, i.iMaxCount, i.sDesc)));
+        Assert.Equal(["Feather", "Stone"], tables.Rows.CSVStoreGoods.Select(g => g.sItemName));
+    }
+
+    [Theory]
+    [InlineData("[ItemAll]\niItemID | sNmae\n1 | x", "f(2): error: ItemAll has no column sNmae.")]
+    [InlineData("[Itemall]\niItemID\n1", "f(1): error: There is no table [Itemall].")]
+    [InlineData("iItemID\n1", "f(1): error: A table's name in brackets must stand before its rows.")]
+    [InlineData("[ItemAll]\niItemID | sDesc\n1 | a | b", "f(3): error: The row has 3 cells for 2 columns.")]
+    [InlineData("[ItemAll turned]\niItemID | 1 | 2\nsDesc | a", "f(3): error: The line has 1 values for 2 rows.")]
+    [InlineData("[ItemAll]\niItemID | iMaxCount\n1 | many", "f(3): error: iMaxCount: \"many\" is not a whole number.")]
+    [InlineData("[ItemAll]\niItemID\n1\n\n[ItemAll]\niItemID\n1", "f(7): error: 1 stands twice in ItemAll, first in f(3).")]
+    [InlineData("[Recharge]\niRechargeID\n5\n[Gift]\niGiftID\n5", "f(6): error: 5 stands twice in goods of the shops, first in f(3).")]
+    [InlineData("[DropGroup]\niDropGroupID | iItemID\n1 | 4", "f(3): error: iItemID: there is no 4 in ItemAll.")]
+    [InlineData("[Drawing]\nsDesc = {ItemAll.sDesc}\niDrawingID\n3", "f(4): error: sDesc: there is no 3 in ItemAll.")]
+    [InlineData("[Character]\niRoleType | sTowardSpeedPer\n1 | 100,90", "f(3): error: The game could not read this row of Character: ")]
+    [InlineData("[Weapon]\niWeaponID | sAttribute\n1 | luck=3", "f(3): error: ")]
+    public void AMistakeIsToldWithItsLine(string text, string expected)
+    {
+        Read(text);
+        TableBuilder.Check(tables, mistakes);
+        Assert.Contains(mistakes.Lines(), line => line.StartsWith(expected, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void EveryMistakeIsToldAtOnce()
+    {
+        Read("[ItemAll]\niItemID | iMaxCount\nx | y\n1 | z");
+        TextFile.Read("t", ["a = b", "no text"], tables, mistakes);
+        TableBuilder.Check(tables, mistakes);
+
+        Assert.Equal(4, mistakes.Lines().Count(line => !line.StartsWith("content/tables: error: ", StringComparison.Ordinal)));
+        Assert.Equal(TableInfo.All.Count - 2, mistakes.Lines().Count(line => line.Contains("has no rows")));
+    }
+
+    void Read(string text)
+    {
+        new TableFile("f", tables, mistakes).Read(text.ReplaceLineEndings("\n").Split('\n'));
+        tables.FetchBorrowed(mistakes);
+    }
+}
