@@ -6,9 +6,9 @@ namespace Gallery;
 /// <summary>Opens a page of the gallery below a fresh interface root.</summary>
 static class Pages
 {
-    public static void Open(string page)
+    public static void Open(string sheet, string page)
     {
-        DevSheet();
+        ReadSheet(sheet);
         var library = new TemplateLibrary(new PageAssets(), new ElementKinds());
         foreach (var name in typeof(Pages).Assembly.GetManifestResourceNames())
         {
@@ -25,11 +25,11 @@ static class Pages
         library.Find("Gallery/" + page)!.Instantiate(root);
     }
 
-    static void DevSheet()
+    static void ReadSheet(string sheet)
     {
-        var texture = new Texture(2048, 2048, File.ReadAllBytes("/tmp/art/sheet.bin"));
+        var texture = new Texture(2048, 2048, File.ReadAllBytes(sheet + ".bin"));
         var images = new List<SpriteImage>();
-        foreach (var line in File.ReadLines("/tmp/art/sheet.txt"))
+        foreach (var line in File.ReadLines(sheet + ".txt"))
         {
             var part = line.Split(' ');
             int N(int i) => int.Parse(part[i], CultureInfo.InvariantCulture);

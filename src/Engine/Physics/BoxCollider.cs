@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A box that is turned and sized with its object.</summary>
+[Element("BoxCollider")]
 public sealed class BoxCollider : Collider
 {
     Vector3 center;

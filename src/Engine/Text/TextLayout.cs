@@ -102,18 +102,6 @@ public sealed class TextLayout
         Size = new Vector2(MathF.Ceiling(width), lines * LineHeight - spacing);
     }
 
-    /// <summary>Where the gap before a character of the text stands: the way from the line's beginning, and the line.</summary>
-    public (float X, int Line) PlaceOf(int index)
-    {
-        foreach (ref readonly var letter in Letters)
-        {
-            if (letter.Index >= index)
-                return (letter.X, letter.Line);
-        }
-
-        return (x, lines - 1);
-    }
-
     static bool CanBreak(int last, int next) =>
         next != ' ' && (last == ' ' || ((IsIdeograph(last) || IsIdeograph(next)) && !Holds(NeverFirst, next) && !Holds(NeverLast, last)));
 

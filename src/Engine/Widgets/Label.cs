@@ -116,6 +116,17 @@ public class Label : Widget
         }
     }
 
+    public override (Vector2 Low, Vector2 High) Extent
+    {
+        get
+        {
+            var corner = TextCorner;
+            var printed = PrintedSize;
+            corner.X += align switch { TextAlign.Left => 0, TextAlign.Center => (Width - printed.X) / 2, _ => Width - printed.X };
+            return (Vector2.Min(Low, corner - new Vector2(0, printed.Y)), Vector2.Max(High, corner + new Vector2(printed.X, 0)));
+        }
+    }
+
     /// <summary>Where the first line begins: the left edge when lines stand at the left, and the upper edge.</summary>
     internal Vector2 TextCorner
     {
@@ -126,12 +137,30 @@ public class Label : Widget
         }
     }
 
+    /// <summary>Where a line begins.</summary>
+    internal float LineLeft(int line) => Low.X + align switch
+    {
+        TextAlign.Left => 0,
+        TextAlign.Center => MathF.Floor((Width - Arranged.LineWidths[line]) / 2),
+        _ => Width - Arranged.LineWidths[line],
+    };
+
+    /// <summary>Shows a text that no language has a word for.</summary>
+    internal void SetPlain(string value)
+    {
+        if (text == value)
+            return;
+
+        text = value;
+        Rearrange();
+    }
+
     protected internal override void Draw(Painter painter)
     {
         if (text.Length == 0 || shown == 0)
             return;
 
-        var drawing = new TextDrawing(painter, Arranged, font, TextCorner, Width, align, shown);
+        var drawing = new TextDrawing(painter, this, shown);
         drawing.Show(Color, effect);
     }
 

@@ -24,9 +24,9 @@ sealed class PanelContent
 
     void Collect(SceneObject item, float alpha)
     {
-        foreach (var component in item.Components)
+        for (var i = 0; i < item.Components.Count; i++)
         {
-            if (component is not Widget { Enabled: true } widget)
+            if (item.Components[i] is not Widget { Enabled: true } widget)
                 continue;
 
             alpha *= widget.Alpha;

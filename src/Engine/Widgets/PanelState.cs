@@ -12,8 +12,9 @@ readonly record struct PanelState(float Alpha, ScreenBox Box, PixelView View)
         var box = panel.GetBox(view);
         for (var item = panel.Object.Parent; item is not null; item = item.Parent)
         {
-            foreach (var component in item.Components)
+            for (var i = 0; i < item.Components.Count; i++)
             {
+                var component = item.Components[i];
                 if (component is Panel { Enabled: true } above)
                     box = box.Common(above.GetBox(view));
                 if (component is IHasAlpha shown and (Panel or Widget))

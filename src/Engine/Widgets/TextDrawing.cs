@@ -2,15 +2,8 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Shows the letters of a text in an area, on whole pixels where it can.</summary>
-/// <param name="painter">Takes the letters.</param>
-/// <param name="layout">The letters in their places.</param>
-/// <param name="font">The typeface, which tells where the base line runs.</param>
-/// <param name="corner">The upper left corner of the first line's room.</param>
-/// <param name="width">The room in which lines are aligned.</param>
-/// <param name="align">Where lines stand in that room.</param>
-/// <param name="most">How many letters are shown; below 0 for all.</param>
-readonly ref struct TextDrawing(Painter painter, TextLayout layout, Font font, Vector2 corner, float width, TextAlign align, int most)
+/// <summary>Shows the letters of a label, on whole pixels where it can; some of them, or all when the number is below 0.</summary>
+readonly ref struct TextDrawing(Painter painter, Label label, int most)
 {
     const uint DarkEdge = 0xa0000000;
     const uint LightEdge = 0x30ffffff;
@@ -34,6 +27,7 @@ readonly ref struct TextDrawing(Painter painter, TextLayout layout, Font font, V
     /// <param name="shift">How far all letters stand from their places.</param>
     void Show(uint ink, uint over, Vector2 shift)
     {
+        var layout = label.Arranged;
         var letters = layout.Letters;
         if (most >= 0)
             letters = letters[..Math.Min(most, letters.Length)];
@@ -66,8 +60,7 @@ readonly ref struct TextDrawing(Painter painter, TextLayout layout, Font font, V
     /// <summary>The point of the base line where a line begins.</summary>
     Vector2 LineStart(int line)
     {
-        var free = width - layout.LineWidths[line];
-        var left = align switch { TextAlign.Left => 0, TextAlign.Center => MathF.Floor(free / 2), _ => free };
-        return corner + new Vector2(left, -line * layout.LineHeight - font.Ascent * layout.Em);
+        var layout = label.Arranged;
+        return new Vector2(label.LineLeft(line), label.TextCorner.Y - line * layout.LineHeight - label.Font.Ascent * layout.Em);
     }
 }

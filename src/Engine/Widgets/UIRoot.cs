@@ -33,8 +33,10 @@ public sealed class UIRoot : Component
     /// <summary>The first running camera that looks flat on a layer and into the window: the one that shows the interface.</summary>
     public static Camera? CameraOf(int layer)
     {
-        foreach (var camera in World.Current.Get<RenderList>().Cameras)
+        var cameras = World.Current.Get<RenderList>().Cameras;
+        for (var i = 0; i < cameras.Count; i++)
         {
+            var camera = cameras[i];
             if (camera.IsOrthographic && camera.Target is null && Layers.Has(camera.Mask, layer))
                 return camera;
         }
@@ -44,6 +46,7 @@ public sealed class UIRoot : Component
 
     protected override void OnCreated()
     {
+        _ = Pointer.Current;
         Screen.Current.Resized += Fit;
         Fit();
     }
