@@ -38,8 +38,25 @@ public sealed class AssetArchive
     public T[] LoadAll<T>() where T : Asset =>
         [.. index.Entries.Where(entry => entry.Is(typeof(T))).Select(Load).OfType<T>()];
 
-    /// <summary>Closes the file and unloads everything that was loaded from it. What still shows such an asset draws nothing.</summary>
+    /// <summary>
+    /// Closes the file and unloads what was loaded from it. What still shows such an asset draws nothing. Templates hold nothing that
+    /// must be freed and can still be copied by who kept them.
+    /// </summary>
     public void Unload()
+    {
+        if (!IsOpen)
+            return;
+
+        Close();
+        foreach (var entry in index.Entries)
+        {
+            if (entry.Asset is not Template)
+                entry.Asset?.Unload();
+        }
+    }
+
+    /// <summary>Closes the file. What was loaded from it lives on.</summary>
+    public void Close()
     {
         if (!IsOpen)
             return;
@@ -47,8 +64,6 @@ public sealed class AssetArchive
         IsOpen = false;
         World.Current.Get<AssetLibrary>().Remove(this);
         index.File.Dispose();
-        foreach (var entry in index.Entries)
-            entry.Asset?.Unload();
     }
 
     internal Asset? Load(string name, Type type) => index.Find(name, type) is { } entry ? Load(entry) : null;

@@ -32,7 +32,7 @@ partial class LocalData
     }
 
     /// <summary>Serials of heroes begin again with every scene, so nobody may keep a place.</summary>
-    void FreeFollowPoints(Scene scene)
+    void FreeFollowPoints(Engine.Scene scene)
     {
         foreach (var point in FollowPoints.Values)
             point.ClearUser();

@@ -1,6 +1,5 @@
 namespace Zell.Utils;
 
-/// <summary>Small helpers of all parts of the game.</summary>
 public static partial class Tools
 {
     static readonly DateTime dt_1970 = new(1970, 1, 1);
