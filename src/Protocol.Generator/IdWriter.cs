@@ -6,6 +6,8 @@ namespace ProtocolGenerator;
 /// <summary>Writes the enumerations of all ids and the table from an id to its message.</summary>
 public static class IdWriter
 {
+    static readonly HashSet<string> secrets = ["token", "ticket", "battleToken", "migrateCode", "sign"];
+
     public static string WriteIds(MessageList list)
     {
         var ids = list.Messages.Where(message => message.Id != 0).ToLookup(message => message.IdType, message => KeyValuePair.Create("CMD" + message.Name, message.Id));
@@ -33,7 +35,17 @@ public static class IdWriter
             """);
         foreach (var message in list.Messages.Where(message => message.Id != 0).OrderBy(message => message.Id))
             text.Append(CultureInfo.InvariantCulture, $"        {message.Id} => new {message.Name}(),\n");
-        return text.Append("        _ => null,\n    };\n}\n").ToString();
+        text.Append("""
+                    _ => null,
+                };
+
+                /// <summary>Whether the message carries a token, a ticket or a signature, so that no log may show its body.</summary>
+                public static bool HoldsSecrets(int id) => id is
+
+            """);
+        var secret = list.Messages.Where(message => message.Id != 0 && list.Closure(message).Any(record => record.Fields.Any(field => secrets.Contains(field.Name))));
+        text.AppendJoin(" or\n", secret.Select(message => $"        (int){message.IdType}.CMD{message.Name}"));
+        return text.Append(";\n}\n").ToString();
     }
 
     static void WriteEnum(StringBuilder text, string name, string summary, IEnumerable<KeyValuePair<string, int>> ids)

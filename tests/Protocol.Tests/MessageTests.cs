@@ -98,4 +98,11 @@ public class MessageTests
         Assert.Equal(new Vector3(1, 2, 3), (Vector3)(Dir)new Vector3(1, 2, 3));
         Assert.Equal(Vector3.Zero, (Vector3)(Pos?)null);
     }
+
+    [Theory]
+    [InlineData(PBCMD.CMDProtoEnterGameResponse, true)]
+    [InlineData(PBCMD.CMDS2CApplyEnterMap, true)]
+    [InlineData(PBCMD.CMDProtoRechargeOrderResponse, true)]
+    [InlineData(PBCMD.CMDProtoEnterMapResponse, false)]
+    public void LogsCanTellWhichMessagesHoldSecrets(PBCMD id, bool secret) => Assert.Equal(secret, MessageCatalog.HoldsSecrets((int)id));
 }
