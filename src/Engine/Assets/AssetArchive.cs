@@ -19,6 +19,8 @@ public sealed class AssetArchive
     /// <summary>The names of all assets of a type.</summary>
     public IEnumerable<string> Names<T>() where T : Asset => index.Entries.Where(entry => entry.Is(typeof(T))).Select(entry => entry.Name);
 
+    public bool Has(string name) => index.Find(name, typeof(Asset)) is not null;
+
     /// <summary>Opens an archive; null, with an error in the log, when that fails.</summary>
     public static AssetArchive? Open(string path) => Receive(path, () => ArchiveIndex.Open(path));
 

@@ -21,6 +21,13 @@ public sealed class AssetBundleSyncLoader
 
     public T[]? GetAllFromAB<T>(string path) where T : Asset => GetBundle(path)?.LoadAll<T>();
 
+    /// <summary>Whether an archive lists a path.</summary>
+    public bool Has(string path)
+    {
+        var place = BundlePath.Of(path);
+        return NetFileMgr.GetBundleFilePath(place.Archive).Length > 0 && GetBundle(path)?.Has(place.Asset) == true;
+    }
+
     public void CleanUp()
     {
     }

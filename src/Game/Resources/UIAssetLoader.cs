@@ -27,6 +27,9 @@ public sealed class UIAssetLoader
         mbDependencyLoaded = true;
     }
 
+    /// <summary>Whether an archive lists a path.</summary>
+    public bool Has(string path) => mAssetBundleSyncLoader.Has(path);
+
     /// <summary>A template of the interface, or whatever else stands at the path.</summary>
     public Asset? GetUIPrefab(string path)
     {
