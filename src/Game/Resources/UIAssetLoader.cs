@@ -67,8 +67,10 @@ public sealed class UIAssetLoader
         return known;
     }
 
-    public SpriteImage? GetSprite(string? texPath) =>
-        string.IsNullOrEmpty(texPath) ? null : GetSpriteBundle(texPath, texPath[(texPath.LastIndexOf('/') + 1)..]);
+    /// <summary>A picture of the interface's sheets, or else a whole texture of an archive.</summary>
+    public SpriteImage? GetSprite(string? texPath) => string.IsNullOrEmpty(texPath)
+        ? null
+        : PictureBook.Current.Find(texPath) ?? GetSpriteBundle(texPath, texPath[(texPath.LastIndexOf('/') + 1)..]);
 
     public SpriteImage? GetSprite(string texPath, string spriteName) => GetSpriteBundle(texPath, spriteName);
 
