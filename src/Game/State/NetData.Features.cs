@@ -2,9 +2,6 @@ namespace Zell.GameData;
 
 partial class NetData
 {
-    /// <summary>Null before the first login.</summary>
-    public NetLoginInfo? LoginInfo { get; set; }
-
     /// <summary>Null before the player has entered a map.</summary>
     public MainPlayerInfo? MainPlayerData { get; set; }
 
