@@ -79,8 +79,8 @@ sealed partial class TableSection(TableInfo? table, bool turned, ContentTables t
 
     void Set(ICSVTable row, ColumnInfo column, string text, Place place)
     {
-        if (text.StartsWith('{') && text.EndsWith('}'))
-            tables.Borrowed.Add(new(row, table!, column, text[1..^1], place));
+        if (BorrowedValue.IsIn(text))
+            tables.Borrowed.Add(new(row, table!, column, text, place));
         else if (!column.TrySet(row, Escaped(text), out var problem))
             mistakes.Add(place, problem);
     }

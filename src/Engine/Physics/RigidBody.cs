@@ -5,6 +5,7 @@ namespace Engine;
 /// <summary>
 /// Marks an object as something that moves, so that triggers notice it. Its values are kept for the game; only cars act on them.
 /// </summary>
+[Element("RigidBody")]
 public sealed class RigidBody : Component
 {
     [NotCopied] Collider? collider;
