@@ -22,7 +22,11 @@ static class Pages
         root.Add<Widget>();
         root.Add<Panel>();
         root.Add<UIRoot>();
-        library.Find("Gallery/" + page)!.Instantiate(root);
+        var opened = library.Find("Gallery/" + (page == "Box" ? "Widgets" : page))!.Instantiate(root);
+        if (page != "Store")
+            WidgetsPage.Fill(opened, library);
+        if (page == "Box")
+            library.Find("Gallery/Box")!.Instantiate(root);
     }
 
     static void ReadSheet(string sheet)

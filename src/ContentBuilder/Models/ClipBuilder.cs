@@ -15,6 +15,8 @@ public static class ClipBuilder
         text.Read(file);
         if (text.Length == 0)
             mistakes(file, 0, "the clip has no length");
+        if (text.Walker is null && (text.Aims.Count > 0 || text.Grip is not null))
+            mistakes(file, 0, "aim and grip need the bones of a walker");
         var steps = Math.Max(1, (int)MathF.Round(text.Length * FramesPerSecond));
         string[] bones = [.. BonesOf(text)];
         var poses = new BonePose[bones.Length * (steps + 1)];
@@ -29,7 +31,7 @@ public static class ClipBuilder
 
         var clip = new AnimationClip(bones, poses, MathF.Max(text.Length, 1 / FramesPerSecond), text.Loops) { Name = Path.GetFileNameWithoutExtension(file) };
         if (text.Walker is { } walker)
-            Footing.Apply(clip, walker.ToSkeleton("walker"));
+            new BodyFitter(text, walker.ToSkeleton("walker")).Fit(clip);
         return (clip, text.Files);
     }
 
@@ -39,7 +41,7 @@ public static class ClipBuilder
         if (text.TwinDelay is not null)
             named = named.SelectMany(bone => new[] { bone, Opposite(bone) });
         if (text.Walker is not null)
-            named = named.Prepend(Footing.Hips);
+            named = [BodyFitter.Hips, BodyFitter.UpperArm, BodyFitter.LowerArm, .. text.Aims.Keys, .. named];
         return named.Distinct();
     }
 

@@ -12,6 +12,12 @@ sealed class ClipText(MistakeSink mistakes)
 
     public Dictionary<string, ClipTrack> Shifts { get; } = [];
 
+    /// <summary>Turns in the model instead of within the parent.</summary>
+    public Dictionary<string, ClipTrack> Aims { get; } = [];
+
+    /// <summary>The point of the thing in the right hand that the left hand holds too.</summary>
+    public Vector3? Grip { get; private set; }
+
     /// <summary>Seconds from start to end; 0 until a line says it.</summary>
     public float Length { get; private set; }
 
@@ -63,6 +69,9 @@ sealed class ClipText(MistakeSink mistakes)
             case "backwards":
                 IsBackwards = true;
                 break;
+            case "grip":
+                Grip = line.Vector("the point");
+                break;
             case "mirror":
                 TwinDelay = line.Float("the delay");
                 break;
@@ -88,11 +97,12 @@ sealed class ClipText(MistakeSink mistakes)
 
     void ReadTrack(string bone, TextLine line)
     {
-        var tracks = line.Word("rot or pos") switch
+        var tracks = line.Word("rot, pos or aim") switch
         {
             "rot" => Turns,
             "pos" => Shifts,
-            var other => throw new LineException($"\"{other}\" is neither rot nor pos"),
+            "aim" => Aims,
+            var other => throw new LineException($"\"{other}\" is neither rot nor pos nor aim"),
         };
         tracks[bone] = ClipTrack.Read(line);
     }

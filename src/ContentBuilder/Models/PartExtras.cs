@@ -39,7 +39,7 @@ static class PartExtras
             tween.From = start + from;
             tween.To = start + to;
             tween.Duration = time;
-            tween.Style = style;
+            tween.Repeat = style;
             tween.UsesRealTime = false;
             tween.Enabled = style != TweenStyle.Once;
         };

@@ -3,10 +3,11 @@ namespace Engine;
 /// <summary>A typeface with others behind it for the letters that it lacks.</summary>
 public sealed class Font(params FontFace[] faces)
 {
-    static readonly Lazy<Font> text = new(() => new Font(FontFace.BuiltIn("RobotoCondensed-Regular.ttf"), Chinese!.Value));
-    static readonly Lazy<Font> bold = new(() => new Font(FontFace.BuiltIn("RobotoCondensed-Bold.ttf"), Chinese!.Value));
-    static readonly Lazy<Font> display = new(() => new Font(FontFace.BuiltIn("BebasNeue-Bold.otf"), Chinese!.Value));
+    // Fonts never change, so all threads share them.
     static readonly Lazy<FontFace> Chinese = new(() => FontFace.BuiltIn("DroidSansFallbackFull.ttf"));
+    static readonly Lazy<Font> text = new(() => new Font(FontFace.BuiltIn("RobotoCondensed-Regular.ttf"), Chinese.Value));
+    static readonly Lazy<Font> bold = new(() => new Font(FontFace.BuiltIn("RobotoCondensed-Bold.ttf"), Chinese.Value));
+    static readonly Lazy<Font> display = new(() => new Font(FontFace.BuiltIn("BebasNeue-Bold.otf"), Chinese.Value));
 
     /// <summary>For reading.</summary>
     public static Font Text => text.Value;

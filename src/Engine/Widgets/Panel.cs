@@ -101,14 +101,23 @@ public sealed class Panel : Component, IHasAlpha
 
     protected override void OnShown()
     {
-        isTouched = true;
         World.Current.Get<PanelList>().Add(this);
+        TakeOver();
     }
 
     protected override void OnHidden()
     {
         World.Current.Get<PanelList>().Remove(this);
+        TakeOver();
+    }
+
+    /// <summary>The widgets below change between this panel and the one above it.</summary>
+    void TakeOver()
+    {
+        isTouched = true;
         Object.Parent?.GetAbove<Panel>()?.Touch();
+        foreach (var widget in Object.GetAllBelow<Widget>())
+            widget.ForgetPanel();
     }
 
     Vector3 GetCorner(int number) => Transform.ToWorld(new Vector3(number is 0 or 1 ? Low.X : High.X, number is 0 or 3 ? Low.Y : High.Y, 0));

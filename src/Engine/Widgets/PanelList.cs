@@ -40,6 +40,8 @@ public sealed class PanelList
     {
         Sort();
         Redrawn = 0;
+        if (runs.Exists(run => run.Texture?.IsDestroyed == true))
+            Touch();
         var view = PixelView.Current;
         var letters = Letters.Version;
         Refresh(view);
@@ -120,17 +122,18 @@ public sealed class PanelList
         foreach (var panel in panels)
         {
             panel.Painter.Corners.CopyTo(corners.AsSpan(start));
-            foreach (var run in panel.Painter.Runs)
-                Append(run with { Start = run.Start + start });
+            for (var i = 0; i < panel.Painter.Runs.Count; i++)
+                Append(panel.Painter.Runs[i], start);
             start += panel.Painter.Corners.Length;
         }
     }
 
-    void Append(DrawRun run)
+    void Append(DrawRun run, int start)
     {
         if (run.Count == 0)
             return;
 
+        run = run with { Start = run.Start + start };
         if (runs.Count > 0 && runs[^1].Takes(run.Texture, run.Material))
             runs[^1] = runs[^1] with { Texture = runs[^1].Texture ?? run.Texture, Count = runs[^1].Count + run.Count };
         else

@@ -40,6 +40,12 @@ public sealed class ScrollView : Component
     /// <summary>The point of the content that <see cref="ResetPosition"/> brings to the same point of the region: 0,1 for upper left.</summary>
     public Vector2 ContentPivot { get; set; } = new(0, 1);
 
+    /// <summary>Comes to rest with an entry of the list in the middle of the region, so that the ends can get there too.</summary>
+    public bool CentersEntries { get; set; }
+
+    /// <summary>Makes the next <see cref="ResetPosition"/> go to the end of the content instead.</summary>
+    public bool isNeedMoveToBottom { get; set; }
+
     public Panel Panel => Object.GetOrAdd<Panel>();
 
     /// <summary>The lower left and upper right corner of all that is shown below the view, as its object sees them.</summary>
@@ -96,7 +102,9 @@ public sealed class ScrollView : Component
             return;
 
         var panel = Panel;
-        MoveRelative(Allowed(panel.Low - low + ContentPivot * (panel.ViewSize - (high - low))));
+        var pivot = isNeedMoveToBottom ? new Vector2(0.5f, 0) : ContentPivot;
+        isNeedMoveToBottom = false;
+        MoveRelative(Allowed(panel.Low - low + pivot * (panel.ViewSize - (high - low))));
     }
 
     /// <summary>Moves the content within the region.</summary>
@@ -154,7 +162,9 @@ public sealed class ScrollView : Component
             return;
         }
 
-        if (KeepsInside && RestrictWithinBounds(false))
+        if (CentersEntries)
+            CenterNearest();
+        else if (KeepsInside && RestrictWithinBounds(false))
             speed = Vector2.Zero;
         DragFinished?.Invoke();
     }
@@ -167,11 +177,11 @@ public sealed class ScrollView : Component
 
         var way = delta / PixelView.Current.Scale;
         way = new Vector2(CanMoveHorizontally ? way.X : 0, CanMoveVertically ? way.Y : 0);
-        if (KeepsInside && Effect == ScrollEffect.Spring && ConstrainOffset.LengthSquared() > LeastOffset)
+        if (KeepsInside && !CentersEntries && Effect == ScrollEffect.Spring && ConstrainOffset.LengthSquared() > LeastOffset)
             way /= 2;
         pulled += way;
         MoveRelative(way);
-        if (KeepsInside && Effect != ScrollEffect.Spring)
+        if (KeepsInside && !CentersEntries && Effect != ScrollEffect.Spring)
             RestrictWithinBounds(true);
     }
 
@@ -233,6 +243,28 @@ public sealed class ScrollView : Component
         var done = springDone;
         springDone = null;
         done?.Invoke();
+    }
+
+    /// <summary>Swings the entry to the middle that would be nearest to it when the content had run out.</summary>
+    void CenterNearest()
+    {
+        if (Object.GetBelow<Layout>() is not { } list)
+            return;
+
+        var panel = Panel;
+        var middle = (panel.Low + panel.High) / 2;
+        var end = middle - Allowed(speed / MomentumStrength);
+        Vector2? nearest = null;
+        foreach (var entry in list.Object.Children)
+        {
+            var seen = Transform.ToLocal(entry.Transform.Position);
+            var place = new Vector2(seen.X, seen.Y);
+            if (entry.ActiveSelf && (nearest is null || Allowed(place - end).LengthSquared() < Allowed(nearest.Value - end).LengthSquared()))
+                nearest = place;
+        }
+
+        if (nearest is { } found)
+            SpringTo(Place + Allowed(middle - found), ReturnStrength);
     }
 
     Vector2 Allowed(Vector2 way) =>

@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>Takes a picture apart into the rectangles that show it in an area: a frame, edges and a middle, stretched or repeated.</summary>
 readonly ref struct SpriteDrawing(Painter painter, SpriteImage? image, Vector2 low, Vector2 high, Color color, bool flipX, bool flipY)
 {
+    const float LeastTile = 0.5f;
+
     readonly Texture? texture = image?.Texture;
     readonly float density = image?.Density ?? 1;
     readonly Vector2 pixel = image is null ? default : new Vector2(image.X, image.Y);
@@ -64,8 +66,8 @@ readonly ref struct SpriteDrawing(Painter painter, SpriteImage? image, Vector2 l
 
     void Tiles((float Low, float High, float From, float To) x, (float Low, float High, float From, float To) y, bool tiled, Vector2 from, Vector2 to)
     {
-        var width = tiled ? MathF.Max((x.To - x.From) / density, 1) : x.High - x.Low;
-        var height = tiled ? MathF.Max((y.To - y.From) / density, 1) : y.High - y.Low;
+        var width = tiled ? TileLength(x.High - x.Low, (x.To - x.From) / density) : x.High - x.Low;
+        var height = tiled ? TileLength(y.High - y.Low, (y.To - y.From) / density) : y.High - y.Low;
         for (var bottom = y.Low; bottom < y.High - 0.01f; bottom += height)
         {
             var top = MathF.Min(bottom + height, y.High);
@@ -79,6 +81,13 @@ readonly ref struct SpriteDrawing(Painter painter, SpriteImage? image, Vector2 l
                 Part(new Vector2(left, bottom), new Vector2(right, top), upperLeft, lowerRight, from, to);
             }
         }
+    }
+
+    /// <summary>Stretches tiles a little, so that a whole number fits in and no seam shows. A short room takes a part of one tile.</summary>
+    static float TileLength(float room, float tile)
+    {
+        var count = room / MathF.Max(tile, 1);
+        return count < LeastTile ? MathF.Max(tile, 1) : room / MathF.Max(MathF.Round(count), 1);
     }
 
     /// <summary>Shows a rectangle as far as it lies in the filled part.</summary>

@@ -37,7 +37,9 @@ public partial class Widget : IHasAlpha, IHasColor, IHasSize
     }
 
     /// <summary>The panel that draws the widget.</summary>
-    public Panel? Panel => panel.OrNull() ?? (panel = Object.GetAbove<Panel>());
+    public Panel? Panel => panel.OrNull() ?? (panel = FindPanel());
+
+    internal void ForgetPanel() => panel = null;
 
     /// <summary>Says that the panel has to draw the widget anew.</summary>
     protected void Touch()
@@ -70,6 +72,14 @@ public partial class Widget : IHasAlpha, IHasColor, IHasSize
     /// <summary>Shows the widget.</summary>
     protected internal virtual void Draw(Painter painter)
     {
+    }
+
+    Panel? FindPanel()
+    {
+        var item = Object;
+        while (item is not null && item.Get<Panel>() is not { Enabled: true })
+            item = item.Parent;
+        return item?.Get<Panel>();
     }
 
     /// <summary>Each change of parent is a move too, and may lead to another panel.</summary>

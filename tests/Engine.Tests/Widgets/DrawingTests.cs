@@ -44,6 +44,19 @@ public sealed class DrawingTests
         moved.SetParent(ui.Page[4]);
         ui.Panels.Refresh();
         Assert.Equal(2, ui.Panels.Redrawn);
+
+        // What a box showed goes over to the panel above when its own stops.
+        var all = ui.Panels.Corners.Length;
+        ui.Page[5].Get<Panel>()!.Enabled = false;
+        ui.Panels.Refresh();
+        Assert.InRange(ui.Panels.Corners.Length, all, all * 1.1);
+        ui.Page[5][1].Get<Label>()!.Text = "";
+        ui.Panels.Refresh();
+        Assert.Equal(1, ui.Panels.Redrawn);
+
+        texture.Unload();
+        ui.Panels.Refresh();
+        Assert.All(ui.Panels.Runs, run => Assert.Null(run.Texture));
     }
 
     [GameFact]

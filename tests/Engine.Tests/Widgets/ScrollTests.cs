@@ -63,6 +63,23 @@ public sealed class ScrollTests
     }
 
     [GameFact]
+    public void WheelsRestWithAnEntryInTheMiddle()
+    {
+        using var ui = new TestInterface(List);
+        var view = Fill(ui, 6);
+        view.CentersEntries = true;
+
+        ui.Press(ui.Root);
+        ui.Move(0, -400);
+        ui.Frames(20);
+        ui.Release();
+        ui.Frames(200);
+
+        Assert.Equal(-105, view.Transform.LocalPosition.Y, 1);
+        Assert.Equal(0, ui.Page.Find("View/Table")![0].Transform.Position.Y, 1);
+    }
+
+    [GameFact]
     public void FewObjectsShowALongList()
     {
         using var ui = new TestInterface("""

@@ -1,7 +1,7 @@
 using Engine;
 using Zell;
 
-namespace Core;
+namespace Game.Tests.Core;
 
 public class InitTests
 {

@@ -3,7 +3,7 @@ using Engine;
 using Zell.GameData;
 using Zell.Utils;
 
-namespace Core;
+namespace Game.Tests.Core;
 
 public class ToolsTests
 {

@@ -5,7 +5,7 @@ using Zell;
 using Zell.Character;
 using Zell.UI;
 
-namespace Core;
+namespace Game.Tests.Core;
 
 public class UtilityTests
 {

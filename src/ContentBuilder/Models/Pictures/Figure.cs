@@ -3,7 +3,9 @@ using Engine;
 
 namespace ContentBuilder.Models.Pictures;
 
-/// <summary>Models that are shown together, such as a body and its clothes, in one frame of a movement.</summary>
+/// <summary>
+/// Models that are shown together, such as a body and its clothes, in one frame of a movement. A stiff model after a body is held in its hand.
+/// </summary>
 sealed class Figure(string name, IReadOnlyList<BuiltModel> models, AnimationClip? clip = null, float time = 0)
 {
     public string Name { get; } = name;
@@ -11,6 +13,7 @@ sealed class Figure(string name, IReadOnlyList<BuiltModel> models, AnimationClip
     /// <summary>All faces that can be seen, where they stand in the world.</summary>
     public IEnumerable<PaintedFace> Faces()
     {
+        var hand = HandPlace();
         foreach (var model in models)
         {
             var bones = Bones(model.Skeleton);
@@ -24,7 +27,7 @@ sealed class Figure(string name, IReadOnlyList<BuiltModel> models, AnimationClip
 
                 Vertex Place(Vertex corner)
                 {
-                    var matrix = bones is null ? renderer.Transform.Matrix : bones[corner.Bone] * renderer.Transform.Matrix;
+                    var matrix = bones is null ? renderer.Transform.Matrix * hand : bones[corner.Bone] * renderer.Transform.Matrix;
                     return corner with
                     {
                         Position = Vector3.Transform(corner.Position, matrix),
@@ -46,6 +49,13 @@ sealed class Figure(string name, IReadOnlyList<BuiltModel> models, AnimationClip
         }
 
         return true;
+    }
+
+    Matrix4x4 HandPlace()
+    {
+        var skeleton = models[0].Skeleton;
+        var hand = skeleton?.Find("Bip001 Prop1") ?? -1;
+        return hand < 0 ? Matrix4x4.Identity : Matrix4x4.CreateTranslation(skeleton!.Places[hand]) * Bones(skeleton)![hand];
     }
 
     /// <summary>What takes corners from their rest to their places, bone by bone.</summary>

@@ -12,6 +12,9 @@ public sealed class UpdateFolder(string folder)
 {
     const string Draft = ".new";
 
+    /// <summary>Told after each step of a change of version.</summary>
+    public event Action? Stepped;
+
     string List => PathOf(ConstNames.sLocalFileListName);
 
     /// <summary>The list of a version whose files are all there but not all in their places.</summary>
@@ -45,6 +48,7 @@ public sealed class UpdateFolder(string folder)
     {
         var next = GameFileList.Read(list);
         WholeFile.Write(NextList, list);
+        Stepped?.Invoke();
         Finish(next);
     }
 
@@ -61,11 +65,15 @@ public sealed class UpdateFolder(string folder)
         var files = next.Files ?? [];
         foreach (var file in files)
         {
-            if (File.Exists(DraftOf(file.Filename)))
-                File.Move(DraftOf(file.Filename), PathOf(file.Filename), true);
+            if (!File.Exists(DraftOf(file.Filename)))
+                continue;
+
+            File.Move(DraftOf(file.Filename), PathOf(file.Filename), true);
+            Stepped?.Invoke();
         }
 
         DeleteStale(files);
+        Stepped?.Invoke();
         File.Move(NextList, List, true);
     }
 
