@@ -17,6 +17,8 @@ if (args.Length > 4)
 {
     for (var i = 0; i < 30; i++)
         window.RunFrame();
+    if (page == "Widgets")
+        WidgetsPage.Select(window);
     window.SavePicture(args[4]);
     window.RunFrame();
     Console.WriteLine($"{pass.DrawCalls} draw calls, {World.Current.Get<PanelList>().Corners.Length / 4} rectangles");

@@ -107,13 +107,10 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
 
         foreach (var value in given)
             Put(values, value, false);
-        if (node.Element != "Use" && !HasOwnStyle(node) && values.Find(value => value.Value.Name == "style").Value is { Text: { } style } place)
+        if (node.Element != "Use" && values.Find(value => value.Value.Name == "style").Value is { Text: { } style } place)
             AddStyle(style, place, values, 0);
         return values;
     }
-
-    /// <summary>Some components have a property named "style", which then is meant.</summary>
-    bool HasOwnStyle(TemplateNode node) => node.IsComponent && library.Kinds.Find(node.Element)?.Find("style") is not null;
 
     void AddStyle(string name, TemplateValue place, List<(TemplateValue Value, bool IsStyle)> values, int depth)
     {

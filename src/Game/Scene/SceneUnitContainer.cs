@@ -14,4 +14,12 @@ public static partial class SceneUnitContainer
 
     /// <summary>The unit with a serial, or null. Serials begin with 1.</summary>
     public static IModelUnit? GetUnit(int nSrl) => mDictUnits.GetValueOrDefault(nSrl);
+
+    /// <summary>Takes all units away when the connection to their server ends.</summary>
+    public static void UnRegisterAll()
+    {
+        mDictUnits.Clear();
+        mAllHeros.Clear();
+        mMainPlayer = null;
+    }
 }

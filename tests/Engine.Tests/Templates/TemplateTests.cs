@@ -22,7 +22,7 @@ public sealed class TemplateTests
                 </Node>
                 <Node n="Foot" off="1" scale="0.5">
                   <light kind="point"/>
-                  <tweenPosition to="0,2,0" duration="0.5" style="loop" curve="0:0 0.5:1.5 1:1"/>
+                  <tweenPosition to="0,2,0" duration="0.5" repeat="loop" curve="0:0 0.5:1.5 1:1"/>
                 </Node>
               </Node>
             </templates>
