@@ -33,6 +33,9 @@ public readonly record struct GridCell(PathGrid Grid, int Index)
     /// <summary>Whether the unit can step from here onto a neighbour, which has to exist.</summary>
     public bool CanStep(int dx, int dz, IPathUnit unit) => Grid.CanStep(X, Z, dx, dz, Grid.PassageFor(unit));
 
+    /// <summary>Whether the unit may stand here and can bear the climb from another cell.</summary>
+    public bool IsWalkableFrom(GridCell other, IPathUnit unit) => HasRoom(unit) && Grid.PassageFor(unit).CanClimb(other.Position, Position);
+
     /// <summary>The cell so many columns and rows away, or none outside the grid.</summary>
     public GridCell Neighbour(int dx, int dz) => Grid.CellAt(X + dx, Z + dz);
 

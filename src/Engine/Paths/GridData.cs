@@ -33,6 +33,8 @@ public sealed class GridData : Asset
 
     public bool[] Blocked { get; }
 
-    /// <summary>Wide units keep away from walls and don't fit through narrow gaps. Otherwise a unit passes wherever its middle does.</summary>
+    /// <summary>
+    /// Wide units keep away from walls and don't fit through narrow gaps. Otherwise a unit passes wherever its middle does.
+    /// </summary>
     public bool UsesClearance { get; set; }
 }

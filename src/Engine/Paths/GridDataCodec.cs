@@ -27,7 +27,7 @@ sealed class GridDataCodec : AssetCodec<GridData>
     protected override void Write(AssetWriter writer, GridData asset)
     {
         var lowest = asset.Heights?.Min() ?? 0;
-        ushort[] steps = asset.Heights is { } heights ? [.. heights.Select(height => (ushort)Math.Min((height - lowest) / Step + 0.5f, ushort.MaxValue))] : [];
+        ushort[] steps = [.. (asset.Heights ?? []).Select(height => (ushort)Math.Min((height - lowest) / Step + 0.5f, ushort.MaxValue))];
         var bits = new byte[(asset.Blocked.Length + 7) / 8];
         for (var i = 0; i < asset.Blocked.Length; i++)
         {

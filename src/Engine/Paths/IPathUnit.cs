@@ -11,7 +11,9 @@ public interface IPathUnit
     ClimbLimits Limits { get; }
 }
 
-/// <summary>How steep ground may be for a unit. What is steeper still counts as a step up or down of a certain height. Zeros set no limit.</summary>
+/// <summary>
+/// How steep ground may be for a unit. What is steeper still counts as a step up or down of a certain height. Zeros set no limit.
+/// </summary>
 /// <param name="Slope">The steepest slope in degrees.</param>
 /// <param name="Climb">The highest step up.</param>
 /// <param name="Drop">The highest step down.</param>

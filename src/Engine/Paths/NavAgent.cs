@@ -8,7 +8,9 @@ public sealed class NavAgent : Component, IPathUnit, IPathConsumer, IMovingObjec
     /// <summary>How near a corner counts as reached, in seconds of walking.</summary>
     const float CornerTime = 0.05f;
 
-    /// <summary>The seconds without getting on after which an agent looks for another way, or is content to stand in the crowd around its goal.</summary>
+    /// <summary>
+    /// The seconds without getting on after which an agent looks for another way, or is content to stand in the crowd around its goal.
+    /// </summary>
     const float Patience = 0.5f;
 
     /// <summary>How far from its goal, in radii, an agent still counts as standing around it.</summary>

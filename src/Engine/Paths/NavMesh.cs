@@ -15,11 +15,11 @@ public sealed class NavMesh : IPathConsumer
 
     public static NavMesh Current => World.Current.Get<NavMesh>();
 
-    /// <summary>Finds the place on the mesh nearest to a point, within a radius. There is only a mesh where a builder made one.</summary>
-    public bool SamplePosition(Vector3 point, float radius, out Vector3 place)
+    /// <summary>Finds the open place nearest to a point, within a radius.</summary>
+    public static bool FindPlace(Vector3 point, float radius, out Vector3 place)
     {
         place = point;
-        if (!IsBuiltAt(point) || Grids.Current.GetGrid(point) is not { } grid)
+        if (Grids.Current.GetGrid(point) is not { } grid)
             return false;
 
         var cell = grid.FindNearest(point, Anybody, (int)MathF.Ceiling(radius / grid.CellSize));
@@ -32,7 +32,16 @@ public sealed class NavMesh : IPathConsumer
         return Vector2.Distance(new Vector2(place.X, place.Z), new Vector2(point.X, point.Z)) <= radius;
     }
 
-    /// <summary>Lists the corners of the way between two points, both included. Without a way there are none, and the answer is false.</summary>
+    /// <summary>Like <see cref="FindPlace"/>, but there is only a mesh where a builder made one.</summary>
+    public bool SamplePosition(Vector3 point, float radius, out Vector3 place)
+    {
+        place = point;
+        return IsBuiltAt(point) && FindPlace(point, radius, out place);
+    }
+
+    /// <summary>
+    /// Lists the corners of the way between two points, both included. Without a way there are none, and the answer is false.
+    /// </summary>
     public bool CalculatePath(Vector3 from, Vector3 to, List<Vector3> corners)
     {
         corners.Clear();

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Keeps a navigation mesh around its object. The grid always knows the present obstacles, so agents only have to look again.</summary>
+/// <summary>
+/// Keeps a navigation mesh around its object. The grid always knows the present obstacles, so agents only have to look again.
+/// </summary>
 public sealed class NavMeshBuilder : Component
 {
     /// <summary>How far the mesh reaches to all sides.</summary>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>What a unit needs on one grid: its attributes, the room around it in cells, and its limits.</summary>
@@ -9,6 +11,8 @@ readonly struct Passage(int attributes, int rings, ClimbLimits limits)
 
     /// <summary>Only the cell under the unit matters.</summary>
     public bool IsPlain => Rings == 0 && Limits == default;
+
+    public bool CanClimb(Vector3 from, Vector3 to) => CanClimb(to.Y - from.Y, new Vector2(to.X - from.X, to.Z - from.Z).Length());
 
     public bool CanClimb(float rise, float distance)
     {

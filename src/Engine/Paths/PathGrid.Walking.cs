@@ -31,7 +31,8 @@ public sealed partial class PathGrid
     }
 
     /// <summary>The open cell nearest to a place, at most so many cells away, or none.</summary>
-    public GridCell FindNearest(Vector3 position, IPathUnit unit, int mostCells) => FindNearest(GetCell(position), position, PassageFor(unit), mostCells);
+    public GridCell FindNearest(Vector3 position, IPathUnit unit, int mostCells) =>
+        FindNearest(GetCell(position), position, PassageFor(unit), mostCells);
 
     internal Passage PassageFor(IPathUnit unit)
     {
@@ -88,7 +89,9 @@ public sealed partial class PathGrid
             return false;
 
         int from = z * SizeX + x, to = from + dz * SizeX + dx;
-        return passage.IsPlain ? IsWalkable(to, passage.Attributes) : HasRoom(to, passage) && CanClimb(from, to, dx != 0 && dz != 0, passage);
+        return passage.IsPlain
+            ? IsWalkable(to, passage.Attributes)
+            : HasRoom(to, passage) && CanClimb(from, to, dx != 0 && dz != 0, passage);
     }
 
     internal float Reach(Vector3 from, Vector3 direction, float length, in Passage passage)
@@ -102,7 +105,8 @@ public sealed partial class PathGrid
         while (walk.Next < length)
         {
             int x = walk.X, z = walk.Z, dx = walk.StepX, dz = walk.StepZ;
-            if (!CanStep(x, z, dx, dz, passage) || (dx != 0 && dz != 0 && !(CanStep(x, z, dx, 0, passage) && CanStep(x, z, 0, dz, passage))))
+            var isCorner = dx != 0 && dz != 0;
+            if (!CanStep(x, z, dx, dz, passage) || (isCorner && !(CanStep(x, z, dx, 0, passage) && CanStep(x, z, 0, dz, passage))))
                 return walk.Next;
 
             walk.Step();

@@ -100,7 +100,9 @@ public sealed partial class PathGrid : IHeightMap
         }
     }
 
-    /// <summary>The height of the slope between the cell under a place and the nearest cells beside it; false at the edge and outside.</summary>
+    /// <summary>
+    /// The height of the slope between the cell under a place and the nearest cells beside it; false at the edge and outside.
+    /// </summary>
     public bool TrySampleHeight(Vector3 position, out float height)
     {
         height = Origin.Y;
@@ -117,7 +119,8 @@ public sealed partial class PathGrid : IHeightMap
             return true;
 
         var own = heights[cell.Index];
-        height += own + MathF.Abs(offset.X) * (heights[cell.Z * SizeX + x] - own) + MathF.Abs(offset.Z) * (heights[z * SizeX + cell.X] - own);
+        float besideX = heights[cell.Z * SizeX + x], besideZ = heights[z * SizeX + cell.X];
+        height += own + MathF.Abs(offset.X) * (besideX - own) + MathF.Abs(offset.Z) * (besideZ - own);
         return true;
     }
 
@@ -137,7 +140,8 @@ public sealed partial class PathGrid : IHeightMap
     internal Vector3 PositionOf(int index)
     {
         var (z, x) = Math.DivRem(index, SizeX);
-        return new Vector3(Start.X + (x + 0.5f) * CellSize, Origin.Y + (heights is null ? 0 : heights[index]), Start.Z + (z + 0.5f) * CellSize);
+        var height = heights is null ? 0 : heights[index];
+        return new Vector3(Start.X + (x + 0.5f) * CellSize, Origin.Y + height, Start.Z + (z + 0.5f) * CellSize);
     }
 
     IEnumerable<GridSection> MakeSections()

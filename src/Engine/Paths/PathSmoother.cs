@@ -24,7 +24,9 @@ sealed class PathSmoother
         {
             var next = NextTurn(trail, turn);
             var nextPoint = next < trail.Count - 1 ? trail[next].Position : end;
-            if (!request.Options.Smoothing || !IsClear(points[^1], nextPoint, trail[turn].Grid, request.Unit) || !IsCheap(nextPoint, trail, anchor, next, costs))
+            if (!request.Options.Smoothing
+                || !IsClear(points[^1], nextPoint, trail[turn].Grid, request.Unit)
+                || !IsCheap(nextPoint, trail, anchor, next, costs))
             {
                 points.Add(trail[turn].Position);
                 anchor = turn;

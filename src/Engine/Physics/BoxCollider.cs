@@ -40,6 +40,8 @@ public sealed class BoxCollider : Collider
     public override bool Cast(Ray ray, float length, out float distance)
     {
         distance = 0;
-        return ToLocal(ray, out var origin, out var direction) && new Slab(origin, direction).Enters(LocalBounds, length, out distance) && distance > 0;
+        return ToLocal(ray, out var origin, out var direction)
+            && new Slab(origin, direction).Enters(LocalBounds, length, out distance)
+            && distance > 0;
     }
 }

@@ -47,7 +47,8 @@ public class NavMeshTests : IDisposable
         foreach (var agent in agents)
             agent.Destination = new Vector3(0, 0, 8);
         world.Frames(600, 1 / 30f);
-        var closest = agents.SelectMany(a => agents.Where(b => b.Id > a.Id).Select(b => Vector3.Distance(a.Transform.Position, b.Transform.Position))).Min();
+        var pairs = from a in agents from b in agents where a.Id < b.Id select Vector3.Distance(a.Transform.Position, b.Transform.Position);
+        var closest = pairs.Min();
         Assert.True(closest > 0.4f, $"{closest}");
         Assert.All(agents, agent => Assert.True(Vector3.Distance(agent.Transform.Position, new Vector3(0, 0, 8)) < 4));
     }

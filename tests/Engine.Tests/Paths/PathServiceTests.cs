@@ -75,8 +75,11 @@ public class PathServiceTests : IDisposable, IPathConsumer
             .......
             """);
         map.Grid.GetCell(map['a']).SetBlocked(true);
-        Assert.Equal(PathStatus.NoRouteExists, PathService.Current.Find(Request(map['a'], map['b'], new PathOptions { EscapeCells = 1 })).Status);
-        Assert.Equal(PathStatus.Complete, PathService.Current.Find(Request(map['a'], map['b'], new PathOptions { EscapeCells = 2 })).Status);
+        Assert.Equal(PathStatus.NoRouteExists, Escape(1));
+        Assert.Equal(PathStatus.Complete, Escape(2));
+
+        PathStatus Escape(int cells) =>
+            PathService.Current.Find(Request(map['a'], map['b'], new PathOptions { EscapeCells = cells })).Status;
     }
 
     [GameFact]
