@@ -6,7 +6,7 @@ using Zell.Network;
 namespace Benchmarks;
 
 /// <summary>The largest message, a player's whole state, beside the usual library for the same encoding.</summary>
-[MemoryDiagnoser]
+[MemoryDiagnoser, MinColumn]
 public class ProtocolBenchmarks
 {
     readonly ProtoEnterMapResponse message = ProtocolSample.Make();

@@ -9,7 +9,14 @@ static class ProtocolSample
     {
         var message = new ProtoEnterMapResponse
         {
-            player = new ProtoPlayerInfo { playerId = 1_000_001, playerName = "Winifred", gold = 2500, playerLevel = 12, curHP = 100, roleEquips = new ProtoRoleEquip { weaponInfo = Item(1) } },
+            player = new ProtoPlayerInfo
+            {
+                playerId = 1_000_001,
+                playerName = "Winifred",
+                gold = 2500,
+                playerLevel = 12,
+                roleEquips = new ProtoRoleEquip { weaponInfo = Item(1) },
+            },
             mapState = new ProtoPlayerMapState { fromMapId = 90, toMapId = 90, arriveTime = 1_700_000_000_000 },
             friends = new ProtoPlayerFriend(),
             systemSetting = new ProtoSystemSetting { music = 1, musicEffect = 1 },
@@ -19,8 +26,8 @@ static class ProtocolSample
         message.pocketItems.AddRange(Many(10, Item));
         message.bagItems.AddRange(Many(20, Item));
         message.drawings.AddRange(Many(120, id => new ProtoDrawingInfo { drawingId = 2000 + id, isStudy = true }));
-        message.friends.friends.AddRange(Many(30, id => new ProtoFriend { playerId = 1_000_000 + id, name = $"Neighbour {id}", level = id, role = 1 }));
-        message.emails.AddRange(Many(20, id => new ProtoEmail { emailId = id, emailTitle = "A parcel", content = "Your neighbours found this on the lake bed.", sendTime = 1_700_000_000_000 }));
+        message.friends.friends.AddRange(Many(30, id => new ProtoFriend { playerId = 1_000_000 + id, name = $"Neighbour {id}" }));
+        message.emails.AddRange(Many(20, id => new ProtoEmail { emailId = id, emailTitle = "A parcel", content = "From the ferry." }));
         message.homeBuildings.AddRange(Many(400, Building));
         message.chapterList.AddRange(Many(7, Chapter));
         message.achieveList.AddRange(Many(40, id => new PbAchieveInfo { achieveType = id, achieveId = id * 100, completeNum = id }));
@@ -31,7 +38,7 @@ static class ProtocolSample
 
     static ProtoHomeBuilding Building(int id)
     {
-        var building = new ProtoHomeBuilding { buildSrl = 9_100_000_000 + id, buildId = 4231 + id % 9, buildPos = id * 37, buildDir = id % 4 };
+        var building = new ProtoHomeBuilding { buildSrl = 9_100_000_000 + id, buildId = 4231 + id % 9, buildPos = id * 37 };
         if (id % 10 != 0)
             return building;
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 namespace Gallery;
@@ -6,9 +5,9 @@ namespace Gallery;
 /// <summary>Opens a page of the gallery below a fresh interface root.</summary>
 static class Pages
 {
-    public static void Open(string sheet, string page)
+    public static void Open(string page)
     {
-        ReadSheet(sheet);
+        PictureBook.Current.Add(AssetArchive.Open("built/pictures")!.Load<SpriteSheet>("Interface")!);
         var library = new TemplateLibrary(new PageAssets(), new ElementKinds());
         foreach (var name in typeof(Pages).Assembly.GetManifestResourceNames())
         {
@@ -27,20 +26,6 @@ static class Pages
             WidgetsPage.Fill(opened, library);
         if (page == "Box")
             library.Find("Gallery/Box")!.Instantiate(root);
-    }
-
-    static void ReadSheet(string sheet)
-    {
-        var texture = new Texture(2048, 2048, File.ReadAllBytes(sheet + ".bin"));
-        var images = new List<SpriteImage>();
-        foreach (var line in File.ReadLines(sheet + ".txt"))
-        {
-            var part = line.Split(' ');
-            int N(int i) => int.Parse(part[i], CultureInfo.InvariantCulture);
-            images.Add(new SpriteImage(texture, N(1), N(2), N(3), N(4)) { Name = part[0], Border = new SpriteBorder(N(5)), IsTiled = part[6] == "1" });
-        }
-
-        PictureBook.Current.Add(new SpriteSheet(texture, images));
     }
 
     sealed class PageAssets : ITemplateAssets

@@ -8,7 +8,7 @@ namespace Gallery;
 static class WidgetsPage
 {
     static readonly string[] Icons =
-        ["canned-fish", "water-bottle", "first-aid-kit", "ammo-box", "jerrycan", "machete", "gas-mask", "cog", "car-battery", "meat", "biohazard"];
+        ["canned-fish", "water-bottle", "bandage-roll", "machine-gun-magazine", "jerrycan", "machete", "brodie-helmet", "cog", "car-battery", "meat", "backpack"];
 
     public static void Fill(SceneObject page, TemplateLibrary library)
     {
@@ -16,7 +16,7 @@ static class WidgetsPage
         for (var i = 0; i < 40; i++)
         {
             var cell = library.Find("Gallery/Cell")!.Instantiate(grid.Object);
-            cell.Find<Sprite>("Icon").Image = i % 4 == 3 ? "" : "icon/" + Icons[i % Icons.Length];
+            cell.Find<Sprite>("Icon").Image = i % 4 == 3 ? "" : Icons[i % Icons.Length];
             cell.Find<Label>("Number").Text = i % 4 == 3 ? "" : $"{i * 3 + 1}";
         }
 
@@ -24,7 +24,7 @@ static class WidgetsPage
         for (var i = 0; i < 14; i++)
         {
             var row = library.Find("Gallery/Row")!.Instantiate(table.Object);
-            row.Find<Sprite>("Icon").Image = "icon/" + Icons[i % Icons.Length];
+            row.Find<Sprite>("Icon").Image = Icons[i % Icons.Length];
             row.Find<Label>("Name").Text = $"Thing number {i + 1}";
             row.Find<Label>("About").Text = "Found in the valley";
             row.Find<Label>("Price").Text = $"{(i + 3) * 45}";

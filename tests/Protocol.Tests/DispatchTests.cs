@@ -54,7 +54,8 @@ public class DispatchTests
         var toGame = new Wire();
         var answers = new AnswerSender<IFromLobby>(toGame);
         var requests = new RequestHandlers<string, IToLobby>();
-        requests.On<ProtoLobbyPingRequest>((player, ping) => answers.Send(new ProtoLobbyPingResponse { pingCode = ping.pingCode + player.Length }));
+        requests.On<ProtoLobbyPingRequest>((player, ping) =>
+            answers.Send(new ProtoLobbyPingResponse { pingCode = ping.pingCode + player.Length }));
 
         new LoginModuleProxy(toServer).ProtoLobbyPingRequest(new ProtoLobbyPingRequest { pingCode = 7 });
         Assert.True(requests.Handle("Ann", toServer.Received[0]));

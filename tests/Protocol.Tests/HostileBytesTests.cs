@@ -37,8 +37,11 @@ public class HostileBytesTests
     public void APacketOfEmptyRecordsCannotFillTheMemory()
     {
         foreach (var type in Samples.MessageTypes)
-            foreach (var field in Workplace.List.Find(type.Name).Fields.Where(field => field.IsList && type.Assembly.GetType($"{type.Namespace}.{field.Type}") is not null))
+            foreach (var field in Workplace.List.Find(type.Name).Fields)
             {
+                if (field is not { IsList: true, IsPlainNumber: false, IsText: false })
+                    continue;
+
                 int key = field.Number << 3 | 2;
                 byte[] emptyRecord = key < 0x80 ? [(byte)key, 0] : [(byte)(key | 0x80), (byte)(key >> 7), 0];
                 byte[] body = Enumerable.Repeat(emptyRecord, 80_000).SelectMany(bytes => bytes).ToArray();

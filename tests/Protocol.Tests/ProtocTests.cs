@@ -43,7 +43,12 @@ public class ProtocTests
         try
         {
             File.WriteAllText(Path.Combine(folder, "messages.proto"), schema);
-            var start = new ProcessStartInfo(Tool(), [task, "-I" + folder, "messages.proto"]) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
+            var start = new ProcessStartInfo(Tool(), [task, "-I" + folder, "messages.proto"])
+            {
+                RedirectStandardInput = true,
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+            };
             using var process = Process.Start(start)!;
             var errors = process.StandardError.ReadToEndAsync();
             var output = new MemoryStream();

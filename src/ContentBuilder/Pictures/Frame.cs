@@ -7,6 +7,9 @@ namespace ContentBuilder.Pictures;
 /// <summary>A sheet of painted metal with cut corners, worn along its edges. Its middle can be tiled, so it fits panels of any size.</summary>
 sealed class Frame
 {
+    /// <summary>Pixels for a unit of the interface, so that edges stay sharp on large screens.</summary>
+    const int Density = 2;
+
     const float ScrewPlace = 13;
     const float ScrewSize = 4.8f;
 
@@ -49,11 +52,16 @@ sealed class Frame
 
     Picture Draw()
     {
-        var picture = new Picture(name, Size, Size) { Border = new SpriteBorder(border), IsTiled = true };
-        for (var y = 0; y < Size; y++)
+        var picture = new Picture(name, Size * Density, Size * Density)
         {
-            for (var x = 0; x < Size; x++)
-                picture[x, y] = Pixel(x + 0.5f, y + 0.5f);
+            Border = new SpriteBorder(border * Density),
+            IsTiled = true,
+            Density = Density,
+        };
+        for (var y = 0; y < picture.Height; y++)
+        {
+            for (var x = 0; x < picture.Width; x++)
+                picture[x, y] = Pixel((x + 0.5f) / Density, (y + 0.5f) / Density);
         }
 
         return picture;
@@ -72,7 +80,7 @@ sealed class Frame
         color = Vector3.Lerp(color, dark, Noise.Step(1.6f, 0.4f, depth) * 0.85f);
         if (hasScrews)
             color = Screwed(color, x, y);
-        return new Vector4(color, Math.Min(depth, 1));
+        return new Vector4(color, Math.Min(depth * Density, 1));
     }
 
     /// <summary>How far a point lies inside the outline.</summary>

@@ -18,6 +18,9 @@ sealed class Picture(string name, int width, int height)
     /// <summary>Edges and middle repeat when the picture grows.</summary>
     public bool IsTiled { get; init; }
 
+    /// <summary>Pixels for a unit of the interface.</summary>
+    public float Density { get; init; } = 1;
+
     public Vector4[] Pixels { get; } = new Vector4[width * height];
 
     public ref Vector4 this[int x, int y] => ref Pixels[y * Width + x];

@@ -31,5 +31,11 @@ static class SheetPacker
     }
 
     static SpriteImage Image(Texture texture, Picture picture, int x, int y) =>
-        new(texture, x, y, picture.Width, picture.Height) { Name = picture.Name, Border = picture.Border, IsTiled = picture.IsTiled };
+        new(texture, x, y, picture.Width, picture.Height)
+        {
+            Name = picture.Name,
+            Border = picture.Border,
+            IsTiled = picture.IsTiled,
+            Density = picture.Density,
+        };
 }

@@ -19,6 +19,8 @@ public sealed class AssetArchive
     /// <summary>The names of all assets of a type.</summary>
     public IEnumerable<string> Names<T>() where T : Asset => index.Entries.Where(entry => entry.Is(typeof(T))).Select(entry => entry.Name);
 
+    public bool Has(string name) => index.Find(name, typeof(Asset)) is not null;
+
     /// <summary>Opens an archive; null, with an error in the log, when that fails.</summary>
     public static AssetArchive? Open(string path) => Receive(path, () => ArchiveIndex.Open(path));
 
@@ -39,8 +41,8 @@ public sealed class AssetArchive
         [.. index.Entries.Where(entry => entry.Is(typeof(T))).Select(Load).OfType<T>()];
 
     /// <summary>
-    /// Closes the file and unloads what was loaded from it. What still shows such an asset draws nothing. Templates hold nothing that
-    /// must be freed and can still be copied by who kept them.
+    /// Closes the file and unloads what was loaded from it. What still shows such an asset draws nothing. A template that somebody kept
+    /// can still be copied.
     /// </summary>
     public void Unload()
     {
@@ -49,10 +51,7 @@ public sealed class AssetArchive
 
         Close();
         foreach (var entry in index.Entries)
-        {
-            if (entry.Asset is not Template)
-                entry.Asset?.Unload();
-        }
+            entry.Asset?.Unload();
     }
 
     /// <summary>Closes the file. What was loaded from it lives on.</summary>

@@ -15,6 +15,9 @@ public sealed class TemplateMarkup : ITemplateAssets
     /// <summary>Lets templates name the components of other assemblies than the engine's. Comes before the first template.</summary>
     public void Use(params Assembly[] assemblies) => this.assemblies = assemblies;
 
+    /// <summary>Forgets all markup, so that newer archives count.</summary>
+    public void Forget() => library = null;
+
     public Asset? Find(Type type, string path) => World.Current.Get<AssetLibrary>().Find(path, type);
 
     /// <summary>The template of a path, from the text of a template file that holds it.</summary>

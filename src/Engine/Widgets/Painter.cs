@@ -58,7 +58,8 @@ public sealed class Painter
     /// <param name="from">The pixel of the texture at the upper left corner.</param>
     /// <param name="to">The pixel at the lower right corner.</param>
     /// <param name="color">The colour that is laid over it.</param>
-    public void Show(Texture? texture, Vector2 low, Vector2 high, Vector2 from, Vector2 to, Color color)
+    /// <param name="fades">Fades out towards the lower edge.</param>
+    public void Show(Texture? texture, Vector2 low, Vector2 high, Vector2 from, Vector2 to, Color color, bool fades = false)
     {
         if (texture?.IsDestroyed == true)
             return;
@@ -70,7 +71,7 @@ public sealed class Painter
             (from, to) = (Vector2.UnitY, Vector2.UnitX);
         else if (texture is null)
             from = to = GlyphSheet.Full;
-        if (isStraight)
+        if (isStraight && !fades)
         {
             Vector2 a = ToPixels(new Vector2(low.X, high.Y)), b = ToPixels(new Vector2(high.X, low.Y));
             if (IsSharp)
@@ -79,10 +80,11 @@ public sealed class Painter
             return;
         }
 
+        var below = fades ? bytes & 0xffffff : bytes;
         AddTurned(
             new WidgetVertex(low.X, high.Y, from.X, from.Y, bytes, look),
-            new WidgetVertex(low.X, low.Y, from.X, to.Y, bytes, look),
-            new WidgetVertex(high.X, low.Y, to.X, to.Y, bytes, look),
+            new WidgetVertex(low.X, low.Y, from.X, to.Y, below, look),
+            new WidgetVertex(high.X, low.Y, to.X, to.Y, below, look),
             new WidgetVertex(high.X, high.Y, to.X, from.Y, bytes, look));
     }
 

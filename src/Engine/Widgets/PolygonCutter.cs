@@ -49,5 +49,6 @@ sealed class PolygonCutter
         Y = a.Y + (b.Y - a.Y) * part,
         U = a.U + (b.U - a.U) * part,
         V = a.V + (b.V - a.V) * part,
+        Color = a.Color & 0xffffff | (uint)float.Lerp(a.Color >> 24, b.Color >> 24, part) << 24,
     };
 }

@@ -66,20 +66,30 @@ readonly ref struct SpriteDrawing(Painter painter, SpriteImage? image, Vector2 l
 
     void Tiles((float Low, float High, float From, float To) x, (float Low, float High, float From, float To) y, bool tiled, Vector2 from, Vector2 to)
     {
-        var width = tiled ? TileLength(x.High - x.Low, (x.To - x.From) / density) : x.High - x.Low;
-        var height = tiled ? TileLength(y.High - y.Low, (y.To - y.From) / density) : y.High - y.Low;
-        for (var bottom = y.Low; bottom < y.High - 0.01f; bottom += height)
+        float room = y.High - y.Low, tile = (y.To - y.From) / density;
+        if (tiled && room < tile * LeastTile)
         {
-            var top = MathF.Min(bottom + height, y.High);
-            var v = y.From + (y.To - y.From) * (top - bottom) / height;
-            for (var left = x.Low; left < x.High - 0.01f; left += width)
-            {
-                var right = MathF.Min(left + width, x.High);
-                var u = x.From + (x.To - x.From) * (right - left) / width;
-                // The rows of the texture count from the top, the bands from the bottom.
-                Vector2 upperLeft = pixel + new Vector2(x.From, pixels.Y - v), lowerRight = pixel + new Vector2(u, pixels.Y - y.From);
-                Part(new Vector2(left, bottom), new Vector2(right, top), upperLeft, lowerRight, from, to);
-            }
+            // A part of one tile fits to one end only, so it fades into the part that fits to the other.
+            Row(x, (y.Low, y.High, y.From, y.From + room * density), true, false, from, to);
+            Row(x, (y.Low, y.High, y.To - room * density, y.To), true, true, from, to);
+            return;
+        }
+
+        var height = tiled ? TileLength(room, tile) : room;
+        for (var bottom = y.Low; bottom < y.High - 0.01f; bottom += height)
+            Row(x, (bottom, MathF.Min(bottom + height, y.High), y.From, y.To), tiled, false, from, to);
+    }
+
+    void Row((float Low, float High, float From, float To) x, (float Low, float High, float From, float To) y, bool tiled, bool fades, Vector2 from, Vector2 to)
+    {
+        var width = tiled ? TileLength(x.High - x.Low, (x.To - x.From) / density) : x.High - x.Low;
+        for (var left = x.Low; left < x.High - 0.01f; left += width)
+        {
+            var right = MathF.Min(left + width, x.High);
+            var u = x.From + (x.To - x.From) * (right - left) / width;
+            // The rows of the texture count from the top, the bands from the bottom.
+            Vector2 upperLeft = pixel + new Vector2(x.From, pixels.Y - y.To), lowerRight = pixel + new Vector2(u, pixels.Y - y.From);
+            Part(new Vector2(left, y.Low), new Vector2(right, y.High), upperLeft, lowerRight, from, to, fades);
         }
     }
 
@@ -91,7 +101,7 @@ readonly ref struct SpriteDrawing(Painter painter, SpriteImage? image, Vector2 l
     }
 
     /// <summary>Shows a rectangle as far as it lies in the filled part.</summary>
-    void Part(Vector2 from, Vector2 to, Vector2 upperLeft, Vector2 lowerRight, Vector2 least, Vector2 most)
+    void Part(Vector2 from, Vector2 to, Vector2 upperLeft, Vector2 lowerRight, Vector2 least, Vector2 most, bool fades = false)
     {
         var scale = (lowerRight - upperLeft) / (to - from);
         Vector2 a = Vector2.Max(from, least), b = Vector2.Min(to, most);
@@ -104,7 +114,7 @@ readonly ref struct SpriteDrawing(Painter painter, SpriteImage? image, Vector2 l
             (a.X, b.X, upperLeft.X, lowerRight.X) = (low.X + high.X - b.X, low.X + high.X - a.X, lowerRight.X, upperLeft.X);
         if (flipY)
             (a.Y, b.Y, upperLeft.Y, lowerRight.Y) = (low.Y + high.Y - b.Y, low.Y + high.Y - a.Y, lowerRight.Y, upperLeft.Y);
-        painter.Show(texture, a, b, upperLeft, lowerRight, color);
+        painter.Show(texture, a, b, upperLeft, lowerRight, color, fades);
     }
 
     (Vector2 From, Vector2 To) Filled(float fill, FillStyle from)

@@ -21,8 +21,30 @@ public sealed class AssetBundleSyncLoader
 
     public T[]? GetAllFromAB<T>(string path) where T : Asset => GetBundle(path)?.LoadAll<T>();
 
+    /// <summary>Whether an archive lists a path.</summary>
+    public bool Has(string path)
+    {
+        var place = BundlePath.Of(path);
+        return Open(place.Archive)?.Has(place.Asset) == true;
+    }
+
     public void CleanUp()
     {
+    }
+
+    /// <summary>The archive of a path such as "ui/common", opened if need be; null when there is none.</summary>
+    internal static AssetArchive? Open(string archivePath)
+    {
+        if (Resources.GetAssetBundle(archivePath) is { } open)
+            return open;
+
+        var file = NetFileMgr.GetBundleFilePath(archivePath);
+        if (file.Length == 0)
+            return null;
+
+        var archive = World.Current.Get<AssetLibrary>().FindArchive(archivePath) ?? AssetArchive.Open(file);
+        Resources.SetAssetBundle(archivePath, archive);
+        return archive;
     }
 
     static AssetArchive? GetBundle(string path)
@@ -31,18 +53,8 @@ public sealed class AssetBundleSyncLoader
             return null;
 
         var archivePath = BundlePath.Of(path).Archive;
-        if (Resources.GetAssetBundle(archivePath) is { } open)
-            return open;
-
-        var file = NetFileMgr.GetBundleFilePath(archivePath);
-        if (file.Length == 0)
-        {
+        if (Resources.GetAssetBundle(archivePath) is null && NetFileMgr.GetBundleFilePath(archivePath).Length == 0)
             MyLog.LogWarning($"bundlePath 丢失 ： {archivePath}");
-            return null;
-        }
-
-        var archive = World.Current.Get<AssetLibrary>().FindArchive(archivePath) ?? AssetArchive.Open(file);
-        Resources.SetAssetBundle(archivePath, archive);
-        return archive;
+        return Open(archivePath);
     }
 }

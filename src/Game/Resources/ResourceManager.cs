@@ -46,6 +46,7 @@ public sealed partial class ResourceManager : Singleton<ResourceManager>
         mDownloadedAudioLoader.Initialize(owner);
         mInteralLoader.Initialize(owner);
         UIAsset ??= new UIAssetLoader();
+        World.Current.Get<AssetLibrary>().Source = AssetBundleSyncLoader.Open;
         if (m_res_container.Missing())
         {
             m_res_container = new SceneObject("ResCollect");
@@ -149,6 +150,7 @@ public sealed partial class ResourceManager : Singleton<ResourceManager>
     {
         ClearUIRes();
         mInteralLoader?.Renew();
+        World.Current.Get<TemplateMarkup>().Forget();
     }
 
     public void ClearUIRes() => UIAsset?.CleanUp();

@@ -27,6 +27,9 @@ public sealed class UIAssetLoader
         mbDependencyLoaded = true;
     }
 
+    /// <summary>Whether an archive lists a path.</summary>
+    public bool Has(string path) => mAssetBundleSyncLoader.Has(path);
+
     /// <summary>A template of the interface, or whatever else stands at the path.</summary>
     public Asset? GetUIPrefab(string path)
     {
@@ -64,8 +67,10 @@ public sealed class UIAssetLoader
         return known;
     }
 
-    public SpriteImage? GetSprite(string? texPath) =>
-        string.IsNullOrEmpty(texPath) ? null : GetSpriteBundle(texPath, texPath[(texPath.LastIndexOf('/') + 1)..]);
+    /// <summary>A picture of the interface's sheets, or else a whole texture of an archive.</summary>
+    public SpriteImage? GetSprite(string? texPath) => string.IsNullOrEmpty(texPath)
+        ? null
+        : PictureBook.Current.Find(texPath) ?? GetSpriteBundle(texPath, texPath[(texPath.LastIndexOf('/') + 1)..]);
 
     public SpriteImage? GetSprite(string texPath, string spriteName) => GetSpriteBundle(texPath, spriteName);
 

@@ -2,6 +2,14 @@ namespace Zell.GameData;
 
 partial class NetData
 {
+    /// <summary>Null before the player has entered a map.</summary>
+    public MainPlayerInfo? MainPlayerData { get; set; }
+
+    public NetHeroData? HeroData { get; set; }
+
+    /// <summary>The home that is shown; null outside.</summary>
+    public NetHomeLand? HomeData { get; set; }
+
     /// <summary>Null until the server has told the settings.</summary>
     public NetOptions? Options { get; set; }
 }

@@ -146,7 +146,7 @@ ref struct MessageWriter(byte[] buffer)
 
     void Number(ulong value) => length = Put(ref MemoryMarshal.GetArrayDataReference(buffer), length, value);
 
-    /// <summary>Writes a number without checking the bounds, for which its caller has reserved room, and answers the place after it.</summary>
+    /// <summary>Writes a number unchecked, since its caller has reserved the room, and answers the place after it.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static int Put(ref byte start, int place, ulong value)
     {
