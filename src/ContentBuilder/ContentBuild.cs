@@ -1,4 +1,5 @@
 using ContentBuilder.Archives;
+using ContentBuilder.Maps;
 using ContentBuilder.Tables;
 
 namespace ContentBuilder;
@@ -10,10 +11,13 @@ public static class ContentBuild
     {
         var store = new ArchiveStore(builtPath, mistakes);
         var tables = TableBuilder.Read(content, mistakes);
+        var maps = new MapFiles(content, mistakes);
+        maps.AddRows(tables);
         TableBuilder.Check(tables, mistakes);
         PathChecks.Run(tables, PictureArchive.Read(content, mistakes), mistakes);
         ModelArchives.Make(content, store, mistakes);
         ClipArchives.Make(content, store, mistakes);
+        maps.MakeScenes(store);
         PictureArchive.Make(content, store, mistakes);
         if (mistakes.Any)
             return;
