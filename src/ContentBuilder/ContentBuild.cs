@@ -10,9 +10,8 @@ public static class ContentBuild
     public static void Run(ContentFolder content, string builtPath, Mistakes mistakes)
     {
         var store = new ArchiveStore(builtPath, mistakes);
-        var tables = TableBuilder.Read(content, mistakes);
         var maps = new MapFiles(content, mistakes);
-        maps.AddRows(tables);
+        var tables = TableBuilder.Read(content, maps, mistakes);
         TableBuilder.Check(tables, mistakes);
         PathChecks.Run(tables, PictureArchive.Read(content, mistakes), mistakes);
         ModelArchives.Make(content, store, mistakes);

@@ -7,7 +7,7 @@ using CSV;
 namespace ContentBuilder.Maps;
 
 /// <summary>Reads "maps/quarry.txt" and the like: the scenes, and the table of what can be found there.</summary>
-sealed class MapFiles(ContentFolder content, Mistakes mistakes)
+public sealed class MapFiles(ContentFolder content, Mistakes mistakes)
 {
     readonly (string Name, string File, MapText Map)[] maps =
     [
