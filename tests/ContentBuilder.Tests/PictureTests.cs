@@ -23,7 +23,7 @@ public sealed class PictureTests : IDisposable
 
         Assert.Empty(mistakes.Lines());
         var plate = sheet.Find("plate")!;
-        Assert.Equal((84, true, new SpriteBorder(10)), (plate.Width, plate.IsTiled, plate.Border));
+        Assert.Equal((84f, true, new SpriteBorder(20)), (plate.Size.X, plate.IsTiled, plate.Border));
         Assert.Equal([255, 128, 0, 255], PixelOf(sheet.Find("sign/box")!));
         Assert.Equal([0, 255, 0, 255], PixelOf(sheet.Find("pick")!));
     }
