@@ -32,6 +32,8 @@ public static class ModelArchives
                 archive.Add(mesh.Name, mesh);
             if (model.Skeleton is { } skeleton)
                 archive.Add(skeleton.Name, skeleton);
+            if (model.Material is { } material)
+                archive.Add(material.Name, material);
 
             var root = model.Template.Root;
             archive.Add<Template>(root.Name, writer =>
