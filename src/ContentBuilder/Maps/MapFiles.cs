@@ -9,20 +9,20 @@ namespace ContentBuilder.Maps;
 /// <summary>Reads "maps/quarry.txt" and the like: the scenes, and the table of what can be found there.</summary>
 public sealed class MapFiles(ContentFolder content, Mistakes mistakes)
 {
-    readonly (string Name, string File, MapText Map)[] maps =
+    readonly (string Name, MapText Map)[] maps =
     [
         .. content.Files("maps", "*.txt").Where(file => !Path.GetFileName(file).StartsWith('_')).AsParallel().AsOrdered().Select(file =>
         {
             var map = new MapText(content.Sink(mistakes));
             map.Read(file);
-            return (Path.GetFileNameWithoutExtension(file), file, map);
+            return (Path.GetFileNameWithoutExtension(file), map);
         }),
     ];
 
     /// <summary>Makes an archive for each scene.</summary>
     public void MakeScenes(ArchiveStore store)
     {
-        foreach (var (name, file, map) in maps)
+        foreach (var (name, map) in maps)
         {
             var scene = new SceneBuilder(name, map, Path.Combine(content.Path, "models"), content.Sink(mistakes));
             store.Make($"Scene/{name}", map.Files, scene.Fill);
@@ -33,7 +33,7 @@ public sealed class MapFiles(ContentFolder content, Mistakes mistakes)
     public void AddRows(ContentTables tables)
     {
         var table = TableInfo.All.First(info => info.Name == nameof(CSVMapResourceConfig));
-        foreach (var (_, file, map) in maps)
+        foreach (var (_, map) in maps)
         {
             foreach (var id in map.Maps)
             {

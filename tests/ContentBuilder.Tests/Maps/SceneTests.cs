@@ -4,6 +4,7 @@ using ContentBuilder.Archives;
 using ContentBuilder.Maps;
 using ContentBuilder.Tables;
 using Engine;
+using Zell.Scene;
 
 namespace Maps;
 
@@ -45,6 +46,7 @@ public sealed class SceneTests : IDisposable
 
         var archive = AssetArchive.Open(Path.Combine(built, "scene~yard"))!;
         test.World.Get<AssetLibrary>().Source = _ => archive;
+        test.World.Get<TemplateMarkup>().Use(typeof(GroundAttrs).Assembly);
         var scene = archive.Load<Template>("scene")!.Root;
         var grid = archive.Load<GridData>("grid")!;
 
