@@ -8,5 +8,6 @@ using var window = new GameWindow("Survival in the Drained Valley", options.Widt
 if (options.Shot is { } file)
     Shot.Take(window, file, options.After);
 window.Passes.Add(new SceneRenderer(window.Textures));
+window.Passes.Add(new InterfacePass(window.Textures));
 TestScene.Build();
 window.Run();

@@ -1,3 +1,5 @@
+using ContentBuilder.Models;
+
 namespace ContentBuilder;
 
 /// <summary>The folder of everything that people write.</summary>
@@ -13,6 +15,9 @@ public sealed class ContentFolder(string path)
             ? Directory.EnumerateFiles(full, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal)
             : [];
     }
+
+    /// <summary>Takes the mistakes that readers of models and movements find.</summary>
+    public MistakeSink Sink(Mistakes mistakes) => (file, line, text) => mistakes.Add(Name(file), line, text);
 
     /// <summary>A file's name as messages show it.</summary>
     public string Name(string file) => System.IO.Path.GetRelativePath(System.IO.Path.GetDirectoryName(Path)!, file).Replace('\\', '/');

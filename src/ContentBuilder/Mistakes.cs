@@ -1,13 +1,15 @@
+using System.Collections.Concurrent;
+
 namespace ContentBuilder;
 
-/// <summary>What is wrong with the content. Everything is collected, so that all of it can be told at once.</summary>
+/// <summary>What is wrong with the content. Everything is collected, so that all of it can be told at once; files are read side by side.</summary>
 public sealed class Mistakes
 {
-    readonly List<(Place Place, string Text)> found = [];
+    readonly ConcurrentQueue<(Place Place, string Text)> found = [];
 
-    public bool Any => found.Count > 0;
+    public bool Any => !found.IsEmpty;
 
-    public void Add(Place place, string text) => found.Add((place, text));
+    public void Add(Place place, string text) => found.Enqueue((place, text));
 
     public void Add(string file, int line, string text) => Add(new Place(file, line), text);
 

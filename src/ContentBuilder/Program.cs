@@ -1,23 +1,30 @@
 using ContentBuilder;
-using ContentBuilder.Tables;
+using ContentBuilder.Archives;
+using ContentBuilder.Models;
+using ContentBuilder.Sheets;
 
-if (args is not [var contentPath, var builtPath])
-{
-    Console.Error.WriteLine("Usage: ContentBuilder CONTENT BUILT");
-    return 2;
-}
+const string Usage = """
+    ContentBuilder CONTENT BUILT                     builds the content
+    ContentBuilder pictures CONTENT PICTURE          shows all pictures and icons of the interface
+    ContentBuilder sheet CONTENT PICTURE [MODEL ...] shows models side by side
+    """;
 
 var mistakes = new Mistakes();
-var content = new ContentFolder(contentPath);
-var tables = TableBuilder.Read(content, mistakes);
-TableBuilder.Check(tables, mistakes);
-if (mistakes.Any)
+switch (args)
 {
-    foreach (var line in mistakes.Lines())
-        Console.WriteLine(line);
-    return 1;
+    case ["sheet", var content, var picture, .. var names]:
+        return SheetCommand.Run(content, picture, names, Console.Out) ? 0 : 1;
+    case ["pictures", var content, var picture]:
+        PictureSheet.Save(PictureArchive.Draw(new ContentFolder(content), mistakes), picture);
+        break;
+    case [var content, var built]:
+        ContentBuild.Run(new ContentFolder(content), built, mistakes);
+        break;
+    default:
+        Console.Error.WriteLine(Usage);
+        return 2;
 }
 
-Directory.CreateDirectory(builtPath);
-File.WriteAllBytes(Path.Combine(builtPath, "csvdata.bytes"), tables.Rows.Write());
-return 0;
+foreach (var line in mistakes.Lines())
+    Console.WriteLine(line);
+return mistakes.Any ? 1 : 0;

@@ -6,7 +6,10 @@ namespace ProtocolGenerator;
 /// <summary>Writes the classes and enumerations of one family of messages.</summary>
 public sealed class ClassWriter(MessageList list)
 {
-    static readonly HashSet<string> keywords = ["params", "new", "object", "string", "event", "operator", "base", "class", "lock", "ref", "out", "in", "is", "as"];
+    static readonly HashSet<string> keywords =
+    [
+        "params", "new", "object", "string", "event", "operator", "base", "class", "lock", "ref", "out", "in", "is", "as",
+    ];
 
     readonly StringBuilder text = new();
 
@@ -91,7 +94,8 @@ public sealed class ClassWriter(MessageList list)
 
     void WriteRead(MessageType message)
     {
-        text.Append("\n    internal override void Read(ref MessageReader from)\n    {\n        while (from.Next(out uint nextKey))\n            switch (nextKey)\n            {\n");
+        text.Append("\n    internal override void Read(ref MessageReader from)\n    {\n");
+        text.Append("        while (from.Next(out uint nextKey))\n            switch (nextKey)\n            {\n");
         foreach (var field in message.Fields)
         {
             text.Append($"                case {Key(field)}: {ReadOne(field)} break;\n");

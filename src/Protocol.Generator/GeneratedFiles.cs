@@ -5,6 +5,9 @@ public static class GeneratedFiles
 {
     public const string Folder = "Generated";
 
+    /// <summary>The largest message; benchmarks compare it with another library, which needs its schema.</summary>
+    const string LargestMessage = "ProtoEnterMapResponse";
+
     public static SortedDictionary<string, string> From(MessageList list)
     {
         var files = new SortedDictionary<string, string>(StringComparer.Ordinal)
@@ -17,6 +20,7 @@ public static class GeneratedFiles
             ["NodeModuleStub.g.cs"] = LinkWriter.WriteStub(list, "NodeModuleStub", "<node"),
             ["UDPModuleProxy.g.cs"] = LinkWriter.WriteUdpProxy(list),
             ["UDPModuleStub.g.cs"] = LinkWriter.WriteUdpStub(list),
+            [LargestMessage + ".proto"] = SchemaWriter.Write(list, list.Closure(list.Find(LargestMessage))),
         };
         foreach (var family in list.Families.Where(family => family.Messages.Count > 0))
             files[$"Messages/{family.Name}.g.cs"] = ClassWriter.Write(list, family);

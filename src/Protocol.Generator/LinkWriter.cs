@@ -17,10 +17,12 @@ public static class LinkWriter
             {
                 protected readonly IPacketSender mSender = sender;
 
-
             """);
         foreach (var message in list.Messages.Where(message => message.IsCarriedBy(carrier)))
-            text.Append($"    public virtual void {message.Name}({message.Name} builder) => Send(mSender, (int)PBCMD.CMD{message.Name}, builder);\n");
+        {
+            text.Append($"\n    public virtual void {message.Name}({message.Name} builder) =>\n");
+            text.Append($"        Send(mSender, (int)PBCMD.CMD{message.Name}, builder);\n");
+        }
         return text.Append("}\n").ToString();
     }
 
@@ -45,8 +47,12 @@ public static class LinkWriter
 
             """);
         foreach (var message in messages)
-            text.Append($"            case PBCMD.CMD{message.Name}: On{message.Name}(code, Deserialize<{message.Name}>(body)); break;\n");
-        text.Append("            default: OnDefaultProtocol(id); break;\n        }\n    }\n\n    public virtual void OnDefaultProtocol(int code) { }\n");
+        {
+            text.Append($"            case PBCMD.CMD{message.Name}:\n");
+            text.Append($"                On{message.Name}(code, Deserialize<{message.Name}>(body));\n                break;\n");
+        }
+        text.Append("            default:\n                OnDefaultProtocol(id);\n                break;\n        }\n    }\n\n");
+        text.Append("    public virtual void OnDefaultProtocol(int code) { }\n\n");
         foreach (var message in messages)
             text.Append($"    protected virtual void On{message.Name}(PBCMD code, {message.Name} ret) {{ }}\n");
         return text.Append("}\n").ToString();
@@ -64,10 +70,12 @@ public static class LinkWriter
             {
                 protected readonly IUdpMsgSender mClient = c;
 
-
             """);
         foreach (var message in list.Messages.Where(message => message.IsCarriedBy(">udp")))
-            text.Append($"    public virtual void {message.Name}({message.Name} builder, DeliveryMethod nm) => Send(mClient, (int)UDPCMD.CMD{message.Name}, builder, nm);\n");
+        {
+            text.Append($"\n    public virtual void {message.Name}({message.Name} builder, DeliveryMethod nm) =>\n");
+            text.Append($"        Send(mClient, (int)UDPCMD.CMD{message.Name}, builder, nm);\n");
+        }
         return text.Append("}\n").ToString();
     }
 
@@ -91,7 +99,11 @@ public static class LinkWriter
 
             """);
         foreach (var message in messages)
-            text.Append($"            case UDPCMD.CMD{message.Name}: On{message.Name}(code, identifier, Deserialize<{message.Name}>(body)); break;\n");
+        {
+            text.Append($"            case UDPCMD.CMD{message.Name}:\n");
+            text.Append($"                On{message.Name}(code, identifier, Deserialize<{message.Name}>(body));\n");
+            text.Append("                break;\n");
+        }
         text.Append("        }\n    }\n\n");
         foreach (var message in messages)
             text.Append($"    protected virtual void On{message.Name}(UDPCMD code, long identifier, {message.Name} ret) {{ }}\n");

@@ -120,7 +120,7 @@ public sealed class MessageList
                 throw new FormatException($"{message.Name} can hold itself, so that a packet could nest without end");
         }
 
-        var ids = messages.Values.Where(message => message.Id != 0).Select(message => message.Id).Concat(Commands.Select(pair => pair.Value));
+        var ids = messages.Values.Select(message => message.Id).Where(id => id != 0).Concat(Commands.Select(pair => pair.Value));
         if (ids.GroupBy(id => id).FirstOrDefault(group => group.Count() > 1) is { } twice)
             throw new FormatException($"The id {twice.Key} is used twice");
     }

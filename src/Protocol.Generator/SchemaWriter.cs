@@ -21,7 +21,10 @@ public static class SchemaWriter
         {
             text.Append($"\nmessage {message.Name} {{\n");
             foreach (var field in message.Fields)
-                text.Append(CultureInfo.InvariantCulture, $"  {Label(field)} {field.Type} {field.Name} = {field.Number}{Default(field)};\n");
+            {
+                string type = $"{Label(field)} {field.Type}";
+                text.Append(CultureInfo.InvariantCulture, $"  {type} {field.Name} = {field.Number}{Default(field)};\n");
+            }
             text.Append("}\n");
         }
         return text.ToString();

@@ -25,6 +25,10 @@ public partial class CSVData(TableSet tables)
         {
             throw new TableLoadException(table, row, error);
         }
+        finally
+        {
+            reader = new(default);
+        }
     }
 
     /// <summary>A blob may hold all tables several times: the rows of a later round follow those of the first.</summary>

@@ -9,7 +9,8 @@ public class GeneratedCodeTests
     {
         string folder = Path.Combine(Workplace.Source, GeneratedFiles.Folder);
         var expected = GeneratedFiles.From(Workplace.List);
-        var present = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/'));
+        var present = Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/'));
 
         Assert.Equal(expected.Keys, present.Order(StringComparer.Ordinal));
         foreach (var (path, text) in expected)

@@ -29,7 +29,7 @@ public class MessageTests
         { "lists are never packed", new PBRandomGameMap { pos = { 1, 2 } }, "080015 0000803F 1500000040 18002000" },
         { "an empty list writes nothing", new ProtoZombieWaveEndRequest(), "" },
         { "fields go out by number", (Dir)new Vector3(1, 2, 3), "0D0000803F 1500004040 1D00000040" },
-        { "records carry their length", new C2SUdpSendFightAction { operation = new Operation { skillId = 300, useSkillMill = 1 } }, "0A05 08AC02 1801" },
+        { "records carry their length", new C2SUdpSendFightAction { operation = new() { skillId = 300 } }, "0A03 08AC02" },
         { "an absent record is left out", new C2SUdpSendFightAction(), "" },
         { "an enumeration is a number", new UdpKickOutNoti { msgCode = UdpKickoutMsgCode.GuildEvtDone }, "0802" },
     };
@@ -38,8 +38,8 @@ public class MessageTests
     [MemberData(nameof(Encodings))]
     public void BytesFollowTheEncodingRules(string rule, ProtoMessage message, string bytes)
     {
-        string expected = bytes.Replace(" ", "");
-        Assert.True(expected == Convert.ToHexString(MessageCodec.Encode(message)), $"{rule}: {Convert.ToHexString(MessageCodec.Encode(message))}");
+        string written = Convert.ToHexString(MessageCodec.Encode(message));
+        Assert.True(bytes.Replace(" ", "") == written, $"{rule}: {written}");
     }
 
     [Fact]
@@ -98,4 +98,11 @@ public class MessageTests
         Assert.Equal(new Vector3(1, 2, 3), (Vector3)(Dir)new Vector3(1, 2, 3));
         Assert.Equal(Vector3.Zero, (Vector3)(Pos?)null);
     }
+
+    [Theory]
+    [InlineData(PBCMD.CMDProtoEnterGameResponse, true)]
+    [InlineData(PBCMD.CMDS2CApplyEnterMap, true)]
+    [InlineData(PBCMD.CMDProtoRechargeOrderResponse, true)]
+    [InlineData(PBCMD.CMDProtoEnterMapResponse, false)]
+    public void LogsCanTellWhichMessagesHoldSecrets(PBCMD id, bool secret) => Assert.Equal(secret, MessageCatalog.HoldsSecrets((int)id));
 }

@@ -6,10 +6,10 @@ using Zell.Network;
 
 namespace ProtocolTests;
 
-/// <summary>Messages with a value in every field, and texts to compare them by.</summary>
+/// <summary>Messages with a value other than the default in every field, and texts to compare them by.</summary>
 static class Samples
 {
-    static readonly long[] numbers = [1, 127, 128, -1, 300, int.MaxValue, int.MinValue, 2];
+    static readonly long[] numbers = [5, 127, 128, -2, 300, int.MaxValue, int.MinValue, 2];
     static readonly string[] texts = ["a", "Mühle", "水", new string('x', 200)];
 
     public static IEnumerable<Type> MessageTypes => typeof(Pos).Assembly.GetTypes()

@@ -10,5 +10,6 @@ static class Workplace
 
     public static MessageList List { get; } = MessageList.Parse(File.ReadAllText(Path.Combine(Source, "messages.txt")));
 
-    public static string Setting(string name) => typeof(Workplace).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(setting => setting.Key == name).Value!;
+    public static string Setting(string name) =>
+        typeof(Workplace).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(setting => setting.Key == name).Value!;
 }

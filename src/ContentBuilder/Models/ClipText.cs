@@ -12,9 +12,18 @@ sealed class ClipText(MistakeSink mistakes)
 
     public Dictionary<string, ClipTrack> Shifts { get; } = [];
 
-    public float Length { get; private set; } = 1;
+    /// <summary>Turns in the model instead of within the parent.</summary>
+    public Dictionary<string, ClipTrack> Aims { get; } = [];
+
+    /// <summary>The point of the thing in the right hand that the left hand holds too.</summary>
+    public Vector3? Grip { get; private set; }
+
+    /// <summary>Seconds from start to end; 0 until a line says it.</summary>
+    public float Length { get; private set; }
 
     public bool Loops { get; private set; }
+
+    public bool IsBackwards { get; private set; }
 
     /// <summary>By what part of the clip the right limbs follow the left ones; null when both have keys of their own.</summary>
     public float? TwinDelay { get; private set; }
@@ -55,10 +64,13 @@ sealed class ClipText(MistakeSink mistakes)
                 Read(TextLine.FindFile(line.File, line.Word("the file")));
                 break;
             case "clip":
-                Length = line.Float("the length in seconds");
-                Loops = line.Flag("loop");
-                if (Length <= 0)
-                    throw new LineException("a clip needs a length");
+                ReadLength(line);
+                break;
+            case "backwards":
+                IsBackwards = true;
+                break;
+            case "grip":
+                Grip = line.Vector("the point");
                 break;
             case "mirror":
                 TwinDelay = line.Float("the delay");
@@ -72,15 +84,27 @@ sealed class ClipText(MistakeSink mistakes)
         }
     }
 
+    /// <summary>The length that a file gives holds, whatever the files say that it uses afterwards.</summary>
+    void ReadLength(TextLine line)
+    {
+        var length = line.Float("the length in seconds");
+        var loops = line.Flag("loop");
+        if (length <= 0)
+            throw new LineException("a clip needs a length");
+        if (Length == 0)
+            (Length, Loops) = (length, loops);
+    }
+
     void ReadTrack(string bone, TextLine line)
     {
-        var tracks = line.Word("rot or pos") switch
+        var tracks = line.Word("rot, pos or aim") switch
         {
             "rot" => Turns,
             "pos" => Shifts,
-            var other => throw new LineException($"\"{other}\" is neither rot nor pos"),
+            "aim" => Aims,
+            var other => throw new LineException($"\"{other}\" is neither rot nor pos nor aim"),
         };
-        tracks[bone] = ClipTrack.Read(line, Loops);
+        tracks[bone] = ClipTrack.Read(line);
     }
 
     BoneList ReadWalker(string file)

@@ -3,11 +3,11 @@ using System.Numerics;
 namespace ContentBuilder.Models;
 
 /// <summary>The keys of one bone's turns or shifts, from 0 at the start of a clip to 1 at its end. The way between them is smooth.</summary>
-sealed class ClipTrack(IEnumerable<(float Time, Vector3 Value)> keys, bool loops)
+sealed class ClipTrack(IEnumerable<(float Time, Vector3 Value)> keys)
 {
     readonly (float Time, Vector3 Value)[] keys = [.. keys.OrderBy(key => key.Time)];
 
-    public static ClipTrack Read(TextLine line, bool loops)
+    public static ClipTrack Read(TextLine line)
     {
         var keys = new List<(float, Vector3)>();
         while (line.HasMore)
@@ -20,10 +20,10 @@ sealed class ClipTrack(IEnumerable<(float Time, Vector3 Value)> keys, bool loops
             keys.Add((sign < 0 ? 0 : TextLine.ParseFloat(word[..sign]), new Vector3(x, y, z)));
         }
 
-        return keys.Count > 0 ? new ClipTrack(keys, loops) : throw new LineException("keys are missing");
+        return keys.Count > 0 ? new ClipTrack(keys) : throw new LineException("keys are missing");
     }
 
-    public Vector3 At(float time)
+    public Vector3 At(float time, bool loops)
     {
         if (keys.Length == 1)
             return keys[0].Value;
@@ -35,7 +35,7 @@ sealed class ClipTrack(IEnumerable<(float Time, Vector3 Value)> keys, bool loops
             return keys[Math.Min(next, keys.Length - 1)].Value;
 
         var (from, to) = (Key(next - 1), Key(next));
-        Vector3 before = Slope(next - 1), after = Slope(next);
+        Vector3 before = Slope(next - 1, loops), after = Slope(next, loops);
         var length = to.Time - from.Time;
         float s = (time - from.Time) / length, s2 = s * s, s3 = s2 * s;
         return from.Value * (2 * s3 - 3 * s2 + 1)
@@ -53,7 +53,7 @@ sealed class ClipTrack(IEnumerable<(float Time, Vector3 Value)> keys, bool loops
     }
 
     /// <summary>How fast the value changes at a key: not at all where it turns back, so that no movement overshoots.</summary>
-    Vector3 Slope(int index)
+    Vector3 Slope(int index, bool loops)
     {
         if (!loops && (index <= 0 || index >= keys.Length - 1))
             return Vector3.Zero;

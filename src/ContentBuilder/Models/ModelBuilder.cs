@@ -19,7 +19,7 @@ public static class ModelBuilder
         text.Read(file);
         var meshes = new MeshMaker(text).Make(name);
         var skeleton = text.Bones.Count > 0 ? text.Bones.ToSkeleton(name) : null;
-        var root = new TreeMaker(text, meshes, skeleton).Make(name);
-        return new BuiltModel(new Template(root), [.. meshes.Values], skeleton, text.Files);
+        var tree = new TreeMaker(text, meshes, skeleton);
+        return new BuiltModel(new Template(tree.Make(name)), [.. meshes.Values], skeleton, tree.Material, text.Files);
     }
 }

@@ -6,8 +6,13 @@ namespace ContentBuilder.Models;
 /// <summary>Makes the tree of objects of a model: its parts with their renderers, markers and extras, then the bones that carry things.</summary>
 sealed class TreeMaker(ModelText text, Dictionary<Part, Mesh> meshes, Skeleton? skeleton)
 {
+    /// <summary>The material of a body or of clothes, whose colour dyes them; null for stiff models.</summary>
+    public Material? Material { get; private set; }
+
     public SceneObject Make(string name)
     {
+        if (skeleton is not null)
+            Material = new Material("Standard") { Name = name, Color = Color.White };
         var root = SceneObject.Detached(name);
         var items = new Dictionary<Part, SceneObject>();
         foreach (var part in text.Parts)
@@ -45,6 +50,7 @@ sealed class TreeMaker(ModelText text, Dictionary<Part, Mesh> meshes, Skeleton? 
         var renderer = item.Add<SkinnedRenderer>();
         renderer.Mesh = mesh;
         renderer.Skeleton = skeleton;
+        renderer.Materials = [Material!];
     }
 
     void AddBody(SceneObject root)

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using CSV;
 
 namespace ContentBuilder.Tables;
@@ -6,8 +7,10 @@ namespace ContentBuilder.Tables;
 /// A value that a row takes from another table, so that it is written only once: "{ItemAll.sItemName}" is that column of the item with
 /// the row's own id, "{ItemAll.sItemName iItemId}" that of the item which the row's column names.
 /// </summary>
-sealed record BorrowedValue(ICSVTable Row, TableInfo Table, ColumnInfo Column, string Source, Place Place)
+sealed partial record BorrowedValue(ICSVTable Row, TableInfo Table, ColumnInfo Column, string Text, Place Place)
 {
+    public static bool IsIn(string text) => Source().IsMatch(text);
+
     public static void FetchAll(ContentTables tables, Mistakes mistakes)
     {
         var indexes = new Dictionary<TableInfo, ILookup<string, ICSVTable>>();
@@ -17,21 +20,32 @@ sealed record BorrowedValue(ICSVTable Row, TableInfo Table, ColumnInfo Column, s
 
     void Fetch(ContentTables tables, Dictionary<TableInfo, ILookup<string, ICSVTable>> indexes, Mistakes mistakes)
     {
-        var words = Source.Split('.', ' ');
-        var key = words.Length == 3 ? Table.FindColumn(words[2]) : Table.Columns[0];
-        if (words.Length < 2 || TableInfo.Find("CSV" + words[0]) is not { } table || table.FindColumn(words[1]) is not { } column || key is null)
+        var text = Source().Replace(Text, match => Find(match, tables, indexes, mistakes));
+        if (!Column.TrySet(Row, text, out var problem))
+            mistakes.Add(Place, problem);
+    }
+
+    string Find(Match source, ContentTables tables, Dictionary<TableInfo, ILookup<string, ICSVTable>> indexes, Mistakes mistakes)
+    {
+        var name = source.Groups["table"].Value;
+        var key = source.Groups["key"] is { Success: true } group ? Table.FindColumn(group.Value) : Table.Columns[0];
+        if (TableInfo.Find("CSV" + name) is not { } table || table.FindColumn(source.Groups["column"].Value) is not { } column || key is null)
         {
-            mistakes.Add(Place, $"{Column.Name}: there is no {{{Source}}}.");
-            return;
+            mistakes.Add(Place, $"{Column.Name}: there is no {source.Value}.");
+            return "";
         }
 
         if (!indexes.TryGetValue(table, out var index))
             indexes[table] = index = table.Rows(tables.Rows).Cast<ICSVTable>().ToLookup(table.Columns[0].Text);
 
         var id = key.Text(Row);
-        if (index[id].FirstOrDefault() is not { } row)
-            mistakes.Add(Place, $"{Column.Name}: there is no {id} in {words[0]}.");
-        else if (!Column.TrySet(Row, column.Text(row), out var problem))
-            mistakes.Add(Place, problem);
+        if (index[id].FirstOrDefault() is { } row)
+            return column.Text(row);
+
+        mistakes.Add(Place, $"{Column.Name}: there is no {id} in {name}.");
+        return "";
     }
+
+    [GeneratedRegex(@"\{(?<table>\w+)\.(?<column>\w+)( (?<key>\w+))?\}")]
+    private static partial Regex Source();
 }

@@ -79,9 +79,9 @@ sealed partial class TableSection(TableInfo? table, bool turned, ContentTables t
 
     void Set(ICSVTable row, ColumnInfo column, string text, Place place)
     {
-        if (text.StartsWith('{') && text.EndsWith('}'))
-            tables.Borrowed.Add(new(row, table!, column, text[1..^1], place));
-        else if (!column.TrySet(row, Escaped(text), out var problem))
+        if (BorrowedValue.IsIn(text))
+            tables.Borrowed.Add(new(row, table!, column, text, place));
+        else if (!column.TrySet(row, TextFile.Unescape(text), out var problem))
             mistakes.Add(place, problem);
     }
 
@@ -92,9 +92,6 @@ sealed partial class TableSection(TableInfo? table, bool turned, ContentTables t
             mistakes.Add(place, $"{table.Name[3..]} has no column {name}.");
         return column;
     }
-
-    /// <summary>Line breaks, and blanks at the end of a cell, are written as in "one\ntwo\s".</summary>
-    static string Escaped(string text) => text.Replace(@"\n", "\n").Replace(@"\s", " ");
 
     static string[] Cut(string text) => text.Split('|', StringSplitOptions.TrimEntries);
 

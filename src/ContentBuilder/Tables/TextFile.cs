@@ -28,9 +28,12 @@ public static class TextFile
 
             var equals = line.IndexOf('=');
             if (equals > 0)
-                yield return (place, line[..equals].Trim(), line[(equals + 1)..].Trim().Replace(@"\n", "\n"));
+                yield return (place, line[..equals].Trim(), Unescape(line[(equals + 1)..].Trim()));
             else
                 mistakes.Add(place, "A text needs its key, \"=\" and what it says.");
         }
     }
+
+    /// <summary>Line breaks, and blanks at the end of a text, are written as in "one\ntwo\s".</summary>
+    public static string Unescape(string text) => text.Replace(@"\n", "\n").Replace(@"\s", " ");
 }

@@ -20,6 +20,7 @@ struct Part
         var color = material?.Color ?? Color.White;
         if (material?.Has("_Alpha") == true)
             color = color.WithAlpha(color.A * material.GetFloat("_Alpha"));
+        color *= renderer.Tint;
 
         var queue = material?.Queue ?? Look.Solid;
         if (kind.Blend != Blend.None && queue < Look.FirstClear)
@@ -37,7 +38,10 @@ struct Part
         var look = new Look(kind, queue, traits | marks, kind.Textured ? material?.GetTexture("_MainTex") : null);
         var mesh = renderer.Mesh!;
         var simple = mesh.Simple.OrNull() ?? mesh;
-        var dye = skinned ? renderer.Tint : Color.White;
+
+        // The colour of a body's material dyes only what can be dyed: the skin or the hair, not the eyes.
+        var dyes = skinned && kind == SurfaceKind.Standard;
+        var dye = dyes ? color : Color.White;
         return new Part
         {
             Near = store.Find(mesh, look),
@@ -45,7 +49,7 @@ struct Part
             Shadow = store.Find(simple, new Look(SurfaceKind.Standard, Look.Solid, traits)),
             Instance = new Instance
             {
-                Color = skinned ? color : color * renderer.Tint,
+                Color = dyes ? Color.White.WithAlpha(color.A) : color,
                 Dye = dye.WithAlpha(renderer.Object.Layer / 255f).ToBytes(),
                 Flash = flash,
                 Outline = outline,

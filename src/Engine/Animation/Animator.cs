@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>Moves a body through the states of its controller. Everything skinned below it takes its pose.</summary>
+[Element("Animator")]
 public sealed class Animator : Component
 {
     const int LayerCount = 3;

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Keeps its object, a child of a body named like one of the body's bones, on that bone.</summary>
+[Element("BoneNode")]
 public sealed class BoneNode : Component
 {
     [NotCopied] Animator? body;

@@ -77,7 +77,9 @@ sealed class ArchiveIndex
         Entries.Add(entry);
         if (!byName.TryGetValue(entry.Name, out var same))
             byName[entry.Name] = same = [];
-        same.Add(entry);
+
+        // Who asks for a thing of any type means the template, not a mesh or skeleton that has its name.
+        same.Insert(entry.Is(typeof(Template)) ? 0 : same.Count, entry);
     }
 }
 

@@ -19,6 +19,8 @@ public sealed class AssetArchive
     /// <summary>The names of all assets of a type.</summary>
     public IEnumerable<string> Names<T>() where T : Asset => index.Entries.Where(entry => entry.Is(typeof(T))).Select(entry => entry.Name);
 
+    public bool Has(string name) => index.Find(name, typeof(Asset)) is not null;
+
     /// <summary>Opens an archive; null, with an error in the log, when that fails.</summary>
     public static AssetArchive? Open(string path) => Receive(path, () => ArchiveIndex.Open(path));
 
@@ -38,8 +40,22 @@ public sealed class AssetArchive
     public T[] LoadAll<T>() where T : Asset =>
         [.. index.Entries.Where(entry => entry.Is(typeof(T))).Select(Load).OfType<T>()];
 
-    /// <summary>Closes the file and unloads everything that was loaded from it. What still shows such an asset draws nothing.</summary>
+    /// <summary>
+    /// Closes the file and unloads what was loaded from it. What still shows such an asset draws nothing. A template that somebody kept
+    /// can still be copied.
+    /// </summary>
     public void Unload()
+    {
+        if (!IsOpen)
+            return;
+
+        Close();
+        foreach (var entry in index.Entries)
+            entry.Asset?.Unload();
+    }
+
+    /// <summary>Closes the file. What was loaded from it lives on.</summary>
+    public void Close()
     {
         if (!IsOpen)
             return;
@@ -47,8 +63,6 @@ public sealed class AssetArchive
         IsOpen = false;
         World.Current.Get<AssetLibrary>().Remove(this);
         index.File.Dispose();
-        foreach (var entry in index.Entries)
-            entry.Asset?.Unload();
     }
 
     internal Asset? Load(string name, Type type) => index.Find(name, type) is { } entry ? Load(entry) : null;

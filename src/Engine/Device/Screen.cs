@@ -1,6 +1,14 @@
 namespace Engine;
 
-/// <summary>The size of the window's picture in pixels.</summary>
+public enum ScreenOrientation
+{
+    Portrait,
+    PortraitUpsideDown,
+    LandscapeLeft,
+    LandscapeRight,
+}
+
+/// <summary>The window's picture: its size in pixels, how often it is drawn and how it is held.</summary>
 public sealed class Screen
 {
     public static Screen Current => World.Current.Get<Screen>();
@@ -13,6 +21,12 @@ public sealed class Screen
 
     public float Aspect => (float)Width / Height;
 
+    /// <summary>The pictures a second that the window is to draw at most.</summary>
+    public int FrameRate { get; set; } = 60;
+
+    /// <summary>How a phone is held. A window on a desktop is always landscape.</summary>
+    public ScreenOrientation Orientation { get; set; } = ScreenOrientation.LandscapeLeft;
+
     public void Resize(int width, int height)
     {
         if (width <= 0 || height <= 0 || (width == Width && height == Height))
@@ -20,5 +34,12 @@ public sealed class Screen
 
         (Width, Height) = (width, height);
         Resized?.Invoke();
+    }
+
+    /// <summary>Turns a picture that stands upright back to landscape.</summary>
+    public void KeepLandscape()
+    {
+        if (Orientation is ScreenOrientation.Portrait or ScreenOrientation.PortraitUpsideDown)
+            Orientation = ScreenOrientation.LandscapeLeft;
     }
 }

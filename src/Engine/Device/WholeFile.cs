@@ -14,4 +14,13 @@ public static class WholeFile
 
         File.Move(draft, path, true);
     }
+
+    /// <summary>Copies a file and waits until the copy would outlive a power cut.</summary>
+    public static void Copy(string from, string to)
+    {
+        using var source = File.OpenRead(from);
+        using var target = new FileStream(to, FileMode.Create, FileAccess.Write);
+        source.CopyTo(target);
+        target.Flush(true);
+    }
 }

@@ -10,7 +10,7 @@ namespace Engine;
 /// </summary>
 public sealed class HttpRequest : IWaitable, IDisposable
 {
-    const int MostBytesInMemory = 256 << 20;
+    const int MostBytesInMemory = 64 << 20;
 
     static readonly HttpClient Near = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = Timeout.InfiniteTimeSpan };
     static readonly HttpClient Far = new() { Timeout = Timeout.InfiniteTimeSpan };

@@ -51,6 +51,7 @@ public sealed partial class SceneObject
             return;
 
         Parent.children.Insert(Math.Clamp(index, 0, Parent.children.Count), this);
+        Transform.Touch();
     }
 
     /// <summary>The child at a path such as "Bg/Title"; each name is taken exactly, the first match in child order counts.</summary>

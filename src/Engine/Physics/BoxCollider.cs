@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A box that is turned and sized with its object.</summary>
+[Element("BoxCollider")]
 public sealed class BoxCollider : Collider
 {
     Vector3 center;
@@ -39,6 +40,8 @@ public sealed class BoxCollider : Collider
     public override bool Cast(Ray ray, float length, out float distance)
     {
         distance = 0;
-        return ToLocal(ray, out var origin, out var direction) && new Slab(origin, direction).Enters(LocalBounds, length, out distance) && distance > 0;
+        return ToLocal(ray, out var origin, out var direction)
+            && new Slab(origin, direction).Enters(LocalBounds, length, out distance)
+            && distance > 0;
     }
 }

@@ -40,7 +40,8 @@ sealed class BoxTree
     {
         var bounds = collider.Bounds;
         ref var leaf = ref nodes[collider.Leaf];
-        if (Contains(leaf, bounds) && !(Area(leaf.Min, leaf.Max) > 4 * Area(bounds.Min - new Vector3(Room), bounds.Max + new Vector3(Room))))
+        var needed = Area(bounds.Min - new Vector3(Room), bounds.Max + new Vector3(Room));
+        if (Contains(leaf, bounds) && Area(leaf.Min, leaf.Max) <= 4 * needed)
             return;
 
         Unhang(collider.Leaf);

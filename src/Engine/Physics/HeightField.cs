@@ -5,8 +5,6 @@ namespace Engine;
 /// <summary>The heights of a piece of ground at the corners of square cells, row by row along x.</summary>
 public sealed class HeightField : Asset
 {
-    readonly float[] heights;
-
     /// <param name="cellsX">The number of cells along x; there is one corner more.</param>
     /// <param name="cellsZ">The number of cells along z.</param>
     /// <param name="cellSize">The side of a cell.</param>
@@ -19,7 +17,7 @@ public sealed class HeightField : Asset
         CellsX = cellsX;
         CellsZ = cellsZ;
         CellSize = cellSize;
-        this.heights = heights;
+        Heights = heights;
         Bounds = Bounds.Between(new Vector3(0, heights.Min(), 0), new Vector3(cellsX * cellSize, heights.Max(), cellsZ * cellSize));
     }
 
@@ -29,10 +27,12 @@ public sealed class HeightField : Asset
 
     public float CellSize { get; }
 
+    public float[] Heights { get; }
+
     /// <summary>The box around the ground, which begins at x = 0 and z = 0.</summary>
     public Bounds Bounds { get; }
 
-    public Vector3 Corner(int x, int z) => new(x * CellSize, heights[z * (CellsX + 1) + x], z * CellSize);
+    public Vector3 Corner(int x, int z) => new(x * CellSize, Heights[z * (CellsX + 1) + x], z * CellSize);
 
     /// <summary>The height at a point of the ground; points beside it take the height of the edge.</summary>
     public float HeightAt(float x, float z)

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>The surface of a mesh. Whatever touches it rather than hits it with a ray meets the box around the mesh.</summary>
+[Element("MeshCollider")]
 public sealed class MeshCollider : Collider
 {
     Mesh? mesh;

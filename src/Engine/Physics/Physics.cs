@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Answers what a ray hits and what stands in a box, tells triggers who enters them, and moves cars. Nothing else pushes or falls.</summary>
+/// <summary>
+/// Answers what a ray hits and what stands in a box, tells triggers who enters them, and moves cars. Nothing else pushes or falls.
+/// </summary>
 public sealed class Physics
 {
     const float Far = 1e6f;

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Marks an object as something that moves, so that triggers notice it. Its values are kept for the game; only cars act on them.</summary>
+/// <summary>
+/// Marks an object as something that moves, so that triggers notice it. Its values are kept for the game; only cars act on them.
+/// </summary>
+[Element("RigidBody")]
 public sealed class RigidBody : Component
 {
     [NotCopied] Collider? collider;

@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>Ground with a height at every place; its low corner stands at the object's place.</summary>
+[Element("TerrainCollider")]
 public sealed class TerrainCollider : Collider
 {
     HeightField? heights;

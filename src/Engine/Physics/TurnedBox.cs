@@ -31,14 +31,18 @@ readonly struct TurnedBox
     /// <summary>Two boxes are apart when they are so along a side of one of them or across two of their edges.</summary>
     public bool Touches(in TurnedBox other)
     {
-        if (Apart(x, other) || Apart(y, other) || Apart(z, other) || Apart(other.x, other) || Apart(other.y, other) || Apart(other.z, other))
+        if (Apart(x, other) || Apart(y, other) || Apart(z, other))
+            return false;
+        if (Apart(other.x, other) || Apart(other.y, other) || Apart(other.z, other))
             return false;
 
         return !(ApartAcross(x, other) || ApartAcross(y, other) || ApartAcross(z, other));
     }
 
     bool ApartAcross(Vector3 edge, in TurnedBox other) =>
-        Apart(Vector3.Cross(edge, other.x), other) || Apart(Vector3.Cross(edge, other.y), other) || Apart(Vector3.Cross(edge, other.z), other);
+        Apart(Vector3.Cross(edge, other.x), other)
+        || Apart(Vector3.Cross(edge, other.y), other)
+        || Apart(Vector3.Cross(edge, other.z), other);
 
     bool Apart(Vector3 axis, in TurnedBox other) =>
         MathF.Abs(Vector3.Dot(other.center - center, axis)) > Reach(axis) + other.Reach(axis) + 1e-6f;

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A wheel of the body above it: it is given torques and an angle and tells how fast it turns and where it stands.</summary>
+[Element("Wheel")]
 public sealed class Wheel : Component
 {
     [NotCopied] RigidBody? body;

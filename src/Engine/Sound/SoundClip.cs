@@ -40,6 +40,19 @@ public sealed class SoundClip : Asset
         throw new InvalidDataException("These bytes are no sound.");
     }
 
+    /// <summary>The sound of some bytes, or null when they are none.</summary>
+    public static SoundClip? TryRead(byte[] file)
+    {
+        try
+        {
+            return Read(file);
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
+    }
+
     protected override void OnUnloaded()
     {
         DeviceData?.Dispose();

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Plays a clip at the place of its object. It falls silent when the object is switched off.</summary>
+[Element("SoundSource")]
 public sealed class SoundSource : Component
 {
     SoundClip? clip;

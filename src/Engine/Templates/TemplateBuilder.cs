@@ -9,6 +9,7 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
 
     readonly List<(Component Owner, ElementProperty Property, TemplateValue Value)> references = [];
     int uses;
+    bool isRootPlaced;
 
     /// <summary>Attributes that belong to the object and not to one of its components.</summary>
     public static bool IsOwn(string name) => name is "n" or "at" or "off" or "tag" or "layer" or "turn" or "scale" or "style" or "path";
@@ -43,6 +44,7 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
                 parts.Add((child, part));
         }
 
+        isRootPlaced |= parent is null && Text(values, "at") is not null;
         SetOwn(item, values);
         if (item.Get<Widget>() is { } widget && !components.Contains(widget) && !parts.Exists(part => part.Component == widget))
             components.Add(widget);
@@ -120,11 +122,12 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
 
         foreach (var value in style.Values)
         {
-            if (value.Name == "base")
-                AddStyle(value.Text, value, values, depth + 1);
-            else if (value.Name != "n" && !values.Exists(known => known.Value.Name == value.Name))
+            if (value.Name is not ("n" or "base") && !values.Exists(known => known.Value.Name == value.Name))
                 values.Add((value, true));
         }
+
+        if (style.Values.Find(value => value.Name == "base") is { Text: { } below } rest)
+            AddStyle(below, rest, values, depth + 1);
     }
 
     List<Component> AddComponents(SceneObject item, TemplateNode node)
@@ -206,12 +209,25 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
         if (at.Text is null && widget is null && item.Parent?.Get<Widget>() is null)
             return;
 
+        GiveRootArea(item.Parent);
         if (Placement.TryParse(at.Text ?? "fill", out var placement))
             (widget ?? item.Add<Widget>()).Place(placement);
         else
             Report(at.File, at.Line, $"\"{at.Text}\" is no place");
         if (item.Layer == Layers.Default)
             item.Layer = Layers.UI;
+    }
+
+    /// <summary>A template's outermost object fills whatever it is put into, when something below it needs an area and it has none.</summary>
+    void GiveRootArea(SceneObject? parent)
+    {
+        if (parent is not { Parent: null } || isRootPlaced || parent.Get<Widget>() is not null)
+            return;
+
+        Placement.TryParse("fill", out var everything);
+        parent.Add<Widget>().Place(everything);
+        if (parent.Layer == Layers.Default)
+            parent.Layer = Layers.UI;
     }
 
     void Set(string element, List<Component> components, (TemplateValue Value, bool IsStyle) entry)

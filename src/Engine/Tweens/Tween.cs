@@ -14,7 +14,7 @@ public abstract class Tween : Component
     /// <summary>Seconds between the start and the first move.</summary>
     public float Delay { get; set; }
 
-    public TweenStyle Style { get; set; }
+    public TweenStyle Repeat { get; set; }
 
     /// <summary>Bends the way from start to end; its values may go beyond both. None goes straight.</summary>
     public Curve? Curve { get; set; }
@@ -68,7 +68,7 @@ public abstract class Tween : Component
 
         var step = Duration > 0 ? seconds / Duration : 1;
         var next = IsReversed ? Factor - step : Factor + step;
-        switch (Style)
+        switch (Repeat)
         {
             case TweenStyle.Loop:
                 Sample(next - MathF.Floor(next));

@@ -48,6 +48,7 @@ public partial class Widget : Component
 
             Transform.LocalPosition += new Vector3((value - pivot) * size, 0);
             pivot = value;
+            FitTouchBox();
             OnChanged();
         }
     }
@@ -57,6 +58,9 @@ public partial class Widget : Component
 
     /// <summary>The upper right corner as the object itself sees it.</summary>
     public Vector2 High => size - pivot * size;
+
+    /// <summary>The corners of what the widget shows, which may reach beyond its area.</summary>
+    public virtual (Vector2 Low, Vector2 High) Extent => (Low, High);
 
     Widget? Above => Object.Parent?.GetAbove<Widget>();
 
@@ -76,9 +80,7 @@ public partial class Widget : Component
     protected internal override void OnParentChanged() => Follow(Above);
 
     /// <summary>Something about the widget's looks is different now.</summary>
-    protected virtual void OnChanged()
-    {
-    }
+    protected virtual void OnChanged() => Touch();
 
     protected virtual void OnResized()
     {
@@ -91,9 +93,19 @@ public partial class Widget : Component
             return;
 
         size = value;
+        FitTouchBox();
         OnResized();
         OnChanged();
         FollowBelow(Object);
+    }
+
+    void FitTouchBox()
+    {
+        if (Object.Get<BoxCollider>() is not { } box)
+            return;
+
+        box.Center = new Vector3((Low + High) / 2, 0);
+        box.Size = new Vector3(size, 1);
     }
 
     void FollowBelow(SceneObject item)

@@ -31,6 +31,13 @@ partial class LocalData
         data = tips.ElementAtOrDefault(World.Current.Random.Range(0, tips.Count));
     }
 
+    /// <summary>Serials of heroes begin again with every scene, so nobody may keep a place.</summary>
+    void FreeFollowPoints(Engine.Scene scene)
+    {
+        foreach (var point in FollowPoints.Values)
+            point.ClearUser();
+    }
+
     void OrderLevels()
     {
         var levels = CSVLevel.DataList;

@@ -11,6 +11,8 @@ public sealed partial class LocalData
 
     GameCSVData? mCSV;
 
+    LocalData() => World.Current.Scenes.Changed += FreeFollowPoints;
+
     public static LocalData Instance => instance ??= new();
 
     /// <summary>Also set after a load that broke off: what came before the fault is there.</summary>
@@ -18,11 +20,12 @@ public sealed partial class LocalData
 
     public CSVData? csvdata => mCSV;
 
-    public string LoginIP { get; set; } = "127.0.0.1";
+    /// <summary>The login server that the game turns to, until the player chooses another.</summary>
+    public string LoginIP { get; set; } = World.Current.Get<DefaultServer>().Address;
 
-    public int LoginPort { get; set; } = 8010;
+    public int LoginPort { get; set; } = World.Current.Get<DefaultServer>().Port;
 
-    public string DefaultSvrId { get; set; } = "1";
+    public string DefaultSvrId { get; set; } = World.Current.Get<DefaultServer>().Id;
 
     /// <summary>Known once the tables are loaded.</summary>
     public string? DefaultSvrName { get; set; }
@@ -51,6 +54,7 @@ public sealed partial class LocalData
     public void DestroyInstance()
     {
         IsLoaded = false;
+        World.Current.Scenes.Changed -= FreeFollowPoints;
         instance = new();
     }
 

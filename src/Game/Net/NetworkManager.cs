@@ -1,26 +1,112 @@
+using Engine;
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+using Wyx.Services;
+
 namespace Zell.Network;
 
-/// <summary>The links to the game's servers.</summary>
+/// <summary>The links to the game's servers: it opens them in their order, moves them on and mends them.</summary>
 public sealed partial class NetworkManager
 {
     [ThreadStatic] static NetworkManager? instance;
 
+    bool mbNetUnstableMsgSent = true;
+    bool mbPendingStop;
+
     public static NetworkManager Instance => instance ??= new NetworkManager();
 
+    /// <summary>Seconds that the slowest link needs for an answer.</summary>
+    public float SignalTime { get; private set; }
+
+    /// <summary>The map that is being entered is one that the player was on when the connection was lost.</summary>
+    public bool IsReconnect { get; set; }
+
+    public IUseItemCallback? ItemCallBack { get; set; }
+
+    public IUseItemCallback? CloseCallBack { get; set; }
+
+    public IUdpMapInfoCallback? UdpMapInfoCallback { get; set; }
+
+    public UIApplayCallBack? UIApplyCallBack { get; set; }
+
+    public UIGetGoodsCallBack? UIGetGoodsCallBack { get; set; }
+
+    public UIResponseCallBack? UIResponseCallBack { get; set; }
+
     /// <summary>The links to the lobby and the logic server have been set up.</summary>
-    public bool IsInitialized { get; private set; }
+    public bool IsInitialized => mLoginClient is not null && mMapClient is not null;
+
+    /// <summary>Closes all links and makes new ones, ready to connect.</summary>
+    public void Initialize()
+    {
+        CleanUp();
+        InitLoginClient();
+        InitMapClient();
+        InitUDPClientData();
+        SignalTime = 0;
+        mbNetUnstableMsgSent = true;
+    }
+
+    /// <summary>Closes everything. The answer that names the logic server is kept.</summary>
+    public void CleanUp()
+    {
+        MyLog.Log("Socket Clean Up Start");
+        mLoginClient?.Close(LinkErrors.ClosedByClient);
+        mLoginClient = null;
+        mMapClient?.Close(LinkErrors.ClosedByClient);
+        mMapClient = null;
+        CloseBattleClient();
+        ItemCallBack = null;
+        CloseCallBack = null;
+        mbPendingStop = false;
+    }
+
+    /// <summary>Closes everything with the next frame.</summary>
+    public void StopNetwork() => mbPendingStop = true;
 
     /// <summary>Moves all links on by one frame.</summary>
     public void Update()
     {
+        if (mbPendingStop)
+        {
+            CleanUp();
+            return;
+        }
+
+        if (NetData.Instance.LoginInfo is { } login)
+        {
+            login.OnUpdate();
+            if (login.CurState == NetLoginInfo.State.ReconnectLogin)
+                return;
+        }
+
+        ShowUnstable();
+        if (UpdateLoginClient() && UpdateLogicClient())
+            UpdateBattleClient();
     }
 
-    public void CleanUp()
-    {
-    }
+    public void StartHeartBeat(ESocketCode code) => LinkOf(code)?.StartHeartBeat();
 
-    /// <summary>Begins to connect anew after the link was lost with an error.</summary>
-    public void ReconnectServer(int errorCode)
+    public void OnHeartbeatBack(ESocketCode code, object? param) => LinkOf(code)?.OnHeartbeatBack((int)code, param);
+
+    InnerSocket? LinkOf(ESocketCode code) => code switch
     {
+        ESocketCode.Lobby => mLoginClient,
+        ESocketCode.Logic => mMapClient,
+        ESocketCode.Battle => mBattleClient,
+        _ => null,
+    };
+
+    void ShowUnstable()
+    {
+        var isUnstable = mLoginClient is { ShowWaring: true } || mMapClient is { ShowWaring: true } || mBattleClient is { ShowWaring: true };
+        if (isUnstable == mbNetUnstableMsgSent)
+            return;
+
+        mbNetUnstableMsgSent = isUnstable;
+        var text = isUnstable ? LocalData.Instance.GetString("txt_network_unstable") : null;
+        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ShowTipMsgAlways, text));
     }
 }

@@ -7,59 +7,168 @@ public partial class LoginModuleProxy(IPacketSender sender) : CSProxy
 {
     protected readonly IPacketSender mSender = sender;
 
-    public virtual void ProtoLoginTicketRequest(ProtoLoginTicketRequest builder) => Send(mSender, (int)PBCMD.CMDProtoLoginTicketRequest, builder);
-    public virtual void ProtoLoginTicketUpdateRequest(ProtoLoginTicketUpdateRequest builder) => Send(mSender, (int)PBCMD.CMDProtoLoginTicketUpdateRequest, builder);
-    public virtual void ProtoLoginRequest(ProtoLoginRequest builder) => Send(mSender, (int)PBCMD.CMDProtoLoginRequest, builder);
-    public virtual void ProtoCreatePlayerRequest(ProtoCreatePlayerRequest builder) => Send(mSender, (int)PBCMD.CMDProtoCreatePlayerRequest, builder);
-    public virtual void ProtoEnterGameRequest(ProtoEnterGameRequest builder) => Send(mSender, (int)PBCMD.CMDProtoEnterGameRequest, builder);
-    public virtual void ProtoVersionConfirmRequest(ProtoVersionConfirmRequest builder) => Send(mSender, (int)PBCMD.CMDProtoVersionConfirmRequest, builder);
-    public virtual void ProtoInnerCommand(ProtoInnerCommand builder) => Send(mSender, (int)PBCMD.CMDProtoInnerCommand, builder);
-    public virtual void ProtoLobbyPingRequest(ProtoLobbyPingRequest builder) => Send(mSender, (int)PBCMD.CMDProtoLobbyPingRequest, builder);
-    public virtual void RankInfoRequest(RankInfoRequest builder) => Send(mSender, (int)PBCMD.CMDRankInfoRequest, builder);
-    public virtual void ProtoSDKLoginRequest(ProtoSDKLoginRequest builder) => Send(mSender, (int)PBCMD.CMDProtoSDKLoginRequest, builder);
-    public virtual void ProtoRechargeOrderRequest(ProtoRechargeOrderRequest builder) => Send(mSender, (int)PBCMD.CMDProtoRechargeOrderRequest, builder);
-    public virtual void ProtoSDKAccMigrateRequest(ProtoSDKAccMigrateRequest builder) => Send(mSender, (int)PBCMD.CMDProtoSDKAccMigrateRequest, builder);
-    public virtual void ProtoGmRequest(ProtoGmRequest builder) => Send(mSender, (int)PBCMD.CMDProtoGmRequest, builder);
-    public virtual void C2SImpeachment(C2SImpeachment builder) => Send(mSender, (int)PBCMD.CMDC2SImpeachment, builder);
-    public virtual void ProtoGentesListRequest(ProtoGentesListRequest builder) => Send(mSender, (int)PBCMD.CMDProtoGentesListRequest, builder);
-    public virtual void ProtoGentesInfoRequest(ProtoGentesInfoRequest builder) => Send(mSender, (int)PBCMD.CMDProtoGentesInfoRequest, builder);
-    public virtual void ProtoRefreshGentesListRequest(ProtoRefreshGentesListRequest builder) => Send(mSender, (int)PBCMD.CMDProtoRefreshGentesListRequest, builder);
-    public virtual void ProtoCreateGentesRequest(ProtoCreateGentesRequest builder) => Send(mSender, (int)PBCMD.CMDProtoCreateGentesRequest, builder);
-    public virtual void ProtoGentesMembersRequest(ProtoGentesMembersRequest builder) => Send(mSender, (int)PBCMD.CMDProtoGentesMembersRequest, builder);
-    public virtual void ProtoJoinGentesApplicationRequest(ProtoJoinGentesApplicationRequest builder) => Send(mSender, (int)PBCMD.CMDProtoJoinGentesApplicationRequest, builder);
-    public virtual void ProtoDealJoinGentesApplicationRequest(ProtoDealJoinGentesApplicationRequest builder) => Send(mSender, (int)PBCMD.CMDProtoDealJoinGentesApplicationRequest, builder);
-    public virtual void ProtoExitGentesRequest(ProtoExitGentesRequest builder) => Send(mSender, (int)PBCMD.CMDProtoExitGentesRequest, builder);
-    public virtual void ProtoKickOutGentesRequest(ProtoKickOutGentesRequest builder) => Send(mSender, (int)PBCMD.CMDProtoKickOutGentesRequest, builder);
-    public virtual void ProtoSearchGentesRequest(ProtoSearchGentesRequest builder) => Send(mSender, (int)PBCMD.CMDProtoSearchGentesRequest, builder);
-    public virtual void ProtoJoinApplicationsListRequest(ProtoJoinApplicationsListRequest builder) => Send(mSender, (int)PBCMD.CMDProtoJoinApplicationsListRequest, builder);
-    public virtual void ProtoTransforGentesPositionRequest(ProtoTransforGentesPositionRequest builder) => Send(mSender, (int)PBCMD.CMDProtoTransforGentesPositionRequest, builder);
-    public virtual void ProtoSetGentesPositionRequest(ProtoSetGentesPositionRequest builder) => Send(mSender, (int)PBCMD.CMDProtoSetGentesPositionRequest, builder);
-    public virtual void ProtoClearGentesMessageRequest(ProtoClearGentesMessageRequest builder) => Send(mSender, (int)PBCMD.CMDProtoClearGentesMessageRequest, builder);
-    public virtual void ProtoChangeGentesNoticeMessageRequest(ProtoChangeGentesNoticeMessageRequest builder) => Send(mSender, (int)PBCMD.CMDProtoChangeGentesNoticeMessageRequest, builder);
-    public virtual void ProtoAnnounceGentesContributionRequest(ProtoAnnounceGentesContributionRequest builder) => Send(mSender, (int)PBCMD.CMDProtoAnnounceGentesContributionRequest, builder);
-    public virtual void ProtoGentesContributionRecordListRequest(ProtoGentesContributionRecordListRequest builder) => Send(mSender, (int)PBCMD.CMDProtoGentesContributionRecordListRequest, builder);
-    public virtual void ProtoGentesContributionReceiveRecordListRequest(ProtoGentesContributionReceiveRecordListRequest builder) => Send(mSender, (int)PBCMD.CMDProtoGentesContributionReceiveRecordListRequest, builder);
-    public virtual void ProtoContributeItemToGentesMemberRequest(ProtoContributeItemToGentesMemberRequest builder) => Send(mSender, (int)PBCMD.CMDProtoContributeItemToGentesMemberRequest, builder);
-    public virtual void ProtoAchiveGentesContributionReceiveRequest(ProtoAchiveGentesContributionReceiveRequest builder) => Send(mSender, (int)PBCMD.CMDProtoAchiveGentesContributionReceiveRequest, builder);
-    public virtual void ProtoGentesContributionDemandListRequest(ProtoGentesContributionDemandListRequest builder) => Send(mSender, (int)PBCMD.CMDProtoGentesContributionDemandListRequest, builder);
-    public virtual void ProtoDissolveGentesRequest(ProtoDissolveGentesRequest builder) => Send(mSender, (int)PBCMD.CMDProtoDissolveGentesRequest, builder);
-    public virtual void ProtoGentesBuildingListRequest(ProtoGentesBuildingListRequest builder) => Send(mSender, (int)PBCMD.CMDProtoGentesBuildingListRequest, builder);
-    public virtual void ProtoGentesBuildingLevelUpRequest(ProtoGentesBuildingLevelUpRequest builder) => Send(mSender, (int)PBCMD.CMDProtoGentesBuildingLevelUpRequest, builder);
-    public virtual void ProtoGentesShopItemExchangeRequest(ProtoGentesShopItemExchangeRequest builder) => Send(mSender, (int)PBCMD.CMDProtoGentesShopItemExchangeRequest, builder);
-    public virtual void ProtoGentesDepotContributeRequest(ProtoGentesDepotContributeRequest builder) => Send(mSender, (int)PBCMD.CMDProtoGentesDepotContributeRequest, builder);
-    public virtual void ProtoGentesShopInfoRequest(ProtoGentesShopInfoRequest builder) => Send(mSender, (int)PBCMD.CMDProtoGentesShopInfoRequest, builder);
-    public virtual void ProtoGentesDepotInfoRequest(ProtoGentesDepotInfoRequest builder) => Send(mSender, (int)PBCMD.CMDProtoGentesDepotInfoRequest, builder);
-    public virtual void ProtoGentesLogsRequest(ProtoGentesLogsRequest builder) => Send(mSender, (int)PBCMD.CMDProtoGentesLogsRequest, builder);
-    public virtual void ProtoGentesActivityRequest(ProtoGentesActivityRequest builder) => Send(mSender, (int)PBCMD.CMDProtoGentesActivityRequest, builder);
-    public virtual void ProtoCreateTeamRequest(ProtoCreateTeamRequest builder) => Send(mSender, (int)PBCMD.CMDProtoCreateTeamRequest, builder);
-    public virtual void ProtoInvitePlayerJoinTeamRequest(ProtoInvitePlayerJoinTeamRequest builder) => Send(mSender, (int)PBCMD.CMDProtoInvitePlayerJoinTeamRequest, builder);
-    public virtual void ProtoDealJoinTeamInvitationRequest(ProtoDealJoinTeamInvitationRequest builder) => Send(mSender, (int)PBCMD.CMDProtoDealJoinTeamInvitationRequest, builder);
-    public virtual void ProtoJoinTeamRequest(ProtoJoinTeamRequest builder) => Send(mSender, (int)PBCMD.CMDProtoJoinTeamRequest, builder);
-    public virtual void ProtoKickOutMemberRequest(ProtoKickOutMemberRequest builder) => Send(mSender, (int)PBCMD.CMDProtoKickOutMemberRequest, builder);
-    public virtual void ProtoSearchTeamRequest(ProtoSearchTeamRequest builder) => Send(mSender, (int)PBCMD.CMDProtoSearchTeamRequest, builder);
-    public virtual void ProtoOutTeamRequest(ProtoOutTeamRequest builder) => Send(mSender, (int)PBCMD.CMDProtoOutTeamRequest, builder);
-    public virtual void ProtoEnterTeamDungeonNoticeRequest(ProtoEnterTeamDungeonNoticeRequest builder) => Send(mSender, (int)PBCMD.CMDProtoEnterTeamDungeonNoticeRequest, builder);
-    public virtual void ProtoTeamDungeonMapAwaitRequest(ProtoTeamDungeonMapAwaitRequest builder) => Send(mSender, (int)PBCMD.CMDProtoTeamDungeonMapAwaitRequest, builder);
-    public virtual void ProtoTeamMemberEquipChangeUpdateRequest(ProtoTeamMemberEquipChangeUpdateRequest builder) => Send(mSender, (int)PBCMD.CMDProtoTeamMemberEquipChangeUpdateRequest, builder);
-    public virtual void C2SApplyEnterMap(C2SApplyEnterMap builder) => Send(mSender, (int)PBCMD.CMDC2SApplyEnterMap, builder);
+    public virtual void ProtoLoginTicketRequest(ProtoLoginTicketRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoLoginTicketRequest, builder);
+
+    public virtual void ProtoLoginTicketUpdateRequest(ProtoLoginTicketUpdateRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoLoginTicketUpdateRequest, builder);
+
+    public virtual void ProtoLoginRequest(ProtoLoginRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoLoginRequest, builder);
+
+    public virtual void ProtoCreatePlayerRequest(ProtoCreatePlayerRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoCreatePlayerRequest, builder);
+
+    public virtual void ProtoEnterGameRequest(ProtoEnterGameRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoEnterGameRequest, builder);
+
+    public virtual void ProtoVersionConfirmRequest(ProtoVersionConfirmRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoVersionConfirmRequest, builder);
+
+    public virtual void ProtoInnerCommand(ProtoInnerCommand builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoInnerCommand, builder);
+
+    public virtual void ProtoLobbyPingRequest(ProtoLobbyPingRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoLobbyPingRequest, builder);
+
+    public virtual void RankInfoRequest(RankInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDRankInfoRequest, builder);
+
+    public virtual void ProtoSDKLoginRequest(ProtoSDKLoginRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoSDKLoginRequest, builder);
+
+    public virtual void ProtoRechargeOrderRequest(ProtoRechargeOrderRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoRechargeOrderRequest, builder);
+
+    public virtual void ProtoSDKAccMigrateRequest(ProtoSDKAccMigrateRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoSDKAccMigrateRequest, builder);
+
+    public virtual void ProtoGmRequest(ProtoGmRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoGmRequest, builder);
+
+    public virtual void C2SImpeachment(C2SImpeachment builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SImpeachment, builder);
+
+    public virtual void ProtoGentesListRequest(ProtoGentesListRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoGentesListRequest, builder);
+
+    public virtual void ProtoGentesInfoRequest(ProtoGentesInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoGentesInfoRequest, builder);
+
+    public virtual void ProtoRefreshGentesListRequest(ProtoRefreshGentesListRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoRefreshGentesListRequest, builder);
+
+    public virtual void ProtoCreateGentesRequest(ProtoCreateGentesRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoCreateGentesRequest, builder);
+
+    public virtual void ProtoGentesMembersRequest(ProtoGentesMembersRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoGentesMembersRequest, builder);
+
+    public virtual void ProtoJoinGentesApplicationRequest(ProtoJoinGentesApplicationRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoJoinGentesApplicationRequest, builder);
+
+    public virtual void ProtoDealJoinGentesApplicationRequest(ProtoDealJoinGentesApplicationRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoDealJoinGentesApplicationRequest, builder);
+
+    public virtual void ProtoExitGentesRequest(ProtoExitGentesRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoExitGentesRequest, builder);
+
+    public virtual void ProtoKickOutGentesRequest(ProtoKickOutGentesRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoKickOutGentesRequest, builder);
+
+    public virtual void ProtoSearchGentesRequest(ProtoSearchGentesRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoSearchGentesRequest, builder);
+
+    public virtual void ProtoJoinApplicationsListRequest(ProtoJoinApplicationsListRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoJoinApplicationsListRequest, builder);
+
+    public virtual void ProtoTransforGentesPositionRequest(ProtoTransforGentesPositionRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoTransforGentesPositionRequest, builder);
+
+    public virtual void ProtoSetGentesPositionRequest(ProtoSetGentesPositionRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoSetGentesPositionRequest, builder);
+
+    public virtual void ProtoClearGentesMessageRequest(ProtoClearGentesMessageRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoClearGentesMessageRequest, builder);
+
+    public virtual void ProtoChangeGentesNoticeMessageRequest(ProtoChangeGentesNoticeMessageRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoChangeGentesNoticeMessageRequest, builder);
+
+    public virtual void ProtoAnnounceGentesContributionRequest(ProtoAnnounceGentesContributionRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoAnnounceGentesContributionRequest, builder);
+
+    public virtual void ProtoGentesContributionRecordListRequest(ProtoGentesContributionRecordListRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoGentesContributionRecordListRequest, builder);
+
+    public virtual void ProtoGentesContributionReceiveRecordListRequest(ProtoGentesContributionReceiveRecordListRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoGentesContributionReceiveRecordListRequest, builder);
+
+    public virtual void ProtoContributeItemToGentesMemberRequest(ProtoContributeItemToGentesMemberRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoContributeItemToGentesMemberRequest, builder);
+
+    public virtual void ProtoAchiveGentesContributionReceiveRequest(ProtoAchiveGentesContributionReceiveRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoAchiveGentesContributionReceiveRequest, builder);
+
+    public virtual void ProtoGentesContributionDemandListRequest(ProtoGentesContributionDemandListRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoGentesContributionDemandListRequest, builder);
+
+    public virtual void ProtoDissolveGentesRequest(ProtoDissolveGentesRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoDissolveGentesRequest, builder);
+
+    public virtual void ProtoGentesBuildingListRequest(ProtoGentesBuildingListRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoGentesBuildingListRequest, builder);
+
+    public virtual void ProtoGentesBuildingLevelUpRequest(ProtoGentesBuildingLevelUpRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoGentesBuildingLevelUpRequest, builder);
+
+    public virtual void ProtoGentesShopItemExchangeRequest(ProtoGentesShopItemExchangeRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoGentesShopItemExchangeRequest, builder);
+
+    public virtual void ProtoGentesDepotContributeRequest(ProtoGentesDepotContributeRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoGentesDepotContributeRequest, builder);
+
+    public virtual void ProtoGentesShopInfoRequest(ProtoGentesShopInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoGentesShopInfoRequest, builder);
+
+    public virtual void ProtoGentesDepotInfoRequest(ProtoGentesDepotInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoGentesDepotInfoRequest, builder);
+
+    public virtual void ProtoGentesLogsRequest(ProtoGentesLogsRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoGentesLogsRequest, builder);
+
+    public virtual void ProtoGentesActivityRequest(ProtoGentesActivityRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoGentesActivityRequest, builder);
+
+    public virtual void ProtoCreateTeamRequest(ProtoCreateTeamRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoCreateTeamRequest, builder);
+
+    public virtual void ProtoInvitePlayerJoinTeamRequest(ProtoInvitePlayerJoinTeamRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoInvitePlayerJoinTeamRequest, builder);
+
+    public virtual void ProtoDealJoinTeamInvitationRequest(ProtoDealJoinTeamInvitationRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoDealJoinTeamInvitationRequest, builder);
+
+    public virtual void ProtoJoinTeamRequest(ProtoJoinTeamRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoJoinTeamRequest, builder);
+
+    public virtual void ProtoKickOutMemberRequest(ProtoKickOutMemberRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoKickOutMemberRequest, builder);
+
+    public virtual void ProtoSearchTeamRequest(ProtoSearchTeamRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoSearchTeamRequest, builder);
+
+    public virtual void ProtoOutTeamRequest(ProtoOutTeamRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoOutTeamRequest, builder);
+
+    public virtual void ProtoEnterTeamDungeonNoticeRequest(ProtoEnterTeamDungeonNoticeRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoEnterTeamDungeonNoticeRequest, builder);
+
+    public virtual void ProtoTeamDungeonMapAwaitRequest(ProtoTeamDungeonMapAwaitRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoTeamDungeonMapAwaitRequest, builder);
+
+    public virtual void ProtoTeamMemberEquipChangeUpdateRequest(ProtoTeamMemberEquipChangeUpdateRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoTeamMemberEquipChangeUpdateRequest, builder);
+
+    public virtual void C2SApplyEnterMap(C2SApplyEnterMap builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SApplyEnterMap, builder);
 }

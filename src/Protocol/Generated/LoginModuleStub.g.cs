@@ -12,69 +12,188 @@ public partial class LoginModuleStub : CSStub
         var code = (PBCMD)id;
         switch (code)
         {
-            case PBCMD.CMDProtoLoginTicketResponse: OnProtoLoginTicketResponse(code, Deserialize<ProtoLoginTicketResponse>(body)); break;
-            case PBCMD.CMDProtoLoginTicketUpdateResponse: OnProtoLoginTicketUpdateResponse(code, Deserialize<ProtoLoginTicketUpdateResponse>(body)); break;
-            case PBCMD.CMDProtoTurnToLoginResponse: OnProtoTurnToLoginResponse(code, Deserialize<ProtoTurnToLoginResponse>(body)); break;
-            case PBCMD.CMDProtoLoginResponse: OnProtoLoginResponse(code, Deserialize<ProtoLoginResponse>(body)); break;
-            case PBCMD.CMDProtoCreatePlayerResponse: OnProtoCreatePlayerResponse(code, Deserialize<ProtoCreatePlayerResponse>(body)); break;
-            case PBCMD.CMDProtoEnterGameResponse: OnProtoEnterGameResponse(code, Deserialize<ProtoEnterGameResponse>(body)); break;
-            case PBCMD.CMDProtoVersionConfirmResponse: OnProtoVersionConfirmResponse(code, Deserialize<ProtoVersionConfirmResponse>(body)); break;
-            case PBCMD.CMDProtoLobbyPingResponse: OnProtoLobbyPingResponse(code, Deserialize<ProtoLobbyPingResponse>(body)); break;
-            case PBCMD.CMDProtoNoticeMessageResponse: OnProtoNoticeMessageResponse(code, Deserialize<ProtoNoticeMessageResponse>(body)); break;
-            case PBCMD.CMDRankInfoResponse: OnRankInfoResponse(code, Deserialize<RankInfoResponse>(body)); break;
-            case PBCMD.CMDProtoRechargeOrderResponse: OnProtoRechargeOrderResponse(code, Deserialize<ProtoRechargeOrderResponse>(body)); break;
-            case PBCMD.CMDProtoSDKMigrateLoginResponse: OnProtoSDKMigrateLoginResponse(code, Deserialize<ProtoSDKMigrateLoginResponse>(body)); break;
-            case PBCMD.CMDProtoGentesListResponse: OnProtoGentesListResponse(code, Deserialize<ProtoGentesListResponse>(body)); break;
-            case PBCMD.CMDProtoGentesInfoResponse: OnProtoGentesInfoResponse(code, Deserialize<ProtoGentesInfoResponse>(body)); break;
-            case PBCMD.CMDProtoRefreshGentesListResponse: OnProtoRefreshGentesListResponse(code, Deserialize<ProtoRefreshGentesListResponse>(body)); break;
-            case PBCMD.CMDProtoCreateGentesResponse: OnProtoCreateGentesResponse(code, Deserialize<ProtoCreateGentesResponse>(body)); break;
-            case PBCMD.CMDProtoGentesMembersResponse: OnProtoGentesMembersResponse(code, Deserialize<ProtoGentesMembersResponse>(body)); break;
-            case PBCMD.CMDProtoJoinGentesApplicationResponse: OnProtoJoinGentesApplicationResponse(code, Deserialize<ProtoJoinGentesApplicationResponse>(body)); break;
-            case PBCMD.CMDProtoDealJoinGentesApplicationResponse: OnProtoDealJoinGentesApplicationResponse(code, Deserialize<ProtoDealJoinGentesApplicationResponse>(body)); break;
-            case PBCMD.CMDProtoAllowJoinGentesResponse: OnProtoAllowJoinGentesResponse(code, Deserialize<ProtoAllowJoinGentesResponse>(body)); break;
-            case PBCMD.CMDProtoExitGentesResponse: OnProtoExitGentesResponse(code, Deserialize<ProtoExitGentesResponse>(body)); break;
-            case PBCMD.CMDProtoKickOutGentesResponse: OnProtoKickOutGentesResponse(code, Deserialize<ProtoKickOutGentesResponse>(body)); break;
-            case PBCMD.CMDProtoKickedOutByLeaderGentesResponse: OnProtoKickedOutByLeaderGentesResponse(code, Deserialize<ProtoKickedOutByLeaderGentesResponse>(body)); break;
-            case PBCMD.CMDProtoSearchGentesResponse: OnProtoSearchGentesResponse(code, Deserialize<ProtoSearchGentesResponse>(body)); break;
-            case PBCMD.CMDProtoJoinApplicationsListResponse: OnProtoJoinApplicationsListResponse(code, Deserialize<ProtoJoinApplicationsListResponse>(body)); break;
-            case PBCMD.CMDProtoTransforGentesPositionResponse: OnProtoTransforGentesPositionResponse(code, Deserialize<ProtoTransforGentesPositionResponse>(body)); break;
-            case PBCMD.CMDProtoSetGentesPositionResponse: OnProtoSetGentesPositionResponse(code, Deserialize<ProtoSetGentesPositionResponse>(body)); break;
-            case PBCMD.CMDProtoNewMessageResponse: OnProtoNewMessageResponse(code, Deserialize<ProtoNewMessageResponse>(body)); break;
-            case PBCMD.CMDProtoClearGentesMessageResponse: OnProtoClearGentesMessageResponse(code, Deserialize<ProtoClearGentesMessageResponse>(body)); break;
-            case PBCMD.CMDProtoChangeGentesNoticeMessageResponse: OnProtoChangeGentesNoticeMessageResponse(code, Deserialize<ProtoChangeGentesNoticeMessageResponse>(body)); break;
-            case PBCMD.CMDProtoAnnounceGentesContributionResponse: OnProtoAnnounceGentesContributionResponse(code, Deserialize<ProtoAnnounceGentesContributionResponse>(body)); break;
-            case PBCMD.CMDProtoGentesContributionRecordListResponse: OnProtoGentesContributionRecordListResponse(code, Deserialize<ProtoGentesContributionRecordListResponse>(body)); break;
-            case PBCMD.CMDProtoGentesContributionReceiveRecordListResponse: OnProtoGentesContributionReceiveRecordListResponse(code, Deserialize<ProtoGentesContributionReceiveRecordListResponse>(body)); break;
-            case PBCMD.CMDProtoContributeItemToGentesMemberResponse: OnProtoContributeItemToGentesMemberResponse(code, Deserialize<ProtoContributeItemToGentesMemberResponse>(body)); break;
-            case PBCMD.CMDProtoAchiveGentesContributionReceiveResponse: OnProtoAchiveGentesContributionReceiveResponse(code, Deserialize<ProtoAchiveGentesContributionReceiveResponse>(body)); break;
-            case PBCMD.CMDProtoGentesContributionDemandListResponse: OnProtoGentesContributionDemandListResponse(code, Deserialize<ProtoGentesContributionDemandListResponse>(body)); break;
-            case PBCMD.CMDProtoReceiveGentesContributionResponse: OnProtoReceiveGentesContributionResponse(code, Deserialize<ProtoReceiveGentesContributionResponse>(body)); break;
-            case PBCMD.CMDProtoDissolveGentesResponse: OnProtoDissolveGentesResponse(code, Deserialize<ProtoDissolveGentesResponse>(body)); break;
-            case PBCMD.CMDProtoGentesBuildingListResponse: OnProtoGentesBuildingListResponse(code, Deserialize<ProtoGentesBuildingListResponse>(body)); break;
-            case PBCMD.CMDProtoGentesBuildingLevelUpResponse: OnProtoGentesBuildingLevelUpResponse(code, Deserialize<ProtoGentesBuildingLevelUpResponse>(body)); break;
-            case PBCMD.CMDProtoGentesShopItemExchangeResponse: OnProtoGentesShopItemExchangeResponse(code, Deserialize<ProtoGentesShopItemExchangeResponse>(body)); break;
-            case PBCMD.CMDProtoGentesDepotContributeResponse: OnProtoGentesDepotContributeResponse(code, Deserialize<ProtoGentesDepotContributeResponse>(body)); break;
-            case PBCMD.CMDProtoGentesShopInfoResponse: OnProtoGentesShopInfoResponse(code, Deserialize<ProtoGentesShopInfoResponse>(body)); break;
-            case PBCMD.CMDProtoGentesDepotInfoResponse: OnProtoGentesDepotInfoResponse(code, Deserialize<ProtoGentesDepotInfoResponse>(body)); break;
-            case PBCMD.CMDProtoGentesLogsResponse: OnProtoGentesLogsResponse(code, Deserialize<ProtoGentesLogsResponse>(body)); break;
-            case PBCMD.CMDProtoGentesActivityResponse: OnProtoGentesActivityResponse(code, Deserialize<ProtoGentesActivityResponse>(body)); break;
-            case PBCMD.CMDProtoCreateTeamResponse: OnProtoCreateTeamResponse(code, Deserialize<ProtoCreateTeamResponse>(body)); break;
-            case PBCMD.CMDProtoInvitePlayerJoinTeamResponse: OnProtoInvitePlayerJoinTeamResponse(code, Deserialize<ProtoInvitePlayerJoinTeamResponse>(body)); break;
-            case PBCMD.CMDProtoJoinTeamInvitationResponse: OnProtoJoinTeamInvitationResponse(code, Deserialize<ProtoJoinTeamInvitationResponse>(body)); break;
-            case PBCMD.CMDProtoDealJoinTeamInvitationResponse: OnProtoDealJoinTeamInvitationResponse(code, Deserialize<ProtoDealJoinTeamInvitationResponse>(body)); break;
-            case PBCMD.CMDProtoJoinTeamResponse: OnProtoJoinTeamResponse(code, Deserialize<ProtoJoinTeamResponse>(body)); break;
-            case PBCMD.CMDProtoKickOutMemberResponse: OnProtoKickOutMemberResponse(code, Deserialize<ProtoKickOutMemberResponse>(body)); break;
-            case PBCMD.CMDProtoUpdateTeamResponse: OnProtoUpdateTeamResponse(code, Deserialize<ProtoUpdateTeamResponse>(body)); break;
-            case PBCMD.CMDProtoSearchTeamResponse: OnProtoSearchTeamResponse(code, Deserialize<ProtoSearchTeamResponse>(body)); break;
-            case PBCMD.CMDProtoOutTeamResponse: OnProtoOutTeamResponse(code, Deserialize<ProtoOutTeamResponse>(body)); break;
-            case PBCMD.CMDProtoEnterTeamDungeonResponse: OnProtoEnterTeamDungeonResponse(code, Deserialize<ProtoEnterTeamDungeonResponse>(body)); break;
-            case PBCMD.CMDProtoTeamDungeonMapAwaitResponse: OnProtoTeamDungeonMapAwaitResponse(code, Deserialize<ProtoTeamDungeonMapAwaitResponse>(body)); break;
-            case PBCMD.CMDProtoTeamMemberEquipChangeUpdateResponse: OnProtoTeamMemberEquipChangeUpdateResponse(code, Deserialize<ProtoTeamMemberEquipChangeUpdateResponse>(body)); break;
-            default: OnDefaultProtocol(id); break;
+            case PBCMD.CMDProtoLoginTicketResponse:
+                OnProtoLoginTicketResponse(code, Deserialize<ProtoLoginTicketResponse>(body));
+                break;
+            case PBCMD.CMDProtoLoginTicketUpdateResponse:
+                OnProtoLoginTicketUpdateResponse(code, Deserialize<ProtoLoginTicketUpdateResponse>(body));
+                break;
+            case PBCMD.CMDProtoTurnToLoginResponse:
+                OnProtoTurnToLoginResponse(code, Deserialize<ProtoTurnToLoginResponse>(body));
+                break;
+            case PBCMD.CMDProtoLoginResponse:
+                OnProtoLoginResponse(code, Deserialize<ProtoLoginResponse>(body));
+                break;
+            case PBCMD.CMDProtoCreatePlayerResponse:
+                OnProtoCreatePlayerResponse(code, Deserialize<ProtoCreatePlayerResponse>(body));
+                break;
+            case PBCMD.CMDProtoEnterGameResponse:
+                OnProtoEnterGameResponse(code, Deserialize<ProtoEnterGameResponse>(body));
+                break;
+            case PBCMD.CMDProtoVersionConfirmResponse:
+                OnProtoVersionConfirmResponse(code, Deserialize<ProtoVersionConfirmResponse>(body));
+                break;
+            case PBCMD.CMDProtoLobbyPingResponse:
+                OnProtoLobbyPingResponse(code, Deserialize<ProtoLobbyPingResponse>(body));
+                break;
+            case PBCMD.CMDProtoNoticeMessageResponse:
+                OnProtoNoticeMessageResponse(code, Deserialize<ProtoNoticeMessageResponse>(body));
+                break;
+            case PBCMD.CMDRankInfoResponse:
+                OnRankInfoResponse(code, Deserialize<RankInfoResponse>(body));
+                break;
+            case PBCMD.CMDProtoRechargeOrderResponse:
+                OnProtoRechargeOrderResponse(code, Deserialize<ProtoRechargeOrderResponse>(body));
+                break;
+            case PBCMD.CMDProtoSDKMigrateLoginResponse:
+                OnProtoSDKMigrateLoginResponse(code, Deserialize<ProtoSDKMigrateLoginResponse>(body));
+                break;
+            case PBCMD.CMDProtoGentesListResponse:
+                OnProtoGentesListResponse(code, Deserialize<ProtoGentesListResponse>(body));
+                break;
+            case PBCMD.CMDProtoGentesInfoResponse:
+                OnProtoGentesInfoResponse(code, Deserialize<ProtoGentesInfoResponse>(body));
+                break;
+            case PBCMD.CMDProtoRefreshGentesListResponse:
+                OnProtoRefreshGentesListResponse(code, Deserialize<ProtoRefreshGentesListResponse>(body));
+                break;
+            case PBCMD.CMDProtoCreateGentesResponse:
+                OnProtoCreateGentesResponse(code, Deserialize<ProtoCreateGentesResponse>(body));
+                break;
+            case PBCMD.CMDProtoGentesMembersResponse:
+                OnProtoGentesMembersResponse(code, Deserialize<ProtoGentesMembersResponse>(body));
+                break;
+            case PBCMD.CMDProtoJoinGentesApplicationResponse:
+                OnProtoJoinGentesApplicationResponse(code, Deserialize<ProtoJoinGentesApplicationResponse>(body));
+                break;
+            case PBCMD.CMDProtoDealJoinGentesApplicationResponse:
+                OnProtoDealJoinGentesApplicationResponse(code, Deserialize<ProtoDealJoinGentesApplicationResponse>(body));
+                break;
+            case PBCMD.CMDProtoAllowJoinGentesResponse:
+                OnProtoAllowJoinGentesResponse(code, Deserialize<ProtoAllowJoinGentesResponse>(body));
+                break;
+            case PBCMD.CMDProtoExitGentesResponse:
+                OnProtoExitGentesResponse(code, Deserialize<ProtoExitGentesResponse>(body));
+                break;
+            case PBCMD.CMDProtoKickOutGentesResponse:
+                OnProtoKickOutGentesResponse(code, Deserialize<ProtoKickOutGentesResponse>(body));
+                break;
+            case PBCMD.CMDProtoKickedOutByLeaderGentesResponse:
+                OnProtoKickedOutByLeaderGentesResponse(code, Deserialize<ProtoKickedOutByLeaderGentesResponse>(body));
+                break;
+            case PBCMD.CMDProtoSearchGentesResponse:
+                OnProtoSearchGentesResponse(code, Deserialize<ProtoSearchGentesResponse>(body));
+                break;
+            case PBCMD.CMDProtoJoinApplicationsListResponse:
+                OnProtoJoinApplicationsListResponse(code, Deserialize<ProtoJoinApplicationsListResponse>(body));
+                break;
+            case PBCMD.CMDProtoTransforGentesPositionResponse:
+                OnProtoTransforGentesPositionResponse(code, Deserialize<ProtoTransforGentesPositionResponse>(body));
+                break;
+            case PBCMD.CMDProtoSetGentesPositionResponse:
+                OnProtoSetGentesPositionResponse(code, Deserialize<ProtoSetGentesPositionResponse>(body));
+                break;
+            case PBCMD.CMDProtoNewMessageResponse:
+                OnProtoNewMessageResponse(code, Deserialize<ProtoNewMessageResponse>(body));
+                break;
+            case PBCMD.CMDProtoClearGentesMessageResponse:
+                OnProtoClearGentesMessageResponse(code, Deserialize<ProtoClearGentesMessageResponse>(body));
+                break;
+            case PBCMD.CMDProtoChangeGentesNoticeMessageResponse:
+                OnProtoChangeGentesNoticeMessageResponse(code, Deserialize<ProtoChangeGentesNoticeMessageResponse>(body));
+                break;
+            case PBCMD.CMDProtoAnnounceGentesContributionResponse:
+                OnProtoAnnounceGentesContributionResponse(code, Deserialize<ProtoAnnounceGentesContributionResponse>(body));
+                break;
+            case PBCMD.CMDProtoGentesContributionRecordListResponse:
+                OnProtoGentesContributionRecordListResponse(code, Deserialize<ProtoGentesContributionRecordListResponse>(body));
+                break;
+            case PBCMD.CMDProtoGentesContributionReceiveRecordListResponse:
+                OnProtoGentesContributionReceiveRecordListResponse(code, Deserialize<ProtoGentesContributionReceiveRecordListResponse>(body));
+                break;
+            case PBCMD.CMDProtoContributeItemToGentesMemberResponse:
+                OnProtoContributeItemToGentesMemberResponse(code, Deserialize<ProtoContributeItemToGentesMemberResponse>(body));
+                break;
+            case PBCMD.CMDProtoAchiveGentesContributionReceiveResponse:
+                OnProtoAchiveGentesContributionReceiveResponse(code, Deserialize<ProtoAchiveGentesContributionReceiveResponse>(body));
+                break;
+            case PBCMD.CMDProtoGentesContributionDemandListResponse:
+                OnProtoGentesContributionDemandListResponse(code, Deserialize<ProtoGentesContributionDemandListResponse>(body));
+                break;
+            case PBCMD.CMDProtoReceiveGentesContributionResponse:
+                OnProtoReceiveGentesContributionResponse(code, Deserialize<ProtoReceiveGentesContributionResponse>(body));
+                break;
+            case PBCMD.CMDProtoDissolveGentesResponse:
+                OnProtoDissolveGentesResponse(code, Deserialize<ProtoDissolveGentesResponse>(body));
+                break;
+            case PBCMD.CMDProtoGentesBuildingListResponse:
+                OnProtoGentesBuildingListResponse(code, Deserialize<ProtoGentesBuildingListResponse>(body));
+                break;
+            case PBCMD.CMDProtoGentesBuildingLevelUpResponse:
+                OnProtoGentesBuildingLevelUpResponse(code, Deserialize<ProtoGentesBuildingLevelUpResponse>(body));
+                break;
+            case PBCMD.CMDProtoGentesShopItemExchangeResponse:
+                OnProtoGentesShopItemExchangeResponse(code, Deserialize<ProtoGentesShopItemExchangeResponse>(body));
+                break;
+            case PBCMD.CMDProtoGentesDepotContributeResponse:
+                OnProtoGentesDepotContributeResponse(code, Deserialize<ProtoGentesDepotContributeResponse>(body));
+                break;
+            case PBCMD.CMDProtoGentesShopInfoResponse:
+                OnProtoGentesShopInfoResponse(code, Deserialize<ProtoGentesShopInfoResponse>(body));
+                break;
+            case PBCMD.CMDProtoGentesDepotInfoResponse:
+                OnProtoGentesDepotInfoResponse(code, Deserialize<ProtoGentesDepotInfoResponse>(body));
+                break;
+            case PBCMD.CMDProtoGentesLogsResponse:
+                OnProtoGentesLogsResponse(code, Deserialize<ProtoGentesLogsResponse>(body));
+                break;
+            case PBCMD.CMDProtoGentesActivityResponse:
+                OnProtoGentesActivityResponse(code, Deserialize<ProtoGentesActivityResponse>(body));
+                break;
+            case PBCMD.CMDProtoCreateTeamResponse:
+                OnProtoCreateTeamResponse(code, Deserialize<ProtoCreateTeamResponse>(body));
+                break;
+            case PBCMD.CMDProtoInvitePlayerJoinTeamResponse:
+                OnProtoInvitePlayerJoinTeamResponse(code, Deserialize<ProtoInvitePlayerJoinTeamResponse>(body));
+                break;
+            case PBCMD.CMDProtoJoinTeamInvitationResponse:
+                OnProtoJoinTeamInvitationResponse(code, Deserialize<ProtoJoinTeamInvitationResponse>(body));
+                break;
+            case PBCMD.CMDProtoDealJoinTeamInvitationResponse:
+                OnProtoDealJoinTeamInvitationResponse(code, Deserialize<ProtoDealJoinTeamInvitationResponse>(body));
+                break;
+            case PBCMD.CMDProtoJoinTeamResponse:
+                OnProtoJoinTeamResponse(code, Deserialize<ProtoJoinTeamResponse>(body));
+                break;
+            case PBCMD.CMDProtoKickOutMemberResponse:
+                OnProtoKickOutMemberResponse(code, Deserialize<ProtoKickOutMemberResponse>(body));
+                break;
+            case PBCMD.CMDProtoUpdateTeamResponse:
+                OnProtoUpdateTeamResponse(code, Deserialize<ProtoUpdateTeamResponse>(body));
+                break;
+            case PBCMD.CMDProtoSearchTeamResponse:
+                OnProtoSearchTeamResponse(code, Deserialize<ProtoSearchTeamResponse>(body));
+                break;
+            case PBCMD.CMDProtoOutTeamResponse:
+                OnProtoOutTeamResponse(code, Deserialize<ProtoOutTeamResponse>(body));
+                break;
+            case PBCMD.CMDProtoEnterTeamDungeonResponse:
+                OnProtoEnterTeamDungeonResponse(code, Deserialize<ProtoEnterTeamDungeonResponse>(body));
+                break;
+            case PBCMD.CMDProtoTeamDungeonMapAwaitResponse:
+                OnProtoTeamDungeonMapAwaitResponse(code, Deserialize<ProtoTeamDungeonMapAwaitResponse>(body));
+                break;
+            case PBCMD.CMDProtoTeamMemberEquipChangeUpdateResponse:
+                OnProtoTeamMemberEquipChangeUpdateResponse(code, Deserialize<ProtoTeamMemberEquipChangeUpdateResponse>(body));
+                break;
+            default:
+                OnDefaultProtocol(id);
+                break;
         }
     }
 
     public virtual void OnDefaultProtocol(int code) { }
+
     protected virtual void OnProtoLoginTicketResponse(PBCMD code, ProtoLoginTicketResponse ret) { }
     protected virtual void OnProtoLoginTicketUpdateResponse(PBCMD code, ProtoLoginTicketUpdateResponse ret) { }
     protected virtual void OnProtoTurnToLoginResponse(PBCMD code, ProtoTurnToLoginResponse ret) { }

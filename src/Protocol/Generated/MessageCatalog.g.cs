@@ -688,4 +688,20 @@ public static partial class MessageCatalog
         210012 => new S2CChatAroundMessage(),
         _ => null,
     };
+
+    /// <summary>Whether the message carries a token, a ticket or a signature, so that no log may show its body.</summary>
+    public static bool HoldsSecrets(int id) => id is
+        (int)PBCMD.CMDProtoLoginTicketResponse or
+        (int)PBCMD.CMDProtoLoginTicketUpdateRequest or
+        (int)PBCMD.CMDProtoLoginRequest or
+        (int)PBCMD.CMDProtoEnterGameResponse or
+        (int)PBCMD.CMDProtoSDKLoginRequest or
+        (int)PBCMD.CMDProtoRechargeOrderResponse or
+        (int)PBCMD.CMDProtoSDKMigrateLoginResponse or
+        (int)PBCMD.CMDProtoSDKAccMigrateRequest or
+        (int)PBCMD.CMDProtoEnterMapRequest or
+        (int)PBCMD.CMDC2SUdpEnterMapScene or
+        (int)PBCMD.CMDBT2LBLGMEnterScene or
+        (int)PBCMD.CMDS2CApplyEnterMap or
+        (int)PBCMD.CMDC2SEnterScene;
 }

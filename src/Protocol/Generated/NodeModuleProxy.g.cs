@@ -7,195 +7,576 @@ public partial class NodeModuleProxy(IPacketSender sender) : CSProxy
 {
     protected readonly IPacketSender mSender = sender;
 
-    public virtual void ProtoPhysicalPowerBuyRequest(ProtoPhysicalPowerBuyRequest builder) => Send(mSender, (int)PBCMD.CMDProtoPhysicalPowerBuyRequest, builder);
-    public virtual void ProtoPhysicalPowerInfoRequest(ProtoPhysicalPowerInfoRequest builder) => Send(mSender, (int)PBCMD.CMDProtoPhysicalPowerInfoRequest, builder);
-    public virtual void ProtoLogicPingRequest(ProtoLogicPingRequest builder) => Send(mSender, (int)PBCMD.CMDProtoLogicPingRequest, builder);
-    public virtual void ProtoSetSystemSettigRequest(ProtoSetSystemSettigRequest builder) => Send(mSender, (int)PBCMD.CMDProtoSetSystemSettigRequest, builder);
-    public virtual void ProtoPlayerUseGiftCodeRequest(ProtoPlayerUseGiftCodeRequest builder) => Send(mSender, (int)PBCMD.CMDProtoPlayerUseGiftCodeRequest, builder);
-    public virtual void ProtoCommitGuideInfoRequest(ProtoCommitGuideInfoRequest builder) => Send(mSender, (int)PBCMD.CMDProtoCommitGuideInfoRequest, builder);
-    public virtual void C2SRechargeBackRequest(C2SRechargeBackRequest builder) => Send(mSender, (int)PBCMD.CMDC2SRechargeBackRequest, builder);
-    public virtual void C2SGetRechargeBackRequest(C2SGetRechargeBackRequest builder) => Send(mSender, (int)PBCMD.CMDC2SGetRechargeBackRequest, builder);
-    public virtual void C2STapGoldRequest(C2STapGoldRequest builder) => Send(mSender, (int)PBCMD.CMDC2STapGoldRequest, builder);
-    public virtual void C2STapGoldReciveRequest(C2STapGoldReciveRequest builder) => Send(mSender, (int)PBCMD.CMDC2STapGoldReciveRequest, builder);
-    public virtual void C2SGetAdvertisementReward(C2SGetAdvertisementReward builder) => Send(mSender, (int)PBCMD.CMDC2SGetAdvertisementReward, builder);
-    public virtual void C2SConversion(C2SConversion builder) => Send(mSender, (int)PBCMD.CMDC2SConversion, builder);
-    public virtual void GetShopInfoRequest(GetShopInfoRequest builder) => Send(mSender, (int)PBCMD.CMDGetShopInfoRequest, builder);
-    public virtual void RefreshShopPriceRequest(RefreshShopPriceRequest builder) => Send(mSender, (int)PBCMD.CMDRefreshShopPriceRequest, builder);
-    public virtual void PurchaseMallRequest(PurchaseMallRequest builder) => Send(mSender, (int)PBCMD.CMDPurchaseMallRequest, builder);
-    public virtual void TriggerGiftRequest(TriggerGiftRequest builder) => Send(mSender, (int)PBCMD.CMDTriggerGiftRequest, builder);
-    public virtual void RefreshShopSupplyBoxInfoRequest(RefreshShopSupplyBoxInfoRequest builder) => Send(mSender, (int)PBCMD.CMDRefreshShopSupplyBoxInfoRequest, builder);
-    public virtual void OpenSupplyBoxRequest(OpenSupplyBoxRequest builder) => Send(mSender, (int)PBCMD.CMDOpenSupplyBoxRequest, builder);
-    public virtual void ReceiveSupplyBoxRewardRequest(ReceiveSupplyBoxRewardRequest builder) => Send(mSender, (int)PBCMD.CMDReceiveSupplyBoxRewardRequest, builder);
-    public virtual void ProtoEnterMapRequest(ProtoEnterMapRequest builder) => Send(mSender, (int)PBCMD.CMDProtoEnterMapRequest, builder);
-    public virtual void ProtoZombieWaveStateRequest(ProtoZombieWaveStateRequest builder) => Send(mSender, (int)PBCMD.CMDProtoZombieWaveStateRequest, builder);
-    public virtual void ProtoZombieWaveStartRequest(ProtoZombieWaveStartRequest builder) => Send(mSender, (int)PBCMD.CMDProtoZombieWaveStartRequest, builder);
-    public virtual void ProtoZombieWaveBuildingInfoRequest(ProtoZombieWaveBuildingInfoRequest builder) => Send(mSender, (int)PBCMD.CMDProtoZombieWaveBuildingInfoRequest, builder);
-    public virtual void ProtoZombieWaveAttackBuildRequest(ProtoZombieWaveAttackBuildRequest builder) => Send(mSender, (int)PBCMD.CMDProtoZombieWaveAttackBuildRequest, builder);
-    public virtual void ProtoZombieWaveEndRequest(ProtoZombieWaveEndRequest builder) => Send(mSender, (int)PBCMD.CMDProtoZombieWaveEndRequest, builder);
-    public virtual void ProtoUdpMapRequest(ProtoUdpMapRequest builder) => Send(mSender, (int)PBCMD.CMDProtoUdpMapRequest, builder);
-    public virtual void ProtoUdpPlayerInfoUpdate(ProtoUdpPlayerInfoUpdate builder) => Send(mSender, (int)PBCMD.CMDProtoUdpPlayerInfoUpdate, builder);
-    public virtual void ProtoWorldNationRequest(ProtoWorldNationRequest builder) => Send(mSender, (int)PBCMD.CMDProtoWorldNationRequest, builder);
-    public virtual void ProtoWorldUnlockNationRequest(ProtoWorldUnlockNationRequest builder) => Send(mSender, (int)PBCMD.CMDProtoWorldUnlockNationRequest, builder);
-    public virtual void ProtoWorldEnterRTMapRequest(ProtoWorldEnterRTMapRequest builder) => Send(mSender, (int)PBCMD.CMDProtoWorldEnterRTMapRequest, builder);
-    public virtual void ProtoWearEquipRequest(ProtoWearEquipRequest builder) => Send(mSender, (int)PBCMD.CMDProtoWearEquipRequest, builder);
-    public virtual void ProtoUnWearEquipRequest(ProtoUnWearEquipRequest builder) => Send(mSender, (int)PBCMD.CMDProtoUnWearEquipRequest, builder);
-    public virtual void ProtoReplaceEquipRequest(ProtoReplaceEquipRequest builder) => Send(mSender, (int)PBCMD.CMDProtoReplaceEquipRequest, builder);
-    public virtual void ProtoDelItemRequest(ProtoDelItemRequest builder) => Send(mSender, (int)PBCMD.CMDProtoDelItemRequest, builder);
-    public virtual void ProtoDelEquipRequest(ProtoDelEquipRequest builder) => Send(mSender, (int)PBCMD.CMDProtoDelEquipRequest, builder);
-    public virtual void ProtoUseItemRequest(ProtoUseItemRequest builder) => Send(mSender, (int)PBCMD.CMDProtoUseItemRequest, builder);
-    public virtual void ProtoUseSupplyEquipRequest(ProtoUseSupplyEquipRequest builder) => Send(mSender, (int)PBCMD.CMDProtoUseSupplyEquipRequest, builder);
-    public virtual void ProtoTakeDownItemRequest(ProtoTakeDownItemRequest builder) => Send(mSender, (int)PBCMD.CMDProtoTakeDownItemRequest, builder);
-    public virtual void ProtoMergeItemRequest(ProtoMergeItemRequest builder) => Send(mSender, (int)PBCMD.CMDProtoMergeItemRequest, builder);
-    public virtual void ProtoMakeItemRequest(ProtoMakeItemRequest builder) => Send(mSender, (int)PBCMD.CMDProtoMakeItemRequest, builder);
-    public virtual void ProtoStudyRequest(ProtoStudyRequest builder) => Send(mSender, (int)PBCMD.CMDProtoStudyRequest, builder);
-    public virtual void ProtoResetPointRequest(ProtoResetPointRequest builder) => Send(mSender, (int)PBCMD.CMDProtoResetPointRequest, builder);
-    public virtual void ProtoSequenceInventoryRequest(ProtoSequenceInventoryRequest builder) => Send(mSender, (int)PBCMD.CMDProtoSequenceInventoryRequest, builder);
-    public virtual void ProtoPickUpItemRequest(ProtoPickUpItemRequest builder) => Send(mSender, (int)PBCMD.CMDProtoPickUpItemRequest, builder);
-    public virtual void PBBagArrangeRequest(PBBagArrangeRequest builder) => Send(mSender, (int)PBCMD.CMDPBBagArrangeRequest, builder);
-    public virtual void C2SHomeBoxInteraction(C2SHomeBoxInteraction builder) => Send(mSender, (int)PBCMD.CMDC2SHomeBoxInteraction, builder);
-    public virtual void C2SUnlockCarPosition(C2SUnlockCarPosition builder) => Send(mSender, (int)PBCMD.CMDC2SUnlockCarPosition, builder);
-    public virtual void C2SUnlockCar(C2SUnlockCar builder) => Send(mSender, (int)PBCMD.CMDC2SUnlockCar, builder);
-    public virtual void C2SMakeCar(C2SMakeCar builder) => Send(mSender, (int)PBCMD.CMDC2SMakeCar, builder);
-    public virtual void C2SUseCar(C2SUseCar builder) => Send(mSender, (int)PBCMD.CMDC2SUseCar, builder);
-    public virtual void C2SUnlockPartPosition(C2SUnlockPartPosition builder) => Send(mSender, (int)PBCMD.CMDC2SUnlockPartPosition, builder);
-    public virtual void C2SCarWearPart(C2SCarWearPart builder) => Send(mSender, (int)PBCMD.CMDC2SCarWearPart, builder);
-    public virtual void C2SOffPart(C2SOffPart builder) => Send(mSender, (int)PBCMD.CMDC2SOffPart, builder);
-    public virtual void C2SLevelUpCar(C2SLevelUpCar builder) => Send(mSender, (int)PBCMD.CMDC2SLevelUpCar, builder);
-    public virtual void C2SOnCar(C2SOnCar builder) => Send(mSender, (int)PBCMD.CMDC2SOnCar, builder);
-    public virtual void C2SOffCar(C2SOffCar builder) => Send(mSender, (int)PBCMD.CMDC2SOffCar, builder);
-    public virtual void C2SRestoreCarHp(C2SRestoreCarHp builder) => Send(mSender, (int)PBCMD.CMDC2SRestoreCarHp, builder);
-    public virtual void ProtoReceiveChapterRewardRequest(ProtoReceiveChapterRewardRequest builder) => Send(mSender, (int)PBCMD.CMDProtoReceiveChapterRewardRequest, builder);
-    public virtual void ProtoOpenInterfaceRequest(ProtoOpenInterfaceRequest builder) => Send(mSender, (int)PBCMD.CMDProtoOpenInterfaceRequest, builder);
-    public virtual void ProtoReceiveAchieveRewardRequest(ProtoReceiveAchieveRewardRequest builder) => Send(mSender, (int)PBCMD.CMDProtoReceiveAchieveRewardRequest, builder);
-    public virtual void C2SCompoundHeroDebris(C2SCompoundHeroDebris builder) => Send(mSender, (int)PBCMD.CMDC2SCompoundHeroDebris, builder);
-    public virtual void C2SGetAllHerosInfo(C2SGetAllHerosInfo builder) => Send(mSender, (int)PBCMD.CMDC2SGetAllHerosInfo, builder);
-    public virtual void C2SHeroSend(C2SHeroSend builder) => Send(mSender, (int)PBCMD.CMDC2SHeroSend, builder);
-    public virtual void C2SHeroWork(C2SHeroWork builder) => Send(mSender, (int)PBCMD.CMDC2SHeroWork, builder);
-    public virtual void C2SHeroInTeam(C2SHeroInTeam builder) => Send(mSender, (int)PBCMD.CMDC2SHeroInTeam, builder);
-    public virtual void C2SHeroUpStar(C2SHeroUpStar builder) => Send(mSender, (int)PBCMD.CMDC2SHeroUpStar, builder);
-    public virtual void C2SUnlockField(C2SUnlockField builder) => Send(mSender, (int)PBCMD.CMDC2SUnlockField, builder);
-    public virtual void C2SHeroTeamAutoAction(C2SHeroTeamAutoAction builder) => Send(mSender, (int)PBCMD.CMDC2SHeroTeamAutoAction, builder);
-    public virtual void ProtoPlayerHomeLandRequest(ProtoPlayerHomeLandRequest builder) => Send(mSender, (int)PBCMD.CMDProtoPlayerHomeLandRequest, builder);
-    public virtual void ProtoHomeAddBuildRequest(ProtoHomeAddBuildRequest builder) => Send(mSender, (int)PBCMD.CMDProtoHomeAddBuildRequest, builder);
-    public virtual void ProtoHomeEditBuildRequest(ProtoHomeEditBuildRequest builder) => Send(mSender, (int)PBCMD.CMDProtoHomeEditBuildRequest, builder);
-    public virtual void ProtoHomeMoveBuildRequest(ProtoHomeMoveBuildRequest builder) => Send(mSender, (int)PBCMD.CMDProtoHomeMoveBuildRequest, builder);
-    public virtual void ProtoHomeBuildLevelUpRequest(ProtoHomeBuildLevelUpRequest builder) => Send(mSender, (int)PBCMD.CMDProtoHomeBuildLevelUpRequest, builder);
-    public virtual void ProtoHomeMakingFucntionInfoRequest(ProtoHomeMakingFucntionInfoRequest builder) => Send(mSender, (int)PBCMD.CMDProtoHomeMakingFucntionInfoRequest, builder);
-    public virtual void ProtoHomeBuidingAddProduceSourceRequest(ProtoHomeBuidingAddProduceSourceRequest builder) => Send(mSender, (int)PBCMD.CMDProtoHomeBuidingAddProduceSourceRequest, builder);
-    public virtual void ProtoHomeBuidingAddProduceFuelRequest(ProtoHomeBuidingAddProduceFuelRequest builder) => Send(mSender, (int)PBCMD.CMDProtoHomeBuidingAddProduceFuelRequest, builder);
-    public virtual void ProtoHomeBuidingGetOutProduceSourceRequest(ProtoHomeBuidingGetOutProduceSourceRequest builder) => Send(mSender, (int)PBCMD.CMDProtoHomeBuidingGetOutProduceSourceRequest, builder);
-    public virtual void ProtoHomeBuidingGetOutProduceFuelRequest(ProtoHomeBuidingGetOutProduceFuelRequest builder) => Send(mSender, (int)PBCMD.CMDProtoHomeBuidingGetOutProduceFuelRequest, builder);
-    public virtual void ProtoHomeBuidingGetOutProductionRequest(ProtoHomeBuidingGetOutProductionRequest builder) => Send(mSender, (int)PBCMD.CMDProtoHomeBuidingGetOutProductionRequest, builder);
-    public virtual void ProtoHomeBuidingProduceFastFinishRequest(ProtoHomeBuidingProduceFastFinishRequest builder) => Send(mSender, (int)PBCMD.CMDProtoHomeBuidingProduceFastFinishRequest, builder);
-    public virtual void ProtoHomeBuildingTreatmentRequest(ProtoHomeBuildingTreatmentRequest builder) => Send(mSender, (int)PBCMD.CMDProtoHomeBuildingTreatmentRequest, builder);
-    public virtual void ProtoEditDepotNameRequest(ProtoEditDepotNameRequest builder) => Send(mSender, (int)PBCMD.CMDProtoEditDepotNameRequest, builder);
-    public virtual void C2SEditBuildingColor(C2SEditBuildingColor builder) => Send(mSender, (int)PBCMD.CMDC2SEditBuildingColor, builder);
-    public virtual void ProtoAddComponentToPrTransportationProduceRequest(ProtoAddComponentToPrTransportationProduceRequest builder) => Send(mSender, (int)PBCMD.CMDProtoAddComponentToPrTransportationProduceRequest, builder);
-    public virtual void ProtoFinishPrTransportationProduceRequest(ProtoFinishPrTransportationProduceRequest builder) => Send(mSender, (int)PBCMD.CMDProtoFinishPrTransportationProduceRequest, builder);
-    public virtual void ProtoAddFuelToTransportationRequest(ProtoAddFuelToTransportationRequest builder) => Send(mSender, (int)PBCMD.CMDProtoAddFuelToTransportationRequest, builder);
-    public virtual void ProtoDriveTransportationRequest(ProtoDriveTransportationRequest builder) => Send(mSender, (int)PBCMD.CMDProtoDriveTransportationRequest, builder);
-    public virtual void ProtoTakeRestRequest(ProtoTakeRestRequest builder) => Send(mSender, (int)PBCMD.CMDProtoTakeRestRequest, builder);
-    public virtual void ProtoHomeDogHouseFucntionInfoRequest(ProtoHomeDogHouseFucntionInfoRequest builder) => Send(mSender, (int)PBCMD.CMDProtoHomeDogHouseFucntionInfoRequest, builder);
-    public virtual void ProtoAddDogFoodRequest(ProtoAddDogFoodRequest builder) => Send(mSender, (int)PBCMD.CMDProtoAddDogFoodRequest, builder);
-    public virtual void ProtoDogHuntingStartRequest(ProtoDogHuntingStartRequest builder) => Send(mSender, (int)PBCMD.CMDProtoDogHuntingStartRequest, builder);
-    public virtual void ProtoAddBikeRepairComponentRequest(ProtoAddBikeRepairComponentRequest builder) => Send(mSender, (int)PBCMD.CMDProtoAddBikeRepairComponentRequest, builder);
-    public virtual void ProtoRepairHomeBikeRequest(ProtoRepairHomeBikeRequest builder) => Send(mSender, (int)PBCMD.CMDProtoRepairHomeBikeRequest, builder);
-    public virtual void ProtoAddComponentToTrapperRequest(ProtoAddComponentToTrapperRequest builder) => Send(mSender, (int)PBCMD.CMDProtoAddComponentToTrapperRequest, builder);
-    public virtual void ProtoRepairHomeTrapperRequest(ProtoRepairHomeTrapperRequest builder) => Send(mSender, (int)PBCMD.CMDProtoRepairHomeTrapperRequest, builder);
-    public virtual void ProtoUnlockRestRoleRequest(ProtoUnlockRestRoleRequest builder) => Send(mSender, (int)PBCMD.CMDProtoUnlockRestRoleRequest, builder);
-    public virtual void ProtoRestRoleToRestRequest(ProtoRestRoleToRestRequest builder) => Send(mSender, (int)PBCMD.CMDProtoRestRoleToRestRequest, builder);
-    public virtual void ProtoSleepOnBedRequest(ProtoSleepOnBedRequest builder) => Send(mSender, (int)PBCMD.CMDProtoSleepOnBedRequest, builder);
-    public virtual void ProtoSleepFastOnBedRequest(ProtoSleepFastOnBedRequest builder) => Send(mSender, (int)PBCMD.CMDProtoSleepFastOnBedRequest, builder);
-    public virtual void ProtoWakeUpOnBedRequest(ProtoWakeUpOnBedRequest builder) => Send(mSender, (int)PBCMD.CMDProtoWakeUpOnBedRequest, builder);
-    public virtual void ProtoHomeBedInfoRequest(ProtoHomeBedInfoRequest builder) => Send(mSender, (int)PBCMD.CMDProtoHomeBedInfoRequest, builder);
-    public virtual void ProtoCreateRestRoleRequest(ProtoCreateRestRoleRequest builder) => Send(mSender, (int)PBCMD.CMDProtoCreateRestRoleRequest, builder);
-    public virtual void ProtoChangeRestRoleRequest(ProtoChangeRestRoleRequest builder) => Send(mSender, (int)PBCMD.CMDProtoChangeRestRoleRequest, builder);
-    public virtual void ProtoBuyBlackmarkItemRequest(ProtoBuyBlackmarkItemRequest builder) => Send(mSender, (int)PBCMD.CMDProtoBuyBlackmarkItemRequest, builder);
-    public virtual void ProtoBackBlackmarkItemRequest(ProtoBackBlackmarkItemRequest builder) => Send(mSender, (int)PBCMD.CMDProtoBackBlackmarkItemRequest, builder);
-    public virtual void ProtoGetLeaveMessageRequest(ProtoGetLeaveMessageRequest builder) => Send(mSender, (int)PBCMD.CMDProtoGetLeaveMessageRequest, builder);
-    public virtual void ProtoAddMessageOnBoardRequest(ProtoAddMessageOnBoardRequest builder) => Send(mSender, (int)PBCMD.CMDProtoAddMessageOnBoardRequest, builder);
-    public virtual void ProtoDeleteMessageOnBoardRequest(ProtoDeleteMessageOnBoardRequest builder) => Send(mSender, (int)PBCMD.CMDProtoDeleteMessageOnBoardRequest, builder);
-    public virtual void ProtoOpenMessageBoardRequest(ProtoOpenMessageBoardRequest builder) => Send(mSender, (int)PBCMD.CMDProtoOpenMessageBoardRequest, builder);
-    public virtual void GetRobberyPlyaerRequest(GetRobberyPlyaerRequest builder) => Send(mSender, (int)PBCMD.CMDGetRobberyPlyaerRequest, builder);
-    public virtual void EnterRobberyPlyaerRequest(EnterRobberyPlyaerRequest builder) => Send(mSender, (int)PBCMD.CMDEnterRobberyPlyaerRequest, builder);
-    public virtual void RefreshRobberyRequest(RefreshRobberyRequest builder) => Send(mSender, (int)PBCMD.CMDRefreshRobberyRequest, builder);
-    public virtual void AttackRobberyPlyaerHomeBuildingRequest(AttackRobberyPlyaerHomeBuildingRequest builder) => Send(mSender, (int)PBCMD.CMDAttackRobberyPlyaerHomeBuildingRequest, builder);
-    public virtual void RobberPlayerHomeInjuredRequest(RobberPlayerHomeInjuredRequest builder) => Send(mSender, (int)PBCMD.CMDRobberPlayerHomeInjuredRequest, builder);
-    public virtual void OpenNpcPlayerHomeBoxRequest(OpenNpcPlayerHomeBoxRequest builder) => Send(mSender, (int)PBCMD.CMDOpenNpcPlayerHomeBoxRequest, builder);
-    public virtual void TortureOtherPlayerRequest(TortureOtherPlayerRequest builder) => Send(mSender, (int)PBCMD.CMDTortureOtherPlayerRequest, builder);
-    public virtual void HomeRevengeRequest(HomeRevengeRequest builder) => Send(mSender, (int)PBCMD.CMDHomeRevengeRequest, builder);
-    public virtual void RobberyPlyaerHomeUploadItemRequest(RobberyPlyaerHomeUploadItemRequest builder) => Send(mSender, (int)PBCMD.CMDRobberyPlyaerHomeUploadItemRequest, builder);
-    public virtual void ProtoEnterGentesLandRequest(ProtoEnterGentesLandRequest builder) => Send(mSender, (int)PBCMD.CMDProtoEnterGentesLandRequest, builder);
-    public virtual void ProtoSearchFriendsRequest(ProtoSearchFriendsRequest builder) => Send(mSender, (int)PBCMD.CMDProtoSearchFriendsRequest, builder);
-    public virtual void ProtoAddFriendApplicationRequest(ProtoAddFriendApplicationRequest builder) => Send(mSender, (int)PBCMD.CMDProtoAddFriendApplicationRequest, builder);
-    public virtual void ProtoDealFriendApplicationRequest(ProtoDealFriendApplicationRequest builder) => Send(mSender, (int)PBCMD.CMDProtoDealFriendApplicationRequest, builder);
-    public virtual void ProtoSendFriendMessageRequest(ProtoSendFriendMessageRequest builder) => Send(mSender, (int)PBCMD.CMDProtoSendFriendMessageRequest, builder);
-    public virtual void ProtoDeleteFriendRequest(ProtoDeleteFriendRequest builder) => Send(mSender, (int)PBCMD.CMDProtoDeleteFriendRequest, builder);
-    public virtual void ProtoChatMessageRequest(ProtoChatMessageRequest builder) => Send(mSender, (int)PBCMD.CMDProtoChatMessageRequest, builder);
-    public virtual void ProtoReadEmailRequest(ProtoReadEmailRequest builder) => Send(mSender, (int)PBCMD.CMDProtoReadEmailRequest, builder);
-    public virtual void ProtoAchiveEmailItemRequest(ProtoAchiveEmailItemRequest builder) => Send(mSender, (int)PBCMD.CMDProtoAchiveEmailItemRequest, builder);
-    public virtual void ProtoRemoveEmailRequest(ProtoRemoveEmailRequest builder) => Send(mSender, (int)PBCMD.CMDProtoRemoveEmailRequest, builder);
-    public virtual void ProtoMapFarmEnterRequest(ProtoMapFarmEnterRequest builder) => Send(mSender, (int)PBCMD.CMDProtoMapFarmEnterRequest, builder);
-    public virtual void ProtoMapResAttackRequest(ProtoMapResAttackRequest builder) => Send(mSender, (int)PBCMD.CMDProtoMapResAttackRequest, builder);
-    public virtual void C2SDungeonFightAction(C2SDungeonFightAction builder) => Send(mSender, (int)PBCMD.CMDC2SDungeonFightAction, builder);
-    public virtual void C2SAddMonsterResource(C2SAddMonsterResource builder) => Send(mSender, (int)PBCMD.CMDC2SAddMonsterResource, builder);
-    public virtual void ProtoMapPlayerAttackedRequest(ProtoMapPlayerAttackedRequest builder) => Send(mSender, (int)PBCMD.CMDProtoMapPlayerAttackedRequest, builder);
-    public virtual void ProtoMapPlayerPollutionRequest(ProtoMapPlayerPollutionRequest builder) => Send(mSender, (int)PBCMD.CMDProtoMapPlayerPollutionRequest, builder);
-    public virtual void ProtoExchangeItemRequest(ProtoExchangeItemRequest builder) => Send(mSender, (int)PBCMD.CMDProtoExchangeItemRequest, builder);
-    public virtual void ProtoTakeAllMapResItemRequest(ProtoTakeAllMapResItemRequest builder) => Send(mSender, (int)PBCMD.CMDProtoTakeAllMapResItemRequest, builder);
-    public virtual void ProtoOpenMapChestRequest(ProtoOpenMapChestRequest builder) => Send(mSender, (int)PBCMD.CMDProtoOpenMapChestRequest, builder);
-    public virtual void PBRanomNpcAppearRequest(PBRanomNpcAppearRequest builder) => Send(mSender, (int)PBCMD.CMDPBRanomNpcAppearRequest, builder);
-    public virtual void PBOpenDoorRequest(PBOpenDoorRequest builder) => Send(mSender, (int)PBCMD.CMDPBOpenDoorRequest, builder);
-    public virtual void ProtoMapTakeEvtItemListRequest(ProtoMapTakeEvtItemListRequest builder) => Send(mSender, (int)PBCMD.CMDProtoMapTakeEvtItemListRequest, builder);
-    public virtual void ProtoMapGetEvtItemAwardRequest(ProtoMapGetEvtItemAwardRequest builder) => Send(mSender, (int)PBCMD.CMDProtoMapGetEvtItemAwardRequest, builder);
-    public virtual void ProtoBuffAttackedPlayerRequest(ProtoBuffAttackedPlayerRequest builder) => Send(mSender, (int)PBCMD.CMDProtoBuffAttackedPlayerRequest, builder);
-    public virtual void ProtoDungeonExchangeRequest(ProtoDungeonExchangeRequest builder) => Send(mSender, (int)PBCMD.CMDProtoDungeonExchangeRequest, builder);
-    public virtual void ProtoMonsterAtkHomeDogRequest(ProtoMonsterAtkHomeDogRequest builder) => Send(mSender, (int)PBCMD.CMDProtoMonsterAtkHomeDogRequest, builder);
-    public virtual void ProtoNpcAtkMonsterRequest(ProtoNpcAtkMonsterRequest builder) => Send(mSender, (int)PBCMD.CMDProtoNpcAtkMonsterRequest, builder);
-    public virtual void ProtoHomeBuildAttackMonsterRequest(ProtoHomeBuildAttackMonsterRequest builder) => Send(mSender, (int)PBCMD.CMDProtoHomeBuildAttackMonsterRequest, builder);
-    public virtual void C2SHeroTreat(C2SHeroTreat builder) => Send(mSender, (int)PBCMD.CMDC2SHeroTreat, builder);
-    public virtual void ProtoMapMoveRequest(ProtoMapMoveRequest builder) => Send(mSender, (int)PBCMD.CMDProtoMapMoveRequest, builder);
-    public virtual void ProtoMapReviveRequest(ProtoMapReviveRequest builder) => Send(mSender, (int)PBCMD.CMDProtoMapReviveRequest, builder);
-    public virtual void ProtoDeathResquest(ProtoDeathResquest builder) => Send(mSender, (int)PBCMD.CMDProtoDeathResquest, builder);
-    public virtual void ProtoQuitCurMapRequest(ProtoQuitCurMapRequest builder) => Send(mSender, (int)PBCMD.CMDProtoQuitCurMapRequest, builder);
-    public virtual void PBRandomGameMapListRequest(PBRandomGameMapListRequest builder) => Send(mSender, (int)PBCMD.CMDPBRandomGameMapListRequest, builder);
-    public virtual void C2SMapEventManageRequest(C2SMapEventManageRequest builder) => Send(mSender, (int)PBCMD.CMDC2SMapEventManageRequest, builder);
-    public virtual void C2SMapEventListRequest(C2SMapEventListRequest builder) => Send(mSender, (int)PBCMD.CMDC2SMapEventListRequest, builder);
-    public virtual void PBEightSignInDailyActivityInfoRequest(PBEightSignInDailyActivityInfoRequest builder) => Send(mSender, (int)PBCMD.CMDPBEightSignInDailyActivityInfoRequest, builder);
-    public virtual void PBEightSignInDailyActivityAchiveRequest(PBEightSignInDailyActivityAchiveRequest builder) => Send(mSender, (int)PBCMD.CMDPBEightSignInDailyActivityAchiveRequest, builder);
-    public virtual void PBThirtySignInDailyActivityInfoRequest(PBThirtySignInDailyActivityInfoRequest builder) => Send(mSender, (int)PBCMD.CMDPBThirtySignInDailyActivityInfoRequest, builder);
-    public virtual void PBThirtySignInDailyActivityAchiveRequest(PBThirtySignInDailyActivityAchiveRequest builder) => Send(mSender, (int)PBCMD.CMDPBThirtySignInDailyActivityAchiveRequest, builder);
-    public virtual void PBThirtySignInDailyActivityReplenishRequest(PBThirtySignInDailyActivityReplenishRequest builder) => Send(mSender, (int)PBCMD.CMDPBThirtySignInDailyActivityReplenishRequest, builder);
-    public virtual void PBThirtySignInDailyActivityAddUpAwardRequest(PBThirtySignInDailyActivityAddUpAwardRequest builder) => Send(mSender, (int)PBCMD.CMDPBThirtySignInDailyActivityAddUpAwardRequest, builder);
-    public virtual void PBRechargeAwardGiftActivityInfoRequest(PBRechargeAwardGiftActivityInfoRequest builder) => Send(mSender, (int)PBCMD.CMDPBRechargeAwardGiftActivityInfoRequest, builder);
-    public virtual void PBRechargeAwardGiftActivityAchiveRequest(PBRechargeAwardGiftActivityAchiveRequest builder) => Send(mSender, (int)PBCMD.CMDPBRechargeAwardGiftActivityAchiveRequest, builder);
-    public virtual void PBMonthCardActivityInfoRequest(PBMonthCardActivityInfoRequest builder) => Send(mSender, (int)PBCMD.CMDPBMonthCardActivityInfoRequest, builder);
-    public virtual void PBMonthCardActivityAwardRequest(PBMonthCardActivityAwardRequest builder) => Send(mSender, (int)PBCMD.CMDPBMonthCardActivityAwardRequest, builder);
-    public virtual void PBFestivalSignInActivityInfoRequest(PBFestivalSignInActivityInfoRequest builder) => Send(mSender, (int)PBCMD.CMDPBFestivalSignInActivityInfoRequest, builder);
-    public virtual void PBFestivalSignInActivityAchiveRequest(PBFestivalSignInActivityAchiveRequest builder) => Send(mSender, (int)PBCMD.CMDPBFestivalSignInActivityAchiveRequest, builder);
-    public virtual void ProtoFestivalmarketeerInfoRequest(ProtoFestivalmarketeerInfoRequest builder) => Send(mSender, (int)PBCMD.CMDProtoFestivalmarketeerInfoRequest, builder);
-    public virtual void ProtoFestivalmarketeerExchangeRequest(ProtoFestivalmarketeerExchangeRequest builder) => Send(mSender, (int)PBCMD.CMDProtoFestivalmarketeerExchangeRequest, builder);
-    public virtual void ProtoRechargeRebateActivityInfoRequest(ProtoRechargeRebateActivityInfoRequest builder) => Send(mSender, (int)PBCMD.CMDProtoRechargeRebateActivityInfoRequest, builder);
-    public virtual void ProtoRechargeRebateActivityAchiveRequest(ProtoRechargeRebateActivityAchiveRequest builder) => Send(mSender, (int)PBCMD.CMDProtoRechargeRebateActivityAchiveRequest, builder);
-    public virtual void PBJigsawActivityInfoRequest(PBJigsawActivityInfoRequest builder) => Send(mSender, (int)PBCMD.CMDPBJigsawActivityInfoRequest, builder);
-    public virtual void PBJigsawActivityUnlockPicRequest(PBJigsawActivityUnlockPicRequest builder) => Send(mSender, (int)PBCMD.CMDPBJigsawActivityUnlockPicRequest, builder);
-    public virtual void PBJigsawActivityAwardRequest(PBJigsawActivityAwardRequest builder) => Send(mSender, (int)PBCMD.CMDPBJigsawActivityAwardRequest, builder);
-    public virtual void PBNewWeaponActivityInfoRequest(PBNewWeaponActivityInfoRequest builder) => Send(mSender, (int)PBCMD.CMDPBNewWeaponActivityInfoRequest, builder);
-    public virtual void ProtoGetLuckDrawInfoRequest(ProtoGetLuckDrawInfoRequest builder) => Send(mSender, (int)PBCMD.CMDProtoGetLuckDrawInfoRequest, builder);
-    public virtual void ProtoPlayLuckDrawRequest(ProtoPlayLuckDrawRequest builder) => Send(mSender, (int)PBCMD.CMDProtoPlayLuckDrawRequest, builder);
-    public virtual void ProtoGoldExchangeSilverRequest(ProtoGoldExchangeSilverRequest builder) => Send(mSender, (int)PBCMD.CMDProtoGoldExchangeSilverRequest, builder);
-    public virtual void ProtoReceiveLuckDrawCumulativeRewardRequest(ProtoReceiveLuckDrawCumulativeRewardRequest builder) => Send(mSender, (int)PBCMD.CMDProtoReceiveLuckDrawCumulativeRewardRequest, builder);
-    public virtual void C2SBattleServerPing(C2SBattleServerPing builder) => Send(mSender, (int)PBCMD.CMDC2SBattleServerPing, builder);
-    public virtual void C2SEnterScene(C2SEnterScene builder) => Send(mSender, (int)PBCMD.CMDC2SEnterScene, builder);
-    public virtual void C2SUdpRoleMove(C2SUdpRoleMove builder) => Send(mSender, (int)PBCMD.CMDC2SUdpRoleMove, builder);
-    public virtual void C2SUdpCheckMove(C2SUdpCheckMove builder) => Send(mSender, (int)PBCMD.CMDC2SUdpCheckMove, builder);
-    public virtual void C2SUdpRoleStop(C2SUdpRoleStop builder) => Send(mSender, (int)PBCMD.CMDC2SUdpRoleStop, builder);
-    public virtual void C2SOpenCollectResource(C2SOpenCollectResource builder) => Send(mSender, (int)PBCMD.CMDC2SOpenCollectResource, builder);
-    public virtual void C2SPickupItem(C2SPickupItem builder) => Send(mSender, (int)PBCMD.CMDC2SPickupItem, builder);
-    public virtual void C2SUdpSendFightAction(C2SUdpSendFightAction builder) => Send(mSender, (int)PBCMD.CMDC2SUdpSendFightAction, builder);
-    public virtual void C2SUdpHitTarget(C2SUdpHitTarget builder) => Send(mSender, (int)PBCMD.CMDC2SUdpHitTarget, builder);
-    public virtual void C2SPlayerPoseChange(C2SPlayerPoseChange builder) => Send(mSender, (int)PBCMD.CMDC2SPlayerPoseChange, builder);
-    public virtual void C2SPlayerLeaveScene(C2SPlayerLeaveScene builder) => Send(mSender, (int)PBCMD.CMDC2SPlayerLeaveScene, builder);
-    public virtual void C2SRescuedFriend(C2SRescuedFriend builder) => Send(mSender, (int)PBCMD.CMDC2SRescuedFriend, builder);
-    public virtual void C2SChatAroundMessage(C2SChatAroundMessage builder) => Send(mSender, (int)PBCMD.CMDC2SChatAroundMessage, builder);
+    public virtual void ProtoPhysicalPowerBuyRequest(ProtoPhysicalPowerBuyRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoPhysicalPowerBuyRequest, builder);
+
+    public virtual void ProtoPhysicalPowerInfoRequest(ProtoPhysicalPowerInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoPhysicalPowerInfoRequest, builder);
+
+    public virtual void ProtoLogicPingRequest(ProtoLogicPingRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoLogicPingRequest, builder);
+
+    public virtual void ProtoSetSystemSettigRequest(ProtoSetSystemSettigRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoSetSystemSettigRequest, builder);
+
+    public virtual void ProtoPlayerUseGiftCodeRequest(ProtoPlayerUseGiftCodeRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoPlayerUseGiftCodeRequest, builder);
+
+    public virtual void ProtoCommitGuideInfoRequest(ProtoCommitGuideInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoCommitGuideInfoRequest, builder);
+
+    public virtual void C2SRechargeBackRequest(C2SRechargeBackRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SRechargeBackRequest, builder);
+
+    public virtual void C2SGetRechargeBackRequest(C2SGetRechargeBackRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SGetRechargeBackRequest, builder);
+
+    public virtual void C2STapGoldRequest(C2STapGoldRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDC2STapGoldRequest, builder);
+
+    public virtual void C2STapGoldReciveRequest(C2STapGoldReciveRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDC2STapGoldReciveRequest, builder);
+
+    public virtual void C2SGetAdvertisementReward(C2SGetAdvertisementReward builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SGetAdvertisementReward, builder);
+
+    public virtual void C2SConversion(C2SConversion builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SConversion, builder);
+
+    public virtual void GetShopInfoRequest(GetShopInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDGetShopInfoRequest, builder);
+
+    public virtual void RefreshShopPriceRequest(RefreshShopPriceRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDRefreshShopPriceRequest, builder);
+
+    public virtual void PurchaseMallRequest(PurchaseMallRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPurchaseMallRequest, builder);
+
+    public virtual void TriggerGiftRequest(TriggerGiftRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDTriggerGiftRequest, builder);
+
+    public virtual void RefreshShopSupplyBoxInfoRequest(RefreshShopSupplyBoxInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDRefreshShopSupplyBoxInfoRequest, builder);
+
+    public virtual void OpenSupplyBoxRequest(OpenSupplyBoxRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDOpenSupplyBoxRequest, builder);
+
+    public virtual void ReceiveSupplyBoxRewardRequest(ReceiveSupplyBoxRewardRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDReceiveSupplyBoxRewardRequest, builder);
+
+    public virtual void ProtoEnterMapRequest(ProtoEnterMapRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoEnterMapRequest, builder);
+
+    public virtual void ProtoZombieWaveStateRequest(ProtoZombieWaveStateRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoZombieWaveStateRequest, builder);
+
+    public virtual void ProtoZombieWaveStartRequest(ProtoZombieWaveStartRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoZombieWaveStartRequest, builder);
+
+    public virtual void ProtoZombieWaveBuildingInfoRequest(ProtoZombieWaveBuildingInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoZombieWaveBuildingInfoRequest, builder);
+
+    public virtual void ProtoZombieWaveAttackBuildRequest(ProtoZombieWaveAttackBuildRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoZombieWaveAttackBuildRequest, builder);
+
+    public virtual void ProtoZombieWaveEndRequest(ProtoZombieWaveEndRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoZombieWaveEndRequest, builder);
+
+    public virtual void ProtoUdpMapRequest(ProtoUdpMapRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoUdpMapRequest, builder);
+
+    public virtual void ProtoUdpPlayerInfoUpdate(ProtoUdpPlayerInfoUpdate builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoUdpPlayerInfoUpdate, builder);
+
+    public virtual void ProtoWorldNationRequest(ProtoWorldNationRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoWorldNationRequest, builder);
+
+    public virtual void ProtoWorldUnlockNationRequest(ProtoWorldUnlockNationRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoWorldUnlockNationRequest, builder);
+
+    public virtual void ProtoWorldEnterRTMapRequest(ProtoWorldEnterRTMapRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoWorldEnterRTMapRequest, builder);
+
+    public virtual void ProtoWearEquipRequest(ProtoWearEquipRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoWearEquipRequest, builder);
+
+    public virtual void ProtoUnWearEquipRequest(ProtoUnWearEquipRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoUnWearEquipRequest, builder);
+
+    public virtual void ProtoReplaceEquipRequest(ProtoReplaceEquipRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoReplaceEquipRequest, builder);
+
+    public virtual void ProtoDelItemRequest(ProtoDelItemRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoDelItemRequest, builder);
+
+    public virtual void ProtoDelEquipRequest(ProtoDelEquipRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoDelEquipRequest, builder);
+
+    public virtual void ProtoUseItemRequest(ProtoUseItemRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoUseItemRequest, builder);
+
+    public virtual void ProtoUseSupplyEquipRequest(ProtoUseSupplyEquipRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoUseSupplyEquipRequest, builder);
+
+    public virtual void ProtoTakeDownItemRequest(ProtoTakeDownItemRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoTakeDownItemRequest, builder);
+
+    public virtual void ProtoMergeItemRequest(ProtoMergeItemRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoMergeItemRequest, builder);
+
+    public virtual void ProtoMakeItemRequest(ProtoMakeItemRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoMakeItemRequest, builder);
+
+    public virtual void ProtoStudyRequest(ProtoStudyRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoStudyRequest, builder);
+
+    public virtual void ProtoResetPointRequest(ProtoResetPointRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoResetPointRequest, builder);
+
+    public virtual void ProtoSequenceInventoryRequest(ProtoSequenceInventoryRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoSequenceInventoryRequest, builder);
+
+    public virtual void ProtoPickUpItemRequest(ProtoPickUpItemRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoPickUpItemRequest, builder);
+
+    public virtual void PBBagArrangeRequest(PBBagArrangeRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPBBagArrangeRequest, builder);
+
+    public virtual void C2SHomeBoxInteraction(C2SHomeBoxInteraction builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SHomeBoxInteraction, builder);
+
+    public virtual void C2SUnlockCarPosition(C2SUnlockCarPosition builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SUnlockCarPosition, builder);
+
+    public virtual void C2SUnlockCar(C2SUnlockCar builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SUnlockCar, builder);
+
+    public virtual void C2SMakeCar(C2SMakeCar builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SMakeCar, builder);
+
+    public virtual void C2SUseCar(C2SUseCar builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SUseCar, builder);
+
+    public virtual void C2SUnlockPartPosition(C2SUnlockPartPosition builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SUnlockPartPosition, builder);
+
+    public virtual void C2SCarWearPart(C2SCarWearPart builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SCarWearPart, builder);
+
+    public virtual void C2SOffPart(C2SOffPart builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SOffPart, builder);
+
+    public virtual void C2SLevelUpCar(C2SLevelUpCar builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SLevelUpCar, builder);
+
+    public virtual void C2SOnCar(C2SOnCar builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SOnCar, builder);
+
+    public virtual void C2SOffCar(C2SOffCar builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SOffCar, builder);
+
+    public virtual void C2SRestoreCarHp(C2SRestoreCarHp builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SRestoreCarHp, builder);
+
+    public virtual void ProtoReceiveChapterRewardRequest(ProtoReceiveChapterRewardRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoReceiveChapterRewardRequest, builder);
+
+    public virtual void ProtoOpenInterfaceRequest(ProtoOpenInterfaceRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoOpenInterfaceRequest, builder);
+
+    public virtual void ProtoReceiveAchieveRewardRequest(ProtoReceiveAchieveRewardRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoReceiveAchieveRewardRequest, builder);
+
+    public virtual void C2SCompoundHeroDebris(C2SCompoundHeroDebris builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SCompoundHeroDebris, builder);
+
+    public virtual void C2SGetAllHerosInfo(C2SGetAllHerosInfo builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SGetAllHerosInfo, builder);
+
+    public virtual void C2SHeroSend(C2SHeroSend builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SHeroSend, builder);
+
+    public virtual void C2SHeroWork(C2SHeroWork builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SHeroWork, builder);
+
+    public virtual void C2SHeroInTeam(C2SHeroInTeam builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SHeroInTeam, builder);
+
+    public virtual void C2SHeroUpStar(C2SHeroUpStar builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SHeroUpStar, builder);
+
+    public virtual void C2SUnlockField(C2SUnlockField builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SUnlockField, builder);
+
+    public virtual void C2SHeroTeamAutoAction(C2SHeroTeamAutoAction builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SHeroTeamAutoAction, builder);
+
+    public virtual void ProtoPlayerHomeLandRequest(ProtoPlayerHomeLandRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoPlayerHomeLandRequest, builder);
+
+    public virtual void ProtoHomeAddBuildRequest(ProtoHomeAddBuildRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoHomeAddBuildRequest, builder);
+
+    public virtual void ProtoHomeEditBuildRequest(ProtoHomeEditBuildRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoHomeEditBuildRequest, builder);
+
+    public virtual void ProtoHomeMoveBuildRequest(ProtoHomeMoveBuildRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoHomeMoveBuildRequest, builder);
+
+    public virtual void ProtoHomeBuildLevelUpRequest(ProtoHomeBuildLevelUpRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoHomeBuildLevelUpRequest, builder);
+
+    public virtual void ProtoHomeMakingFucntionInfoRequest(ProtoHomeMakingFucntionInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoHomeMakingFucntionInfoRequest, builder);
+
+    public virtual void ProtoHomeBuidingAddProduceSourceRequest(ProtoHomeBuidingAddProduceSourceRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoHomeBuidingAddProduceSourceRequest, builder);
+
+    public virtual void ProtoHomeBuidingAddProduceFuelRequest(ProtoHomeBuidingAddProduceFuelRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoHomeBuidingAddProduceFuelRequest, builder);
+
+    public virtual void ProtoHomeBuidingGetOutProduceSourceRequest(ProtoHomeBuidingGetOutProduceSourceRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoHomeBuidingGetOutProduceSourceRequest, builder);
+
+    public virtual void ProtoHomeBuidingGetOutProduceFuelRequest(ProtoHomeBuidingGetOutProduceFuelRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoHomeBuidingGetOutProduceFuelRequest, builder);
+
+    public virtual void ProtoHomeBuidingGetOutProductionRequest(ProtoHomeBuidingGetOutProductionRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoHomeBuidingGetOutProductionRequest, builder);
+
+    public virtual void ProtoHomeBuidingProduceFastFinishRequest(ProtoHomeBuidingProduceFastFinishRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoHomeBuidingProduceFastFinishRequest, builder);
+
+    public virtual void ProtoHomeBuildingTreatmentRequest(ProtoHomeBuildingTreatmentRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoHomeBuildingTreatmentRequest, builder);
+
+    public virtual void ProtoEditDepotNameRequest(ProtoEditDepotNameRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoEditDepotNameRequest, builder);
+
+    public virtual void C2SEditBuildingColor(C2SEditBuildingColor builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SEditBuildingColor, builder);
+
+    public virtual void ProtoAddComponentToPrTransportationProduceRequest(ProtoAddComponentToPrTransportationProduceRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoAddComponentToPrTransportationProduceRequest, builder);
+
+    public virtual void ProtoFinishPrTransportationProduceRequest(ProtoFinishPrTransportationProduceRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoFinishPrTransportationProduceRequest, builder);
+
+    public virtual void ProtoAddFuelToTransportationRequest(ProtoAddFuelToTransportationRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoAddFuelToTransportationRequest, builder);
+
+    public virtual void ProtoDriveTransportationRequest(ProtoDriveTransportationRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoDriveTransportationRequest, builder);
+
+    public virtual void ProtoTakeRestRequest(ProtoTakeRestRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoTakeRestRequest, builder);
+
+    public virtual void ProtoHomeDogHouseFucntionInfoRequest(ProtoHomeDogHouseFucntionInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoHomeDogHouseFucntionInfoRequest, builder);
+
+    public virtual void ProtoAddDogFoodRequest(ProtoAddDogFoodRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoAddDogFoodRequest, builder);
+
+    public virtual void ProtoDogHuntingStartRequest(ProtoDogHuntingStartRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoDogHuntingStartRequest, builder);
+
+    public virtual void ProtoAddBikeRepairComponentRequest(ProtoAddBikeRepairComponentRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoAddBikeRepairComponentRequest, builder);
+
+    public virtual void ProtoRepairHomeBikeRequest(ProtoRepairHomeBikeRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoRepairHomeBikeRequest, builder);
+
+    public virtual void ProtoAddComponentToTrapperRequest(ProtoAddComponentToTrapperRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoAddComponentToTrapperRequest, builder);
+
+    public virtual void ProtoRepairHomeTrapperRequest(ProtoRepairHomeTrapperRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoRepairHomeTrapperRequest, builder);
+
+    public virtual void ProtoUnlockRestRoleRequest(ProtoUnlockRestRoleRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoUnlockRestRoleRequest, builder);
+
+    public virtual void ProtoRestRoleToRestRequest(ProtoRestRoleToRestRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoRestRoleToRestRequest, builder);
+
+    public virtual void ProtoSleepOnBedRequest(ProtoSleepOnBedRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoSleepOnBedRequest, builder);
+
+    public virtual void ProtoSleepFastOnBedRequest(ProtoSleepFastOnBedRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoSleepFastOnBedRequest, builder);
+
+    public virtual void ProtoWakeUpOnBedRequest(ProtoWakeUpOnBedRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoWakeUpOnBedRequest, builder);
+
+    public virtual void ProtoHomeBedInfoRequest(ProtoHomeBedInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoHomeBedInfoRequest, builder);
+
+    public virtual void ProtoCreateRestRoleRequest(ProtoCreateRestRoleRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoCreateRestRoleRequest, builder);
+
+    public virtual void ProtoChangeRestRoleRequest(ProtoChangeRestRoleRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoChangeRestRoleRequest, builder);
+
+    public virtual void ProtoBuyBlackmarkItemRequest(ProtoBuyBlackmarkItemRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoBuyBlackmarkItemRequest, builder);
+
+    public virtual void ProtoBackBlackmarkItemRequest(ProtoBackBlackmarkItemRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoBackBlackmarkItemRequest, builder);
+
+    public virtual void ProtoGetLeaveMessageRequest(ProtoGetLeaveMessageRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoGetLeaveMessageRequest, builder);
+
+    public virtual void ProtoAddMessageOnBoardRequest(ProtoAddMessageOnBoardRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoAddMessageOnBoardRequest, builder);
+
+    public virtual void ProtoDeleteMessageOnBoardRequest(ProtoDeleteMessageOnBoardRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoDeleteMessageOnBoardRequest, builder);
+
+    public virtual void ProtoOpenMessageBoardRequest(ProtoOpenMessageBoardRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoOpenMessageBoardRequest, builder);
+
+    public virtual void GetRobberyPlyaerRequest(GetRobberyPlyaerRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDGetRobberyPlyaerRequest, builder);
+
+    public virtual void EnterRobberyPlyaerRequest(EnterRobberyPlyaerRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDEnterRobberyPlyaerRequest, builder);
+
+    public virtual void RefreshRobberyRequest(RefreshRobberyRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDRefreshRobberyRequest, builder);
+
+    public virtual void AttackRobberyPlyaerHomeBuildingRequest(AttackRobberyPlyaerHomeBuildingRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDAttackRobberyPlyaerHomeBuildingRequest, builder);
+
+    public virtual void RobberPlayerHomeInjuredRequest(RobberPlayerHomeInjuredRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDRobberPlayerHomeInjuredRequest, builder);
+
+    public virtual void OpenNpcPlayerHomeBoxRequest(OpenNpcPlayerHomeBoxRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDOpenNpcPlayerHomeBoxRequest, builder);
+
+    public virtual void TortureOtherPlayerRequest(TortureOtherPlayerRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDTortureOtherPlayerRequest, builder);
+
+    public virtual void HomeRevengeRequest(HomeRevengeRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDHomeRevengeRequest, builder);
+
+    public virtual void RobberyPlyaerHomeUploadItemRequest(RobberyPlyaerHomeUploadItemRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDRobberyPlyaerHomeUploadItemRequest, builder);
+
+    public virtual void ProtoEnterGentesLandRequest(ProtoEnterGentesLandRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoEnterGentesLandRequest, builder);
+
+    public virtual void ProtoSearchFriendsRequest(ProtoSearchFriendsRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoSearchFriendsRequest, builder);
+
+    public virtual void ProtoAddFriendApplicationRequest(ProtoAddFriendApplicationRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoAddFriendApplicationRequest, builder);
+
+    public virtual void ProtoDealFriendApplicationRequest(ProtoDealFriendApplicationRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoDealFriendApplicationRequest, builder);
+
+    public virtual void ProtoSendFriendMessageRequest(ProtoSendFriendMessageRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoSendFriendMessageRequest, builder);
+
+    public virtual void ProtoDeleteFriendRequest(ProtoDeleteFriendRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoDeleteFriendRequest, builder);
+
+    public virtual void ProtoChatMessageRequest(ProtoChatMessageRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoChatMessageRequest, builder);
+
+    public virtual void ProtoReadEmailRequest(ProtoReadEmailRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoReadEmailRequest, builder);
+
+    public virtual void ProtoAchiveEmailItemRequest(ProtoAchiveEmailItemRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoAchiveEmailItemRequest, builder);
+
+    public virtual void ProtoRemoveEmailRequest(ProtoRemoveEmailRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoRemoveEmailRequest, builder);
+
+    public virtual void ProtoMapFarmEnterRequest(ProtoMapFarmEnterRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoMapFarmEnterRequest, builder);
+
+    public virtual void ProtoMapResAttackRequest(ProtoMapResAttackRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoMapResAttackRequest, builder);
+
+    public virtual void C2SDungeonFightAction(C2SDungeonFightAction builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SDungeonFightAction, builder);
+
+    public virtual void C2SAddMonsterResource(C2SAddMonsterResource builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SAddMonsterResource, builder);
+
+    public virtual void ProtoMapPlayerAttackedRequest(ProtoMapPlayerAttackedRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoMapPlayerAttackedRequest, builder);
+
+    public virtual void ProtoMapPlayerPollutionRequest(ProtoMapPlayerPollutionRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoMapPlayerPollutionRequest, builder);
+
+    public virtual void ProtoExchangeItemRequest(ProtoExchangeItemRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoExchangeItemRequest, builder);
+
+    public virtual void ProtoTakeAllMapResItemRequest(ProtoTakeAllMapResItemRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoTakeAllMapResItemRequest, builder);
+
+    public virtual void ProtoOpenMapChestRequest(ProtoOpenMapChestRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoOpenMapChestRequest, builder);
+
+    public virtual void PBRanomNpcAppearRequest(PBRanomNpcAppearRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPBRanomNpcAppearRequest, builder);
+
+    public virtual void PBOpenDoorRequest(PBOpenDoorRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPBOpenDoorRequest, builder);
+
+    public virtual void ProtoMapTakeEvtItemListRequest(ProtoMapTakeEvtItemListRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoMapTakeEvtItemListRequest, builder);
+
+    public virtual void ProtoMapGetEvtItemAwardRequest(ProtoMapGetEvtItemAwardRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoMapGetEvtItemAwardRequest, builder);
+
+    public virtual void ProtoBuffAttackedPlayerRequest(ProtoBuffAttackedPlayerRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoBuffAttackedPlayerRequest, builder);
+
+    public virtual void ProtoDungeonExchangeRequest(ProtoDungeonExchangeRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoDungeonExchangeRequest, builder);
+
+    public virtual void ProtoMonsterAtkHomeDogRequest(ProtoMonsterAtkHomeDogRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoMonsterAtkHomeDogRequest, builder);
+
+    public virtual void ProtoNpcAtkMonsterRequest(ProtoNpcAtkMonsterRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoNpcAtkMonsterRequest, builder);
+
+    public virtual void ProtoHomeBuildAttackMonsterRequest(ProtoHomeBuildAttackMonsterRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoHomeBuildAttackMonsterRequest, builder);
+
+    public virtual void C2SHeroTreat(C2SHeroTreat builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SHeroTreat, builder);
+
+    public virtual void ProtoMapMoveRequest(ProtoMapMoveRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoMapMoveRequest, builder);
+
+    public virtual void ProtoMapReviveRequest(ProtoMapReviveRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoMapReviveRequest, builder);
+
+    public virtual void ProtoDeathResquest(ProtoDeathResquest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoDeathResquest, builder);
+
+    public virtual void ProtoQuitCurMapRequest(ProtoQuitCurMapRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoQuitCurMapRequest, builder);
+
+    public virtual void PBRandomGameMapListRequest(PBRandomGameMapListRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPBRandomGameMapListRequest, builder);
+
+    public virtual void C2SMapEventManageRequest(C2SMapEventManageRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SMapEventManageRequest, builder);
+
+    public virtual void C2SMapEventListRequest(C2SMapEventListRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SMapEventListRequest, builder);
+
+    public virtual void PBEightSignInDailyActivityInfoRequest(PBEightSignInDailyActivityInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPBEightSignInDailyActivityInfoRequest, builder);
+
+    public virtual void PBEightSignInDailyActivityAchiveRequest(PBEightSignInDailyActivityAchiveRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPBEightSignInDailyActivityAchiveRequest, builder);
+
+    public virtual void PBThirtySignInDailyActivityInfoRequest(PBThirtySignInDailyActivityInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPBThirtySignInDailyActivityInfoRequest, builder);
+
+    public virtual void PBThirtySignInDailyActivityAchiveRequest(PBThirtySignInDailyActivityAchiveRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPBThirtySignInDailyActivityAchiveRequest, builder);
+
+    public virtual void PBThirtySignInDailyActivityReplenishRequest(PBThirtySignInDailyActivityReplenishRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPBThirtySignInDailyActivityReplenishRequest, builder);
+
+    public virtual void PBThirtySignInDailyActivityAddUpAwardRequest(PBThirtySignInDailyActivityAddUpAwardRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPBThirtySignInDailyActivityAddUpAwardRequest, builder);
+
+    public virtual void PBRechargeAwardGiftActivityInfoRequest(PBRechargeAwardGiftActivityInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPBRechargeAwardGiftActivityInfoRequest, builder);
+
+    public virtual void PBRechargeAwardGiftActivityAchiveRequest(PBRechargeAwardGiftActivityAchiveRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPBRechargeAwardGiftActivityAchiveRequest, builder);
+
+    public virtual void PBMonthCardActivityInfoRequest(PBMonthCardActivityInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPBMonthCardActivityInfoRequest, builder);
+
+    public virtual void PBMonthCardActivityAwardRequest(PBMonthCardActivityAwardRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPBMonthCardActivityAwardRequest, builder);
+
+    public virtual void PBFestivalSignInActivityInfoRequest(PBFestivalSignInActivityInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPBFestivalSignInActivityInfoRequest, builder);
+
+    public virtual void PBFestivalSignInActivityAchiveRequest(PBFestivalSignInActivityAchiveRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPBFestivalSignInActivityAchiveRequest, builder);
+
+    public virtual void ProtoFestivalmarketeerInfoRequest(ProtoFestivalmarketeerInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoFestivalmarketeerInfoRequest, builder);
+
+    public virtual void ProtoFestivalmarketeerExchangeRequest(ProtoFestivalmarketeerExchangeRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoFestivalmarketeerExchangeRequest, builder);
+
+    public virtual void ProtoRechargeRebateActivityInfoRequest(ProtoRechargeRebateActivityInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoRechargeRebateActivityInfoRequest, builder);
+
+    public virtual void ProtoRechargeRebateActivityAchiveRequest(ProtoRechargeRebateActivityAchiveRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoRechargeRebateActivityAchiveRequest, builder);
+
+    public virtual void PBJigsawActivityInfoRequest(PBJigsawActivityInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPBJigsawActivityInfoRequest, builder);
+
+    public virtual void PBJigsawActivityUnlockPicRequest(PBJigsawActivityUnlockPicRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPBJigsawActivityUnlockPicRequest, builder);
+
+    public virtual void PBJigsawActivityAwardRequest(PBJigsawActivityAwardRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPBJigsawActivityAwardRequest, builder);
+
+    public virtual void PBNewWeaponActivityInfoRequest(PBNewWeaponActivityInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDPBNewWeaponActivityInfoRequest, builder);
+
+    public virtual void ProtoGetLuckDrawInfoRequest(ProtoGetLuckDrawInfoRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoGetLuckDrawInfoRequest, builder);
+
+    public virtual void ProtoPlayLuckDrawRequest(ProtoPlayLuckDrawRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoPlayLuckDrawRequest, builder);
+
+    public virtual void ProtoGoldExchangeSilverRequest(ProtoGoldExchangeSilverRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoGoldExchangeSilverRequest, builder);
+
+    public virtual void ProtoReceiveLuckDrawCumulativeRewardRequest(ProtoReceiveLuckDrawCumulativeRewardRequest builder) =>
+        Send(mSender, (int)PBCMD.CMDProtoReceiveLuckDrawCumulativeRewardRequest, builder);
+
+    public virtual void C2SBattleServerPing(C2SBattleServerPing builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SBattleServerPing, builder);
+
+    public virtual void C2SEnterScene(C2SEnterScene builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SEnterScene, builder);
+
+    public virtual void C2SUdpRoleMove(C2SUdpRoleMove builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SUdpRoleMove, builder);
+
+    public virtual void C2SUdpCheckMove(C2SUdpCheckMove builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SUdpCheckMove, builder);
+
+    public virtual void C2SUdpRoleStop(C2SUdpRoleStop builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SUdpRoleStop, builder);
+
+    public virtual void C2SOpenCollectResource(C2SOpenCollectResource builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SOpenCollectResource, builder);
+
+    public virtual void C2SPickupItem(C2SPickupItem builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SPickupItem, builder);
+
+    public virtual void C2SUdpSendFightAction(C2SUdpSendFightAction builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SUdpSendFightAction, builder);
+
+    public virtual void C2SUdpHitTarget(C2SUdpHitTarget builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SUdpHitTarget, builder);
+
+    public virtual void C2SPlayerPoseChange(C2SPlayerPoseChange builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SPlayerPoseChange, builder);
+
+    public virtual void C2SPlayerLeaveScene(C2SPlayerLeaveScene builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SPlayerLeaveScene, builder);
+
+    public virtual void C2SRescuedFriend(C2SRescuedFriend builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SRescuedFriend, builder);
+
+    public virtual void C2SChatAroundMessage(C2SChatAroundMessage builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SChatAroundMessage, builder);
 }

@@ -12,195 +12,566 @@ public partial class NodeModuleStub : CSStub
         var code = (PBCMD)id;
         switch (code)
         {
-            case PBCMD.CMDProtoAnnouncementBoroadcastResponse: OnProtoAnnouncementBoroadcastResponse(code, Deserialize<ProtoAnnouncementBoroadcastResponse>(body)); break;
-            case PBCMD.CMDProtoUpdateGoldInfoResponse: OnProtoUpdateGoldInfoResponse(code, Deserialize<ProtoUpdateGoldInfoResponse>(body)); break;
-            case PBCMD.CMDProtoUpdatePointInfoResponse: OnProtoUpdatePointInfoResponse(code, Deserialize<ProtoUpdatePointInfoResponse>(body)); break;
-            case PBCMD.CMDProtoUpdateExpAndLevelInfoResponse: OnProtoUpdateExpAndLevelInfoResponse(code, Deserialize<ProtoUpdateExpAndLevelInfoResponse>(body)); break;
-            case PBCMD.CMDProtoUpdateHpResponse: OnProtoUpdateHpResponse(code, Deserialize<ProtoUpdateHpResponse>(body)); break;
-            case PBCMD.CMDS2CUpdateInfect: OnS2CUpdateInfect(code, Deserialize<S2CUpdateInfect>(body)); break;
-            case PBCMD.CMDProtoUpdateHungerResponse: OnProtoUpdateHungerResponse(code, Deserialize<ProtoUpdateHungerResponse>(body)); break;
-            case PBCMD.CMDProtoUpdateThirstyResponse: OnProtoUpdateThirstyResponse(code, Deserialize<ProtoUpdateThirstyResponse>(body)); break;
-            case PBCMD.CMDProtoUpdatephysicalPowerResponse: OnProtoUpdatephysicalPowerResponse(code, Deserialize<ProtoUpdatephysicalPowerResponse>(body)); break;
-            case PBCMD.CMDProtoUpdatePollutionResponse: OnProtoUpdatePollutionResponse(code, Deserialize<ProtoUpdatePollutionResponse>(body)); break;
-            case PBCMD.CMDProtoUpdateBrainResponse: OnProtoUpdateBrainResponse(code, Deserialize<ProtoUpdateBrainResponse>(body)); break;
-            case PBCMD.CMDProtoPhysicalPowerInfoResponse: OnProtoPhysicalPowerInfoResponse(code, Deserialize<ProtoPhysicalPowerInfoResponse>(body)); break;
-            case PBCMD.CMDProtoWeakTimeUpdateResponse: OnProtoWeakTimeUpdateResponse(code, Deserialize<ProtoWeakTimeUpdateResponse>(body)); break;
-            case PBCMD.CMDProtoLogicPingResponse: OnProtoLogicPingResponse(code, Deserialize<ProtoLogicPingResponse>(body)); break;
-            case PBCMD.CMDProtoNoticeMessageResponse: OnProtoNoticeMessageResponse(code, Deserialize<ProtoNoticeMessageResponse>(body)); break;
-            case PBCMD.CMDProtoUpdateSystemSettigResponse: OnProtoUpdateSystemSettigResponse(code, Deserialize<ProtoUpdateSystemSettigResponse>(body)); break;
-            case PBCMD.CMDProtoPlayerUseGiftCodeResponse: OnProtoPlayerUseGiftCodeResponse(code, Deserialize<ProtoPlayerUseGiftCodeResponse>(body)); break;
-            case PBCMD.CMDProtoUpdateSilverInfoResponse: OnProtoUpdateSilverInfoResponse(code, Deserialize<ProtoUpdateSilverInfoResponse>(body)); break;
-            case PBCMD.CMDS2CPlayerAttrChange: OnS2CPlayerAttrChange(code, Deserialize<S2CPlayerAttrChange>(body)); break;
-            case PBCMD.CMDS2CUpdateRoleZombieMonsterMapId: OnS2CUpdateRoleZombieMonsterMapId(code, Deserialize<S2CUpdateRoleZombieMonsterMapId>(body)); break;
-            case PBCMD.CMDS2CRechargeBackResponse: OnS2CRechargeBackResponse(code, Deserialize<S2CRechargeBackResponse>(body)); break;
-            case PBCMD.CMDS2CTapGoldResponse: OnS2CTapGoldResponse(code, Deserialize<S2CTapGoldResponse>(body)); break;
-            case PBCMD.CMDS2CGetAdvertisementReward: OnS2CGetAdvertisementReward(code, Deserialize<S2CGetAdvertisementReward>(body)); break;
-            case PBCMD.CMDS2CUpdatePhoneInfo: OnS2CUpdatePhoneInfo(code, Deserialize<S2CUpdatePhoneInfo>(body)); break;
-            case PBCMD.CMDS2CConversion: OnS2CConversion(code, Deserialize<S2CConversion>(body)); break;
-            case PBCMD.CMDS2CBuffUpdate: OnS2CBuffUpdate(code, Deserialize<S2CBuffUpdate>(body)); break;
-            case PBCMD.CMDS2CBuffRemove: OnS2CBuffRemove(code, Deserialize<S2CBuffRemove>(body)); break;
-            case PBCMD.CMDProtoRechargeOrderResultResponse: OnProtoRechargeOrderResultResponse(code, Deserialize<ProtoRechargeOrderResultResponse>(body)); break;
-            case PBCMD.CMDGetShopInfoResponse: OnGetShopInfoResponse(code, Deserialize<GetShopInfoResponse>(body)); break;
-            case PBCMD.CMDRefreshShopPriceResponse: OnRefreshShopPriceResponse(code, Deserialize<RefreshShopPriceResponse>(body)); break;
-            case PBCMD.CMDPurchaseMallResponse: OnPurchaseMallResponse(code, Deserialize<PurchaseMallResponse>(body)); break;
-            case PBCMD.CMDTriggerGiftResponse: OnTriggerGiftResponse(code, Deserialize<TriggerGiftResponse>(body)); break;
-            case PBCMD.CMDPurchaseGiftResponse: OnPurchaseGiftResponse(code, Deserialize<PurchaseGiftResponse>(body)); break;
-            case PBCMD.CMDRefreshShopSupplyBoxInfoResponse: OnRefreshShopSupplyBoxInfoResponse(code, Deserialize<RefreshShopSupplyBoxInfoResponse>(body)); break;
-            case PBCMD.CMDOpenSupplyBoxResponse: OnOpenSupplyBoxResponse(code, Deserialize<OpenSupplyBoxResponse>(body)); break;
-            case PBCMD.CMDReceiveSupplyBoxRewardResponse: OnReceiveSupplyBoxRewardResponse(code, Deserialize<ReceiveSupplyBoxRewardResponse>(body)); break;
-            case PBCMD.CMDProtoEnterMapResponse: OnProtoEnterMapResponse(code, Deserialize<ProtoEnterMapResponse>(body)); break;
-            case PBCMD.CMDProtoZombieWaveStateResponse: OnProtoZombieWaveStateResponse(code, Deserialize<ProtoZombieWaveStateResponse>(body)); break;
-            case PBCMD.CMDProtoZombieWaveStartResponse: OnProtoZombieWaveStartResponse(code, Deserialize<ProtoZombieWaveStartResponse>(body)); break;
-            case PBCMD.CMDProtoZombieWaveBuildingInfoResponse: OnProtoZombieWaveBuildingInfoResponse(code, Deserialize<ProtoZombieWaveBuildingInfoResponse>(body)); break;
-            case PBCMD.CMDProtoZombieWaveAttackBuildResponse: OnProtoZombieWaveAttackBuildResponse(code, Deserialize<ProtoZombieWaveAttackBuildResponse>(body)); break;
-            case PBCMD.CMDProtoZombieWaveEndResponse: OnProtoZombieWaveEndResponse(code, Deserialize<ProtoZombieWaveEndResponse>(body)); break;
-            case PBCMD.CMDProtoUdpMapResponse: OnProtoUdpMapResponse(code, Deserialize<ProtoUdpMapResponse>(body)); break;
-            case PBCMD.CMDProtoWorldNationResponse: OnProtoWorldNationResponse(code, Deserialize<ProtoWorldNationResponse>(body)); break;
-            case PBCMD.CMDProtoWorldNationUpdateResponse: OnProtoWorldNationUpdateResponse(code, Deserialize<ProtoWorldNationUpdateResponse>(body)); break;
-            case PBCMD.CMDProtoWorldEnterRTMapResponse: OnProtoWorldEnterRTMapResponse(code, Deserialize<ProtoWorldEnterRTMapResponse>(body)); break;
-            case PBCMD.CMDProtoWearEquipResponse: OnProtoWearEquipResponse(code, Deserialize<ProtoWearEquipResponse>(body)); break;
-            case PBCMD.CMDProtoUnWearEquipResponse: OnProtoUnWearEquipResponse(code, Deserialize<ProtoUnWearEquipResponse>(body)); break;
-            case PBCMD.CMDProtoUpdateAssistItemBagResponse: OnProtoUpdateAssistItemBagResponse(code, Deserialize<ProtoUpdateAssistItemBagResponse>(body)); break;
-            case PBCMD.CMDProtoUpdateBagResponse: OnProtoUpdateBagResponse(code, Deserialize<ProtoUpdateBagResponse>(body)); break;
-            case PBCMD.CMDProtoUpdatePocketResponse: OnProtoUpdatePocketResponse(code, Deserialize<ProtoUpdatePocketResponse>(body)); break;
-            case PBCMD.CMDProtoReplaceEquipResponse: OnProtoReplaceEquipResponse(code, Deserialize<ProtoReplaceEquipResponse>(body)); break;
-            case PBCMD.CMDProtoDelItemResponse: OnProtoDelItemResponse(code, Deserialize<ProtoDelItemResponse>(body)); break;
-            case PBCMD.CMDProtoDelEquipResponse: OnProtoDelEquipResponse(code, Deserialize<ProtoDelEquipResponse>(body)); break;
-            case PBCMD.CMDProtoUseItemResponse: OnProtoUseItemResponse(code, Deserialize<ProtoUseItemResponse>(body)); break;
-            case PBCMD.CMDProtoUseSupplyEquipResponse: OnProtoUseSupplyEquipResponse(code, Deserialize<ProtoUseSupplyEquipResponse>(body)); break;
-            case PBCMD.CMDProtoTakeDownItemResponse: OnProtoTakeDownItemResponse(code, Deserialize<ProtoTakeDownItemResponse>(body)); break;
-            case PBCMD.CMDProtoMakeItemResponse: OnProtoMakeItemResponse(code, Deserialize<ProtoMakeItemResponse>(body)); break;
-            case PBCMD.CMDProtoStudyResponse: OnProtoStudyResponse(code, Deserialize<ProtoStudyResponse>(body)); break;
-            case PBCMD.CMDProtoResetPointSucResponse: OnProtoResetPointSucResponse(code, Deserialize<ProtoResetPointSucResponse>(body)); break;
-            case PBCMD.CMDProtoAddDrawingResponse: OnProtoAddDrawingResponse(code, Deserialize<ProtoAddDrawingResponse>(body)); break;
-            case PBCMD.CMDProtoBagOverflowResponse: OnProtoBagOverflowResponse(code, Deserialize<ProtoBagOverflowResponse>(body)); break;
-            case PBCMD.CMDPBItemAchiveResponse: OnPBItemAchiveResponse(code, Deserialize<PBItemAchiveResponse>(body)); break;
-            case PBCMD.CMDPBBagArrangeResponse: OnPBBagArrangeResponse(code, Deserialize<PBBagArrangeResponse>(body)); break;
-            case PBCMD.CMDS2CCilentItemGet: OnS2CCilentItemGet(code, Deserialize<S2CCilentItemGet>(body)); break;
-            case PBCMD.CMDS2CUnlockCarPosition: OnS2CUnlockCarPosition(code, Deserialize<S2CUnlockCarPosition>(body)); break;
-            case PBCMD.CMDS2CUnlockCar: OnS2CUnlockCar(code, Deserialize<S2CUnlockCar>(body)); break;
-            case PBCMD.CMDS2CMakeCar: OnS2CMakeCar(code, Deserialize<S2CMakeCar>(body)); break;
-            case PBCMD.CMDS2CUseCar: OnS2CUseCar(code, Deserialize<S2CUseCar>(body)); break;
-            case PBCMD.CMDS2CUnlockPartPosition: OnS2CUnlockPartPosition(code, Deserialize<S2CUnlockPartPosition>(body)); break;
-            case PBCMD.CMDS2CCarWearPart: OnS2CCarWearPart(code, Deserialize<S2CCarWearPart>(body)); break;
-            case PBCMD.CMDS2COffPart: OnS2COffPart(code, Deserialize<S2COffPart>(body)); break;
-            case PBCMD.CMDS2CUpdateCarInfo: OnS2CUpdateCarInfo(code, Deserialize<S2CUpdateCarInfo>(body)); break;
-            case PBCMD.CMDProtoTaskInfoChangeResponse: OnProtoTaskInfoChangeResponse(code, Deserialize<ProtoTaskInfoChangeResponse>(body)); break;
-            case PBCMD.CMDProtoReceiveChapterRewardResponse: OnProtoReceiveChapterRewardResponse(code, Deserialize<ProtoReceiveChapterRewardResponse>(body)); break;
-            case PBCMD.CMDProtoAchieveInfoChangeResponse: OnProtoAchieveInfoChangeResponse(code, Deserialize<ProtoAchieveInfoChangeResponse>(body)); break;
-            case PBCMD.CMDProtoReceiveAchieveRewardResponse: OnProtoReceiveAchieveRewardResponse(code, Deserialize<ProtoReceiveAchieveRewardResponse>(body)); break;
-            case PBCMD.CMDS2CGetAllHerosInfo: OnS2CGetAllHerosInfo(code, Deserialize<S2CGetAllHerosInfo>(body)); break;
-            case PBCMD.CMDS2CHeroInfoUpdateResult: OnS2CHeroInfoUpdateResult(code, Deserialize<S2CHeroInfoUpdateResult>(body)); break;
-            case PBCMD.CMDProtoPlayerHomeLandResponse: OnProtoPlayerHomeLandResponse(code, Deserialize<ProtoPlayerHomeLandResponse>(body)); break;
-            case PBCMD.CMDProtoHomeAddBuildResponse: OnProtoHomeAddBuildResponse(code, Deserialize<ProtoHomeAddBuildResponse>(body)); break;
-            case PBCMD.CMDProtoHomeEditBuildResponse: OnProtoHomeEditBuildResponse(code, Deserialize<ProtoHomeEditBuildResponse>(body)); break;
-            case PBCMD.CMDProtoHomeMoveBuildResponse: OnProtoHomeMoveBuildResponse(code, Deserialize<ProtoHomeMoveBuildResponse>(body)); break;
-            case PBCMD.CMDProtoHomeBuildLevelUpResponse: OnProtoHomeBuildLevelUpResponse(code, Deserialize<ProtoHomeBuildLevelUpResponse>(body)); break;
-            case PBCMD.CMDProtoHomeDepotItemUpdateResponse: OnProtoHomeDepotItemUpdateResponse(code, Deserialize<ProtoHomeDepotItemUpdateResponse>(body)); break;
-            case PBCMD.CMDProtoEditDepotNameResponse: OnProtoEditDepotNameResponse(code, Deserialize<ProtoEditDepotNameResponse>(body)); break;
-            case PBCMD.CMDS2CEditBuildingColor: OnS2CEditBuildingColor(code, Deserialize<S2CEditBuildingColor>(body)); break;
-            case PBCMD.CMDProtoHomeBuidingFucntionUpdateResponse: OnProtoHomeBuidingFucntionUpdateResponse(code, Deserialize<ProtoHomeBuidingFucntionUpdateResponse>(body)); break;
-            case PBCMD.CMDProtoUnlockRestRoleResponse: OnProtoUnlockRestRoleResponse(code, Deserialize<ProtoUnlockRestRoleResponse>(body)); break;
-            case PBCMD.CMDProtoRestRoleToRestResponse: OnProtoRestRoleToRestResponse(code, Deserialize<ProtoRestRoleToRestResponse>(body)); break;
-            case PBCMD.CMDProtoSleepOnBedResponse: OnProtoSleepOnBedResponse(code, Deserialize<ProtoSleepOnBedResponse>(body)); break;
-            case PBCMD.CMDProtoHomeBedUpdateResponse: OnProtoHomeBedUpdateResponse(code, Deserialize<ProtoHomeBedUpdateResponse>(body)); break;
-            case PBCMD.CMDProtoCreateRestRoleResponse: OnProtoCreateRestRoleResponse(code, Deserialize<ProtoCreateRestRoleResponse>(body)); break;
-            case PBCMD.CMDProtoChangeRestRoleResponse: OnProtoChangeRestRoleResponse(code, Deserialize<ProtoChangeRestRoleResponse>(body)); break;
-            case PBCMD.CMDProtoBuyBlackmarkItemResponse: OnProtoBuyBlackmarkItemResponse(code, Deserialize<ProtoBuyBlackmarkItemResponse>(body)); break;
-            case PBCMD.CMDProtoBackBlackmarkItemResponse: OnProtoBackBlackmarkItemResponse(code, Deserialize<ProtoBackBlackmarkItemResponse>(body)); break;
-            case PBCMD.CMDProtoGetLeaveMessageResponse: OnProtoGetLeaveMessageResponse(code, Deserialize<ProtoGetLeaveMessageResponse>(body)); break;
-            case PBCMD.CMDProtoAddMessageOnBoardResponse: OnProtoAddMessageOnBoardResponse(code, Deserialize<ProtoAddMessageOnBoardResponse>(body)); break;
-            case PBCMD.CMDProtoDeleteMessageOnBoardResponse: OnProtoDeleteMessageOnBoardResponse(code, Deserialize<ProtoDeleteMessageOnBoardResponse>(body)); break;
-            case PBCMD.CMDGetRobberyPlyaerResponse: OnGetRobberyPlyaerResponse(code, Deserialize<GetRobberyPlyaerResponse>(body)); break;
-            case PBCMD.CMDEnterRobberyPlyaerResponse: OnEnterRobberyPlyaerResponse(code, Deserialize<EnterRobberyPlyaerResponse>(body)); break;
-            case PBCMD.CMDRefreshRobberyResponse: OnRefreshRobberyResponse(code, Deserialize<RefreshRobberyResponse>(body)); break;
-            case PBCMD.CMDAttackRobberyPlyaerHomeBuildingResponse: OnAttackRobberyPlyaerHomeBuildingResponse(code, Deserialize<AttackRobberyPlyaerHomeBuildingResponse>(body)); break;
-            case PBCMD.CMDOpenNpcPlayerHomeBoxResponse: OnOpenNpcPlayerHomeBoxResponse(code, Deserialize<OpenNpcPlayerHomeBoxResponse>(body)); break;
-            case PBCMD.CMDNpcPlayerHomeItemUpdateResponse: OnNpcPlayerHomeItemUpdateResponse(code, Deserialize<NpcPlayerHomeItemUpdateResponse>(body)); break;
-            case PBCMD.CMDTortureOtherPlayerResponse: OnTortureOtherPlayerResponse(code, Deserialize<TortureOtherPlayerResponse>(body)); break;
-            case PBCMD.CMDHomeRevengeResponse: OnHomeRevengeResponse(code, Deserialize<HomeRevengeResponse>(body)); break;
-            case PBCMD.CMDProtoSearchFriendsResponse: OnProtoSearchFriendsResponse(code, Deserialize<ProtoSearchFriendsResponse>(body)); break;
-            case PBCMD.CMDProtoAddFriendApplicationResponse: OnProtoAddFriendApplicationResponse(code, Deserialize<ProtoAddFriendApplicationResponse>(body)); break;
-            case PBCMD.CMDProtoFriendApplicationArriveResponse: OnProtoFriendApplicationArriveResponse(code, Deserialize<ProtoFriendApplicationArriveResponse>(body)); break;
-            case PBCMD.CMDProtoDealFriendApplicationResponse: OnProtoDealFriendApplicationResponse(code, Deserialize<ProtoDealFriendApplicationResponse>(body)); break;
-            case PBCMD.CMDProtoUpdateFriendResponse: OnProtoUpdateFriendResponse(code, Deserialize<ProtoUpdateFriendResponse>(body)); break;
-            case PBCMD.CMDProtoSendFriendMessageResponse: OnProtoSendFriendMessageResponse(code, Deserialize<ProtoSendFriendMessageResponse>(body)); break;
-            case PBCMD.CMDProtoDeleteFriendResponse: OnProtoDeleteFriendResponse(code, Deserialize<ProtoDeleteFriendResponse>(body)); break;
-            case PBCMD.CMDProtoChatMessageResponse: OnProtoChatMessageResponse(code, Deserialize<ProtoChatMessageResponse>(body)); break;
-            case PBCMD.CMDProtoChatFreeTimesResponse: OnProtoChatFreeTimesResponse(code, Deserialize<ProtoChatFreeTimesResponse>(body)); break;
-            case PBCMD.CMDProtoNewEmailAddResponse: OnProtoNewEmailAddResponse(code, Deserialize<ProtoNewEmailAddResponse>(body)); break;
-            case PBCMD.CMDProtoReadEmailResponse: OnProtoReadEmailResponse(code, Deserialize<ProtoReadEmailResponse>(body)); break;
-            case PBCMD.CMDProtoAchiveEmailItemResponse: OnProtoAchiveEmailItemResponse(code, Deserialize<ProtoAchiveEmailItemResponse>(body)); break;
-            case PBCMD.CMDProtoRemoveEmailResponse: OnProtoRemoveEmailResponse(code, Deserialize<ProtoRemoveEmailResponse>(body)); break;
-            case PBCMD.CMDProtoMapFarmEnterResponse: OnProtoMapFarmEnterResponse(code, Deserialize<ProtoMapFarmEnterResponse>(body)); break;
-            case PBCMD.CMDProtoMapResAttackResponse: OnProtoMapResAttackResponse(code, Deserialize<ProtoMapResAttackResponse>(body)); break;
-            case PBCMD.CMDS2CDropItemAdd: OnS2CDropItemAdd(code, Deserialize<S2CDropItemAdd>(body)); break;
-            case PBCMD.CMDS2CRemoveDropResource: OnS2CRemoveDropResource(code, Deserialize<S2CRemoveDropResource>(body)); break;
-            case PBCMD.CMDS2CAddMonsterResource: OnS2CAddMonsterResource(code, Deserialize<S2CAddMonsterResource>(body)); break;
-            case PBCMD.CMDProtoMapResItemUpdateResponse: OnProtoMapResItemUpdateResponse(code, Deserialize<ProtoMapResItemUpdateResponse>(body)); break;
-            case PBCMD.CMDProtoOpenMapChestResponse: OnProtoOpenMapChestResponse(code, Deserialize<ProtoOpenMapChestResponse>(body)); break;
-            case PBCMD.CMDPBRanomNpcAppearResponse: OnPBRanomNpcAppearResponse(code, Deserialize<PBRanomNpcAppearResponse>(body)); break;
-            case PBCMD.CMDPBOpenDoorResponse: OnPBOpenDoorResponse(code, Deserialize<PBOpenDoorResponse>(body)); break;
-            case PBCMD.CMDProtoMapTakeEvtItemListResponse: OnProtoMapTakeEvtItemListResponse(code, Deserialize<ProtoMapTakeEvtItemListResponse>(body)); break;
-            case PBCMD.CMDProtoMapGetEvtItemAwardResponse: OnProtoMapGetEvtItemAwardResponse(code, Deserialize<ProtoMapGetEvtItemAwardResponse>(body)); break;
-            case PBCMD.CMDProtoDungeonExchangeResponse: OnProtoDungeonExchangeResponse(code, Deserialize<ProtoDungeonExchangeResponse>(body)); break;
-            case PBCMD.CMDProtoMonsterAtkHomeDogResponse: OnProtoMonsterAtkHomeDogResponse(code, Deserialize<ProtoMonsterAtkHomeDogResponse>(body)); break;
-            case PBCMD.CMDProtoMapMoveResponse: OnProtoMapMoveResponse(code, Deserialize<ProtoMapMoveResponse>(body)); break;
-            case PBCMD.CMDProtoDeathResponse: OnProtoDeathResponse(code, Deserialize<ProtoDeathResponse>(body)); break;
-            case PBCMD.CMDProtoPlayerDeathClearResponse: OnProtoPlayerDeathClearResponse(code, Deserialize<ProtoPlayerDeathClearResponse>(body)); break;
-            case PBCMD.CMDPBRandomGameMapListResponse: OnPBRandomGameMapListResponse(code, Deserialize<PBRandomGameMapListResponse>(body)); break;
-            case PBCMD.CMDS2CMapEventListResponse: OnS2CMapEventListResponse(code, Deserialize<S2CMapEventListResponse>(body)); break;
-            case PBCMD.CMDPBEightSignInDailyActivityInfoResponse: OnPBEightSignInDailyActivityInfoResponse(code, Deserialize<PBEightSignInDailyActivityInfoResponse>(body)); break;
-            case PBCMD.CMDPBEightSignInDailyActivityAchiveResponse: OnPBEightSignInDailyActivityAchiveResponse(code, Deserialize<PBEightSignInDailyActivityAchiveResponse>(body)); break;
-            case PBCMD.CMDPBThirtySignInDailyActivityInfoResponse: OnPBThirtySignInDailyActivityInfoResponse(code, Deserialize<PBThirtySignInDailyActivityInfoResponse>(body)); break;
-            case PBCMD.CMDPBThirtySignInDailyActivityAchiveResponse: OnPBThirtySignInDailyActivityAchiveResponse(code, Deserialize<PBThirtySignInDailyActivityAchiveResponse>(body)); break;
-            case PBCMD.CMDPBThirtySignInDailyActivityReplenishResponse: OnPBThirtySignInDailyActivityReplenishResponse(code, Deserialize<PBThirtySignInDailyActivityReplenishResponse>(body)); break;
-            case PBCMD.CMDPBThirtySignInDailyActivityAddUpAwardResponse: OnPBThirtySignInDailyActivityAddUpAwardResponse(code, Deserialize<PBThirtySignInDailyActivityAddUpAwardResponse>(body)); break;
-            case PBCMD.CMDPBRechargeAwardGiftActivityInfoResponse: OnPBRechargeAwardGiftActivityInfoResponse(code, Deserialize<PBRechargeAwardGiftActivityInfoResponse>(body)); break;
-            case PBCMD.CMDPBRechargeAwardGiftActivityAchiveResponse: OnPBRechargeAwardGiftActivityAchiveResponse(code, Deserialize<PBRechargeAwardGiftActivityAchiveResponse>(body)); break;
-            case PBCMD.CMDPBMonthCardActivityInfoResponse: OnPBMonthCardActivityInfoResponse(code, Deserialize<PBMonthCardActivityInfoResponse>(body)); break;
-            case PBCMD.CMDPBMonthCardActivityAwardResponse: OnPBMonthCardActivityAwardResponse(code, Deserialize<PBMonthCardActivityAwardResponse>(body)); break;
-            case PBCMD.CMDPBFestivalSignInActivityInfoResponse: OnPBFestivalSignInActivityInfoResponse(code, Deserialize<PBFestivalSignInActivityInfoResponse>(body)); break;
-            case PBCMD.CMDPBFestivalSignInActivityAchiveResponse: OnPBFestivalSignInActivityAchiveResponse(code, Deserialize<PBFestivalSignInActivityAchiveResponse>(body)); break;
-            case PBCMD.CMDProtoFestivalmarketeerInfoResponse: OnProtoFestivalmarketeerInfoResponse(code, Deserialize<ProtoFestivalmarketeerInfoResponse>(body)); break;
-            case PBCMD.CMDProtoFestivalmarketeerExchangeResponse: OnProtoFestivalmarketeerExchangeResponse(code, Deserialize<ProtoFestivalmarketeerExchangeResponse>(body)); break;
-            case PBCMD.CMDProtoRechargeRebateActivityInfoResponse: OnProtoRechargeRebateActivityInfoResponse(code, Deserialize<ProtoRechargeRebateActivityInfoResponse>(body)); break;
-            case PBCMD.CMDProtoRechargeRebateActivityAchiveResponse: OnProtoRechargeRebateActivityAchiveResponse(code, Deserialize<ProtoRechargeRebateActivityAchiveResponse>(body)); break;
-            case PBCMD.CMDPBJigsawActivityInfoResponse: OnPBJigsawActivityInfoResponse(code, Deserialize<PBJigsawActivityInfoResponse>(body)); break;
-            case PBCMD.CMDPBJigsawActivityUnlockPicResponse: OnPBJigsawActivityUnlockPicResponse(code, Deserialize<PBJigsawActivityUnlockPicResponse>(body)); break;
-            case PBCMD.CMDPBJigsawActivityAwardResponse: OnPBJigsawActivityAwardResponse(code, Deserialize<PBJigsawActivityAwardResponse>(body)); break;
-            case PBCMD.CMDPBNewWeaponActivityInfoResponse: OnPBNewWeaponActivityInfoResponse(code, Deserialize<PBNewWeaponActivityInfoResponse>(body)); break;
-            case PBCMD.CMDProtoGetLuckDrawInfoResponse: OnProtoGetLuckDrawInfoResponse(code, Deserialize<ProtoGetLuckDrawInfoResponse>(body)); break;
-            case PBCMD.CMDProtoPlayLuckDrawResponse: OnProtoPlayLuckDrawResponse(code, Deserialize<ProtoPlayLuckDrawResponse>(body)); break;
-            case PBCMD.CMDProtoReceiveLuckDrawCumulativeRewardResponse: OnProtoReceiveLuckDrawCumulativeRewardResponse(code, Deserialize<ProtoReceiveLuckDrawCumulativeRewardResponse>(body)); break;
-            case PBCMD.CMDS2CApplyEnterMap: OnS2CApplyEnterMap(code, Deserialize<S2CApplyEnterMap>(body)); break;
-            case PBCMD.CMDS2CBattleServerPing: OnS2CBattleServerPing(code, Deserialize<S2CBattleServerPing>(body)); break;
-            case PBCMD.CMDS2CEnterScene: OnS2CEnterScene(code, Deserialize<S2CEnterScene>(body)); break;
-            case PBCMD.CMDS2CUdpAddUserScreen: OnS2CUdpAddUserScreen(code, Deserialize<S2CUdpAddUserScreen>(body)); break;
-            case PBCMD.CMDS2CUdpRoleMove: OnS2CUdpRoleMove(code, Deserialize<S2CUdpRoleMove>(body)); break;
-            case PBCMD.CMDS2CUdpRoleStop: OnS2CUdpRoleStop(code, Deserialize<S2CUdpRoleStop>(body)); break;
-            case PBCMD.CMDS2CUdpRemoveUserScreen: OnS2CUdpRemoveUserScreen(code, Deserialize<S2CUdpRemoveUserScreen>(body)); break;
-            case PBCMD.CMDS2CUdpAddPickupScreen: OnS2CUdpAddPickupScreen(code, Deserialize<S2CUdpAddPickupScreen>(body)); break;
-            case PBCMD.CMDS2CUdpRemovePickupScreen: OnS2CUdpRemovePickupScreen(code, Deserialize<S2CUdpRemovePickupScreen>(body)); break;
-            case PBCMD.CMDS2CUpdateProtoCollectResourceBasic: OnS2CUpdateProtoCollectResourceBasic(code, Deserialize<S2CUpdateProtoCollectResourceBasic>(body)); break;
-            case PBCMD.CMDS2CUdpBroadcastUseSkill: OnS2CUdpBroadcastUseSkill(code, Deserialize<S2CUdpBroadcastUseSkill>(body)); break;
-            case PBCMD.CMDS2CUdpFightActionResult: OnS2CUdpFightActionResult(code, Deserialize<S2CUdpFightActionResult>(body)); break;
-            case PBCMD.CMDS2CUdpRoleComponentesChange: OnS2CUdpRoleComponentesChange(code, Deserialize<S2CUdpRoleComponentesChange>(body)); break;
-            case PBCMD.CMDS2CAttrUpdate: OnS2CAttrUpdate(code, Deserialize<S2CAttrUpdate>(body)); break;
-            case PBCMD.CMDS2CPlayerPoseChange: OnS2CPlayerPoseChange(code, Deserialize<S2CPlayerPoseChange>(body)); break;
-            case PBCMD.CMDS2CPlayerLeaveScene: OnS2CPlayerLeaveScene(code, Deserialize<S2CPlayerLeaveScene>(body)); break;
-            case PBCMD.CMDS2CMonsterPlayerBuffChange: OnS2CMonsterPlayerBuffChange(code, Deserialize<S2CMonsterPlayerBuffChange>(body)); break;
-            case PBCMD.CMDS2CRescuedFriend: OnS2CRescuedFriend(code, Deserialize<S2CRescuedFriend>(body)); break;
-            case PBCMD.CMDS2CUdpMoveByDespos: OnS2CUdpMoveByDespos(code, Deserialize<S2CUdpMoveByDespos>(body)); break;
-            case PBCMD.CMDS2CUdpMonsterStop: OnS2CUdpMonsterStop(code, Deserialize<S2CUdpMonsterStop>(body)); break;
-            case PBCMD.CMDS2CMapGentesInfo: OnS2CMapGentesInfo(code, Deserialize<S2CMapGentesInfo>(body)); break;
-            case PBCMD.CMDS2CChatAroundMessage: OnS2CChatAroundMessage(code, Deserialize<S2CChatAroundMessage>(body)); break;
-            case PBCMD.CMDS2CDefeatInfoReminder: OnS2CDefeatInfoReminder(code, Deserialize<S2CDefeatInfoReminder>(body)); break;
-            default: OnDefaultProtocol(id); break;
+            case PBCMD.CMDProtoAnnouncementBoroadcastResponse:
+                OnProtoAnnouncementBoroadcastResponse(code, Deserialize<ProtoAnnouncementBoroadcastResponse>(body));
+                break;
+            case PBCMD.CMDProtoUpdateGoldInfoResponse:
+                OnProtoUpdateGoldInfoResponse(code, Deserialize<ProtoUpdateGoldInfoResponse>(body));
+                break;
+            case PBCMD.CMDProtoUpdatePointInfoResponse:
+                OnProtoUpdatePointInfoResponse(code, Deserialize<ProtoUpdatePointInfoResponse>(body));
+                break;
+            case PBCMD.CMDProtoUpdateExpAndLevelInfoResponse:
+                OnProtoUpdateExpAndLevelInfoResponse(code, Deserialize<ProtoUpdateExpAndLevelInfoResponse>(body));
+                break;
+            case PBCMD.CMDProtoUpdateHpResponse:
+                OnProtoUpdateHpResponse(code, Deserialize<ProtoUpdateHpResponse>(body));
+                break;
+            case PBCMD.CMDS2CUpdateInfect:
+                OnS2CUpdateInfect(code, Deserialize<S2CUpdateInfect>(body));
+                break;
+            case PBCMD.CMDProtoUpdateHungerResponse:
+                OnProtoUpdateHungerResponse(code, Deserialize<ProtoUpdateHungerResponse>(body));
+                break;
+            case PBCMD.CMDProtoUpdateThirstyResponse:
+                OnProtoUpdateThirstyResponse(code, Deserialize<ProtoUpdateThirstyResponse>(body));
+                break;
+            case PBCMD.CMDProtoUpdatephysicalPowerResponse:
+                OnProtoUpdatephysicalPowerResponse(code, Deserialize<ProtoUpdatephysicalPowerResponse>(body));
+                break;
+            case PBCMD.CMDProtoUpdatePollutionResponse:
+                OnProtoUpdatePollutionResponse(code, Deserialize<ProtoUpdatePollutionResponse>(body));
+                break;
+            case PBCMD.CMDProtoUpdateBrainResponse:
+                OnProtoUpdateBrainResponse(code, Deserialize<ProtoUpdateBrainResponse>(body));
+                break;
+            case PBCMD.CMDProtoPhysicalPowerInfoResponse:
+                OnProtoPhysicalPowerInfoResponse(code, Deserialize<ProtoPhysicalPowerInfoResponse>(body));
+                break;
+            case PBCMD.CMDProtoWeakTimeUpdateResponse:
+                OnProtoWeakTimeUpdateResponse(code, Deserialize<ProtoWeakTimeUpdateResponse>(body));
+                break;
+            case PBCMD.CMDProtoLogicPingResponse:
+                OnProtoLogicPingResponse(code, Deserialize<ProtoLogicPingResponse>(body));
+                break;
+            case PBCMD.CMDProtoNoticeMessageResponse:
+                OnProtoNoticeMessageResponse(code, Deserialize<ProtoNoticeMessageResponse>(body));
+                break;
+            case PBCMD.CMDProtoUpdateSystemSettigResponse:
+                OnProtoUpdateSystemSettigResponse(code, Deserialize<ProtoUpdateSystemSettigResponse>(body));
+                break;
+            case PBCMD.CMDProtoPlayerUseGiftCodeResponse:
+                OnProtoPlayerUseGiftCodeResponse(code, Deserialize<ProtoPlayerUseGiftCodeResponse>(body));
+                break;
+            case PBCMD.CMDProtoUpdateSilverInfoResponse:
+                OnProtoUpdateSilverInfoResponse(code, Deserialize<ProtoUpdateSilverInfoResponse>(body));
+                break;
+            case PBCMD.CMDS2CPlayerAttrChange:
+                OnS2CPlayerAttrChange(code, Deserialize<S2CPlayerAttrChange>(body));
+                break;
+            case PBCMD.CMDS2CUpdateRoleZombieMonsterMapId:
+                OnS2CUpdateRoleZombieMonsterMapId(code, Deserialize<S2CUpdateRoleZombieMonsterMapId>(body));
+                break;
+            case PBCMD.CMDS2CRechargeBackResponse:
+                OnS2CRechargeBackResponse(code, Deserialize<S2CRechargeBackResponse>(body));
+                break;
+            case PBCMD.CMDS2CTapGoldResponse:
+                OnS2CTapGoldResponse(code, Deserialize<S2CTapGoldResponse>(body));
+                break;
+            case PBCMD.CMDS2CGetAdvertisementReward:
+                OnS2CGetAdvertisementReward(code, Deserialize<S2CGetAdvertisementReward>(body));
+                break;
+            case PBCMD.CMDS2CUpdatePhoneInfo:
+                OnS2CUpdatePhoneInfo(code, Deserialize<S2CUpdatePhoneInfo>(body));
+                break;
+            case PBCMD.CMDS2CConversion:
+                OnS2CConversion(code, Deserialize<S2CConversion>(body));
+                break;
+            case PBCMD.CMDS2CBuffUpdate:
+                OnS2CBuffUpdate(code, Deserialize<S2CBuffUpdate>(body));
+                break;
+            case PBCMD.CMDS2CBuffRemove:
+                OnS2CBuffRemove(code, Deserialize<S2CBuffRemove>(body));
+                break;
+            case PBCMD.CMDProtoRechargeOrderResultResponse:
+                OnProtoRechargeOrderResultResponse(code, Deserialize<ProtoRechargeOrderResultResponse>(body));
+                break;
+            case PBCMD.CMDGetShopInfoResponse:
+                OnGetShopInfoResponse(code, Deserialize<GetShopInfoResponse>(body));
+                break;
+            case PBCMD.CMDRefreshShopPriceResponse:
+                OnRefreshShopPriceResponse(code, Deserialize<RefreshShopPriceResponse>(body));
+                break;
+            case PBCMD.CMDPurchaseMallResponse:
+                OnPurchaseMallResponse(code, Deserialize<PurchaseMallResponse>(body));
+                break;
+            case PBCMD.CMDTriggerGiftResponse:
+                OnTriggerGiftResponse(code, Deserialize<TriggerGiftResponse>(body));
+                break;
+            case PBCMD.CMDPurchaseGiftResponse:
+                OnPurchaseGiftResponse(code, Deserialize<PurchaseGiftResponse>(body));
+                break;
+            case PBCMD.CMDRefreshShopSupplyBoxInfoResponse:
+                OnRefreshShopSupplyBoxInfoResponse(code, Deserialize<RefreshShopSupplyBoxInfoResponse>(body));
+                break;
+            case PBCMD.CMDOpenSupplyBoxResponse:
+                OnOpenSupplyBoxResponse(code, Deserialize<OpenSupplyBoxResponse>(body));
+                break;
+            case PBCMD.CMDReceiveSupplyBoxRewardResponse:
+                OnReceiveSupplyBoxRewardResponse(code, Deserialize<ReceiveSupplyBoxRewardResponse>(body));
+                break;
+            case PBCMD.CMDProtoEnterMapResponse:
+                OnProtoEnterMapResponse(code, Deserialize<ProtoEnterMapResponse>(body));
+                break;
+            case PBCMD.CMDProtoZombieWaveStateResponse:
+                OnProtoZombieWaveStateResponse(code, Deserialize<ProtoZombieWaveStateResponse>(body));
+                break;
+            case PBCMD.CMDProtoZombieWaveStartResponse:
+                OnProtoZombieWaveStartResponse(code, Deserialize<ProtoZombieWaveStartResponse>(body));
+                break;
+            case PBCMD.CMDProtoZombieWaveBuildingInfoResponse:
+                OnProtoZombieWaveBuildingInfoResponse(code, Deserialize<ProtoZombieWaveBuildingInfoResponse>(body));
+                break;
+            case PBCMD.CMDProtoZombieWaveAttackBuildResponse:
+                OnProtoZombieWaveAttackBuildResponse(code, Deserialize<ProtoZombieWaveAttackBuildResponse>(body));
+                break;
+            case PBCMD.CMDProtoZombieWaveEndResponse:
+                OnProtoZombieWaveEndResponse(code, Deserialize<ProtoZombieWaveEndResponse>(body));
+                break;
+            case PBCMD.CMDProtoUdpMapResponse:
+                OnProtoUdpMapResponse(code, Deserialize<ProtoUdpMapResponse>(body));
+                break;
+            case PBCMD.CMDProtoWorldNationResponse:
+                OnProtoWorldNationResponse(code, Deserialize<ProtoWorldNationResponse>(body));
+                break;
+            case PBCMD.CMDProtoWorldNationUpdateResponse:
+                OnProtoWorldNationUpdateResponse(code, Deserialize<ProtoWorldNationUpdateResponse>(body));
+                break;
+            case PBCMD.CMDProtoWorldEnterRTMapResponse:
+                OnProtoWorldEnterRTMapResponse(code, Deserialize<ProtoWorldEnterRTMapResponse>(body));
+                break;
+            case PBCMD.CMDProtoWearEquipResponse:
+                OnProtoWearEquipResponse(code, Deserialize<ProtoWearEquipResponse>(body));
+                break;
+            case PBCMD.CMDProtoUnWearEquipResponse:
+                OnProtoUnWearEquipResponse(code, Deserialize<ProtoUnWearEquipResponse>(body));
+                break;
+            case PBCMD.CMDProtoUpdateAssistItemBagResponse:
+                OnProtoUpdateAssistItemBagResponse(code, Deserialize<ProtoUpdateAssistItemBagResponse>(body));
+                break;
+            case PBCMD.CMDProtoUpdateBagResponse:
+                OnProtoUpdateBagResponse(code, Deserialize<ProtoUpdateBagResponse>(body));
+                break;
+            case PBCMD.CMDProtoUpdatePocketResponse:
+                OnProtoUpdatePocketResponse(code, Deserialize<ProtoUpdatePocketResponse>(body));
+                break;
+            case PBCMD.CMDProtoReplaceEquipResponse:
+                OnProtoReplaceEquipResponse(code, Deserialize<ProtoReplaceEquipResponse>(body));
+                break;
+            case PBCMD.CMDProtoDelItemResponse:
+                OnProtoDelItemResponse(code, Deserialize<ProtoDelItemResponse>(body));
+                break;
+            case PBCMD.CMDProtoDelEquipResponse:
+                OnProtoDelEquipResponse(code, Deserialize<ProtoDelEquipResponse>(body));
+                break;
+            case PBCMD.CMDProtoUseItemResponse:
+                OnProtoUseItemResponse(code, Deserialize<ProtoUseItemResponse>(body));
+                break;
+            case PBCMD.CMDProtoUseSupplyEquipResponse:
+                OnProtoUseSupplyEquipResponse(code, Deserialize<ProtoUseSupplyEquipResponse>(body));
+                break;
+            case PBCMD.CMDProtoTakeDownItemResponse:
+                OnProtoTakeDownItemResponse(code, Deserialize<ProtoTakeDownItemResponse>(body));
+                break;
+            case PBCMD.CMDProtoMakeItemResponse:
+                OnProtoMakeItemResponse(code, Deserialize<ProtoMakeItemResponse>(body));
+                break;
+            case PBCMD.CMDProtoStudyResponse:
+                OnProtoStudyResponse(code, Deserialize<ProtoStudyResponse>(body));
+                break;
+            case PBCMD.CMDProtoResetPointSucResponse:
+                OnProtoResetPointSucResponse(code, Deserialize<ProtoResetPointSucResponse>(body));
+                break;
+            case PBCMD.CMDProtoAddDrawingResponse:
+                OnProtoAddDrawingResponse(code, Deserialize<ProtoAddDrawingResponse>(body));
+                break;
+            case PBCMD.CMDProtoBagOverflowResponse:
+                OnProtoBagOverflowResponse(code, Deserialize<ProtoBagOverflowResponse>(body));
+                break;
+            case PBCMD.CMDPBItemAchiveResponse:
+                OnPBItemAchiveResponse(code, Deserialize<PBItemAchiveResponse>(body));
+                break;
+            case PBCMD.CMDPBBagArrangeResponse:
+                OnPBBagArrangeResponse(code, Deserialize<PBBagArrangeResponse>(body));
+                break;
+            case PBCMD.CMDS2CCilentItemGet:
+                OnS2CCilentItemGet(code, Deserialize<S2CCilentItemGet>(body));
+                break;
+            case PBCMD.CMDS2CUnlockCarPosition:
+                OnS2CUnlockCarPosition(code, Deserialize<S2CUnlockCarPosition>(body));
+                break;
+            case PBCMD.CMDS2CUnlockCar:
+                OnS2CUnlockCar(code, Deserialize<S2CUnlockCar>(body));
+                break;
+            case PBCMD.CMDS2CMakeCar:
+                OnS2CMakeCar(code, Deserialize<S2CMakeCar>(body));
+                break;
+            case PBCMD.CMDS2CUseCar:
+                OnS2CUseCar(code, Deserialize<S2CUseCar>(body));
+                break;
+            case PBCMD.CMDS2CUnlockPartPosition:
+                OnS2CUnlockPartPosition(code, Deserialize<S2CUnlockPartPosition>(body));
+                break;
+            case PBCMD.CMDS2CCarWearPart:
+                OnS2CCarWearPart(code, Deserialize<S2CCarWearPart>(body));
+                break;
+            case PBCMD.CMDS2COffPart:
+                OnS2COffPart(code, Deserialize<S2COffPart>(body));
+                break;
+            case PBCMD.CMDS2CUpdateCarInfo:
+                OnS2CUpdateCarInfo(code, Deserialize<S2CUpdateCarInfo>(body));
+                break;
+            case PBCMD.CMDProtoTaskInfoChangeResponse:
+                OnProtoTaskInfoChangeResponse(code, Deserialize<ProtoTaskInfoChangeResponse>(body));
+                break;
+            case PBCMD.CMDProtoReceiveChapterRewardResponse:
+                OnProtoReceiveChapterRewardResponse(code, Deserialize<ProtoReceiveChapterRewardResponse>(body));
+                break;
+            case PBCMD.CMDProtoAchieveInfoChangeResponse:
+                OnProtoAchieveInfoChangeResponse(code, Deserialize<ProtoAchieveInfoChangeResponse>(body));
+                break;
+            case PBCMD.CMDProtoReceiveAchieveRewardResponse:
+                OnProtoReceiveAchieveRewardResponse(code, Deserialize<ProtoReceiveAchieveRewardResponse>(body));
+                break;
+            case PBCMD.CMDS2CGetAllHerosInfo:
+                OnS2CGetAllHerosInfo(code, Deserialize<S2CGetAllHerosInfo>(body));
+                break;
+            case PBCMD.CMDS2CHeroInfoUpdateResult:
+                OnS2CHeroInfoUpdateResult(code, Deserialize<S2CHeroInfoUpdateResult>(body));
+                break;
+            case PBCMD.CMDProtoPlayerHomeLandResponse:
+                OnProtoPlayerHomeLandResponse(code, Deserialize<ProtoPlayerHomeLandResponse>(body));
+                break;
+            case PBCMD.CMDProtoHomeAddBuildResponse:
+                OnProtoHomeAddBuildResponse(code, Deserialize<ProtoHomeAddBuildResponse>(body));
+                break;
+            case PBCMD.CMDProtoHomeEditBuildResponse:
+                OnProtoHomeEditBuildResponse(code, Deserialize<ProtoHomeEditBuildResponse>(body));
+                break;
+            case PBCMD.CMDProtoHomeMoveBuildResponse:
+                OnProtoHomeMoveBuildResponse(code, Deserialize<ProtoHomeMoveBuildResponse>(body));
+                break;
+            case PBCMD.CMDProtoHomeBuildLevelUpResponse:
+                OnProtoHomeBuildLevelUpResponse(code, Deserialize<ProtoHomeBuildLevelUpResponse>(body));
+                break;
+            case PBCMD.CMDProtoHomeDepotItemUpdateResponse:
+                OnProtoHomeDepotItemUpdateResponse(code, Deserialize<ProtoHomeDepotItemUpdateResponse>(body));
+                break;
+            case PBCMD.CMDProtoEditDepotNameResponse:
+                OnProtoEditDepotNameResponse(code, Deserialize<ProtoEditDepotNameResponse>(body));
+                break;
+            case PBCMD.CMDS2CEditBuildingColor:
+                OnS2CEditBuildingColor(code, Deserialize<S2CEditBuildingColor>(body));
+                break;
+            case PBCMD.CMDProtoHomeBuidingFucntionUpdateResponse:
+                OnProtoHomeBuidingFucntionUpdateResponse(code, Deserialize<ProtoHomeBuidingFucntionUpdateResponse>(body));
+                break;
+            case PBCMD.CMDProtoUnlockRestRoleResponse:
+                OnProtoUnlockRestRoleResponse(code, Deserialize<ProtoUnlockRestRoleResponse>(body));
+                break;
+            case PBCMD.CMDProtoRestRoleToRestResponse:
+                OnProtoRestRoleToRestResponse(code, Deserialize<ProtoRestRoleToRestResponse>(body));
+                break;
+            case PBCMD.CMDProtoSleepOnBedResponse:
+                OnProtoSleepOnBedResponse(code, Deserialize<ProtoSleepOnBedResponse>(body));
+                break;
+            case PBCMD.CMDProtoHomeBedUpdateResponse:
+                OnProtoHomeBedUpdateResponse(code, Deserialize<ProtoHomeBedUpdateResponse>(body));
+                break;
+            case PBCMD.CMDProtoCreateRestRoleResponse:
+                OnProtoCreateRestRoleResponse(code, Deserialize<ProtoCreateRestRoleResponse>(body));
+                break;
+            case PBCMD.CMDProtoChangeRestRoleResponse:
+                OnProtoChangeRestRoleResponse(code, Deserialize<ProtoChangeRestRoleResponse>(body));
+                break;
+            case PBCMD.CMDProtoBuyBlackmarkItemResponse:
+                OnProtoBuyBlackmarkItemResponse(code, Deserialize<ProtoBuyBlackmarkItemResponse>(body));
+                break;
+            case PBCMD.CMDProtoBackBlackmarkItemResponse:
+                OnProtoBackBlackmarkItemResponse(code, Deserialize<ProtoBackBlackmarkItemResponse>(body));
+                break;
+            case PBCMD.CMDProtoGetLeaveMessageResponse:
+                OnProtoGetLeaveMessageResponse(code, Deserialize<ProtoGetLeaveMessageResponse>(body));
+                break;
+            case PBCMD.CMDProtoAddMessageOnBoardResponse:
+                OnProtoAddMessageOnBoardResponse(code, Deserialize<ProtoAddMessageOnBoardResponse>(body));
+                break;
+            case PBCMD.CMDProtoDeleteMessageOnBoardResponse:
+                OnProtoDeleteMessageOnBoardResponse(code, Deserialize<ProtoDeleteMessageOnBoardResponse>(body));
+                break;
+            case PBCMD.CMDGetRobberyPlyaerResponse:
+                OnGetRobberyPlyaerResponse(code, Deserialize<GetRobberyPlyaerResponse>(body));
+                break;
+            case PBCMD.CMDEnterRobberyPlyaerResponse:
+                OnEnterRobberyPlyaerResponse(code, Deserialize<EnterRobberyPlyaerResponse>(body));
+                break;
+            case PBCMD.CMDRefreshRobberyResponse:
+                OnRefreshRobberyResponse(code, Deserialize<RefreshRobberyResponse>(body));
+                break;
+            case PBCMD.CMDAttackRobberyPlyaerHomeBuildingResponse:
+                OnAttackRobberyPlyaerHomeBuildingResponse(code, Deserialize<AttackRobberyPlyaerHomeBuildingResponse>(body));
+                break;
+            case PBCMD.CMDOpenNpcPlayerHomeBoxResponse:
+                OnOpenNpcPlayerHomeBoxResponse(code, Deserialize<OpenNpcPlayerHomeBoxResponse>(body));
+                break;
+            case PBCMD.CMDNpcPlayerHomeItemUpdateResponse:
+                OnNpcPlayerHomeItemUpdateResponse(code, Deserialize<NpcPlayerHomeItemUpdateResponse>(body));
+                break;
+            case PBCMD.CMDTortureOtherPlayerResponse:
+                OnTortureOtherPlayerResponse(code, Deserialize<TortureOtherPlayerResponse>(body));
+                break;
+            case PBCMD.CMDHomeRevengeResponse:
+                OnHomeRevengeResponse(code, Deserialize<HomeRevengeResponse>(body));
+                break;
+            case PBCMD.CMDProtoSearchFriendsResponse:
+                OnProtoSearchFriendsResponse(code, Deserialize<ProtoSearchFriendsResponse>(body));
+                break;
+            case PBCMD.CMDProtoAddFriendApplicationResponse:
+                OnProtoAddFriendApplicationResponse(code, Deserialize<ProtoAddFriendApplicationResponse>(body));
+                break;
+            case PBCMD.CMDProtoFriendApplicationArriveResponse:
+                OnProtoFriendApplicationArriveResponse(code, Deserialize<ProtoFriendApplicationArriveResponse>(body));
+                break;
+            case PBCMD.CMDProtoDealFriendApplicationResponse:
+                OnProtoDealFriendApplicationResponse(code, Deserialize<ProtoDealFriendApplicationResponse>(body));
+                break;
+            case PBCMD.CMDProtoUpdateFriendResponse:
+                OnProtoUpdateFriendResponse(code, Deserialize<ProtoUpdateFriendResponse>(body));
+                break;
+            case PBCMD.CMDProtoSendFriendMessageResponse:
+                OnProtoSendFriendMessageResponse(code, Deserialize<ProtoSendFriendMessageResponse>(body));
+                break;
+            case PBCMD.CMDProtoDeleteFriendResponse:
+                OnProtoDeleteFriendResponse(code, Deserialize<ProtoDeleteFriendResponse>(body));
+                break;
+            case PBCMD.CMDProtoChatMessageResponse:
+                OnProtoChatMessageResponse(code, Deserialize<ProtoChatMessageResponse>(body));
+                break;
+            case PBCMD.CMDProtoChatFreeTimesResponse:
+                OnProtoChatFreeTimesResponse(code, Deserialize<ProtoChatFreeTimesResponse>(body));
+                break;
+            case PBCMD.CMDProtoNewEmailAddResponse:
+                OnProtoNewEmailAddResponse(code, Deserialize<ProtoNewEmailAddResponse>(body));
+                break;
+            case PBCMD.CMDProtoReadEmailResponse:
+                OnProtoReadEmailResponse(code, Deserialize<ProtoReadEmailResponse>(body));
+                break;
+            case PBCMD.CMDProtoAchiveEmailItemResponse:
+                OnProtoAchiveEmailItemResponse(code, Deserialize<ProtoAchiveEmailItemResponse>(body));
+                break;
+            case PBCMD.CMDProtoRemoveEmailResponse:
+                OnProtoRemoveEmailResponse(code, Deserialize<ProtoRemoveEmailResponse>(body));
+                break;
+            case PBCMD.CMDProtoMapFarmEnterResponse:
+                OnProtoMapFarmEnterResponse(code, Deserialize<ProtoMapFarmEnterResponse>(body));
+                break;
+            case PBCMD.CMDProtoMapResAttackResponse:
+                OnProtoMapResAttackResponse(code, Deserialize<ProtoMapResAttackResponse>(body));
+                break;
+            case PBCMD.CMDS2CDropItemAdd:
+                OnS2CDropItemAdd(code, Deserialize<S2CDropItemAdd>(body));
+                break;
+            case PBCMD.CMDS2CRemoveDropResource:
+                OnS2CRemoveDropResource(code, Deserialize<S2CRemoveDropResource>(body));
+                break;
+            case PBCMD.CMDS2CAddMonsterResource:
+                OnS2CAddMonsterResource(code, Deserialize<S2CAddMonsterResource>(body));
+                break;
+            case PBCMD.CMDProtoMapResItemUpdateResponse:
+                OnProtoMapResItemUpdateResponse(code, Deserialize<ProtoMapResItemUpdateResponse>(body));
+                break;
+            case PBCMD.CMDProtoOpenMapChestResponse:
+                OnProtoOpenMapChestResponse(code, Deserialize<ProtoOpenMapChestResponse>(body));
+                break;
+            case PBCMD.CMDPBRanomNpcAppearResponse:
+                OnPBRanomNpcAppearResponse(code, Deserialize<PBRanomNpcAppearResponse>(body));
+                break;
+            case PBCMD.CMDPBOpenDoorResponse:
+                OnPBOpenDoorResponse(code, Deserialize<PBOpenDoorResponse>(body));
+                break;
+            case PBCMD.CMDProtoMapTakeEvtItemListResponse:
+                OnProtoMapTakeEvtItemListResponse(code, Deserialize<ProtoMapTakeEvtItemListResponse>(body));
+                break;
+            case PBCMD.CMDProtoMapGetEvtItemAwardResponse:
+                OnProtoMapGetEvtItemAwardResponse(code, Deserialize<ProtoMapGetEvtItemAwardResponse>(body));
+                break;
+            case PBCMD.CMDProtoDungeonExchangeResponse:
+                OnProtoDungeonExchangeResponse(code, Deserialize<ProtoDungeonExchangeResponse>(body));
+                break;
+            case PBCMD.CMDProtoMonsterAtkHomeDogResponse:
+                OnProtoMonsterAtkHomeDogResponse(code, Deserialize<ProtoMonsterAtkHomeDogResponse>(body));
+                break;
+            case PBCMD.CMDProtoMapMoveResponse:
+                OnProtoMapMoveResponse(code, Deserialize<ProtoMapMoveResponse>(body));
+                break;
+            case PBCMD.CMDProtoDeathResponse:
+                OnProtoDeathResponse(code, Deserialize<ProtoDeathResponse>(body));
+                break;
+            case PBCMD.CMDProtoPlayerDeathClearResponse:
+                OnProtoPlayerDeathClearResponse(code, Deserialize<ProtoPlayerDeathClearResponse>(body));
+                break;
+            case PBCMD.CMDPBRandomGameMapListResponse:
+                OnPBRandomGameMapListResponse(code, Deserialize<PBRandomGameMapListResponse>(body));
+                break;
+            case PBCMD.CMDS2CMapEventListResponse:
+                OnS2CMapEventListResponse(code, Deserialize<S2CMapEventListResponse>(body));
+                break;
+            case PBCMD.CMDPBEightSignInDailyActivityInfoResponse:
+                OnPBEightSignInDailyActivityInfoResponse(code, Deserialize<PBEightSignInDailyActivityInfoResponse>(body));
+                break;
+            case PBCMD.CMDPBEightSignInDailyActivityAchiveResponse:
+                OnPBEightSignInDailyActivityAchiveResponse(code, Deserialize<PBEightSignInDailyActivityAchiveResponse>(body));
+                break;
+            case PBCMD.CMDPBThirtySignInDailyActivityInfoResponse:
+                OnPBThirtySignInDailyActivityInfoResponse(code, Deserialize<PBThirtySignInDailyActivityInfoResponse>(body));
+                break;
+            case PBCMD.CMDPBThirtySignInDailyActivityAchiveResponse:
+                OnPBThirtySignInDailyActivityAchiveResponse(code, Deserialize<PBThirtySignInDailyActivityAchiveResponse>(body));
+                break;
+            case PBCMD.CMDPBThirtySignInDailyActivityReplenishResponse:
+                OnPBThirtySignInDailyActivityReplenishResponse(code, Deserialize<PBThirtySignInDailyActivityReplenishResponse>(body));
+                break;
+            case PBCMD.CMDPBThirtySignInDailyActivityAddUpAwardResponse:
+                OnPBThirtySignInDailyActivityAddUpAwardResponse(code, Deserialize<PBThirtySignInDailyActivityAddUpAwardResponse>(body));
+                break;
+            case PBCMD.CMDPBRechargeAwardGiftActivityInfoResponse:
+                OnPBRechargeAwardGiftActivityInfoResponse(code, Deserialize<PBRechargeAwardGiftActivityInfoResponse>(body));
+                break;
+            case PBCMD.CMDPBRechargeAwardGiftActivityAchiveResponse:
+                OnPBRechargeAwardGiftActivityAchiveResponse(code, Deserialize<PBRechargeAwardGiftActivityAchiveResponse>(body));
+                break;
+            case PBCMD.CMDPBMonthCardActivityInfoResponse:
+                OnPBMonthCardActivityInfoResponse(code, Deserialize<PBMonthCardActivityInfoResponse>(body));
+                break;
+            case PBCMD.CMDPBMonthCardActivityAwardResponse:
+                OnPBMonthCardActivityAwardResponse(code, Deserialize<PBMonthCardActivityAwardResponse>(body));
+                break;
+            case PBCMD.CMDPBFestivalSignInActivityInfoResponse:
+                OnPBFestivalSignInActivityInfoResponse(code, Deserialize<PBFestivalSignInActivityInfoResponse>(body));
+                break;
+            case PBCMD.CMDPBFestivalSignInActivityAchiveResponse:
+                OnPBFestivalSignInActivityAchiveResponse(code, Deserialize<PBFestivalSignInActivityAchiveResponse>(body));
+                break;
+            case PBCMD.CMDProtoFestivalmarketeerInfoResponse:
+                OnProtoFestivalmarketeerInfoResponse(code, Deserialize<ProtoFestivalmarketeerInfoResponse>(body));
+                break;
+            case PBCMD.CMDProtoFestivalmarketeerExchangeResponse:
+                OnProtoFestivalmarketeerExchangeResponse(code, Deserialize<ProtoFestivalmarketeerExchangeResponse>(body));
+                break;
+            case PBCMD.CMDProtoRechargeRebateActivityInfoResponse:
+                OnProtoRechargeRebateActivityInfoResponse(code, Deserialize<ProtoRechargeRebateActivityInfoResponse>(body));
+                break;
+            case PBCMD.CMDProtoRechargeRebateActivityAchiveResponse:
+                OnProtoRechargeRebateActivityAchiveResponse(code, Deserialize<ProtoRechargeRebateActivityAchiveResponse>(body));
+                break;
+            case PBCMD.CMDPBJigsawActivityInfoResponse:
+                OnPBJigsawActivityInfoResponse(code, Deserialize<PBJigsawActivityInfoResponse>(body));
+                break;
+            case PBCMD.CMDPBJigsawActivityUnlockPicResponse:
+                OnPBJigsawActivityUnlockPicResponse(code, Deserialize<PBJigsawActivityUnlockPicResponse>(body));
+                break;
+            case PBCMD.CMDPBJigsawActivityAwardResponse:
+                OnPBJigsawActivityAwardResponse(code, Deserialize<PBJigsawActivityAwardResponse>(body));
+                break;
+            case PBCMD.CMDPBNewWeaponActivityInfoResponse:
+                OnPBNewWeaponActivityInfoResponse(code, Deserialize<PBNewWeaponActivityInfoResponse>(body));
+                break;
+            case PBCMD.CMDProtoGetLuckDrawInfoResponse:
+                OnProtoGetLuckDrawInfoResponse(code, Deserialize<ProtoGetLuckDrawInfoResponse>(body));
+                break;
+            case PBCMD.CMDProtoPlayLuckDrawResponse:
+                OnProtoPlayLuckDrawResponse(code, Deserialize<ProtoPlayLuckDrawResponse>(body));
+                break;
+            case PBCMD.CMDProtoReceiveLuckDrawCumulativeRewardResponse:
+                OnProtoReceiveLuckDrawCumulativeRewardResponse(code, Deserialize<ProtoReceiveLuckDrawCumulativeRewardResponse>(body));
+                break;
+            case PBCMD.CMDS2CApplyEnterMap:
+                OnS2CApplyEnterMap(code, Deserialize<S2CApplyEnterMap>(body));
+                break;
+            case PBCMD.CMDS2CBattleServerPing:
+                OnS2CBattleServerPing(code, Deserialize<S2CBattleServerPing>(body));
+                break;
+            case PBCMD.CMDS2CEnterScene:
+                OnS2CEnterScene(code, Deserialize<S2CEnterScene>(body));
+                break;
+            case PBCMD.CMDS2CUdpAddUserScreen:
+                OnS2CUdpAddUserScreen(code, Deserialize<S2CUdpAddUserScreen>(body));
+                break;
+            case PBCMD.CMDS2CUdpRoleMove:
+                OnS2CUdpRoleMove(code, Deserialize<S2CUdpRoleMove>(body));
+                break;
+            case PBCMD.CMDS2CUdpRoleStop:
+                OnS2CUdpRoleStop(code, Deserialize<S2CUdpRoleStop>(body));
+                break;
+            case PBCMD.CMDS2CUdpRemoveUserScreen:
+                OnS2CUdpRemoveUserScreen(code, Deserialize<S2CUdpRemoveUserScreen>(body));
+                break;
+            case PBCMD.CMDS2CUdpAddPickupScreen:
+                OnS2CUdpAddPickupScreen(code, Deserialize<S2CUdpAddPickupScreen>(body));
+                break;
+            case PBCMD.CMDS2CUdpRemovePickupScreen:
+                OnS2CUdpRemovePickupScreen(code, Deserialize<S2CUdpRemovePickupScreen>(body));
+                break;
+            case PBCMD.CMDS2CUpdateProtoCollectResourceBasic:
+                OnS2CUpdateProtoCollectResourceBasic(code, Deserialize<S2CUpdateProtoCollectResourceBasic>(body));
+                break;
+            case PBCMD.CMDS2CUdpBroadcastUseSkill:
+                OnS2CUdpBroadcastUseSkill(code, Deserialize<S2CUdpBroadcastUseSkill>(body));
+                break;
+            case PBCMD.CMDS2CUdpFightActionResult:
+                OnS2CUdpFightActionResult(code, Deserialize<S2CUdpFightActionResult>(body));
+                break;
+            case PBCMD.CMDS2CUdpRoleComponentesChange:
+                OnS2CUdpRoleComponentesChange(code, Deserialize<S2CUdpRoleComponentesChange>(body));
+                break;
+            case PBCMD.CMDS2CAttrUpdate:
+                OnS2CAttrUpdate(code, Deserialize<S2CAttrUpdate>(body));
+                break;
+            case PBCMD.CMDS2CPlayerPoseChange:
+                OnS2CPlayerPoseChange(code, Deserialize<S2CPlayerPoseChange>(body));
+                break;
+            case PBCMD.CMDS2CPlayerLeaveScene:
+                OnS2CPlayerLeaveScene(code, Deserialize<S2CPlayerLeaveScene>(body));
+                break;
+            case PBCMD.CMDS2CMonsterPlayerBuffChange:
+                OnS2CMonsterPlayerBuffChange(code, Deserialize<S2CMonsterPlayerBuffChange>(body));
+                break;
+            case PBCMD.CMDS2CRescuedFriend:
+                OnS2CRescuedFriend(code, Deserialize<S2CRescuedFriend>(body));
+                break;
+            case PBCMD.CMDS2CUdpMoveByDespos:
+                OnS2CUdpMoveByDespos(code, Deserialize<S2CUdpMoveByDespos>(body));
+                break;
+            case PBCMD.CMDS2CUdpMonsterStop:
+                OnS2CUdpMonsterStop(code, Deserialize<S2CUdpMonsterStop>(body));
+                break;
+            case PBCMD.CMDS2CMapGentesInfo:
+                OnS2CMapGentesInfo(code, Deserialize<S2CMapGentesInfo>(body));
+                break;
+            case PBCMD.CMDS2CChatAroundMessage:
+                OnS2CChatAroundMessage(code, Deserialize<S2CChatAroundMessage>(body));
+                break;
+            case PBCMD.CMDS2CDefeatInfoReminder:
+                OnS2CDefeatInfoReminder(code, Deserialize<S2CDefeatInfoReminder>(body));
+                break;
+            default:
+                OnDefaultProtocol(id);
+                break;
         }
     }
 
     public virtual void OnDefaultProtocol(int code) { }
+
     protected virtual void OnProtoAnnouncementBoroadcastResponse(PBCMD code, ProtoAnnouncementBoroadcastResponse ret) { }
     protected virtual void OnProtoUpdateGoldInfoResponse(PBCMD code, ProtoUpdateGoldInfoResponse ret) { }
     protected virtual void OnProtoUpdatePointInfoResponse(PBCMD code, ProtoUpdatePointInfoResponse ret) { }

@@ -7,18 +7,45 @@ public partial class UDPModuleProxy(IUdpMsgSender c) : CSProxy
 {
     protected readonly IUdpMsgSender mClient = c;
 
-    public virtual void UdpRegisterHome(UdpRegisterHome builder, DeliveryMethod nm) => Send(mClient, (int)UDPCMD.CMDUdpRegisterHome, builder, nm);
-    public virtual void UdpPlayerEnterRequest(UdpPlayerEnterRequest builder, DeliveryMethod nm) => Send(mClient, (int)UDPCMD.CMDUdpPlayerEnterRequest, builder, nm);
-    public virtual void UdpPlayerLeaveRequest(UdpPlayerLeaveRequest builder, DeliveryMethod nm) => Send(mClient, (int)UDPCMD.CMDUdpPlayerLeaveRequest, builder, nm);
-    public virtual void UdpCharacterMoveRequest(UdpCharacterMoveRequest builder, DeliveryMethod nm) => Send(mClient, (int)UDPCMD.CMDUdpCharacterMoveRequest, builder, nm);
-    public virtual void UdpCharacterSkillRequest(UdpCharacterSkillRequest builder, DeliveryMethod nm) => Send(mClient, (int)UDPCMD.CMDUdpCharacterSkillRequest, builder, nm);
-    public virtual void UdpSkillAttackedFrame(UdpSkillAttackedFrame builder, DeliveryMethod nm) => Send(mClient, (int)UDPCMD.CMDUdpSkillAttackedFrame, builder, nm);
-    public virtual void UdpMapChannelInfoRequest(UdpMapChannelInfoRequest builder, DeliveryMethod nm) => Send(mClient, (int)UDPCMD.CMDUdpMapChannelInfoRequest, builder, nm);
-    public virtual void UdpMapTakeDropRequest(UdpMapTakeDropRequest builder, DeliveryMethod nm) => Send(mClient, (int)UDPCMD.CMDUdpMapTakeDropRequest, builder, nm);
-    public virtual void UdpMapMotionStateRequest(UdpMapMotionStateRequest builder, DeliveryMethod nm) => Send(mClient, (int)UDPCMD.CMDUdpMapMotionStateRequest, builder, nm);
-    public virtual void UdpMapOpenChestRequest(UdpMapOpenChestRequest builder, DeliveryMethod nm) => Send(mClient, (int)UDPCMD.CMDUdpMapOpenChestRequest, builder, nm);
-    public virtual void UdpChatAroundRequest(UdpChatAroundRequest builder, DeliveryMethod nm) => Send(mClient, (int)UDPCMD.CMDUdpChatAroundRequest, builder, nm);
-    public virtual void UdpMapStaticsRequest(UdpMapStaticsRequest builder, DeliveryMethod nm) => Send(mClient, (int)UDPCMD.CMDUdpMapStaticsRequest, builder, nm);
-    public virtual void UdpMapRescureRequest(UdpMapRescureRequest builder, DeliveryMethod nm) => Send(mClient, (int)UDPCMD.CMDUdpMapRescureRequest, builder, nm);
-    public virtual void UdpMapTeamInitRequst(UdpMapTeamInitRequst builder, DeliveryMethod nm) => Send(mClient, (int)UDPCMD.CMDUdpMapTeamInitRequst, builder, nm);
+    public virtual void UdpRegisterHome(UdpRegisterHome builder, DeliveryMethod nm) =>
+        Send(mClient, (int)UDPCMD.CMDUdpRegisterHome, builder, nm);
+
+    public virtual void UdpPlayerEnterRequest(UdpPlayerEnterRequest builder, DeliveryMethod nm) =>
+        Send(mClient, (int)UDPCMD.CMDUdpPlayerEnterRequest, builder, nm);
+
+    public virtual void UdpPlayerLeaveRequest(UdpPlayerLeaveRequest builder, DeliveryMethod nm) =>
+        Send(mClient, (int)UDPCMD.CMDUdpPlayerLeaveRequest, builder, nm);
+
+    public virtual void UdpCharacterMoveRequest(UdpCharacterMoveRequest builder, DeliveryMethod nm) =>
+        Send(mClient, (int)UDPCMD.CMDUdpCharacterMoveRequest, builder, nm);
+
+    public virtual void UdpCharacterSkillRequest(UdpCharacterSkillRequest builder, DeliveryMethod nm) =>
+        Send(mClient, (int)UDPCMD.CMDUdpCharacterSkillRequest, builder, nm);
+
+    public virtual void UdpSkillAttackedFrame(UdpSkillAttackedFrame builder, DeliveryMethod nm) =>
+        Send(mClient, (int)UDPCMD.CMDUdpSkillAttackedFrame, builder, nm);
+
+    public virtual void UdpMapChannelInfoRequest(UdpMapChannelInfoRequest builder, DeliveryMethod nm) =>
+        Send(mClient, (int)UDPCMD.CMDUdpMapChannelInfoRequest, builder, nm);
+
+    public virtual void UdpMapTakeDropRequest(UdpMapTakeDropRequest builder, DeliveryMethod nm) =>
+        Send(mClient, (int)UDPCMD.CMDUdpMapTakeDropRequest, builder, nm);
+
+    public virtual void UdpMapMotionStateRequest(UdpMapMotionStateRequest builder, DeliveryMethod nm) =>
+        Send(mClient, (int)UDPCMD.CMDUdpMapMotionStateRequest, builder, nm);
+
+    public virtual void UdpMapOpenChestRequest(UdpMapOpenChestRequest builder, DeliveryMethod nm) =>
+        Send(mClient, (int)UDPCMD.CMDUdpMapOpenChestRequest, builder, nm);
+
+    public virtual void UdpChatAroundRequest(UdpChatAroundRequest builder, DeliveryMethod nm) =>
+        Send(mClient, (int)UDPCMD.CMDUdpChatAroundRequest, builder, nm);
+
+    public virtual void UdpMapStaticsRequest(UdpMapStaticsRequest builder, DeliveryMethod nm) =>
+        Send(mClient, (int)UDPCMD.CMDUdpMapStaticsRequest, builder, nm);
+
+    public virtual void UdpMapRescureRequest(UdpMapRescureRequest builder, DeliveryMethod nm) =>
+        Send(mClient, (int)UDPCMD.CMDUdpMapRescureRequest, builder, nm);
+
+    public virtual void UdpMapTeamInitRequst(UdpMapTeamInitRequst builder, DeliveryMethod nm) =>
+        Send(mClient, (int)UDPCMD.CMDUdpMapTeamInitRequst, builder, nm);
 }

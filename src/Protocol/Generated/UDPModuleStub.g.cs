@@ -11,30 +11,78 @@ public partial class UDPModuleStub : RTStub
         var body = InMsg.DecodeToStream();
         switch (code)
         {
-            case UDPCMD.CMDUdpErrorMsg: OnUdpErrorMsg(code, identifier, Deserialize<UdpErrorMsg>(body)); break;
-            case UDPCMD.CMDUdpPlayerEnterResponse: OnUdpPlayerEnterResponse(code, identifier, Deserialize<UdpPlayerEnterResponse>(body)); break;
-            case UDPCMD.CMDUdpCharacterAddNoti: OnUdpCharacterAddNoti(code, identifier, Deserialize<UdpCharacterAddNoti>(body)); break;
-            case UDPCMD.CMDUdpPlayerInfoUpdateNoti: OnUdpPlayerInfoUpdateNoti(code, identifier, Deserialize<UdpPlayerInfoUpdateNoti>(body)); break;
-            case UDPCMD.CMDUdpMapReloadMapResponse: OnUdpMapReloadMapResponse(code, identifier, Deserialize<UdpMapReloadMapResponse>(body)); break;
-            case UDPCMD.CMDUdpPlayerLeaveResponse: OnUdpPlayerLeaveResponse(code, identifier, Deserialize<UdpPlayerLeaveResponse>(body)); break;
-            case UDPCMD.CMDUdpKickOutNoti: OnUdpKickOutNoti(code, identifier, Deserialize<UdpKickOutNoti>(body)); break;
-            case UDPCMD.CMDUdpCharacterMoveResponse: OnUdpCharacterMoveResponse(code, identifier, Deserialize<UdpCharacterMoveResponse>(body)); break;
-            case UDPCMD.CMDUdpCharacterSkillNoti: OnUdpCharacterSkillNoti(code, identifier, Deserialize<UdpCharacterSkillNoti>(body)); break;
-            case UDPCMD.CMDUdpAttackResultNoti: OnUdpAttackResultNoti(code, identifier, Deserialize<UdpAttackResultNoti>(body)); break;
-            case UDPCMD.CMDUdpAIUnitAddNoti: OnUdpAIUnitAddNoti(code, identifier, Deserialize<UdpAIUnitAddNoti>(body)); break;
-            case UDPCMD.CMDUdpUnitDeadNoti: OnUdpUnitDeadNoti(code, identifier, Deserialize<UdpUnitDeadNoti>(body)); break;
-            case UDPCMD.CMDUdpDataAIFrame: OnUdpDataAIFrame(code, identifier, Deserialize<UdpDataAIFrame>(body)); break;
-            case UDPCMD.CMDUdpSyncAIFrame: OnUdpSyncAIFrame(code, identifier, Deserialize<UdpSyncAIFrame>(body)); break;
-            case UDPCMD.CMDUdpMapChannelInfoResponse: OnUdpMapChannelInfoResponse(code, identifier, Deserialize<UdpMapChannelInfoResponse>(body)); break;
-            case UDPCMD.CMDUdpMapMotionStateNoti: OnUdpMapMotionStateNoti(code, identifier, Deserialize<UdpMapMotionStateNoti>(body)); break;
-            case UDPCMD.CMDUdpMapChestStateNoti: OnUdpMapChestStateNoti(code, identifier, Deserialize<UdpMapChestStateNoti>(body)); break;
-            case UDPCMD.CMDUdpPlayerHpUpdateNoti: OnUdpPlayerHpUpdateNoti(code, identifier, Deserialize<UdpPlayerHpUpdateNoti>(body)); break;
-            case UDPCMD.CMDUdpChatAroundNoti: OnUdpChatAroundNoti(code, identifier, Deserialize<UdpChatAroundNoti>(body)); break;
-            case UDPCMD.CMDUdpMapStaticsResponse: OnUdpMapStaticsResponse(code, identifier, Deserialize<UdpMapStaticsResponse>(body)); break;
-            case UDPCMD.CMDUdpMapRescureResponse: OnUdpMapRescureResponse(code, identifier, Deserialize<UdpMapRescureResponse>(body)); break;
-            case UDPCMD.CMDUdpMapTeamInfoNoti: OnUdpMapTeamInfoNoti(code, identifier, Deserialize<UdpMapTeamInfoNoti>(body)); break;
-            case UDPCMD.CMDUdpMapGenteBuildingInfoNoti: OnUdpMapGenteBuildingInfoNoti(code, identifier, Deserialize<UdpMapGenteBuildingInfoNoti>(body)); break;
-            case UDPCMD.CMDUdpMapGenteContributionNoti: OnUdpMapGenteContributionNoti(code, identifier, Deserialize<UdpMapGenteContributionNoti>(body)); break;
+            case UDPCMD.CMDUdpErrorMsg:
+                OnUdpErrorMsg(code, identifier, Deserialize<UdpErrorMsg>(body));
+                break;
+            case UDPCMD.CMDUdpPlayerEnterResponse:
+                OnUdpPlayerEnterResponse(code, identifier, Deserialize<UdpPlayerEnterResponse>(body));
+                break;
+            case UDPCMD.CMDUdpCharacterAddNoti:
+                OnUdpCharacterAddNoti(code, identifier, Deserialize<UdpCharacterAddNoti>(body));
+                break;
+            case UDPCMD.CMDUdpPlayerInfoUpdateNoti:
+                OnUdpPlayerInfoUpdateNoti(code, identifier, Deserialize<UdpPlayerInfoUpdateNoti>(body));
+                break;
+            case UDPCMD.CMDUdpMapReloadMapResponse:
+                OnUdpMapReloadMapResponse(code, identifier, Deserialize<UdpMapReloadMapResponse>(body));
+                break;
+            case UDPCMD.CMDUdpPlayerLeaveResponse:
+                OnUdpPlayerLeaveResponse(code, identifier, Deserialize<UdpPlayerLeaveResponse>(body));
+                break;
+            case UDPCMD.CMDUdpKickOutNoti:
+                OnUdpKickOutNoti(code, identifier, Deserialize<UdpKickOutNoti>(body));
+                break;
+            case UDPCMD.CMDUdpCharacterMoveResponse:
+                OnUdpCharacterMoveResponse(code, identifier, Deserialize<UdpCharacterMoveResponse>(body));
+                break;
+            case UDPCMD.CMDUdpCharacterSkillNoti:
+                OnUdpCharacterSkillNoti(code, identifier, Deserialize<UdpCharacterSkillNoti>(body));
+                break;
+            case UDPCMD.CMDUdpAttackResultNoti:
+                OnUdpAttackResultNoti(code, identifier, Deserialize<UdpAttackResultNoti>(body));
+                break;
+            case UDPCMD.CMDUdpAIUnitAddNoti:
+                OnUdpAIUnitAddNoti(code, identifier, Deserialize<UdpAIUnitAddNoti>(body));
+                break;
+            case UDPCMD.CMDUdpUnitDeadNoti:
+                OnUdpUnitDeadNoti(code, identifier, Deserialize<UdpUnitDeadNoti>(body));
+                break;
+            case UDPCMD.CMDUdpDataAIFrame:
+                OnUdpDataAIFrame(code, identifier, Deserialize<UdpDataAIFrame>(body));
+                break;
+            case UDPCMD.CMDUdpSyncAIFrame:
+                OnUdpSyncAIFrame(code, identifier, Deserialize<UdpSyncAIFrame>(body));
+                break;
+            case UDPCMD.CMDUdpMapChannelInfoResponse:
+                OnUdpMapChannelInfoResponse(code, identifier, Deserialize<UdpMapChannelInfoResponse>(body));
+                break;
+            case UDPCMD.CMDUdpMapMotionStateNoti:
+                OnUdpMapMotionStateNoti(code, identifier, Deserialize<UdpMapMotionStateNoti>(body));
+                break;
+            case UDPCMD.CMDUdpMapChestStateNoti:
+                OnUdpMapChestStateNoti(code, identifier, Deserialize<UdpMapChestStateNoti>(body));
+                break;
+            case UDPCMD.CMDUdpPlayerHpUpdateNoti:
+                OnUdpPlayerHpUpdateNoti(code, identifier, Deserialize<UdpPlayerHpUpdateNoti>(body));
+                break;
+            case UDPCMD.CMDUdpChatAroundNoti:
+                OnUdpChatAroundNoti(code, identifier, Deserialize<UdpChatAroundNoti>(body));
+                break;
+            case UDPCMD.CMDUdpMapStaticsResponse:
+                OnUdpMapStaticsResponse(code, identifier, Deserialize<UdpMapStaticsResponse>(body));
+                break;
+            case UDPCMD.CMDUdpMapRescureResponse:
+                OnUdpMapRescureResponse(code, identifier, Deserialize<UdpMapRescureResponse>(body));
+                break;
+            case UDPCMD.CMDUdpMapTeamInfoNoti:
+                OnUdpMapTeamInfoNoti(code, identifier, Deserialize<UdpMapTeamInfoNoti>(body));
+                break;
+            case UDPCMD.CMDUdpMapGenteBuildingInfoNoti:
+                OnUdpMapGenteBuildingInfoNoti(code, identifier, Deserialize<UdpMapGenteBuildingInfoNoti>(body));
+                break;
+            case UDPCMD.CMDUdpMapGenteContributionNoti:
+                OnUdpMapGenteContributionNoti(code, identifier, Deserialize<UdpMapGenteContributionNoti>(body));
+                break;
         }
     }
 

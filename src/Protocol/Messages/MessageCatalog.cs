@@ -11,5 +11,6 @@ public static partial class MessageCatalog
     public static string NameOf(int id) => Create(id)?.GetType().Name ?? id.ToString();
 
     /// <summary>The message of this id read from its body, or nothing when no message has the id.</summary>
-    public static ProtoMessage? Decode(int id, ReadOnlySpan<byte> body) => Create(id) is { } message ? MessageCodec.Fill(message, body) : null;
+    public static ProtoMessage? Decode(int id, ReadOnlySpan<byte> body) =>
+        Create(id) is { } message ? MessageCodec.Fill(message, body) : null;
 }

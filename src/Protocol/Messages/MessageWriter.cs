@@ -25,8 +25,8 @@ ref struct MessageWriter(byte[] buffer)
     public void Long(uint key, long value)
     {
         Reserve(LongestKey + LongestNumber);
-        Number(key);
-        Number((ulong)value);
+        ref byte start = ref MemoryMarshal.GetArrayDataReference(buffer);
+        length = Put(ref start, Put(ref start, length, key), (ulong)value);
     }
 
     public void Bool(uint key, bool value) => Long(key, value ? 1 : 0);
@@ -65,11 +65,53 @@ ref struct MessageWriter(byte[] buffer)
             Text(key, value);
     }
 
+    /// <summary>Inlined, since most optional records are absent.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public void Record(uint key, ProtoMessage? value)
     {
-        if (value is null)
-            return;
+        if (value is not null)
+            PresentRecord(key, value);
+    }
 
+    public void Ints(uint key, List<int> values)
+    {
+        foreach (int value in CollectionsMarshal.AsSpan(values))
+            Long(key, value);
+    }
+
+    public void Longs(uint key, List<long> values)
+    {
+        foreach (long value in CollectionsMarshal.AsSpan(values))
+            Long(key, value);
+    }
+
+    public void Floats(uint key, List<float> values)
+    {
+        foreach (float value in CollectionsMarshal.AsSpan(values))
+            Float(key, value);
+    }
+
+    public void Texts(uint key, List<string> values)
+    {
+        foreach (string value in CollectionsMarshal.AsSpan(values))
+            Text(key, value);
+    }
+
+    public void Records<T>(uint key, List<T> values) where T : ProtoMessage
+    {
+        foreach (var value in CollectionsMarshal.AsSpan(values))
+            Record(key, value);
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public void Unknown(ProtoMessage message)
+    {
+        if (message.UnknownFields is { } fields)
+            PresentUnknown(fields);
+    }
+
+    void PresentRecord(uint key, ProtoMessage value)
+    {
         Reserve(LongestKey + 1);
         Number(key);
         int start = ++length;
@@ -77,41 +119,8 @@ ref struct MessageWriter(byte[] buffer)
         InsertLength(start);
     }
 
-    public void Ints(uint key, List<int> values)
+    void PresentUnknown(List<byte> fields)
     {
-        foreach (int value in values)
-            Long(key, value);
-    }
-
-    public void Longs(uint key, List<long> values)
-    {
-        foreach (long value in values)
-            Long(key, value);
-    }
-
-    public void Floats(uint key, List<float> values)
-    {
-        foreach (float value in values)
-            Float(key, value);
-    }
-
-    public void Texts(uint key, List<string> values)
-    {
-        foreach (string value in values)
-            Text(key, value);
-    }
-
-    public void Records<T>(uint key, List<T> values) where T : ProtoMessage
-    {
-        foreach (var value in values)
-            Record(key, value);
-    }
-
-    public void Unknown(ProtoMessage message)
-    {
-        if (message.UnknownFields is not { } fields)
-            return;
-
         Reserve(fields.Count);
         CollectionsMarshal.AsSpan(fields).CopyTo(buffer.AsSpan(length));
         length += fields.Count;
@@ -135,14 +144,19 @@ ref struct MessageWriter(byte[] buffer)
         length += size;
     }
 
-    void Number(ulong value)
+    void Number(ulong value) => length = Put(ref MemoryMarshal.GetArrayDataReference(buffer), length, value);
+
+    /// <summary>Writes a number unchecked, since its caller has reserved the room, and answers the place after it.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static int Put(ref byte start, int place, ulong value)
     {
         while (value >= ShortLength)
         {
-            buffer[length++] = (byte)(value | ShortLength);
+            Unsafe.Add(ref start, place++) = (byte)(value | ShortLength);
             value >>= 7;
         }
-        buffer[length++] = (byte)value;
+        Unsafe.Add(ref start, place++) = (byte)value;
+        return place;
     }
 
     void Reserve(int bytes)

@@ -84,9 +84,11 @@ public sealed class ModelBuilderTests : IDisposable
             box iron 0 0 0 1 1 1 bevle=.1
             use nothing
             cube iron 0 0 0 1
+            limb iron 0 1 0 0 1 0 .1
+            prism iron 0 0 0 .1 0,0 1,1 1,0 0,1
             box iron 0 0 0 1 1 1
-            """, expected: 6);
-        Assert.Equal(["1", "3", "4", "5", "6", "7"], mistakes.Select(mistake => mistake.Split(':')[0]));
+            """, expected: 8);
+        Assert.Equal(["1", "3", "4", "5", "6", "7", "8", "9"], mistakes.Select(mistake => mistake.Split(':')[0]));
         Assert.Single(model.Meshes);
     }
 

@@ -13,7 +13,7 @@ public sealed class TemplateTests
         using var test = new TestWorld();
         var library = Library("""
             <templates>
-              <style n="lamp" intensity="2" fieldOfView="70"/>
+              <style n="lamp" intensity="2" fieldOfView="70" color="0000ff"/>
               <style n="warm" base="lamp" color="ff8000"/>
               <Node path="Props/Lamp" at="0,1,0">
                 <Node n="Head" turn="0,90,0" tag="glow" layer="Units">
@@ -22,7 +22,7 @@ public sealed class TemplateTests
                 </Node>
                 <Node n="Foot" off="1" scale="0.5">
                   <light kind="point"/>
-                  <tweenPosition to="0,2,0" duration="0.5" curve="0:0 0.5:1.5 1:1"/>
+                  <tweenPosition to="0,2,0" duration="0.5" repeat="loop" curve="0:0 0.5:1.5 1:1"/>
                 </Node>
               </Node>
             </templates>

@@ -68,7 +68,7 @@ public class TweenTests : IDisposable
     {
         var renderer = item.Add<MeshRenderer>();
         var tween = item.Add<TweenAlpha>();
-        (tween.From, tween.Style) = (0, style);
+        (tween.From, tween.Repeat) = (0, style);
         world.Frames((int)(seconds / 0.05f + 0.5f), 0.05f);
         Assert.Equal(factor, tween.Factor, 3);
         Assert.Equal(factor, renderer.Tint.A, 3);

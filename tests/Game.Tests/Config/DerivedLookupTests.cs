@@ -100,6 +100,11 @@ public sealed class DerivedLookupTests : IDisposable
 
         hero.ClearFollowPoint(501);
         Assert.Equal(new(1, 0, 1), hero.GetFollowPoint(502));
+
+        world.World.Scenes.Source = _ => new Template(new SceneObject("Scene"));
+        world.World.Scenes.Load("Field");
+        world.Frames();
+        Assert.Equal(0, LocalData.Instance.FollowPoints[11].User);
     }
 
     [GameFact]

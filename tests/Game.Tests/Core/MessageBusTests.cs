@@ -2,7 +2,7 @@ using Engine;
 using Wyx.Services;
 using Zell.Messages;
 
-namespace Core;
+namespace Game.Tests.Core;
 
 public class MessageBusTests
 {

@@ -1,6 +1,6 @@
 using Zell.Messages;
 
-namespace Core;
+namespace Game.Tests.Core;
 
 public class MessengerTests
 {

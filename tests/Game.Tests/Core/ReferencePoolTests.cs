@@ -1,6 +1,6 @@
 using Zell;
 
-namespace Core;
+namespace Game.Tests.Core;
 
 public class ReferencePoolTests
 {

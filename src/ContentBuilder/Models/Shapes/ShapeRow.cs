@@ -30,6 +30,9 @@ sealed class ShapeRow
         turnStep = line.Option("rstep", default(Vector3));
         HasTwin = line.Flag("mirror");
         this.seed = Hash(line.Text, (uint)seed);
+
+        // A shape that can't be drawn has to fail while its line is read.
+        draw(new FacePen(look, new Random(0), false));
     }
 
     /// <summary>The shape stands on both sides of the model.</summary>

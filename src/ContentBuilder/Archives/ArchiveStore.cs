@@ -1,0 +1,82 @@
+using System.Security.Cryptography;
+using Engine;
+
+namespace ContentBuilder.Archives;
+
+/// <summary>
+/// The folder of built archives. An archive is made anew only when a file that it was made of has changed, or the builder itself: what
+/// each archive was made of is kept beside it.
+/// </summary>
+public sealed class ArchiveStore
+{
+    const string Records = "records";
+
+    static readonly string builder = $"{typeof(ArchiveStore).Module.ModuleVersionId} {typeof(Asset).Module.ModuleVersionId}";
+
+    readonly string folder;
+    readonly Mistakes mistakes;
+    readonly HashSet<string> made = [];
+
+    public ArchiveStore(string folder, Mistakes mistakes)
+    {
+        this.folder = folder;
+        this.mistakes = mistakes;
+        Directory.CreateDirectory(Path.Combine(folder, Records));
+    }
+
+    /// <summary>The names of all files of this build.</summary>
+    public IEnumerable<string> Files => made.Order(StringComparer.Ordinal);
+
+    public string PathOf(string name) => Path.Combine(folder, name);
+
+    /// <summary>Makes the archive of a path such as "model/late".</summary>
+    /// <param name="sources">The files that it is surely made of.</param>
+    /// <param name="fill">Adds the assets and returns further files that were read.</param>
+    public void Make(string path, IReadOnlyList<string> sources, Func<ArchiveWriter, IEnumerable<string>> fill)
+    {
+        var name = path.ToLowerInvariant().Replace('/', '~');
+        made.Add(name);
+        var record = Path.Combine(folder, Records, name);
+        if (File.Exists(PathOf(name)) && IsCurrent(record, sources))
+            return;
+
+        var archive = new ArchiveWriter();
+        var files = sources.Concat(fill(archive)).Distinct().ToArray();
+        if (mistakes.Any)
+            return;
+
+        archive.Save(PathOf(name));
+        File.WriteAllLines(record, files.Select(file => $"{Digest(file)} {file}").Prepend(builder));
+    }
+
+    /// <summary>Writes a plain file, unless it stands there already.</summary>
+    public void Write(string name, byte[] data)
+    {
+        made.Add(name);
+        var path = PathOf(name);
+        if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(data))
+            File.WriteAllBytes(path, data);
+    }
+
+    /// <summary>Deletes what earlier builds left and this one didn't make.</summary>
+    public void RemoveOthers(params ReadOnlySpan<string> kept)
+    {
+        foreach (var file in Directory.EnumerateFiles(folder))
+        {
+            if (!made.Contains(Path.GetFileName(file)) && !kept.Contains(Path.GetFileName(file)))
+                File.Delete(file);
+        }
+    }
+
+    static bool IsCurrent(string record, IReadOnlyList<string> sources)
+    {
+        if (!File.Exists(record) || File.ReadAllLines(record) is not [var by, .. var lines] || by != builder)
+            return false;
+
+        var files = lines.Select(line => (Digest: line[..32], File: line[33..])).ToArray();
+        return sources.All(source => files.Any(known => known.File == source))
+            && files.All(known => File.Exists(known.File) && Digest(known.File) == known.Digest);
+    }
+
+    static string Digest(string file) => Convert.ToHexStringLower(MD5.HashData(File.ReadAllBytes(file)));
+}

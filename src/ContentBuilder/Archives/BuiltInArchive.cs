@@ -1,0 +1,34 @@
+using System.Text.Json;
+using ContentBuilder.Tables;
+using Engine;
+
+namespace ContentBuilder.Archives;
+
+/// <summary>The resources that the game has before it opens any archive, each under its whole path.</summary>
+static class BuiltInArchive
+{
+    public const string Name = "resources";
+
+    public static void Make(ContentFolder content, ArchiveStore store, byte[] tables, Mistakes mistakes)
+    {
+        var startTexts = content.Files("start", "*.txt").ToArray();
+        var templates = content.Files("templates", "*.xml").ToArray();
+        store.Make(Name, [.. startTexts, .. templates, store.PathOf("csvdata.bytes")], archive =>
+        {
+            archive.Add("LocalData/csvdata", new TextAsset(tables));
+            archive.Add("Coder/internal_txt", new TextAsset(StartTexts(content, startTexts, mistakes)));
+            foreach (var file in templates)
+                archive.Add($"Templates/{Path.GetFileNameWithoutExtension(file)}", new TextAsset(File.ReadAllBytes(file)));
+            return [];
+        });
+    }
+
+    /// <summary>The texts that the game shows while it brings its files up to date.</summary>
+    static string StartTexts(ContentFolder content, IEnumerable<string> files, Mistakes mistakes)
+    {
+        var entries = files
+            .SelectMany(file => TextFile.Entries(content.Name(file), File.ReadLines(file), mistakes))
+            .Select(entry => new { msgkey = entry.Key, zh = entry.Text });
+        return JsonSerializer.Serialize(new { msgs = entries });
+    }
+}

@@ -1,0 +1,48 @@
+using ContentBuilder.Models;
+using Engine;
+
+namespace ContentBuilder.Archives;
+
+/// <summary>Puts models into archives, one for each folder: "models/Late/diver.txt" becomes "Model/Late/diver".</summary>
+public static class ModelArchives
+{
+    /// <summary>Folders that the game looks for beside the folder "Model" and not in it.</summary>
+    static readonly string[] ownFolders = ["BiNanSuo", "HomeBuild"];
+
+    public static void Make(ContentFolder content, ArchiveStore store, Mistakes mistakes)
+    {
+        var models = Path.Combine(content.Path, "models");
+        if (!Directory.Exists(models))
+            return;
+
+        foreach (var folder in ModelBuilder.Files(models).GroupBy(file => Path.GetDirectoryName(file)!))
+        {
+            var below = Path.GetRelativePath(models, folder.Key).Replace('\\', '/');
+            var path = below == "." ? "Model" : ownFolders.Contains(below) ? below : $"Model/{below}";
+            store.Make(path, [.. folder], archive => Fill(archive, path, folder, content.Sink(mistakes)));
+        }
+    }
+
+    static IEnumerable<string> Fill(ArchiveWriter archive, string path, IEnumerable<string> files, MistakeSink mistakes)
+    {
+        var models = files.AsParallel().AsOrdered().Select(file => ModelBuilder.Build(file, mistakes)).ToArray();
+        foreach (var model in models)
+        {
+            foreach (var mesh in model.Meshes)
+                archive.Add(mesh.Name, mesh);
+            if (model.Skeleton is { } skeleton)
+                archive.Add(skeleton.Name, skeleton);
+            if (model.Material is { } material)
+                archive.Add(material.Name, material);
+
+            var root = model.Template.Root;
+            archive.Add<Template>(root.Name, writer =>
+            {
+                writer.Write($"{path}/{root.Name}");
+                writer.Write(TreeMarkup.Write($"{path}/{root.Name}", root, asset => $"{path}/{asset.Name}"));
+            });
+        }
+
+        return models.SelectMany(model => model.Files);
+    }
+}

@@ -1,0 +1,27 @@
+using ContentBuilder.Archives;
+using ContentBuilder.Tables;
+
+namespace ContentBuilder;
+
+/// <summary>Turns everything that people write into what the game loads.</summary>
+public static class ContentBuild
+{
+    public static void Run(ContentFolder content, string builtPath, Mistakes mistakes)
+    {
+        var store = new ArchiveStore(builtPath, mistakes);
+        var tables = TableBuilder.Read(content, mistakes);
+        TableBuilder.Check(tables, mistakes);
+        PathChecks.Run(tables, PictureArchive.Read(content, mistakes), mistakes);
+        ModelArchives.Make(content, store, mistakes);
+        ClipArchives.Make(content, store, mistakes);
+        PictureArchive.Make(content, store, mistakes);
+        if (mistakes.Any)
+            return;
+
+        var blob = tables.Rows.Write();
+        store.Write("csvdata.bytes", blob);
+        FileList.Write(store, BuiltInArchive.Name, PictureArchive.Name);
+        BuiltInArchive.Make(content, store, blob, mistakes);
+        store.RemoveOthers(FileList.Name, "stamp");
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Engine;
+
+namespace ContentBuilder.Models.Pictures;
+
+/// <summary>
+/// Models that are shown together, such as a body and its clothes, in one frame of a movement. A stiff model after a body is held in its hand.
+/// </summary>
+sealed class Figure(string name, IReadOnlyList<BuiltModel> models, AnimationClip? clip = null, float time = 0)
+{
+    public string Name { get; } = name;
+
+    /// <summary>All faces that can be seen, where they stand in the world.</summary>
+    public IEnumerable<PaintedFace> Faces()
+    {
+        var hand = HandPlace();
+        foreach (var model in models)
+        {
+            var bones = Bones(model.Skeleton);
+            foreach (var renderer in model.Template.Root.GetAllBelow<Renderer>())
+            {
+                if (!IsShown(renderer.Object) || Mesh(renderer) is not { } mesh)
+                    continue;
+
+                for (var i = 0; i < mesh.Vertices.Length; i += 3)
+                    yield return new PaintedFace(Place(mesh.Vertices[i]), Place(mesh.Vertices[i + 1]), Place(mesh.Vertices[i + 2]));
+
+                Vertex Place(Vertex corner)
+                {
+                    var matrix = bones is null ? renderer.Transform.Matrix * hand : bones[corner.Bone] * renderer.Transform.Matrix;
+                    return corner with
+                    {
+                        Position = Vector3.Transform(corner.Position, matrix),
+                        Normal = Vector3.Normalize(Vector3.TransformNormal(corner.Normal, matrix)),
+                    };
+                }
+            }
+        }
+    }
+
+    static Mesh? Mesh(Renderer renderer) => renderer is MeshRenderer stiff ? stiff.Mesh : (renderer as SkinnedRenderer)?.Mesh;
+
+    static bool IsShown(SceneObject? item)
+    {
+        for (; item is not null; item = item.Parent)
+        {
+            if (!item.ActiveSelf)
+                return false;
+        }
+
+        return true;
+    }
+
+    Matrix4x4 HandPlace()
+    {
+        var skeleton = models[0].Skeleton;
+        var hand = skeleton?.Find("Bip001 Prop1") ?? -1;
+        return hand < 0 ? Matrix4x4.Identity : Matrix4x4.CreateTranslation(skeleton!.Places[hand]) * Bones(skeleton)![hand];
+    }
+
+    /// <summary>What takes corners from their rest to their places, bone by bone.</summary>
+    Matrix4x4[]? Bones(Skeleton? skeleton)
+    {
+        if (skeleton is null)
+            return null;
+
+        var matrices = new Matrix4x4[skeleton.Bones.Length];
+        Array.Fill(matrices, Matrix4x4.Identity);
+        if (clip is null || clip.FrameCount == 0)
+            return matrices;
+
+        var poses = new BonePose[skeleton.Bones.Length];
+        var frame = (int)MathF.Round(Math.Clamp(time, 0, 1) * (clip.FrameCount - 1));
+        BoneMatrices.Read(clip, frame, [.. clip.Bones.Select(skeleton.Find)], poses);
+        BoneMatrices.Compute(skeleton, poses, matrices);
+        for (var i = 0; i < matrices.Length; i++)
+            matrices[i] = Matrix4x4.CreateTranslation(-skeleton.Places[i]) * matrices[i];
+        return matrices;
+    }
+}

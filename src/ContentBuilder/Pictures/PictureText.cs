@@ -1,0 +1,106 @@
+using System.Numerics;
+using ContentBuilder.Models;
+using Engine;
+
+namespace ContentBuilder.Pictures;
+
+/// <summary>Reads the files that say which pictures the interface has and how they look. Each line begins with the kind of picture.</summary>
+sealed class PictureText(Dictionary<string, Icon> icons, MistakeSink mistakes)
+{
+    readonly List<(string Name, Func<Picture> Draw)> pictures = [];
+    readonly HashSet<string> names = [];
+    Drawing? drawing;
+    Postcard? postcard;
+
+    /// <summary>Whether there is a picture for a path, under the whole path or its last part.</summary>
+    public bool Has(string path) => names.Contains(path) || names.Contains(path[(path.LastIndexOf('/') + 1)..]);
+
+    public void Read(string file)
+    {
+        var number = 0;
+        foreach (var text in File.ReadLines(file))
+        {
+            var line = new TextLine(file, ++number, text);
+            if (line.IsEmpty)
+                continue;
+
+            try
+            {
+                Read(line.Word("the kind"), line);
+                line.End();
+            }
+            catch (LineException error)
+            {
+                mistakes(file, number, error.Message);
+            }
+        }
+    }
+
+    public IEnumerable<Picture> Draw() => pictures.AsParallel().AsOrdered().Select(picture => picture.Draw()).ToArray();
+
+    void Read(string kind, TextLine line)
+    {
+        switch (kind)
+        {
+            case "frame":
+                Add(line, Frame.Read(line));
+                break;
+            case "tape":
+                Add(line, Tape.Read(line));
+                break;
+            case "wall":
+                Add(line, Wall.Read(line));
+                break;
+            case "thing":
+                AddIcon(line, (icon, name, color) => icon.DrawThing(name, color));
+                break;
+            case "sign":
+                AddIcon(line, (icon, name, color) => icon.DrawSign(name, color));
+                break;
+            case "drawing":
+                var begun = drawing = new Drawing(line);
+                Add(line, begun.Draw);
+                break;
+            case "fill" when drawing is not null:
+                drawing.Fill(line);
+                break;
+            case "line" when drawing is not null:
+                drawing.Line(line);
+                break;
+            case "postcard":
+                var view = postcard = new Postcard(line);
+                Add(line, view.Draw);
+                break;
+            case "stands" when postcard is not null:
+                postcard.Add(line, icons);
+                break;
+            default:
+                throw new LineException($"\"{kind}\" is not understood");
+        }
+    }
+
+    /// <summary>"thing wood-pile d0a66a as=Firewood": an icon in a colour, under its own or another name.</summary>
+    void AddIcon(TextLine line, Func<Icon, string, Vector3, Picture> draw)
+    {
+        var outline = line.Word("the icon");
+        if (!icons.TryGetValue(outline, out var icon))
+            throw new LineException($"there is no icon \"{outline}\"");
+
+        var color = Color.White;
+        if (line.HasMore && !Color.TryParse(line.Word("the colour"), out color))
+            throw new LineException("a colour is written rrggbb");
+
+        var name = line.Option("as") ?? outline;
+        Add(name, () => draw(icon, name, ((Vector4)color).AsVector3()));
+    }
+
+    void Add(TextLine line, Func<Picture> draw) => Add(line.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries)[1], draw);
+
+    void Add(string name, Func<Picture> draw)
+    {
+        if (!names.Add(name))
+            throw new LineException($"there are two pictures \"{name}\"");
+
+        pictures.Add((name, draw));
+    }
+}

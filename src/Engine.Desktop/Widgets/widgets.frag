@@ -1,0 +1,34 @@
+in vec2 at;
+in vec2 kind;
+in vec4 tint;
+
+out vec4 result;
+
+#ifdef HOLE
+// Left, right, upper and lower edge of the hole in parts of the whole; "at" runs from the lower left corner.
+uniform vec4 hole;
+
+void main()
+{
+    if (at.x > hole.x && at.x < hole.y && at.y < hole.z && at.y > hole.w)
+        discard;
+    result = tint;
+}
+#else
+uniform sampler2D picture;
+uniform sampler2D letters;
+
+void main()
+{
+    if (kind.x > 0.5)
+    {
+        result = vec4(tint.rgb, tint.a * texture(letters, at / vec2(textureSize(letters, 0))).r);
+        return;
+    }
+
+    vec4 shown = texture(picture, at / vec2(textureSize(picture, 0))) * tint;
+    if (kind.y > 0.5)
+        shown.rgb = vec3(dot(shown.rgb, vec3(0.3, 0.59, 0.11)));
+    result = shown;
+}
+#endif

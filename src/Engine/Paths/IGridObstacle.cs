@@ -1,0 +1,8 @@
+namespace Engine;
+
+/// <summary>Something that stands on cells for a while.</summary>
+public interface IGridObstacle
+{
+    /// <summary>Units with one of these attribute bits pass it.</summary>
+    int Exceptions { get; }
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// All letters on the screen, drawn at the screen's own scale as they are needed, with one byte of cover a pixel. When it is full it begins
+/// anew and tells so.
+/// </summary>
+public sealed class GlyphSheet
+{
+    public const int Width = 2048;
+    public const int Height = 2048;
+
+    /// <summary>A point of the sheet that is fully covered, for plain colours.</summary>
+    public static readonly Vector2 Full = new(FullSize / 2f);
+
+    const int FullSize = 4;
+
+    // Letters drawn a little heavier than they cover are easier to read in light colours on dark ground.
+    const double Gamma = 0.78;
+
+    static readonly byte[] Cover = [.. Enumerable.Range(0, 256).Select(value => (byte)Math.Round(Math.Pow(value / 255.0, Gamma) * 255))];
+
+    readonly Dictionary<(FontFace Face, int Glyph, int Em, int Shift), GlyphImage> images = [];
+    int x;
+    int y;
+    int rowHeight;
+
+    public GlyphSheet() => Clear();
+
+    public byte[] Pixels { get; } = new byte[Width * Height];
+
+    /// <summary>Grows when the sheet was emptied: whatever shows letters has to take them anew.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>The first and last row that changed since the drawing device took the pixels.</summary>
+    public (int First, int Last) Changed { get; private set; } = (0, Height - 1);
+
+    public void TakeChanges() => Changed = (int.MaxValue, -1);
+
+    /// <param name="face">The typeface.</param>
+    /// <param name="glyph">The number of the letter's shape.</param>
+    /// <param name="em">The size of the em in pixels.</param>
+    /// <param name="quarter">How many quarters of a pixel the letter stands to the right of a whole one.</param>
+    public GlyphImage Find(FontFace face, int glyph, float em, int quarter)
+    {
+        ref var image = ref CollectionsMarshal.GetValueRefOrAddDefault(images, (face, glyph, (int)MathF.Round(em * 16), quarter), out var known);
+        if (known)
+            return image;
+
+        var box = face.Box(glyph, em, quarter / 4f);
+        if (box.Width <= 0 || box.Height <= 0 || box.Width > Width - 2 || box.Height > Height - 2)
+            return image = default;
+
+        if (x + box.Width + 1 > Width)
+            (x, y, rowHeight) = (1, y + rowHeight + 1, 0);
+        if (y + box.Height + 1 > Height)
+        {
+            Clear();
+            return Find(face, glyph, em, quarter);
+        }
+
+        image = new GlyphImage((short)x, (short)y, (short)box.Width, (short)box.Height, (short)box.X, (short)box.Y);
+        Draw(face, glyph, em, quarter / 4f, image);
+        x += box.Width + 1;
+        rowHeight = Math.Max(rowHeight, box.Height);
+        Changed = (Math.Min(Changed.First, image.Y), Math.Max(Changed.Last, image.Y + image.Height - 1));
+        return image;
+    }
+
+    /// <summary>Forgets all letters, as when the screen's scale has changed.</summary>
+    public void Clear()
+    {
+        images.Clear();
+        Array.Clear(Pixels);
+        for (var row = 0; row < FullSize; row++)
+            Pixels.AsSpan(row * Width, FullSize).Fill(255);
+        (x, y, rowHeight) = (FullSize + 1, 0, FullSize);
+        Changed = (0, Height - 1);
+        Version++;
+    }
+
+    void Draw(FontFace face, int glyph, float em, float shift, GlyphImage image)
+    {
+        var start = image.Y * Width + image.X;
+        face.Draw(glyph, em, shift, Pixels.AsSpan(start), image.Width, image.Height, Width);
+        for (var row = 0; row < image.Height; row++)
+        {
+            foreach (ref var pixel in Pixels.AsSpan(start + row * Width, image.Width))
+                pixel = Cover[pixel];
+        }
+    }
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Tells others what the pointer does to an object. Handlers can be added, read and replaced. In a template it comes with a sprite and a
+/// touch box of the same size.
+/// </summary>
+[Element("Button", typeof(Sprite), typeof(BoxCollider))]
+public sealed class Button : PointerListener
+{
+    public const string UsualSound = "Sound/UI_click";
+
+    const float PressTime = 0.08f;
+
+    Vector3 fullScale;
+    bool isDown;
+
+    public Action? Clicked { get; set; }
+
+    public Action? DoubleClicked { get; set; }
+
+    /// <summary>The pointer went down on the object, or was lifted again wherever it was.</summary>
+    public Action<bool>? Pressed { get; set; }
+
+    /// <summary>The pointer was held still for half a second; false when it was lifted after that.</summary>
+    public Action<bool>? LongPressed { get; set; }
+
+    public Action<bool>? Hovered { get; set; }
+
+    public Action? DragStarted { get; set; }
+
+    /// <summary>Tells the way in pixels since the last frame, y up.</summary>
+    public Action<Vector2>? Dragged { get; set; }
+
+    public Action? DragEnded { get; set; }
+
+    public Action? DraggedOut { get; set; }
+
+    public Action<SceneObject>? Dropped { get; set; }
+
+    /// <summary>What is heard when the pointer goes down; nothing for an empty path.</summary>
+    [Names("sound")]
+    public string Sound { get; set; } = UsualSound;
+
+    /// <summary>The size to which the object shrinks while it is pressed; 1 for none.</summary>
+    public float PressedScale { get; set; } = 1;
+
+    protected internal override bool TakesDrags => Dragged is not null || DragStarted is not null;
+
+    protected internal override void OnPress(bool down)
+    {
+        if (down && Sound.Length > 0 && (Clicked ?? (Delegate?)Pressed) is not null)
+            Pointer.Current.PlaySound?.Invoke(Sound);
+        Shrink(down);
+        Pressed?.Invoke(down);
+    }
+
+    protected internal override void OnClick() => Clicked?.Invoke();
+
+    protected internal override void OnDoubleClick() => DoubleClicked?.Invoke();
+
+    protected internal override void OnLongPress(bool begins) => LongPressed?.Invoke(begins);
+
+    protected internal override void OnHover(bool over) => Hovered?.Invoke(over);
+
+    protected internal override void OnDragStart() => DragStarted?.Invoke();
+
+    protected internal override void OnDrag(Vector2 delta) => Dragged?.Invoke(delta);
+
+    protected internal override void OnDragEnd() => DragEnded?.Invoke();
+
+    protected internal override void OnDragOut() => DraggedOut?.Invoke();
+
+    protected internal override void OnDrop(SceneObject dragged) => Dropped?.Invoke(dragged);
+
+    protected override void OnHidden() => Shrink(false);
+
+    void Shrink(bool down)
+    {
+        if (PressedScale == 1 || down == isDown)
+            return;
+
+        isDown = down;
+        if (down)
+            fullScale = Transform.LocalScale;
+        if (IsRunning)
+            Object.GetOrAdd<TweenScale>().PlayTo(down ? fullScale * PressedScale : fullScale, PressTime);
+        else
+            Transform.LocalScale = fullScale;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Engine;
+
+/// <summary>What sets letters off from their ground.</summary>
+public enum LabelEffect
+{
+    Shadow,
+    Outline,
+    None,
+}

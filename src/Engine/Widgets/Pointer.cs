@@ -1,0 +1,199 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Turns what mouse and fingers do into presses, clicks and drags of the objects under them.</summary>
+public sealed class Pointer
+{
+    const float LongPressTime = 0.5f;
+    const float DoubleClickTime = 0.35f;
+
+    /// <summary>How far the pointer may slip before a press becomes a drag, in interface units.</summary>
+    const float DragThreshold = 8;
+
+    readonly PointerTarget target = new();
+    readonly List<PointerTouch> touches = [];
+    readonly Input input = Input.Current;
+    SceneObject? lastClicked;
+    double lastClickTime = double.NegativeInfinity;
+
+    public Pointer() => World.Current.AddStep(FrameStage.Input, Update);
+
+    public static Pointer Current => World.Current.Get<Pointer>();
+
+    /// <summary>Plays a sound of the interface by its path.</summary>
+    public Action<string>? PlaySound { get; set; }
+
+    /// <summary>Where the pointer was last, in pixels from the lower left corner.</summary>
+    public Vector2 LastPosition { get; private set; }
+
+    /// <summary>The camera that shows what was last under the pointer.</summary>
+    public Camera? EventCamera { get; private set; }
+
+    /// <summary>The touch whose doings the listeners hear of right now, or that of the last time.</summary>
+    public PointerTouch? CurrentTouch { get; private set; }
+
+    /// <summary>The object under the mouse.</summary>
+    public SceneObject? Hovered { get; private set; }
+
+    /// <summary>The object for which the keys are meant.</summary>
+    public SceneObject? Selected { get; private set; }
+
+    /// <summary>The topmost object at a place of the screen that can be touched.</summary>
+    public SceneObject? FindAt(Vector2 position) => target.Find(position, out _);
+
+    public void Select(SceneObject? item)
+    {
+        if (Selected == item)
+            return;
+
+        var before = Selected;
+        Selected = item;
+        Tell(before, listener => listener.OnSelect(false));
+        Tell(item, listener => listener.OnSelect(true));
+    }
+
+    static void Tell(SceneObject? item, Action<PointerListener> step)
+    {
+        for (var i = 0; item.Exists() && i < item.Components.Count; i++)
+        {
+            if (item.Components[i] is PointerListener { IsRunning: true } listener)
+                Lifecycle.Guard(listener, component => step((PointerListener)component));
+        }
+    }
+
+    void Update()
+    {
+        Hover();
+        foreach (var touch in input.Touches)
+        {
+            LastPosition = touch.Position;
+            if (touch.Phase == TouchPhase.Began)
+                Begin(touch);
+            else if (touches.Find(known => known.Id == touch.Id) is { } known)
+                Go(known, touch);
+        }
+
+        if (input.Wheel != 0)
+            Hovered.OrNull()?.GetAbove<ScrollView>()?.Scroll(input.Wheel);
+    }
+
+    void Hover()
+    {
+        if (input.Touches.Count > 0)
+            return;
+
+        LastPosition = input.Pointer;
+        var over = target.Find(input.Pointer, out var camera);
+        EventCamera = camera;
+        if (over == Hovered)
+            return;
+
+        var before = Hovered;
+        Hovered = over;
+        Tell(before, listener => listener.OnHover(false));
+        Tell(over, listener => listener.OnHover(true));
+    }
+
+    void Begin(Touch touch)
+    {
+        var pressed = target.Find(touch.Position, out var camera);
+        EventCamera = camera;
+        CurrentTouch = new PointerTouch(touch.Id, touch.Position, pressed, Time.Real);
+        touches.Add(CurrentTouch);
+        Select(pressed);
+        Tell(pressed, listener => listener.OnPress(true));
+    }
+
+    void Go(PointerTouch known, Touch touch)
+    {
+        CurrentTouch = known;
+        known.Position = touch.Position;
+        known.Delta = touch.Delta;
+        known.TotalDelta += touch.Delta;
+        if (touch.Delta != Vector2.Zero || touch.Phase == TouchPhase.Ended)
+            Move(known);
+        if (!known.IsLong && !known.IsDragging && known.CanClick && Time.Real - known.Time >= LongPressTime)
+        {
+            known.IsLong = true;
+            Tell(known.Pressed, listener => listener.OnLongPress(true));
+        }
+
+        if (touch.Phase == TouchPhase.Ended)
+            End(known);
+    }
+
+    void Move(PointerTouch touch)
+    {
+        var under = target.Find(touch.Position, out var camera);
+        EventCamera = camera;
+        if (touch.Under == touch.Pressed && under != touch.Pressed)
+        {
+            touch.CanClick = false;
+            Tell(touch.Pressed, listener => listener.OnDragOut());
+        }
+
+        touch.Under = under;
+        var slip = DragThreshold * PixelView.Current.Scale;
+        if (!touch.IsDragging && touch.TotalDelta.LengthSquared() > slip * slip)
+            StartDrag(touch);
+        else if (touch.IsDragging && touch.Delta != Vector2.Zero)
+            Drag(touch, touch.Delta);
+    }
+
+    void StartDrag(PointerTouch touch)
+    {
+        touch.IsDragging = true;
+        touch.CanClick = false;
+        if (!Takes(touch.Pressed))
+            touch.Scrolled = ScrollView.FindFor(touch.Pressed, touch.TotalDelta);
+        touch.Scrolled?.Press(true);
+        Tell(touch.Pressed, listener => listener.OnDragStart());
+        Drag(touch, touch.TotalDelta);
+    }
+
+    static void Drag(PointerTouch touch, Vector2 delta)
+    {
+        touch.Scrolled.OrNull()?.Drag(delta);
+        Tell(touch.Pressed, listener => listener.OnDrag(delta));
+    }
+
+    void End(PointerTouch touch)
+    {
+        touches.Remove(touch);
+        touch.IsOver = true;
+        if (touch.IsLong)
+            Tell(touch.Pressed, listener => listener.OnLongPress(false));
+        if (touch.IsDragging)
+        {
+            touch.Scrolled.OrNull()?.Press(false);
+            Tell(touch.Pressed, listener => listener.OnDragEnd());
+        }
+
+        Tell(touch.Pressed, listener => listener.OnPress(false));
+        if (touch.IsDragging && touch.Pressed is { } dragged && touch.Under != dragged)
+            Tell(touch.Under, listener => listener.OnDrop(dragged));
+        if (touch.CanClick && touch.Under == touch.Pressed && touch.Pressed.Exists())
+            Click(touch.Pressed);
+    }
+
+    void Click(SceneObject item)
+    {
+        var isSecond = item == lastClicked && Time.Real - lastClickTime < DoubleClickTime;
+        (lastClicked, lastClickTime) = isSecond ? (null, double.NegativeInfinity) : (item, Time.Real);
+        Tell(item, listener => listener.OnClick());
+        if (isSecond)
+            Tell(item, listener => listener.OnDoubleClick());
+    }
+
+    static bool Takes(SceneObject? item)
+    {
+        for (var i = 0; item is not null && i < item.Components.Count; i++)
+        {
+            if (item.Components[i] is PointerListener { IsRunning: true, TakesDrags: true })
+                return true;
+        }
+
+        return false;
+    }
+}

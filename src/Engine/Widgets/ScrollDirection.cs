@@ -1,0 +1,8 @@
+namespace Engine;
+
+public enum ScrollDirection
+{
+    Vertical,
+    Horizontal,
+    Both,
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+
+namespace Engine;
+
+public partial class Widget : IHasAlpha, IHasColor, IHasSize
+{
+    int depth;
+    Color color = Color.White;
+    Material? material;
+    [NotCopied] Panel? panel;
+
+    /// <summary>Widgets of a panel are drawn from the lowest to the highest, those of the same depth in the order of the tree.</summary>
+    public int Depth
+    {
+        get => depth;
+        set => Set(ref depth, value);
+    }
+
+    /// <summary>Colours what the widget shows. Its opacity counts for everything below the widget too.</summary>
+    public Color Color
+    {
+        get => color;
+        set => Set(ref color, value);
+    }
+
+    public float Alpha
+    {
+        get => color.A;
+        set => Color = color.WithAlpha(value);
+    }
+
+    /// <summary>A way of drawing of the widget's own, such as without colour; none for the usual one.</summary>
+    public Material? Material
+    {
+        get => material;
+        set => Set(ref material, value);
+    }
+
+    /// <summary>The panel that draws the widget.</summary>
+    public Panel? Panel => panel.OrNull() ?? (panel = FindPanel());
+
+    internal void ForgetPanel() => panel = null;
+
+    /// <summary>Says that the panel has to draw the widget anew.</summary>
+    protected void Touch()
+    {
+        if (IsRunning)
+            Panel?.Touch();
+    }
+
+    protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+
+        field = value;
+        OnChanged();
+    }
+
+    protected override void OnShown()
+    {
+        Transform.Moved += OnMoved;
+        Touch();
+    }
+
+    protected override void OnHidden()
+    {
+        Transform.Moved -= OnMoved;
+        Panel?.Touch();
+    }
+
+    /// <summary>Shows the widget.</summary>
+    protected internal virtual void Draw(Painter painter)
+    {
+    }
+
+    Panel? FindPanel()
+    {
+        var item = Object;
+        while (item is not null && item.Get<Panel>() is not { Enabled: true })
+            item = item.Parent;
+        return item?.Get<Panel>();
+    }
+
+    /// <summary>Each change of parent is a move too, and may lead to another panel.</summary>
+    void OnMoved()
+    {
+        panel?.Touch();
+        panel = null;
+        Panel?.Touch();
+    }
+}

@@ -1,0 +1,32 @@
+using Game.ServerCore.pb;
+using Wyx.Services;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.Network;
+
+/// <summary>Shows what a server has to say, and leaves the game when the account is used elsewhere.</summary>
+static class ServerNotice
+{
+    public const int Tip = 0;
+    public const int LoggedInElsewhere = 1;
+
+    public static void Show(ProtoNoticeMessageResponse notice)
+    {
+        WyxGameService.messageBus.Post(UIMsg.NetWait_FINISH);
+        var text = notice.contentParams.Count > 0 ? TextFormat.Fill(notice.content, [.. notice.contentParams]) : notice.content;
+        if (notice.noticeType == Tip && notice.content.Length > 0)
+            WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ShowTipMsg, text));
+        else if (notice.noticeType == LoggedInElsewhere)
+            Leave(text);
+    }
+
+    static void Leave(string text)
+    {
+        NetData.Instance.LoginInfo = null;
+        NetworkManager.Instance.StopNetwork();
+        var box = new UINetMsgData(UINetMsgData.code_logged_in_elsewhere, "", text);
+        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.NetMessage, box));
+    }
+}

@@ -1,0 +1,14 @@
+using Engine;
+
+namespace Zell.Scene;
+
+/// <summary>The way to the buildings of the home that is shown.</summary>
+public static partial class HomeSceneContainer
+{
+    [field: ThreadStatic] public static Template? RoofTemplate { get; set; }
+
+    /// <summary>Builds the roofs anew from their template.</summary>
+    public static void RefreshRoofModels()
+    {
+    }
+}

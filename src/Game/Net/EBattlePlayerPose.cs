@@ -1,0 +1,7 @@
+namespace Zell.Network;
+
+public enum EBattlePlayerPose
+{
+    Stand = 1,
+    StandCombat = 2,
+}

@@ -1,0 +1,101 @@
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Utils;
+
+namespace Zell.Network;
+
+partial class NetworkManager
+{
+    const float BattlePingInterval = 2;
+
+    InnerSocket? mBattleClient;
+    ProtoBattleServerBasic? mBattleServerInfo;
+
+    /// <summary>Sends requests to the battle server; null while the player is on no map that it synchronises.</summary>
+    public BattleSender? BattleProxy { get; private set; }
+
+    public bool Sync2UdpSvr => BattleProxy is not null;
+
+    public long BattleSceneId => mBattleServerInfo?.sceneId ?? 0;
+
+    /// <summary>Opens the link to the server of a synchronised map.</summary>
+    public void CreateAndConnectBattleClient(S2CApplyEnterMap ret)
+    {
+        CloseBattleClient();
+        mBattleServerInfo = ret.server;
+        mBattleClient = new InnerSocket();
+        mBattleClient.SetCallback(new BattleSocketCallback(this));
+        mBattleClient.SetCustomHeartbeatDuration(BattlePingInterval);
+        mBattleClient.Start(ret.server.ip, ret.server.port);
+        mBattleClient.AddStub(new BattleStub());
+    }
+
+    public void CloseBattleClient()
+    {
+        var link = mBattleClient;
+        BattleProxy = null;
+        mBattleClient = null;
+        mBattleServerInfo = null;
+        link?.Close(LinkErrors.ClosedByClient);
+    }
+
+    void UpdateBattleClient()
+    {
+        if (mBattleClient is null)
+            return;
+
+        mBattleClient.Update();
+        if (mBattleClient is not { } link)
+            return;
+
+        if (link.NeedPing && BattleProxy is { } proxy)
+        {
+            proxy.C2SBattleServerPing(NetData.Instance.ServerTime?.currentTimeMillis ?? 0);
+            link.PostPingSent();
+        }
+
+        SignalTime = Math.Max(SignalTime, link.SignalTime);
+        if (!link.TakeBroken())
+            return;
+
+        MyLog.LogError("TMZ - Battle Client Heartbeat Overtimed !");
+        OnBattleClose(LinkErrors.TimedOut);
+    }
+
+    void OnBattleConnectSuccess()
+    {
+        if (mBattleServerInfo is not { } server || mBattleClient is not { } link)
+            return;
+
+        BattleProxy = new BattleSender(link);
+        BattleProxy.C2SEnterScene(NetData.Instance.AccountData?.CurSelectedCharacter ?? 0, server.battleToken, server.sceneId);
+    }
+
+    void OnBattleClose(int errorCode)
+    {
+        ClearBattleProtoReference();
+        if (errorCode == LinkErrors.ClosedByClient)
+            return;
+
+        LogClose("Battle Close", errorCode);
+        ReconnectServer(errorCode);
+    }
+
+    /// <summary>Gives up the messages that are kept for battles.</summary>
+    static void ClearBattleProtoReference()
+    {
+        ReferencePool.RemoveAll<C2SUdpRoleMove>();
+        ReferencePool.RemoveAll<C2SUdpCheckMove>();
+        ReferencePool.RemoveAll<C2SUdpRoleStop>();
+        ReferencePool.RemoveAll<C2SUdpSendFightAction>();
+    }
+
+    sealed class BattleSocketCallback(NetworkManager owner) : IClientSocketCallback
+    {
+        public void OnConnectSuccess() => owner.OnBattleConnectSuccess();
+
+        public void OnConnectError() => owner.ReconnectServer(LinkErrors.ConnectFailed);
+
+        public void OnClose(int errorCode) => owner.OnBattleClose(errorCode);
+    }
+}

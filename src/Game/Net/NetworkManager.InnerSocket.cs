@@ -1,0 +1,96 @@
+using Engine;
+using Zell.GameData;
+using Zell.Utils;
+
+namespace Zell.Network;
+
+partial class NetworkManager
+{
+    /// <summary>A link that pings its server, measures the delay and notices when no answer comes.</summary>
+    public sealed class InnerSocket : CSClientSocket
+    {
+        const float LongestSignal = 0.46f;
+        const double WarnAfter = 5;
+        const double BrokenAfter = 125;
+
+        double mfHeartbeatPingDuration = 5;
+        double mfLastHBSent;
+        double mfLastHBRecv;
+        PingState mPingState;
+        bool isReported;
+
+        /// <summary>Where the heartbeat stands.</summary>
+        public enum PingState
+        {
+            None = 0,
+            Sent = 1,
+            Received = 2,
+        }
+
+        /// <summary>Seconds from the last ping to its answer.</summary>
+        public float SignalTime { get; private set; }
+
+        /// <summary>A ping has been without an answer for long.</summary>
+        public bool ShowWaring { get; private set; }
+
+        /// <summary>The link counts as lost; a new one has to take its place.</summary>
+        public bool IsBroken { get; private set; }
+
+        public bool NeedPing => mPingState == PingState.Received && Time.Real - mfLastHBSent >= mfHeartbeatPingDuration;
+
+        public void SetCustomHeartbeatDuration(float duration) => mfHeartbeatPingDuration = duration;
+
+        /// <summary>Begins anew; the first ping is due at once.</summary>
+        public void StartHeartBeat()
+        {
+            SignalTime = 0;
+            mPingState = PingState.Received;
+            mfLastHBSent = double.MinValue;
+            mfLastHBRecv = Time.Real;
+        }
+
+        public void PostPingSent()
+        {
+            mPingState = PingState.Sent;
+            mfLastHBSent = Time.Real;
+            ShowWaring = false;
+        }
+
+        /// <param name="param">The server's time as a long number, or something that tells no time.</param>
+        public void OnHeartbeatBack(int code, object? param)
+        {
+            if (param is long serverTime)
+                NetData.Instance.ServerTime?.Snyc(serverTime);
+            ShowWaring = false;
+            SignalTime = (float)Math.Min(Time.Real - mfLastHBSent, LongestSignal);
+            mPingState = PingState.Received;
+            mfLastHBRecv = Time.Real;
+        }
+
+        public override void Update()
+        {
+            base.Update();
+            if (mPingState == PingState.None)
+                return;
+
+            var silence = Time.Real - (mPingState == PingState.Sent ? mfLastHBSent : mfLastHBRecv);
+            if (mPingState == PingState.Sent && !ShowWaring && silence > WarnAfter)
+            {
+                SignalTime = LongestSignal;
+                ShowWaring = true;
+            }
+
+            IsBroken |= silence > BrokenAfter;
+        }
+
+        /// <summary>Answers once that the link is broken, so that nobody hears of it in every frame.</summary>
+        public bool TakeBroken()
+        {
+            var isNews = IsBroken && !isReported;
+            isReported |= isNews;
+            return isNews;
+        }
+
+        protected override void OnErrorPacketBroken(int err) => MyLog.LogError($"OnErrorPacketBroken throw 收到了格式不对的包 : {err}");
+    }
+}

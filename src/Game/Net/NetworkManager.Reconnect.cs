@@ -1,0 +1,35 @@
+using Wyx.Services;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.Network;
+
+partial class NetworkManager
+{
+    /// <summary>Begins to connect anew after a link was lost, or tells the player when that can't help.</summary>
+    public void ReconnectServer(int errorCode)
+    {
+        var login = NetData.Instance.LoginInfo;
+        if (login is { IsCanReconnected: true } && login.TryCount <= NetLoginInfo.MaxTryCount)
+            login.StartReconnect();
+        else if (login is not null && login.TryCount > NetLoginInfo.MaxTryCount)
+            WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.NetReconnectFail));
+        else
+            ShowNetMessage(errorCode == LinkErrors.ConnectFailed ? "msg_box_net_connect_error" : "msg_box_net_disconnected");
+    }
+
+    static void ShowNetMessage(string key)
+    {
+        var texts = LocalData.Instance;
+        var box = new UINetMsgData(UINetMsgData.code_disconnected, texts.GetString("msg_box_notification"), texts.GetString(key));
+        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.NetMessage, box));
+    }
+
+    static void LogClose(string what, int errorCode)
+    {
+        MyLog.Log($"{what} : {errorCode}");
+        if (NetData.Instance.LoginInfo is { } login)
+            MyLog.Log($"NetData.Instance.LoginInfo.CurState : {login.CurState} TryCount={login.TryCount}");
+    }
+}

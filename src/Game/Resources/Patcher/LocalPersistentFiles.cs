@@ -1,0 +1,161 @@
+using Engine;
+using Wyx.Services;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace NetFileUtils;
+
+/// <summary>The game's files on this machine, by their list, and the way from an archive's path to its file.</summary>
+public sealed class LocalPersistentFiles
+{
+    readonly UpdateFolder folder = new(World.Current.Get<DataFolders>().Writable);
+    readonly Dictionary<string, LocalFileInfo> mLocalFiles = [];
+    readonly Dictionary<string, string> mBundlepath2Filepath = [];
+    BackgroundWork<byte[]>? reading;
+
+    public LocalPersistentFiles()
+    {
+        try
+        {
+            folder.Recover();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            MyLog.LogError(error);
+        }
+
+        if (folder.HasList)
+            InitLocalFiles();
+        else
+            CurState = State.InitLocalFileDone;
+    }
+
+    public enum State
+    {
+        LoadLocalFileList = 0,
+        LoadLocalFileListDone = 1,
+        InitLocalFileDone = 2,
+        Failed = 3,
+    }
+
+    public State CurState { get; private set; }
+
+    /// <summary>0 until a list has been read.</summary>
+    public int FileVersion { get; private set; }
+
+    /// <summary>Every file of the list is there in its full length.</summary>
+    public bool IsWhole { get; private set; }
+
+    public UpdateFolder Folder => folder;
+
+    /// <summary>Reads the list again after it was replaced.</summary>
+    public void StartInitLocalFiles()
+    {
+        if (folder.HasList)
+        {
+            InitLocalFiles();
+            return;
+        }
+
+        MyLog.LogError("StartInitLocalFiles LocalFilelist not exist.");
+        CurState = State.Failed;
+    }
+
+    public void OnUpdate()
+    {
+        if (CurState != State.LoadLocalFileList || reading is not { IsDone: true } done)
+            return;
+
+        reading = null;
+        if (done.Result is not { } list)
+        {
+            MyLog.LogError($"Read LocalFilelist failed. {done.Error?.Message}");
+            CurState = State.Failed;
+            return;
+        }
+
+        CurState = State.LoadLocalFileListDone;
+        Take(list);
+        CurState = State.InitLocalFileDone;
+    }
+
+    /// <summary>The file of an archive's path, or an empty text.</summary>
+    public string GetBundleFilePath(string bundlePath) => mBundlepath2Filepath.GetValueOrDefault(bundlePath, "");
+
+    /// <summary>Finds the files of a newer list that are missing here or differ. The old ones stay until all new ones have come.</summary>
+    public void OnUpgradeFiles(IReadOnlyList<NetGameFileInfo> NewestFiles, Queue<NetGameFileInfo> NeedDownloadFiles)
+    {
+        if (NewestFiles.Count == 0)
+        {
+            MyLog.LogError("update file list is empty");
+            return;
+        }
+
+        NeedDownloadFiles.Clear();
+        foreach (var file in NewestFiles)
+        {
+            if (!mLocalFiles.TryGetValue(file.Filename, out var local) || local.Info.Length != file.Length || local.MD5 != file.MD5)
+                NeedDownloadFiles.Enqueue(file);
+        }
+    }
+
+    /// <summary>Puts the files of a list in their places, with the list, and reads it.</summary>
+    /// <returns>False when that failed; the next start tries again.</returns>
+    public bool UpdateLocalFileList(byte[] bytes)
+    {
+        try
+        {
+            folder.Commit(bytes);
+            Take(bytes);
+            return IsWhole;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            MyLog.LogError(error);
+            return false;
+        }
+    }
+
+    static string formatBundlePath(string fileName) => fileName.Replace(ConstNames.sLocalFileDivNote, '/');
+
+    void InitLocalFiles()
+    {
+        CurState = State.LoadLocalFileList;
+        reading = World.Current.Get<Background>().Run(folder.ReadList);
+    }
+
+    /// <summary>Fills the tables from a list. One that can't be read is put aside, so that the packaged files are taken over again.</summary>
+    void Take(byte[] bytes)
+    {
+        mLocalFiles.Clear();
+        mBundlepath2Filepath.Clear();
+        IsWhole = false;
+        FileVersion = 0;
+        try
+        {
+            var list = GameFileList.Read(bytes);
+            FileVersion = list.Version;
+            foreach (var file in list.Files ?? throw new InvalidDataException("There are no files."))
+                AddFile(file);
+            IsWhole = mLocalFiles.Count == list.Files.Count;
+            WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.OnSetFileVersion, FileVersion));
+        }
+        catch (InvalidDataException error)
+        {
+            MyLog.LogError($"Parse Local Version File failed {error.Message}");
+            folder.GiveUpList();
+        }
+    }
+
+    void AddFile(NetGameFileInfo file)
+    {
+        var info = new FileInfo(folder.PathOf(file.Filename));
+        if (!info.Exists || info.Length != file.Length)
+            return;
+
+        if (mLocalFiles.Remove(file.Filename))
+            MyLog.LogError($"Initialize Local File Duplicated : {file.Filename}");
+        mLocalFiles.Add(file.Filename, new LocalFileInfo(info, file.MD5));
+        mBundlepath2Filepath[formatBundlePath(file.Filename)] = info.FullName;
+    }
+}

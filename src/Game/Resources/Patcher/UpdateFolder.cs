@@ -1,0 +1,100 @@
+using System.Security.Cryptography;
+using Engine;
+
+namespace NetFileUtils;
+
+/// <summary>
+/// The folder with the game's files. New files are gathered beside the old ones and take their places together: first the new list is
+/// written under a name of its own, then the files are moved, then the list. Wherever that stops, the next start finishes it, so that
+/// the folder always holds one whole version.
+/// </summary>
+public sealed class UpdateFolder(string folder)
+{
+    const string Draft = ".new";
+
+    /// <summary>Told after each step of a change of version.</summary>
+    public event Action? Stepped;
+
+    string List => PathOf(ConstNames.sLocalFileListName);
+
+    /// <summary>The list of a version whose files are all there but not all in their places.</summary>
+    string NextList => PathOf("filelist.next.new");
+
+    public string PathOf(string name) => Path.Combine(folder, name);
+
+    /// <summary>Where a new file waits for the others.</summary>
+    public string DraftOf(string name) => PathOf(name) + Draft;
+
+    public bool HasList => File.Exists(List);
+
+    public byte[] ReadList() => File.ReadAllBytes(List);
+
+    /// <summary>Puts a list that can't be read out of the way, so that the game begins as if it had none.</summary>
+    public void GiveUpList() => File.Move(List, PathOf("filelist.broken.new"), true);
+
+    /// <summary>Compares a new file with what its list says. Can run on a worker.</summary>
+    public DraftState CheckDraft(NetGameFileInfo file)
+    {
+        var draft = new FileInfo(DraftOf(file.Filename));
+        if (!draft.Exists || draft.Length != file.Length)
+            return DraftState.Incomplete;
+
+        using var content = draft.OpenRead();
+        return Convert.ToHexStringLower(MD5.HashData(content)) == file.MD5 ? DraftState.Whole : DraftState.Wrong;
+    }
+
+    /// <summary>Makes the new files and their list the ones that count.</summary>
+    public void Commit(byte[] list)
+    {
+        var next = GameFileList.Read(list);
+        WholeFile.Write(NextList, list);
+        Stepped?.Invoke();
+        Finish(next);
+    }
+
+    /// <summary>Finishes a change of version that was stopped in the middle.</summary>
+    public void Recover()
+    {
+        Directory.CreateDirectory(folder);
+        if (File.Exists(NextList))
+            Finish(GameFileList.Read(File.ReadAllBytes(NextList)));
+    }
+
+    void Finish(GameFileList next)
+    {
+        var files = next.Files ?? [];
+        foreach (var file in files)
+        {
+            if (!File.Exists(DraftOf(file.Filename)))
+                continue;
+
+            File.Move(DraftOf(file.Filename), PathOf(file.Filename), true);
+            Stepped?.Invoke();
+        }
+
+        DeleteStale(files);
+        Stepped?.Invoke();
+        File.Move(NextList, List, true);
+    }
+
+    /// <summary>Deletes what only the old list names.</summary>
+    void DeleteStale(IReadOnlyList<NetGameFileInfo> files)
+    {
+        if (!HasList)
+            return;
+
+        var kept = files.Select(file => file.Filename).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        try
+        {
+            foreach (var old in GameFileList.Read(ReadList()).Files ?? [])
+            {
+                if (!kept.Contains(old.Filename))
+                    File.Delete(PathOf(old.Filename));
+            }
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Old files stay: {error.Message}");
+        }
+    }
+}

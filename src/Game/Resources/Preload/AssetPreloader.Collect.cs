@@ -1,0 +1,213 @@
+using System.Globalization;
+using CSV;
+using Zell.GameData;
+using Zell.Utils;
+
+namespace Zell.AssetLoad;
+
+partial class AssetPreloader
+{
+    const string HomeRoof = "HomeBuild/Eave";
+    const int HomePerson = 1;
+    const int HomeThing = 3;
+
+    /// <summary>Asks for a character's body, clothes and weapon, and notes what its weapon's skill needs.</summary>
+    public static void CollectCharacterRes(NetCharacterInfo? info, PreloadSets sets)
+    {
+        if (info is null)
+            return;
+
+        Queue(new CharacterLoadReq(info.ModelPath, info.AnimPath, 0));
+        LoadEquipment(info.ClothePath);
+        LoadEquipment(info.HeadPath);
+        LoadEquipment(info.LegPath);
+        LoadEquipment(info.FeetPath);
+        LoadEquipment(info.EquipedBagpack?.GetModelPath(info.RoleType));
+        if (info.EquipedWeapon is not { } weapon)
+            return;
+
+        CollectSkillRes(weapon.GetAtkSkillId(info.RoleType), sets);
+        Queue(new WeaponLoadReq(weapon.Raw.sWeaponModelPath, "", 0));
+    }
+
+    /// <summary>Also notes what the skills of every weapon need, for both kinds of players.</summary>
+    public static void CollectAllCharacterRes(NetCharacterInfo? info, PreloadSets sets)
+    {
+        if (info is null)
+            return;
+
+        CollectCharacterRes(info, sets);
+        var other = info.RoleType switch { 1 => 2, 2 => 1, _ => 0 };
+        LoadModel(other);
+        foreach (var weapon in Tables.lWeapons)
+        {
+            CollectSkillRes(weapon.GetAtkSkillId(info.RoleType), sets);
+            CollectSkillRes(weapon.GetAtkSkillId(other), sets);
+        }
+    }
+
+    public static void CollectHeroRes(CSVHeroInfo? csvInfo)
+    {
+        if (csvInfo is null || !Tables.ModelConfigs.ContainsKey(csvInfo.iConfigID))
+            return;
+
+        LoadModel(csvInfo.iConfigID);
+        foreach (var id in csvInfo.iListEquipID)
+        {
+            if (Tables.Equipment.TryGetValue(id, out var equipment))
+                Queue(new WeaponLoadReq(equipment.sEquipModelPath, "", 0));
+        }
+    }
+
+    /// <summary>Asks for the monsters, resources and boxes of a map and notes what the monsters' skills need.</summary>
+    public static void CollectMonsterRes(int copyId, PreloadSets sets)
+    {
+        if (Tables.MapResContainer.GetStage(copyId) is not { } stage)
+            return;
+
+        foreach (var id in stage.UniqueMobsKind)
+        {
+            if (!Tables.MonsterGenerator.TryGetValue(id, out var monster))
+                continue;
+
+            LoadModel(monster.iConfigID);
+            CollectAISkills(monster.iMonsterAI, sets);
+        }
+
+        foreach (var id in stage.UniqueResKind.Concat(stage.UniqueBoxKind))
+        {
+            if (Tables.MapCollectPoint.TryGetValue(id, out var point))
+                Queue(new SceneItemLoadReq(point.sModelPath, 0));
+        }
+    }
+
+    /// <summary>Asks for the people who may turn up on a map, armed as they are.</summary>
+    public static void CollectRandomNPCRes(int copyId, PreloadSets sets)
+    {
+        if (!Tables.MapCopy.TryGetValue(copyId, out var copy))
+            return;
+
+        foreach (var id in ReadIds(copy.sRandomNPC, $"CollectRandomNPCRes parse mapcopy random npc failed : {copyId}"))
+        {
+            if (!Tables.BattleNPCGenerator.TryGetValue(id, out var person)
+                || !Tables.DefaultCharacters.TryGetValue(person.iRoleType, out var character)
+                || !Tables.ModelConfigs.ContainsKey(character.iConfigID))
+                continue;
+
+            LoadModel(character.iConfigID);
+            CollectAISkills(person.iMonsterAI, sets);
+            foreach (var equipment in ReadIds(person.sWearEquips, $"CollectRandomNPCRes parse random npc equip failed : {id}"))
+                LoadEquipment(FindEquipment(equipment, person.iRoleType));
+        }
+    }
+
+    /// <summary>Notes the effects, sounds and weapons of a group of skills.</summary>
+    public static void CollectSkillRes(int key, PreloadSets sets)
+    {
+        if (!Tables.SkillMains.TryGetValue(key, out var group))
+            return;
+
+        foreach (var id in group.iListSubSkills)
+        {
+            if (!Tables.Skills.TryGetValue(id, out var skill))
+                continue;
+
+            foreach (var effect in skill.iListEffects)
+                AddEffect(effect, sets);
+            sets.Sounds.UnionWith(skill.iListSounds);
+            foreach (var bullet in skill.iListBullets)
+                AddBullet(bullet, sets);
+            foreach (var change in skill.iListWeaponChanges)
+            {
+                if (Tables.EvtWeaponChange.TryGetValue(change, out var weapons))
+                    sets.Weapons.UnionWith(weapons.sListWeaponModel);
+            }
+        }
+    }
+
+    /// <summary>Asks for the buildings of the home, their roof and whoever lives there.</summary>
+    public static void CollectHomeLandRes()
+    {
+        foreach (var id in State.HomeData?.AllBuildKind ?? [])
+        {
+            if (Tables.HomeBuildModel.TryGetValue(id, out var building))
+                Queue(new SceneItemLoadReq(building.sModelPath, 0));
+        }
+
+        Queue(new HomeRoofLoadReq(HomeRoof));
+        foreach (var place in CSVHomeFixedFunc.DataList.Where(place => place.iOpenLevel <= (State.MainPlayerData?.Level ?? 0)))
+        {
+            if (place.iType == HomePerson && Tables.MonsterGenerator.TryGetValue(place.iNPCID, out var person))
+                LoadModel(person.iConfigID);
+            else if (place.iType == HomeThing)
+                Queue(new SceneItemLoadReq(place.sModelPath, 0));
+        }
+    }
+
+    /// <summary>Asks for the people and houses of the shelter.</summary>
+    public static void CollectBiNanSuoRes()
+    {
+        foreach (var id in shelterModels)
+            LoadModel(id);
+        foreach (var path in shelterItems)
+            Queue(new SceneItemLoadReq(path, 0));
+    }
+
+    static void CollectAISkills(int ai, PreloadSets sets)
+    {
+        if (!Tables.MonsterAI.TryGetValue(ai, out var behaviour))
+            return;
+
+        foreach (var skill in behaviour.iListSkills)
+            CollectSkillRes(skill, sets);
+    }
+
+    static void AddBullet(int id, PreloadSets sets)
+    {
+        if (!Tables.EvtBullets.TryGetValue(id, out var bullet))
+            return;
+
+        AddEffect(bullet.iEffects, sets);
+        AddEffect(bullet.iTargetEffect, sets);
+        if (bullet.iTargetSound >= 1)
+            sets.Sounds.Add(bullet.iTargetSound);
+        if (bullet.iBulletSound >= 1)
+            sets.Sounds.Add(bullet.iBulletSound);
+    }
+
+    static void AddEffect(int id, PreloadSets sets)
+    {
+        if (!Tables.EvtSkillEffects.TryGetValue(id, out var effect))
+            return;
+
+        sets.Effects.Add(effect.sResPath);
+        sets.Effects.Add(effect.sResPath01);
+    }
+
+    static string? FindEquipment(int id, int roleType)
+    {
+        if (Tables.Equipment.TryGetValue(id, out var equipment))
+            return equipment.sEquipModelPath;
+        if (Tables.Weapon.TryGetValue(id, out var weapon))
+            return weapon.Raw.sWeaponModelPath;
+        return Tables.Bagpack.GetValueOrDefault(id)?.GetModelPath(roleType);
+    }
+
+    /// <summary>The numbers of a text, up to the first piece that is none.</summary>
+    static List<int> ReadIds(string text, string failure)
+    {
+        var ids = new List<int>();
+        foreach (var piece in text.Split(';', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (!int.TryParse(piece, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id))
+            {
+                MyLog.LogError(failure);
+                break;
+            }
+
+            ids.Add(id);
+        }
+
+        return ids;
+    }
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+using Engine;
+
+namespace Zell.Scene;
+
+partial class GeometryExtensions
+{
+    const int MostPlaceRings = 99;
+
+    /// <summary>How far from the middle of a found cell, in cells, the found place lies.</summary>
+    const float Inset = 0.45f;
+
+    /// <summary>Finds an open place near a position: the position itself when it is one.</summary>
+    public static void GetNearestWalkablePos(Vector3 pos, out Vector3 walkablePos)
+    {
+        walkablePos = pos;
+        var cell = CellAt(pos);
+        if (!cell.Exists || cell.IsWalkable(0))
+            return;
+
+        for (var d = 1; d <= MostPlaceRings; d++)
+        {
+            foreach (var found in cell.Ring(d))
+            {
+                if (!found.IsWalkable(0))
+                    continue;
+
+                walkablePos = found.Position + (pos - found.Position).Normalized() * Inset * cell.Grid.CellSize;
+                return;
+            }
+        }
+    }
+
+    /// <summary>Finds an open place near a target that lies towards a start.</summary>
+    /// <param name="start">From where the place shall be near.</param>
+    /// <param name="to">The wanted target.</param>
+    /// <param name="radius">When the open cell is nearer to the target than this, the place lies on its far side.</param>
+    /// <param name="walkablePos">The place; the target itself when it is open or nothing was found.</param>
+    public static void GetNearestWalkablePosFrom(Vector3 start, Vector3 to, float radius, out Vector3 walkablePos)
+    {
+        walkablePos = to;
+        var cell = CellAt(to);
+        if (!cell.Exists || cell.IsWalkable(0))
+            return;
+
+        var best = default(GridCell);
+        var least = float.MaxValue;
+        for (var d = 1; d <= MostPlaceRings && !best.Exists; d++)
+        {
+            foreach (var found in cell.Ring(d))
+            {
+                var score = Vector3.DistanceSquared(found.Position, start) + Vector3.DistanceSquared(found.Position, to) / 2;
+                if (score < least && found.IsWalkable(0))
+                    (best, least) = (found, score);
+            }
+        }
+
+        if (!best.Exists)
+            return;
+
+        var (way, size) = (to - best.Position, cell.Grid.CellSize);
+        var inset = way.Normalized() * Inset * size;
+        walkablePos = best.Position;
+        if (way.Length() < radius)
+            walkablePos -= inset;
+        else if (way.Length() > radius + size / 2)
+            walkablePos += inset;
+    }
+
+    /// <summary>
+    /// Draws an open place on a circle, in one of the first neighbouring directions that are open; the middle without any.
+    /// </summary>
+    public static Vector3 GetRandomWalkablePos(Vector3 startPos, float radius)
+    {
+        const int Directions = 12;
+        var first = 0;
+        while (first < Directions && !IsWalkable(Place(first)))
+            first++;
+        var end = first;
+        while (end < Directions && IsWalkable(Place(end)))
+            end++;
+        return end <= 1 || first == end ? startPos : Place(World.Current.Random.Range(first, end));
+
+        Vector3 Place(int direction) => startPos + Vector3.Transform(Vector3.UnitZ, Rotation.Yaw(360f / Directions * direction)) * radius;
+    }
+
+    /// <summary>
+    /// Finds the open cell in the first ring around a position that has one, the nearest to another position in that ring.
+    /// </summary>
+    public static GridCell GetNearestWalkableCell(
+        PathGrid grid, Vector3 position, Vector3 inRelationTo, bool requireWalkableFromPosition, int maxCellDistance, IPathUnit unitProps)
+    {
+        var center = grid.GetCell(position);
+        return GetNearestWalkableCell(center, center, inRelationTo, requireWalkableFromPosition, maxCellDistance, unitProps);
+    }
+
+    /// <summary>Finds the same, but the cells have to be walkable from the other position.</summary>
+    public static GridCell GetNearestWalkableCellFromRelation(
+        PathGrid grid, Vector3 position, Vector3 inRelationTo, bool requireWalkableFromPosition, int maxCellDistance, IPathUnit unitProps)
+    {
+        var from = grid.GetCell(inRelationTo);
+        return from.Exists
+            ? GetNearestWalkableCell(grid.GetCell(position), from, inRelationTo, requireWalkableFromPosition, maxCellDistance, unitProps)
+            : default;
+    }
+
+    static GridCell GetNearestWalkableCell(
+        GridCell center, GridCell from, Vector3 inRelationTo, bool requireWalkableFrom, int maxCellDistance, IPathUnit unitProps)
+    {
+        if (!center.Exists || center.HasRoom(unitProps))
+            return center;
+
+        var best = default(GridCell);
+        var least = float.MaxValue;
+        for (var r = 1; r <= maxCellDistance && !best.Exists; r++)
+        {
+            foreach (var cell in center.Ring(r))
+            {
+                var distance = Vector3.DistanceSquared(cell.Position, inRelationTo);
+                if (distance < least && (requireWalkableFrom ? cell.IsWalkableFrom(from, unitProps) : cell.HasRoom(unitProps)))
+                    (best, least) = (cell, distance);
+            }
+        }
+
+        return best;
+    }
+}

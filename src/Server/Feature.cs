@@ -1,0 +1,56 @@
+using Game.ServerCore.pb;
+using Zell.Network;
+
+namespace Server;
+
+/// <summary>One feature of the game, as the server plays it. The server finds every class derived from this one by itself.</summary>
+public abstract class Feature : IDisposable
+{
+    protected LocalServer Server { get; private set; } = null!;
+
+    public virtual void Dispose()
+    {
+    }
+
+    internal void Join(LocalServer server)
+    {
+        Server = server;
+        Listen();
+    }
+
+    /// <summary>Gives a new role what it begins with.</summary>
+    internal protected virtual void OnCreated(Player player)
+    {
+    }
+
+    /// <summary>Adds the feature's part to what a player is told when he enters the game.</summary>
+    internal protected virtual void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+    }
+
+    /// <summary>Runs once in each second of the server's time for everybody who plays.</summary>
+    internal protected virtual void OnSecond(Player player)
+    {
+    }
+
+    /// <summary>Names the requests that the feature answers.</summary>
+    protected virtual void Listen()
+    {
+    }
+
+    protected void OnLobby<T>(Action<Player, T> handler) where T : ProtoMessage, IToLobby, new() =>
+        Server.Lobby.Handlers.On<T>((client, request) => Call(client, request, handler));
+
+    protected void OnLogic<T>(Action<Player, T> handler) where T : ProtoMessage, IToNode, new() =>
+        Server.Logic.Handlers.On<T>((client, request) => Call(client, request, handler));
+
+    protected void OnBattle<T>(Action<Player, T> handler) where T : ProtoMessage, IToNode, new() =>
+        Server.Battle.Handlers.On<T>((client, request) => Call(client, request, handler));
+
+    /// <summary>Who hasn't logged in gets no answer.</summary>
+    static void Call<T>(Client client, T request, Action<Player, T> handler)
+    {
+        if (client.Player is { } player)
+            handler(player, request);
+    }
+}

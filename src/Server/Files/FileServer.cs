@@ -1,0 +1,78 @@
+using System.Xml.Linq;
+
+namespace Server.Files;
+
+/// <summary>Serves everything that a client fetches before and beside the game: new files, servers, notices and small switches.</summary>
+public sealed class FileServer : IDisposable
+{
+    const string FilesPath = "/files/";
+
+    readonly Dictionary<string, Func<WebQuery, WebAnswer>> routes;
+    readonly WebServer web;
+
+    public FileServer(ReleasedFiles? release, int port = 0)
+    {
+        Release = release;
+        routes = new()
+        {
+            ["/dynamic_android_new2/version.xml"] = _ => WebAnswer.Xml(Version()),
+            ["/cdn/ServerURL/URL.txt"] = _ => WebAnswer.Json(new { url = $"http://{Host}" }),
+            ["/cdn/ServerURL/IsTrial.txt"] = _ => WebAnswer.Json(new { Android = "0" }),
+            ["/cdn/ServerURL/TapTapEventActive.txt"] = _ => WebAnswer.Json(new { IsTapTapEventActive = "False" }),
+            ["/notice"] = _ => Notices(Board.Maintenance),
+            ["/loginnotice"] = _ => Notices(Board.Notices),
+            ["/serverlist"] = Servers,
+            ["/AppUpgradeInfo.xml"] = _ => WebAnswer.Xml(Root(new XElement("upgrade", Value("id", "default"), Value("uri", UpgradePage)))),
+            ["/QOS4GInfo.xml"] = _ => WebAnswer.Xml(Root(new XElement("QOS4G", Value("url", $"http://{Host}/speedup")))),
+            ["/t1"] = _ => WebAnswer.Json(new { result = "local" }),
+            ["/speedup"] = _ => WebAnswer.Json(new { code = 0 }),
+        };
+        web = new WebServer(port, Answer);
+    }
+
+    /// <summary>The newest files; null when clients keep what they have.</summary>
+    public ReleasedFiles? Release { get; set; }
+
+    public ServerBoard Board { get; } = new();
+
+    /// <summary>The page from which players get a newer client.</summary>
+    public string UpgradePage { get; set; } = "";
+
+    public string Host => web.Host;
+
+    public WebFaults Faults => web.Faults;
+
+    public void Dispose() => web.Dispose();
+
+    static XElement Root(params object[] content) => new("qrbn", content);
+
+    static XAttribute Value(string name, object value) => new(name, value);
+
+    static WebAnswer Notices(IReadOnlyList<Notice> notices) => WebAnswer.Json(new { code = 0, data = new { notices } });
+
+    WebAnswer Answer(WebQuery query)
+    {
+        if (routes.TryGetValue(query.Path, out var route))
+            return route(query);
+        if (Release is not { } release)
+            return WebAnswer.Missing;
+        if (query.Path == $"/gameres/{release.Version}/filelist_{release.Version}.xml")
+            return WebAnswer.Xml(release.ListFor($"http://{Host}{FilesPath}"));
+        if (query.Path.StartsWith(FilesPath, StringComparison.Ordinal) && release.Find(query.Path[FilesPath.Length..]) is { } file)
+            return WebAnswer.Stream(file);
+
+        return WebAnswer.Missing;
+    }
+
+    XElement Version() => Root(
+        new XElement("fileVer", Value("val", Release?.Version ?? 0)),
+        new XElement("channellist", Channel("0", "default"), Channel("TEST", "test")));
+
+    XElement Channel(string id, string name) => new("channel", Value("id", id), Value("name", name), Value("address", $"http://{Host}"));
+
+    WebAnswer Servers(WebQuery query) => WebAnswer.Json(new
+    {
+        code = 0,
+        data = new { allServerInfos = Board.Servers, lobbyId = Board.LobbyId, roleInfos = Board.Roles(query["account"]) },
+    });
+}

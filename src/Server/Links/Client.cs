@@ -1,0 +1,75 @@
+using System.Security.Cryptography;
+using Zell.Network;
+
+namespace Server;
+
+/// <summary>One connection of a client.</summary>
+public abstract class Client : IPacketSender, IDisposable
+{
+    readonly LocalServer server;
+    readonly IWire wire;
+    readonly PacketReader incoming = new();
+    readonly PacketWriter outgoing = new();
+    readonly Queue<long> dueTimes = new();
+    byte[] greeting;
+    bool isLeaving;
+
+    protected Client(LocalServer server, IWire wire)
+    {
+        this.server = server;
+        this.wire = wire;
+        int receiveSeed = RandomNumberGenerator.GetInt32(int.MaxValue);
+        int sendSeed = RandomNumberGenerator.GetInt32(int.MaxValue);
+        greeting = CSVerifyPacket.Make(receiveSeed, sendSeed);
+        incoming.SetKey(receiveSeed);
+        outgoing.SetKey(sendSeed);
+    }
+
+    /// <summary>Who plays here; null before the login.</summary>
+    public Player? Player { get; set; }
+
+    public bool IsClosed { get; private set; }
+
+    public void Send(int protocol_code, MemoryStream dataStream)
+    {
+        if (isLeaving)
+            return;
+
+        outgoing.Add(protocol_code, dataStream);
+        dueTimes.Enqueue(server.Clock.Now + (long)(server.Switches.Delay * 1000));
+        isLeaving = server.Switches.Drops(protocol_code);
+    }
+
+    /// <summary>Hangs up as soon as everything has been sent.</summary>
+    public void Leave() => isLeaving = true;
+
+    public virtual void Dispose()
+    {
+        IsClosed = true;
+        wire.Dispose();
+    }
+
+    /// <summary>The oldest request, or null. It is given back after use.</summary>
+    internal CSInPacket? Take() => IsClosed || isLeaving ? null : incoming.Take();
+
+    internal void GiveBack(CSInPacket packet) => incoming.GiveBack(packet);
+
+    internal void Read() => incoming.Read(wire);
+
+    internal void Write()
+    {
+        greeting = greeting[wire.Write(greeting)..];
+        if (greeting.Length > 0)
+            return;
+
+        while (dueTimes.TryPeek(out var due) && due <= server.Clock.Now)
+        {
+            dueTimes.Dequeue();
+            outgoing.CutNext();
+        }
+
+        outgoing.Flush(wire);
+        if (wire.State is WireState.Ended or WireState.Failed || isLeaving && outgoing.IsEmpty && outgoing.IsFlushed)
+            Dispose();
+    }
+}

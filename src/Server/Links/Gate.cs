@@ -1,0 +1,100 @@
+using Game.ServerCore.pb;
+using Zell.Network;
+
+namespace Server;
+
+/// <summary>One port, the clients that are connected to it, and who answers their requests.</summary>
+/// <typeparam name="TRequest">The requests that the port takes.</typeparam>
+public sealed class Gate<TClient, TRequest>(LocalServer server, IWireListener listener, Func<IWire, TClient> greet) : IDisposable
+    where TClient : Client
+    where TRequest : class
+{
+    readonly List<TClient> clients = [];
+
+    public int Port => listener.Port;
+
+    public IReadOnlyList<TClient> Clients => clients;
+
+    public RequestHandlers<TClient, TRequest> Handlers { get; } = new();
+
+    /// <summary>Requests that came and that nobody answers.</summary>
+    public HashSet<string> Unanswered { get; } = [];
+
+    /// <summary>For tests: so many clients are turned away as soon as they call.</summary>
+    public int TurnsAway { get; set; }
+
+    public void Dispose()
+    {
+        listener.Dispose();
+        foreach (var client in clients)
+            client.Dispose();
+    }
+
+    internal void Update()
+    {
+        while (listener.Accept() is { } wire)
+            Accept(wire);
+
+        for (var i = 0; i < clients.Count; i++)
+            Serve(clients[i]);
+        clients.RemoveAll(client => client.IsClosed);
+    }
+
+    void Accept(IWire wire)
+    {
+        if (TurnsAway == 0)
+        {
+            clients.Add(greet(wire));
+            return;
+        }
+
+        TurnsAway--;
+        wire.Dispose();
+    }
+
+    void Serve(TClient client)
+    {
+        try
+        {
+            client.Read();
+            while (client.Take() is { } packet)
+            {
+                Answer(client, packet);
+                client.GiveBack(packet);
+            }
+
+            client.Write();
+        }
+        catch (ProtocolException error)
+        {
+            server.ReportError("A client breaks the protocol", error);
+            client.Dispose();
+        }
+    }
+
+    /// <summary>A fault in one answer is reported, and the next request gets its own.</summary>
+    void Answer(TClient client, CSInPacket packet)
+    {
+        var start = packet.Offset;
+        var id = packet.DecodeINT();
+        packet.SetOffset(start);
+        if (server.Switches.Refuses(id))
+            return;
+
+        if (server.Switches.Drops(id))
+        {
+            client.Dispose();
+            return;
+        }
+
+        try
+        {
+            if (!Handlers.Handle(client, packet))
+                Unanswered.Add(MessageCatalog.NameOf(id));
+        }
+        catch (Exception error) when (error is not ProtocolException)
+        {
+            server.ReportError($"{MessageCatalog.NameOf(id)} failed", error);
+        }
+    }
+}

@@ -1,0 +1,106 @@
+using CSV;
+using Game.ServerCore.pb;
+using Zell.Network;
+
+namespace Server;
+
+/// <summary>The whole game server for players on one machine: three ports, the players' state and all features.</summary>
+public sealed partial class LocalServer : IDisposable
+{
+    readonly List<Feature> features = [];
+    double sinceSecond;
+    double sinceSave;
+
+    /// <param name="folder">Keeps the players' files.</param>
+    /// <param name="wires">Where clients come from.</param>
+    public LocalServer(string folder, TableSet tables, Wires wires)
+    {
+        Tables = tables;
+        Players = new PlayerStore(folder, this);
+        Lobby = new Gate<LobbyClient, IToLobby>(this, wires.Listen(), wire => new LobbyClient(this, wire));
+        Logic = new Gate<NodeClient, IToNode>(this, wires.Listen(), wire => new NodeClient(this, wire));
+        Battle = new Gate<NodeClient, IToNode>(this, wires.Listen(), wire => new NodeClient(this, wire));
+        foreach (var type in typeof(Feature).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Feature)) && !type.IsAbstract))
+            features.Add((Feature)Activator.CreateInstance(type)!);
+        foreach (var feature in features)
+            feature.Join(this);
+    }
+
+    public string Address => "127.0.0.1";
+
+    public TableSet Tables { get; }
+
+    public ServerClock Clock { get; } = new();
+
+    public PlayerStore Players { get; }
+
+    public Gate<LobbyClient, IToLobby> Lobby { get; }
+
+    public Gate<NodeClient, IToNode> Logic { get; }
+
+    public Gate<NodeClient, IToNode> Battle { get; }
+
+    public TestSwitches Switches { get; } = new();
+
+    /// <summary>Told of everything that went wrong.</summary>
+    public Action<string, Exception?> ReportError { get; set; } = (text, error) => Console.Error.WriteLine($"Server: {text} {error}");
+
+    /// <summary>Moves the server on: answers what has come and lets its clocks run.</summary>
+    public void Advance(double seconds)
+    {
+        Clock.Advance(seconds);
+        Lobby.Update();
+        Logic.Update();
+        Battle.Update();
+        for (sinceSecond += seconds; sinceSecond >= 1; sinceSecond--)
+            TellFeatures((feature, player) => feature.OnSecond(player));
+
+        sinceSave += seconds;
+        if (sinceSave < PlayerStore.SaveInterval)
+            return;
+
+        sinceSave = 0;
+        Players.Save();
+    }
+
+    public void Dispose()
+    {
+        StopThread();
+        foreach (var feature in features)
+            feature.Dispose();
+        Lobby.Dispose();
+        Logic.Dispose();
+        Battle.Dispose();
+        Players.Save();
+    }
+
+    internal void Create(Player player)
+    {
+        foreach (var feature in features)
+            feature.OnCreated(player);
+        Players.Save();
+    }
+
+    internal void Enter(Player player, ProtoEnterMapResponse snapshot)
+    {
+        foreach (var feature in features)
+            feature.OnEntered(player, snapshot);
+    }
+
+    /// <summary>A fault in one feature is reported, and the others go on.</summary>
+    void TellFeatures(Action<Feature, Player> tell)
+    {
+        foreach (var player in Players.All.Where(player => player.IsPlaying))
+            foreach (var feature in features)
+            {
+                try
+                {
+                    tell(feature, player);
+                }
+                catch (Exception error)
+                {
+                    ReportError($"{feature.GetType().Name} failed", error);
+                }
+            }
+    }
+}

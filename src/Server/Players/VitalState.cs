@@ -1,0 +1,20 @@
+namespace Server;
+
+/// <summary>How a player is doing.</summary>
+public sealed class VitalState
+{
+    public int Health { get; set; }
+
+    public int Hunger { get; set; }
+
+    public int Thirst { get; set; }
+
+    public int Mind { get; set; }
+
+    public int Stamina { get; set; }
+
+    public int Infection { get; set; }
+
+    /// <summary>Seconds for which the player is still weak after a death.</summary>
+    public int WeakTime { get; set; }
+}

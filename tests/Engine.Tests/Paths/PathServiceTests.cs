@@ -1,0 +1,175 @@
+using System.Numerics;
+using Engine;
+
+namespace PathTests;
+
+public class PathServiceTests : IDisposable, IPathConsumer
+{
+    const string Rooms = """
+        ..........
+        .a..#.....
+        ....#..b..
+        ....#.....
+        ....####..
+        ....#.c#..
+        ....#..#..
+        ....####..
+        ..........
+        """;
+
+    readonly TestWorld world = new();
+    readonly List<PathResult> results = [];
+
+    public void Dispose() => world.Dispose();
+
+    public void ConsumePathResult(PathResult result) => results.Add(result);
+
+    [GameFact]
+    public void A_path_is_answered_in_a_later_frame_and_leads_around_walls()
+    {
+        var map = new GridMap(Rooms);
+        PathService.Current.Queue(Request(map['a'], map['b']));
+        Assert.Empty(results);
+        world.Frames();
+        Assert.Equal(PathStatus.Complete, results[0].Status);
+        var path = results[0].Path!;
+        Assert.Equal((map['a'], map['b']), (path.Next, path.Last));
+        Assert.InRange(path.Count, 3, 4);
+        for (var i = 1; i < path.Count; i++)
+            Assert.Equal(path[i] - path[i - 1], map.Grid.Clip(path[i - 1], path[i] - path[i - 1], new PathUnit(0)));
+    }
+
+    [GameTheory]
+    [InlineData('a', 'c', false, PathStatus.NoRouteExists)]
+    [InlineData('a', 'c', true, PathStatus.Complete)]
+    [InlineData('a', '#', false, PathStatus.DestinationBlocked)]
+    [InlineData('a', '#', true, PathStatus.Complete)]
+    [InlineData('#', 'a', false, PathStatus.NoRouteExists)]
+    public void What_cannot_be_reached_fails_or_is_approached(char from, char to, bool nearest, PathStatus status)
+    {
+        var map = new GridMap(Rooms);
+        var result = PathService.Current.Find(Request(map[from], map[to], new PathOptions { NearestReachable = nearest }));
+        Assert.Equal(status, result.Status);
+        Assert.Equal(status == PathStatus.Complete, result.Path is not null);
+        if (result.Path is { } path)
+            Assert.InRange((path.Last - map[to]).Length(), 0.9f, 2.5f);
+    }
+
+    [GameFact]
+    public void Places_beside_the_grid_are_told_apart()
+    {
+        var map = new GridMap(Rooms);
+        var away = new Vector3(100, 0, 0);
+        Assert.Equal(PathStatus.StartOutsideGrid, PathService.Current.Find(Request(away, map['a'])).Status);
+        Assert.Equal(PathStatus.EndOutsideGrid, PathService.Current.Find(Request(map['a'], away)).Status);
+    }
+
+    [GameFact]
+    public void A_blocked_start_is_left_over_the_nearest_open_cell()
+    {
+        var map = new GridMap("""
+            .......
+            .###...
+            .#a#..b
+            .###...
+            .......
+            """);
+        map.Grid.GetCell(map['a']).SetBlocked(true);
+        Assert.Equal(PathStatus.NoRouteExists, Escape(1));
+        Assert.Equal(PathStatus.Complete, Escape(2));
+
+        PathStatus Escape(int cells) =>
+            PathService.Current.Find(Request(map['a'], map['b'], new PathOptions { EscapeCells = cells })).Status;
+    }
+
+    [GameFact]
+    public void Straight_steps_cost_10_and_slanting_ones_14()
+    {
+        var map = new GridMap("""
+            ......b
+            .......
+            a......
+            """);
+        var result = PathService.Current.Find(Request(map['a'], map['b']));
+        Assert.Equal(2 * 14 + 4 * 10, result.Cost);
+        Assert.Equal(2, result.Path!.Count);
+        result = PathService.Current.Find(Request(map['a'], map['b'], new PathOptions { Diagonals = false }));
+        Assert.Equal(80, result.Cost);
+    }
+
+    [GameFact]
+    public void Dear_ground_is_walked_around_also_after_smoothing()
+    {
+        var map = new GridMap("""
+            .........
+            ....m....
+            a...m...b
+            ....m....
+            .........
+            """);
+        PathService.Current.Costs = new Mud(map['m'].X);
+        var path = PathService.Current.Find(Request(map['a'], map['b'])).Path!;
+        var points = Enumerable.Range(0, path.Count).Select(i => path[i]).ToArray();
+        Assert.Contains(points, point => MathF.Abs(point.Z) > 1.5f);
+        Assert.DoesNotContain(points, point => MathF.Abs(point.X) < 0.5f && MathF.Abs(point.Z) < 1.5f);
+        Assert.InRange(path.Count, 3, 5);
+    }
+
+    [GameFact]
+    public void Old_requests_decay_and_a_spent_frame_leaves_the_rest_for_the_next()
+    {
+        var map = new GridMap(Rooms);
+        PathService.Current.MillisecondsPerFrame = 0;
+        for (var i = 0; i < 3; i++)
+            PathService.Current.Queue(Request(map['a'], map['b'], lifetime: i == 2 ? 0.5f : 0));
+        world.Frames(1, 0.3f);
+        Assert.Single(results);
+        world.Frames(2, 0.3f);
+        Assert.Equal([PathStatus.Complete, PathStatus.Complete, PathStatus.Decayed], results.Select(result => result.Status));
+        Assert.Equal(0, PathService.Current.WaitingCount);
+    }
+
+    [GameFact]
+    public void A_destroyed_requester_gets_no_answer_and_a_failing_one_stops_nobody()
+    {
+        var map = new GridMap(Rooms);
+        var asker = new SceneObject("asker").Add<FailingAsker>();
+        PathService.Current.Queue(new PathRequest(map['a'], map['b'], new PathUnit(0.5f), asker));
+        PathService.Current.Queue(Request(map['a'], map['b']));
+        world.Until(() => results.Count == 1, "the second answer");
+        world.Expect("its answer could not be used");
+
+        PathService.Current.Queue(new PathRequest(map['a'], map['b'], new PathUnit(0.5f), asker));
+        asker.Object.DestroyNow();
+        world.Frames(2);
+    }
+
+    [GameFact]
+    public void Wide_units_need_room_where_the_grid_minds_it()
+    {
+        var data = new GridData(20, 9, 0.5f) { UsesClearance = true };
+        for (var z = 0; z < 9; z++)
+            data.Blocked[z * 20 + 10] = z is not (4 or 5);
+        var grid = new PathGrid(data, default);
+        Grids.Current.Add(grid);
+        Vector3 left = grid.CellAt(3, 4).Position, right = grid.CellAt(16, 4).Position;
+        Assert.Equal(PathStatus.Complete, Find(0.25f));
+        Assert.Equal(PathStatus.NoRouteExists, Find(1));
+
+        PathStatus Find(float radius) => PathService.Current.Find(new PathRequest(left, right, new PathUnit(radius), this)).Status;
+    }
+
+    PathRequest Request(Vector3 from, Vector3 to, PathOptions? options = null, float lifetime = 0) =>
+        new(from, to, new PathUnit(0.5f), this) { Options = options ?? PathOptions.Default, Lifetime = lifetime };
+
+    sealed class FailingAsker : Component, IPathConsumer
+    {
+        public void ConsumePathResult(PathResult result) => throw new InvalidOperationException("on purpose");
+    }
+
+    sealed class Mud(float x) : DiagonalMoveCost(10)
+    {
+        public override int GetMoveCost(GridCell current, GridCell other) =>
+            base.GetMoveCost(current, other) + (MathF.Abs(other.Position.X - x) < 0.1f && MathF.Abs(other.Position.Z) < 1.5f ? 100 : 0);
+    }
+}

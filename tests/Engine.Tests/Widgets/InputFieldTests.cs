@@ -1,0 +1,58 @@
+namespace Engine.Tests.Widgets;
+
+public sealed class InputFieldTests
+{
+    [GameFact]
+    public void TextIsTypedSelectedAndCopied()
+    {
+        using var ui = new TestInterface("""
+            <Node path="Page">
+              <Input n="Field" at="300x40" hint="Name" maxLength="12"><Label n="Text" at="fill 10,0,10,0"/></Input>
+              <Button n="Away" at="t 0,0 100x40"/>
+            </Node>
+            """);
+        var field = ui.Page.Find<InputField>("Field");
+        var label = ui.Page.Find<Label>("Field/Text");
+        Assert.Equal("Name", label.Text);
+
+        ui.Click(field.Object);
+        Input.Current.Type("[ff0000]李");
+        ui.Frames();
+        Assert.Equal(("[ff0000]李", "[ff0000]李"), (field.Text, label.Text));
+
+        Press(Key.LeftShift, Key.Home);
+        Press(Key.LeftControl, Key.X);
+        Assert.Equal(("", "[ff0000]李"), (field.Text, Input.Current.Clipboard.Text));
+
+        Press(Key.LeftControl, Key.V);
+        Press(Key.LeftControl, Key.V);
+        Assert.Equal("[ff0000]李[ff", field.Text);
+
+        Press(Key.Backspace);
+        Press(Key.Home);
+        Press(Key.Delete);
+        Assert.Equal("ff0000]李[f", field.Text);
+
+        ui.Press(field.Object, -139);
+        ui.Move(40, 0);
+        ui.Release();
+        Input.Current.Type("x");
+        ui.Frames();
+        Assert.Equal("x李[f", field.Text);
+
+        ui.Click(ui.Page.Find("Away")!);
+        Input.Current.Type("more");
+        ui.Frames();
+        Assert.Equal("x李[f", field.Text);
+
+        void Press(params Key[] keys)
+        {
+            foreach (var key in keys)
+                Input.Current.KeyDown(key);
+            ui.Frames();
+            foreach (var key in keys)
+                Input.Current.KeyUp(key);
+            ui.Frames();
+        }
+    }
+}

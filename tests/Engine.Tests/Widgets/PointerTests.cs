@@ -1,0 +1,126 @@
+namespace Engine.Tests.Widgets;
+
+public sealed class PointerTests
+{
+    [GameFact]
+    public void ButtonsHearClicksAndDrags()
+    {
+        using var ui = new TestInterface("""<Node path="Page"><Button n="A" at="l 100,0 100x50"/><Button n="B" at="r 100,0 100x50"/></Node>""");
+        var heard = new List<string>();
+        Listen(ui.Page.Find("A")!, "A");
+        Listen(ui.Page.Find("B")!, "B");
+        void Listen(SceneObject item, string name)
+        {
+            var button = item.Get<Button>()!;
+            button.Clicked += () => heard.Add($"{name} click");
+            button.DoubleClicked += () => heard.Add($"{name} double");
+            button.Pressed += down => heard.Add($"{name} {(down ? "down" : "up")}");
+            button.LongPressed += begins => heard.Add($"{name} {(begins ? "long" : "short")}");
+            button.DragStarted += () => heard.Add($"{name} drag");
+            button.DragEnded += () => heard.Add($"{name} end");
+            button.DraggedOut += () => heard.Add($"{name} out");
+            button.Dropped += dragged => heard.Add($"{dragged.Name} on {name}");
+        }
+
+        ui.Click(ui.Page.Find("A")!);
+        ui.Click(ui.Page.Find("A")!);
+        Check("A down", "A up", "A click", "A down", "A up", "A click", "A double");
+
+        ui.Press(ui.Page.Find("A")!);
+        ui.Frames(60);
+        ui.Release();
+        Check("A down", "A long", "A short", "A up", "A click");
+
+        ui.Press(ui.Page.Find("A")!);
+        ui.Move(980, 0);
+        ui.Release();
+        Check("A down", "A out", "A drag", "A end", "A up", "A on B");
+
+        void Check(params string[] expected)
+        {
+            Assert.Equal(expected, heard);
+            heard.Clear();
+        }
+    }
+
+    [GameTheory]
+    [InlineData("the later one", "Upper", """<Button n="Lower" at="200x200"/><Button n="Upper" at="100x100"/>""")]
+    [InlineData("the higher depth", "Lower", """<Button n="Lower" at="200x200" depth="1"/><Button n="Upper" at="100x100"/>""")]
+    [InlineData("the higher panel", "Lower", """<Button n="Lower" at="200x200"><panel depth="1"/></Button><Button n="Upper" at="100x100" depth="9"/>""")]
+    [InlineData("what is not cut away", "Lower", """<Button n="Lower" at="200x200"/><Panel at="tl 0,0 50x50" clip="cut"><Button n="Upper" at="1280x720"/></Panel>""")]
+    [InlineData("what is not faded out", "Lower", """<Button n="Lower" at="200x200"/><Node color="ffffff00"><Button n="Upper" at="100x100"/></Node>""")]
+    public void TheTopmostIsTouched(string rule, string expected, string templates)
+    {
+        using var ui = new TestInterface($"""<Node path="Page">{templates}</Node>""");
+
+        Assert.True(Pointer.Current.FindAt(TestInterface.PixelOf(ui.Root))?.Name == expected, rule);
+    }
+
+    [GameFact]
+    public void CarriedThingsGoBackOrStay()
+    {
+        using var ui = new TestInterface("""
+            <Node path="Page">
+              <Node n="Cell" at="l 100,0 100x100"><Button n="Thing" at="80x80"/></Node>
+              <Button n="Wall" at="c 0,0 100x100"/>
+              <Button n="Box" at="r 100,0 100x100"><dropArea/></Button>
+              <Node n="Top" at="fill" depth="5"/>
+            </Node>
+            """);
+        var thing = ui.Page.Find("Cell/Thing")!;
+        var item = thing.Add<CarriedItem>();
+
+        ui.Press(thing);
+        ui.Move(490, 0);
+        Assert.Equal(0, thing.Transform.Position.X, 1);
+        ui.Release();
+        Assert.Equal("Wall", item.Surface);
+        Assert.Equal("Cell", thing.Parent!.Name);
+
+        thing.Transform.LocalPosition = default;
+        ui.Press(thing);
+        ui.Move(980, 0);
+        ui.Release();
+        Assert.Equal("Box", item.Surface);
+        Assert.Equal("Box", thing.Parent!.Name);
+
+        item.Enabled = false;
+        ui.Press(thing);
+        ui.Move(-980, 0);
+        ui.Release();
+        Assert.Equal("Box", thing.Parent!.Name);
+    }
+
+    [GameFact]
+    public void BackClicksWhatWasShownLast()
+    {
+        using var ui = new TestInterface("""<Node path="Page"><Button n="A"><backKey/></Button><Button n="B"><backKey/></Button></Node>""");
+        var clicks = "";
+        ui.Page.Find<Button>("A").Clicked += () => clicks += "A";
+        ui.Page.Find<Button>("B").Clicked += () => clicks += "B";
+
+        Press();
+        ui.Page.Find("B")!.SetActive(false);
+        Press();
+
+        Assert.Equal("BA", clicks);
+
+        void Press()
+        {
+            Input.Current.KeyDown(Key.Escape);
+            Input.Current.KeyUp(Key.Escape);
+            ui.Frames();
+        }
+    }
+
+    sealed class CarriedItem : DragItem
+    {
+        public string? Surface { get; private set; }
+
+        protected override void Drop(SceneObject? surface)
+        {
+            Surface = surface?.Name;
+            base.Drop(surface);
+        }
+    }
+}

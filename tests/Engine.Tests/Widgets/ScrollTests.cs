@@ -1,0 +1,119 @@
+using System.Numerics;
+
+namespace Engine.Tests.Widgets;
+
+public sealed class ScrollTests
+{
+    const string List = """
+        <Node path="Page">
+          <ScrollView n="View" at="400x300"><Table n="Table" at="tl 0,0 400x300" gap="0,10"/></ScrollView>
+        </Node>
+        <Button path="Row" at="400x90"/>
+        """;
+
+    [GameTheory]
+    [InlineData(2, 0, 0)]
+    [InlineData(2, 50, -50)]
+    [InlineData(2, -60, 0)]
+    [InlineData(2, -130, 20)]
+    [InlineData(6, 0, 0)]
+    [InlineData(6, 290, 0)]
+    [InlineData(6, 350, -60)]
+    [InlineData(6, -40, 40)]
+    public void OffsetBringsContentBackInside(int rows, float scrolled, float offset)
+    {
+        using var ui = new TestInterface(List);
+        var view = Fill(ui, rows);
+
+        view.MoveRelative(new Vector2(0, scrolled));
+
+        Assert.Equal(new Vector2(0, offset), view.ConstrainOffset);
+        Assert.Equal(new Vector2(0, -scrolled), view.Panel.ClipOffset);
+    }
+
+    [GameFact]
+    public void ContentIsDraggedThrownAndComesBack()
+    {
+        using var ui = new TestInterface(List);
+        var view = Fill(ui, 6);
+        var finished = 0;
+        view.DragFinished += () => finished++;
+
+        ui.Press(ui.Root);
+        ui.Move(0, 100);
+        Assert.Equal(100, view.Transform.LocalPosition.Y, 1);
+        ui.Release();
+        ui.Frames(100);
+        Assert.True(view.Transform.LocalPosition.Y > 150);
+        Assert.Equal(1, finished);
+
+        ui.Press(ui.Root);
+        ui.Move(0, -1000);
+        Assert.True(view.ConstrainOffset.Y > 1);
+        ui.Release();
+        ui.Frames(200);
+        Assert.Equal(0, view.Transform.LocalPosition.Y, 1);
+
+        Input.Current.Move(TestInterface.PixelOf(ui.Root));
+        Input.Current.Scroll(-3);
+        ui.Frames(200);
+        Assert.Equal(180, view.Transform.LocalPosition.Y, 1);
+        view.ResetPosition();
+        Assert.Equal(0, view.Transform.LocalPosition.Y, 3);
+    }
+
+    [GameFact]
+    public void WheelsRestWithAnEntryInTheMiddle()
+    {
+        using var ui = new TestInterface(List);
+        var view = Fill(ui, 6);
+        view.CentersEntries = true;
+
+        ui.Press(ui.Root);
+        ui.Move(0, -400);
+        ui.Frames(20);
+        ui.Release();
+        ui.Frames(200);
+
+        Assert.Equal(-105, view.Transform.LocalPosition.Y, 1);
+        Assert.Equal(0, ui.Page.Find("View/Table")![0].Transform.Position.Y, 1);
+    }
+
+    [GameFact]
+    public void FewObjectsShowALongList()
+    {
+        using var ui = new TestInterface("""
+            <Node path="Page">
+              <ScrollView n="View" at="400x300"><Node n="List" at="t 0,50 0x0"><wrapList itemSize="100" minIndex="-19"/></Node></ScrollView>
+            </Node>
+            <Button path="Row" at="400x90"/>
+            """);
+        var list = ui.Page.Find<WrapList>("View/List");
+        var shown = new Dictionary<SceneObject, int>();
+        list.Filled += (item, _, real) => shown[item] = real;
+        for (var i = 0; i < 6; i++)
+            ui.Make("Row", list.Object);
+        list.SortBasedOnScrollMovement();
+        list.Wrap();
+        Assert.Equal([-5, -4, -3, -2, -1, 0], shown.Values.Order());
+
+        var view = ui.Page.Find<ScrollView>("View");
+        for (var i = 0; i < 100; i++)
+            view.MoveRelative(new Vector2(0, 17));
+        Assert.Equal([-19, -18, -17, -16, -15, -14], shown.Values.Order());
+
+        view.RestrictWithinBounds(true);
+        Assert.Equal(1695, view.Transform.LocalPosition.Y, 1);
+    }
+
+    static ScrollView Fill(TestInterface ui, int rows)
+    {
+        var view = ui.Page.Find<ScrollView>("View");
+        var table = ui.Page.Find<Table>("View/Table");
+        for (var i = 0; i < rows; i++)
+            ui.Make("Row", table.Object);
+        table.Reposition();
+        view.ResetPosition();
+        return view;
+    }
+}

@@ -1,0 +1,17 @@
+using Zell.Network;
+
+namespace GameTests;
+
+/// <summary>Notes with which codes a link was closed.</summary>
+sealed class CloseList(List<int> codes) : IClientSocketCallback
+{
+    public void OnConnectSuccess()
+    {
+    }
+
+    public void OnConnectError()
+    {
+    }
+
+    public void OnClose(int errorCode) => codes.Add(errorCode);
+}

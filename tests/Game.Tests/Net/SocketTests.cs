@@ -1,0 +1,69 @@
+using System.Diagnostics;
+using Server;
+using Wyx.Services;
+using Zell.GameData;
+using Zell.Network;
+
+namespace GameTests;
+
+public sealed class SocketTests : IDisposable
+{
+    readonly TestWorld world = new();
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("game");
+
+    public void Dispose()
+    {
+        NetworkManager.Instance.CleanUp();
+        folder.Delete(true);
+        world.Dispose();
+    }
+
+    [GameTheory]
+    [InlineData("127.0.0.1")]
+    [InlineData("localhost")]
+    public void APlayerLogsInThroughRealSockets(string host)
+    {
+        using var server = LocalServer.Start(folder.FullName, SampleTables.Create());
+        WyxGameService.messageBus = new WyxBasicMessageBus();
+        NetData.Instance.LoginInfo = new NetLoginInfo("edda");
+        NetworkManager.Instance.Initialize();
+        NetworkManager.Instance.ConnectLogin(host, server.Lobby.Port);
+        Await(() =>
+        {
+            NetworkManager.Instance.Update();
+            return NetData.Instance.AccountData is not null;
+        }, "the answer to the login");
+    }
+
+    [GameFact]
+    public void AClosedPortIsReportedAsAFailedConnection()
+    {
+        int port;
+        using (var server = new LocalServer(folder.FullName, SampleTables.Create(), new Wires()))
+            port = server.Lobby.Port;
+        var errors = new List<int>();
+        var link = new CSClientSocket();
+        link.SetCallback(new CloseList(errors));
+        link.Start("127.0.0.1", port);
+        Await(() =>
+        {
+            link.Update();
+            return errors.Count > 0;
+        }, "the failure");
+        Assert.Equal([10049], errors);
+    }
+
+    /// <summary>Frames last as long as they really do, so that no time runs out early.</summary>
+    void Await(Func<bool> condition, string awaited)
+    {
+        var watch = Stopwatch.StartNew();
+        for (var last = 0.0; !condition() && last < 20; Thread.Yield())
+        {
+            var now = watch.Elapsed.TotalSeconds;
+            world.Frames(1, (float)(now - last));
+            last = now;
+        }
+
+        Assert.True(condition(), $"Waited in vain for {awaited}");
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Engine;
+using Server.Files;
+using Wyx.Services;
+using Zell.AssetLoad;
+using Zell.GameData;
+using Zell.Scene;
+
+namespace Game.Tests.Resources;
+
+/// <summary>A client whose files are a few small archives, with one unit that waits for what it loads.</summary>
+sealed class ResourceWorld : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    readonly FileServer server;
+
+    public ResourceWorld()
+    {
+        Add("Char/Hero/Heroine", "Char/Hero/Hero01", "Char/Hero/E_Flame");
+        Add("UI/Common/MsgBoxYes", "UI/Common/MsgBoxYesNo");
+        Write("Anim/Hero", archive => archive.Add("walk", new AnimationClip(["hips"], [default], 1, true)));
+        Write("Sound", archive => archive.Add("ui_new", new TextAsset("no sound")));
+        Write("Icon/Item", archive => archive.Add("1001", new Texture(1, 2, new byte[8])));
+        ReleasedFiles.WriteList(folder, 1);
+        server = new FileServer(null);
+        World.World.Get<DataFolders>().Packaged = folder;
+        World.World.Get<DataFolders>().Writable = Path.Combine(folder, "player");
+        World.World.Get<Zell.ClientConfig>().UseServer(server.Host);
+        World.World.Get<ConfigFiles>().BuiltInTables = SampleTables.Create().Write;
+        World.World.Get<ConfigFiles>().StartTexts = () => """{"msgs":[{"msgkey":"initFailed","zh":""}]}""";
+        WyxGameService.messageBus = new WyxBasicMessageBus();
+        Owner = new SceneObject("owner").Add<Pump>();
+        Resources.Init(Owner);
+        NetFileMgr.InitFileSystem(Owner);
+        World.Await(() => NetFileMgr.CurState is NetFileMgrState.Successed or NetFileMgrState.Failed, "the files");
+        World.Forget();
+        SceneUnitContainer.mDictUnits[1] = Unit;
+    }
+
+    public TestWorld World { get; } = new();
+
+    public Component Owner { get; }
+
+    public TestUnit Unit { get; } = new();
+
+    public static ResourceManager Resources => ResourceManager.Instance;
+
+    /// <summary>Loads until nothing waits any more.</summary>
+    public void Settle() => World.Until(() => Resources is { CurReqCount: 0, CurProgressReqCount: 0 }, "the end of all loads");
+
+    public void Dispose()
+    {
+        server.Dispose();
+        World.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    void Add(params string[] templates) => Write(templates[0][..templates[0].LastIndexOf('/')], archive =>
+    {
+        foreach (var path in templates)
+        {
+            archive.Add<Template>(Path.GetFileName(path), writer =>
+            {
+                writer.Write(path);
+                writer.Write($"""<templates><Node path="{path}"/></templates>""");
+            });
+        }
+
+        archive.Add("skin_light", new Material("Lit"));
+    });
+
+    void Write(string path, Action<ArchiveWriter> fill)
+    {
+        var archive = new ArchiveWriter();
+        fill(archive);
+        archive.Save(Path.Combine(folder, path.ToLowerInvariant().Replace('/', '~')));
+    }
+
+    sealed class Pump : Component
+    {
+        protected override void OnFrame()
+        {
+            NetFileMgr.OnUpdate(this);
+            Resources.OnUpdate();
+        }
+    }
+}
+
+/// <summary>Notes what it is given.</summary>
+sealed class TestUnit : IModelUnit
+{
+    public int Srl => 1;
+
+    public Vector3 Position => default;
+
+    public List<SceneObject?> Models { get; } = [];
+
+    public List<SceneObject?> Effects { get; } = [];
+
+    public AnimationClip[]? Clips { get; private set; }
+
+    public void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
+    {
+        Models.Add(template);
+        Clips = clips;
+    }
+
+    public void OnEffectLoaded(SceneObject? template, object? param) => Effects.Add(template);
+
+    public void PlaySound(SoundClip clip, object? param)
+    {
+    }
+}

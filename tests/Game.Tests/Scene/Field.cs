@@ -1,0 +1,54 @@
+using System.Numerics;
+using System.Reflection;
+using Engine;
+using Zell.Scene;
+
+namespace SceneTests;
+
+/// <summary>A flat field with a path grid and ground cells around the origin.</summary>
+static class Field
+{
+    public static PathGrid Make(int size = 40, float cellSize = 0.5f, float[]? heights = null)
+    {
+        var item = new SceneObject("field");
+        item.SetActive(false);
+        item.Add<GridComponent>().Data = new GridData(size, size, cellSize, heights);
+        item.Add<GroundAttrs>();
+        item.SetActive(true);
+        return item.Get<GridComponent>()!.Grid!;
+    }
+
+    /// <summary>Closes the cells from one corner to another, both included.</summary>
+    public static void Block(this PathGrid grid, int x, int z, int toX, int toZ)
+    {
+        for (var i = x; i <= toX; i++)
+        {
+            for (var j = z; j <= toZ; j++)
+                grid.CellAt(i, j).SetBlocked(true);
+        }
+    }
+
+    /// <summary>Puts a main player into the scene that only has a place and a speed.</summary>
+    public static PlayerStandIn Player()
+    {
+        var player = DispatchProxy.Create<IWalker, PlayerStandIn>();
+        SceneUnitContainer.mMainPlayer = player;
+        return (PlayerStandIn)player;
+    }
+
+    public interface IWalker : ICharacterUnit, IMovingObject;
+
+    public class PlayerStandIn : DispatchProxy
+    {
+        public Vector3 Position { get; set; }
+
+        public Vector3 Velocity { get; set; }
+
+        protected override object? Invoke(MethodInfo? method, object?[]? args) => method!.Name switch
+        {
+            "get_Position" => Position,
+            "get_Velocity" => Velocity,
+            _ => throw new NotSupportedException(method.Name),
+        };
+    }
+}
