@@ -80,6 +80,8 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
 
     void Draw(in DrawCall call, Vector2 size, bool inWindow)
     {
+        // First, since changing the blending switches shaders off.
+        SetState(call.Look.Kind);
         var program = programs.Find(call.Look, lighting);
         var shader = program.Shader;
         shader.Use();
@@ -89,10 +91,8 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
             SetView(shader, size, inWindow);
         }
 
-        var kind = call.Look.Kind;
-        if (kind.Textured)
+        if (call.Look.Kind.Textured)
             textures.Use(call.Look.Texture, TextureSlots.Surface);
-        SetState(kind);
         DeviceMesh.Of(call.Mesh).Draw(list.Instances, call.First, call.Count);
     }
 
