@@ -48,15 +48,15 @@ public sealed class InventoryTests : IDisposable
     }
 
     [GameTheory]
-    [InlineData(1, 1, 1, true)]
-    [InlineData(1, 16, 0, true)]
-    [InlineData(1, 100, 0, true)]
-    [InlineData(2, 2, 4, true)]
-    [InlineData(2, 16, 6, false)]
-    public void Each_item_that_overflows_its_stacks_needs_one_slot(int free, int stones, int breads, bool fits)
+    [InlineData(2, 15, 4, true)]
+    [InlineData(2, 16, 0, false)]
+    [InlineData(3, 100, 0, true)]
+    [InlineData(3, 16, 5, false)]
+    [InlineData(4, 16, 5, true)]
+    public void Each_item_that_overflows_its_stacks_needs_one_slot(int slots, int stones, int breads, bool fits)
     {
         var player = Player();
-        Tables.Globals.PocketMaxGridNum = 2 + free % 2;
+        Tables.Globals.PocketMaxGridNum = slots;
         player.Inventory = new NetInventory(Items("1:1*5@0 2:2*1@1"), []);
         Assert.Equal(fits, player.Inventory.CanAddSomeItems(new() { [Stone] = stones, [Bread] = breads }));
     }
