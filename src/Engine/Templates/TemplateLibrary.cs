@@ -67,17 +67,22 @@ public sealed class TemplateLibrary(ITemplateAssets assets, ElementKinds kinds)
 
     internal TemplateNode? Style(string name) => styles.GetValueOrDefault(name);
 
-    Template Build(TemplateSource source) => new(new TemplateBuilder(this, errors).Build(source));
+    Template Build(TemplateSource source)
+    {
+        var name = source.Path[(source.Path.LastIndexOf('/') + 1)..];
+        return new Template(new TemplateBuilder(this, errors).Build(Expand(source), name));
+    }
+
+    TemplateNode Expand(TemplateSource source) => new TemplateExpander(this, errors).Expand(source.Node);
 
     /// <summary>An element takes from a style what it can use, so a misspelt name shows only here.</summary>
     void CheckStyle(TemplateNode style)
     {
         foreach (var value in style.Values)
         {
-            if (value.Name is "n" or "base" || TemplateBuilder.IsOwn(value.Name) || kinds.All.Any(kind => kind.Find(value.Name) is not null))
-                continue;
-
-            errors.Add(new TemplateError(value.File, value.Line, $"No element has \"{value.Name}\""));
+            var isKnown = value.Name == "base" || TemplateBuilder.IsOwn(value.Name) || kinds.All.Any(kind => kind.Find(value.Name) is not null);
+            if (!isKnown)
+                errors.Add(new TemplateError(value.File, value.Line, $"No element has \"{value.Name}\""));
         }
     }
 }
