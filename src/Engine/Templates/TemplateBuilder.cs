@@ -36,7 +36,8 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
         SetOwn(item, node.Values);
         if (item.Get<Widget>() is { } widget && !components.Contains(widget) && !parts.Exists(part => part.Component == widget))
             components.Add(widget);
-        Set(node, components);
+        if (!library.IsPartial || node.Element == "Node" || library.Kinds.Find(node.Element) is not null)
+            Set(node, components);
         foreach (var (part, component) in parts)
             Set(part, [component]);
         foreach (var child in node.Children)
@@ -55,7 +56,8 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
 
         if (library.Kinds.Find(node.Element) is not { } kind)
         {
-            Report(node.File, node.Line, $"There is no element \"{node.Element}\"");
+            if (!library.IsPartial)
+                Report(node.File, node.Line, $"There is no element \"{node.Element}\"");
             return [];
         }
 
@@ -78,7 +80,7 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
                 Report(child.File, child.Children[0].Line, $"A component such as \"{child.Element}\" holds no elements");
             if (library.Kinds.Find(child.Element) is { } kind)
                 parts.Add((child, present.Find(known => known.GetType() == kind.Type && !IsTaken(known)) ?? item.Add(kind.Type)));
-            else
+            else if (!library.IsPartial)
                 Report(child.File, child.Line, $"There is no component \"{child.Element}\"");
         }
 
@@ -178,7 +180,7 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
                 references.Add((component, property, value));
             else if (ValueReader.Read(property.Type, value.Text, library.Assets) is { } read)
                 property.Set(component, read);
-            else
+            else if (!library.IsPartial || !typeof(Asset).IsAssignableFrom(property.Type))
                 Report(value.File, value.Line, $"\"{value.Text}\" is no {property.Type.Name} for {value.Name}");
 
             if (property.Names is { } kind && value.Text.Length > 0 && !library.Assets.Knows(kind, value.Text))
