@@ -13,11 +13,13 @@ public static class ContentBuild
         var maps = new MapFiles(content, mistakes);
         var tables = TableBuilder.Read(content, maps, mistakes);
         TableBuilder.Check(tables, mistakes);
-        PathChecks.Run(tables, PictureArchive.Read(content, mistakes), mistakes);
+        var pictures = PictureArchive.Read(content, mistakes);
+        PathChecks.Run(tables, pictures, mistakes);
         ModelArchives.Make(content, store, mistakes);
         ClipArchives.Make(content, store, mistakes);
         maps.MakeScenes(store);
         PictureArchive.Make(content, store, mistakes);
+        TemplateArchives.Make(content, store, pictures, tables.Rows.CSVstringtable, mistakes);
         if (mistakes.Any)
             return;
 
