@@ -57,10 +57,11 @@ partial class NetworkManager
     void OnLoginConnectSuccess() =>
         LoginProxy!.ProtoVersionConfirmRequest(new ProtoVersionConfirmRequest { curProtocolVer = ProtocolVersion });
 
-    /// <summary>A player in the game can do without this link until its heartbeat gives it up; one who is logging in can't.</summary>
+    /// <summary>A player on a map can do without this link until its heartbeat gives it up; one on the way there can't.</summary>
     void OnLoginClose(int errorCode)
     {
-        if (errorCode == LinkErrors.ClosedByClient || errorCode == LinkErrors.HungUp && mLoginClient is { HasHeartBeat: true })
+        var isOnMap = mMapClient?.GetSocketState() == ClientState.ClientState_ConnectSuccess;
+        if (errorCode == LinkErrors.ClosedByClient || errorCode == LinkErrors.HungUp && isOnMap)
             return;
 
         LogClose("OnLoginClose", errorCode);
