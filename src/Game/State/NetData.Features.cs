@@ -2,9 +2,6 @@ namespace Zell.GameData;
 
 partial class NetData
 {
-    /// <summary>Null before the player has entered a map.</summary>
-    public MainPlayerInfo? MainPlayerData { get; set; }
-
     public NetHeroData? HeroData { get; set; }
 
     /// <summary>The home that is shown; null outside.</summary>

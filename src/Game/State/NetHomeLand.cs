@@ -1,7 +1,7 @@
 namespace Zell.GameData;
 
 /// <summary>A home and its buildings.</summary>
-public sealed partial class NetHomeLand
+public partial class NetHomeLand
 {
     /// <summary>The building models that stand there.</summary>
     public List<int> AllBuildKind { get; } = [];

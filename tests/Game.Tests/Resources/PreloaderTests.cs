@@ -18,12 +18,12 @@ public class PreloaderTests
         tables.EvtSkillEffects[2] = new() { sResPath = "Char/Hero/E_Nothing", sResPath01 = "Nowhere/E_Flame" };
         tables.EvtBullets[5] = new() { iEffects = 1, iBulletSound = 3 };
         tables.EvtWeaponChange[9] = new() { sListWeaponModel = ["Char/Hero/Heroine"] };
-        NetData.Instance.MainPlayerData = new MainPlayerInfo
-        {
-            ModelPath = "Char/Hero/Hero01",
-            RoleType = 2,
-            EquipedWeapon = new WeaponInfo(new CSVWeapon { sListSkillID = ["2#7"], sWeaponModelPath = "Char/Hero/Missing" }),
-        };
+        tables.ModelConfigs[3] = new() { sModelPath = "Char/Hero/Hero01" };
+        tables.DefaultCharacters[2] = new() { iRoleType = 2, iConfigID = 3 };
+        tables.ItemAll[20] = new() { iItemID = 20 };
+        tables.Weapon[20] = new WeaponInfo(new CSVWeapon { sListSkillID = ["2#7"], sWeaponModelPath = "Char/Hero/Missing" });
+        NetData.Instance.MainPlayerData = new MainPlayerInfo(2);
+        NetData.Instance.MainPlayerData.WearEquip(new NetWeaponItem(20, NetEquipmentSlot.weapon));
 
         var sets = new PreloadSets();
         AssetPreloader.CollectSkillRes(7, sets);

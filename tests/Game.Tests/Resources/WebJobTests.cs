@@ -56,7 +56,8 @@ public sealed class WebJobTests : IDisposable
         new SceneObject("carrier").Add<QOS4G>();
         QOS4G.SpeedUpIP("1.1.1.1", null);
         QOS4G.SpeedUpIP("2.2.2.2", "1.1.1.1");
-        NetData.Instance.MainPlayerData = new MainPlayerInfo { PlayerId = 5 };
+        LocalData.Instance.DefaultCharacters[1] = new() { iRoleType = 1 };
+        NetData.Instance.MainPlayerData = new MainPlayerInfo(1) { PlayerId = 5 };
         world.Await(() => speedUps.Count == 3, "the three questions");
         Assert.Equal(["/QOS4GInfo.xml", "/t1", "/go"], speedUps.Select(query => query.Path));
         Assert.Equal(("1.1.1.1,2.2.2.2", "to ken", "5"), (speedUps[2]["destination_ip"], speedUps[2]["security_token"], speedUps[2]["playerId"]));

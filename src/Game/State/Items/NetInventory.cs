@@ -1,0 +1,100 @@
+using Game.ServerCore.pb;
+using Zell.Utils;
+
+namespace Zell.GameData;
+
+/// <summary>What the main player carries: a pocket, and an extra bag as large as his backpack.</summary>
+public sealed partial class NetInventory
+{
+    /// <summary>The main player must be known: his backpack gives the extra bag its size.</summary>
+    public NetInventory(List<ProtoInventoryItem> pocketItems, List<ProtoInventoryItem> extraBagItems)
+    {
+        Pocket = new MyInvenBox(LocalData.Instance.Globals.PocketMaxGridNum);
+        ExtraBag = MakeExtraBag();
+        Pocket.InitItems(pocketItems);
+        ExtraBag.InitItems(extraBagItems);
+    }
+
+    public MyInvenBox Pocket { get; }
+
+    public MyInvenBox ExtraBag { get; private set; }
+
+    IEnumerable<NetItem> Items => Pocket.Items.Concat(ExtraBag.Items);
+
+    /// <summary>Makes the right kind of item; null when no table knows it.</summary>
+    public static NetItem? AddItem(ProtoInventoryItem? proto)
+    {
+        if (proto is null)
+            return null;
+
+        var tables = LocalData.Instance;
+        var id = proto.itemId;
+        if (tables.Equipment.ContainsKey(id))
+            return new NetEquipment(proto);
+        if (tables.Weapon.ContainsKey(id))
+            return new NetWeaponItem(proto);
+        if (tables.Bagpack.ContainsKey(id))
+            return new NetBagpackItem(proto);
+        if (tables.Supply.ContainsKey(id))
+            return new NetSupplyItem(proto);
+        if (tables.ItemAll.ContainsKey(id))
+            return new NetItem(proto);
+
+        MyLog.LogError($"invalid proto item id : {id}");
+        return null;
+    }
+
+    /// <summary>Takes an empty extra bag with the size of the backpack that is worn now.</summary>
+    public void ChangeExtraBag() => ExtraBag = MakeExtraBag();
+
+    /// <summary>The player has died and lost everything.</summary>
+    public void DeathClear()
+    {
+        Pocket.Clear();
+        ExtraBag.Clear();
+    }
+
+    /// <summary>Shows a change that the server hasn't confirmed yet.</summary>
+    public void UpdateItems(NetItem item)
+    {
+        if (Pocket.GetItem<NetItem>(item.ItemSrl) is not null)
+            Pocket.UpdateItems(item);
+        else if (ExtraBag.GetItem<NetItem>(item.ItemSrl) is not null)
+            ExtraBag.UpdateItems(item);
+    }
+
+    public int GetUsableItemCount(int itemId) => Pocket.GetUsableItemCount(itemId) + ExtraBag.GetUsableItemCount(itemId);
+
+    public int GetItemCountOnPlayerById(int itemid) => GetUsableItemCount(itemid);
+
+    public List<NetItem> GetItemOnPlayerByType(int item_type) => [.. Pocket.GetItemByType(item_type), .. ExtraBag.GetItemByType(item_type)];
+
+    /// <summary>What heroes can use; null when there is nothing.</summary>
+    public List<NetItem>? GetAllHeroItem()
+    {
+        List<NetItem> items = [.. Pocket.GetAllHeroItem() ?? [], .. ExtraBag.GetAllHeroItem() ?? []];
+        return items.Count == 0 ? null : items;
+    }
+
+    public NetItem? GetUsableItem(int itemId) => Pocket.GetUsableItem(itemId) ?? ExtraBag.GetUsableItem(itemId);
+
+    /// <summary>The first of some items, in the order of their ids, that the player carries.</summary>
+    public NetItem? GetUsableItem(List<int> itemIds) => itemIds.Select(GetUsableItem).FirstOrDefault(item => item is not null);
+
+    public T? GetHeroItem<T>(long itemsrl) where T : NetItem => Pocket.GetItem<T>(itemsrl) ?? ExtraBag.GetItem<T>(itemsrl);
+
+    public bool ContainItem(long itemsrl) => GetHeroItem<NetItem>(itemsrl) is not null;
+
+    public bool CanAddItem(List<int> items) => Pocket.CanAddItem(items) || ExtraBag.CanAddItem(items);
+
+    /// <summary>Whether counts of several items fit. Each item that its stacks can't take needs one slot, however many there are.</summary>
+    public bool CanAddSomeItems(Dictionary<int, int> itemsDict)
+    {
+        var slots = Pocket.GetMaxCount() + ExtraBag.GetMaxCount() - Pocket.GetUsedCount() - ExtraBag.GetUsedCount();
+        return itemsDict.Count(wanted => RoomOnStacks(wanted.Key) < wanted.Value) <= slots;
+    }
+
+    static MyInvenBox MakeExtraBag() => new(NetData.Instance.MainPlayerData?.GetExtraBagGridCount() ?? 0);
+
+    int RoomOnStacks(int itemId) => Items.Where(item => item.csvData.iItemID == itemId).Sum(item => Math.Max(0, item.GetPutInCount()));
+}

@@ -1,0 +1,74 @@
+using CSV;
+using Game.ServerCore.pb;
+using Zell.Utils;
+
+namespace Zell.GameData;
+
+/// <summary>One stack of items.</summary>
+public class NetItem
+{
+    const int FirstHeroItem = 10;
+    const int LastHeroItem = 12;
+
+    static readonly CSVItemAll noItem = new();
+
+    /// <summary>What a player owns.</summary>
+    public NetItem(ProtoInventoryItem data)
+    {
+        Proto = data;
+        if (!Find(data.itemId))
+            return;
+
+        ItemSrl = data.itemSrl;
+        ItemCount = data.itemCount;
+        EquipLoc = data.equipLoc;
+    }
+
+    /// <summary>Something that is only shown.</summary>
+    public NetItem(int itemId, int itemLocationPos)
+    {
+        Find(itemId);
+        ItemCount = 1;
+        EquipLoc = itemLocationPos;
+    }
+
+    /// <summary>An empty row when the tables don't know the item.</summary>
+    public CSVItemAll csvData { get; private set; } = noItem;
+
+    /// <summary>The server's serial of the stack; 0 for what is only shown.</summary>
+    public long ItemSrl { get; private set; }
+
+    public int ItemCount { get; private set; }
+
+    /// <summary>The slot in which the stack lies.</summary>
+    public int EquipLoc { get; private set; }
+
+    /// <summary>What the server said; null for what is only shown.</summary>
+    public ProtoInventoryItem? Proto { get; }
+
+    public string IconPath => csvData.sIconPath;
+
+    public void SetLocation(int idx) => EquipLoc = idx;
+
+    public void Consume() => ItemCount--;
+
+    public void Consume(int count) => ItemCount = Math.Max(0, ItemCount - count);
+
+    /// <summary>How many more fit on the stack.</summary>
+    public int GetPutInCount() => csvData.iMaxCount - ItemCount;
+
+    /// <summary>Whether a hero can eat, drink or be treated with it.</summary>
+    public bool CanUse4LifeSkill() => csvData.iItemType is >= FirstHeroItem and <= LastHeroItem;
+
+    bool Find(int itemId)
+    {
+        if (LocalData.Instance.ItemAll.TryGetValue(itemId, out var row))
+        {
+            csvData = row;
+            return true;
+        }
+
+        MyLog.LogError($"invalid net item id{itemId}");
+        return false;
+    }
+}

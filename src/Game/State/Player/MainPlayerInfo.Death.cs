@@ -1,0 +1,87 @@
+using Engine;
+using Wyx.Services;
+using Zell.Messages;
+using Zell.Network;
+
+namespace Zell.GameData;
+
+partial class MainPlayerInfo
+{
+    bool mbWaitRelive;
+    double mfDeadTime = double.MaxValue;
+
+    public override bool IsNearDeathState => mbWaitRelive;
+
+    /// <summary>Seconds until nobody can rescue the player any more.</summary>
+    public double DeadWaitTime => mfDeadTime - Time.Real;
+
+    /// <summary>When the player last lost all hit points, on the clock that never stops.</summary>
+    public double RealDeadTime { get; set; } = double.MaxValue;
+
+    /// <summary>What the server said of the last death; null once it has been shown.</summary>
+    public PlayerDeadData? PlayerDeadData { get; set; }
+
+    /// <summary>Why the hit points last changed, as the server counts reasons.</summary>
+    public int CostHpType { get; set; }
+
+    public void UpdateHp(int hp)
+    {
+        var old = CurHP;
+        SetLimitedHp(hp);
+        if (old == 0 && CurHP >= 1)
+        {
+            TellOthers();
+            Post(CharacterMsg.MsgCode.Rescured);
+            return;
+        }
+
+        if (CurHP > 0)
+            return;
+
+        RealDeadTime = Time.Real;
+        TellOthers();
+        if (CurWeakTime == 0 && !mbWaitRelive && !IsNarrateGuide)
+            EnterNearDeath();
+    }
+
+    public void Relived()
+    {
+        mbWaitRelive = false;
+        mfDeadTime = double.MaxValue;
+    }
+
+    /// <summary>Takes away everything that the player carried and wore.</summary>
+    public void DeathClear()
+    {
+        Inventory?.DeathClear();
+        UnWearAll();
+        UsableCollectTools.Clear();
+        RefreshAttr();
+        Post(CharacterMsg.MsgCode.SnycAppearance);
+        Post(CharacterMsg.MsgCode.CollectToolRemoved);
+    }
+
+    /// <summary>Opens the panel that tells of the death, once the player has had time to see it.</summary>
+    public void CheckDeathTimeToPopRelivePanel()
+    {
+        if (PlayerDeadData is not null && Time.Real - RealDeadTime > Tables.Globals.DeathPopShowTime)
+            WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.PlayerDead, PlayerDeadData));
+    }
+
+    static void Post(CharacterMsg.MsgCode code) => WyxGameService.messageBus.Post(new CharacterMsg(code));
+
+    void EnterNearDeath()
+    {
+        mbWaitRelive = true;
+        mfDeadTime = Time.Real + csvData.iNearDeathTime;
+        Post(CharacterMsg.MsgCode.NearDeath);
+        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.EnterNearDead, (float)csvData.iNearDeathTime));
+    }
+
+    /// <summary>Where other players are, they see how this one is doing.</summary>
+    void TellOthers()
+    {
+        if (mRealtimeMap != RealtimeMapState.None)
+            NetworkManager.Instance.MapProxy?.ProtoUdpPlayerInfoUpdate(new());
+    }
+}

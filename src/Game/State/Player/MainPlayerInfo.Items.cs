@@ -1,0 +1,56 @@
+using Wyx.Services;
+using Zell.Messages;
+
+namespace Zell.GameData;
+
+partial class MainPlayerInfo
+{
+    /// <summary>The pocket's slots, as far as the fill rate of the bags counts them.</summary>
+    const float PocketSlots = 10;
+
+    /// <summary>The tools to gather with that the player carries or wears: serials by item.</summary>
+    public Dictionary<int, HashSet<long>> UsableCollectTools { get; } = [];
+
+    public override NetEquipmentSlot CreateSlot(int equipPos) => new MyNetEquipmentSlot(equipPos, this);
+
+    public void UpdateCollectTool(NetItem item, bool bAdd)
+    {
+        if (item is not NetWeaponItem weapon || weapon.WeaponData.GetLifeSkillId(RoleType) < 1)
+            return;
+
+        if (bAdd)
+            AddTool(weapon);
+        else
+            RemoveTool(weapon);
+    }
+
+    /// <summary>Whether the player carries or wears an item.</summary>
+    public bool ContainItem(int itemId) => Inventory?.GetUsableItemCount(itemId) > 0 || Worn.Any(item => item.ItemID == itemId);
+
+    public float GetBagGridUsageRate() =>
+        Inventory is null ? 0 : (Inventory.GetPocketUsedCount() + Inventory.GetExtraBagUsedCount()) / (GetExtraBagGridCount() + PocketSlots);
+
+    void AddTool(NetWeaponItem tool)
+    {
+        if (!UsableCollectTools.TryGetValue(tool.ItemID, out var serials))
+            UsableCollectTools[tool.ItemID] = serials = [];
+        serials.Add(tool.ItemSrl);
+        NetData.Instance.FarmMapResource?.OnCollectAutoConditionChanged();
+        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.RefreshCollectPoint));
+    }
+
+    /// <summary>A tool that has only moved from one place on the player to another stays.</summary>
+    void RemoveTool(NetWeaponItem tool)
+    {
+        if (!UsableCollectTools.TryGetValue(tool.ItemID, out var serials))
+            return;
+
+        if (Inventory?.ContainItem(tool.ItemSrl) != true && !IsWearing(tool.ItemSrl))
+            serials.Remove(tool.ItemSrl);
+        if (serials.Count > 0)
+            return;
+
+        UsableCollectTools.Remove(tool.ItemID);
+        WyxGameService.messageBus.Post(new CharacterMsg(CharacterMsg.MsgCode.CollectToolRemoved));
+    }
+}
