@@ -3,7 +3,7 @@ using Engine;
 
 namespace ContentBuilder.Models;
 
-/// <summary>Reads the lines that put more than shapes on a part: tweens, lamps and colliders.</summary>
+/// <summary>Reads the lines that put more than shapes on a part: tweens, lamps, colliders and wheels.</summary>
 static class PartExtras
 {
     /// <summary>What to do with the part's object; null when the line is about something else.</summary>
@@ -12,6 +12,7 @@ static class PartExtras
         "tween" => ReadTween(line),
         "lamp" => ReadLamp(line),
         "collider" => ReadCollider(line),
+        "wheel" => ReadWheel(line),
         _ => null,
     };
 
@@ -74,5 +75,12 @@ static class PartExtras
             var box = item.Add<BoxCollider>();
             (box.Center, box.Size, box.IsTrigger) = (center, size, isTrigger);
         };
+    }
+
+    /// <summary>"wheel .4": the part carries a vehicle on a wheel of that radius.</summary>
+    static Action<SceneObject> ReadWheel(TextLine line)
+    {
+        var radius = line.Float("the radius");
+        return item => item.Add<Wheel>().Radius = radius;
     }
 }
