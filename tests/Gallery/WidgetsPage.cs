@@ -8,7 +8,10 @@ namespace Gallery;
 static class WidgetsPage
 {
     static readonly string[] Icons =
-        ["canned-fish", "water-bottle", "bandage-roll", "machine-gun-magazine", "jerrycan", "machete", "brodie-helmet", "cog", "car-battery", "meat", "backpack"];
+    [
+        "canned-fish", "water-bottle", "bandage-roll", "machine-gun-magazine", "jerrycan", "machete", "brodie-helmet", "cog", "car-battery",
+        "meat", "backpack",
+    ];
 
     public static void Fill(SceneObject page, TemplateLibrary library)
     {

@@ -14,7 +14,8 @@ sealed class ElementKind
         With = with;
         foreach (var property in type.GetProperties(BindingFlags.Instance | BindingFlags.Public))
         {
-            if (property.SetMethod is { IsPublic: true } && property.GetIndexParameters().Length == 0 && ValueReader.CanRead(property.PropertyType))
+            var isOpen = property.SetMethod is { IsPublic: true } && property.GetIndexParameters().Length == 0;
+            if (isOpen && ValueReader.CanRead(property.PropertyType))
                 properties.TryAdd(property.Name, new ElementProperty(property));
         }
     }

@@ -37,29 +37,18 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
         }
 
         var components = AddComponents(item, node);
-        var parts = new List<(TemplateNode Node, Component Component)>();
-        foreach (var child in node.Children)
-        {
-            if (child.IsComponent && AddPart(item, child, components, parts) is { } part)
-                parts.Add((child, part));
-        }
-
+        var parts = AddParts(item, node, components);
         isRootPlaced |= parent is null && Text(values, "at") is not null;
         SetOwn(item, values);
         if (item.Get<Widget>() is { } widget && !components.Contains(widget) && !parts.Exists(part => part.Component == widget))
             components.Add(widget);
         foreach (var value in values)
         {
-            if (!IsOwn(value.Value.Name))
+            if (!IsOwn(value.Name))
                 Set(node.Element, components, value);
         }
 
-        foreach (var (child, part) in parts)
-        {
-            foreach (var value in Values(child, scope, []))
-                Set(child.Element, [part], value);
-        }
-
+        Fill(parts, scope);
         MakeChildren(node, scope, item);
         return item;
     }
@@ -76,7 +65,7 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
     /// <summary>Builds a shared piece. What it doesn't take as a parameter is set on its outermost object.</summary>
     SceneObject Use(TemplateNode node, TemplateScope scope, IReadOnlyList<TemplateValue> given, SceneObject? parent)
     {
-        List<TemplateValue> values = [.. Values(node, scope, given).Select(value => value.Value)];
+        var values = Values(node, scope, given);
         var path = values.Find(value => value.Name == "of").Text;
         var source = path is null ? null : library.Source(path);
         if (source is null || uses == DeepestUse)
@@ -89,30 +78,31 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
         List<TemplateValue> own = [.. values.Where(value => value.Name is not ("of" or "path") && !source.Parameters.Contains(value.Name))];
         var item = Make(source.Node, new TemplateScope(values), own, parent);
         uses--;
+        Fill(AddParts(item, node, [.. item.Components]), scope);
         MakeChildren(node, scope, item);
         return item;
     }
 
     /// <summary>The attributes of an element with those of its styles below them and those given from outside above them.</summary>
-    List<(TemplateValue Value, bool IsStyle)> Values(TemplateNode node, TemplateScope scope, IReadOnlyList<TemplateValue> given)
+    List<TemplateValue> Values(TemplateNode node, TemplateScope scope, IReadOnlyList<TemplateValue> given)
     {
-        var values = new List<(TemplateValue Value, bool IsStyle)>();
+        var values = new List<TemplateValue>();
         foreach (var value in node.Values)
         {
             if (scope.Fill(value.Text, out var missing) is { } text)
-                Put(values, value with { Text = text }, false);
+                Put(values, value with { Text = text });
             else
                 Report(value.File, value.Line, $"The parameter \"{missing}\" is not given");
         }
 
         foreach (var value in given)
-            Put(values, value, false);
-        if (node.Element != "Use" && values.Find(value => value.Value.Name == "style").Value is { Text: { } style } place)
+            Put(values, value);
+        if (node.Element != "Use" && values.Find(value => value.Name == "style") is { Text: { } style } place)
             AddStyle(style, place, values, 0);
         return values;
     }
 
-    void AddStyle(string name, TemplateValue place, List<(TemplateValue Value, bool IsStyle)> values, int depth)
+    void AddStyle(string name, TemplateValue place, List<TemplateValue> values, int depth)
     {
         if (library.Style(name) is not { } style || depth == DeepestUse)
         {
@@ -122,8 +112,8 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
 
         foreach (var value in style.Values)
         {
-            if (value.Name is not ("n" or "base") && !values.Exists(known => known.Value.Name == value.Name))
-                values.Add((value, true));
+            if (value.Name is not ("n" or "base") && !values.Exists(known => known.Name == value.Name))
+                values.Add(value with { IsFromStyle = true });
         }
 
         if (style.Values.Find(value => value.Name == "base") is { Text: { } below } rest)
@@ -147,24 +137,41 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
         return components;
     }
 
-    /// <summary>The component that an element in lower case means: one that came with the object, or else a new one.</summary>
-    Component? AddPart(SceneObject item, TemplateNode node, List<Component> components, List<(TemplateNode Node, Component Component)> parts)
+    /// <summary>The components that elements in lower case mean: such as came with the object, or else new ones.</summary>
+    List<(TemplateNode Node, Component Component)> AddParts(SceneObject item, TemplateNode node, List<Component> present)
     {
-        if (library.Kinds.Find(node.Element) is not { } kind)
+        var parts = new List<(TemplateNode Node, Component Component)>();
+        foreach (var child in node.Children)
         {
-            Report(node.File, node.Line, $"There is no component \"{node.Element}\"");
-            return null;
+            if (!child.IsComponent)
+                continue;
+
+            if (child.Children.Count > 0)
+                Report(child.File, child.Children[0].Line, $"A component such as \"{child.Element}\" holds no elements");
+            if (library.Kinds.Find(child.Element) is { } kind)
+                parts.Add((child, present.Find(known => known.GetType() == kind.Type && !IsTaken(known)) ?? item.Add(kind.Type)));
+            else
+                Report(child.File, child.Line, $"There is no component \"{child.Element}\"");
         }
 
-        if (node.Children.Count > 0)
-            Report(node.Children[0].File, node.Children[0].Line, $"A component such as \"{node.Element}\" holds no elements");
-        return components.Find(known => known.GetType() == kind.Type && !parts.Exists(part => part.Component == known)) ?? item.Add(kind.Type);
+        return parts;
+
+        bool IsTaken(Component component) => parts.Exists(part => part.Component == component);
     }
 
-    void SetOwn(SceneObject item, List<(TemplateValue Value, bool IsStyle)> values)
+    void Fill(List<(TemplateNode Node, Component Component)> parts, TemplateScope scope)
     {
-        Place(item, values.Find(value => value.Value.Name == "at").Value);
-        foreach (var (value, _) in values)
+        foreach (var (node, part) in parts)
+        {
+            foreach (var value in Values(node, scope, []))
+                Set(node.Element, [part], value);
+        }
+    }
+
+    void SetOwn(SceneObject item, List<TemplateValue> values)
+    {
+        Place(item, values.Find(value => value.Name == "at"));
+        foreach (var value in values)
         {
             switch (value.Name)
             {
@@ -218,7 +225,9 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
             item.Layer = Layers.UI;
     }
 
-    /// <summary>A template's outermost object fills whatever it is put into, when something below it needs an area and it has none.</summary>
+    /// <summary>
+    /// A template's outermost object fills whatever it is put into, when something below it needs an area and it has none.
+    /// </summary>
     void GiveRootArea(SceneObject? parent)
     {
         if (parent is not { Parent: null } || isRootPlaced || parent.Get<Widget>() is not null)
@@ -230,9 +239,8 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
             parent.Layer = Layers.UI;
     }
 
-    void Set(string element, List<Component> components, (TemplateValue Value, bool IsStyle) entry)
+    void Set(string element, List<Component> components, TemplateValue value)
     {
-        var value = entry.Value;
         foreach (var component in components)
         {
             if (PropertyOf(component, value.Name) is not { } property)
@@ -250,7 +258,7 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
             return;
         }
 
-        if (!entry.IsStyle && !IsOwn(value.Name))
+        if (!value.IsFromStyle && !IsOwn(value.Name))
             Report(value.File, value.Line, $"{element} has no \"{value.Name}\"");
     }
 
@@ -273,12 +281,12 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
             property.Set(owner, found);
     }
 
-    static string? Text(List<(TemplateValue Value, bool IsStyle)> values, string name) => values.Find(value => value.Value.Name == name).Value.Text;
+    static string? Text(List<TemplateValue> values, string name) => values.Find(value => value.Name == name).Text;
 
-    static void Put(List<(TemplateValue Value, bool IsStyle)> values, TemplateValue value, bool isStyle)
+    static void Put(List<TemplateValue> values, TemplateValue value)
     {
-        values.RemoveAll(known => known.Value.Name == value.Name);
-        values.Add((value, isStyle));
+        values.RemoveAll(known => known.Name == value.Name);
+        values.Add(value);
     }
 
     void Report(string file, int line, string text) => errors.Add(new TemplateError(file, line, text));

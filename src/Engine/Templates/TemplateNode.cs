@@ -29,4 +29,8 @@ sealed class TemplateNode(string file, int line, string element)
 }
 
 /// <summary>An attribute of an element and where it stands.</summary>
-readonly record struct TemplateValue(string Name, string Text, string File, int Line);
+readonly record struct TemplateValue(string Name, string Text, string File, int Line)
+{
+    /// <summary>Comes from a style, of which an element takes what it can use.</summary>
+    public bool IsFromStyle { get; init; }
+}

@@ -94,6 +94,6 @@ static class ValueReader
         return ParserOf(type)?.Invoke(null, arguments) is true ? arguments[1] : null;
     }
 
-    static MethodInfo? ParserOf(Type type) =>
-        Parsers.GetOrAdd(type, static key => key.GetMethod("TryParse", BindingFlags.Static | BindingFlags.Public, [typeof(string), key.MakeByRefType()]));
+    static MethodInfo? ParserOf(Type type) => Parsers.GetOrAdd(
+        type, static key => key.GetMethod("TryParse", BindingFlags.Static | BindingFlags.Public, [typeof(string), key.MakeByRefType()]));
 }

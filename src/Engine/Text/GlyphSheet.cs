@@ -45,7 +45,8 @@ public sealed class GlyphSheet
     /// <param name="quarter">How many quarters of a pixel the letter stands to the right of a whole one.</param>
     public GlyphImage Find(FontFace face, int glyph, float em, int quarter)
     {
-        ref var image = ref CollectionsMarshal.GetValueRefOrAddDefault(images, (face, glyph, (int)MathF.Round(em * 16), quarter), out var known);
+        var key = (face, glyph, (int)MathF.Round(em * 16), quarter);
+        ref var image = ref CollectionsMarshal.GetValueRefOrAddDefault(images, key, out var known);
         if (known)
             return image;
 

@@ -20,7 +20,9 @@ public static class Markup
         return $"[{bytes & 255:x2}{bytes >> 8 & 255:x2}{bytes >> 16 & 255:x2}]";
     }
 
-    /// <summary>Reads a code at the beginning of a text. Its length is 0 when there is none, and that of "[-]" when a colour ends.</summary>
+    /// <summary>
+    /// Reads a code at the beginning of a text. Its length is 0 when there is none, and that of "[-]" when a colour ends.
+    /// </summary>
     internal static int Read(ReadOnlySpan<char> text, out uint color)
     {
         color = 0;

@@ -110,7 +110,9 @@ public sealed class TextLayout
     static bool IsIdeograph(int character) =>
         character is >= 0x2E80 and < 0xA000 or >= 0xAC00 and < 0xD7B0 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000;
 
-    /// <summary>Ends the line at the last place where it can be broken, or else here, and takes what stands behind along to the next.</summary>
+    /// <summary>
+    /// Ends the line at the last place where it can be broken, or else here, and takes what stands behind along to the next.
+    /// </summary>
     void Wrap()
     {
         var from = breakAt > lineStart ? breakAt : count;

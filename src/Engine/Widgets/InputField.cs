@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Lets the player write a text, with a cursor, a selection and the clipboard. It shows the text in the first label below it.</summary>
+/// <summary>
+/// Lets the player write a text, with a cursor, a selection and the clipboard. It shows the text in the first label below it.
+/// </summary>
 [Element("Input", typeof(Sprite), typeof(BoxCollider))]
 public sealed class InputField : PointerListener
 {

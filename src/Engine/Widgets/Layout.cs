@@ -37,7 +37,7 @@ public abstract class Layout : Component
             shown.Sort((a, b) => string.CompareOrdinal(a.Name, b.Name));
         ContentSize = shown.Count == 0 ? Vector2.Zero : Arrange(shown);
         var area = Object.Get<Widget>();
-        var corner = area is null ? Vector2.Zero : Vector2.Lerp(area.Low, area.High, 0.5f) + (ContentPivot - new Vector2(0.5f)) * area.Size;
+        var corner = area is null ? Vector2.Zero : area.Low + ContentPivot * area.Size;
         corner += new Vector2(-ContentPivot.X, 1 - ContentPivot.Y) * ContentSize;
         foreach (var child in shown)
             child.Transform.LocalPosition += new Vector3(corner, 0);
@@ -50,7 +50,8 @@ public abstract class Layout : Component
     /// <summary>Places the children below and to the right of 0 and tells the size of the whole.</summary>
     protected abstract Vector2 Arrange(IReadOnlyList<SceneObject> children);
 
-    protected static void Put(SceneObject child, Vector2 place) => child.Transform.LocalPosition = new Vector3(place, child.Transform.LocalPosition.Z);
+    protected static void Put(SceneObject child, Vector2 place) =>
+        child.Transform.LocalPosition = new Vector3(place, child.Transform.LocalPosition.Z);
 
     protected override void OnStarted() => Reposition();
 

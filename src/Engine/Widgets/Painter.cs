@@ -133,7 +133,9 @@ public sealed class Painter
             new WidgetVertex(right, top, u1, v, bytes, WidgetLook.Letter));
     }
 
-    /// <summary>A colour alone is a letter that covers everything, so that it can be drawn together with whatever stands around it.</summary>
+    /// <summary>
+    /// A colour alone is a letter that covers everything, so that it can be drawn together with whatever stands around it.
+    /// </summary>
     WidgetLook LookOf(Texture? texture) => texture is null ? WidgetLook.Letter : ownLook;
 
     static Vector2 Round(Vector2 point) => new(MathF.Floor(point.X + 0.5f), MathF.Floor(point.Y + 0.5f));

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Draws the widgets below it, up to the next panel, together, and only anew when one of them has changed. Panels lie on one another by their
-/// depth.
+/// Draws the widgets below it, up to the next panel, together, and only anew when one of them has changed. Panels lie on one another
+/// by their depth.
 /// </summary>
 [Element("Panel", typeof(Widget))]
 public sealed class Panel : Component, IHasAlpha
@@ -48,7 +48,11 @@ public sealed class Panel : Component, IHasAlpha
     }
 
     /// <summary>Gives the panel a region of its own in place of its object's area.</summary>
-    public void SetRect(float x, float y, float width, float height) => (clipCenter, clipSize) = (new Vector2(x, y), new Vector2(width, height));
+    public void SetRect(float x, float y, float width, float height)
+    {
+        clipCenter = new Vector2(x, y);
+        clipSize = new Vector2(width, height);
+    }
 
     /// <summary>The region's corners in the world: lower left, upper left, upper right, lower right.</summary>
     public Vector3[] GetCorners() => [GetCorner(0), GetCorner(1), GetCorner(2), GetCorner(3)];
@@ -61,10 +65,15 @@ public sealed class Panel : Component, IHasAlpha
 
         var own = Transform.ToLocal(point);
         Vector2 low = Low, high = High;
-        return own.X < low.X ? ClipSide.Left : own.Y < low.Y ? ClipSide.Below : own.X > high.X ? ClipSide.Right : own.Y > high.Y ? ClipSide.Above : ClipSide.Inside;
+        if (own.X < low.X || own.Y < low.Y)
+            return own.X < low.X ? ClipSide.Left : ClipSide.Below;
+
+        return own.X > high.X ? ClipSide.Right : own.Y > high.Y ? ClipSide.Above : ClipSide.Inside;
     }
 
-    /// <summary>The move that brings a box of the panel's own space back into its region: 0 when it lies inside or covers the region.</summary>
+    /// <summary>
+    /// The move that brings a box of the panel's own space back into its region: 0 when it lies inside or covers the region.
+    /// </summary>
     public Vector2 ConstrainOffset(Vector2 low, Vector2 high) => ConstrainOffset(low, high, Low, High);
 
     /// <summary>Says that something in the panel looks different now.</summary>
@@ -120,7 +129,8 @@ public sealed class Panel : Component, IHasAlpha
             widget.ForgetPanel();
     }
 
-    Vector3 GetCorner(int number) => Transform.ToWorld(new Vector3(number is 0 or 1 ? Low.X : High.X, number is 0 or 3 ? Low.Y : High.Y, 0));
+    Vector3 GetCorner(int number) =>
+        Transform.ToWorld(new Vector3(number is 0 or 1 ? Low.X : High.X, number is 0 or 3 ? Low.Y : High.Y, 0));
 
     static Vector2 ConstrainOffset(Vector2 low, Vector2 high, Vector2 from, Vector2 to) =>
         new(Constrain(low.X, high.X, from.X, to.X), Constrain(low.Y, high.Y, from.Y, to.Y));

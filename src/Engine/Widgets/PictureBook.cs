@@ -29,7 +29,9 @@ public sealed class PictureBook
         if (found.TryGetValue(name, out var known) && known.Exists() && known.Texture.Exists())
             return known;
 
-        var image = FindInSheets(name) ?? FindInSheets(name[(name.LastIndexOf('/') + 1)..]) ?? World.Current.Get<AssetLibrary>().Find<SpriteImage>(name);
+        var image = FindInSheets(name)
+            ?? FindInSheets(name[(name.LastIndexOf('/') + 1)..])
+            ?? World.Current.Get<AssetLibrary>().Find<SpriteImage>(name);
         if (image.Exists())
             found[name] = image;
         return image.OrNull();

@@ -49,10 +49,11 @@ sealed class PointerTarget
 
     static SceneObject? FindInWorld(Vector2 position, ref Camera? camera)
     {
-        if (Camera.Main is not { } main || !Physics.Current.Cast(main.RayThrough(position), out var hit, mask: main.Mask & ~(1 << Layers.UI)))
+        if (Camera.Main is not { } main)
             return null;
 
-        if (hit.Collider.Object.Get<PointerListener>() is null)
+        var mask = main.Mask & ~(1 << Layers.UI);
+        if (!Physics.Current.Cast(main.RayThrough(position), out var hit, mask: mask) || hit.Collider.Object.Get<PointerListener>() is null)
             return null;
 
         camera = main;

@@ -5,7 +5,9 @@ namespace Engine;
 /// <summary>A rectangle of the screen in pixels, y down.</summary>
 public readonly record struct ScreenBox(float Left, float Top, float Right, float Bottom)
 {
-    public static readonly ScreenBox Everything = new(float.NegativeInfinity, float.NegativeInfinity, float.PositiveInfinity, float.PositiveInfinity);
+    public static readonly ScreenBox Everything = new(-Endless, -Endless, Endless, Endless);
+
+    const float Endless = float.PositiveInfinity;
 
     public bool IsEmpty => !(Right > Left && Bottom > Top);
 

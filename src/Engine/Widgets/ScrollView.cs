@@ -37,7 +37,9 @@ public sealed class ScrollView : Component
     /// <summary>Stays still while the whole content is seen.</summary>
     public bool StaysWhenFitting { get; set; } = true;
 
-    /// <summary>The point of the content that <see cref="ResetPosition"/> brings to the same point of the region: 0,1 for upper left.</summary>
+    /// <summary>
+    /// The point of the content that <see cref="ResetPosition"/> brings to the same point of the region: 0,1 for upper left.
+    /// </summary>
     public Vector2 ContentPivot { get; set; } = new(0, 1);
 
     /// <summary>Comes to rest with an entry of the list in the middle of the region, so that the ends can get there too.</summary>
@@ -191,7 +193,9 @@ public sealed class ScrollView : Component
         if (!IsRunning)
             return;
 
-        var way = Direction == ScrollDirection.Horizontal ? new Vector2(CanMoveHorizontally ? steps : 0, 0) : new Vector2(0, CanMoveVertically ? -steps : 0);
+        var way = Direction == ScrollDirection.Horizontal
+            ? new Vector2(CanMoveHorizontally ? steps : 0, 0)
+            : new Vector2(0, CanMoveVertically ? -steps : 0);
         var (low, high) = ContentBounds;
         var target = (springTarget ?? Place) + way * WheelStep;
         var moved = target - Place;
@@ -254,17 +258,18 @@ public sealed class ScrollView : Component
         var panel = Panel;
         var middle = (panel.Low + panel.High) / 2;
         var end = middle - Allowed(speed / MomentumStrength);
-        Vector2? nearest = null;
+        var (nearest, distance) = (Vector2.Zero, float.PositiveInfinity);
         foreach (var entry in list.Object.Children)
         {
             var seen = Transform.ToLocal(entry.Transform.Position);
             var place = new Vector2(seen.X, seen.Y);
-            if (entry.ActiveSelf && (nearest is null || Allowed(place - end).LengthSquared() < Allowed(nearest.Value - end).LengthSquared()))
-                nearest = place;
+            var away = Allowed(place - end).LengthSquared();
+            if (entry.ActiveSelf && away < distance)
+                (nearest, distance) = (place, away);
         }
 
-        if (nearest is { } found)
-            SpringTo(Place + Allowed(middle - found), ReturnStrength);
+        if (float.IsFinite(distance))
+            SpringTo(Place + Allowed(middle - nearest), ReturnStrength);
     }
 
     Vector2 Allowed(Vector2 way) =>

@@ -36,8 +36,10 @@ public partial class Widget : Component
         set => Resize(value);
     }
 
-    /// <summary>The point of the area that lies at the object's place: 0,0 the lower left corner, 1,1 the upper right one. Changing it leaves the
-    /// area where it is.</summary>
+    /// <summary>
+    /// The point of the area that lies at the object's place: 0,0 the lower left corner, 1,1 the upper right one. Changing it leaves the
+    /// area where it is.
+    /// </summary>
     public Vector2 Pivot
     {
         get => pivot;
@@ -119,7 +121,9 @@ public partial class Widget : Component
         }
     }
 
-    /// <summary>Moves with the edges to which the widget is tied, by as much as the area above has grown: what code has moved stays moved.</summary>
+    /// <summary>
+    /// Moves with the edges to which the widget is tied, by as much as the area above has grown: what code has moved stays moved.
+    /// </summary>
     void Follow(Widget? above)
     {
         if (!isPlaced || above is null || above.size == placedIn)

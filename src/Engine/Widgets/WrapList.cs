@@ -8,156 +8,158 @@ namespace Engine;
 [Element("WrapList")]
 public class WrapList : Component
 {
-    protected List<SceneObject> Entries { get; } = [];
-
     /// <summary>The way from one object to the next.</summary>
-    public float ItemSize { get; set; } = 100;
+    public float itemSize { get; set; } = 100;
 
     /// <summary>Hides objects that lie wholly outside the region.</summary>
-    public bool CullsContent { get; set; } = true;
+    public bool cullContent { get; set; } = true;
 
-    /// <summary>The first and last place that may be shown, counted upwards or to the right from the list's origin; both 0 for any.</summary>
-    public int MinIndex { get; set; }
+    /// <summary>
+    /// The first and last place that may be shown, counted upwards or to the right from the list's origin; the same for any.
+    /// </summary>
+    public int minIndex { get; set; }
 
-    public int MaxIndex { get; set; }
+    public int maxIndex { get; set; }
 
-    public bool HidesInactive { get; set; }
+    /// <summary>Leaves out objects that are switched off when the list is put in order.</summary>
+    public bool hideInactive { get; set; }
 
     /// <summary>Fills an object: the object, its number among the objects, and the place that it shows.</summary>
-    public Action<SceneObject, int, int>? Filled { get; set; }
+    public Action<SceneObject, int, int>? onInitializeItem { get; set; }
+
+    protected List<SceneObject> mChildren { get; } = [];
 
     protected ScrollView? View { get; private set; }
 
-    protected Panel? Panel { get; private set; }
+    protected Panel? Panel => View.OrNull()?.Panel;
 
-    protected bool IsHorizontal => View?.Direction == ScrollDirection.Horizontal;
+    protected bool mHorizontal => View?.Direction == ScrollDirection.Horizontal;
 
-    protected bool IsFirstTime { get; set; } = true;
+    [field: NotCopied]
+    protected bool mFirstTime { get; private set; } = true;
 
-    /// <summary>Takes the objects as they stand in the tree and puts them in their places.</summary>
+    /// <summary>How far the objects reach together.</summary>
+    protected virtual float Length => itemSize * mChildren.Count;
+
+    /// <summary>The way along the list from one place to the next.</summary>
+    protected virtual float Step => itemSize;
+
+    /// <summary>Takes the objects in the order of their places and puts them in a row.</summary>
     public virtual void SortBasedOnScrollMovement()
     {
         if (!FindView())
             return;
 
-        CollectEntries();
-        Entries.Sort((a, b) => IsHorizontal
+        CollectChildren();
+        mChildren.Sort((a, b) => mHorizontal
             ? a.Transform.LocalPosition.X.CompareTo(b.Transform.LocalPosition.X)
             : b.Transform.LocalPosition.Y.CompareTo(a.Transform.LocalPosition.Y));
         ResetChildPositions();
     }
 
-    /// <summary>Moves the objects that have left the region to the other end.</summary>
-    public virtual void Wrap()
+    public virtual void ResetChildPositions()
     {
-        if (Panel is null || Entries.Count == 0)
+        for (var i = 0; i < mChildren.Count; i++)
+        {
+            mChildren[i].Transform.LocalPosition = mHorizontal ? new Vector3(i * itemSize, 0, 0) : new Vector3(0, -i * itemSize, 0);
+            UpdateItem(mChildren[i], i);
+        }
+    }
+
+    /// <summary>Moves the objects that have left the region to the other end.</summary>
+    public virtual void WrapContent()
+    {
+        if (Panel is not { } panel || mChildren.Count == 0)
             return;
 
-        var (low, high) = RegionSpan();
-        var middle = (low + high) / 2;
-        var reach = ItemSize * Entries.Count / 2;
+        var (low, high) = RegionSpan(panel);
+        var reach = Length / 2;
         var allInside = true;
-        for (var i = 0; i < Entries.Count; i++)
+        for (var i = 0; i < mChildren.Count; i++)
         {
-            var place = PlaceOf(Entries[i]);
-            var wrapped = Wrapped(place, middle, reach);
-            if (wrapped != place)
+            var place = PlaceOf(mChildren[i]);
+            var wrapped = Wrapped(place - (low + high) / 2, reach) + place;
+            if (wrapped == place)
             {
-                if (IsAllowed(RealIndex(wrapped)))
-                    MoveTo(Entries[i], place = wrapped, i);
-                else
-                    allInside = false;
+                if (mFirstTime)
+                    UpdateItem(mChildren[i], i);
             }
-            else if (IsFirstTime)
+            else if (IsAllowed((int)MathF.Round(wrapped / Step)))
             {
-                UpdateItem(Entries[i], i);
+                MoveTo(mChildren[i], place = wrapped);
+                UpdateItem(mChildren[i], i);
+            }
+            else
+            {
+                allInside = false;
             }
 
-            if (CullsContent)
-                Cull(Entries[i], place > low - ItemSize && place < high + ItemSize);
+            if (cullContent && !IsPressed(mChildren[i]))
+                mChildren[i].SetActive(place > low - Step && place < high + Step);
         }
 
-        if (View is not null)
-            View.KeepsInside = !allInside;
-        IsFirstTime = false;
+        View!.KeepsInside = !allInside;
     }
 
-    protected virtual void ResetChildPositions()
-    {
-        for (var i = 0; i < Entries.Count; i++)
-        {
-            Entries[i].Transform.LocalPosition = IsHorizontal ? new Vector3(i * ItemSize, 0, 0) : new Vector3(0, -i * ItemSize, 0);
-            UpdateItem(Entries[i], i);
-        }
-    }
-
-    protected virtual void UpdateItem(SceneObject item, int index) => Filled?.Invoke(item, index, RealIndex(PlaceOf(item)));
+    public virtual void UpdateItem(SceneObject item, int index) =>
+        onInitializeItem?.Invoke(item, index, (int)MathF.Round(PlaceOf(item) / itemSize));
 
     protected override void OnStarted()
     {
         SortBasedOnScrollMovement();
-        Wrap();
+        WrapContent();
+        mFirstTime = false;
     }
 
     protected override void OnDestroyed()
     {
         if (View.Exists())
-            View.Moved -= Wrap;
+            View.Moved -= WrapContent;
     }
 
+    /// <summary>Finds the scroll view around the list; false when there is none.</summary>
     protected bool FindView()
     {
         if (View.Exists())
             return true;
 
         View = Object.GetAbove<ScrollView>();
-        Panel = View?.Panel;
         if (View is not null)
-            View.Moved += Wrap;
+            View.Moved += WrapContent;
         return View is not null;
     }
 
-    protected void CollectEntries()
+    protected void CollectChildren()
     {
-        Entries.Clear();
+        mChildren.Clear();
         for (var i = 0; i < Object.ChildCount; i++)
         {
-            if (!HidesInactive || Object[i].ActiveSelf)
-                Entries.Add(Object[i]);
+            if (!hideInactive || Object[i].ActiveSelf)
+                mChildren.Add(Object[i]);
         }
     }
 
-    protected bool IsAllowed(int realIndex) => MinIndex == MaxIndex || (realIndex >= MinIndex && realIndex <= MaxIndex);
+    /// <summary>How far an object has to move that lies further than the reach from the middle.</summary>
+    static float Wrapped(float fromMiddle, float reach) => fromMiddle < -reach ? reach * 2 : fromMiddle > reach ? -reach * 2 : 0;
 
-    /// <summary>From where to where the region reaches along the list, as the list sees it.</summary>
-    protected (float Low, float High) RegionSpan()
-    {
-        var corners = Panel!.GetCorners();
-        Vector3 low = Transform.ToLocal(corners[0]), high = Transform.ToLocal(corners[2]);
-        return IsHorizontal ? (low.X, high.X) : (low.Y, high.Y);
-    }
+    static bool IsPressed(SceneObject item) =>
+        Pointer.Current.CurrentTouch is { IsOver: false, Pressed: { } pressed } && pressed.IsBelow(item);
 
-    protected float PlaceOf(SceneObject item) => IsHorizontal ? item.Transform.LocalPosition.X : item.Transform.LocalPosition.Y;
+    bool IsAllowed(int place) => minIndex == maxIndex || (place >= minIndex && place <= maxIndex);
 
-    /// <summary>The same place moved by the length of all objects when it lies further than half of that from the middle.</summary>
-    protected static float Wrapped(float place, float middle, float reach) =>
-        place - middle < -reach ? place + reach * 2 : place - middle > reach ? place - reach * 2 : place;
+    float PlaceOf(SceneObject item) => mHorizontal ? item.Transform.LocalPosition.X : item.Transform.LocalPosition.Y;
 
-    /// <summary>Hides or shows an object, but never the one under the finger.</summary>
-    protected static void Cull(SceneObject item, bool visible)
-    {
-        if (Pointer.Current.CurrentTouch is { IsOver: false, Pressed: { } pressed } && pressed.IsBelow(item))
-            return;
-
-        item.SetActive(visible);
-    }
-
-    int RealIndex(float place) => (int)MathF.Round(place / ItemSize);
-
-    void MoveTo(SceneObject item, float place, int index)
+    void MoveTo(SceneObject item, float place)
     {
         var old = item.Transform.LocalPosition;
-        item.Transform.LocalPosition = IsHorizontal ? old with { X = place } : old with { Y = place };
-        UpdateItem(item, index);
+        item.Transform.LocalPosition = mHorizontal ? old with { X = place } : old with { Y = place };
+    }
+
+    /// <summary>From where to where the region reaches along the list, as the list sees it.</summary>
+    (float Low, float High) RegionSpan(Panel panel)
+    {
+        Vector3 low = Transform.ToLocal(panel.Transform.ToWorld(new Vector3(panel.Low, 0)));
+        Vector3 high = Transform.ToLocal(panel.Transform.ToWorld(new Vector3(panel.High, 0)));
+        return mHorizontal ? (low.X, high.X) : (low.Y, high.Y);
     }
 }

@@ -52,7 +52,7 @@ public sealed class TemplateTests
               <Area path="Bar" at="100x20"><Node n="$(p)Fill" at="l 0,0 $(part:50)%x100%"/></Area>
               <Area path="Panel" at="fill">
                 <Use of="Bar" n="Hp" p="Hp" at="tl 10,10 200x20"/>
-                <Use of="Bar" n="Exp" p="Exp" part="25" tag="thin"><Node n="Mark" at="r 0,0 4x4"/></Use>
+                <Use of="Bar" n="Exp" p="Exp" part="25" tag="thin"><Node n="Mark" at="r 0,0 4x4"/><light range="3"/></Use>
               </Area>
             </templates>
             """);
@@ -63,6 +63,7 @@ public sealed class TemplateTests
         Assert.Equal(new Vector2(100, 20), panel.Find<Widget>("Hp/HpFill").Size);
         Assert.Equal(new Vector3(-530, 340, 0), panel.Find("Hp")!.Transform.LocalPosition);
         Assert.Equal((25f, "thin"), (panel.Find<Widget>("Exp/ExpFill").Width, panel.Find("Exp")!.Tag));
+        Assert.Equal(3, panel.Find("Exp")!.Get<Light>()!.Range);
         Assert.Equal(new Vector3(48, 0, 0), panel.Find("Exp/Mark")!.Transform.LocalPosition);
     }
 

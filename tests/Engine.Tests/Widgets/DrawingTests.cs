@@ -62,7 +62,9 @@ public sealed class DrawingTests
     [GameFact]
     public void PicturesAreFramedFilledAndCut()
     {
-        using var ui = new TestInterface("""<Panel path="Page" at="100x100" clip="cut"><Sprite n="A" at="l -20,0 60x40" image="frame"/></Panel>""");
+        using var ui = new TestInterface("""
+            <Panel path="Page" at="100x100" clip="cut"><Sprite n="A" at="l -20,0 60x40" image="frame"/></Panel>
+            """);
         var texture = new Texture(64, 64, new byte[64 * 64 * 4]);
         var frame = new SpriteImage(texture, 10, 20, 30, 30) { Name = "frame", Border = new SpriteBorder(10) };
         PictureBook.Current.Add(new SpriteSheet(texture, [frame]));
@@ -85,8 +87,8 @@ public sealed class DrawingTests
         (float, float, float, float, float, float) Drawn()
         {
             ui.Panels.Refresh();
-            var corners = ui.Panels.Corners.ToArray();
-            return (corners.Min(c => c.X), corners.Max(c => c.X), corners.Min(c => c.Y), corners.Max(c => c.Y), corners.Min(c => c.U), corners.Max(c => c.U));
+            var all = ui.Panels.Corners.ToArray();
+            return (all.Min(c => c.X), all.Max(c => c.X), all.Min(c => c.Y), all.Max(c => c.Y), all.Min(c => c.U), all.Max(c => c.U));
         }
     }
 

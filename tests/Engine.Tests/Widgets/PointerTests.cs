@@ -5,7 +5,9 @@ public sealed class PointerTests
     [GameFact]
     public void ButtonsHearClicksAndDrags()
     {
-        using var ui = new TestInterface("""<Node path="Page"><Button n="A" at="l 100,0 100x50"/><Button n="B" at="r 100,0 100x50"/></Node>""");
+        using var ui = new TestInterface("""
+            <Node path="Page"><Button n="A" at="l 100,0 100x50"/><Button n="B" at="r 100,0 100x50"/></Node>
+            """);
         var heard = new List<string>();
         Listen(ui.Page.Find("A")!, "A");
         Listen(ui.Page.Find("B")!, "B");
@@ -44,11 +46,11 @@ public sealed class PointerTests
     }
 
     [GameTheory]
-    [InlineData("the later one", "Upper", """<Button n="Lower" at="200x200"/><Button n="Upper" at="100x100"/>""")]
-    [InlineData("the higher depth", "Lower", """<Button n="Lower" at="200x200" depth="1"/><Button n="Upper" at="100x100"/>""")]
-    [InlineData("the higher panel", "Lower", """<Button n="Lower" at="200x200"><panel depth="1"/></Button><Button n="Upper" at="100x100" depth="9"/>""")]
-    [InlineData("what is not cut away", "Lower", """<Button n="Lower" at="200x200"/><Panel at="tl 0,0 50x50" clip="cut"><Button n="Upper" at="1280x720"/></Panel>""")]
-    [InlineData("what is not faded out", "Lower", """<Button n="Lower" at="200x200"/><Node color="ffffff00"><Button n="Upper" at="100x100"/></Node>""")]
+    [InlineData("the later one", "B", """<Button n="A"/><Button n="B"/>""")]
+    [InlineData("the higher depth", "A", """<Button n="A" depth="1"/><Button n="B"/>""")]
+    [InlineData("the higher panel", "A", """<Button n="A"><panel depth="1"/></Button><Button n="B" depth="9"/>""")]
+    [InlineData("what is not cut away", "A", """<Button n="A"/><Panel at="tl 0,0 50x50" clip="cut"><Button n="B" at="1280x720"/></Panel>""")]
+    [InlineData("what is not faded out", "A", """<Button n="A"/><Node color="ffffff00"><Button n="B"/></Node>""")]
     public void TheTopmostIsTouched(string rule, string expected, string templates)
     {
         using var ui = new TestInterface($"""<Node path="Page">{templates}</Node>""");

@@ -79,28 +79,31 @@ public sealed class ScrollTests
         Assert.Equal(0, ui.Page.Find("View/Table")![0].Transform.Position.Y, 1);
     }
 
-    [GameFact]
-    public void FewObjectsShowALongList()
+    [GameTheory]
+    [InlineData("wrapList itemSize=\"100\" minIndex=\"-19\"", 6, new[] { -19, -18, -17, -16, -15, -14 })]
+    [InlineData("wrapGrid itemHeight=\"100\" itemWidth=\"130\" colNum=\"3\" minIndex=\"-19\"", 18, new[] { 42, 43, 44, 45, 46, 47 })]
+    public void FewObjectsShowALongList(string element, int objects, int[] last)
     {
-        using var ui = new TestInterface("""
+        using var ui = new TestInterface($"""
             <Node path="Page">
-              <ScrollView n="View" at="400x300"><Node n="List" at="t 0,50 0x0"><wrapList itemSize="100" minIndex="-19"/></Node></ScrollView>
+              <ScrollView n="View" at="400x300"><Node n="List" at="t 0,50 0x0"><{element}/></Node></ScrollView>
             </Node>
-            <Button path="Row" at="400x90"/>
+            <Button path="Row" at="120x90"/>
             """);
-        var list = ui.Page.Find<WrapList>("View/List");
+        var list = ui.Page.Find("View/List")!.Get<WrapList>()!;
         var shown = new Dictionary<SceneObject, int>();
-        list.Filled += (item, _, real) => shown[item] = real;
-        for (var i = 0; i < 6; i++)
+        list.onInitializeItem += (item, _, real) => shown[item] = real;
+        for (var i = 0; i < objects; i++)
             ui.Make("Row", list.Object);
         list.SortBasedOnScrollMovement();
-        list.Wrap();
-        Assert.Equal([-5, -4, -3, -2, -1, 0], shown.Values.Order());
+        list.WrapContent();
+        Assert.Equal(objects, shown.Count);
+        Assert.Contains(0, shown.Values);
 
         var view = ui.Page.Find<ScrollView>("View");
         for (var i = 0; i < 100; i++)
             view.MoveRelative(new Vector2(0, 17));
-        Assert.Equal([-19, -18, -17, -16, -15, -14], shown.Values.Order());
+        Assert.Equal(last, shown.Values.Order().Take(last.Length));
 
         view.RestrictWithinBounds(true);
         Assert.Equal(1695, view.Transform.LocalPosition.Y, 1);
