@@ -10,9 +10,13 @@ public sealed class FileServer : IDisposable
     readonly Dictionary<string, Func<WebQuery, WebAnswer>> routes;
     readonly WebServer web;
 
-    public FileServer(ReleasedFiles? release, int port = 0)
+    /// <param name="release">The newest files; null when clients keep what they have.</param>
+    /// <param name="board">What players see before they log in.</param>
+    /// <param name="port">0 takes any free port.</param>
+    public FileServer(ReleasedFiles? release, ServerBoard? board = null, int port = 0)
     {
         Release = release;
+        Board = board ?? new ServerBoard();
         routes = new()
         {
             ["/dynamic_android_new2/version.xml"] = _ => WebAnswer.Xml(Version()),
@@ -30,10 +34,9 @@ public sealed class FileServer : IDisposable
         web = new WebServer(port, Answer);
     }
 
-    /// <summary>The newest files; null when clients keep what they have.</summary>
     public ReleasedFiles? Release { get; set; }
 
-    public ServerBoard Board { get; } = new();
+    public ServerBoard Board { get; }
 
     /// <summary>The page from which players get a newer client.</summary>
     public string UpgradePage { get; set; } = "";
