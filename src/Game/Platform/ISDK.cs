@@ -18,6 +18,9 @@ public interface ISDK
     /// <param name="order">A <see cref="PayData"/> as JSON.</param>
     void Pay(string order);
 
+    /// <summary>Tells the platform that the player has reached a new level.</summary>
+    void LevelUpUpload();
+
     /// <summary>Takes an answer of the platform, a JSON object.</summary>
     void AnalysisSdkMsg(string msg);
 

@@ -6,6 +6,10 @@ partial class NetData
     [PlayersOwn]
     public MainPlayerInfo? MainPlayerData { get; set; }
 
+    public NetMailData? Mails { get; set; }
+
+    public NetAllTeamMapStateData? AllTeamMapStateDatas { get; set; }
+
     public PlayerRoleHairBody? mPlayerRoleHairBody { get; set; }
 
     public NetStoreData? NetStoreData { get; set; }
