@@ -6,8 +6,10 @@ partial class NetData
     [PlayersOwn]
     public MainPlayerInfo? MainPlayerData { get; set; }
 
+    [PlayersOwn]
     public NetMailData? Mails { get; set; }
 
+    [PlayersOwn]
     public NetAllTeamMapStateData? AllTeamMapStateDatas { get; set; }
 
     public PlayerRoleHairBody? mPlayerRoleHairBody { get; set; }
