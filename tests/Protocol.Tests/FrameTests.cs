@@ -27,11 +27,11 @@ public class FrameTests
 
         for (int split = 0; split <= stream.Length; split++)
         {
-            var packets = new List<CSInPacket>();
+            var packets = new PacketList();
             var assembling = new CSInPacket();
             int receiveKey = Seed;
-            assembling.AppendReceived(stream[..split], split, ref receiveKey, packets);
-            assembling.AppendReceived(stream[split..], stream.Length - split, ref receiveKey, packets);
+            assembling.AppendReceived(stream[..split], split, ref receiveKey, packets.Keep);
+            assembling.AppendReceived(stream[split..], stream.Length - split, ref receiveKey, packets.Keep);
 
             Assert.Equal(lengths, packets.Select(packet => packet.GetDataLen()));
             Assert.All(packets, packet => Assert.Equal(Payload(packet.GetDataLen()), packet.DecodeToStream().ToArray()));
@@ -55,7 +55,7 @@ public class FrameTests
         System.Buffers.Binary.BinaryPrimitives.WriteInt32BigEndian(frame.AsSpan(1), length);
         int key = Seed;
 
-        var error = Record.Exception(() => new CSInPacket().AppendReceived(frame, frame.Length, ref key, []));
+        var error = Record.Exception(() => new CSInPacket().AppendReceived(frame, frame.Length, ref key, _ => { }));
         Assert.Equal(code, (error as ProtocolException)?.Code ?? 0);
     }
 
@@ -77,9 +77,9 @@ public class FrameTests
     {
         int key = Seed;
         byte[] stream = Cut(40, ref key).Concat(Cut(3, ref key)).SelectMany(piece => piece).ToArray();
-        var packets = new List<CSInPacket>();
+        var packets = new PacketList();
         key = Seed;
-        new CSInPacket().AppendReceived(stream, stream.Length, ref key, packets);
+        new CSInPacket().AppendReceived(stream, stream.Length, ref key, packets.Keep);
 
         Assert.Equal(CSInPacket.PacketErr_Invalid_DataLen, Code(() => packets[1].DecodeINT()));
         Assert.Equal(0x0102, packets[1].DecodeSHORT());

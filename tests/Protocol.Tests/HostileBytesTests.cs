@@ -75,9 +75,9 @@ public class HostileBytesTests
 
     static void Receive(byte[] frame)
     {
-        var packets = new List<CSInPacket>();
+        var packets = new PacketList();
         int key = 0;
-        new CSInPacket().AppendReceived(frame, frame.Length, ref key, packets);
+        new CSInPacket().AppendReceived(frame, frame.Length, ref key, packets.Keep);
         foreach (var packet in packets.Where(packet => packet.GetDataLen() > 0))
         {
             MessageCatalog.Decode(packet.DecodeINT(), packet.DecodeToStream().ToArray());

@@ -9,7 +9,7 @@ sealed class Wire : IPacketSender
     int sendKey;
     int receiveKey;
 
-    public List<CSInPacket> Received { get; } = [];
+    public PacketList Received { get; } = [];
 
     public void Send(int protocol_code, MemoryStream dataStream)
     {
@@ -19,6 +19,6 @@ sealed class Wire : IPacketSender
         var pieces = new List<byte[]>();
         packet.MakeBufferList(pieces, ref sendKey);
         foreach (byte[] piece in pieces)
-            assembling.AppendReceived(piece, piece.Length, ref receiveKey, Received);
+            assembling.AppendReceived(piece, piece.Length, ref receiveKey, Received.Keep);
     }
 }

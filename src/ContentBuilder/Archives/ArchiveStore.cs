@@ -11,7 +11,7 @@ public sealed class ArchiveStore
 {
     const string Records = "records";
 
-    static readonly string builder = $"{typeof(ArchiveStore).Module.ModuleVersionId} {typeof(Asset).Module.ModuleVersionId}";
+    static readonly string builder = $"{typeof(ArchiveStore).Module.ModuleVersionId} {ArchiveWriter.Format}";
 
     readonly string folder;
     readonly Mistakes mistakes;

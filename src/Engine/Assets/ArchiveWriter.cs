@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Gathers assets and writes them as one archive file.</summary>
 public sealed class ArchiveWriter
 {
+    /// <summary>Another number for each form of the files and of the assets in them; older files must be made anew.</summary>
+    public const int Format = ArchiveIndex.Mark;
+
     readonly List<(string Kind, string Name, ReadOnlyMemory<byte> Data)> entries = [];
     readonly HashSet<(string Kind, string Name)> names = [];
 

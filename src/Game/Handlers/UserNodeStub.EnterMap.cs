@@ -1,17 +1,77 @@
 using Game.ServerCore.pb;
-using Wyx.Services;
+using Zell.GameData;
 using Zell.Messages;
 
 namespace Zell.Network;
 
 partial class UserNodeStub
 {
+    /// <summary>Builds the state of the game anew from what the server knows. Each feature takes its part in a file of its own.</summary>
     protected override void OnProtoEnterMapResponse(PBCMD code, ProtoEnterMapResponse ret)
     {
         NetworkManager.Instance.IsReconnect = ret.reconnect;
         NetworkManager.Instance.StartHeartBeat(ESocketCode.Logic);
+        State.HeroData = new NetHeroData();
+        Server?.C2SGetAllHerosInfo(new());
+        Server?.C2SMapEventListRequest(new());
 
-        WyxGameService.messageBus.Post(UIMsg.NetWait_FINISH);
-        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ShowMapReconnecting, false));
+        State.MainPlayerData = null;
+        var player = State.MainPlayerData = new MainPlayerInfo(ret.player, ret.mapState);
+        player.Inventory = new NetInventory(ret.pocketItems, ret.bagItems);
+        TakeDrawings(ret);
+        TakeFriends(ret);
+        State.Mails = new NetMailData(ret.emails);
+        TakeChat(ret);
+        TakeHome(ret);
+        TakeMaps(ret);
+        TakeAdverts(ret);
+        Tables.LocalCollectLog.Init(player.PlayerId);
+        TakeDiary(ret);
+        TakeGifts(ret);
+        TakeGuide(ret);
+        State.AllTeamMapStateDatas = new NetAllTeamMapStateData(ret.team);
+        TakeTeam(ret);
+        ChooseScene(ret);
+        player.SetPartyId(ret.genId);
+        if (player.IsJoinedClan)
+            NetworkManager.Instance.LoginProxy?.ProtoGentesInfoRequest(new());
+        State.Options = new NetOptions(ret.systemSetting);
+        TakeAchievements(ret);
+        TakeActivities(ret);
+
+        EndWait();
+        Post(UIMsg.MsgCode.ShowMapReconnecting, false);
+        TellPlatform();
     }
+
+    protected override void OnS2CMapEventListResponse(PBCMD code, S2CMapEventListResponse ret) => State.MainPlayerData?.SetSceneEventList(ret.eventId);
+
+    partial void TakeDrawings(ProtoEnterMapResponse ret);
+
+    partial void TakeFriends(ProtoEnterMapResponse ret);
+
+    partial void TakeChat(ProtoEnterMapResponse ret);
+
+    partial void TakeHome(ProtoEnterMapResponse ret);
+
+    partial void TakeMaps(ProtoEnterMapResponse ret);
+
+    partial void TakeAdverts(ProtoEnterMapResponse ret);
+
+    partial void TakeDiary(ProtoEnterMapResponse ret);
+
+    partial void TakeGifts(ProtoEnterMapResponse ret);
+
+    partial void TakeGuide(ProtoEnterMapResponse ret);
+
+    partial void TakeTeam(ProtoEnterMapResponse ret);
+
+    /// <summary>Loads the scene of the map that the player is on.</summary>
+    partial void ChooseScene(ProtoEnterMapResponse ret);
+
+    partial void TakeAchievements(ProtoEnterMapResponse ret);
+
+    partial void TakeActivities(ProtoEnterMapResponse ret);
+
+    partial void TellPlatform();
 }

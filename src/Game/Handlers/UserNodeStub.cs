@@ -1,10 +1,38 @@
 using Game.ServerCore.pb;
+using Wyx.Services;
+using Zell.AssetLoad;
+using Zell.GameData;
+using Zell.Messages;
 
 namespace Zell.Network;
 
 /// <summary>Handles what the logic server sends. Each topic has a file of its own.</summary>
 public sealed partial class UserNodeStub : NodeModuleStub
 {
+    static NetData State => NetData.Instance;
+
+    static LocalData Tables => LocalData.Instance;
+
+    static LogicSender? Server => NetworkManager.Instance.MapProxy;
+
     protected override void OnProtoLogicPingResponse(PBCMD code, ProtoLogicPingResponse ret) =>
         NetworkManager.Instance.OnHeartbeatBack(ESocketCode.Logic, ret.svrDttm);
+
+    protected override void OnProtoNoticeMessageResponse(PBCMD code, ProtoNoticeMessageResponse ret) => ServerNotice.Show(ret);
+
+    static void Post(UIMsg.MsgCode code, object? data = null) => WyxGameService.messageBus.Post(new UIMsg(code, data));
+
+    static void Post(CharacterMsg.MsgCode code) => WyxGameService.messageBus.Post(new CharacterMsg(code));
+
+    static void EndWait() => WyxGameService.messageBus.Post(UIMsg.NetWait_FINISH);
+
+    /// <summary>Does what a panel wanted done with the answer.</summary>
+    static void RunItemCallback()
+    {
+        var callback = NetworkManager.Instance.ItemCallBack;
+        NetworkManager.Instance.ItemCallBack = null;
+        callback?.Run();
+    }
+
+    static void PlaySound(string path) => ResourceManager.Instance.LoadInstance(new UISoundClipLoadReq(path, null, int.MaxValue));
 }

@@ -11,6 +11,9 @@ public interface ISDK
     /// <summary>Tells the platform that the player has created a role.</summary>
     void CreateRoleUpload();
 
+    /// <summary>Tells the platform that the player has reached a new level.</summary>
+    void LevelUpUpload();
+
     /// <summary>Takes an answer of the platform, a JSON object.</summary>
     void AnalysisSdkMsg(string msg);
 

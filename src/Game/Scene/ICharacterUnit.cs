@@ -1,9 +1,14 @@
+using Zell.Character;
+
 namespace Zell.Scene;
 
 /// <summary>A unit that can fight or be hit.</summary>
 public interface ICharacterUnit : IModelUnit
 {
     bool IsAlive { get; }
+
+    /// <summary>What the unit is; null for a thing that can only be hit.</summary>
+    ICProperty? CProperty => null;
 }
 
 /// <summary>A unit that others can rescue when it is near death.</summary>

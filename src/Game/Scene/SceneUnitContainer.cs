@@ -15,6 +15,9 @@ public static partial class SceneUnitContainer
     /// <summary>The unit with a serial, or null. Serials begin with 1.</summary>
     public static IModelUnit? GetUnit(int nSrl) => mDictUnits.GetValueOrDefault(nSrl);
 
+    /// <summary>Whether a unit is the player, a friend or a hero.</summary>
+    public static bool IsFriendUnit(int unitsrl) => mMainPlayer?.Srl == unitsrl || mAllHeros.Exists(hero => hero.Srl == unitsrl);
+
     /// <summary>Takes all units away when the connection to their server ends.</summary>
     public static void UnRegisterAll()
     {

@@ -6,6 +6,7 @@ partial class NetData
     public NetLoginInfo? LoginInfo { get; set; }
 
     /// <summary>The roles of the account; null before the server has told them.</summary>
+    [PlayersOwn]
     public NetAccountData? AccountData { get; set; }
 
     /// <summary>A role was created, and the player hasn't yet been shown what a map chest is.</summary>

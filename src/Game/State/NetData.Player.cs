@@ -5,6 +5,10 @@ partial class NetData
     /// <summary>Null before the player has entered a map.</summary>
     public MainPlayerInfo? MainPlayerData { get; set; }
 
+    public NetMailData? Mails { get; set; }
+
+    public NetAllTeamMapStateData? AllTeamMapStateDatas { get; set; }
+
     public PlayerRoleHairBody? mPlayerRoleHairBody { get; set; }
 
     public NetStoreData? NetStoreData { get; set; }

@@ -1,7 +1,64 @@
+using Engine;
+using Game.ServerCore.pb;
+using Wyx.Services;
+using Zell.Messages;
+using Zell.Scene;
+
 namespace Zell.GameData;
 
-/// <summary>The player's settings as the server keeps them.</summary>
-public sealed partial class NetOptions
+/// <summary>The player's settings as the server keeps them. A new value works at once.</summary>
+public sealed class NetOptions
 {
+    public const int PlayBGM_ID = 1;
+    public const int PlaySoundEffect_ID = 2;
+    public const int GQuality_ID = 3;
+
+    const int On = 1;
+
+    public NetOptions(ProtoSystemSetting? ret)
+    {
+        if (ret is null)
+            return;
+
+        RefreshPlayBGM(ret.music == On);
+        playSoundEffect = ret.musicEffect == On;
+        if (ret.imageQuality is >= (int)GraphicQuality.Low and <= (int)GraphicQuality.High)
+            gQuality = (GraphicQuality)ret.imageQuality;
+        SetGraphicQuality();
+    }
+
+    public enum GraphicQuality
+    {
+        None = 0,
+        Low = 1,
+        Medium = 2,
+        High = 3,
+    }
+
+    public bool playBGM { get; set; }
+
     public bool playSoundEffect { get; set; }
+
+    public GraphicQuality gQuality { get; set; }
+
+    public void RefreshPlayBGM(bool open)
+    {
+        playBGM = open;
+        SceneBGMPlayer.Instance.Enable(open);
+    }
+
+    public void RefreshPlaySoundEffect(bool open) => playSoundEffect = open;
+
+    public void RefreshGQuality(GraphicQuality state)
+    {
+        gQuality = state;
+        SetGraphicQuality();
+    }
+
+    public void SetGraphicQuality()
+    {
+        if (gQuality != GraphicQuality.None)
+            Quality.Current.Level = (int)gQuality - 1;
+        WyxGameService.messageBus.Post(new CameraMsg(CameraMsg.MsgCode.UpdateGraphicQuality));
+    }
 }

@@ -17,6 +17,8 @@ public sealed class CSInPacket : QxPacket, IInPacket
     int m_uDataLen;
     byte m_flag;
     byte[] mRecvBuff = new byte[128];
+    MemoryStream? body;
+    int bodyStart;
 
     public int Offset => m_uOffset;
 
@@ -26,8 +28,8 @@ public sealed class CSInPacket : QxPacket, IInPacket
 
     public int GetDataLen() => m_uDataLen;
 
-    /// <summary>Takes a whole receive, which may end, hold or begin any number of frames, and adds those that it finished.</summary>
-    public void AppendReceived(byte[] bytes, int transfered, ref int key, ICollection<CSInPacket> finished)
+    /// <summary>Takes a whole receive, which may end, hold or begin any number of frames, and shows each that it finished.</summary>
+    public void AppendReceived(byte[] bytes, int transfered, ref int key, Action<CSInPacket> finished)
     {
         for (int start = 0; start < transfered;)
         {
@@ -37,9 +39,7 @@ public sealed class CSInPacket : QxPacket, IInPacket
                 continue;
 
             Decrypt(ref key);
-            var packet = new CSInPacket();
-            packet.CopyFrom(this);
-            finished.Add(packet);
+            finished(this);
             Clear();
         }
     }
@@ -88,6 +88,9 @@ public sealed class CSInPacket : QxPacket, IInPacket
     {
         m_eState = InPacketState.RS_HEADER;
         m_uOffset = m_uRawLen = m_uDataLen = m_flag = 0;
+
+        // A stream that grows wipes the bytes that it gains, so it must grow before they are received.
+        body?.SetLength(body.Capacity);
     }
 
     public void CopyFrom(CSInPacket other)
@@ -114,10 +117,16 @@ public sealed class CSInPacket : QxPacket, IInPacket
 
     public int DecodeINT() => DecodeINT(mRecvBuff, Advance(sizeof(int)));
 
+    /// <summary>The stream is the same each time, and good until the packet is cleared.</summary>
     public MemoryStream DecodeToStream()
     {
         int start = Advance(m_uRawLen - m_uOffset);
-        return new MemoryStream(mRecvBuff, start, m_uRawLen - start, writable: false, publiclyVisible: true);
+        if (body is null || bodyStart != start || body.GetBuffer() != mRecvBuff)
+            body = new MemoryStream(mRecvBuff, start, mRecvBuff.Length - start, writable: true, publiclyVisible: true);
+        bodyStart = start;
+        body.SetLength(m_uRawLen - start);
+        body.Position = 0;
+        return body;
     }
 
     void AppendHeader(byte[] bytes, int start, ref int left, ref int appended)

@@ -12,8 +12,11 @@ public sealed class PacketReader
 
     readonly Queue<CSInPacket> finished = new();
     readonly Stack<CSInPacket> spare = new();
-    CSInPacket assembling = new();
+    readonly CSInPacket assembling = new();
+    readonly Action<CSInPacket> keep;
     int key;
+
+    public PacketReader() => keep = Keep;
 
     public bool IsEmpty => finished.Count == 0;
 
@@ -35,25 +38,22 @@ public sealed class PacketReader
 
         buffer ??= new byte[BufferSize];
         int size = wire.Read(buffer);
-        for (int start = 0; start < size;)
-        {
-            assembling.AppendBuffer(buffer, size, start, out _, out int appended);
-            start += appended;
-            if (assembling.GetState() == InPacketState.RS_COMPLETED)
-                Finish();
-        }
+        assembling.AppendReceived(buffer, size, ref key, keep);
     }
 
     /// <summary>The oldest packet, or null. Whoever takes it gives it back after use.</summary>
     public CSInPacket? Take() => finished.TryDequeue(out var packet) ? packet : null;
 
-    public void GiveBack(CSInPacket packet) => spare.Push(packet);
-
-    void Finish()
+    public void GiveBack(CSInPacket packet)
     {
-        assembling.Decrypt(ref key);
-        finished.Enqueue(assembling);
-        assembling = spare.Count > 0 ? spare.Pop() : new CSInPacket();
-        assembling.Clear();
+        packet.Clear();
+        spare.Push(packet);
+    }
+
+    void Keep(CSInPacket packet)
+    {
+        var kept = spare.Count > 0 ? spare.Pop() : new CSInPacket();
+        kept.CopyFrom(packet);
+        finished.Enqueue(kept);
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Security.Cryptography;
 using Engine;
 
 namespace Assets;
@@ -30,6 +31,15 @@ public sealed class ArchiveTests : IDisposable
         Assert.Equal("Grüße", archive.Load<TextAsset>("note")!.Text);
         Assert.Equal(["skin", "grass"], archive.LoadAll<Texture>().Select(texture => texture.Name));
         Assert.Null(archive.Load<Mesh>("note"));
+    }
+
+    /// <summary>Content that was built before a change of the form is not built anew by itself.</summary>
+    [GameFact]
+    public void A_new_form_of_files_has_a_new_number()
+    {
+        using var world = new TestWorld();
+        var digest = Convert.ToHexStringLower(MD5.HashData(File.ReadAllBytes(WriteSample())));
+        Assert.Equal((0x31415644, "71d7d87b6dd222d5be896316e92af359"), (ArchiveWriter.Format, digest));
     }
 
     [GameFact]

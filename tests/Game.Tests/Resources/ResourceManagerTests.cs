@@ -116,7 +116,7 @@ public sealed class ResourceManagerTests : IDisposable
     [GameFact]
     public void Sounds_are_dropped_while_they_are_off_but_music_is_not()
     {
-        NetData.Instance.Options = new NetOptions { playSoundEffect = false };
+        NetData.Instance.Options = new NetOptions(null);
         Resources.LoadInstance(new SoundClipLoadReq("Sound/ui_new", 1));
         Resources.LoadInstance(new UISoundClipLoadReq("Sound/ui_new", null, int.MaxValue));
         Assert.Equal(0, Resources.CurReqCount);

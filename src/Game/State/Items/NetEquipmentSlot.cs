@@ -3,14 +3,14 @@ namespace Zell.GameData;
 /// <summary>A place of the body, and what is worn there.</summary>
 public class NetEquipmentSlot(int equipPos)
 {
-    public const int weapon = 1;
-    public const int head = 2;
-    public const int torso = 3;
-    public const int leg = 4;
-    public const int feet = 5;
-    public const int supply = 6;
-    public const int extraBag = 7;
-    public const int necklace = 8;
+    public const int weapon = WornAt.Weapon;
+    public const int head = WornAt.Head;
+    public const int torso = WornAt.Torso;
+    public const int leg = WornAt.Leg;
+    public const int feet = WornAt.Feet;
+    public const int supply = WornAt.Supply;
+    public const int extraBag = WornAt.ExtraBag;
+    public const int necklace = WornAt.Necklace;
     public const int slot_count = 8;
 
     public int EquipPos { get; } = equipPos;

@@ -4,9 +4,6 @@ namespace Zell.GameData;
 
 partial class NetInventory
 {
-    const int PocketKind = 1;
-    const int ExtraBagKind = 2;
-
     public bool IsPocketDirty => Pocket.IsDirty;
 
     public bool IsExtraBagDirty => ExtraBag.IsDirty;
@@ -63,14 +60,14 @@ partial class NetInventory
 
     public T? GetExtraBagItem<T>(long itemsrl) where T : NetItem => ExtraBag.GetItem<T>(itemsrl);
 
-    public ProtoSequenceInventoryRequest CreateSequencePocketRequest() => SequenceOf(Pocket, PocketKind);
+    public ProtoSequenceInventoryRequest CreateSequencePocketRequest() => SequenceOf(Pocket, InventoryTypes.CharacterPocket);
 
-    public ProtoSequenceInventoryRequest CreateSequenceExtraBagRequest() => SequenceOf(ExtraBag, ExtraBagKind);
+    public ProtoSequenceInventoryRequest CreateSequenceExtraBagRequest() => SequenceOf(ExtraBag, InventoryTypes.CharacterExtraBag);
 
-    static ProtoSequenceInventoryRequest SequenceOf(MyInvenBox box, int kind)
+    static ProtoSequenceInventoryRequest SequenceOf(MyInvenBox box, InventoryTypes kind)
     {
         var request = box.CreateSequenceRequest();
-        request.inventoryType = kind;
+        request.inventoryType = (int)kind;
         return request;
     }
 }

@@ -7,9 +7,6 @@ namespace Zell.GameData;
 /// <summary>One stack of items.</summary>
 public class NetItem
 {
-    const int FirstHeroItem = 10;
-    const int LastHeroItem = 12;
-
     static readonly CSVItemAll noItem = new();
 
     /// <summary>What a player owns.</summary>
@@ -58,7 +55,7 @@ public class NetItem
     public int GetPutInCount() => csvData.iMaxCount - ItemCount;
 
     /// <summary>Whether a hero can eat, drink or be treated with it.</summary>
-    public bool CanUse4LifeSkill() => csvData.iItemType is >= FirstHeroItem and <= LastHeroItem;
+    public bool CanUse4LifeSkill() => (ItemTypes)csvData.iItemType is ItemTypes.Food or ItemTypes.Water or ItemTypes.Medicine;
 
     bool Find(int itemId)
     {

@@ -1,5 +1,8 @@
 using System.Numerics;
 using CSV;
+using Wyx.Services;
+using Zell.Messages;
+using Zell.Scene;
 
 namespace Zell.Character;
 
@@ -82,6 +85,17 @@ public abstract class CPropertyBase : ICProperty
     {
         BornPosition = bornPos;
         BornDirection = bornDir;
+    }
+
+    /// <summary>Tells the interface how the unit is doing.</summary>
+    protected void PostHp() =>
+        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.UpdateMonsterHp, new UICharacterData(UnitSrl, CurHP, mFinalAttr.MaxHP)));
+
+    /// <summary>Does so unless the unit is on the player's side.</summary>
+    protected void PostUpdateHp()
+    {
+        if (!SceneUnitContainer.IsFriendUnit(UnitSrl))
+            PostHp();
     }
 
     protected void SetLimitedHp(int hp, int least = 0) => CurHP = Math.Max(least, Math.Min(hp, (int)mFinalAttr.MaxHP));

@@ -105,10 +105,7 @@ public sealed class CharacterAttribute
 
     static void ShowInfection(float change)
     {
-        if (change == 0 || SceneUnitContainer.mMainPlayer is not { } player)
-            return;
-
-        var text = new UIFloatTextMsg(UIFloatTextMsg.EUITextMsgCode.Infect) { position = player.Position, number = Math.Abs((int)change), isPlayer = true };
-        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.FloatingText, text));
+        if (change != 0 && SceneUnitContainer.mMainPlayer is { } player)
+            WyxGameService.messageBus.Post(BuffManager.CreateDamageDisplay(player, (int)change, UIFloatTextMsg.EUITextMsgCode.Infect));
     }
 }

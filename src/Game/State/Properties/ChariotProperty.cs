@@ -2,6 +2,7 @@ using CSV;
 using Game.ServerCore.pb;
 using Zell.Character;
 using Zell.Network;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.GameData;
@@ -37,7 +38,12 @@ public sealed class ChariotProperty : CPropertyBase, IReference
 
     public override int UnitSrl => mnUnitSrl;
 
+    /// <summary>The building in which the vehicle stands; 0 for one that isn't built.</summary>
+    public long GarageSrl => ProtoData?.buildSrl ?? 0;
+
     static LocalData Tables => LocalData.Instance;
+
+    static LogicSender? Server => NetworkManager.Instance.MapProxy;
 
     public override void UpdateFaction()
     {
@@ -85,13 +91,15 @@ public sealed class ChariotProperty : CPropertyBase, IReference
 
     public void LinkUnit(int srl) => mnUnitSrl = srl;
 
-    /// <summary>The server keeps the vehicle's hit points.</summary>
+    /// <summary>Reports what the monsters of the map do to the vehicle.</summary>
     public override void OnDamage(int damage, int atker, int skillId, bool bSneak, int bulletId)
     {
+        if (SceneUnitContainer.GetUnit(atker) is ICharacterUnit { CProperty: FarmNetMonsterProperty monster })
+            Server?.ProtoMapPlayerAttackedRequest(new() { resId = monster.ResSrl, skillId = skillId, bulletId = bulletId, buildSrl = GarageSrl });
     }
 
     public override void OnBuffDot(int damage, int buffId) =>
-        NetworkManager.Instance.MapProxy?.ProtoBuffAttackedPlayerRequest(new() { buffId = buffId, buildSrl = ProtoData?.buildSrl ?? 0 });
+        Server?.ProtoBuffAttackedPlayerRequest(new() { buffId = buffId, buildSrl = GarageSrl });
 
     public void Clear()
     {

@@ -1,0 +1,145 @@
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.Network;
+
+partial class UserNodeStub
+{
+    protected override void OnProtoWearEquipResponse(PBCMD code, ProtoWearEquipResponse ret)
+    {
+        if (State.MainPlayerData is { } player)
+            Wear(player, ret);
+        RunItemCallback();
+        EndWait();
+    }
+
+    protected override void OnProtoUnWearEquipResponse(PBCMD code, ProtoUnWearEquipResponse ret)
+    {
+        State.MainPlayerData?.UnWearEquip(ret.equipPos);
+        if (ret.equipPos == NetEquipmentSlot.extraBag)
+            State.MainPlayerData?.Inventory?.ChangeExtraBag();
+        if (ret.equipPos == NetEquipmentSlot.supply)
+        {
+            Post(UIMsg.MsgCode.RefreshEquip, ret.equipPos);
+        }
+        else
+        {
+            Post(UIMsg.MsgCode.OnUnWearEquip, ret.equipPos);
+            Post(UIMsg.MsgCode.RefreshBagIconFillRate);
+            Post(CharacterMsg.MsgCode.SnycAppearance);
+        }
+
+        EndWait();
+        RunItemCallback();
+    }
+
+    /// <summary>Something that the player wore is worn out.</summary>
+    protected override void OnProtoDelEquipResponse(PBCMD code, ProtoDelEquipResponse ret)
+    {
+        if (State.MainPlayerData is not { } player)
+            return;
+
+        var weapon = player.GetEquipSlot(ret.equipPos)?.WearingItem as NetWeaponItem;
+        weapon?.TellDestroyed();
+        player.UnWearEquip(ret.equipPos);
+        if (ret.equipPos == NetEquipmentSlot.supply)
+        {
+            Post(UIMsg.MsgCode.RefreshEquip, ret.equipPos);
+            return;
+        }
+
+        if (weapon is not null)
+            PlaySound(weapon.WeaponData.Raw.sBrokeSoundPath);
+        Post(CharacterMsg.MsgCode.SnycAppearance);
+        Post(UIMsg.MsgCode.OnUnWearEquip, ret.equipPos);
+        Post(UIMsg.MsgCode.ShowEquipDurableSign);
+    }
+
+    protected override void OnProtoUseSupplyEquipResponse(PBCMD code, ProtoUseSupplyEquipResponse ret)
+    {
+        if (ret.equipPos != NetEquipmentSlot.supply || SupplySlot is not { WearingItem: NetSupplyItem item } slot)
+            return;
+
+        if (item.ItemCount == 1)
+            slot.UnWear();
+        else
+            item.Consume();
+        TellConsumed(item);
+        Post(UIMsg.MsgCode.RefreshEquip, ret.equipPos);
+    }
+
+    protected override void OnProtoReplaceEquipResponse(PBCMD code, ProtoReplaceEquipResponse ret)
+    {
+        if (State.MainPlayerData is { } player)
+        {
+            ReplaceWeapon(player, ret.weapon);
+            ReplaceSupply(ret.supply);
+        }
+
+        Post(UIMsg.MsgCode.OnReplaceEquip, NetEquipmentSlot.weapon);
+        Post(UIMsg.MsgCode.OnReplaceEquip, NetEquipmentSlot.supply);
+        Post(CharacterMsg.MsgCode.SnycAppearance);
+        EndWait();
+    }
+
+    static NetEquipmentSlot? SupplySlot => State.MainPlayerData?.GetEquipSlot(NetEquipmentSlot.supply);
+
+    static void Wear(MainPlayerInfo player, ProtoWearEquipResponse ret)
+    {
+        switch (ret.equipPos)
+        {
+            case NetEquipmentSlot.supply:
+                player.WearSupply(NetCharacterInfo.MakeSupply(ret.inventory));
+                Post(UIMsg.MsgCode.RefreshEquip, ret.equipPos);
+                return;
+            case NetEquipmentSlot.weapon:
+                player.WearEquip(new NetWeaponItem(ret.inventory));
+                break;
+            case NetEquipmentSlot.extraBag:
+                player.WearEquip(new NetBagpackItem(ret.inventory));
+                player.Inventory?.ChangeExtraBag();
+                break;
+            default:
+                player.WearEquip(new NetEquipment(ret.inventory));
+                break;
+        }
+
+        Post(UIMsg.MsgCode.OnWearEquip, ret.equipPos);
+        if (ret.equipPos == NetEquipmentSlot.extraBag)
+            Post(UIMsg.MsgCode.RefreshBagIconFillRate);
+        Post(CharacterMsg.MsgCode.SnycAppearance);
+    }
+
+    static void ReplaceWeapon(MainPlayerInfo player, ProtoInventoryItem? data)
+    {
+        var slot = player.GetEquipSlot(NetEquipmentSlot.weapon)!;
+        if (data is not null)
+            slot.Wear(new NetWeaponItem(data));
+        else if (slot.WearingItem is not null)
+            slot.UnWear();
+        else
+            return;
+
+        player.RefreshAttr();
+        Post(UIMsg.MsgCode.ShowEquipDurableSign);
+    }
+
+    static void ReplaceSupply(ProtoInventoryItem? data)
+    {
+        if (data is not null && IsSupply(data.itemId))
+        {
+            SupplySlot!.Wear(NetCharacterInfo.MakeSupply(data));
+            return;
+        }
+
+        if (data is not null)
+            MyLog.LogWarning($"OnProtoReplaceEquipResponse中发现不存在的辅助物品ID={data.itemId}");
+        SupplySlot!.UnWear();
+    }
+
+    static bool IsSupply(int itemId) => Tables.Weapon.ContainsKey(itemId) || Tables.Supply.ContainsKey(itemId);
+
+    static void TellConsumed(NetItem item) => (State.HomeData as RobNetHomeLand)?.OnItemConsume(item.ItemSrl, item.csvData.iItemID);
+}

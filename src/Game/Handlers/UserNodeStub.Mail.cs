@@ -1,0 +1,42 @@
+using Game.ServerCore.pb;
+using Zell.Messages;
+
+namespace Zell.Network;
+
+partial class UserNodeStub
+{
+    protected override void OnProtoNewEmailAddResponse(PBCMD code, ProtoNewEmailAddResponse ret)
+    {
+        State.Mails?.AddMailData(ret.newEmail);
+        ShowMailBox();
+    }
+
+    protected override void OnProtoReadEmailResponse(PBCMD code, ProtoReadEmailResponse ret)
+    {
+        if (State.Mails is not { } mails)
+            return;
+
+        mails.RefreshMailState(ret.emailId, ret.readState, ret.itemState);
+        Post(UIMsg.MsgCode.RefreshMailReadState, ret.emailId);
+    }
+
+    protected override void OnProtoAchiveEmailItemResponse(PBCMD code, ProtoAchiveEmailItemResponse ret)
+    {
+        EndWait();
+        if (State.Mails is not { } mails)
+            return;
+
+        mails.RefreshMailItem(ret.emailId, ret.readState, ret.itemState, ret.items);
+        Post(UIMsg.MsgCode.ObtainMailAwardSuccess, ret.emailId);
+    }
+
+    protected override void OnProtoRemoveEmailResponse(PBCMD code, ProtoRemoveEmailResponse ret)
+    {
+        EndWait();
+        if (State.Mails?.DelMail(ret.emailId) == true)
+            Post(UIMsg.MsgCode.DelMailSuccess);
+    }
+
+    /// <summary>Lets the box at home show whether there is mail.</summary>
+    partial void ShowMailBox();
+}

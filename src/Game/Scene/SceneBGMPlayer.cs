@@ -1,6 +1,0 @@
-using Engine;
-
-namespace Zell.Scene;
-
-/// <summary>Plays the music of the scenes.</summary>
-public sealed partial class SceneBGMPlayer : ComponentSingleton<SceneBGMPlayer>;

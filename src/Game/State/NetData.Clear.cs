@@ -1,0 +1,24 @@
+using System.Reflection;
+
+namespace Zell.GameData;
+
+partial class NetData
+{
+    static readonly PropertyInfo[] PlayersOwn = [.. typeof(NetData).GetProperties().Where(property => property.IsDefined(typeof(PlayersOwnAttribute)))];
+
+    /// <summary>Raised after the player's state was dropped, for what is kept elsewhere.</summary>
+    public event Action? Cleared;
+
+    /// <summary>Drops the state of the player who was logged in, and ends what still listens or runs.</summary>
+    public void ClearAllCache()
+    {
+        foreach (var property in PlayersOwn)
+        {
+            var state = property.GetValue(this);
+            property.SetValue(this, null);
+            (state as IDisposable)?.Dispose();
+        }
+
+        Cleared?.Invoke();
+    }
+}

@@ -1,0 +1,37 @@
+using Game.ServerCore.pb;
+using static Zell.GameData.NetTeamMapStateData;
+
+namespace Zell.GameData;
+
+/// <summary>The dungeons that the player's team has entered, by map.</summary>
+public sealed class NetAllTeamMapStateData
+{
+    readonly Dictionary<int, NetTeamMapStateData> AllTeamMapStates = [];
+
+    public NetAllTeamMapStateData(ProtoPlayerTeam teams)
+    {
+        foreach (var dungeon in teams.dungeonTimes)
+        {
+            var state = new NetTeamMapStateData(dungeon.dungeonId, dungeon.enterTime);
+            if (state.CurrentTeamMapState != TeamMapState.DungeonCDDone)
+                AllTeamMapStates[dungeon.dungeonId] = state;
+        }
+    }
+
+    /// <summary>The team has entered a dungeon.</summary>
+    public void Refresh(int mapId, long enterTime)
+    {
+        if (AllTeamMapStates.TryGetValue(mapId, out var state))
+            state.ResetTime(enterTime);
+        else
+            AllTeamMapStates.Add(mapId, new NetTeamMapStateData(mapId, enterTime));
+    }
+
+    public void ClearDungeon(int mapId) => AllTeamMapStates.Remove(mapId);
+
+    public TeamMapState GetTeamMapState(int mapId) => AllTeamMapStates.GetValueOrDefault(mapId)?.CurrentTeamMapState ?? TeamMapState.None;
+
+    public int GetRefreshTime(int mapId) => AllTeamMapStates.GetValueOrDefault(mapId)?.RefreshTime ?? 0;
+
+    public int GetDungoneRemainTime(int mapId) => AllTeamMapStates.GetValueOrDefault(mapId)?.RemainTime ?? 0;
+}

@@ -1,0 +1,35 @@
+using CSV;
+using Zell.Character;
+
+namespace Zell.GameData;
+
+/// <summary>A person who rests in the player's home.</summary>
+public sealed class RestRoleDisplayInfo : NetDisplayInfo
+{
+    public RestRoleDisplayInfo(NetHomeRestRole role) : base(role.Proto.roleId)
+    {
+        RoleInfo = role;
+        var person = role.Proto;
+        CurHP = person.hp;
+        SetCountry(person.contry);
+        SetHairColor(person.playerHairColorId);
+        SetBodyColor(person.playerBodyColorId);
+        foreach (var item in new[] { person.chest, person.head, person.leg, person.shoes })
+        {
+            if (item is not null)
+                FillItemData(item.itemId);
+        }
+
+        Attr.MaxHP = csvData.iMaxHP;
+        Attr[EAttrType.Atk] = csvData.iBaseDamage;
+        Attr[EAttrType.Def] = csvData.iBaseArmor;
+        Attr.MoveSpeed = csvData.fBaseMoveSpeed;
+        RefreshAttr();
+    }
+
+    public NetHomeRestRole RoleInfo { get; set; }
+
+    /// <summary>Adds the armour of what is worn.</summary>
+    public override void RefreshAttr() =>
+        Attr[EAttrType.Def] += new[] { mHead, mClothe, mLeg, mFeet }.OfType<CSVEquipment>().Sum(item => item.iArmor);
+}

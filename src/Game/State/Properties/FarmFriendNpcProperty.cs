@@ -1,0 +1,44 @@
+using System.Numerics;
+using Game.ServerCore.pb;
+using Zell.GameData;
+
+namespace Zell.Character;
+
+/// <summary>A person on a map whose state the server owns.</summary>
+public sealed class FarmFriendNpcProperty : TalkableNpcProperty, INetFarmMapUnit
+{
+    const float UsualRange = 1;
+
+    public FarmFriendNpcProperty(ProtoMapResource proto, Queue<Vector3>? pns) : base(proto.resDataId, pns)
+    {
+        ResSrl = proto.resId;
+        SpawnPos = proto.pos is [var x, var z, ..] ? new(x, 0, z) : default;
+        CurHP = proto.resHp;
+    }
+
+    public Vector3 SpawnPos { get; set; }
+
+    public long ResSrl { get; set; }
+
+    public float FaceAngle => 0;
+
+    public bool IsDone { get; private set; }
+
+    public override bool IsComplete => IsDone;
+
+    /// <summary>How near the player must come to talk.</summary>
+    public float ActiveRange => NpcData?.fActiveRange ?? UsualRange;
+
+    public void SetDone(bool done) => IsDone = done;
+
+    public void OnNetDamaged(int curHp)
+    {
+        SetLimitedHp(curHp);
+        PostUpdateHp();
+    }
+
+    /// <summary>Nobody can hurt a friend.</summary>
+    public override void OnDamage(int damage, int atker, int skillId, bool bSneak, int bulletId)
+    {
+    }
+}

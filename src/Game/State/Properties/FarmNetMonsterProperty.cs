@@ -1,0 +1,82 @@
+using System.Numerics;
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Network;
+using Zell.Scene;
+
+namespace Zell.Character;
+
+/// <summary>A monster of a map on which the logic server keeps all hit points: hits are reported, and the server answers.</summary>
+public sealed class FarmNetMonsterProperty : MonsterProperty, INetFarmMapUnit
+{
+    public FarmNetMonsterProperty(ProtoMapResource proto, Vector3 defaultSpawnPos, float face, Queue<Vector3>? pns) : base(proto.resDataId, pns)
+    {
+        ResSrl = proto.resId;
+        SpawnPos = proto.pos is [var x, var z, ..] ? new(x, 0, z) : defaultSpawnPos;
+        Attr.Refresh(proto.attrs);
+        FaceAngle = face;
+        CurHP = proto.resHp;
+        if (proto.monsterForm is { } form)
+            RoleZombieForm = new RoleZombieFormInfo(form);
+    }
+
+    /// <summary>Whose late self the monster is; null for an ordinary one.</summary>
+    public RoleZombieFormInfo? RoleZombieForm { get; set; }
+
+    public bool IsDone { get; set; }
+
+    public Vector3 SpawnPos { get; set; }
+
+    public long ResSrl { get; set; }
+
+    public float FaceAngle { get; set; }
+
+    static LogicSender? Server => NetworkManager.Instance.MapProxy;
+
+    public void ChangeState(bool isDone) => IsDone = isDone;
+
+    public void OnNetDamaged(int curHp)
+    {
+        SetLimitedHp(curHp);
+        PostUpdateHp();
+        IsDone |= CurHP < 1;
+    }
+
+    public override void OnDamage(int damage, int atker, int skillId, bool bSneak, int bulletId)
+    {
+        if (SceneUnitContainer.GetUnit(atker) is not ICharacterUnit attacker)
+            return;
+
+        var hit = FighterType.HitOnMap(ResSrl, SceneUnitContainer.GetUnit(UnitSrl)?.Position);
+        if (attacker is IMapAttacker player)
+            player.AppendMapResAttackRequst(skillId, bSneak, hit, bulletId);
+        else if (attacker.CProperty is HomePetProperty pet)
+            ReportPet(pet, skillId, hit);
+        else if (attacker.CProperty is HeroProperty hero)
+            Report(FighterType.HERO, hero.NetSrl, skillId, bulletId, 0, hit);
+        else if (attacker is IVehiclePart part)
+            Report(FighterType.CAR, NetData.Instance.MainPlayerData?.MyCar?.GarageSrl ?? 0, skillId, bulletId, part.Slot, hit);
+    }
+
+    public override void OnBuffDot(int damage, int buffId) => Server?.ProtoBuffAttackedPlayerRequest(new() { buffId = buffId, resId = ResSrl });
+
+    static void Report(int kind, long attacker, int skillId, int bulletId, int position, ProtoDungeonHitFighter hit)
+    {
+        var request = new C2SDungeonFightAction
+        {
+            opFighter = new ProtoDungeonFighter { dungeonFighterType = kind, dataid = attacker },
+            skillId = skillId,
+            bulletId = bulletId,
+            position = position,
+        };
+        request.hits.Add(hit);
+        Server?.C2SDungeonFightAction(request);
+    }
+
+    void ReportPet(HomePetProperty pet, int skillId, ProtoDungeonHitFighter hit)
+    {
+        var request = new ProtoNpcAtkMonsterRequest { atkCfgId = pet.CsvGenerator?.iConfigID ?? 0, atkSkillId = skillId, defResId = ResSrl };
+        request.pos.AddRange(hit.pos);
+        Server?.ProtoNpcAtkMonsterRequest(request);
+    }
+}

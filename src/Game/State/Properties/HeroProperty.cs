@@ -1,0 +1,124 @@
+using System.Numerics;
+using CSV;
+using Game.ServerCore.pb;
+using Zell.Character;
+using Zell.Network;
+using Zell.Scene;
+
+namespace Zell.GameData;
+
+/// <summary>A hero as it fights. The server keeps its hit points.</summary>
+public sealed partial class HeroProperty : PlayerProperty, IAIData, IReference
+{
+    const int BareHands = 900;
+
+    public HeroProperty()
+    {
+    }
+
+    /// <summary>A hero that the player doesn't own and only looks at.</summary>
+    public HeroProperty(int configId)
+    {
+        SetData(configId);
+        if (LocalData.Instance.HeroAttr.Values.FirstOrDefault(row => row.iHeroID == configId && row.iStarLevel == Level) is { } start)
+            Attr.RefreshCsv(start.GetAll());
+    }
+
+    /// <summary>Null for a hero that the tables don't know.</summary>
+    public CSVHeroInfo? Data { get; set; }
+
+    /// <summary>The server's serial.</summary>
+    public long NetSrl { get; private set; }
+
+    /// <summary>What the server last said; null for a hero that the player doesn't own.</summary>
+    public HeroBaseInfo? HeroBaseInfo { get; private set; }
+
+    public List<int> UnlockSkillList { get; private set; } = [];
+
+    public override int Country => 0;
+
+    public override string Name => Data?.sName ?? "";
+
+    public override EFaction Faction => EFaction.Hero;
+
+    public override float CombatSight => Data?.fEnemyDetectionRange ?? 0;
+
+    /// <summary>Heroes have their models for roles.</summary>
+    public override int RoleType => Data?.iConfigID ?? 0;
+
+    public override WeaponInfo? EquipedWeapon => LocalData.Instance.Weapon.GetValueOrDefault(Data?.iWeaponID ?? 0);
+
+    public override BagpackInfo? EquipedBagpack => null;
+
+    public override List<int> EquipEffectIds => [];
+
+    public override string HeadPath => "";
+
+    public override string LegPath => "";
+
+    public override string FeetPath => "";
+
+    public override string ClothePath => "";
+
+    public override int AtkSkillID => HeroBaseInfo?.skill is [.., var last] ? last : BareHands;
+
+    public override float CrawlSpeed => 0;
+
+    public CSVMonsterAI? aiData => null;
+
+    public Queue<Vector3>? pathNodes => null;
+
+    public override void UpdateFaction()
+    {
+    }
+
+    public override void RefreshAttr()
+    {
+    }
+
+    public void Refresh(HeroBaseInfo info)
+    {
+        HeroBaseInfo = info;
+        NetSrl = info.heroid;
+        Level = info.star;
+        SetData(info.heroConId);
+        if (info.attr is { } values)
+            Attr.RefreshHero(values.attr);
+        UnlockSkillList = [.. info.skill];
+    }
+
+    public void UpdateHp(int udpateHp) => SetLimitedHp(udpateHp);
+
+    /// <summary>Reports what a monster or another hero does to this one.</summary>
+    public override void OnDamage(int damage, int atker, int skillId, bool bSneak, int bulletId)
+    {
+        var attacker = SceneUnitContainer.GetUnit(atker) is ICharacterUnit unit ? FighterType.Of(unit.CProperty) : null;
+        if (attacker is null)
+            return;
+
+        var request = new C2SDungeonFightAction { opFighter = attacker, skillId = skillId, bulletId = bulletId };
+        request.hits.Add(new ProtoDungeonHitFighter { fighter = FighterType.Of(this)! });
+        NetworkManager.Instance.MapProxy?.C2SDungeonFightAction(request);
+    }
+
+    public override void OnBuffDot(int damage, int buffId) =>
+        NetworkManager.Instance.MapProxy?.ProtoBuffAttackedPlayerRequest(new() { buffId = buffId, attackHeroId = NetSrl });
+
+    public void Clear()
+    {
+        HeroBaseInfo = null;
+        NetSrl = 0;
+        LinkUnit(0);
+    }
+
+    void SetData(int configId)
+    {
+        var tables = LocalData.Instance;
+        Data = tables.HeroInfos.GetValueOrDefault(configId) ?? Data;
+        if (Data is null)
+            return;
+
+        mModelCfg = tables.ModelConfigs.GetValueOrDefault(Data.iConfigID, noModel);
+        mHairStyle = tables.HairStyle.GetValueOrDefault(Data.iHairStyle);
+    }
+}

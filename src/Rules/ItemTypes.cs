@@ -1,0 +1,37 @@
+namespace Zell.GameData;
+
+/// <summary>The kinds of items, as the table of items numbers them.</summary>
+public enum ItemTypes
+{
+    None = 0,
+    Other = 1,
+    Gift = 2,
+    TaskItem = 3,
+    Equip = 4,
+    Weapon = 5,
+    Fashion = 6,
+    FuncItem = 7,
+    PetItem = 8,
+    MountItem = 9,
+    Food = 10,
+    Water = 11,
+    Medicine = 12,
+    ExtraBag = 13,
+    HomeBuild = 14,
+    MountGas = 15,
+    DogFood = 16,
+    Gift2 = 17,
+    GoldCoinBox = 18,
+    SupplyBox = 19,
+    Strength = 20,
+    SilverCoin = 21,
+    HeroChip = 22,
+    ChariotDrawing = 23,
+    ChariotPart = 25,
+    GoldCoin = 26,
+    Strength_1 = 27,
+    Exp = 28,
+    HeroItem = 29,
+    ChariotRepair = 30,
+    ChariotBullet = 31,
+}

@@ -1,0 +1,100 @@
+using CSV;
+using Game.ServerCore.pb;
+using Rules;
+using Zell.GameData;
+
+namespace Server;
+
+/// <summary>What a player carries, for every feature that gives or takes something. The client learns of it from <see cref="Tell"/>.</summary>
+public sealed class Bags
+{
+    const int PocketSlots = 10;
+
+    readonly TableSet tables;
+
+    public Bags(LocalServer server, Player player)
+    {
+        tables = server.Tables;
+        var own = player.Get<Belongings>();
+        var backpack = own.Worn.GetValueOrDefault(WornAt.ExtraBag);
+        var extraSlots = backpack is null ? 0 : tables.Bagpack(backpack.itemId)?.iAddGrid ?? 0;
+        Pocket = new Container(tables, own.Pocket, tables.Global("PocketMaxGridNum", PocketSlots), own.NewSerial, items =>
+        {
+            var answer = new ProtoUpdatePocketResponse();
+            answer.inventory.AddRange(items);
+            player.Send(answer);
+        });
+        ExtraBag = new Container(tables, own.ExtraBag, extraSlots, own.NewSerial, items =>
+        {
+            var answer = new ProtoUpdateBagResponse();
+            answer.inventory.AddRange(items);
+            player.Send(answer);
+        });
+        Belt = new Container(tables, own.Belt, 1, own.NewSerial, _ =>
+        {
+            var answer = new ProtoUpdateAssistItemBagResponse();
+            answer.inventory.AddRange(own.Belt);
+            player.Send(answer);
+        });
+    }
+
+    public Container Pocket { get; }
+
+    /// <summary>One stack that is ready for use.</summary>
+    public Container Belt { get; }
+
+    public Container ExtraBag { get; }
+
+    public Container? this[int kind] => (InventoryTypes)kind switch
+    {
+        InventoryTypes.CharacterPocket => Pocket,
+        InventoryTypes.CharacterExtraBag => ExtraBag,
+        InventoryTypes.EquipSupplyBag => Belt,
+        _ => null,
+    };
+
+    public int CountOf(int itemId) => Pocket.CountOf(itemId) + ExtraBag.CountOf(itemId);
+
+    /// <summary>Answers how many found no room.</summary>
+    public int Give(int itemId, int count) => ExtraBag.Add(itemId, Pocket.Add(itemId, count));
+
+    /// <summary>Gives nothing and answers false when there is no room for everything.</summary>
+    public bool GiveAll(List<ProtoBaseItem> items)
+    {
+        if (items.Sum(item => SlotsFor(item.itemId, item.itemCount)) > Pocket.FreeSlots + ExtraBag.FreeSlots)
+            return false;
+
+        foreach (var item in items)
+            Give(item.itemId, item.itemCount);
+        return true;
+    }
+
+    /// <summary>Takes nothing and answers false when the player has too few.</summary>
+    public bool Take(int itemId, int count)
+    {
+        if (CountOf(itemId) < count)
+            return false;
+
+        var ofPocket = Math.Min(count, Pocket.CountOf(itemId));
+        Pocket.Take(itemId, ofPocket);
+        ExtraBag.Take(itemId, count - ofPocket);
+        return true;
+    }
+
+    public void Tell()
+    {
+        Belt.Tell();
+        Pocket.Tell();
+        ExtraBag.Tell();
+    }
+
+    int SlotsFor(int itemId, int count)
+    {
+        if (tables.Item(itemId) is not { } row)
+            return 0;
+
+        var most = StackRule.Most(row);
+        var rest = Math.Max(0, count - Pocket.Items.Concat(ExtraBag.Items).Where(item => item.itemId == itemId).Sum(Pocket.Room));
+        return (rest + most - 1) / most;
+    }
+}

@@ -1,0 +1,21 @@
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>What a player carries and wears.</summary>
+public sealed class Belongings
+{
+    public List<ProtoInventoryItem> Pocket { get; set; } = [];
+
+    public List<ProtoInventoryItem> ExtraBag { get; set; } = [];
+
+    /// <summary>What lies ready on the belt: one stack or none.</summary>
+    public List<ProtoInventoryItem> Belt { get; set; } = [];
+
+    /// <summary>All other things that are worn, by the place of the body.</summary>
+    public Dictionary<int, ProtoInventoryItem> Worn { get; set; } = [];
+
+    public long LastSerial { get; set; }
+
+    public long NewSerial() => ++LastSerial;
+}

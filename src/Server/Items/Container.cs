@@ -1,0 +1,148 @@
+using CSV;
+using Game.ServerCore.pb;
+using Rules;
+
+namespace Server;
+
+/// <summary>Slots with stacks of items, and a list of what has changed for the client.</summary>
+/// <param name="tables">The game's tables.</param>
+/// <param name="items">The stacks, which belong to somebody's state.</param>
+/// <param name="size">The number of slots.</param>
+/// <param name="newSerial">Makes serials for new stacks.</param>
+/// <param name="tell">Sends the changes to the client.</param>
+public sealed class Container(
+    TableSet tables,
+    List<ProtoInventoryItem> items,
+    int size,
+    Func<long> newSerial,
+    Action<List<ProtoInventoryItem>> tell)
+{
+    const int Hundredths = 100;
+
+    readonly Dictionary<long, ProtoInventoryItem> changes = [];
+
+    public IReadOnlyList<ProtoInventoryItem> Items => items;
+
+    public bool IsFull => items.Count >= size;
+
+    public int FreeSlots => Math.Max(0, size - items.Count);
+
+    public ProtoInventoryItem? Find(long srl) => items.Find(item => item.itemSrl == srl);
+
+    public int CountOf(int itemId) => items.Where(item => item.itemId == itemId).Sum(item => item.itemCount);
+
+    /// <summary>Fills stacks first and then free slots. Answers how many found no room.</summary>
+    public int Add(int itemId, int count)
+    {
+        if (tables.Item(itemId) is not { } row)
+            return count;
+
+        foreach (var stack in items.FindAll(item => item.itemId == itemId && Room(item) > 0))
+            count -= Grow(stack, Math.Min(count, Room(stack)));
+        while (count > 0 && !IsFull)
+        {
+            var part = Math.Min(count, StackRule.Most(row));
+            Put(new ProtoInventoryItem { itemSrl = newSerial(), itemId = itemId, itemCount = part, equipAttr = FreshState(itemId) });
+            count -= part;
+        }
+
+        return count;
+    }
+
+    /// <summary>How many more a stack takes.</summary>
+    public int Room(ProtoInventoryItem stack) => tables.Item(stack.itemId) is { } row ? Math.Max(0, StackRule.Most(row) - stack.itemCount) : 0;
+
+    /// <summary>Takes some of an item, the smallest stacks first. There must be enough.</summary>
+    public void Take(int itemId, int count)
+    {
+        foreach (var stack in items.Where(item => item.itemId == itemId).OrderBy(item => item.itemCount).ToList())
+        {
+            if (count > 0)
+                count += Grow(stack, -Math.Min(count, stack.itemCount));
+        }
+    }
+
+    /// <summary>Puts a stack into a free slot. There must be one.</summary>
+    public void Put(ProtoInventoryItem stack)
+    {
+        stack.equipLoc = Enumerable.Range(0, size).First(slot => !items.Exists(item => item.equipLoc == slot));
+        items.Add(stack);
+        changes[stack.itemSrl] = stack;
+    }
+
+    public void Remove(ProtoInventoryItem stack)
+    {
+        items.Remove(stack);
+        changes[stack.itemSrl] = new ProtoInventoryItem { itemSrl = stack.itemSrl, itemId = stack.itemId, equipLoc = stack.equipLoc };
+    }
+
+    /// <summary>Makes a stack larger, or smaller until nothing is left. Answers by how much.</summary>
+    public int Grow(ProtoInventoryItem stack, int by)
+    {
+        stack.itemCount += by;
+        if (stack.itemCount > 0)
+            changes[stack.itemSrl] = stack;
+        else
+            Remove(stack);
+        return by;
+    }
+
+    /// <summary>Moves half of a stack into a free slot. Answers whether that was possible.</summary>
+    public bool Split(ProtoInventoryItem stack)
+    {
+        if (stack.itemCount < 2 || IsFull)
+            return false;
+
+        var part = stack.itemCount / 2;
+        Grow(stack, -part);
+        Put(new ProtoInventoryItem { itemSrl = newSerial(), itemId = stack.itemId, itemCount = part });
+        return true;
+    }
+
+    /// <summary>Puts like to like on as few stacks as possible, in the order of the items' kinds.</summary>
+    public void Arrange()
+    {
+        foreach (var stack in items.ToList())
+        {
+            foreach (var earlier in items.TakeWhile(other => other != stack).Where(other => other.itemId == stack.itemId))
+                Pour(stack, earlier);
+        }
+
+        items.RemoveAll(stack => stack.itemCount == 0);
+        items.Sort((a, b) => (tables.Item(a.itemId)?.iItemType, a.itemId, -a.itemCount).CompareTo((tables.Item(b.itemId)?.iItemType, b.itemId, -b.itemCount)));
+        for (var slot = 0; slot < items.Count; slot++)
+            items[slot].equipLoc = slot;
+        changes.Clear();
+    }
+
+    /// <summary>Takes the order that the player has made, if it is one.</summary>
+    public void Order(List<ProtoItemSrlAndLocInfo> places)
+    {
+        var slots = places.Select(place => place.loc).ToHashSet();
+        if (slots.Count != items.Count || places.Count != items.Count || slots.Any(slot => slot < 0 || slot >= size)
+            || !places.TrueForAll(place => Find(place.itemSrl) is not null))
+            return;
+
+        foreach (var place in places)
+            Find(place.itemSrl)!.equipLoc = place.loc;
+    }
+
+    public void Tell()
+    {
+        if (changes.Count > 0)
+            tell([.. changes.Values]);
+        changes.Clear();
+    }
+
+    void Pour(ProtoInventoryItem from, ProtoInventoryItem into)
+    {
+        var part = Math.Min(from.itemCount, Room(into));
+        from.itemCount -= part;
+        into.itemCount += part;
+    }
+
+    ProtoEquipAttribute? FreshState(int itemId) =>
+        (tables.Equipment(itemId)?.iDurability ?? tables.Weapon(itemId)?.iDurability) is { } durability
+            ? new ProtoEquipAttribute { durabilityCurrent = durability * Hundredths }
+            : null;
+}

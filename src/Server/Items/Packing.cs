@@ -1,0 +1,91 @@
+using Game.ServerCore.pb;
+using Zell.GameData;
+
+namespace Server;
+
+/// <summary>Lets players move, split, merge and arrange what they carry.</summary>
+sealed class Packing : Feature
+{
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        snapshot.pocketItems.AddRange(player.Get<Belongings>().Pocket);
+        snapshot.bagItems.AddRange(player.Get<Belongings>().ExtraBag);
+    }
+
+    protected override void Listen()
+    {
+        OnLogic<ProtoSequenceInventoryRequest>((player, request) => Find(player, request.inventoryType)?.Order(request.itemSrlAndLocInfos));
+        OnLogic<PBBagArrangeRequest>(Arrange);
+        OnLogic<ProtoTakeDownItemRequest>(Split);
+        OnLogic<ProtoMergeItemRequest>((player, request) =>
+            Move(player, request.srcInventoryType, request.srcItemSrl, request.destInventoryType, request.destItemSrl));
+        OnLogic<ProtoExchangeItemRequest>((player, request) =>
+            Move(player, request.scrInventoryType, request.itemSrl, request.destInventoryType, request.destItemSrl));
+        OnLogic<ProtoDelItemRequest>(Delete);
+    }
+
+    Container? Find(Player player, int kind) => new Bags(Server, player)[kind];
+
+    void Arrange(Player player, PBBagArrangeRequest request)
+    {
+        if (Find(player, request.inventoryType) is not { } container)
+            return;
+
+        container.Arrange();
+        var answer = new PBBagArrangeResponse { inventoryType = request.inventoryType, resId = request.resId };
+        answer.items.AddRange(container.Items);
+        player.Send(answer);
+    }
+
+    void Split(Player player, ProtoTakeDownItemRequest request)
+    {
+        if (Find(player, request.inventoryType) is not { } container || container.Find(request.itemSrl) is not { } stack || !container.Split(stack))
+            return;
+
+        container.Tell();
+        player.Send(new ProtoTakeDownItemResponse { itemSrl = request.itemSrl, inventoryType = request.inventoryType, resId = request.resId });
+    }
+
+    void Delete(Player player, ProtoDelItemRequest request)
+    {
+        if (Find(player, request.inventoryType) is not { } container || container.Find(request.itemSrl) is not { } stack)
+            return;
+
+        container.Remove(stack);
+        container.Tell();
+        player.Send(new ProtoDelItemResponse { itemSrl = request.itemSrl, inventoryType = request.inventoryType, resId = request.resId });
+    }
+
+    /// <summary>Only weapons and what can be used up fit on the belt.</summary>
+    bool Accepts(int kind, ProtoInventoryItem item) =>
+        (InventoryTypes)kind != InventoryTypes.EquipSupplyBag
+        || Server.Tables.Weapon(item.itemId) is not null
+        || Server.Tables.Supply(item.itemId) is not null;
+
+    /// <summary>Lays a stack on another of its kind, changes places with one of another kind, or takes a free slot.</summary>
+    void Move(Player player, int fromKind, long srl, int toKind, long targetSrl)
+    {
+        var bags = new Bags(Server, player);
+        if (bags[fromKind] is not { } from || bags[toKind] is not { } to || from.Find(srl) is not { } stack || srl == targetSrl)
+            return;
+
+        var target = to.Find(targetSrl);
+        if (target?.itemId == stack.itemId && to.Room(target) > 0)
+        {
+            from.Grow(stack, -to.Grow(target, Math.Min(stack.itemCount, to.Room(target))));
+        }
+        else if (from != to && (target is not null || !to.IsFull) && Accepts(toKind, stack) && (target is null || Accepts(fromKind, target)))
+        {
+            from.Remove(stack);
+            if (target is not null)
+            {
+                to.Remove(target);
+                from.Put(target);
+            }
+
+            to.Put(stack);
+        }
+
+        bags.Tell();
+    }
+}

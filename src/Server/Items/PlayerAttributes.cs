@@ -1,0 +1,54 @@
+using Game.ServerCore.pb;
+using Zell.Character;
+
+namespace Server;
+
+/// <summary>Works out a player's attributes from the role and from what is worn.</summary>
+static class PlayerAttributes
+{
+    public static List<PBAttrValue> Of(LocalServer server, Player player)
+    {
+        var tables = server.Tables;
+        var totals = new AttributeTotals();
+        if (tables.CSVCharacter.Find(row => row.iRoleType == player.Get<RoleState>().Type) is { } role)
+        {
+            totals.Add(EAttrType.HpMAx, role.iMaxHP);
+            totals.Add(EAttrType.Atk, role.iBaseDamage);
+            totals.Add(EAttrType.Def, role.iBaseArmor);
+            totals.Add(EAttrType.Speed, role.fBaseMoveSpeed);
+            totals.Add(EAttrType.RotateSpeed, role.fRotateSpeed);
+        }
+
+        foreach (var item in player.Get<Belongings>().Worn.Values)
+        {
+            if (tables.Equipment(item.itemId) is { } clothes)
+            {
+                totals.Add(EAttrType.HpMAx, clothes.iHP);
+                totals.Add(EAttrType.Def, clothes.iArmor);
+                totals.Add(EAttrType.Speed, clothes.fMoveSpeed);
+                totals.Add(clothes.AttrLst);
+            }
+        }
+
+        if (player.Get<Belongings>().Worn.GetValueOrDefault(Zell.GameData.WornAt.Weapon) is { } held && tables.Weapon(held.itemId) is { } weapon)
+        {
+            totals.Add(EAttrType.Atk, weapon.iDamage);
+            totals.Add(weapon.AttrLst);
+        }
+
+        var vitals = player.Get<VitalState>();
+        return
+        [
+            .. totals.All.Select(total => new PBAttrValue { type = total.Kind, value = total.Value }),
+            new PBAttrValue { type = (int)EAttrType.Hp, value = vitals.Health },
+            new PBAttrValue { type = (int)EAttrType.Infect, value = vitals.Infection },
+        ];
+    }
+
+    public static void Tell(LocalServer server, Player player)
+    {
+        var change = new S2CPlayerAttrChange();
+        change.attrs.AddRange(Of(server, player));
+        player.Send(change);
+    }
+}

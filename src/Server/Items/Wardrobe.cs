@@ -1,0 +1,144 @@
+using Game.ServerCore.pb;
+using Zell.GameData;
+
+namespace Server;
+
+/// <summary>Lets players wear what they carry, and take it off again.</summary>
+sealed class Wardrobe : Feature
+{
+    const int Oar = 2010;
+
+    /// <summary>Everybody comes from the ferry with an oar in the hand.</summary>
+    protected internal override void OnCreated(Player player)
+    {
+        var own = player.Get<Belongings>();
+        if (new Bags(Server, player).Give(Oar, 1) > 0)
+            return;
+
+        own.Worn[WornAt.Weapon] = own.Pocket[0];
+        own.Pocket.Clear();
+    }
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        var worn = player.Get<Belongings>().Worn;
+        snapshot.player.roleEquips = new ProtoRoleEquip
+        {
+            weaponInfo = worn.GetValueOrDefault(WornAt.Weapon),
+            HeadInfo = worn.GetValueOrDefault(WornAt.Head),
+            ChestInfo = worn.GetValueOrDefault(WornAt.Torso),
+            LegInfo = worn.GetValueOrDefault(WornAt.Leg),
+            ShoesInfo = worn.GetValueOrDefault(WornAt.Feet),
+            MedicineInfo = player.Get<Belongings>().Belt.FirstOrDefault(),
+            PackageInfo = worn.GetValueOrDefault(WornAt.ExtraBag),
+            necklaceInfo = worn.GetValueOrDefault(WornAt.Necklace),
+        };
+        snapshot.player.attrs.AddRange(PlayerAttributes.Of(Server, player));
+    }
+
+    protected override void Listen()
+    {
+        OnLogic<ProtoWearEquipRequest>(Wear);
+        OnLogic<ProtoUnWearEquipRequest>(TakeOff);
+        OnLogic<ProtoReplaceEquipRequest>(SwapWeaponAndSupply);
+        OnLogic<ProtoDelEquipRequest>(Throw);
+    }
+
+    void Wear(Player player, ProtoWearEquipRequest request)
+    {
+        var bags = new Bags(Server, player);
+        if (bags[request.inventoryType] is not { } container || container.Find(request.itemSrl) is not { } item || !Fits(player, item, request.equipPos))
+            return;
+
+        var worn = player.Get<Belongings>().Worn;
+        if (request.equipPos == WornAt.ExtraBag && bags.ExtraBag.Items.Count > Server.Tables.Bagpack(item.itemId)!.iAddGrid)
+            return;
+
+        container.Remove(item);
+        if (worn.Remove(request.equipPos, out var old))
+            container.Put(old);
+        worn[request.equipPos] = item;
+        player.Send(new ProtoWearEquipResponse
+        {
+            inventory = item,
+            equipPos = request.equipPos,
+            inventoryType = request.inventoryType,
+            resId = request.resId,
+        });
+        TellChange(player, bags, request.equipPos);
+    }
+
+    void TakeOff(Player player, ProtoUnWearEquipRequest request)
+    {
+        var bags = new Bags(Server, player);
+        var worn = player.Get<Belongings>().Worn;
+        if (bags[request.inventoryType] is not { IsFull: false } container || !worn.TryGetValue(request.equipPos, out var item))
+            return;
+
+        // A backpack comes off when it is empty, and can't be put into itself.
+        if (request.equipPos == WornAt.ExtraBag && (container == bags.ExtraBag || bags.ExtraBag.Items.Count > 0))
+            return;
+
+        worn.Remove(request.equipPos);
+        container.Put(item);
+        player.Send(new ProtoUnWearEquipResponse { equipPos = request.equipPos });
+        TellChange(player, bags, request.equipPos);
+    }
+
+    /// <summary>The weapon in the hand and the one on the belt change places. Food stays on the belt.</summary>
+    void SwapWeaponAndSupply(Player player, ProtoReplaceEquipRequest request)
+    {
+        var own = player.Get<Belongings>();
+        var supply = own.Belt.FirstOrDefault();
+        if (supply is null || Server.Tables.Weapon(supply.itemId) is not null)
+        {
+            own.Belt.Clear();
+            if (own.Worn.Remove(WornAt.Weapon, out var weapon))
+                own.Belt.Add(weapon);
+            if (supply is not null)
+                own.Worn[WornAt.Weapon] = supply;
+        }
+
+        player.Send(new ProtoReplaceEquipResponse { weapon = own.Worn.GetValueOrDefault(WornAt.Weapon), supply = own.Belt.FirstOrDefault() });
+        PlayerAttributes.Tell(Server, player);
+    }
+
+    void Throw(Player player, ProtoDelEquipRequest request)
+    {
+        if (request.equipPos == WornAt.ExtraBag && player.Get<Belongings>().ExtraBag.Count > 0 || !player.Get<Belongings>().Worn.Remove(request.equipPos))
+            return;
+
+        player.Send(new ProtoDelEquipResponse { equipPos = request.equipPos });
+        PlayerAttributes.Tell(Server, player);
+    }
+
+    bool Fits(Player player, ProtoInventoryItem item, int position)
+    {
+        var tables = Server.Tables;
+        return position switch
+        {
+            WornAt.Weapon => tables.Weapon(item.itemId) is not null,
+            WornAt.ExtraBag => tables.Bagpack(item.itemId) is not null,
+            _ => tables.Equipment(item.itemId) is { } clothes && clothes.iEquipPos == position
+                && (clothes.iRoleType <= 0 || clothes.iRoleType == player.Get<RoleState>().Type),
+        };
+    }
+
+    /// <summary>With another backpack the client begins with an empty extra bag, so it is told everything that lies there.</summary>
+    void TellChange(Player player, Bags bags, int position)
+    {
+        if (position == WornAt.ExtraBag)
+        {
+            var content = new ProtoUpdateBagResponse();
+            content.inventory.AddRange(player.Get<Belongings>().ExtraBag);
+            player.Send(content);
+            bags.Pocket.Tell();
+        }
+        else
+        {
+            bags.Tell();
+        }
+
+        PlayerAttributes.Tell(Server, player);
+    }
+}

@@ -1,0 +1,11 @@
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>The mails of a player.</summary>
+public sealed class PostBox
+{
+    public List<ProtoEmail> Mails { get; set; } = [];
+
+    public long LastId { get; set; }
+}

@@ -1,0 +1,59 @@
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>Gives players money and experience, and takes money.</summary>
+public static class Gains
+{
+    public static void AddGold(this Player player, long amount)
+    {
+        var purse = player.Get<Purse>();
+        purse.Gold += amount;
+        player.Send(new ProtoUpdateGoldInfoResponse { golds = purse.Gold });
+    }
+
+    /// <summary>Takes nothing and answers false when the player has too little.</summary>
+    public static bool SpendGold(this Player player, long amount)
+    {
+        if (amount < 0 || player.Get<Purse>().Gold < amount)
+            return false;
+
+        player.AddGold(-amount);
+        return true;
+    }
+
+    public static void AddSilver(this Player player, long amount)
+    {
+        var purse = player.Get<Purse>();
+        purse.Silver += amount;
+        player.Send(new ProtoUpdateSilverInfoResponse { silver = purse.Silver });
+    }
+
+    /// <summary>Takes nothing and answers false when the player has too little.</summary>
+    public static bool SpendSilver(this Player player, long amount)
+    {
+        if (amount < 0 || player.Get<Purse>().Silver < amount)
+            return false;
+
+        player.AddSilver(-amount);
+        return true;
+    }
+
+    /// <summary>Each level asks for its own experience and brings points for blueprints.</summary>
+    public static void AddExperience(this Player player, LocalServer server, int amount)
+    {
+        var role = player.Get<RoleState>();
+        role.Experience += amount;
+        while (server.Tables.CSVLevel.Find(row => row.iLevel == role.Level) is { lExp: > 0 } level
+            && role.Experience >= level.lExp
+            && server.Tables.CSVLevel.Exists(row => row.iLevel == role.Level + 1))
+        {
+            role.Experience -= (int)level.lExp;
+            role.Level++;
+            player.Get<Purse>().Points += level.iPoint;
+            player.Send(new ProtoUpdatePointInfoResponse { points = player.Get<Purse>().Points });
+        }
+
+        player.Send(new ProtoUpdateExpAndLevelInfoResponse { exp = role.Experience, level = role.Level, addExp = amount });
+    }
+}

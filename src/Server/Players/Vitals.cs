@@ -1,0 +1,66 @@
+using CSV;
+using Game.ServerCore.pb;
+using Zell.Character;
+
+namespace Server;
+
+/// <summary>Changes how players are doing, within what their roles allow, and tells them.</summary>
+public sealed class Vitals(LocalServer server, Player player)
+{
+    readonly CSVCharacter role = server.Tables.CSVCharacter.Find(row => row.iRoleType == player.Get<RoleState>().Type) ?? new();
+    readonly VitalState state = player.Get<VitalState>();
+
+    /// <param name="by">Below 0 it hurts.</param>
+    /// <param name="reason">1 for hunger and thirst, 2 for a fight, 0 for anything else.</param>
+    public void AddHealth(int by, int reason = 0)
+    {
+        if (by == 0)
+            return;
+
+        var most = PlayerAttributes.Of(server, player).Find(value => value.type == (int)EAttrType.HpMAx)?.value ?? role.iMaxHP;
+        state.Health = Math.Clamp(state.Health + by, 0, (int)most);
+        player.Send(new ProtoUpdateHpResponse { addHp = by, curHp = state.Health, type = reason });
+    }
+
+    public void AddHunger(int by)
+    {
+        if (by == 0)
+            return;
+
+        state.Hunger = Math.Clamp(state.Hunger + by, 0, role.iMaxHunger);
+        player.Send(new ProtoUpdateHungerResponse { addHunger = by, curHunger = state.Hunger });
+    }
+
+    public void AddThirst(int by)
+    {
+        if (by == 0)
+            return;
+
+        state.Thirst = Math.Clamp(state.Thirst + by, 0, role.iMaxThirsty);
+        player.Send(new ProtoUpdateThirstyResponse { addThirsty = by, curThirsty = state.Thirst });
+    }
+
+    public void AddMind(int by)
+    {
+        if (by == 0)
+            return;
+
+        state.Mind = Math.Clamp(state.Mind + by, 0, role.iMaxBrain);
+        player.Send(new ProtoUpdateBrainResponse { addBrain = by, curBrain = state.Mind });
+    }
+
+    public void AddStamina(int by)
+    {
+        state.Stamina = Math.Clamp(state.Stamina + by, 0, role.iMaxStamina);
+        player.Send(new ProtoUpdatephysicalPowerResponse { addPhysicalPower = by, curPhysicalPower = state.Stamina });
+    }
+
+    public void AddInfection(int by)
+    {
+        if (by == 0)
+            return;
+
+        state.Infection = Math.Clamp(state.Infection + by, 0, server.Tables.Global("InfectMax", 100));
+        player.Send(new S2CUpdateInfect { infect = state.Infection });
+    }
+}
