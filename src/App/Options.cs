@@ -15,6 +15,9 @@ sealed record Options
     /// <summary>Seconds until the picture is taken.</summary>
     public float After { get; private init; } = 1;
 
+    /// <summary>A scene to look at instead of the game.</summary>
+    public string? Scene { get; private init; }
+
     public static Options Read(string[] words)
     {
         var options = new Options();
@@ -25,6 +28,7 @@ sealed record Options
             {
                 "--width" => options with { Width = int.Parse(value, CultureInfo.InvariantCulture) },
                 "--height" => options with { Height = int.Parse(value, CultureInfo.InvariantCulture) },
+                "--scene" => options with { Scene = value },
                 "--shot" => options with { Shot = value },
                 "--after" => options with { After = float.Parse(value, CultureInfo.InvariantCulture) },
                 var unknown => throw new ArgumentException($"{unknown} is not known."),

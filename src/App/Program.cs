@@ -1,4 +1,5 @@
 using App;
+using App.Demo;
 using Engine;
 using Engine.Desktop;
 
@@ -9,5 +10,7 @@ if (options.Shot is { } file)
     Shot.Take(window, file, options.After);
 window.Passes.Add(new SceneRenderer(window.Textures));
 window.Passes.Add(new InterfacePass(window.Textures));
-TestScene.Build();
+World.Current.Get<DataFolders>().Packaged = Path.Combine(AppContext.BaseDirectory, "content");
+if (options.Scene == "camp")
+    CampScene.Build();
 window.Run();

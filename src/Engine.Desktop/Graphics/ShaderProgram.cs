@@ -48,6 +48,12 @@ public sealed unsafe class ShaderProgram : IDisposable
             Rlgl.SetUniform(Find(name), first, (int)ShaderUniformDataType.Vec4, values.Length);
     }
 
+    public void Set(string name, ReadOnlySpan<Vector3> values)
+    {
+        fixed (Vector3* first = values)
+            Rlgl.SetUniform(Find(name), first, (int)ShaderUniformDataType.Vec3, values.Length);
+    }
+
     public void Set(string name, ReadOnlySpan<int> values)
     {
         fixed (int* first = values)

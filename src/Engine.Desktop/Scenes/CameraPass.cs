@@ -24,7 +24,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         if (upsideDown)
             projection *= Matrix4x4.CreateScale(1, -1, 1);
         var zoom = camera.IsOrthographic ? 0 : camera.Projection.M22 / 2;
-        view.Set(camera.View * projection, camera.Transform.Position, camera.Transform.Forward, camera.Mask, zoom);
+        view.Set(camera.View * projection, camera.Transform.Position, camera.Transform.Rotation, camera.Mask, zoom);
         list.Clear();
         items.FindSeen(view, list);
         list.Send();
@@ -80,7 +80,9 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
 
     void Draw(in DrawCall call, Vector2 size, bool inWindow)
     {
-        var program = programs.Find(call.Look, false);
+        // First, since changing the blending switches shaders off.
+        SetState(call.Look.Kind);
+        var program = programs.Find(call.Look, lighting);
         var shader = program.Shader;
         shader.Use();
         if (program.View != viewNumber)
@@ -89,10 +91,8 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
             SetView(shader, size, inWindow);
         }
 
-        var kind = call.Look.Kind;
-        if (kind.Textured)
+        if (call.Look.Kind.Textured)
             textures.Use(call.Look.Texture, TextureSlots.Surface);
-        SetState(kind);
         DeviceMesh.Of(call.Mesh).Draw(list.Instances, call.First, call.Count);
     }
 

@@ -12,6 +12,7 @@ sealed class DrawList : IDisposable
     readonly InstanceStream stream = new();
     readonly List<Batch> solid = [];
     readonly List<ClearThing> clear = [];
+    readonly List<Instance> clearInstances = [];
     readonly List<DrawCall> calls = [];
 
     public ReadOnlySpan<DrawCall> All => CollectionsMarshal.AsSpan(calls);
@@ -23,6 +24,7 @@ sealed class DrawList : IDisposable
         stream.Clear();
         solid.Clear();
         clear.Clear();
+        clearInstances.Clear();
         calls.Clear();
     }
 
@@ -32,24 +34,23 @@ sealed class DrawList : IDisposable
         var distance = Vector3.Dot(item.Center - view.Eye, view.Ahead);
         var isSmall = item.Radius * view.Zoom < SmallSize * distance;
         foreach (ref readonly var part in item.Parts)
-        {
-            var batch = isSmall ? part.Far : part.Near;
-            if (batch.Look.IsClear)
-                clear.Add(new ClearThing(batch, part.Instance, batch.Look.Queue, distance));
-            else
-                Add(batch, part.Instance);
-        }
+            Add(isSmall ? part.Far : part.Near, part.Instance, distance);
     }
 
-    public void Add(Batch batch, in Instance instance)
+    /// <summary>Takes in one instance, so far ahead of the view.</summary>
+    public void Add(Batch batch, in Instance instance, float distance)
     {
+        if (batch.Look.IsClear)
+        {
+            AddClear(batch, distance);
+            clearInstances.Add(instance);
+            return;
+        }
+
         if (batch.Count == 0)
             solid.Add(batch);
         batch.Add(instance);
     }
-
-    public void AddClear(Batch batch, in Instance instance, float distance) =>
-        clear.Add(new ClearThing(batch, instance, batch.Look.Queue, distance));
 
     /// <summary>Puts everything in order and sends it to the drawing device.</summary>
     public void Send()
@@ -63,15 +64,15 @@ sealed class DrawList : IDisposable
         }
 
         clear.Sort(CompareClear);
-        for (var i = 0; i < clear.Count; i++)
+        Batch? last = null;
+        foreach (var thing in clear)
         {
-            var thing = clear[i];
-            if (i > 0 && clear[i - 1].Batch == thing.Batch)
-                calls[^1] = calls[^1] with { Count = calls[^1].Count + 1 };
+            if (thing.Batch == last)
+                calls[^1] = calls[^1] with { Count = calls[^1].Count + thing.Count };
             else
-                calls.Add(new DrawCall(thing.Batch.Mesh, thing.Batch.Look, stream.Count, 1));
-            var instance = thing.Instance;
-            stream.Add(new ReadOnlySpan<Instance>(in instance));
+                calls.Add(new DrawCall(thing.Batch.Mesh, thing.Batch.Look, stream.Count, thing.Count));
+            stream.Add(CollectionsMarshal.AsSpan(clearInstances).Slice(thing.First, thing.Count));
+            last = thing.Batch;
         }
 
         stream.Send();
@@ -92,5 +93,14 @@ sealed class DrawList : IDisposable
         return order != 0 ? order : b.Distance.CompareTo(a.Distance);
     }
 
-    readonly record struct ClearThing(Batch Batch, Instance Instance, int Queue, float Distance);
+    /// <summary>Instances of the same thing, such as the particles of an effect, stay together.</summary>
+    void AddClear(Batch batch, float distance)
+    {
+        if (clear.Count > 0 && clear[^1] is var last && last.Batch == batch && last.Distance == distance)
+            clear[^1] = last with { Count = last.Count + 1 };
+        else
+            clear.Add(new ClearThing(batch, clearInstances.Count, 1, batch.Look.Queue, distance));
+    }
+
+    readonly record struct ClearThing(Batch Batch, int First, int Count, int Queue, float Distance);
 }

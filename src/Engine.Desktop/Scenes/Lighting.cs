@@ -10,7 +10,7 @@ sealed class Lighting
     readonly RenderList list = World.Current.Get<RenderList>();
     readonly List<(Light Light, float Distance)> lamps = [];
     readonly Vector4[] places = new Vector4[MostLamps];
-    readonly Vector4[] colors = new Vector4[MostLamps];
+    readonly Vector3[] colors = new Vector3[MostLamps];
     readonly int[] masks = new int[MostLamps];
 
     public Light? Sun { get; private set; }
@@ -18,9 +18,16 @@ sealed class Lighting
     /// <summary>From the world to the sun.</summary>
     public Vector3 ToSun => Sun is null ? Vector3.UnitY : -Sun.Transform.Forward;
 
+    /// <summary>For how many lamps the shaders are made: none or a power of two, so that there are only few shaders.</summary>
+    public int LampCount { get; private set; }
+
+    /// <summary>Whether a lamp leaves out some of the layers that the camera sees.</summary>
+    public bool IsMasked { get; private set; }
+
     public void Choose(View view)
     {
         Sun = null;
+        IsMasked = false;
         lamps.Clear();
         var best = int.MinValue;
         foreach (var light in list.AllLights)
@@ -41,16 +48,21 @@ sealed class Lighting
         }
 
         lamps.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        if (lamps.Count > MostLamps)
+            lamps.RemoveRange(MostLamps, lamps.Count - MostLamps);
+        LampCount = lamps.Count == 0 ? 0 : (int)BitOperations.RoundUpToPowerOf2((uint)lamps.Count);
+        foreach (var (lamp, _) in lamps)
+            IsMasked |= (view.Mask & ~lamp.Mask) != 0;
     }
 
     public void Apply(ShaderProgram shader)
     {
-        var count = Math.Min(lamps.Count, MostLamps);
-        for (var i = 0; i < count; i++)
+        colors.AsSpan().Clear();
+        for (var i = 0; i < lamps.Count; i++)
         {
             var lamp = lamps[i].Light;
             places[i] = new Vector4(lamp.Transform.Position, 1 / (lamp.Range * lamp.Range));
-            colors[i] = new Vector4(Linear(lamp.Color) * lamp.Intensity, 1);
+            colors[i] = Linear(lamp.Color) * lamp.Intensity;
             masks[i] = lamp.Mask;
         }
 
@@ -61,10 +73,12 @@ sealed class Lighting
         shader.Set("uEquator", Linear(look.AmbientEquator));
         shader.Set("uFogColor", Linear(look.FogColor));
         shader.Set("uFog", new Vector2(look.FogStart, look.FogEnd > look.FogStart ? 1 / (look.FogEnd - look.FogStart) : 0));
-        shader.Set("uLampCount", count);
-        shader.Set("uLampPlaces", places);
-        shader.Set("uLampColors", colors);
-        shader.Set("uLampMasks", masks);
+        if (LampCount == 0)
+            return;
+
+        shader.Set("uLampPlaces", places.AsSpan(0, LampCount));
+        shader.Set("uLampColors", colors.AsSpan(0, LampCount));
+        shader.Set("uLampMasks", masks.AsSpan(0, LampCount));
     }
 
     /// <summary>The light that the eye sees as a colour of the screen.</summary>

@@ -3,10 +3,9 @@ namespace Engine.Desktop;
 /// <summary>What all instances of a draw call share beside the mesh. Equal looks are drawn together, whatever material they come from.</summary>
 /// <param name="Kind">The shader and how it draws.</param>
 /// <param name="Queue">Lower numbers are drawn first.</param>
-/// <param name="Skinned">Follows the bones of a body.</param>
-/// <param name="Faded">Only a part of the surface is there.</param>
+/// <param name="Traits">What the shader has to do beside the usual.</param>
 /// <param name="Texture">The material's main texture.</param>
-readonly record struct Look(SurfaceKind Kind, int Queue, bool Skinned, bool Faded = false, Texture? Texture = null)
+readonly record struct Look(SurfaceKind Kind, int Queue, SurfaceTraits Traits, Texture? Texture = null)
 {
     public const int Solid = 2000;
     public const int FirstClear = 2500;

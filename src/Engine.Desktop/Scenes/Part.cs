@@ -30,8 +30,12 @@ struct Part
         else if (afterHidden && queue == Look.Solid)
             queue = Look.Solid + 2;
 
-        var faded = kind.Blend == Blend.None && color.A < 1;
-        var look = new Look(kind, queue, skinned, faded, kind.Textured ? material?.GetTexture("_MainTex") : null);
+        uint flash = Optional(material, "_FlashColor"), outline = Optional(material, "_OutLineColor");
+        var traits = skinned ? SurfaceTraits.Skinned : SurfaceTraits.None;
+        if (kind.Blend == Blend.None && color.A < 1)
+            traits |= SurfaceTraits.Faded;
+        var marks = (flash | outline) >> 24 == 0 ? SurfaceTraits.None : SurfaceTraits.Marked;
+        var look = new Look(kind, queue, traits | marks, kind.Textured ? material?.GetTexture("_MainTex") : null);
         var mesh = renderer.Mesh!;
         var simple = mesh.Simple.OrNull() ?? mesh;
 
@@ -42,13 +46,13 @@ struct Part
         {
             Near = store.Find(mesh, look),
             Far = store.Find(simple, look),
-            Shadow = store.Find(simple, new Look(SurfaceKind.Standard, Look.Solid, skinned, faded)),
+            Shadow = store.Find(simple, new Look(SurfaceKind.Standard, Look.Solid, traits)),
             Instance = new Instance
             {
                 Color = dyes ? Color.White.WithAlpha(color.A) : color,
                 Dye = dye.WithAlpha(renderer.Object.Layer / 255f).ToBytes(),
-                Flash = Optional(material, "_FlashColor"),
-                Outline = Optional(material, "_OutLineColor"),
+                Flash = flash,
+                Outline = outline,
             },
         };
     }

@@ -8,9 +8,15 @@ sealed class SceneItems
     readonly RenderList list = World.Current.Get<RenderList>();
     readonly BatchStore store = new();
     readonly PoseTexture poses;
+    readonly EffectDrawer effectDrawer;
     readonly List<(RenderItem Item, Renderer Renderer)> items = [];
+    readonly List<ParticleEffect> effects = [];
 
-    public SceneItems(PoseTexture poses) => this.poses = poses;
+    public SceneItems(PoseTexture poses)
+    {
+        this.poses = poses;
+        effectDrawer = new EffectDrawer(store);
+    }
 
     /// <summary>The heights between which everything stands that the last camera saw.</summary>
     public float Low { get; private set; }
@@ -21,8 +27,15 @@ sealed class SceneItems
     {
         store.Clean();
         items.Clear();
+        effects.Clear();
         foreach (var renderer in CollectionsMarshal.AsSpan(list.AllRenderers))
         {
+            if (renderer is ParticleEffect effect)
+            {
+                effects.Add(effect);
+                continue;
+            }
+
             if (renderer.DeviceData is not RenderItem item)
                 renderer.DeviceData = item = new RenderItem();
             item.Refresh(renderer, store);
@@ -47,6 +60,8 @@ sealed class SceneItems
             Pose(item, renderer);
             target.Add(item, view);
         }
+
+        FindEffects(view, target);
     }
 
     /// <summary>Puts what casts shadows into a view of the sun into a list.</summary>
@@ -58,7 +73,23 @@ sealed class SceneItems
                 continue;
 
             Pose(item, renderer);
-            target.Add(shadow, item.Parts[0].Instance);
+            target.Add(shadow, item.Parts[0].Instance, 0);
+        }
+    }
+
+    void FindEffects(View view, DrawList target)
+    {
+        foreach (var effect in effects)
+        {
+            if (effect.Particles.Length == 0 || (1 << effect.Object.Layer & view.Mask) == 0)
+                continue;
+
+            var bounds = effect.Bounds;
+            if (!view.Sees(bounds.Center, bounds.Extents.Length()))
+                continue;
+
+            effect.LastSeen = Time.Frame;
+            effectDrawer.Add(effect, view, target);
         }
     }
 

@@ -43,7 +43,7 @@ sealed class SunShadow : IDisposable
         Rlgl.ClearScreenBuffers();
         foreach (var call in list.All)
         {
-            var shader = programs.Find(call.Look, true).Shader;
+            var shader = programs.FindShadow(call.Look).Shader;
             shader.Use();
             shader.Set("uViewProjection", view.Matrix);
             shader.Set("uPoses", TextureSlots.Poses);
@@ -116,7 +116,7 @@ sealed class SunShadow : IDisposable
         var turn = new Matrix4x4(x.X, y.X, z.X, 0, x.Y, y.Y, z.Y, 0, x.Z, y.Z, z.Z, 0, 0, 0, 0, 1);
         var fit = Matrix4x4.CreateTranslation(-left - width / 2, -bottom - height / 2, -near - Depth / 2)
             * Matrix4x4.CreateScale(2 / width, 2 / height, 2 / Depth);
-        view.Set(turn * fit, default, z, camera.Mask, 0);
+        view.Set(turn * fit, default, Quaternion.Identity, camera.Mask, 0);
     }
 
     /// <summary>The corners of the part of the camera's view that lies between two heights.</summary>

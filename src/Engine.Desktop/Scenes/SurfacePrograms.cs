@@ -3,22 +3,15 @@ namespace Engine.Desktop;
 /// <summary>The shader programs of all surfaces, built when they are first needed and again when the quality changes.</summary>
 sealed class SurfacePrograms : IDisposable
 {
-    readonly Dictionary<(string File, bool Skinned, bool Faded), SurfaceProgram> programs = [];
+    const string Shadow = "Shadow";
+
+    readonly Dictionary<(string File, SurfaceTraits Traits, int Lamps), SurfaceProgram> programs = [];
     int quality = -1;
 
-    public SurfaceProgram Find(in Look look, bool forShadow)
-    {
-        if (quality != Quality.Current.Level)
-        {
-            Dispose();
-            quality = Quality.Current.Level;
-        }
+    public SurfaceProgram Find(in Look look, Lighting lighting) =>
+        Find((look.Kind.File, lighting.IsMasked ? look.Traits | SurfaceTraits.Masked : look.Traits, lighting.LampCount));
 
-        var key = (forShadow ? "Shadow" : look.Kind.File, look.Skinned, look.Faded);
-        if (!programs.TryGetValue(key, out var program))
-            programs[key] = program = Build(key);
-        return program;
-    }
+    public SurfaceProgram FindShadow(in Look look) => Find((Shadow, look.Traits, 0));
 
     public void Dispose()
     {
@@ -27,13 +20,28 @@ sealed class SurfacePrograms : IDisposable
         programs.Clear();
     }
 
-    SurfaceProgram Build((string File, bool Skinned, bool Faded) key)
+    SurfaceProgram Find((string, SurfaceTraits, int) key)
     {
-        List<string> defines = [$"QUALITY {quality}", $"LAMPS {Lighting.MostLamps}", key.File.ToUpperInvariant()];
-        if (key.Skinned)
-            defines.Add("SKINNED");
-        if (key.Faded)
-            defines.Add("FADED");
+        if (quality != Quality.Current.Level)
+        {
+            Dispose();
+            quality = Quality.Current.Level;
+        }
+
+        if (!programs.TryGetValue(key, out var program))
+            programs[key] = program = Build(key);
+        return program;
+    }
+
+    SurfaceProgram Build((string File, SurfaceTraits Traits, int Lamps) key)
+    {
+        List<string> defines = [$"QUALITY {quality}", $"LAMPS {key.Lamps}", key.File.ToUpperInvariant()];
+        foreach (var trait in Enum.GetValues<SurfaceTraits>())
+        {
+            if ((key.Traits & trait) != 0)
+                defines.Add(trait.ToString().ToUpperInvariant());
+        }
+
         return new SurfaceProgram(new ShaderProgram("Surface.vert", $"{key.File}.frag", [.. defines]));
     }
 }

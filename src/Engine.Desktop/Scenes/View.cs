@@ -13,15 +13,22 @@ sealed class View
 
     public Vector3 Ahead { get; private set; }
 
+    public Vector3 Right { get; private set; }
+
+    public Vector3 Up { get; private set; }
+
     /// <summary>The layers that are seen.</summary>
     public int Mask { get; private set; }
 
     /// <summary>How large a thing of size 1 at distance 1 is in the picture, whose height is 1; 0 without perspective.</summary>
     public float Zoom { get; private set; }
 
-    public void Set(in Matrix4x4 matrix, Vector3 eye, Vector3 ahead, int mask, float zoom)
+    public void Set(in Matrix4x4 matrix, Vector3 eye, Quaternion turn, int mask, float zoom)
     {
-        (Matrix, Eye, Ahead, Mask, Zoom) = (matrix, eye, ahead, mask, zoom);
+        (Matrix, Eye, Mask, Zoom) = (matrix, eye, mask, zoom);
+        Right = Vector3.Transform(Vector3.UnitX, turn);
+        Up = Vector3.Transform(Vector3.UnitY, turn);
+        Ahead = Vector3.Transform(Vector3.UnitZ, turn);
         var m = Matrix4x4.Transpose(matrix);
         Vector4 x = Row(m.M11, m.M12, m.M13, m.M14), y = Row(m.M21, m.M22, m.M23, m.M24);
         Vector4 z = Row(m.M31, m.M32, m.M33, m.M34), w = Row(m.M41, m.M42, m.M43, m.M44);

@@ -3,8 +3,8 @@ uniform vec3 uFogColor;
 // Where the haze begins, and one through its length.
 uniform vec2 uFog;
 
-vec3 fog(vec3 c, vec3 place)
+vec3 fog(vec3 c, float far)
 {
-    float way = max(distance(place, uEye) - uFog.x, 0.0) * uFog.y;
-    return mix(c, uFogColor, min(1.0 - exp(-2.66 * way * sqrt(way)), 0.93));
+    float way = max(far - uFog.x, 0.0) * uFog.y;
+    return mix(c, uFogColor, way * way / (0.12 + way * way) * 0.93);
 }

@@ -7,19 +7,24 @@ in vec3 vNormal;
 in vec4 vColor;
 // Glow, gloss, and how much of the surface is there.
 in vec3 vShine;
+#ifdef MARKED
 flat in vec4 vFlash;
 flat in vec4 vOutline;
+#endif
+#ifdef MASKED
 flat in int vLayer;
+#endif
 out vec4 oColor;
 
 uniform vec3 uSun;
 uniform vec3 uSunColor;
 uniform vec3 uSky;
 uniform vec3 uEquator;
-uniform int uLampCount;
+#if LAMPS > 0
 uniform vec4 uLampPlaces[LAMPS];
-uniform vec4 uLampColors[LAMPS];
+uniform vec3 uLampColors[LAMPS];
 uniform int uLampMasks[LAMPS];
+#endif
 uniform sampler2DShadow uShadow;
 uniform int uHasShadow;
 uniform mat4 uShadowMatrix;
@@ -36,7 +41,7 @@ float sunlight(vec3 n)
     s.z -= uShadowBias;
     if (min(s.x, s.y) < 0.0 || max(s.x, s.y) > 1.0)
         return 1.0;
-#if QUALITY < 2
+#if QUALITY < 3
     return texture(uShadow, s);
 #else
     float t = uShadowTexel;
@@ -45,18 +50,21 @@ float sunlight(vec3 n)
 #endif
 }
 
-vec3 lamps(vec3 n, float open)
+vec3 lamps(vec3 n)
 {
     vec3 light = vec3(0.0);
-    for (int i = 0; i < uLampCount; i++)
+#if LAMPS > 0
+    for (int i = 0; i < LAMPS; i++)
     {
         vec3 way = uLampPlaces[i].xyz - vPlace;
         float r = dot(way, way);
-        float reach = 1.0 - r * uLampPlaces[i].w;
-        if (reach > 0.0 && (uLampMasks[i] >> vLayer & 1) != 0)
-            light += uLampColors[i].rgb * reach * reach * (max(dot(n, way * inversesqrt(r)), 0.0) * 0.8 + 0.2) * open / (0.6 + r * 0.35);
+        float reach = max(1.0 - r * uLampPlaces[i].w, 0.0);
+#ifdef MASKED
+        reach *= float(uLampMasks[i] >> vLayer & 1);
+#endif
+        light += uLampColors[i] * (reach * reach * (max(dot(n, way) * inversesqrt(r + 1e-6), 0.0) * 0.8 + 0.2) / (0.6 + r * 0.35));
     }
-
+#endif
     return light;
 }
 
@@ -64,20 +72,27 @@ void main()
 {
     fade();
     vec3 n = normalize(vNormal);
-    vec3 toEye = normalize(uEye - vPlace);
+    vec3 toEye = uEye - vPlace;
+    float far = length(toEye);
+    toEye /= far;
     float open = vColor.a;
     float facing = max(dot(n, uSun), 0.0);
-    float sun = facing > 0.0 ? sunlight(n) : 1.0;
+    float sun = sunlight(n);
 
-    vec3 light = uSunColor * facing * sun * mix(1.0, open, 0.35) + mix(uEquator, uSky, n.y * 0.5 + 0.5) * (open * open * 0.9 + 0.1);
-    vec3 c = vColor.rgb * (light + lamps(n, open));
+    vec3 light = uSunColor * (facing * sun * (0.65 + open * 0.35)) + mix(uEquator, uSky, n.y * 0.5 + 0.5) * (open * open * 0.9 + 0.1);
+    vec3 c = vColor.rgb * (light + lamps(n) * open);
     float edge = 1.0 - max(dot(n, toEye), 0.0);
     float rim = edge * edge * edge;
-    c += rim * uSunColor * vec3(0.048, 0.05, 0.057) * open * (0.3 + sun * 0.7);
-    if (vShine.y > 0.0)
-        c += vShine.y * pow(max(dot(n, normalize(toEye + uSun)), 0.0), 24.0) * uSunColor * 0.35 * sun;
+    float gloss = max(dot(n, normalize(toEye + uSun)), 0.0);
+    gloss *= gloss * gloss;
+    gloss *= gloss;
+    gloss *= gloss;
+    gloss *= gloss;
+    c += uSunColor * (vec3(0.048, 0.05, 0.057) * (rim * open * (0.3 + sun * 0.7)) + gloss * vShine.y * 0.35 * sun);
     c = mix(c, vColor.rgb * 2.6, vShine.x);
-    c += vOutline.rgb * vOutline.a * rim * 2.0;
+#ifdef MARKED
+    c += vOutline.rgb * (vOutline.a * rim * 2.0);
     c = mix(c, vFlash.rgb, vFlash.a);
-    oColor = vec4(finish(fog(c, vPlace)), vShine.z);
+#endif
+    oColor = vec4(finish(fog(c, far)), vShine.z);
 }

@@ -24,9 +24,13 @@ out vec3 vPlace;
 out vec3 vNormal;
 out vec4 vColor;
 out vec3 vShine;
+#ifdef MARKED
 flat out vec4 vFlash;
 flat out vec4 vOutline;
+#endif
+#ifdef MASKED
 flat out int vLayer;
+#endif
 
 vec3 linear(vec3 c)
 {
@@ -76,8 +80,12 @@ void main()
     vColor = vec4(linear(aColor.rgb * dye * iColor.rgb), aColor.a);
 #endif
     vShine = vec3(aSurface.y, aSurface.w, iColor.a);
+#ifdef MARKED
     vFlash = iFlash;
     vOutline = iOutline;
+#endif
+#ifdef MASKED
     vLayer = int(iDye.a * 255.0 + 0.5);
+#endif
 #endif
 }

@@ -1,0 +1,20 @@
+namespace Engine.Desktop;
+
+/// <summary>What a shader can leave out for most surfaces.</summary>
+[Flags]
+enum SurfaceTraits
+{
+    None = 0,
+
+    /// <summary>Follows the bones of a body.</summary>
+    Skinned = 1,
+
+    /// <summary>Only a part of the surface is there.</summary>
+    Faded = 2,
+
+    /// <summary>A flash covers the surface, or its edges shine.</summary>
+    Marked = 4,
+
+    /// <summary>Some lamps shine only on some layers.</summary>
+    Masked = 8,
+}
