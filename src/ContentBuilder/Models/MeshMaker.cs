@@ -30,13 +30,14 @@ sealed class MeshMaker(ModelText text)
         var shown = faces.Where(entry => !entry.Key.IsOff).SelectMany(entry => entry.Value).ToArray();
         var top = faces.Values.SelectMany(part => part).Select(face => MathF.Max(face.A.Place.Y, MathF.Max(face.B.Place.Y, face.C.Place.Y)));
         var height = top.DefaultIfEmpty(1).Max();
-        var light = new SkyLight(shown, text.IsGrounded && text.Bones.Count == 0);
+        var rays = simple ? 12 : 40;
+        var light = new SkyLight(shown, text.IsGrounded && text.Bones.Count == 0, rays);
         var bones = text.Bones.Names();
         return faces.Where(entry => entry.Value.Length > 0).ToDictionary(
             entry => entry.Key,
             entry =>
             {
-                var sky = entry.Key.IsOff ? new SkyLight(entry.Value, text.IsGrounded) : light;
+                var sky = entry.Key.IsOff ? new SkyLight(entry.Value, text.IsGrounded, rays) : light;
                 return new Mesh([.. entry.Value.SelectMany(face => Corners(face, sky, height, entry.Key))], bones);
             });
     }
