@@ -11,10 +11,12 @@ public static class ContentBuild
         var store = new ArchiveStore(builtPath, mistakes);
         var tables = TableBuilder.Read(content, mistakes);
         TableBuilder.Check(tables, mistakes);
-        PathChecks.Run(tables, PictureArchive.Read(content, mistakes), mistakes);
+        var pictures = PictureArchive.Read(content, mistakes);
+        PathChecks.Run(tables, pictures, mistakes);
         ModelArchives.Make(content, store, mistakes);
         ClipArchives.Make(content, store, mistakes);
         PictureArchive.Make(content, store, mistakes);
+        TemplateArchives.Make(content, store, pictures, tables.Rows.CSVstringtable, mistakes);
         if (mistakes.Any)
             return;
 
