@@ -3,6 +3,7 @@ namespace Zell.GameData;
 partial class NetData
 {
     /// <summary>Null before the player has entered a map.</summary>
+    [PlayersOwn]
     public MainPlayerInfo? MainPlayerData { get; set; }
 
     public NetMailData? Mails { get; set; }
@@ -14,10 +15,13 @@ partial class NetData
     public NetStoreData? NetStoreData { get; set; }
 
     /// <summary>Null outside the maps where one gathers.</summary>
+    [PlayersOwn]
     public NetFarmMapResource? FarmMapResource { get; set; }
 
+    [PlayersOwn]
     public NetGuideInfo? GuideInfo { get; set; }
 
     /// <summary>The merchant of the home that is shown.</summary>
+    [PlayersOwn]
     public NetBlackMerchant? HomeBlackMerchant { get; set; }
 }
