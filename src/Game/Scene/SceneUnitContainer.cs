@@ -16,8 +16,6 @@ public static partial class SceneUnitContainer
 
     [field: ThreadStatic] public static Vector3 StartDir { get; private set; }
 
-    public static ICharacterUnit? mMainPlayer => MainPlayer;
-
     public static ICharacterUnit? MainPlayer => All.MainPlayer;
 
     public static ICharacterUnit? Car => All.Car;

@@ -1,6 +1,7 @@
 using CSV;
 using Engine;
 using Zell.AssetLoad;
+using Zell.GameData;
 
 namespace Zell.Scene;
 

@@ -2,6 +2,7 @@ using CSV;
 using Engine;
 using SDK;
 using Wyx.Services;
+using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Utils;
