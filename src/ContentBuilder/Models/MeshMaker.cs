@@ -64,7 +64,7 @@ sealed class MeshMaker(ModelText text)
         }
     }
 
-    static IEnumerable<Vertex> Corners(Face face, SkyLight sky, float height, Part part)
+    IEnumerable<Vertex> Corners(Face face, SkyLight sky, float height, Part part)
     {
         var light = sky.At(face);
         yield return ToVertex(face, face.A, light.X, height, part);
@@ -72,7 +72,7 @@ sealed class MeshMaker(ModelText text)
         yield return ToVertex(face, face.C, light.Z, height, part);
     }
 
-    static Vertex ToVertex(Face face, Corner corner, float light, float height, Part part)
+    Vertex ToVertex(Face face, Corner corner, float light, float height, Part part)
     {
         var look = face.Look;
         var rise = Math.Clamp(corner.Place.Y / MathF.Max(height, 0.01f), 0, 1);
@@ -82,9 +82,9 @@ sealed class MeshMaker(ModelText text)
             | Byte(look.Glow) << 8
             | Byte(MathF.Max(look.Dye, look.Sway * rise)) << 16
             | Byte(look.Gloss) << 24;
-        var turn = Quaternion.Conjugate(part.Turn);
+        var turn = Quaternion.Conjugate(part.Turn) * text.Turn;
         return new Vertex(
-            Vector3.Transform(corner.Place - part.Place, turn),
+            Vector3.Transform(corner.Place, turn) - Vector3.Transform(part.Place, Quaternion.Conjugate(part.Turn)),
             Vector3.Transform(normal, turn),
             new Color(color.X, color.Y, color.Z, light).ToBytes(),
             surface);
