@@ -55,7 +55,7 @@ public sealed class SceneRenderer : IDrawPass, IDisposable
         var isFirst = true;
         foreach (var camera in list.AllCameras)
         {
-            if (camera.Target is not null)
+            if (camera.Target is not null || camera.ShowsInterface)
                 continue;
 
             pass.Prepare(camera, false);

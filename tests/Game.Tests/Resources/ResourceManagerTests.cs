@@ -1,3 +1,4 @@
+using Fakes;
 using System.Numerics;
 using Engine;
 using Zell.AssetLoad;
@@ -12,7 +13,7 @@ public sealed class ResourceManagerTests : IDisposable
 
     static ResourceManager Resources => ResourceWorld.Resources;
 
-    TestUnit Unit => game.Unit;
+    FakeUnit Unit => game.Unit;
 
     public void Dispose() => game.Dispose();
 
@@ -56,6 +57,22 @@ public sealed class ResourceManagerTests : IDisposable
         Resources.LoadInstance(new EffectLoadReq("Char/Hero/E_Flame", 1));
         game.Settle();
         Assert.True(Unit.Effects[1].Exists());
+    }
+
+    [GameFact]
+    public void After_a_patch_newer_models_come_and_the_old_ones_go_on_showing()
+    {
+        Resources.LoadInstance(new SceneItemLoadReq("Char/Hero/Hero01", 1));
+        game.Settle();
+        game.Patch();
+        Resources.LoadInstance(new SceneItemLoadReq("Char/Hero/Hero01", 1));
+        game.Settle();
+        Assert.True(Unit.Models[0].Exists());
+        Assert.Equal((0, "hat"), (Unit.Models[0]!.ChildCount, Unit.Models[1]![0].Name));
+        Resources.Recycle(Unit.Models[0]);
+        Resources.Recycle(Unit.Models[1]);
+        Resources.LoadInstance(new SceneItemLoadReq("Char/Hero/Hero01", 1));
+        Assert.Same(Unit.Models[1], Unit.Models[2]);
     }
 
     [GameFact]
