@@ -1,7 +1,7 @@
 namespace Zell.UI;
 
 /// <summary>The interface of the field and of the home.</summary>
-public sealed partial class FieldUIController
+public partial class FieldUIController
 {
     [ThreadStatic] static HashSet<int>? showingPanels;
 
