@@ -1,4 +1,5 @@
 using ContentBuilder.Archives;
+using ContentBuilder.Maps;
 using ContentBuilder.Tables;
 
 namespace ContentBuilder;
@@ -9,12 +10,16 @@ public static class ContentBuild
     public static void Run(ContentFolder content, string builtPath, Mistakes mistakes)
     {
         var store = new ArchiveStore(builtPath, mistakes);
-        var tables = TableBuilder.Read(content, mistakes);
+        var maps = new MapFiles(content, mistakes);
+        var tables = TableBuilder.Read(content, maps, mistakes);
         TableBuilder.Check(tables, mistakes);
-        PathChecks.Run(tables, PictureArchive.Read(content, mistakes), mistakes);
+        var pictures = PictureArchive.Read(content, mistakes);
+        PathChecks.Run(tables, pictures, mistakes);
         ModelArchives.Make(content, store, mistakes);
         ClipArchives.Make(content, store, mistakes);
+        maps.MakeScenes(store);
         PictureArchive.Make(content, store, mistakes);
+        TemplateArchives.Make(content, store, pictures, tables.Rows.CSVstringtable, mistakes);
         if (mistakes.Any)
             return;
 

@@ -6,7 +6,8 @@ public sealed class AttributeTotals
     readonly Dictionary<int, float> values = [];
     readonly Dictionary<int, float> rates = [];
 
-    public IEnumerable<(int Kind, float Value)> All => values.Select(pair => (pair.Key, pair.Value * (1 + rates.GetValueOrDefault(pair.Key))));
+    public IEnumerable<(int Kind, float Value)> All =>
+        values.Select(pair => (pair.Key, pair.Value * (1 + rates.GetValueOrDefault(pair.Key))));
 
     public void Add(EAttrType kind, float value) => Add(values, (int)kind, value);
 

@@ -28,6 +28,11 @@ public abstract class Feature : IDisposable
     {
     }
 
+    /// <summary>Adds the feature's part to what a player is told when he enters a map that all players share.</summary>
+    internal protected virtual void OnEnteredScene(Player player, S2CEnterScene scene)
+    {
+    }
+
     /// <summary>Runs once in each second of the server's time for everybody who plays.</summary>
     internal protected virtual void OnSecond(Player player)
     {

@@ -13,8 +13,10 @@ public sealed partial class LocalServer : IDisposable
 
     /// <param name="folder">Keeps the players' files.</param>
     /// <param name="wires">Where clients come from.</param>
-    public LocalServer(string folder, TableSet tables, Wires wires)
+    /// <param name="reportError">Told of everything that goes wrong; the console is told when nobody else is.</param>
+    public LocalServer(string folder, TableSet tables, Wires wires, Action<string, Exception?>? reportError = null)
     {
+        ReportError = reportError ?? ((text, error) => Console.Error.WriteLine($"Server: {text} {error}"));
         Tables = tables;
         Players = new PlayerStore(folder, this);
         Lobby = new Gate<LobbyClient, IToLobby>(this, wires.Listen(), wire => new LobbyClient(this, wire));
@@ -42,8 +44,7 @@ public sealed partial class LocalServer : IDisposable
 
     public TestSwitches Switches { get; } = new();
 
-    /// <summary>Told of everything that went wrong.</summary>
-    public Action<string, Exception?> ReportError { get; set; } = (text, error) => Console.Error.WriteLine($"Server: {text} {error}");
+    internal Action<string, Exception?> ReportError { get; }
 
     /// <summary>Moves the server on: answers what has come and lets its clocks run.</summary>
     public void Advance(double seconds)
@@ -85,6 +86,12 @@ public sealed partial class LocalServer : IDisposable
     {
         foreach (var feature in features)
             feature.OnEntered(player, snapshot);
+    }
+
+    internal void EnterScene(Player player, S2CEnterScene scene)
+    {
+        foreach (var feature in features)
+            feature.OnEnteredScene(player, scene);
     }
 
     /// <summary>A fault in one feature is reported, and the others go on.</summary>

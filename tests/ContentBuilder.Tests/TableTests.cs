@@ -1,3 +1,4 @@
+using ContentBuilder.Maps;
 using ContentBuilder.Tables;
 using CSV;
 using Xunit;
@@ -12,7 +13,7 @@ public class TableTests
     [Fact]
     public void TheGameLoadsTheWholeContent()
     {
-        var content = TableBuilder.Read(Checkout.Content, mistakes);
+        var content = TableBuilder.Read(Checkout.Content, new MapFiles(Checkout.Content, mistakes), mistakes);
         TableBuilder.Check(content, mistakes);
         Assert.Empty(mistakes.Lines());
 

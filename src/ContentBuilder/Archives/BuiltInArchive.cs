@@ -12,7 +12,7 @@ static class BuiltInArchive
     public static void Make(ContentFolder content, ArchiveStore store, byte[] tables, Mistakes mistakes)
     {
         var startTexts = content.Files("start", "*.txt").ToArray();
-        var templates = content.Files("templates", "*.xml").ToArray();
+        var templates = Directory.GetFiles(Path.Combine(content.Path, "templates"), "*.xml").Order(StringComparer.Ordinal).ToArray();
         store.Make(Name, [.. startTexts, .. templates, store.PathOf("csvdata.bytes")], archive =>
         {
             archive.Add("LocalData/csvdata", new TextAsset(tables));

@@ -11,11 +11,15 @@ static class TreeMarkup
 {
     /// <param name="path">The path of the template.</param>
     /// <param name="pathOf">The path at which an asset that the tree refers to will be found.</param>
-    public static string Write(string path, SceneObject root, Func<Asset, string> pathOf)
+    public static string Write(string path, SceneObject root, Func<Asset, string> pathOf) =>
+        new XElement("templates", Element(path, root, pathOf)).ToString(SaveOptions.DisableFormatting);
+
+    /// <summary>The element of one template.</summary>
+    public static XElement Element(string path, SceneObject root, Func<Asset, string> pathOf)
     {
         var element = new XElement("Node", new XAttribute("path", path));
         Fill(element, root, pathOf);
-        return new XElement("templates", element).ToString(SaveOptions.DisableFormatting);
+        return element;
     }
 
     static void Fill(XElement element, SceneObject item, Func<Asset, string> pathOf)

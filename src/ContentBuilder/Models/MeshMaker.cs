@@ -30,13 +30,14 @@ sealed class MeshMaker(ModelText text)
         var shown = faces.Where(entry => !entry.Key.IsOff).SelectMany(entry => entry.Value).ToArray();
         var top = faces.Values.SelectMany(part => part).Select(face => MathF.Max(face.A.Place.Y, MathF.Max(face.B.Place.Y, face.C.Place.Y)));
         var height = top.DefaultIfEmpty(1).Max();
-        var light = new SkyLight(shown, text.IsGrounded && text.Bones.Count == 0);
+        var rays = simple ? 12 : 40;
+        var light = new SkyLight(shown, text.IsGrounded && text.Bones.Count == 0, rays);
         var bones = text.Bones.Names();
         return faces.Where(entry => entry.Value.Length > 0).ToDictionary(
             entry => entry.Key,
             entry =>
             {
-                var sky = entry.Key.IsOff ? new SkyLight(entry.Value, text.IsGrounded) : light;
+                var sky = entry.Key.IsOff ? new SkyLight(entry.Value, text.IsGrounded, rays) : light;
                 return new Mesh([.. entry.Value.SelectMany(face => Corners(face, sky, height, entry.Key))], bones);
             });
     }
@@ -63,7 +64,7 @@ sealed class MeshMaker(ModelText text)
         }
     }
 
-    static IEnumerable<Vertex> Corners(Face face, SkyLight sky, float height, Part part)
+    IEnumerable<Vertex> Corners(Face face, SkyLight sky, float height, Part part)
     {
         var light = sky.At(face);
         yield return ToVertex(face, face.A, light.X, height, part);
@@ -71,7 +72,7 @@ sealed class MeshMaker(ModelText text)
         yield return ToVertex(face, face.C, light.Z, height, part);
     }
 
-    static Vertex ToVertex(Face face, Corner corner, float light, float height, Part part)
+    Vertex ToVertex(Face face, Corner corner, float light, float height, Part part)
     {
         var look = face.Look;
         var rise = Math.Clamp(corner.Place.Y / MathF.Max(height, 0.01f), 0, 1);
@@ -81,9 +82,9 @@ sealed class MeshMaker(ModelText text)
             | Byte(look.Glow) << 8
             | Byte(MathF.Max(look.Dye, look.Sway * rise)) << 16
             | Byte(look.Gloss) << 24;
-        var turn = Quaternion.Conjugate(part.Turn);
+        var turn = Quaternion.Conjugate(part.Turn) * text.Turn;
         return new Vertex(
-            Vector3.Transform(corner.Place - part.Place, turn),
+            Vector3.Transform(corner.Place, turn) - Vector3.Transform(part.Place, Quaternion.Conjugate(part.Turn)),
             Vector3.Transform(normal, turn),
             new Color(color.X, color.Y, color.Z, light).ToBytes(),
             surface);

@@ -29,6 +29,9 @@ sealed class ModelText(MistakeSink mistakes)
     /// <summary>The model stands on the ground and is shaded by it.</summary>
     public bool IsGrounded { get; private set; } = true;
 
+    /// <summary>How everything is turned. "turned" shows the front of a model to somebody who looks along z, as the camera does.</summary>
+    public Quaternion Turn { get; private set; } = Quaternion.Identity;
+
     public void Read(string file)
     {
         if (Parts.Count == 0)
@@ -66,6 +69,9 @@ sealed class ModelText(MistakeSink mistakes)
                 break;
             case "body":
                 IsBody = true;
+                break;
+            case "turned":
+                Turn = Rotation.Yaw(180);
                 break;
             case "floating":
                 IsGrounded = false;
@@ -114,8 +120,8 @@ sealed class ModelText(MistakeSink mistakes)
             : Parts[0];
         var added = new Part(name, parent)
         {
-            Place = line.Option("at", place),
-            Turn = Rotation.Euler(line.Option("rot", default(Vector3))),
+            Place = Vector3.Transform(line.Option("at", place), Turn),
+            Turn = Turn * Rotation.Euler(line.Option("rot", default(Vector3))),
             IsOff = line.Flag("off"),
         };
         Parts.Add(added);

@@ -20,6 +20,6 @@ sealed class Part(string name, Part? parent)
 
     public List<PartShape> Shapes { get; } = [];
 
-    /// <summary>Puts something else than shapes on the part's object.</summary>
-    public List<Action<SceneObject>> Extras { get; } = [];
+    /// <summary>Puts something else than shapes on the part's object, whose contents may be turned.</summary>
+    public List<Action<SceneObject, Quaternion>> Extras { get; } = [];
 }

@@ -7,7 +7,7 @@ namespace ContentBuilder.Models;
 static class PartExtras
 {
     /// <summary>What to do with the part's object; null when the line is about something else.</summary>
-    public static Action<SceneObject>? Read(string topic, TextLine line) => topic switch
+    public static Action<SceneObject, Quaternion>? Read(string topic, TextLine line) => topic switch
     {
         "tween" => ReadTween(line),
         "lamp" => ReadLamp(line),
@@ -17,7 +17,7 @@ static class PartExtras
     };
 
     /// <summary>"tween turn to=-80,0,0 time=.5": moves, turns or sizes the part, starting from where it is.</summary>
-    static Action<SceneObject> ReadTween(TextLine line)
+    static Action<SceneObject, Quaternion> ReadTween(TextLine line)
     {
         var kind = line.Word("the kind of tween");
         if (kind is not ("move" or "turn" or "size"))
@@ -28,7 +28,7 @@ static class PartExtras
         var to = line.Option("to", rest);
         var time = line.Option("time", 0.5f);
         var style = line.Flag("loop") ? TweenStyle.Loop : line.Flag("swing") ? TweenStyle.PingPong : TweenStyle.Once;
-        return item =>
+        return (item, turn) =>
         {
             VectorTween tween = kind switch
             {
@@ -47,7 +47,7 @@ static class PartExtras
     }
 
     /// <summary>"lamp x y z #colour range=5 power=1": light from a point of the part.</summary>
-    static Action<SceneObject> ReadLamp(TextLine line)
+    static Action<SceneObject, Quaternion> ReadLamp(TextLine line)
     {
         var place = line.Vector("the place");
         if (!Color.TryParse(line.Word("the colour"), out var color))
@@ -55,32 +55,32 @@ static class PartExtras
 
         var range = line.Option("range", 5);
         var power = line.Option("power", 1);
-        return item =>
+        return (item, turn) =>
         {
             var lamp = new SceneObject("Lamp", item);
-            lamp.Transform.LocalPosition = place;
+            lamp.Transform.LocalPosition = Vector3.Transform(place, turn);
             var light = lamp.Add<Light>();
             (light.Kind, light.Color, light.Range, light.Intensity) = (LightKind.Point, color, range, power);
         };
     }
 
     /// <summary>"collider x y z width height depth": a box, placed in the part, that stops rays and walkers.</summary>
-    static Action<SceneObject> ReadCollider(TextLine line)
+    static Action<SceneObject, Quaternion> ReadCollider(TextLine line)
     {
         var center = line.Vector("the place");
         var size = line.Vector("the size");
         var isTrigger = line.Flag("trigger");
-        return item =>
+        return (item, turn) =>
         {
             var box = item.Add<BoxCollider>();
-            (box.Center, box.Size, box.IsTrigger) = (center, size, isTrigger);
+            (box.Center, box.Size, box.IsTrigger) = (Vector3.Transform(center, turn), size, isTrigger);
         };
     }
 
     /// <summary>"wheel .4": the part carries a vehicle on a wheel of that radius.</summary>
-    static Action<SceneObject> ReadWheel(TextLine line)
+    static Action<SceneObject, Quaternion> ReadWheel(TextLine line)
     {
         var radius = line.Float("the radius");
-        return item => item.Add<Wheel>().Radius = radius;
+        return (item, _) => item.Add<Wheel>().Radius = radius;
     }
 }

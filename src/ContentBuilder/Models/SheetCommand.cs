@@ -19,6 +19,7 @@ public static class SheetCommand
         var isGood = true;
         var options = new TextLine("", 0, string.Join(' ', words.Where(word => word.Contains('='))));
         string[] names = [.. words.Where(word => !word.Contains('='))];
+        float? yaw = options.Option("yaw") is { } angle ? TextLine.ParseFloat(angle) : null;
         var cell = (int)options.Option("cell", 240);
         var models = Path.Combine(content, "models");
         var clips = Path.Combine(content, "clips");
@@ -26,7 +27,7 @@ public static class SheetCommand
         IEnumerable<string> wanted = names.Length > 0 ? names.SelectMany(name => Expand(models, name)) : Expand(models, "");
         Figure[] figures = [.. wanted.AsParallel().AsOrdered().Select(ToFigure)];
         var sheet = new ContactSheet(Math.Clamp(1680 / cell, 1, figures.Length), cell);
-        sheet.Save(picture, figures, options.Option("shown", 0), options.Option("yaw", 215), options.Option("pitch", 38));
+        sheet.Save(picture, figures, options.Option("shown", 0), yaw, options.Option("pitch", 38));
         return isGood;
 
         Figure ToFigure(string name)

@@ -21,7 +21,7 @@ sealed class TreeMaker(ModelText text, Dictionary<Part, Mesh> meshes, Skeleton? 
             if (meshes.TryGetValue(part, out var mesh))
                 AddRenderer(item, mesh);
             foreach (var extra in part.Extras)
-                extra(item);
+                extra(item, part.Parent is null ? text.Turn : Quaternion.Identity);
         }
 
         if (text.IsBody)

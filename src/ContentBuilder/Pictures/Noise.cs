@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace ContentBuilder.Pictures;
 
 /// <summary>Smooth noise from 0 to 1 that repeats after a period, so that a surface can be tiled.</summary>
@@ -36,6 +38,10 @@ static class Noise
         var part = Math.Clamp((value - from) / (to - from), 0, 1);
         return part * part * (3 - 2 * part);
     }
+
+    /// <summary>A number from 0 to 1 that belongs to a place.</summary>
+    public static float Random(Vector2 place, int seed) =>
+        Random(BitConverter.SingleToInt32Bits(place.X), BitConverter.SingleToInt32Bits(place.Y), seed);
 
     static float Smooth(float x, float y, int periodX, int periodY, int seed)
     {

@@ -1,17 +1,18 @@
-using CSV;
+using ContentBuilder.Maps;
 
 namespace ContentBuilder.Tables;
 
 /// <summary>Makes the configuration blob from all tables and texts.</summary>
 public static class TableBuilder
 {
-    public static ContentTables Read(ContentFolder content, Mistakes mistakes)
+    public static ContentTables Read(ContentFolder content, MapFiles maps, Mistakes mistakes)
     {
         var tables = new ContentTables();
         foreach (var file in content.Files("tables", "*.txt"))
             new TableFile(content.Name(file), tables, mistakes).Read(File.ReadLines(file));
         foreach (var file in content.Files("texts", "*.txt"))
             TextFile.Read(content.Name(file), File.ReadLines(file), tables, mistakes);
+        maps.AddRows(tables);
         tables.FetchBorrowed(mistakes);
         return tables;
     }

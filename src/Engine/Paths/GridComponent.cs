@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Lays a baked grid over the ground around its object, before anything else of the scene wakes.</summary>
+[Element("GridComponent")]
 [StepOrder(-1000)]
 public class GridComponent : Component
 {

@@ -5,6 +5,7 @@ namespace Engine;
 /// <summary>
 /// Keeps a navigation mesh around its object. The grid always knows the present obstacles, so agents only have to look again.
 /// </summary>
+[Element("NavMeshBuilder")]
 public sealed class NavMeshBuilder : Component
 {
     /// <summary>How far the mesh reaches to all sides.</summary>

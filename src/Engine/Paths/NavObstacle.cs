@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A round thing that ways lead around while it carves.</summary>
+[Element("NavObstacle")]
 public sealed class NavObstacle : Component, IGridObstacle
 {
     [NotCopied] readonly List<GridCell> cells = [];

@@ -111,7 +111,11 @@ public sealed class Physics
         moved.Clear();
     }
 
-    void UpdateTriggers() => contacts.Update(this, bodies);
+    void UpdateTriggers()
+    {
+        Settle();
+        contacts.Update(this, bodies);
+    }
 
     void DriveCars()
     {

@@ -29,6 +29,18 @@ public sealed class ElementKinds
 
     internal ElementKind? Find(string name) => kinds.GetValueOrDefault(name);
 
+    /// <summary>Whether an element or one of the components that come with it has an attribute.</summary>
+    internal bool Takes(string element, string attribute)
+    {
+        if (TemplateBuilder.IsOwn(attribute))
+            return true;
+
+        if (Find(element) is not { } kind)
+            return Of(typeof(Widget))!.Find(attribute) is not null;
+
+        return kind.Find(attribute) is not null || kind.With.Any(type => Of(type)?.Find(attribute) is not null);
+    }
+
     internal ElementKind? Of(Type type) => byType.GetValueOrDefault(type);
 
     static ElementKind[] Scan(Assembly assembly) =>

@@ -5,31 +5,26 @@ namespace Engine;
 /// <summary>Makes the objects that a template describes and notes what it can't make.</summary>
 sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors)
 {
-    const int DeepestUse = 16;
-
     readonly List<(Component Owner, ElementProperty Property, TemplateValue Value)> references = [];
-    int uses;
     bool isRootPlaced;
 
     /// <summary>Attributes that belong to the object and not to one of its components.</summary>
-    public static bool IsOwn(string name) => name is "n" or "at" or "off" or "tag" or "layer" or "turn" or "scale" or "style" or "path";
+    public static bool IsOwn(string name) => name is "n" or "at" or "off" or "tag" or "layer" or "turn" or "scale" or "path";
 
-    public SceneObject Build(TemplateSource source)
+    /// <summary>Makes the object of a template whose pieces and styles are put in.</summary>
+    public SceneObject Build(TemplateNode template, string name)
     {
-        var name = new TemplateValue("n", source.Path[(source.Path.LastIndexOf('/') + 1)..], source.Node.File, source.Node.Line);
-        var root = Make(source.Node, TemplateScope.Empty, [name], null);
+        isRootPlaced = template.Find("at") is not null;
+        var root = Make(template, null);
+        root.Name = name;
         foreach (var (owner, property, value) in references)
             Connect(owner, property, value);
         return root;
     }
 
-    SceneObject Make(TemplateNode node, TemplateScope scope, IReadOnlyList<TemplateValue> given, SceneObject? parent)
+    SceneObject Make(TemplateNode node, SceneObject? parent)
     {
-        if (node.Element == "Use")
-            return Use(node, scope, given, parent);
-
-        var values = Values(node, scope, given);
-        var item = SceneObject.Detached(Text(values, "n") ?? "");
+        var item = SceneObject.Detached(node.Find("n") ?? "");
         if (parent is not null)
         {
             item.SetParentForTemplate(parent);
@@ -38,86 +33,20 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
 
         var components = AddComponents(item, node);
         var parts = AddParts(item, node, components);
-        isRootPlaced |= parent is null && Text(values, "at") is not null;
-        SetOwn(item, values);
+        SetOwn(item, node.Values);
         if (item.Get<Widget>() is { } widget && !components.Contains(widget) && !parts.Exists(part => part.Component == widget))
             components.Add(widget);
-        foreach (var value in values)
-        {
-            if (!IsOwn(value.Name))
-                Set(node.Element, components, value);
-        }
-
-        Fill(parts, scope);
-        MakeChildren(node, scope, item);
-        return item;
-    }
-
-    void MakeChildren(TemplateNode node, TemplateScope scope, SceneObject parent)
-    {
+        if (!library.IsPartial || node.Element == "Node" || library.Kinds.Find(node.Element) is not null)
+            Set(node, components);
+        foreach (var (part, component) in parts)
+            Set(part, [component]);
         foreach (var child in node.Children)
         {
             if (!child.IsComponent)
-                Make(child, scope, [], parent);
-        }
-    }
-
-    /// <summary>Builds a shared piece. What it doesn't take as a parameter is set on its outermost object.</summary>
-    SceneObject Use(TemplateNode node, TemplateScope scope, IReadOnlyList<TemplateValue> given, SceneObject? parent)
-    {
-        var values = Values(node, scope, given);
-        var path = values.Find(value => value.Name == "of").Text;
-        var source = path is null ? null : library.Source(path);
-        if (source is null || uses == DeepestUse)
-        {
-            Report(node.File, node.Line, source is null ? $"There is no template \"{path}\"" : $"\"{path}\" contains itself");
-            return Make(new TemplateNode(node.File, node.Line, "Node"), scope, [], parent);
+                Make(child, item);
         }
 
-        uses++;
-        List<TemplateValue> own = [.. values.Where(value => value.Name is not ("of" or "path") && !source.Parameters.Contains(value.Name))];
-        var item = Make(source.Node, new TemplateScope(values), own, parent);
-        uses--;
-        Fill(AddParts(item, node, [.. item.Components]), scope);
-        MakeChildren(node, scope, item);
         return item;
-    }
-
-    /// <summary>The attributes of an element with those of its styles below them and those given from outside above them.</summary>
-    List<TemplateValue> Values(TemplateNode node, TemplateScope scope, IReadOnlyList<TemplateValue> given)
-    {
-        var values = new List<TemplateValue>();
-        foreach (var value in node.Values)
-        {
-            if (scope.Fill(value.Text, out var missing) is { } text)
-                Put(values, value with { Text = text });
-            else
-                Report(value.File, value.Line, $"The parameter \"{missing}\" is not given");
-        }
-
-        foreach (var value in given)
-            Put(values, value);
-        if (node.Element != "Use" && values.Find(value => value.Name == "style") is { Text: { } style } place)
-            AddStyle(style, place, values, 0);
-        return values;
-    }
-
-    void AddStyle(string name, TemplateValue place, List<TemplateValue> values, int depth)
-    {
-        if (library.Style(name) is not { } style || depth == DeepestUse)
-        {
-            Report(place.File, place.Line, depth == DeepestUse ? $"The style \"{name}\" rests on itself" : $"There is no style \"{name}\"");
-            return;
-        }
-
-        foreach (var value in style.Values)
-        {
-            if (value.Name is not ("n" or "base") && !values.Exists(known => known.Name == value.Name))
-                values.Add(value with { IsFromStyle = true });
-        }
-
-        if (style.Values.Find(value => value.Name == "base") is { Text: { } below } rest)
-            AddStyle(below, rest, values, depth + 1);
     }
 
     List<Component> AddComponents(SceneObject item, TemplateNode node)
@@ -127,7 +56,8 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
 
         if (library.Kinds.Find(node.Element) is not { } kind)
         {
-            Report(node.File, node.Line, $"There is no element \"{node.Element}\"");
+            if (!library.IsPartial)
+                Report(node.File, node.Line, $"There is no element \"{node.Element}\"");
             return [];
         }
 
@@ -150,7 +80,7 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
                 Report(child.File, child.Children[0].Line, $"A component such as \"{child.Element}\" holds no elements");
             if (library.Kinds.Find(child.Element) is { } kind)
                 parts.Add((child, present.Find(known => known.GetType() == kind.Type && !IsTaken(known)) ?? item.Add(kind.Type)));
-            else
+            else if (!library.IsPartial)
                 Report(child.File, child.Line, $"There is no component \"{child.Element}\"");
         }
 
@@ -159,12 +89,12 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
         bool IsTaken(Component component) => parts.Exists(part => part.Component == component);
     }
 
-    void Fill(List<(TemplateNode Node, Component Component)> parts, TemplateScope scope)
+    void Set(TemplateNode node, List<Component> components)
     {
-        foreach (var (node, part) in parts)
+        foreach (var value in node.Values)
         {
-            foreach (var value in Values(node, scope, []))
-                Set(node.Element, [part], value);
+            if (!IsOwn(value.Name))
+                Set(node.Element, components, value);
         }
     }
 
@@ -250,7 +180,7 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
                 references.Add((component, property, value));
             else if (ValueReader.Read(property.Type, value.Text, library.Assets) is { } read)
                 property.Set(component, read);
-            else
+            else if (!library.IsPartial || !typeof(Asset).IsAssignableFrom(property.Type))
                 Report(value.File, value.Line, $"\"{value.Text}\" is no {property.Type.Name} for {value.Name}");
 
             if (property.Names is { } kind && value.Text.Length > 0 && !library.Assets.Knows(kind, value.Text))
@@ -258,8 +188,7 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
             return;
         }
 
-        if (!value.IsFromStyle && !IsOwn(value.Name))
-            Report(value.File, value.Line, $"{element} has no \"{value.Name}\"");
+        Report(value.File, value.Line, $"{element} has no \"{value.Name}\"");
     }
 
     ElementProperty? PropertyOf(Component component, string name) => library.Kinds.Of(component.GetType())?.Find(name);
@@ -279,14 +208,6 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
             Report(value.File, value.Line, $"There is no {property.Type.Name} at \"{value.Text}\"");
         else
             property.Set(owner, found);
-    }
-
-    static string? Text(List<TemplateValue> values, string name) => values.Find(value => value.Name == name).Text;
-
-    static void Put(List<TemplateValue> values, TemplateValue value)
-    {
-        values.RemoveAll(known => known.Name == value.Name);
-        values.Add(value);
     }
 
     void Report(string file, int line, string text) => errors.Add(new TemplateError(file, line, text));

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Xml;
 
 namespace Engine;
@@ -39,6 +40,36 @@ static class TemplateFile
         }
 
         return root.Children.Count > 0 ? root.Children[0].Children : [];
+    }
+
+    /// <summary>The text of a file that holds one template.</summary>
+    public static string Write(string path, TemplateNode template)
+    {
+        var text = new StringBuilder();
+        using (var writer = XmlWriter.Create(text, new XmlWriterSettings { OmitXmlDeclaration = true }))
+        {
+            writer.WriteStartElement("templates");
+            Write(writer, template, path);
+            writer.WriteEndElement();
+        }
+
+        return text.ToString();
+    }
+
+    static void Write(XmlWriter writer, TemplateNode node, string? path)
+    {
+        writer.WriteStartElement(node.Element);
+        if (path is not null)
+            writer.WriteAttributeString("path", path);
+        foreach (var value in node.Values)
+        {
+            if (value.Name != "path")
+                writer.WriteAttributeString(value.Name, value.Text);
+        }
+
+        foreach (var child in node.Children)
+            Write(writer, child, null);
+        writer.WriteEndElement();
     }
 
     static void Enter(XmlReader reader, string file, Stack<TemplateNode> open)

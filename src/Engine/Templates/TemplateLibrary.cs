@@ -14,6 +14,9 @@ public sealed class TemplateLibrary(ITemplateAssets assets, ElementKinds kinds)
 
     public IEnumerable<string> Paths => sources.Keys;
 
+    /// <summary>Elements and assets that aren't known are no mistakes, as where only a part of the game is at hand.</summary>
+    public bool IsPartial { get; init; }
+
     internal ElementKinds Kinds => kinds;
 
     internal ITemplateAssets Assets => assets;
@@ -63,21 +66,30 @@ public sealed class TemplateLibrary(ITemplateAssets assets, ElementKinds kinds)
         return [.. errors.Distinct().OrderBy(error => error.File, StringComparer.Ordinal).ThenBy(error => error.Line)];
     }
 
+    /// <summary>The text of a template file that holds one template alone, with its pieces and styles put in.</summary>
+    public string Write(string path) =>
+        TemplateFile.Write(path, Expand(sources.GetValueOrDefault(path) ?? throw new ArgumentException($"There is no template \"{path}\".")));
+
     internal TemplateSource? Source(string path) => sources.GetValueOrDefault(path);
 
     internal TemplateNode? Style(string name) => styles.GetValueOrDefault(name);
 
-    Template Build(TemplateSource source) => new(new TemplateBuilder(this, errors).Build(source));
+    Template Build(TemplateSource source)
+    {
+        var name = source.Path[(source.Path.LastIndexOf('/') + 1)..];
+        return new Template(new TemplateBuilder(this, errors).Build(Expand(source), name));
+    }
+
+    TemplateNode Expand(TemplateSource source) => new TemplateExpander(this, errors).Expand(source.Node);
 
     /// <summary>An element takes from a style what it can use, so a misspelt name shows only here.</summary>
     void CheckStyle(TemplateNode style)
     {
         foreach (var value in style.Values)
         {
-            if (value.Name is "n" or "base" || TemplateBuilder.IsOwn(value.Name) || kinds.All.Any(kind => kind.Find(value.Name) is not null))
-                continue;
-
-            errors.Add(new TemplateError(value.File, value.Line, $"No element has \"{value.Name}\""));
+            var isKnown = value.Name == "base" || TemplateBuilder.IsOwn(value.Name) || kinds.All.Any(kind => kind.Find(value.Name) is not null);
+            if (!isKnown && !IsPartial)
+                errors.Add(new TemplateError(value.File, value.Line, $"No element has \"{value.Name}\""));
         }
     }
 }

@@ -26,11 +26,14 @@ sealed class TemplateNode(string file, int line, string element)
 
         return null;
     }
+
+    /// <summary>Puts an attribute in the place of the one with the same name.</summary>
+    public void Set(TemplateValue value)
+    {
+        Values.RemoveAll(known => known.Name == value.Name);
+        Values.Add(value);
+    }
 }
 
 /// <summary>An attribute of an element and where it stands.</summary>
-readonly record struct TemplateValue(string Name, string Text, string File, int Line)
-{
-    /// <summary>Comes from a style, of which an element takes what it can use.</summary>
-    public bool IsFromStyle { get; init; }
-}
+readonly record struct TemplateValue(string Name, string Text, string File, int Line);

@@ -44,7 +44,8 @@ partial class UserNodeStub
         TellPlatform();
     }
 
-    protected override void OnS2CMapEventListResponse(PBCMD code, S2CMapEventListResponse ret) => State.MainPlayerData?.SetSceneEventList(ret.eventId);
+    protected override void OnS2CMapEventListResponse(PBCMD code, S2CMapEventListResponse ret) =>
+        State.MainPlayerData?.SetSceneEventList(ret.eventId);
 
     partial void TakeDrawings(ProtoEnterMapResponse ret);
 

@@ -7,6 +7,8 @@ namespace Zell.Network;
 
 partial class UserNodeStub
 {
+    static NetEquipmentSlot? SupplySlot => State.MainPlayerData?.GetEquipSlot(NetEquipmentSlot.supply);
+
     protected override void OnProtoWearEquipResponse(PBCMD code, ProtoWearEquipResponse ret)
     {
         if (State.MainPlayerData is { } player)
@@ -35,14 +37,14 @@ partial class UserNodeStub
         RunItemCallback();
     }
 
-    /// <summary>Something that the player wore is worn out.</summary>
+    /// <summary>Something that the player wore is worn out, or he has thrown it away.</summary>
     protected override void OnProtoDelEquipResponse(PBCMD code, ProtoDelEquipResponse ret)
     {
         if (State.MainPlayerData is not { } player)
             return;
 
-        var weapon = player.GetEquipSlot(ret.equipPos)?.WearingItem as NetWeaponItem;
-        weapon?.TellDestroyed();
+        var broken = player.GetEquipSlot(ret.equipPos)?.WearingItem is NetWeaponItem { IsWornOut: true } weapon ? weapon : null;
+        broken?.TellDestroyed();
         player.UnWearEquip(ret.equipPos);
         if (ret.equipPos == NetEquipmentSlot.supply)
         {
@@ -50,8 +52,8 @@ partial class UserNodeStub
             return;
         }
 
-        if (weapon is not null)
-            PlaySound(weapon.WeaponData.Raw.sBrokeSoundPath);
+        if (broken is not null)
+            PlaySound(broken.WeaponData.Raw.sBrokeSoundPath);
         Post(CharacterMsg.MsgCode.SnycAppearance);
         Post(UIMsg.MsgCode.OnUnWearEquip, ret.equipPos);
         Post(UIMsg.MsgCode.ShowEquipDurableSign);
@@ -83,8 +85,6 @@ partial class UserNodeStub
         Post(CharacterMsg.MsgCode.SnycAppearance);
         EndWait();
     }
-
-    static NetEquipmentSlot? SupplySlot => State.MainPlayerData?.GetEquipSlot(NetEquipmentSlot.supply);
 
     static void Wear(MainPlayerInfo player, ProtoWearEquipResponse ret)
     {

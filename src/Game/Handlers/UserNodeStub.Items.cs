@@ -83,13 +83,15 @@ partial class UserNodeStub
         RunItemCallback();
     }
 
-    protected override void OnPBItemAchiveResponse(PBCMD code, PBItemAchiveResponse ret) => Post(UIMsg.MsgCode.ShowCollectTipMsg, ret.items);
+    protected override void OnPBItemAchiveResponse(PBCMD code, PBItemAchiveResponse ret) =>
+        Post(UIMsg.MsgCode.ShowCollectTipMsg, ret.items);
 
-    protected override void OnProtoBagOverflowResponse(PBCMD code, ProtoBagOverflowResponse ret) => Post(UIMsg.MsgCode.ShowThrowTipMsg, ret.throwItems);
+    protected override void OnProtoBagOverflowResponse(PBCMD code, ProtoBagOverflowResponse ret) =>
+        Post(UIMsg.MsgCode.ShowThrowTipMsg, ret.throwItems);
 
     /// <summary>Whether a container is a box that stands somewhere or a vehicle's.</summary>
-    static bool IsBoxOutside(int kind) =>
-        (InventoryTypes)kind is InventoryTypes.MapBox or InventoryTypes.BuildBox or InventoryTypes.Car or InventoryTypes.RobBuildBox or InventoryTypes.Bike;
+    static bool IsBoxOutside(int kind) => (InventoryTypes)kind
+        is InventoryTypes.MapBox or InventoryTypes.BuildBox or InventoryTypes.RobBuildBox or InventoryTypes.Car or InventoryTypes.Bike;
 
     /// <summary>The panels that show bags beside something else.</summary>
     static void RefreshBags()

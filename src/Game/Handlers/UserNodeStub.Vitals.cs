@@ -112,7 +112,8 @@ partial class UserNodeStub
         UpdateManager.Instance.UpdateEvt += player.CheckDeathTimeToPopRelivePanel;
     }
 
-    protected override void OnProtoPlayerDeathClearResponse(PBCMD code, ProtoPlayerDeathClearResponse ret) => State.MainPlayerData?.DeathClear();
+    protected override void OnProtoPlayerDeathClearResponse(PBCMD code, ProtoPlayerDeathClearResponse ret) =>
+        State.MainPlayerData?.DeathClear();
 
     /// <summary>A table without a limit means that there is none of it.</summary>
     static int Limit(int value, int most) => Math.Clamp(value, 0, Math.Max(0, most));

@@ -44,6 +44,7 @@ partial class NetworkManager
         if (mBattleClient is null)
             return;
 
+        ConsumeCacheHitProto();
         mBattleClient.Update();
         if (mBattleClient is not { } link)
             return;
@@ -68,7 +69,7 @@ partial class NetworkManager
             return;
 
         BattleProxy = new BattleSender(link);
-        BattleProxy.C2SEnterScene(NetData.Instance.AccountData?.CurSelectedCharacter ?? 0, server.battleToken, server.sceneId);
+        BattleProxy.C2SEnterScene(NetData.Instance.MainPlayerData?.PlayerId ?? 0, server.battleToken, server.sceneId);
     }
 
     void OnBattleClose(int errorCode)
@@ -82,8 +83,9 @@ partial class NetworkManager
     }
 
     /// <summary>Gives up the messages that are kept for battles.</summary>
-    static void ClearBattleProtoReference()
+    void ClearBattleProtoReference()
     {
+        ClearCacheHitProtoAndReference();
         ReferencePool.RemoveAll<C2SUdpRoleMove>();
         ReferencePool.RemoveAll<C2SUdpCheckMove>();
         ReferencePool.RemoveAll<C2SUdpRoleStop>();

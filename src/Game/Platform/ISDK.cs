@@ -11,6 +11,13 @@ public interface ISDK
     /// <summary>Tells the platform that the player has created a role.</summary>
     void CreateRoleUpload();
 
+    /// <summary>Tells the platform about the role before it pays.</summary>
+    void PayUpload();
+
+    /// <summary>Starts a payment.</summary>
+    /// <param name="order">A <see cref="PayData"/> as JSON.</param>
+    void Pay(string order);
+
     /// <summary>Tells the platform that the player has reached a new level.</summary>
     void LevelUpUpload();
 

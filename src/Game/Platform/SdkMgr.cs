@@ -9,7 +9,7 @@ public sealed partial class SdkMgr : Singleton<SdkMgr>
     SDKInitConfig? mSDKCfg;
 
     /// <summary>The bridge to the platform; null where there is none.</summary>
-    public ISDK? Sdk { get; private set; }
+    public ISDK? Sdk { get; set; }
 
     /// <summary>The distribution channel that the platform names.</summary>
     public string ChannelId { get; set; } = "";

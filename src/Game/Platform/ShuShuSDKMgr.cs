@@ -7,4 +7,9 @@ public sealed partial class ShuShuSDKMgr : Singleton<ShuShuSDKMgr>
     public void Track(string name)
     {
     }
+
+    /// <summary>Starts to measure how long an event takes, when the service is on.</summary>
+    public void TimeEvent(string name)
+    {
+    }
 }

@@ -5,16 +5,18 @@ using Zell.GameData;
 
 namespace Server;
 
-/// <summary>What a player carries, for every feature that gives or takes something. The client learns of it from <see cref="Tell"/>.</summary>
+/// <summary>What a player carries, for every feature that gives or takes something. <see cref="Tell"/> lets the client know.</summary>
 public sealed class Bags
 {
     const int PocketSlots = 10;
 
     readonly TableSet tables;
+    readonly Player player;
 
     public Bags(LocalServer server, Player player)
     {
         tables = server.Tables;
+        this.player = player;
         var own = player.Get<Belongings>();
         var backpack = own.Worn.GetValueOrDefault(WornAt.ExtraBag);
         var extraSlots = backpack is null ? 0 : tables.Bagpack(backpack.itemId)?.iAddGrid ?? 0;
@@ -86,6 +88,13 @@ public sealed class Bags
         Belt.Tell();
         Pocket.Tell();
         ExtraBag.Tell();
+    }
+
+    /// <summary>Refuses a move: the client, which had shown it already, shows again what is really there.</summary>
+    public void Refuse()
+    {
+        player.Send(new ProtoUpdatePocketResponse());
+        player.Send(new ProtoUpdateBagResponse());
     }
 
     int SlotsFor(int itemId, int count)

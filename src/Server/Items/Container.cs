@@ -50,7 +50,8 @@ public sealed class Container(
     }
 
     /// <summary>How many more a stack takes.</summary>
-    public int Room(ProtoInventoryItem stack) => tables.Item(stack.itemId) is { } row ? Math.Max(0, StackRule.Most(row) - stack.itemCount) : 0;
+    public int Room(ProtoInventoryItem stack) =>
+        tables.Item(stack.itemId) is { } row ? Math.Max(0, StackRule.Most(row) - stack.itemCount) : 0;
 
     /// <summary>Takes some of an item, the smallest stacks first. There must be enough.</summary>
     public void Take(int itemId, int count)
@@ -109,7 +110,7 @@ public sealed class Container(
         }
 
         items.RemoveAll(stack => stack.itemCount == 0);
-        items.Sort((a, b) => (tables.Item(a.itemId)?.iItemType, a.itemId, -a.itemCount).CompareTo((tables.Item(b.itemId)?.iItemType, b.itemId, -b.itemCount)));
+        items.Sort((a, b) => RankOf(a).CompareTo(RankOf(b)));
         for (var slot = 0; slot < items.Count; slot++)
             items[slot].equipLoc = slot;
         changes.Clear();
@@ -133,6 +134,8 @@ public sealed class Container(
             tell([.. changes.Values]);
         changes.Clear();
     }
+
+    (int Kind, int Id, int Less) RankOf(ProtoInventoryItem stack) => (tables.Item(stack.itemId)?.iItemType ?? 0, stack.itemId, -stack.itemCount);
 
     void Pour(ProtoInventoryItem from, ProtoInventoryItem into)
     {

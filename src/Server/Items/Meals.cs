@@ -15,22 +15,25 @@ sealed class Meals : Feature
     protected override void Listen()
     {
         OnLogic<ProtoUseItemRequest>(Use);
-        OnLogic<ProtoUseSupplyEquipRequest>((player, _) => UseOne(player, (int)InventoryTypes.EquipSupplyBag, player.Get<Belongings>().Belt.FirstOrDefault()));
+        OnLogic<ProtoUseSupplyEquipRequest>((player, _) => UseOne(player, InventoryTypes.EquipSupplyBag, player.Get<Belongings>().Belt.FirstOrDefault()));
     }
 
     void Use(Player player, ProtoUseItemRequest request)
     {
-        var item = new Bags(Server, player)[request.inventoryType]?.Find(request.itemSrl);
-        if (request.heroId == 0 && UseOne(player, request.inventoryType, item))
-            player.Send(new ProtoUseItemResponse { itemSrl = request.itemSrl, inventoryType = request.inventoryType, resId = request.resId });
+        var (srl, kind) = (request.itemSrl, request.inventoryType);
+        var bags = new Bags(Server, player);
+        if (request.heroId == 0 && UseOne(player, (InventoryTypes)kind, bags[kind]?.Find(srl)))
+            player.Send(new ProtoUseItemResponse { itemSrl = srl, inventoryType = kind, resId = request.resId });
+        else
+            bags.Refuse();
     }
 
-    bool UseOne(Player player, int kind, ProtoInventoryItem? item)
+    bool UseOne(Player player, InventoryTypes kind, ProtoInventoryItem? item)
     {
         if (item is null || !Apply(player, item.itemId))
             return false;
 
-        var container = new Bags(Server, player)[kind]!;
+        var container = new Bags(Server, player)[(int)kind]!;
         container.Grow(item, -1);
         container.Tell();
         return true;
@@ -49,7 +52,8 @@ sealed class Meals : Feature
             vitals.AddThirst(supply.iAddThirsty);
             vitals.AddMind(supply.iAddBrain);
             vitals.AddHealth(supply.iAddHp);
-            vitals.AddInfection((int)Server.Tables.Attributes.Parse(supply.sAttribute).Where(pair => pair.Id == (int)EAttrType.Infect).Sum(pair => pair.Value));
+            foreach (var effect in Server.Tables.Attributes.Parse(supply.sAttribute).Where(pair => pair.Id == (int)EAttrType.Infect))
+                vitals.AddInfection((int)effect.Value);
             return true;
         }
 

@@ -39,21 +39,31 @@ sealed class Packing : Feature
 
     void Split(Player player, ProtoTakeDownItemRequest request)
     {
-        if (Find(player, request.inventoryType) is not { } container || container.Find(request.itemSrl) is not { } stack || !container.Split(stack))
+        var (srl, kind) = (request.itemSrl, request.inventoryType);
+        var bags = new Bags(Server, player);
+        if (bags[kind] is not { } container || container.Find(srl) is not { } stack || !container.Split(stack))
+        {
+            bags.Refuse();
             return;
+        }
 
-        container.Tell();
-        player.Send(new ProtoTakeDownItemResponse { itemSrl = request.itemSrl, inventoryType = request.inventoryType, resId = request.resId });
+        bags.Tell();
+        player.Send(new ProtoTakeDownItemResponse { itemSrl = srl, inventoryType = kind, resId = request.resId });
     }
 
     void Delete(Player player, ProtoDelItemRequest request)
     {
-        if (Find(player, request.inventoryType) is not { } container || container.Find(request.itemSrl) is not { } stack)
+        var (srl, kind) = (request.itemSrl, request.inventoryType);
+        var bags = new Bags(Server, player);
+        if (bags[kind] is not { } container || container.Find(srl) is not { } stack)
+        {
+            bags.Refuse();
             return;
+        }
 
         container.Remove(stack);
-        container.Tell();
-        player.Send(new ProtoDelItemResponse { itemSrl = request.itemSrl, inventoryType = request.inventoryType, resId = request.resId });
+        bags.Tell();
+        player.Send(new ProtoDelItemResponse { itemSrl = srl, inventoryType = kind, resId = request.resId });
     }
 
     /// <summary>Only weapons and what can be used up fit on the belt.</summary>
@@ -67,25 +77,30 @@ sealed class Packing : Feature
     {
         var bags = new Bags(Server, player);
         if (bags[fromKind] is not { } from || bags[toKind] is not { } to || from.Find(srl) is not { } stack || srl == targetSrl)
+        {
+            bags.Refuse();
             return;
+        }
 
         var target = to.Find(targetSrl);
         if (target?.itemId == stack.itemId && to.Room(target) > 0)
-        {
             from.Grow(stack, -to.Grow(target, Math.Min(stack.itemCount, to.Room(target))));
-        }
-        else if (from != to && (target is not null || !to.IsFull) && Accepts(toKind, stack) && (target is null || Accepts(fromKind, target)))
-        {
-            from.Remove(stack);
-            if (target is not null)
-            {
-                to.Remove(target);
-                from.Put(target);
-            }
-
-            to.Put(stack);
-        }
-
+        else if (from != to && Accepts(toKind, stack) && (target is null ? !to.IsFull : Accepts(fromKind, target)))
+            Swap(from, stack, to, target);
+        else
+            bags.Refuse();
         bags.Tell();
+    }
+
+    static void Swap(Container from, ProtoInventoryItem stack, Container to, ProtoInventoryItem? target)
+    {
+        from.Remove(stack);
+        if (target is not null)
+        {
+            to.Remove(target);
+            from.Put(target);
+        }
+
+        to.Put(stack);
     }
 }

@@ -1,5 +1,6 @@
 using Game.ServerCore.pb;
 using Zell.Character;
+using Zell.GameData;
 
 namespace Server;
 
@@ -19,7 +20,8 @@ static class PlayerAttributes
             totals.Add(EAttrType.RotateSpeed, role.fRotateSpeed);
         }
 
-        foreach (var item in player.Get<Belongings>().Worn.Values)
+        var worn = player.Get<Belongings>().Worn;
+        foreach (var item in worn.Values)
         {
             if (tables.Equipment(item.itemId) is { } clothes)
             {
@@ -30,7 +32,7 @@ static class PlayerAttributes
             }
         }
 
-        if (player.Get<Belongings>().Worn.GetValueOrDefault(Zell.GameData.WornAt.Weapon) is { } held && tables.Weapon(held.itemId) is { } weapon)
+        if (worn.TryGetValue(WornAt.Weapon, out var held) && tables.Weapon(held.itemId) is { } weapon)
         {
             totals.Add(EAttrType.Atk, weapon.iDamage);
             totals.Add(weapon.AttrLst);

@@ -47,13 +47,14 @@ sealed class Wardrobe : Feature
     void Wear(Player player, ProtoWearEquipRequest request)
     {
         var bags = new Bags(Server, player);
-        if (bags[request.inventoryType] is not { } container || container.Find(request.itemSrl) is not { } item || !Fits(player, item, request.equipPos))
+        var container = bags[request.inventoryType];
+        if (container?.Find(request.itemSrl) is not { } item || !Fits(player, item, request.equipPos))
+        {
+            bags.Refuse();
             return;
+        }
 
         var worn = player.Get<Belongings>().Worn;
-        if (request.equipPos == WornAt.ExtraBag && bags.ExtraBag.Items.Count > Server.Tables.Bagpack(item.itemId)!.iAddGrid)
-            return;
-
         container.Remove(item);
         if (worn.Remove(request.equipPos, out var old))
             container.Put(old);
@@ -72,12 +73,13 @@ sealed class Wardrobe : Feature
     {
         var bags = new Bags(Server, player);
         var worn = player.Get<Belongings>().Worn;
-        if (bags[request.inventoryType] is not { IsFull: false } container || !worn.TryGetValue(request.equipPos, out var item))
+        var container = bags[request.inventoryType];
+        var isFullPack = request.equipPos == WornAt.ExtraBag && (container == bags.ExtraBag || bags.ExtraBag.Items.Count > 0);
+        if (isFullPack || container is not { IsFull: false } || container == bags.Belt || !worn.TryGetValue(request.equipPos, out var item))
+        {
+            bags.Refuse();
             return;
-
-        // A backpack comes off when it is empty, and can't be put into itself.
-        if (request.equipPos == WornAt.ExtraBag && (container == bags.ExtraBag || bags.ExtraBag.Items.Count > 0))
-            return;
+        }
 
         worn.Remove(request.equipPos);
         container.Put(item);
@@ -99,14 +101,22 @@ sealed class Wardrobe : Feature
                 own.Worn[WornAt.Weapon] = supply;
         }
 
-        player.Send(new ProtoReplaceEquipResponse { weapon = own.Worn.GetValueOrDefault(WornAt.Weapon), supply = own.Belt.FirstOrDefault() });
+        player.Send(new ProtoReplaceEquipResponse
+        {
+            weapon = own.Worn.GetValueOrDefault(WornAt.Weapon),
+            supply = own.Belt.FirstOrDefault(),
+        });
         PlayerAttributes.Tell(Server, player);
     }
 
     void Throw(Player player, ProtoDelEquipRequest request)
     {
-        if (request.equipPos == WornAt.ExtraBag && player.Get<Belongings>().ExtraBag.Count > 0 || !player.Get<Belongings>().Worn.Remove(request.equipPos))
+        var own = player.Get<Belongings>();
+        if ((request.equipPos == WornAt.ExtraBag && own.ExtraBag.Count > 0) || !own.Worn.Remove(request.equipPos))
+        {
+            new Bags(Server, player).Refuse();
             return;
+        }
 
         player.Send(new ProtoDelEquipResponse { equipPos = request.equipPos });
         PlayerAttributes.Tell(Server, player);
@@ -118,7 +128,7 @@ sealed class Wardrobe : Feature
         return position switch
         {
             WornAt.Weapon => tables.Weapon(item.itemId) is not null,
-            WornAt.ExtraBag => tables.Bagpack(item.itemId) is not null,
+            WornAt.ExtraBag => tables.Bagpack(item.itemId)?.iAddGrid >= player.Get<Belongings>().ExtraBag.Count,
             _ => tables.Equipment(item.itemId) is { } clothes && clothes.iEquipPos == position
                 && (clothes.iRoleType <= 0 || clothes.iRoleType == player.Get<RoleState>().Type),
         };

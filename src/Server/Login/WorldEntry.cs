@@ -16,7 +16,6 @@ sealed class WorldEntry : Feature
         Server.Lobby.Handlers.On<ProtoEnterGameRequest>(GivePass);
         Server.Logic.Handlers.On<ProtoEnterMapRequest>(Enter);
         Server.Logic.Handlers.On<ProtoLogicPingRequest>((client, _) => client.Send(new ProtoLogicPingResponse { svrDttm = Server.Clock.Now }));
-        Server.Battle.Handlers.On<C2SBattleServerPing>((client, _) => client.Send(new S2CBattleServerPing { nowTime = Server.Clock.Now }));
     }
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)

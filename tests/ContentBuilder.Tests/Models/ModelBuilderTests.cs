@@ -33,6 +33,27 @@ public sealed class ModelBuilderTests : IDisposable
         Assert.Equal(2, model.Meshes.Count);
     }
 
+    [GameFact]
+    public void A_turned_model_looks_back_with_all_that_belongs_to_it()
+    {
+        var root = Build("""
+            turned
+            mat wood #806040
+            collider 0 0 1 1 1 1
+            box wood 0 0 1 1 1 .2 bevel=0
+            part Door at=1,0,1
+            box wood .5 0 1 1 1 .2 bevel=0
+            marker character_stand 0 0 2
+            """).Template.Root;
+        Assert.Equal(-1, root.Get<BoxCollider>()!.Center.Z, 3);
+        Assert.Equal(-1, root.Get<MeshRenderer>()!.Mesh!.Bounds.Center.Z, 3);
+        var door = root.Find("Door")!;
+        Assert.Equal(new Vector3(-1, 0, -1), door.Transform.LocalPosition, (a, b) => Vector3.Distance(a, b) < 1e-3f);
+        Assert.Equal(-0.5f, door.Get<MeshRenderer>()!.Mesh!.Bounds.Center.X, 3);
+        Assert.Equal(-2, root.Find("character_stand")!.Transform.LocalPosition.Z, 3);
+        Assert.Equal(180, root.Find("character_stand")!.Transform.LocalAngles.Y, 2);
+    }
+
     [GameTheory]
     [InlineData("box wood 0 .5 0 1 1 1 bevel=.1")]
     [InlineData("ball wood 0 .5 0 .5 jag=.2")]

@@ -116,6 +116,27 @@ public class NavMeshTests : IDisposable
         Assert.True(grid.CellAt(5, 4).IsWalkable(0));
     }
 
+    [GameFact]
+    public void Frames_with_walkers_and_triggers_allocate_nothing()
+    {
+        _ = new GridMap(string.Join('\n', Enumerable.Repeat(new string('.', 200), 40)));
+        for (var i = 0; i < 30; i++)
+        {
+            var agent = Agent(new Vector3(-90, 0, i - 15));
+            agent.Object.Add<BoxCollider>();
+            agent.Object.Add<RigidBody>();
+            agent.Destination = new Vector3(90, 0, i - 15);
+            var zone = new SceneObject("zone").Add<BoxCollider>();
+            zone.IsTrigger = true;
+            zone.Size = new Vector3(400, 1, 1);
+        }
+
+        world.Frames(60);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        world.Frames(60);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
     static NavAgent Agent(Vector3 place)
     {
         var item = new SceneObject("agent");

@@ -57,9 +57,15 @@ public sealed class TemplateTests
             </templates>
             """);
 
-        var panel = library.Find("Panel")!.Root;
-
         Assert.Empty(library.Check());
+        CheckPanel(library.Find("Panel")!.Root);
+
+        // What archives hold is the template alone.
+        CheckPanel(Library(library.Write("Panel")).Find("Panel")!.Root);
+    }
+
+    static void CheckPanel(SceneObject panel)
+    {
         Assert.Equal(new Vector2(100, 20), panel.Find<Widget>("Hp/HpFill").Size);
         Assert.Equal(new Vector3(-530, 340, 0), panel.Find("Hp")!.Transform.LocalPosition);
         Assert.Equal((25f, "thin"), (panel.Find<Widget>("Exp/ExpFill").Width, panel.Find("Exp")!.Tag));

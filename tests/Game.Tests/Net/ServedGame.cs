@@ -113,7 +113,7 @@ sealed class ServedGame : IWyxHandleMessage<UIMsg>, IDisposable
 
     LocalServer StartServer()
     {
-        var server = new LocalServer(folder.FullName, Tables, Wires) { ReportError = (text, error) => Assert.Fail($"{text} {error}") };
+        var server = new LocalServer(folder.FullName, Tables, Wires, (text, error) => Assert.Fail($"{text} {error}"));
         LocalData.Instance.LoginPort = server.Lobby.Port;
         return server;
     }

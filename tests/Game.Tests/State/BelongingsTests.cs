@@ -55,7 +55,8 @@ public sealed class BelongingsTests : IDisposable
     [GameFact]
     public void What_a_player_has_is_there_again_after_a_restart()
     {
-        Assert.Equal(("Edda", 100, Oar, 40, 12), (Me.Name, Me.CurHP, Me.GetEquipmentSlotItemId(1), Weapon.CurDurability, Me.Attr[EAttrType.Atk]));
+        Assert.Equal(("Edda", 100, Oar), (Me.Name, Me.CurHP, IdAt(1)));
+        Assert.Equal((40, 12), (((NetWeaponItem)Me.GetEquipSlot(1)!.WearingItem!).CurDurability, Me.Attr[EAttrType.Atk]));
         Give((Hat, 1), (Rucksack, 1), (Stone, 30));
         Assert.Equal("13*1 14*1 11*20 11*10", Show(Me.Inventory!.Pocket));
 
@@ -73,7 +74,7 @@ public sealed class BelongingsTests : IDisposable
         NetData.Instance.MainPlayerData = null;
         game.LogIn();
         game.Until(() => NetData.Instance.MainPlayerData is not null, "the player's state");
-        Assert.Equal((Oar, Hat, Rucksack, 40), (Me.GetEquipmentSlotItemId(1), Me.GetEquipmentSlotItemId(2), Me.GetEquipmentSlotItemId(7), Me.GGold));
+        Assert.Equal((Oar, Hat, Rucksack, 40), (IdAt(1), IdAt(2), IdAt(7), Me.GGold));
         Assert.Equal(("11*20 11*20 11*20 11*20", "11*5 . ."), (Show(Me.Inventory!.Pocket), Show(Me.Inventory.ExtraBag)));
         Assert.Equal("Parcel", NetData.Instance.Mails!.MailInfoList.Single().MailTitle);
         Assert.True(game.Has(UIMsg.MsgCode.ShowMapReconnecting));
@@ -95,7 +96,7 @@ public sealed class BelongingsTests : IDisposable
         game.Until(() => Show(Me.Inventory.Pocket) == "11*9 12*3 . .", "one stack of each kind");
 
         Requests.ProtoExchangeItemRequest(new() { itemSrl = bread, scrInventoryType = 1, destInventoryType = 6 });
-        game.Until(() => Me.GetEquipmentSlotItemId(6) == Bread, "bread on the belt");
+        game.Until(() => IdAt(6) == Bread, "bread on the belt");
         game.Server.Players.All.Single().Get<VitalState>().Hunger = 50;
         Requests.ProtoUseSupplyEquipRequest(new() { equipPos = 6 });
         game.Until(() => Me.CurHunger == 70, "a meal");
@@ -135,12 +136,13 @@ public sealed class BelongingsTests : IDisposable
         Assert.True(((PlayerLevelUp)game.Messages.Last(message => message.Code == UIMsg.MsgCode.UpdatePlayerLevel).Data!).IsLevelUp);
     }
 
-    static NetWeaponItem Weapon => (NetWeaponItem)Me.GetEquipSlot(1)!.WearingItem!;
+    static int IdAt(int position) => Me.GetEquipmentSlotItemId(position);
 
     static long Serial(int itemId) => Me.Inventory!.GetUsableItem(itemId)!.ItemSrl;
 
-    static string Show(NetInvenBox box) =>
-        string.Join(' ', Enumerable.Range(0, box.GetMaxCount()).Select(slot => box.GetItemByIdx(slot) is { } item ? $"{item.csvData.iItemID}*{item.ItemCount}" : "."));
+    /// <summary>Writes items with their counts, and dots for empty slots.</summary>
+    static string Show(NetInvenBox box) => string.Join(' ', Enumerable.Range(0, box.GetMaxCount())
+        .Select(slot => box.GetItemByIdx(slot) is { } item ? $"{item.csvData.iItemID}*{item.ItemCount}" : "."));
 
     void Give(params (int Item, int Count)[] things)
     {
@@ -155,7 +157,7 @@ public sealed class BelongingsTests : IDisposable
     {
         var container = Me.Inventory!.GetPocketItemId(itemId).Count > 0 ? InventoryTypes.CharacterPocket : InventoryTypes.CharacterExtraBag;
         Requests.ProtoWearEquipRequest(new() { itemSrl = Serial(itemId), equipPos = position, inventoryType = (int)container });
-        game.Until(() => Me.GetEquipmentSlotItemId(position) == itemId && Me.Inventory.GetUsableItemCount(itemId) == 0, $"item {itemId} worn");
+        game.Until(() => IdAt(position) == itemId && Me.Inventory.GetUsableItemCount(itemId) == 0, $"item {itemId} worn");
         game.Run(0.1);
     }
 }

@@ -33,7 +33,8 @@ public sealed class InvenBoxTests : IDisposable
     [InlineData("9:1*4@3", "7*5 8*3 9*4 .", "7 8 9", true)]
     [InlineData("9:1*4@0 7:1*0@0", "9*4 8*3 . .", "8 9", true)]
     [InlineData("5:1*0@0 9:99*1@0", "7*5 8*3 . .", "7 8", false, "invalid proto item id : 99")]
-    public void Changes_free_slots_first_and_an_updated_stack_stays_in_its_slot(string changes, string slots, string order, bool isDirty, params string[] errors)
+    public void Changes_free_slots_first_and_an_updated_stack_stays_in_its_slot(
+        string changes, string slots, string order, bool isDirty, params string[] errors)
     {
         var box = Filled();
         box.UpdateItems(Items(changes));
@@ -48,7 +49,8 @@ public sealed class InvenBoxTests : IDisposable
     [InlineData(4, 3, "7*5 8*3 . 9*1", true)]
     [InlineData(4, 8, "7*5 8*3 9*1 .", true)]
     [InlineData(2, 0, "7*5 8*3", false, "已无空余槽位")]
-    public void A_kept_slot_is_for_the_next_item_and_its_content_moves_away(int size, int kept, string slots, bool isDirty, params string[] errors)
+    public void A_kept_slot_is_for_the_next_item_and_its_content_moves_away(
+        int size, int kept, string slots, bool isDirty, params string[] errors)
     {
         var box = Filled(size);
         box.ResverEmptyLoc(kept);
@@ -111,8 +113,8 @@ public sealed class InvenBoxTests : IDisposable
         return box;
     }
 
-    static string Show(NetInvenBox box) =>
-        string.Join(' ', Enumerable.Range(0, box.GetMaxCount()).Select(slot => box.GetItemByIdx(slot) is { } item ? $"{item.ItemSrl}*{item.ItemCount}" : "."));
+    static string Show(NetInvenBox box) => string.Join(' ', Enumerable.Range(0, box.GetMaxCount())
+        .Select(slot => box.GetItemByIdx(slot) is { } item ? $"{item.ItemSrl}*{item.ItemCount}" : "."));
 
     void Expect(params string[] errors) => Array.ForEach(errors, world.World.Expect);
 }

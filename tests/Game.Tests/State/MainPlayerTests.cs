@@ -105,7 +105,8 @@ public sealed class MainPlayerTests : IDisposable
     {
         var player = Player();
         player.Attr[EAttrType.Def] = 9;
-        var record = new ProtoPlayerInfo { roleId = Role, playerName = "Pearl", curHP = 30, infect = 60, roleEquips = new() { HeadInfo = Item("8:4*1@0") } };
+        var record = new ProtoPlayerInfo { roleId = Role, playerName = "Pearl", curHP = 30, infect = 60 };
+        record.roleEquips = new() { HeadInfo = Item("8:4*1@0") };
         record.attrs.Add(new() { type = (int)EAttrType.Atk, value = 77 });
         var other = new NetCharacterInfo(5, record);
         Assert.Equal((30, 60, 9, "Model/helmet"), (other.CurHP, other.CurInfect, other.Attr[EAttrType.Def], other.HeadPath));
@@ -148,7 +149,8 @@ public sealed class MainPlayerTests : IDisposable
         Assert.Equal([CharacterMsg.MsgCode.SnycAppearance, CharacterMsg.MsgCode.CollectToolRemoved], world.Posted[^2..]);
     }
 
-    static long Millis(int year, int month, int day) => new DateTimeOffset(year, month, day, 12, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
+    static long Millis(int year, int month, int day) =>
+        new DateTimeOffset(year, month, day, 12, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
 
     static void AddMaps()
     {

@@ -43,7 +43,8 @@ public sealed class MapStateTests : IDisposable
 
         states.Refresh(7, now);
         states.Refresh(8, now);
-        Assert.Equal((TeamMapState.DungeonExist, 100, 60), (states.GetTeamMapState(7), states.GetRefreshTime(7), states.GetDungoneRemainTime(7)));
+        Assert.Equal(TeamMapState.DungeonExist, states.GetTeamMapState(7));
+        Assert.Equal((100, 60), (states.GetRefreshTime(7), states.GetDungoneRemainTime(7)));
         Assert.Equal((TeamMapState.DungeonCDDone, 0), (states.GetTeamMapState(8), states.GetRefreshTime(8)));
         states.ClearDungeon(7);
         Assert.Equal(0, states.GetRefreshTime(7));

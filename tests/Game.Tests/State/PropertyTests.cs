@@ -16,8 +16,8 @@ public sealed class PropertyTests : IDisposable
 
     public PropertyTests()
     {
-        Tables.ModelConfigs[1] = new() { iConfigID = 1, sModelPath = "alive", sAnimPath = "clips", sCorpsePath = "dead", fArrCollider = [3, 2, 4] };
-        Tables.MonsterGenerator[101] = new() { iID = 101, iConfigID = 1, iMaxHP = 300, iAttack = 30, fChaseSpeed = 5, iMonsterAI = 1, iAI2 = 2 };
+        Tables.ModelConfigs[1] = new() { sModelPath = "alive", sAnimPath = "clips", sCorpsePath = "dead", fArrCollider = [3, 2, 4] };
+        Tables.MonsterGenerator[101] = new() { iConfigID = 1, iMaxHP = 300, iAttack = 30, fChaseSpeed = 5, iMonsterAI = 1, iAI2 = 2 };
         Tables.MonsterAI[1] = new() { iAIID = 1, fEyeSight = 7 };
         Tables.MonsterAI[2] = new() { iAIID = 2 };
     }
@@ -29,7 +29,8 @@ public sealed class PropertyTests : IDisposable
     {
         var monster = new FarmNetMonsterProperty(Resource("600=300"), new(1, 2, 3), 90, null);
         Assert.InRange(monster.ChaseSpeed, 4.5f, 5.45f);
-        Assert.Equal((new Vector3(12, 0, -40), 2.5f, "alive", 7), (monster.SpawnPos, monster.ColliderRadius, monster.ModelPath, monster.CombatSight));
+        Assert.Equal((new Vector3(12, 0, -40), 2.5f), (monster.SpawnPos, monster.ColliderRadius));
+        Assert.Equal(("alive", 7), (monster.ModelPath, monster.CombatSight));
 
         monster.OnDamage(50, 0, 0, false, 0);
         Assert.Equal(200, monster.CurHP);
@@ -85,7 +86,8 @@ public sealed class PropertyTests : IDisposable
         Tables.DefaultCharacters[Role].iBaseSkill = 11;
         Assert.Equal("", new BattleNpcProperty(Resource(""), 5, serial, null).Name);
 
-        CSVRandomName.DataList.AddRange([new() { sFirstName = "Ada ", sSurname = "Pike" }, new() { sFirstName = "Bert ", sSurname = "Roe" }]);
+        CSVRandomName.DataList.Add(new() { sFirstName = "Ada ", sSurname = "Pike" });
+        CSVRandomName.DataList.Add(new() { sFirstName = "Bert ", sSurname = "Roe" });
         var person = new BattleNpcProperty(Resource(""), 5, serial, null);
         Assert.Contains(person.Name, names);
         Assert.Equal(person.Name, new BattleNpcProperty(Resource(""), 5, serial, null).Name);
@@ -101,7 +103,8 @@ public sealed class PropertyTests : IDisposable
         var record = new ProtoBattlePlayerBasic { playerId = 3, roleId = Role, playerLevel = 1, deathTime = 5000 };
         record.components.AddRange([new() { key = 6, value = Rucksack }, new() { key = 2, value = Helmet }]);
         var pawn = new NetPawnProperty(record);
-        Assert.Equal((EFaction.EnemyPlayer, true, 4000, Rucksack), (pawn.Faction, pawn.IsNearDeathState, pawn.DeadWaitTime, pawn.GetEquipmentSlotItemId(7)));
+        Assert.Equal((EFaction.EnemyPlayer, Rucksack), (pawn.Faction, pawn.GetEquipmentSlotItemId(7)));
+        Assert.Equal((true, 4000), (pawn.IsNearDeathState, pawn.DeadWaitTime));
         pawn.OnNetEnterNearDeath(9000);
         Assert.Equal(4000, pawn.DeadWaitTime);
         pawn.Rescured(35);
@@ -155,9 +158,10 @@ public sealed class PropertyTests : IDisposable
         player.RefreshMyCar(null);
         Assert.Null(player.MyCar);
         player.RefreshMyCar(new() { id = 1, buildSrl = 9, level = 2, hp = 150, carName = "Rosinante" });
-        Assert.Equal(("Rosinante", 150, 200, 6, 9), (player.MyCar!.Name, player.MyCar.CurHP, player.MyCar.Attr.MaxHP, player.MyCar.Attr[EAttrType.Def], player.MyCar.GarageSrl));
+        var car = player.MyCar!;
+        Assert.Equal(("Rosinante", 150, 200, 6, 9), (car.Name, car.CurHP, car.Attr.MaxHP, car.Attr[EAttrType.Def], car.GarageSrl));
         player.RefreshMyCar(new() { id = 1, level = 7, hp = 1 });
-        Assert.Equal(200, player.MyCar.Attr.MaxHP);
+        Assert.Equal(200, car.Attr.MaxHP);
     }
 
     static ProtoMapResource Resource(string attributes)

@@ -7,14 +7,14 @@ namespace ContentBuilder.Models.Pictures;
 sealed class ContactSheet(int columns, int cell)
 {
     /// <summary>Writes a picture of all figures. All have the same scale, or with a shown size of 0 each fills its cell.</summary>
-    public void Save(string file, IReadOnlyList<Figure> figures, float shown, float yaw, float pitch)
+    public void Save(string file, IReadOnlyList<Figure> figures, float shown, float? yaw, float pitch)
     {
         var rows = (figures.Count + columns - 1) / columns;
         using var bitmap = new SKBitmap(Math.Min(columns, figures.Count) * cell, rows * cell);
         using var canvas = new SKCanvas(bitmap);
         for (var i = 0; i < figures.Count; i++)
         {
-            var painter = new Painter(figures[i], yaw, pitch);
+            var painter = new Painter(figures[i], yaw ?? figures[i].Yaw, pitch);
             using var picture = ToBitmap(painter.Paint(cell, shown > 0 ? shown : painter.Reach));
             canvas.DrawBitmap(picture, i % columns * cell, i / columns * cell);
             Label(canvas, figures[i].Name, i % columns * cell + 6, i / columns * cell + cell - 8);

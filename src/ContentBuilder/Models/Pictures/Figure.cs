@@ -10,6 +10,9 @@ sealed class Figure(string name, IReadOnlyList<BuiltModel> models, AnimationClip
 {
     public string Name { get; } = name;
 
+    /// <summary>Where the figure is best seen from: people from the front, things as they stand in the game.</summary>
+    public float Yaw => models[0].Skeleton is null ? 35 : 215;
+
     /// <summary>All faces that can be seen, where they stand in the world.</summary>
     public IEnumerable<PaintedFace> Faces()
     {

@@ -8,7 +8,9 @@ sealed class Painter
 {
     const int ShadowSize = 1024;
 
-    static readonly Vector3 Sun = Vector3.Normalize(new Vector3(0.80f, 0.66f, 0.05f));
+    /// <summary>Where the sun stands for somebody who looks along z: low on the left.</summary>
+    static readonly Vector3 SunPlace = Vector3.Normalize(new Vector3(-0.68f, 0.66f, -0.42f));
+
     static readonly Vector3 SunColor = new(3.05f, 1.80f, 0.98f);
     static readonly Vector3 SkyColor = new(0.22f, 0.34f, 0.50f);
     static readonly Vector3 GroundColor = new(0.15f, 0.12f, 0.13f);
@@ -17,7 +19,8 @@ sealed class Painter
 
     readonly PaintedFace[] faces;
     readonly Quaternion eye;
-    readonly Quaternion sunEye = Quaternion.Conjugate(Rotation.Look(-Sun));
+    readonly Quaternion sunEye;
+    readonly Vector3 sun;
     readonly DepthImage shadow = new(ShadowSize, ShadowSize);
     readonly Vector3 center;
     readonly float reach;
@@ -26,6 +29,8 @@ sealed class Painter
     {
         faces = [.. figure.Faces()];
         eye = Quaternion.Conjugate(Rotation.Euler(pitch, yaw, 0));
+        sun = Vector3.Transform(SunPlace, Rotation.Yaw(yaw));
+        sunEye = Quaternion.Conjugate(Rotation.Look(-sun));
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (var corner in faces.SelectMany(face => new[] { face.A, face.B, face.C }))
         {
@@ -113,13 +118,13 @@ sealed class Painter
     Vector3 Light(Vector3 place, Vector3 normal, Vector3 color, float open, uint surface)
     {
         float glow = (surface >> 8 & 255) / 255f, gloss = (surface >> 24) / 255f;
-        var lit = MathF.Max(Vector3.Dot(normal, Sun), 0) * (IsShaded(place + normal * 0.02f) ? 0 : 1);
+        var lit = MathF.Max(Vector3.Dot(normal, sun), 0) * (IsShaded(place + normal * 0.02f) ? 0 : 1);
         var light = SunColor * lit * (1 - 0.35f * (1 - open))
             + Vector3.Lerp(GroundColor, SkyColor, normal.Y / 2 + 0.5f) * (open * open * 0.9f + 0.1f) * 1.15f;
         var toEye = Vector3.Transform(-Vector3.UnitZ, Quaternion.Conjugate(eye));
         var rim = MathF.Pow(1 - MathF.Max(Vector3.Dot(normal, toEye), 0), 3);
         var seen = color * light + RimColor * (rim * 0.35f * open * (lit > 0 ? 1 : 0.3f));
-        seen += SunColor * (gloss * MathF.Pow(MathF.Max(Vector3.Dot(normal, Vector3.Normalize(toEye + Sun)), 0), 24) * 0.35f * (lit > 0 ? 1 : 0));
+        seen += SunColor * (gloss * MathF.Pow(MathF.Max(Vector3.Dot(normal, Vector3.Normalize(toEye + sun)), 0), 24) * 0.35f * (lit > 0 ? 1 : 0));
         return Vector3.Lerp(seen, color * 2.6f, glow);
     }
 

@@ -7,13 +7,15 @@ sealed class FaceTree
 {
     const int MostInLeaf = 4;
 
-    readonly Face[] faces;
-    readonly List<Node> nodes = [];
+    readonly Triangle[] triangles;
+    readonly Node[] nodes;
+    int nodeCount;
 
     public FaceTree(IEnumerable<Face> faces)
     {
-        this.faces = [.. faces];
-        Split(0, this.faces.Length);
+        triangles = [.. faces.Select(face => new Triangle(face))];
+        nodes = new Node[Math.Max(triangles.Length * 2, 1)];
+        Split(0, triangles.Length);
     }
 
     /// <summary>How far a ray gets, at most the given length, and whether it ends at the back of a triangle.</summary>
@@ -27,7 +29,7 @@ sealed class FaceTree
         while (count > 0)
         {
             var index = open[--count];
-            var node = nodes[index];
+            ref readonly var node = ref nodes[index];
             if (!node.Meets(from, inverse, length))
                 continue;
 
@@ -40,53 +42,33 @@ sealed class FaceTree
 
             for (var i = node.First; i < node.First + node.Count; i++)
             {
-                if (Meets(faces[i], from, direction, ref length))
-                    atBack = Vector3.Dot(faces[i].Normal, direction) > 0;
+                if (triangles[i].Meets(from, direction, ref length))
+                    atBack = Vector3.Dot(triangles[i].Normal, direction) > 0;
             }
         }
 
         return (length, atBack);
     }
 
-    static bool Meets(Face face, Vector3 from, Vector3 direction, ref float length)
-    {
-        Vector3 corner = face.A.Place, b = face.B.Place - corner, c = face.C.Place - corner;
-        var across = Vector3.Cross(direction, c);
-        var size = Vector3.Dot(b, across);
-        if (MathF.Abs(size) < 1e-9f)
-            return false;
-
-        var offset = from - corner;
-        var u = Vector3.Dot(offset, across) / size;
-        var second = Vector3.Cross(offset, b);
-        var v = Vector3.Dot(direction, second) / size;
-        var distance = Vector3.Dot(c, second) / size;
-        if (u < 0 || v < 0 || u + v > 1 || distance <= 0.001f || distance >= length)
-            return false;
-
-        length = distance;
-        return true;
-    }
-
     void Split(int first, int count)
     {
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
-        foreach (var face in faces.AsSpan(first, count))
+        foreach (ref readonly var triangle in triangles.AsSpan(first, count))
         {
-            min = Vector3.Min(min, Vector3.Min(face.A.Place, Vector3.Min(face.B.Place, face.C.Place)));
-            max = Vector3.Max(max, Vector3.Max(face.A.Place, Vector3.Max(face.B.Place, face.C.Place)));
+            min = Vector3.Min(min, triangle.Min);
+            max = Vector3.Max(max, triangle.Max);
         }
 
-        var place = nodes.Count;
-        nodes.Add(new Node(min, max, first, count, 0));
+        var place = nodeCount++;
+        nodes[place] = new Node(min, max, first, count, 0);
         if (count <= MostInLeaf)
             return;
 
         var size = max - min;
         var axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
-        Array.Sort(faces, first, count, Comparer<Face>.Create((a, b) => a.Middle[axis].CompareTo(b.Middle[axis])));
+        triangles.AsSpan(first, count).Sort((a, b) => (a.Min[axis] + a.Max[axis]).CompareTo(b.Min[axis] + b.Max[axis]));
         Split(first, count / 2);
-        nodes[place] = new Node(min, max, first, 0, nodes.Count);
+        nodes[place] = new Node(min, max, first, 0, nodeCount);
         Split(first + count / 2, count - count / 2);
     }
 
@@ -98,6 +80,42 @@ sealed class FaceTree
             Vector3 a = (Min - from) * inverse, b = (Max - from) * inverse;
             Vector3 near = Vector3.Min(a, b), far = Vector3.Max(a, b);
             return MathF.Max(MathF.Max(near.X, near.Y), MathF.Max(near.Z, 0)) <= MathF.Min(MathF.Min(far.X, far.Y), MathF.Min(far.Z, length));
+        }
+    }
+
+    readonly struct Triangle(Face face)
+    {
+        readonly Vector3 corner = face.A.Place;
+        readonly Vector3 b = face.B.Place - face.A.Place;
+        readonly Vector3 c = face.C.Place - face.A.Place;
+
+        public Vector3 Normal { get; } = face.Normal;
+
+        public Vector3 Min => corner + Vector3.Min(Vector3.Zero, Vector3.Min(b, c));
+
+        public Vector3 Max => corner + Vector3.Max(Vector3.Zero, Vector3.Max(b, c));
+
+        /// <summary>Whether a ray meets the triangle within its length, which then ends there.</summary>
+        public bool Meets(Vector3 from, Vector3 direction, ref float length)
+        {
+            var across = Vector3.Cross(direction, c);
+            var size = Vector3.Dot(b, across);
+            if (MathF.Abs(size) < 1e-9f)
+                return false;
+
+            var offset = from - corner;
+            var u = Vector3.Dot(offset, across) / size;
+            if (u is < 0 or > 1)
+                return false;
+
+            var second = Vector3.Cross(offset, b);
+            var v = Vector3.Dot(direction, second) / size;
+            var distance = Vector3.Dot(c, second) / size;
+            if (v < 0 || u + v > 1 || distance <= 0.001f || distance >= length)
+                return false;
+
+            length = distance;
+            return true;
         }
     }
 }

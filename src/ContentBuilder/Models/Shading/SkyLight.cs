@@ -3,13 +3,15 @@ using System.Numerics;
 namespace ContentBuilder.Models.Shading;
 
 /// <summary>Measures how much of the sky each corner of a model sees, with the whole model and the ground in the way.</summary>
-sealed class SkyLight(IEnumerable<Face> faces, bool hasGround)
+/// <param name="faces">What stands in the way.</param>
+/// <param name="hasGround">The ground stands in the way too.</param>
+/// <param name="rays">In how many directions each corner looks.</param>
+sealed class SkyLight(IEnumerable<Face> faces, bool hasGround, int rays)
 {
     const float Reach = 0.35f;
     const float Buried = -1;
 
-    static readonly Vector3[] Directions = [.. Enumerable.Range(0, 40).Select(Direction)];
-
+    readonly Vector3[] directions = [.. Enumerable.Range(0, rays).Select(index => Direction(index, rays))];
     readonly FaceTree tree = new(faces);
     readonly Dictionary<(Vector3, Vector3), float> known = [];
 
@@ -36,9 +38,10 @@ sealed class SkyLight(IEnumerable<Face> faces, bool hasGround)
         return light;
     }
 
-    static Vector3 Direction(int index)
+    /// <summary>One of some directions spread over the half above a face, more of them where the light falls straight.</summary>
+    static Vector3 Direction(int index, int count)
     {
-        var part = (index + 0.5f) / 40;
+        var part = (index + 0.5f) / count;
         var (sin, cos) = MathF.SinCos(index * 2.39996f);
         return new Vector3(MathF.Sqrt(part) * cos, MathF.Sqrt(1 - part), MathF.Sqrt(part) * sin);
     }
@@ -57,7 +60,7 @@ sealed class SkyLight(IEnumerable<Face> faces, bool hasGround)
         var deep = Vector3.Cross(across, normal);
         var shade = 0f;
         var backs = 0;
-        foreach (var way in Directions)
+        foreach (var way in directions)
         {
             var direction = across * way.X + normal * way.Y + deep * way.Z;
             var length = Reach;
@@ -69,6 +72,6 @@ sealed class SkyLight(IEnumerable<Face> faces, bool hasGround)
                 backs++;
         }
 
-        return backs > Directions.Length * 0.35f ? Buried : 1 - shade / Directions.Length;
+        return backs > directions.Length * 0.35f ? Buried : 1 - shade / directions.Length;
     }
 }

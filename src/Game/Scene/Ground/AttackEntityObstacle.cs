@@ -3,6 +3,7 @@ using Engine;
 namespace Zell.Scene;
 
 /// <summary>Closes the cells under its boxes to whoever has no attributes, or only that of something to attack.</summary>
+[Element("AttackEntityObstacle")]
 public sealed class AttackEntityObstacle : Component
 {
     [NotCopied] readonly List<GridCell> mCoveredCells = [];

@@ -9,6 +9,7 @@ namespace Zell.Scene;
 /// <summary>
 /// Keeps what the player can collect from each ground cell of the scene. Its cells are those of the path grid on the same object.
 /// </summary>
+[Element("GroundAttrs")]
 [StepOrder(-900)]
 public sealed partial class GroundAttrs : Component
 {

@@ -4,6 +4,7 @@ using Engine;
 namespace Zell.Scene;
 
 /// <summary>Makes ways avoid places: each cost cell adds to the cost of the steps onto it.</summary>
+[Element("QxCostFactory")]
 public sealed class QxCostFactory : Component
 {
     /// <summary>How far around obstacles the costs were baked.</summary>

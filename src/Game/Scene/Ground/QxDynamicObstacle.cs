@@ -5,6 +5,7 @@ using Zell.Utils;
 namespace Zell.Scene;
 
 /// <summary>Stands on the cells of one box at a time while it is switched on, and lets some units through.</summary>
+[Element("QxDynamicObstacle")]
 public class QxDynamicObstacle : Component, IGridObstacle
 {
     const string NoGrid = "It appears automatic grid initialization is disabled, "

@@ -3,6 +3,7 @@ using Engine;
 namespace Zell.Scene;
 
 /// <summary>A grid that only tells heights: nobody finds ways on it, and it has no neighbours.</summary>
+[Element("SubGridComponent")]
 public sealed class SubGridComponent : GridComponent
 {
     protected override void OnCreated()

@@ -5,6 +5,7 @@ using Zell.Utils;
 namespace Zell.Scene;
 
 /// <summary>Keeps only those of its children active that are near the main player.</summary>
+[Element("DynamicActivater")]
 public sealed class DynamicActivater : Component
 {
     /// <summary>How far the player has to go before the children are looked at again.</summary>

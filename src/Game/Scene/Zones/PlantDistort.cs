@@ -4,6 +4,7 @@ using Engine;
 namespace Zell.Scene;
 
 /// <summary>Bends a plant away from the main player who walks into it or out of it.</summary>
+[Element("PlantDistort")]
 public sealed class PlantDistort : Component, ITriggerListener
 {
     const float PeakTime = 0.2f;

@@ -4,6 +4,7 @@ using Engine;
 namespace Zell.Scene;
 
 /// <summary>Makes the ground under its boxes safe: nobody is attacked there.</summary>
+[Element("SafeZone")]
 public sealed class SafeZone : Component
 {
     [ThreadStatic] static HashSet<int>? mSafeCells;

@@ -3,7 +3,10 @@ using Zell.Utils;
 
 namespace Zell.GameData;
 
-/// <summary>A container with numbered slots, each empty or with one stack of items. What the server says and the box can't hold is reported and left out.</summary>
+/// <summary>
+/// A container with numbered slots, each empty or with one stack of items. What the server names and the box can't hold is reported and
+/// left out.
+/// </summary>
 public partial class NetInvenBox(int maxCount)
 {
     const int None = -1;
@@ -37,7 +40,8 @@ public partial class NetInvenBox(int maxCount)
     }
 
     /// <summary>Takes what has changed. What is gone makes room for what is new.</summary>
-    public void UpdateItems(List<ProtoInventoryItem> items) => Update(items, _ => GetValidLocation(), "更新背包道具时已无空余槽位给道具");
+    public void UpdateItems(List<ProtoInventoryItem> items) =>
+        Update(items, _ => GetValidLocation(), "更新背包道具时已无空余槽位给道具");
 
     /// <summary>Takes what the server has put in order, each item in the slot that it names.</summary>
     public void ArrangeUpdateItems(List<ProtoInventoryItem> items) =>
@@ -120,7 +124,8 @@ public partial class NetInvenBox(int maxCount)
     {
         IsDirty = false;
         var request = new ProtoSequenceInventoryRequest();
-        request.itemSrlAndLocInfos.AddRange(lItems.Select(item => new ProtoItemSrlAndLocInfo { itemSrl = item.ItemSrl, loc = item.EquipLoc }));
+        foreach (var item in lItems)
+            request.itemSrlAndLocInfos.Add(new() { itemSrl = item.ItemSrl, loc = item.EquipLoc });
         return request;
     }
 

@@ -10,7 +10,8 @@ public sealed class LockedRestRoleDisplayInfo : NetDisplayInfo
     {
         foreach (var entry in csvData.sUnlockItem.Split(':'))
         {
-            if (entry.Split(';') is [var id, var count, ..] && Numbers.TryInt(id, out var itemId) && Numbers.TryInt(count, out var itemCount))
+            if (entry.Split(';') is [var id, var count, ..]
+                && Numbers.TryInt(id, out var itemId) && Numbers.TryInt(count, out var itemCount))
                 lUnlockItem.Add(new ProtoBaseItem { itemId = itemId, itemCount = itemCount });
         }
     }

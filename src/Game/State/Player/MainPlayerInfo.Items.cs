@@ -27,8 +27,9 @@ partial class MainPlayerInfo
     /// <summary>Whether the player carries or wears an item.</summary>
     public bool ContainItem(int itemId) => Inventory?.GetUsableItemCount(itemId) > 0 || Worn.Any(item => item.ItemID == itemId);
 
-    public float GetBagGridUsageRate() =>
-        Inventory is null ? 0 : (Inventory.GetPocketUsedCount() + Inventory.GetExtraBagUsedCount()) / (GetExtraBagGridCount() + PocketSlots);
+    public float GetBagGridUsageRate() => Inventory is { } bags
+        ? (bags.GetPocketUsedCount() + bags.GetExtraBagUsedCount()) / (GetExtraBagGridCount() + PocketSlots)
+        : 0;
 
     void AddTool(NetWeaponItem tool)
     {

@@ -1,3 +1,4 @@
+using CSV;
 using Game.ServerCore.pb;
 using Zell.Network;
 using Zell.Utils;
@@ -19,7 +20,7 @@ partial class NetCharacterInfo
     public override List<int> EquipEffectIds =>
         [.. Worn.OfType<NetEquipment>().Select(item => item.EquipData.iEffectID).Where(effect => effect > 0)];
 
-    public override string HeadPath => WornModel(NetEquipmentSlot.head) ?? (mHairStyle ?? Tables.HairStyle.GetValueOrDefault(csvData.iHairStyle))?.sHairModelPath ?? "";
+    public override string HeadPath => WornModel(NetEquipmentSlot.head) ?? Hair?.sHairModelPath ?? "";
 
     public override string LegPath => WornModel(NetEquipmentSlot.leg) ?? base.LegPath;
 
@@ -31,6 +32,8 @@ partial class NetCharacterInfo
 
     /// <summary>Attacks a second.</summary>
     public float CurAttackSpeed => NetWeaponItem.SpeedOf(AtkSkillID);
+
+    CSVHairStyle? Hair => mHairStyle ?? Tables.HairStyle.GetValueOrDefault(csvData.iHairStyle);
 
     protected IEnumerable<ISlotItem> Worn => mEquipSlots.Select(slot => slot?.WearingItem).OfType<ISlotItem>();
 

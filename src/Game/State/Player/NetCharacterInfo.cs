@@ -151,8 +151,8 @@ public partial class NetCharacterInfo : PlayerProperty
     }
 
     /// <summary>
-    /// Sets the attributes that come with the role. As soon as the main player is known, others are shown with a copy of his, and his own are
-    /// the server's business.
+    /// Sets the attributes that come with the role. As soon as the main player is known, others are shown with a copy of his, and his own
+    /// are the server's business.
     /// </summary>
     public void RefreshGrowthAttr()
     {
@@ -186,6 +186,8 @@ public partial class NetCharacterInfo : PlayerProperty
         mBodyColor = Tables.BodyColor.GetValueOrDefault(body, mBodyColor!);
     }
 
+    protected void SetCountry(int country) => mnCountry = country;
+
     protected void ReadWho(ProtoBattlePlayerBasic ret) => SetWho(ret.playerId, ret.playerName, ret.playerLevel, ret.contry);
 
     void ReadWho(ProtoPlayerInfo ret)
@@ -205,8 +207,6 @@ public partial class NetCharacterInfo : PlayerProperty
         mCsvLevlExp = Tables.GetLevelExp(level);
         SetCountry(country);
     }
-
-    protected void SetCountry(int country) => mnCountry = country;
 
     void ReadVitals(ProtoPlayerInfo ret)
     {

@@ -94,8 +94,16 @@ public sealed class ChariotProperty : CPropertyBase, IReference
     /// <summary>Reports what the monsters of the map do to the vehicle.</summary>
     public override void OnDamage(int damage, int atker, int skillId, bool bSneak, int bulletId)
     {
-        if (SceneUnitContainer.GetUnit(atker) is ICharacterUnit { CProperty: FarmNetMonsterProperty monster })
-            Server?.ProtoMapPlayerAttackedRequest(new() { resId = monster.ResSrl, skillId = skillId, bulletId = bulletId, buildSrl = GarageSrl });
+        if (SceneUnitContainer.GetUnit(atker) is not ICharacterUnit { CProperty: FarmNetMonsterProperty monster })
+            return;
+
+        Server?.ProtoMapPlayerAttackedRequest(new()
+        {
+            resId = monster.ResSrl,
+            skillId = skillId,
+            bulletId = bulletId,
+            buildSrl = GarageSrl,
+        });
     }
 
     public override void OnBuffDot(int damage, int buffId) =>

@@ -9,7 +9,8 @@ namespace Zell.Character;
 /// <summary>A monster of a map on which the logic server keeps all hit points: hits are reported, and the server answers.</summary>
 public sealed class FarmNetMonsterProperty : MonsterProperty, INetFarmMapUnit
 {
-    public FarmNetMonsterProperty(ProtoMapResource proto, Vector3 defaultSpawnPos, float face, Queue<Vector3>? pns) : base(proto.resDataId, pns)
+    public FarmNetMonsterProperty(ProtoMapResource proto, Vector3 defaultSpawnPos, float face, Queue<Vector3>? pns)
+        : base(proto.resDataId, pns)
     {
         ResSrl = proto.resId;
         SpawnPos = proto.pos is [var x, var z, ..] ? new(x, 0, z) : defaultSpawnPos;
@@ -58,7 +59,8 @@ public sealed class FarmNetMonsterProperty : MonsterProperty, INetFarmMapUnit
             Report(FighterType.CAR, NetData.Instance.MainPlayerData?.MyCar?.GarageSrl ?? 0, skillId, bulletId, part.Slot, hit);
     }
 
-    public override void OnBuffDot(int damage, int buffId) => Server?.ProtoBuffAttackedPlayerRequest(new() { buffId = buffId, resId = ResSrl });
+    public override void OnBuffDot(int damage, int buffId) =>
+        Server?.ProtoBuffAttackedPlayerRequest(new() { buffId = buffId, resId = ResSrl });
 
     static void Report(int kind, long attacker, int skillId, int bulletId, int position, ProtoDungeonHitFighter hit)
     {
@@ -75,7 +77,12 @@ public sealed class FarmNetMonsterProperty : MonsterProperty, INetFarmMapUnit
 
     void ReportPet(HomePetProperty pet, int skillId, ProtoDungeonHitFighter hit)
     {
-        var request = new ProtoNpcAtkMonsterRequest { atkCfgId = pet.CsvGenerator?.iConfigID ?? 0, atkSkillId = skillId, defResId = ResSrl };
+        var request = new ProtoNpcAtkMonsterRequest
+        {
+            atkCfgId = pet.CsvGenerator?.iConfigID ?? 0,
+            atkSkillId = skillId,
+            defResId = ResSrl,
+        };
         request.pos.AddRange(hit.pos);
         Server?.ProtoNpcAtkMonsterRequest(request);
     }

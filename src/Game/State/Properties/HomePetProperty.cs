@@ -36,7 +36,9 @@ public class HomePetProperty : CPropertyBase, IAIData
         Attr.MoveSpeed = row.fWalkSpeed;
         ChaseSpeed = row.fChaseSpeed;
         mModelCfg = tables.ModelConfigs.GetValueOrDefault(row.iConfigID, noModel);
-        aiData = (state == SecondMind ? tables.MonsterAI.GetValueOrDefault(row.iAI2) : null) ?? tables.MonsterAI.GetValueOrDefault(row.iMonsterAI);
+        aiData = tables.MonsterAI.GetValueOrDefault(row.iMonsterAI);
+        if (state == SecondMind)
+            aiData = tables.MonsterAI.GetValueOrDefault(row.iAI2, aiData!);
         CurHP = (int)Attr.MaxHP;
     }
 
@@ -69,6 +71,8 @@ public class HomePetProperty : CPropertyBase, IAIData
 
     public int MotionState { get; set; }
 
+    static LogicSender? Server => NetworkManager.Instance.MapProxy;
+
     bool IsCorpse => CurHP < 1 && mModelCfg.sCorpsePath != "";
 
     public override void UpdateFaction()
@@ -88,7 +92,7 @@ public class HomePetProperty : CPropertyBase, IAIData
     public override void OnDamage(int damage, int atker, int skillId, bool bSneak, int bulletId)
     {
         if (SceneUnitContainer.GetUnit(atker) is ICharacterUnit { CProperty: FarmNetMonsterProperty monster })
-            NetworkManager.Instance.MapProxy?.ProtoMonsterAtkHomeDogRequest(new() { dogBuildSrl = HomeBuildSrl, attackResId = monster.ResSrl });
+            Server?.ProtoMonsterAtkHomeDogRequest(new() { dogBuildSrl = HomeBuildSrl, attackResId = monster.ResSrl });
     }
 
     public override void OnBuffDot(int damage, int buffId) => MyLog.LogError("狗中了buff...");

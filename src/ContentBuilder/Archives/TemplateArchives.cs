@@ -1,0 +1,59 @@
+using ContentBuilder.Pictures;
+using CSV;
+using Engine;
+
+namespace ContentBuilder.Archives;
+
+/// <summary>
+/// Checks what people wrote as templates and puts those of the interface into archives, one for each folder of their paths:
+/// "UI/Common/NetWait" becomes "NetWait" in "UI/Common". Pieces and styles are put in here, so that the game needs no other file for them.
+/// </summary>
+static class TemplateArchives
+{
+    const string Interface = "UI/";
+
+    public static void Make(ContentFolder content, ArchiveStore store, PictureText pictures, IEnumerable<CSVstringtable> texts, Mistakes mistakes)
+    {
+        var files = content.Files("templates", "*.xml").ToArray();
+        var library = new TemplateLibrary(new KnownNames(pictures, texts), new ElementKinds()) { IsPartial = true };
+        foreach (var file in files)
+            library.Add(content.Name(file), File.ReadAllText(file));
+        foreach (var error in library.Check())
+            mistakes.Add(error.File, error.Line, error.Text);
+
+        foreach (var folder in library.Paths.Where(path => path.StartsWith(Interface, StringComparison.Ordinal)).GroupBy(FolderOf))
+        {
+            store.Make(folder.Key, files, archive =>
+            {
+                foreach (var path in folder)
+                    Add(archive, path, library.Write(path));
+                return [];
+            });
+        }
+    }
+
+    static string FolderOf(string path) => path[..path.LastIndexOf('/')];
+
+    static void Add(ArchiveWriter archive, string path, string markup) => archive.Add<Template>(path[(path.LastIndexOf('/') + 1)..], writer =>
+    {
+        writer.Write(path);
+        writer.Write(markup);
+    });
+
+    /// <summary>Knows which names in templates the game will find.</summary>
+    sealed class KnownNames(PictureText pictures, IEnumerable<CSVstringtable> texts) : ITemplateAssets
+    {
+        static readonly string[] keyBeginnings = ["txt_", "text_", "msg_"];
+
+        readonly HashSet<string> keys = [.. texts.Select(text => text.sID)];
+
+        public Asset? Find(Type type, string path) => null;
+
+        public bool Knows(string kind, string name) => kind switch
+        {
+            "picture" => pictures.Has(name),
+            "text" => keys.Contains(name) || !keyBeginnings.Any(beginning => name.StartsWith(beginning, StringComparison.Ordinal)),
+            _ => true,
+        };
+    }
+}

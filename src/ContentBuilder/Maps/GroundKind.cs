@@ -1,0 +1,38 @@
+using System.Numerics;
+using ContentBuilder.Models;
+
+namespace ContentBuilder.Maps;
+
+/// <summary>A kind of ground that a letter of a map stands for.</summary>
+/// <param name="Color">Its colour where it is dark.</param>
+/// <param name="Light">Its colour where it is light.</param>
+/// <param name="Blade">The colour of the grass.</param>
+/// <param name="Height">How much higher it lies than other ground.</param>
+/// <param name="Grass">Tufts of grass on a square metre.</param>
+/// <param name="Gloss">How much the sun mirrors in it.</param>
+/// <param name="Shut">1 where nobody can walk.</param>
+readonly record struct GroundKind(Vector3 Color, Vector3 Light, Vector3 Blade, float Height, float Grass, float Gloss, float Shut)
+{
+    /// <summary>Reads "8c7a5b 9d8b6a grass=.5 blade=99905a height=.4 gloss=.5 shut".</summary>
+    public static GroundKind Read(TextLine line) => new(
+        ReadColor(line.Word("the colour")),
+        ReadColor(line.Word("the light colour")),
+        ReadColor(line.Option("blade") ?? "8a8450"),
+        line.Option("height", 0f),
+        line.Option("grass", 0f),
+        line.Option("gloss", 0f),
+        line.Flag("shut") ? 1 : 0);
+
+    public static Vector3 ReadColor(string text) =>
+        Engine.Color.TryParse(text, out var color) ? new Vector3(color.R, color.G, color.B) : throw new LineException($"\"{text}\" is no colour such as 8c7a5b");
+
+    /// <summary>The ground between two kinds.</summary>
+    public static GroundKind Mix(in GroundKind a, in GroundKind b, float part) => new(
+        Vector3.Lerp(a.Color, b.Color, part),
+        Vector3.Lerp(a.Light, b.Light, part),
+        Vector3.Lerp(a.Blade, b.Blade, part),
+        float.Lerp(a.Height, b.Height, part),
+        float.Lerp(a.Grass, b.Grass, part),
+        float.Lerp(a.Gloss, b.Gloss, part),
+        float.Lerp(a.Shut, b.Shut, part));
+}

@@ -1,0 +1,175 @@
+using System.Numerics;
+using ContentBuilder.Pictures;
+using Engine;
+
+namespace ContentBuilder.Maps;
+
+/// <summary>Makes the ground of a map: uneven triangles coloured by what lies there, grass, and roads of broken slabs.</summary>
+sealed class GroundMesher(MapText map, Land land, Shade shade)
+{
+    const float Side = 0.72f;
+
+    /// <summary>The longest side of a mesh, so that a camera draws only what it sees.</summary>
+    const float ChunkSize = 25;
+
+    static readonly Vector2[] Slab = [.. Enumerable.Range(0, 6).Select(i => Vector2.Create(MathF.Cos(i * MathF.PI / 3), MathF.Sin(i * MathF.PI / 3)))];
+
+    readonly Dictionary<(int X, int Z), List<Vertex>> chunks = [];
+
+    public IEnumerable<Mesh> Make()
+    {
+        var countX = (int)(land.Reach.X * 2 / Side);
+        var countZ = (int)(land.Reach.Y * 2 / Side);
+        var corners = new GroundCorner[countX + 1, countZ + 1];
+        Parallel.For(0, countZ + 1, z =>
+        {
+            for (var x = 0; x <= countX; x++)
+                corners[x, z] = MakeCorner(x - countX / 2, z - countZ / 2);
+        });
+        for (var z = 0; z < countZ; z++)
+        {
+            for (var x = 0; x < countX; x++)
+                AddSquare(corners[x, z], corners[x, z + 1], corners[x + 1, z + 1], corners[x + 1, z], ((x + z) & 1) == 0);
+        }
+
+        foreach (var road in map.Roads.Where(road => road.HasSlabs))
+            AddSlabs(road);
+        return chunks.OrderBy(chunk => chunk.Key).Select((chunk, i) => new Mesh([.. chunk.Value]) { Name = $"ground{i}" });
+    }
+
+    void AddSquare(in GroundCorner a, in GroundCorner b, in GroundCorner c, in GroundCorner d, bool isRising)
+    {
+        if (isRising)
+        {
+            AddFace(a, b, c);
+            AddFace(a, c, d);
+        }
+        else
+        {
+            AddFace(a, b, d);
+            AddFace(b, c, d);
+        }
+
+        AddGrass((a.Flat + c.Flat) / 2);
+    }
+
+    GroundCorner MakeCorner(int x, int z)
+    {
+        var place = new Vector2(x, z);
+        place = (place + (new Vector2(Noise.Random(place, 1), Noise.Random(place, 2)) - new Vector2(0.5f)) * 0.75f) * Side;
+        var ground = land.At(place);
+        return new GroundCorner(Raise(place), land.ColorAt(place, ground), shade.At(place), ground.Gloss);
+    }
+
+    void AddFace(in GroundCorner a, in GroundCorner b, in GroundCorner c)
+    {
+        var middle = (a.Flat + b.Flat + c.Flat) / 3;
+        var bright = 0.94f + 0.12f * Noise.Random(middle, 3);
+        var normal = Vector3.Normalize(Vector3.Cross(b.Place - a.Place, c.Place - a.Place));
+        var chunk = Chunk(middle);
+        chunk.Add(Make(a.Place, normal, a.Color * bright, a.Light, 0, a.Gloss));
+        chunk.Add(Make(b.Place, normal, b.Color * bright, b.Light, 0, b.Gloss));
+        chunk.Add(Make(c.Place, normal, c.Color * bright, c.Light, 0, c.Gloss));
+    }
+
+    static Vertex Make(Vector3 place, Vector3 normal, Vector3 color, float light, float sway, float gloss) =>
+        new(place, normal, new Color(color.X, color.Y, color.Z, light).ToBytes(), (uint)(sway * 255) << 16 | (uint)(gloss * 255) << 24);
+
+    Vector3 Raise(Vector2 place, float above = 0) => new(place.X, land.HeightAt(place) + above, place.Y);
+
+    List<Vertex> Chunk(Vector2 place)
+    {
+        var key = ((int)MathF.Floor(place.X / ChunkSize), (int)MathF.Floor(place.Y / ChunkSize));
+        return chunks.TryGetValue(key, out var chunk) ? chunk : chunks[key] = [];
+    }
+
+    void AddGrass(Vector2 square)
+    {
+        var ground = land.At(square);
+        var wanted = land.GrassAt(square, ground) * Side * Side;
+        for (var i = 0; i < 4 && Noise.Random(square, 20 + i) < wanted - i; i++)
+        {
+            var place = square + new Vector2(Noise.Random(square, 30 + i) - 0.5f, Noise.Random(square, 40 + i) - 0.5f) * Side;
+            AddTuft(place, ground.Blade, shade.At(place));
+        }
+    }
+
+    /// <summary>Some blades that lean apart. They look southwards, to the camera, and are lit like the ground.</summary>
+    void AddTuft(Vector2 place, Vector3 color, float light)
+    {
+        const int Blades = 5;
+        var chunk = Chunk(place);
+        for (var i = 0; i < Blades; i++)
+        {
+            float a = Noise.Random(place, i * 4 + 1), b = Noise.Random(place, i * 4 + 2), c = Noise.Random(place, i * 4 + 3);
+            var foot = Raise(place + new Vector2(a - 0.5f, b - 0.5f) * 0.16f, -0.02f);
+            var tip = foot + new Vector3((i - (Blades - 1) / 2f) * 0.1f + (b - 0.5f) * 0.1f, 0.24f + 0.24f * c, (a - 0.3f) * 0.2f);
+            var half = new Vector3(0.034f, 0, (c - 0.5f) * 0.02f);
+            var shown = Vector3.Lerp(color * 0.72f, color * 1.18f, a);
+            chunk.Add(Make(foot - half, Vector3.UnitY, shown * 0.8f, light * 0.8f, 0, 0));
+            chunk.Add(Make(tip, Vector3.UnitY, shown, light, 0.7f, 0));
+            chunk.Add(Make(foot + half, Vector3.UnitY, shown * 0.8f, light * 0.8f, 0, 0));
+        }
+    }
+
+    /// <summary>Irregular slabs with cracks between them; some at the edges are gone.</summary>
+    void AddSlabs(Road road)
+    {
+        const float Radius = 0.95f;
+        var length = road.Length;
+        for (var column = 0; column * Radius * 1.5f < length; column++)
+        {
+            for (var row = -6; row <= 6; row++)
+            {
+                var middle = new Vector2(column * Radius * 1.5f, (row + (column & 1) * 0.5f) * Radius * MathF.Sqrt(3));
+                var depth = road.Width / 2 - MathF.Abs(middle.Y);
+                if (depth < 0.2f || depth < Radius && Noise.Random(middle, 50) < 0.25f)
+                    continue;
+
+                AddSlab(road, middle, [.. Slab.Select(corner => Loosen(middle + corner * Radius))]);
+            }
+        }
+
+        if (road.Line is { } color)
+        {
+            for (var along = 1f; along < length - 1; along += 3.4f)
+                AddDash(road, along, color);
+        }
+    }
+
+    /// <summary>Moves a corner that three slabs share, the same way for all of them.</summary>
+    static Vector2 Loosen(Vector2 corner)
+    {
+        var key = Vector2.Round(corner * 8);
+        return corner + (new Vector2(Noise.Random(key, 51), Noise.Random(key, 52)) - new Vector2(0.5f)) * 0.75f;
+    }
+
+    void AddSlab(Road road, Vector2 middle, Vector2[] corners)
+    {
+        const float Crack = 0.04f;
+        var color = road.Color * (0.98f + 0.3f * Noise.Random(middle, 53));
+        var center = corners.Aggregate((a, b) => a + b) / corners.Length;
+        var inner = corners.Select(corner => corner + Vector2.Normalize(center - corner) * Crack).ToArray();
+        for (var i = 0; i < inner.Length; i++)
+            AddFlat(road, center, inner[i], inner[(i + 1) % inner.Length], color, 0.035f);
+    }
+
+    void AddDash(Road road, float along, Vector3 color)
+    {
+        Vector2 a = new(along, -0.07f), b = new(along, 0.07f), c = new(along + 1.5f, 0.07f), d = new(along + 1.5f, -0.07f);
+        AddFlat(road, a, d, c, color, 0.045f);
+        AddFlat(road, a, c, b, color, 0.045f);
+    }
+
+    /// <summary>A triangle on a road, whose corners are told along it and to its right.</summary>
+    void AddFlat(Road road, Vector2 a, Vector2 b, Vector2 c, Vector3 color, float above)
+    {
+        var places = new[] { a, b, c }.Select(corner => road.PlaceAt(corner.X, corner.Y)).ToArray();
+        var corners = places.Select(place => Raise(place, above)).ToArray();
+        if (Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]).Y < 0)
+            (corners[1], corners[2]) = (corners[2], corners[1]);
+        var chunk = Chunk(places[0]);
+        foreach (var corner in corners)
+            chunk.Add(Make(corner, Vector3.UnitY, color, shade.At(new Vector2(corner.X, corner.Z)), 0, 0.1f));
+    }
+}

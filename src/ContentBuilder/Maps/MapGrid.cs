@@ -1,0 +1,81 @@
+using System.Numerics;
+using Engine;
+
+namespace ContentBuilder.Maps;
+
+/// <summary>Makes what walkers need of a map: heights, and the cells where nobody can walk.</summary>
+static class MapGrid
+{
+    const float CellSize = 0.5f;
+
+    /// <summary>Half the width of somebody who walks.</summary>
+    const float Elbow = 0.2f;
+
+    /// <summary>What ends lower than this is stepped over.</summary>
+    const float Step = 0.35f;
+
+    public static GridData Make(MapText map, Land land, IEnumerable<PlacedModel> things)
+    {
+        var reach = land.Reach - new Vector2(map.Rim * map.Tile);
+        int sizeX = (int)(reach.X * 2 / CellSize), sizeZ = (int)(reach.Y * 2 / CellSize);
+        var data = new GridData(sizeX, sizeZ, CellSize, new float[sizeX * sizeZ]);
+        for (var i = 0; i < data.Blocked.Length; i++)
+        {
+            var place = PlaceOf(data, i);
+            data.Heights![i] = land.HeightAt(place);
+            data.Blocked[i] = land.At(place).Shut > 0.5f;
+        }
+
+        foreach (var (box, matrix) in things.SelectMany(thing => thing.Obstacles()))
+            Block(data, box, matrix);
+        return data;
+    }
+
+    /// <summary>The ground that rays hit, a metre between its points.</summary>
+    public static HeightField MakeHeights(Land land)
+    {
+        var corner = LowCorner(land);
+        int sizeX = (int)-corner.X * 2, sizeZ = (int)-corner.Y * 2;
+        var heights = new float[(sizeX + 1) * (sizeZ + 1)];
+        for (var i = 0; i < heights.Length; i++)
+        {
+            var (z, x) = Math.DivRem(i, sizeX + 1);
+            heights[i] = land.HeightAt(corner + new Vector2(x, z));
+        }
+
+        return new HeightField(sizeX, sizeZ, 1, heights);
+    }
+
+    /// <summary>Where the heights begin.</summary>
+    public static Vector2 LowCorner(Land land) => -Vector2.Truncate(land.Reach);
+
+    static Vector2 PlaceOf(GridData data, int cell)
+    {
+        var (z, x) = Math.DivRem(cell, data.SizeX);
+        return new Vector2(x + 0.5f - data.SizeX / 2f, z + 0.5f - data.SizeZ / 2f) * data.CellSize;
+    }
+
+    static void Block(GridData data, Bounds box, Matrix4x4 matrix)
+    {
+        var around = box.Transformed(matrix);
+        if (around.Size.Y < Step || !Matrix4x4.Invert(matrix, out var inverse))
+            return;
+
+        var room = box.Extents + new Vector3(Elbow) / matrix.GetRow(0).AsVector3().Length();
+        var low = Cell(around.Min - new Vector3(Elbow), data);
+        var high = Cell(around.Max + new Vector3(Elbow), data);
+        for (var z = Math.Max(low.Z, 0); z <= Math.Min(high.Z, data.SizeZ - 1); z++)
+        {
+            for (var x = Math.Max(low.X, 0); x <= Math.Min(high.X, data.SizeX - 1); x++)
+            {
+                var cell = z * data.SizeX + x;
+                var place = PlaceOf(data, cell);
+                var local = Vector3.Abs(Vector3.Transform(new Vector3(place.X, around.Center.Y, place.Y), inverse) - box.Center);
+                data.Blocked[cell] |= local.X < room.X && local.Z < room.Z;
+            }
+        }
+    }
+
+    static (int X, int Z) Cell(Vector3 place, GridData data) =>
+        ((int)MathF.Floor(place.X / data.CellSize + data.SizeX / 2f), (int)MathF.Floor(place.Z / data.CellSize + data.SizeZ / 2f));
+}

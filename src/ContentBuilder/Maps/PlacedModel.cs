@@ -1,0 +1,26 @@
+using System.Numerics;
+using ContentBuilder.Models;
+using Engine;
+
+namespace ContentBuilder.Maps;
+
+/// <summary>A model that is part of a scene, where it stands.</summary>
+sealed record PlacedModel(string Name, BuiltModel Model, Vector3 Place, float Turn, float Size)
+{
+    public Matrix4x4 Matrix => Matrix4x4.CreateScale(Size) * Matrix4x4.CreateFromQuaternion(Rotation.Yaw(Turn)) * Matrix4x4.CreateTranslation(Place);
+
+    /// <summary>How far the thing reaches at its foot, where it keeps the sky light away.</summary>
+    public float Radius
+    {
+        get
+        {
+            var boxes = Model.Template.Root.GetAllBelow<BoxCollider>().Select(box => box.LocalBounds.Extents).ToArray();
+            return boxes.Length == 0 ? 0.3f * Size : boxes.Max(box => (box.X + box.Z) / 2) * Size;
+        }
+    }
+
+    /// <summary>The boxes that walkers have to go around.</summary>
+    public IEnumerable<(Bounds Box, Matrix4x4 Matrix)> Obstacles() => Model.Template.Root.GetAllBelow<BoxCollider>()
+        .Where(box => !box.IsTrigger && box.Object.ActiveSelf)
+        .Select(box => (box.LocalBounds, box.Transform.Matrix * Matrix));
+}

@@ -1,0 +1,20 @@
+using Zell.GameData;
+using Zell.Scene;
+
+namespace Zell.Network;
+
+/// <summary>Knows the units that the battle server tells of. Each topic has a file of its own.</summary>
+public static partial class UdpUnitWrapper
+{
+    /// <summary>The server's serial of a unit in the scene; 0 for none. The main player has his own id.</summary>
+    public static long GetNetSrl_New(int unitSrl) =>
+        SceneUnitContainer.mMainPlayer is { } player && player.Srl == unitSrl
+            ? NetData.Instance.MainPlayerData?.PlayerId ?? 0
+            : NetUnitMapping.GetNetSrl(unitSrl);
+
+    /// <summary>The scene's serial of a unit that the server names; 0 for none.</summary>
+    public static int GetUnitSrl_New(long netSrl) =>
+        SceneUnitContainer.mMainPlayer is { } player && NetData.Instance.MainPlayerData?.PlayerId == netSrl
+            ? player.Srl
+            : NetUnitMapping.GetUnitSrl(netSrl);
+}

@@ -1,0 +1,116 @@
+using Game.ServerCore.pb;
+using Server;
+
+namespace ServerTests;
+
+public sealed class LoginTests : IDisposable
+{
+    readonly ServerWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Theory]
+    [InlineData(1000, 1)]
+    [InlineData(999, 0)]
+    public void OnlyOneVersionOfTheProtocolIsRight(int version, int correct)
+    {
+        var client = world.Call();
+        new LoginModuleProxy(client).ProtoVersionConfirmRequest(new() { curProtocolVer = version });
+        Assert.Equal(correct, client.Take<ProtoVersionConfirmResponse>().correct);
+    }
+
+    [Fact]
+    public void TheQueueLetsAPlayerInWhenItIsHisTurn()
+    {
+        world.Server.Switches.QueueAhead = 20;
+        var client = world.Call();
+        var lobby = new LoginModuleProxy(client);
+        lobby.ProtoLoginTicketRequest(new());
+        var ticket = client.Take<ProtoLoginTicketResponse>();
+        Assert.Equal(20, ticket.position - ticket.headPosition - 1);
+        Assert.Null(client.Find<ProtoTurnToLoginResponse>());
+
+        lobby.ProtoLoginTicketUpdateRequest(new() { position = 21, ticket = "of somebody else" });
+        Assert.Equal(-1, client.Take<ProtoLoginTicketUpdateResponse>().position);
+
+        world.Server.Switches.QueueAhead = 0;
+        lobby.ProtoLoginTicketUpdateRequest(new() { position = 21, ticket = ticket.ticket });
+        Assert.Equal(1, client.Take<ProtoLoginTicketUpdateResponse>().position);
+        client.Take<ProtoTurnToLoginResponse>();
+    }
+
+    [Theory]
+    [InlineData("", "Edda")]
+    [InlineData("a wrong ticket", "Edda")]
+    [InlineData(null, "")]
+    public void WhoHasNoTurnOrNoNameIsTurnedAway(string? ticket, string account)
+    {
+        var client = world.Call();
+        var lobby = new LoginModuleProxy(client);
+        if (ticket != "")
+            lobby.ProtoLoginTicketRequest(new());
+        lobby.ProtoLoginRequest(new() { accName = account, ticket = ticket ?? client.Take<ProtoLoginTicketResponse>().ticket });
+        Assert.Null(client.Find<ProtoLoginResponse>());
+        Assert.True(client.IsClosed);
+    }
+
+    [Fact]
+    public void TheNewestLoginOfAnAccountHolds()
+    {
+        var first = world.LogIn("edda", out _);
+        world.LogIn("edda", out _);
+        world.Step();
+        Assert.Equal(1, first.Take<ProtoNoticeMessageResponse>().noticeType);
+        world.Step();
+        Assert.True(first.IsClosed);
+    }
+
+    [Theory]
+    [InlineData("Edda", 1, true)]
+    [InlineData("", 1, false)]
+    [InlineData("Bartholomew", 1, false)]
+    [InlineData("Pike", 1, false)]
+    [InlineData("Edda", 2, false)]
+    public void RolesNeedANameOfTheirOwnAndAKindToBeginWith(string name, int kind, bool works)
+    {
+        world.Create("pike", "Pike", out _);
+        var client = world.LogIn("edda", out var answer);
+        Assert.Empty(answer.players);
+        new LoginModuleProxy(client).ProtoCreatePlayerRequest(new() { roleId = kind, name = name });
+        Assert.Equal(works, client.Find<ProtoCreatePlayerResponse>() is not null);
+        Assert.Equal(works, client.Find<ProtoNoticeMessageResponse>() is null);
+    }
+
+    [Fact]
+    public void NobodyEntersWithTheRoleOrThePassOfAnother()
+    {
+        world.Create("pike", "Pike", out var pike);
+        var client = world.Create("edda", "Edda", out var edda);
+        var lobby = new LoginModuleProxy(client);
+        lobby.ProtoEnterGameRequest(new() { playerId = pike });
+        Assert.Null(client.Find<ProtoEnterGameResponse>());
+
+        lobby.ProtoEnterGameRequest(new() { playerId = edda });
+        var pass = client.Take<ProtoEnterGameResponse>();
+        foreach (var (player, token, enters) in ((long, long, bool)[])[(pike, pass.token, false), (edda, pass.token + 1, false), (edda, pass.token, true), (edda, pass.token, false)])
+        {
+            var map = new TestClient(world, pass.port);
+            new NodeModuleProxy(map).ProtoEnterMapRequest(new() { playerId = player, token = token });
+            Assert.Equal(enters, map.Find<ProtoEnterMapResponse>()?.player.playerId == edda);
+            Assert.Equal(enters, !map.IsClosed);
+        }
+    }
+
+    [Fact]
+    public void ABrokenFrameEndsOnlyItsOwnConnection()
+    {
+        var bad = world.Call();
+        var good = world.Call();
+        bad.SendRaw(0, 255, 255, 255, 255, 1);
+        Assert.True(bad.IsClosed);
+        Assert.Contains("negative length", Assert.Single(world.Errors));
+        world.Errors.Clear();
+        new LoginModuleProxy(good).ProtoLobbyPingRequest(new() { pingCode = 7 });
+        Assert.Equal(7, good.Take<ProtoLobbyPingResponse>().pingCode);
+    }
+}

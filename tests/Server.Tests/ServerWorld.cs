@@ -1,0 +1,67 @@
+using CSV;
+using Game.ServerCore.pb;
+using Server;
+
+namespace ServerTests;
+
+/// <summary>A server with a folder of its own, moved on by hand.</summary>
+sealed class ServerWorld : IDisposable
+{
+    public ServerWorld()
+    {
+        Tables.CSVCharacter[0].iRoleType = 1;
+        Tables.CSVCharacter[0].iCanInitCreate = 1;
+        Tables.CSVCharacter[0].iMaxHP = 100;
+        Server = Start();
+    }
+
+    public string Folder { get; } = Directory.CreateTempSubdirectory("server").FullName;
+
+    public TableSet Tables { get; } = SampleTables.Create();
+
+    public MemoryWires Wires { get; } = new();
+
+    public LocalServer Server { get; private set; }
+
+    /// <summary>What the server reported, to be looked at by the test that expects it.</summary>
+    public List<string> Errors { get; } = [];
+
+    public void Step(double seconds = 0.01) => Server.Advance(seconds);
+
+    public TestClient Call() => new(this, Server.Lobby.Port);
+
+    /// <summary>A client that has logged in by name.</summary>
+    public TestClient LogIn(string account, out ProtoLoginResponse answer)
+    {
+        var client = Call();
+        var lobby = new LoginModuleProxy(client);
+        lobby.ProtoLoginTicketRequest(new());
+        lobby.ProtoLoginRequest(new() { accName = account, ticket = client.Take<ProtoLoginTicketResponse>().ticket });
+        answer = client.Take<ProtoLoginResponse>();
+        return client;
+    }
+
+    /// <summary>A client whose account has a role.</summary>
+    public TestClient Create(string account, string name, out long id)
+    {
+        var client = LogIn(account, out _);
+        new LoginModuleProxy(client).ProtoCreatePlayerRequest(new() { roleId = 1, name = name });
+        id = client.Take<ProtoCreatePlayerResponse>().player.playerId;
+        return client;
+    }
+
+    public void Restart()
+    {
+        Server.Dispose();
+        Server = Start();
+    }
+
+    public void Dispose()
+    {
+        Server.Dispose();
+        Directory.Delete(Folder, true);
+        Assert.Empty(Errors);
+    }
+
+    LocalServer Start() => new(Folder, Tables, Wires, (text, error) => Errors.Add($"{text} {error}"));
+}
