@@ -19,6 +19,9 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
     /// <summary>How often the drawing device was called, shadows included, since somebody set it to 0.</summary>
     public int DrawCalls { get; set; }
 
+    /// <summary>Whether the camera sees nothing at all.</summary>
+    public bool IsEmpty => list.All.Length == 0;
+
     /// <summary>Finds what the camera sees and draws the shadows that fall there. Binds framebuffers of its own.</summary>
     public void Prepare(Camera camera, bool upsideDown)
     {
@@ -46,7 +49,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
             shadow.Use();
 
         DrawCalls += list.All.Length;
-        var skyIsDue = camera.Clear == CameraClear.Sky;
+        var skyIsDue = camera.Clear == CameraClear.Sky && !camera.ShowsInterface;
         foreach (ref readonly var call in list.All)
         {
             if (skyIsDue && call.Look.IsClear)
@@ -55,7 +58,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
                 skyIsDue = false;
             }
 
-            Draw(call, size, camera.Target is null);
+            Draw(call, size, camera.Target is null && !camera.IsOrthographic);
         }
 
         if (skyIsDue)
@@ -74,7 +77,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
     static void Clear(Camera camera)
     {
         Rlgl.EnableDepthMask();
-        if (camera.Clear == CameraClear.Depth)
+        if (camera.Clear == CameraClear.Depth || camera.ShowsInterface)
             Rlgl.ColorMask(false, false, false, false);
         var color = camera.Background.ToBytes();
         Rlgl.ClearColor((byte)color, (byte)(color >> 8), (byte)(color >> 16), (byte)(color >> 24));
@@ -82,7 +85,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    void Draw(in DrawCall call, Vector2 size, bool inWindow)
+    void Draw(in DrawCall call, Vector2 size, bool isWorld)
     {
         // First, since changing the blending switches shaders off.
         SetState(call.Look.Kind);
@@ -92,7 +95,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         if (program.View != viewNumber)
         {
             program.View = viewNumber;
-            SetView(shader, size, inWindow);
+            SetView(shader, size, isWorld);
         }
 
         if (call.Look.Kind.Textured)
@@ -109,13 +112,13 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         mesh.Draw(list.Instances, call.First, call.Count);
     }
 
-    void SetView(ShaderProgram shader, Vector2 size, bool inWindow)
+    void SetView(ShaderProgram shader, Vector2 size, bool isWorld)
     {
-        lighting.Apply(shader);
+        lighting.Apply(shader, isWorld);
         shader.Set("uViewProjection", view.Matrix);
         shader.Set("uEye", view.Eye);
         shader.Set("uSize", size);
-        shader.Set("uVignette", inWindow ? 0.75f : 0);
+        shader.Set("uVignette", isWorld ? 0.75f : 0);
         shader.Set("uTime", (float)(Time.Now % 3600));
         shader.Set("uTexture", TextureSlots.Surface);
         shader.Set("uPoses", TextureSlots.Poses);

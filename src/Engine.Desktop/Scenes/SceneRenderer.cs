@@ -36,6 +36,20 @@ public sealed class SceneRenderer : IDrawPass, IDisposable
         DrawWindow();
     }
 
+    /// <summary>Draws what stands among the widgets, such as sparks round a button, over the picture that is there.</summary>
+    internal void DrawOverInterface()
+    {
+        foreach (var camera in list.AllCameras)
+        {
+            if (!camera.ShowsInterface)
+                continue;
+
+            pass.Prepare(camera, false);
+            if (!pass.IsEmpty)
+                pass.Draw(camera, new Vector2(Screen.Current.Width, Screen.Current.Height), false);
+        }
+    }
+
     public void Dispose()
     {
         pass.Dispose();
@@ -59,7 +73,7 @@ public sealed class SceneRenderer : IDrawPass, IDisposable
         var isFirst = true;
         foreach (var camera in list.AllCameras)
         {
-            if (camera.Target is not null)
+            if (camera.Target is not null || camera.ShowsInterface)
                 continue;
 
             pass.Prepare(camera, false);
