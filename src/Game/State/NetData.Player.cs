@@ -26,21 +26,4 @@ partial class NetData
     /// <summary>The merchant of the home that is shown.</summary>
     [PlayersOwn]
     public NetBlackMerchant? HomeBlackMerchant { get; set; }
-
-    /// <summary>How the player had died when he last asked for a new life: 0 not at all, 1 of need, 2 in a fight.</summary>
-    public int DeadType_BeforeRelive { get; set; }
-
-    public void InitializeDeadType() =>
-        DeadType_BeforeRelive = MainPlayerData?.CostHpType is LocalData.CostHpType_EnergyLow or LocalData.CostHpType_Fight
-            ? MainPlayerData.CostHpType
-            : LocalData.DeadType_BeforeRelive_None;
-
-    /// <summary>Runs once a frame on the maps where one plays.</summary>
-    public void OnSceneUpdate()
-    {
-        MainPlayerData?.OnSceneUpdate();
-        UpdateHome();
-    }
-
-    partial void UpdateHome();
 }

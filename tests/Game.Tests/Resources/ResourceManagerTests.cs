@@ -59,6 +59,22 @@ public sealed class ResourceManagerTests : IDisposable
     }
 
     [GameFact]
+    public void After_a_patch_newer_models_come_and_the_old_ones_go_on_showing()
+    {
+        Resources.LoadInstance(new SceneItemLoadReq("Char/Hero/Hero01", 1));
+        game.Settle();
+        game.Patch();
+        Resources.LoadInstance(new SceneItemLoadReq("Char/Hero/Hero01", 1));
+        game.Settle();
+        Assert.True(Unit.Models[0].Exists());
+        Assert.Equal((0, "hat"), (Unit.Models[0]!.ChildCount, Unit.Models[1]![0].Name));
+        Resources.Recycle(Unit.Models[0]);
+        Resources.Recycle(Unit.Models[1]);
+        Resources.LoadInstance(new SceneItemLoadReq("Char/Hero/Hero01", 1));
+        Assert.Same(Unit.Models[1], Unit.Models[2]);
+    }
+
+    [GameFact]
     public void Whatever_is_missing_is_told_and_stops_nobody()
     {
         Resources.LoadInstance(new SceneItemLoadReq("No/Where", 1));

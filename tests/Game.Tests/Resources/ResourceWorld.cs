@@ -22,18 +22,20 @@ sealed class ResourceWorld : IDisposable
         Write("Sound", archive => archive.Add("ui_new", new TextAsset("no sound")));
         Write("Icon/Item", archive => archive.Add("1001", new Texture(1, 2, new byte[8])));
         ReleasedFiles.WriteList(folder, 1);
-        server = new FileServer(null);
+        server = new FileServer(null) { Board = { Servers = [new ListedServer(1, "", 1, "127.0.0.1", 0, ["1"], "", 1)] } };
         World.World.Get<DataFolders>().Packaged = folder;
         World.World.Get<DataFolders>().Writable = Path.Combine(folder, "player");
         World.World.Get<Zell.ClientConfig>().UseServer(server.Host);
-        World.World.Get<ConfigFiles>().BuiltInTables = SampleTables.Create().Write;
+        var tables = SampleTables.Create();
+        tables.CSVstringtable.Add(new() { sID = "default_server_name" });
+        World.World.Get<ConfigFiles>().BuiltInTables = tables.Write;
         World.World.Get<ConfigFiles>().StartTexts = () => """{"msgs":[{"msgkey":"initFailed","zh":""}]}""";
         WyxGameService.messageBus = new WyxBasicMessageBus();
         Owner = new SceneObject("owner").Add<Pump>();
         Resources.Init(Owner);
+        LocalData.Instance.InitInternalStr();
         NetFileMgr.InitFileSystem(Owner);
         World.Await(() => NetFileMgr.CurState is NetFileMgrState.Successed or NetFileMgrState.Failed, "the files");
-        World.Forget();
         SceneUnitContainer.mDictUnits[1] = Unit;
     }
 
@@ -45,6 +47,16 @@ sealed class ResourceWorld : IDisposable
 
     public static ResourceManager Resources => ResourceManager.Instance;
 
+    /// <summary>Puts a newer version on the server, in which a model has one part more, and fetches it.</summary>
+    public void Patch()
+    {
+        Write("Char/Hero", archive => AddTemplate(archive, "Char/Hero/Hero01", """<Node n="hat"/>"""));
+        ReleasedFiles.WriteList(folder, 2);
+        server.Release = new ReleasedFiles(folder);
+        NetFileMgr.RetryGetVersion();
+        World.Await(() => NetFileMgr.CurState == NetFileMgrState.Successed, "the new version");
+    }
+
     /// <summary>Loads until nothing waits any more.</summary>
     public void Settle() => World.Until(() => Resources is { CurReqCount: 0, CurProgressReqCount: 0 }, "the end of all loads");
 
@@ -55,16 +67,16 @@ sealed class ResourceWorld : IDisposable
         Directory.Delete(folder, true);
     }
 
+    static void AddTemplate(ArchiveWriter archive, string path, string parts = "") => archive.Add<Template>(Path.GetFileName(path), writer =>
+    {
+        writer.Write(path);
+        writer.Write($"""<templates><Node path="{path}">{parts}</Node></templates>""");
+    });
+
     void Add(params string[] templates) => Write(templates[0][..templates[0].LastIndexOf('/')], archive =>
     {
         foreach (var path in templates)
-        {
-            archive.Add<Template>(Path.GetFileName(path), writer =>
-            {
-                writer.Write(path);
-                writer.Write($"""<templates><Node path="{path}"/></templates>""");
-            });
-        }
+            AddTemplate(archive, path);
 
         archive.Add("skin_light", new Material("Lit"));
     });
