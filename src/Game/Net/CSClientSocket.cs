@@ -82,8 +82,8 @@ public class CSClientSocket : IPacketSender
         {
             if (m_eSockState != ClientState.ClientState_ConnectSuccess)
                 Open(m_sock);
-            if (m_eSockState == ClientState.ClientState_ConnectSuccess)
-                Exchange(m_sock);
+            if (m_eSockState == ClientState.ClientState_ConnectSuccess && m_sock is { } wire)
+                Exchange(wire);
         }
         catch (ProtocolException error)
         {

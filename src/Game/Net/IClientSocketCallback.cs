@@ -5,7 +5,5 @@ public interface IClientSocketCallback
 {
     void OnConnectSuccess();
 
-    void OnConnectError();
-
     void OnClose(int errorCode);
 }

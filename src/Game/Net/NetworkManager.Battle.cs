@@ -96,8 +96,6 @@ partial class NetworkManager
     {
         public void OnConnectSuccess() => owner.OnBattleConnectSuccess();
 
-        public void OnConnectError() => owner.ReconnectServer(LinkErrors.ConnectFailed);
-
         public void OnClose(int errorCode) => owner.OnBattleClose(errorCode);
     }
 }

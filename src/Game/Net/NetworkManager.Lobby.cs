@@ -72,8 +72,6 @@ partial class NetworkManager
     {
         public void OnConnectSuccess() => owner.OnLoginConnectSuccess();
 
-        public void OnConnectError() => owner.ReconnectServer(LinkErrors.ConnectFailed);
-
         public void OnClose(int errorCode) => owner.OnLoginClose(errorCode);
     }
 }

@@ -93,8 +93,6 @@ partial class NetworkManager
     {
         public void OnConnectSuccess() => owner.OnMapConnectSuccess();
 
-        public void OnConnectError() => owner.ReconnectServer(LinkErrors.ConnectFailed);
-
         public void OnClose(int errorCode) => owner.OnMapClose(errorCode);
     }
 }

@@ -1,9 +1,7 @@
-using Engine;
-using Game.ServerCore.pb;
+using Wyx.Services;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Utils;
-using Wyx.Services;
 
 namespace Zell.Network;
 

@@ -14,9 +14,8 @@ partial class NetData
     {
         foreach (var property in PlayersOwn)
         {
-            var state = property.GetValue(this);
+            (property.GetValue(this) as IDisposable)?.Dispose();
             property.SetValue(this, null);
-            (state as IDisposable)?.Dispose();
         }
 
         Cleared?.Invoke();

@@ -22,10 +22,12 @@ public sealed class SceneTests : IDisposable
         rows Land/grass crate 2 4
 
         plan
-        ......
-        .~~~..
+        ~~~~..
+        ~~~~..
+        ~~~~..
         ....C.
         .w....
+        ......
         ......
         """;
 
@@ -38,7 +40,7 @@ public sealed class SceneTests : IDisposable
     public void LettersBecomeASceneToWalkIn()
     {
         using var test = new TestWorld();
-        Write("models/crate.txt", "mat wood #806040\ncollider 0 .5 0 1 1 1\nbox wood 0 .5 0 1 1 1");
+        Write("models/crate.txt", "mat wood #806040\ncollider 0 .5 0 2 1 2\nbox wood 0 .5 0 1 1 1");
         Write("maps/yard.txt", Yard);
         var built = Path.Combine(folder.FullName, "built");
         new MapFiles(new ContentFolder(folder.FullName), mistakes).MakeScenes(new ArchiveStore(built, mistakes));
@@ -53,12 +55,12 @@ public sealed class SceneTests : IDisposable
         Assert.Equal(new Vector3(-1, 0, 0), scene.Find("GameStart")!.Transform.LocalPosition);
         Assert.Equal(4, scene.Find("Land/grass")!.Children.Count());
         Assert.Single(scene.Find("Things")!.Children);
-        Assert.Equal((16, 12), (grid.SizeX, grid.SizeZ));
-        Assert.True(IsBlocked(-1, 2));
+        Assert.Equal((16, 20), (grid.SizeX, grid.SizeZ));
+        Assert.True(IsBlocked(-2, 4));
         Assert.True(IsBlocked(3, 0));
-        Assert.False(IsBlocked(-1, -1));
+        Assert.False(IsBlocked(-1, -3));
 
-        bool IsBlocked(float x, float z) => grid.Blocked[(int)(z * 2 + 6) * 16 + (int)(x * 2 + 8)];
+        bool IsBlocked(float x, float z) => grid.Blocked[(int)(z * 2 + 10) * 16 + (int)(x * 2 + 8)];
     }
 
     [GameFact]
@@ -75,10 +77,10 @@ public sealed class SceneTests : IDisposable
     [GameFact]
     public void AnUnknownLetterIsReportedWithItsLine()
     {
-        Write("maps/yard.txt", Yard.Replace("~~~", "~?~"));
+        Write("maps/yard.txt", Yard.Replace(".w.", ".?."));
         _ = new MapFiles(new ContentFolder(folder.FullName), mistakes);
 
-        Assert.EndsWith("maps/yard.txt(13): error: No line says what \"?\" is.", Assert.Single(mistakes.Lines()));
+        Assert.EndsWith("maps/yard.txt(16): error: No line says what \"?\" is.", Assert.Single(mistakes.Lines()));
     }
 
     void Write(string name, string text)

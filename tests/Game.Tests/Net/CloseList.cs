@@ -9,9 +9,5 @@ sealed class CloseList(List<int> codes) : IClientSocketCallback
     {
     }
 
-    public void OnConnectError()
-    {
-    }
-
     public void OnClose(int errorCode) => codes.Add(errorCode);
 }

@@ -55,7 +55,7 @@ public sealed class LobbyNewsTests : IDisposable
     public void PaymentsCarryTheExactAmount(int hundredths, string amount)
     {
         LocalData.Instance.StoreRecharge[4000] = new CSVRecharge { sProductID = "rings", sNmae = "Rings" };
-        var platform = new Platform();
+        var platform = new FakePlatform();
         SdkMgr.Instance.Sdk = platform;
         Tell(Order(4000, hundredths));
         Assert.Contains($"\"Amount\":\"{amount}\"", Assert.Single(platform.Payments));
@@ -74,28 +74,5 @@ public sealed class LobbyNewsTests : IDisposable
     {
         game.Server.Lobby.Clients[0].Send(message);
         game.Run(0.1);
-    }
-
-    sealed class Platform : ISDK
-    {
-        public List<string> Payments { get; } = [];
-
-        public void Pay(string order) => Payments.Add(order);
-
-        public void Login() { }
-
-        public void Logout() { }
-
-        public void CreateRoleUpload() { }
-
-        public void PayUpload() { }
-
-        public void LevelUpUpload() { }
-
-        public void AnalysisSdkMsg(string msg) { }
-
-        public string GetMac() => "";
-
-        public string GetNetwork() => "";
     }
 }

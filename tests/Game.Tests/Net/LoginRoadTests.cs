@@ -1,4 +1,6 @@
 using Game.ServerCore.pb;
+using SDK;
+using Zell;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -57,5 +59,36 @@ public class LoginRoadTests
         var box = Assert.IsType<UINetMsgData>(game.Messages.Single(message => message.Code == UIMsg.MsgCode.NetMessage).Data);
         Assert.Equal((UINetMsgData.code_incorrect_protocol, "msg_box_invalid_version"), (box.NetMsgCode, box.sContent));
         Assert.Null(ServedGame.Login.Ticket);
+    }
+
+    [GameFact]
+    public void APlatformThatKnowsNobodyIsAskedToLogInFirst()
+    {
+        using var game = new ServedGame();
+        var platform = new FakePlatform();
+        SdkMgr.Instance.Sdk = platform;
+        GameDefine.LoginSDK = true;
+        game.LogIn("");
+        game.Run(1);
+        Assert.Equal(1, platform.Logins);
+        Assert.Equal(NetLoginInfo.State.Normal, ServedGame.Login.CurState);
+
+        var request = new ProtoSDKLoginRequest();
+        ServedGame.Login.GetDeviceModel(ref request);
+        Assert.Equal([1, 3, 5, 6, 2, 4, 13], request.infos.Select(info => info.type));
+    }
+
+    [GameFact]
+    public void TheLoginScreenBeginsWithoutTheLastPlayer()
+    {
+        using var game = new ServedGame();
+        game.EnterGame();
+        game.Until(() => NetData.Instance.MainPlayerData is not null, "the player's state");
+        var told = 0;
+        NetData.Instance.Cleared += () => told++;
+        NetData.Instance.ClearAllCache();
+        var data = NetData.Instance;
+        Assert.Equal((null, null, null, 1), (data.MainPlayerData, data.AccountData, data.Mails, told));
+        Assert.True(data is { ServerTime: not null, HeroData: not null, Options: not null, LoginInfo: not null });
     }
 }

@@ -53,6 +53,33 @@ public sealed class SocketTests : IDisposable
         Assert.Equal([10049], errors);
     }
 
+    [GameFact]
+    public void AServerThatHangsUpIsNoticed()
+    {
+        using var listener = new Wires().Listen();
+        var errors = new List<int>();
+        var link = new CSClientSocket();
+        link.SetCallback(new CloseList(errors));
+        link.Start("127.0.0.1", listener.Port);
+        IWire? server = null;
+        Await(() => (server ??= listener.Accept()) is not null, "the call");
+        server!.Write(CSVerifyPacket.Make(1, 2));
+        Await(() =>
+        {
+            link.Update();
+            return link.GetSocketState() == ClientState.ClientState_ConnectSuccess;
+        }, "the open link");
+
+        server.Dispose();
+        Await(() =>
+        {
+            world.Frames(1, 0.1f);
+            link.Update();
+            return errors.Count > 0;
+        }, "the close");
+        Assert.Equal([10054], errors);
+    }
+
     /// <summary>Frames last as long as they really do, so that no time runs out early.</summary>
     void Await(Func<bool> condition, string awaited)
     {
