@@ -28,6 +28,7 @@ public sealed class InterfacePass(TextureStore textures) : IDrawPass, IDisposabl
         }
 
         letters.Use(panels.Letters, LetterSlot);
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         DrawCalls = 0;
         foreach (var run in panels.Runs)
         {

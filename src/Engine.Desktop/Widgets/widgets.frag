@@ -1,5 +1,5 @@
 in vec2 at;
-in vec2 kind;
+in vec3 kind;
 in vec4 tint;
 
 out vec4 result;
@@ -12,7 +12,7 @@ void main()
 {
     if (at.x > hole.x && at.x < hole.y && at.y < hole.z && at.y > hole.w)
         discard;
-    result = tint;
+    result = vec4(tint.rgb * tint.a, tint.a);
 }
 #else
 uniform sampler2D picture;
@@ -22,13 +22,14 @@ void main()
 {
     if (kind.x > 0.5)
     {
-        result = vec4(tint.rgb, tint.a * texture(letters, at / vec2(textureSize(letters, 0))).r);
+        float cover = tint.a * texture(letters, at / vec2(textureSize(letters, 0))).r;
+        result = vec4(tint.rgb * cover, cover * (1.0 - kind.z));
         return;
     }
 
     vec4 shown = texture(picture, at / vec2(textureSize(picture, 0))) * tint;
     if (kind.y > 0.5)
         shown.rgb = vec3(dot(shown.rgb, vec3(0.3, 0.59, 0.11)));
-    result = shown;
+    result = vec4(shown.rgb * shown.a, shown.a * (1.0 - kind.z));
 }
 #endif

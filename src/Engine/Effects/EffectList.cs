@@ -7,6 +7,8 @@ sealed class EffectList
 
     public EffectList() => World.Current.AddStep(FrameStage.Animation, Step);
 
+    public IReadOnlyList<ParticleEffect> Effects => effects;
+
     public void Add(ParticleEffect effect) => effects.Add(effect);
 
     public void Remove(ParticleEffect effect) => effects.Remove(effect);

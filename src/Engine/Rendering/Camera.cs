@@ -50,6 +50,9 @@ public sealed class Camera : Component
     /// <summary>The layers that the camera sees.</summary>
     public int Mask { get; set; } = Layers.Everything & ~(1 << Layers.UI);
 
+    /// <summary>Sees the interface alone, which is not drawn with the scene.</summary>
+    public bool ShowsInterface => IsOrthographic && Target is null && Mask == 1 << Layers.UI;
+
     public CameraClear Clear { get; set; }
 
     public Color Background { get; set; } = Color.Black;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Puts shared pieces, parameters and styles into what a template says, so that only elements and their own attributes remain.</summary>
+/// <summary>Puts pieces, parameters and styles into what a template says, so that only elements and their own attributes remain.</summary>
 sealed class TemplateExpander(TemplateLibrary library, List<TemplateError> errors)
 {
     const int DeepestUse = 16;

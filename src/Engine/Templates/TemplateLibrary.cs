@@ -67,8 +67,11 @@ public sealed class TemplateLibrary(ITemplateAssets assets, ElementKinds kinds)
     }
 
     /// <summary>The text of a template file that holds one template alone, with its pieces and styles put in.</summary>
-    public string Write(string path) =>
-        TemplateFile.Write(path, Expand(sources.GetValueOrDefault(path) ?? throw new ArgumentException($"There is no template \"{path}\".")));
+    public string Write(string path)
+    {
+        var source = Source(path) ?? throw new ArgumentException($"There is no template \"{path}\".");
+        return TemplateFile.Write(source.Path, Expand(source));
+    }
 
     internal TemplateSource? Source(string path) => sources.GetValueOrDefault(path);
 
@@ -87,8 +90,8 @@ public sealed class TemplateLibrary(ITemplateAssets assets, ElementKinds kinds)
     {
         foreach (var value in style.Values)
         {
-            var isKnown = value.Name == "base" || TemplateBuilder.IsOwn(value.Name) || kinds.All.Any(kind => kind.Find(value.Name) is not null);
-            if (!isKnown && !IsPartial)
+            var isOwn = value.Name == "base" || TemplateBuilder.IsOwn(value.Name);
+            if (!isOwn && !IsPartial && !kinds.All.Any(kind => kind.Find(value.Name) is not null))
                 errors.Add(new TemplateError(value.File, value.Line, $"No element has \"{value.Name}\""));
         }
     }

@@ -15,7 +15,11 @@ public sealed class GlyphSheet
     /// <summary>A point of the sheet that is fully covered, for plain colours.</summary>
     public static readonly Vector2 Full = new(FullSize / 2f);
 
+    /// <summary>The corners of a disc that fades out towards its edge, for particles.</summary>
+    public static readonly (Vector2 From, Vector2 To) Disc = (new Vector2(FullSize + 1, 0), new Vector2(FullSize + 1 + DiscSize, DiscSize));
+
     const int FullSize = 4;
+    const int DiscSize = 64;
 
     // Letters drawn a little heavier than they cover are easier to read in light colours on dark ground.
     const double Gamma = 0.78;
@@ -77,9 +81,23 @@ public sealed class GlyphSheet
         Array.Clear(Pixels);
         for (var row = 0; row < FullSize; row++)
             Pixels.AsSpan(row * Width, FullSize).Fill(255);
-        (x, y, rowHeight) = (FullSize + 1, 0, FullSize);
+        DrawDisc();
+        (x, y, rowHeight) = (FullSize + DiscSize + 2, 0, DiscSize);
         Changed = (0, Height - 1);
         Version++;
+    }
+
+    void DrawDisc()
+    {
+        for (var row = 0; row < DiscSize; row++)
+        {
+            for (var column = 0; column < DiscSize; column++)
+            {
+                var away = (new Vector2(column, row) + new Vector2(0.5f)) / (DiscSize / 2f) - Vector2.One;
+                var cover = MathF.Max(1 - away.Length(), 0);
+                Pixels[row * Width + (int)Disc.From.X + column] = (byte)(cover * cover * (3 - 2 * cover) * 255);
+            }
+        }
     }
 
     void Draw(FontFace face, int glyph, float em, float shift, GlyphImage image)

@@ -109,6 +109,30 @@ public sealed class Painter
         AddTurned(four[0], four[1], four[2], four[3]);
     }
 
+    /// <summary>Shows a soft disc, or a picture, around a point of the widget.</summary>
+    /// <param name="texture">The picture; null for the disc.</param>
+    /// <param name="middle">The point.</param>
+    /// <param name="right">The way from there to the right edge.</param>
+    /// <param name="up">The way from there to the upper edge.</param>
+    /// <param name="color">The colour that is laid over it.</param>
+    /// <param name="glows">Adds light instead of covering.</param>
+    internal void ShowParticle(Texture? texture, Vector2 middle, Vector2 right, Vector2 up, Color color, bool glows)
+    {
+        if (texture?.IsDestroyed == true)
+            return;
+
+        Use(texture);
+        var bytes = color.WithAlpha(color.A * alpha).ToBytes();
+        var look = LookOf(texture) | (glows ? WidgetLook.Glow : WidgetLook.Plain);
+        var (from, to) = texture is null ? GlyphSheet.Disc : (Vector2.Zero, new Vector2(texture.Width, texture.Height));
+        Vector2 a = middle - right + up, b = middle - right - up, c = middle + right - up, d = middle + right + up;
+        AddTurned(
+            new WidgetVertex(a.X, a.Y, from.X, from.Y, bytes, look),
+            new WidgetVertex(b.X, b.Y, from.X, to.Y, bytes, look),
+            new WidgetVertex(c.X, c.Y, to.X, to.Y, bytes, look),
+            new WidgetVertex(d.X, d.Y, to.X, from.Y, bytes, look));
+    }
+
     /// <summary>Shows a letter at a pixel of the screen; for widgets that are sharp.</summary>
     internal void ShowLetter(GlyphImage image, Vector2 pixel, uint color)
     {

@@ -47,6 +47,14 @@ public sealed class Panel : Component, IHasAlpha
         }
     }
 
+    /// <summary>The panel that shows an object: the nearest enabled one here or above.</summary>
+    public static Panel? Of(SceneObject? item)
+    {
+        while (item is not null && item.Get<Panel>() is not { Enabled: true })
+            item = item.Parent;
+        return item?.Get<Panel>();
+    }
+
     /// <summary>Gives the panel a region of its own in place of its object's area.</summary>
     public void SetRect(float x, float y, float width, float height)
     {
@@ -124,7 +132,7 @@ public sealed class Panel : Component, IHasAlpha
     void TakeOver()
     {
         isTouched = true;
-        Object.Parent?.GetAbove<Panel>()?.Touch();
+        Of(Object.Parent)?.Touch();
         foreach (var widget in Object.GetAllBelow<Widget>())
             widget.ForgetPanel();
     }

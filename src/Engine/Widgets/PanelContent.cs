@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Finds the widgets of a panel, puts them in order and has them drawn.</summary>
 sealed class PanelContent
 {
-    readonly List<(long Order, Widget Widget, float Alpha)> entries = [];
+    readonly List<(long Order, Component Shown, float Alpha)> entries = [];
 
     public Painter Painter { get; } = new();
 
@@ -12,25 +12,38 @@ sealed class PanelContent
         entries.Clear();
         Painter.Begin(state.Box, state.View.Scale);
         if (!state.Box.IsEmpty)
-            Collect(panel.Object, state.Alpha);
+            Collect(panel.Object, state.Alpha, 0);
         if (!InOrder())
             entries.Sort(static (a, b) => a.Order.CompareTo(b.Order));
-        foreach (var (_, widget, alpha) in entries)
+        foreach (var (_, shown, alpha) in entries)
         {
+            if (shown is not Widget widget)
+            {
+                EffectDrawing.Show(Painter, (ParticleEffect)shown, state.View, alpha);
+                continue;
+            }
+
             Painter.BeginWidget(state.View.Of(widget.Transform.Matrix), alpha, widget.Material.OrNull());
             widget.Draw(Painter);
         }
     }
 
-    void Collect(SceneObject item, float alpha)
+    /// <summary>Lists what an object and everything below it show. Effects lie as deep as the widget above them.</summary>
+    void Collect(SceneObject item, float alpha, int depth)
     {
         for (var i = 0; i < item.Components.Count; i++)
         {
-            if (item.Components[i] is not Widget { Enabled: true } widget)
+            var shown = item.Components[i];
+            if (!shown.Enabled || shown is not (Widget or ParticleEffect))
                 continue;
 
-            alpha *= widget.Alpha;
-            entries.Add(((long)widget.Depth << 32 | (uint)entries.Count, widget, alpha));
+            if (shown is Widget widget)
+            {
+                alpha *= widget.Alpha;
+                depth = widget.Depth;
+            }
+
+            entries.Add(((long)depth << 32 | (uint)entries.Count, shown, alpha));
         }
 
         if (alpha < PanelState.LeastAlpha)
@@ -39,7 +52,7 @@ sealed class PanelContent
         for (var i = 0; i < item.ChildCount; i++)
         {
             if (item[i].ActiveSelf && item[i].Get<Panel>() is not { Enabled: true })
-                Collect(item[i], alpha);
+                Collect(item[i], alpha, depth);
         }
     }
 

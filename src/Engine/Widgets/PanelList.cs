@@ -7,6 +7,7 @@ public sealed class PanelList
 {
     readonly List<Panel> panels = [];
     readonly List<DrawRun> runs = [];
+    readonly EffectWatch effects = new();
     WidgetVertex[] corners = [];
     int count;
     bool isChanged;
@@ -44,6 +45,7 @@ public sealed class PanelList
             Touch();
         var view = PixelView.Current;
         var letters = Letters.Version;
+        isChanged |= effects.Refresh(view);
         Refresh(view);
         if (letters != Letters.Version)
         {
@@ -115,17 +117,19 @@ public sealed class PanelList
         count = 0;
         runs.Clear();
         foreach (var panel in panels)
-            count += panel.Painter.Corners.Length;
+            Append(panel.Painter);
+        Append(effects.Painter);
+    }
+
+    void Append(Painter painter)
+    {
+        var start = count;
+        count += painter.Corners.Length;
         if (count > corners.Length)
-            corners = new WidgetVertex[Math.Max(count, corners.Length * 2)];
-        var start = 0;
-        foreach (var panel in panels)
-        {
-            panel.Painter.Corners.CopyTo(corners.AsSpan(start));
-            for (var i = 0; i < panel.Painter.Runs.Count; i++)
-                Append(panel.Painter.Runs[i], start);
-            start += panel.Painter.Corners.Length;
-        }
+            Array.Resize(ref corners, Math.Max(count, corners.Length * 2));
+        painter.Corners.CopyTo(corners.AsSpan(start));
+        for (var i = 0; i < painter.Runs.Count; i++)
+            Append(painter.Runs[i], start);
     }
 
     void Append(DrawRun run, int start)

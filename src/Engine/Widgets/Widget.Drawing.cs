@@ -37,7 +37,7 @@ public partial class Widget : IHasAlpha, IHasColor, IHasSize
     }
 
     /// <summary>The panel that draws the widget.</summary>
-    public Panel? Panel => panel.OrNull() ?? (panel = FindPanel());
+    public Panel? Panel => panel.OrNull() ?? (panel = Panel.Of(Object));
 
     internal void ForgetPanel() => panel = null;
 
@@ -72,14 +72,6 @@ public partial class Widget : IHasAlpha, IHasColor, IHasSize
     /// <summary>Shows the widget.</summary>
     protected internal virtual void Draw(Painter painter)
     {
-    }
-
-    Panel? FindPanel()
-    {
-        var item = Object;
-        while (item is not null && item.Get<Panel>() is not { Enabled: true })
-            item = item.Parent;
-        return item?.Get<Panel>();
     }
 
     /// <summary>Each change of parent is a move too, and may lead to another panel.</summary>

@@ -22,4 +22,7 @@ public enum WidgetLook : uint
 
     /// <summary>Without colour, as what can't be used.</summary>
     Gray = 0xff00,
+
+    /// <summary>Adds its light to what is behind it.</summary>
+    Glow = 0xff0000,
 }

@@ -93,6 +93,26 @@ public sealed class DrawingTests
     }
 
     [GameFact]
+    public void EffectsShowAmongWidgetsAndOverThem()
+    {
+        using var ui = new TestInterface("""
+            <Node path="Page"><Node n="Spark" at="0x0"><particles burst="5" rate="0" loop="0" life="0.1" duration="0.05"/></Node></Node>
+            <Node path="Tap" layer="UI"><particles burst="3" rate="0" loop="0" life="0.1" duration="0.05"/></Node>
+            """);
+        ui.Make("Tap", null);
+        ui.Frames(2);
+
+        ui.Panels.Refresh();
+        Assert.Equal((1, 8 * 4), (ui.Panels.Redrawn, ui.Panels.Corners.Length));
+
+        ui.Frames(20);
+        ui.Panels.Refresh();
+        Assert.Equal(0, ui.Panels.Corners.Length);
+        ui.Panels.Refresh();
+        Assert.Equal(0, ui.Panels.Redrawn);
+    }
+
+    [GameFact]
     public void AreasFollowTheScreen()
     {
         using var ui = new TestInterface("""
