@@ -11,7 +11,6 @@ using var sound = new SoundOutput();
 var scenes = new SceneRenderer(window.Textures);
 window.Passes.Add(scenes);
 window.Passes.Add(new InterfacePass(window.Textures));
-window.Passes.Add(new InterfaceEffects(scenes));
 if (options.Quality is { } level)
     Quality.Current.Level = level;
 if (options.Scene is { } scene)

@@ -19,9 +19,6 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
     /// <summary>How often the drawing device was called, shadows included, since somebody set it to 0.</summary>
     public int DrawCalls { get; set; }
 
-    /// <summary>Whether the camera sees nothing at all.</summary>
-    public bool IsEmpty => list.All.Length == 0;
-
     /// <summary>Finds what the camera sees and draws the shadows that fall there. Binds framebuffers of its own.</summary>
     public void Prepare(Camera camera, bool upsideDown)
     {
@@ -49,7 +46,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
             shadow.Use();
 
         DrawCalls += list.All.Length;
-        var skyIsDue = camera.Clear == CameraClear.Sky && !camera.ShowsInterface;
+        var skyIsDue = camera.Clear == CameraClear.Sky;
         foreach (ref readonly var call in list.All)
         {
             if (skyIsDue && call.Look.IsClear)
@@ -77,7 +74,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
     static void Clear(Camera camera)
     {
         Rlgl.EnableDepthMask();
-        if (camera.Clear == CameraClear.Depth || camera.ShowsInterface)
+        if (camera.Clear == CameraClear.Depth)
             Rlgl.ColorMask(false, false, false, false);
         var color = camera.Background.ToBytes();
         Rlgl.ClearColor((byte)color, (byte)(color >> 8), (byte)(color >> 16), (byte)(color >> 24));

@@ -36,20 +36,6 @@ public sealed class SceneRenderer : IDrawPass, IDisposable
         DrawWindow();
     }
 
-    /// <summary>Draws what stands among the widgets, such as sparks round a button, over the picture that is there.</summary>
-    internal void DrawOverInterface()
-    {
-        foreach (var camera in list.AllCameras)
-        {
-            if (!camera.ShowsInterface)
-                continue;
-
-            pass.Prepare(camera, false);
-            if (!pass.IsEmpty)
-                pass.Draw(camera, new Vector2(Screen.Current.Width, Screen.Current.Height), false);
-        }
-    }
-
     public void Dispose()
     {
         pass.Dispose();

@@ -76,9 +76,6 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Whether the camera shows things among the widgets of the interface, over everything else.</summary>
-    public bool ShowsInterface => IsOrthographic && Target is null && Layers.Has(Mask, Layers.UI);
-
     public Vector2 PixelSize => Target is { } target ? new Vector2(target.Width, target.Height) : new Vector2(Screen.Current.Width, Screen.Current.Height);
 
     /// <summary>Takes points of the world to the camera: x right, y up, z ahead.</summary>
