@@ -16,8 +16,14 @@ static class DemoScenes
             case "looks":
                 LooksScene.Build();
                 break;
+            case "people":
+                PeopleScene.Build(12);
+                break;
+            case "peoples":
+                PeopleScene.Build(100);
+                break;
             default:
-                throw new ArgumentException($"There is no scene \"{name}\" to look at, only camp, crowd and looks.");
+                throw new ArgumentException($"There is no scene \"{name}\" to look at, only camp, crowd, looks, people and peoples.");
         }
     }
 }
