@@ -61,7 +61,8 @@ sealed class PeopleScene : Component
         if (Count == 0 || NetFileMgr.CurState != NetFileMgrState.Successed)
             return;
 
-        for (var i = 0; i < Count; i++)
+        CharacterSpawner.SpawnPlayer(new MainPlayerInfo(Describe(0), new ProtoPlayerMapState()), Vector3.Zero, Rotation.Yaw(180));
+        for (var i = 1; i < Count; i++)
             Put(i);
         Count = 0;
     }
@@ -84,16 +85,16 @@ sealed class PeopleScene : Component
         item.Add<BoxCollider>();
         survivor.Act = number % 3 == 0 ? Acts[number / 3 % Acts.Length] : null;
         survivor.RegisterToSceneMgr();
-        survivor.InitProperty(Dress(number), false);
+        survivor.InitProperty(new NetCharacterInfo(0, Describe(number)), false);
         var property = survivor.CProperty!;
         ResourceManager.Instance.LoadInstance(new CharacterLoadReq(property.ModelPath, property.AnimPath, survivor.Srl));
     }
 
-    static NetCharacterInfo Dress(int number)
+    static ProtoPlayerInfo Describe(int number)
     {
         var clothes = Wardrobes[number % Wardrobes.Length];
         ProtoInventoryItem? Item(int id) => id == 0 ? null : new() { itemId = id, itemCount = 1, equipAttr = new() { durabilityCurrent = 1 } };
-        return new NetCharacterInfo(0, new ProtoPlayerInfo
+        return new ProtoPlayerInfo
         {
             roleId = number % 3 + 1,
             curHP = 100,
@@ -111,6 +112,6 @@ sealed class PeopleScene : Component
                 LegInfo = Item(clothes.ElementAtOrDefault(2)),
                 ShoesInfo = Item(clothes.ElementAtOrDefault(3)),
             },
-        });
+        };
     }
 }
