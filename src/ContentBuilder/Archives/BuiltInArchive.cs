@@ -1,4 +1,5 @@
 using System.Text.Json;
+using ContentBuilder.Models;
 using ContentBuilder.Tables;
 using Engine;
 
@@ -13,10 +14,12 @@ static class BuiltInArchive
     {
         var startTexts = content.Files("start", "*.txt").ToArray();
         var templates = Directory.GetFiles(Path.Combine(content.Path, "templates"), "*.xml").Order(StringComparer.Ordinal).ToArray();
-        store.Make(Name, [.. startTexts, .. templates, store.PathOf("csvdata.bytes")], archive =>
+        var states = Path.Combine(content.Path, "clips", "_states.txt");
+        store.Make(Name, [.. startTexts, .. templates, states, store.PathOf("csvdata.bytes")], archive =>
         {
             archive.Add("LocalData/csvdata", new TextAsset(tables));
             archive.Add("Coder/internal_txt", new TextAsset(StartTexts(content, startTexts, mistakes)));
+            archive.Add("Animation/BaseController", ControllerBuilder.Build(states, content.Sink(mistakes)));
             foreach (var file in templates)
                 archive.Add($"Templates/{Path.GetFileNameWithoutExtension(file)}", new TextAsset(File.ReadAllBytes(file)));
             return [];

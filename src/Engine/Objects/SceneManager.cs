@@ -4,7 +4,7 @@ namespace Engine;
 public sealed class SceneManager
 {
     readonly World world;
-    string? asked;
+    SceneChange? asked;
 
     internal SceneManager(World world) => this.world = world;
 
@@ -19,8 +19,13 @@ public sealed class SceneManager
     /// <summary>Finds the template that holds a scene's objects; null when there is no such scene.</summary>
     public Func<string, Template?>? Source { get; set; }
 
-    /// <summary>Changes to another scene at the start of the next frame.</summary>
-    public void Load(string name) => asked = name;
+    /// <summary>Changes to another scene at the start of the next frame. Of several wishes in one frame the last one counts.</summary>
+    public SceneChange Load(string name)
+    {
+        if (asked is not null)
+            asked.IsDone = asked.HasFailed = true;
+        return asked = new SceneChange(name);
+    }
 
     /// <summary>The first component of a type in the current scene or among the kept objects.</summary>
     public T? Find<T>() where T : class => Current.Find<T>() ?? Kept.Find<T>();
@@ -32,18 +37,20 @@ public sealed class SceneManager
         if (asked is null)
             return;
 
-        var name = asked;
+        var change = asked;
         asked = null;
-        var template = Source?.Invoke(name);
+        var template = Source?.Invoke(change.Name);
         if (template.Missing())
         {
-            world.Log.Write(LogLevel.Error, $"There is no scene \"{name}\"");
+            world.Log.Write(LogLevel.Error, $"There is no scene \"{change.Name}\"");
+            change.IsDone = change.HasFailed = true;
             return;
         }
 
         Current.Clear();
-        Current = new Scene(name);
+        Current = new Scene(change.Name);
         Wake(template);
+        change.IsDone = true;
         Changed?.Invoke(Current);
     }
 

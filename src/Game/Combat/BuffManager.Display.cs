@@ -22,7 +22,7 @@ public partial class BuffManager
             position = owner.Position + 2 * offset,
             number = Math.Abs(value),
             isFriendlyDamage = SceneUnitContainer.IsFriendUnit(owner.Srl),
-            isPlayer = owner == SceneUnitContainer.mMainPlayer,
+            isPlayer = owner == SceneUnitContainer.MainPlayer,
         });
     }
 }

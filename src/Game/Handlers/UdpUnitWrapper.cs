@@ -8,13 +8,13 @@ public static partial class UdpUnitWrapper
 {
     /// <summary>The server's serial of a unit in the scene; 0 for none. The main player has his own id.</summary>
     public static long GetNetSrl_New(int unitSrl) =>
-        SceneUnitContainer.mMainPlayer is { } player && player.Srl == unitSrl
+        SceneUnitContainer.MainPlayer is { } player && player.Srl == unitSrl
             ? NetData.Instance.MainPlayerData?.PlayerId ?? 0
             : NetUnitMapping.GetNetSrl(unitSrl);
 
     /// <summary>The scene's serial of a unit that the server names; 0 for none.</summary>
     public static int GetUnitSrl_New(long netSrl) =>
-        SceneUnitContainer.mMainPlayer is { } player && NetData.Instance.MainPlayerData?.PlayerId == netSrl
+        SceneUnitContainer.MainPlayer is { } player && NetData.Instance.MainPlayerData?.PlayerId == netSrl
             ? player.Srl
             : NetUnitMapping.GetUnitSrl(netSrl);
 }

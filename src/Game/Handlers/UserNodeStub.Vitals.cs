@@ -120,7 +120,7 @@ partial class UserNodeStub
 
     static void ShowNumber(int value, UIFloatTextMsg.EUITextMsgCode kind)
     {
-        if (SceneUnitContainer.mMainPlayer is { } unit)
+        if (SceneUnitContainer.MainPlayer is { } unit)
             WyxGameService.messageBus.Post(BuffManager.CreateDamageDisplay(unit, value, kind));
     }
 

@@ -27,5 +27,10 @@ partial class NetworkManager
         SignalTime = 0;
     }
 
+    /// <summary>A scene stands ready. Only the link to a map server, which no server offers, would begin now.</summary>
+    public void OnSceneLoaded()
+    {
+    }
+
     void InitUDPClientData() => mRunningState = GameRunningState.None;
 }

@@ -29,6 +29,13 @@ public sealed partial class SdkMgr : Singleton<SdkMgr>
     {
     }
 
+    /// <summary>Tells how long the change of scene took.</summary>
+    public void SwitchSceneComplete()
+    {
+        if (mSDKCfg is { OpenSDK: true, OpenShuShuSDK: true })
+            ShuShuSDKMgr.Instance.Track("switch_scene_complete");
+    }
+
     /// <summary>The channel that notices and server lists are asked for.</summary>
     public string GetPlatformToken()
     {

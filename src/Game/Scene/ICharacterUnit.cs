@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zell.Character;
 
 namespace Zell.Scene;
@@ -7,15 +8,19 @@ public interface ICharacterUnit : IModelUnit
 {
     bool IsAlive { get; }
 
+    /// <summary>The character sits in a vehicle.</summary>
+    bool IsRiding { get; }
+
     /// <summary>What the unit is; null for a thing that can only be hit.</summary>
-    ICProperty? CProperty => null;
-}
+    ICProperty? CProperty { get; }
 
-/// <summary>A unit that others can rescue when it is near death.</summary>
-public interface IRescuedUnit : ICharacterUnit
-{
-    bool IsNearDeathState { get; }
+    void RefreshQuality();
 
-    /// <summary>The serial of the unit that is rescuing this one; 0 for none.</summary>
-    int mnRescurerNetSN { get; }
+    void Hitted(int unitsrl);
+
+    void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter);
+
+    void OnDeadDone();
+
+    void OnAnimSwitch(string stopAnim, string playAnimName, bool isLoopAnim, IReadOnlyList<int> playEffectIds, string soundPath);
 }

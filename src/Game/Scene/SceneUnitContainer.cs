@@ -1,28 +1,170 @@
+using System.Numerics;
+using Engine;
+
 namespace Zell.Scene;
 
-/// <summary>Knows the units of the current scene by their serials.</summary>
+/// <summary>Knows the units of the current scene by their serials, by kind and by place, and shows those around the player.</summary>
 public static partial class SceneUnitContainer
 {
-    [ThreadStatic] static Dictionary<int, IModelUnit>? units;
-    [ThreadStatic] static List<ICharacterUnit>? heros;
+    [ThreadStatic] static UnitLists? lists;
 
-    [field: ThreadStatic] public static ICharacterUnit? mMainPlayer { get; set; }
+    /// <summary>Counts the scenes, so that what was loaded for a unit of an old scene reaches no unit of the new one.</summary>
+    [field: ThreadStatic] public static int Generation { get; private set; }
 
-    public static List<ICharacterUnit> mAllHeros => heros ??= [];
+    /// <summary>Where the player stood when the connection was lost.</summary>
+    [field: ThreadStatic] public static Vector3 StartPos { get; private set; }
 
-    public static Dictionary<int, IModelUnit> mDictUnits => units ??= [];
+    [field: ThreadStatic] public static Vector3 StartDir { get; private set; }
+
+    public static ICharacterUnit? MainPlayer => All.MainPlayer;
+
+    public static ICharacterUnit? Car => All.Car;
+
+    public static IReadOnlyList<ICharacterUnit> Mobs => All.Mobs;
+
+    public static IReadOnlyList<ICharacterUnit> Players => All.Players;
+
+    public static IReadOnlyList<ICharacterUnit> EnemyPlayers => All.EnemyPlayers;
+
+    public static IReadOnlyList<ICharacterUnit> FriendPlayers => All.FriendPlayers;
+
+    public static IReadOnlyList<ICharacterUnit> DestroyableRes => All.DestroyableRes;
+
+    public static IReadOnlyList<ICharacterUnit> Heros => All.Heros;
+
+    static UnitLists All => lists ??= new();
 
     /// <summary>The unit with a serial, or null. Serials begin with 1.</summary>
-    public static IModelUnit? GetUnit(int nSrl) => mDictUnits.GetValueOrDefault(nSrl);
+    public static IModelUnit? GetUnit(int nSrl) => All.Units.GetValueOrDefault(nSrl);
+
+    /// <summary>The unit with a serial if it is of the asked kind.</summary>
+    public static T? GetUnit<T>(int nSrl) where T : class => GetUnit(nSrl) as T;
 
     /// <summary>Whether a unit is the player, a friend or a hero.</summary>
-    public static bool IsFriendUnit(int unitsrl) => mMainPlayer?.Srl == unitsrl || mAllHeros.Exists(hero => hero.Srl == unitsrl);
+    public static bool IsFriendUnit(int unitsrl) => Holds(All.FriendPlayers, unitsrl) || Holds(All.Heros, unitsrl);
 
-    /// <summary>Takes all units away when the connection to their server ends.</summary>
+    public static int RegisterMainPlayer(ICharacterUnit unit)
+    {
+        var srl = Enter(unit);
+        All.Players.Add(unit);
+        All.FriendPlayers = [unit, .. All.FriendPlayers];
+        All.MainPlayer = unit;
+        StartPos = StartDir = Vector3.Zero;
+        AddUnit2QuadTree(unit, srl);
+        PostUnitMoved(unit, srl, false);
+        return srl;
+    }
+
+    public static int RegisterHero(ICharacterUnit unit) => Register(unit, All.Players, All.FriendPlayers, All.Heros);
+
+    public static int RegisterCar(ICharacterUnit unit)
+    {
+        All.Car = unit;
+        return Register(unit, All.Players, All.FriendPlayers);
+    }
+
+    public static int RegisterEnemyPlayer(ICharacterUnit unit) => Register(unit, All.Players, All.EnemyPlayers);
+
+    public static int RegisterFriendPlayer(ICharacterUnit unit) => Register(unit, All.Players, All.FriendPlayers);
+
+    public static int RegisterMob(ICharacterUnit unit) => Register(unit, All.Mobs);
+
+    public static int RegisterDestroyableRes(ICharacterUnit unit) => Register(unit, All.DestroyableRes);
+
+    public static int RegisterChariotPart(ICharacterUnit unit)
+    {
+        All.ChariotParts.Add(unit);
+        return Enter(unit);
+    }
+
+    public static int RegisterModel(IModelUnit unit)
+    {
+        var srl = Enter(unit);
+        AddUnit2QuadTree(unit, srl);
+        PostUnitMoved(unit, srl, false);
+        return srl;
+    }
+
+    public static void Switch2EnemyUnit(ICharacterUnit unit) => Switch(unit, All.FriendPlayers, All.EnemyPlayers);
+
+    public static void Switch2FriendUnit(ICharacterUnit unit) => Switch(unit, All.EnemyPlayers, All.FriendPlayers);
+
+    public static void RefreshQuality()
+    {
+        foreach (var unit in All.Units.Values.OfType<ICharacterUnit>().ToArray())
+            unit.RefreshQuality();
+    }
+
+    public static bool UnRegisterUnit(int nSrl)
+    {
+        var all = All;
+        if (!all.Units.Remove(nSrl, out var unit))
+            return false;
+
+        if (all.Cells.TryGetValue(unit.SceneQuadCellId, out var cell))
+            cell.Units.Remove(nSrl);
+        if (unit is ICharacterUnit character)
+            all.Forget(character);
+        return true;
+    }
+
+    /// <summary>Takes all units away when the connection to their server ends, and remembers where the player stood.</summary>
     public static void UnRegisterAll()
     {
-        mDictUnits.Clear();
-        mAllHeros.Clear();
-        mMainPlayer = null;
+        foreach (var unit in All.Units.Values.ToArray())
+        {
+            if (unit is EngineObject { IsDestroyed: true } or Network.IUdpInteractUnit)
+                continue;
+
+            if (unit == MainPlayer)
+                (StartPos, StartDir) = (unit.Position, unit.Direction);
+            unit.DestroySelf();
+        }
+    }
+
+    /// <summary>Empties the registry when a scene is left. Serials begin anew.</summary>
+    public static void Clear()
+    {
+        var units = All.Units.Values.ToArray();
+        lists = new UnitLists();
+        Generation++;
+        foreach (var unit in units)
+        {
+            if (unit is Component component && component.Exists())
+                component.Object.Destroy();
+        }
+    }
+
+    static int Register(ICharacterUnit unit, params ReadOnlySpan<List<ICharacterUnit>> kinds)
+    {
+        var srl = Enter(unit);
+        foreach (var kind in kinds)
+            kind.Add(unit);
+        AddUnit2QuadTree(unit, srl);
+        return srl;
+    }
+
+    static int Enter(IModelUnit unit)
+    {
+        var srl = ++All.LastSrl;
+        All.Units.Add(srl, unit);
+        return srl;
+    }
+
+    static void Switch(ICharacterUnit unit, List<ICharacterUnit> from, List<ICharacterUnit> to)
+    {
+        if (from.Remove(unit) && !to.Contains(unit))
+            to.Add(unit);
+    }
+
+    static bool Holds(List<ICharacterUnit> units, int srl)
+    {
+        foreach (var unit in units)
+        {
+            if (unit.Srl == srl)
+                return true;
+        }
+
+        return false;
     }
 }

@@ -1,5 +1,7 @@
 using System.Numerics;
 using Engine;
+using Fakes;
+using Wyx.Services;
 using Zell.Character;
 using Zell.Scene;
 
@@ -8,17 +10,23 @@ namespace Game.Tests.Core;
 public sealed class HeroHelperTests : IDisposable
 {
     readonly TestWorld world = new();
-    readonly Fighter player = new() { Position = new Vector3(100, 0, 0) };
+    readonly FakeUnit player = new() { Position = new Vector3(100, 0, 0) };
 
-    public HeroHelperTests() => SceneUnitContainer.mMainPlayer = player;
+    public HeroHelperTests()
+    {
+        WyxGameService.messageBus = new WyxBasicMessageBus();
+        SceneUnitContainer.RegisterMainPlayer(player);
+    }
 
     public void Dispose() => world.Dispose();
 
     [GameFact]
     public void The_nearest_living_hero_saves_a_player_whom_nobody_helps()
     {
-        var near = new Fighter { Position = new Vector3(98, 0, 0) };
-        SceneUnitContainer.mAllHeros.AddRange([new Fighter { Position = new Vector3(99, 0, 0), IsAlive = false }, near, new Fighter { Position = new Vector3(102, 0, 0) }]);
+        var near = new FakeUnit { Position = new Vector3(98, 0, 0) };
+        SceneUnitContainer.RegisterHero(new FakeUnit { Position = new Vector3(99, 0, 0), IsAlive = false });
+        SceneUnitContainer.RegisterHero(near);
+        SceneUnitContainer.RegisterHero(new FakeUnit { Position = new Vector3(102, 0, 0) });
         Assert.Null(Utility.Hero.GetLastHeroToMain());
         player.IsNearDeathState = true;
         Assert.Same(near, Utility.Hero.GetLastHeroToMain());
@@ -33,30 +41,5 @@ public sealed class HeroHelperTests : IDisposable
         Grids.Current.Add(new PathGrid(new GridData(80, 80, 0.5f), player.Position));
         for (var i = 0; i < 20; i++)
             Assert.InRange(Vector3.Distance(player.Position, Utility.Hero.GenerateRandomPosition()), 9.99f, 15.01f);
-    }
-
-    sealed class Fighter : IRescuedUnit
-    {
-        public int Srl => 0;
-
-        public Vector3 Position { get; init; }
-
-        public bool IsAlive { get; init; } = true;
-
-        public bool IsNearDeathState { get; set; }
-
-        public int mnRescurerNetSN { get; set; }
-
-        public void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
-        {
-        }
-
-        public void OnEffectLoaded(SceneObject? template, object? param)
-        {
-        }
-
-        public void PlaySound(SoundClip clip, object? param)
-        {
-        }
     }
 }

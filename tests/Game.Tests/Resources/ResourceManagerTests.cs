@@ -1,3 +1,4 @@
+using Fakes;
 using System.Numerics;
 using Engine;
 using Zell.AssetLoad;
@@ -12,7 +13,7 @@ public sealed class ResourceManagerTests : IDisposable
 
     static ResourceManager Resources => ResourceWorld.Resources;
 
-    TestUnit Unit => game.Unit;
+    FakeUnit Unit => game.Unit;
 
     public void Dispose() => game.Dispose();
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Fakes;
 using Server.Files;
 using Wyx.Services;
 using Zell.AssetLoad;
@@ -36,14 +37,14 @@ sealed class ResourceWorld : IDisposable
         LocalData.Instance.InitInternalStr();
         NetFileMgr.InitFileSystem(Owner);
         World.Await(() => NetFileMgr.CurState is NetFileMgrState.Successed or NetFileMgrState.Failed, "the files");
-        SceneUnitContainer.mDictUnits[1] = Unit;
+        Unit.RegisterToSceneMgr();
     }
 
     public TestWorld World { get; } = new();
 
     public Component Owner { get; }
 
-    public TestUnit Unit { get; } = new();
+    public FakeUnit Unit { get; } = new();
 
     public static ResourceManager Resources => ResourceManager.Instance;
 
@@ -95,31 +96,5 @@ sealed class ResourceWorld : IDisposable
             NetFileMgr.OnUpdate(this);
             Resources.OnUpdate();
         }
-    }
-}
-
-/// <summary>Notes what it is given.</summary>
-sealed class TestUnit : IModelUnit
-{
-    public int Srl => 1;
-
-    public Vector3 Position => default;
-
-    public List<SceneObject?> Models { get; } = [];
-
-    public List<SceneObject?> Effects { get; } = [];
-
-    public AnimationClip[]? Clips { get; private set; }
-
-    public void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
-    {
-        Models.Add(template);
-        Clips = clips;
-    }
-
-    public void OnEffectLoaded(SceneObject? template, object? param) => Effects.Add(template);
-
-    public void PlaySound(SoundClip clip, object? param)
-    {
     }
 }

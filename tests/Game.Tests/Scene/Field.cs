@@ -1,6 +1,7 @@
 using System.Numerics;
-using System.Reflection;
 using Engine;
+using Fakes;
+using Wyx.Services;
 using Zell.Scene;
 
 namespace SceneTests;
@@ -31,24 +32,14 @@ static class Field
     /// <summary>Puts a main player into the scene that only has a place and a speed.</summary>
     public static PlayerStandIn Player()
     {
-        var player = DispatchProxy.Create<IWalker, PlayerStandIn>();
-        SceneUnitContainer.mMainPlayer = player;
-        return (PlayerStandIn)player;
+        WyxGameService.messageBus = new WyxBasicMessageBus();
+        var player = new PlayerStandIn();
+        SceneUnitContainer.RegisterMainPlayer(player);
+        return player;
     }
 
-    public interface IWalker : ICharacterUnit, IMovingObject;
-
-    public class PlayerStandIn : DispatchProxy
+    public sealed class PlayerStandIn : FakeUnit, IMovingObject
     {
-        public Vector3 Position { get; set; }
-
         public Vector3 Velocity { get; set; }
-
-        protected override object? Invoke(MethodInfo? method, object?[]? args) => method!.Name switch
-        {
-            "get_Position" => Position,
-            "get_Velocity" => Velocity,
-            _ => throw new NotSupportedException(method.Name),
-        };
     }
 }

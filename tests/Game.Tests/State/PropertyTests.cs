@@ -1,3 +1,4 @@
+using Fakes;
 using System.Numerics;
 using System.Reflection;
 using CSV;
@@ -44,12 +45,12 @@ public sealed class PropertyTests : IDisposable
     [GameFact]
     public void The_player_reports_his_hits_on_monsters_himself()
     {
-        var player = DispatchProxy.Create<IMapAttacker, HitList>();
-        SceneUnitContainer.mDictUnits[1] = SceneUnitContainer.mMainPlayer = player;
+        var player = new HitList();
+        SceneUnitContainer.RegisterMainPlayer(player);
         new FarmNetMonsterProperty(Resource(""), default, 0, null).OnDamage(9, 1, 77, true, 3);
         new BattleNpcProperty(Resource(""), 5, 8, null).OnDamage(9, 2, 78, true, 3);
         world.World.Expect("BattleNpc生成器不存在, id：101");
-        Assert.Equal([(77, 8L)], ((HitList)(object)player).Hits);
+        Assert.Equal([(77, 8L)], player.Hits);
     }
 
     [GameFact]
@@ -174,15 +175,10 @@ public sealed class PropertyTests : IDisposable
     }
 
     /// <summary>Stands in for the player's unit and notes its hits.</summary>
-    public class HitList : DispatchProxy
+    sealed class HitList : FakeUnit, IMapAttacker
     {
         public List<(int Skill, long Target)> Hits { get; } = [];
 
-        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args)
-        {
-            if (targetMethod!.Name == nameof(IMapAttacker.AppendMapResAttackRequst))
-                Hits.Add(((int)args![0]!, ((ProtoDungeonHitFighter)args[2]!).fighter.dataid));
-            return targetMethod.Name == "get_Srl" ? 1 : targetMethod.ReturnType == typeof(Vector3) ? default(Vector3) : null;
-        }
+        public void AppendMapResAttackRequst(int skillId, bool bSneak, ProtoDungeonHitFighter atkInfo, int bulletId) => Hits.Add((skillId, atkInfo.fighter.dataid));
     }
 }

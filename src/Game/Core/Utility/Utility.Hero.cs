@@ -15,10 +15,10 @@ partial class Utility
         /// <summary>The living hero who is nearest to the main player, when the player is near death and nobody helps; otherwise null.</summary>
         public static ICharacterUnit? GetLastHeroToMain()
         {
-            if (SceneUnitContainer.mMainPlayer is not IRescuedUnit { IsNearDeathState: true, mnRescurerNetSN: 0 } player)
+            if (SceneUnitContainer.MainPlayer is not IRescuedUnit { IsNearDeathState: true, mnRescurerNetSN: 0 } player)
                 return null;
 
-            return SceneUnitContainer.mAllHeros
+            return SceneUnitContainer.Heros
                 .Where(hero => hero.IsAlive)
                 .MinBy(hero => Vector3.Distance(player.Position, hero.Position));
         }
@@ -29,7 +29,7 @@ partial class Utility
         /// </summary>
         public static Vector3 GenerateRandomPosition(float minRange = 10, float maxRange = 15)
         {
-            var player = SceneUnitContainer.mMainPlayer?.Position ?? default;
+            var player = SceneUnitContainer.MainPlayer?.Position ?? default;
             for (var tries = 1; tries <= MostTries; tries++)
             {
                 var way = World.Current.Random.InUnitCircle();

@@ -20,7 +20,7 @@ public sealed class DynamicActivater : Component
 
     protected override void OnFrame()
     {
-        if (SceneUnitContainer.mMainPlayer is not { } player || player.Position.HorizonDistance(mvLastUpdatePos) <= Step)
+        if (SceneUnitContainer.MainPlayer is not { } player || player.Position.HorizonDistance(mvLastUpdatePos) <= Step)
             return;
 
         mvLastUpdatePos = player.Position;

@@ -46,7 +46,7 @@ public sealed class PlantDistort : Component, ITriggerListener
 
     void AcivateDistort()
     {
-        if (SceneUnitContainer.mMainPlayer is not IMovingObject player)
+        if (SceneUnitContainer.MainPlayer is not IMovingObject player)
             return;
 
         mfStartTime = Time.Now;

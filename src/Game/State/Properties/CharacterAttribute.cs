@@ -105,7 +105,7 @@ public sealed class CharacterAttribute
 
     static void ShowInfection(float change)
     {
-        if (change != 0 && SceneUnitContainer.mMainPlayer is { } player)
+        if (change != 0 && SceneUnitContainer.MainPlayer is { } player)
             WyxGameService.messageBus.Post(BuffManager.CreateDamageDisplay(player, (int)change, UIFloatTextMsg.EUITextMsgCode.Infect));
     }
 }

@@ -1,0 +1,21 @@
+using Zell.Scene;
+
+namespace Zell.Network;
+
+/// <summary>A chest or a drop on a shared map, which the player can open or pick up.</summary>
+public interface IUdpInteractUnit : ISceneUnit
+{
+    /// <summary>The server's cells that the unit covers.</summary>
+    IReadOnlyList<int> OccupiedCells { get; }
+
+    string Name { get; }
+
+    /// <summary>How far away the player can be.</summary>
+    float Radius { get; }
+
+    long NetSrl_New { get; }
+
+    bool CanInteract { get; }
+
+    void OnStartInteract();
+}

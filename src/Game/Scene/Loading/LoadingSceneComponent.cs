@@ -1,0 +1,174 @@
+using CSV;
+using Engine;
+using SDK;
+using Wyx.Services;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.Scene;
+
+/// <summary>
+/// The road into every scene. It stands in the loading scene, survives the change to the next one and leaves when that one is ready.
+/// </summary>
+public sealed partial class LoadingSceneComponent : WyxSingletonComponent<LoadingSceneComponent>
+{
+    const string LoadingScene = "loading_code";
+
+    [ThreadStatic] static LoadingConfig? mLoadCfg;
+    [ThreadStatic] static Queue<LoadRequest>? waitingLoads;
+    [ThreadStatic] static HashSet<int>? waitJobs;
+    [ThreadStatic] static string? loadSceneName;
+
+    SceneChange? mLevelLoadingOp;
+
+    /// <summary>What else must be ready before the loading picture goes.</summary>
+    public static HashSet<int> SetWaitJob => waitJobs ??= [];
+
+    /// <summary>The map of the last load that was started; null when it led to a scene without a map.</summary>
+    [field: ThreadStatic] public static CSVMapConfig? LoadedCfg { get; set; }
+
+    /// <summary>The scene of the last load that was started.</summary>
+    public static string LoadSceneName
+    {
+        get => loadSceneName ?? LoadingConfig.login;
+        set => loadSceneName = value;
+    }
+
+    public static bool isLoading => mLoadCfg is not null;
+
+    public static int LoadedMapId => mLoadCfg?.MapCfg?.iMapID ?? 0;
+
+    static Queue<LoadRequest> mqLoadScenes => waitingLoads ??= new();
+
+    /// <summary>Loads a map. A connection that comes back to the map on screen only refreshes it.</summary>
+    public static void StartLoad(int mapId, int copyId)
+    {
+        if (Waits(new LoadRequest(mapId, copyId, "")))
+            return;
+
+        var load = new LoadingConfig(mapId, copyId);
+        if (load.MapCfg is null)
+        {
+            MyLog.LogError($"There is no map {mapId}");
+            return;
+        }
+
+        if (NetworkManager.Instance.IsReconnect && World.Current.Scenes.Current.Name == load.SceneName)
+        {
+            (LoadedCfg, LoadSceneName) = (load.MapCfg, load.SceneName);
+            SetWaitJob.Clear();
+            NetworkManager.Instance.IsReconnect = false;
+            FarmResUtil.Clear(true);
+            WyxGameService.messageBus.Post(new FieldSceneMsg(FieldSceneMsg.MsgCode.ReconnectRefresh, load.SceneName != LoadingConfig.homeland));
+            return;
+        }
+
+        Begin(load);
+    }
+
+    /// <summary>Loads a scene that is no map.</summary>
+    public static void StartLoad(string sceneName)
+    {
+        if (!Waits(new LoadRequest(0, 0, sceneName)))
+            Begin(new LoadingConfig(sceneName));
+    }
+
+    protected override void OnObjDestroy()
+    {
+        base.OnObjDestroy();
+        DestroyScreen();
+        mLoadCfg = null;
+        mLevelLoadingOp = null;
+        if (mqLoadScenes.TryDequeue(out var next))
+            next.Start();
+        SceneDefine.RaiseSwitchComplete();
+        SdkMgr.Instance.SwitchSceneComplete();
+    }
+
+    protected override void OnAwake()
+    {
+        LocalData.Instance.Initialize();
+        mLoadCfg?.OnAwake(this);
+        ShuShuSDKMgr.Instance.TimeEvent("switch_scene_complete");
+    }
+
+    protected override void OnStarted()
+    {
+        MakeScreen();
+        if (mLoadCfg is null)
+        {
+            MyLog.LogError("尝试加载空的场景地图");
+            return;
+        }
+
+        Object.KeepAcrossScenes();
+        mLoadCfg.OnStart(this);
+        PopLoadJob();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (mLoadCfg is null)
+            return;
+
+        mLoadCfg.OnUpdate(out var isPopped);
+        if (isPopped)
+            PopLoadJob();
+        else if (mLoadCfg.Job is null && SetWaitJob.Count == 0)
+            Finish();
+        else
+            Watch();
+
+        ShowPercent();
+        if (NetworkManager.Instance.IsInitialized)
+            NetworkManager.Instance.Update();
+    }
+
+    static bool Waits(LoadRequest request)
+    {
+        if (!isLoading)
+            return false;
+
+        mqLoadScenes.Enqueue(request);
+        MyLog.LogWarning("加载还未结束，结束后再加载");
+        return true;
+    }
+
+    static void Begin(LoadingConfig load)
+    {
+        SetWaitJob.Clear();
+        mLoadCfg = load;
+        (LoadedCfg, LoadSceneName) = (load.MapCfg, load.SceneName);
+        World.Current.Scenes.Load(LoadingScene);
+    }
+
+    void PopLoadJob()
+    {
+        if (mLoadCfg?.Job is not { } job)
+            return;
+
+        if (job is MapLoadJob)
+            mLevelLoadingOp = World.Current.Scenes.Load(mLoadCfg.SceneName);
+        job.OnStart(job is MapLoadJob ? mLevelLoadingOp : null);
+    }
+
+    void Finish()
+    {
+        Object.DestroyNow();
+        NetworkManager.Instance.OnSceneLoaded();
+    }
+
+    /// <summary>A load that waits for its turn: a map, or a scene by its name.</summary>
+    readonly record struct LoadRequest(int MapId, int CopyId, string SceneName)
+    {
+        public void Start()
+        {
+            if (SceneName.Length > 0)
+                StartLoad(SceneName);
+            else
+                StartLoad(MapId, CopyId);
+        }
+    }
+}

@@ -1,0 +1,106 @@
+using Wyx.Services;
+using Zell.Messages;
+
+namespace Zell.Scene;
+
+partial class SceneUnitContainer
+{
+    /// <summary>The cell of the player first, then the eight around it.</summary>
+    static readonly (int X, int Z)[] block = [(0, 0), (1, 1), (1, 0), (1, -1), (-1, 1), (-1, 0), (-1, -1), (0, 1), (0, -1)];
+
+    public static bool IsInVisableQuad(ISceneUnit mu) => All.VisibleCells.Contains(mu.SceneQuadCellId);
+
+    /// <summary>Keeps the unit in the cell where it stands now, and shows what came near the player.</summary>
+    /// <param name="unit">The unit that moved.</param>
+    /// <param name="mIsSceneSpawn">The unit was placed while its scene was being filled.</param>
+    public static void PostUnitMoved(ISceneUnit unit, bool mIsSceneSpawn) => PostUnitMoved(unit, unit.Srl, mIsSceneSpawn);
+
+    static void PostUnitMoved(ISceneUnit unit, int srl, bool isSceneSpawn)
+    {
+        var all = All;
+        var old = unit.SceneQuadCellId;
+        var cell = SceneQuadCell.FormatQuadCellId(unit.Position);
+        if (old != cell || isSceneSpawn)
+        {
+            if (all.Cells.TryGetValue(old, out var left))
+                left.Units.Remove(srl);
+            AddUnit2QuadTree(unit, srl);
+            if (unit != all.MainPlayer)
+                ActivateMovableUnit(unit, all.VisibleCells.Contains(cell));
+        }
+
+        if (unit != all.MainPlayer)
+            return;
+
+        if (all.VisibleCells.Count == 0)
+            ShowFirstBlock(cell);
+        else if (old != cell)
+            MoveBlock(cell);
+    }
+
+    static void AddUnit2QuadTree(ISceneUnit unit, int srl)
+    {
+        var id = SceneQuadCell.FormatQuadCellId(unit.Position);
+        unit.SceneQuadCellId = id;
+        if (!All.Cells.TryGetValue(id, out var cell))
+            All.Cells[id] = cell = new SceneQuadCell(id);
+        cell.Units.Add(srl);
+    }
+
+    static void ShowFirstBlock(int cell)
+    {
+        foreach (var unit in All.Mobs)
+            ActivateMovableUnit(unit, false);
+        foreach (var unit in All.Players)
+            ActivateMovableUnit(unit, false);
+        UpdateVisibleSets(cell, All.VisibleCells);
+        foreach (var id in All.VisibleCells)
+            ActivatedUnit(id, true);
+    }
+
+    static void MoveBlock(int cell)
+    {
+        var (visible, next) = (All.VisibleCells, All.NextCells);
+        WyxGameService.messageBus.Post(new CharacterMsg(CharacterMsg.MsgCode.RefreshNavMesh));
+        UpdateVisibleSets(cell, next);
+        foreach (var id in next)
+        {
+            ActivatedUnit(id, true);
+            visible.Remove(id);
+        }
+
+        foreach (var id in visible)
+            ActivatedUnit(id, false);
+        visible.Clear();
+        visible.AddRange(next);
+    }
+
+    static void UpdateVisibleSets(int cellId, List<int> set)
+    {
+        var (x, z) = CellId.Unpack(cellId);
+        set.Clear();
+        foreach (var (right, ahead) in block)
+            set.Add(CellId.Pack(x + right, z + ahead));
+    }
+
+    static void ActivatedUnit(int cellId, bool bActive)
+    {
+        if (!All.Cells.TryGetValue(cellId, out var cell))
+            return;
+
+        var walked = All.Walked;
+        walked.Clear();
+        walked.AddRange(cell.Units);
+        foreach (var srl in walked)
+        {
+            if (GetUnit(srl) is { } unit)
+                ActivateMovableUnit(unit, bActive);
+        }
+    }
+
+    static void ActivateMovableUnit(ISceneUnit mU, bool bActive)
+    {
+        if (mU != MainPlayer && mU is IViewedUnit viewed)
+            viewed.OnInOutActiveView(bActive);
+    }
+}
