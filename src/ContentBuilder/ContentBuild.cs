@@ -21,7 +21,7 @@ public static class ContentBuild
         maps.MakeScenes(store);
         SoundArchives.Make(content, store, mistakes);
         PictureArchive.Make(content, store, mistakes);
-        TemplateArchives.Make(content, store, pictures, tables.Rows.CSVstringtable, mistakes);
+        TemplateArchives.Make(content, store, pictures.Has, tables.Rows.CSVstringtable.Select(text => text.sID), mistakes);
         if (mistakes.Any)
             return;
 
