@@ -49,7 +49,7 @@ sealed class MapText(MistakeSink mistakes)
     /// <summary>Squares of things in rows, each named by its place in them.</summary>
     public List<ThingRows> Rows { get; } = [];
 
-    /// <summary>The ground of each letter, rows from the north; none for a scene that is only interface.</summary>
+    /// <summary>The ground of each letter, rows from the north.</summary>
     public GroundKind[,] Ground { get; private set; } = new GroundKind[0, 0];
 
     public void Read(string file)
@@ -158,9 +158,9 @@ sealed class MapText(MistakeSink mistakes)
     void ReadPlan()
     {
         var width = plan.Select(row => row.Text.Length).DefaultIfEmpty().Max();
-        if (width > 0 && grounds.Count == 0)
+        if (width == 0 || grounds.Count == 0)
         {
-            mistakes(Files[0], 0, "The map has no ground.");
+            mistakes(Files[0], 0, "The map has no plan or no ground.");
             return;
         }
 

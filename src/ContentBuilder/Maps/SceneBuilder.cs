@@ -24,7 +24,7 @@ sealed class SceneBuilder(string name, MapText map, string models, MistakeSink m
             new XAttribute("path", $"{Folder}/scene"),
             map.Uses.Select(use => new XElement("Use", new XAttribute("of", use))),
             map.Marks.Select(mark => Node(mark.Name, Raise(mark.Place), mark.Turn)),
-            map.Ground.Length == 0 ? null : Land(archive),
+            Land(archive),
             map.Rows.Select(Rows));
         foreach (var mesh in built.Values.SelectMany(model => model.Meshes))
             archive.Add(mesh.Name, mesh);
@@ -97,7 +97,7 @@ sealed class SceneBuilder(string name, MapText map, string models, MistakeSink m
 
     string PathOf(string model) => $"{Folder}/{model[(model.LastIndexOf('/') + 1)..]}";
 
-    Vector3 Raise(Vector2 place) => new(place.X, map.Ground.Length == 0 ? 0 : land.HeightAt(place), place.Y);
+    Vector3 Raise(Vector2 place) => new(place.X, land.HeightAt(place), place.Y);
 
     BuiltModel Model(string model, Place source)
     {
