@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Zell.GameData;
+using Zell.Utils;
 
 namespace Zell.Scene;
 
@@ -110,6 +111,14 @@ public sealed partial class CameraDriven : Component
     {
         if (NetData.Instance.FarmMapResource is not null)
             FarmResUtil.PostMainPlayerMoved(mvLookAtPos);
+    }
+
+    /// <summary>The rig of the main camera, for a zone, which does nothing without one.</summary>
+    internal static CameraDriven? Find()
+    {
+        if (Camera.Main?.Object.Parent is null)
+            MyLog.LogWarning("CameraCollider 无法找到 CameraDriven脚本");
+        return Main;
     }
 
     protected override void OnCreated()
