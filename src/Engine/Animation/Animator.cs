@@ -97,7 +97,13 @@ public sealed class Animator : Component
 
     protected override void OnShown() => World.Current.Get<AnimatorList>().Add(this);
 
-    protected override void OnHidden() => World.Current.Get<AnimatorList>().Remove(this);
+    /// <summary>A body that is shown again begins anew.</summary>
+    protected override void OnHidden()
+    {
+        World.Current.Get<AnimatorList>().Remove(this);
+        current = next = AnimatorState.None;
+        isFading = false;
+    }
 
     void Fade(float seconds)
     {
