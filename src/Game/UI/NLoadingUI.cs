@@ -70,7 +70,7 @@ public sealed class NLoadingUI
 
         var label = root.Find<Label>(name);
         label.Text = $"{value}";
-        label.Color = (float)value / most switch
+        label.Color = ((float)value / Math.Max(1, most.Value)) switch
         {
             < Low => UIColor.RedColor,
             < Middling => UIColor.YellowColor,

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Utils;
 
@@ -177,7 +178,7 @@ public sealed partial class CameraDriven : Component
         const float FastestTurn = 30;
         var ahead = target.Forward;
         var heading = MathF.CopySign(Rotation.Angle(ahead with { Y = 0 }, Vector3.UnitZ), ahead.X);
-        var isLed = false;
+        var isLed = SceneUnitContainer.MainPlayer is CharacterMovable { PathFinding: true };
         ViewDegree = isLed ? ViewDegree + Math.Clamp(heading - ViewDegree, -FastestTurn, FastestTurn) : heading;
         SwapCamSmoothTime = 0.15f;
     }
