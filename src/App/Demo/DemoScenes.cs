@@ -1,6 +1,6 @@
 namespace App.Demo;
 
-/// <summary>The scenes that "--scene" can show instead of the game.</summary>
+/// <summary>The scenes that "--scene" can show instead of the game: stages for looking at our work, and all maps.</summary>
 static class DemoScenes
 {
     public static void Build(string name)
@@ -23,7 +23,8 @@ static class DemoScenes
                 PeopleScene.Build(100);
                 break;
             default:
-                throw new ArgumentException($"There is no scene \"{name}\" to look at, only camp, crowd, looks, people and peoples.");
+                MapScene.Build(name);
+                break;
         }
     }
 }
