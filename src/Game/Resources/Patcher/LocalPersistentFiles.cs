@@ -48,19 +48,6 @@ public sealed class LocalPersistentFiles
 
     public UpdateFolder Folder => folder;
 
-    /// <summary>Reads the list again after it was replaced.</summary>
-    public void StartInitLocalFiles()
-    {
-        if (folder.HasList)
-        {
-            InitLocalFiles();
-            return;
-        }
-
-        MyLog.LogError("StartInitLocalFiles LocalFilelist not exist.");
-        CurState = State.Failed;
-    }
-
     public void OnUpdate()
     {
         if (CurState != State.LoadLocalFileList || reading is not { IsDone: true } done)
