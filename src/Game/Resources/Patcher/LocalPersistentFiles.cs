@@ -12,6 +12,7 @@ public sealed class LocalPersistentFiles
     readonly Dictionary<string, LocalFileInfo> mLocalFiles = [];
     readonly Dictionary<string, string> mBundlepath2Filepath = [];
     BackgroundWork<byte[]>? reading;
+    NetGameFileInfo[] awaited = [];
 
     public LocalPersistentFiles()
     {
@@ -84,6 +85,8 @@ public sealed class LocalPersistentFiles
             if (!mLocalFiles.TryGetValue(file.Filename, out var local) || local.Info.Length != file.Length || local.MD5 != file.MD5)
                 NeedDownloadFiles.Enqueue(file);
         }
+
+        awaited = [.. NeedDownloadFiles];
     }
 
     /// <summary>Puts the files of a list in their places, with the list, and reads it.</summary>
@@ -92,6 +95,7 @@ public sealed class LocalPersistentFiles
     {
         try
         {
+            folder.DropOtherDrafts(awaited);
             folder.Commit(bytes);
             Take(bytes);
             return IsWhole;
