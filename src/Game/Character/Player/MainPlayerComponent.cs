@@ -55,7 +55,8 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
         base.InitProperty(p, enableAI);
         mTargetPool = new TargetResult(EFaction.Player, this);
         myPlayerInfo = (MainPlayerInfo)p;
-        NetUnitMapping.AddUnit(myPlayerInfo.NetSrl, mnSceneSrl);
+        mCameraDriver = CameraDriven.Main;
+        NetUnitMapping.AddUnit(myPlayerInfo.PlayerId, mnSceneSrl);
     }
 
     public override void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
@@ -86,7 +87,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
     public override void DestroySelf()
     {
         if (myPlayerInfo is { } info)
-            NetUnitMapping.RemoveUnit((long)info.NetSrl);
+            NetUnitMapping.RemoveUnit(info.PlayerId);
         SunLightSwitcher.DettachCharacterLight();
         base.DestroySelf();
     }
