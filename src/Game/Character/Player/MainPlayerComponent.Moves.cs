@@ -80,6 +80,15 @@ partial class MainPlayerComponent
             AnimController?.OnStop();
         IsMoving = false;
         IsInBattle = false;
+        if (IsFakingDeath)
+            return;
+
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is CharacterCombat mob && SceneUnitContainer.IsInVisableQuad(mob))
+                mob.OnMainPlayerStop(mnSceneSrl, Position);
+        }
     }
 
     protected override void PostPathReqSent(PathRequest request) => __hasPendingPathReq = true;
