@@ -1,5 +1,6 @@
 using Wyx.Services;
 using Zell.Messages;
+using Zell.Utils;
 
 namespace Zell.Scene;
 
@@ -34,7 +35,7 @@ partial class SceneUnitContainer
 
         if (all.VisibleCells.Count == 0)
             ShowFirstBlock(cell);
-        else if (old != cell)
+        else if (SceneQuadCell.HasLeft(all.VisibleCells[0], unit.Position))
             MoveBlock(cell);
     }
 
@@ -49,10 +50,10 @@ partial class SceneUnitContainer
 
     static void ShowFirstBlock(int cell)
     {
-        foreach (var unit in All.Mobs)
-            ActivateMovableUnit(unit, false);
-        foreach (var unit in All.Players)
-            ActivateMovableUnit(unit, false);
+        for (var i = 0; i < All.Mobs.Count; i++)
+            ActivateMovableUnit(All.Mobs[i], false);
+        for (var i = 0; i < All.Players.Count; i++)
+            ActivateMovableUnit(All.Players[i], false);
         UpdateVisibleSets(cell, All.VisibleCells);
         foreach (var id in All.VisibleCells)
             ActivatedUnit(id, true);
@@ -91,10 +92,17 @@ partial class SceneUnitContainer
         var walked = All.Walked;
         walked.Clear();
         walked.AddRange(cell.Units);
-        foreach (var srl in walked)
+        try
         {
-            if (GetUnit(srl) is { } unit)
-                ActivateMovableUnit(unit, bActive);
+            foreach (var srl in walked)
+            {
+                if (GetUnit(srl) is { } unit)
+                    ActivateMovableUnit(unit, bActive);
+            }
+        }
+        catch (Exception error)
+        {
+            MyLog.LogError(error);
         }
     }
 

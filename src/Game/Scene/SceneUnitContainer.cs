@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.GameData;
 
 namespace Zell.Scene;
 
@@ -108,12 +109,14 @@ public static partial class SceneUnitContainer
         return true;
     }
 
-    /// <summary>Takes all units away when the connection to their server ends, and remembers where the player stood.</summary>
+    /// <summary>Takes away whoever lives by the server when the connection to it ends, and remembers where the player stood.</summary>
     public static void UnRegisterAll()
     {
+        if (NetData.Instance is { HomeData: not null, MainPlayerData.IsNpcHome: false })
+            HomeSceneContainer.ClearScene();
         foreach (var unit in All.Units.Values.ToArray())
         {
-            if (unit is EngineObject { IsDestroyed: true } or Network.IUdpInteractUnit)
+            if (unit is EngineObject { IsDestroyed: true } or not (ICharacterUnit or FixedUnit))
                 continue;
 
             if (unit == MainPlayer)

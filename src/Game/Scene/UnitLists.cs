@@ -39,7 +39,7 @@ sealed class UnitLists
     {
         MainPlayer = MainPlayer == unit ? null : MainPlayer;
         Car = Car == unit ? null : Car;
-        foreach (var kind in new[] { Mobs, Players, EnemyPlayers, FriendPlayers, DestroyableRes, Heros, ChariotParts })
+        foreach (var kind in (ReadOnlySpan<List<ICharacterUnit>>)[Mobs, Players, EnemyPlayers, FriendPlayers, DestroyableRes, Heros, ChariotParts])
             kind.Remove(unit);
     }
 }

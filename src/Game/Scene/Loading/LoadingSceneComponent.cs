@@ -47,12 +47,16 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
     public static void StartLoad(int mapId, int copyId)
     {
         if (Waits(new LoadRequest(mapId, copyId, "")))
+        {
+            NetworkManager.Instance.IsReconnect = false;
             return;
+        }
 
         var load = new LoadingConfig(mapId, copyId);
         if (load.MapCfg is null)
         {
             MyLog.LogError($"There is no map {mapId}");
+            WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_map_movment_forbidden")));
             return;
         }
 
@@ -69,7 +73,7 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
         Begin(load);
     }
 
-    /// <summary>Loads a scene that is no map.</summary>
+    /// <summary>Loads a scene by its name.</summary>
     public static void StartLoad(string sceneName)
     {
         if (!Waits(new LoadRequest(0, 0, sceneName)))
@@ -88,8 +92,10 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
         SdkMgr.Instance.SwitchSceneComplete();
     }
 
+    /// <summary>The old scene has gone and has asked whether the connection was lost.</summary>
     protected override void OnAwake()
     {
+        NetworkManager.Instance.IsReconnect = false;
         LocalData.Instance.Initialize();
         mLoadCfg?.OnAwake(this);
         ShuShuSDKMgr.Instance.TimeEvent("switch_scene_complete");
@@ -115,12 +121,12 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
             return;
 
         mLoadCfg.OnUpdate(out var isPopped);
-        if (isPopped)
+        if (HasFailed)
+            GiveUp();
+        else if (isPopped)
             PopLoadJob();
         else if (mLoadCfg.Job is null && SetWaitJob.Count == 0)
             Finish();
-        else
-            Watch();
 
         ShowPercent();
         if (NetworkManager.Instance.IsInitialized)
