@@ -1,6 +1,7 @@
 using System.Numerics;
 using CSV;
 using Engine;
+using Game.ServerCore.pb;
 using GameTests;
 using Wyx.Services;
 using Zell.GameData;
@@ -124,5 +125,22 @@ public sealed class RoadTests : IDisposable
         WyxGameService.messageBus.Post(new FieldSceneMsg(FieldSceneMsg.MsgCode.ReviveMainPlayer));
         game.World.Expect("不在家死的不能原地复活");
         Assert.False(game.Has(UIMsg.MsgCode.PlayerRelive));
+    }
+
+    [GameFact]
+    public void Heroes_of_the_team_come_along_and_leave()
+    {
+        const long Pearl = 55;
+        var hero = new HeroProperty();
+        hero.Refresh(new HeroBaseInfo { heroid = Pearl, heroConId = 9, leaveTeamTime = 1, actionInfo = new HeroActionInfo { state = (int)HeroState.HERO_TEAM } });
+        NetData.Instance.HeroData!.mHeroDic[Pearl] = hero;
+        LoadingSceneComponent.StartLoad(Meadow, 0);
+        game.Until(() => loaded == 2, "the map");
+        Assert.Equal(SceneBook.Start, Assert.Single(SceneUnitContainer.Heros).Position);
+
+        Messenger.Post(6, 0, Pearl);
+        Assert.Empty(SceneUnitContainer.Heros);
+        Messenger.Post(6, 1, Pearl);
+        Assert.Single(SceneUnitContainer.Heros);
     }
 }

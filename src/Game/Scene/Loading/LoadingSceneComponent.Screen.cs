@@ -46,7 +46,7 @@ partial class LoadingSceneComponent
         var job = load.Job?.GetType().Name ?? $"wait flags {string.Join(", ", SetWaitJob)}";
         MyLog.LogError($"Loading \"{load.SceneName}\" stands still at {job}");
         if (mqLoadScenes.Count == 0 && load.SceneName != LoadingConfig.login)
-            mqLoadScenes.Enqueue(new LoadRequest(0, 0, load.SceneName == LoadingConfig.mainMap ? LoadingConfig.login : LoadingConfig.mainMap));
+            mqLoadScenes.Enqueue(new InnerLoadParam(0, 0, load.SceneName == LoadingConfig.mainMap ? LoadingConfig.login : LoadingConfig.mainMap));
         Object.DestroyNow();
     }
 }

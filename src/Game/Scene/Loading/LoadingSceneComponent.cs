@@ -18,7 +18,7 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
     const string LoadingScene = "loading_code";
 
     [ThreadStatic] static LoadingConfig? mLoadCfg;
-    [ThreadStatic] static Queue<LoadRequest>? waitingLoads;
+    [ThreadStatic] static Queue<InnerLoadParam>? waitingLoads;
     [ThreadStatic] static HashSet<int>? waitJobs;
     [ThreadStatic] static string? loadSceneName;
 
@@ -41,12 +41,12 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
 
     public static int LoadedMapId => mLoadCfg?.MapCfg?.iMapID ?? 0;
 
-    static Queue<LoadRequest> mqLoadScenes => waitingLoads ??= new();
+    static Queue<InnerLoadParam> mqLoadScenes => waitingLoads ??= new();
 
     /// <summary>Loads a map. A connection that comes back to the map on screen only refreshes it.</summary>
     public static void StartLoad(int mapId, int copyId)
     {
-        if (Waits(new LoadRequest(mapId, copyId, "")))
+        if (Waits(new InnerLoadParam(mapId, copyId, "")))
         {
             NetworkManager.Instance.IsReconnect = false;
             return;
@@ -76,7 +76,7 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
     /// <summary>Loads a scene by its name.</summary>
     public static void StartLoad(string sceneName)
     {
-        if (!Waits(new LoadRequest(0, 0, sceneName)))
+        if (!Waits(new InnerLoadParam(0, 0, sceneName)))
             Begin(new LoadingConfig(sceneName));
     }
 
@@ -133,7 +133,7 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
             NetworkManager.Instance.Update();
     }
 
-    static bool Waits(LoadRequest request)
+    static bool Waits(InnerLoadParam request)
     {
         if (!isLoading)
             return false;
@@ -168,7 +168,7 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
     }
 
     /// <summary>A load that waits for its turn: a map, or a scene by its name.</summary>
-    readonly record struct LoadRequest(int MapId, int CopyId, string SceneName)
+    readonly record struct InnerLoadParam(int MapId, int CopyId, string SceneName)
     {
         public void Start()
         {
