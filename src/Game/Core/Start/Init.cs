@@ -77,7 +77,7 @@ public sealed class Init : Component
             return;
 
         Screen.Current.KeepLandscape();
-        if (AndroidPermissionMgr.WaitPermisson())
+        if (AndroidPermissionMgr.WaitPermisson)
             AndroidPermissionMgr.CheckPermissions();
     }
 
