@@ -33,7 +33,12 @@ sealed class TextureTarget : DeviceTexture
 
     public void Begin() => smooth.Begin();
 
-    public void End() => smooth.CopyTo(frame);
+    /// <summary>Takes the picture over. What is drawn next goes to the window.</summary>
+    public void End()
+    {
+        smooth.CopyTo(frame);
+        Rlgl.DisableFramebuffer();
+    }
 
     public override void Dispose()
     {
