@@ -1,5 +1,6 @@
 using ContentBuilder.Archives;
 using ContentBuilder.Maps;
+using ContentBuilder.Sounds;
 using ContentBuilder.Tables;
 
 namespace ContentBuilder;
@@ -18,6 +19,7 @@ public static class ContentBuild
         ModelArchives.Make(content, store, mistakes);
         ClipArchives.Make(content, store, mistakes);
         maps.MakeScenes(store);
+        SoundArchives.Make(content, store, mistakes);
         PictureArchive.Make(content, store, mistakes);
         TemplateArchives.Make(content, store, pictures.Has, tables.Rows.CSVstringtable.Select(text => text.sID), mistakes);
         if (mistakes.Any)

@@ -8,16 +8,13 @@ sealed class TextureTarget : DeviceTexture
     const int Samples = 4;
 
     readonly DrawTarget smooth;
-    readonly uint frame;
+    readonly TextureFrame frame;
 
     TextureTarget(RenderTexture texture) : base(TextureStore.Load(texture))
     {
         Version = texture.Version;
         smooth = new DrawTarget(texture.Width, texture.Height, Samples);
-        frame = Rlgl.LoadFramebuffer();
-        Rlgl.EnableFramebuffer(frame);
-        Rlgl.FramebufferAttach(frame, Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        Rlgl.DisableFramebuffer();
+        frame = new TextureFrame(Id);
     }
 
     public static TextureTarget Of(RenderTexture texture)
@@ -36,7 +33,7 @@ sealed class TextureTarget : DeviceTexture
     /// <summary>Takes the picture over. What is drawn next goes to the window.</summary>
     public void End()
     {
-        smooth.CopyTo(frame);
+        smooth.CopyTo(frame.Id);
         Rlgl.DisableFramebuffer();
     }
 
@@ -46,7 +43,7 @@ sealed class TextureTarget : DeviceTexture
             return;
 
         smooth.Dispose();
-        Rlgl.UnloadFramebuffer(frame);
+        frame.Dispose();
         base.Dispose();
     }
 }
