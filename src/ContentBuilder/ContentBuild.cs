@@ -19,7 +19,7 @@ public static class ContentBuild
         ClipArchives.Make(content, store, mistakes);
         maps.MakeScenes(store);
         PictureArchive.Make(content, store, mistakes);
-        TemplateArchives.Make(content, store, pictures, tables.Rows.CSVstringtable, mistakes);
+        TemplateArchives.Make(content, store, pictures.Has, tables.Rows.CSVstringtable.Select(text => text.sID), mistakes);
         if (mistakes.Any)
             return;
 

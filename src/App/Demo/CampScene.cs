@@ -8,21 +8,26 @@ static class CampScene
 {
     static readonly string[] Trees = ["Model/Point/willow", "Model/Point/deadpine", "Model/Point/boulder", "Model/Point/bramble", "Model/Point/reedbed"];
 
-    public static void Build()
+    public static void Build(int trees = 350)
     {
         var things = PutCamp();
-        PutWood(things);
+        PutWood(things, trees);
         var ground = new SceneObject("Ground").Add<MeshRenderer>();
         ground.Mesh = CampGround.Make(things);
         ground.CastsShadow = false;
         PutBodies();
         PutLights();
         PutSmoke();
+        PutCamera(12);
+    }
 
+    public static Camera PutCamera(float distance)
+    {
         var camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
         camera.FieldOfView = 50;
         camera.Transform.Rotation = Rotation.Euler(48, 0, 0);
-        camera.Transform.Position = new Vector3(0, 1, 0) - camera.Transform.Forward * 12;
+        camera.Transform.Position = new Vector3(0, 1, 0) - camera.Transform.Forward * distance;
+        return camera;
     }
 
     static List<Vector3> PutCamp()
@@ -50,16 +55,17 @@ static class CampScene
         return things;
     }
 
-    static void PutWood(List<Vector3> things)
+    static void PutWood(List<Vector3> things, int trees)
     {
         var random = new RandomSource(5);
-        for (var tries = 0; tries < 4000 && things.Count < 400; tries++)
+        while (trees > 0)
         {
             float x = random.Range(-36f, 36f), z = random.Range(-24f, 44f);
             var isCamp = MathF.Abs(x) < 7 && z is > -3 and < 7;
-            if (isCamp || CampGround.ToRoad(x, z) < 3.2f || things.Exists(thing => Vector2.Distance(new Vector2(thing.X, thing.Z), new Vector2(x, z)) < 1.8f))
+            if (isCamp || CampGround.ToRoad(x, z) < 3.2f || things.Exists(thing => Vector2.Distance(new Vector2(thing.X, thing.Z), new Vector2(x, z)) < 1.4f))
                 continue;
 
+            trees--;
             var size = random.Range(0.8f, 1.25f);
             Props.Put(Trees[random.Range(0, Trees.Length)], x, z, random.Range(0f, 360f), size);
             things.Add(new Vector3(x, 0.6f * size, z));
@@ -78,7 +84,7 @@ static class CampScene
         Props.PutBody("Model/Late/jogger", "Anim/Late/dead", -0.6f, -0.5f, 126, 1);
     }
 
-    static void PutLights()
+    public static void PutLights()
     {
         var sun = new SceneObject("Sun").Add<Light>();
         sun.CastsShadow = true;

@@ -1,5 +1,3 @@
-using ContentBuilder.Pictures;
-using CSV;
 using Engine;
 
 namespace ContentBuilder.Archives;
@@ -8,14 +6,20 @@ namespace ContentBuilder.Archives;
 /// Checks what people wrote as templates and puts those of the interface into archives, one for each folder of their paths:
 /// "UI/Common/NetWait" becomes "NetWait" in "UI/Common". Pieces and styles are put in here, so that the game needs no other file for them.
 /// </summary>
-static class TemplateArchives
+public static class TemplateArchives
 {
     const string Interface = "UI/";
 
-    public static void Make(ContentFolder content, ArchiveStore store, PictureText pictures, IEnumerable<CSVstringtable> texts, Mistakes mistakes)
+    /// <param name="content">The folder that holds the files.</param>
+    /// <param name="store">Takes the archives.</param>
+    /// <param name="hasPicture">Whether the interface has a picture of a name.</param>
+    /// <param name="textKeys">The keys of all texts.</param>
+    /// <param name="mistakes">Takes what is wrong.</param>
+    public static void Make(
+        ContentFolder content, ArchiveStore store, Func<string, bool> hasPicture, IEnumerable<string> textKeys, Mistakes mistakes)
     {
         var files = content.Files("templates", "*.xml").ToArray();
-        var library = new TemplateLibrary(new KnownNames(pictures, texts), new ElementKinds()) { IsPartial = true };
+        var library = new TemplateLibrary(new KnownNames(hasPicture, [.. textKeys]), new ElementKinds()) { IsPartial = true };
         foreach (var file in files)
             library.Add(content.Name(file), File.ReadAllText(file));
         foreach (var error in library.Check())
@@ -41,18 +45,16 @@ static class TemplateArchives
     });
 
     /// <summary>Knows which names in templates the game will find.</summary>
-    sealed class KnownNames(PictureText pictures, IEnumerable<CSVstringtable> texts) : ITemplateAssets
+    sealed class KnownNames(Func<string, bool> hasPicture, HashSet<string> textKeys) : ITemplateAssets
     {
         static readonly string[] keyBeginnings = ["txt_", "text_", "msg_"];
-
-        readonly HashSet<string> keys = [.. texts.Select(text => text.sID)];
 
         public Asset? Find(Type type, string path) => null;
 
         public bool Knows(string kind, string name) => kind switch
         {
-            "picture" => pictures.Has(name),
-            "text" => keys.Contains(name) || !keyBeginnings.Any(beginning => name.StartsWith(beginning, StringComparison.Ordinal)),
+            "picture" => hasPicture(name),
+            "text" => textKeys.Contains(name) || !keyBeginnings.Any(beginning => name.StartsWith(beginning, StringComparison.Ordinal)),
             _ => true,
         };
     }

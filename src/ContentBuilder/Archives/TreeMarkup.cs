@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using System.Reflection;
 using System.Xml.Linq;
+using ContentBuilder.Models;
 using Engine;
 
 namespace ContentBuilder.Archives;
@@ -27,7 +28,9 @@ static class TreeMarkup
         AddOwn(element, item);
         foreach (var component in item.Components)
         {
-            if (component.GetType().GetCustomAttribute<ElementAttribute>() is { } kind)
+            if (component is GameComponent foreign)
+                element.Add(new XElement(Lower(foreign.Element), foreign.Values.Select(value => new XAttribute(value.Key, value.Value))));
+            else if (component.GetType().GetCustomAttribute<ElementAttribute>() is { } kind)
                 element.Add(Write(component, kind.Name, pathOf));
             else if (component is not Transform)
                 throw new NotSupportedException($"No template can name a {component.GetType().Name}.");
@@ -60,7 +63,7 @@ static class TreeMarkup
 
     static XElement Write(Component component, string kind, Func<Asset, string> pathOf)
     {
-        var element = new XElement(char.ToLowerInvariant(kind[0]) + kind[1..]);
+        var element = new XElement(Lower(kind));
         var fresh = SceneObject.Detached("").Add(component.GetType());
         foreach (var property in component.GetType().GetProperties())
         {
@@ -69,11 +72,13 @@ static class TreeMarkup
 
             var value = property.GetValue(component);
             if (value is not null and not Delegate && !Equals(value, property.GetValue(fresh)) && value is not Array { Length: 0 })
-                element.Add(new XAttribute(char.ToLowerInvariant(property.Name[0]) + property.Name[1..], Text(value, pathOf)));
+                element.Add(new XAttribute(Lower(property.Name), Text(value, pathOf)));
         }
 
         return element;
     }
+
+    static string Lower(string name) => char.ToLowerInvariant(name[0]) + name[1..];
 
     static string Text(object value, Func<Asset, string>? pathOf) => value switch
     {

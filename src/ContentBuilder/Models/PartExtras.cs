@@ -3,7 +3,7 @@ using Engine;
 
 namespace ContentBuilder.Models;
 
-/// <summary>Reads the lines that put more than shapes on a part: tweens, lamps, colliders and wheels.</summary>
+/// <summary>Reads the lines that put more than shapes on a part: tweens, lamps, colliders, wheels and what the game adds.</summary>
 static class PartExtras
 {
     /// <summary>What to do with the part's object; null when the line is about something else.</summary>
@@ -13,6 +13,7 @@ static class PartExtras
         "lamp" => ReadLamp(line),
         "collider" => ReadCollider(line),
         "wheel" => ReadWheel(line),
+        "component" => ReadComponent(line),
         _ => null,
     };
 
@@ -82,5 +83,17 @@ static class PartExtras
     {
         var radius = line.Float("the radius");
         return (item, _) => item.Add<Wheel>().Radius = radius;
+    }
+
+    /// <summary>"component StateSwitcherTree spruce=spruce": a component of the game; other parts are named by their paths from here.</summary>
+    static Action<SceneObject, Quaternion> ReadComponent(TextLine line)
+    {
+        var element = line.Word("the component's name");
+        var values = line.AllOptions();
+        return (item, _) =>
+        {
+            var component = item.Add<GameComponent>();
+            (component.Element, component.Values) = (element, values);
+        };
     }
 }

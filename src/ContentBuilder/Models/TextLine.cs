@@ -95,6 +95,12 @@ sealed class TextLine
         };
     }
 
+    public IReadOnlyList<KeyValuePair<string, string>> AllOptions()
+    {
+        asked.UnionWith(options.Keys);
+        return [.. options];
+    }
+
     /// <summary>Fails when something on the line was never read.</summary>
     public void End()
     {

@@ -16,6 +16,9 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
     readonly SkyDrawer sky = new();
     int viewNumber;
 
+    /// <summary>How often the drawing device was called, shadows included, since somebody set it to 0.</summary>
+    public int DrawCalls { get; set; }
+
     /// <summary>Finds what the camera sees and draws the shadows that fall there. Binds framebuffers of its own.</summary>
     public void Prepare(Camera camera, bool upsideDown)
     {
@@ -30,7 +33,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         list.Send();
         lighting.Choose(view);
         if (HasShadow)
-            shadow.Draw(camera, lighting.ToSun, items, poses, programs);
+            DrawCalls += shadow.Draw(camera, lighting.ToSun, items, poses, programs);
     }
 
     public void Draw(Camera camera, Vector2 size, bool upsideDown)
@@ -42,6 +45,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         if (HasShadow)
             shadow.Use();
 
+        DrawCalls += list.All.Length;
         var skyIsDue = camera.Clear == CameraClear.Sky;
         foreach (ref readonly var call in list.All)
         {
@@ -51,7 +55,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
                 skyIsDue = false;
             }
 
-            Draw(call, size, camera.Target is null);
+            Draw(call, size, camera.Target is null && !camera.IsOrthographic);
         }
 
         if (skyIsDue)
@@ -78,7 +82,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    void Draw(in DrawCall call, Vector2 size, bool inWindow)
+    void Draw(in DrawCall call, Vector2 size, bool isWorld)
     {
         // First, since changing the blending switches shaders off.
         SetState(call.Look.Kind);
@@ -88,21 +92,30 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         if (program.View != viewNumber)
         {
             program.View = viewNumber;
-            SetView(shader, size, inWindow);
+            SetView(shader, size, isWorld);
         }
 
         if (call.Look.Kind.Textured)
             textures.Use(call.Look.Texture, TextureSlots.Surface);
-        DeviceMesh.Of(call.Mesh).Draw(list.Instances, call.First, call.Count);
+        var mesh = DeviceMesh.Of(call.Mesh);
+        if (call.Look.Kind.NearestOnly)
+        {
+            Rlgl.EnableDepthMask();
+            Rlgl.ColorMask(false, false, false, false);
+            mesh.Draw(list.Instances, call.First, call.Count);
+            Rlgl.ColorMask(true, true, true, true);
+        }
+
+        mesh.Draw(list.Instances, call.First, call.Count);
     }
 
-    void SetView(ShaderProgram shader, Vector2 size, bool inWindow)
+    void SetView(ShaderProgram shader, Vector2 size, bool isWorld)
     {
-        lighting.Apply(shader);
+        lighting.Apply(shader, isWorld);
         shader.Set("uViewProjection", view.Matrix);
         shader.Set("uEye", view.Eye);
         shader.Set("uSize", size);
-        shader.Set("uVignette", inWindow ? 0.75f : 0);
+        shader.Set("uVignette", isWorld ? 0.75f : 0);
         shader.Set("uTime", (float)(Time.Now % 3600));
         shader.Set("uTexture", TextureSlots.Surface);
         shader.Set("uPoses", TextureSlots.Poses);

@@ -55,7 +55,7 @@ sealed class Lighting
             IsMasked |= (view.Mask & ~lamp.Mask) != 0;
     }
 
-    public void Apply(ShaderProgram shader)
+    public void Apply(ShaderProgram shader, bool hasFog)
     {
         colors.AsSpan().Clear();
         for (var i = 0; i < lamps.Count; i++)
@@ -72,7 +72,7 @@ sealed class Lighting
         shader.Set("uSky", Linear(look.AmbientSky));
         shader.Set("uEquator", Linear(look.AmbientEquator));
         shader.Set("uFogColor", Linear(look.FogColor));
-        shader.Set("uFog", new Vector2(look.FogStart, look.FogEnd > look.FogStart ? 1 / (look.FogEnd - look.FogStart) : 0));
+        shader.Set("uFog", new Vector2(look.FogStart, hasFog && look.FogEnd > look.FogStart ? 1 / (look.FogEnd - look.FogStart) : 0));
         if (LampCount == 0)
             return;
 

@@ -5,7 +5,9 @@ struct Part
 {
     public Batch Near;
     public Batch Far;
-    public Batch Shadow;
+
+    /// <summary>Null for a thing that one can see through.</summary>
+    public Batch? Shadow;
     public Instance Instance;
 
     /// <summary>Sorts out how a material draws the surface; without a material the corners' own colours are drawn.</summary>
@@ -46,7 +48,7 @@ struct Part
         {
             Near = store.Find(mesh, look),
             Far = store.Find(simple, look),
-            Shadow = store.Find(simple, new Look(SurfaceKind.Standard, Look.Solid, traits)),
+            Shadow = kind.Blend == Blend.None ? store.Find(simple, new Look(SurfaceKind.Standard, Look.Solid, traits)) : null,
             Instance = new Instance
             {
                 Color = dyes ? Color.White.WithAlpha(color.A) : color,

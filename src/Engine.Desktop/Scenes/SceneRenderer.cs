@@ -19,8 +19,12 @@ public sealed class SceneRenderer : IDrawPass, IDisposable
         pass = new CameraPass(items, poses, programs, textures);
     }
 
+    /// <summary>How often the drawing device was called for the last picture, shadows included.</summary>
+    public int DrawCalls => pass.DrawCalls;
+
     public void Draw()
     {
+        pass.DrawCalls = 0;
         poses.Clear();
         items.Refresh();
         foreach (var camera in list.AllCameras)

@@ -24,8 +24,8 @@ sealed class SunShadow : IDisposable
     /// <summary>Metres from the nearest to the farthest depth.</summary>
     public float Depth { get; private set; }
 
-    /// <summary>Draws the shadows of everything that throws one into the camera's picture.</summary>
-    public void Draw(Camera camera, Vector3 toSun, SceneItems items, PoseTexture poses, SurfacePrograms programs)
+    /// <summary>Draws the shadows of everything that throws one into the camera's picture, and tells in how many calls.</summary>
+    public int Draw(Camera camera, Vector3 toSun, SceneItems items, PoseTexture poses, SurfacePrograms programs)
     {
         Prepare(Quality.Current.Level == 0 ? 1024 : 2048);
         Fit(camera, toSun, items.Low, items.High);
@@ -50,6 +50,8 @@ sealed class SunShadow : IDisposable
             shader.Set("uTime", (float)(Time.Now % 3600));
             DeviceMesh.Of(call.Mesh).Draw(list.Instances, call.First, call.Count);
         }
+
+        return list.All.Length;
     }
 
     /// <summary>Puts the shadow texture into its slot.</summary>

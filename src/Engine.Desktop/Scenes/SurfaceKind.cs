@@ -18,12 +18,13 @@ enum Blend
 /// <param name="TwoSided">Also seen from behind.</param>
 /// <param name="OnlyHidden">Drawn only where something stands before it.</param>
 /// <param name="Textured">Shows the material's "_MainTex".</param>
-sealed record SurfaceKind(string File, Blend Blend = Blend.None, bool TwoSided = false, bool OnlyHidden = false, bool Textured = false)
+/// <param name="NearestOnly">Lets one see what is behind, but not the farther sides of the thing itself.</param>
+sealed record SurfaceKind(string File, Blend Blend = Blend.None, bool TwoSided = false, bool OnlyHidden = false, bool Textured = false, bool NearestOnly = false)
 {
     static readonly Dictionary<string, SurfaceKind> Kinds = new(StringComparer.Ordinal)
     {
         ["Standard"] = new("Standard"),
-        ["Clear"] = new("Standard", Blend.Alpha),
+        ["Clear"] = new("Standard", Blend.Alpha, NearestOnly: true),
         ["Picture"] = new("Picture", Blend.Alpha, TwoSided: true, Textured: true),
         ["Glow"] = new("Picture", Blend.Add, TwoSided: true, Textured: true),
         ["Hidden"] = new("Hidden", OnlyHidden: true),

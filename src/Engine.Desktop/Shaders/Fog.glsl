@@ -6,5 +6,6 @@ uniform vec2 uFog;
 vec3 fog(vec3 c, float far)
 {
     float way = max(far - uFog.x, 0.0) * uFog.y;
-    return mix(c, uFogColor, way * way / (0.12 + way * way) * 0.93);
+    way *= way;
+    return mix(c, uFogColor, way / (0.12 + way) * 0.93);
 }

@@ -41,7 +41,7 @@ float sunlight(vec3 n)
     s.z -= uShadowBias;
     if (min(s.x, s.y) < 0.0 || max(s.x, s.y) > 1.0)
         return 1.0;
-#if QUALITY < 3
+#if QUALITY < 2
     return texture(uShadow, s);
 #else
     float t = uShadowTexel;

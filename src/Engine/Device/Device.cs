@@ -40,6 +40,9 @@ public sealed class Device
     /// <summary>Shows a web address outside the program.</summary>
     public Action<Uri> Browser { get; set; } = uri => Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true })?.Dispose();
 
+    /// <summary>Ends the program after the current frame; the window takes care of it.</summary>
+    public Action Quit { get; set; } = () => { };
+
     /// <summary>A random id that this machine keeps between runs.</summary>
     public string Id
     {

@@ -9,6 +9,10 @@ namespace Engine;
 [Element("Particles")]
 public sealed class ParticleEffect : Renderer
 {
+    /// <summary>A slower frame counts as several, so that the effect looks the same.</summary>
+    const float LongestStep = 0.05f;
+    const float LongestFrame = 2;
+
     [NotCopied] Particle[] particles = [];
     [NotCopied] int count;
     [NotCopied] float time;
@@ -93,8 +97,8 @@ public sealed class ParticleEffect : Renderer
         time = due = 0;
         IsPlaying = true;
         Add(Burst);
-        for (var passed = 0f; Warm && passed < Life.Y; passed += 0.1f)
-            Step(0.1f);
+        if (Warm)
+            Step(Life.Y);
     }
 
     /// <summary>Lets no more particles come; those that fly live on.</summary>
@@ -113,9 +117,13 @@ public sealed class ParticleEffect : Renderer
 
     internal void Step(float seconds)
     {
-        Move(seconds);
-        if (IsPlaying)
-            Emit(seconds);
+        for (seconds = Math.Min(seconds, LongestFrame); seconds > 0; seconds -= LongestStep)
+        {
+            Move(Math.Min(seconds, LongestStep));
+            if (IsPlaying)
+                Emit(Math.Min(seconds, LongestStep));
+        }
+
         Measure();
     }
 

@@ -146,7 +146,8 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
         if (at.Text is null && widget is null && item.Parent?.Get<Widget>() is null)
             return;
 
-        GiveRootArea(item.Parent);
+        if (item.Get<UIRoot>() is null)
+            GiveRootArea(item.Parent);
         if (Placement.TryParse(at.Text ?? "fill", out var placement))
             (widget ?? item.Add<Widget>()).Place(placement);
         else

@@ -18,6 +18,9 @@ public sealed class TemplateMarkup : ITemplateAssets
     /// <summary>Forgets all markup, so that newer archives count.</summary>
     public void Forget() => library = null;
 
+    /// <summary>A template of the built-in resources; null when they hold none at the path.</summary>
+    public Template? Find(string path) => (library ??= MakeLibrary()).Find(path);
+
     public Asset? Find(Type type, string path) => World.Current.Get<AssetLibrary>().Find(path, type);
 
     /// <summary>The template of a path, from the text of a template file that holds it.</summary>

@@ -65,6 +65,9 @@ public sealed class InputField : PointerListener
     /// <summary>Shows dots in place of the letters.</summary>
     public bool IsSecret { get; set; }
 
+    /// <summary>The player is writing, so that keys mean letters and nothing else.</summary>
+    public static bool IsAnySelected => Pointer.Current.Selected.OrNull()?.Get<InputField>() is { IsRunning: true };
+
     public bool IsSelected => Pointer.Current.Selected == Object;
 
     /// <summary>The label that shows the text.</summary>

@@ -21,6 +21,7 @@ public sealed class ModelBuilderTests : IDisposable
             box wood 0 .65 0  .8 .1 .6
             tween turn to=-80,0,0
             marker plant(0) 0 .4 0
+            component Trap lid=Lid
             marker plant(1) .1 .4 0 in=Lid
             """);
         var root = model.Template.Root;
@@ -30,6 +31,7 @@ public sealed class ModelBuilderTests : IDisposable
         Assert.Equal(0, lid.Get<MeshRenderer>()!.Mesh!.Bounds.Max.Z, 3);
         Assert.Equal(-0.2f, lid.Find("plant(1)")!.Transform.LocalPosition.Y, 3);
         Assert.False(lid.Get<TweenRotation>()!.Enabled);
+        Assert.Equal(("Trap", "Lid"), (lid.Get<GameComponent>()!.Element, lid.Get<GameComponent>()!.Values[0].Value));
         Assert.Equal(2, model.Meshes.Count);
     }
 

@@ -15,6 +15,7 @@ public sealed class TemplateTests
             <templates>
               <style n="lamp" intensity="2" fieldOfView="70" color="0000ff"/>
               <style n="warm" base="lamp" color="ff8000"/>
+              <Node path="Scene"><UIRoot n="UI Root"/><Light n="Sun"/></Node>
               <Node path="Props/Lamp" at="0,1,0">
                 <Node n="Head" turn="0,90,0" tag="glow" layer="Units">
                   <light style="warm"/>
@@ -41,6 +42,7 @@ public sealed class TemplateTests
         Assert.False(lamp.Find("Foot")!.ActiveSelf);
         Assert.Equal(1.5f, lamp.Find("Foot")!.Get<TweenPosition>()!.Curve!.At(0.5f));
         Assert.Null(lamp.Get<Widget>());
+        Assert.Equal((Layers.UI, Layers.Default), (library.Find("Scene")!.Root[0].Layer, library.Find("Scene")!.Root[1].Layer));
     }
 
     [GameFact]

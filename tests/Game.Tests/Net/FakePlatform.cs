@@ -11,6 +11,16 @@ sealed class FakePlatform : ISDK
 
     public void Login() => Logins++;
 
+    public void Init() { }
+
+    public void Exit() { }
+
+    public void CancelAccount() { }
+
+    public void WxService() { }
+
+    public bool CheckWx() => false;
+
     public void Pay(string order) => Payments.Add(order);
 
     public void Logout() { }

@@ -8,8 +8,8 @@ sealed class Painter
 {
     const int ShadowSize = 1024;
 
-    /// <summary>Where the sun stands for somebody who looks along z: low on the left.</summary>
-    static readonly Vector3 SunPlace = Vector3.Normalize(new Vector3(-0.68f, 0.66f, -0.42f));
+    /// <summary>Where the sun stands for somebody who looks along z: low behind him on the left.</summary>
+    static readonly Vector3 SunPlace = Vector3.Normalize(new Vector3(-0.38f, 0.66f, -0.65f));
 
     static readonly Vector3 SunColor = new(3.05f, 1.80f, 0.98f);
     static readonly Vector3 SkyColor = new(0.22f, 0.34f, 0.50f);

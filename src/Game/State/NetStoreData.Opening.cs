@@ -1,0 +1,13 @@
+namespace Zell.GameData;
+
+partial class NetStoreData
+{
+    /// <summary>The tab with which the store opens.</summary>
+    public int StoreTabType { get; set; }
+
+    /// <summary>The tab within it; 0 for none.</summary>
+    public int StoreSubTabType { get; set; }
+
+    /// <summary>How many of the two answers have come that the store waits for.</summary>
+    public int IsAllRefreshAtPanelAwake { get; set; }
+}

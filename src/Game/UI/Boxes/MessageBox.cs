@@ -1,0 +1,84 @@
+using Engine;
+using Zell.GameData;
+
+namespace Zell.UI;
+
+/// <summary>What all message boxes do: they open with a swing, tell what was pressed, fade out and go.</summary>
+public abstract class MessageBox
+{
+    private protected const string YesKey = "txt_buildBox_ChangeTagBtn_Lab";
+    private protected const string NoKey = "txt_CancelBtn";
+
+    const string Frame = "MsgBox";
+
+    readonly SceneObject mRoot;
+    readonly Label mTxtContent;
+    readonly TweenAlpha twAlpha;
+    readonly TweenScale twScale;
+    readonly int panelId;
+
+    /// <param name="root">The instance of the box's template.</param>
+    /// <param name="panelId">The box's number among the open panels; 0 when it is not counted.</param>
+    private protected MessageBox(SceneObject root, int panelId)
+    {
+        mRoot = root;
+        this.panelId = panelId;
+        mTxtContent = root.Find<Label>($"{Frame}/txt_content");
+        twAlpha = root.Find<TweenAlpha>(Frame);
+        twScale = root.Find<TweenScale>(Frame);
+        if (panelId > 0)
+            FieldUIController.ShowingPanels.Add(panelId);
+    }
+
+    /// <summary>The box is there to be shown again after it has closed.</summary>
+    private protected virtual bool IsReused => false;
+
+    /// <summary>Fades the box out.</summary>
+    public void CloseAnim() => PlayShowAnimation(false);
+
+    public void PlayShowAnimation(bool show)
+    {
+        twAlpha.Finished.Clear();
+        if (show)
+        {
+            twAlpha.PlayForward();
+            twScale.PlayForward();
+            return;
+        }
+
+        twAlpha.Finished.Add(ClosePanel);
+        twAlpha.PlayReverse();
+        twScale.PlayReverse();
+    }
+
+    public void ClosePanel()
+    {
+        ForgetCallbacks();
+        if (panelId > 0)
+            FieldUIController.ShowingPanels.Remove(panelId);
+        if (IsReused)
+            mRoot.SetActive(false);
+        else
+            mRoot.Destroy();
+    }
+
+    private protected abstract void ForgetCallbacks();
+
+    private protected void Open(string? content)
+    {
+        mTxtContent.Text = content ?? "";
+        mRoot.SetActive(true);
+        PlayShowAnimation(true);
+    }
+
+    /// <summary>Writes a button's caption, a text key or an own text, and says what a click does.</summary>
+    private protected Button Bind(string name, string captionKey, string? caption, Action clicked)
+    {
+        var button = mRoot.Find<Button>($"{Frame}/{name}");
+        button.Clicked = clicked;
+        button.Object.Find<Label>("Label").Text = string.IsNullOrEmpty(caption) ? LocalData.Instance.GetString(captionKey) : caption;
+        return button;
+    }
+
+    private protected void BindMask(Action clicked) => mRoot.Find<Button>("Mask").Clicked = clicked;
+}

@@ -1,0 +1,29 @@
+using Engine;
+
+namespace Zell.UI;
+
+/// <summary>Tells something that the player has to take note of. It hides when it closes and can be shown again.</summary>
+public sealed class NMessageBoxYes : MessageBox
+{
+    OnClicked? mcbYes;
+
+    public NMessageBoxYes(SceneObject root) : base(root, 0) => Bind("btn_yes", YesKey, null, OnYesClicked);
+
+    public delegate void OnClicked();
+
+    private protected override bool IsReused => true;
+
+    public void Show(string? sContent, OnClicked? cbYes)
+    {
+        mcbYes = cbYes;
+        Open(sContent);
+    }
+
+    public void OnYesClicked()
+    {
+        mcbYes?.Invoke();
+        CloseAnim();
+    }
+
+    private protected override void ForgetCallbacks() => mcbYes = null;
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+using Engine;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Tells the player things: notes that rise and fade, and boxes that wait for an answer.</summary>
+public static partial class UIPopUpMessage
+{
+    const int TipDepth = 40;
+    const float TipTime = 2;
+    const float LevelTipTime = 1;
+    const float RiseTime = 0.5f;
+    const string DrawingBox = "UI/Chariot/ChariotDrawingReceive";
+
+    public static void ShowTipMsg(SceneObject uiRoot, Vector3 displayPos, string sContent, bool isShowBg, Vector3 offset) =>
+        ShowTipMsg(uiRoot, displayPos, sContent, isShowBg, offset, TipDepth, TipTime);
+
+    public static void ShowTipMsg(
+        SceneObject uiRoot, Vector3 displayPos, string sContent, bool isShowBg, Vector3 offset, int panelDepth, float showTime) =>
+        ShowTipMsg(uiRoot, displayPos, sContent, isShowBg, offset, panelDepth, PathDef.CommonGroup.UITipBoxMessage, showTime);
+
+    public static void ShowLeaveMappMsg(SceneObject uiRoot, Vector3 displayPos, string sContent, bool isShowBg, Vector3 offset, float showTime) =>
+        ShowTipMsg(uiRoot, displayPos, sContent, isShowBg, offset, TipDepth, PathDef.CommonGroup.UITipBoxMessageForLeaveMap, showTime);
+
+    /// <param name="panelDepth">Above 0 puts the note on a depth of its own.</param>
+    /// <param name="path">The template of the note.</param>
+    /// <param name="showTime">Seconds until it has gone.</param>
+    public static void ShowTipMsg(
+        SceneObject uiRoot, Vector3 displayPos, string sContent, bool isShowBg, Vector3 offset, int panelDepth, string path, float showTime)
+    {
+        if (Rise(uiRoot, path, displayPos, offset, sContent, showTime, showTime) is not { } tip)
+            return;
+
+        if (panelDepth > 0 && tip.Get<Panel>() is { } panel)
+            panel.Depth = panelDepth;
+        var ground = tip.Find<Sprite>("bg");
+        ground.Object.SetActive(isShowBg);
+        if (isShowBg)
+            ground.Height = MathF.Truncate(tip.Find<Label>("txt_content").PrintedSize.Y);
+    }
+
+    /// <summary>A short note of experience or a new level.</summary>
+    public static void ShowLevelExpTip(SceneObject uiRoot, string sContent, Vector3 displayPos, Vector3 offset, Color color)
+    {
+        if (Rise(uiRoot, PathDef.CommonGroup.UITipBoxMessage, displayPos, offset, sContent, RiseTime, LevelTipTime) is not { } tip)
+            return;
+
+        tip.Find<Sprite>("bg").Object.SetActive(false);
+        tip.Find<Label>("txt_content").Color = color;
+    }
+
+    public static void ShowMsgYes(SceneObject uiRoot, string sContent, NMessageBoxYes.OnClicked? okDelegate)
+    {
+        if (UIUtiliy.Open(PathDef.CommonGroup.MsgBoxYes, uiRoot) is { } root)
+            new NMessageBoxYes(root).Show(sContent, okDelegate);
+    }
+
+    public static void ShowMsgYesNo(SceneObject uiRoot, string sContent, NMessageBoxYesNo.OnClicked? okDelegate) =>
+        ShowMsgYesNo(uiRoot, sContent, null, null, okDelegate);
+
+    public static void ShowMsgYesNo(
+        SceneObject uiRoot, string sContent, string? noContent, string? yesContent,
+        NMessageBoxYesNo.OnClicked? okDelegate, NMessageBoxYesNo.OnClicked? cancelDelegate = null) =>
+        Ask(PathDef.CommonGroup.MsgBoxYesNo, uiRoot, sContent, 0, noContent, yesContent, okDelegate, cancelDelegate);
+
+    /// <summary>Shows that a blueprint of a vehicle was found.</summary>
+    public static void ShowDrawingUnlock(
+        SceneObject uiRoot, string sContent, string? no, string? yes,
+        NMessageBoxYesNo.OnClicked? okDelegate, NMessageBoxYesNo.OnClicked? cancelDelegate) =>
+        Ask(DrawingBox, uiRoot, sContent, 0, no, yes, okDelegate, cancelDelegate);
+
+    /// <summary>Asks whether the player pays a price in gold.</summary>
+    public static void ShowMsgBuy(SceneObject uiRoot, string sContent, int goldNumber, NMessageBoxYesNo.OnClicked? okDelegate) =>
+        Ask(PathDef.CommonGroup.MsgBoxYesNo, uiRoot, sContent, goldNumber, null, null, okDelegate, null);
+
+    public static void ShowMsgBoxPhysical(
+        SceneObject uiRoot, string sContent, int goldNumber, NMessageBoxPhysical.OnClicked? okDelegate, NMessageBoxPhysical.OnClicked? okDelegate2)
+    {
+        if (UIUtiliy.Open(PathDef.CommonGroup.MsgBoxPhysical, uiRoot) is { } root)
+            new NMessageBoxPhysical(root, goldNumber).Show(sContent, okDelegate, okDelegate2, null);
+    }
+
+    static void Ask(
+        string path, SceneObject uiRoot, string sContent, int goldNumber, string? no, string? yes,
+        NMessageBoxYesNo.OnClicked? okDelegate, NMessageBoxYesNo.OnClicked? cancelDelegate)
+    {
+        if (UIUtiliy.Open(path, uiRoot) is { } root)
+            new NMessageBoxYesNo(root, goldNumber, no, yes).Show(sContent, okDelegate, cancelDelegate);
+    }
+
+    /// <summary>Lets a note rise and fade; null when there is no such template.</summary>
+    static SceneObject? Rise(SceneObject uiRoot, string path, Vector3 from, Vector3 way, string text, float fadeTime, float showTime)
+    {
+        if (UIUtiliy.Open(path, uiRoot) is not { } tip)
+            return null;
+
+        var place = tip.Find<TweenPosition>("");
+        (place.From, place.To, place.Duration) = (from, from + way, RiseTime);
+        var fade = tip.Find<TweenAlpha>("");
+        fade.Duration = fadeTime;
+        tip.Destroy(showTime);
+        place.Sample(0);
+        place.PlayForward();
+        fade.PlayForward();
+        tip.Find<Label>("txt_content").Text = text;
+        return tip;
+    }
+}

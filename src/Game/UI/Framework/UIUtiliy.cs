@@ -1,0 +1,30 @@
+using Engine;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Finds the widgets of templates by their paths.</summary>
+public static class UIUtiliy
+{
+    /// <summary>The component at a path; null when there is none. An object that is missing is logged.</summary>
+    public static T? GetUIObjectByPath<T>(SceneObject root, string path) where T : Component
+    {
+        if (root.Find(path) is { } item)
+            return item.Get<T>();
+
+        MyLog.LogWarning($"无法从路径找到UI对象：{path}");
+        return null;
+    }
+
+    /// <summary>A new object from a template of the interface, under a parent; null when there is no such template.</summary>
+    public static SceneObject? Open(string path, SceneObject? parent)
+    {
+        if (AssetLoad.ResourceManager.Instance.UIAsset?.GetUIPrefab(path) is not Template template)
+            return null;
+
+        var item = template.Instantiate(parent);
+        if (parent.Exists())
+            item.Layer = parent.Layer;
+        return item;
+    }
+}
