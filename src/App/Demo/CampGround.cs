@@ -34,6 +34,9 @@ static class CampGround
 
     public static float ToRoad(float x, float z) => MathF.Abs(z + 3.6f + MathF.Sin(x * 0.12f) * 1.2f);
 
+    /// <summary>Whether no grass grows at a place.</summary>
+    public static bool IsBare(float x, float z) => Smooth(x * 0.22f, z * 0.22f) > 0.5f;
+
     static Vector3 Point(int x, int z) =>
         new((x - Cells / 2 + Noise(x, z) * 0.7f) * CellSize, 0, (z - Cells / 2 + 14 + Noise(z, x + 99) * 0.7f) * CellSize);
 

@@ -6,7 +6,7 @@ namespace App.Demo;
 /// <summary>A camp by the road at low sun, for looking at the renderer's work.</summary>
 static class CampScene
 {
-    static readonly string[] Trees = ["Model/Point/willow", "Model/Point/deadpine", "Model/Point/boulder", "Model/Point/bramble", "Model/Point/reedbed"];
+    static readonly string[] Wood = ["pine", "pine", "oak", "oak", "bare", "bush", "rock", "stones", "log"];
 
     public static void Build(int trees = 350)
     {
@@ -15,6 +15,7 @@ static class CampScene
         var ground = new SceneObject("Ground").Add<MeshRenderer>();
         ground.Mesh = CampGround.Make(things);
         ground.CastsShadow = false;
+        PutGrass();
         PutBodies();
         PutLights();
         PutSmoke();
@@ -39,17 +40,19 @@ static class CampScene
             things.Add(new Vector3(x, radius * size, z));
         }
 
+        Put("Scenery/hut", 0, 4, 0, 1, 2);
         Put("Build/campfire", 2.3f, -0.2f);
-        Put("Build/crate", 2.9f, 2.9f, 11);
-        Put("Build/crate", 3.9f, 3.5f, -17, 0.85f);
-        Put("Build/rainbarrel", -2.9f, 3.1f, 17);
-        Put("Build/car", -5.2f, -2.6f, 66, 1, 1.6f);
-        Put("Build/signpost", 4.4f, -1.35f, 14);
-        Put("Build/workbench", -0.2f, 3.6f, 180);
+        Put("Build/crate", 3.2f, 2.9f, 191);
+        Put("Build/crate", 4.2f, 3.5f, 163, 0.85f);
+        Put("Scenery/barrel", -2.9f, 3.1f, 17);
+        Put("Scenery/barrel", -3.1f, 3.9f, 80);
+        Put("Build/car", -5.2f, -2.6f, 246, 1, 1.6f);
+        Put("Scenery/warning", 4.2f, -1.35f, 14);
+        Put("Scenery/barrel", 5.6f, -1, 120);
         for (var i = 0; i < 5; i++)
         {
-            Put("Build/picketfence", -4.6f - i * 2.5f, 1.4f + i * 0.1f, i * 2, 1, 0.3f);
-            Put("Build/picketfence", 6.4f + i * 2.5f, 1.2f, -i * 2, 1, 0.3f);
+            Put("Scenery/fence", -4.4f - i * 1.6f, 1.3f + i * 0.1f, i * 3, 1, 0.3f);
+            Put("Scenery/fence", 5.2f + i * 1.6f, 1.1f, -i * 3, 1, 0.3f);
         }
 
         return things;
@@ -67,8 +70,24 @@ static class CampScene
 
             trees--;
             var size = random.Range(0.8f, 1.25f);
-            Props.Put(Trees[random.Range(0, Trees.Length)], x, z, random.Range(0f, 360f), size);
+            Props.Put($"Model/Scenery/{Wood[random.Range(0, Wood.Length)]}", x, z, random.Range(0f, 360f), size);
             things.Add(new Vector3(x, 0.6f * size, z));
+        }
+    }
+
+    static void PutGrass()
+    {
+        var random = new RandomSource(7);
+        for (var i = 0; i < 2500; i++)
+        {
+            float x = random.Range(-24f, 24f), z = random.Range(-14f, 28f);
+            var isYard = MathF.Abs(x) < 4 && z is > -3 and < 6;
+            if (isYard || CampGround.ToRoad(x, z) < 2.6f || CampGround.IsBare(x, z))
+                continue;
+
+            var tuft = Props.Put("Model/Scenery/tuft", x, z, random.Range(0f, 360f), random.Range(0.7f, 1.4f));
+            if (tuft.Get<MeshRenderer>() is { } blades)
+                blades.CastsShadow = false;
         }
     }
 
@@ -84,14 +103,18 @@ static class CampScene
         Props.PutBody("Model/Late/jogger", "Anim/Late/dead", -0.6f, -0.5f, 126, 1);
     }
 
-    public static void PutLights()
+    public static void PutSun()
     {
         var sun = new SceneObject("Sun").Add<Light>();
         sun.CastsShadow = true;
         sun.Color = new Color(1, 0.787f, 0.597f);
         sun.Intensity = 3.05f;
         sun.Transform.LookAt(new Vector3(0.82f, -0.54f, 0.16f));
+    }
 
+    public static void PutLights()
+    {
+        PutSun();
         var fire = new SceneObject("Fire light").Add<Light>();
         fire.Kind = LightKind.Point;
         fire.Color = new Color(1, 0.676f, 0.38f);

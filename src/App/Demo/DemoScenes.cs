@@ -1,6 +1,6 @@
 namespace App.Demo;
 
-/// <summary>The scenes that "--scene" can show instead of the game.</summary>
+/// <summary>The scenes that "--scene" can show instead of the game: three for looking at the renderer's work, and all maps.</summary>
 static class DemoScenes
 {
     public static void Build(string name)
@@ -17,7 +17,8 @@ static class DemoScenes
                 LooksScene.Build();
                 break;
             default:
-                throw new ArgumentException($"There is no scene \"{name}\" to look at, only camp, crowd and looks.");
+                MapScene.Build(name);
+                break;
         }
     }
 }

@@ -10,8 +10,7 @@ static class DrawState
     public static void Reset()
     {
         Rlgl.DrawRenderBatchActive();
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, Screen.Current.Width, Screen.Current.Height);
+        UseWindow();
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         for (var slot = TextureSlots - 1; slot >= 0; slot--)
@@ -25,5 +24,12 @@ static class DrawState
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    /// <summary>Draws into the whole window from now on.</summary>
+    public static void UseWindow()
+    {
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, Screen.Current.Width, Screen.Current.Height);
     }
 }

@@ -111,11 +111,12 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
 
     void SetView(ShaderProgram shader, Vector2 size, bool isWorld)
     {
-        lighting.Apply(shader, isWorld);
+        lighting.Apply(shader, view, isWorld);
         shader.Set("uViewProjection", view.Matrix);
         shader.Set("uEye", view.Eye);
         shader.Set("uSize", size);
         shader.Set("uVignette", isWorld ? 0.75f : 0);
+        shader.Set("uClouds", isWorld ? SceneLook.Current.Clouds : 0);
         shader.Set("uTime", (float)(Time.Now % 3600));
         shader.Set("uTexture", TextureSlots.Surface);
         shader.Set("uPoses", TextureSlots.Poses);

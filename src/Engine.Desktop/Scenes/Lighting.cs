@@ -55,7 +55,7 @@ sealed class Lighting
             IsMasked |= (view.Mask & ~lamp.Mask) != 0;
     }
 
-    public void Apply(ShaderProgram shader, bool hasFog)
+    public void Apply(ShaderProgram shader, View view, bool hasFog)
     {
         colors.AsSpan().Clear();
         for (var i = 0; i < lamps.Count; i++)
@@ -72,7 +72,7 @@ sealed class Lighting
         shader.Set("uSky", Linear(look.AmbientSky));
         shader.Set("uEquator", Linear(look.AmbientEquator));
         shader.Set("uFogColor", Linear(look.FogColor));
-        shader.Set("uFog", new Vector2(look.FogStart, hasFog && look.FogEnd > look.FogStart ? 1 / (look.FogEnd - look.FogStart) : 0));
+        shader.Set("uFog", new Vector2(look.FogStart + ToGround(view), hasFog && look.FogEnd > look.FogStart ? 1 / (look.FogEnd - look.FogStart) : 0));
         if (LampCount == 0)
             return;
 
@@ -83,6 +83,9 @@ sealed class Lighting
 
     /// <summary>The light that the eye sees as a colour of the screen.</summary>
     public static Vector3 Linear(Color color) => new(Linear(color.R), Linear(color.G), Linear(color.B));
+
+    /// <summary>How far the ground is in the middle of the picture, so that the air stays clear when the camera moves away.</summary>
+    static float ToGround(View view) => view.Ahead.Y < -0.1f ? Math.Max(view.Eye.Y, 0) / -view.Ahead.Y : 0;
 
     static float Linear(float value) => MathF.Pow(value, 2.2f);
 

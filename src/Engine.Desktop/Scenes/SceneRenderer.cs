@@ -11,12 +11,13 @@ public sealed class SceneRenderer : IDrawPass, IDisposable
     readonly SurfacePrograms programs = new();
     readonly SceneItems items;
     readonly CameraPass pass;
-    readonly WindowTarget window = new();
+    readonly WindowTarget window;
 
     public SceneRenderer(TextureStore textures)
     {
         items = new SceneItems(poses);
         pass = new CameraPass(items, poses, programs, textures);
+        window = new WindowTarget(textures);
     }
 
     /// <summary>How often the drawing device was called for the last picture, shadows included.</summary>
@@ -57,6 +58,7 @@ public sealed class SceneRenderer : IDrawPass, IDisposable
     {
         var size = new Vector2(Screen.Current.Width, Screen.Current.Height);
         var isFirst = true;
+        window.Prepare(list.AllCameras);
         foreach (var camera in list.AllCameras)
         {
             if (camera.Target is not null || camera.ShowsInterface)

@@ -6,8 +6,8 @@ namespace Engine.Desktop;
 /// <summary>Draws the sky wherever nothing stands before it.</summary>
 sealed class SkyDrawer : IDisposable
 {
-    readonly ShaderProgram shader = new("Sky");
-    readonly uint array = Rlgl.LoadVertexArray();
+    readonly ShaderProgram shader = new("Full.vert", "Sky.frag");
+    readonly FullTriangle triangle = new();
 
     public void Draw(Camera camera, Vector2 size)
     {
@@ -26,13 +26,12 @@ sealed class SkyDrawer : IDisposable
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
-        Rlgl.EnableVertexArray(array);
-        Rlgl.DrawVertexArray(0, 3);
+        triangle.Draw();
     }
 
     public void Dispose()
     {
         shader.Dispose();
-        Rlgl.UnloadVertexArray(array);
+        triangle.Dispose();
     }
 }

@@ -1,5 +1,3 @@
-using Raylib_cs;
-
 namespace Engine.Desktop;
 
 /// <summary>Where a camera draws for a texture: a picture with smooth edges that is copied there.</summary>
@@ -8,16 +6,13 @@ sealed class TextureTarget : DeviceTexture
     const int Samples = 4;
 
     readonly DrawTarget smooth;
-    readonly uint frame;
+    readonly TextureFrame frame;
 
     TextureTarget(RenderTexture texture) : base(TextureStore.Load(texture))
     {
         Version = texture.Version;
         smooth = new DrawTarget(texture.Width, texture.Height, Samples);
-        frame = Rlgl.LoadFramebuffer();
-        Rlgl.EnableFramebuffer(frame);
-        Rlgl.FramebufferAttach(frame, Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        Rlgl.DisableFramebuffer();
+        frame = new TextureFrame(Id);
     }
 
     public static TextureTarget Of(RenderTexture texture)
@@ -33,7 +28,7 @@ sealed class TextureTarget : DeviceTexture
 
     public void Begin() => smooth.Begin();
 
-    public void End() => smooth.CopyTo(frame);
+    public void End() => smooth.CopyTo(frame.Id);
 
     public override void Dispose()
     {
@@ -41,7 +36,7 @@ sealed class TextureTarget : DeviceTexture
             return;
 
         smooth.Dispose();
-        Rlgl.UnloadFramebuffer(frame);
+        frame.Dispose();
         base.Dispose();
     }
 }

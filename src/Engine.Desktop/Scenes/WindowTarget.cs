@@ -2,46 +2,77 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>Where cameras draw for the window: a picture with smooth edges that is copied there, or on slow machines the window itself.</summary>
-sealed class WindowTarget : IDisposable
+/// <summary>Where cameras draw for the window: a picture of its own that is copied there, or on slow machines the window itself.</summary>
+sealed class WindowTarget(TextureStore textures) : IDisposable
 {
     const int SmoothSamples = 4;
 
-    DrawTarget? smooth;
-    DrawTarget? plain;
+    readonly EffectPass effects = new(textures);
+    DrawTarget? target;
+    Texture? picture;
+    TextureFrame? pictureFrame;
+    int samples;
 
-    public void Begin()
+    /// <summary>Gets ready for the cameras that draw one after the other.</summary>
+    public void Prepare(List<Camera> cameras)
     {
+        effects.Find(cameras);
         var screen = Screen.Current;
-        if (Quality.Current.Level == 0)
+        var wanted = Quality.Current.Level == 0 ? 0 : SmoothSamples;
+        if (wanted == 0 && effects.IsEmpty)
         {
-            Dispose();
-            Rlgl.DisableFramebuffer();
-            Rlgl.Viewport(0, 0, screen.Width, screen.Height);
+            Free();
             return;
         }
 
-        if (smooth is null || smooth.Width != screen.Width || smooth.Height != screen.Height)
-        {
-            Dispose();
-            smooth = new DrawTarget(screen.Width, screen.Height, SmoothSamples);
-            plain = new DrawTarget(screen.Width, screen.Height, 0);
-        }
+        if (target is not null && target.Width == screen.Width && target.Height == screen.Height && samples == wanted)
+            return;
 
-        smooth.Begin();
+        Free();
+        samples = wanted;
+        target = new DrawTarget(screen.Width, screen.Height, samples);
+        picture = new Texture(screen.Width, screen.Height, null);
+        pictureFrame = new TextureFrame(textures.Find(picture));
+    }
+
+    public void Begin()
+    {
+        if (target is not null)
+            target.Begin();
+        else
+            DrawState.UseWindow();
     }
 
     public void End()
     {
+        if (target is null)
+            return;
+
         // A picture with several samples can only be copied to one of the same format, which the window need not have.
-        smooth?.CopyTo(plain!.Frame);
-        plain?.CopyTo(0);
+        target.CopyTo(pictureFrame!.Id);
+        if (effects.IsEmpty)
+        {
+            Rlgl.BindFramebuffer(OpenGl.ReadFramebuffer, pictureFrame.Id);
+            Rlgl.BindFramebuffer(OpenGl.DrawFramebuffer, 0);
+            OpenGl.CopyColors(target.Width, target.Height);
+        }
+        else
+        {
+            effects.Draw(picture!);
+        }
     }
 
     public void Dispose()
     {
-        smooth?.Dispose();
-        plain?.Dispose();
-        smooth = plain = null;
+        effects.Dispose();
+        Free();
+    }
+
+    void Free()
+    {
+        target?.Dispose();
+        pictureFrame?.Dispose();
+        picture?.Unload();
+        target = null;
     }
 }

@@ -5,8 +5,8 @@
 in vec3 vPlace;
 in vec3 vNormal;
 in vec4 vColor;
-// Glow, gloss, and how much of the surface is there.
-in vec3 vShine;
+// Glow, gloss, how much of the surface is there, and how much sun the clouds let through.
+in vec4 vShine;
 #ifdef MARKED
 flat in vec4 vFlash;
 flat in vec4 vOutline;
@@ -77,7 +77,7 @@ void main()
     toEye /= far;
     float open = vColor.a;
     float facing = max(dot(n, uSun), 0.0);
-    float sun = sunlight(n);
+    float sun = sunlight(n) * vShine.w;
 
     vec3 light = uSunColor * (facing * sun * (0.65 + open * 0.35)) + mix(uEquator, uSky, n.y * 0.5 + 0.5) * (open * open * 0.9 + 0.1);
     vec3 c = vColor.rgb * (light + lamps(n) * open);

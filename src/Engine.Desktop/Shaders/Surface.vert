@@ -14,6 +14,7 @@ layout(location = 11) in vec4 iOutline;
 
 uniform mat4 uViewProjection;
 uniform float uTime;
+uniform float uClouds;
 uniform sampler2D uPoses;
 
 #ifdef FADED
@@ -23,7 +24,7 @@ out float vPresence;
 out vec3 vPlace;
 out vec3 vNormal;
 out vec4 vColor;
-out vec3 vShine;
+out vec4 vShine;
 #ifdef MARKED
 flat out vec4 vFlash;
 flat out vec4 vOutline;
@@ -79,7 +80,9 @@ void main()
 #endif
     vColor = vec4(linear(aColor.rgb * dye * iColor.rgb), aColor.a);
 #endif
-    vShine = vec3(aSurface.y, aSurface.w, iColor.a);
+    // Clouds drift over the land.
+    float cloud = sin(place.x * 0.09 + uTime * 0.11) + sin(place.z * 0.12 - place.x * 0.04 + uTime * 0.07);
+    vShine = vec4(aSurface.y, aSurface.w, iColor.a, 1.0 - uClouds * smoothstep(0.3, 1.4, cloud));
 #ifdef MARKED
     vFlash = iFlash;
     vOutline = iOutline;

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Moves a body through the states of its controller. Everything skinned below it takes its pose.</summary>
+/// <summary>
+/// Moves a body through the states of its controller. Everything skinned below it takes its pose; without a skeleton its children move.
+/// </summary>
 [Element("Animator")]
 public sealed class Animator : Component
 {
@@ -17,6 +19,7 @@ public sealed class Animator : Component
     [NotCopied] float fadeLength;
     [NotCopied] float faded;
     [NotCopied] PoseRows pose;
+    [NotCopied] ChildPoser? children;
 
     public Skeleton? Skeleton { get; set; }
 
@@ -73,7 +76,11 @@ public sealed class Animator : Component
             Fade(seconds);
 
         if (Skeleton.Missing())
+        {
+            children ??= new ChildPoser(Object);
+            children.Pose(isFading && faded > 0.5f ? next : current);
             return;
+        }
 
         pose = FindPose(World.Current.Get<ClipTable>(), Skeleton, seconds);
         for (var i = 0; i < nodes.Count && (AnimatesUnseen || IsSeen()); i++)
@@ -90,7 +97,13 @@ public sealed class Animator : Component
 
     protected override void OnShown() => World.Current.Get<AnimatorList>().Add(this);
 
-    protected override void OnHidden() => World.Current.Get<AnimatorList>().Remove(this);
+    /// <summary>A body that is shown again begins anew.</summary>
+    protected override void OnHidden()
+    {
+        World.Current.Get<AnimatorList>().Remove(this);
+        current = next = AnimatorState.None;
+        isFading = false;
+    }
 
     void Fade(float seconds)
     {

@@ -11,6 +11,9 @@ public readonly record struct AnimatorState(string Name, AnimationClip? Clip, fl
     /// <summary>Seconds that one round takes.</summary>
     public float Length => Clip is { Length: > 0 } clip ? clip.Length : 1;
 
+    /// <summary>How far the clip is, from 0 to 1. A clip that doesn't loop stays at its end.</summary>
+    public float Part => Clip is { Loops: true } ? Time - MathF.Floor(Time) : Math.Clamp(Time, 0, 1);
+
     public AnimatorState After(float seconds) => this with { Time = Time + seconds / Length };
 
     /// <summary>The row of the clip table that shows the state now.</summary>
@@ -19,7 +22,6 @@ public readonly record struct AnimatorState(string Name, AnimationClip? Clip, fl
         if (Clip.Missing() || Clip.FrameCount == 0)
             return 0;
 
-        var part = Clip.Loops ? Time - MathF.Floor(Time) : Math.Clamp(Time, 0, 1);
-        return table.Find(skeleton, Clip) + part * (Clip.FrameCount - 1);
+        return table.Find(skeleton, Clip) + Part * (Clip.FrameCount - 1);
     }
 }

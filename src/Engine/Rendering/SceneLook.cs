@@ -13,11 +13,14 @@ public sealed class SceneLook
 
     public Color FogColor { get; set; } = new(0.674f, 0.587f, 0.552f);
 
-    /// <summary>How far from the camera the haze begins.</summary>
-    public float FogStart { get; set; } = 10;
+    /// <summary>How far behind the ground in the middle of the picture the haze begins.</summary>
+    public float FogStart { get; set; }
 
-    /// <summary>How far from the camera the haze hides nearly everything; 0 for clear air.</summary>
-    public float FogEnd { get; set; } = 74;
+    /// <summary>How far behind it the haze hides nearly everything; 0 for clear air.</summary>
+    public float FogEnd { get; set; } = 64;
+
+    /// <summary>How much of the sun the clouds take away where they pass.</summary>
+    public float Clouds { get; set; } = 0.4f;
 
     /// <summary>How far from the camera things cast shadows.</summary>
     public float ShadowDistance { get; set; } = 60;

@@ -167,6 +167,7 @@ public sealed class InputField : PointerListener
         shown.SetPlain(isEmpty ? World.Current.Get<TextLookup>().Find(hint) : IsSecret ? new string('•', edit.Text.Length) : edit.Text);
         shown.Color = isEmpty ? textColor.WithAlpha(textColor.A / 2) : textColor;
         cursor!.Set(edit.Anchor, edit.Cursor, IsSelected);
+        shown.Scrolled = IsSelected ? cursor.Follow(shown.Scrolled ?? default) : Vector2.Zero;
     }
 
     Label FindLabel()

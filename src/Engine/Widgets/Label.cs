@@ -127,23 +127,33 @@ public class Label : Widget
         }
     }
 
+    /// <summary>How far the text has moved through the area, to which it is then cut; none for texts that may reach beyond.</summary>
+    [field: NotCopied]
+    internal Vector2? Scrolled
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
     /// <summary>Where the first line begins: the left edge when lines stand at the left, and the upper edge.</summary>
     internal Vector2 TextCorner
     {
         get
         {
             var free = Size - Arranged.Size;
-            return new Vector2(Low.X, High.Y - (wraps ? 0 : free.Y / 2));
+            return new Vector2(Low.X, High.Y - (wraps ? 0 : free.Y / 2) + (Scrolled?.Y ?? 0));
         }
     }
 
     /// <summary>Where a line begins.</summary>
-    internal float LineLeft(int line) => Low.X + align switch
+    internal float LineLeft(int line)
     {
-        TextAlign.Left => 0,
-        TextAlign.Center => MathF.Floor((Width - Arranged.LineWidths[line]) / 2),
-        _ => Width - Arranged.LineWidths[line],
-    };
+        var free = Width - Arranged.LineWidths[line];
+        if (Scrolled is { } way && free < 0)
+            return Low.X - way.X;
+
+        return Low.X + align switch { TextAlign.Left => 0, TextAlign.Center => MathF.Floor(free / 2), _ => free };
+    }
 
     /// <summary>Shows a text that no language has a word for.</summary>
     internal void SetPlain(string value)
@@ -160,6 +170,8 @@ public class Label : Widget
         if (text.Length == 0 || shown == 0)
             return;
 
+        if (Scrolled is not null)
+            painter.CutTo(Low, High);
         var drawing = new TextDrawing(painter, this, shown);
         drawing.Show(Color, effect);
     }

@@ -13,6 +13,7 @@ public sealed class Painter
     WidgetVertex[] corners = new WidgetVertex[256];
     int count;
     Matrix3x2 place;
+    ScreenBox region;
     ScreenBox clip;
     bool isStraight;
     float alpha;
@@ -29,11 +30,11 @@ public sealed class Painter
     /// <summary>The widget stands straight and in full size, so that letters can be put on pixels.</summary>
     public bool IsSharp { get; private set; }
 
-    internal void Begin(ScreenBox region, float scale)
+    internal void Begin(ScreenBox box, float scale)
     {
         count = 0;
         runs.Clear();
-        clip = region;
+        region = clip = box;
         Scale = scale;
     }
 
@@ -41,11 +42,23 @@ public sealed class Painter
     internal void BeginWidget(Matrix3x2 toPixels, float opacity, Material? own)
     {
         place = toPixels;
+        clip = region;
         alpha = opacity;
         isStraight = MathF.Abs(toPixels.M12) < 1e-4f && MathF.Abs(toPixels.M21) < 1e-4f;
         IsSharp = isStraight && MathF.Abs(toPixels.M11 - Scale) < 1e-3f && MathF.Abs(toPixels.M22 + Scale) < 1e-3f;
         ownLook = own?.Shader.EndsWith("Grayscale", StringComparison.OrdinalIgnoreCase) == true ? WidgetLook.Gray : WidgetLook.Plain;
         material = own?.Values.Count > 0 && ownLook == WidgetLook.Plain ? own : null;
+    }
+
+    /// <summary>Cuts what the widget shows from now on to a rectangle of it, when it stands straight.</summary>
+    internal void CutTo(Vector2 low, Vector2 high)
+    {
+        if (!isStraight)
+            return;
+
+        Vector2 a = ToPixels(low), b = ToPixels(high);
+        Vector2 from = Vector2.Min(a, b), to = Vector2.Max(a, b);
+        clip = region.Common(new ScreenBox(from.X, from.Y, to.X, to.Y));
     }
 
     /// <summary>The pixel on which a point of the widget falls.</summary>

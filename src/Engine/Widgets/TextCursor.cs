@@ -6,6 +6,7 @@ namespace Engine;
 sealed class TextCursor : Widget
 {
     const float BlinkTime = 0.5f;
+    const float Thickness = 1.5f;
 
     static readonly Color Selection = new(0.95f, 0.7f, 0.25f, 0.35f);
 
@@ -46,19 +47,30 @@ sealed class TextCursor : Widget
         OnChanged();
     }
 
+    /// <summary>The way by which the text has to move through the label so that the cursor is seen, from where it is now.</summary>
+    public Vector2 Follow(Vector2 now)
+    {
+        var (x, line) = PlaceOf(place);
+        var height = Owner!.Arranged.LineHeight;
+        var last = Owner.Arranged.Size + new Vector2(Thickness, 0) - Owner.Size;
+        var down = Owner.Wraps ? Keep(now.Y, line * height, height, Owner.Height, last.Y) : 0;
+        return new Vector2(Keep(now.X, x, Thickness, Owner.Width, last.X), down);
+    }
+
     protected internal override void Draw(Painter painter)
     {
         if (!isOn)
             return;
 
-        var layout = Owner!.Arranged;
+        painter.CutTo(Owner!.Low, Owner.High);
+        var layout = Owner.Arranged;
         var (fromX, fromLine) = PlaceOf(Math.Min(anchor, place));
         var (toX, toLine) = PlaceOf(Math.Max(anchor, place));
         for (var line = fromLine; line <= toLine && anchor != place; line++)
             Mark(painter, line, line == fromLine ? fromX : 0, line == toLine ? toX : layout.LineWidths[line], Selection);
         var (x, cursorLine) = PlaceOf(place);
         if (isLit)
-            Mark(painter, cursorLine, x, x + 1.5f, Owner.Color);
+            Mark(painter, cursorLine, x, x + Thickness, Owner.Color);
     }
 
     protected override void OnFrame()
@@ -88,6 +100,10 @@ sealed class TextCursor : Widget
 
         return (x, line);
     }
+
+    /// <summary>Moves a window no further than needed to hold a stretch, and never beyond the end.</summary>
+    static float Keep(float window, float from, float length, float size, float last) =>
+        MathF.Max(MathF.Min(Math.Clamp(window, from + length - size, MathF.Max(from, from + length - size)), last), 0);
 
     void Mark(Painter painter, int line, float from, float to, Color color)
     {

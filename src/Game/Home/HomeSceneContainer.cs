@@ -11,4 +11,17 @@ public static partial class HomeSceneContainer
     public static void RefreshRoofModels()
     {
     }
+
+    /// <summary>Builds the home that the state holds.</summary>
+    public static void InitScene()
+    {
+    }
+
+    public static void OnUpdate()
+    {
+    }
+
+    public static void ClearScene()
+    {
+    }
 }

@@ -104,7 +104,7 @@ partial class AssetBundleLoader
             {
                 if (FindFile(path.Archive) is not { } file)
                 {
-                    curProgressRequestQueue.Remove(request);
+                    Fail(request);
                     yield break;
                 }
 
@@ -146,7 +146,7 @@ partial class AssetBundleLoader
         if (asset.Missing())
         {
             MyLog.LogError($"未加载成功 {request.ObjectPath}");
-            curProgressRequestQueue.Remove(request);
+            Fail(request);
             request.LoadState = State.ObjLoaded;
             yield break;
         }
@@ -155,6 +155,19 @@ partial class AssetBundleLoader
             pool[request.ObjectPath] = asset;
         mAssetVoDict[key] = record = new AssetVO(asset);
         Deliver(request, record);
+    }
+
+    void Fail(IModelLoadRequset request)
+    {
+        curProgressRequestQueue.Remove(request);
+        try
+        {
+            request.OnObjectMissing();
+        }
+        catch (Exception error)
+        {
+            MyLog.LogError(error);
+        }
     }
 
     static void Deliver(IModelLoadRequset request, AssetVO? record)

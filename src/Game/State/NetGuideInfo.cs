@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zell.GameData;
 
 /// <summary>How far the player has come with the guide.</summary>
@@ -5,6 +7,11 @@ public sealed partial class NetGuideInfo
 {
     /// <summary>The player carries something else than before.</summary>
     public void OnInvetoryUpdated()
+    {
+    }
+
+    /// <summary>Puts the player where the guide left him on this map.</summary>
+    public void ValidatePlayerInitPos(ref Vector3 startPos)
     {
     }
 }

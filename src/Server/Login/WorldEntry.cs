@@ -6,7 +6,8 @@ namespace Server;
 /// <summary>Shows a role the way to its map, and tells it there all that the client must know.</summary>
 sealed class WorldEntry : Feature
 {
-    const int HomeMap = 90;
+    public const int HomeMap = 90;
+
     const int ArrivedAndEntered = 2;
 
     readonly Dictionary<long, Pass> passes = [];

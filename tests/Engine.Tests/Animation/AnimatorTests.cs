@@ -111,6 +111,19 @@ public class AnimatorTests : IDisposable
     }
 
     [GameFact]
+    public void Without_a_skeleton_the_children_move_from_where_they_rest()
+    {
+        var page = new SceneObject("hand", new SceneObject("book"));
+        page.Transform.LocalPosition = Vector3.UnitX;
+        var book = page.Parent!.Add<Animator>();
+        book.Controller = animator.Controller;
+        book.CrossFade("wave", 0);
+        book.Advance(0.25f);
+        book.Advance(0.5f);
+        Assert.Equal(0, Vector3.Distance(new Vector3(1, 0.75f, 0), page.Transform.LocalPosition), 3);
+    }
+
+    [GameFact]
     public void A_hundred_bodies_move_without_making_garbage()
     {
         for (var i = 0; i < 100; i++)

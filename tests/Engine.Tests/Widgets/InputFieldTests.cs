@@ -40,6 +40,15 @@ public sealed class InputFieldTests
         ui.Frames();
         Assert.Equal("x李[f", field.Text);
 
+        // A long text moves along, so that the player sees where he writes, and is cut at the label's edges.
+        field.MaxLength = 0;
+        Input.Current.Type(new string('x', 60));
+        ui.Frames();
+        ui.Panels.Refresh();
+        Assert.InRange(ui.Panels.Corners.ToArray().Max(corner => corner.X), 700, 780);
+        Assert.InRange(ui.Panels.Corners.ToArray().Min(corner => corner.X), 500, 510);
+        field.Text = "x李[f";
+
         ui.Click(ui.Page.Find("Away")!);
         Input.Current.Type("more");
         ui.Frames();

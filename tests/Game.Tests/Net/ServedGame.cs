@@ -1,9 +1,11 @@
 using CSV;
+using Game.Tests.Scene;
 using Server;
 using Wyx.Services;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
+using Zell.Scene;
 
 namespace GameTests;
 
@@ -28,6 +30,10 @@ sealed class ServedGame : IWyxHandleMessage<UIMsg>, IDisposable
         Tables.CSVCharacter[0].iRoleType = 1;
         Tables.CSVCharacter[0].iCanInitCreate = 1;
         Tables.CSVCharacter[0].iMaxHP = 100;
+        Tables.CSVMapConfig.Add(new CSVMapConfig { iMapID = LocalData.DefaultHomeMapId, iMapType = MapTypes.HomeMap, sMapRes = LoadingConfig.homeland });
+        Tables.CSVstringtable.Add(new CSVstringtable { sID = "default_server_name" });
+        World.World.Get<ConfigFiles>().BuiltInTables = Tables.Write;
+        SceneBook.Install(LoadingConfig.homeland);
         Server = StartServer();
     }
 
@@ -49,6 +55,7 @@ sealed class ServedGame : IWyxHandleMessage<UIMsg>, IDisposable
     /// <summary>Logs in by name, as the login panel does.</summary>
     public void LogIn(string account = "edda")
     {
+        LocalData.Instance.Initialize();
         NetData.Instance.LoginInfo = new NetLoginInfo(account);
         NetworkManager.Instance.Initialize();
         NetworkManager.Instance.ConnectLogin(LocalData.Instance.LoginIP, LocalData.Instance.LoginPort);

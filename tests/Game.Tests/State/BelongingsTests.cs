@@ -23,7 +23,6 @@ public sealed class BelongingsTests : IDisposable
     public BelongingsTests()
     {
         var tables = game.Tables;
-        tables.CSVstringtable.Add(new() { sID = "default_server_name", sValue = "Home" });
         tables.CSVGlobalParam.Add(new() { sKey = "PocketMaxGridNum", iType = 1, sValue = "4" });
         tables.CSVItemAll.AddRange(
         [

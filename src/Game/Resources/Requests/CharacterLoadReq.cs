@@ -35,5 +35,12 @@ public class CharacterLoadReq(string modelPath, string animPath, int srl) : IMod
         }
     }
 
+    /// <summary>The unit gets nothing, and shows what it has in place of a model.</summary>
+    public override void OnObjectMissing()
+    {
+        if (mSceneSrl != 0 && FindRequester<IModelUnit>(nameof(CharacterLoadReq)) is { } unit)
+            OnInformRequester(unit, null);
+    }
+
     protected virtual void OnInformRequester(IModelUnit unit, SceneObject? template) => unit.OnModelLoaded(template, mClips, ObjectPath);
 }

@@ -14,4 +14,10 @@ public sealed class EffectLoadReq(string resPath, int srl, object? param = null)
         else if (FindRequester<IModelUnit>(nameof(EffectLoadReq)) is { } unit)
             unit.OnEffectLoaded(vo?.InstanceGO(), param);
     }
+
+    public override void OnObjectMissing()
+    {
+        if (mSceneSrl != 0)
+            FindRequester<IModelUnit>(nameof(EffectLoadReq))?.OnEffectLoaded(null, param);
+    }
 }

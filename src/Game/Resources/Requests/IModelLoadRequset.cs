@@ -36,6 +36,11 @@ public abstract class IModelLoadRequset(int srl)
 
     public abstract void OnObjectLoaded(AssetVO? vo);
 
+    /// <summary>Runs when the asset can't be loaded, so that nobody waits for it for ever.</summary>
+    public virtual void OnObjectMissing()
+    {
+    }
+
     /// <summary>The unit that waits, or null with a warning when it has gone.</summary>
     protected T? FindRequester<T>(string type) where T : class, IModelUnit
     {

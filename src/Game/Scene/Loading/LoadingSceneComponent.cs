@@ -12,6 +12,7 @@ namespace Zell.Scene;
 /// <summary>
 /// The road into every scene. It stands in the loading scene, survives the change to the next one and leaves when that one is ready.
 /// </summary>
+[Element("LoadingSceneComponent")]
 public sealed partial class LoadingSceneComponent : WyxSingletonComponent<LoadingSceneComponent>
 {
     const string LoadingScene = "loading_code";

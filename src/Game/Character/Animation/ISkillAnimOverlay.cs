@@ -1,0 +1,4 @@
+namespace Zell.Character;
+
+/// <summary>How somebody stands and moves during a skill.</summary>
+public interface ISkillAnimOverlay;

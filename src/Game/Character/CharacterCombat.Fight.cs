@@ -1,0 +1,147 @@
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+partial class CharacterCombat
+{
+    readonly LinkedList<ICharacterPhase> mlPhases = [];
+    SceneObject? mEnemyMark;
+
+    public virtual void OnSkillCasted(int skillId) => CheckBattleMove(skillId);
+
+    public virtual void OnSkillEnd(int skillId, bool bForceCancel)
+    {
+        EndSkillEffects(skillId, bForceCancel);
+        if (IsBattleMove && LocalData.Instance.Skills.GetValueOrDefault(skillId) is { iCanMove: not 0 })
+            BattleTime = (float)Time.Now;
+    }
+
+    public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
+    {
+        if (!IsAlive || BuffMgr is null)
+            return;
+
+        BuffMgr.OnAttacked(ref attackerProp, SkillMgr is { IsEndure: true }, bulletCenter);
+        if (!BuffMgr.IsAllowSkill)
+            SkillMgr?.ForceStopSkill();
+    }
+
+    /// <summary>Adds a state for a while. A unique one takes the place of those of its class.</summary>
+    public void AppendPhase(ICharacterPhase p, bool bUnique)
+    {
+        if (p.Life <= 0)
+        {
+            p.PhaseEnd();
+            return;
+        }
+
+        for (var node = mlPhases.First; bUnique && node is not null;)
+        {
+            var (old, next) = (node, node.Next);
+            if (old.Value.GetType() == p.GetType())
+            {
+                mlPhases.Remove(old);
+                old.Value.DestroyPhase();
+            }
+
+            node = next;
+        }
+
+        mlPhases.AddLast(p);
+    }
+
+    /// <summary>Marks the ground under an enemy.</summary>
+    public void MarkEnemy(bool enemy)
+    {
+        if (enemy && mEnemyMark.Missing())
+        {
+            mEnemyMark = BuiltIn.Load<Template>(PathDef.GroundEnemy)?.Instantiate(Object);
+            mEnemyMark?.SetLayers(Object.Layer);
+        }
+
+        if (mEnemyMark.Exists())
+            mEnemyMark.SetActive(enemy);
+    }
+
+    public virtual void ReuseModel()
+    {
+    }
+
+    public virtual void RecycleModel()
+    {
+    }
+
+    public virtual void ShowBody(bool bShow)
+    {
+        mBodyEquip?.Show(bShow);
+        if (mbShow)
+            AnimController?.OnEnable();
+    }
+
+    public override void Show(bool bShow, bool bCollider)
+    {
+        base.Show(bShow, bCollider);
+        ShowEffects(bShow);
+    }
+
+    public override void SetActive(bool bActive)
+    {
+        base.SetActive(bActive);
+        if (Object.ActiveInHierarchy)
+            ReuseModel();
+        else
+            RecycleModel();
+    }
+
+    /// <summary>Sets whether the character can walk during a skill.</summary>
+    protected virtual void CheckBattleMove(int skillId)
+    {
+        IsBattleMove = LocalData.Instance.Skills.TryGetValue(skillId, out var skill) && skill.iCanMove != 0;
+        BattleTime = skill is null ? BattleTime : 0;
+    }
+
+    /// <summary>Runs once, when the character has lost its last hit point.</summary>
+    protected virtual void OnCharacterDead()
+    {
+        mbDeadEvtCalled = true;
+        SkillMgr?.ForceStopSkill();
+        BuffMgr?.OnDead();
+        ForceStop();
+        foreach (var phase in mlPhases)
+            phase.OnDead();
+        AnimController?.Dead(0);
+        DestoryAttachedEffects();
+        SetCollider(false);
+    }
+
+    void UpdateBattleTime()
+    {
+        if (BattleTime == 0 || Time.Now - BattleTime <= LocalData.Instance.Globals.FightStateKeepTime)
+            return;
+
+        BattleTime = 0;
+        IsBattleMove = false;
+    }
+
+    void UpdatePhase()
+    {
+        for (var node = mlPhases.First; node is not null;)
+        {
+            var next = node.Next;
+            if (node.Value.Life > 0)
+            {
+                node.Value.Update();
+            }
+            else
+            {
+                mlPhases.Remove(node);
+                node.Value.PhaseEnd();
+            }
+
+            node = next;
+        }
+    }
+}

@@ -1,0 +1,113 @@
+using CSV;
+using Engine;
+using Zell.AssetLoad;
+using Zell.GameData;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+partial class CharacterCombat
+{
+    const int UntilChargeStop = 1;
+
+    /// <summary>Sounds of the character are heard mostly from where it stands.</summary>
+    const float SpatialBlend = 0.8f;
+
+    readonly List<AppendLoopedSound> mlLoopSounds = [];
+    readonly List<SoundSource> mlAudioSrcPool = [];
+    readonly Dictionary<string, double> mAudioPlayRecordDic = [];
+
+    public override void PlaySound(SoundClip clip, object? param)
+    {
+        if (param is not SoundClipLoadReq.Param sound)
+            return;
+
+        var globals = LocalData.Instance.Globals;
+        if (mAudioPlayRecordDic.TryGetValue(clip.Name, out var last) && (Time.Now - last) * 1000 < globals.SoundEffectPlayInterval)
+        {
+            MyLog.Log("短时间重复释放音效");
+            return;
+        }
+
+        if (sound.soundType == SoundClipLoadReq.AnimSound)
+        {
+            Play(clip, sound, sound.loopAnim, globals.ModelSoundRange, 0);
+        }
+        else if (sound.soundType == SoundClipLoadReq.SkillSound)
+        {
+            var row = LocalData.Instance.EvtSounds.GetValueOrDefault(sound.evtId);
+            var range = MathF.Max(row?.fSoundRange ?? 0, LocalData.DefaultMinSoundDistance);
+            Play(clip, sound, row?.iIsLoop > 0, range, row?.iLoopEndType ?? 0);
+        }
+    }
+
+    /// <summary>Lets a hit be heard, once for all whom one attack hits.</summary>
+    public void SpawnTargetSound(CSVEvtBullet atkCheckData)
+    {
+        if (AttackCheck.AttackCheckSrl == AttackCheck.TargetSoundCheckSrl)
+            return;
+
+        AttackCheck.TargetSoundCheckSrl = AttackCheck.AttackCheckSrl;
+        if (LocalData.Instance.EvtSounds.TryGetValue(atkCheckData.iTargetSound, out var row) && World.Current.Random.Range(0f, 1f) <= row.fPlayRatio)
+            LoadSound(row.sClipPath, new SoundClipLoadReq.Param(0, row.iSoundID));
+    }
+
+    public override void OnDeadDone() => StopLoops(_ => true);
+
+    /// <summary>A sound source that is silent now.</summary>
+    protected SoundSource PopAudioSrc()
+    {
+        foreach (var idle in mlAudioSrcPool)
+        {
+            if (!idle.IsPlaying)
+                return idle;
+        }
+
+        var source = Object.Add<SoundSource>();
+        mlAudioSrcPool.Add(source);
+        return source;
+    }
+
+    void LoadSound(string path, SoundClipLoadReq.Param param) =>
+        ResourceManager.Instance.LoadInstance(new SoundClipLoadReq(path, mnSceneSrl, param));
+
+    void Play(SoundClip clip, SoundClipLoadReq.Param sound, bool loops, float range, int loopType)
+    {
+        var source = PopAudioSrc();
+        source.Clip = clip;
+        source.Loop = loops;
+        source.MaxDistance = range;
+        source.MinDistance = range / 2;
+        source.SpatialBlend = SpatialBlend;
+        source.Play();
+        mAudioPlayRecordDic[clip.Name] = Time.Now;
+        if (loops)
+            mlLoopSounds.Add(new AppendLoopedSound(sound, loopType, source));
+    }
+
+    void StopAnimSounds(string animName)
+    {
+        if (mlLoopSounds.Count > 0)
+            StopLoops(loop => loop.SoundParam.soundType == SoundClipLoadReq.AnimSound && loop.SoundParam.animName == animName);
+    }
+
+    void StopSkillSounds(int skillId, bool onlyCharge)
+    {
+        if (mlLoopSounds.Count == 0)
+            return;
+
+        StopLoops(loop => loop.SoundParam.soundType == SoundClipLoadReq.SkillSound
+            && loop.SoundParam.skillId == skillId
+            && (!onlyCharge || loop.LoopType == UntilChargeStop));
+    }
+
+    /// <summary>Stops sounds and forgets them, since their sources play others next.</summary>
+    void StopLoops(Predicate<AppendLoopedSound> which) => mlLoopSounds.RemoveAll(loop =>
+    {
+        if (!which(loop))
+            return false;
+
+        loop.Src.Stop();
+        return true;
+    });
+}

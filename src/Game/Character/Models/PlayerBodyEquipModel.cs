@@ -1,0 +1,109 @@
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+/// <summary>A human body with the pieces that it wears, which follow its bones.</summary>
+public sealed class PlayerBodyEquipModel : BodyEquipModel
+{
+    /// <summary>Colours nearer than this are the same.</summary>
+    const float SameColor = 1e-10f;
+
+    readonly Dictionary<int, BodyEquipModel> mSubItems = [];
+    readonly bool mbDrawObstacle;
+
+    public PlayerBodyEquipModel(SceneObject go, string path, bool drawObstacle, int quality, int itemId, int roleType)
+        : base(go, path, quality, itemId)
+    {
+        (mRoleType, mbDrawObstacle) = (roleType, drawObstacle);
+        if (drawObstacle)
+            AttachObstacleMat(PathDef.CharacterObstacleMat);
+    }
+
+    public int mRoleType { get; }
+
+    public Color HairColor { get; private set; } = Color.White;
+
+    public Color BodyColor { get; private set; } = Color.White;
+
+    public void SetHairColor(Color color)
+    {
+        if (IsSame(HairColor, color))
+            return;
+
+        HairColor = color;
+        mSubItems.GetValueOrDefault(NetEquipmentSlot.head)?.SetColor(color);
+    }
+
+    public void SetBodyColor(Color color)
+    {
+        if (IsSame(BodyColor, color))
+            return;
+
+        BodyColor = color;
+        SetColor(color);
+    }
+
+    /// <summary>The path of what is shown at a place: the body's own where nothing is worn.</summary>
+    public string GetPath(int slot) => mSubItems.TryGetValue(slot, out var part) ? part.ResPath : ResPath;
+
+    public void RemoveSubItem(int slot)
+    {
+        if (mSubItems.Remove(slot, out var part))
+            part.DestroySelf();
+    }
+
+    public override void AttachSubModel(SceneObject go, int subId, string path, int itemId)
+    {
+        RemoveSubItem(subId);
+        Tools.LinkToParent(go, Go);
+        var part = mSubItems[subId] = new BodyEquipModel(go, path, mQuality, itemId);
+        var body = Go?.GetBelow<Animator>();
+        foreach (var renderer in part.Renderers)
+            ((SkinnedRenderer)renderer).Follow(body);
+        if (mbDrawObstacle)
+            part.AttachObstacleMat(PathDef.CharacterObstacleMat);
+        if (subId == NetEquipmentSlot.head)
+            part.SetColor(HairColor);
+    }
+
+    public override bool IsFullyLoaded(ICProperty property)
+    {
+        if (!base.IsFullyLoaded(property))
+            return false;
+
+        return property is not PlayerProperty player
+            || Wears(NetEquipmentSlot.head, player.HeadPath)
+            && Wears(NetEquipmentSlot.leg, player.LegPath)
+            && Wears(NetEquipmentSlot.torso, player.ClothePath)
+            && Wears(NetEquipmentSlot.feet, player.FeetPath);
+    }
+
+    public override void Refresh(int quality)
+    {
+        base.Refresh(quality);
+        foreach (var part in mSubItems.Values)
+            part.Refresh(quality);
+    }
+
+    public override void Show(bool bShow)
+    {
+        base.Show(bShow);
+        foreach (var part in mSubItems.Values)
+            part.Show(bShow);
+    }
+
+    public override void DestroySelf()
+    {
+        foreach (var part in mSubItems.Values)
+            part.DestroySelf();
+        mSubItems.Clear();
+        base.DestroySelf();
+    }
+
+    static bool IsSame(Color a, Color b) => Vector4.DistanceSquared((Vector4)a, (Vector4)b) < SameColor;
+
+    bool Wears(int slot, string path) => path == "" || mSubItems.GetValueOrDefault(slot)?.ResPath == path;
+}

@@ -1,0 +1,157 @@
+using System.Numerics;
+using Engine;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+partial class CharacterMovable : IPathConsumer
+{
+    static readonly PathOptions WalkOptions = new() { EscapeCells = 1, CornerCutting = false, NearestReachable = true };
+
+    GridPath? mCurrentPath;
+    PathRequest? mRequest;
+    Quaternion mPathMoveEndRot = Quaternion.Identity;
+
+    public bool PathFinding => mRequest is not null || mCurrentPath is not null;
+
+    public EAIMoveType RecentReqType { get; set; }
+
+    public virtual bool PathMovable => true;
+
+    protected PathUnit mPathUnitProp { get; private set; } = new(1);
+
+    public bool IsArrived(Vector3 position) => Position.HorizonDistance(position) <= min_arrive_distance;
+
+    /// <summary>Looks for a way to a place and follows it. Answers false when the character is there already or can't go.</summary>
+    public virtual bool MoveTo(Vector3 position, EAIMoveType moveType)
+    {
+        if (!MoveTo(position))
+        {
+            RecentReqType = EAIMoveType.None;
+            return false;
+        }
+
+        RecentReqType = moveType;
+        mPathMoveEndRot = FacingTo(position);
+        return true;
+    }
+
+    /// <summary>The same, and looks the given way in the end.</summary>
+    public bool MoveTo(Vector3 position, Quaternion endRot, EAIMoveType moveType)
+    {
+        if (!MoveTo(position, moveType))
+            return false;
+
+        mPathMoveEndRot = endRot;
+        return true;
+    }
+
+    /// <summary>Goes straight to a place.</summary>
+    public bool MoveToDirectly(Vector3 position, EAIMoveType moveType)
+    {
+        if (!CanMove() || IsArrived(position))
+            return false;
+
+        RecentReqType = moveType;
+        mPathMoveEndRot = FacingTo(position);
+        mCurrentPath = new GridPath(position);
+        return true;
+    }
+
+    /// <summary>Takes the way that was found. Only the answer to the last question counts.</summary>
+    public void ConsumePathResult(PathResult result)
+    {
+        if (result.Request == mRequest)
+        {
+            mRequest = null;
+            if (result is { Status: PathStatus.Complete, Path: { } path })
+                PostPathComplete(path);
+            else
+                OnPathFindingFailed();
+        }
+
+        PostPathConsume();
+    }
+
+    /// <summary>Ends the way that the character follows.</summary>
+    public virtual void PathStop(bool bReachEnd)
+    {
+        if (!PathFinding)
+            return;
+
+        DropPath();
+        Transform.Rotation = mPathMoveEndRot;
+        OnStop();
+        OnPathStop(bReachEnd);
+    }
+
+    protected virtual void PostPathComplete(GridPath path)
+    {
+        mfCurSpeed = ResolveCurSpeed(0, 0);
+        mCurrentPath = path;
+    }
+
+    protected virtual void PostPathReqSent(PathRequest request)
+    {
+    }
+
+    protected virtual void PostPathConsume()
+    {
+    }
+
+    protected virtual void OnPathFindingFailed()
+    {
+    }
+
+    /// <param name="bReachEnd">The character has arrived.</param>
+    protected virtual void OnPathStop(bool bReachEnd)
+    {
+    }
+
+    /// <summary>Follows the way for a frame. Answers whether the character moved.</summary>
+    protected virtual bool ProcessPathMove()
+    {
+        if (mCurrentPath is not { } path || !CanMove())
+            return false;
+
+        MoveOri = MoveOrientation.Forward;
+        while (path.Count > 0 && IsArrived(path.Next))
+            path.TakeNext();
+        if (path.Count == 0)
+        {
+            PathStop(true);
+            return false;
+        }
+
+        var heading = (path.Next - Position).HorizonDirection();
+        mfCurSpeed = ResolveCurSpeed(heading.X, heading.Z);
+        heading = heading.Normalized();
+        Advance(heading * mfCurSpeed * MeanFrameTime());
+        if (CanRot())
+            TurnDir(heading, RotateSpeed > NoTurn ? RotateSpeed : 0);
+        PostMoveDelta(heading);
+        return true;
+    }
+
+    bool MoveTo(Vector3 position)
+    {
+        if (CanRot())
+            TurnDir((position - Position).HorizonDirection(), RotateSpeed);
+        if (!CanMove() || IsArrived(position))
+            return false;
+
+        mRequest = new PathRequest(Position, position, mPathUnitProp, this) { Options = WalkOptions };
+        PathService.Current.Queue(mRequest);
+        PostPathReqSent(mRequest);
+        return true;
+    }
+
+    void DropPath()
+    {
+        mRequest = null;
+        mCurrentPath = null;
+    }
+
+    Quaternion FacingTo(Vector3 position) =>
+        (position - Position).HorizonDirection().Normalized() is var way && way == Vector3.Zero ? Transform.Rotation : Rotation.Look(way);
+}

@@ -1,0 +1,14 @@
+namespace Zell.Character;
+
+/// <summary>Something that the main player does after walking to it.</summary>
+public interface ICharacterInpuAI
+{
+    bool Done { get; }
+
+    void OnUpdate();
+
+    void OnStop();
+
+    /// <summary>The walk is over: act now.</summary>
+    void OnAIMoveStop();
+}

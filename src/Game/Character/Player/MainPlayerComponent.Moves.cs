@@ -1,0 +1,163 @@
+using System.Numerics;
+using Engine;
+using Wyx.Services;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+partial class MainPlayerComponent
+{
+    /// <summary>How far, in cells, somebody who is stuck looks for open ground.</summary>
+    const int EscapeCells = 8;
+
+    /// <summary>The stick drives the player.</summary>
+    bool mbInputMove;
+
+    /// <summary>A way is being looked for.</summary>
+    bool __hasPendingPathReq;
+
+    bool mbInSafeZone;
+
+    public override bool MoveTo(Vector3 position, EAIMoveType moveType) => !__hasPendingPathReq && base.MoveTo(position, moveType);
+
+    /// <summary>Leaves everything and goes to a place.</summary>
+    public void RequestPathMove(Vector3 destPos)
+    {
+        SkillMgr?.ForceStopSkill();
+        ForceStop();
+        MoveTo(destPos, EAIMoveType.TaskGuide);
+    }
+
+    public void UpdatePosition(Vector3 pos)
+    {
+        InnerUpdatePosition(pos);
+        SceneUnitContainer.PostUnitMoved(this, false);
+    }
+
+    /// <summary>Goes a step as the stick says.</summary>
+    /// <param name="direction">The direction over the ground; zero while the stick is in the middle.</param>
+    public void OnJoystickMoved(Vector3 direction)
+    {
+        if (!IsAlive && !IsCrawling)
+            return;
+
+        if (CanRot())
+            OnTurn(direction, RotateSpeed);
+        if (SkillMgr is not null)
+            SkillMgr.CachedMoveDirection = CanMove() ? null : direction;
+        if (CanMove())
+            Step(direction);
+        mbInputMove = true;
+    }
+
+    public void OnJoystickMoveEnd()
+    {
+        if (AnimController is null)
+            return;
+
+        mbInputMove = false;
+        ForgetFrameTimes();
+        if (CanMove())
+            OnStop();
+    }
+
+    public override void OnTurn(Vector3 desiredHeading, float desiredTurnSpeed)
+    {
+        MoveOri = MoveOrientation.Forward;
+        base.OnTurn(desiredHeading, desiredTurnSpeed);
+        PutToolAway();
+    }
+
+    public override void OnStop()
+    {
+        mfCurSpeed = 0;
+        if (!mRequestingRotating && !mbInputMove && Object.ActiveInHierarchy)
+            AnimController?.OnStop();
+        IsMoving = false;
+        IsInBattle = false;
+    }
+
+    protected override void PostPathReqSent(PathRequest request) => __hasPendingPathReq = true;
+
+    protected override void PostPathConsume() => __hasPendingPathReq = false;
+
+    protected override void OnPathStop(bool bReachEnd) => mInputAI?.OnAIMoveStop();
+
+    /// <summary>Acts where the player stands, and frees one who stands where nobody can.</summary>
+    protected override void OnPathFindingFailed()
+    {
+        mInputAI?.OnAIMoveStop();
+        if (Grids.Current.GetGrid(Position) is not { } grid)
+            return;
+
+        var cell = grid.GetCell(Position);
+        if (!cell.Exists)
+        {
+            WyxGameService.messageBus.Post(new FieldSceneMsg(FieldSceneMsg.MsgCode.Restore2StartPos));
+            return;
+        }
+
+        if (cell.IsWalkable(0))
+            return;
+
+        var open = GeometryExtensions.GetNearestWalkableCell(grid, Position, Position, false, EscapeCells, mPathUnitProp);
+        if (open.Exists)
+            TeleportTo(open.Position);
+    }
+
+    protected override void PostMoveDelta(Vector3 delta)
+    {
+        base.PostMoveDelta(delta);
+        PutToolAway();
+    }
+
+    protected override float ResolveCurSpeed(float dx, float dz)
+    {
+        CurMoveSpeed = base.ResolveCurSpeed(dx, dz);
+        if (!IsBattleMove || IsCrawling || myPlayerInfo is null)
+            return CurMoveSpeed;
+
+        var way = new Vector3(dx, 0, dz);
+        if (way != Vector3.Zero)
+            CurMoveSpeed *= myPlayerInfo.csvData.GetSpeedPre(Rotation.Angle(way, Direction));
+        if (SkillMgr?.RunningSkill?.Data is { iCanMove: not 0 } skill)
+            CurMoveSpeed *= skill.iMovePercent / 100f;
+        return CurMoveSpeed;
+    }
+
+    protected override void InnerUpdatePosition(Vector3 position)
+    {
+        base.InnerUpdatePosition(position);
+        UpdateInSafeZone();
+    }
+
+    /// <summary>Ends an attack that goes on by itself when the player enters a safe zone.</summary>
+    void UpdateInSafeZone()
+    {
+        var isSafe = SafeZone.IsInSafeZone(Position);
+        if (isSafe && !mbInSafeZone)
+            WyxGameService.messageBus.Post(new CharacterMsg(CharacterMsg.MsgCode.UseSkill, CharacterMsg.UseSkillPressUp));
+        mbInSafeZone = isSafe;
+    }
+
+    void Step(Vector3 direction)
+    {
+        if (mnRescureTargetNetSN != 0)
+            SkillMgr?.ForceStopSkill();
+        PathStop(false);
+        mfCurSpeed = ResolveCurSpeed(direction.X, direction.Z);
+        var step = direction.HorizonDirection() * mfCurSpeed * MeanFrameTime();
+        MoveDelta(ref step, true, direction);
+    }
+
+    /// <summary>Who goes on or turns has done with gathering.</summary>
+    void PutToolAway()
+    {
+        mySkillMgr?.CancelAutoLifeSkill();
+        if (mySkillMgr is not { IsCastingFarmSkill: true })
+            mWeaponEquip?.OnOwnerMoved();
+    }
+}

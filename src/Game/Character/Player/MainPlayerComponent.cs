@@ -1,0 +1,147 @@
+using System.Numerics;
+using Engine;
+using Wyx.Services;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+
+namespace Zell.Character;
+
+/// <summary>The character that the player leads.</summary>
+public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMessage<CharacterMsg>
+{
+    const int ColliderCheckFrames = 10;
+
+    /// <summary>What the loading screen waits for until the player wears everything.</summary>
+    const int DressedJob = 2;
+
+    readonly Queue<CharacterMsg> mqMsg = new();
+    int motionState = PlayerMotionState.Stand;
+
+    /// <summary>The player's state; the same as <see cref="CharacterPlayer.playerProperty"/>.</summary>
+    public MainPlayerInfo? myPlayerInfo { get; private set; }
+
+    public SkillManagerMain? SkillMain => mySkillMgr;
+
+    /// <summary>The player sits in the vehicle.</summary>
+    public bool IsDriving { get; private set; }
+
+    /// <summary>The speed that was last worked out, in units a second.</summary>
+    public float CurMoveSpeed { get; private set; }
+
+    public override int MotionState
+    {
+        get => motionState;
+        set
+        {
+            motionState = value;
+            WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.StopUICrouch, value != PlayerMotionState.Crouching));
+        }
+    }
+
+    protected override bool DrawObstacle => true;
+
+    SkillManagerMain? mySkillMgr { get; set; }
+
+    /// <summary>What the player does when the walk is over; null for nothing.</summary>
+    ICharacterInpuAI? mInputAI { get; set; }
+
+    bool IsOpeningBox => motionState == PlayerMotionState.OpenBox;
+
+    public override void RegisterToSceneMgr() => mnSceneSrl = SceneUnitContainer.RegisterMainPlayer(this);
+
+    public override void InitProperty(ICProperty p, bool enableAI)
+    {
+        base.InitProperty(p, enableAI);
+        mTargetPool = new TargetResult(EFaction.Player, this);
+        myPlayerInfo = (MainPlayerInfo)p;
+        NetUnitMapping.AddUnit(myPlayerInfo.NetSrl, mnSceneSrl);
+    }
+
+    public override void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
+    {
+        base.OnModelLoaded(template, clips, modelPath);
+        UpdateInSafeZone();
+        InnerUpdatePosition(Position);
+    }
+
+    public override IAnimController? CreateAnimCtrller(Animator? animator, AnimationClip[]? clips)
+    {
+        if (animator.Exists())
+            animator.AnimatesUnseen = true;
+        return base.CreateAnimCtrller(animator, clips);
+    }
+
+    public override bool CanMove() => !IsOpeningBox && mnRescurerNetSN <= 0 && !IsDriving && base.CanMove();
+
+    public override bool CanRot() => !IsOpeningBox && mnRescurerNetSN <= 0 && base.CanRot();
+
+    public override bool CanUseSkill() => !mbInSafeZone && mnRescurerNetSN <= 0 && base.CanUseSkill();
+
+    public override void UpdateFaction()
+    {
+    }
+
+    public override void DestroySelf()
+    {
+        if (myPlayerInfo is { } info)
+            NetUnitMapping.RemoveUnit((long)info.NetSrl);
+        base.DestroySelf();
+    }
+
+    protected override SkillManager? CreateSkillMgr() => mySkillMgr = HasAnimations ? new SkillManagerMain(this) : null;
+
+    protected override BuffManager CreateBuffManager() => new BuffManagerMain(this);
+
+    protected override void OnCharacterFullyLoaded()
+    {
+        base.OnCharacterFullyLoaded();
+        LoadingSceneComponent.SetWaitJob.Remove(DressedJob);
+    }
+
+    protected override void OnAwake()
+    {
+        base.OnAwake();
+        WyxGameService.messageBus.Subscribe(this);
+        Messenger.AddListener<int>((int)UIMsg.MsgCode.OnDeriveStateSwitch, OnSwitchDriveHandler);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (mqMsg.Count > 0 && !LoadingSceneComponent.isLoading)
+            Handle(mqMsg.Dequeue());
+        if (Time.Frame % ColliderCheckFrames == 0 && IsAlive && mbShow)
+            SetCollider(true);
+        UpdateInputAI();
+        base.OnUpdate();
+    }
+
+    protected override void OnObjDestroy()
+    {
+        var srl = mnSceneSrl;
+        base.OnObjDestroy();
+        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.DestroyMainPlayer, srl));
+        WyxGameService.messageBus.Unsubscribe(this);
+        Messenger.RemoveListener<int>((int)UIMsg.MsgCode.OnDeriveStateSwitch, OnSwitchDriveHandler);
+    }
+
+    void UpdateInputAI()
+    {
+        mInputAI?.OnUpdate();
+        if (mInputAI is not { Done: true } done)
+            return;
+
+        done.OnStop();
+        mInputAI = null;
+    }
+
+    /// <param name="state">1 when the player has got into the vehicle.</param>
+    void OnSwitchDriveHandler(int state)
+    {
+        IsDriving = state == 1;
+        SetActive(!IsDriving);
+        var seen = IsDriving ? (SceneUnitContainer.Car as Component)?.Transform : Transform;
+        if (seen is not null)
+            WyxGameService.messageBus.Post(new FieldSceneMsg(FieldSceneMsg.MsgCode.CameraViewBed, seen));
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Zell.GameData;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+partial class TargetResult
+{
+    /// <summary>Bits of the ground cells that a look passes.</summary>
+    const int SeesOver = -3;
+
+    /// <summary>The part of the way that must be free.</summary>
+    const float FreePart = 0.9f;
+
+    /// <summary>Lets nearby monsters go for whoever attacked this one.</summary>
+    public void CheckRangeMonster(bool bCollid, int tauntUnitSrl)
+    {
+        Count = 0;
+        var attacker = (owner as IVengefulUnit)?.mAttackSrl ?? 0;
+        var range = LocalData.Instance.Globals.RoleZombieAggroRange;
+        foreach (var mob in SceneUnitContainer.Mobs)
+        {
+            if (mob is IVengefulUnit monster
+                && IsSeen(mob, tauntUnitSrl) is { } unit
+                && DistanceTo(unit) is var distance
+                && distance <= range
+                && (!bCollid || IsReachable(unit, distance)))
+                monster.mAttackSrl = attacker;
+        }
+    }
+
+    static CharacterCombat? IsSeen(ICharacterUnit? candidate, int tauntUnitSrl) =>
+        candidate is CharacterCombat { IsAlive: true, IsVisible: true } unit
+        && SceneUnitContainer.IsInVisableQuad(unit)
+        && (tauntUnitSrl < 1 || unit.Srl == tauntUnitSrl)
+            ? unit
+            : null;
+
+    void FillPool(IReadOnlyList<ICharacterUnit> units, bool bCollid, int tauntUnitSrl)
+    {
+        var reach = owner is CharacterCombat { CProperty: HeroProperty hero } ? HeroProperty.GetMaxSkillRange(hero.AtkSkillID) : float.MaxValue;
+        for (var i = 0; i < units.Count; i++)
+        {
+            if (IsSeen(units[i], tauntUnitSrl) is not { Object.ActiveInHierarchy: true } unit || unit.CheckUnableAttack())
+                continue;
+
+            var distance = DistanceTo(unit);
+            if (distance > reach || (bCollid && !IsReachable(unit, distance)))
+                continue;
+
+            if (Count == Targets.Count)
+                Targets.Add(new Target());
+            var target = Targets[Count++];
+            target.UnitSrl = unit.Srl;
+            target.Distance = distance;
+            target.Position = unit.Position;
+            target.Level = (unit.CProperty as MonsterProperty)?.CsvGenerator?.iWeight ?? 0;
+        }
+    }
+
+    float DistanceTo(CharacterCombat unit) => unit.Position.HorizonDistance(owner.mBound.Center);
+
+    /// <summary>Whether the ground lets the owner go nearly all the way to a unit.</summary>
+    bool IsReachable(CharacterCombat unit, float distance)
+    {
+        var way = (unit.Position - owner.mBound.Center).HorizonDirection();
+        GeometryExtensions.FixupMoveAmount(ref way, owner.Position, SeesOver);
+        return way.Length() >= distance * FreePart;
+    }
+}

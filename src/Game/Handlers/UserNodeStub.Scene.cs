@@ -1,0 +1,75 @@
+using Game.ServerCore.pb;
+using Wyx.Services;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Network;
+
+partial class UserNodeStub
+{
+    const int NpcHomeMapType = 5;
+
+    protected override void OnProtoPlayerHomeLandResponse(PBCMD code, ProtoPlayerHomeLandResponse ret)
+    {
+        if (State.MapResReqData is not { } request)
+        {
+            MyLog.LogError($"OnProtoPlayerHomeLandResponse 收到了并未请求的地图信息 ： {ret.playerId}");
+            return;
+        }
+
+        var isOwn = ret.playerId == State.MainPlayerData?.PlayerId;
+        ShowHome(ret, isOwn);
+        if (isOwn)
+            State.FarmMapResource = new NetFarmMapResource(request.MapId, ret.mapRes);
+        LoadingSceneComponent.StartLoad(isOwn ? LocalData.DefaultHomeMapId : request.MapId, 0);
+    }
+
+    protected override void OnProtoMapFarmEnterResponse(PBCMD code, ProtoMapFarmEnterResponse ret)
+    {
+        if (State.MapResReqData is not { } request)
+        {
+            MyLog.LogError($"OnProtoMapFarmEnterResponse 收到了并未请求的地图信息 ： {ret.stageId}");
+            return;
+        }
+
+        State.MapResReqData = null;
+        State.MainPlayerData?.RefreshMyCar(ret.car);
+        State.FarmMapResource = new NetFarmMapResource(request.MapId, ret);
+        FarmResUtil.SetOpenDoors(ret.doors);
+        if (!request.ResourceOnly)
+        {
+            LoadingSceneComponent.StartLoad(request.MapId, ret.stageId);
+            return;
+        }
+
+        FarmResUtil.Clear(true);
+        WyxGameService.messageBus.Post(new FieldSceneMsg(FieldSceneMsg.MsgCode.ReconnectRefresh, true));
+    }
+
+    partial void ChooseScene(ProtoEnterMapResponse ret)
+    {
+        var player = State.MainPlayerData!;
+        var isWorldMap = ret.nationWorldMapId > 0 && Tables.MapConfig.ContainsKey(ret.nationWorldMapId);
+        if (isWorldMap || player.CurMapState.state != NetPlayerMapState.ArrivedEnterMap
+            || !Tables.MapConfig.TryGetValue(player.CurMapState.toMapId, out var map))
+        {
+            LoadingSceneComponent.StartLoad(LoadingConfig.mainMap);
+            return;
+        }
+
+        if (map.iMapType == NpcHomeMapType)
+        {
+            LoadingSceneComponent.StartLoad(map.iMapID, 0);
+            return;
+        }
+
+        MainMapSceneContainer.HandleArrivedEnterMap(false);
+        if (ret.reconnect && map.iSyncMap == 1)
+            NetworkManager.Instance.LoginProxy?.C2SApplyEnterMap(map.iMapID);
+    }
+
+    /// <summary>Takes the buildings of the home that the player comes to, and who else is there.</summary>
+    partial void ShowHome(ProtoPlayerHomeLandResponse ret, bool isOwn);
+}

@@ -1,0 +1,128 @@
+using Engine;
+using Zell.GameData;
+using Zell.Network;
+
+namespace Zell.Scene;
+
+partial class FieldSceneComponent
+{
+    const float ZombieWaveInterval = 5;
+
+    double mfLastZWaveCheckTime = double.MinValue;
+
+    bool IsOwnHome => mLocalMapCfg is { iMapType: MapTypes.HomeMap } && State.MainPlayerData is { IsHome: true };
+
+    /// <summary>Shows the home that the state holds, unless a scene shows it already.</summary>
+    void AdoptHome()
+    {
+        if (State.HomeData is not { FieldInstanceId: 0 } home)
+            return;
+
+        home.SetInstance(Id);
+        HomeSceneContainer.InitScene();
+    }
+
+    /// <summary>Fills the map with what the server has placed there.</summary>
+    void ResetFarmRes()
+    {
+        if (State.FarmMapResource is { FieldInstanceId: 0 } resource)
+        {
+            FarmResUtil.InitAllRes();
+            resource.SetInstance(Id);
+        }
+
+        if (mLocalMapCfg is not { } map)
+            return;
+
+        if (map.iMapType is not (MapTypes.HomeMap or MapTypes.FieldSyncMap or MapTypes.ClanActivity))
+        {
+            if (State.FarmMapResource is null)
+            {
+                State.FarmMapResource = new NetFarmMapResource(map.iMapID);
+                State.FarmMapResource.SetInstance(Id);
+            }
+
+            FarmResUtil.InitMyCar();
+        }
+
+        if (IsOwnHome)
+            AskForZombieWave();
+        if (!map.IsMultiPlayerMap())
+            return;
+
+        UdpUnitWrapper.CreateChestUnit();
+        UdpUnitWrapper.CreateDropItemUnit();
+        UdpUnitWrapper.CreateMonster();
+        UdpUnitWrapper.CreateNetPawn();
+    }
+
+    static void AskForZombieWave()
+    {
+        if (State.ZWaveState is { } wave)
+            wave.CheckContext();
+        else
+            NetworkManager.Instance.MapProxy?.ProtoZombieWaveStateRequest(new());
+    }
+
+    void CheckZombieWave()
+    {
+        if (State.ZWaveState is not { } wave || Time.Real - mfLastZWaveCheckTime <= ZombieWaveInterval || !IsOwnHome)
+            return;
+
+        mfLastZWaveCheckTime = Time.Real;
+        wave.CheckContext();
+    }
+
+    void StartNpcRequests()
+    {
+        if (State.FarmMapResource is not { MapCopyId: > 0 } resource)
+            return;
+
+        if (SceneUnitContainer.MainPlayer is { } player)
+            FarmResUtil.PostMainPlayerMoved(player.Position);
+        if (LocalData.Instance.MapCopy.TryGetValue(resource.MapCopyId, out var copy))
+            npcRequests = Run(AskForNpcs(copy.iNPCCheckDuration));
+    }
+
+    static IEnumerator<IWaitable?> AskForNpcs(float seconds)
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(seconds);
+            SendNpcPlayerRequest();
+        }
+    }
+
+    /// <summary>Drops the state that was shown here. What was made for the next map stays.</summary>
+    void DropState()
+    {
+        if (State.HomeData?.FieldInstanceId == Id)
+        {
+            State.HomeData = null;
+            State.HomeBlackMerchant = null;
+            HomeSceneContainer.ClearScene();
+        }
+
+        if (State.FarmMapResource?.FieldInstanceId == Id)
+            State.FarmMapResource = null;
+    }
+
+    /// <summary>Tells the servers that the player has gone. After a lost connection they know.</summary>
+    void LeaveMap()
+    {
+        if (mLocalMapCfg is not { } map)
+            return;
+
+        var network = NetworkManager.Instance;
+        if (map.IsMultiPlayerMap() && LoadingSceneComponent.LoadedCfg != map)
+        {
+            State.MainPlayerData?.OnQuitSyncMap();
+            network.BattleProxy?.C2SPlayerLeaveScene(new());
+            network.CloseBattleClient();
+        }
+
+        if (!network.IsReconnect)
+            network.MapProxy?.ProtoQuitCurMapRequest(new() { mapType = map.iMapType });
+        network.IsReconnect = false;
+    }
+}

@@ -1,0 +1,63 @@
+using Engine;
+using Wyx.Services;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.Scene;
+
+partial class FieldSceneComponent
+{
+    public void Handle(FieldSceneMsg message)
+    {
+        switch (message.Code)
+        {
+            case FieldSceneMsg.MsgCode.ReviveMainPlayer:
+                Revive();
+                break;
+            case FieldSceneMsg.MsgCode.Restore2StartPos when SceneUnitContainer.MainPlayer is Component player && GameStart is { } start:
+                player.Transform.Position = start.Position;
+                break;
+            case FieldSceneMsg.MsgCode.RespawnMainPlayer:
+                Respawn((message.Data as Transform)?.Position);
+                break;
+            case FieldSceneMsg.MsgCode.HideMainPlayerFoucsBed when SceneUnitContainer.MainPlayer is { } player:
+                player.DestroySelf();
+                Watch(message.Data as Transform);
+                break;
+            case FieldSceneMsg.MsgCode.CameraViewBed:
+                Watch(message.Data as Transform);
+                break;
+            case FieldSceneMsg.MsgCode.FarmMapResourceRecved:
+                ResetFarmRes();
+                break;
+            case FieldSceneMsg.MsgCode.ReconnectRefresh:
+                Refresh(message.Data is true);
+                break;
+        }
+    }
+
+    static void Post(UIMsg.MsgCode code, object? data = null) => WyxGameService.messageBus.Post(new UIMsg(code, data));
+
+    /// <summary>Who dies at home can get up at once.</summary>
+    void Revive()
+    {
+        if (mLocalMapCfg is not { iMapType: MapTypes.HomeMap })
+        {
+            MyLog.LogError("不在家死的不能原地复活");
+            return;
+        }
+
+        Post(UIMsg.MsgCode.PlayerRelive);
+        Post(UIMsg.MsgCode.ExitNearDead);
+    }
+
+    /// <summary>Makes the scene's things and people anew after the connection was lost and found.</summary>
+    void Refresh(bool isRefresh)
+    {
+        AdoptHome();
+        ResetFarmRes();
+        SpawnPlayers(isRefresh);
+        SpawnHero();
+        InitCamera();
+    }
+}

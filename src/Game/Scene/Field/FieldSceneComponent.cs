@@ -1,0 +1,98 @@
+using CSV;
+using Engine;
+using Wyx.Services;
+using Zell.AssetLoad;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+
+namespace Zell.Scene;
+
+/// <summary>Runs a map on which people walk about: fills it, brings the player in, and takes everything down when he leaves.</summary>
+[Element("FieldSceneComponent")]
+public sealed partial class FieldSceneComponent : WyxNetSingletonComponent<FieldSceneComponent>, IWyxHandleMessage<FieldSceneMsg>
+{
+    const int HeroChanged = 6;
+    const string SkyTurn = "_Rotation";
+
+    CSVMapConfig? mLocalMapCfg;
+    [NotCopied] TaskHandle? npcRequests;
+
+    /// <summary>Ground heights are taken from the colliders of the scene, not from the baked height maps.</summary>
+    [field: ThreadStatic] public static bool RealTimeGroundHeight { get; set; }
+
+    /// <summary>Where the player begins; found by its name when the scene doesn't set it.</summary>
+    public Transform? GameStart { get; set; }
+
+    /// <summary>Degrees by which the sky turns in a second.</summary>
+    public float SkyRotateSpeed { get; set; } = 0.3f;
+
+    public bool isRealTimeGroundHeight { get; set; }
+
+    static NetData State => NetData.Instance;
+
+    /// <summary>Asks whether somebody hostile comes by.</summary>
+    public static void SendNpcPlayerRequest() => NetworkManager.Instance.MapProxy?.PBRanomNpcAppearRequest(new());
+
+    protected override void OnAwake()
+    {
+        SceneDefine.InitScene();
+        LocalData.Instance.Initialize();
+        SkillUnitPool.Instance.InitObjectPool();
+        WyxGameService.messageBus.Subscribe(this);
+        GameStart ??= World.Current.Scenes.Current.Find(nameof(GameStart))?.Transform;
+        RealTimeGroundHeight = isRealTimeGroundHeight;
+        mLocalMapCfg = LoadingSceneComponent.LoadedCfg;
+        if (mLocalMapCfg is { iSyncMap: 0 } map)
+            FieldSceneSpawnMonster.InitEvt(map.iMapID);
+        UdpUnitWrapper.InitServerMap(mLocalMapCfg, GameStart?.Position ?? default);
+        AdoptHome();
+        Messenger.AddListener<int, long>(HeroChanged, RefreshHero);
+    }
+
+    protected override void OnStarted()
+    {
+        ResetFarmRes();
+        SpawnPlayers(false);
+        SpawnHero();
+        InitCamera();
+        StartNpcRequests();
+        ActorContainer.OnSceneStart();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (AssetPreloader.NeedInitMap == AssetPreloader.InitMapState.Wait)
+            AssetPreloader.NeedInitMap = AssetPreloader.InitMapState.Done;
+
+        State.OnSceneUpdate();
+        FieldSceneSpawnMonster.OnUpdate();
+        TurnSky();
+        HomeSceneContainer.OnUpdate();
+        ActorContainer.OnSceneUpdate();
+        CheckZombieWave();
+    }
+
+    protected override void OnObjDestroy()
+    {
+        base.OnObjDestroy();
+        npcRequests?.Stop();
+        FarmResUtil.Clear(false);
+        SceneUnitContainer.Clear();
+        FieldSceneSpawnMonster.Clear();
+        WyxGameService.messageBus.Unsubscribe(this);
+        Messenger.RemoveListener<int, long>(HeroChanged, RefreshHero);
+        ResourceManager.Instance.CleanUp();
+        SkillUnitPool.Instance.ClearObjectPool();
+        ActorContainer.OnSceneDestory();
+        DropState();
+        LeaveMap();
+    }
+
+    void TurnSky()
+    {
+        if (SceneLook.Current.Sky is { } sky && sky.Has(SkyTurn))
+            sky.Set(SkyTurn, (float)(Time.Now * SkyRotateSpeed % 360));
+    }
+}

@@ -1,0 +1,11 @@
+namespace Zell.GameData;
+
+/// <summary>Whom the heroes attack first.</summary>
+public enum EHeroAtkState2
+{
+    DistanceFirst = 0,
+    EliteFirst = 1,
+
+    /// <summary>The strong that are not too far away.</summary>
+    IntegratedFirst = 2,
+}

@@ -1,0 +1,15 @@
+namespace Zell.GameData;
+
+partial class NetData
+{
+    /// <summary>Null while no answer about a map is awaited.</summary>
+    [PlayersOwn]
+    public MapResRequstData? MapResReqData { get; set; }
+
+    /// <summary>Null while nothing marches on the player's home.</summary>
+    [PlayersOwn]
+    public NetZWaveState? ZWaveState { get; set; }
+
+    /// <summary>Moves on what changes with time while the player is on a map.</summary>
+    public void OnSceneUpdate() => MainPlayerData?.OnSceneUpdate();
+}

@@ -1,0 +1,10 @@
+namespace Zell.GameData;
+
+/// <summary>The late that march on the player's home or have reached it.</summary>
+public sealed partial class NetZWaveState
+{
+    /// <summary>Lets them come, or settles how it went, once after each arrival at home.</summary>
+    public void CheckContext()
+    {
+    }
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Engine;
+using SceneTests;
+using Zell.Character;
+using Zell.Messages;
+
+namespace Game.Tests.Character;
+
+public class PlayerMoveTests : IDisposable
+{
+    readonly PlayerWorld game = new();
+
+    MainPlayerComponent Player => game.Player;
+
+    public void Dispose() => game.Dispose();
+
+    [GameFact]
+    public void The_stick_turns_and_moves_the_player_until_it_is_let_go()
+    {
+        var states = new HashSet<string>();
+        game.World.World.AddStep(FrameStage.Late, () => states.Add(Player.AnimController!.CurPlayParameter!.MState));
+        game.Push(1, 0, 1);
+        Assert.InRange(Player.Position.X, 4.8f, 5.2f);
+        Assert.Equal(0, Player.Position.Z, 3);
+        Assert.True(Rotation.Angle(Player.Direction, Vector3.UnitX) < 1);
+        Assert.Equal(["stand", "move"], states);
+
+        game.World.Frames(3);
+        var place = Player.Position;
+        game.World.Frames(10);
+        Assert.Equal(place, Player.Position);
+        Assert.Equal("stand", Player.AnimController!.CurPlayParameter!.MState);
+    }
+
+    [GameTheory]
+    [InlineData(1 / 60f)]
+    [InlineData(1 / 15f)]
+    public void Walls_stop_the_player_and_let_him_slide_along(float frameTime)
+    {
+        game.Grid.Block(24, 0, 25, 39);
+        game.Push(1, 1, 1, frameTime);
+        Assert.InRange(Player.Position.X, 1.4f, 2);
+        Assert.True(Player.Position.Z > 2);
+    }
+
+    [GameFact]
+    public void The_player_finds_his_way_round_a_wall_and_stops_there()
+    {
+        game.Grid.Block(24, 10, 25, 30);
+        var goal = new Vector3(5, 0, 0);
+        Assert.True(Player.MoveTo(goal, EAIMoveType.TaskGuide));
+        Assert.False(Player.MoveTo(Vector3.UnitX, EAIMoveType.TaskGuide));
+        var widest = 0f;
+        game.World.Until(() => (widest = MathF.Max(widest, MathF.Abs(Player.Position.Z))) > 0 && !Player.PathFinding, "the goal");
+        Assert.True(Player.IsArrived(goal));
+        Assert.True(widest > 4);
+        Assert.Equal((0, false), (Player.CurSpeed, Player.MoveTo(goal, EAIMoveType.TaskGuide)));
+    }
+
+    [GameFact]
+    public void The_dead_stay_where_they_are_and_the_crouching_are_slow()
+    {
+        Zell.GameData.LocalData.Instance.Globals.CrouchingSpeedRate = 0.5f;
+        PlayerWorld.Post(CharacterMsg.MsgCode.ToggleCrouch);
+        game.Push(0, 1, 1);
+        Assert.InRange(Player.Position.Z, 2.3f, 2.7f);
+
+        Player.CProperty!.CurHP = 0;
+        var place = Player.Position;
+        game.Push(0, 1, 1);
+        Assert.Equal(place, Player.Position);
+    }
+}
