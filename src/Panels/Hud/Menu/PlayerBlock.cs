@@ -1,5 +1,4 @@
 using Engine;
-using Zell.AssetLoad;
 using Zell.GameData;
 using Zell.Utils;
 
@@ -83,6 +82,6 @@ sealed class PlayerBlock
             path = row.sNationFlag;
         }
 
-        _PlayerFlag.Picture = ResourceManager.Instance.UIAsset?.GetSprite(path);
+        _PlayerFlag.Image = path;
     }
 }
