@@ -21,7 +21,7 @@ partial class MainMenuPanelCtrl
 
     void BindButtons()
     {
-        Bind("BagBtn/CharacterBagBtn", Code.OnOpenCharacterBag, "txt_BagTitle", NetGuideConst.BagBtn);
+        Bind("BagBtn/CharacterBagBtn", Code.OnOpenCharacterBag, "txt_BagTitle", NetGuideConst.BagBtn, "BagBtn");
         Bind("RightTop/Func/SettingBtn", Code.OnOpenGameSetting, null, NetGuideConst.GameSetting);
         Bind("RightTop/Grid/DrawingBtn", Code.OnOpenDrawing, "txt_DrawingBtn_Lab", NetGuideConst.DrawingBtn);
         _HomeBuildBtn = Bind("RightTop/Grid/BuildingBtn", "txt_Build_Lab", OnBtnOpenBuildingClick);
@@ -42,11 +42,13 @@ partial class MainMenuPanelCtrl
     static void Post(CharacterMsg.MsgCode code) => WyxGameService.messageBus.Post(new CharacterMsg(code));
 
     /// <summary>A button that opens a panel; without the panel there is no button.</summary>
-    void Bind(string path, Code opens, string? caption, int module)
+    /// <param name="whole">What is shown and hidden with the button, when that is more than the button itself.</param>
+    void Bind(string path, Code opens, string? caption, int module, string? whole = null)
     {
-        var button = Bind(path, caption, () => Post(opens));
-        button.SetActive(PanelRegistry.Current.Opens<FieldUIController>(opens));
-        SetModule(module, button);
+        Bind(path, caption, () => Post(opens));
+        var shown = _SelfTran.Find(whole ?? path)!;
+        shown.SetActive(PanelRegistry.Current.Opens<FieldUIController>(opens));
+        SetModule(module, shown);
     }
 
     /// <summary>A button that does something which the player can't do while he lies on the ground.</summary>
