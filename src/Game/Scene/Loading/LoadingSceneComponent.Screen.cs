@@ -16,13 +16,13 @@ partial class LoadingSceneComponent
     void MakeScreen()
     {
         lastProgress = Time.Real;
-        if (Object.Find(Root) is { } root)
+        if (Object.Find(Root) is { } root && NLoadingUI.IsReady)
             mUI = new NLoadingUI(root);
     }
 
     void DestroyScreen()
     {
-        mUI?.OnDestroy();
+        mUI?.DestorySelf();
         mUI = null;
     }
 
