@@ -2,23 +2,32 @@ using App;
 using App.Demo;
 using Engine;
 using Engine.Desktop;
+using Zell;
+using Zell.UI;
 
 var options = Options.Read(args);
+var content = Path.Combine(AppContext.BaseDirectory, "content");
 World.Current.Log.Written += entry => Console.Error.WriteLine(entry);
-World.Current.Get<DataFolders>().Packaged = Path.Combine(AppContext.BaseDirectory, "content");
+World.Current.Clock.UtcOffset = TimeProvider.System.GetLocalNow().Offset;
+PackagedFiles.Open(content, options.Data);
+using var server = options.Server is null && options.Scene is null ? new OwnServer(content, Path.Combine(options.Data, "players")) : null;
 using var window = new GameWindow("Survival in the Drained Valley", options.Width, options.Height);
-using var sound = new SoundOutput();
-var scenes = new SceneRenderer(window.Textures);
-window.Passes.Add(scenes);
-window.Passes.Add(new InterfacePass(window.Textures));
-if (options.Quality is { } level)
-    Quality.Current.Level = level;
-if (options.Scene is { } scene)
-    DemoScenes.Build(scene);
 if (options.Shot is { } file)
     Shot.Take(window, file, options.After);
-
-if (options.Measured > 0)
-    Benchmark.Run(window, scenes, options.Measured);
+window.Passes.Add(new SceneRenderer(window.Textures));
+window.Passes.Add(new InterfacePass(window.Textures));
+using var sound = new SoundOutput();
+Device.Current.Quit = window.Close;
+World.Current.AddStep(FrameStage.End, () => window.LimitFrames(Screen.Current.FrameRate));
+if (options.Scene == "camp")
+{
+    CampScene.Build();
+}
 else
-    window.Run();
+{
+    World.Current.Get<ClientConfig>().UseServer(options.Server ?? server!.Host);
+    InterfaceSetup.Install(typeof(LoginUICtrller).Assembly);
+    World.Current.Scenes.Load(options.Scene ?? "Login");
+}
+
+window.Run();

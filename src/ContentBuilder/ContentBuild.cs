@@ -1,5 +1,6 @@
 using ContentBuilder.Archives;
 using ContentBuilder.Maps;
+using ContentBuilder.Sounds;
 using ContentBuilder.Tables;
 
 namespace ContentBuilder;
@@ -14,12 +15,13 @@ public static class ContentBuild
         var tables = TableBuilder.Read(content, maps, mistakes);
         TableBuilder.Check(tables, mistakes);
         var pictures = PictureArchive.Read(content, mistakes);
-        PathChecks.Run(tables, pictures, mistakes);
         ModelArchives.Make(content, store, mistakes);
         ClipArchives.Make(content, store, mistakes);
         maps.MakeScenes(store);
+        SoundArchives.Make(content, store, mistakes);
         PictureArchive.Make(content, store, mistakes);
         TemplateArchives.Make(content, store, pictures.Has, tables.Rows.CSVstringtable.Select(text => text.sID), mistakes);
+        PathChecks.Run(tables, pictures, store, mistakes);
         if (mistakes.Any)
             return;
 

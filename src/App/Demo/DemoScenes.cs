@@ -1,6 +1,6 @@
 namespace App.Demo;
 
-/// <summary>The scenes that "--scene" can show instead of the game: three for looking at the renderer's work, and all maps.</summary>
+/// <summary>The scenes that "--scene" can show instead of the game: stages for looking at our work, and all maps.</summary>
 static class DemoScenes
 {
     public static void Build(string name)
@@ -15,6 +15,12 @@ static class DemoScenes
                 break;
             case "looks":
                 LooksScene.Build();
+                break;
+            case "people":
+                PeopleScene.Build(12);
+                break;
+            case "peoples":
+                PeopleScene.Build(100);
                 break;
             default:
                 MapScene.Build(name);

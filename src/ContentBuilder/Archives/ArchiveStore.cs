@@ -16,6 +16,7 @@ public sealed class ArchiveStore
     readonly string folder;
     readonly Mistakes mistakes;
     readonly HashSet<string> made = [];
+    readonly Dictionary<string, HashSet<string>> assets = [];
 
     public ArchiveStore(string folder, Mistakes mistakes)
     {
@@ -34,7 +35,7 @@ public sealed class ArchiveStore
     /// <param name="fill">Adds the assets and returns further files that were read.</param>
     public void Make(string path, IReadOnlyList<string> sources, Func<ArchiveWriter, IEnumerable<string>> fill)
     {
-        var name = path.ToLowerInvariant().Replace('/', '~');
+        var name = FileName(path);
         made.Add(name);
         var record = Path.Combine(folder, Records, name);
         if (File.Exists(PathOf(name)) && IsCurrent(record, sources))
@@ -47,6 +48,13 @@ public sealed class ArchiveStore
 
         archive.Save(PathOf(name));
         File.WriteAllLines(record, files.Select(file => $"{Digest(file)} {file}").Prepend(builder));
+    }
+
+    /// <summary>Whether an archive of this build holds the asset of a path; a path can also mean a whole archive.</summary>
+    public bool Has(string path)
+    {
+        var (archive, name) = AssetLibrary.Split(path);
+        return made.Contains(FileName(path)) || Names(FileName(archive)).Contains(name);
     }
 
     /// <summary>Writes a plain file, unless it stands there already.</summary>
@@ -66,6 +74,18 @@ public sealed class ArchiveStore
             if (!made.Contains(Path.GetFileName(file)) && !kept.Contains(Path.GetFileName(file)))
                 File.Delete(file);
         }
+    }
+
+    static string FileName(string path) => path.ToLowerInvariant().Replace('/', '~');
+
+    HashSet<string> Names(string file)
+    {
+        if (assets.TryGetValue(file, out var known))
+            return known;
+
+        var archive = made.Contains(file) ? AssetArchive.Open(PathOf(file)) : null;
+        archive?.Close();
+        return assets[file] = new HashSet<string>(archive?.Names<Asset>() ?? [], StringComparer.OrdinalIgnoreCase);
     }
 
     static bool IsCurrent(string record, IReadOnlyList<string> sources)

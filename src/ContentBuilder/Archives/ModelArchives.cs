@@ -6,6 +6,9 @@ namespace ContentBuilder.Archives;
 /// <summary>Puts models into archives, one for each folder: "models/Late/diver.txt" becomes "Model/Late/diver".</summary>
 public static class ModelArchives
 {
+    /// <summary>The folder of the models that come with the program.</summary>
+    const string BuiltInFolder = "coder";
+
     /// <summary>Folders that the game looks for beside the folder "Model" and not in it.</summary>
     static readonly string[] ownFolders = ["BiNanSuo", "HomeBuild"];
 
@@ -17,26 +20,39 @@ public static class ModelArchives
 
         foreach (var folder in ModelBuilder.Files(models).GroupBy(file => Path.GetDirectoryName(file)!))
         {
+            if (Path.GetFileName(folder.Key) == BuiltInFolder)
+                continue;
+
             var below = Path.GetRelativePath(models, folder.Key).Replace('\\', '/');
             var path = below == "." ? "Model" : ownFolders.Contains(below) ? below : $"Model/{below}";
             store.Make(path, [.. folder], archive => Fill(archive, path, folder, content.Sink(mistakes)));
         }
     }
 
-    static IEnumerable<string> Fill(ArchiveWriter archive, string path, IEnumerable<string> files, MistakeSink mistakes)
+    /// <summary>The files of the models that come with the program.</summary>
+    public static string[] BuiltInFiles(ContentFolder content) => [.. content.Files($"models/{BuiltInFolder}", "*.txt")];
+
+    /// <summary>Adds models to an archive.</summary>
+    /// <param name="archive">The archive.</param>
+    /// <param name="path">The path before the models' names.</param>
+    /// <param name="files">The models.</param>
+    /// <param name="mistakes">Takes what is wrong with them.</param>
+    /// <param name="hasPaths">The archive's names are whole paths.</param>
+    public static IEnumerable<string> Fill(ArchiveWriter archive, string path, IEnumerable<string> files, MistakeSink mistakes, bool hasPaths = false)
     {
+        var prefix = hasPaths ? $"{path}/" : "";
         var models = files.AsParallel().AsOrdered().Select(file => ModelBuilder.Build(file, mistakes)).ToArray();
         foreach (var model in models)
         {
             foreach (var mesh in model.Meshes)
-                archive.Add(mesh.Name, mesh);
+                archive.Add(prefix + mesh.Name, mesh);
             if (model.Skeleton is { } skeleton)
-                archive.Add(skeleton.Name, skeleton);
+                archive.Add(prefix + skeleton.Name, skeleton);
             if (model.Material is { } material)
-                archive.Add(material.Name, material);
+                archive.Add(prefix + material.Name, material);
 
             var root = model.Template.Root;
-            archive.Add<Template>(root.Name, writer =>
+            archive.Add<Template>(prefix + root.Name, writer =>
             {
                 writer.Write($"{path}/{root.Name}");
                 writer.Write(TreeMarkup.Write($"{path}/{root.Name}", root, asset => $"{path}/{asset.Name}"));

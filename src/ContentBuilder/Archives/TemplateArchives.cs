@@ -3,12 +3,12 @@ using Engine;
 namespace ContentBuilder.Archives;
 
 /// <summary>
-/// Checks what people wrote as templates and puts those of the interface into archives, one for each folder of their paths:
+/// Checks what people wrote as templates and puts those of the interface and the effects into archives, one for each folder of their paths:
 /// "UI/Common/NetWait" becomes "NetWait" in "UI/Common". Pieces and styles are put in here, so that the game needs no other file for them.
 /// </summary>
 public static class TemplateArchives
 {
-    const string Interface = "UI/";
+    static readonly string[] packed = ["UI/", "Effect/", "EPerfab/"];
 
     /// <param name="content">The folder that holds the files.</param>
     /// <param name="store">Takes the archives.</param>
@@ -25,7 +25,7 @@ public static class TemplateArchives
         foreach (var error in library.Check())
             mistakes.Add(error.File, error.Line, error.Text);
 
-        foreach (var folder in library.Paths.Where(path => path.StartsWith(Interface, StringComparison.Ordinal)).GroupBy(FolderOf))
+        foreach (var folder in library.Paths.Where(path => packed.Any(path.StartsWith)).GroupBy(FolderOf))
         {
             store.Make(folder.Key, files, archive =>
             {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using ContentBuilder.Models;
 using ContentBuilder.Pictures;
+using Engine;
 
 namespace ContentBuilder.Maps;
 
@@ -26,6 +27,9 @@ sealed class MapText(MistakeSink mistakes)
 
     /// <summary>The outer letters on each side that are only to be seen: nobody gets there.</summary>
     public int Rim { get; private set; } = 5;
+
+    /// <summary>The layer of the ground.</summary>
+    public string Layer { get; private set; } = Layers.Name(Layers.Terrain);
 
     /// <summary>How uneven the ground is, in metres.</summary>
     public float Bumps { get; private set; }
@@ -102,6 +106,9 @@ sealed class MapText(MistakeSink mistakes)
             case "rim":
                 Rim = (int)line.Float("the number of letters");
                 break;
+            case "layer":
+                Layer = line.Word("the name");
+                break;
             case "bumps":
                 Bumps = line.Float("the height");
                 break;
@@ -150,7 +157,7 @@ sealed class MapText(MistakeSink mistakes)
 
     void ReadPlan()
     {
-        var width = plan.Count == 0 ? 0 : plan.Max(row => row.Text.Length);
+        var width = plan.Select(row => row.Text.Length).DefaultIfEmpty().Max();
         if (width == 0 || grounds.Count == 0)
         {
             mistakes(Files[0], 0, "The map has no plan or no ground.");

@@ -20,17 +20,12 @@ sealed class SceneBuilder(string name, MapText map, string models, MistakeSink m
     /// <summary>Fills an archive and returns the files that were read.</summary>
     public IEnumerable<string> Fill(ArchiveWriter archive)
     {
-        var things = map.Things.Where(thing => thing.Kind == MapThingKind.Model)
-            .Select(thing => new PlacedModel(thing.Name, Model(thing.Name, thing.Source), Raise(thing.Place), thing.Turn, thing.Size))
-            .ToArray();
-        var points = map.Things.Where(thing => thing.Kind == MapThingKind.Point).Select(thing => (thing.Place, PointRadius));
-        var shade = new Shade([.. things.Select(thing => (new Vector2(thing.Place.X, thing.Place.Z), thing.Radius)), .. points]);
-        var ground = new GroundMesher(map, land, shade).Make().ToArray();
-        foreach (var mesh in ground)
-            archive.Add(mesh.Name, mesh);
-        archive.Add("grid", MapGrid.Make(map, land, things));
-        archive.Add("heights", MapGrid.MakeHeights(land));
-        var scene = Scene(ground, things);
+        var scene = new XElement("Node",
+            new XAttribute("path", $"{Folder}/scene"),
+            map.Uses.Select(use => new XElement("Use", new XAttribute("of", use))),
+            map.Marks.Select(mark => Node(mark.Name, Raise(mark.Place), mark.Turn)),
+            Land(archive),
+            map.Rows.Select(Rows));
         foreach (var mesh in built.Values.SelectMany(model => model.Meshes))
             archive.Add(mesh.Name, mesh);
 
@@ -43,23 +38,32 @@ sealed class SceneBuilder(string name, MapText map, string models, MistakeSink m
         return built.Values.SelectMany(model => model.Files);
     }
 
-    XElement Scene(Mesh[] ground, PlacedModel[] things)
+    /// <summary>What is seen of the land, what rays hit, and what walkers find their ways on.</summary>
+    XElement[] Land(ArchiveWriter archive)
     {
+        var things = map.Things.Where(thing => thing.Kind == MapThingKind.Model)
+            .Select(thing => new PlacedModel(thing.Name, Model(thing.Name, thing.Source), Raise(thing.Place), thing.Turn, thing.Size))
+            .ToArray();
+        var points = map.Things.Where(thing => thing.Kind == MapThingKind.Point).Select(thing => (thing.Place, PointRadius));
+        var shade = new Shade([.. things.Select(thing => (new Vector2(thing.Place.X, thing.Place.Z), thing.Radius)), .. points]);
+        var ground = new GroundMesher(map, land, shade).Make().ToArray();
+        foreach (var mesh in ground)
+            archive.Add(mesh.Name, mesh);
+        archive.Add("grid", MapGrid.Make(map, land, things));
+        archive.Add("heights", MapGrid.MakeHeights(land));
         var corner = MapGrid.LowCorner(land);
-        return new XElement("Node",
-            new XAttribute("path", $"{Folder}/scene"),
-            map.Uses.Select(use => new XElement("Use", new XAttribute("of", use))),
-            map.Marks.Select(mark => Node(mark.Name, Raise(mark.Place), mark.Turn)),
+        return
+        [
             new XElement("GridComponent", new XAttribute("n", "Grid"), new XAttribute("data", $"{Folder}/grid"), new XElement("groundAttrs")),
             new XElement("TerrainCollider",
                 new XAttribute("n", "Heights"),
-                new XAttribute("layer", Layers.Name(Layers.Terrain)),
+                new XAttribute("layer", map.Layer),
                 new XAttribute("at", Text(new Vector3(corner.X, 0, corner.Y))),
                 new XAttribute("heights", $"{Folder}/heights")),
             new XElement("Node", new XAttribute("n", "Ground"), ground.Select(mesh =>
                 new XElement("MeshRenderer", new XAttribute("n", mesh.Name), new XAttribute("mesh", $"{Folder}/{mesh.Name}"), new XAttribute("castsShadow", "0")))),
             new XElement("Node", new XAttribute("n", "Things"), things.Select(thing => Use(thing.Name, thing.Place, thing.Turn, thing.Size))),
-            map.Rows.Select(Rows));
+        ];
     }
 
     /// <summary>"Land/grass" is an object "Land" that holds another one with all the things.</summary>

@@ -1,4 +1,5 @@
 using System.Collections;
+using ContentBuilder.Archives;
 using ContentBuilder.Pictures;
 using CSV;
 
@@ -9,12 +10,15 @@ static class PathChecks
 {
     const string Pictures = "UI/Texture/";
 
-    public static void Run(ContentTables tables, PictureText pictures, Mistakes mistakes)
+    static readonly string[] packed = ["Model/", "Anim/", "HomeBuild/", "BiNanSuo/", "Sound/", "Music/", "Effect/"];
+
+    /// <summary>Comes after all archives are made.</summary>
+    public static void Run(ContentTables tables, PictureText pictures, ArchiveStore store, Mistakes mistakes)
     {
-        foreach (var (path, place) in Texts(tables).Where(text => text.Text.StartsWith(Pictures, StringComparison.Ordinal)))
+        foreach (var (path, place) in Texts(tables))
         {
-            if (!pictures.Has(path))
-                mistakes.Add(place, $"There is no picture for {path}.");
+            if (path.StartsWith(Pictures, StringComparison.Ordinal) ? !pictures.Has(path) : packed.Any(path.StartsWith) && !store.Has(path))
+                mistakes.Add(place, $"There is no {path}.");
         }
     }
 

@@ -1,3 +1,5 @@
+using System.Collections.Frozen;
+
 namespace Engine.Desktop;
 
 enum Blend
@@ -21,14 +23,14 @@ enum Blend
 /// <param name="NearestOnly">Lets one see what is behind, but not the farther sides of the thing itself.</param>
 sealed record SurfaceKind(string File, Blend Blend = Blend.None, bool TwoSided = false, bool OnlyHidden = false, bool Textured = false, bool NearestOnly = false)
 {
-    static readonly Dictionary<string, SurfaceKind> Kinds = new(StringComparer.Ordinal)
+    static readonly FrozenDictionary<string, SurfaceKind> Kinds = new Dictionary<string, SurfaceKind>
     {
         ["Standard"] = new("Standard"),
         ["Clear"] = new("Standard", Blend.Alpha, NearestOnly: true),
         ["Picture"] = new("Picture", Blend.Alpha, TwoSided: true, Textured: true),
         ["Glow"] = new("Picture", Blend.Add, TwoSided: true, Textured: true),
         ["Hidden"] = new("Hidden", OnlyHidden: true),
-    };
+    }.ToFrozenDictionary(StringComparer.Ordinal);
 
     public static readonly SurfaceKind Standard = Kinds["Standard"];
 

@@ -1,3 +1,5 @@
+using Raylib_cs;
+
 namespace Engine.Desktop;
 
 /// <summary>Where a camera draws for a texture: a picture with smooth edges that is copied there.</summary>
@@ -28,7 +30,12 @@ sealed class TextureTarget : DeviceTexture
 
     public void Begin() => smooth.Begin();
 
-    public void End() => smooth.CopyTo(frame.Id);
+    /// <summary>Takes the picture over. What is drawn next goes to the window.</summary>
+    public void End()
+    {
+        smooth.CopyTo(frame.Id);
+        Rlgl.DisableFramebuffer();
+    }
 
     public override void Dispose()
     {

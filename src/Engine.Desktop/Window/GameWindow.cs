@@ -11,6 +11,7 @@ public sealed class GameWindow : IDisposable
     double lastFrame;
     bool focused = true;
     bool closing;
+    int frameLimit = -1;
     string? pictureFile;
 
     public GameWindow(string title, int width = 1280, int height = 720)
@@ -34,7 +35,11 @@ public sealed class GameWindow : IDisposable
     public TextureStore Textures { get; } = new();
 
     /// <summary>The most frames that are shown in a second; 0 for as many as the machine can.</summary>
-    public void LimitFrames(int perSecond) => Raylib.SetTargetFPS(perSecond);
+    public void LimitFrames(int perSecond)
+    {
+        if (frameLimit != perSecond)
+            Raylib.SetTargetFPS(frameLimit = perSecond);
+    }
 
     /// <summary>Runs until the player closes the window or the program asks to.</summary>
     public void Run()

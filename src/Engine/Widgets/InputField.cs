@@ -163,7 +163,7 @@ public sealed class InputField : PointerListener
     void Refresh()
     {
         var shown = Label;
-        var isEmpty = edit.Text.Length == 0 && !IsSelected;
+        var isEmpty = edit.Text.Length == 0;
         shown.SetPlain(isEmpty ? World.Current.Get<TextLookup>().Find(hint) : IsSecret ? new string('•', edit.Text.Length) : edit.Text);
         shown.Color = isEmpty ? textColor.WithAlpha(textColor.A / 2) : textColor;
         cursor!.Set(edit.Anchor, edit.Cursor, IsSelected);

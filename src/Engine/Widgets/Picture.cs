@@ -23,8 +23,6 @@ public sealed class Picture : Widget
             return;
         }
 
-        // Cameras draw from the bottom up.
-        float top = texture is RenderTexture ? texture.Height : 0, bottom = texture.Height - top;
-        painter.Show(texture, Low, High, new Vector2(0, top), new Vector2(texture.Width, bottom), Color);
+        painter.Show(texture, Low, High, Vector2.Zero, new Vector2(texture.Width, texture.Height), Color);
     }
 }

@@ -53,7 +53,7 @@ public sealed partial class GlobalParam
         if (field.FieldType == typeof(int))
             field.SetValue(this, ReadInt(text, field.Name));
         else if (field.FieldType == typeof(float))
-            field.SetValue(this, ReadFloat(text, field.Name));
+            field.SetValue(this, ReadFloat(text, field.Name == nameof(PlunderPetAttackRate) ? "_" + field.Name : field.Name));
         else if (field.FieldType == typeof(string))
             field.SetValue(this, text);
         else
@@ -63,9 +63,9 @@ public sealed partial class GlobalParam
     void ReadStoryGuide(string text)
     {
         var parts = text.Split(';');
-        IsCompileStoryGuideId = ReadInt(parts[0], StoryGuide);
+        IsCompileStoryGuideId = ReadInt(parts[0], "_" + StoryGuide);
         if (parts.Length > 1)
-            IsCompileStoryGuideGroupId = ReadInt(parts[1], StoryGuide);
+            IsCompileStoryGuideGroupId = ReadInt(parts[1], "_" + StoryGuide);
     }
 
     static void ReadItems(float[] items, string text, string name)

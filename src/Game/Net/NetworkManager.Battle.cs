@@ -6,10 +6,9 @@ namespace Zell.Network;
 
 partial class NetworkManager
 {
-    const float BattlePingInterval = 2;
-
     InnerSocket? mBattleClient;
     ProtoBattleServerBasic? mBattleServerInfo;
+    int mBattleMapid;
 
     /// <summary>Sends requests to the battle server; null while the player is on no map that it synchronises.</summary>
     public BattleSender? BattleProxy { get; private set; }
@@ -23,9 +22,10 @@ partial class NetworkManager
     {
         CloseBattleClient();
         mBattleServerInfo = ret.server;
+        mBattleMapid = ret.mapId;
         mBattleClient = new InnerSocket();
         mBattleClient.SetCallback(new BattleSocketCallback(this));
-        mBattleClient.SetCustomHeartbeatDuration(BattlePingInterval);
+        mBattleClient.SetCustomHeartbeatDuration(LocalData.BattleHeartbeatDuration);
         mBattleClient.Start(ret.server.ip, ret.server.port);
         mBattleClient.AddStub(new BattleStub());
     }
@@ -51,8 +51,9 @@ partial class NetworkManager
 
         if (link.NeedPing && BattleProxy is { } proxy)
         {
-            proxy.C2SBattleServerPing(NetData.Instance.ServerTime?.currentTimeMillis ?? 0);
-            link.PostPingSent();
+            var now = NetData.Instance.ServerTime?.currentTimeMillis ?? 0;
+            proxy.C2SBattleServerPing(now);
+            link.PostPingSent(now);
         }
 
         SignalTime = Math.Max(SignalTime, link.SignalTime);
@@ -70,6 +71,7 @@ partial class NetworkManager
 
         BattleProxy = new BattleSender(link);
         BattleProxy.C2SEnterScene(NetData.Instance.MainPlayerData?.PlayerId ?? 0, server.battleToken, server.sceneId);
+        NetData.Instance.MapResReqData = new MapResRequstData(mBattleMapid, 0, true);
     }
 
     void OnBattleClose(int errorCode)

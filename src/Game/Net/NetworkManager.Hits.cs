@@ -10,9 +10,6 @@ namespace Zell.Network;
 
 partial class NetworkManager
 {
-    /// <summary>With no more than this share of its durability left, a weapon is shown to be worn.</summary>
-    const float WornShare = 0.3f;
-
     readonly List<C2SUdpHitTarget> mCacheHitList = [];
 
     /// <summary>Notes a hit for the battle server. All whom one bullet hits go into one report.</summary>
@@ -45,14 +42,8 @@ partial class NetworkManager
     /// <summary>The player's weapon wears down by one hit.</summary>
     public void ConsumeWeaponDurability()
     {
-        var slot = NetData.Instance.MainPlayerData?.GetEquipSlot(NetEquipmentSlot.weapon);
-        if (slot?.WearingItem is not NetWeaponItem weapon)
-            return;
-
-        weapon.ConsumeDurability(false, 1);
-        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.OnRefreshSlot, slot.EquipPos));
-        if (weapon.CurDurability / weapon.MaxDurability <= WornShare)
-            WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ShowEquipDurableSign));
+        if (NetData.Instance.MainPlayerData?.GetEquipSlot(NetEquipmentSlot.weapon)?.WearingItem is NetWeaponItem weapon)
+            new WeaponDurabilityCallback(weapon.ItemSrl, false).Run();
     }
 
     /// <summary>Other players' enemies are players too, as the server sees it.</summary>

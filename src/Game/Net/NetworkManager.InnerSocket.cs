@@ -9,13 +9,10 @@ partial class NetworkManager
     /// <summary>A link that pings its server, measures the delay and notices when no answer comes.</summary>
     public sealed class InnerSocket : CSClientSocket
     {
-        const float LongestSignal = 0.46f;
-        const double WarnAfter = 5;
-        const double BrokenAfter = 125;
-
-        double mfHeartbeatPingDuration = 5;
+        double mfHeartbeatPingDuration = LocalData.HeartBeatPingDuration;
         double mfLastHBSent;
         double mfLastHBRecv;
+        long mSentTime;
         PingState mPingState;
         bool isReported;
 
@@ -49,20 +46,23 @@ partial class NetworkManager
             mfLastHBRecv = Time.Real;
         }
 
-        public void PostPingSent()
+        /// <param name="sentTime">The time that the ping told the server, if it told any.</param>
+        public void PostPingSent(long sentTime = 0)
         {
+            mSentTime = sentTime;
             mPingState = PingState.Sent;
             mfLastHBSent = Time.Real;
             ShowWaring = false;
         }
 
+        /// <summary>The clock follows the server, but not a server that only repeats the time it was told.</summary>
         /// <param name="param">The server's time as a long number, or something that tells no time.</param>
         public void OnHeartbeatBack(int code, object? param)
         {
-            if (param is long serverTime)
+            if (param is long serverTime && serverTime != mSentTime)
                 NetData.Instance.ServerTime?.Snyc(serverTime);
             ShowWaring = false;
-            SignalTime = (float)Math.Min(Time.Real - mfLastHBSent, LongestSignal);
+            SignalTime = (float)Math.Min(Time.Real - mfLastHBSent, LocalData.MaxPingTime);
             mPingState = PingState.Received;
             mfLastHBRecv = Time.Real;
         }
@@ -74,13 +74,13 @@ partial class NetworkManager
                 return;
 
             var silence = Time.Real - (mPingState == PingState.Sent ? mfLastHBSent : mfLastHBRecv);
-            if (mPingState == PingState.Sent && !ShowWaring && silence > WarnAfter)
+            if (mPingState == PingState.Sent && !ShowWaring && silence > LocalData.HeartBeatWarningTime)
             {
-                SignalTime = LongestSignal;
+                SignalTime = LocalData.MaxPingTime;
                 ShowWaring = true;
             }
 
-            IsBroken |= silence > BrokenAfter;
+            IsBroken |= silence > LocalData.MaxHeartBeatWaitTime;
         }
 
         /// <summary>Answers once that the link is broken, so that nobody hears of it in every frame.</summary>

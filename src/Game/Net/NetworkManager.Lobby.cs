@@ -1,12 +1,11 @@
 using Game.ServerCore.pb;
+using Zell.GameData;
 using Zell.Utils;
 
 namespace Zell.Network;
 
 partial class NetworkManager
 {
-    const int ProtocolVersion = 1000;
-
     readonly ProtoLobbyPingRequest mLobbyPingReq = new();
     InnerSocket? mLoginClient;
 
@@ -55,7 +54,7 @@ partial class NetworkManager
     }
 
     void OnLoginConnectSuccess() =>
-        LoginProxy!.ProtoVersionConfirmRequest(new ProtoVersionConfirmRequest { curProtocolVer = ProtocolVersion });
+        LoginProxy!.ProtoVersionConfirmRequest(new ProtoVersionConfirmRequest { curProtocolVer = LocalData.CurProtocolVer });
 
     /// <summary>A player on a map can do without this link until its heartbeat gives it up; one on the way there can't.</summary>
     void OnLoginClose(int errorCode)

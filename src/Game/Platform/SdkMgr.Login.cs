@@ -1,5 +1,7 @@
+using System.Text.Json;
 using Engine;
 using Zell;
+using Zell.GameData;
 
 namespace SDK;
 
@@ -7,6 +9,9 @@ partial class SdkMgr
 {
     /// <summary>The platform's proof of who the player is. It is never written anywhere.</summary>
     public string? UserToken { get; private set; }
+
+    /// <summary>The platform's id of the player.</summary>
+    public string? PushRegisterId { get; set; }
 
     public string GetLoginPlatform() => Device.Current.Kind switch
     {
@@ -17,11 +22,43 @@ partial class SdkMgr
 
     public void Logout()
     {
-        if (mSDKCfg is not { OpenSDK: true } || !GameDefine.LoginSDK)
+        if (mSDKCfg is not { OpenSDK: true })
             return;
 
-        UserToken = "";
-        PushRegisterId = "";
-        Sdk?.Logout();
+        if (GameDefine.LoginSDK)
+        {
+            SetPlayer("", "");
+            Sdk?.Logout();
+        }
+
+        if (ShuShuSwitch)
+            ShuShuSDKMgr.Instance.Logout();
+        if (ReLiSwitch)
+            ReLiSDKManager.Instance.LogOut();
     }
+
+    /// <summary>Starts the conversion service for the player who has logged in.</summary>
+    public void InitLiteSdk()
+    {
+        if (!GameDefine.LoginSDK || Sdk is not AndroidSDK android)
+            return;
+
+        var config = World.Current.Get<PlatformConfig>();
+        var info = new LiteInitInfo
+        {
+            AppId = config.LiteAppId,
+            Chanel = config.LiteChannel,
+            UID = NetData.Instance.LoginInfo is { } login ? login.AccName : "NULL",
+        };
+        android.CallSdkApi("onInitLite", JsonSerializer.Serialize(info));
+    }
+
+    /// <summary>Tells the conversion service of a new role.</summary>
+    public void LiteRegister(bool succeeded)
+    {
+        if (GameDefine.LoginSDK && Sdk is AndroidSDK android)
+            android.LiteRegister(ChannelId, succeeded);
+    }
+
+    internal void SetPlayer(string token, string id) => (UserToken, PushRegisterId) = (token, id);
 }

@@ -1,11 +1,13 @@
 using Engine;
 using Zell;
+using Zell.Utils;
 
 namespace SDK;
 
 /// <summary>The one way from the game to the services of the platform.</summary>
 public sealed partial class SdkMgr : Singleton<SdkMgr>
 {
+    Component? mHost;
     SDKInitConfig? mSDKCfg;
 
     /// <summary>The bridge to the platform; null where there is none.</summary>
@@ -14,26 +16,59 @@ public sealed partial class SdkMgr : Singleton<SdkMgr>
     /// <summary>The distribution channel that the platform names.</summary>
     public string ChannelId { get; set; } = "";
 
-    /// <summary>The platform's id of the player.</summary>
-    public string? PushRegisterId { get; set; }
+    public bool ShuShuSwitch => mSDKCfg is { OpenSDK: true, OpenShuShuSDK: true };
 
-    public ETapUpdateState TapUpdateState { get; set; }
+    public bool ReLiSwitch => mSDKCfg is { OpenSDK: true, OpenReLiSDK: true };
 
-    public void Init(SDKInitConfig? cfg, Component host) => mSDKCfg = cfg;
+    public bool ToBidSwitch => mSDKCfg is { OpenSDK: true, OpenToBidSDK: true };
+
+    /// <param name="host">The component on which requests run.</param>
+    public void Init(SDKInitConfig? cfg, Component host)
+    {
+        if (cfg is null)
+            return;
+
+        (mHost, mSDKCfg) = (host, cfg);
+        InitSDK();
+    }
 
     public void Update()
     {
     }
 
-    public void Destroy()
+    /// <summary>The player has entered a map.</summary>
+    public void CallSDKEnterGame()
     {
+        if (ShuShuSwitch)
+            ShuShuSDKMgr.Instance.Login();
+        if (ReLiSwitch)
+            ReLiSDKManager.Instance.Login();
     }
 
     /// <summary>Tells how long the change of scene took.</summary>
     public void SwitchSceneComplete()
     {
-        if (mSDKCfg is { OpenSDK: true, OpenShuShuSDK: true })
+        if (ShuShuSwitch)
             ShuShuSDKMgr.Instance.Track("switch_scene_complete");
+    }
+
+    public void Destroy()
+    {
+        if (ShuShuSwitch)
+            ShuShuSDKMgr.Instance.Dispose();
+        if (ReLiSwitch)
+            ReLiSDKManager.Instance.LogOut();
+        if (ToBidSwitch)
+            ToBidSdkMgr.Instance.Dispose();
+    }
+
+    /// <summary>Opens the platform's customer service.</summary>
+    public void Service()
+    {
+        if (Sdk is null)
+            MyLog.LogError("Sdk null 无法使用客服功能");
+        else
+            Sdk.WxService();
     }
 
     /// <summary>The channel that notices and server lists are asked for.</summary>
@@ -50,7 +85,21 @@ public sealed partial class SdkMgr : Singleton<SdkMgr>
         ? 0
         : Device.Current.Kind switch { DeviceKind.iPhone => 2001, DeviceKind.Android => 1001, _ => 0 };
 
-    public bool CheckTapChannel() => ChannelId.Contains("TapTap", StringComparison.Ordinal) || ChannelId.Contains("TAPTAP", StringComparison.Ordinal);
+    void InitSDK()
+    {
+        if (mSDKCfg is not { OpenSDK: true })
+            return;
+
+        Sdk = new AndroidSDK();
+        if (GameDefine.LoginSDK)
+            Sdk.Init();
+        if (ReLiSwitch)
+            ReLiSDKManager.Instance.Init(true);
+        if (ShuShuSwitch)
+            ShuShuSDKMgr.Instance.Init(true);
+        if (ToBidSwitch)
+            ToBidSdkMgr.Instance.Init(true);
+    }
 
     /// <summary>Which of the platform's services run.</summary>
     public sealed class SDKInitConfig

@@ -3,6 +3,14 @@ namespace SDK;
 /// <summary>Shows advertisements that bring something.</summary>
 public sealed partial class ToBidSdkMgr : Singleton<ToBidSdkMgr>
 {
+    public void Init(bool open)
+    {
+    }
+
+    public void Dispose()
+    {
+    }
+
     /// <summary>Whether there is anybody who shows some.</summary>
     public bool IsEnableSDK() => false;
 

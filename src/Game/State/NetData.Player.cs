@@ -26,4 +26,15 @@ partial class NetData
     /// <summary>The merchant of the home that is shown.</summary>
     [PlayersOwn]
     public NetBlackMerchant? HomeBlackMerchant { get; set; }
+
+    /// <summary>What the player died of before he was last revived, see <see cref="LocalData.DeadType_BeforeRelive_None"/>.</summary>
+    public int DeadType_BeforeRelive { get; set; }
+
+    /// <summary>Notes what the player has died of, which decides on the gifts that he is offered.</summary>
+    public void InitializeDeadType() => DeadType_BeforeRelive = MainPlayerData?.CostHpType switch
+    {
+        LocalData.CostHpType_EnergyLow => LocalData.DeadType_BeforeRelive_EnergyLow,
+        LocalData.CostHpType_Fight => LocalData.DeadType_BeforeRelive_Killed,
+        _ => LocalData.DeadType_BeforeRelive_None,
+    };
 }

@@ -72,7 +72,6 @@ sealed class WorldEntry : Feature
             player = new ProtoPlayerInfo { roleEquips = new ProtoRoleEquip() },
             mapState = new ProtoPlayerMapState { toMapId = HomeMap, state = ArrivedAndEntered },
             friends = new ProtoPlayerFriend(),
-            systemSetting = new ProtoSystemSetting { music = 1, musicEffect = 1 },
             team = new ProtoPlayerTeam(),
             activity = new PBActivityState(),
             reconnect = pass.IsReconnect,

@@ -55,11 +55,11 @@ public sealed class BattleLinkTests : IDisposable
     {
         LocalData.Instance.EvtBullets[Bullet] = new CSVEvtBullet();
         for (var unit = 1; unit <= 3; unit++)
-            NetUnitMapping.AddUnit(900 + unit, unit);
-        var attack = new AttackProperty { ownerSrl = 1, faction = EFaction.Player, skillId = 7, bulletId = Bullet };
-        Network.PushCacheHitProto(attack, new DefenderProperty { ownerSrl = 2, faction = EFaction.Monster }, new(1, 2, 3));
-        Network.PushCacheHitProto(attack, new DefenderProperty { ownerSrl = 3, faction = EFaction.EnemyPlayer }, new(4, 5, 6));
-        Network.PushCacheHitProto(attack with { bulletId = 99 }, new DefenderProperty { ownerSrl = 3 }, default);
+            NetUnitMapping.AddUnit(900 + unit, 10 + unit);
+        var attack = new AttackProperty { ownerSrl = 11, faction = EFaction.Player, skillId = 7, bulletId = Bullet };
+        Network.PushCacheHitProto(attack, new DefenderProperty { ownerSrl = 12, faction = EFaction.Monster }, new(1, 2, 3));
+        Network.PushCacheHitProto(attack, new DefenderProperty { ownerSrl = 13, faction = EFaction.EnemyPlayer }, new(4, 5, 6));
+        Network.PushCacheHitProto(attack with { bulletId = 99 }, new DefenderProperty { ownerSrl = 13 }, default);
 
         var report = Network.GetCacheHitData(attack);
         Assert.Equal([(902L, 2), (903L, 1)], report.aimfighter.Select(hit => (hit.fighter!.dataid, hit.fighter.fightertype)));

@@ -33,6 +33,20 @@ public sealed class HeartbeatTests : IDisposable
     }
 
     [GameFact]
+    public void AServerThatRepeatsTheClientsTimeDoesNotHoldTheClockBack()
+    {
+        var clock = NetData.Instance.ServerTime!;
+        var link = new NetworkManager.InnerSocket();
+        var sent = clock.currentTimeMillis;
+        link.PostPingSent(sent);
+        game.Run(0.5);
+        link.OnHeartbeatBack(0, sent);
+        Assert.InRange(clock.currentTimeMillis - sent, 400, 600);
+        link.OnHeartbeatBack(0, sent + 9000);
+        Assert.Equal(sent + 9000, clock.currentTimeMillis);
+    }
+
+    [GameFact]
     public void AnUnstableLinkIsShownUntilItAnswers()
     {
         game.Server.Switches.Delay = 7;

@@ -150,6 +150,20 @@ public sealed class PatcherTests : IDisposable
     }
 
     [GameFact]
+    public void What_came_of_a_version_that_was_withdrawn_is_never_used()
+    {
+        Run(client => client.Finish());
+        Publish(4, "new");
+        server.Faults.Add("ui~common", WebFault.Corrupt);
+        Run(client => Assert.Equal(NetFileMgrState.Failed, client.Finish()));
+        server.Faults.Clear();
+        Publish(5, "old", "model~more");
+        Run(client => Assert.Equal((NetFileMgrState.Successed, "old"), (client.Finish(), LocalData.Instance.DefaultSvrName)));
+        Assert.Equal((5, "old"), GameRelease.Read(Writable));
+        Assert.Empty(Directory.GetFiles(Writable, "*.new"));
+    }
+
+    [GameFact]
     public void Missing_files_and_a_broken_list_are_mended()
     {
         Run(client => client.Finish());

@@ -11,7 +11,7 @@ public partial class BaseAnimController : IAnimController, IAnimEvtCallback
     const string BlendX = "BlendX";
     const string BlendY = "BlendY";
 
-    AnimatorOverrides? mAnimatorOverrideController;
+    readonly AnimatorOverrides? mAnimatorOverrideController;
     int mAnimCfgId;
 
     /// <param name="owner">The character.</param>

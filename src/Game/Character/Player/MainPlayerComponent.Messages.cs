@@ -10,7 +10,7 @@ namespace Zell.Character;
 partial class MainPlayerComponent
 {
     /// <summary>What the player can ask for only by giving up what he is walking to.</summary>
-    static readonly HashSet<Code> newPlans = [Code.JoystickMoveStart, Code.JoystickMoveEnd, Code.SnycAppearance, Code.ToggleCrouch];
+    static readonly Code[] newPlans = [Code.JoystickMoveStart, Code.JoystickMoveEnd, Code.SnycAppearance, Code.ToggleCrouch];
 
     /// <summary>The serials of the monsters that go for the player.</summary>
     readonly HashSet<int> mMonsterLockedMe = [];

@@ -111,6 +111,8 @@ partial class MainPlayerComponent
     protected override void PostMoveDelta(Vector3 delta)
     {
         base.PostMoveDelta(delta);
+        if (CameraDriven.Main is { } camera && camera.ViewTarget == Transform)
+            camera.OnPlayerMoved();
         PutToolAway();
     }
 
@@ -132,6 +134,7 @@ partial class MainPlayerComponent
     {
         base.InnerUpdatePosition(position);
         UpdateInSafeZone();
+        FarmResUtil.PostMainPlayerMoved(position);
     }
 
     /// <summary>Ends an attack that goes on by itself when the player enters a safe zone.</summary>

@@ -62,6 +62,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
     {
         base.OnModelLoaded(template, clips, modelPath);
         UpdateInSafeZone();
+        SunLightSwitcher.LinkCharacterLight(Transform);
         InnerUpdatePosition(Position);
     }
 
@@ -86,6 +87,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
     {
         if (myPlayerInfo is { } info)
             NetUnitMapping.RemoveUnit((long)info.NetSrl);
+        SunLightSwitcher.DettachCharacterLight();
         base.DestroySelf();
     }
 

@@ -7,6 +7,7 @@ using Zell.Scene;
 using Zell.Utils;
 
 /// <summary>Starts the client: the one component that lives from the first scene to the end.</summary>
+[Element("Init")]
 public sealed class Init : Component
 {
     const int FramesPerSecond = 60;
@@ -77,7 +78,7 @@ public sealed class Init : Component
             return;
 
         Screen.Current.KeepLandscape();
-        if (AndroidPermissionMgr.WaitPermisson())
+        if (AndroidPermissionMgr.WaitPermisson)
             AndroidPermissionMgr.CheckPermissions();
     }
 

@@ -12,6 +12,7 @@ public sealed class LocalPersistentFiles
     readonly Dictionary<string, LocalFileInfo> mLocalFiles = [];
     readonly Dictionary<string, string> mBundlepath2Filepath = [];
     BackgroundWork<byte[]>? reading;
+    NetGameFileInfo[] awaited = [];
 
     public LocalPersistentFiles()
     {
@@ -47,19 +48,6 @@ public sealed class LocalPersistentFiles
     public bool IsWhole { get; private set; }
 
     public UpdateFolder Folder => folder;
-
-    /// <summary>Reads the list again after it was replaced.</summary>
-    public void StartInitLocalFiles()
-    {
-        if (folder.HasList)
-        {
-            InitLocalFiles();
-            return;
-        }
-
-        MyLog.LogError("StartInitLocalFiles LocalFilelist not exist.");
-        CurState = State.Failed;
-    }
 
     public void OnUpdate()
     {
@@ -97,6 +85,8 @@ public sealed class LocalPersistentFiles
             if (!mLocalFiles.TryGetValue(file.Filename, out var local) || local.Info.Length != file.Length || local.MD5 != file.MD5)
                 NeedDownloadFiles.Enqueue(file);
         }
+
+        awaited = [.. NeedDownloadFiles];
     }
 
     /// <summary>Puts the files of a list in their places, with the list, and reads it.</summary>
@@ -105,6 +95,7 @@ public sealed class LocalPersistentFiles
     {
         try
         {
+            folder.DropOtherDrafts(awaited);
             folder.Commit(bytes);
             Take(bytes);
             return IsWhole;

@@ -71,10 +71,11 @@ public static partial class NetFileMgr
     public static string GetBundleFilePath(string bundlePath) => mLocalFiles?.GetBundleFilePath(bundlePath) ?? "";
 
     /// <summary>The downloaded tables, or null.</summary>
-    public static Stream? TryLoadCsvData()
+    public static byte[]? TryLoadCsvData()
     {
-        var path = Path.Combine(World.Current.Get<DataFolders>().Writable, ConstNames.sLocalCSVDataPath);
-        return File.Exists(path) ? new MemoryStream(File.ReadAllBytes(path), false) : null;
+        var folder = World.Current.Get<DataFolders>().Writable;
+        var path = Path.Combine(folder, ConstNames.sLocalCSVDataPath);
+        return folder != "" && File.Exists(path) ? File.ReadAllBytes(path) : null;
     }
 
     /// <summary>Begins, unless it has begun already.</summary>

@@ -43,6 +43,14 @@ public sealed class UpdateFolder(string folder)
         return Convert.ToHexStringLower(MD5.HashData(content)) == file.MD5 ? DraftState.Whole : DraftState.Wrong;
     }
 
+    /// <summary>Deletes new files that came for a version which was withdrawn since.</summary>
+    public void DropOtherDrafts(IEnumerable<NetGameFileInfo> awaited)
+    {
+        var kept = awaited.Select(file => DraftOf(file.Filename)).ToHashSet();
+        foreach (var draft in Directory.GetFiles(folder, "*" + Draft).Where(draft => !kept.Contains(draft)))
+            File.Delete(draft);
+    }
+
     /// <summary>Makes the new files and their list the ones that count.</summary>
     public void Commit(byte[] list)
     {

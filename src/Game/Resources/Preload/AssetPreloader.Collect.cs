@@ -7,7 +7,6 @@ namespace Zell.AssetLoad;
 
 partial class AssetPreloader
 {
-    const string HomeRoof = "HomeBuild/Eave";
     const int HomePerson = 1;
     const int HomeThing = 3;
 
@@ -134,7 +133,7 @@ partial class AssetPreloader
                 Queue(new SceneItemLoadReq(building.sModelPath, 0));
         }
 
-        Queue(new HomeRoofLoadReq(HomeRoof));
+        Queue(new HomeRoofLoadReq(PathDef.HomeRoofPath));
         foreach (var place in CSVHomeFixedFunc.DataList.Where(place => place.iOpenLevel <= (State.MainPlayerData?.Level ?? 0)))
         {
             if (place.iType == HomePerson && Tables.MonsterGenerator.TryGetValue(place.iNPCID, out var person))

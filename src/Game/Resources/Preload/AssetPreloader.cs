@@ -21,8 +21,6 @@ public static partial class AssetPreloader
         "BiNanSuo/zhuangbeiku_posun", "BiNanSuo/zhuangbeiku", "BiNanSuo/cangku_posun", "BiNanSuo/cangku",
     ];
 
-    [ThreadStatic] static List<string>? mMainMapUnitLst;
-
     public enum InitMapState
     {
         None = 0,
@@ -107,11 +105,8 @@ public static partial class AssetPreloader
 
     public static void PreLoadMainMapUnitRes()
     {
-        mMainMapUnitLst ??= [.. CSVMapConfig.DataList
-            .Where(map => !map.sOpenCondition.Contains('1'))
-            .Select(map => map.sMapModelPath)
-            .Distinct()];
-        foreach (var path in mMainMapUnitLst)
+        var maps = CSVMapConfig.DataList.Where(map => !map.sOpenCondition.Contains('1'));
+        foreach (var path in maps.Select(map => map.sMapModelPath).Distinct())
             Queue(new SceneItemLoadReq(path, 0));
     }
 

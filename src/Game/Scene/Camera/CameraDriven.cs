@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
+using Zell.Character;
 using Zell.GameData;
+using Zell.Utils;
 
 namespace Zell.Scene;
 
@@ -91,7 +93,7 @@ public sealed partial class CameraDriven : Component
         var step = new SmoothStep(mFreeRotateState switch
         {
             FreeRotateState.Rotating => 0,
-            FreeRotateState.WaitRestore => InnerCameraRestoreSpeed,
+            FreeRotateState.WaitRestore => innerCameraRestoreSpeed,
             _ => SwapCamSmoothTime,
         });
         mSoftFov = step.Move(mSoftFov, ViewFov);
@@ -110,6 +112,14 @@ public sealed partial class CameraDriven : Component
     {
         if (NetData.Instance.FarmMapResource is not null)
             FarmResUtil.PostMainPlayerMoved(mvLookAtPos);
+    }
+
+    /// <summary>The rig of the main camera, for a zone, which does nothing without one.</summary>
+    internal static CameraDriven? Find()
+    {
+        if (Camera.Main?.Object.Parent is null)
+            MyLog.LogWarning("CameraCollider 无法找到 CameraDriven脚本");
+        return Main;
     }
 
     protected override void OnCreated()
@@ -168,7 +178,7 @@ public sealed partial class CameraDriven : Component
         const float FastestTurn = 30;
         var ahead = target.Forward;
         var heading = MathF.CopySign(Rotation.Angle(ahead with { Y = 0 }, Vector3.UnitZ), ahead.X);
-        var isLed = false;
+        var isLed = SceneUnitContainer.MainPlayer is CharacterMovable { PathFinding: true };
         ViewDegree = isLed ? ViewDegree + Math.Clamp(heading - ViewDegree, -FastestTurn, FastestTurn) : heading;
         SwapCamSmoothTime = 0.15f;
     }

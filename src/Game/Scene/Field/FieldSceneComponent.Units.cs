@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.AssetLoad;
 using Zell.Messages;
 using Zell.Utils;
 
@@ -31,8 +32,24 @@ partial class FieldSceneComponent
             rotation = Rotation.Look(SceneUnitContainer.StartDir);
         }
 
+        LoadingSceneComponent.SetWaitJob.Add(LoadingConfig.wait_job_load_mainplayer);
         CharacterSpawner.SpawnPlayer(player, position, rotation);
+        Run(StopWaitingForPlayer());
         Post(UIMsg.MsgCode.PostMainPlayerSpawned);
+    }
+
+    /// <summary>A player whose clothes can't be had comes onto the map all the same.</summary>
+    static IEnumerator<IWaitable?> StopWaitingForPlayer()
+    {
+        const int QuietFrames = 10;
+        for (var quiet = 0; quiet < QuietFrames; quiet++)
+        {
+            yield return null;
+            if (ResourceManager.Instance is not { CurReqCount: 0, CurProgressReqCount: 0 })
+                quiet = 0;
+        }
+
+        LoadingSceneComponent.SetWaitJob.Remove(LoadingConfig.wait_job_load_mainplayer);
     }
 
     void Respawn(Vector3? place)
@@ -45,14 +62,6 @@ partial class FieldSceneComponent
         CharacterSpawner.SpawnPlayer(player, position, Quaternion.Identity);
         Post(UIMsg.MsgCode.PostMainPlayerSpawned);
         Watch((SceneUnitContainer.MainPlayer as Component)?.Transform);
-    }
-
-    void SpawnHero()
-    {
-    }
-
-    void RefreshHero(int state, long netSrl)
-    {
     }
 
     void InitCamera()

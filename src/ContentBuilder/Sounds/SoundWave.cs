@@ -1,0 +1,111 @@
+using System.Buffers.Binary;
+using Engine;
+
+namespace ContentBuilder.Sounds;
+
+/// <summary>A sound while it is made. In a loop, what reaches over the end is heard at the beginning.</summary>
+sealed class SoundWave(float length, int rate, bool isLoop)
+{
+    const float Loudest = 0.89f;
+    const float FadeOut = 0.01f;
+
+    readonly float[] samples = new float[(int)(length * rate)];
+
+    public int Rate => rate;
+
+    public float Length => length;
+
+    public void Add(float[] part, float start)
+    {
+        var at = (int)(start * rate);
+        for (var i = 0; i < part.Length; i++, at++)
+        {
+            if (isLoop)
+                samples[at % samples.Length] += part[i];
+            else if (at < samples.Length)
+                samples[at] += part[i];
+            else
+                return;
+        }
+    }
+
+    /// <summary>Presses the loud moments down, as a cheap loudspeaker does.</summary>
+    public void Drive(float strength)
+    {
+        var loudest = FindLoudest();
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] = MathF.Tanh(strength * samples[i] / loudest);
+    }
+
+    /// <summary>Puts the sound into a room: echoes that grow dull and die away.</summary>
+    public void Echo(float strength, float size)
+    {
+        var wet = new float[samples.Length];
+        foreach (var delay in (float[])[0.0297f, 0.0371f, 0.0411f, 0.0437f])
+            AddComb(wet, (int)(delay * size * rate));
+        foreach (var delay in (float[])[0.005f, 0.0017f])
+            Spread(wet, (int)(delay * rate));
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] += wet[i] * strength;
+    }
+
+    /// <summary>The finished sound with two bytes a sample.</summary>
+    public SoundClip ToClip(float volume)
+    {
+        var bytes = new byte[44 + samples.Length * 2];
+        "RIFF"u8.CopyTo(bytes);
+        BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(4), bytes.Length - 8);
+        "WAVEfmt "u8.CopyTo(bytes.AsSpan(8));
+        BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(16), 16);
+        BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(20), 1);
+        BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(22), 1);
+        BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(24), rate);
+        BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(28), rate * 2);
+        BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(32), 2);
+        BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(34), 16);
+        "data"u8.CopyTo(bytes.AsSpan(36));
+        BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(40), samples.Length * 2);
+        var scale = Loudest * volume / FindLoudest() * short.MaxValue;
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var fade = isLoop ? 1 : MathF.Min(1, (samples.Length - i) / (FadeOut * rate));
+            BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(44 + i * 2), (short)(samples[i] * scale * fade));
+        }
+
+        return SoundClip.Read(bytes);
+    }
+
+    float FindLoudest() => MathF.Max(samples.Max(MathF.Abs), 0.0001f);
+
+    void AddComb(float[] wet, int delay)
+    {
+        const float Kept = 0.8f;
+        const float Dull = 0.35f;
+        var line = new float[delay];
+        var last = 0f;
+
+        // A loop goes around twice, so that its beginning knows the echoes of its end.
+        for (var i = 0; i < samples.Length * (isLoop ? 2 : 1); i++)
+        {
+            var at = i % samples.Length;
+            var heard = line[i % delay];
+            last = float.Lerp(heard, last, Dull);
+            line[i % delay] = samples[at] + last * Kept;
+            if (!isLoop || i >= samples.Length)
+                wet[at] += heard / 4;
+        }
+    }
+
+    static void Spread(float[] wet, int delay)
+    {
+        const float Part = 0.6f;
+        var line = new float[delay];
+        for (var i = 0; i < wet.Length; i++)
+        {
+            var heard = line[i % delay];
+            var now = wet[i] + heard * Part;
+            line[i % delay] = now;
+            wet[i] = heard - now * Part;
+        }
+    }
+}

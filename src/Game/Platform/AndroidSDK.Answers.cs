@@ -1,0 +1,153 @@
+using System.Globalization;
+using System.Text.Json;
+using Wyx.Services;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace SDK;
+
+partial class AndroidSDK
+{
+    const string EventKey = "EventID";
+    const string Currency = "CNY";
+    const int ForcedUpdate = 4;
+
+    public enum ESdkCallBack
+    {
+        Error = 0,
+        Init = 1,
+        Login = 2,
+        Pay = 3,
+        LogOut = 4,
+        LbUpdate = 5,
+    }
+
+    /// <summary>Takes an answer of the platform. It may hold the player's token, so it is never quoted.</summary>
+    public void AnalysisSdkMsg(string msg)
+    {
+        try
+        {
+            using var json = JsonDocument.Parse(msg);
+            Act(json.RootElement);
+        }
+        catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException or FormatException or OverflowException)
+        {
+            MyLog.LogError($"An answer of the platform can't be read: {error.GetType().Name}");
+        }
+    }
+
+    /// <summary>Tells the player that something was not permitted.</summary>
+    public static void OnPermissionDeny(string permission)
+    {
+        var text = TextFormat.Fill(LocalData.Instance.GetString("android_permission_deny"), permission);
+        if (NetFileMgr.CurState == NetFileMgrState.Successed)
+            ShowBox(text);
+        else
+            MyLog.LogError(text);
+    }
+
+    static string Text(JsonElement answer, string key) => answer.GetProperty(key).ToString();
+
+    static int Number(JsonElement answer, string key) => int.Parse(Text(answer, key), CultureInfo.InvariantCulture);
+
+    static void Post(UIMsg.MsgCode code, object? data = null) => WyxGameService.messageBus.Post(new UIMsg(code, data));
+
+    static void ShowBox(string text) =>
+        Post(UIMsg.MsgCode.NetMessage, new UINetMsgData(0, LocalData.Instance.GetString("msg_box_notification"), text));
+
+    void Act(JsonElement answer)
+    {
+        if (!answer.TryGetProperty(EventKey, out var id))
+            MyLog.LogError("MarlinsSDK json串不包含 func ： ");
+
+        id = answer.GetProperty(EventKey);
+        switch ((ESdkCallBack)(int.TryParse(id.ToString(), CultureInfo.InvariantCulture, out var number) ? number : 0))
+        {
+            case ESdkCallBack.Error:
+                MyLog.LogError($"type:{Text(answer, "type")}   msg:{Text(answer, "msg")}");
+                break;
+            case ESdkCallBack.Init:
+                OnCheckTapTapUpdate(Text(answer, "channelId"));
+                break;
+            case ESdkCallBack.Login:
+                OnSDKLoginResult(Text(answer, "authToken"), Text(answer, "uid"));
+                SdkMgr.Instance.InitLiteSdk();
+                break;
+            case ESdkCallBack.Pay:
+                OnSDKPayOrderFailed(Number(answer, "code"), Text(answer, "msg"));
+                break;
+            case ESdkCallBack.LogOut:
+                OnSDKLogout();
+                break;
+            case ESdkCallBack.LbUpdate:
+                OnLbUpdate(Number(answer, "result"));
+                break;
+        }
+    }
+
+    static void OnSDKLoginResult(string token, string userId)
+    {
+        WyxGameService.messageBus.Post(UIMsg.NetWait_FINISH);
+        SdkMgr.Instance.SetPlayer(token, userId);
+        NetData.Instance.LoginInfo = new NetLoginInfo("");
+        Post(UIMsg.MsgCode.SDKLoginSuccessed);
+    }
+
+    /// <param name="code">0 when the order is paid.</param>
+    void OnSDKPayOrderFailed(int code, string message)
+    {
+        ShuShuSDKMgr.Instance.Track("pay_order_pop");
+        var order = JsonSerializer.Deserialize<PayData>(PayJson ?? "") ?? new PayData();
+        var amount = float.Parse(order.Amount, CultureInfo.InvariantCulture);
+        var isPaid = code == 0;
+        ReLiSDKManager.Instance.AnalyzePayOrder(order.ProductOrderNo, Currency, amount, isPaid ? "success" : "failed");
+        ReLiSDKManager.Instance.AnalyzeBuy(order.ProductOrderNo, Currency, amount, order.OrderGoodsId, order.OrderSubject, isPaid, message);
+        LitePurchase(isPaid);
+        if (!isPaid)
+            ShowBox(message);
+    }
+
+    static void OnSDKLogout()
+    {
+        SdkMgr.Instance.SetPlayer("", "");
+        if (LoadingSceneComponent.LoadSceneName == LoadingConfig.login)
+            Post(UIMsg.MsgCode.ShowLoginBtn);
+        else
+            LoadingSceneComponent.StartLoad(LoadingConfig.login);
+    }
+
+    void OnCheckTapTapUpdate(string channelId)
+    {
+        var platform = SdkMgr.Instance;
+        platform.ChannelId = string.IsNullOrWhiteSpace(channelId) ? "" : channelId;
+        if (platform.ChannelId.Length == 0)
+            MyLog.LogError("获取不到 Channel ???");
+        if (platform.CheckTapChannel())
+            platform.InitTapSdk();
+        else
+            UpdateWithoutStore();
+    }
+
+    void UpdateWithoutStore()
+    {
+        MyLog.LogError("当前不是Tap渠道  直接拉取乐变更新");
+        OpenLBUpdate();
+    }
+
+    void OnLbUpdate(int result)
+    {
+        MyLog.LogError($"LbUpdate result : {result}");
+        if (result == ForcedUpdate)
+            return;
+
+        MyLog.LogError("无强更版本  检测是否登录");
+        var platform = SdkMgr.Instance;
+        if (!string.IsNullOrWhiteSpace(platform.UserToken) && !string.IsNullOrWhiteSpace(platform.PushRegisterId))
+            return;
+
+        MyLog.LogError("未登录  开始登录");
+        Login();
+    }
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Engine;
+
+namespace Zell.Scene;
+
+/// <summary>Moves a map's sun through days that begin with the device's midnight.</summary>
+[Element("SunLightSwitcher")]
+public sealed partial class SunLightSwitcher : Component
+{
+    const float LowestLamp = 0.2f;
+    const float BrightLamp = 0.8f;
+
+    /// <summary>Degrees from straight down at which the sun's shadows grow too long.</summary>
+    const float LowestSun = 85;
+
+    DateTime mZeroTime;
+    float mLoopDuration = 1;
+    Vector3 mDefaultRotUp;
+    Light? mSun;
+
+    /// <summary>The player has created a role since the program started.</summary>
+    [field: ThreadStatic] public static bool FirstCreateCharacter { get; set; }
+
+    /// <summary>The day in the order of its times. The last one's time is the length of the day.</summary>
+    public EnvSetting[] Setting { get; set; } = [];
+
+    /// <summary>The setting that holds at a time of the day, and how much of the way to the next one is done.</summary>
+    public int GetSettingIdx(float time, out float part)
+    {
+        for (var i = 0; i < Setting.Length - 1; i++)
+        {
+            if (time < Setting[i].Time || time >= Setting[i + 1].Time)
+                continue;
+
+            part = (time - Setting[i].Time) / MathF.Max(Setting[i + 1].Time - Setting[i].Time, 1);
+            return i;
+        }
+
+        part = 0;
+        return Math.Max(0, Setting.Length - 1);
+    }
+
+    protected override void OnCreated()
+    {
+        TakeLamp();
+        TakeCookie();
+        if (Setting is [.., var last])
+            mLoopDuration = MathF.Max(last.Time, 1);
+        var now = World.Current.Clock.LocalNow;
+        mZeroTime = FirstCreateCharacter ? now : now.Date;
+        mSun = Object.Get<Light>();
+        mDefaultRotUp = Transform.Right;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (Camera.Main is null)
+        {
+            if (mSun.Exists())
+                mSun.CastsShadow = false;
+            return;
+        }
+
+        var lamp = _TCharacterLight.OrNull()?.Object;
+        if (lamp is { ActiveInHierarchy: true })
+            lamp.Transform.Rotation = Rotation.Euler(90, 0, 0);
+        if (Setting.Length == 0 || mSun.Missing())
+            return;
+
+        var clock = World.Current.Clock;
+        var time = (float)(clock.Scale * (clock.LocalNow - mZeroTime).TotalSeconds % mLoopDuration);
+        var index = GetSettingIdx(time, out var part);
+        Show(mSun, EnvSetting.Blend(Setting[index], Setting[(index + 1) % Setting.Length], Math.Clamp(part, 0, 1)));
+    }
+
+    protected override void OnDestroyed()
+    {
+        _TCharacterLight.OrNull()?.Object.DestroyNow();
+        _TCharacterLight = null;
+    }
+
+    void Show(Light sun, in EnvSetting setting)
+    {
+        var look = SceneLook.Current;
+        sun.Color = look.FogColor = setting.LightColor;
+        look.AmbientSky = setting.SkyColor;
+        look.AmbientEquator = setting.EquatorColor;
+        Transform.Rotation = Quaternion.CreateFromAxisAngle(mDefaultRotUp, setting.LightAngle * Rotation.ToRadians);
+        if (_TCharacterLight.OrNull()?.Object is not { } lamp)
+            return;
+
+        var strength = setting.CharacterLightIntense;
+        lamp.SetActive(strength >= LowestLamp);
+        sun.CastsShadow = strength < BrightLamp && Rotation.Angle(-Vector3.UnitY, Transform.Forward) < LowestSun;
+        if (lamp.Get<Light>() is { } light)
+            light.Intensity = strength;
+        TintCookie(strength);
+    }
+}

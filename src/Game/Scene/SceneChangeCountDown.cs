@@ -1,0 +1,63 @@
+using Engine;
+using Wyx.Services;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.Scene;
+
+/// <summary>Counts the seconds that the player stands at the edge of a map, and takes him to the world map when they are over.</summary>
+public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
+{
+    float mTime;
+    int mLastTime;
+
+    public bool IsCountDownFinish { get; private set; } = true;
+
+    public void OpenCountDown()
+    {
+        if (!IsCountDownFinish)
+            return;
+
+        IsCountDownFinish = false;
+        mTime = LocalData.Instance.Globals.LeaveCurrentSceneTime;
+        UpdateManager.Instance.UpdateEvt += Tick;
+    }
+
+    public void CloseCountDown()
+    {
+        if (UpdateManager.HasInstance)
+            UpdateManager.Instance.UpdateEvt -= Tick;
+        IsCountDownFinish = true;
+        mTime = mLastTime = 0;
+    }
+
+    static void Post(UIMsg.MsgCode code, object? data = null) => WyxGameService.messageBus.Post(new UIMsg(code, data));
+
+    void Tick()
+    {
+        mTime -= Time.Delta;
+        var seconds = Math.Max(0, (int)MathF.Ceiling(mTime));
+        if (seconds == 0 || seconds != mLastTime)
+            Show(seconds);
+        if (seconds > 0)
+            return;
+
+        CloseCountDown();
+        QuitScene();
+    }
+
+    void Show(int seconds)
+    {
+        mLastTime = seconds;
+        Post(UIMsg.MsgCode.ShowLeaveMappMsg, TextFormat.Fill(LocalData.Instance.GetString("txt_LeaveCurrentScene"), seconds));
+    }
+
+    static void QuitScene()
+    {
+        Post(UIMsg.MsgCode.OnQuitCurrentScene);
+        (SceneUnitContainer.MainPlayer as MainPlayerComponent)?.QuitMapDispose();
+        LoadingSceneComponent.StartLoad(LoadingConfig.mainMap);
+    }
+}

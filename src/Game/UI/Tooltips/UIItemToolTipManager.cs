@@ -1,0 +1,47 @@
+using System.Numerics;
+using Engine;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Keeps the one note beside the finger, and changes between its kinds.</summary>
+public static class UIItemToolTipManager
+{
+    [ThreadStatic] static Tooltip? mCurrentUITollTip;
+    [ThreadStatic] static SceneObject? mItemTips;
+    [ThreadStatic] static string? currentPath;
+
+    /// <summary>Shows a note.</summary>
+    /// <param name="text">The headline and, after ";", the text.</param>
+    /// <param name="screenPos">The place in pixels beside which it stands.</param>
+    /// <param name="targetTrPath">The template, which makes the kind.</param>
+    /// <param name="itemId">0 when the text is about no item.</param>
+    /// <param name="autoHide">Whether the note goes by itself.</param>
+    /// <param name="showTime">Seconds until then.</param>
+    public static void ReCreatUIToolTip(string text, Vector3 screenPos, string targetTrPath, int itemId, bool autoHide, float showTime)
+    {
+        if ((targetTrPath != currentPath || mItemTips.Missing()) && !Make(targetTrPath))
+            return;
+
+        currentPath = targetTrPath;
+        if (mCurrentUITollTip is UIItemToolTip)
+            UIItemToolTip.Show(text, screenPos, autoHide, showTime, itemId);
+        else
+            DiaryRewardItemTip.ShowTips(text, screenPos);
+    }
+
+    /// <summary>Forgets the note, which goes with its scene.</summary>
+    public static void ClearData() => (mCurrentUITollTip, mItemTips, currentPath) = (null, null, null);
+
+    static bool Make(string path)
+    {
+        mItemTips?.DestroyNow();
+        ClearData();
+        if (UIRoot.Current is not { } root || UIUtiliy.Open(path, root.Object) is not { } item)
+            return false;
+
+        mItemTips = item;
+        mCurrentUITollTip = path == PathDef.CommonGroup.DiaryUIItemTip ? item.Add<DiaryRewardItemTip>() : item.Add<UIItemToolTip>();
+        return true;
+    }
+}

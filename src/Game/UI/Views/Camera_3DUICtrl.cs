@@ -1,0 +1,44 @@
+using System.Numerics;
+using Engine;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Shows a player or a hero in a panel. A drag turns the figure round.</summary>
+public sealed class Camera_3DUICtrl : ModelView, INUICtrlMsg
+{
+    /// <param name="offSet">Keeps views apart that are open together.</param>
+    public void OpenSelf(int offSet, int width, int height) =>
+        Open(PathDef.CommonGroup.Camera3DModel, "CharacterInBag", width, height, offSet - 1);
+
+    /// <summary>Shows somebody else; nobody for null.</summary>
+    public void ResetPlayer(PlayerProperty? info)
+    {
+        ClearStage();
+        if (info is HeroProperty hero)
+            Put(CharacterSpawner.SpawnDisplayHeroCharacter(hero, default, Quaternion.Identity, Layer));
+        else if (info is not null)
+            Put(CharacterSpawner.SpawnDisplayCharacter(info, default, Quaternion.Identity, Layer));
+    }
+
+    /// <param name="delta">The way of a drag in pixels.</param>
+    public void ModelRotate(Vector2 delta)
+    {
+        if (_ObjTrans.Exists())
+            _ObjTrans.LocalRotation *= Rotation.Euler(0, -delta.X, 0);
+    }
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        if (msg.Code == UIMsg.MsgCode.OnCharacterModelRotate)
+            ModelRotate((Vector2)msg.Data!);
+    }
+
+    public void OnUpdate()
+    {
+    }
+}

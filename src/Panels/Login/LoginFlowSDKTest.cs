@@ -1,0 +1,37 @@
+using Engine;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The road to the login for builds without a platform, too: there the player types an account.</summary>
+public sealed class LoginFlowSDKTest : LoginFlowSDK
+{
+    public LoginFlowSDKTest(Component parent, SceneObject uiroot) : base(parent, uiroot)
+    {
+        mInput.Text = AccountLogin.LastAccount;
+        mInput.Object.SetActive(false);
+        mInput.Submitted = OnBtnClick;
+    }
+
+    public override void ProcessMsg(UIMsg msg)
+    {
+        if (msg.Code != UIMsg.MsgCode.InnnerOpenUserInput)
+        {
+            base.ProcessMsg(msg);
+            return;
+        }
+
+        mInput.Object.SetActive(true);
+        Pointer.Current.Select(mInput.Object);
+        ShowLoginBtn(true);
+    }
+
+    protected override void OnBtnClick()
+    {
+        if (GameDefine.LoginSDK)
+            base.OnBtnClick();
+        else
+            AccountLogin.Start(mInput.Text, true);
+    }
+}

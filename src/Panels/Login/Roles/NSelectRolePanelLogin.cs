@@ -1,0 +1,75 @@
+using System.Text;
+using CSV;
+using Engine;
+using Game.ServerCore.pb;
+using Wyx.Services;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+
+namespace Zell.UI;
+
+/// <summary>Lets a new player choose who to be.</summary>
+public sealed class NSelectRolePanelLogin : NSelectRolePanel
+{
+    public NSelectRolePanelLogin(SceneObject uiroot) : base(uiroot)
+    {
+        _UserNameInput.Submitted = OnCreateBtnClick;
+        ShowCreation(true);
+        InitRoleList([.. CSVCharacter.DataList.Where(row => row.iCanInitCreate == 1).Select(row => new NetDisplayInfo(row.iRoleType))], true);
+    }
+
+    public override void OnRoleItemClicked(int idx)
+    {
+        base.OnRoleItemClicked(idx);
+        ShowCreation(Selected is NetDisplayInfo { csvData.iCanInitCreate: > 0 });
+    }
+
+    protected override void OnBackBtnClick() => LoadingSceneComponent.StartLoad(LoadingConfig.login);
+
+    protected override void OnCreateBtnClick()
+    {
+        if (Selected is null)
+        {
+            Refuse("txt_not_opening");
+            return;
+        }
+
+        if (Selected is not NetDisplayInfo { csvData.iCanInitCreate: > 0 } role)
+            return;
+
+        var typed = _UserNameInput.Text;
+        var name = typed.ReplaceLineEndings("").Replace("\n", "", StringComparison.Ordinal);
+        if (name.Length == 0)
+            Refuse("txt_select_null");
+        else if (Encoding.Unicode.GetByteCount(typed) > LocalData.PlayerNameMax)
+            Refuse("txt_nickname_too_long");
+        else
+            Create(role, name);
+    }
+
+    static void Refuse(string key) => AccountLogin.ShowBox(UINetMsgData.code_selectRole_empty, key);
+
+    static void Create(NetDisplayInfo role, string name)
+    {
+        WyxGameService.messageBus.Post(UIMsg.NetWait_START);
+        NetworkManager.Instance.LoginProxy?.ProtoCreatePlayerRequest(new ProtoCreatePlayerRequest
+        {
+            roleId = role.RoleType,
+            name = name,
+            playerHairStyle = role.csvData.iHairStyle,
+            playerHairColorId = role.HairId,
+            playerBodyColorId = role.BodyId,
+            contry = role.Country,
+        });
+    }
+
+    void ShowCreation(bool isShown)
+    {
+        _UserNameInput.Object.SetActive(isShown);
+        if (isShown)
+            Pointer.Current.Select(_UserNameInput.Object);
+        _CreateBtn.SetActive(isShown);
+    }
+}
