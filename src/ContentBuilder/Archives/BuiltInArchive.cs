@@ -15,14 +15,15 @@ static class BuiltInArchive
         var startTexts = content.Files("start", "*.txt").ToArray();
         var templates = Directory.GetFiles(Path.Combine(content.Path, "templates"), "*.xml").Order(StringComparer.Ordinal).ToArray();
         var states = Path.Combine(content.Path, "clips", "_states.txt");
+        var looks = content.Files("looks", "*.txt").ToArray();
         var models = ModelArchives.BuiltInFiles(content);
-        store.Make(Name, [.. startTexts, .. templates, .. models, states, store.PathOf("csvdata.bytes")], archive =>
+        store.Make(Name, [.. startTexts, .. templates, .. looks, .. models, states, store.PathOf("csvdata.bytes")], archive =>
         {
             archive.Add("LocalData/csvdata", new TextAsset(tables));
             archive.Add("Coder/internal_txt", new TextAsset(StartTexts(content, startTexts, mistakes)));
             archive.Add("Animation/BaseController", ControllerBuilder.Build(states, content.Sink(mistakes)));
-            archive.Add("Coder/character_obstacle", new Material("Hidden") { Color = new Color(0.95f, 0.66f, 0.23f) });
-            archive.Add("Coder/enemy_obstacle", new Material("Hidden") { Color = new Color(0.85f, 0.27f, 0.17f) });
+            foreach (var (path, material) in looks.SelectMany(file => MaterialText.Read(file, content.Sink(mistakes))))
+                archive.Add(path, material);
             foreach (var file in templates)
                 archive.Add($"Templates/{Path.GetFileNameWithoutExtension(file)}", new TextAsset(File.ReadAllBytes(file)));
             return ModelArchives.Fill(archive, "Coder", models, content.Sink(mistakes), hasPaths: true);

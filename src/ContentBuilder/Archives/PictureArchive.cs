@@ -15,8 +15,9 @@ public static class PictureArchive
     {
         store.Make(Name, [.. Outlines(content), .. Files(content)], archive =>
         {
-            archive.Add("Interface", Draw(content, mistakes));
-            return [];
+            var text = Read(content, mistakes);
+            archive.Add("Interface", SheetPacker.Pack(text.Draw()));
+            return text.Used;
         });
     }
 
@@ -24,7 +25,7 @@ public static class PictureArchive
 
     internal static PictureText Read(ContentFolder content, Mistakes mistakes)
     {
-        var text = new PictureText(Outlines(content).SelectMany(Icon.ReadAll).ToDictionary(), content.Sink(mistakes));
+        var text = new PictureText(Outlines(content).SelectMany(Icon.ReadAll).ToDictionary(), Path.Combine(content.Path, "models"), content.Sink(mistakes));
         foreach (var file in Files(content))
             text.Read(file);
         return text;

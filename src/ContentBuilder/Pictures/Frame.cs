@@ -4,7 +4,10 @@ using Engine;
 
 namespace ContentBuilder.Pictures;
 
-/// <summary>A sheet of painted metal with cut corners, worn along its edges. Its middle can be tiled, so it fits panels of any size.</summary>
+/// <summary>
+/// A sheet of painted metal with cut corners, worn along its edges. Its middle can be tiled, so it fits panels of any size. Round ones are
+/// discs of one size.
+/// </summary>
 sealed class Frame
 {
     /// <summary>Pixels for a unit of the interface, so that edges stay sharp on large screens.</summary>
@@ -20,7 +23,7 @@ sealed class Frame
     readonly Vector3 paint, bare, rust;
     readonly float bevel, wear, grime, cut;
     readonly int border, middle, blobs, seed;
-    readonly bool isSunk, hasScrews;
+    readonly bool isSunk, hasScrews, isRound;
 
     Frame(TextLine line)
     {
@@ -32,7 +35,8 @@ sealed class Frame
         wear = line.Option("wear", 0.5f);
         grime = line.Option("grime", 0.35f);
         cut = line.Option("cut", 6f);
-        border = (int)line.Option("border", 16f);
+        isRound = line.Flag("round");
+        border = (int)line.Option("border", isRound ? 0f : 16f);
         middle = (int)line.Option("middle", 128f);
         blobs = (int)line.Option("blobs", 3f);
         seed = (int)line.Option("seed", 1f);
@@ -55,7 +59,7 @@ sealed class Frame
         var picture = new Picture(name, Size * Density, Size * Density)
         {
             Border = new SpriteBorder(border * Density),
-            IsTiled = true,
+            IsTiled = !isRound,
             Density = Density,
         };
         for (var y = 0; y < picture.Height; y++)
@@ -86,6 +90,9 @@ sealed class Frame
     /// <summary>How far a point lies inside the outline.</summary>
     float Depth(float x, float y)
     {
+        if (isRound)
+            return Size / 2f - new Vector2(x - Size / 2f, y - Size / 2f).Length();
+
         float toSide = Math.Min(x, Size - x), toEnd = Math.Min(y, Size - y);
         return Math.Min(Math.Min(toSide, toEnd), (toSide + toEnd - cut) * 0.7071f);
     }

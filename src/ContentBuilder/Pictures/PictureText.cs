@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using ContentBuilder.Models;
 using Engine;
@@ -5,12 +6,16 @@ using Engine;
 namespace ContentBuilder.Pictures;
 
 /// <summary>Reads the files that say which pictures the interface has and how they look. Each line begins with the kind of picture.</summary>
-sealed class PictureText(Dictionary<string, Icon> icons, MistakeSink mistakes)
+sealed class PictureText(Dictionary<string, Icon> icons, string models, MistakeSink mistakes)
 {
     readonly List<(string Name, Func<Picture> Draw)> pictures = [];
     readonly HashSet<string> names = [];
+    readonly ConcurrentBag<string> used = [];
     Drawing? drawing;
     Postcard? postcard;
+
+    /// <summary>Further files that were read for what has been drawn.</summary>
+    public IEnumerable<string> Used => used.Distinct().Order(StringComparer.Ordinal);
 
     /// <summary>Whether there is a picture for a path, under the whole path or its last part.</summary>
     public bool Has(string path) => names.Contains(path) || names.Contains(path[(path.LastIndexOf('/') + 1)..]);
@@ -66,6 +71,10 @@ sealed class PictureText(Dictionary<string, Icon> icons, MistakeSink mistakes)
                 break;
             case "line" when drawing is not null:
                 drawing.Line(line);
+                break;
+            case "portrait":
+                var face = new Portrait(line, models);
+                Add(line, () => face.Draw(mistakes, files => files.ToList().ForEach(used.Add)));
                 break;
             case "postcard":
                 var view = postcard = new Postcard(line);

@@ -86,5 +86,11 @@ public static class Rotation
         return length > Smallest ? vector / length : Vector3.Zero;
     }
 
+    public static Vector2 Normalized(this Vector2 vector)
+    {
+        var length = vector.Length();
+        return length > Smallest ? vector / length : Vector2.Zero;
+    }
+
     static float Wrap(float degrees) => degrees < 0 ? degrees + 360 : degrees;
 }

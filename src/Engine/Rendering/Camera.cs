@@ -25,10 +25,11 @@ public sealed class Camera : Component
     {
         get
         {
-            foreach (var camera in World.Current.Get<RenderList>().Cameras)
+            var cameras = World.Current.Get<RenderList>().Cameras;
+            for (var i = 0; i < cameras.Count; i++)
             {
-                if (camera.Object.Tag == "MainCamera")
-                    return camera;
+                if (cameras[i].Object.Tag == "MainCamera")
+                    return cameras[i];
             }
 
             return null;

@@ -53,6 +53,14 @@ public sealed class Pointer
         Tell(item, listener => listener.OnSelect(true));
     }
 
+    /// <summary>Presses an object for a key. When the key goes up, the object is clicked unless that no longer counts.</summary>
+    internal void Press(SceneObject item, bool down, bool clicks)
+    {
+        Tell(item, listener => listener.OnPress(down));
+        if (!down && clicks)
+            Click(item);
+    }
+
     static void Tell(SceneObject? item, Action<PointerListener> step)
     {
         for (var i = 0; item.Exists() && i < item.Components.Count; i++)

@@ -57,6 +57,7 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
     static void QuitScene()
     {
         Post(UIMsg.MsgCode.OnQuitCurrentScene);
+        (SceneUnitContainer.MainPlayer as MainPlayerComponent)?.QuitMapDispose();
         LoadingSceneComponent.StartLoad(LoadingConfig.mainMap);
     }
 }

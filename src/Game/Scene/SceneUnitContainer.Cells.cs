@@ -1,5 +1,6 @@
 using Wyx.Services;
 using Zell.Messages;
+using Zell.Utils;
 
 namespace Zell.Scene;
 
@@ -8,7 +9,7 @@ partial class SceneUnitContainer
     /// <summary>The cell of the player first, then the eight around it.</summary>
     static readonly (int X, int Z)[] block = [(0, 0), (1, 1), (1, 0), (1, -1), (-1, 1), (-1, 0), (-1, -1), (0, 1), (0, -1)];
 
-    public static bool IsInVisableQuad(ISceneUnit mu) => All.VisibleCells.Contains(mu.SceneQuadCellId);
+    public static bool IsInVisableQuad(ISceneUnit mu) => All.mCurVisibleCells.Contains(mu.SceneQuadCellId);
 
     /// <summary>Keeps the unit in the cell where it stands now, and shows what came near the player.</summary>
     /// <param name="unit">The unit that moved.</param>
@@ -22,19 +23,19 @@ partial class SceneUnitContainer
         var cell = SceneQuadCell.FormatQuadCellId(unit.Position);
         if (old != cell || isSceneSpawn)
         {
-            if (all.Cells.TryGetValue(old, out var left))
+            if (all.mQuadCells.TryGetValue(old, out var left))
                 left.Units.Remove(srl);
             AddUnit2QuadTree(unit, srl);
-            if (unit != all.MainPlayer)
-                ActivateMovableUnit(unit, all.VisibleCells.Contains(cell));
+            if (unit != all.mMainPlayer)
+                ActivateMovableUnit(unit, all.mCurVisibleCells.Contains(cell));
         }
 
-        if (unit != all.MainPlayer)
+        if (unit != all.mMainPlayer)
             return;
 
-        if (all.VisibleCells.Count == 0)
+        if (all.mCurVisibleCells.Count == 0)
             ShowFirstBlock(cell);
-        else if (old != cell)
+        else if (SceneQuadCell.HasLeft(all.mCurVisibleCells[0], unit.Position))
             MoveBlock(cell);
     }
 
@@ -42,25 +43,25 @@ partial class SceneUnitContainer
     {
         var id = SceneQuadCell.FormatQuadCellId(unit.Position);
         unit.SceneQuadCellId = id;
-        if (!All.Cells.TryGetValue(id, out var cell))
-            All.Cells[id] = cell = new SceneQuadCell(id);
+        if (!All.mQuadCells.TryGetValue(id, out var cell))
+            All.mQuadCells[id] = cell = new SceneQuadCell(id);
         cell.Units.Add(srl);
     }
 
     static void ShowFirstBlock(int cell)
     {
-        foreach (var unit in All.Mobs)
-            ActivateMovableUnit(unit, false);
-        foreach (var unit in All.Players)
-            ActivateMovableUnit(unit, false);
-        UpdateVisibleSets(cell, All.VisibleCells);
-        foreach (var id in All.VisibleCells)
+        for (var i = 0; i < All.mAllMobs.Count; i++)
+            ActivateMovableUnit(All.mAllMobs[i], false);
+        for (var i = 0; i < All.mAllPlayers.Count; i++)
+            ActivateMovableUnit(All.mAllPlayers[i], false);
+        UpdateVisibleSets(cell, All.mCurVisibleCells);
+        foreach (var id in All.mCurVisibleCells)
             ActivatedUnit(id, true);
     }
 
     static void MoveBlock(int cell)
     {
-        var (visible, next) = (All.VisibleCells, All.NextCells);
+        var (visible, next) = (All.mCurVisibleCells, All.mlTemp);
         WyxGameService.messageBus.Post(new CharacterMsg(CharacterMsg.MsgCode.RefreshNavMesh));
         UpdateVisibleSets(cell, next);
         foreach (var id in next)
@@ -85,16 +86,23 @@ partial class SceneUnitContainer
 
     static void ActivatedUnit(int cellId, bool bActive)
     {
-        if (!All.Cells.TryGetValue(cellId, out var cell))
+        if (!All.mQuadCells.TryGetValue(cellId, out var cell))
             return;
 
-        var walked = All.Walked;
+        var walked = All.lSrls;
         walked.Clear();
         walked.AddRange(cell.Units);
-        foreach (var srl in walked)
+        try
         {
-            if (GetUnit(srl) is { } unit)
-                ActivateMovableUnit(unit, bActive);
+            foreach (var srl in walked)
+            {
+                if (GetUnit(srl) is { } unit)
+                    ActivateMovableUnit(unit, bActive);
+            }
+        }
+        catch (Exception error)
+        {
+            MyLog.LogError(error);
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.GameData;
 
 namespace Zell.Scene;
 
@@ -16,64 +17,64 @@ public static partial class SceneUnitContainer
 
     [field: ThreadStatic] public static Vector3 StartDir { get; private set; }
 
-    public static ICharacterUnit? MainPlayer => All.MainPlayer;
+    public static ICharacterUnit? MainPlayer => All.mMainPlayer;
 
-    public static ICharacterUnit? Car => All.Car;
+    public static ICharacterUnit? Car => All.mCarUnit;
 
-    public static IReadOnlyList<ICharacterUnit> Mobs => All.Mobs;
+    public static IReadOnlyList<ICharacterUnit> Mobs => All.mAllMobs;
 
-    public static IReadOnlyList<ICharacterUnit> Players => All.Players;
+    public static IReadOnlyList<ICharacterUnit> Players => All.mAllPlayers;
 
-    public static IReadOnlyList<ICharacterUnit> EnemyPlayers => All.EnemyPlayers;
+    public static IReadOnlyList<ICharacterUnit> EnemyPlayers => All.mEnemyPlayers;
 
-    public static IReadOnlyList<ICharacterUnit> FriendPlayers => All.FriendPlayers;
+    public static IReadOnlyList<ICharacterUnit> FriendPlayers => All.mFriendPlayers;
 
-    public static IReadOnlyList<ICharacterUnit> DestroyableRes => All.DestroyableRes;
+    public static IReadOnlyList<ICharacterUnit> DestroyableRes => All.mDestroyableRes;
 
-    public static IReadOnlyList<ICharacterUnit> Heros => All.Heros;
+    public static IReadOnlyList<ICharacterUnit> Heros => All.mAllHeros;
 
     static UnitLists All => lists ??= new();
 
     /// <summary>The unit with a serial, or null. Serials begin with 1.</summary>
-    public static IModelUnit? GetUnit(int nSrl) => All.Units.GetValueOrDefault(nSrl);
+    public static IModelUnit? GetUnit(int nSrl) => All.mDictUnits.GetValueOrDefault(nSrl);
 
     /// <summary>The unit with a serial if it is of the asked kind.</summary>
     public static T? GetUnit<T>(int nSrl) where T : class => GetUnit(nSrl) as T;
 
     /// <summary>Whether a unit is the player, a friend or a hero.</summary>
-    public static bool IsFriendUnit(int unitsrl) => Holds(All.FriendPlayers, unitsrl) || Holds(All.Heros, unitsrl);
+    public static bool IsFriendUnit(int unitsrl) => Holds(All.mFriendPlayers, unitsrl) || Holds(All.mAllHeros, unitsrl);
 
     public static int RegisterMainPlayer(ICharacterUnit unit)
     {
         var srl = Enter(unit);
-        All.Players.Add(unit);
-        All.FriendPlayers = [unit, .. All.FriendPlayers];
-        All.MainPlayer = unit;
+        All.mAllPlayers.Add(unit);
+        All.mFriendPlayers = [unit, .. All.mFriendPlayers];
+        All.mMainPlayer = unit;
         StartPos = StartDir = Vector3.Zero;
         AddUnit2QuadTree(unit, srl);
         PostUnitMoved(unit, srl, false);
         return srl;
     }
 
-    public static int RegisterHero(ICharacterUnit unit) => Register(unit, All.Players, All.FriendPlayers, All.Heros);
+    public static int RegisterHero(ICharacterUnit unit) => Register(unit, All.mAllPlayers, All.mFriendPlayers, All.mAllHeros);
 
     public static int RegisterCar(ICharacterUnit unit)
     {
-        All.Car = unit;
-        return Register(unit, All.Players, All.FriendPlayers);
+        All.mCarUnit = unit;
+        return Register(unit, All.mAllPlayers, All.mFriendPlayers);
     }
 
-    public static int RegisterEnemyPlayer(ICharacterUnit unit) => Register(unit, All.Players, All.EnemyPlayers);
+    public static int RegisterEnemyPlayer(ICharacterUnit unit) => Register(unit, All.mAllPlayers, All.mEnemyPlayers);
 
-    public static int RegisterFriendPlayer(ICharacterUnit unit) => Register(unit, All.Players, All.FriendPlayers);
+    public static int RegisterFriendPlayer(ICharacterUnit unit) => Register(unit, All.mAllPlayers, All.mFriendPlayers);
 
-    public static int RegisterMob(ICharacterUnit unit) => Register(unit, All.Mobs);
+    public static int RegisterMob(ICharacterUnit unit) => Register(unit, All.mAllMobs);
 
-    public static int RegisterDestroyableRes(ICharacterUnit unit) => Register(unit, All.DestroyableRes);
+    public static int RegisterDestroyableRes(ICharacterUnit unit) => Register(unit, All.mDestroyableRes);
 
     public static int RegisterChariotPart(ICharacterUnit unit)
     {
-        All.ChariotParts.Add(unit);
+        All.mChariotParts.Add(unit);
         return Enter(unit);
     }
 
@@ -85,35 +86,37 @@ public static partial class SceneUnitContainer
         return srl;
     }
 
-    public static void Switch2EnemyUnit(ICharacterUnit unit) => Switch(unit, All.FriendPlayers, All.EnemyPlayers);
+    public static void Switch2EnemyUnit(ICharacterUnit unit) => Switch(unit, All.mFriendPlayers, All.mEnemyPlayers);
 
-    public static void Switch2FriendUnit(ICharacterUnit unit) => Switch(unit, All.EnemyPlayers, All.FriendPlayers);
+    public static void Switch2FriendUnit(ICharacterUnit unit) => Switch(unit, All.mEnemyPlayers, All.mFriendPlayers);
 
     public static void RefreshQuality()
     {
-        foreach (var unit in All.Units.Values.OfType<ICharacterUnit>().ToArray())
+        foreach (var unit in All.mDictUnits.Values.OfType<ICharacterUnit>().ToArray())
             unit.RefreshQuality();
     }
 
     public static bool UnRegisterUnit(int nSrl)
     {
         var all = All;
-        if (!all.Units.Remove(nSrl, out var unit))
+        if (!all.mDictUnits.Remove(nSrl, out var unit))
             return false;
 
-        if (all.Cells.TryGetValue(unit.SceneQuadCellId, out var cell))
+        if (all.mQuadCells.TryGetValue(unit.SceneQuadCellId, out var cell))
             cell.Units.Remove(nSrl);
         if (unit is ICharacterUnit character)
             all.Forget(character);
         return true;
     }
 
-    /// <summary>Takes all units away when the connection to their server ends, and remembers where the player stood.</summary>
+    /// <summary>Takes away whoever lives by the server when the connection to it ends, and remembers where the player stood.</summary>
     public static void UnRegisterAll()
     {
-        foreach (var unit in All.Units.Values.ToArray())
+        if (NetData.Instance is { HomeData: not null, MainPlayerData.IsNpcHome: false })
+            HomeSceneContainer.ClearScene();
+        foreach (var unit in All.mDictUnits.Values.ToArray())
         {
-            if (unit is EngineObject { IsDestroyed: true } or Network.IUdpInteractUnit)
+            if (unit is EngineObject { IsDestroyed: true } or not (ICharacterUnit or FixedUnit))
                 continue;
 
             if (unit == MainPlayer)
@@ -125,7 +128,7 @@ public static partial class SceneUnitContainer
     /// <summary>Empties the registry when a scene is left. Serials begin anew.</summary>
     public static void Clear()
     {
-        var units = All.Units.Values.ToArray();
+        var units = All.mDictUnits.Values.ToArray();
         lists = new UnitLists();
         Generation++;
         foreach (var unit in units)
@@ -144,10 +147,12 @@ public static partial class SceneUnitContainer
         return srl;
     }
 
+    static int GetASrl() => ++All.mnSceneSrlGen;
+
     static int Enter(IModelUnit unit)
     {
-        var srl = ++All.LastSrl;
-        All.Units.Add(srl, unit);
+        var srl = GetASrl();
+        All.mDictUnits.Add(srl, unit);
         return srl;
     }
 

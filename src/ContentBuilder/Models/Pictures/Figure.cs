@@ -10,6 +10,9 @@ sealed class Figure(string name, IReadOnlyList<BuiltModel> models, AnimationClip
 {
     public string Name { get; } = name;
 
+    /// <summary>What tints the dyed parts, such as the skin, of each model; white for models that have none here.</summary>
+    public IReadOnlyList<Color> Dyes { get; init; } = [];
+
     /// <summary>Where the figure is best seen from: people from the front, things as they stand in the game.</summary>
     public float Yaw => models[0].Skeleton is null ? 35 : 215;
 
@@ -17,8 +20,10 @@ sealed class Figure(string name, IReadOnlyList<BuiltModel> models, AnimationClip
     public IEnumerable<PaintedFace> Faces()
     {
         var hand = HandPlace();
-        foreach (var model in models)
+        for (var number = 0; number < models.Count; number++)
         {
+            var model = models[number];
+            var dye = number < Dyes.Count ? Dyes[number] : Color.White;
             var bones = Bones(model.Skeleton);
             foreach (var renderer in model.Template.Root.GetAllBelow<Renderer>())
             {
@@ -33,12 +38,21 @@ sealed class Figure(string name, IReadOnlyList<BuiltModel> models, AnimationClip
                     var matrix = bones is null ? renderer.Transform.Matrix * hand : bones[corner.Bone] * renderer.Transform.Matrix;
                     return corner with
                     {
+                        Color = Tint(corner, dye),
                         Position = Vector3.Transform(corner.Position, matrix),
                         Normal = Vector3.Normalize(Vector3.TransformNormal(corner.Normal, matrix)),
                     };
                 }
             }
         }
+    }
+
+    static uint Tint(Vertex corner, Color dye)
+    {
+        var part = (corner.Surface >> 16 & 255) / 255f;
+        return Channel(0, dye.R) | Channel(8, dye.G) | Channel(16, dye.B) | (corner.Color & 0xff000000);
+
+        uint Channel(int shift, float value) => (uint)((corner.Color >> shift & 255) * (1 - part + part * value)) << shift;
     }
 
     static Mesh? Mesh(Renderer renderer) => renderer is MeshRenderer stiff ? stiff.Mesh : (renderer as SkinnedRenderer)?.Mesh;

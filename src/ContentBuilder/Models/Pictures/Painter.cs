@@ -46,6 +46,12 @@ sealed class Painter
     /// <summary>Half the size of the square that shows the whole figure.</summary>
     public float Reach => reach;
 
+    /// <summary>Leaves the ground out, so that the figure stands before whatever the picture is shown on.</summary>
+    public bool IsCutOut { get; init; }
+
+    /// <summary>How far above the middle of the figure the middle of the picture lies.</summary>
+    public float Raise { get; init; }
+
     /// <summary>The colours of a square picture, four points averaged for each.</summary>
     public Color[] Paint(int size, float shown)
     {
@@ -60,9 +66,18 @@ sealed class Painter
             for (var x = 0; x < size; x++)
             {
                 var sum = Vector3.Zero;
+                var points = 0;
                 for (var i = 0; i < 4; i++)
-                    sum += ColorAt(image, x * 2 + i % 2, y * 2 + i / 2, scale);
-                colors[y * size + x] = new Color(sum.X / 4, sum.Y / 4, sum.Z / 4);
+                {
+                    var (column, row) = (x * 2 + i % 2, y * 2 + i / 2);
+                    if (IsCutOut && image[column, row].Face < 0)
+                        continue;
+
+                    sum += ColorAt(image, column, row, scale);
+                    points++;
+                }
+
+                colors[y * size + x] = points == 0 ? default : new Color(sum.X / points, sum.Y / points, sum.Z / points, points / 4f);
             }
         });
         return colors;
@@ -70,7 +85,7 @@ sealed class Painter
         Vector3 ToPicture(Vertex corner)
         {
             var seen = Vector3.Transform(corner.Position - center, eye);
-            return new Vector3(size + seen.X * scale, size - seen.Y * scale, seen.Z);
+            return new Vector3(size + seen.X * scale, size - (seen.Y - Raise) * scale, seen.Z);
         }
     }
 

@@ -20,6 +20,8 @@ public abstract class IModelLoadRequset(int srl)
         ObjLoaded = 3,
     }
 
+    readonly int generation = SceneUnitContainer.Generation;
+
     public State LoadState { get; set; }
 
     public int mSceneSrl { get; } = srl;
@@ -41,9 +43,12 @@ public abstract class IModelLoadRequset(int srl)
     {
     }
 
-    /// <summary>The unit that waits, or null with a warning when it has gone.</summary>
+    /// <summary>The unit that waits, or null with a warning when it has gone. Units of a later scene have the same serials.</summary>
     protected T? FindRequester<T>(string type) where T : class, IModelUnit
     {
+        if (generation != SceneUnitContainer.Generation)
+            return null;
+
         if (SceneUnitContainer.GetUnit(mSceneSrl) is T unit and not EngineObject { IsDestroyed: true })
             return unit;
 

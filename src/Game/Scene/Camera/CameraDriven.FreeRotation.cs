@@ -5,8 +5,8 @@ namespace Zell.Scene;
 
 partial class CameraDriven
 {
-    const float InnerCameraRestoreSpeed = 0.1f;
-    const float MinCameraDistance = 2.5f;
+    const float innerCameraRestoreSpeed = 0.1f;
+    const float minCameraDistance = 2.5f;
     const float DegreesPerUnit = 0.18f;
     const float AnglePerUnit = 0.1f;
 
@@ -37,11 +37,11 @@ partial class CameraDriven
         if (!IsFreeRotating)
             BeginFreeRotation();
         mLastFreeRotDelta = delta;
-        var farthest = MathF.Max(MinCameraDistance, mCurrentParameter.ViewDistance);
+        var farthest = MathF.Max(minCameraDistance, mCurrentParameter.ViewDistance);
         var distance = ViewDistance + delta.Y * 0.02f * ViewDistance / 6;
-        if (distance < MinCameraDistance || distance > farthest)
+        if (distance < minCameraDistance || distance > farthest)
             Tilt(delta.Y);
-        ViewDistance = Math.Clamp(distance, MinCameraDistance, farthest);
+        ViewDistance = Math.Clamp(distance, minCameraDistance, farthest);
         ViewDegree += delta.X * DegreesPerUnit;
         mGlobalParameter = mGlobalParameter with { ViewDegree = ViewDegree };
         mCurrentParameter = mCurrentParameter with { ViewDegree = ViewDegree };

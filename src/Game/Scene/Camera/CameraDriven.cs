@@ -93,7 +93,7 @@ public sealed partial class CameraDriven : Component
         var step = new SmoothStep(mFreeRotateState switch
         {
             FreeRotateState.Rotating => 0,
-            FreeRotateState.WaitRestore => InnerCameraRestoreSpeed,
+            FreeRotateState.WaitRestore => innerCameraRestoreSpeed,
             _ => SwapCamSmoothTime,
         });
         mSoftFov = step.Move(mSoftFov, ViewFov);

@@ -28,6 +28,15 @@ public sealed partial class PlayerCamera : Component, IWyxHandleMessage<CameraMs
             case (CameraMsg.MsgCode.EnableRendering, bool isOn) when Object.Get<Camera>() is { } camera:
                 camera.Enabled = isOn;
                 break;
+            case (CameraMsg.MsgCode.GreyScale, bool isOn):
+                ShowGrey(isOn);
+                break;
+            case (CameraMsg.MsgCode.WaterWaveEffect, _):
+                ShowWave();
+                break;
+            case (CameraMsg.MsgCode.BlurView, bool isOn):
+                ShowBlur(isOn);
+                break;
             default:
                 if (Parent.Exists())
                     Steer(Parent, message);
@@ -41,6 +50,7 @@ public sealed partial class PlayerCamera : Component, IWyxHandleMessage<CameraMs
 
     protected override void OnFrame()
     {
+        UpdateImgEffect();
         if (mShakes.Count == 0)
             return;
 

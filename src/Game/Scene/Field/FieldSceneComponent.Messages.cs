@@ -1,5 +1,6 @@
 using Engine;
 using Wyx.Services;
+using Zell.Character;
 using Zell.Messages;
 using Zell.Utils;
 
@@ -47,6 +48,8 @@ partial class FieldSceneComponent
             return;
         }
 
+        if (SceneUnitContainer.MainPlayer is MainPlayerComponent player && GameStart is { } start)
+            player.TeleportTo(start.Position);
         Post(UIMsg.MsgCode.PlayerRelive);
         Post(UIMsg.MsgCode.ExitNearDead);
     }
@@ -59,5 +62,8 @@ partial class FieldSceneComponent
         SpawnPlayers(isRefresh);
         SpawnHero();
         InitCamera();
+        ActorContainer.OnSceneDestory();
+        ActorContainer.OnSceneStart();
+        SceneDefine.RaiseSwitchComplete();
     }
 }

@@ -64,14 +64,6 @@ partial class FieldSceneComponent
         Watch((SceneUnitContainer.MainPlayer as Component)?.Transform);
     }
 
-    void SpawnHero()
-    {
-    }
-
-    void RefreshHero(int state, long netSrl)
-    {
-    }
-
     void InitCamera()
     {
         if (Camera.Main is not { } camera)

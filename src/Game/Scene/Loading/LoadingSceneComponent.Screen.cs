@@ -13,6 +13,9 @@ partial class LoadingSceneComponent
     float lastPercent = -1;
     double lastProgress;
 
+    /// <summary>There is no such scene, or nobody has seen any progress for too long.</summary>
+    bool HasFailed => mLevelLoadingOp is { HasFailed: true } || Time.Real - lastProgress > LongestStandstill;
+
     void MakeScreen()
     {
         lastProgress = Time.Real;
@@ -36,17 +39,14 @@ partial class LoadingSceneComponent
         mUI?.OnPercent(load.Percent);
     }
 
-    /// <summary>Nobody waits for ever: a load that stands still is given up, and the player gets back to where he can go on.</summary>
-    void Watch()
+    /// <summary>Leads to where the player can go on, unless another scene is waited for already.</summary>
+    void GiveUp()
     {
-        if (Time.Real - lastProgress < LongestStandstill || mLoadCfg is null)
-            return;
-
-        lastProgress = Time.Real;
-        var job = mLoadCfg.Job?.GetType().Name ?? $"wait flags {string.Join(", ", SetWaitJob)}";
-        MyLog.LogError($"Loading \"{mLoadCfg.SceneName}\" stands still at {job}");
-        mqLoadScenes.Clear();
-        mqLoadScenes.Enqueue(new LoadRequest(0, 0, mLoadCfg.SceneName == LoadingConfig.mainMap ? LoadingConfig.login : LoadingConfig.mainMap));
+        var load = mLoadCfg!;
+        var job = load.Job?.GetType().Name ?? $"wait flags {string.Join(", ", SetWaitJob)}";
+        MyLog.LogError($"Loading \"{load.SceneName}\" stands still at {job}");
+        if (mqLoadScenes.Count == 0 && load.SceneName != LoadingConfig.login)
+            mqLoadScenes.Enqueue(new InnerLoadParam(0, 0, load.SceneName == LoadingConfig.mainMap ? LoadingConfig.login : LoadingConfig.mainMap));
         Object.DestroyNow();
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
     const string LoadingScene = "loading_code";
 
     [ThreadStatic] static LoadingConfig? mLoadCfg;
-    [ThreadStatic] static Queue<LoadRequest>? waitingLoads;
+    [ThreadStatic] static Queue<InnerLoadParam>? waitingLoads;
     [ThreadStatic] static HashSet<int>? waitJobs;
     [ThreadStatic] static string? loadSceneName;
 
@@ -41,18 +41,22 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
 
     public static int LoadedMapId => mLoadCfg?.MapCfg?.iMapID ?? 0;
 
-    static Queue<LoadRequest> mqLoadScenes => waitingLoads ??= new();
+    static Queue<InnerLoadParam> mqLoadScenes => waitingLoads ??= new();
 
     /// <summary>Loads a map. A connection that comes back to the map on screen only refreshes it.</summary>
     public static void StartLoad(int mapId, int copyId)
     {
-        if (Waits(new LoadRequest(mapId, copyId, "")))
+        if (Waits(new InnerLoadParam(mapId, copyId, "")))
+        {
+            NetworkManager.Instance.IsReconnect = false;
             return;
+        }
 
         var load = new LoadingConfig(mapId, copyId);
         if (load.MapCfg is null)
         {
             MyLog.LogError($"There is no map {mapId}");
+            WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_map_movment_forbidden")));
             return;
         }
 
@@ -69,10 +73,10 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
         Begin(load);
     }
 
-    /// <summary>Loads a scene that is no map.</summary>
+    /// <summary>Loads a scene by its name.</summary>
     public static void StartLoad(string sceneName)
     {
-        if (!Waits(new LoadRequest(0, 0, sceneName)))
+        if (!Waits(new InnerLoadParam(0, 0, sceneName)))
             Begin(new LoadingConfig(sceneName));
     }
 
@@ -88,8 +92,10 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
         SdkMgr.Instance.SwitchSceneComplete();
     }
 
+    /// <summary>The old scene has gone and has asked whether the connection was lost.</summary>
     protected override void OnAwake()
     {
+        NetworkManager.Instance.IsReconnect = false;
         LocalData.Instance.Initialize();
         mLoadCfg?.OnAwake(this);
         ShuShuSDKMgr.Instance.TimeEvent("switch_scene_complete");
@@ -115,19 +121,19 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
             return;
 
         mLoadCfg.OnUpdate(out var isPopped);
-        if (isPopped)
+        if (HasFailed)
+            GiveUp();
+        else if (isPopped)
             PopLoadJob();
         else if (mLoadCfg.Job is null && SetWaitJob.Count == 0)
             Finish();
-        else
-            Watch();
 
         ShowPercent();
         if (NetworkManager.Instance.IsInitialized)
             NetworkManager.Instance.Update();
     }
 
-    static bool Waits(LoadRequest request)
+    static bool Waits(InnerLoadParam request)
     {
         if (!isLoading)
             return false;
@@ -162,7 +168,7 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
     }
 
     /// <summary>A load that waits for its turn: a map, or a scene by its name.</summary>
-    readonly record struct LoadRequest(int MapId, int CopyId, string SceneName)
+    readonly record struct InnerLoadParam(int MapId, int CopyId, string SceneName)
     {
         public void Start()
         {

@@ -1,0 +1,35 @@
+using System.Numerics;
+using Engine;
+using Wyx.Services;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+
+namespace Zell.Scene;
+
+partial class CharacterSpawner
+{
+    /// <summary>A hero comes to a place of its own around the player.</summary>
+    /// <param name="summon">The player has just called the hero, who says so.</param>
+    public static void SpawnerHero(HeroProperty netData, Vector3 startPos, Quaternion startRot, bool summon)
+    {
+        var hero = Make<HeroComponent>("HeroObj", Layers.Units, SceneDefine.HeroNode, startPos, startRot);
+        hero.RegisterToSceneMgr();
+        hero.InitProperty(netData, false);
+        hero.Transform.Position = OnGround(startPos) + (netData.Data?.GetFollowPoint(hero.Srl) ?? Vector3.Zero);
+        WithModel(hero, netData);
+        if (summon)
+            Say(hero.Srl, netData.Data?.sJoinTemporarySquadText);
+    }
+
+    /// <summary>Lets a hero say one of the lines that a text holds.</summary>
+    internal static void Say(int srl, string? lines)
+    {
+        if (string.IsNullOrEmpty(lines))
+            return;
+
+        var parts = lines.Split(';', StringSplitOptions.RemoveEmptyEntries);
+        if (parts.Length > 0)
+            WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(srl, parts[(int)Math.Ceiling(Time.Now) % parts.Length])));
+    }
+}

@@ -1,0 +1,25 @@
+namespace Zell.UI;
+
+/// <summary>The order in which the pieces of the field's interface are made, take steps and hear messages.</summary>
+public enum FieldPlace
+{
+    FloatingNumbers,
+    DamageOverlay,
+    MainMenu,
+    NamePlates,
+    ItemPlates,
+    FriendTalk,
+    TriggerEvents,
+    MerchantTalk,
+    HeroTalk,
+    ChatBubbles,
+    TargetState,
+    Announcements,
+    NpcTalk,
+    MapIcons,
+    CollectMessages,
+    Guide,
+    HeroHealth,
+    Gifts,
+    LevelUp,
+}

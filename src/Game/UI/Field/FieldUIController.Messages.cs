@@ -1,0 +1,48 @@
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+
+namespace Zell.UI;
+
+partial class FieldUIController
+{
+    /// <summary>What concerns the display as a whole. Panels are opened by those who announced them.</summary>
+    protected override void ProcessMsg(UIMsg msg)
+    {
+        switch (msg.Code)
+        {
+            case UIMsg.MsgCode.ShowMainMenuPanel:
+                ShowMainMenuPanel((bool)msg.Data!);
+                Render((bool)msg.Data!);
+                break;
+            case UIMsg.MsgCode.ShowMainMenuPanelUI:
+                ShowMainMenuPanel((bool)msg.Data!);
+                break;
+            case UIMsg.MsgCode.PlayerRelive or UIMsg.MsgCode.EnterNearDead:
+                CloseFullScreenPanels(true);
+                EnableTouchInput(true);
+                break;
+            case UIMsg.MsgCode.PlayerDead:
+                EndDeathCheck();
+                break;
+            case UIMsg.MsgCode.OnQuitCurrentScene:
+                CloseFullScreenPanels(false);
+                break;
+            case UIMsg.MsgCode.OnGuideShowUI when ((List<int>)msg.Data!).Contains(NetGuideConst.JoyStick):
+                EnableTouchInput(true);
+                break;
+        }
+
+        base.ProcessMsg(msg);
+    }
+
+    /// <summary>The player has been told of the death, or is about to be.</summary>
+    static void EndDeathCheck()
+    {
+        if (NetData.Instance.MainPlayerData is not { } player)
+            return;
+
+        player.PlayerDeadData = null;
+        UpdateManager.Instance.UpdateEvt -= player.CheckDeathTimeToPopRelivePanel;
+    }
+}

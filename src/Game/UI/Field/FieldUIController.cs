@@ -1,0 +1,128 @@
+using Engine;
+using Game.ServerCore.pb;
+using Wyx.Services;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+
+namespace Zell.UI;
+
+/// <summary>The interface root of the field and of the home: builds the heads-up display and opens panels over it, one at a time.</summary>
+[Element("FieldUIController")]
+public sealed partial class FieldUIController : CharacterUICtrller
+{
+    readonly Queue<Func<FieldUIController, bool>> mqFullScreenPanels = [];
+    IMainMenu? mainMenuPanel;
+
+    public Camera? mUICam { get; private set; }
+
+    /// <summary>The panel that covers the screen now.</summary>
+    public IApplicationQuitPanel? FullScreenPanel
+    {
+        get => _QuitPanel;
+        set => _QuitPanel = value;
+    }
+
+    /// <summary>Lets the player steer, or not. A player who is walking stops.</summary>
+    public override void EnableTouchInput(bool bEnable)
+    {
+        Stick?.Enabled = bEnable;
+        mJoyPad?.myRoot.SetActive(bEnable);
+        if (!bEnable)
+            WyxGameService.messageBus.Post(new CharacterMsg(CharacterMsg.MsgCode.JoystickMoveEnd));
+    }
+
+    public void ShowMainMenuPanel(bool isShow)
+    {
+        if (mainMenuPanel is null)
+            return;
+
+        mainMenuPanel.SetGameObjectActive(isShow);
+        if (!isShow)
+        {
+            ShowingPanels.Remove(NetGuideConst.MainMenuPanel);
+            return;
+        }
+
+        EnableTouchInput(true);
+        ShowingPanels.Add(NetGuideConst.MainMenuPanel);
+    }
+
+    /// <summary>
+    /// Closes what covers the screen. A panel that closes gives the player back the stick; when another one is about to open, it is taken
+    /// away again.
+    /// </summary>
+    public override void CloseFullScreenPanels(bool showMainMenu)
+    {
+        var wasOff = Stick is { Enabled: false };
+        base.CloseFullScreenPanels(showMainMenu);
+        ShowMainMenuPanel(showMainMenu);
+        if (!showMainMenu && wasOff && Stick is { Enabled: true })
+            EnableTouchInput(false);
+        Render(showMainMenu);
+    }
+
+    /// <summary>Opens a panel over what is on the screen. Where another panel may be open, <see cref="NUIController.OpenFullScreen"/> closes it.</summary>
+    public void OpenPanel(Func<SceneObject, IFullScreenPanel> make)
+    {
+        EnableTouchInput(false);
+        var panel = make(UITransform);
+        AddCtrl(panel);
+        panel.OpenSelf();
+        FullScreenPanel = panel;
+    }
+
+    /// <summary>Shows something as soon as nothing else covers the screen.</summary>
+    /// <param name="open">Answers whether it was shown; else it is asked again, and what comes after it waits.</param>
+    public void ShowWhenFree(Func<FieldUIController, bool> open) => mqFullScreenPanels.Enqueue(open);
+
+    public bool IsWaiting(Func<FieldUIController, bool> open) => mqFullScreenPanels.Contains(open);
+
+    protected override void OnAwake()
+    {
+        base.OnAwake();
+        ShowingPanels.Clear();
+        mUICam = UITransform.GetBelow<Camera>();
+        foreach (var part in OrderedParts<FieldUIController>.Current.Make(this))
+        {
+            AddCtrl(part);
+            if (part is not IMainMenu menu)
+                continue;
+
+            mainMenuPanel = menu;
+            ShowingPanels.Add(NetGuideConst.MainMenuPanel);
+        }
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (NetData.Instance.GuideInfo?.IsUIOpened(NetGuideConst.JoyStick) == false)
+            EnableTouchInput(false);
+        if (NetData.Instance.SuplyBox is null)
+            NetworkManager.Instance.MapProxy?.RefreshShopSupplyBoxInfoRequest(new RefreshShopSupplyBoxInfoRequest());
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (FullScreenPanel is null && mqFullScreenPanels.TryPeek(out var open) && open(this))
+            mqFullScreenPanels.Dequeue();
+        if (FullScreenPanel is null)
+            NetData.Instance.GuideInfo?.OnUpdate();
+    }
+
+    protected override void OnObjDestroy()
+    {
+        ShowingPanels.Clear();
+        base.OnObjDestroy();
+    }
+
+    protected override void OnAppQuit()
+    {
+        FullScreenPanel?.AppQuit();
+        FullScreenPanel = null;
+    }
+
+    static void Render(bool isOn) => WyxGameService.messageBus.Post(new CameraMsg(CameraMsg.MsgCode.EnableRendering, isOn));
+}

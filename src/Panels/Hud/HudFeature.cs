@@ -1,0 +1,16 @@
+namespace Zell.UI;
+
+/// <summary>Adds the heads-up display to the field's interface, and to the display what belongs to the player himself.</summary>
+public sealed class HudFeature : IPanelFeature
+{
+    public void Announce(PanelRegistry panels)
+    {
+        var field = OrderedParts<FieldUIController>.Current;
+        field.Add(FieldPlace.MainMenu, root => new MainMenuPanelCtrl(root.UITransform));
+        field.Add(FieldPlace.TargetState, root => new PlayerTargetState(root.UITransform, root.mUICam));
+
+        var menu = OrderedParts<MainMenuPanelCtrl>.Current;
+        menu.Add(MainMenuPlace.Warnings, owner => new PropertyWarningController(
+            owner.GetMainCityObj().Find("WarningPanel")!, owner.GetMainCityObj().Find("LeftTop")!, owner._UIRoot));
+    }
+}

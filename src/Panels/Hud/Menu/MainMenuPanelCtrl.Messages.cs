@@ -1,0 +1,98 @@
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+partial class MainMenuPanelCtrl
+{
+    static readonly System.Numerics.Vector3 tipWay = new(0, 60, 0);
+    static readonly Engine.Color tipColor = new(0.1f, 0.8f, 0.8f);
+
+    /// <summary>What the display shows of itself. The pieces that features added have heard the message before.</summary>
+    public override void ProcessMsg(UIMsg msg)
+    {
+        base.ProcessMsg(msg);
+        if (Player is { } info)
+            Follow(info, msg);
+        switch (msg.Code)
+        {
+            case UIMsg.MsgCode.RefreshPlayerInfo or UIMsg.MsgCode.PlayerRelive:
+                RefreshPlayerInfo();
+                break;
+            case UIMsg.MsgCode.ShowMainMenuPanel or UIMsg.MsgCode.ShowMainMenuPanelUI:
+                _IsShowMainMenu = (bool)msg.Data!;
+                break;
+            case UIMsg.MsgCode.StopUIAutoCollect:
+                SetAuto(false);
+                break;
+            case UIMsg.MsgCode.StopUICrouch:
+                SetStanding((bool)msg.Data!);
+                break;
+            case UIMsg.MsgCode.RefreshLiuHai:
+                RefreshLiuHai();
+                break;
+            case UIMsg.MsgCode.RefreshBagIconFillRate:
+                RefreshBagFill();
+                break;
+            case UIMsg.MsgCode.OnGuideShowUI:
+                OnGuideShowComponent((List<int>)msg.Data!);
+                break;
+            case UIMsg.MsgCode.OnDeriveStateSwitch:
+                SwitchDriveView((int)msg.Data!);
+                break;
+        }
+    }
+
+    /// <summary>Who drives sees the car's own buttons.</summary>
+    public void SwitchDriveView(int state)
+    {
+        Messenger.Post((int)UIMsg.MsgCode.OnDeriveStateSwitch, state);
+        _SelfTran.Find("RightBottom")?.SetActive(state == 0);
+        _SelfTran.Find("LeftBottom")?.SetActive(state == 0);
+    }
+
+    /// <summary>Shows a value of the player that has changed.</summary>
+    void Follow(MainPlayerInfo info, UIMsg msg)
+    {
+        switch (msg.Code)
+        {
+            case UIMsg.MsgCode.OnWearEquip or UIMsg.MsgCode.OnUnWearEquip or UIMsg.MsgCode.UpdatePlayerHp:
+                player.Health.UpdateHp(info.CurHP, info.Attr.MaxHP);
+                break;
+            case UIMsg.MsgCode.UpdateInfect:
+                player.ShowInfection(info);
+                break;
+            case UIMsg.MsgCode.UpdatePlayerStamina:
+                player.ShowStamina(info);
+                break;
+            case UIMsg.MsgCode.UpdatePlayerLevel:
+                ShowProgress(info, (PlayerLevelUp)msg.Data!);
+                break;
+            case UIMsg.MsgCode.EnterNearDead:
+                nearDeath.Start((float)msg.Data!, info.CurHP, info.Attr.MaxHP);
+                break;
+            case UIMsg.MsgCode.ExitNearDead:
+                nearDeath.End(info.CurHP, info.Attr.MaxHP);
+                break;
+        }
+    }
+
+    void ShowProgress(MainPlayerInfo info, PlayerLevelUp progress)
+    {
+        player.ShowExp(info);
+        if (progress.IsLevelUp || !_IsShowMainMenu)
+            player.ShowLevel(info);
+        if (!_IsShowMainMenu)
+            return;
+
+        if (progress.IsLevelUp)
+        {
+            player.Health.UpdateHpNoShadow(info.CurHP, info.Attr.MaxHP);
+            return;
+        }
+
+        var text = TextFormat.Fill(LocalData.Instance.GetString("txt_player_addExp"), progress.AddExp);
+        UIPopUpMessage.ShowLevelExpTip(_UIRoot, text, _UIRoot.Transform.ToLocal(player.ExpTipPlace), tipWay, tipColor);
+    }
+}

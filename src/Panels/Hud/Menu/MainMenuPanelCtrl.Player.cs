@@ -1,0 +1,60 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+partial class MainMenuPanelCtrl
+{
+    const int HomeMapType = 1;
+
+    static readonly Color fullBag = new(0.99609375f, 0.796875f, 0.4453125f);
+
+    readonly PlayerBlock player;
+    readonly NearDeathBar nearDeath;
+    readonly Sprite bagFill;
+
+    static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
+
+    static bool CanBuild => PanelRegistry.Current.Opens<FieldUIController>(UIMsg.MsgCode.OpenHomePanel);
+
+    public void RefreshPlayerInfo()
+    {
+        RefreshBagFill();
+        if (Player is not { } info)
+            return;
+
+        player.Refresh(info);
+        SetStanding(_IsStand);
+        if (info.IsSyncMap)
+        {
+            _CrouchBtn.SetActive(false);
+            _SelfTran.Find("RightBottom/FakeDeathBtn")?.SetActive(false);
+            _AutoBtn.SetActive(false);
+        }
+
+        ShowPlace(info);
+    }
+
+    /// <summary>One builds at home, and elsewhere the air can be bad.</summary>
+    void ShowPlace(MainPlayerInfo info)
+    {
+        if (!LocalData.Instance.MapConfig.TryGetValue(info.CurMapId, out var map))
+        {
+            MyLog.LogError($"主界面玩家当前所在的地图id不存在{info.CurMapId}");
+            return;
+        }
+
+        var isHomeMap = map.iMapType == HomeMapType;
+        _HomeBuildBtn.SetActive(isHomeMap && NetData.Instance.HomeData is { IsMyHome: true } && CanBuild);
+        player.ShowPollution(!isHomeMap && map.iPollution == 1);
+    }
+
+    void RefreshBagFill()
+    {
+        var usage = Player?.GetBagGridUsageRate() ?? 0;
+        bagFill.Fill = usage;
+        bagFill.Color = usage >= 1 ? fullBag : Color.White;
+    }
+}

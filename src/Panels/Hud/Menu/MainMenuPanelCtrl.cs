@@ -1,0 +1,113 @@
+using Engine;
+using Zell.GameData;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>
+/// The heads-up display: who the player is and how he does, and the buttons around the edges. Features add their pieces through
+/// <see cref="OrderedParts{TOwner}"/>; what nobody has added is not shown.
+/// </summary>
+public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
+{
+    /// <summary>The widgets of pieces that a feature brings to life.</summary>
+    static readonly (MainMenuPlace Place, string Path)[] pieces =
+    [
+        (MainMenuPlace.Weak, "LeftTop/Grid/Weak"),
+        (MainMenuPlace.RaidProtection, "LeftTop/Grid/RobProtecting"),
+        (MainMenuPlace.FakeDeath, "RightBottom/FakeDeathBtn"),
+        (MainMenuPlace.Attack, "RightBottom/AttackBtn"),
+        (MainMenuPlace.QuickUse, "RightBottom/SecondaryBtn"),
+        (MainMenuPlace.Interact, "RightBottom/OperationBtn"),
+        (MainMenuPlace.AutoCollect, "LeftBottom/AutoBtn"),
+        (MainMenuPlace.ChatLine, "Bottom/MiniChat"),
+        (MainMenuPlace.Durability, "Bottom/EquipDurabilityInfo"),
+        (MainMenuPlace.MiniMap, "RightTop/MiniMap"),
+        (MainMenuPlace.MiniMap, "RightTop/Weather"),
+        (MainMenuPlace.Device, "RightTop/Func/MobileState"),
+    ];
+
+    readonly SceneObject _SelfTran;
+    readonly Dictionary<int, SceneObject> _Hidables = [];
+    bool _IsShowMainMenu = true;
+
+    public MainMenuPanelCtrl(SceneObject uiroot)
+    {
+        _UIRoot = uiroot;
+        _SelfTran = UIUtiliy.Open(PathDef.MainCity.MainMenuPanel, uiroot) ?? new SceneObject("MainMenuPanel", uiroot);
+        TopTable = _SelfTran.Find<Table>("RightTop/Table");
+        player = new PlayerBlock(_SelfTran.Find("LeftTop")!);
+        nearDeath = new NearDeathBar(player.Health);
+        bagFill = _SelfTran.Find<Sprite>("BagBtn/CharacterBagBtn");
+        RefreshLiuHai();
+        BindButtons();
+        foreach (var (place, path) in pieces)
+            _SelfTran.Find(path)?.SetActive(OrderedParts<MainMenuPanelCtrl>.Current.Has(place));
+        foreach (var part in OrderedParts<MainMenuPanelCtrl>.Current.Make(this))
+            AddCtrl(part);
+        TopTable.Reposition();
+        RefreshPlayerInfo();
+        FollowGuide();
+        AddTipsFiliter();
+    }
+
+    /// <summary>The scene's interface root, under which windows open.</summary>
+    public SceneObject _UIRoot { get; }
+
+    /// <summary>The row of buttons at the top right.</summary>
+    public Table TopTable { get; }
+
+    public SceneObject GetMainCityObj() => _SelfTran;
+
+    public void SetGameObjectActive(bool bShow) => _SelfTran.SetActive(bShow);
+
+    /// <summary>Lets the guide decide when a widget is seen for the first time.</summary>
+    public void SetModule(int id, SceneObject widget) => _Hidables[id] = widget;
+
+    public void OnGuideShowComponent(List<int> module)
+    {
+        foreach (var id in module)
+            _Hidables.GetValueOrDefault(id)?.SetActive(true);
+        TopTable.Reposition();
+    }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        nearDeath.Update();
+        player.Health.DoUpdate();
+    }
+
+    /// <summary>Keeps everything away from the notch that some screens have.</summary>
+    public void RefreshLiuHai()
+    {
+        const float Shift = 15, Width = 1490, Height = 720;
+        if (!UIManager.Instance.IsLiuHai)
+            return;
+
+        var isLeft = UIManager.Instance.CurDeviceOrientation == UIManager.LandscapeLeft;
+        _SelfTran.Transform.LocalPosition = new(isLeft ? Shift : -Shift, 0, 0);
+        _SelfTran.Find<Widget>("").Size = new(Width, Height);
+    }
+
+    void FollowGuide()
+    {
+        SetModule(NetGuideConst.SkillModule, _SelfTran.Find("RightBottom")!);
+        SetModule(NetGuideConst.ChatModule, _SelfTran.Find("Bottom")!);
+        SetModule(NetGuideConst.HeroBtn_Left, _SelfTran.Find("LeftTop/HerosInfo")!);
+        SetModule(NetGuideConst.MiniMap, _SelfTran.Find("RightTop")!);
+        if (NetData.Instance.GuideInfo is not { } guide)
+            return;
+
+        _SelfTran.Find("LeftTop/Grid")!.SetActive(guide.GuideType != NetGuideInfo.EGuideType.Narrate);
+        foreach (var (id, widget) in _Hidables)
+        {
+            if (!guide.IsUIOpened(id))
+                widget.SetActive(false);
+        }
+    }
+
+    /// <summary>Names what may be pressed without closing the note about it.</summary>
+    void AddTipsFiliter() => ItemTipsSlots.AddRange(
+        ["BrainBar", "HungerBar", "ThirstyBar", "WeakBg", "RobProtectingBg", "RobProetctingBg", "DiaryRewardIcon", "des", "HeroSkillIcon(Clone)"]);
+}

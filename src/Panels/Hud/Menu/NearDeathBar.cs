@@ -1,0 +1,44 @@
+using Engine;
+
+namespace Zell.UI;
+
+/// <summary>Counts the seconds in which somebody can still save the player, in place of the hit points.</summary>
+sealed class NearDeathBar(PlayerHpShadowCtrl bar)
+{
+    const float Step = 0.1f;
+
+    static readonly Color nearDeath = new(133 / 255f, 8 / 255f, 8 / 255f);
+
+    float _NearDeathDetla;
+    float _NearDeathTime;
+    float _NearDeathMaxTime;
+
+    public void Start(float seconds, float hp, float maxHp)
+    {
+        _NearDeathDetla = 0;
+        _NearDeathTime = _NearDeathMaxTime = seconds;
+        bar.ChangeHpColor(nearDeath.R, nearDeath.G, nearDeath.B, nearDeath.A);
+        bar.UpdateHpNoShadow(hp, maxHp);
+    }
+
+    public void End(float hp, float maxHp)
+    {
+        _NearDeathDetla = _NearDeathTime = _NearDeathMaxTime = 0;
+        bar.ChangeHpColor(1, 1, 1, 1);
+        bar.UpdateHpNoShadow(hp, maxHp);
+    }
+
+    public void Update()
+    {
+        if (_NearDeathTime <= 0)
+            return;
+
+        _NearDeathDetla += Time.Delta;
+        if (_NearDeathDetla <= Step)
+            return;
+
+        _NearDeathDetla -= Step;
+        _NearDeathTime = MathF.Max(0, _NearDeathTime - Step);
+        bar.UpdateNearDeathTime(_NearDeathTime, _NearDeathMaxTime);
+    }
+}

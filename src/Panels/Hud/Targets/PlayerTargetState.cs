@@ -1,0 +1,133 @@
+using System.Numerics;
+using Engine;
+using Zell.Character;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Floats over the unit that the player has in his sights and tells its name and hit points.</summary>
+public sealed class PlayerTargetState : INUICtrlMsg
+{
+    /// <summary>Seconds after which the panel returns to the player's target.</summary>
+    const float ReturnTime = 5;
+
+    const float HeightOverUnit = 2.5f;
+    const float HeightOverWall = 1.5f;
+
+    static readonly (Color Fill, Color Text) peaceful = (new(1, 0.82f, 0.36f), new(0.34f, 0.22f, 0.12f));
+    static readonly (Color Fill, Color Text) hostile = (new(0.66f, 0.17f, 0.17f), new(0.88f, 0.82f, 0.73f));
+
+    readonly SceneObject myRoot;
+    readonly Label _MonsterName;
+    readonly Label _HPVal;
+    readonly MonsterHpShadowCtrl _MonsterHpCtrl;
+    readonly Camera? mUICam;
+    int _MonsterUnitSrl;
+    int _DiscoveredMonsterUnitSrl;
+    double _MonsterDiscoverMsgTime = double.MinValue;
+    bool mbShow;
+    bool mbHomeBuild;
+
+    public PlayerTargetState(SceneObject uiRoot, Camera? uiCamera)
+    {
+        mUICam = uiCamera;
+        myRoot = UIUtiliy.Open(PathDef.MainCity.PlayerTargetState, uiRoot) ?? new SceneObject("PlayerTargetState", uiRoot);
+        _MonsterName = myRoot.Find<Label>("MonsterNameValue");
+        _HPVal = myRoot.Find<Label>("HpBar/HpValue");
+        _MonsterHpCtrl = new MonsterHpShadowCtrl(myRoot, true);
+        myRoot.SetActive(false);
+    }
+
+    public void ResetMonsterInfo(int unitSrl)
+    {
+        _MonsterUnitSrl = unitSrl;
+        mbShow = unitSrl > 0 && SceneUnitContainer.GetUnit(unitSrl) switch
+        {
+            ICharacterUnit { IsAlive: true, CProperty: { } property } unit => Show(unit as IAimedUnit, property),
+            IRaidedWall wall => Show(wall),
+            _ => false,
+        };
+        if (!mbShow)
+            myRoot.SetActive(false);
+    }
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        switch (msg.Code)
+        {
+            case UIMsg.MsgCode.UpdateMonsterHp when msg.Data is UICharacterData data && data.UnitSrl == _MonsterUnitSrl:
+                Follow(data);
+                break;
+            case UIMsg.MsgCode.DiscoverMonster:
+                _DiscoveredMonsterUnitSrl = (int)msg.Data!;
+                _MonsterDiscoverMsgTime = Time.Now;
+                ResetMonsterInfo(_DiscoveredMonsterUnitSrl);
+                break;
+            case UIMsg.MsgCode.ShowNpcHomeWallHpBar:
+                mbHomeBuild = true;
+                ResetMonsterInfo((int)msg.Data!);
+                break;
+            case UIMsg.MsgCode.HideNpcHomeWallHpBar:
+                mbHomeBuild = false;
+                if ((int)msg.Data! == _MonsterUnitSrl)
+                    ResetMonsterInfo(0);
+                break;
+        }
+    }
+
+    public void OnUpdate()
+    {
+        if (!mbShow || Camera.Main is null || mUICam.Missing())
+            return;
+
+        _MonsterHpCtrl.DoUpdate();
+        if (!mbHomeBuild && _DiscoveredMonsterUnitSrl != _MonsterUnitSrl && Time.Now - _MonsterDiscoverMsgTime > ReturnTime)
+            ResetMonsterInfo(_DiscoveredMonsterUnitSrl);
+        if (!mbShow)
+            return;
+
+        var isSeen = SceneUnitContainer.GetUnit(_MonsterUnitSrl) is { } unit && WorldAnchor.Place(myRoot, PlaceOver(unit), mUICam);
+        if (myRoot.ActiveSelf != isSeen)
+            myRoot.SetActive(isSeen);
+    }
+
+    static Vector3 PlaceOver(ISceneUnit unit) => unit is IRaidedWall
+        ? unit.mBound.Center + new Vector3(0, HeightOverWall, 0)
+        : unit.Position + new Vector3(0, HeightOverUnit, 0);
+
+    bool Show(IAimedUnit? aimed, ICProperty property)
+    {
+        _MonsterName.Text = aimed?.AimTitle ?? property.Name;
+        _MonsterHpCtrl.InitHp(property.CurHP, property.Attr.MaxHP);
+        Paint(aimed is { IsPeaceful: true } ? peaceful : hostile, aimed?.ShowsHitPoints ?? true);
+        return true;
+    }
+
+    bool Show(IRaidedWall wall)
+    {
+        _MonsterName.Text = "";
+        _MonsterHpCtrl.InitHp(wall.CurHP, wall.MaxHP);
+        Paint(peaceful, true);
+        return true;
+    }
+
+    void Paint((Color Fill, Color Text) colors, bool showsHitPoints)
+    {
+        _MonsterHpCtrl.Show(showsHitPoints);
+        _MonsterHpCtrl.ChangeHpColor(colors.Fill.R, colors.Fill.G, colors.Fill.B, colors.Fill.A);
+        _HPVal.Color = colors.Text;
+    }
+
+    void Follow(UICharacterData data)
+    {
+        _MonsterHpCtrl.SetMonsterOldPercent();
+        _MonsterHpCtrl.UpdateHp(data.CurHP, data.MaxHP);
+        if (data.CurHP != 0)
+            return;
+
+        mbShow = false;
+        myRoot.SetActive(false);
+    }
+}

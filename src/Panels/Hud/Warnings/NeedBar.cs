@@ -1,0 +1,34 @@
+using Engine;
+using Zell.GameData;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>One of the player's needs: a ring that empties, blinks when there is nothing left, and shows what was gained.</summary>
+sealed class NeedBar(SceneObject root, string name, string fill, Func<MainPlayerInfo, int> value, Func<MainPlayerInfo, int> most)
+{
+    const int TipDepth = 3;
+    const float TipTime = 0.5f;
+    const string Gain = "[46c840]+{0}[-]";
+
+    static readonly System.Numerics.Vector3 tipWay = new(0, 30, 0);
+
+    readonly Sprite icon = root.Find<Sprite>($"{name}/{fill}");
+    readonly SceneObject front = root.Find<Sprite>($"{name}/{fill}Front").Object;
+
+    public float Percent(MainPlayerInfo player) => most(player) > 0 ? (float)value(player) / most(player) : 0;
+
+    public void Show(MainPlayerInfo player)
+    {
+        var percent = Percent(player);
+        icon.Color = UIColor.Of(percent);
+        icon.Fill = percent;
+        front.SetActive(value(player) <= 0);
+    }
+
+    public void ShowGain(int amount, SceneObject uiRoot)
+    {
+        if (amount > 0)
+            UIPopUpMessage.ShowTipMsg(uiRoot, uiRoot.Transform.ToLocal(icon.Transform.Position), TextFormat.Fill(Gain, amount), false, tipWay, TipDepth, TipTime);
+    }
+}

@@ -1,0 +1,175 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+
+namespace Zell.UI;
+
+/// <summary>Shows the player's needs, and warns him when one of them is low or something else harms him.</summary>
+public sealed class PropertyWarningController : INUICtrlMsg
+{
+    const float LowNeed = 0.3f;
+    const int LittlePollution = 100;
+    const int MuchPollution = 300;
+    const float UsualStep = 5;
+    const float NearDeathStep = 2;
+    const string LeastInfection = "InfectLastWarmingValue";
+    const string HelpIsComing = "txt_dog_moving";
+
+    static readonly string[] texts =
+    [
+        "txt_pollution_yellow_warning", "txt_pollution_red_warning", "txt_thirsty_warning", "txt_hunger_warning", "txt_brain_warning",
+        "txt_infect_tooltip_desc",
+    ];
+
+    readonly SceneObject _UIRoot;
+    readonly WarningStrip strip;
+    readonly NeedBar hunger, thirst, mind;
+
+    /// <summary>The signs that are shown, and of which of them a text tells.</summary>
+    readonly bool[] flags = new bool[texts.Length], told = new bool[texts.Length];
+
+    float DisplayDetla;
+    int _CurIndex;
+    bool IsDead;
+    bool IsShowMainMenu = true;
+
+    /// <param name="selfTran">Where the warnings appear.</param>
+    /// <param name="leftTop">Where the needs are.</param>
+    /// <param name="uiRoot">Over which gains rise.</param>
+    public PropertyWarningController(SceneObject selfTran, SceneObject leftTop, SceneObject uiRoot)
+    {
+        _UIRoot = uiRoot;
+        strip = new WarningStrip(selfTran);
+        hunger = new NeedBar(leftTop, "HungerBar", "Hunger", player => player.CurHunger, player => player.csvData.iMaxHunger);
+        thirst = new NeedBar(leftTop, "ThirstyBar", "Thirsty", player => player.CurThirsty, player => player.csvData.iMaxThirsty);
+        mind = new NeedBar(leftTop, "BrainBar", "Brain", player => player.CurBrain, player => player.csvData.iMaxBrain);
+        Init();
+    }
+
+    public void Init()
+    {
+        if (NetData.Instance.MainPlayerData is not { } player)
+            return;
+
+        hunger.Show(player);
+        thirst.Show(player);
+        mind.Show(player);
+        Warn(Warning.Hunger, hunger.Percent(player) < LowNeed);
+        Warn(Warning.Thirst, thirst.Percent(player) < LowNeed);
+        Warn(Warning.Mind, mind.Percent(player) < LowNeed);
+        JudgeInfection(player);
+        JudgePollution(player);
+    }
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        if (msg.Code is UIMsg.MsgCode.ShowMainMenuPanel or UIMsg.MsgCode.ShowMainMenuPanelUI)
+            Appear((bool)msg.Data!);
+        if (NetData.Instance.MainPlayerData is not { } player)
+            return;
+
+        switch (msg.Code)
+        {
+            case UIMsg.MsgCode.UpdateHunger:
+                Follow(hunger, Warning.Hunger, player, (int)msg.Data!);
+                break;
+            case UIMsg.MsgCode.UpdateThirsty:
+                Follow(thirst, Warning.Thirst, player, (int)msg.Data!);
+                break;
+            case UIMsg.MsgCode.UpdateBrain:
+                Follow(mind, Warning.Mind, player, (int)msg.Data!);
+                break;
+            case UIMsg.MsgCode.UpdateInfect:
+                JudgeInfection(player);
+                break;
+            case UIMsg.MsgCode.PollutionWarning:
+                JudgePollution(player);
+                break;
+            case UIMsg.MsgCode.EnterNearDead:
+                SetNearDeath(true);
+                break;
+            case UIMsg.MsgCode.PlayerRelive or UIMsg.MsgCode.PlayerDead or UIMsg.MsgCode.ExitNearDead:
+                SetNearDeath(false);
+                break;
+        }
+    }
+
+    public void OnUpdate()
+    {
+        if (!IsDead && !flags.Contains(true))
+            return;
+
+        DisplayDetla += Time.Delta;
+        if (DisplayDetla <= (IsDead ? NearDeathStep : UsualStep))
+            return;
+
+        DisplayDetla = 0;
+        if (IsDead)
+            strip.Say(LocalData.Instance.GetString(HelpIsComing));
+        else if (told.Contains(true))
+            strip.Say(LocalData.Instance.GetString(texts[NextText()]));
+    }
+
+    void Appear(bool isShown)
+    {
+        IsShowMainMenu = isShown;
+        if (isShown)
+            strip.RefreshTable();
+    }
+
+    void Follow(NeedBar need, Warning warning, MainPlayerInfo player, int gain)
+    {
+        need.Show(player);
+        if (IsShowMainMenu)
+            need.ShowGain(gain, _UIRoot);
+        Warn(warning, need.Percent(player) < LowNeed);
+    }
+
+    void JudgeInfection(MainPlayerInfo player) =>
+        Warn(Warning.Infection, player.CurInfect >= LocalData.Instance.Globals.GetIntValue(LeastInfection));
+
+    void JudgePollution(MainPlayerInfo player)
+    {
+        Warn(Warning.LittlePollution, player.CurPollution is > LittlePollution and <= MuchPollution);
+        Warn(Warning.MuchPollution, player.CurPollution > MuchPollution);
+    }
+
+    /// <summary>Begins or ends a warning. Who is about to die has other worries.</summary>
+    void Warn(Warning warning, bool isOn)
+    {
+        if (IsDead)
+            return;
+
+        flags[(int)warning] = told[(int)warning] = isOn;
+        ShowStrip();
+    }
+
+    /// <summary>The signs begin anew, except for the infection, which outlives everything.</summary>
+    void SetNearDeath(bool isNear)
+    {
+        IsDead = isNear;
+        DisplayDetla = 0;
+        _CurIndex = 0;
+        Array.Clear(flags, 0, (int)Warning.Infection);
+        Array.Clear(told);
+        ShowStrip();
+    }
+
+    void ShowStrip()
+    {
+        if (IsDead || flags.Contains(true))
+            strip.Show(flags);
+        else
+            strip.Remove();
+    }
+
+    /// <summary>The texts take turns.</summary>
+    int NextText()
+    {
+        while (!told[_CurIndex])
+            _CurIndex = (_CurIndex + 1) % told.Length;
+        var next = _CurIndex;
+        _CurIndex = (_CurIndex + 1) % told.Length;
+        return next;
+    }
+}

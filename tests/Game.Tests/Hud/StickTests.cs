@@ -1,0 +1,68 @@
+using System.Numerics;
+using Engine;
+using Wyx.Services;
+using Zell.Messages;
+using Zell.UI;
+
+namespace Game.Tests.Hud;
+
+public class StickTests
+{
+    [GameTheory]
+    [InlineData(Key.W, 0, 0, 1)]
+    [InlineData(Key.Right, 0, 1, 0)]
+    [InlineData(Key.W, 90, 1, 0)]
+    public void Keys_push_the_stick_as_the_camera_sees_it(Key key, float turn, float x, float z)
+    {
+        using var hud = new HudWorld();
+        Camera.Main!.Transform.Rotation = Rotation.Euler(48, turn, 0);
+        var steps = new Steps();
+        Input.Current.KeyDown(key);
+        hud.Frames(2);
+        Assert.Equal(2, steps.Ways.Count);
+        Assert.Equal(new Vector3(x, 0, z), Vector3.Round(steps.Ways[^1]));
+
+        Input.Current.KeyUp(key);
+        hud.Frames(2);
+        Assert.True(steps.HasEnded);
+    }
+
+    [GameFact]
+    public void The_pad_stands_under_the_thumb_and_goes_home()
+    {
+        using var hud = new HudWorld();
+        var pad = hud.Screen.Find("JoystickPad(Clone)")!;
+        Assert.Equal(new Vector3(-478, -216, 0), pad.Transform.LocalPosition);
+
+        var steps = new Steps();
+        Input.Current.Press(new Vector2(300, 200));
+        hud.Frames(1);
+        Input.Current.Move(new Vector2(500, 200));
+        hud.Frames(2);
+        Assert.Equal(new Vector3(-340, -160, 0), pad.Transform.LocalPosition);
+        Assert.Equal(hud.Stick.Radius, pad.Find("core")!.Transform.LocalPosition.X, 3);
+        Assert.Equal(Vector3.UnitX, Vector3.Round(steps.Ways[^1]));
+
+        hud.Root.EnableTouchInput(false);
+        Assert.Equal((true, false), (steps.HasEnded, pad.ActiveSelf));
+        steps.Ways.Clear();
+        hud.Frames(2);
+        Assert.Empty(steps.Ways);
+    }
+
+    sealed class Steps : IWyxHandleMessage<CharacterMsg>
+    {
+        public Steps() => WyxGameService.messageBus.Subscribe(this);
+
+        public List<Vector3> Ways { get; } = [];
+
+        public bool HasEnded { get; private set; }
+
+        public void Handle(CharacterMsg message)
+        {
+            if (message is { Code: CharacterMsg.MsgCode.JoystickMoveStart, Data: JoystickMoveStartData data })
+                Ways.Add(data.direction);
+            HasEnded = message.Code == CharacterMsg.MsgCode.JoystickMoveEnd;
+        }
+    }
+}
