@@ -66,12 +66,11 @@ sealed class PlayedGame : IDisposable
         Assert.True(condition(), $"Waited in vain: {awaited}\n{string.Join('\n', World.Entries)}");
     }
 
-    /// <summary>Waits for a button and clicks in its middle.</summary>
+    /// <summary>Waits until a button can be touched, and clicks in its middle.</summary>
     public void Click(string path)
     {
-        Until(() => Seen(path) is not null, path);
-        var pixel = PixelView.Current.ToPixels(Seen(path)!.Transform.Position);
-        Input.Current.Press(new Vector2(pixel.X, Screen.Current.Height - pixel.Y));
+        Until(() => Seen(path) is { } button && Pointer.Current.FindAt(PixelOf(button)) == button, path);
+        Input.Current.Press(PixelOf(Seen(path)!));
         Frame();
         Input.Current.Release();
         Frame();
@@ -109,6 +108,12 @@ sealed class PlayedGame : IDisposable
         World.World.Quit();
         World.Dispose();
         Directory.Delete(folder, true);
+    }
+
+    static Vector2 PixelOf(SceneObject item)
+    {
+        var pixel = PixelView.Current.ToPixels(item.Transform.Position);
+        return pixel with { Y = Screen.Current.Height - pixel.Y };
     }
 
     static TableSet MakeTables()

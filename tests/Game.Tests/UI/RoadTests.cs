@@ -19,7 +19,6 @@ public class RoadTests
         game.Click("SelectRolePanel(Clone)/CreateBtn");
         game.Until(() => game.TextOf("MsgBoxYes(Clone)/MsgBox/txt_content") == "Give yourself a name first.", "the request for a name");
         game.Click("MsgBoxYes(Clone)/MsgBox/btn_yes");
-        game.Until(() => game.Seen("MsgBoxYes(Clone)") is null, "the end of the box");
         game.Click("SelectRolePanel(Clone)/Input");
         game.Type("Edda");
         game.Click("SelectRolePanel(Clone)/CreateBtn");
