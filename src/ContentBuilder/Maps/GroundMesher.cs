@@ -10,7 +10,7 @@ sealed class GroundMesher(MapText map, Land land, Shade shade)
     const float Side = 0.72f;
 
     /// <summary>The longest side of a mesh, so that a camera draws only what it sees.</summary>
-    const float ChunkSize = 25;
+    const float ChunkSize = 16;
 
     static readonly Vector2[] Slab = [.. Enumerable.Range(0, 6).Select(i => Vector2.Create(MathF.Cos(i * MathF.PI / 3), MathF.Sin(i * MathF.PI / 3)))];
 
@@ -120,18 +120,14 @@ sealed class GroundMesher(MapText map, Land land, Shade shade)
         for (var i = 0; i < 3 && Noise.Random(square, 60 + i) < ground.Litter * Side * Side - i; i++)
         {
             var place = square + new Vector2(Noise.Random(square, 63 + i) - 0.5f, Noise.Random(square, 66 + i) - 0.5f) * Side;
-            float turn = Noise.Random(place, 1) * MathF.Tau, size = 0.05f + 0.07f * Noise.Random(place, 2);
+            float turn = Noise.Random(place, 1) * MathF.Tau, size = 0.04f + 0.05f * Noise.Random(place, 2);
             var along = new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * size;
             var aside = new Vector2(-along.Y, along.X) * 0.6f;
-            var middle = Raise(place, 0.05f);
-            Vector3[] corners = [Raise(place + along, 0.01f), Raise(place - aside, 0.02f), Raise(place - along, 0.01f), Raise(place + aside, 0.02f)];
+            Vector3[] corners = [Raise(place + along, 0.01f), Raise(place - aside, 0.04f), Raise(place - along, 0.01f), Raise(place + aside, 0.02f)];
             var color = ground.Bit * (0.75f + 0.5f * Noise.Random(place, 3));
             var chunk = Chunk(place);
-            for (var k = 0; k < corners.Length; k++)
-            {
-                foreach (var corner in new[] { middle, corners[k], corners[(k + 1) % corners.Length] })
-                    chunk.Add(Make(corner, Vector3.UnitY, color * (0.92f + 0.08f * k), shade.At(place), 0, 0));
-            }
+            foreach (var corner in new[] { 0, 1, 2, 0, 2, 3 })
+                chunk.Add(Make(corners[corner], Vector3.UnitY, color * (corner == 3 ? 0.8f : 1), shade.At(place), 0, 0));
         }
     }
 
