@@ -18,6 +18,12 @@ sealed record Options
     /// <summary>A scene to look at instead of the game.</summary>
     public string? Scene { get; private init; }
 
+    /// <summary>Frames to measure before the program ends.</summary>
+    public int Measured { get; private init; }
+
+    /// <summary>0 to 2; see <see cref="Engine.Quality"/>.</summary>
+    public int? Quality { get; private init; }
+
     /// <summary>The host that lists servers and new files. Without one the game is played on this machine.</summary>
     public string? Server { get; private init; }
 
@@ -36,6 +42,8 @@ sealed record Options
                 "--width" => options with { Width = int.Parse(value, CultureInfo.InvariantCulture) },
                 "--height" => options with { Height = int.Parse(value, CultureInfo.InvariantCulture) },
                 "--scene" => options with { Scene = value },
+                "--measure" => options with { Measured = int.Parse(value, CultureInfo.InvariantCulture) },
+                "--quality" => options with { Quality = int.Parse(value, CultureInfo.InvariantCulture) },
                 "--server" => options with { Server = value },
                 "--data" => options with { Data = Path.GetFullPath(value) },
                 "--shot" => options with { Shot = value },

@@ -12,22 +12,29 @@ World.Current.Clock.UtcOffset = TimeProvider.System.GetLocalNow().Offset;
 PackagedFiles.Open(content, options.Data);
 using var server = options.Server is null && options.Scene is null ? new OwnServer(content, Path.Combine(options.Data, "players")) : null;
 using var window = new GameWindow("Survival in the Drained Valley", options.Width, options.Height);
-if (options.Shot is { } file)
-    Shot.Take(window, file, options.After);
-window.Passes.Add(new SceneRenderer(window.Textures));
+var scenes = new SceneRenderer(window.Textures);
+window.Passes.Add(scenes);
 window.Passes.Add(new InterfacePass(window.Textures));
 using var sound = new SoundOutput();
 Device.Current.Quit = window.Close;
 World.Current.AddStep(FrameStage.End, () => window.LimitFrames(Screen.Current.FrameRate));
-if (options.Scene == "camp")
+if (options.Quality is { } level)
+    Quality.Current.Level = level;
+if (options.Scene is { } scene)
 {
-    CampScene.Build();
+    DemoScenes.Build(scene);
 }
 else
 {
     World.Current.Get<ClientConfig>().UseServer(options.Server ?? server!.Host);
     InterfaceSetup.Install(typeof(LoginUICtrller).Assembly);
-    World.Current.Scenes.Load(options.Scene ?? "Login");
+    World.Current.Scenes.Load("Login");
 }
 
-window.Run();
+if (options.Shot is { } file)
+    Shot.Take(window, file, options.After);
+
+if (options.Measured > 0)
+    Benchmark.Run(window, scenes, options.Measured);
+else
+    window.Run();

@@ -12,10 +12,15 @@ public static class DamageRule
     public static float Damage(in FightValues attacker, in FightValues defender, int infectionFactor, float skillAdd, float skillRate)
     {
         var damage = Share(attacker.Attack, MathF.Max(defender.Defence, 0));
-        var resistance = defender.InfectionDefence > 0 ? defender.InfectionDefence : 1;
-        damage += Share(attacker.InfectionAttack, resistance) * Math.Max(infectionFactor, 0);
+        damage += InfectionShare(attacker, defender) * Math.Max(infectionFactor, 0);
         return MathF.Ceiling(MathF.Max(1 + skillRate, 0) * damage + skillAdd);
     }
+
+    /// <summary>How much infection a hit leaves behind.</summary>
+    public static int Infection(in FightValues attacker, in FightValues defender) => (int)MathF.Round(InfectionShare(attacker, defender));
+
+    static float InfectionShare(in FightValues attacker, in FightValues defender) =>
+        Share(attacker.InfectionAttack, defender.InfectionDefence > 0 ? defender.InfectionDefence : 1);
 
     /// <summary>The part of an attack that gets through a defence.</summary>
     static float Share(float attack, float defence) => attack + defence > 0 ? attack * attack / MathF.Max(attack + defence, 1) : 0;

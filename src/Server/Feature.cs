@@ -38,6 +38,11 @@ public abstract class Feature : IDisposable
     {
     }
 
+    /// <summary>Runs once in each second of the server's time.</summary>
+    internal protected virtual void OnSecond()
+    {
+    }
+
     /// <summary>Names the requests that the feature answers.</summary>
     protected virtual void Listen()
     {

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using CSV;
 using Game.ServerCore.pb;
 using Zell.Network;
@@ -7,6 +8,9 @@ namespace Server;
 /// <summary>The whole game server for players on one machine: three ports, the players' state and all features.</summary>
 public sealed partial class LocalServer : IDisposable
 {
+    const long MillisecondsOfAnHour = 3_600_000;
+    const int HoursOfADay = 24;
+
     readonly List<Feature> features = [];
     double sinceSecond;
     double sinceSave;
@@ -34,6 +38,9 @@ public sealed partial class LocalServer : IDisposable
 
     public ServerClock Clock { get; } = new();
 
+    /// <summary>The day of the players' calendar.</summary>
+    internal long Today => (Clock.Now / MillisecondsOfAnHour + Clock.TimeZone) / HoursOfADay;
+
     public PlayerStore Players { get; }
 
     public Gate<LobbyClient, IToLobby> Lobby { get; }
@@ -43,6 +50,12 @@ public sealed partial class LocalServer : IDisposable
     public Gate<NodeClient, IToNode> Battle { get; }
 
     public TestSwitches Switches { get; } = new();
+
+    /// <summary>Decides what chance decides. Tests seed it.</summary>
+    public Random Dice { get; set; } = new(RandomNumberGenerator.GetInt32(int.MaxValue));
+
+    /// <summary>Where the payment platform reports.</summary>
+    public Payments Payments => features.OfType<Payments>().Single();
 
     internal Action<string, Exception?> ReportError { get; }
 
@@ -54,7 +67,7 @@ public sealed partial class LocalServer : IDisposable
         Logic.Update();
         Battle.Update();
         for (sinceSecond += seconds; sinceSecond >= 1; sinceSecond--)
-            TellFeatures((feature, player) => feature.OnSecond(player));
+            PassSecond();
 
         sinceSave += seconds;
         if (sinceSave < PlayerStore.SaveInterval)
@@ -94,20 +107,25 @@ public sealed partial class LocalServer : IDisposable
             feature.OnEnteredScene(player, scene);
     }
 
-    /// <summary>A fault in one feature is reported, and the others go on.</summary>
-    void TellFeatures(Action<Feature, Player> tell)
+    void PassSecond()
     {
+        foreach (var feature in features)
+            Try(feature, feature.OnSecond);
         foreach (var player in Players.All.Where(player => player.IsPlaying))
             foreach (var feature in features)
-            {
-                try
-                {
-                    tell(feature, player);
-                }
-                catch (Exception error)
-                {
-                    ReportError($"{feature.GetType().Name} failed", error);
-                }
-            }
+                Try(feature, () => feature.OnSecond(player));
+    }
+
+    /// <summary>A fault in one feature is reported, and the others go on.</summary>
+    void Try(Feature feature, Action act)
+    {
+        try
+        {
+            act();
+        }
+        catch (Exception error)
+        {
+            ReportError($"{feature.GetType().Name} failed", error);
+        }
     }
 }

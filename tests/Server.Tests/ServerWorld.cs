@@ -7,11 +7,13 @@ namespace ServerTests;
 /// <summary>A server with a folder of its own, moved on by hand.</summary>
 sealed class ServerWorld : IDisposable
 {
-    public ServerWorld()
+    /// <param name="fill">Adds rows to the smallest tables.</param>
+    public ServerWorld(Action<TableSet>? fill = null)
     {
         Tables.CSVCharacter[0].iRoleType = 1;
         Tables.CSVCharacter[0].iCanInitCreate = 1;
         Tables.CSVCharacter[0].iMaxHP = 100;
+        fill?.Invoke(Tables);
         Server = Start();
     }
 

@@ -64,8 +64,16 @@ sealed class TestClient : IPacketSender
         return received.OfType<T>().FirstOrDefault();
     }
 
+    /// <summary>Leaves out what was received so far.</summary>
+    public void Forget()
+    {
+        Collect();
+        received.Clear();
+    }
+
     void Collect()
     {
+        world.Step(0);
         answers.Read(wire);
         while (answers.Take() is { } packet)
         {

@@ -19,7 +19,6 @@ sealed class PeopleScene : Component
     static readonly int[] Bags = [0, 2800, 2805, 2810, 2815];
     static readonly string[] Acts = ["skill_chop", "skill_swing", "skill_thrust", "skill_rifle", "skill_mine"];
 
-    DirectoryInfo? folder;
     FileServer? files;
 
     public int Count { get; set; } = 12;
@@ -40,12 +39,8 @@ sealed class PeopleScene : Component
 
     protected override void OnStarted()
     {
-        var content = World.Current.Get<DataFolders>().Packaged;
-        folder = Directory.CreateTempSubdirectory("people");
-        World.Current.Get<DataFolders>().Writable = folder.FullName;
         WyxGameService.messageBus = new WyxBasicMessageBus();
-        World.Current.Get<BuiltIn>().Archive = AssetArchive.Open(Path.Combine(content, "resources"));
-        files = new FileServer(new ReleasedFiles(content)) { Board = { Servers = [new ListedServer(1, "", 1, "127.0.0.1", 0, ["1"], "", 1)] } };
+        files = new FileServer(new ReleasedFiles(World.Current.Get<DataFolders>().Packaged)) { Board = { Servers = [new ListedServer(1, "", 1, "127.0.0.1", 0, ["1"], "", 1)] } };
         World.Current.Get<ClientConfig>().UseServer(files.Host);
         LocalData.Instance.InitInternalStr();
         LocalData.Instance.Initialize();
@@ -67,11 +62,7 @@ sealed class PeopleScene : Component
         Count = 0;
     }
 
-    protected override void OnDestroyed()
-    {
-        files?.Dispose();
-        folder?.Delete(true);
-    }
+    protected override void OnDestroyed() => files?.Dispose();
 
     void Put(int number)
     {

@@ -76,6 +76,10 @@ sealed class PictureText(Dictionary<string, Icon> icons, string models, MistakeS
                 var face = new Portrait(line, models);
                 Add(line, () => face.Draw(mistakes, files => files.ToList().ForEach(used.Add)));
                 break;
+            case "plan":
+                var plan = MapPicture.Read(line, Path.Combine(Path.GetDirectoryName(models)!, "maps"));
+                Add(plan.Name, () => plan.Draw(mistakes, files => files.ToList().ForEach(used.Add)));
+                break;
             case "postcard":
                 var view = postcard = new Postcard(line);
                 Add(line, view.Draw);

@@ -14,6 +14,7 @@ sealed unsafe class DeviceMesh : IDisposable
     readonly uint vertices;
     readonly uint indices;
     readonly int cornerCount;
+    readonly DeviceTrash trash = World.Current.Get<DeviceTrash>();
     bool disposed;
 
     DeviceMesh(Mesh mesh)
@@ -34,6 +35,8 @@ sealed unsafe class DeviceMesh : IDisposable
             indices = Rlgl.LoadVertexBufferElement(first, order.Length * sizeof(uint), false);
         Rlgl.DisableVertexArray();
     }
+
+    ~DeviceMesh() => trash.Add(Dispose);
 
     /// <summary>The version of the mesh that the device has.</summary>
     public int Version { get; }
@@ -70,6 +73,7 @@ sealed unsafe class DeviceMesh : IDisposable
             return;
 
         disposed = true;
+        GC.SuppressFinalize(this);
         Rlgl.UnloadVertexArray(array);
         Rlgl.UnloadVertexBuffer(vertices);
         Rlgl.UnloadVertexBuffer(indices);

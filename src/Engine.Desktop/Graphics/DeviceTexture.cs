@@ -5,6 +5,10 @@ namespace Engine.Desktop;
 /// <summary>A texture's copy on the drawing device.</summary>
 class DeviceTexture(uint id) : IDisposable
 {
+    readonly DeviceTrash trash = World.Current.Get<DeviceTrash>();
+
+    ~DeviceTexture() => trash.Add(Dispose);
+
     public uint Id { get; private set; } = id;
 
     /// <summary>The version of the pixels that the device has.</summary>
@@ -15,5 +19,6 @@ class DeviceTexture(uint id) : IDisposable
         if (Id != 0)
             Rlgl.UnloadTexture(Id);
         Id = 0;
+        GC.SuppressFinalize(this);
     }
 }

@@ -35,6 +35,7 @@ static unsafe class OpenGl
 
     static readonly delegate* unmanaged<int, int, int, void> TexParameter = (delegate* unmanaged<int, int, int, void>)Find("glTexParameteri");
     static readonly delegate* unmanaged<int, void> DepthFunction = (delegate* unmanaged<int, void>)Find("glDepthFunc");
+    static readonly delegate* unmanaged<int> GetError = (delegate* unmanaged<int>)Find("glGetError");
     static readonly delegate* unmanaged<void> Finish = (delegate* unmanaged<void>)Find("glFinish");
     static readonly delegate* unmanaged<int, uint*, void> GenRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("glGenRenderbuffers");
     static readonly delegate* unmanaged<int, uint*, void> DeleteRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("glDeleteRenderbuffers");
@@ -57,6 +58,15 @@ static unsafe class OpenGl
     }
 
     public static void SetDepthTest(int comparison) => DepthFunction(comparison);
+
+    /// <summary>Whether the device refused a call since the last time that this was asked.</summary>
+    public static bool HasRefused()
+    {
+        var refused = false;
+        while (GetError() != 0)
+            refused = true;
+        return refused;
+    }
 
     /// <summary>Waits until everything is drawn.</summary>
     public static void WaitForDevice() => Finish();

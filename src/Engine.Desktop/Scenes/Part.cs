@@ -32,12 +32,11 @@ struct Part
         else if (afterHidden && queue == Look.Solid)
             queue = Look.Solid + 2;
 
-        uint flash = Optional(material, "_FlashColor"), outline = Optional(material, "_OutLineColor");
         var traits = skinned ? SurfaceTraits.Skinned : SurfaceTraits.None;
         if (kind.Blend == Blend.None && color.A < 1)
             traits |= SurfaceTraits.Faded;
-        var marks = (flash | outline) >> 24 == 0 ? SurfaceTraits.None : SurfaceTraits.Marked;
-        var look = new Look(kind, queue, traits | marks, kind.Textured ? material?.GetTexture("_MainTex") : null);
+        var shine = renderer.Mesh!.IsGlossy ? SurfaceTraits.Glossy : SurfaceTraits.None;
+        var look = new Look(kind, queue, traits | shine, kind.Textured ? material?.GetTexture("_MainTex") : null);
         var mesh = renderer.Mesh!;
         var simple = mesh.Simple.OrNull() ?? mesh;
 
@@ -53,8 +52,8 @@ struct Part
             {
                 Color = dyes ? Color.White.WithAlpha(color.A) : color,
                 Dye = dye.WithAlpha(renderer.Object.Layer / 255f).ToBytes(),
-                Flash = flash,
-                Outline = outline,
+                Flash = Optional(material, "_FlashColor"),
+                Outline = Optional(material, "_OutLineColor"),
             },
         };
     }

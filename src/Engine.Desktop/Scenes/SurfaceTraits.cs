@@ -12,8 +12,8 @@ enum SurfaceTraits
     /// <summary>Only a part of the surface is there.</summary>
     Faded = 2,
 
-    /// <summary>A flash covers the surface, or its edges shine.</summary>
-    Marked = 4,
+    /// <summary>The sun is mirrored somewhere.</summary>
+    Glossy = 4,
 
     /// <summary>Some lamps shine only on some layers.</summary>
     Masked = 8,

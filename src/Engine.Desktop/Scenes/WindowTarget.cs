@@ -12,6 +12,7 @@ sealed class WindowTarget(TextureStore textures) : IDisposable
     Texture? picture;
     TextureFrame? pictureFrame;
     int samples;
+    bool? isCopied;
 
     /// <summary>Gets ready for the cameras that draw one after the other.</summary>
     public void Prepare(List<Camera> cameras)
@@ -48,24 +49,30 @@ sealed class WindowTarget(TextureStore textures) : IDisposable
         if (target is null)
             return;
 
-        // A picture with several samples can only be copied to one of the same format, which the window need not have.
+        if (effects.IsEmpty && CopyToWindow(target))
+            return;
+
         target.CopyTo(pictureFrame!.Id);
-        if (effects.IsEmpty)
-        {
-            Rlgl.BindFramebuffer(OpenGl.ReadFramebuffer, pictureFrame.Id);
-            Rlgl.BindFramebuffer(OpenGl.DrawFramebuffer, 0);
-            OpenGl.CopyColors(target.Width, target.Height);
-        }
-        else
-        {
-            effects.Draw(picture!);
-        }
+        effects.Draw(picture!);
     }
 
     public void Dispose()
     {
         effects.Dispose();
         Free();
+    }
+
+    /// <summary>Not all devices can make one sample of several on the way to the window; then the effect pass takes the picture there.</summary>
+    bool CopyToWindow(DrawTarget from)
+    {
+        if (isCopied == false)
+            return false;
+
+        if (isCopied is null)
+            OpenGl.HasRefused();
+        from.CopyTo(0);
+        isCopied ??= !OpenGl.HasRefused();
+        return isCopied.Value;
     }
 
     void Free()

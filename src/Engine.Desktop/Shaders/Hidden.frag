@@ -1,5 +1,5 @@
 // Shows where a thing stands behind the scenery: a pattern of its colour, the same wherever parts of it lie over each other.
-in vec4 vColor;
+in vec3 vColor;
 out vec4 oColor;
 
 void main()
@@ -7,5 +7,5 @@ void main()
     ivec2 p = ivec2(gl_FragCoord.xy);
     if (((p.x + p.y) & 3) > 1)
         discard;
-    oColor = vec4(vColor.rgb, 1.0);
+    oColor = vec4(vColor, 1.0);
 }

@@ -1,10 +1,10 @@
 // Flat pictures with their own light: numbers, marks, smoke, sparks.
-in vec3 vNormal;
+in vec2 vPlace;
 in vec4 vColor;
 out vec4 oColor;
 uniform sampler2D uTexture;
 
 void main()
 {
-    oColor = texture(uTexture, vNormal.xy) * vColor;
+    oColor = texture(uTexture, vPlace) * vColor;
 }

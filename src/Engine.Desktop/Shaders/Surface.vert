@@ -14,29 +14,20 @@ layout(location = 11) in vec4 iOutline;
 
 uniform mat4 uViewProjection;
 uniform float uTime;
-uniform float uClouds;
 uniform sampler2D uPoses;
 
+#ifdef STANDARD
+#include Light.glsl
+#endif
 #ifdef FADED
 out float vPresence;
 #endif
-#ifndef SHADOW
-out vec3 vPlace;
-out vec3 vNormal;
+#ifdef PICTURE
+out vec2 vPlace;
 out vec4 vColor;
-out vec4 vShine;
-#ifdef MARKED
-flat out vec4 vFlash;
-flat out vec4 vOutline;
 #endif
-#ifdef MASKED
-flat out int vLayer;
-#endif
-
-vec3 linear(vec3 c)
-{
-    return c * (c * (c * 0.305306011 + 0.682171111) + 0.012522878);
-}
+#ifdef HIDDEN
+out vec3 vColor;
 #endif
 
 void main()
@@ -61,34 +52,20 @@ void main()
 #ifdef FADED
     vPresence = iColor.a;
 #endif
-#ifndef SHADOW
-    vPlace = place;
 #ifdef PICTURE
-    vNormal = aNormal;
+    vPlace = aNormal.xy;
     vColor = aColor * iColor;
-#else
-    vNormal = vec3(dot(iX.xyz, n), dot(iY.xyz, n), dot(iZ.xyz, n));
 #endif
 #ifdef HIDDEN
-    vColor = iColor;
+    vColor = iColor.rgb;
 #endif
 #ifdef STANDARD
 #ifdef SKINNED
-    vec3 dye = mix(vec3(1.0), iDye.rgb, aSurface.z);
+    vec3 color = aColor.rgb * iColor.rgb * mix(vec3(1.0), iDye.rgb, aSurface.z);
 #else
-    vec3 dye = vec3(1.0);
+    vec3 color = aColor.rgb * iColor.rgb;
 #endif
-    vColor = vec4(linear(aColor.rgb * dye * iColor.rgb), aColor.a);
-#endif
-    // Clouds drift over the land.
-    float cloud = sin(place.x * 0.09 + uTime * 0.11) + sin(place.z * 0.12 - place.x * 0.04 + uTime * 0.07);
-    vShine = vec4(aSurface.y, aSurface.w, iColor.a, 1.0 - uClouds * smoothstep(0.3, 1.4, cloud));
-#ifdef MARKED
-    vFlash = iFlash;
-    vOutline = iOutline;
-#endif
-#ifdef MASKED
-    vLayer = int(iDye.a * 255.0 + 0.5);
-#endif
+    n = normalize(vec3(dot(iX.xyz, n), dot(iY.xyz, n), dot(iZ.xyz, n)));
+    light(place, n, color, aColor.a, aSurface.yw, int(iDye.a * 255.0 + 0.5));
 #endif
 }

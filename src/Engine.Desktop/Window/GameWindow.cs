@@ -7,6 +7,7 @@ namespace Engine.Desktop;
 public sealed class GameWindow : IDisposable
 {
     readonly InputFeeder input = new();
+    readonly DeviceTrash trash = World.Current.Get<DeviceTrash>();
     readonly Stopwatch watch = Stopwatch.StartNew();
     double lastFrame;
     bool focused = true;
@@ -94,13 +95,14 @@ public sealed class GameWindow : IDisposable
 
     void Draw()
     {
+        trash.Empty();
         Raylib.BeginDrawing();
         if (!Raylib.IsWindowMinimized())
         {
             foreach (var pass in Passes)
             {
                 DrawState.Reset();
-                pass.Draw();
+                Draw(pass);
             }
 
             DrawState.Reset();
@@ -109,6 +111,19 @@ public sealed class GameWindow : IDisposable
         }
 
         Raylib.EndDrawing();
+    }
+
+    /// <summary>A sheet that fails is missing in the picture, and the game goes on.</summary>
+    static void Draw(IDrawPass pass)
+    {
+        try
+        {
+            pass.Draw();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{pass.GetType().Name} can't draw", error);
+        }
     }
 
     void WritePicture(string file)

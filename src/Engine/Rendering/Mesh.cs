@@ -9,7 +9,7 @@ public sealed class Mesh : Asset
     {
         Vertices = vertices;
         Bones = bones ?? [];
-        Bounds = Measure(vertices);
+        Measure();
     }
 
     public Vertex[] Vertices { get; private set; }
@@ -18,6 +18,9 @@ public sealed class Mesh : Asset
     public string[] Bones { get; }
 
     public Bounds Bounds { get; private set; }
+
+    /// <summary>Whether any corner mirrors light.</summary>
+    public bool IsGlossy { get; private set; }
 
     /// <summary>The same shape with fewer triangles, for shadows and from afar.</summary>
     public Mesh? Simple { get; set; }
@@ -31,7 +34,7 @@ public sealed class Mesh : Asset
     public void Replace(Vertex[] vertices)
     {
         Vertices = vertices;
-        Bounds = Measure(vertices);
+        Measure();
         Version++;
     }
 
@@ -42,18 +45,17 @@ public sealed class Mesh : Asset
         Simple?.Unload();
     }
 
-    static Bounds Measure(Vertex[] vertices)
+    void Measure()
     {
-        if (vertices.Length == 0)
-            return default;
-
-        Vector3 min = vertices[0].Position, max = min;
-        foreach (var vertex in vertices)
+        IsGlossy = false;
+        Vector3 min = Vertices.Length > 0 ? Vertices[0].Position : Vector3.Zero, max = min;
+        foreach (var vertex in Vertices)
         {
             min = Vector3.Min(min, vertex.Position);
             max = Vector3.Max(max, vertex.Position);
+            IsGlossy |= vertex.Surface >> 24 != 0;
         }
 
-        return Bounds.Between(min, max);
+        Bounds = Bounds.Between(min, max);
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using CSV;
 using Engine;
 using Zell.GameData;
 using Zell.Utils;
@@ -64,6 +65,15 @@ partial class CharacterCombat
 
         if (mEnemyMark.Exists())
             mEnemyMark.SetActive(enemy);
+    }
+
+    public virtual void PlayWeaponAnim(CSVEvtWeaponAnim data)
+    {
+    }
+
+    /// <summary>The main player, who may be what the character goes for, stands still now.</summary>
+    public virtual void OnMainPlayerStop(int playerSrl, Vector3 position)
+    {
     }
 
     public virtual void ReuseModel()

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.AssetLoad;
 using Zell.GameData;
 using Zell.Network;
 using Zell.Scene;
@@ -15,6 +16,9 @@ public abstract partial class CharacterCombat : CharacterMovable
 
     /// <summary>Monsters don't notice the character.</summary>
     public bool IsAIInvisible { get; set; }
+
+    /// <summary>The loaded model, to be taken again when the character comes back into view.</summary>
+    public AssetVO? AssetLoadVO { get; set; }
 
     /// <summary>Null for a character without movements.</summary>
     public SkillManager? SkillMgr { get; set; }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Zell.Scene;
@@ -14,6 +15,11 @@ public static partial class HomeSceneContainer
 
     /// <summary>Builds the home that the state holds.</summary>
     public static void InitScene()
+    {
+    }
+
+    /// <summary>Shows the rooms that the player is in.</summary>
+    public static void OnMainPlayerMoved(Vector3 position)
     {
     }
 

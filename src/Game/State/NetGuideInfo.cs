@@ -10,6 +10,10 @@ public sealed partial class NetGuideInfo
     {
     }
 
+    public void OnMainPlayerMoved(Vector3 position)
+    {
+    }
+
     /// <summary>Puts the player where the guide left him on this map.</summary>
     public void ValidatePlayerInitPos(ref Vector3 startPos)
     {

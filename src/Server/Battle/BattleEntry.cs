@@ -20,8 +20,11 @@ sealed class BattleEntry : Feature
 
     void GivePass(Player player, C2SApplyEnterMap request)
     {
-        if (!Server.Tables.CSVMapConfig.Any(map => map.iMapID == request.mapId && map.iSyncMap == 1))
+        if (Refusal(player, request.mapId) is { } reason)
+        {
+            player.Tell(reason);
             return;
+        }
 
         var pass = new Pass(Convert.ToHexString(RandomNumberGenerator.GetBytes(TokenLength)), request.mapId);
         passes[player.Id] = pass;
@@ -41,7 +44,8 @@ sealed class BattleEntry : Feature
 
     void Enter(NodeClient client, C2SEnterScene request)
     {
-        if (!passes.TryGetValue(request.roleId, out var pass) || pass.Token != request.battleToken || Server.Players.Find(request.roleId) is not { } player)
+        if (!passes.TryGetValue(request.roleId, out var pass) || pass.Token != request.battleToken
+            || Server.Players.Find(request.roleId) is not { } player)
         {
             client.Leave();
             return;
@@ -51,9 +55,28 @@ sealed class BattleEntry : Feature
         player.Battle?.Leave();
         client.Player = player;
         player.Battle = client;
-        var scene = new S2CEnterScene { sceneId = pass.MapId, mapId = pass.MapId, pos = new Pos() };
-        Server.EnterScene(player, scene);
-        client.Send(scene);
+        if (!Server.SharedMaps.TryGetValue(pass.MapId, out var map))
+            Server.SharedMaps.Add(pass.MapId, map = new SharedMap(Server, Server.Tables.Map(pass.MapId)!));
+        map.Enter(player);
+    }
+
+    /// <summary>Answers why a player may not go there; null when he has paid with his breath.</summary>
+    string? Refusal(Player player, int mapId)
+    {
+        var now = DateTimeOffset.FromUnixTimeMilliseconds(Server.Clock.Now).AddHours(Server.Clock.TimeZone);
+        if (Server.Tables.Map(mapId) is not { iSyncMap: 1 } map || map.iOpenLv > player.Get<RoleState>().Level)
+            return "You don't know the way yet.";
+        if (!player.IsUp())
+            return "You are in no state to travel.";
+        if (Server.Tables.CSVSyncMap.Find(row => row.iMapID == mapId) is not { } shared)
+            return null;
+        if (!OpenHours.IsOpen(shared, now))
+            return "Nobody is there at this hour.";
+        if (player.Get<VitalState>().Stamina < shared.iStamina)
+            return "You are out of breath.";
+
+        new Vitals(Server, player).AddStamina(-shared.iStamina);
+        return null;
     }
 
     sealed record Pass(string Token, int MapId);

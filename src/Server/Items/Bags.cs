@@ -11,11 +11,14 @@ public sealed class Bags
     const int PocketSlots = 10;
 
     readonly TableSet tables;
+    readonly LocalServer server;
     readonly Player player;
+    readonly Dictionary<long, Container> boxes = [];
 
     public Bags(LocalServer server, Player player)
     {
         tables = server.Tables;
+        this.server = server;
         this.player = player;
         var own = player.Get<Belongings>();
         var backpack = own.Worn.GetValueOrDefault(WornAt.ExtraBag);
@@ -55,10 +58,49 @@ public sealed class Bags
         _ => null,
     };
 
+    /// <summary>A container of the player or of the map where he stands; null when it is closed to him.</summary>
+    public Container? Find(int kind, long box) => (InventoryTypes)kind == InventoryTypes.MapBox ? Open(box) : this[kind];
+
+    /// <summary>Where a stack lies.</summary>
+    public Container? HolderOf(ProtoInventoryItem stack) =>
+        new[] { Pocket, ExtraBag, Belt }.FirstOrDefault(container => container.Items.Contains(stack));
+
     public int CountOf(int itemId) => Pocket.CountOf(itemId) + ExtraBag.CountOf(itemId);
 
+    /// <summary>Money never needs room.</summary>
+    public bool IsMoney(int itemId) => KindOf(itemId) is ItemTypes.SilverCoin or ItemTypes.GoldCoin;
+
     /// <summary>Answers how many found no room.</summary>
-    public int Give(int itemId, int count) => ExtraBag.Add(itemId, Pocket.Add(itemId, count));
+    public int Give(int itemId, int count)
+    {
+        switch (KindOf(itemId))
+        {
+            case ItemTypes.SilverCoin:
+                player.AddSilver(count);
+                return 0;
+            case ItemTypes.GoldCoin:
+                player.AddGold(count);
+                return 0;
+            default:
+                return ExtraBag.Add(itemId, Pocket.Add(itemId, count));
+        }
+    }
+
+    /// <summary>Takes as much of a stack as there is room for. Whatever can be worn stays as worn as it is.</summary>
+    public void TakeOver(Container from, ProtoInventoryItem stack)
+    {
+        if (IsMoney(stack.itemId) || tables.Item(stack.itemId) is not { } row || StackRule.Most(row) > 1)
+        {
+            from.Grow(stack, Give(stack.itemId, stack.itemCount) - stack.itemCount);
+            return;
+        }
+
+        if ((Pocket.IsFull ? ExtraBag : Pocket) is not { IsFull: false } free)
+            return;
+
+        from.Remove(stack);
+        free.Put(stack);
+    }
 
     /// <summary>Gives nothing and answers false when there is no room for everything.</summary>
     public bool GiveAll(List<ProtoBaseItem> items)
@@ -88,6 +130,8 @@ public sealed class Bags
         Belt.Tell();
         Pocket.Tell();
         ExtraBag.Tell();
+        foreach (var box in boxes.Values)
+            box.Tell();
     }
 
     /// <summary>Refuses a move: the client, which had shown it already, shows again what is really there.</summary>
@@ -97,9 +141,29 @@ public sealed class Bags
         player.Send(new ProtoUpdateBagResponse());
     }
 
+    ItemTypes KindOf(int itemId) => (ItemTypes)(tables.Item(itemId)?.iItemType ?? 0);
+
+    /// <summary>Only what is dead or has been opened lets anybody reach in.</summary>
+    Container? Open(long serial)
+    {
+        if (boxes.TryGetValue(serial, out var known))
+            return known;
+        if (Field.Of(server, player)?.Find(serial) is not { isDone: true } unit)
+            return null;
+
+        var box = new Container(tables, unit.items, UnitMaker.SlotsOf(tables, unit), player.Get<Belongings>().NewSerial, items =>
+        {
+            var answer = new ProtoMapResItemUpdateResponse { resId = serial };
+            answer.item.AddRange(items);
+            player.Send(answer);
+        });
+        boxes.Add(serial, box);
+        return box;
+    }
+
     int SlotsFor(int itemId, int count)
     {
-        if (tables.Item(itemId) is not { } row)
+        if (tables.Item(itemId) is not { } row || IsMoney(itemId))
             return 0;
 
         var most = StackRule.Most(row);

@@ -7,6 +7,8 @@ namespace Server;
 /// <summary>Lets players eat, drink and use what they carry.</summary>
 sealed class Meals : Feature
 {
+    /// <summary>An attribute that only the tables of items name.</summary>
+    const int Silt = 5000;
     const int GoldInside = 5;
     const int SmallStamina = 30;
     const int LargeStamina = 60;
@@ -15,7 +17,8 @@ sealed class Meals : Feature
     protected override void Listen()
     {
         OnLogic<ProtoUseItemRequest>(Use);
-        OnLogic<ProtoUseSupplyEquipRequest>((player, _) => UseOne(player, InventoryTypes.EquipSupplyBag, player.Get<Belongings>().Belt.FirstOrDefault()));
+        OnLogic<ProtoUseSupplyEquipRequest>((player, _) =>
+            UseOne(player, InventoryTypes.EquipSupplyBag, player.Get<Belongings>().Belt.FirstOrDefault()));
     }
 
     void Use(Player player, ProtoUseItemRequest request)
@@ -42,7 +45,7 @@ sealed class Meals : Feature
     /// <summary>Answers whether the item is of any use by itself.</summary>
     bool Apply(Player player, int itemId)
     {
-        if (Server.Tables.Item(itemId) is not { } row)
+        if (Server.Tables.Item(itemId) is not { } row || !player.IsUp())
             return false;
 
         var vitals = new Vitals(Server, player);
@@ -52,8 +55,14 @@ sealed class Meals : Feature
             vitals.AddThirst(supply.iAddThirsty);
             vitals.AddMind(supply.iAddBrain);
             vitals.AddHealth(supply.iAddHp);
-            foreach (var effect in Server.Tables.Attributes.Parse(supply.sAttribute).Where(pair => pair.Id == (int)EAttrType.Infect))
-                vitals.AddInfection((int)effect.Value);
+            foreach (var effect in Server.Tables.Attributes.Parse(supply.sAttribute))
+            {
+                if (effect.Id == (int)EAttrType.Infect)
+                    vitals.AddInfection((int)effect.Value);
+                else if (effect.Id == Silt)
+                    vitals.AddSilt((int)effect.Value);
+            }
+
             return true;
         }
 

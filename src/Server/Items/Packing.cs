@@ -14,21 +14,30 @@ sealed class Packing : Feature
 
     protected override void Listen()
     {
-        OnLogic<ProtoSequenceInventoryRequest>((player, request) => Find(player, request.inventoryType)?.Order(request.itemSrlAndLocInfos));
+        OnLogic<ProtoSequenceInventoryRequest>((player, request) =>
+            Find(player, request.inventoryType, request.resId)?.Order(request.itemSrlAndLocInfos));
         OnLogic<PBBagArrangeRequest>(Arrange);
         OnLogic<ProtoTakeDownItemRequest>(Split);
-        OnLogic<ProtoMergeItemRequest>((player, request) =>
-            Move(player, request.srcInventoryType, request.srcItemSrl, request.destInventoryType, request.destItemSrl));
-        OnLogic<ProtoExchangeItemRequest>((player, request) =>
-            Move(player, request.scrInventoryType, request.itemSrl, request.destInventoryType, request.destItemSrl));
+        OnLogic<ProtoMergeItemRequest>((player, request) => Move(
+            player,
+            (request.srcInventoryType, request.srcResId),
+            request.srcItemSrl,
+            (request.destInventoryType, request.destResId),
+            request.destItemSrl));
+        OnLogic<ProtoExchangeItemRequest>((player, request) => Move(
+            player,
+            (request.scrInventoryType, request.srcResId),
+            request.itemSrl,
+            (request.destInventoryType, request.destResId),
+            request.destItemSrl));
         OnLogic<ProtoDelItemRequest>(Delete);
     }
 
-    Container? Find(Player player, int kind) => new Bags(Server, player)[kind];
+    Container? Find(Player player, int kind, long box) => new Bags(Server, player).Find(kind, box);
 
     void Arrange(Player player, PBBagArrangeRequest request)
     {
-        if (Find(player, request.inventoryType) is not { } container)
+        if (Find(player, request.inventoryType, request.resId) is not { } container)
             return;
 
         container.Arrange();
@@ -41,7 +50,7 @@ sealed class Packing : Feature
     {
         var (srl, kind) = (request.itemSrl, request.inventoryType);
         var bags = new Bags(Server, player);
-        if (bags[kind] is not { } container || container.Find(srl) is not { } stack || !container.Split(stack))
+        if (bags.Find(kind, request.resId) is not { } container || container.Find(srl) is not { } stack || !container.Split(stack))
         {
             bags.Refuse();
             return;
@@ -55,7 +64,7 @@ sealed class Packing : Feature
     {
         var (srl, kind) = (request.itemSrl, request.inventoryType);
         var bags = new Bags(Server, player);
-        if (bags[kind] is not { } container || container.Find(srl) is not { } stack)
+        if (bags.Find(kind, request.resId) is not { } container || container.Find(srl) is not { } stack)
         {
             bags.Refuse();
             return;
@@ -73,11 +82,20 @@ sealed class Packing : Feature
         || Server.Tables.Supply(item.itemId) is not null;
 
     /// <summary>Lays a stack on another of its kind, changes places with one of another kind, or takes a free slot.</summary>
-    void Move(Player player, int fromKind, long srl, int toKind, long targetSrl)
+    void Move(Player player, (int Kind, long Box) source, long srl, (int Kind, long Box) goal, long targetSrl)
     {
         var bags = new Bags(Server, player);
-        if (bags[fromKind] is not { } from || bags[toKind] is not { } to || from.Find(srl) is not { } stack || srl == targetSrl)
+        if (bags.Find(source.Kind, source.Box) is not { } from || bags.Find(goal.Kind, goal.Box) is not { } to
+            || from.Find(srl) is not { } stack || srl == targetSrl)
         {
+            bags.Refuse();
+            return;
+        }
+
+        if (bags.IsMoney(stack.itemId))
+        {
+            bags.TakeOver(from, stack);
+            bags.Tell();
             bags.Refuse();
             return;
         }
@@ -85,7 +103,7 @@ sealed class Packing : Feature
         var target = to.Find(targetSrl);
         if (target?.itemId == stack.itemId && to.Room(target) > 0)
             from.Grow(stack, -to.Grow(target, Math.Min(stack.itemCount, to.Room(target))));
-        else if (from != to && Accepts(toKind, stack) && (target is null ? !to.IsFull : Accepts(fromKind, target)))
+        else if (from != to && Accepts(goal.Kind, stack) && (target is null ? !to.IsFull : Accepts(source.Kind, target)))
             Swap(from, stack, to, target);
         else
             bags.Refuse();

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Game.ServerCore.pb;
 
 namespace Server;
@@ -7,37 +9,44 @@ sealed class Accounts : Feature
 {
     const int LongestName = 64;
     const int LoggedInElsewhere = 1;
+    const int HashLength = 32;
 
     protected override void Listen()
     {
-        Server.Lobby.Handlers.On<ProtoLoginRequest>(LogIn);
+        Server.Lobby.Handlers.On<ProtoLoginRequest>((client, request) => LogIn(client, request.accName, request.ticket, request.reconnect));
+        Server.Lobby.Handlers.On<ProtoSDKLoginRequest>((client, request) =>
+            LogIn(client, request.token == "" ? "" : AccountOf(request), request.ticket, request.reconnect));
         Server.Lobby.Handlers.On<ProtoLobbyPingRequest>((client, ping) => client.Send(new ProtoLobbyPingResponse { pingCode = ping.pingCode }));
     }
 
     /// <summary>Only who was called from the queue gets in, and only once.</summary>
-    void LogIn(LobbyClient client, ProtoLoginRequest request)
+    void LogIn(LobbyClient client, string account, string ticket, bool isReconnect)
     {
-        if (client.Account is not null || client.Ticket is null || request.ticket != client.Ticket || request.accName.Length is 0 or > LongestName)
+        if (client.Account is not null || client.Ticket is null || ticket != client.Ticket || account.Length is 0 or > LongestName)
         {
             client.Leave();
             return;
         }
 
-        foreach (var other in Server.Lobby.Clients.Where(other => other.Account == request.accName))
+        foreach (var other in Server.Lobby.Clients.Where(other => other.Account == account))
             TurnOut(other);
 
-        client.Account = request.accName;
-        client.IsReconnect = request.reconnect;
+        client.Account = account;
+        client.IsReconnect = isReconnect;
         var answer = new ProtoLoginResponse
         {
             serverDttm = Server.Clock.Now,
             timeZone = Server.Clock.TimeZone,
-            accName = request.accName,
-            reconnect = request.reconnect,
+            accName = account,
+            reconnect = isReconnect,
         };
-        answer.players.AddRange(Server.Players.Of(request.accName).Select(Describe));
+        answer.players.AddRange(Server.Players.Of(account).Select(Describe));
         client.Send(answer);
     }
+
+    /// <summary>Who logs in through a platform is known by his token, which is kept nowhere.</summary>
+    static string AccountOf(ProtoSDKLoginRequest request) =>
+        $"platform{request.platformId}-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(request.token)))[..HashLength]}";
 
     /// <summary>An account plays in one place at a time: the newest login holds.</summary>
     static void TurnOut(LobbyClient client)

@@ -2,21 +2,76 @@ using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>Lets players onto their maps and tells them what stands there.</summary>
+/// <summary>Lets players onto the maps that they have reached, and tells them what stands there.</summary>
 sealed class MapEntry : Feature
 {
+    /// <summary>The ferry on which the story begins stands on no journey.</summary>
+    const int Ferry = 21000;
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        var place = player.Get<Whereabouts>();
+        if (Server.Tables.Map(place.Map) is null)
+            place.EnterHome();
+        snapshot.mapState = place.Describe(Server.Clock.Now);
+    }
+
     protected override void Listen()
     {
         OnLogic<ProtoPlayerHomeLandRequest>(ShowHome);
-        OnLogic<ProtoMapFarmEnterRequest>((player, request) => player.Send(Map(request.mapId)));
+        OnLogic<ProtoMapFarmEnterRequest>(Enter);
+        OnLogic<ProtoQuitCurMapRequest>(Leave);
+        OnLogic<PBOpenDoorRequest>(OpenDoor);
     }
 
     void ShowHome(Player player, ProtoPlayerHomeLandRequest request)
     {
-        if (request.playerId == player.Id)
-            player.Send(new ProtoPlayerHomeLandResponse { playerId = player.Id, mapRes = Map(WorldEntry.HomeMap) });
+        var place = player.Get<Whereabouts>();
+        if (request.playerId != player.Id || place.Map != WorldEntry.HomeMap || place.IsWalking(Server.Clock.Now))
+        {
+            player.Tell("You are not at home.");
+            return;
+        }
+
+        place.Entered = WorldEntry.HomeMap;
+        var answer = new ProtoPlayerHomeLandResponse
+        {
+            playerId = player.Id,
+            mapRes = Field.On(Server, player, WorldEntry.HomeMap)?.Enter() ?? new ProtoMapFarmEnterResponse(),
+        };
+        answer.homeBuildings.AddRange(player.Get<HomeState>().Buildings);
+        player.Send(answer);
     }
 
-    /// <summary>The first copy of a map; copy 0 for a map that has none.</summary>
-    ProtoMapFarmEnterResponse Map(int mapId) => new() { stageId = Server.Tables.CSVMapCopy.Find(copy => copy.iMapID == mapId)?.iMapCopyID ?? 0 };
+    void Enter(Player player, ProtoMapFarmEnterRequest request)
+    {
+        var place = player.Get<Whereabouts>();
+        if ((request.mapId != place.Map && request.mapId != Ferry) || place.IsWalking(Server.Clock.Now)
+            || Field.On(Server, player, request.mapId) is not { } field)
+        {
+            player.Tell("You are not there yet.");
+            return;
+        }
+
+        place.Entered = request.mapId;
+        player.Send(field.Enter());
+    }
+
+    /// <summary>Word of leaving a map can come when the player stands on the next one already.</summary>
+    void Leave(Player player, ProtoQuitCurMapRequest request)
+    {
+        var place = player.Get<Whereabouts>();
+        if (Server.Tables.Map(place.Entered)?.iMapType == request.mapType)
+            place.Entered = 0;
+    }
+
+    void OpenDoor(Player player, PBOpenDoorRequest request)
+    {
+        if (Field.Of(Server, player) is not { } field || request.doorId < 1 || (field.Map.iDoorNum > 0 && request.doorId > field.Map.iDoorNum))
+            return;
+
+        if (!field.Doors.Contains(request.doorId))
+            field.Doors.Add(request.doorId);
+        player.Send(new PBOpenDoorResponse { doorId = request.doorId });
+    }
 }

@@ -42,6 +42,9 @@ public static class Gains
     /// <summary>Each level asks for its own experience and brings points for blueprints.</summary>
     public static void AddExperience(this Player player, LocalServer server, int amount)
     {
+        if (amount <= 0)
+            return;
+
         var role = player.Get<RoleState>();
         role.Experience += amount;
         while (server.Tables.CSVLevel.Find(row => row.iLevel == role.Level) is { lExp: > 0 } level

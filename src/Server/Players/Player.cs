@@ -24,5 +24,8 @@ public sealed class Player(PlayerFile file)
     /// <summary>Tells the player's map; nothing happens while he isn't there.</summary>
     public void Send<T>(T message) where T : ProtoMessage, IFromNode => Logic?.Send(message);
 
+    /// <summary>Shows a line of text, which also ends the client's waiting for an answer.</summary>
+    public void Tell(string text) => Send(new ProtoNoticeMessageResponse { content = text });
+
     internal void Save() => file.Save();
 }

@@ -15,6 +15,8 @@ public sealed class VitalState
 
     public int Infection { get; set; }
 
+    public int Silt { get; set; }
+
     /// <summary>Seconds for which the player is still weak after a death.</summary>
     public int WeakTime { get; set; }
 }

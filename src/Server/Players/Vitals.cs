@@ -10,6 +10,8 @@ public sealed class Vitals(LocalServer server, Player player)
     readonly CSVCharacter role = server.Tables.CSVCharacter.Find(row => row.iRoleType == player.Get<RoleState>().Type) ?? new();
     readonly VitalState state = player.Get<VitalState>();
 
+    public int MostHealth => (int)(PlayerAttributes.Of(server, player).Find(value => value.type == (int)EAttrType.HpMAx)?.value ?? role.iMaxHP);
+
     /// <param name="by">Below 0 it hurts.</param>
     /// <param name="reason">1 for hunger and thirst, 2 for a fight, 0 for anything else.</param>
     public void AddHealth(int by, int reason = 0)
@@ -17,9 +19,25 @@ public sealed class Vitals(LocalServer server, Player player)
         if (by == 0)
             return;
 
-        var most = PlayerAttributes.Of(server, player).Find(value => value.type == (int)EAttrType.HpMAx)?.value ?? role.iMaxHP;
-        state.Health = Math.Clamp(state.Health + by, 0, (int)most);
+        state.Health = Math.Clamp(state.Health + by, 0, MostHealth);
         player.Send(new ProtoUpdateHpResponse { addHp = by, curHp = state.Health, type = reason });
+    }
+
+    public void SetWeakTime(int seconds)
+    {
+        state.WeakTime = seconds;
+        player.Send(new ProtoWeakTimeUpdateResponse { weakTime = seconds });
+    }
+
+    /// <summary>Silt gets into everybody who walks on the lake bed, and out again at home.</summary>
+    public void AddSilt(int by)
+    {
+        var silt = Math.Clamp(state.Silt + by, 0, server.Tables.Global("MaxPollution", 0));
+        if (silt == state.Silt)
+            return;
+
+        player.Send(new ProtoUpdatePollutionResponse { addPollution = silt - state.Silt, curPollution = silt });
+        state.Silt = silt;
     }
 
     public void AddHunger(int by)

@@ -64,6 +64,20 @@ public sealed class CameraTests : IDisposable
     }
 
     [GameFact]
+    public void Wheel_and_keys_turn_the_camera_until_they_are_let_go()
+    {
+        rig.Object.Add<CameraControls>();
+        Input.Current.Scroll(2);
+        Input.Current.KeyDown(Key.Q);
+        world.Frames(30);
+        Assert.InRange(rig.ViewDistance, 5.5f, 6.9f);
+        Assert.InRange(rig.ViewDegree, 55, 70);
+        Input.Current.KeyUp(Key.Q);
+        world.Frames(2);
+        Assert.False(rig.IsFreeRotating);
+    }
+
+    [GameFact]
     public void A_push_comes_nearer_and_goes_back()
     {
         world.Frames();

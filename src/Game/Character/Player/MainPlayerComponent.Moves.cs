@@ -13,6 +13,8 @@ partial class MainPlayerComponent
     /// <summary>How far, in cells, somebody who is stuck looks for open ground.</summary>
     const int EscapeCells = 8;
 
+    CameraDriven? mCameraDriver;
+
     /// <summary>The stick drives the player.</summary>
     bool mbInputMove;
 
@@ -78,13 +80,26 @@ partial class MainPlayerComponent
             AnimController?.OnStop();
         IsMoving = false;
         IsInBattle = false;
+        if (IsFakingDeath)
+            return;
+
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is CharacterCombat mob && SceneUnitContainer.IsInVisableQuad(mob))
+                mob.OnMainPlayerStop(mnSceneSrl, Position);
+        }
     }
 
     protected override void PostPathReqSent(PathRequest request) => __hasPendingPathReq = true;
 
     protected override void PostPathConsume() => __hasPendingPathReq = false;
 
-    protected override void OnPathStop(bool bReachEnd) => mInputAI?.OnAIMoveStop();
+    protected override void OnPathStop(bool bReachEnd)
+    {
+        mCameraDriver.OrNull()?.EnableFollowDir(false);
+        mInputAI?.OnAIMoveStop();
+    }
 
     /// <summary>Acts where the player stands, and frees one who stands where nobody can.</summary>
     protected override void OnPathFindingFailed()
@@ -134,6 +149,9 @@ partial class MainPlayerComponent
     {
         base.InnerUpdatePosition(position);
         UpdateInSafeZone();
+        HomeSceneContainer.OnMainPlayerMoved(position);
+        FarmResUtil.PostMainPlayerMoved(position);
+        NetData.Instance.GuideInfo?.OnMainPlayerMoved(position);
         FarmResUtil.PostMainPlayerMoved(position);
     }
 

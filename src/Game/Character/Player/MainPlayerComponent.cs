@@ -12,6 +12,9 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
 {
     const int ColliderCheckFrames = 10;
 
+    /// <summary>What a trap does to whom it catches.</summary>
+    const int TrappedBuff = 11000;
+
     /// <summary>What the loading screen waits for until the player wears everything.</summary>
     const int DressedJob = 2;
 
@@ -25,6 +28,9 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
 
     /// <summary>The player sits in the vehicle.</summary>
     public bool IsDriving { get; private set; }
+
+    /// <summary>A trap has caught the player in this frame.</summary>
+    public bool mbPendingTrapped { get; set; }
 
     /// <summary>The speed that was last worked out, in units a second.</summary>
     public float CurMoveSpeed { get; private set; }
@@ -55,7 +61,8 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
         base.InitProperty(p, enableAI);
         mTargetPool = new TargetResult(EFaction.Player, this);
         myPlayerInfo = (MainPlayerInfo)p;
-        NetUnitMapping.AddUnit(myPlayerInfo.NetSrl, mnSceneSrl);
+        mCameraDriver = CameraDriven.Main;
+        NetUnitMapping.AddUnit(myPlayerInfo.PlayerId, mnSceneSrl);
     }
 
     public override void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
@@ -86,7 +93,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
     public override void DestroySelf()
     {
         if (myPlayerInfo is { } info)
-            NetUnitMapping.RemoveUnit((long)info.NetSrl);
+            NetUnitMapping.RemoveUnit(info.PlayerId);
         SunLightSwitcher.DettachCharacterLight();
         base.DestroySelf();
     }
@@ -115,6 +122,8 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
         if (Time.Frame % ColliderCheckFrames == 0 && IsAlive && mbShow)
             SetCollider(true);
         UpdateInputAI();
+        if (mbPendingTrapped)
+            FallIntoTrap();
         base.OnUpdate();
     }
 
@@ -135,6 +144,17 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
 
         done.OnStop();
         mInputAI = null;
+    }
+
+    void FallIntoTrap()
+    {
+        mbPendingTrapped = false;
+        BuffMgr?.AddBuffDirectly(TrappedBuff, Position);
+        if (CanMove())
+            return;
+
+        SkillMgr?.ForceStopSkill();
+        ForceStop();
     }
 
     /// <param name="state">1 when the player has got into the vehicle.</param>

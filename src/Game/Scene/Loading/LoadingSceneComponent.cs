@@ -55,6 +55,7 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
         var load = new LoadingConfig(mapId, copyId);
         if (load.MapCfg is null)
         {
+            NetworkManager.Instance.IsReconnect = false;
             MyLog.LogError($"There is no map {mapId}");
             WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_map_movment_forbidden")));
             return;

@@ -1,0 +1,97 @@
+using System.Numerics;
+using CSV;
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>Takes hit points from the things of a map, and deals out what those leave that have none left.</summary>
+sealed class Aftermath(LocalServer server, Player player, Field field)
+{
+    /// <summary>How far from a tree its wood falls, in metres.</summary>
+    const double Scatter = 2;
+
+    readonly ProtoMapResAttackResponse hits = new();
+    readonly List<ProtoMapResource> finished = [];
+    readonly UnitMaker maker = new(server, player);
+
+    public bool IsEmpty => hits.attackResInfos.Count == 0;
+
+    /// <param name="unit">Who or what is hit.</param>
+    /// <param name="damage">How much it loses.</param>
+    /// <param name="place">Where the client saw it: x and z, or nothing.</param>
+    public void Strike(ProtoMapResource unit, int damage, List<int> place)
+    {
+        unit.resHp = Math.Max(0, unit.resHp - damage);
+        hits.attackResInfos.Add(new AttackResInfo { resId = unit.resId, resHp = unit.resHp });
+        if (unit.resHp > 0)
+            return;
+
+        if (place.Count == 2)
+        {
+            unit.pos.Clear();
+            unit.pos.AddRange(place);
+        }
+
+        finished.Add(unit);
+    }
+
+    /// <summary>The client learns the new hit points first, since bags lie where somebody has fallen.</summary>
+    public void Tell()
+    {
+        player.Send(hits);
+        foreach (var unit in finished)
+        {
+            if (unit.resType is UnitKind.Point or UnitKind.Chest && server.Tables.Point(unit.resDataId) is { } point)
+                Fell(unit, point);
+            else
+                Bury(unit);
+        }
+    }
+
+    void Fell(ProtoMapResource unit, CSVMapCollectPoint point)
+    {
+        field.Finish(unit, point.iSvrRefreshDuration);
+        var drops = new S2CDropItemAdd { oriResId = unit.resId };
+        var centre = field.PlaceOf(unit);
+        foreach (var item in server.Draw(UnitMaker.DropsOf(point)))
+        {
+            var (x, z) = Math.SinCos(server.Dice.NextDouble() * Math.Tau);
+            var at = centre + new Vector2((float)(x * Scatter), (float)(z * Scatter));
+            var drop = field.Add(new ProtoMapResource { resType = UnitKind.Drop, resDataId = item.itemId, resHp = 1 });
+            maker.Put(drop, item.itemId, item.itemCount);
+            drop.pos.AddRange([(int)MathF.Round(at.X), (int)MathF.Round(at.Y)]);
+            drops.addItem.Add(drop);
+        }
+
+        if (drops.addItem.Count > 0)
+            player.Send(drops);
+        player.AddExperience(server, point.iAddExp);
+    }
+
+    void Bury(ProtoMapResource unit)
+    {
+        var experience = 0;
+        if (unit.resType == UnitKind.Stranger && server.Tables.Stranger(unit.resDataId) is { } stranger)
+        {
+            experience = stranger.iAddExp;
+            field.Finish(unit, server.Tables.Map(field.Map.iMapID)?.iRefreshTime ?? 0);
+        }
+        else if (server.Tables.Monster(unit.resDataId) is { } monster)
+        {
+            experience = monster.iAddExp;
+            field.Finish(unit, monster.iRefreshTime);
+            maker.Fill(unit, monster.iListDropId);
+        }
+
+        if (unit.items.Count > 0)
+        {
+            var loot = new ProtoMapResItemUpdateResponse { resId = unit.resId };
+            loot.item.AddRange(unit.items);
+            player.Send(loot);
+        }
+
+        if (unit.resType == UnitKind.LateSelf)
+            LateSelves.Tell(server, player);
+        player.AddExperience(server, experience);
+    }
+}

@@ -1,0 +1,17 @@
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>Whether somebody is dead, and what he had on him.</summary>
+public sealed class DeathState
+{
+    public bool IsDead { get; set; }
+
+    /// <summary>The second of play in which this life began.</summary>
+    public long LifeBegan { get; set; }
+
+    public List<ProtoInventoryItem> Lost { get; set; } = [];
+
+    /// <summary>What was worn of it, by item.</summary>
+    public List<int> Clothes { get; set; } = [];
+}

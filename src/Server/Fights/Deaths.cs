@@ -1,0 +1,70 @@
+using System.Numerics;
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>Lets players die and come back at home, without what they carried.</summary>
+sealed class Deaths : Feature
+{
+    protected override void Listen()
+    {
+        OnLogic<ProtoDeathResquest>((player, _) => Die(Server, player));
+        OnLogic<ProtoMapReviveRequest>(Revive);
+    }
+
+    /// <summary>Whoever still had a chance to be helped up gives it away. Nothing happens to the living.</summary>
+    public static void Die(LocalServer server, Player player)
+    {
+        var state = player.Get<DeathState>();
+        if (player.IsUp() || state.IsDead)
+            return;
+
+        var own = player.Get<Belongings>();
+        state.IsDead = true;
+        state.Clothes = [.. own.Worn.Values.Select(item => item.itemId)];
+        state.Lost = [.. own.Worn.Values, .. own.Belt, .. own.Pocket, .. own.ExtraBag];
+        own.Worn.Clear();
+        own.Belt.Clear();
+        own.Pocket.Clear();
+        own.ExtraBag.Clear();
+        var answer = new ProtoDeathResponse { reliveTime = (int)(player.Get<PlayTime>().Seconds - state.LifeBegan) };
+        foreach (var same in state.Lost.GroupBy(item => item.itemId))
+            answer.drops.Add(new ProtoBaseItem { itemId = same.Key, itemCount = same.Sum(item => item.itemCount) });
+        player.Send(answer);
+        player.Send(new ProtoPlayerDeathClearResponse());
+        if (SharedMap.Of(server, player) is { } map && map.Find(player) is { } fallen)
+        {
+            map.Scatter(state.Lost, fallen.Place);
+            state.Lost = [];
+        }
+
+        PlayerAttributes.Tell(server, player);
+    }
+
+    /// <summary>The dead wake up at home, weak, and what they had walks about where they fell.</summary>
+    void Revive(Player player, ProtoMapReviveRequest request)
+    {
+        if (player.IsUp())
+        {
+            player.Send(new ProtoMapMoveResponse { mapState = player.Get<Whereabouts>().Describe(Server.Clock.Now) });
+            return;
+        }
+
+        Die(Server, player);
+        LateSelves.Rise(Server, player, request.deathPos is [var x, var z, ..] ? new Vector2(x, z) : default);
+        var state = player.Get<DeathState>();
+        state.IsDead = false;
+        state.LifeBegan = player.Get<PlayTime>().Seconds;
+        player.Get<Whereabouts>().EnterHome();
+        GetUp(Server, player, 1);
+        player.Send(new ProtoMapMoveResponse { mapState = player.Get<Whereabouts>().Describe(Server.Clock.Now) });
+    }
+
+    /// <param name="share">The part of the hit points that come back.</param>
+    public static void GetUp(LocalServer server, Player player, float share)
+    {
+        var vitals = new Vitals(server, player);
+        vitals.SetWeakTime(server.Tables.Global("WeakMaxTime", 0));
+        vitals.AddHealth((int)MathF.Ceiling(vitals.MostHealth * share));
+    }
+}

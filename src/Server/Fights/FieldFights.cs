@@ -1,0 +1,101 @@
+using CSV;
+using Game.ServerCore.pb;
+using Zell.Character;
+using Zell.GameData;
+
+namespace Server;
+
+/// <summary>Counts the hits of players and of those who stand on their maps.</summary>
+sealed class FieldFights : Feature
+{
+    /// <summary>More targets than any blow reaches.</summary>
+    const int MostHits = 30;
+    const int DamageOverTime = 200;
+    const int Poison = 201;
+
+    protected override void Listen()
+    {
+        OnLogic<C2SDungeonFightAction>(Fight);
+        OnLogic<ProtoBuffAttackedPlayerRequest>(Burn);
+    }
+
+    void Fight(Player player, C2SDungeonFightAction request)
+    {
+        if (request.opFighter is not { } fighter || !player.IsUp() || Field.Of(Server, player) is not { } field)
+            return;
+
+        if (fighter.dungeonFighterType == FighterKind.Player)
+            Strike(player, field, request);
+        else if (fighter.dungeonFighterType == FighterKind.Unit && field.Find(fighter.dataid) is { } unit
+            && request.hits.Exists(hit => hit.fighter?.dungeonFighterType == FighterKind.Player))
+            new Wounds(Server, player).Suffer(unit, request.skillId);
+    }
+
+    void Strike(Player player, Field field, C2SDungeonFightAction request)
+    {
+        var wear = new Wear(Server, player);
+        var tool = wear.Tool(request.weaponItemSrl);
+        var weapon = tool is null ? null : Server.Tables.Weapon(tool.itemId);
+        if ((request.weaponItemSrl != 0 && weapon is null) || (!request.isLife && !Fighters.Knows(Server, player, weapon, request.skillId)))
+            return;
+
+        var aftermath = new Aftermath(Server, player, field);
+        var wearing = 0f;
+        foreach (var hit in request.hits.Take(MostHits))
+        {
+            if (hit.fighter is not { dungeonFighterType: FighterKind.Unit } target || field.FindAlive(target.dataid) is not { } unit
+                || (IsPoint(unit) ? Gather(unit, weapon) : Hurt(player, unit, weapon, request)) is not var (damage, use))
+                continue;
+
+            aftermath.Strike(unit, damage, hit.pos);
+            wearing = Math.Max(wearing, use);
+        }
+
+        if (aftermath.IsEmpty)
+            return;
+
+        aftermath.Tell();
+        if (tool is not null)
+            wear.Use(tool, wearing);
+    }
+
+    static bool IsPoint(ProtoMapResource unit) => unit.resType is UnitKind.Point or UnitKind.Chest;
+
+    /// <summary>What a tool does to a tree or a stone and what that costs it; null when it is the wrong one.</summary>
+    (int Damage, float Use)? Gather(ProtoMapResource unit, CSVWeapon? tool) =>
+        tool is not null && Server.Tables.Point(unit.resDataId) is { iFunc: PointKind.ByTool } point
+        && point.iListUseWeaponId.Contains(tool.iWeaponID)
+            ? (tool.iLifeDamage, tool.iPerDurability * point.iDurabilityCoefficient)
+            : null;
+
+    (int Damage, float Use)? Hurt(Player player, ProtoMapResource unit, CSVWeapon? weapon, C2SDungeonFightAction request)
+    {
+        if (request.isLife || !UnitKind.IsFighter(unit.resType))
+            return null;
+
+        var damage = Fighters.Damage(Server, Fighters.Of(Server, player), Fighters.Of(Server, unit), request.skillId);
+        return (request.isSneak ? damage * Server.Tables.Global("CrouchingDamageRate", 1) : damage, weapon?.fAttackTimesPerDurability ?? 0);
+    }
+
+    /// <summary>What still burns or is poisoned loses what the buff takes each time.</summary>
+    void Burn(Player player, ProtoBuffAttackedPlayerRequest request)
+    {
+        if (Server.Tables.CSVBuffConfig.Find(row => row.iBuffId == request.buffId) is not { iBuffType: DamageOverTime or Poison } buff
+            || !Numbers.TryInt(buff.sBuffParam, out var damage) || request.attackHeroId != 0 || request.buildSrl != 0)
+            return;
+
+        if (request.resId == 0)
+        {
+            if (player.IsUp())
+                new Vitals(Server, player).AddHealth(-damage, Wounds.ByFight);
+            return;
+        }
+
+        if (Field.Of(Server, player) is not { } field || field.FindAlive(request.resId) is not { } unit || !UnitKind.IsFighter(unit.resType))
+            return;
+
+        var aftermath = new Aftermath(Server, player, field);
+        aftermath.Strike(unit, damage, []);
+        aftermath.Tell();
+    }
+}

@@ -1,0 +1,10 @@
+namespace Server;
+
+/// <summary>Kinds of fighters on a map that a player has for himself, as the client numbers them.</summary>
+static class FighterKind
+{
+    public const int Player = 1;
+
+    /// <summary>Anybody and anything that stands on the map.</summary>
+    public const int Unit = 5;
+}

@@ -1,0 +1,75 @@
+using CSV;
+using Game.ServerCore.pb;
+using Rules;
+using Zell.Character;
+using Zell.GameData;
+
+namespace Server;
+
+/// <summary>What everybody brings into a fight, and how much their hits do.</summary>
+static class Fighters
+{
+    const int Gun = 1;
+
+    public static FightValues Of(LocalServer server, Player player) =>
+        Read(PlayerAttributes.Of(server, player).ToDictionary(value => value.type, value => value.value));
+
+    /// <summary>Nothing at all for a thing that can't fight.</summary>
+    public static FightValues Of(LocalServer server, ProtoMapResource unit)
+    {
+        if (unit.resType == UnitKind.Stranger && server.Tables.Stranger(unit.resDataId) is { } stranger)
+            return OfStranger(server.Tables, stranger);
+
+        return server.Tables.Monster(unit.resDataId) is { } monster ? Of(server.Tables, monster) : default;
+    }
+
+    public static FightValues Of(TableSet tables, CSVMonsterGenerator monster) =>
+        Read(UnitMaker.AttributesOf(tables, monster).ToDictionary(value => value.type, value => value.value));
+
+    /// <summary>The skill of a role's weapon or, without one, of bare hands.</summary>
+    public static int SkillOf(TableSet tables, int role, CSVWeapon? weapon) =>
+        weapon?.sListSkillID.Select(text => ConfigText.ToV2(text)).FirstOrDefault(pair => (int)pair.X == role).Y is { } skill and > 0
+            ? (int)skill
+            : tables.Role(role)?.iBaseSkill ?? 0;
+
+    public static CSVWeapon? WeaponOf(TableSet tables, Player player) =>
+        player.Get<Belongings>().Worn.TryGetValue(WornAt.Weapon, out var held) ? tables.Weapon(held.itemId) : null;
+
+    /// <summary>A weapon serves its own skill; so do bare hands. Hands that shake fire no gun.</summary>
+    public static bool Knows(LocalServer server, Player player, CSVWeapon? weapon, int step)
+    {
+        var shakes = player.Get<VitalState>().Infection >= server.Tables.Global("InfectCantUseRangeWeaponVaule", int.MaxValue);
+        return server.Tables.HasStep([SkillOf(server.Tables, player.Get<RoleState>().Type, weapon)], step) && !(shakes && weapon?.iWeaponType == Gun);
+    }
+
+    /// <summary>Some skills hurt by a fixed amount, whoever meets.</summary>
+    public static int Damage(LocalServer server, in FightValues attacker, in FightValues defender, int skillId)
+    {
+        var skill = server.Tables.Skill(skillId) ?? new CSVSkill();
+        var damage = skill.fDamage > 0
+            ? MathF.Ceiling(skill.fDamage)
+            : DamageRule.Damage(attacker, defender, server.Tables.Global("InfectDamgeValue", 1), skill.iDamageAdd, skill.fDamageAddRate);
+        return Math.Max(0, (int)damage);
+    }
+
+    /// <summary>What a stranger wears and holds.</summary>
+    public static IEnumerable<int> ThingsOf(CSVBattleNPCGenerator row) =>
+        row.sWearEquips.Split(';').Where(text => Numbers.TryInt(text, out _)).Select(Numbers.ToInt);
+
+    static FightValues OfStranger(TableSet tables, CSVBattleNPCGenerator row)
+    {
+        var role = tables.Role(row.iRoleType) ?? new CSVCharacter();
+        var worn = ThingsOf(row).ToList();
+        return new FightValues(
+            role.iBaseDamage + worn.Sum(id => tables.Weapon(id)?.iDamage ?? 0),
+            role.iBaseArmor + worn.Sum(id => tables.Equipment(id)?.iArmor ?? 0),
+            0,
+            0);
+    }
+
+    static FightValues Read(Dictionary<int, float> values) => new(
+        values.GetValueOrDefault((int)EAttrType.Atk),
+        values.GetValueOrDefault((int)EAttrType.Def),
+        values.GetValueOrDefault((int)EAttrType.InfectAtk),
+        values.GetValueOrDefault((int)EAttrType.InfectDef));
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>What players leave behind when they die: themselves, in their clothes and with their bags.</summary>
+sealed class LateSelves : Feature
+{
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
+        snapshot.player.roleZombieMonsterMapIds.AddRange(MapsOf(Server, player));
+
+    /// <summary>Nobody walks about who had nothing.</summary>
+    public static void Rise(LocalServer server, Player player, Vector2 at)
+    {
+        var death = player.Get<DeathState>();
+        var role = player.Get<RoleState>();
+        var place = player.Get<Whereabouts>();
+        if (death.Lost.Count > 0 && server.Tables.Role(role.Type) is { } kind
+            && server.Tables.Monster(kind.iRoleZombieMonsterId) is { } monster
+            && Field.On(server, player, place.Entered == 0 ? WorldEntry.HomeMap : place.Entered) is { } field)
+        {
+            var self = new ProtoMapResource
+            {
+                resType = UnitKind.LateSelf,
+                resDataId = monster.iID,
+                resHp = monster.iMaxHP,
+                monsterForm = new ProtoMonsterForm
+                {
+                    roleId = role.Type,
+                    playerHairStyle = role.HairStyle,
+                    playerHairColorId = role.HairColor,
+                    playerBodyColorId = role.BodyColor,
+                },
+            };
+            self.monsterForm.equips.AddRange(death.Clothes);
+            self.pos.AddRange([(int)at.X, (int)at.Y]);
+            self.attrs.AddRange(UnitMaker.AttributesOf(server.Tables, monster));
+            for (var slot = 0; slot < death.Lost.Count; slot++)
+            {
+                death.Lost[slot].equipLoc = slot;
+                self.items.Add(death.Lost[slot]);
+            }
+
+            field.Add(self);
+            Tell(server, player);
+        }
+
+        death.Lost = [];
+        death.Clothes = [];
+    }
+
+    /// <summary>Tells on which maps they walk.</summary>
+    public static void Tell(LocalServer server, Player player)
+    {
+        var answer = new S2CUpdateRoleZombieMonsterMapId();
+        answer.roleZombieMonsterMapIds.AddRange(MapsOf(server, player));
+        player.Send(answer);
+    }
+
+    static IEnumerable<int> MapsOf(LocalServer server, Player player) =>
+        from map in player.Get<FieldState>().Maps
+        where map.Value.Units.Exists(unit => unit.Resource is { resType: UnitKind.LateSelf, isDone: false })
+        select server.Tables.CSVMapCopy.Find(copy => copy.iMapCopyID == map.Key)?.iMapID ?? 0;
+}

@@ -1,0 +1,9 @@
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>What a player has built at home.</summary>
+public sealed class HomeState
+{
+    public List<ProtoHomeBuilding> Buildings { get; set; } = [];
+}

@@ -1,0 +1,39 @@
+using CSV;
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>Draws what the dead, the trees and the cupboards give.</summary>
+static class Drops
+{
+    /// <summary>Each drop draws some of its groups, none of them twice, and each group gives some of its item.</summary>
+    public static List<ProtoBaseItem> Draw(this LocalServer server, IEnumerable<int> drops)
+    {
+        var found = new List<ProtoBaseItem>();
+        foreach (var id in drops)
+        {
+            if (server.Tables.CSVDropNumber.Find(row => row.iDropID == id) is not { } drop)
+                continue;
+
+            var groups = server.Tables.CSVDropGroup.FindAll(row =>
+                drop.iListDropGroupID.Contains(row.iDropGroupID) && row is { iRate: > 0, iDropCeiling: > 0 });
+            for (var left = Between(server.Dice, drop.iDropLimit, drop.iDropCeiling); left > 0 && groups.Count > 0; left--)
+            {
+                var group = Pick(server.Dice, groups);
+                groups.Remove(group);
+                if (Between(server.Dice, group.iDropLimit, group.iDropCeiling) is > 0 and var count)
+                    found.Add(new ProtoBaseItem { itemId = group.iItemID, itemCount = count });
+            }
+        }
+
+        return found;
+    }
+
+    static int Between(Random dice, int least, int most) => dice.Next(least, Math.Max(least, most) + 1);
+
+    static CSVDropGroup Pick(Random dice, List<CSVDropGroup> groups)
+    {
+        var draw = dice.Next(groups.Sum(group => group.iRate));
+        return groups.First(group => (draw -= group.iRate) < 0);
+    }
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using CSV;
+using Game.ServerCore.pb;
+using Zell.Character;
+
+namespace Server;
+
+/// <summary>The map on which a player stands, with all that the tables put there and his visits have changed.</summary>
+sealed class Field
+{
+    /// <summary>Things that the tables don't place are numbered from here on.</summary>
+    const long FirstOwnSerial = 100_000;
+
+    readonly LocalServer server;
+    readonly UnitMaker maker;
+    readonly FieldMap state;
+    readonly int copy;
+
+    Field(LocalServer server, Player player, CSVMapConfig map)
+    {
+        this.server = server;
+        Map = map;
+        maker = new UnitMaker(server, player);
+        copy = server.Tables.FirstCopy(map.iMapID)?.iMapCopyID ?? 0;
+        var maps = player.Get<FieldState>().Maps;
+        if (!maps.TryGetValue(copy, out var known))
+            maps.Add(copy, known = new FieldMap());
+        state = known;
+    }
+
+    public CSVMapConfig Map { get; }
+
+    public List<int> Doors => state.Doors;
+
+    public IEnumerable<ProtoMapResource> Units => state.Units.Select(unit => unit.Resource);
+
+    IEnumerable<CSVMapResourceConfig> Places => server.Tables.CSVMapResourceConfig.Where(row => row.iMapCopyID == copy);
+
+    /// <summary>Null in the open, and on maps that the battle server keeps.</summary>
+    public static Field? Of(LocalServer server, Player player) => On(server, player, player.Get<Whereabouts>().Entered);
+
+    public static Field? On(LocalServer server, Player player, int mapId) =>
+        server.Tables.Map(mapId) is { iSyncMap: 0 } map ? new Field(server, player, map) : null;
+
+    /// <summary>Lets a visit begin: who lives has recovered, and what was used up is back when its time has come.</summary>
+    public ProtoMapFarmEnterResponse Enter()
+    {
+        state.Units.RemoveAll(unit => unit.Resource.resType != UnitKind.LateSelf && !unit.Resource.isDone || IsBack(unit));
+        var answer = new ProtoMapFarmEnterResponse { stageId = copy };
+        answer.mapRes.AddRange(state.Units.Select(unit => unit.Resource).Where(unit => unit.resId >= FirstOwnSerial));
+        foreach (var place in Places)
+        {
+            var unit = state.Units.Find(known => known.Resource.resId == place.iInMapSrl)?.Resource ?? maker.Place(place);
+            if (unit is null)
+                continue;
+
+            answer.mapRes.Add(unit);
+            if (unit.items.Count > 0 && !Units.Contains(unit))
+                Keep(unit);
+        }
+
+        answer.doors.AddRange(state.Doors);
+        return answer;
+    }
+
+    public ProtoMapResource? Find(long serial)
+    {
+        if (state.Units.Find(unit => unit.Resource.resId == serial) is { } known)
+            return known.Resource;
+
+        return Places.FirstOrDefault(place => place.iInMapSrl == serial) is { } place && maker.Place(place) is { } unit ? Keep(unit) : null;
+    }
+
+    /// <summary>Only what still has hit points.</summary>
+    public ProtoMapResource? FindAlive(long serial) => Find(serial) is { isDone: false, resHp: > 0 } unit ? unit : null;
+
+    /// <summary>Where something stands as far as the server knows.</summary>
+    public Vector2 PlaceOf(ProtoMapResource unit) => unit.pos is [var x, var z, ..]
+        ? new Vector2(x, z)
+        : ConfigText.ToV2(Places.FirstOrDefault(place => place.iInMapSrl == unit.resId)?.sPosInfo ?? "");
+
+    public ProtoMapResource? AddMonster(int id, Vector2 at) => maker.Monster(NewSerial(), id, at) is { } unit ? Keep(unit) : null;
+
+    /// <summary>Adds something that the tables don't place, and numbers it.</summary>
+    public ProtoMapResource Add(ProtoMapResource unit)
+    {
+        unit.resId = NewSerial();
+        return Keep(unit);
+    }
+
+    /// <param name="unit">What is used up, dead or open from now on.</param>
+    /// <param name="seconds">How long it stays so.</param>
+    public void Finish(ProtoMapResource unit, int seconds)
+    {
+        unit.isDone = true;
+        state.Units.Find(known => known.Resource == unit)!.ReturnTime = server.Clock.Now + seconds * 1000L;
+    }
+
+    public void Remove(ProtoMapResource unit) => state.Units.RemoveAll(known => known.Resource == unit);
+
+    bool IsBack(FieldUnit unit) => unit.ReturnTime > 0 && unit.ReturnTime <= server.Clock.Now;
+
+    long NewSerial() => FirstOwnSerial + ++state.LastSerial;
+
+    ProtoMapResource Keep(ProtoMapResource unit)
+    {
+        state.Units.Add(new FieldUnit { Resource = unit });
+        return unit;
+    }
+}

@@ -1,0 +1,12 @@
+namespace Server;
+
+/// <summary>What a player's visits have changed on one map.</summary>
+public sealed class FieldMap
+{
+    public List<FieldUnit> Units { get; set; } = [];
+
+    /// <summary>The doors that stand open.</summary>
+    public List<int> Doors { get; set; } = [];
+
+    public long LastSerial { get; set; }
+}

@@ -1,0 +1,13 @@
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>One thing on a map, as a player's visits have left it.</summary>
+public sealed class FieldUnit
+{
+    /// <summary>What the client is told about it.</summary>
+    public ProtoMapResource Resource { get; set; } = new();
+
+    /// <summary>When it is again as it was at first, in the server's milliseconds; 0 while it isn't used up.</summary>
+    public long ReturnTime { get; set; }
+}

@@ -1,0 +1,18 @@
+namespace Server;
+
+/// <summary>The kinds of things on a map, as the table of placed things numbers them.</summary>
+static class UnitKind
+{
+    public const int Monster = 1;
+    public const int Point = 2;
+    public const int Stranger = 3;
+    public const int Trader = 5;
+
+    /// <summary>A player who died here and still walks about.</summary>
+    public const int LateSelf = 7;
+    public const int Drop = 8;
+    public const int Chest = 9;
+
+    /// <summary>Whether something fights, and not merely stands or lies there.</summary>
+    public static bool IsFighter(int kind) => kind is Monster or Stranger or LateSelf;
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using CSV;
+using Game.ServerCore.pb;
+using Zell.Character;
+
+namespace Server;
+
+/// <summary>Makes the things of a map as their tables describe them.</summary>
+sealed class UnitMaker(LocalServer server, Player player)
+{
+    readonly TableSet tables = server.Tables;
+
+    /// <summary>Null when the tables don't know what is to stand there.</summary>
+    public ProtoMapResource? Place(CSVMapResourceConfig place)
+    {
+        if (place.iDataType == UnitKind.Monster)
+            return Monster(place.iInMapSrl, place.iDataId, null);
+        if (tables.Point(place.iDataId) is not { } point)
+            return null;
+
+        var unit = new ProtoMapResource
+        {
+            resId = place.iInMapSrl,
+            resType = point.iCollectType == PointKind.Trader ? UnitKind.Trader : place.iDataType,
+            resDataId = place.iDataId,
+            resHp = point.iMaxHP,
+        };
+        if (point.iCollectType == PointKind.Chest)
+            Fill(unit, DropsOf(point));
+        return unit;
+    }
+
+    /// <param name="serial">Its number on the map.</param>
+    /// <param name="id">Its row in the table of monsters.</param>
+    /// <param name="at">Where it stands; null leaves that to the tables.</param>
+    public ProtoMapResource? Monster(long serial, int id, Vector2? at)
+    {
+        if (tables.Monster(id) is not { } row)
+            return null;
+
+        var unit = new ProtoMapResource { resId = serial, resType = UnitKind.Monster, resDataId = id, resHp = row.iMaxHP };
+        unit.attrs.AddRange(AttributesOf(tables, row));
+        if (at is { } place)
+            unit.pos.AddRange([(int)MathF.Round(place.X), (int)MathF.Round(place.Y)]);
+        return unit;
+    }
+
+    /// <summary>Puts what was drawn into something that can be opened.</summary>
+    public void Fill(ProtoMapResource unit, IEnumerable<int> drops)
+    {
+        foreach (var item in server.Draw(drops))
+            Put(unit, item.itemId, item.itemCount);
+    }
+
+    public void Put(ProtoMapResource unit, int itemId, int count) =>
+        new Container(tables, unit.items, SlotsOf(tables, unit), player.Get<Belongings>().NewSerial, _ => { }).Add(itemId, count);
+
+    public static int SlotsOf(TableSet tables, ProtoMapResource unit) =>
+        unit.resType is UnitKind.Chest or UnitKind.Point && tables.Point(unit.resDataId) is { iAddGrid: > 0 } chest
+            ? chest.iAddGrid
+            : Math.Max(tables.Global("MonsterGridNum", 1), unit.items.Count);
+
+    public static IEnumerable<int> DropsOf(CSVMapCollectPoint point) =>
+        point.sDropId.Split(';').Select(text => Numbers.TryInt(text, out var id) ? id : 0).Prepend(point.iDropRateID);
+
+    /// <summary>What the client must know, since it doesn't read these columns.</summary>
+    public static IEnumerable<PBAttrValue> AttributesOf(TableSet tables, CSVMonsterGenerator row)
+    {
+        var totals = new AttributeTotals();
+        totals.Add(EAttrType.HpMAx, row.iMaxHP);
+        totals.Add(EAttrType.Atk, row.iAttack);
+        totals.Add(EAttrType.Def, row.iDefense);
+        totals.Add(EAttrType.Speed, row.fWalkSpeed);
+        totals.Add(EAttrType.RotateSpeed, row.fRotSpeed);
+        totals.Add(tables.Attributes.Parse(row.sAttribute));
+        return totals.All.Select(total => new PBAttrValue { type = total.Kind, value = total.Value });
+    }
+}

@@ -1,0 +1,43 @@
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>Where a player is: on the way, before a map or on it.</summary>
+public sealed class Whereabouts
+{
+    const int Arrived = 0;
+    const int Walking = 1;
+    const int ArrivedAndEntered = 2;
+
+    /// <summary>Where the last journey began.</summary>
+    public int From { get; set; }
+
+    /// <summary>Where it leads, or led.</summary>
+    public int Map { get; set; } = WorldEntry.HomeMap;
+
+    /// <summary>The map on which the player stands; 0 in the open.</summary>
+    public int Entered { get; set; } = WorldEntry.HomeMap;
+
+    /// <summary>The map that he shares with others at the moment, or 0.</summary>
+    public int Shared { get; set; }
+
+    public int WalkType { get; set; }
+
+    /// <summary>The times of the last journey, in the server's milliseconds.</summary>
+    public long DepartureTime { get; set; }
+
+    public long ArrivalTime { get; set; }
+
+    public bool IsWalking(long now) => Entered == 0 && ArrivalTime > now;
+
+    public void EnterHome() => (Map, Entered, WalkType, ArrivalTime) = (WorldEntry.HomeMap, WorldEntry.HomeMap, 0, 0);
+
+    internal ProtoPlayerMapState Describe(long now) => new()
+    {
+        fromMapId = From,
+        toMapId = Map,
+        state = Entered != 0 ? ArrivedAndEntered : IsWalking(now) ? Walking : Arrived,
+        arriveTime = Math.Max(0, ArrivalTime - now),
+        walkType = WalkType,
+    };
+}

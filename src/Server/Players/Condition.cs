@@ -1,0 +1,8 @@
+namespace Server;
+
+/// <summary>Tells whether somebody can do anything at all.</summary>
+static class Condition
+{
+    /// <summary>Neither dead nor near it.</summary>
+    public static bool IsUp(this Player player) => player.Get<VitalState>().Health > 0;
+}

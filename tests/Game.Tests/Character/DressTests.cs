@@ -1,0 +1,61 @@
+using Engine;
+using Game.Tests.Resources;
+using Zell.AssetLoad;
+using Zell.Character;
+using Zell.GameData;
+
+namespace Game.Tests.Character;
+
+public class DressTests : IDisposable
+{
+    const string Body = "Char/Hero/Heroine";
+    const string Coat = "Char/Hero/Hero01";
+
+    readonly ResourceWorld files = new();
+
+    public void Dispose() => files.Dispose();
+
+    [GameFact]
+    public void Who_lacks_a_piece_of_clothing_is_shown_as_soon_as_the_rest_is_there()
+    {
+        var walker = Spawn(new() { sModelPath = Body, sClothe = Coat, sLegPath = "Char/Hero/Missing", sFeetPath = "Char/Missing/Boots" });
+        Assert.False(walker.Object.ActiveSelf);
+        files.Settle();
+
+        Assert.True(walker.Object.ActiveInHierarchy);
+        Assert.Equal((Coat, Body), (Worn(walker).GetPath(NetEquipmentSlot.torso), Worn(walker).GetPath(NetEquipmentSlot.leg)));
+        foreach (var text in new[] { "bundlePath 丢失", "未加载成功", "\"Char/Hero/Missing\" can't be worn", "\"Char/Missing/Boots\" can't be worn" })
+            files.World.Expect(text);
+    }
+
+    [GameFact]
+    public void The_last_choice_for_a_place_is_worn()
+    {
+        var walker = Spawn(new() { sModelPath = Body });
+        walker.LoadPart(Coat, NetEquipmentSlot.torso, 0);
+        walker.LoadPart("Char/Hero/E_Flame", NetEquipmentSlot.torso, 0);
+        files.Settle();
+        Assert.Equal("Char/Hero/E_Flame", Worn(walker).GetPath(NetEquipmentSlot.torso));
+        Assert.True(walker.SnycAppearance());
+        Assert.Equal(Body, Worn(walker).GetPath(NetEquipmentSlot.torso));
+    }
+
+    static PlayerBodyEquipModel Worn(Walker walker) => (PlayerBodyEquipModel)walker.BodyEquip!;
+
+    Walker Spawn(CSV.CSVModelConfig model)
+    {
+        model.sCenterBone = "part";
+        LocalData.Instance.ModelConfigs[0] = model;
+        LocalData.Instance.DefaultCharacters[1] = new() { iRoleType = 1 };
+        LocalData.Instance.HairColor.Clear();
+        LocalData.Instance.BodyColor.Clear();
+        var walker = new SceneObject("walker").Add<Walker>();
+        walker.Object.Add<BoxCollider>();
+        walker.RegisterToSceneMgr();
+        walker.InitProperty(new NetCharacterInfo(0, new() { roleId = 1, curHP = 1, playerName = "", roleEquips = new() }), false);
+        ResourceManager.Instance.LoadInstance(new CharacterLoadReq(model.sModelPath, "", walker.Srl));
+        files.World.Until(() => walker.BodyEquip is not null, "the body");
+        files.World.Expect("找不到作为角色质心的骨骼");
+        return walker;
+    }
+}

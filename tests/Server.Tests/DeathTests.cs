@@ -1,0 +1,64 @@
+using Game.ServerCore.pb;
+using Server;
+using static ServerTests.FieldTables;
+
+namespace ServerTests;
+
+public sealed class DeathTests : IDisposable
+{
+    readonly ServerWorld world = new(AddTo);
+    readonly Visitor edda;
+
+    public DeathTests() => edda = new Visitor(world, "Edda");
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void OnlyTheLivingHurtAndOnlyWithWhatTheyCan()
+    {
+        edda.Visit(Bank);
+        edda.Suffer(Neighbour, Swing);
+        edda.Suffer(Willow);
+        edda.Suffer(77);
+        Assert.Null(edda.Map.Find<ProtoUpdateHpResponse>());
+        edda.Suffer(Neighbour);
+        var hit = edda.Map.Take<ProtoUpdateHpResponse>();
+        Assert.Equal((-10, 90, 2, 0), (hit.addHp, hit.curHp, hit.type, hit.attackHeroId));
+    }
+
+    [Fact]
+    public void TheDeadWakeUpAtHomeAndTheirBagWalksWhereTheyFell()
+    {
+        edda.Visit(Bank);
+        edda.Give(Wood, 5);
+        edda.Do.ProtoDeathResquest(new());
+        Assert.Null(edda.Map.Find<ProtoDeathResponse>());
+
+        for (var blow = 0; blow < 12; blow++)
+            edda.Suffer(Neighbour);
+        Assert.Equal(0, edda.Player.Get<VitalState>().Health);
+        edda.Do.ProtoDeathResquest(new());
+        edda.Do.ProtoDeathResquest(new());
+        Assert.Equal((Wood, 5), edda.Map.Take<ProtoDeathResponse>().drops.Select(item => (item.itemId, item.itemCount)).Single());
+        Assert.Null(edda.Map.Find<ProtoDeathResponse>());
+        edda.Map.Take<ProtoPlayerDeathClearResponse>();
+
+        var revival = new ProtoMapReviveRequest { mapType = 2 };
+        revival.deathPos.AddRange([7, -3]);
+        edda.Do.ProtoMapReviveRequest(revival);
+        Assert.Equal(300, edda.Map.Take<ProtoWeakTimeUpdateResponse>().weakTime);
+        Assert.Equal((90, 2), (edda.Map.Find<ProtoMapMoveResponse>()!.mapState.toMapId, edda.Map.Find<ProtoMapMoveResponse>()!.mapState.state));
+        Assert.Equal(100, edda.Player.Get<VitalState>().Health);
+        Assert.Equal([Bank], edda.Map.Take<S2CUpdateRoleZombieMonsterMapId>().roleZombieMonsterMapIds);
+        Assert.Empty(edda.Player.Get<Belongings>().Pocket);
+
+        edda.Give(Hatchet);
+        var self = edda.Visit(Bank).mapRes.Single(unit => unit.resType == 7);
+        Assert.Equal([7, -3], self.pos);
+        edda.Strike(self.resId);
+        edda.Strike(self.resId);
+        Assert.Empty(edda.Map.Take<S2CUpdateRoleZombieMonsterMapId>().roleZombieMonsterMapIds);
+        edda.Do.ProtoTakeAllMapResItemRequest(new() { resId = self.resId, scrInventoryType = 3 });
+        Assert.Equal(5, edda.Player.Get<Belongings>().Pocket.Single().itemCount);
+    }
+}

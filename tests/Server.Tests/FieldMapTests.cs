@@ -1,0 +1,161 @@
+using Game.ServerCore.pb;
+using Server;
+using static ServerTests.FieldTables;
+
+namespace ServerTests;
+
+public sealed class FieldMapTests : IDisposable
+{
+    readonly ServerWorld world = new(AddTo);
+    readonly Visitor edda;
+
+    public FieldMapTests() => edda = new Visitor(world, "Edda");
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void WhoDiesLeavesABagAndIsBackWhenItsTimeHasCome()
+    {
+        edda.Give(Hatchet);
+        var monster = edda.Visit(Bank).mapRes.Single(unit => unit.resId == Neighbour);
+        Assert.Equal((1, Monster, 20, false), (monster.resType, monster.resDataId, monster.resHp, monster.isDone));
+
+        // 12² / 12 for each blow, since nobody defends himself.
+        edda.Strike(Neighbour);
+        Assert.Equal(8, edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos.Single().resHp);
+        Assert.Null(edda.Map.Find<ProtoMapResItemUpdateResponse>());
+        edda.Strike(Neighbour);
+        Assert.Equal(0, edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos.Single().resHp);
+        Assert.Equal((Silver, 2), edda.Map.Take<ProtoMapResItemUpdateResponse>().item.Select(item => (item.itemId, item.itemCount)).Single());
+        Assert.Equal(6, edda.Map.Take<ProtoUpdateExpAndLevelInfoResponse>().addExp);
+
+        Assert.Equal(2, edda.Enter(Bank).mapRes.Single(unit => unit.resId == Neighbour).items.Single().itemCount);
+        edda.Do.ProtoTakeAllMapResItemRequest(new() { resId = Neighbour, scrInventoryType = 3 });
+        Assert.Equal(0, edda.Map.Take<ProtoMapResItemUpdateResponse>().item.Single().itemCount);
+        Assert.Equal(2, edda.Map.Take<ProtoUpdateSilverInfoResponse>().silver);
+
+        Assert.True(edda.Enter(Bank).mapRes.Single(unit => unit.resId == Neighbour).isDone);
+        world.Step(1800);
+        Assert.False(edda.Enter(Bank).mapRes.Single(unit => unit.resId == Neighbour).isDone);
+    }
+
+    [Fact]
+    public void ATreeFallsToTheRightToolAndItsWoodLiesAround()
+    {
+        edda.Visit(Bank);
+        edda.Strike(Willow, gathers: true);
+        Assert.Null(edda.Map.Find<ProtoMapResAttackResponse>());
+
+        edda.Give(Hatchet);
+        edda.Strike(Willow, gathers: true);
+        edda.Strike(Willow, gathers: true);
+        Assert.Equal(12, edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos.Single().resHp);
+        Assert.Equal(0, edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos.Single().resHp);
+        var drops = edda.Map.Take<S2CDropItemAdd>();
+        var wood = drops.addItem.Single();
+        Assert.Equal((Willow, 8, Wood), (drops.oriResId, wood.resType, wood.resDataId));
+
+        // Two strokes were all that was left in the hatchet.
+        Assert.Equal(1, edda.Map.Take<ProtoDelEquipResponse>().equipPos);
+
+        edda.Do.ProtoPickUpItemRequest(new() { collectPointId = wood.resId, type = 8 });
+        edda.Do.ProtoPickUpItemRequest(new() { collectPointId = wood.resId, type = 8 });
+        Assert.Equal(wood.resId, edda.Map.Take<S2CRemoveDropResource>().resId);
+        Assert.Null(edda.Map.Find<S2CRemoveDropResource>());
+        Assert.Equal(3, edda.Map.Take<ProtoUpdatePocketResponse>().inventory.Single().itemCount);
+    }
+
+    [Fact]
+    public void PlantsArePickedOnceAndOnlyWithRoomForThem()
+    {
+        edda.Visit(Bank);
+        var pocket = edda.Player.Get<Belongings>().Pocket;
+        while (pocket.Count < 10)
+            edda.Give(Wood, 20);
+        edda.Do.ProtoPickUpItemRequest(new() { collectPointId = Reeds });
+        Assert.Equal("Your bags are full.", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+
+        pocket.RemoveAt(0);
+        edda.Do.ProtoPickUpItemRequest(new() { collectPointId = Reeds });
+        edda.Do.ProtoPickUpItemRequest(new() { collectPointId = Reeds });
+        Assert.Equal(Reeds, edda.Map.Take<S2CRemoveDropResource>().resId);
+        Assert.Null(edda.Map.Find<S2CRemoveDropResource>());
+        Assert.Equal(3, pocket[^1].itemCount);
+    }
+
+    [Fact]
+    public void AChestLetsNobodyReachInBeforeItIsOpen()
+    {
+        Assert.Equal(Wood, edda.Visit(Bank).mapRes.Single(unit => unit.resId == Cupboard).items.Single().itemId);
+        edda.Do.ProtoTakeAllMapResItemRequest(new() { resId = Cupboard, scrInventoryType = 3 });
+        Assert.Null(edda.Map.Find<ProtoMapResItemUpdateResponse>());
+
+        edda.Do.ProtoOpenMapChestRequest(new() { resId = Cupboard });
+        Assert.True(edda.Map.Take<ProtoOpenMapChestResponse>().suc);
+        var wood = edda.Player.Get<FieldState>().Maps[1011].Units.Single(unit => unit.Resource.resId == Cupboard).Resource.items.Single();
+        edda.Do.ProtoExchangeItemRequest(new() { srcResId = Cupboard, itemSrl = wood.itemSrl, scrInventoryType = 3, destInventoryType = 1 });
+        Assert.Equal(0, edda.Map.Take<ProtoMapResItemUpdateResponse>().item.Single().itemCount);
+        Assert.Equal(wood, edda.Player.Get<Belongings>().Pocket.Single());
+    }
+
+    [Theory]
+    [InlineData(Neighbour, 1000)]
+    [InlineData(Neighbour, Scratch)]
+    [InlineData(Reeds, Swing)]
+    [InlineData(77, Swing)]
+    public void BlowsThatCannotBeAreNotCounted(long unit, int skill)
+    {
+        edda.Give(Hatchet);
+        edda.Visit(Bank);
+        edda.Strike(unit, skill);
+        Assert.Null(edda.Map.Find<ProtoMapResAttackResponse>());
+    }
+
+    [Theory]
+    [InlineData(Bank, 1, null)]
+    [InlineData(Bank, 2, null)]
+    [InlineData(Bank, 5, "You have nothing to get there with.")]
+    [InlineData(107, 1, "You don't know the way yet.")]
+    [InlineData(108, 1, "You have nothing to get there with.")]
+    [InlineData(Lake, 1, "That place is gone before you arrive.")]
+    [InlineData(77, 1, "You can't set out from here.")]
+    public void JourneysNeedAWayThatThePlayerCanGo(int goal, int walkType, string? refusal)
+    {
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+        edda.Do.ProtoMapMoveRequest(new() { goMapId = goal, walkType = walkType });
+        Assert.Equal(refusal, edda.Map.Find<ProtoNoticeMessageResponse>()?.content);
+        Assert.Equal(refusal is null, edda.Map.Find<ProtoMapMoveResponse>()?.mapState is { state: 1 } state && state.toMapId == goal);
+    }
+
+    [Fact]
+    public void WhoIsStillOnTheWayCantEnterButCanRunTheRest()
+    {
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+        edda.Do.ProtoMapMoveRequest(new() { goMapId = Bank, walkType = 1 });
+        Assert.Equal(16000, edda.Map.Take<ProtoMapMoveResponse>().mapState.arriveTime, 20.0);
+        edda.Do.ProtoMapFarmEnterRequest(new() { mapId = Bank });
+        Assert.Equal("You are not there yet.", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+
+        world.Step(8);
+        edda.Do.ProtoMapMoveRequest(new() { goMapId = Bank, walkType = 2 });
+        Assert.Equal(0, edda.Map.Take<ProtoMapMoveResponse>().mapState.state);
+        Assert.Equal(95, edda.Map.Take<ProtoUpdatephysicalPowerResponse>().curPhysicalPower);
+        Assert.Equal(1011, edda.Enter(Bank).stageId);
+    }
+
+    [Fact]
+    public void OnlySoManyMonstersComeAsTheTablesSend()
+    {
+        edda.Visit(Bank);
+        world.Tables.CSVSceneSpawnMonster.Add(new() { iMapID = Bank, iListMonsterTeamID = [1] });
+        world.Tables.CSVSpawnMonster.Add(new() { iMonsterTeamID = 1, sMonsterIDAndNum = $"{Monster}#2" });
+        foreach (var (id, count, comes) in ((int, int, int)[])[(Monster, 50, 2), (131, 1, 0), (Monster, 1, 1), (Monster, 1, 0)])
+        {
+            var request = new C2SAddMonsterResource { pos = new Pos { x = 3, y = 4 } };
+            request.monster.Add(new Pair { key = id, value = count });
+            edda.Do.C2SAddMonsterResource(request);
+            Assert.Equal(comes, edda.Map.Find<S2CAddMonsterResource>()?.monster.Count(unit => unit.pos is [3, 4]) ?? 0);
+            edda.Map.Forget();
+        }
+    }
+}

@@ -1,0 +1,51 @@
+using Game.ServerCore.pb;
+using Server;
+using static ServerTests.FieldTables;
+
+namespace ServerTests;
+
+public sealed class HomeTests : IDisposable
+{
+    readonly ServerWorld world = new(AddTo);
+    readonly Visitor edda;
+
+    public HomeTests() => edda = new Visitor(world, "Edda");
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void DogsBiteAndAreBitten()
+    {
+        world.Tables.CSVDogHouse.Add(new() { iBuildID = 4400, iMonsterID = 302 });
+        world.Tables.CSVMonsterGenerator.Add(new() { iID = 302, iConfigID = 301, iAttack = 15 });
+        edda.Visit(Bank);
+        edda.Do.ProtoNpcAtkMonsterRequest(new() { atkCfgId = 301, defResId = Neighbour });
+        Assert.Null(edda.Map.Find<ProtoMapResAttackResponse>());
+
+        edda.Player.Get<HomeState>().Buildings.Add(new() { buildSrl = 9, buildId = 4400, dogHouseFucntion = new() { hp = 12 } });
+        edda.Do.ProtoNpcAtkMonsterRequest(new() { atkCfgId = 301, defResId = Neighbour });
+        Assert.Equal(5, edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos.Single().resHp);
+        foreach (var left in (int[])[2, 0])
+        {
+            edda.Do.ProtoMonsterAtkHomeDogRequest(new() { attackResId = Neighbour, dogBuildSrl = 9 });
+            Assert.Equal((9, left), (edda.Map.Find<ProtoMonsterAtkHomeDogResponse>()!.dogBuildSrl, edda.Map.Take<ProtoMonsterAtkHomeDogResponse>().curHp));
+        }
+    }
+
+    [Fact]
+    public void SiltRisesOnTheLakeBedAndFallsAtHome()
+    {
+        world.Tables.CSVGlobalParam.Add(new() { sKey = "MaxPollution", sValue = "400" });
+        world.Tables.CSVMapConfig.Find(map => map.iMapID == Bank)!.iPollution = 1;
+        edda.Visit(Bank);
+        for (var second = 0; second < 60; second++)
+            world.Step(1);
+        Assert.Equal(10, edda.Player.Get<VitalState>().Silt);
+        Assert.Equal(1, edda.Map.Take<ProtoUpdatePollutionResponse>().curPollution);
+
+        edda.Player.Get<Whereabouts>().EnterHome();
+        for (var second = 0; second < 60; second++)
+            world.Step(1);
+        Assert.Equal(0, edda.Player.Get<VitalState>().Silt);
+    }
+}

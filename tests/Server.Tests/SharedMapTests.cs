@@ -1,0 +1,105 @@
+using Game.ServerCore.pb;
+using Server;
+using static ServerTests.FieldTables;
+
+namespace ServerTests;
+
+public sealed class SharedMapTests : IDisposable
+{
+    readonly ServerWorld world = new(AddTo);
+    readonly Visitor edda;
+    readonly TestClient battle;
+
+    public SharedMapTests()
+    {
+        edda = new Visitor(world, "Edda");
+        edda.Give(Hatchet);
+        battle = Enter(edda);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void EverybodySeesWhoAndWhatIsThere()
+    {
+        var scene = battle.Take<S2CEnterScene>();
+        Assert.Equal((Lake, 50001002, false), (scene.mapId, scene.collectResList.Single().resId, scene.collectResList.Single().done));
+        Assert.Equal(Monster, battle.Take<S2CUdpAddUserScreen>().monsterlist.Single().monsterId);
+
+        var pike = new Visitor(world, "Pike");
+        var other = Enter(pike);
+        Assert.Equal("Pike", battle.Take<S2CUdpAddUserScreen>().rolelist.Single().playerName);
+        Assert.Equal(["Edda", "Pike"], other.Take<S2CUdpAddUserScreen>().rolelist.Select(player => player.playerName));
+
+        Move(other, 1, 1);
+        Assert.Equal(pike.Id, battle.Take<S2CUdpRoleMove>().roleid);
+        Assert.Null(other.Find<S2CUdpRoleMove>());
+        new NodeModuleProxy(other).C2SPlayerLeaveScene(new());
+        world.Step(1);
+        Assert.Equal([pike.Id], battle.Take<S2CUdpRemoveUserScreen>().roleids);
+    }
+
+    [Fact]
+    public void NobodyJumpsAcrossTheMap()
+    {
+        Move(battle, 0, 0);
+        Move(battle, 50, 0);
+        Assert.Equal(0, battle.Take<S2CUdpRoleStop>().pos.x);
+        Hit(battle.Find<S2CUdpAddUserScreen>()!.monsterlist.Single().monsterSrl);
+        Assert.Null(battle.Find<S2CUdpFightActionResult>());
+    }
+
+    [Fact]
+    public void AMonsterComesCloserStrikesAndFalls()
+    {
+        Move(battle, 0, 0);
+        world.Step(1);
+        var move = battle.Take<S2CUdpMoveByDespos>().moveMonsters;
+        Assert.Equal((1, 8f, 5f), (move.aiState, move.poslist[0].z, move.poslist[1].z));
+        while (battle.Find<S2CUdpFightActionResult>() is null)
+            world.Step(1);
+        var hit = battle.Take<S2CUdpFightActionResult>().results.Single();
+        Assert.Equal((edda.Id, -10, 90), (hit.fighterinfo.dataid, hit.damage, hit.hp));
+        Assert.Equal(90, edda.Map.Take<ProtoUpdateHpResponse>().curHp);
+
+        Hit(move.uniqueId);
+        Hit(move.uniqueId);
+        Assert.Equal(8, battle.Take<S2CUdpFightActionResult>().results.Single().hp);
+        Assert.Equal(0, battle.Take<S2CUdpFightActionResult>().results.Single().hp);
+        battle.Take<S2CUdpAddPickupScreen>();
+        new NodeModuleProxy(battle).C2SPickupItem(new() { pickUpSrl = battle.Take<S2CUdpAddPickupScreen>().pickuplist.Single().pickUpSrl });
+        battle.Take<S2CUdpRemovePickupScreen>();
+        Assert.Equal(2, edda.Map.Take<ProtoUpdateSilverInfoResponse>().silver);
+    }
+
+    [Fact]
+    public void AChestOpensOnceForAllAndSpillsWhatItHolds()
+    {
+        var chest = battle.Take<S2CEnterScene>().collectResList.Single().resSrl;
+        battle.Take<S2CUdpAddPickupScreen>();
+        new NodeModuleProxy(battle).C2SOpenCollectResource(new() { resSrl = chest });
+        new NodeModuleProxy(battle).C2SOpenCollectResource(new() { resSrl = chest });
+        Assert.True(battle.Take<S2CUpdateProtoCollectResourceBasic>().collectResList.Single().done);
+        Assert.Equal((Wood, 3), battle.Take<S2CUdpAddPickupScreen>().pickuplist.Select(drop => (drop.itemid, drop.num)).Single());
+        Assert.Null(battle.Find<S2CUdpAddPickupScreen>());
+    }
+
+    TestClient Enter(Visitor visitor)
+    {
+        visitor.Ask.C2SApplyEnterMap(new() { mapId = Lake });
+        var pass = visitor.Map.Take<S2CApplyEnterMap>().server;
+        var link = new TestClient(world, pass.port);
+        new NodeModuleProxy(link).C2SEnterScene(new() { roleId = visitor.Id, battleToken = pass.battleToken, sceneId = pass.sceneId });
+        return link;
+    }
+
+    static void Move(TestClient link, float x, float z) =>
+        new NodeModuleProxy(link).C2SUdpRoleMove(new() { srcpos = new Pos { x = x, z = z }, dir = new Dir { z = 1 } });
+
+    void Hit(long monster)
+    {
+        var request = new C2SUdpHitTarget { skillid = Swing, opfighter = new() { fightertype = 1, dataid = edda.Id } };
+        request.aimfighter.Add(new() { fighter = new() { fightertype = 2, dataid = monster } });
+        new NodeModuleProxy(battle).C2SUdpHitTarget(request);
+    }
+}

@@ -1,0 +1,117 @@
+using CSV;
+using Game.ServerCore.pb;
+using Server;
+using static ServerTests.FieldTables;
+
+namespace ServerTests;
+
+public sealed class ShopTests : IDisposable
+{
+    const int Good = 1001;
+    const int Box = 1;
+    const int Recharge = 4001;
+
+    readonly ServerWorld world = new(tables =>
+    {
+        AddTo(tables);
+        tables.CSVStoreGoods.Add(new() { iID = Good, iItemId = Wood, iNum = 5, iPrice = 4, iOnSale = 1, iLimitedType = 2, iLimitedNum = 1, sLevelCondition = "0;99" });
+        tables.CSVSupplyBox.Clear();
+        tables.CSVSupplyBox.Add(new() { iSupplyBoxID = Box, iWaitTime = 60, iOpenMoney = 5, sRandItemsA = $"{Wood}", iCountA = 3 });
+        tables.CSVArsenalInfo.Add(new() { iID = 101, iActivityID = 1, sItemId = $"{Wood};1#5", sTimeRange = "2020-01-01 00:00:00#2099-01-01 00:00:00" });
+        tables.CSVArsenalAward.Add(new() { iID = 1, sFullItemId = $"{Wood}#1", iRequireNum = 2 });
+        tables.CSVRecharge.Add(new() { iRechargeID = Recharge, iGetGold = 60, iPrice = 1 });
+        tables.CSVGlobalParam.Add(new() { sKey = "ActivityCost", sValue = "60" });
+    });
+
+    readonly Visitor edda;
+
+    public ShopTests() => edda = new Visitor(world, "Edda");
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void GoodsCostGoldAndDailyOnesAreBackTomorrow()
+    {
+        edda.Do.PurchaseMallRequest(new() { mallId = Good });
+        Assert.Equal("You have too little gold.", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+
+        edda.Player.AddGold(10);
+        edda.Do.PurchaseMallRequest(new() { mallId = Good });
+        edda.Do.PurchaseMallRequest(new() { mallId = Good });
+        Assert.Equal(1, edda.Map.Take<PurchaseMallResponse>().mallInfo.restrictNum);
+        Assert.Equal("You have had your share.", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+        Assert.Equal((6, 5), (edda.Player.Get<Purse>().Gold, edda.Player.Get<Belongings>().Pocket.Single().itemCount));
+
+        edda.Do.GetShopInfoRequest(new());
+        Assert.Equal(Good, edda.Map.Take<GetShopInfoResponse>().mallList.Single().mallId);
+        edda.Do.RefreshShopPriceRequest(new());
+        Assert.Equal(4, edda.Map.Take<RefreshShopPriceResponse>().mallList.Single(good => good.mallId == Good).unitPrice);
+        world.Server.Clock.Start += TimeSpan.FromDays(1);
+        edda.Do.GetShopInfoRequest(new());
+        Assert.Empty(edda.Map.Take<GetShopInfoResponse>().mallList);
+    }
+
+    [Fact]
+    public void ASupplyBoxOpensForGoldOrInTimeAndThenFillsAgain()
+    {
+        edda.Do.RefreshShopSupplyBoxInfoRequest(new());
+        Assert.Equal((0, 60), edda.Map.Take<RefreshShopSupplyBoxInfoResponse>().supplyBoxInfoList.Select(box => (box.boxState, box.cdTime)).Single());
+        edda.Do.ReceiveSupplyBoxRewardRequest(new() { supplyBoxId = Box });
+        Assert.Null(edda.Map.Find<ReceiveSupplyBoxRewardResponse>());
+        edda.Do.OpenSupplyBoxRequest(new() { supplyBoxId = Box });
+        Assert.False(edda.Map.Take<OpenSupplyBoxResponse>().isSuccess);
+
+        world.Step(60);
+        edda.Do.OpenSupplyBoxRequest(new() { supplyBoxId = Box });
+        edda.Do.OpenSupplyBoxRequest(new() { supplyBoxId = Box });
+        Assert.True(edda.Map.Take<OpenSupplyBoxResponse>().isSuccess);
+        Assert.False(edda.Map.Take<OpenSupplyBoxResponse>().isSuccess);
+        edda.Do.ReceiveSupplyBoxRewardRequest(new() { supplyBoxId = Box });
+        Assert.Equal((0, 60), (edda.Map.Find<ReceiveSupplyBoxRewardResponse>()!.supplyBoxInfo!.boxState, edda.Map.Find<ReceiveSupplyBoxRewardResponse>()!.supplyBoxInfo!.cdTime));
+        Assert.Equal(Wood, edda.Player.Get<Belongings>().Pocket.Single().itemId);
+    }
+
+    [Fact]
+    public void TheFirstDrawOfADayIsFreeAndManyDrawsAreRewarded()
+    {
+        Assert.Equal(0, edda.Entry.luckDraw!.todayLuckDrawNum);
+        edda.Do.ProtoPlayLuckDrawRequest(new());
+        edda.Do.ProtoPlayLuckDrawRequest(new());
+        Assert.Equal((101, 0), (edda.Map.Find<ProtoPlayLuckDrawResponse>()!.rewardId, edda.Map.Take<ProtoPlayLuckDrawResponse>().bagState));
+        Assert.Null(edda.Map.Find<ProtoPlayLuckDrawResponse>());
+        edda.Do.ProtoReceiveLuckDrawCumulativeRewardRequest(new() { rewardId = 1 });
+        Assert.Null(edda.Map.Find<ProtoReceiveLuckDrawCumulativeRewardResponse>());
+
+        edda.Player.AddSilver(60);
+        edda.Do.ProtoPlayLuckDrawRequest(new());
+        edda.Do.ProtoReceiveLuckDrawCumulativeRewardRequest(new() { rewardId = 1 });
+        edda.Do.ProtoReceiveLuckDrawCumulativeRewardRequest(new() { rewardId = 1 });
+        Assert.Equal(11, edda.Player.Get<Belongings>().Pocket.Single().itemCount);
+        Assert.Equal(0, edda.Player.Get<Purse>().Silver);
+    }
+
+    [Fact]
+    public void WhatIsPaidForIsDeliveredOnce()
+    {
+        edda.Ask.ProtoRechargeOrderRequest(new() { payForId = Recharge });
+        var order = edda.Lobby.Take<ProtoRechargeOrderResponse>().order;
+        Assert.Equal(100, order.rechargeVlue);
+        Assert.False(world.Server.Payments.Confirm(order.orderId, "a wrong sign"));
+        Assert.True(world.Server.Payments.Confirm(order.orderId, order.sign));
+        Assert.False(world.Server.Payments.Confirm(order.orderId, order.sign));
+        Assert.Equal(Recharge, edda.Map.Take<ProtoRechargeOrderResultResponse>().payForId);
+        Assert.Equal(60, edda.Player.Get<Purse>().Gold);
+    }
+
+    [Fact]
+    public void RankingsCountTheComfortOfHomes()
+    {
+        world.Tables.CSVHomeBuildModel.Add(new CSVHomeBuildModel { iBuildID = 4385, iLuxury = 12 });
+        var pike = new Visitor(world, "Pike");
+        pike.Player.Get<HomeState>().Buildings.Add(new() { buildSrl = 1, buildId = 4385 });
+        edda.Ask.RankInfoRequest(new() { rankId = 1, page = 1 });
+        var page = edda.Lobby.Take<RankInfoResponse>();
+        Assert.Equal(["1", $"{pike.Id}", "Pike", "12", ""], page.members.Single().rankParams);
+        Assert.Equal("-1", page.self!.rankParams[0]);
+    }
+}

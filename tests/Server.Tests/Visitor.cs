@@ -1,0 +1,78 @@
+using Game.ServerCore.pb;
+using Server;
+
+namespace ServerTests;
+
+/// <summary>A player in the game, with a client on each of the links that he uses.</summary>
+sealed class Visitor
+{
+    readonly ServerWorld world;
+
+    public Visitor(ServerWorld world, string name)
+    {
+        this.world = world;
+        Lobby = world.Create(name, name, out var id);
+        Id = id;
+        Ask.ProtoEnterGameRequest(new() { playerId = id });
+        var pass = Lobby.Take<ProtoEnterGameResponse>();
+        Map = new TestClient(world, pass.port);
+        Do.ProtoEnterMapRequest(new() { playerId = id, token = pass.token });
+        Entry = Map.Take<ProtoEnterMapResponse>();
+    }
+
+    public long Id { get; }
+
+    public TestClient Lobby { get; }
+
+    public TestClient Map { get; }
+
+    public ProtoEnterMapResponse Entry { get; }
+
+    public Player Player => world.Server.Players.Find(Id)!;
+
+    public LoginModuleProxy Ask => new(Lobby);
+
+    public NodeModuleProxy Do => new(Map);
+
+    /// <summary>Walks to a map and enters it.</summary>
+    public ProtoMapFarmEnterResponse Visit(int mapId)
+    {
+        Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+        Do.ProtoMapMoveRequest(new() { goMapId = mapId, walkType = 1 });
+        world.Step(60);
+        Map.Forget();
+        return Enter(mapId);
+    }
+
+    public ProtoMapFarmEnterResponse Enter(int mapId)
+    {
+        Do.ProtoMapFarmEnterRequest(new() { mapId = mapId });
+        return Map.Take<ProtoMapFarmEnterResponse>();
+    }
+
+    /// <summary>Puts something into the hand or, where that isn't possible, into the pocket.</summary>
+    public long Give(int itemId, int count = 1)
+    {
+        var bags = new Bags(world.Server, Player);
+        Assert.Equal(0, bags.Give(itemId, count));
+        var item = Player.Get<Belongings>().Pocket[^1];
+        if (itemId == FieldTables.Hatchet)
+            Do.ProtoWearEquipRequest(new() { itemSrl = item.itemSrl, equipPos = 1, inventoryType = 1 });
+        Map.Forget();
+        return item.itemSrl;
+    }
+
+    public void Strike(long unit, int skill = FieldTables.Swing, bool gathers = false)
+    {
+        var request = new C2SDungeonFightAction { opFighter = new() { dungeonFighterType = 1 }, skillId = gathers ? 0 : skill, isLife = gathers };
+        request.hits.Add(new() { fighter = new() { dungeonFighterType = 5, dataid = unit } });
+        Do.C2SDungeonFightAction(request);
+    }
+
+    public void Suffer(long unit, int skill = FieldTables.Scratch)
+    {
+        var request = new C2SDungeonFightAction { opFighter = new() { dungeonFighterType = 5, dataid = unit }, skillId = skill };
+        request.hits.Add(new() { fighter = new() { dungeonFighterType = 1 } });
+        Do.C2SDungeonFightAction(request);
+    }
+}
