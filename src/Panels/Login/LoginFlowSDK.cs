@@ -31,8 +31,8 @@ public partial class LoginFlowSDK : NUISubController
         _LoginBtn = enter.Object;
         _LoginBtn.Find<Label>("Label").Text = LocalData.Instance.GetInternalStr("enter_game");
         enter.Clicked = OnBtnClick;
-        uiroot.Find<Button>("ChangeID/Open").Clicked = ChangeIDBtnClick;
-        uiroot.Find<Button>("ServiceBtn/service").Clicked = OnServiceClick;
+        Bind("ChangeID/Open", ChangeIDBtnClick, GameDefine.LoginSDK);
+        Bind("ServiceBtn/service", OnServiceClick, SdkMgr.Instance.Sdk is not null);
         _LoginBtn.SetActive(false);
         _GameFileUpgradeState = new NGameFileUpgradeState(uiroot.Find("VersionState")!);
         AddCtrl(_GameFileUpgradeState);
@@ -107,6 +107,14 @@ public partial class LoginFlowSDK : NUISubController
     protected void ShowLoginBtn(bool isShown) => _LoginBtn.SetActive(isShown);
 
     protected static void Post(UIMsg.MsgCode code, object? data = null) => WyxGameService.messageBus.Post(new UIMsg(code, data));
+
+    /// <summary>What only a platform can do isn't offered without one.</summary>
+    void Bind(string path, Action clicked, bool isOffered)
+    {
+        var button = mUIRoot.Find<Button>(path);
+        button.Clicked = clicked;
+        button.Object.SetActive(isOffered);
+    }
 
     /// <summary>The game's files are up to date, or the player has come back.</summary>
     void OnUpdated()

@@ -20,6 +20,11 @@ static class InterfaceFiles
 
     static readonly Assembly panels = Assembly.Load("Panels");
 
+    /// <summary>The archives' files by their paths, such as "ui/common".</summary>
+    public static IReadOnlyDictionary<string, string> Archives => archives.Value;
+
+    public static IReadOnlyDictionary<string, string> Texts => texts.Value;
+
     /// <summary>Lets the game open panels, and lets every feature announce its own.</summary>
     public static void Install()
     {
@@ -30,6 +35,15 @@ static class InterfaceFiles
         foreach (var (key, text) in texts.Value)
             LocalData.Instance.StringTable.TryAdd(key, text);
         PanelRegistry.Current.Load(panels);
+    }
+
+    /// <summary>A folder of the content as people write it.</summary>
+    public static string Content(string name)
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!Directory.Exists(Path.Combine(folder, "content", name)))
+            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException($"content/{name}");
+        return Path.Combine(folder, "content", name);
     }
 
     static Dictionary<string, string> Write()
@@ -58,14 +72,6 @@ static class InterfaceFiles
         }
 
         return files;
-    }
-
-    static string Content(string name)
-    {
-        var folder = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(folder, "content", name)))
-            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException($"content/{name}");
-        return Path.Combine(folder, "content", name);
     }
 
     sealed class AnyAsset : ITemplateAssets

@@ -1,16 +1,12 @@
 using System.Numerics;
-using Engine;
-using Game.ServerCore.pb;
 using Zell.GameData;
 using Zell.Messages;
-using Zell.Network;
 
 namespace Zell.UI;
 
 partial class NUIController
 {
     const float LeaveTipTime = 0.5f;
-    const int GoldTab = 4;
     const int AllShopAnswers = 2;
 
     static readonly Vector3 TipPlace = new(0, 200, 0);
@@ -70,13 +66,6 @@ partial class NUIController
         PanelRegistry.Current.Open(this, msg);
     }
 
-    static void OpenGoldTab()
-    {
-        NetData.Instance.NetStoreData?.StoreTabType = GoldTab;
-        NetworkManager.Instance.MapProxy?.GetShopInfoRequest(new GetShopInfoRequest());
-        NetworkManager.Instance.MapProxy?.RefreshShopPriceRequest(new RefreshShopPriceRequest());
-    }
-
     void Unregister(object? panel)
     {
         if (panel is INUICtrl ctrl)
@@ -92,7 +81,7 @@ partial class NUIController
 
         var texts = LocalData.Instance;
         UIPopUpMessage.ShowMsgYesNo(
-            UITransform, texts.GetString("txt_gold_not_enough"), null, texts.GetString("txt_store_buy_gold"), OpenGoldTab);
+            UITransform, texts.GetString("txt_gold_not_enough"), null, texts.GetString("txt_store_buy_gold"), CharacterGoldCtrl.OpenGoldTab);
     }
 
     void OpenStore(int tab, int subTab)

@@ -48,7 +48,7 @@ public sealed class DiaryRewardItemTip : Tooltip
 
         (Target, TargetAlpha) = (Object, 1);
         text.Text = parts.ElementAtOrDefault(1) ?? "";
-        var size = TooltipPlace.Fit(text);
+        var size = TooltipPlace.Fit(text, HeaderLabel);
         var lines = MathF.Ceiling(size.Y / text.FontSize);
         background.Size = new Vector2(size.X + BaseOffset_Width, text.FontSize * (lines - 1) + BaseOffset_Height);
         var half = background.Width / 2 * TooltipPlace.Scale;

@@ -8,6 +8,9 @@ public static class TooltipPlace
 {
     const float BelowFinger = 30;
 
+    /// <summary>The width at which lines are broken.</summary>
+    const float Widest = 320;
+
     /// <summary>The pixels of a unit of the interface.</summary>
     public static float Scale => PixelView.Current.Scale;
 
@@ -18,11 +21,12 @@ public static class TooltipPlace
         return new Vector3(pixel.X, Screen.Current.Height - pixel.Y - BelowFinger, 0);
     }
 
-    /// <summary>Makes a label as large as its text.</summary>
-    internal static Vector2 Fit(Label label)
+    /// <summary>Makes the body as large as its text, and at least as wide as the headline.</summary>
+    internal static Vector2 Fit(Label label, Label? header)
     {
+        label.Width = Widest;
         var scale = label.Transform.LocalScale;
-        var size = label.PrintedSize * new Vector2(scale.X, scale.Y);
+        var size = Vector2.Max(label.PrintedSize, new Vector2(header?.PrintedSize.X ?? 0, 0)) * new Vector2(scale.X, scale.Y);
         return label.Size = new Vector2(MathF.Round(size.X), MathF.Round(size.Y));
     }
 

@@ -63,7 +63,7 @@ public sealed class UIItemToolTip : Tooltip
         (Target, TargetAlpha) = (Object, 1);
         text.Text = parts.ElementAtOrDefault(1) ?? "";
         text.Transform.LocalPosition = new Vector3(0, -HeaderHeight, 0);
-        var size = TooltipPlace.Fit(text);
+        var size = TooltipPlace.Fit(text, HeaderLabel);
         if (background is null)
             return;
 

@@ -30,6 +30,9 @@ public static class UIItemToolTipManager
             DiaryRewardItemTip.ShowTips(text, screenPos);
     }
 
+    /// <summary>The text of a note. The sign that parts headline and text may stand in neither.</summary>
+    public static string Join(string header, string body) => $"{header.Replace(';', ',')};{body.Replace(';', ',')}";
+
     /// <summary>Forgets the note, which goes with its scene.</summary>
     public static void ClearData() => (mCurrentUITollTip, mItemTips, currentPath) = (null, null, null);
 

@@ -1,0 +1,42 @@
+using Engine;
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Network;
+
+namespace Zell.UI;
+
+/// <summary>Shows the player's gold. A tap leads to where there is more.</summary>
+public sealed class CharacterGoldCtrl : MoneyCtrl
+{
+    const int GoldTab = 4;
+
+    public CharacterGoldCtrl(SceneObject uiRoot) : base(uiRoot, "CharacterGold/GoldValue")
+    {
+        var ground = uiRoot.Find<Button>("CharacterGold/Bg");
+        ground.Clicked = OnBuyGoldClick;
+        if (GameDefine.IsBlockedPay)
+            ground.Object.SetActive(false);
+    }
+
+    /// <summary>Asks for what the store needs. It opens when all has come.</summary>
+    public static void AwakeRequestGoods()
+    {
+        NetworkManager.Instance.MapProxy?.GetShopInfoRequest(new GetShopInfoRequest());
+        NetworkManager.Instance.MapProxy?.RefreshShopPriceRequest(new RefreshShopPriceRequest());
+    }
+
+    /// <summary>Opens the store where it sells gold.</summary>
+    public static void OpenGoldTab()
+    {
+        NetData.Instance.NetStoreData?.StoreTabType = GoldTab;
+        AwakeRequestGoods();
+    }
+
+    public void OnBuyGoldClick()
+    {
+        if (NetData.Instance.MainPlayerData is not { IsNearDeathState: true })
+            OpenGoldTab();
+    }
+
+    private protected override long Amount(MainPlayerInfo player) => player.GGold;
+}

@@ -1,0 +1,35 @@
+using Engine;
+using Zell.GameData;
+
+namespace Zell.UI;
+
+/// <summary>Shows how much of a fence or trap is left.</summary>
+public sealed class DurableCtrl
+{
+    readonly SceneObject _DurableLine;
+    readonly SceneObject _DurableLable;
+    readonly Sprite _DurableLineFill;
+
+    public DurableCtrl(SceneObject root)
+    {
+        var caption = root.Find<Label>("DurableLabel");
+        caption.Text = LocalData.Instance.GetString("txt_NoDuriable_Bike_durable");
+        _DurableLable = caption.Object;
+        _DurableLineFill = root.Find<Sprite>("DurableLineFill");
+        _DurableLine = root.Find<Sprite>("DurableLine").Object;
+    }
+
+    public void SetActive(bool isActive)
+    {
+        foreach (var item in (ReadOnlySpan<SceneObject>)[_DurableLable, _DurableLineFill.Object, _DurableLine])
+            item.SetActive(isActive);
+    }
+
+    /// <param name="curHp">The hit points that are left.</param>
+    /// <param name="maxHp">The hit points of a new one.</param>
+    public void SetState(int curHp, int maxHp)
+    {
+        SetActive(true);
+        _DurableLineFill.Fill = maxHp > 0 ? (float)curHp / maxHp : 0;
+    }
+}

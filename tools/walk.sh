@@ -1,0 +1,92 @@
+#!/usr/bin/env bash
+# Plays the real game in a real window, with mouse and keys: from the first picture to the first steps at home.
+#   tools/walk.sh [FOLDER [WIDTH HEIGHT]]
+# leaves a picture of every screen in the folder and fails when the game logs an error or doesn't get on.
+set -euo pipefail
+
+pictures=$(mkdir -p "${1:-walk}" && cd "${1:-walk}" && pwd)
+width=${2:-1280} height=${3:-720}
+if [ -z "${WALK_SCREEN:-}" ]; then
+    export WALK_SCREEN=1
+    exec xvfb-run -a -s "-screen 0 ${width}x${height}x24" "$0" "$pictures" "$width" "$height"
+fi
+
+cd "$(dirname "$0")/.."
+data=$(mktemp -d)
+dotnet src/App/bin/Debug/net10.0/App.dll --data "$data" --width "$width" --height "$height" >"$pictures/log.txt" 2>&1 &
+game=$!
+trap 'kill $game 2>/dev/null || true; wait $game 2>/dev/null || true; rm -rf "$data"' EXIT
+
+fail() {
+    import -window root "$pictures/failed.png"
+    cat "$pictures/log.txt"
+    echo "The walk ended before $1." >&2
+    exit 1
+}
+
+# The interface counts from the middle of the screen, which is 720 units high.
+place() { echo $((width / 2 + $1 * height / 720)) $((height / 2 - $2 * height / 720)); }
+
+# The mean red, green and blue, 0 to 255, of a small piece of the screen.
+color() {
+    read -r x y < <(place "$1" "$2")
+    import -window root -crop "24x10+$x+$y" -resize 1x1! -depth 8 rgb:- | od -An -tu1
+}
+
+until_true() {
+    for _ in $(seq 150); do
+        if "${@:2}"; then return; fi
+        kill -0 $game 2>/dev/null || fail "$1"
+        sleep 0.4
+    done
+    fail "$1"
+}
+
+# Only the button that leads on is amber there.
+is_amber() {
+    read -r red green blue < <(color "$1" "$2")
+    [ "$red" -gt 150 ] && [ "$green" -gt 95 ] && [ "$blue" -lt 90 ]
+}
+
+is_bright() { [ "$(import -window root -resize 1x1! -depth 8 gray:- | od -An -tu1)" -gt 60 ]; }
+
+has_player() { compgen -G "$data/players/*.json" >/dev/null; }
+
+picture() { import -window root "$pictures/$1.png"; }
+
+# Buttons and keys are held for a while, since a slow machine looks only now and then.
+click() {
+    xdotool mousemove $(place "$1" "$2") sleep 0.3 mousedown 1 sleep 0.5 mouseup 1 sleep 0.4
+}
+
+hold() { xdotool keydown "$1" sleep "${2:-0.4}" keyup "$1" sleep 0.3; }
+
+sleep 2
+picture 1-splash
+until_true "the news" is_amber 275 -256
+picture 2-news
+click 355 -256
+until_true "the list of servers" is_amber -80 -258
+picture 3-servers
+click 0 -258
+until_true "the gate" is_amber -120 -164
+xdotool type --delay 300 Edda
+picture 4-gate
+hold Return
+until_true "the choice of a role" is_amber 495 -304
+click -110 0
+sleep 2
+xdotool type --delay 300 Edda
+picture 5-role
+click 350 -304
+until_true "the new role" has_player
+picture 6-loading
+until_true "the home" is_bright
+sleep 3
+hold w 1.5
+picture 7-home
+
+if grep -E '^Error|^Server:|^Unhandled' "$pictures/log.txt"; then
+    fail "its end without errors"
+fi
+echo "The walk left its pictures in $pictures."
