@@ -98,6 +98,33 @@ public sealed class FieldMapTests : IDisposable
         Assert.Equal(wood, edda.Player.Get<Belongings>().Pocket.Single());
     }
 
+    [Fact]
+    public void WhoHelpsSomebodyInTroubleDrawsAPresent()
+    {
+        world.Tables.CSVMapCopy.Find(copy => copy.iMapID == Bank)!.iMapEvtRate = 100;
+        world.Tables.CSVMapCopy.Find(copy => copy.iMapID == Bank)!.sMapEvtList = "7";
+        world.Tables.CSVMapEvt.Add(new() { iMapEvtID = 7, sRewardItemId = $"{Wood}#2" });
+        world.Tables.CSVMapEvtConfig.AddRange(
+        [
+            new() { iMapEvtID = 7, iDataType = 1, iDataId = Monster, sPosInfo = "1#2#0" },
+            new() { iMapEvtID = 7, iDataType = 4, iDataId = 131, sPosInfo = "3#4#0" },
+        ]);
+        edda.Give(Hatchet);
+        var trouble = edda.Visit(Bank).mapEvt!.res;
+        Assert.Equal([(1, 1), (4, 3)], trouble.Select(unit => (unit.resType, unit.pos[0])));
+
+        edda.Do.ProtoMapTakeEvtItemListRequest(new() { evtId = 7 });
+        Assert.Null(edda.Map.Find<ProtoMapTakeEvtItemListResponse>());
+        edda.Strike(trouble[0].resId);
+        edda.Strike(trouble[0].resId);
+        edda.Do.ProtoMapTakeEvtItemListRequest(new() { evtId = 7 });
+        Assert.Equal((1, Wood), (edda.Map.Find<ProtoMapTakeEvtItemListResponse>()!.awardState, edda.Map.Find<ProtoMapTakeEvtItemListResponse>()!.items.Single().itemId));
+        edda.Do.ProtoMapGetEvtItemAwardRequest(new() { evtId = 7 });
+        edda.Do.ProtoMapGetEvtItemAwardRequest(new() { evtId = 7 });
+        Assert.Equal(2, edda.Map.Take<ProtoMapGetEvtItemAwardResponse>().awardState);
+        Assert.Equal(2, edda.Player.Get<Belongings>().Pocket.Single().itemCount);
+    }
+
     [Theory]
     [InlineData(Neighbour, 1000)]
     [InlineData(Neighbour, Scratch)]

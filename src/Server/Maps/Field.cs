@@ -32,6 +32,12 @@ sealed class Field
 
     public List<int> Doors => state.Doors;
 
+    public ProtoMapFarmEvent? Event
+    {
+        get => state.Event;
+        set => state.Event = value;
+    }
+
     public IEnumerable<ProtoMapResource> Units => state.Units.Select(unit => unit.Resource);
 
     IEnumerable<CSVMapResourceConfig> Places => server.Tables.CSVMapResourceConfig.Where(row => row.iMapCopyID == copy);
@@ -60,6 +66,7 @@ sealed class Field
         }
 
         answer.doors.AddRange(state.Doors);
+        answer.mapEvt = MapEvents.Begin(server, this);
         return answer;
     }
 

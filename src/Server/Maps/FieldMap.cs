@@ -1,3 +1,5 @@
+using Game.ServerCore.pb;
+
 namespace Server;
 
 /// <summary>What a player's visits have changed on one map.</summary>
@@ -7,6 +9,9 @@ public sealed class FieldMap
 
     /// <summary>The doors that stand open.</summary>
     public List<int> Doors { get; set; } = [];
+
+    /// <summary>What happens there during this visit.</summary>
+    public ProtoMapFarmEvent? Event { get; set; }
 
     public long LastSerial { get; set; }
 }

@@ -6,6 +6,7 @@ static class UnitKind
     public const int Monster = 1;
     public const int Point = 2;
     public const int Stranger = 3;
+    public const int Friend = 4;
     public const int Trader = 5;
 
     /// <summary>A player who died here and still walks about.</summary>

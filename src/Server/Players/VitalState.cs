@@ -19,4 +19,9 @@ public sealed class VitalState
 
     /// <summary>Seconds for which the player is still weak after a death.</summary>
     public int WeakTime { get; set; }
+
+    /// <summary>How often stamina was bought on one day of the players' calendar.</summary>
+    public int BreathBought { get; set; }
+
+    public long BreathDay { get; set; }
 }

@@ -4,12 +4,12 @@ using static ServerTests.FieldTables;
 
 namespace ServerTests;
 
-public sealed class HomeTests : IDisposable
+public sealed class PlayerTests : IDisposable
 {
     readonly ServerWorld world = new(AddTo);
     readonly Visitor edda;
 
-    public HomeTests() => edda = new Visitor(world, "Edda");
+    public PlayerTests() => edda = new Visitor(world, "Edda");
 
     public void Dispose() => world.Dispose();
 
@@ -29,6 +29,19 @@ public sealed class HomeTests : IDisposable
         {
             edda.Do.ProtoMonsterAtkHomeDogRequest(new() { attackResId = Neighbour, dogBuildSrl = 9 });
             Assert.Equal((9, left), (edda.Map.Find<ProtoMonsterAtkHomeDogResponse>()!.dogBuildSrl, edda.Map.Take<ProtoMonsterAtkHomeDogResponse>().curHp));
+        }
+    }
+
+    [Fact]
+    public void BreathCostsMoreEachTimeOfADay()
+    {
+        world.Tables.CSVGlobalParam.AddRange([new() { sKey = "FirstBuyPowerNeedGod", sValue = "20" }, new() { sKey = "SecondBuyPowerNeedGod", sValue = "30" }]);
+        edda.Player.AddGold(60);
+        foreach (var (stamina, left) in ((int, long)[])[(100, 60), (1, 40), (1, 10), (1, 10)])
+        {
+            edda.Player.Get<VitalState>().Stamina = stamina;
+            edda.Do.ProtoPhysicalPowerBuyRequest(new());
+            Assert.Equal(left, edda.Player.Get<Purse>().Gold);
         }
     }
 

@@ -1,0 +1,83 @@
+using CSV;
+using Game.ServerCore.pb;
+using Zell.Character;
+
+namespace Server;
+
+/// <summary>Lets somebody be in trouble on a map now and then. Whoever helps may draw a present.</summary>
+sealed class MapEvents : Feature
+{
+    const int Percent = 100;
+    const int Running = 0;
+    const int Drawn = 1;
+    const int Taken = 2;
+
+    /// <summary>Null when nothing happens on this visit.</summary>
+    public static ProtoMapFarmEvent? Begin(LocalServer server, Field field)
+    {
+        field.Event = null;
+        if (server.Tables.FirstCopy(field.Map.iMapID) is not { } copy || server.Dice.Next(Percent) >= copy.iMapEvtRate)
+            return null;
+
+        var ids = copy.sMapEvtList.Split(';');
+        if (!Numbers.TryInt(ids[server.Dice.Next(ids.Length)], out var id) || !server.Tables.CSVMapEvt.Exists(row => row.iMapEvtID == id))
+            return null;
+
+        var begun = new ProtoMapFarmEvent { evtId = id, state = Running };
+        foreach (var place in server.Tables.CSVMapEvtConfig.Where(row => row.iMapEvtID == id))
+        {
+            if (place.iDataType is not (UnitKind.Monster or UnitKind.Friend)
+                || field.AddMonster(place.iDataId, ConfigText.ToV2(place.sPosInfo)) is not { } unit)
+                continue;
+
+            unit.resType = place.iDataType;
+            begun.res.Add(unit);
+        }
+
+        return field.Event = begun;
+    }
+
+    protected override void Listen()
+    {
+        OnLogic<ProtoMapTakeEvtItemListRequest>(Draw);
+        OnLogic<ProtoMapGetEvtItemAwardRequest>(HandOut);
+    }
+
+    /// <summary>Only when all monsters are dead.</summary>
+    void Draw(Player player, ProtoMapTakeEvtItemListRequest request)
+    {
+        if (Field.Of(Server, player) is not { Event: { } current } field || current.evtId != request.evtId
+            || current.res.Exists(unit => unit.resType == UnitKind.Monster && field.Find(unit.resId) is { isDone: false }))
+        {
+            player.Tell("Not yet.");
+            return;
+        }
+
+        if (current.state == Running && Server.Tables.CSVMapEvt.Find(row => row.iMapEvtID == current.evtId) is { } row)
+        {
+            current.items.AddRange(ItemTexts.Read(row.sRewardItemId.Replace(';', ':').Replace('#', ';')));
+            current.awardIndex = Server.Dice.Next(Math.Max(1, current.items.Count));
+            current.state = Drawn;
+        }
+
+        var answer = new ProtoMapTakeEvtItemListResponse { evtId = current.evtId, awardIndex = current.awardIndex, awardState = current.state };
+        answer.items.AddRange(current.items);
+        player.Send(answer);
+    }
+
+    void HandOut(Player player, ProtoMapGetEvtItemAwardRequest request)
+    {
+        var bags = new Bags(Server, player);
+        if (Field.Of(Server, player)?.Event is not { state: Drawn } current || current.evtId != request.evtId
+            || current.items.ElementAtOrDefault(current.awardIndex) is not { } present)
+            player.Tell("Not yet.");
+        else if (!bags.GiveAll([present]))
+            player.Tell("Your bags are full.");
+        else
+        {
+            bags.Tell();
+            current.state = Taken;
+            player.Send(new ProtoMapGetEvtItemAwardResponse { items = present, awardState = Taken });
+        }
+    }
+}
