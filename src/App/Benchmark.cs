@@ -11,7 +11,7 @@ static class Benchmark
 
     public static void Run(GameWindow window, SceneRenderer renderer, int frames)
     {
-        window.LimitFrames(0);
+        Screen.Current.FrameRate = 0;
         for (var i = 0; i < WarmUp; i++)
             window.RunFrame();
 

@@ -20,6 +20,7 @@ sealed class SkyDrawer : IDisposable
         shader.Set("uUp", place.Up * height * (camera.Target is null ? 1 : -1));
         shader.Set("uZenith", Lighting.Linear(look.Sky.Has("_Color") ? look.Sky.Color : look.AmbientSky));
         shader.Set("uHorizon", Lighting.Linear(look.Sky.Has("_Horizon") ? look.Sky.GetColor("_Horizon") : look.FogColor));
+        shader.Set("uTurn", look.Sky.GetFloat("_Rotation") * Rotation.ToRadians);
         shader.Set("uSize", size);
         shader.Set("uVignette", camera.Target is null ? 0.75f : 0);
         OpenGl.SetDepthTest(OpenGl.LessOrEqual);
