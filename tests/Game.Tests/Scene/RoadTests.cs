@@ -50,9 +50,12 @@ public sealed class RoadTests : IDisposable
     public void Loads_wait_for_their_turn()
     {
         LoadingSceneComponent.StartLoad(Meadow, 0);
+        LoadingSceneComponent.StartLoad(7777, 0);
+        game.World.Expect("加载还未结束");
         LoadingSceneComponent.StartLoad(LoadingConfig.homeland);
         game.World.Expect("加载还未结束");
         game.Until(() => loaded == 2, "the first map");
+        game.World.Expect("There is no map 7777");
         Assert.Equal(("meadow", true), (Current.Name, LoadingSceneComponent.isLoading));
         game.Until(() => loaded == 3, "the second one");
         Assert.Equal(LoadingConfig.homeland, Current.Name);
