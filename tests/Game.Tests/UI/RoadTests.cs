@@ -35,6 +35,6 @@ public class RoadTests
     {
         var view = game.Seen("SelectRolePanel(Clone)/RoleScrollView")!;
         var place = view.Find($"Table/Role_{role}")!.Transform;
-        return MathF.Abs(view.Get<Panel>()!.ClipOffset.X - place.LocalPosition.X - extra) < 0.1f && place.LocalScale.X > 0.99f;
+        return MathF.Abs(view.Get<Panel>()!.ClipOffset.X - place.LocalPosition.X - extra) < 0.01f && place.LocalScale.X > 0.99f;
     }
 }
