@@ -23,8 +23,6 @@ public sealed class AssetReader(ReadOnlyMemory<byte> data)
 
     public float ReadFloat() => Read<float>();
 
-    public Vector3 ReadVector() => Read<Vector3>();
-
     public string ReadText() => Encoding.UTF8.GetString(Take(ReadInt()));
 
     public string[] ReadTexts()
