@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Xml.Linq;
 using ContentBuilder.Archives;
 using ContentBuilder.Models;
+using ContentBuilder.Pictures;
 using Engine;
 
 namespace ContentBuilder.Maps;
@@ -69,11 +70,14 @@ sealed class SceneBuilder(string name, MapText map, string models, MistakeSink m
     /// <summary>"Land/grass" is an object "Land" that holds another one with all the things.</summary>
     XElement Rows(ThingRows rows)
     {
-        Model(rows.Model, rows.Source);
+        foreach (var model in rows.Models)
+            Model(model, rows.Source);
         var all = Enumerable.Range(0, rows.Count * rows.Count).Select(i => (X: i % rows.Count, Z: i / rows.Count)).Select(cell =>
         {
             var place = new Vector2(cell.X + 0.5f - rows.Count / 2f, cell.Z + 0.5f - rows.Count / 2f) * rows.Distance;
-            var thing = Use(rows.Model, Raise(place), cell.X * 73 + cell.Z * 131, 1);
+            var model = rows.Models[(int)(Noise.Random(place, 1) * rows.Models.Length * 0.999f)];
+            place += (new Vector2(Noise.Random(place, 2), Noise.Random(place, 3)) - new Vector2(0.5f)) * rows.Distance * 0.6f;
+            var thing = Use(model, Raise(place), MathF.Round(Noise.Random(place, 4) * 360), 0.8f + 0.5f * Noise.Random(place, 5));
             thing.Add(new XAttribute("n", $"{cell.X},{cell.Z}"));
             return thing;
         });
