@@ -126,7 +126,7 @@ sealed class MapText(MistakeSink mistakes)
                 Things.Add(new MapThing(MapThingKind.Model, model, new Vector2(line.Float("x"), line.Float("z")), line.Option("turn", 0f), line.Option("size", 1f), new Place(line.File, line.Number)));
                 break;
             case "rows":
-                Rows.Add(new ThingRows(line.Word("the name"), line.Word("the model"), (int)line.Float("how many stand in a row"), line.Float("the distance"), new Place(line.File, line.Number)));
+                Rows.Add(new ThingRows(line.Word("the name"), line.Word("the models").Split(','), (int)line.Float("how many stand in a row"), line.Float("the distance"), new Place(line.File, line.Number)));
                 break;
             case "plan":
                 isPlan = true;

@@ -85,7 +85,8 @@ sealed class SceneBuilder(string name, MapText map, string models, MistakeSink m
         if (land.GrassAt(place, land.At(place)) < Grassy)
             return [];
 
-        return [Use(new PlacedModel(rows.Model, Model(rows.Model, rows.Source), Raise(place), cell.X * 73 + cell.Z * 131, 0.8f + 0.6f * Noise.Random(middle, 3)))];
+        var model = rows.Models[(int)(Noise.Random(middle, 3) * rows.Models.Length * 0.999f)];
+        return [Use(new PlacedModel(model, Model(model, rows.Source), Raise(place), MathF.Round(Noise.Random(middle, 4) * 360), 0.8f + 0.5f * Noise.Random(middle, 5)))];
     }
 
     XElement Use(PlacedModel thing)

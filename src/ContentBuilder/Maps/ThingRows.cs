@@ -7,11 +7,11 @@ namespace ContentBuilder.Maps;
 /// around, or else something that grows there.
 /// </summary>
 /// <param name="Name">The path of the object that holds them.</param>
-/// <param name="Model">The file of the model that grows on grass.</param>
+/// <param name="Models">The files of what grows on grass, which take turns without order.</param>
 /// <param name="Count">How many squares are in each row, and how many rows there are.</param>
 /// <param name="Distance">The side of a square in metres.</param>
 /// <param name="Source">Where it was written.</param>
-sealed record ThingRows(string Name, string Model, int Count, float Distance, Place Source)
+sealed record ThingRows(string Name, string[] Models, int Count, float Distance, Place Source)
 {
     public (int X, int Z) CellOf(Vector3 place) =>
         ((int)MathF.Floor(place.X / Distance + Count / 2f), (int)MathF.Floor(place.Z / Distance + Count / 2f));

@@ -59,13 +59,25 @@ partial class CharacterCombat
     {
         foreach (var idle in mlAudioSrcPool)
         {
-            if (!idle.IsPlaying)
+            if (!idle.IsPlaying && !IsLooping(idle))
                 return idle;
         }
 
         var source = Object.Add<SoundSource>();
         mlAudioSrcPool.Add(source);
         return source;
+    }
+
+    /// <summary>A hidden character's source is silent, but the sound that goes on still belongs to it.</summary>
+    bool IsLooping(SoundSource source)
+    {
+        foreach (var loop in mlLoopSounds)
+        {
+            if (loop.Src == source)
+                return true;
+        }
+
+        return false;
     }
 
     void LoadSound(string path, SoundClipLoadReq.Param param) =>

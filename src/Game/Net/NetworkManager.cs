@@ -1,3 +1,4 @@
+using Engine;
 using Wyx.Services;
 using Zell.GameData;
 using Zell.Messages;
@@ -12,6 +13,7 @@ public sealed partial class NetworkManager
 
     bool mbNetUnstableMsgSent = true;
     bool mbPendingStop;
+    int mnLastFrame = -1;
 
     public static NetworkManager Instance => instance ??= new NetworkManager();
 
@@ -64,9 +66,13 @@ public sealed partial class NetworkManager
     /// <summary>Closes everything with the next frame.</summary>
     public void StopNetwork() => mbPendingStop = true;
 
-    /// <summary>Moves all links on by one frame.</summary>
+    /// <summary>Moves all links on by one frame, however many scenes ask for it while one takes the place of another.</summary>
     public void Update()
     {
+        if (mnLastFrame == Time.Frame)
+            return;
+
+        mnLastFrame = Time.Frame;
         if (mbPendingStop)
         {
             CleanUp();

@@ -28,6 +28,13 @@ public static class NetUnitMapping
             mNet2Unit.Remove(net);
     }
 
+    /// <summary>Forgets all pairs when the scene's serials begin anew.</summary>
+    public static void Clear()
+    {
+        mUnit2Net.Clear();
+        mNet2Unit.Clear();
+    }
+
     public static long GetNetSrl(int unit_srl) => mUnit2Net.GetValueOrDefault(unit_srl);
 
     public static int GetUnitSrl(long net_srl) => mNet2Unit.GetValueOrDefault(net_srl);

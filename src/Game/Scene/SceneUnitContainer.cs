@@ -131,6 +131,7 @@ public static partial class SceneUnitContainer
         var units = All.mDictUnits.Values.ToArray();
         lists = new UnitLists();
         Generation++;
+        NetUnitMapping.Clear();
         foreach (var unit in units)
         {
             if (unit is Component component && component.Exists())

@@ -40,6 +40,7 @@ public class AnimationTests : IDisposable
     [InlineData("hide skill move show", "move")]
     [InlineData("move hide show", "move")]
     [InlineData("move hide dead show", "dead")]
+    [InlineData("hide dead pause show resume", "dead")]
     [InlineData("pause move", "stand")]
     [InlineData("pause move resume", "stand")]
     [InlineData("pause resume move", "move")]

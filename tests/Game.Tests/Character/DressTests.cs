@@ -40,6 +40,15 @@ public class DressTests : IDisposable
         Assert.Equal(Body, Worn(walker).GetPath(NetEquipmentSlot.torso));
     }
 
+    [GameFact]
+    public void A_weapon_that_comes_after_it_was_put_away_stays_out_of_the_hand()
+    {
+        var walker = Spawn(new() { sModelPath = Body });
+        walker.WeaponTR = walker.Transform;
+        walker.OnWeaponLoaded(new SceneObject("axe"), null, "Axe", new WeaponInfo(new()));
+        Assert.Null(walker.mWeaponEquip!.CurModel);
+    }
+
     static PlayerBodyEquipModel Worn(Walker walker) => (PlayerBodyEquipModel)walker.BodyEquip!;
 
     Walker Spawn(CSV.CSVModelConfig model)

@@ -25,10 +25,15 @@ public class DaylightTests
         Pass(world, 12);
         Assert.InRange(sun.Color.R, 0.99f, 1);
 
-        Camera.Main!.Enabled = false;
+        var camera = Camera.Main!;
+        camera.Enabled = false;
         sun.CastsShadow = true;
         world.Frames();
         Assert.False(sun.CastsShadow);
+        lamp.Object.DestroyNow();
+        camera.Enabled = true;
+        world.Frames();
+        Assert.True(sun.CastsShadow);
 
         (Light Sun, Light Lamp) Make(params EnvSetting[] day)
         {

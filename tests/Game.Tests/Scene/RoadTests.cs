@@ -4,6 +4,7 @@ using Engine;
 using Game.ServerCore.pb;
 using GameTests;
 using Wyx.Services;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -47,12 +48,28 @@ public sealed class RoadTests : IDisposable
     }
 
     [GameFact]
+    public void A_walk_through_a_map_uses_no_memory()
+    {
+        var player = (MainPlayerComponent)SceneUnitContainer.MainPlayer!;
+        player.CProperty!.Attr.MoveSpeed = 3;
+        Assert.True(player.MoveToDirectly(Place + new Vector3(0, 0, 9), EAIMoveType.TaskGuide));
+        game.World.Frames(60);
+        var (place, memory) = (Place, GC.GetAllocatedBytesForCurrentThread());
+        game.World.Frames(60);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - memory);
+        Assert.Equal(3, Vector3.Distance(place, Place), 0.1f);
+    }
+
+    [GameFact]
     public void Loads_wait_for_their_turn()
     {
         LoadingSceneComponent.StartLoad(Meadow, 0);
+        LoadingSceneComponent.StartLoad(7777, 0);
+        game.World.Expect("加载还未结束");
         LoadingSceneComponent.StartLoad(LoadingConfig.homeland);
         game.World.Expect("加载还未结束");
         game.Until(() => loaded == 2, "the first map");
+        game.World.Expect("There is no map 7777");
         Assert.Equal(("meadow", true), (Current.Name, LoadingSceneComponent.isLoading));
         game.Until(() => loaded == 3, "the second one");
         Assert.Equal(LoadingConfig.homeland, Current.Name);

@@ -94,9 +94,10 @@ public sealed class UnitRegistryTests : IWyxHandleMessage<CharacterMsg>, IDispos
     {
         var old = Mob(0);
         var late = new SceneItemLoadReq("Model/monster", old.Srl);
+        NetUnitMapping.AddUnit(900, old.Srl);
         SceneUnitContainer.Clear();
         var fresh = Mob(0);
-        Assert.Equal(old.Srl, fresh.Srl);
+        Assert.Equal((old.Srl, 0L, 0), (fresh.Srl, NetUnitMapping.GetNetSrl(fresh.Srl), NetUnitMapping.GetUnitSrl(900)));
 
         late.OnObjectLoaded(new AssetVO(new Template(SceneObject.Detached("monster"))));
         Assert.Empty(fresh.Models);

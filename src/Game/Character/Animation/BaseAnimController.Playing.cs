@@ -19,7 +19,7 @@ partial class BaseAnimController
 
     public virtual void OnUpdate()
     {
-        if (mqPending2NextFrame is { } pending && IsReady)
+        if (mqPending2NextFrame is { } pending && IsReady && mCurrentPlayParam is not { bPaused: true })
         {
             mqPending2NextFrame = null;
             PlayMotion(pending, false);

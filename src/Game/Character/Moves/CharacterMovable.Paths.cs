@@ -54,6 +54,7 @@ partial class CharacterMovable : IPathConsumer
 
         RecentReqType = moveType;
         mPathMoveEndRot = FacingTo(position);
+        mRequest = null;
         mCurrentPath = new GridPath(position);
         return true;
     }

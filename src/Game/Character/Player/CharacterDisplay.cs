@@ -52,6 +52,7 @@ public sealed class CharacterDisplay : CharacterPlayer, IWyxHandleMessage<UIMsg>
     {
         AnimController?.OnUpdate();
         SkillMgr?.OnUpdate();
+        LinkIfDue();
     }
 
     protected override void OnObjDestroy()

@@ -71,9 +71,11 @@ partial class CharacterPlayer
             ShowDressed();
     }
 
+    /// <summary>Takes something into the hand. A weapon that was changed or put away meanwhile comes too late.</summary>
     public virtual void OnWeaponLoaded(SceneObject? template, AnimationClip[]? clips, string path, object? param)
     {
-        if (template.Missing() || WeaponTR.Missing() || mWeaponEquip is null)
+        var isLate = param is WeaponInfo weapon && weapon.Raw != playerProperty?.EquipedWeapon?.Raw;
+        if (isLate || template.Missing() || WeaponTR.Missing() || mWeaponEquip is null)
         {
             ResourceManager.Instance.Recycle(template);
             return;
@@ -135,7 +137,7 @@ partial class CharacterPlayer
 
     protected PlayerBodyEquipModel MakeBody(SceneObject go, string modelPath, int itemId, bool drawObstacle)
     {
-        var body = new PlayerBodyEquipModel(go, modelPath, drawObstacle, 0, itemId, playerProperty?.RoleType ?? 0);
+        var body = new PlayerBodyEquipModel(go, modelPath, drawObstacle, 0, itemId);
         body.SetHairColor(playerProperty?.HairColor ?? Color.White);
         body.SetBodyColor(playerProperty?.BodyColor ?? Color.White);
         return body;
@@ -239,7 +241,8 @@ partial class CharacterPlayer
         mBagpack = new BagpackModel(part, bag.GetModelPath(property.RoleType), 0);
     }
 
-    void LinkIfDue()
+    /// <summary>Takes the pose of a new weapon.</summary>
+    protected void LinkIfDue()
     {
         if (Time.Now < linkTime)
             return;

@@ -152,7 +152,6 @@ partial class MainPlayerComponent
         HomeSceneContainer.OnMainPlayerMoved(position);
         FarmResUtil.PostMainPlayerMoved(position);
         NetData.Instance.GuideInfo?.OnMainPlayerMoved(position);
-        FarmResUtil.PostMainPlayerMoved(position);
     }
 
     /// <summary>Ends an attack that goes on by itself when the player enters a safe zone.</summary>

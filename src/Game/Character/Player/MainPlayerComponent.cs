@@ -15,9 +15,6 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
     /// <summary>What a trap does to whom it catches.</summary>
     const int TrappedBuff = 11000;
 
-    /// <summary>What the loading screen waits for until the player wears everything.</summary>
-    const int DressedJob = 2;
-
     readonly Queue<CharacterMsg> mqMsg = new();
     int motionState = PlayerMotionState.Stand;
 
@@ -86,6 +83,16 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
 
     public override bool CanUseSkill() => !mbInSafeZone && mnRescurerNetSN <= 0 && base.CanUseSkill();
 
+    /// <summary>The player gets up again and can die anew.</summary>
+    public void ReliveSelf()
+    {
+        mbDeadEvtCalled = false;
+        mnRescurerNetSN = 0;
+        AnimController?.ResumeIdle(0);
+        SetCollider(true);
+        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ExitNearDead));
+    }
+
     public override void UpdateFaction()
     {
     }
@@ -105,7 +112,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
     protected override void OnCharacterFullyLoaded()
     {
         base.OnCharacterFullyLoaded();
-        LoadingSceneComponent.SetWaitJob.Remove(DressedJob);
+        LoadingSceneComponent.SetWaitJob.Remove(LoadingConfig.wait_job_load_mainplayer);
     }
 
     protected override void OnAwake()

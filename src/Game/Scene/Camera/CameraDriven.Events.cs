@@ -114,6 +114,7 @@ partial class CameraDriven
     void GlideBack(ref SmoothStep step)
     {
         var (from, to) = (mvSoftLookAtPos, mvLookAtPos);
+        step.SmoothTime = SwapCamSmoothTime;
         mvSoftLookAtPos = new Vector3(step.Move(from.X, to.X), step.Move(from.Y, to.Y), step.Move(from.Z, to.Z));
     }
 

@@ -80,7 +80,7 @@ partial class FieldSceneComponent
 
         if (SceneUnitContainer.MainPlayer is { } player)
             FarmResUtil.PostMainPlayerMoved(player.Position);
-        if (LocalData.Instance.MapCopy.TryGetValue(resource.MapCopyId, out var copy))
+        if (LocalData.Instance.MapCopy.GetValueOrDefault(resource.MapCopyId) is { iNPCCheckDuration: > 0 } copy)
             npcRequests = Run(AskForNpcs(copy.iNPCCheckDuration));
     }
 

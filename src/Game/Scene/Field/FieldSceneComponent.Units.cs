@@ -68,8 +68,8 @@ partial class FieldSceneComponent
     {
         if (Camera.Main is not { } camera)
         {
-            mCameraDriver = Object.GetBelow<CameraDriven>();
-            if (mCameraDriver is null)
+            mCameraDriver = Object.GetBelow<CameraDriven>() ?? mCameraDriver;
+            if (mCameraDriver.Missing())
                 MyLog.LogError("场景中需要一个有MainCamera Tag的相机作为初始相机");
         }
         else if (camera.Object.Parent is { } rig)

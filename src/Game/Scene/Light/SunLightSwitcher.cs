@@ -17,6 +17,8 @@ public sealed partial class SunLightSwitcher : Component
     float mLoopDuration = 1;
     Vector3 mDefaultRotUp;
     Light? mSun;
+    bool isUnseen;
+    bool hadShadows;
 
     /// <summary>The player has created a role since the program started.</summary>
     [field: ThreadStatic] public static bool FirstCreateCharacter { get; set; }
@@ -54,12 +56,9 @@ public sealed partial class SunLightSwitcher : Component
 
     protected override void OnLateFrame()
     {
-        if (Camera.Main is null)
-        {
-            if (mSun.Exists())
-                mSun.CastsShadow = false;
+        RestShadows(Camera.Main is null);
+        if (isUnseen)
             return;
-        }
 
         var lamp = _TCharacterLight.OrNull()?.Object;
         if (lamp is { ActiveInHierarchy: true })
@@ -77,6 +76,16 @@ public sealed partial class SunLightSwitcher : Component
     {
         _TCharacterLight.OrNull()?.Object.DestroyNow();
         _TCharacterLight = null;
+    }
+
+    /// <summary>Nobody sees the sun's shadows behind a panel that fills the screen.</summary>
+    void RestShadows(bool isHidden)
+    {
+        if (isHidden == isUnseen || mSun.Missing())
+            return;
+
+        isUnseen = isHidden;
+        (mSun.CastsShadow, hadShadows) = (!isHidden && hadShadows, mSun.CastsShadow);
     }
 
     void Show(Light sun, in EnvSetting setting)

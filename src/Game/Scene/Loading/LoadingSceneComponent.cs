@@ -87,7 +87,7 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
         DestroyScreen();
         mLoadCfg = null;
         mLevelLoadingOp = null;
-        if (mqLoadScenes.TryDequeue(out var next))
+        while (!isLoading && mqLoadScenes.TryDequeue(out var next))
             next.Start();
         SceneDefine.RaiseSwitchComplete();
         SdkMgr.Instance.SwitchSceneComplete();
@@ -164,8 +164,8 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
 
     void Finish()
     {
-        Object.DestroyNow();
         NetworkManager.Instance.OnSceneLoaded();
+        Object.DestroyNow();
     }
 
     /// <summary>A load that waits for its turn: a map, or a scene by its name.</summary>
