@@ -27,6 +27,8 @@ if (options.Scene is { } scene)
 else
 {
     World.Current.Get<ClientConfig>().UseServer(options.Server ?? server!.Host);
+    if (options.PlatformAccount is { } account)
+        StandInPlatform.Install(account);
     InterfaceSetup.Install(typeof(LoginUICtrller).Assembly);
     World.Current.Scenes.Load("Login");
 }
