@@ -28,11 +28,11 @@ sealed class DrawList : IDisposable
         calls.Clear();
     }
 
-    /// <summary>Takes in a thing that the view sees. Without perspective, as in a picture of somebody on the interface, nothing is small.</summary>
+    /// <summary>Takes in a thing that the view sees.</summary>
     public void Add(RenderItem item, View view)
     {
         var distance = Vector3.Dot(item.Center - view.Eye, view.Ahead);
-        var isSmall = view.Zoom > 0 && item.Radius * view.Zoom < SmallSize * distance;
+        var isSmall = item.Radius * view.Zoom < SmallSize * distance;
         foreach (ref readonly var part in item.Parts)
             Add(isSmall ? part.Far : part.Near, part.Instance, distance);
     }
