@@ -45,7 +45,7 @@ until_true() {
 # Only the button that leads on is amber there.
 is_amber() {
     read -r red green blue < <(color "$1" "$2")
-    [ "$red" -gt 150 ] && [ "$green" -gt 95 ] && [ "$blue" -lt 90 ]
+    [ "$red" -gt 170 ] && [ $((red - blue)) -gt 130 ]
 }
 
 is_bright() { [ "$(import -window root -resize 1x1! -depth 8 gray:- | od -An -tu1)" -gt 60 ]; }
@@ -73,7 +73,7 @@ until_true "the gate" is_amber -120 -164
 xdotool type --delay 300 Edda
 picture 4-gate
 hold Return
-until_true "the choice of a role" is_amber 495 -304
+until_true "the choice of a role" is_amber 475 -304
 click -110 0
 sleep 2
 xdotool type --delay 300 Edda

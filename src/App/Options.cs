@@ -27,6 +27,9 @@ sealed record Options
     /// <summary>The host that lists servers and new files. Without one the game is played on this machine.</summary>
     public string? Server { get; private init; }
 
+    /// <summary>The account that a stand-in for a phone's platform logs in. Without one the player types an account.</summary>
+    public string? PlatformAccount { get; private init; }
+
     /// <summary>The folder for settings, downloads and the players of this machine.</summary>
     public string Data { get; private init; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "DrainedValley");
@@ -45,6 +48,7 @@ sealed record Options
                 "--measure" => options with { Measured = int.Parse(value, CultureInfo.InvariantCulture) },
                 "--quality" => options with { Quality = int.Parse(value, CultureInfo.InvariantCulture) },
                 "--server" => options with { Server = value },
+                "--platform" => options with { PlatformAccount = value },
                 "--data" => options with { Data = Path.GetFullPath(value) },
                 "--shot" => options with { Shot = value },
                 "--after" => options with { After = float.Parse(value, CultureInfo.InvariantCulture) },

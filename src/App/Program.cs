@@ -27,6 +27,8 @@ if (options.Scene is { } scene)
 else
 {
     World.Current.Get<ClientConfig>().UseServer(place!.Host);
+    if (options.PlatformAccount is { } account)
+        StandInPlatform.Install(account);
     InterfaceSetup.Install(typeof(LoginUICtrller).Assembly);
     if (place.Fault is { } fault)
         StoppedStart.Show(fault);

@@ -26,7 +26,8 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         var projection = camera.Projection;
         if (upsideDown)
             projection *= Matrix4x4.CreateScale(1, -1, 1);
-        var zoom = camera.IsOrthographic ? 0 : camera.Projection.M22 / 2;
+        // Flat views show a few things at close quarters, which never look small there.
+        var zoom = camera.IsOrthographic ? float.PositiveInfinity : camera.Projection.M22 / 2;
         view.Set(camera.View * projection, camera.Transform.Position, camera.Transform.Rotation, camera.Mask, zoom);
         list.Clear();
         items.FindSeen(view, list);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
@@ -22,8 +21,6 @@ public sealed class AssetReader(ReadOnlyMemory<byte> data)
     public int ReadInt() => Read<int>();
 
     public float ReadFloat() => Read<float>();
-
-    public Vector3 ReadVector() => Read<Vector3>();
 
     public string ReadText() => Encoding.UTF8.GetString(Take(ReadInt()));
 

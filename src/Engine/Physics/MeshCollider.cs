@@ -18,9 +18,6 @@ public sealed class MeshCollider : Collider
         }
     }
 
-    /// <summary>Kept for the game's sake: a trigger counts as a box in any case.</summary>
-    public bool Convex { get; set; }
-
     public override Bounds LocalBounds => mesh.Exists() ? mesh.Bounds : default;
 
     public override bool Cast(Ray ray, float length, out float distance)

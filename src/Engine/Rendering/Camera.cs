@@ -142,6 +142,23 @@ public sealed class Camera : Component
         return new Ray(from, (FromScreen(new Vector3(pixels, Near + 1)) - from).Normalized());
     }
 
+    /// <summary>Whether a box may show in the picture: it lies beyond none of its sides.</summary>
+    public bool Sees(in Bounds box)
+    {
+        var toPicture = View * Projection;
+        var beyond = ~0;
+        for (var i = 0; i < 8; i++)
+        {
+            var corner = box.Center + box.Extents * new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1);
+            var p = Vector4.Transform(corner, toPicture);
+            beyond &= Bit(p.X < -p.W, 0) | Bit(p.X > p.W, 1) | Bit(p.Y < -p.W, 2) | Bit(p.Y > p.W, 3) | Bit(p.Z < -p.W, 4) | Bit(p.Z > p.W, 5);
+        }
+
+        return beyond == 0;
+
+        static int Bit(bool isSet, int place) => isSet ? 1 << place : 0;
+    }
+
     protected override void OnShown() => World.Current.Get<RenderList>().Add(this);
 
     protected override void OnHidden() => World.Current.Get<RenderList>().Remove(this);

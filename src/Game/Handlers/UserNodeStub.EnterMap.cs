@@ -15,6 +15,7 @@ partial class UserNodeStub
         Server?.C2SGetAllHerosInfo(new());
         Server?.C2SMapEventListRequest(new());
 
+        State.MainPlayerData?.Dispose();
         State.MainPlayerData = null;
         var player = State.MainPlayerData = new MainPlayerInfo(ret.player, ret.mapState);
         player.Inventory = new NetInventory(ret.pocketItems, ret.bagItems);

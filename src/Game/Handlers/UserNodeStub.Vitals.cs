@@ -10,7 +10,6 @@ namespace Zell.Network;
 
 partial class UserNodeStub
 {
-    const string WorldMap = "MainMap";
     const string MostInfection = "InfectMax";
 
     protected override void OnProtoUpdateHpResponse(PBCMD code, ProtoUpdateHpResponse ret)
@@ -28,7 +27,7 @@ partial class UserNodeStub
         player.UpdateHp(ret.curHp);
         Post(UIMsg.MsgCode.UpdatePlayerHp);
         ShowNumber(ret.addHp, ret.addHp < 1 ? UIFloatTextMsg.EUITextMsgCode.Damage : UIFloatTextMsg.EUITextMsgCode.Healing);
-        if (player.CurHP != 0 || World.Current.Scenes.Current.Name != WorldMap)
+        if (player.CurHP != 0 || LoadingSceneComponent.LoadSceneName != LoadingConfig.mainMap)
             return;
 
         Server?.ProtoMapReviveRequest(new());
@@ -106,10 +105,7 @@ partial class UserNodeStub
         }
 
         SendDogsForPlayer(ret);
-        player.PlayerDeadData = death;
-        // The panel that tells of the death ends this. Until then a second death must not ask twice.
-        UpdateManager.Instance.UpdateEvt -= player.CheckDeathTimeToPopRelivePanel;
-        UpdateManager.Instance.UpdateEvt += player.CheckDeathTimeToPopRelivePanel;
+        player.TellDeathLater(death);
     }
 
     protected override void OnProtoPlayerDeathClearResponse(PBCMD code, ProtoPlayerDeathClearResponse ret) =>

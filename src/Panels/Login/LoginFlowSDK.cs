@@ -91,7 +91,8 @@ public partial class LoginFlowSDK : NUISubController
                 break;
             case UIMsg.MsgCode.SDKLoginSuccessed:
                 mbNeedRefreshServerInfo = true;
-                OpenNoticeNSvrList();
+                if (NetFileMgr.CurState == NetFileMgrState.Successed)
+                    OpenNoticeNSvrList();
                 break;
         }
     }

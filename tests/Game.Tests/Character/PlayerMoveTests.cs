@@ -68,6 +68,13 @@ public class PlayerMoveTests : IDisposable
         Player.CProperty!.CurHP = 0;
         var place = Player.Position;
         game.Push(0, 1, 1);
-        Assert.Equal(place, Player.Position);
+        Assert.Equal((place, false, "dead"), (Player.Position, Player.mBoxBound!.Enabled, Player.AnimController!.CurPlayParameter!.MState));
+
+        Player.CProperty.CurHP = 1;
+        Player.ReliveSelf();
+        Assert.Equal((true, "stand"), (Player.mBoxBound.Enabled, Player.AnimController.CurPlayParameter.MState));
+        Player.CProperty.CurHP = 0;
+        game.World.Frames(2);
+        Assert.Equal("dead", Player.AnimController.CurPlayParameter.MState);
     }
 }

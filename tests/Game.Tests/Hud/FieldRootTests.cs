@@ -59,9 +59,8 @@ public class FieldRootTests
     public void The_panel_of_a_death_is_asked_for_once()
     {
         using var hud = new HudWorld();
-        hud.Player.PlayerDeadData = new PlayerDeadData([], 0, true);
         hud.Player.RealDeadTime = -1000;
-        Zell.Character.UpdateManager.Instance.UpdateEvt += hud.Player.CheckDeathTimeToPopRelivePanel;
+        hud.Player.TellDeathLater(new PlayerDeadData([], 0, true));
         hud.Frames(5);
         Assert.Single(hud.Posted, UIMsg.MsgCode.PlayerDead);
         Assert.Null(hud.Player.PlayerDeadData);

@@ -37,6 +37,8 @@ sealed class HudWorld : IDisposable
         Screen.Add<Panel>();
         Screen.Add<UIRoot>();
         Stick = new SceneObject("Stick", Screen).Add<TouchStick>();
+        var flat = new SceneObject("UICamera", Screen).Add<Camera>();
+        (flat.IsOrthographic, flat.OrthographicSize, flat.Mask) = (true, 360, 1 << Layers.UI);
         Root = Screen.Add<FieldUIController>();
         state.World.Frames(1);
         state.Posted.Clear();

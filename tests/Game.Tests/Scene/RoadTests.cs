@@ -4,6 +4,7 @@ using Engine;
 using Game.ServerCore.pb;
 using GameTests;
 using Wyx.Services;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -44,6 +45,19 @@ public sealed class RoadTests : IDisposable
         Assert.Null(game.World.World.Scenes.Find<LoadingSceneComponent>());
         Assert.Equal(SceneBook.Start, Place);
         Assert.Equal(Place, CameraDriven.Main!.ViewTarget!.Position);
+    }
+
+    [GameFact]
+    public void A_walk_through_a_map_uses_no_memory()
+    {
+        var player = (MainPlayerComponent)SceneUnitContainer.MainPlayer!;
+        player.CProperty!.Attr.MoveSpeed = 3;
+        Assert.True(player.MoveToDirectly(Place + new Vector3(0, 0, 9), EAIMoveType.TaskGuide));
+        game.World.Frames(60);
+        var (place, memory) = (Place, GC.GetAllocatedBytesForCurrentThread());
+        game.World.Frames(60);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - memory);
+        Assert.Equal(3, Vector3.Distance(place, Place), 0.1f);
     }
 
     [GameFact]

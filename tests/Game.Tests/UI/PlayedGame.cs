@@ -70,7 +70,13 @@ sealed class PlayedGame : IDisposable
     public void Click(string path)
     {
         Until(() => Seen(path) is { } button && Pointer.Current.FindAt(PixelOf(button)) == button, path);
-        Input.Current.Press(PixelOf(Seen(path)!));
+        Touch(PixelOf(Seen(path)!));
+    }
+
+    /// <param name="pixel">Counted from the lower left corner.</param>
+    public void Touch(Vector2 pixel)
+    {
+        Input.Current.Press(pixel);
         Frame();
         Input.Current.Release();
         Frame();
@@ -120,7 +126,9 @@ sealed class PlayedGame : IDisposable
     {
         var tables = SampleTables.Create();
         var role = tables.CSVCharacter[0];
-        (role.iRoleType, role.iCanInitCreate, role.iMaxHP, role.sName, role.sProfileUIPath, role.iConfigID) = (1, 1, 100, "Plumber", "UI/SelectRole/Plumber", 1);
+        tables.CSVCharacter.Add(new CSVCharacter { sTowardSpeedPer = role.sTowardSpeedPer });
+        foreach (var (row, type) in tables.CSVCharacter.Select((row, index) => (row, index + 1)))
+            (row.iRoleType, row.iCanInitCreate, row.iMaxHP, row.sProfileUIPath, row.iConfigID) = (type, 1, 100, "UI/SelectRole/Plumber", 1);
         tables.CSVHairColor[0].fArrHairColorValue = tables.CSVBodyColor[0].fArrBodyColorValue = [200, 150, 100];
         (tables.CSVModelConfig[0].iConfigID, tables.CSVModelConfig[0].sModelPath) = (1, "Body/Plumber");
         tables.CSVMapConfig.Add(new CSVMapConfig { iMapID = LocalData.DefaultHomeMapId, iMapType = MapTypes.HomeMap, sMapRes = LoadingConfig.homeland });

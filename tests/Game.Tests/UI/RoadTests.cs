@@ -16,6 +16,11 @@ public class RoadTests
         game.Until(() => game.Scene == LoadingConfig.selectRole, "the choice of a role");
         game.Until(() => !LoadingSceneComponent.isLoading, "the end of the loading picture");
 
+        // The first role rests further to the left than the others, to leave room for the figure.
+        game.Until(() => IsAtRest(game, 0, 200), "the first role in its place");
+        game.Click("SelectRolePanel(Clone)/RoleScrollView/Table/Role_1/mask");
+        game.Until(() => IsAtRest(game, 1, 0), "the second role in its place");
+
         game.Click("SelectRolePanel(Clone)/CreateBtn");
         game.Until(() => game.TextOf("MsgBoxYes(Clone)/MsgBox/txt_content") == "Give yourself a name first.", "the request for a name");
         game.Click("MsgBoxYes(Clone)/MsgBox/btn_yes");
@@ -23,6 +28,13 @@ public class RoadTests
         game.Type("Edda");
         game.Click("SelectRolePanel(Clone)/CreateBtn");
         game.Until(() => game.Scene == LoadingConfig.homeland && !LoadingSceneComponent.isLoading, "the home");
-        Assert.Equal("Edda", NetData.Instance.MainPlayerData!.Name);
+        Assert.Equal(("Edda", 2), (NetData.Instance.MainPlayerData!.Name, NetData.Instance.MainPlayerData.RoleType));
+    }
+
+    static bool IsAtRest(PlayedGame game, int role, float extra)
+    {
+        var view = game.Seen("SelectRolePanel(Clone)/RoleScrollView")!;
+        var place = view.Find($"Table/Role_{role}")!.Transform;
+        return MathF.Abs(view.Get<Panel>()!.ClipOffset.X - place.LocalPosition.X - extra) < 0.01f && place.LocalScale.X > 0.99f;
     }
 }

@@ -30,7 +30,20 @@ public abstract class CharacterSubItem : ICharacterSubItem
 
     public IReadOnlyList<Renderer> Renderers { get; }
 
-    public bool visbleInCamera => Camera.Main is not null && Renderers.Any(renderer => renderer is { IsDestroyed: false, IsVisible: true });
+    public bool visbleInCamera
+    {
+        get
+        {
+            var camera = Camera.Main;
+            for (var i = 0; camera is not null && i < Renderers.Count; i++)
+            {
+                if (Renderers[i] is { IsRunning: true } renderer && camera.Sees(renderer.Bounds))
+                    return true;
+            }
+
+            return false;
+        }
+    }
 
     /// <summary>0 for the plain looks, more for detailed ones.</summary>
     protected int mQuality { get; private set; }

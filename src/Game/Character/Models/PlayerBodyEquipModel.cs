@@ -14,15 +14,13 @@ public sealed class PlayerBodyEquipModel : BodyEquipModel
     readonly Dictionary<int, BodyEquipModel> mSubItems = [];
     readonly bool mbDrawObstacle;
 
-    public PlayerBodyEquipModel(SceneObject go, string path, bool drawObstacle, int quality, int itemId, int roleType)
+    public PlayerBodyEquipModel(SceneObject go, string path, bool drawObstacle, int quality, int itemId)
         : base(go, path, quality, itemId)
     {
-        (mRoleType, mbDrawObstacle) = (roleType, drawObstacle);
+        mbDrawObstacle = drawObstacle;
         if (drawObstacle)
             AttachObstacleMat(PathDef.CharacterObstacleMat);
     }
-
-    public int mRoleType { get; }
 
     public Color HairColor { get; private set; } = Color.White;
 

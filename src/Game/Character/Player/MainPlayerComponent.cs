@@ -83,6 +83,16 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
 
     public override bool CanUseSkill() => !mbInSafeZone && mnRescurerNetSN <= 0 && base.CanUseSkill();
 
+    /// <summary>The player gets up again and can die anew.</summary>
+    public void ReliveSelf()
+    {
+        mbDeadEvtCalled = false;
+        mnRescurerNetSN = 0;
+        AnimController?.ResumeIdle(0);
+        SetCollider(true);
+        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ExitNearDead));
+    }
+
     public override void UpdateFaction()
     {
     }

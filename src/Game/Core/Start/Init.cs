@@ -50,11 +50,13 @@ public sealed class Init : Component
         mInstanceGo = Object;
         Object.KeepAcrossScenes();
         GameDefine.TestReqServerMode = TestReqServerMode;
-        GameDefine.LoginSDK = EnableLoginSDK;
+        var isStandIn = World.Current.Get<ApplicationHost>().IsStandIn;
+        GameDefine.LoginSDK = EnableLoginSDK || isStandIn;
         GameDefine.IsBlockedPay = IsBlockedPay;
         GameDefine.IsQudao = IsQudao;
         GameDefine.IsLocal = IsLocal;
-        StartPlatform();
+        if (isStandIn || (OpenSDK && Device.Current.Kind != DeviceKind.Desktop))
+            StartPlatform();
         StartCrashLog();
         ResourceManager.Instance.Init(this);
     }
@@ -113,12 +115,9 @@ public sealed class Init : Component
 
     void StartPlatform()
     {
-        if (!OpenSDK || Device.Current.Kind == DeviceKind.Desktop)
-            return;
-
         var services = new SdkMgr.SDKInitConfig
         {
-            OpenSDK = OpenSDK,
+            OpenSDK = true,
             OpenShuShuSDK = EnableShuShuSDK,
             OpenReLiSDK = EnableReLiSDK,
             OpenToBidSDK = EnableToBidSDK,

@@ -49,7 +49,11 @@ partial class FieldSceneComponent
         }
 
         if (SceneUnitContainer.MainPlayer is MainPlayerComponent player && GameStart is { } start)
+        {
             player.TeleportTo(start.Position);
+            player.ReliveSelf();
+        }
+
         Post(UIMsg.MsgCode.PlayerRelive);
         Post(UIMsg.MsgCode.ExitNearDead);
     }

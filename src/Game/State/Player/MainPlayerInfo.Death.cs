@@ -1,7 +1,9 @@
 using Engine;
 using Wyx.Services;
+using Zell.Character;
 using Zell.Messages;
 using Zell.Network;
+using Zell.Scene;
 
 namespace Zell.GameData;
 
@@ -61,11 +63,29 @@ partial class MainPlayerInfo
         Post(CharacterMsg.MsgCode.CollectToolRemoved);
     }
 
-    /// <summary>Opens the panel that tells of the death, once the player has had time to see it.</summary>
+    /// <summary>Keeps what the server said of the death until the player has had time to see it.</summary>
+    public void TellDeathLater(PlayerDeadData death)
+    {
+        Dispose();
+        PlayerDeadData = death;
+        UpdateManager.Instance.UpdateEvt += CheckDeathTimeToPopRelivePanel;
+    }
+
+    /// <summary>Opens the panel that tells of the death when its time has come and there is a scene to show it.</summary>
     public void CheckDeathTimeToPopRelivePanel()
     {
-        if (PlayerDeadData is not null && Time.Real - RealDeadTime > Tables.Globals.DeathPopShowTime)
-            WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.PlayerDead, PlayerDeadData));
+        if (PlayerDeadData is not { } death || LoadingSceneComponent.isLoading || Time.Real - RealDeadTime <= Tables.Globals.DeathPopShowTime)
+            return;
+
+        Dispose();
+        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.PlayerDead, death));
+    }
+
+    /// <summary>Nobody asks for this player's death any more.</summary>
+    public void Dispose()
+    {
+        PlayerDeadData = null;
+        UpdateManager.Instance.UpdateEvt -= CheckDeathTimeToPopRelivePanel;
     }
 
     static void Post(CharacterMsg.MsgCode code) => WyxGameService.messageBus.Post(new CharacterMsg(code));

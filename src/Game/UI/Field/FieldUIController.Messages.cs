@@ -1,4 +1,3 @@
-using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 
@@ -23,7 +22,8 @@ partial class FieldUIController
                 EnableTouchInput(true);
                 break;
             case UIMsg.MsgCode.PlayerDead:
-                EndDeathCheck();
+                EnableTouchInput(false);
+                NetData.Instance.MainPlayerData?.Dispose();
                 break;
             case UIMsg.MsgCode.OnQuitCurrentScene:
                 CloseFullScreenPanels(false);
@@ -34,15 +34,5 @@ partial class FieldUIController
         }
 
         base.ProcessMsg(msg);
-    }
-
-    /// <summary>The player has been told of the death, or is about to be.</summary>
-    static void EndDeathCheck()
-    {
-        if (NetData.Instance.MainPlayerData is not { } player)
-            return;
-
-        player.PlayerDeadData = null;
-        UpdateManager.Instance.UpdateEvt -= player.CheckDeathTimeToPopRelivePanel;
     }
 }

@@ -13,6 +13,10 @@ sealed class NeedBar(SceneObject root, string name, string fill, Func<MainPlayer
 
     static readonly System.Numerics.Vector3 tipWay = new(0, 30, 0);
 
+    static readonly Color alarm = new(0.88f, 0.29f, 0.17f);
+    static readonly Color calm = new(0.85f, 0.81f, 0.73f);
+
+    readonly Sprite sign = root.Find<Sprite>($"{name}/Sign");
     readonly Sprite icon = root.Find<Sprite>($"{name}/{fill}");
     readonly SceneObject front = root.Find<Sprite>($"{name}/{fill}Front").Object;
 
@@ -23,6 +27,7 @@ sealed class NeedBar(SceneObject root, string name, string fill, Func<MainPlayer
         var percent = Percent(player);
         icon.Color = UIColor.Of(percent);
         icon.Fill = percent;
+        sign.Color = icon.Color == UIColor.RedColor ? alarm : calm;
         front.SetActive(value(player) <= 0);
     }
 

@@ -44,6 +44,9 @@ public sealed class PropertyWarningController : INUICtrlMsg
         thirst = new NeedBar(leftTop, "ThirstyBar", "Thirsty", player => player.CurThirsty, player => player.csvData.iMaxThirsty);
         mind = new NeedBar(leftTop, "BrainBar", "Brain", player => player.CurBrain, player => player.csvData.iMaxBrain);
         Init();
+        Explain(leftTop, "HungerBar", "hunger");
+        Explain(leftTop, "ThirstyBar", "thirsty");
+        Explain(leftTop, "BrainBar", "brain");
     }
 
     public void Init()
@@ -108,6 +111,13 @@ public sealed class PropertyWarningController : INUICtrlMsg
             strip.Say(LocalData.Instance.GetString(HelpIsComing));
         else if (told.Contains(true))
             strip.Say(LocalData.Instance.GetString(texts[NextText()]));
+    }
+
+    static void Explain(SceneObject root, string bar, string need)
+    {
+        var texts = LocalData.Instance;
+        var note = root.Find<Button>(bar).Object.Add<ItemTooltipRecv>();
+        note.InitData(texts.GetString($"txt_{need}_tooltip_title"), texts.GetString($"txt_{need}_tooltip_desc"), 0);
     }
 
     void Appear(bool isShown)

@@ -1,0 +1,60 @@
+using System.Text.Json;
+using Engine;
+using SDK;
+
+namespace App;
+
+/// <summary>
+/// Takes the place of the program that hosts the game on a phone, so that the way through a platform can be walked on a desktop. It knows one
+/// player, has every order paid and writes down what it is told.
+/// </summary>
+sealed class StandInPlatform : IApplicationSide
+{
+    readonly string account;
+    readonly Queue<object> answers = new();
+
+    StandInPlatform(string account)
+    {
+        this.account = account;
+        World.Current.AddStep(FrameStage.Input, Deliver);
+    }
+
+    public static void Install(string account) => World.Current.Get<ApplicationHost>().CurrentActivity = new StandInPlatform(account);
+
+    public void Call(string method, params object[] arguments)
+    {
+        switch (method)
+        {
+            case "Init":
+                answers.Enqueue(new { EventID = 1, channelId = "desktop" });
+                break;
+            case "onLBUpdate":
+                answers.Enqueue(new { EventID = 5, result = 0 });
+                break;
+            case "login":
+                answers.Enqueue(new { EventID = 2, uid = account, authToken = account });
+                break;
+            case "logout":
+                answers.Enqueue(new { EventID = 4 });
+                break;
+            case "pay":
+                answers.Enqueue(new { EventID = 3, code = 0, msg = "" });
+                break;
+            case "Exit":
+                Device.Current.Quit();
+                break;
+            case "submit":
+                Log.Info($"Told to the platform: {arguments[0]}");
+                break;
+        }
+    }
+
+    public T? CallStatic<T>(string method) => method == "getNetworkType" ? (T)(object)"NETWORK_WIFI" : default;
+
+    /// <summary>Answers come with a later frame, never inside the call.</summary>
+    void Deliver()
+    {
+        if (answers.Count > 0 && World.Current.Scenes.Find<Init>() is { } game)
+            game.OnSdkCallBack(JsonSerializer.Serialize(answers.Dequeue()));
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Engine;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Tells what its object is about when somebody taps on it.</summary>
+public sealed class ItemTooltipRecv : Component
+{
+    const float Below = 30;
+    const float ShowTime = 2;
+
+    string _Title = "";
+    string _Message = "";
+    int _ItemId;
+
+    public void InitData(string title, string message, int itemId)
+    {
+        (_Title, _Message, _ItemId) = (title, message, itemId);
+        Object.GetOrAdd<Button>().Clicked = OnTooltipClick;
+    }
+
+    void OnTooltipClick()
+    {
+        if (_Title.Length == 0 || _Message.Length == 0)
+            return;
+
+        if (UIRoot.CameraOf(Object.Layer) is not { } camera || Object.Get<BoxCollider>() is not { } box)
+        {
+            Tooltip.HideCurrent();
+            return;
+        }
+
+        var place = camera.ToScreen(Transform.ToWorld(box.Center)) - new Vector3(0, Below, 0);
+        UIItemToolTipManager.ReCreatUIToolTip(
+            UIItemToolTipManager.Join(_Title, _Message), place, PathDef.CommonGroup.UIItemTip, _ItemId, true, ShowTime);
+    }
+}
