@@ -20,6 +20,9 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
     /// <summary>How often the drawing device was called, shadows included, since somebody set it to 0.</summary>
     public int DrawCalls { get; set; }
 
+    /// <summary>The triangles that were drawn, without those of shadows.</summary>
+    public int Triangles { get; set; }
+
     /// <summary>Finds what the camera sees and draws the shadows that fall there. Binds framebuffers of its own.</summary>
     public void Prepare(Camera camera, bool upsideDown)
     {
@@ -27,7 +30,8 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         var projection = camera.Projection;
         if (upsideDown)
             projection *= Matrix4x4.CreateScale(1, -1, 1);
-        var zoom = camera.IsOrthographic ? 0 : camera.Projection.M22 / 2;
+        // Flat views show a few things at close quarters, which never look small there.
+        var zoom = camera.IsOrthographic ? float.PositiveInfinity : camera.Projection.M22 / 2;
         view.Set(camera.View * projection, camera.Transform.Position, camera.Transform.Rotation, camera.Mask, zoom);
         list.Clear();
         items.FindSeen(view, list);
@@ -60,6 +64,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
                 isSolid = false;
             }
 
+            Triangles += call.Triangles;
             Draw(call, size, camera.Target is null && !camera.IsOrthographic);
         }
 
