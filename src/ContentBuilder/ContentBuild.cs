@@ -2,6 +2,7 @@ using ContentBuilder.Archives;
 using ContentBuilder.Maps;
 using ContentBuilder.Sounds;
 using ContentBuilder.Tables;
+using ContentBuilder.Templates;
 
 namespace ContentBuilder;
 
@@ -20,7 +21,8 @@ public static class ContentBuild
         maps.MakeScenes(store);
         SoundArchives.Make(content, store, mistakes);
         PictureArchive.Make(content, store, mistakes);
-        TemplateArchives.Make(content, store, pictures.Has, tables.Rows.CSVstringtable.Select(text => text.sID), mistakes);
+        var templates = TemplateArchives.Make(content, store, pictures.Has, tables.Rows.CSVstringtable.Select(text => text.sID), mistakes);
+        NodeList.Check(content, tables, templates, mistakes);
         PathChecks.Run(tables, pictures, store, mistakes);
         if (mistakes.Any)
             return;

@@ -22,8 +22,8 @@ static class BuiltInArchive
             archive.Add("LocalData/csvdata", new TextAsset(tables));
             archive.Add("Coder/internal_txt", new TextAsset(StartTexts(content, startTexts, mistakes)));
             archive.Add("Animation/BaseController", ControllerBuilder.Build(states, content.Sink(mistakes)));
-            foreach (var (path, material) in looks.SelectMany(file => MaterialText.Read(file, content.Sink(mistakes))))
-                archive.Add(path, material);
+            foreach (var (path, look) in looks.SelectMany(file => LookText.Read(file, content.Sink(mistakes))))
+                archive.Add(path, look);
             foreach (var file in templates)
                 archive.Add($"Templates/{Path.GetFileNameWithoutExtension(file)}", new TextAsset(File.ReadAllBytes(file)));
             return ModelArchives.Fill(archive, "Coder", models, content.Sink(mistakes), hasPaths: true);

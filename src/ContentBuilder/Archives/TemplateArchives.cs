@@ -10,12 +10,13 @@ public static class TemplateArchives
 {
     static readonly string[] packed = ["UI/", "Effect/", "EPerfab/"];
 
+    /// <summary>Makes the archives and returns all templates.</summary>
     /// <param name="content">The folder that holds the files.</param>
     /// <param name="store">Takes the archives.</param>
     /// <param name="hasPicture">Whether the interface has a picture of a name.</param>
     /// <param name="textKeys">The keys of all texts.</param>
     /// <param name="mistakes">Takes what is wrong.</param>
-    public static void Make(
+    public static TemplateLibrary Make(
         ContentFolder content, ArchiveStore store, Func<string, bool> hasPicture, IEnumerable<string> textKeys, Mistakes mistakes)
     {
         var files = content.Files("templates", "*.xml").ToArray();
@@ -34,6 +35,8 @@ public static class TemplateArchives
                 return [];
             });
         }
+
+        return library;
     }
 
     static string FolderOf(string path) => path[..path.LastIndexOf('/')];

@@ -26,7 +26,7 @@ static class TableChecks
     {
         var name = table.Name[3..];
         if (table.Rows(tables.Rows).Count == 0)
-            mistakes.Add(new Place("content/tables", 0), $"{name} has no rows, and the game stops reading at an empty table.");
+            mistakes.Add(tables.PlaceOf(table), $"{name} has no rows, and the game stops reading at an empty table.");
         if (!grouped.Contains(name))
             CheckUnique(Rows(tables, name), name, mistakes);
     }

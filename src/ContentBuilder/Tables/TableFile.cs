@@ -37,6 +37,8 @@ public sealed class TableFile(string file, ContentTables tables, Mistakes mistak
         var table = TableInfo.Find("CSV" + words.FirstOrDefault());
         if (table is null || words.Length > 2 || !text.EndsWith(']') || (words.Length == 2 && words[1] != "turned"))
             mistakes.Add(place, $"There is no table {text}.");
+        if (table is not null)
+            tables.AddHeading(table, place);
 
         section = new TableSection(table, words.Length == 2, tables, mistakes);
     }

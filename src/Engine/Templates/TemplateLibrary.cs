@@ -73,6 +73,11 @@ public sealed class TemplateLibrary(ITemplateAssets assets, ElementKinds kinds)
         return TemplateFile.Write(source.Path, Expand(source));
     }
 
+    /// <summary>Tells something that is wrong with a template as a whole.</summary>
+    public TemplateError MistakeIn(string path, string text) => Source(path)?.Node is { } node
+        ? new TemplateError(node.File, node.Line, text)
+        : throw new ArgumentException($"There is no template \"{path}\".");
+
     internal TemplateSource? Source(string path) => sources.GetValueOrDefault(path);
 
     internal TemplateNode? Style(string name) => styles.GetValueOrDefault(name);

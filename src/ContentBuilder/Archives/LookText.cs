@@ -1,0 +1,70 @@
+using ContentBuilder.Models;
+using Engine;
+
+namespace ContentBuilder.Archives;
+
+/// <summary>
+/// Reads looks, one a line: the path by which the game asks for it, then a material's shader and colour, "shader" for a shader alone, or "ramp"
+/// and colours from dark to bright.
+/// </summary>
+static class LookText
+{
+    const int RampWidth = 256;
+
+    public static IEnumerable<(string Path, Asset Look)> Read(string file, MistakeSink mistakes)
+    {
+        var number = 0;
+        foreach (var text in File.ReadLines(file))
+        {
+            var line = new TextLine(file, ++number, text);
+            if (!line.IsEmpty && Read(line, mistakes) is { } look)
+                yield return (look.Name, look);
+        }
+    }
+
+    static Asset? Read(TextLine line, MistakeSink mistakes)
+    {
+        try
+        {
+            var path = line.Word("the path");
+            var kind = line.Word("the shader");
+            Asset look = kind switch
+            {
+                "shader" => new Shader(path),
+                "ramp" => Ramp(line),
+                _ => new Material(kind) { Color = ReadColor(line) },
+            };
+            line.End();
+            look.Name = path;
+            return look;
+        }
+        catch (LineException error)
+        {
+            mistakes(line.File, line.Number, error.Message);
+            return null;
+        }
+    }
+
+    static Texture Ramp(TextLine line)
+    {
+        List<Color> colors = [ReadColor(line), ReadColor(line)];
+        while (line.HasMore)
+            colors.Add(ReadColor(line));
+
+        var pixels = new byte[RampWidth * 4];
+        for (var x = 0; x < RampWidth; x++)
+        {
+            var place = (float)x / (RampWidth - 1) * (colors.Count - 1);
+            var left = Math.Min((int)place, colors.Count - 2);
+            BitConverter.TryWriteBytes(pixels.AsSpan(x * 4), Color.Lerp(colors[left], colors[left + 1], place - left).ToBytes());
+        }
+
+        return new Texture(RampWidth, 1, pixels);
+    }
+
+    static Color ReadColor(TextLine line)
+    {
+        var text = line.Word("the colour");
+        return Color.TryParse(text, out var color) ? color : throw new LineException($"\"{text}\" is no colour such as 8c7a5b");
+    }
+}
