@@ -9,8 +9,9 @@ static class MapScene
     public static void Build(string name)
     {
         var map = Props.Put($"Scene/{name}/scene", 0, 0);
+        foreach (var camera in map.GetAllBelow<Camera>())
+            camera.Enabled = false;
         CampScene.PutSun();
-        var camera = CampScene.PutCamera(12);
-        camera.Transform.Position += map.FindDeep("GameStart")?.Transform.Position ?? Vector3.Zero;
+        CampScene.PutCamera(12).Transform.Position += map.FindDeep("GameStart")?.Transform.Position ?? Vector3.Zero;
     }
 }
