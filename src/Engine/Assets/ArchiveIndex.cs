@@ -1,11 +1,12 @@
+using K4os.Compression.LZ4;
 using Microsoft.Win32.SafeHandles;
 
 namespace Engine;
 
-/// <summary>The list of assets at the head of an archive file: a mark, the length of the list, the list, then the assets' bytes.</summary>
+/// <summary>The list of assets at the head of an archive file: a mark, the length of the list, the list, then the assets' packed bytes.</summary>
 sealed class ArchiveIndex
 {
-    public const int Mark = 0x31415644;
+    public const int Mark = 0x32415644;
 
     const int HeadSize = 8;
 
@@ -58,7 +59,7 @@ sealed class ArchiveIndex
     public ArchiveEntry? Find(string name, Type type) => byName.GetValueOrDefault(name)?.Find(entry => entry.Is(type));
 
     /// <summary>Reads an asset as far as the calling thread may. Can run on a worker.</summary>
-    public AssetReader Read(ArchiveEntry entry) => new(Read(File, entry.Offset, entry.Length));
+    public AssetReader Read(ArchiveEntry entry) => new(LZ4Pickler.Unpickle(Read(File, entry.Offset, entry.Length)));
 
     static byte[] Read(SafeFileHandle file, long offset, int length)
     {
