@@ -24,6 +24,6 @@ static class Benchmark
         memory = GC.GetAllocatedBytesForCurrentThread() - memory;
         processor = Environment.CpuUsage.TotalTime - processor;
         Console.WriteLine(FormattableString.Invariant(
-            $"{watch.Elapsed.TotalMilliseconds / frames:0.0} ms a frame, {processor.TotalMilliseconds / frames:0} ms of all processors, {renderer.DrawCalls} draw calls, {memory / frames} bytes, {World.Current.Get<RenderList>().Renderers.Count} renderers"));
+            $"{watch.Elapsed.TotalMilliseconds / frames:0.0} ms a frame, {processor.TotalMilliseconds / frames:0} ms of all processors, {renderer.DrawCalls} draw calls, {renderer.Triangles} triangles, {memory / frames} bytes, {World.Current.Get<RenderList>().Renderers.Count} renderers"));
     }
 }

@@ -9,8 +9,8 @@ var options = Options.Read(args);
 var content = Path.Combine(AppContext.BaseDirectory, "content");
 World.Current.Log.Written += entry => Console.Error.WriteLine(entry);
 World.Current.Clock.UtcOffset = TimeProvider.System.GetLocalNow().Offset;
-PackagedFiles.Open(content, options.Data);
-using var server = options.Server is null && options.Scene is null ? new OwnServer(content, Path.Combine(options.Data, "players")) : null;
+using var place = options.Scene is null ? new OwnPlace(options, content) : null;
+PackagedFiles.Open(content, place is { Fault: null } ? options.Data : "");
 using var window = new GameWindow("Survival in the Drained Valley", options.Width, options.Height);
 var scenes = new SceneRenderer(window.Textures);
 window.Passes.Add(scenes);
@@ -26,11 +26,14 @@ if (options.Scene is { } scene)
 }
 else
 {
-    World.Current.Get<ClientConfig>().UseServer(options.Server ?? server!.Host);
+    World.Current.Get<ClientConfig>().UseServer(place!.Host);
     if (options.PlatformAccount is { } account)
         StandInPlatform.Install(account);
     InterfaceSetup.Install(typeof(LoginUICtrller).Assembly);
-    World.Current.Scenes.Load("Login");
+    if (place.Fault is { } fault)
+        StoppedStart.Show(fault);
+    else
+        World.Current.Scenes.Load("Login");
 }
 
 if (options.Shot is { } file)

@@ -34,6 +34,7 @@ public sealed class PlayerFileTests : IDisposable
     [InlineData("{ \"id\": 1")]
     [InlineData("[]")]
     [InlineData("{}")]
+    [InlineData("""{ "id": 7, "account": "edda", "parts": { "VitalState": [] } }""")]
     public void ABrokenFileIsSetAsideAndTheOthersAreRead(string content)
     {
         world.Create("edda", "Edda", out var id);

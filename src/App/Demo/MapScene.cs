@@ -10,7 +10,7 @@ static class MapScene
     {
         var map = Props.Put($"Scene/{name}/scene", 0, 0);
         CampScene.PutSun();
-        var camera = CampScene.PutCamera(18);
+        var camera = CampScene.PutCamera(12);
         camera.Transform.Position += map.FindDeep("GameStart")?.Transform.Position ?? Vector3.Zero;
     }
 }

@@ -9,17 +9,21 @@ namespace ContentBuilder.Maps;
 /// <param name="Blade">The colour of the grass.</param>
 /// <param name="Height">How much higher it lies than other ground.</param>
 /// <param name="Grass">Tufts of grass on a square metre.</param>
+/// <param name="Litter">Pebbles, leaves and the like on a square metre.</param>
+/// <param name="Bit">Their colour.</param>
 /// <param name="Gloss">How much the sun mirrors in it.</param>
 /// <param name="Shut">1 where nobody can walk.</param>
-readonly record struct GroundKind(Vector3 Color, Vector3 Light, Vector3 Blade, float Height, float Grass, float Gloss, float Shut)
+readonly record struct GroundKind(Vector3 Color, Vector3 Light, Vector3 Blade, float Height, float Grass, float Litter, Vector3 Bit, float Gloss, float Shut)
 {
-    /// <summary>Reads "8c7a5b 9d8b6a grass=.5 blade=99905a height=.4 gloss=.5 shut".</summary>
+    /// <summary>Reads "8c7a5b 9d8b6a grass=.5 blade=99905a litter=.3 bit=a8744f height=.4 gloss=.5 shut".</summary>
     public static GroundKind Read(TextLine line) => new(
         ReadColor(line.Word("the colour")),
         ReadColor(line.Word("the light colour")),
         ReadColor(line.Option("blade") ?? "8a8450"),
         line.Option("height", 0f),
         line.Option("grass", 0f),
+        line.Option("litter", 0f),
+        ReadColor(line.Option("bit") ?? "a39a8c"),
         line.Option("gloss", 0f),
         line.Flag("shut") ? 1 : 0);
 
@@ -33,6 +37,8 @@ readonly record struct GroundKind(Vector3 Color, Vector3 Light, Vector3 Blade, f
         Vector3.Lerp(a.Blade, b.Blade, part),
         float.Lerp(a.Height, b.Height, part),
         float.Lerp(a.Grass, b.Grass, part),
+        float.Lerp(a.Litter, b.Litter, part),
+        Vector3.Lerp(a.Bit, b.Bit, part),
         float.Lerp(a.Gloss, b.Gloss, part),
         float.Lerp(a.Shut, b.Shut, part));
 }

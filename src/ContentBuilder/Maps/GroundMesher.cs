@@ -10,7 +10,7 @@ sealed class GroundMesher(MapText map, Land land, Shade shade)
     const float Side = 0.72f;
 
     /// <summary>The longest side of a mesh, so that a camera draws only what it sees.</summary>
-    const float ChunkSize = 25;
+    const float ChunkSize = 16;
 
     static readonly Vector2[] Slab = [.. Enumerable.Range(0, 6).Select(i => Vector2.Create(MathF.Cos(i * MathF.PI / 3), MathF.Sin(i * MathF.PI / 3)))];
 
@@ -51,6 +51,7 @@ sealed class GroundMesher(MapText map, Land land, Shade shade)
         }
 
         AddGrass((a.Flat + c.Flat) / 2);
+        AddLitter((a.Flat + c.Flat) / 2);
     }
 
     GroundCorner MakeCorner(int x, int z)
@@ -109,6 +110,24 @@ sealed class GroundMesher(MapText map, Land land, Shade shade)
             chunk.Add(Make(foot - half, Vector3.UnitY, shown * 0.8f, light * 0.8f, 0, 0));
             chunk.Add(Make(tip, Vector3.UnitY, shown, light, 0.7f, 0));
             chunk.Add(Make(foot + half, Vector3.UnitY, shown * 0.8f, light * 0.8f, 0, 0));
+        }
+    }
+
+    /// <summary>Small flat things that lie about: leaves, pebbles, shells.</summary>
+    void AddLitter(Vector2 square)
+    {
+        var ground = land.At(square);
+        for (var i = 0; i < 3 && Noise.Random(square, 60 + i) < ground.Litter * Side * Side - i; i++)
+        {
+            var place = square + new Vector2(Noise.Random(square, 63 + i) - 0.5f, Noise.Random(square, 66 + i) - 0.5f) * Side;
+            float turn = Noise.Random(place, 1) * MathF.Tau, size = 0.04f + 0.05f * Noise.Random(place, 2);
+            var along = new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * size;
+            var aside = new Vector2(-along.Y, along.X) * 0.6f;
+            Vector3[] corners = [Raise(place + along, 0.01f), Raise(place - aside, 0.04f), Raise(place - along, 0.01f), Raise(place + aside, 0.02f)];
+            var color = ground.Bit * (0.75f + 0.5f * Noise.Random(place, 3));
+            var chunk = Chunk(place);
+            foreach (var corner in new[] { 0, 1, 2, 0, 2, 3 })
+                chunk.Add(Make(corners[corner], Vector3.UnitY, color * (corner == 3 ? 0.8f : 1), shade.At(place), 0, 0));
         }
     }
 

@@ -15,7 +15,7 @@ sealed class MapText(MistakeSink mistakes)
     const float RoadSide = 0.6f;
 
     readonly Dictionary<char, GroundKind> grounds = [];
-    readonly Dictionary<char, (MapThingKind Kind, string Name, char Ground, Vector2 Sizes)> letters = [];
+    readonly Dictionary<char, MapLetter> letters = [];
     readonly List<(string File, int Number, string Text)> plan = [];
     bool isPlan;
 
@@ -149,7 +149,7 @@ sealed class MapText(MistakeSink mistakes)
 
         var ground = Letter(line);
         var sizes = line.Option("size") is { } text ? TextLine.ParseFloats(text) : [0.9f, 1.15f];
-        letters[letter] = (kind, name, ground, new Vector2(sizes[0], sizes[^1]));
+        letters[letter] = new MapLetter(kind, name, ground, new Vector2(sizes[0], sizes[^1]), line.Option("turn") is { } turn ? TextLine.ParseFloat(turn) : null);
     }
 
     static char Letter(TextLine line) =>
@@ -191,11 +191,12 @@ sealed class MapText(MistakeSink mistakes)
         return grounds.Values.First();
     }
 
-    /// <summary>Nothing stands quite in the middle of its letter, nor looks quite like its neighbour.</summary>
-    MapThing Make((MapThingKind Kind, string Name, char Ground, Vector2 Sizes) thing, Vector2 place, Place source)
+    /// <summary>What has no turn of its own doesn't stand quite in the middle of its letter either, nor does it look quite like its neighbour.</summary>
+    MapThing Make(MapLetter thing, Vector2 place, Place source)
     {
         float a = Noise.Random(place, 1), b = Noise.Random(place, 2), c = Noise.Random(place, 3), d = Noise.Random(place, 4);
-        place += new Vector2(a - 0.5f, b - 0.5f) * Tile * 0.6f;
-        return new MapThing(thing.Kind, thing.Name, place, MathF.Round(c * 360), float.Lerp(thing.Sizes.X, thing.Sizes.Y, d), source);
+        if (thing.Turn is null)
+            place += new Vector2(a - 0.5f, b - 0.5f) * Tile * 0.6f;
+        return new MapThing(thing.Kind, thing.Name, place, thing.Turn ?? MathF.Round(c * 360), float.Lerp(thing.Sizes.X, thing.Sizes.Y, d), source);
     }
 }

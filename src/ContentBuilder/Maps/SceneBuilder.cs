@@ -15,12 +15,15 @@ sealed class SceneBuilder(string name, MapText map, string models, MistakeSink m
 
     readonly Land land = new(map);
     readonly Dictionary<string, BuiltModel> built = [];
+    PlacedModel[] things = [];
 
     string Folder => $"Scene/{name}";
 
     /// <summary>Fills an archive and returns the files that were read.</summary>
     public IEnumerable<string> Fill(ArchiveWriter archive)
     {
+        things = [.. map.Things.Where(thing => thing.Kind == MapThingKind.Model)
+            .Select(thing => new PlacedModel(thing.Name, Model(thing.Name, thing.Source), Raise(thing.Place), thing.Turn, thing.Size))];
         var scene = new XElement("Node",
             new XAttribute("path", $"{Folder}/scene"),
             map.Uses.Select(use => new XElement("Use", new XAttribute("of", use))),
@@ -42,9 +45,6 @@ sealed class SceneBuilder(string name, MapText map, string models, MistakeSink m
     /// <summary>What is seen of the land, what rays hit, and what walkers find their ways on.</summary>
     XElement[] Land(ArchiveWriter archive)
     {
-        var things = map.Things.Where(thing => thing.Kind == MapThingKind.Model)
-            .Select(thing => new PlacedModel(thing.Name, Model(thing.Name, thing.Source), Raise(thing.Place), thing.Turn, thing.Size))
-            .ToArray();
         var points = map.Things.Where(thing => thing.Kind == MapThingKind.Point).Select(thing => (thing.Place, PointRadius));
         var shade = new Shade([.. things.Select(thing => (new Vector2(thing.Place.X, thing.Place.Z), thing.Radius)), .. points]);
         var ground = new GroundMesher(map, land, shade).Make().ToArray();
@@ -63,32 +63,37 @@ sealed class SceneBuilder(string name, MapText map, string models, MistakeSink m
                 new XAttribute("heights", $"{Folder}/heights")),
             new XElement("Node", new XAttribute("n", "Ground"), ground.Select(mesh =>
                 new XElement("MeshRenderer", new XAttribute("n", mesh.Name), new XAttribute("mesh", $"{Folder}/{mesh.Name}"), new XAttribute("castsShadow", "0")))),
-            new XElement("Node", new XAttribute("n", "Things"), things.Select(thing => Use(thing.Name, thing.Place, thing.Turn, thing.Size))),
+            new XElement("Node", new XAttribute("n", "Things"), things.Where(thing => !map.Rows.Exists(rows => rows.Holds(thing))).Select(Use)),
         ];
     }
 
-    /// <summary>"Land/grass" is an object "Land" that holds another one with all the things.</summary>
+    /// <summary>"Land/grass" is an object "Land" that holds another one with all the squares.</summary>
     XElement Rows(ThingRows rows)
     {
-        foreach (var model in rows.Models)
-            Model(model, rows.Source);
+        var held = things.Where(rows.Holds).ToLookup(thing => rows.CellOf(thing.Place));
         var all = Enumerable.Range(0, rows.Count * rows.Count).Select(i => (X: i % rows.Count, Z: i / rows.Count)).Select(cell =>
-        {
-            var place = new Vector2(cell.X + 0.5f - rows.Count / 2f, cell.Z + 0.5f - rows.Count / 2f) * rows.Distance;
-            var model = rows.Models[(int)(Noise.Random(place, 1) * rows.Models.Length * 0.999f)];
-            place += (new Vector2(Noise.Random(place, 2), Noise.Random(place, 3)) - new Vector2(0.5f)) * rows.Distance * 0.6f;
-            var thing = Use(model, Raise(place), MathF.Round(Noise.Random(place, 4) * 360), 0.8f + 0.5f * Noise.Random(place, 5));
-            thing.Add(new XAttribute("n", $"{cell.X},{cell.Z}"));
-            return thing;
-        });
+            new XElement("Node", new XAttribute("n", $"{cell.X},{cell.Z}"), held.Contains(cell) ? held[cell].Select(Use) : Grow(rows, cell)));
         return rows.Name.Split('/').Reverse().Aggregate((XElement?)null, (inner, part) => new XElement("Node", new XAttribute("n", part), inner is null ? all : inner))!;
     }
 
-    XElement Use(string model, Vector3 place, float turn, float size)
+    /// <summary>What grows in a square where nothing stands; nothing does on bare ground.</summary>
+    IEnumerable<XElement> Grow(ThingRows rows, (int X, int Z) cell)
     {
-        var node = new XElement("Use", new XAttribute("of", PathOf(model)), new XAttribute("at", Text(place)), new XAttribute("turn", Text(new Vector3(0, turn, 0))));
-        if (size != 1)
-            node.Add(new XAttribute("scale", Text(new Vector3(size))));
+        const float Grassy = 0.4f;
+        var middle = new Vector2(cell.X + 0.5f - rows.Count / 2f, cell.Z + 0.5f - rows.Count / 2f) * rows.Distance;
+        var place = middle + new Vector2(Noise.Random(middle, 1) - 0.5f, Noise.Random(middle, 2) - 0.5f) * rows.Distance * 0.7f;
+        if (land.GrassAt(place, land.At(place)) < Grassy)
+            return [];
+
+        var model = rows.Models[(int)(Noise.Random(middle, 3) * rows.Models.Length * 0.999f)];
+        return [Use(new PlacedModel(model, Model(model, rows.Source), Raise(place), MathF.Round(Noise.Random(middle, 4) * 360), 0.8f + 0.5f * Noise.Random(middle, 5)))];
+    }
+
+    XElement Use(PlacedModel thing)
+    {
+        var node = new XElement("Use", new XAttribute("of", PathOf(thing.Name)), new XAttribute("at", Text(thing.Place)), new XAttribute("turn", Text(new Vector3(0, thing.Turn, 0))));
+        if (thing.Size != 1)
+            node.Add(new XAttribute("scale", Text(new Vector3(thing.Size))));
         return node;
     }
 

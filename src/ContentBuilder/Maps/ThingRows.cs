@@ -1,9 +1,24 @@
+using System.Numerics;
+
 namespace ContentBuilder.Maps;
 
-/// <summary>A square of small things, each named "x,z" by its place in the rows, so that the game can hide some of them.</summary>
+/// <summary>
+/// Squares in rows, each an object named "x,z" that the game can hide. A square holds the things of the map in it that nobody has to walk
+/// around, or else something that grows there.
+/// </summary>
 /// <param name="Name">The path of the object that holds them.</param>
-/// <param name="Models">The models' files, which take turns without order.</param>
-/// <param name="Count">How many stand in each row, and how many rows there are.</param>
-/// <param name="Distance">Metres from one to the next.</param>
+/// <param name="Models">The files of what grows on grass, which take turns without order.</param>
+/// <param name="Count">How many squares are in each row, and how many rows there are.</param>
+/// <param name="Distance">The side of a square in metres.</param>
 /// <param name="Source">Where it was written.</param>
-sealed record ThingRows(string Name, string[] Models, int Count, float Distance, Place Source);
+sealed record ThingRows(string Name, string[] Models, int Count, float Distance, Place Source)
+{
+    public (int X, int Z) CellOf(Vector3 place) =>
+        ((int)MathF.Floor(place.X / Distance + Count / 2f), (int)MathF.Floor(place.Z / Distance + Count / 2f));
+
+    public bool Holds(PlacedModel thing)
+    {
+        var (x, z) = CellOf(thing.Place);
+        return x >= 0 && z >= 0 && x < Count && z < Count && !thing.Obstacles().Any();
+    }
+}

@@ -9,6 +9,7 @@ sealed class BoneList
     readonly List<string> names = [];
     readonly List<int> parents = [];
     readonly List<Vector3> places = [];
+    readonly List<float> sizes = [];
     int upperFrom = int.MaxValue;
 
     public int Count => names.Count;
@@ -16,7 +17,7 @@ sealed class BoneList
     /// <summary>The bones that things hang on or ask the place of: each gets an object of its own in a body.</summary>
     public List<string> Nodes { get; } = [];
 
-    /// <summary>Reads "NAME PARENT x y z", with "node" when things hang on the bone and "upper" at the first bone of the upper body.</summary>
+    /// <summary>Reads "NAME PARENT x y z", with "node" when things hang on the bone, "upper" at the first bone of the upper body, and "size=1.2" when its shapes are drawn larger than they are written.</summary>
     public void Read(TextLine line)
     {
         var name = line.Word("the bone's name");
@@ -28,6 +29,7 @@ sealed class BoneList
 
         parents.Add(parent == "-" ? -1 : Find(parent));
         places.Add(line.Vector("the place"));
+        sizes.Add(line.Option("size", 1f));
         names.Add(name);
         if (line.Flag("upper"))
             upperFrom = names.Count - 1;
@@ -44,6 +46,9 @@ sealed class BoneList
     public bool Contains(string name) => names.Contains(name);
 
     public Vector3 PlaceOf(string name) => places[Find(name)];
+
+    /// <summary>Where a point of a shape on the bone comes to lie.</summary>
+    public Vector3 Enlarge(int bone, Vector3 point) => places[bone] + (point - places[bone]) * sizes[bone];
 
     /// <summary>The bone on the other side for one whose name ends with L or R, else the bone itself.</summary>
     public int Opposite(int bone)

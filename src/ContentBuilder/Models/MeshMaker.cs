@@ -56,7 +56,7 @@ sealed class MeshMaker(ModelText text)
         Corner Bound(Corner corner)
         {
             if (shape.EndBone is null)
-                return corner with { Bone = bone };
+                return text.Bones.Count == 0 ? corner : corner with { Bone = bone, Place = text.Bones.Enlarge(bone, corner.Place) };
 
             var start = Vector3.DistanceSquared(corner.Place, text.Bones.PlaceOf(shape.Bone));
             var end = Vector3.DistanceSquared(corner.Place, text.Bones.PlaceOf(shape.EndBone));

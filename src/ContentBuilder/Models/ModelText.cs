@@ -29,6 +29,9 @@ sealed class ModelText(MistakeSink mistakes)
     /// <summary>The model stands on the ground and is shaded by it.</summary>
     public bool IsGrounded { get; private set; } = true;
 
+    /// <summary>The model throws a shadow; what lies flat on the ground needs none.</summary>
+    public bool CastsShadow { get; private set; } = true;
+
     /// <summary>How everything is turned. "turned" shows the front of a model to somebody who looks along z, as the camera does.</summary>
     public Quaternion Turn { get; private set; } = Quaternion.Identity;
 
@@ -75,6 +78,9 @@ sealed class ModelText(MistakeSink mistakes)
                 break;
             case "floating":
                 IsGrounded = false;
+                break;
+            case "flat":
+                CastsShadow = false;
                 break;
             case "mat":
                 looks[line.Word("the name")] = Look.Read(line);

@@ -43,7 +43,8 @@ sealed class TreeMaker(ModelText text, Dictionary<Part, Mesh> meshes, Skeleton? 
     {
         if (skeleton is null)
         {
-            item.Add<MeshRenderer>().Mesh = mesh;
+            var stiff = item.Add<MeshRenderer>();
+            (stiff.Mesh, stiff.CastsShadow) = (mesh, text.CastsShadow);
             return;
         }
 

@@ -19,6 +19,9 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
     /// <summary>How often the drawing device was called, shadows included, since somebody set it to 0.</summary>
     public int DrawCalls { get; set; }
 
+    /// <summary>The triangles that were drawn, without those of shadows.</summary>
+    public int Triangles { get; set; }
+
     /// <summary>Finds what the camera sees and draws the shadows that fall there. Binds framebuffers of its own.</summary>
     public void Prepare(Camera camera, bool upsideDown)
     {
@@ -56,6 +59,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
                 skyIsDue = false;
             }
 
+            Triangles += call.Triangles;
             Draw(call, size, camera.Target is null && !camera.IsOrthographic);
         }
 

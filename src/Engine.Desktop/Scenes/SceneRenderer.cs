@@ -23,9 +23,11 @@ public sealed class SceneRenderer : IDrawPass, IDisposable
     /// <summary>How often the drawing device was called for the last picture, shadows included.</summary>
     public int DrawCalls => pass.DrawCalls;
 
+    public int Triangles => pass.Triangles;
+
     public void Draw()
     {
-        pass.DrawCalls = 0;
+        (pass.DrawCalls, pass.Triangles) = (0, 0);
         poses.Clear();
         items.Refresh();
         foreach (var camera in list.AllCameras)

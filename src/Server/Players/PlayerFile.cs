@@ -19,6 +19,9 @@ public sealed class PlayerFile
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { FillListsOfMessages } },
     };
 
+    static readonly ILookup<string, Type> PartTypes =
+        typeof(PlayerFile).Assembly.GetTypes().Where(type => type is { IsClass: true, IsNested: false }).ToLookup(type => type.Name);
+
     readonly string path;
     readonly JsonObject content;
     readonly Dictionary<Type, object> parts = [];
@@ -46,7 +49,12 @@ public sealed class PlayerFile
     public static PlayerFile Read(string path)
     {
         var file = new PlayerFile(path, JsonNode.Parse(File.ReadAllBytes(path))!.AsObject());
-        return file.Id > 0 && file.Account is not null && file.Parts is not null ? file : throw new JsonException("No player");
+        if (file.Id <= 0 || file.Account is null)
+            throw new JsonException("No player");
+
+        foreach (var (name, part) in file.Parts)
+            part.Deserialize(PartTypes[name].FirstOrDefault() ?? typeof(object), Options);
+        return file;
     }
 
     public T Get<T>() where T : class, new()

@@ -103,6 +103,20 @@ public sealed class PatcherTests : IDisposable
     }
 
     [GameFact]
+    public void A_folder_that_takes_no_files_is_told_and_a_retry_ends_well()
+    {
+        var obstacle = Directory.CreateDirectory(Path.Combine(Writable, "csvdata.bytes.new"));
+        Run(client =>
+        {
+            Assert.Equal(NetFileMgrState.Failed, client.Finish());
+            Assert.Equal("initFailed", NetFileMgr.ProgressStr);
+            obstacle.Delete();
+            NetFileMgr.RetryGetVersion();
+            Assert.Equal(NetFileMgrState.Successed, client.Finish());
+        });
+    }
+
+    [GameFact]
     public void Whenever_the_power_goes_the_next_start_ends_well()
     {
         Run(client => client.Finish());

@@ -8,7 +8,8 @@ namespace ContentBuilder.Models.Shapes;
 /// <param name="EndRadius">How thick it is at the end; 0 makes a point.</param>
 /// <param name="Sides">How many sides it has around.</param>
 /// <param name="Flatness">How deep it is for its width.</param>
-sealed record Limb(Vector3 End, float Radius, float EndRadius, int Sides, float Flatness)
+/// <param name="Dome">How far it bulges before the origin, as part of the radius: a shoulder.</param>
+sealed record Limb(Vector3 End, float Radius, float EndRadius, int Sides, float Flatness, float Dome)
 {
     public void Draw(FacePen pen)
     {
@@ -40,10 +41,25 @@ sealed record Limb(Vector3 End, float Radius, float EndRadius, int Sides, float 
 
         if (EndRadius > 0.001f)
             pen.Polygon(1 + pen.Look.Wear / 2, last);
-        if (Radius > 0.001f)
+        if (Dome > 0)
+            DrawDome(pen, first, -along * (Radius * Dome));
+        else if (Radius > 0.001f)
             pen.Polygon(0.9f, first);
 
         Vector3 Ragged(Vector3 place) =>
             pen.Raggedness <= 0 ? place : place * (1 + pen.Stray() * pen.Raggedness) - along * (pen.Raggedness * Radius * pen.Stray());
+    }
+
+    static void DrawDome(FacePen pen, Vector3[] ring, Vector3 top)
+    {
+        const float Narrowing = 0.55f;
+        Vector3[] end = [.. ring.Select(corner => corner * Narrowing + top)];
+        for (var i = 0; i < ring.Length; i++)
+        {
+            var next = (i + 1) % ring.Length;
+            pen.Quad(ring[i], ring[next], end[next], end[i]);
+        }
+
+        pen.Polygon(1, end);
     }
 }

@@ -40,7 +40,7 @@ static class ShapeReader
         var end = line.Vector("the end") - place;
         var radius = line.Float("the radius");
         var endRadius = line.HasNumber ? line.Float("the radius at the end") : radius;
-        return new Limb(end, radius, endRadius, (int)line.Option("sides", 7), line.Option("flat", 1)).Draw;
+        return new Limb(end, radius, endRadius, (int)line.Option("sides", 7), line.Option("flat", 1), line.Option("dome", 0)).Draw;
     }
 
     static Action<FacePen> ReadPrism(TextLine line)

@@ -9,10 +9,9 @@ public static class PackagedFiles
     const string Pictures = "pictures";
 
     /// <param name="packaged">The folder that the content builder fills.</param>
-    /// <param name="writable">Where this run keeps its files.</param>
+    /// <param name="writable">The folder in which this run keeps its files; empty when it keeps none.</param>
     public static void Open(string packaged, string writable)
     {
-        Directory.CreateDirectory(writable);
         var folders = World.Current.Get<DataFolders>();
         (folders.Packaged, folders.Writable) = (packaged, writable);
         World.Current.Get<BuiltIn>().Archive = AssetArchive.Open(Path.Combine(packaged, Resources));

@@ -81,7 +81,7 @@ public static partial class NetFileMgr
         }
         else
         {
-            Fail("initVersionFailed", $"NetFileMgr failed cause : {job.GetType()}");
+            Fail(job is StreamAssetUnziper ? "initFailed" : "initVersionFailed", $"NetFileMgr failed cause : {job.GetType()}");
         }
     }
 

@@ -103,14 +103,19 @@ public static partial class NetFileMgr
         StartGetServerInfo(owner);
     }
 
-    /// <summary>Tries again after a failure, from the version file on.</summary>
+    /// <summary>Tries again after a failure: from the version file on, or from the start while the files here are not known.</summary>
     public static void RetryGetVersion()
     {
-        if (mLocalFiles is not { CurState: LocalPersistentFiles.State.InitLocalFileDone })
-            return;
-
         IsRefreshingNoticeSvrInfo = false;
-        StartGetVersion(false);
+        if (mLocalFiles is { CurState: LocalPersistentFiles.State.InitLocalFileDone })
+        {
+            StartGetVersion(false);
+        }
+        else if (CurState == NetFileMgrState.Failed)
+        {
+            mLocalFiles = null;
+            Start(new StreamAssetUnziper(), NetFileMgrState.GetStreamAssetVer);
+        }
     }
 
     /// <summary>Gives up what is not needed once the player has logged in.</summary>

@@ -1,0 +1,76 @@
+using Engine;
+using Game.ServerCore.pb;
+using Server;
+using Zell.Scene;
+
+namespace Game.Tests.Play;
+
+public class LongPlayTests
+{
+    const int Rounds = 12;
+    const float SlowFrame = 0.1f;
+
+    static readonly Key[] Ways = [Key.W, Key.D, Key.S, Key.A];
+
+    [GameFact]
+    public void AnHourOfPlayLeavesNothingBehind()
+    {
+        using var game = new WholeGame();
+        game.Enter();
+        PlayFiveMinutes(game);
+        var early = Census.Take(game);
+        for (var round = 1; round < Rounds; round++)
+            PlayFiveMinutes(game);
+
+        Assert.Equal(early, Census.Take(game));
+    }
+
+    /// <summary>The player walks a round, gets hungry and eats, loses the connection, leaves for the login and comes back.</summary>
+    static void PlayFiveMinutes(WholeGame game)
+    {
+        var state = game.Player.Get<VitalState>();
+        var before = state.Hunger;
+        foreach (var way in Ways)
+        {
+            Input.Current.KeyDown(way);
+            game.Run(5, SlowFrame);
+            Input.Current.KeyUp(way);
+            game.Run(25, SlowFrame);
+        }
+
+        game.Server.Switches.DropAt<ProtoLogicPingRequest>();
+        game.Until(() => !game.Player.IsPlaying, "the loss of the connection");
+        game.Until(() => game.IsAtHome, "the connection");
+
+        Assert.InRange(state.Hunger, 1, before - 1);
+        var vitals = new Vitals(game.Server, game.Player);
+        vitals.AddHunger(100);
+        vitals.AddThirst(100);
+        vitals.AddMind(100);
+
+        LoadingSceneComponent.StartLoad(LoadingConfig.login);
+        game.Until(() => World.Current.Scenes.Current.Name == LoadingConfig.login, "the login");
+        game.Player.Get<Whereabouts>().EnterHome();
+        game.Enter();
+        game.Run(180, SlowFrame);
+    }
+
+    /// <summary>What could pile up.</summary>
+    sealed record Census(int Objects, int Renderers, int Meshes, int Archives, int Tasks, int Links)
+    {
+        public static Census Take(WholeGame game)
+        {
+            var (world, server) = (World.Current, game.Server);
+            var renderers = world.Get<RenderList>().Renderers;
+            return new Census(
+                world.Scenes.Current.Roots.Concat(world.Scenes.Kept.Roots).Sum(Count),
+                renderers.Count,
+                renderers.Select(renderer => renderer.Mesh).Distinct().Count(),
+                world.Get<AssetLibrary>().Open.Count,
+                world.Tasks.Count,
+                server.Lobby.Clients.Count + server.Logic.Clients.Count + server.Battle.Clients.Count);
+        }
+
+        static int Count(SceneObject item) => 1 + item.Children.Sum(Count);
+    }
+}
