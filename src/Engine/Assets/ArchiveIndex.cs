@@ -10,6 +10,9 @@ sealed class ArchiveIndex
 
     const int HeadSize = 8;
 
+    /// <summary>No byte can stand for more than this many.</summary>
+    const long MostPacked = 255;
+
     readonly Dictionary<string, List<ArchiveEntry>> byName = new(StringComparer.OrdinalIgnoreCase);
 
     ArchiveIndex(SafeFileHandle file)
@@ -59,7 +62,14 @@ sealed class ArchiveIndex
     public ArchiveEntry? Find(string name, Type type) => byName.GetValueOrDefault(name)?.Find(entry => entry.Is(type));
 
     /// <summary>Reads an asset as far as the calling thread may. Can run on a worker.</summary>
-    public AssetReader Read(ArchiveEntry entry) => new(LZ4Pickler.Unpickle(Read(File, entry.Offset, entry.Length)));
+    public AssetReader Read(ArchiveEntry entry)
+    {
+        var packed = Read(File, entry.Offset, entry.Length);
+        var size = LZ4Pickler.UnpickledSize(packed);
+        return size >= 0 && size <= packed.Length * MostPacked
+            ? new AssetReader(LZ4Pickler.Unpickle(packed))
+            : throw new InvalidDataException($"{packed.Length} bytes can't stand for {size}.");
+    }
 
     static byte[] Read(SafeFileHandle file, long offset, int length)
     {
