@@ -21,6 +21,7 @@ public class RoadTests
         game.Click("SelectRolePanel(Clone)/RoleScrollView/Table/Role_1/mask");
         game.Until(() => IsAtRest(game, 1, 0), "the second role in its place");
 
+        game.Seen("SelectRolePanel(Clone)/Input")!.Get<InputField>()!.Text = "\n";
         game.Click("SelectRolePanel(Clone)/CreateBtn");
         game.Until(() => game.TextOf("MsgBoxYes(Clone)/MsgBox/txt_content") == "Give yourself a name first.", "the request for a name");
         game.Click("MsgBoxYes(Clone)/MsgBox/btn_yes");
