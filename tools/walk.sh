@@ -24,8 +24,9 @@ fail() {
     exit 1
 }
 
-# The interface counts from the middle of the screen, which is 720 units high.
-place() { echo $((width / 2 + $1 * height / 720)) $((height / 2 - $2 * height / 720)); }
+# The interface counts from the middle of the screen, of which 1280 by 720 units are always seen.
+unit=$((width * 9 < height * 16 ? width * 9 / 16 : height))
+place() { echo $((width / 2 + $1 * unit / 720)) $((height / 2 - $2 * unit / 720)); }
 
 # The mean red, green and blue, 0 to 255, of a small piece of the screen.
 color() {
@@ -48,7 +49,10 @@ is_amber() {
     [ "$red" -gt 170 ] && [ $((red - blue)) -gt 130 ]
 }
 
-is_bright() { [ "$(import -window root -resize 1x1! -depth 8 gray:- | od -An -tu1)" -gt 60 ]; }
+# The full bar of hit points hangs on the upper left corner.
+is_home() { is_amber $((129 - width * 360 / unit)) $((height * 360 / unit - 54)); }
+
+is_gone() { ! is_amber "$@"; }
 
 has_player() { compgen -G "$data/players/*.json" >/dev/null; }
 
@@ -80,8 +84,9 @@ xdotool type --delay 300 Edda
 picture 5-role
 click 350 -304
 until_true "the new role" has_player
+until_true "the way home" is_gone 475 -304
 picture 6-loading
-until_true "the home" is_bright
+until_true "the home" is_home
 sleep 3
 hold w 1.5
 picture 7-home

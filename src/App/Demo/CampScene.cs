@@ -19,7 +19,7 @@ static class CampScene
         PutBodies();
         PutLights();
         PutSmoke();
-        PutCamera(12);
+        PutCamera(12).Object.Add<AmbientOcclusion>().Enabled = Quality.Current.Level == Quality.Highest;
     }
 
     public static Camera PutCamera(float distance)

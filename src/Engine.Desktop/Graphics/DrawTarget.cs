@@ -37,6 +37,14 @@ sealed class DrawTarget : IDisposable
         OpenGl.CopyColors(Width, Height);
     }
 
+    /// <summary>Copies the depths into another framebuffer of the same size, one sample a pixel.</summary>
+    public void CopyDepthTo(uint target)
+    {
+        Rlgl.BindFramebuffer(OpenGl.ReadFramebuffer, Frame);
+        Rlgl.BindFramebuffer(OpenGl.DrawFramebuffer, target);
+        OpenGl.CopyDepths(Width, Height);
+    }
+
     public void Dispose()
     {
         // Takes the depth buffer with it.

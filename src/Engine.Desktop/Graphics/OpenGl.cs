@@ -20,8 +20,10 @@ static unsafe class OpenGl
     const int ColorAttachment = 0x8CE0;
     const int DepthAttachment = 0x8D00;
     const int Rgba8 = 0x8058;
+    const int DepthComponent = 0x1902;
     const int Depth24 = 0x81A6;
     const int ColorBuffer = 0x4000;
+    const int DepthBuffer = 0x0100;
     const int Nearest = 0x2600;
     const int ArrayBuffer = 0x8892;
     const int StreamDraw = 0x88E0;
@@ -34,6 +36,9 @@ static unsafe class OpenGl
         : "libGL.so.1");
 
     static readonly delegate* unmanaged<int, int, int, void> TexParameter = (delegate* unmanaged<int, int, int, void>)Find("glTexParameteri");
+    static readonly delegate* unmanaged<int, uint*, void> GenTextures = (delegate* unmanaged<int, uint*, void>)Find("glGenTextures");
+    static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> TexImage =
+        (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Find("glTexImage2D");
     static readonly delegate* unmanaged<int, void> DepthFunction = (delegate* unmanaged<int, void>)Find("glDepthFunc");
     static readonly delegate* unmanaged<int> GetError = (delegate* unmanaged<int>)Find("glGetError");
     static readonly delegate* unmanaged<void> Finish = (delegate* unmanaged<void>)Find("glFinish");
@@ -86,6 +91,21 @@ static unsafe class OpenGl
 
     /// <summary>Copies the colours from the framebuffer bound for reading to the one bound for drawing.</summary>
     public static void CopyColors(int width, int height) => BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ColorBuffer, Nearest);
+
+    /// <summary>Copies the depths from the framebuffer bound for reading to the one bound for drawing.</summary>
+    public static void CopyDepths(int width, int height) => BlitFramebuffer(0, 0, width, height, 0, 0, width, height, DepthBuffer, Nearest);
+
+    /// <summary>Makes a texture that takes copies of the depth buffers made here, and binds it.</summary>
+    public static uint LoadDepthTexture(int width, int height)
+    {
+        uint id;
+        GenTextures(1, &id);
+        Raylib_cs.Rlgl.EnableTexture(id);
+        TexImage(Texture2D, 0, Depth24, width, height, 0, DepthComponent, UnsignedInt, null);
+        TexParameter(Texture2D, Raylib_cs.Rlgl.TEXTURE_MIN_FILTER, Nearest);
+        TexParameter(Texture2D, Raylib_cs.Rlgl.TEXTURE_MAG_FILTER, Nearest);
+        return id;
+    }
 
     /// <summary>Fills the bound vertex buffer anew, without waiting for draws that still read the old content.</summary>
     public static void FillVertexBuffer<T>(ReadOnlySpan<T> data) where T : unmanaged

@@ -14,6 +14,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
     readonly Lighting lighting = new();
     readonly SunShadow shadow = new();
     readonly SkyDrawer sky = new();
+    OcclusionDrawer? occlusion;
     int viewNumber;
 
     /// <summary>How often the drawing device was called, shadows included, since somebody set it to 0.</summary>
@@ -40,7 +41,11 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
             DrawCalls += shadow.Draw(camera, lighting.ToSun, items, poses, programs);
     }
 
-    public void Draw(Camera camera, Vector2 size, bool upsideDown)
+    /// <param name="camera">The camera that was prepared.</param>
+    /// <param name="size">The size of the picture.</param>
+    /// <param name="upsideDown">Whether the picture's rows begin at the top.</param>
+    /// <param name="target">What is bound, when its depths can be read.</param>
+    public void Draw(Camera camera, Vector2 size, bool upsideDown, DrawTarget? target = null)
     {
         Clear(camera);
         Rlgl.SetCullFace(upsideDown ? CullBack : CullFront);
@@ -50,21 +55,21 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
             shadow.Use();
 
         DrawCalls += list.All.Length;
-        var skyIsDue = camera.Clear == CameraClear.Sky;
+        var isSolid = true;
         foreach (ref readonly var call in list.All)
         {
-            if (skyIsDue && call.Look.IsClear)
+            if (isSolid && call.Look.IsClear)
             {
-                sky.Draw(camera, size);
-                skyIsDue = false;
+                FinishSolid(camera, size, target);
+                isSolid = false;
             }
 
             Triangles += call.Triangles;
             Draw(call, size, camera.Target is null && !camera.IsOrthographic);
         }
 
-        if (skyIsDue)
-            sky.Draw(camera, size);
+        if (isSolid)
+            FinishSolid(camera, size, target);
     }
 
     public void Dispose()
@@ -72,6 +77,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         list.Dispose();
         shadow.Dispose();
         sky.Dispose();
+        occlusion?.Dispose();
     }
 
     bool HasShadow => lighting.Sun is { CastsShadow: true } && SceneLook.Current.ShadowDistance > 0;
@@ -85,6 +91,19 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         Rlgl.ClearColor((byte)color, (byte)(color >> 8), (byte)(color >> 16), (byte)(color >> 24));
         Rlgl.ClearScreenBuffers();
         Rlgl.ColorMask(true, true, true, true);
+    }
+
+    /// <summary>Draws what goes over the solid things and behind the clear ones.</summary>
+    void FinishSolid(Camera camera, Vector2 size, DrawTarget? target)
+    {
+        if (target is not null && !camera.IsOrthographic && camera.Object.Get<AmbientOcclusion>() is { IsRunning: true } effect)
+        {
+            occlusion ??= new OcclusionDrawer();
+            occlusion.Draw(effect, camera, target, Lighting.Fog(view));
+        }
+
+        if (camera.Clear == CameraClear.Sky)
+            sky.Draw(camera, size);
     }
 
     void Draw(in DrawCall call, Vector2 size, bool isWorld)

@@ -72,13 +72,20 @@ sealed class Lighting
         shader.Set("uSky", Linear(look.AmbientSky));
         shader.Set("uEquator", Linear(look.AmbientEquator));
         shader.Set("uFogColor", Linear(look.FogColor));
-        shader.Set("uFog", new Vector2(look.FogStart + ToGround(view), hasFog && look.FogEnd > look.FogStart ? 1 / (look.FogEnd - look.FogStart) : 0));
+        shader.Set("uFog", hasFog ? Fog(view) : default);
         if (LampCount == 0)
             return;
 
         shader.Set("uLampPlaces", places.AsSpan(0, LampCount));
         shader.Set("uLampColors", colors.AsSpan(0, LampCount));
         shader.Set("uLampMasks", masks.AsSpan(0, LampCount));
+    }
+
+    /// <summary>How far ahead the haze begins, and one through its length.</summary>
+    public static Vector2 Fog(View view)
+    {
+        var look = SceneLook.Current;
+        return new Vector2(look.FogStart + ToGround(view), look.FogEnd > look.FogStart ? 1 / (look.FogEnd - look.FogStart) : 0);
     }
 
     /// <summary>The light that the eye sees as a colour of the screen.</summary>

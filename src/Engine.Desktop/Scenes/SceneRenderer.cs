@@ -68,7 +68,7 @@ public sealed class SceneRenderer : IDrawPass, IDisposable
 
             pass.Prepare(camera, false);
             window.Begin();
-            pass.Draw(camera, size, false);
+            pass.Draw(camera, size, false, window.Target);
             isFirst = false;
         }
 

@@ -8,11 +8,13 @@ sealed class WindowTarget(TextureStore textures) : IDisposable
     const int SmoothSamples = 4;
 
     readonly EffectPass effects = new(textures);
-    DrawTarget? target;
     Texture? picture;
     TextureFrame? pictureFrame;
     int samples;
     bool? isCopied;
+
+    /// <summary>The picture that the cameras draw, or null for the window itself.</summary>
+    public DrawTarget? Target { get; private set; }
 
     /// <summary>Gets ready for the cameras that draw one after the other.</summary>
     public void Prepare(List<Camera> cameras)
@@ -26,33 +28,33 @@ sealed class WindowTarget(TextureStore textures) : IDisposable
             return;
         }
 
-        if (target is not null && target.Width == screen.Width && target.Height == screen.Height && samples == wanted)
+        if (Target is not null && Target.Width == screen.Width && Target.Height == screen.Height && samples == wanted)
             return;
 
         Free();
         samples = wanted;
-        target = new DrawTarget(screen.Width, screen.Height, samples);
+        Target = new DrawTarget(screen.Width, screen.Height, samples);
         picture = new Texture(screen.Width, screen.Height, null);
         pictureFrame = new TextureFrame(textures.Find(picture));
     }
 
     public void Begin()
     {
-        if (target is not null)
-            target.Begin();
+        if (Target is not null)
+            Target.Begin();
         else
             DrawState.UseWindow();
     }
 
     public void End()
     {
-        if (target is null)
+        if (Target is null)
             return;
 
-        if (effects.IsEmpty && CopyToWindow(target))
+        if (effects.IsEmpty && CopyToWindow(Target))
             return;
 
-        target.CopyTo(pictureFrame!.Id);
+        Target.CopyTo(pictureFrame!.Id);
         effects.Draw(picture!);
     }
 
@@ -77,9 +79,9 @@ sealed class WindowTarget(TextureStore textures) : IDisposable
 
     void Free()
     {
-        target?.Dispose();
+        Target?.Dispose();
         pictureFrame?.Dispose();
         picture?.Unload();
-        target = null;
+        Target = null;
     }
 }

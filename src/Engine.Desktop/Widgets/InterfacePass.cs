@@ -30,8 +30,9 @@ public sealed class InterfacePass(TextureStore textures) : IDrawPass, IDisposabl
         letters.Use(panels.Letters, LetterSlot);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         DrawCalls = 0;
-        foreach (var run in panels.Runs)
+        for (var i = 0; i < panels.Runs.Count; i++)
         {
+            var run = panels.Runs[i];
             Prepare(run);
             DrawCalls += mesh.Draw(run.Start, run.Count);
         }

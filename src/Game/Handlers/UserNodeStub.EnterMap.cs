@@ -1,4 +1,5 @@
 using Game.ServerCore.pb;
+using SDK;
 using Zell.GameData;
 using Zell.Messages;
 
@@ -42,7 +43,7 @@ partial class UserNodeStub
 
         EndWait();
         Post(UIMsg.MsgCode.ShowMapReconnecting, false);
-        TellPlatform();
+        SdkMgr.Instance.CallSDKEnterGame();
     }
 
     protected override void OnS2CMapEventListResponse(PBCMD code, S2CMapEventListResponse ret) =>
@@ -74,6 +75,4 @@ partial class UserNodeStub
     partial void TakeAchievements(ProtoEnterMapResponse ret);
 
     partial void TakeActivities(ProtoEnterMapResponse ret);
-
-    partial void TellPlatform();
 }

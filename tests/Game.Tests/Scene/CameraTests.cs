@@ -2,6 +2,7 @@ using System.Numerics;
 using CSV;
 using Engine;
 using Wyx.Services;
+using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
 
@@ -151,6 +152,21 @@ public sealed class CameraTests : IDisposable
         {
             target.Transform.Position = new Vector3(0, 0, z);
             world.Frames(3);
+        }
+    }
+
+    [GameFact]
+    public void Only_the_highest_quality_has_ambient_occlusion()
+    {
+        var effect = camera.Object.Add<AmbientOcclusion>();
+        world.Frames();
+        Assert.False(effect.Enabled);
+
+        var options = NetData.Instance.Options = new NetOptions(null);
+        foreach (var quality in new[] { NetOptions.GraphicQuality.High, NetOptions.GraphicQuality.Medium, NetOptions.GraphicQuality.High, NetOptions.GraphicQuality.Low })
+        {
+            options.RefreshGQuality(quality);
+            Assert.Equal(quality == NetOptions.GraphicQuality.High, effect.Enabled);
         }
     }
 

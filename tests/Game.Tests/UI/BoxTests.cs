@@ -28,6 +28,8 @@ public class BoxTests
             panels.Click($"MsgBoxYesNo(Clone)/MsgBox/{button}");
         else
             panels.ClickAt(-600, 300);
+        if (button.Length > 0)
+            panels.Click($"MsgBoxYesNo(Clone)/MsgBox/{button}");
         Assert.Equal([expected], answers);
         panels.World.Frames(20);
         Assert.Null(panels.Screen.Find("MsgBoxYesNo(Clone)"));

@@ -13,6 +13,8 @@ public class RoadTests
         game.GoToTheGate();
         game.Type("edda");
         game.Press(Key.Enter);
+        game.Until(() => NetData.Instance.LoginInfo is { CurState: NetLoginInfo.State.None }, "the login");
+        game.Press(Key.Enter);
         game.Until(() => game.Scene == LoadingConfig.selectRole, "the choice of a role");
         game.Until(() => !LoadingSceneComponent.isLoading, "the end of the loading picture");
 
@@ -21,6 +23,7 @@ public class RoadTests
         game.Click("SelectRolePanel(Clone)/RoleScrollView/Table/Role_1/mask");
         game.Until(() => IsAtRest(game, 1, 0), "the second role in its place");
 
+        game.Seen("SelectRolePanel(Clone)/Input")!.Get<InputField>()!.Text = "\n";
         game.Click("SelectRolePanel(Clone)/CreateBtn");
         game.Until(() => game.TextOf("MsgBoxYes(Clone)/MsgBox/txt_content") == "Give yourself a name first.", "the request for a name");
         game.Click("MsgBoxYes(Clone)/MsgBox/btn_yes");
@@ -28,6 +31,7 @@ public class RoadTests
         game.Type("Edda");
         game.Click("SelectRolePanel(Clone)/CreateBtn");
         game.Until(() => game.Scene == LoadingConfig.homeland && !LoadingSceneComponent.isLoading, "the home");
+        Assert.True(NetData.Instance.LoginInfo!.IsCanReconnected);
         Assert.Equal(("Edda", 2), (NetData.Instance.MainPlayerData!.Name, NetData.Instance.MainPlayerData.RoleType));
     }
 

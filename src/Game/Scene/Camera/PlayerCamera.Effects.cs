@@ -1,5 +1,6 @@
 using Engine;
 using Zell.AssetLoad;
+using Zell.GameData;
 using Zell.Utils;
 
 namespace Zell.Scene;
@@ -11,6 +12,15 @@ partial class PlayerCamera
     GreyScale? mGrayscale;
     WaterWave? mWaterWave;
     Blur? mBlurAnim;
+    AmbientOcclusion? mHBAO;
+
+    /// <summary>Only the best picture has ambient occlusion.</summary>
+    public void RefreshHBAOState()
+    {
+        mHBAO ??= Object.Get<AmbientOcclusion>();
+        if (mHBAO is not null)
+            mHBAO.Enabled = NetData.Instance.Options is { gQuality: NetOptions.GraphicQuality.High };
+    }
 
     void ShowGrey(bool isOn)
     {

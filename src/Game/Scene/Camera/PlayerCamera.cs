@@ -37,6 +37,9 @@ public sealed partial class PlayerCamera : Component, IWyxHandleMessage<CameraMs
             case (CameraMsg.MsgCode.BlurView, bool isOn):
                 ShowBlur(isOn);
                 break;
+            case (CameraMsg.MsgCode.UpdateGraphicQuality, _):
+                RefreshHBAOState();
+                break;
             default:
                 if (Parent.Exists())
                     Steer(Parent, message);
@@ -45,6 +48,8 @@ public sealed partial class PlayerCamera : Component, IWyxHandleMessage<CameraMs
     }
 
     protected override void OnCreated() => WyxGameService.messageBus.Subscribe(this);
+
+    protected override void OnStarted() => RefreshHBAOState();
 
     protected override void OnDestroyed() => WyxGameService.messageBus.Unsubscribe(this);
 

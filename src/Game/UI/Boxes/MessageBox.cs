@@ -64,6 +64,14 @@ public abstract class MessageBox
 
     private protected abstract void ForgetCallbacks();
 
+    /// <summary>Closes the box and does what was chosen, once, however often a button is pressed while the box fades.</summary>
+    private protected void Answer(Action? chosen)
+    {
+        ForgetCallbacks();
+        CloseAnim();
+        chosen?.Invoke();
+    }
+
     private protected void Open(string? content)
     {
         mTxtContent.Text = content ?? "";

@@ -34,23 +34,11 @@ public sealed class NMessageBoxPhysical : MessageBox
         Open(sContent);
     }
 
-    public void OnYesClicked()
-    {
-        mcbYes?.Invoke();
-        CloseAnim();
-    }
+    public void OnYesClicked() => Answer(mcbYes is null ? null : mcbYes.Invoke);
 
-    public void OnAdsClicked()
-    {
-        mcbLook?.Invoke();
-        CloseAnim();
-    }
+    public void OnAdsClicked() => Answer(mcbLook is null ? null : mcbLook.Invoke);
 
-    public void OnNoClicked()
-    {
-        mcbNo?.Invoke();
-        CloseAnim();
-    }
+    public void OnNoClicked() => Answer(mcbNo is null ? null : mcbNo.Invoke);
 
     private protected override void ForgetCallbacks() => (mcbYes, mcbLook, mcbNo) = (null, null, null);
 }

@@ -19,11 +19,7 @@ public sealed class NMessageBoxYes : MessageBox
         Open(sContent);
     }
 
-    public void OnYesClicked()
-    {
-        mcbYes?.Invoke();
-        CloseAnim();
-    }
+    public void OnYesClicked() => Answer(mcbYes is null ? null : mcbYes.Invoke);
 
     private protected override void ForgetCallbacks() => mcbYes = null;
 }

@@ -35,17 +35,9 @@ public class NMessageBoxYesNo : MessageBox
         Open(sContent);
     }
 
-    public void OnYesClicked()
-    {
-        mcbYes?.Invoke();
-        CloseAnim();
-    }
+    public void OnYesClicked() => Answer(mcbYes is null ? null : mcbYes.Invoke);
 
-    public void OnNoClicked()
-    {
-        mcbNo?.Invoke();
-        CloseAnim();
-    }
+    public void OnNoClicked() => Answer(mcbNo is null ? null : mcbNo.Invoke);
 
     private protected override void ForgetCallbacks() => (mcbYes, mcbNo) = (null, null);
 }

@@ -1,5 +1,6 @@
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Scene;
 
 namespace Zell.UI;
 
@@ -25,11 +26,20 @@ partial class FieldUIController
                 EnableTouchInput(false);
                 NetData.Instance.MainPlayerData?.Dispose();
                 break;
+            case UIMsg.MsgCode.OnShowQuitMapCountDown when (bool)msg.Data!:
+                SceneChangeCountDown.Instance.OpenCountDown();
+                break;
+            case UIMsg.MsgCode.OnShowQuitMapCountDown:
+                SceneChangeCountDown.Instance.CloseCountDown();
+                break;
             case UIMsg.MsgCode.OnQuitCurrentScene:
                 CloseFullScreenPanels(false);
                 break;
             case UIMsg.MsgCode.OnGuideShowUI when ((List<int>)msg.Data!).Contains(NetGuideConst.JoyStick):
                 EnableTouchInput(true);
+                break;
+            case UIMsg.MsgCode.ZombieWaveStateReceived:
+                NetData.Instance.ZWaveState?.CheckContext();
                 break;
         }
 

@@ -115,6 +115,7 @@ public sealed partial class FieldUIController : CharacterUICtrller
     protected override void OnObjDestroy()
     {
         ShowingPanels.Clear();
+        UIItemToolTipManager.ClearData();
         base.OnObjDestroy();
     }
 

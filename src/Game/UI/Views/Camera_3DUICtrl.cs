@@ -13,7 +13,7 @@ public sealed class Camera_3DUICtrl : ModelView, INUICtrlMsg
 {
     /// <param name="offSet">Keeps views apart that are open together.</param>
     public void OpenSelf(int offSet, int width, int height) =>
-        Open(PathDef.CommonGroup.Camera3DModel, "CharacterInBag", width, height, offSet - 1);
+        Open(PathDef.CommonGroup.Camera3DModel, "CharacterInBag", width, height, offSet - Distance);
 
     /// <summary>Shows somebody else; nobody for null.</summary>
     public void ResetPlayer(PlayerProperty? info)

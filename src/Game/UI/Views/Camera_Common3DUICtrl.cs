@@ -13,7 +13,7 @@ public sealed class Camera_Common3DUICtrl : ModelView
 
     public void OpenSelf(int size, int index)
     {
-        Open(PathDef.CommonGroup.Camera_Common3DUI, "ObjTrans", size, size, -index);
+        Open(PathDef.CommonGroup.Camera_Common3DUI, "ObjTrans", size, size, index * -Distance);
         SwitchLightOff();
     }
 

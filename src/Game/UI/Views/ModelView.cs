@@ -13,8 +13,8 @@ public abstract class ModelView
 {
     protected const string Layer = "3D";
 
-    /// <summary>The way from one stage to the next.</summary>
-    const float Distance = 10000;
+    /// <summary>How far the stages are from the world.</summary>
+    private protected const float Distance = 10000;
 
     SceneObject? modelCameraObj;
     CharacterComponent? _PlayerModel;
@@ -39,7 +39,7 @@ public abstract class ModelView
         (modelCameraObj, _SelfCamera, RenderResult) = (null, null, null);
     }
 
-    private protected void Open(string template, string anchor, int width, int height, float slot)
+    private protected void Open(string template, string anchor, int width, int height, float x)
     {
         modelCameraObj = UIUtiliy.Open(template, null);
         if (modelCameraObj?.GetBelow<Camera>() is not { } camera)
@@ -48,7 +48,7 @@ public abstract class ModelView
         RenderResult = new RenderTexture(width, height);
         camera.Target = RenderResult;
         _SelfCamera = camera;
-        modelCameraObj.Transform.Position = new Vector3(slot * Distance, 0, 0);
+        modelCameraObj.Transform.Position = new Vector3(x, 0, 0);
         _ObjTrans = modelCameraObj.Find(anchor)?.Transform;
         _ObjTrans?.LocalAngles = new Vector3(0, 180, 0);
     }
