@@ -50,7 +50,7 @@ is_amber() {
 }
 
 # The full bar of hit points hangs on the upper left corner.
-is_home() { is_amber $((129 - width * 360 / unit)) $((height * 360 / unit - 54)); }
+is_home() { is_amber $((129 - width * 360 / unit)) $((height * 360 / unit - 48)); }
 
 is_gone() { ! is_amber "$@"; }
 

@@ -19,6 +19,7 @@ sealed class PeopleScene : Component
     static readonly int[] Bags = [0, 2800, 2805, 2810, 2815];
     static readonly string[] Acts = ["skill_chop", "skill_swing", "skill_thrust", "skill_rifle", "skill_mine"];
 
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
     FileServer? files;
 
     public int Count { get; set; } = 12;
@@ -40,7 +41,9 @@ sealed class PeopleScene : Component
     protected override void OnStarted()
     {
         WyxGameService.messageBus = new WyxBasicMessageBus();
-        files = new FileServer(new ReleasedFiles(World.Current.Get<DataFolders>().Packaged)) { Board = { Servers = [new ListedServer(1, "", 1, "127.0.0.1", 0, ["1"], "", 1)] } };
+        var folders = World.Current.Get<DataFolders>();
+        folders.Writable = folder.FullName;
+        files = new FileServer(new ReleasedFiles(folders.Packaged)) { Board = { Servers = [new ListedServer(1, "", 1, "127.0.0.1", 0, ["1"], "", 1)] } };
         World.Current.Get<ClientConfig>().UseServer(files.Host);
         LocalData.Instance.InitInternalStr();
         LocalData.Instance.Initialize();
@@ -62,7 +65,11 @@ sealed class PeopleScene : Component
         Count = 0;
     }
 
-    protected override void OnDestroyed() => files?.Dispose();
+    protected override void OnDestroyed()
+    {
+        files?.Dispose();
+        folder.Delete(true);
+    }
 
     void Put(int number)
     {

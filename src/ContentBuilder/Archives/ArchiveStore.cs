@@ -57,13 +57,13 @@ public sealed class ArchiveStore
         return made.Contains(FileName(path)) || Names(FileName(archive)).Contains(name);
     }
 
-    /// <summary>Writes a plain file, unless it stands there already.</summary>
+    /// <summary>Writes a plain file, unless it stands there already. Programs that hold the old one by another link keep it.</summary>
     public void Write(string name, byte[] data)
     {
         made.Add(name);
         var path = PathOf(name);
         if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(data))
-            File.WriteAllBytes(path, data);
+            WholeFile.Write(path, data);
     }
 
     /// <summary>Deletes what earlier builds left and this one didn't make.</summary>

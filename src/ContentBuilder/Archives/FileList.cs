@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Security.Cryptography;
+using System.Text;
 using System.Xml.Linq;
+using Engine;
 
 namespace ContentBuilder.Archives;
 
@@ -25,6 +27,6 @@ static class FileList
                 new XAttribute("path", file.Name),
                 new XAttribute("size", file.Length.ToString(CultureInfo.InvariantCulture)),
                 new XAttribute("md5", Convert.ToHexStringLower(MD5.HashData(File.ReadAllBytes(file.FullName))))))));
-        File.WriteAllText(store.PathOf(Name), list.ToString());
+        WholeFile.Write(store.PathOf(Name), Encoding.UTF8.GetBytes(list.ToString()));
     }
 }

@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using Engine;
 
 namespace ContentBuilder.Sounds;
@@ -49,30 +48,17 @@ sealed class SoundWave(float length, int rate, bool isLoop)
             samples[i] += wet[i] * strength;
     }
 
-    /// <summary>The finished sound with two bytes a sample.</summary>
     public SoundClip ToClip(float volume)
     {
-        var bytes = new byte[44 + samples.Length * 2];
-        "RIFF"u8.CopyTo(bytes);
-        BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(4), bytes.Length - 8);
-        "WAVEfmt "u8.CopyTo(bytes.AsSpan(8));
-        BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(16), 16);
-        BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(20), 1);
-        BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(22), 1);
-        BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(24), rate);
-        BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(28), rate * 2);
-        BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(32), 2);
-        BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(34), 16);
-        "data"u8.CopyTo(bytes.AsSpan(36));
-        BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(40), samples.Length * 2);
         var scale = Loudest * volume / FindLoudest() * short.MaxValue;
+        var finished = new short[samples.Length];
         for (var i = 0; i < samples.Length; i++)
         {
             var fade = isLoop ? 1 : MathF.Min(1, (samples.Length - i) / (FadeOut * rate));
-            BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(44 + i * 2), (short)(samples[i] * scale * fade));
+            finished[i] = (short)(samples[i] * scale * fade);
         }
 
-        return SoundClip.Read(bytes);
+        return SoundClip.Read(QoaFile.Write(finished, rate));
     }
 
     float FindLoudest() => MathF.Max(samples.Max(MathF.Abs), 0.0001f);

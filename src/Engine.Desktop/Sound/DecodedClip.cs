@@ -25,7 +25,12 @@ sealed class DecodedClip : IDisposable
         return made;
     }
 
-    public static string FileEnding(SoundClip clip) => clip.Format == SoundFormat.Wave ? ".wav" : ".ogg";
+    public static string FileEnding(SoundClip clip) => clip.Format switch
+    {
+        SoundFormat.Wave => ".wav",
+        SoundFormat.Vorbis => ".ogg",
+        _ => ".qoa",
+    };
 
     public Raylib_cs.Sound Share(ShortPlayer player)
     {

@@ -1,13 +1,17 @@
+using K4os.Compression.LZ4;
 using Microsoft.Win32.SafeHandles;
 
 namespace Engine;
 
-/// <summary>The list of assets at the head of an archive file: a mark, the length of the list, the list, then the assets' bytes.</summary>
+/// <summary>The list of assets at the head of an archive file: a mark, the length of the list, the list, then the assets' packed bytes.</summary>
 sealed class ArchiveIndex
 {
-    public const int Mark = 0x31415644;
+    public const int Mark = 0x32415644;
 
     const int HeadSize = 8;
+
+    /// <summary>No byte can stand for more than this many.</summary>
+    const long MostPacked = 255;
 
     readonly Dictionary<string, List<ArchiveEntry>> byName = new(StringComparer.OrdinalIgnoreCase);
 
@@ -58,7 +62,14 @@ sealed class ArchiveIndex
     public ArchiveEntry? Find(string name, Type type) => byName.GetValueOrDefault(name)?.Find(entry => entry.Is(type));
 
     /// <summary>Reads an asset as far as the calling thread may. Can run on a worker.</summary>
-    public AssetReader Read(ArchiveEntry entry) => new(Read(File, entry.Offset, entry.Length));
+    public AssetReader Read(ArchiveEntry entry)
+    {
+        var packed = Read(File, entry.Offset, entry.Length);
+        var size = LZ4Pickler.UnpickledSize(packed);
+        return size >= 0 && size <= packed.Length * MostPacked
+            ? new AssetReader(LZ4Pickler.Unpickle(packed))
+            : throw new InvalidDataException($"{packed.Length} bytes can't stand for {size}.");
+    }
 
     static byte[] Read(SafeFileHandle file, long offset, int length)
     {

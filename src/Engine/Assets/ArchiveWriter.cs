@@ -1,3 +1,5 @@
+using K4os.Compression.LZ4;
+
 namespace Engine;
 
 /// <summary>Gathers assets and writes them as one archive file.</summary>
@@ -19,10 +21,11 @@ public sealed class ArchiveWriter
     /// <summary>Writes the file under another name first, so that an archive is there whole or not at all.</summary>
     public void Save(string path)
     {
+        var packed = entries.AsParallel().AsOrdered().Select(entry => entry with { Data = LZ4Pickler.Pickle(entry.Data.Span, LZ4Level.L09_HC) }).ToArray();
         var index = new AssetWriter();
         index.Write(entries.Count);
         var offset = 0L;
-        foreach (var (kind, name, data) in entries)
+        foreach (var (kind, name, data) in packed)
         {
             index.Write(kind);
             index.Write(name);
@@ -40,7 +43,7 @@ public sealed class ArchiveWriter
         {
             file.Write(head.Written.Span);
             file.Write(index.Written.Span);
-            foreach (var (_, _, data) in entries)
+            foreach (var (_, _, data) in packed)
                 file.Write(data.Span);
         }
 

@@ -6,6 +6,7 @@ public enum SoundFormat
 {
     Wave,
     Vorbis,
+    Qoa,
 }
 
 /// <summary>A sound as the bytes of its file, which the sound device decodes when it plays it.</summary>
@@ -29,13 +30,15 @@ public sealed class SoundClip : Asset
     /// <summary>What the sound device keeps for this clip.</summary>
     public IDisposable? DeviceData { get; set; }
 
-    /// <summary>Takes the bytes of a .wav or .ogg file; fails when they are neither.</summary>
+    /// <summary>Takes the bytes of a .wav, .ogg or .qoa file; fails when they are none.</summary>
     public static SoundClip Read(byte[] file)
     {
         if (file.AsSpan().StartsWith("RIFF"u8))
             return new SoundClip(file, SoundFormat.Wave, MeasureWave(file));
         if (file.AsSpan().StartsWith("OggS"u8))
             return new SoundClip(file, SoundFormat.Vorbis, MeasureVorbis(file));
+        if (file.AsSpan().StartsWith("qoaf"u8))
+            return new SoundClip(file, SoundFormat.Qoa, MeasureQoa(file));
 
         throw new InvalidDataException("These bytes are no sound.");
     }
@@ -89,5 +92,12 @@ public sealed class SoundClip : Asset
         var samples = BinaryPrimitives.ReadInt64LittleEndian(file[(last + 6)..]);
         var rate = BinaryPrimitives.ReadInt32LittleEndian(file[(head + 12)..]);
         return samples >= 0 && rate > 0 ? samples / (float)rate : throw new InvalidDataException("The sound has no length.");
+    }
+
+    /// <summary>The head tells the number of samples, the first frame their number a second in three bytes.</summary>
+    static float MeasureQoa(ReadOnlySpan<byte> file)
+    {
+        var rate = file.Length < 16 ? 0 : BinaryPrimitives.ReadInt32BigEndian(file[8..]) & 0xffffff;
+        return rate > 0 ? BinaryPrimitives.ReadUInt32BigEndian(file[4..]) / (float)rate : throw new InvalidDataException("The sound holds no samples.");
     }
 }

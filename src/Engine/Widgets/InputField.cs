@@ -124,13 +124,14 @@ public sealed class InputField : PointerListener
         if (repeated != key || Input.Current.WentDown(key))
             (repeated, repeatTime) = (key, Time.Real + FirstRepeat);
         if (key == Key.Enter)
-            return Enter();
+            return Enter(Input.Current.WentDown(key));
 
         var clipboard = Input.Current.Clipboard;
         return IsControl() ? TextKeys.PressControl(edit, key, clipboard, HasLines) : TextKeys.Press(edit, key, IsShift());
     }
 
-    bool Enter()
+    /// <summary>A key that is held down begins many lines, but ends a text once.</summary>
+    bool Enter(bool isFirst)
     {
         if (HasLines)
         {
@@ -138,7 +139,8 @@ public sealed class InputField : PointerListener
             return true;
         }
 
-        Submitted?.Invoke();
+        if (isFirst)
+            Submitted?.Invoke();
         return false;
     }
 

@@ -13,7 +13,7 @@ public readonly record struct PixelView(float Scale, Vector2 Origin)
             var screen = Screen.Current;
             var half = new Vector2(screen.Width, screen.Height) / 2;
             if (UIRoot.CameraOf(Layers.UI) is not { } camera)
-                return new PixelView(screen.Height / Widget.ReferenceSize.Y, half);
+                return new PixelView(MathF.Min(screen.Width / Widget.ReferenceSize.X, screen.Height / Widget.ReferenceSize.Y), half);
 
             var scale = screen.Height / (camera.OrthographicSize * 2);
             var place = camera.Transform.Position;

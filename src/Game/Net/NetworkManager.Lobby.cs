@@ -12,6 +12,9 @@ partial class NetworkManager
     /// <summary>Sends requests to the lobby server.</summary>
     public LobbySender? LoginProxy { get; private set; }
 
+    /// <summary>The lobby server was called since the last <see cref="Initialize"/>; another login would only mix the two up.</summary>
+    public bool IsLobbyCalled => mLoginClient is { } link && link.GetSocketState() != ClientState.ClientState_None;
+
     /// <summary>Opens the link to the lobby server, once after each <see cref="Initialize"/>.</summary>
     public void ConnectLogin(string sIp, int iPort)
     {

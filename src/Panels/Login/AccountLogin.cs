@@ -43,6 +43,9 @@ static class AccountLogin
 
     static void Connect(string account, bool isKept)
     {
+        if (NetworkManager.Instance.IsLobbyCalled)
+            return;
+
         WyxGameService.messageBus.Post(UIMsg.NetWait_START);
         if (isKept)
             Settings.Current.Set(SettingKey, account);

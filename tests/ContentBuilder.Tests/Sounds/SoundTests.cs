@@ -1,15 +1,13 @@
-using System.Buffers.Binary;
 using ContentBuilder;
 using ContentBuilder.Archives;
 using ContentBuilder.Sounds;
 using Engine;
+using Raylib_cs;
 
 namespace Sounds;
 
 public sealed class SoundTests : IDisposable
 {
-    const int Header = 44;
-
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("content");
     readonly Mistakes mistakes = new();
 
@@ -24,7 +22,9 @@ public sealed class SoundTests : IDisposable
 
         Assert.Empty(mistakes.Lines());
         Assert.Equal(1, clip.Length);
-        Assert.InRange(CountWaves(clip.Data.AsSpan(Header)), 438, 441);
+        var samples = Decode(clip.Data);
+        Assert.Equal(short.MaxValue * 0.89f, samples.Max(), 200f);
+        Assert.InRange(samples.Zip(samples.Skip(1)).Count(pair => pair.First < 0 && pair.Second >= 0), 438, 441);
     }
 
     [GameFact]
@@ -43,17 +43,12 @@ public sealed class SoundTests : IDisposable
         SoundArchives.Make(new ContentFolder(folder.FullName), new ArchiveStore(Path.Combine(folder.FullName, "built"), mistakes), mistakes);
     }
 
-    static int CountWaves(ReadOnlySpan<byte> samples)
+    /// <summary>The samples as the sound device will get them.</summary>
+    static unsafe short[] Decode(byte[] file)
     {
-        int waves = 0, last = 0;
-        for (; samples.Length > 1; samples = samples[2..])
-        {
-            var now = BinaryPrimitives.ReadInt16LittleEndian(samples);
-            if (last < 0 && now >= 0)
-                waves++;
-            last = now;
-        }
-
-        return waves;
+        var wave = Raylib.LoadWaveFromMemory(".qoa", file);
+        var samples = new ReadOnlySpan<short>(wave.Data, (int)wave.SampleCount).ToArray();
+        Raylib.UnloadWave(wave);
+        return samples;
     }
 }

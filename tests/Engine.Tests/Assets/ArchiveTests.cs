@@ -39,7 +39,7 @@ public sealed class ArchiveTests : IDisposable
     {
         using var world = new TestWorld();
         var digest = Convert.ToHexStringLower(MD5.HashData(File.ReadAllBytes(WriteSample())));
-        Assert.Equal((0x31415644, "71d7d87b6dd222d5be896316e92af359"), (ArchiveWriter.Format, digest));
+        Assert.Equal((0x32415644, "e075b8aaddcbe5957ab89d8be9789a08"), (ArchiveWriter.Format, digest));
     }
 
     [GameFact]

@@ -49,6 +49,14 @@ public sealed class InputFieldTests
         Assert.InRange(ui.Panels.Corners.ToArray().Min(corner => corner.X), 500, 510);
         field.Text = "x李[f";
 
+        var ends = 0;
+        field.Submitted = () => ends++;
+        Input.Current.KeyDown(Key.Enter);
+        ui.Frames(60);
+        Input.Current.KeyUp(Key.Enter);
+        ui.Frames();
+        Assert.Equal(1, ends);
+
         ui.Click(ui.Page.Find("Away")!);
         Input.Current.Type("more");
         ui.Frames();

@@ -1,6 +1,6 @@
-using Fakes;
 using System.Numerics;
 using Engine;
+using Fakes;
 using Zell.AssetLoad;
 using Zell.GameData;
 using Zell.Scene;

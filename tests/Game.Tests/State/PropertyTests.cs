@@ -1,7 +1,7 @@
-using Fakes;
 using System.Numerics;
 using System.Reflection;
 using CSV;
+using Fakes;
 using Game.ServerCore.pb;
 using Zell.Character;
 using Zell.GameData;

@@ -13,6 +13,8 @@ public class RoadTests
         game.GoToTheGate();
         game.Type("edda");
         game.Press(Key.Enter);
+        game.Until(() => NetData.Instance.LoginInfo is { CurState: NetLoginInfo.State.None }, "the login");
+        game.Press(Key.Enter);
         game.Until(() => game.Scene == LoadingConfig.selectRole, "the choice of a role");
         game.Until(() => !LoadingSceneComponent.isLoading, "the end of the loading picture");
 
@@ -29,6 +31,7 @@ public class RoadTests
         game.Type("Edda");
         game.Click("SelectRolePanel(Clone)/CreateBtn");
         game.Until(() => game.Scene == LoadingConfig.homeland && !LoadingSceneComponent.isLoading, "the home");
+        Assert.True(NetData.Instance.LoginInfo!.IsCanReconnected);
         Assert.Equal(("Edda", 2), (NetData.Instance.MainPlayerData!.Name, NetData.Instance.MainPlayerData.RoleType));
     }
 

@@ -16,6 +16,8 @@ sealed class ContactSheet(int columns, int cell)
         {
             var painter = new Painter(figures[i], yaw ?? figures[i].Yaw, pitch);
             using var picture = ToBitmap(painter.Paint(cell, shown > 0 ? shown : painter.Reach));
+            if (i == 0)
+                canvas.Clear(picture.GetPixel(0, 0));
             canvas.DrawBitmap(picture, i % columns * cell, i / columns * cell);
             Label(canvas, figures[i].Name, i % columns * cell + 6, i / columns * cell + cell - 8);
         }
