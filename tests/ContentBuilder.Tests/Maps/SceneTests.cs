@@ -20,6 +20,7 @@ public sealed class SceneTests : IDisposable
         point w 3 on .
         mark GameStart -1 0 turn=90
         rows Land/grass crate 2 4
+        put leaf 3 1
 
         plan
         ~~~~..
@@ -41,6 +42,7 @@ public sealed class SceneTests : IDisposable
     {
         using var test = new TestWorld();
         Write("models/crate.txt", "mat wood #806040\ncollider 0 .5 0 2 1 2\nbox wood 0 .5 0 1 1 1");
+        Write("models/leaf.txt", "mat green #608040\nbox green 0 .05 0 .2 .1 .2");
         Write("maps/yard.txt", Yard);
         var built = Path.Combine(folder.FullName, "built");
         new MapFiles(new ContentFolder(folder.FullName), mistakes).MakeScenes(new ArchiveStore(built, mistakes));
@@ -55,6 +57,7 @@ public sealed class SceneTests : IDisposable
         Assert.Equal(new Vector3(-1, 0, 0), scene.Find("GameStart")!.Transform.LocalPosition);
         Assert.Equal(4, scene.Find("Land/grass")!.Children.Count());
         Assert.Single(scene.Find("Things")!.Children);
+        Assert.Equal(new Vector3(3, 0, 1), Assert.Single(scene.Find("Land/grass/1,1")!.Children).Transform.LocalPosition);
         Assert.Equal((16, 20), (grid.SizeX, grid.SizeZ));
         Assert.True(IsBlocked(-2, 4));
         Assert.True(IsBlocked(3, 0));
@@ -80,7 +83,7 @@ public sealed class SceneTests : IDisposable
         Write("maps/yard.txt", Yard.Replace(".w.", ".?."));
         _ = new MapFiles(new ContentFolder(folder.FullName), mistakes);
 
-        Assert.EndsWith("maps/yard.txt(16): error: No line says what \"?\" is.", Assert.Single(mistakes.Lines()));
+        Assert.EndsWith("maps/yard.txt(17): error: No line says what \"?\" is.", Assert.Single(mistakes.Lines()));
     }
 
     void Write(string name, string text)
