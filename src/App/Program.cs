@@ -17,6 +17,7 @@ window.Passes.Add(scenes);
 window.Passes.Add(new InterfacePass(window.Textures));
 using var sound = new SoundOutput();
 Device.Current.Quit = window.Close;
+using var interruption = new Interruption(window.Close);
 World.Current.AddStep(FrameStage.End, () => window.LimitFrames(Screen.Current.FrameRate));
 if (options.Quality is { } level)
     Quality.Current.Level = level;

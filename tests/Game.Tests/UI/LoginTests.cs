@@ -29,7 +29,7 @@ public class LoginTests
     {
         using var game = new PlayedGame();
         game.GoToTheGate();
-        foreach (var (typed, answer) in new[] { ("", "Everybody has a name. Even the geese."), ("Edda Voss", "That name won't fit on the postbox.") })
+        foreach (var (typed, answer) in new[] { ("", "Everybody has a name. Even the geese."), ("Edda Voss", "The postbox has room for seven letters.") })
         {
             game.Type(typed);
             game.Press(Key.Enter);

@@ -26,6 +26,17 @@ public class RootTests
     }
 
     [GameFact]
+    public void When_the_last_try_to_reconnect_fails_the_countdown_gives_way_to_a_question()
+    {
+        using var panels = new PanelWorld();
+        PanelWorld.Post(UIMsg.MsgCode.ShowMapReconnecting, true);
+        Assert.NotNull(panels.Seen("MapReconecting(Clone)"));
+        PanelWorld.Post(UIMsg.MsgCode.NetReconnectFail);
+        Assert.Null(panels.Seen("MapReconecting(Clone)"));
+        Assert.NotNull(panels.Seen("MsgBoxYesNo(Clone)"));
+    }
+
+    [GameFact]
     public void Children_may_come_and_go_while_they_are_told_something()
     {
         using var panels = new PanelWorld();

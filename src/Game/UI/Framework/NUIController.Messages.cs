@@ -23,6 +23,7 @@ partial class NUIController
                 ShowNetMessage((UINetMsgData)msg.Data!);
                 break;
             case UIMsg.MsgCode.NetReconnectFail:
+                ShowMapReconnectingMessage(false);
                 UIPopUpMessage.ShowMsgYesNo(
                     UITransform, "重连失败，请检查网络设置", "再次重连", "返回登录", ReturnLoginPanel, () => NetData.Instance.LoginInfo?.RestReConnect());
                 break;
