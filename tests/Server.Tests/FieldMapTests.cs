@@ -40,6 +40,19 @@ public sealed class FieldMapTests : IDisposable
     }
 
     [Fact]
+    public void WhoComesBackToTheGameOnHisDoorstepGoesIn()
+    {
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+        Assert.Equal(0, edda.Player.Get<Whereabouts>().Entered);
+        edda.Ask.ProtoEnterGameRequest(new() { playerId = edda.Id });
+        var pass = edda.Lobby.Take<ProtoEnterGameResponse>();
+        var map = new TestClient(world, pass.port);
+        new NodeModuleProxy(map).ProtoEnterMapRequest(new() { playerId = edda.Id, token = pass.token });
+        var state = map.Take<ProtoEnterMapResponse>().mapState;
+        Assert.Equal((90, 2), (state.toMapId, state.state));
+    }
+
+    [Fact]
     public void ATreeFallsToTheRightToolAndItsWoodLiesAround()
     {
         edda.Visit(Bank);

@@ -11,7 +11,7 @@ sealed class MapEntry : Feature
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
         var place = player.Get<Whereabouts>();
-        if (Server.Tables.Map(place.Map) is null)
+        if (Server.Tables.Map(place.Map) is null || (!snapshot.reconnect && place.StandsBeforeHome(Server.Clock.Now)))
             place.EnterHome();
         snapshot.mapState = place.Describe(Server.Clock.Now);
     }

@@ -30,6 +30,9 @@ public sealed class Whereabouts
 
     public bool IsWalking(long now) => Entered == 0 && ArrivalTime > now;
 
+    /// <summary>Who comes back to the game on his own doorstep goes in.</summary>
+    public bool StandsBeforeHome(long now) => Entered == 0 && Map == WorldEntry.HomeMap && !IsWalking(now);
+
     public void EnterHome() => (Map, Entered, WalkType, ArrivalTime) = (WorldEntry.HomeMap, WorldEntry.HomeMap, 0, 0);
 
     internal ProtoPlayerMapState Describe(long now) => new()
