@@ -73,9 +73,11 @@ public sealed class FileServer : IDisposable
 
     XElement Channel(string id, string name) => new("channel", Value("id", id), Value("name", name), Value("address", $"http://{Host}"));
 
-    WebAnswer Servers(WebQuery query) => WebAnswer.Json(new
+    /// <summary>The list begins with the server on which the account played last.</summary>
+    WebAnswer Servers(WebQuery query)
     {
-        code = 0,
-        data = new { allServerInfos = Board.Servers, lobbyId = Board.LobbyId, roleInfos = Board.Roles(query["account"]) },
-    });
+        var roles = Board.Roles(query["account"]);
+        var last = roles.MaxBy(role => role.lastLoginTime)?.serverId ?? 0;
+        return WebAnswer.Json(new { code = 0, data = new { allServerInfos = Board.Servers, lobbyId = last, roleInfos = roles } });
+    }
 }

@@ -17,7 +17,6 @@ sealed class Listing : Feature
     {
         var port = Server.Lobby.Port.ToString(CultureInfo.InvariantCulture);
         var board = Server.Board;
-        board.LobbyId = ServerId;
         board.Servers = [new ListedServer(ServerId, "The Drained Valley", 1, Server.Address, 0, [port], "", 1)];
         board.Notices = [.. Server.Tables.CSVServerNotice.Where(row => row.sKey == NoticeKey).Select(ReadNotice)];
         board.Roles = account => roles.GetValueOrDefault(account, []);

@@ -27,9 +27,6 @@ public sealed class ServerBoard
 {
     public IReadOnlyList<ListedServer> Servers { get; set; } = [];
 
-    /// <summary>The server that is offered first.</summary>
-    public int LobbyId { get; set; } = 1;
-
     public IReadOnlyList<Notice> Notices { get; set; } = [];
 
     /// <summary>While there are any, players are told to come back later.</summary>
