@@ -13,36 +13,26 @@ static class LookText
 
     public static IEnumerable<(string Path, Asset Look)> Read(string file, MistakeSink mistakes)
     {
-        var number = 0;
-        foreach (var text in File.ReadLines(file))
-        {
-            var line = new TextLine(file, ++number, text);
-            if (!line.IsEmpty && Read(line, mistakes) is { } look)
-                yield return (look.Name, look);
-        }
-    }
-
-    static Asset? Read(TextLine line, MistakeSink mistakes)
-    {
-        try
+        var looks = new List<(string, Asset)>();
+        TextLine.ReadAll(file, mistakes, line =>
         {
             var path = line.Word("the path");
-            var kind = line.Word("the shader");
-            Asset look = kind switch
-            {
-                "shader" => new Shader(path),
-                "ramp" => Ramp(line),
-                _ => new Material(kind) { Color = ReadColor(line) },
-            };
-            line.End();
-            look.Name = path;
-            return look;
-        }
-        catch (LineException error)
+            looks.Add((path, Read(path, line)));
+        });
+        return looks;
+    }
+
+    static Asset Read(string path, TextLine line)
+    {
+        var kind = line.Word("the shader");
+        Asset look = kind switch
         {
-            mistakes(line.File, line.Number, error.Message);
-            return null;
-        }
+            "shader" => new Shader(path),
+            "ramp" => Ramp(line),
+            _ => new Material(kind) { Color = ReadColor(line) },
+        };
+        look.Name = path;
+        return look;
     }
 
     static Texture Ramp(TextLine line)

@@ -71,19 +71,7 @@ sealed class MapText(MistakeSink mistakes)
                 continue;
             }
 
-            try
-            {
-                var line = new TextLine(file, number, text);
-                if (line.IsEmpty)
-                    continue;
-
-                ReadLine(line.Word("what the line is about"), line);
-                line.End();
-            }
-            catch (LineException error)
-            {
-                mistakes(file, number, error.Message);
-            }
+            TextLine.ReadOne(file, number, text, mistakes, line => ReadLine(line.Word("what the line is about"), line));
         }
     }
 

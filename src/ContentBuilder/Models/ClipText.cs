@@ -36,24 +36,7 @@ sealed class ClipText(MistakeSink mistakes)
     public void Read(string file)
     {
         Files.Add(file);
-        var number = 0;
-        foreach (var text in File.ReadLines(file))
-        {
-            number++;
-            try
-            {
-                var line = new TextLine(file, number, text);
-                if (line.IsEmpty)
-                    continue;
-
-                Read(line.Word("what the line is about"), line);
-                line.End();
-            }
-            catch (LineException error)
-            {
-                mistakes(file, number, error.Message);
-            }
-        }
+        TextLine.ReadAll(file, mistakes, line => Read(line.Word("what the line is about"), line));
     }
 
     void Read(string topic, TextLine line)

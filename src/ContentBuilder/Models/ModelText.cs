@@ -40,24 +40,7 @@ sealed class ModelText(MistakeSink mistakes)
         if (Parts.Count == 0)
             Parts.Add(part);
         Files.Add(file);
-        var number = 0;
-        foreach (var text in File.ReadLines(file))
-        {
-            number++;
-            try
-            {
-                var line = new TextLine(file, number, text);
-                if (line.IsEmpty)
-                    continue;
-
-                Read(line.Word("what the line is about"), line);
-                line.End();
-            }
-            catch (LineException error)
-            {
-                mistakes(file, number, error.Message);
-            }
-        }
+        TextLine.ReadAll(file, mistakes, line => Read(line.Word("what the line is about"), line));
     }
 
     void Read(string topic, TextLine line)

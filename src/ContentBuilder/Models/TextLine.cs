@@ -43,6 +43,31 @@ sealed class TextLine
 
     public string? Peek => HasMore ? words[next] : null;
 
+    /// <summary>Reads all lines of a file that say something. What is wrong with one is told, and the next goes on.</summary>
+    public static void ReadAll(string file, MistakeSink mistakes, Action<TextLine> read)
+    {
+        var number = 0;
+        foreach (var text in System.IO.File.ReadLines(file))
+            ReadOne(file, ++number, text, mistakes, read);
+    }
+
+    public static void ReadOne(string file, int number, string text, MistakeSink mistakes, Action<TextLine> read)
+    {
+        try
+        {
+            var line = new TextLine(file, number, text);
+            if (line.IsEmpty)
+                return;
+
+            read(line);
+            line.End();
+        }
+        catch (LineException error)
+        {
+            mistakes(file, number, error.Message);
+        }
+    }
+
     public string Word(string meaning) => HasMore ? words[next++] : throw new LineException($"{meaning} is missing");
 
     public float Float(string meaning) => ParseFloat(Word(meaning));

@@ -20,26 +20,7 @@ sealed class PictureText(Dictionary<string, Icon> icons, string models, MistakeS
     /// <summary>Whether there is a picture for a path, under the whole path or its last part.</summary>
     public bool Has(string path) => names.Contains(path) || names.Contains(path[(path.LastIndexOf('/') + 1)..]);
 
-    public void Read(string file)
-    {
-        var number = 0;
-        foreach (var text in File.ReadLines(file))
-        {
-            var line = new TextLine(file, ++number, text);
-            if (line.IsEmpty)
-                continue;
-
-            try
-            {
-                Read(line.Word("the kind"), line);
-                line.End();
-            }
-            catch (LineException error)
-            {
-                mistakes(file, number, error.Message);
-            }
-        }
-    }
+    public void Read(string file) => TextLine.ReadAll(file, mistakes, line => Read(line.Word("the kind"), line));
 
     public IEnumerable<Picture> Draw() => pictures.AsParallel().AsOrdered().Select(picture => picture.Draw()).ToArray();
 

@@ -28,31 +28,16 @@ public static class SoundArchives
     static List<SoundRecipe> Read(string file, MistakeSink mistakes)
     {
         var recipes = new List<SoundRecipe>();
-        var number = 0;
-        foreach (var text in File.ReadLines(file))
+        TextLine.ReadAll(file, mistakes, line =>
         {
-            number++;
-            try
-            {
-                var line = new TextLine(file, number, text);
-                if (line.IsEmpty)
-                    continue;
-
-                var kind = line.Word("what the line is about");
-                if (kind == "sound")
-                    recipes.Add(new SoundRecipe(line));
-                else if (recipes.Count > 0)
-                    recipes[^1].Add(kind, line);
-                else
-                    throw new LineException("a line \"sound\" with a name and a length comes first");
-                line.End();
-            }
-            catch (LineException error)
-            {
-                mistakes(file, number, error.Message);
-            }
-        }
-
+            var kind = line.Word("what the line is about");
+            if (kind == "sound")
+                recipes.Add(new SoundRecipe(line));
+            else if (recipes.Count > 0)
+                recipes[^1].Add(kind, line);
+            else
+                throw new LineException("a line \"sound\" with a name and a length comes first");
+        });
         return recipes;
     }
 }

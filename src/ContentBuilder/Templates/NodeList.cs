@@ -33,23 +33,8 @@ sealed class NodeList(ContentTables tables, MistakeSink mistakes)
         }
     }
 
-    void Read(string file)
-    {
-        var number = 0;
-        foreach (var text in File.ReadLines(file))
-        {
-            try
-            {
-                var line = new TextLine(file, ++number, text);
-                if (!line.IsEmpty)
-                    Read(line, (text.Length - text.TrimStart().Length) / Indent);
-            }
-            catch (LineException error)
-            {
-                mistakes(file, number, error.Message);
-            }
-        }
-    }
+    void Read(string file) =>
+        TextLine.ReadAll(file, mistakes, line => Read(line, (line.Text.Length - line.Text.TrimStart().Length) / Indent));
 
     void Read(TextLine line, int depth)
     {
@@ -60,7 +45,6 @@ sealed class NodeList(ContentTables tables, MistakeSink mistakes)
         if (depth == 0)
         {
             paths = Templates(line.Word("the path"));
-            line.End();
             return;
         }
 
