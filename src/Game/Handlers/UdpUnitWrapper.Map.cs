@@ -3,6 +3,7 @@ using CSV;
 
 namespace Zell.Network;
 
+/// <remarks>What stands on shared maps: the operations without a body do nothing yet.</remarks>
 partial class UdpUnitWrapper
 {
     /// <summary>Begins a map: its bounds are those of the grid at the start.</summary>

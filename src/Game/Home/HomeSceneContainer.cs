@@ -4,6 +4,7 @@ using Engine;
 namespace Zell.Scene;
 
 /// <summary>The way to the buildings of the home that is shown.</summary>
+/// <remarks>Only what others call is here so far: the operations without a body do nothing yet.</remarks>
 public static partial class HomeSceneContainer
 {
     [field: ThreadStatic] public static Template? RoofTemplate { get; set; }

@@ -1,6 +1,7 @@
 namespace SDK;
 
 /// <summary>Tells the attribution service from where players come and what they pay.</summary>
+/// <remarks>Only what others call is here so far: the operations without a body do nothing yet.</remarks>
 public sealed partial class ReLiSDKManager : Singleton<ReLiSDKManager>
 {
     public void Init(bool open)

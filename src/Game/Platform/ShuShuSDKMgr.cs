@@ -1,6 +1,7 @@
 namespace SDK;
 
 /// <summary>Tells the analytics service what happens in the game.</summary>
+/// <remarks>Only what others call is here so far: the operations without a body do nothing yet.</remarks>
 public sealed partial class ShuShuSDKMgr : Singleton<ShuShuSDKMgr>
 {
     public void Init(bool isOpen)

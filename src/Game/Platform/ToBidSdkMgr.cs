@@ -1,6 +1,7 @@
 namespace SDK;
 
 /// <summary>Shows advertisements that bring something.</summary>
+/// <remarks>Only what others call is here so far: the operations without a body do nothing yet.</remarks>
 public sealed partial class ToBidSdkMgr : Singleton<ToBidSdkMgr>
 {
     public void Init(bool open)

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Zell.GameData;
 
 /// <summary>How far the player has come with the guide.</summary>
+/// <remarks>Only what others call is here so far: the operations without a body do nothing yet.</remarks>
 public sealed partial class NetGuideInfo
 {
     /// <summary>The player carries something else than before.</summary>

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Zell.Scene;
 
 /// <summary>Fills a map with what there is to gather and to open.</summary>
+/// <remarks>Only what others call is here so far: the operations without a body do nothing yet.</remarks>
 public static partial class FarmResUtil
 {
     /// <param name="mbIsReconnect">The map stays; only its things are made anew.</param>
