@@ -12,10 +12,11 @@ namespace ContentBuilder.Maps;
 /// <param name="Litter">Pebbles, leaves and the like on a square metre.</param>
 /// <param name="Bit">Their colour.</param>
 /// <param name="Gloss">How much the sun mirrors in it.</param>
+/// <param name="Cracks">1 where mud has dried into plates.</param>
 /// <param name="Shut">1 where nobody can walk.</param>
-readonly record struct GroundKind(Vector3 Color, Vector3 Light, Vector3 Blade, float Height, float Grass, float Litter, Vector3 Bit, float Gloss, float Shut)
+readonly record struct GroundKind(Vector3 Color, Vector3 Light, Vector3 Blade, float Height, float Grass, float Litter, Vector3 Bit, float Gloss, float Cracks, float Shut)
 {
-    /// <summary>Reads "8c7a5b 9d8b6a grass=.5 blade=99905a litter=.3 bit=a8744f height=.4 gloss=.5 shut".</summary>
+    /// <summary>Reads "8c7a5b 9d8b6a grass=.5 blade=99905a litter=.3 bit=a8744f height=.4 gloss=.5 cracks shut".</summary>
     public static GroundKind Read(TextLine line) => new(
         ReadColor(line.Word("the colour")),
         ReadColor(line.Word("the light colour")),
@@ -25,6 +26,7 @@ readonly record struct GroundKind(Vector3 Color, Vector3 Light, Vector3 Blade, f
         line.Option("litter", 0f),
         ReadColor(line.Option("bit") ?? "a39a8c"),
         line.Option("gloss", 0f),
+        line.Flag("cracks") ? 1 : 0,
         line.Flag("shut") ? 1 : 0);
 
     public static Vector3 ReadColor(string text) =>
@@ -40,5 +42,6 @@ readonly record struct GroundKind(Vector3 Color, Vector3 Light, Vector3 Blade, f
         float.Lerp(a.Litter, b.Litter, part),
         Vector3.Lerp(a.Bit, b.Bit, part),
         float.Lerp(a.Gloss, b.Gloss, part),
+        float.Lerp(a.Cracks, b.Cracks, part),
         float.Lerp(a.Shut, b.Shut, part));
 }

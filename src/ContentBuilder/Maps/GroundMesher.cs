@@ -9,8 +9,13 @@ sealed class GroundMesher(MapText map, Land land, Shade shade)
 {
     const float Side = 0.72f;
 
+    /// <summary>How much of a face has one colour; the rest flows from corner to corner.</summary>
+    const float Flatness = 0.55f;
+
     /// <summary>The longest side of a mesh, so that a camera draws only what it sees.</summary>
     const float ChunkSize = 16;
+
+    static readonly Vector3 Shallow = new(0.36f, 0.48f, 0.5f), Deep = new(0.18f, 0.32f, 0.4f);
 
     static readonly Vector2[] Slab = [.. Enumerable.Range(0, 6).Select(i => Vector2.Create(MathF.Cos(i * MathF.PI / 3), MathF.Sin(i * MathF.PI / 3)))];
 
@@ -26,6 +31,9 @@ sealed class GroundMesher(MapText map, Land land, Shade shade)
             for (var x = 0; x <= countX; x++)
                 corners[x, z] = MakeCorner(x - countX / 2, z - countZ / 2);
         });
+
+        // What lies on the ground comes first, so that the ground below it is hidden before it is shaded.
+        AddPlates();
         for (var z = 0; z < countZ; z++)
         {
             for (var x = 0; x < countX; x++)
@@ -64,13 +72,20 @@ sealed class GroundMesher(MapText map, Land land, Shade shade)
 
     void AddFace(in GroundCorner a, in GroundCorner b, in GroundCorner c)
     {
+        if (MathF.Min(a.Place.Y, MathF.Min(b.Place.Y, c.Place.Y)) < map.Water)
+            AddWater(map.Water, a, b, c);
+        if (MathF.Max(a.Place.Y, MathF.Max(b.Place.Y, c.Place.Y)) < map.Water)
+            return;
+
         var middle = (a.Flat + b.Flat + c.Flat) / 3;
-        var bright = 0.94f + 0.12f * Noise.Random(middle, 3);
+        var ground = land.At(middle);
+        var own = land.ColorAt(middle, ground);
+        var bright = (0.965f + 0.07f * Noise.Random(middle, 3)) * (1 - 0.36f * Noise.Step(0.55f, 0.9f, ground.Cracks));
         var normal = Vector3.Normalize(Vector3.Cross(b.Place - a.Place, c.Place - a.Place));
         var chunk = Chunk(middle);
-        chunk.Add(Make(a.Place, normal, a.Color * bright, a.Light, 0, a.Gloss));
-        chunk.Add(Make(b.Place, normal, b.Color * bright, b.Light, 0, b.Gloss));
-        chunk.Add(Make(c.Place, normal, c.Color * bright, c.Light, 0, c.Gloss));
+        chunk.Add(Make(a.Place, normal, Vector3.Lerp(a.Color, own, Flatness) * bright, a.Light, 0, a.Gloss));
+        chunk.Add(Make(b.Place, normal, Vector3.Lerp(b.Color, own, Flatness) * bright, b.Light, 0, b.Gloss));
+        chunk.Add(Make(c.Place, normal, Vector3.Lerp(c.Color, own, Flatness) * bright, c.Light, 0, c.Gloss));
     }
 
     static Vertex Make(Vector3 place, Vector3 normal, Vector3 color, float light, float sway, float gloss) =>
@@ -98,18 +113,18 @@ sealed class GroundMesher(MapText map, Land land, Shade shade)
     /// <summary>Some blades that lean apart. They look southwards, to the camera, and are lit like the ground.</summary>
     void AddTuft(Vector2 place, Vector3 color, float light)
     {
-        const int Blades = 5;
+        const int Blades = 4;
         var chunk = Chunk(place);
         for (var i = 0; i < Blades; i++)
         {
             float a = Noise.Random(place, i * 4 + 1), b = Noise.Random(place, i * 4 + 2), c = Noise.Random(place, i * 4 + 3);
             var foot = Raise(place + new Vector2(a - 0.5f, b - 0.5f) * 0.16f, -0.02f);
-            var tip = foot + new Vector3((i - (Blades - 1) / 2f) * 0.1f + (b - 0.5f) * 0.1f, 0.24f + 0.24f * c, (a - 0.3f) * 0.2f);
-            var half = new Vector3(0.034f, 0, (c - 0.5f) * 0.02f);
-            var shown = Vector3.Lerp(color * 0.72f, color * 1.18f, a);
-            chunk.Add(Make(foot - half, Vector3.UnitY, shown * 0.8f, light * 0.8f, 0, 0));
+            var tip = foot + new Vector3((i - (Blades - 1) / 2f) * 0.1f + (b - 0.5f) * 0.1f, 0.22f + 0.3f * c, (a - 0.3f) * 0.2f);
+            var half = new Vector3(0.05f, 0, (c - 0.5f) * 0.02f);
+            var shown = Vector3.Lerp(color * 0.9f, color * 1.2f, a);
+            chunk.Add(Make(foot - half, Vector3.UnitY, shown * 0.62f, light * 0.8f, 0, 0));
             chunk.Add(Make(tip, Vector3.UnitY, shown, light, 0.7f, 0));
-            chunk.Add(Make(foot + half, Vector3.UnitY, shown * 0.8f, light * 0.8f, 0, 0));
+            chunk.Add(Make(foot + half, Vector3.UnitY, shown * 0.62f, light * 0.8f, 0, 0));
         }
     }
 
@@ -128,6 +143,47 @@ sealed class GroundMesher(MapText map, Land land, Shade shade)
             var chunk = Chunk(place);
             foreach (var corner in new[] { 0, 1, 2, 0, 2, 3 })
                 chunk.Add(Make(corners[corner], Vector3.UnitY, color * (corner == 3 ? 0.8f : 1), shade.At(place), 0, 0));
+        }
+    }
+
+    /// <summary>Mud that has dried into plates, whose edges curl up.</summary>
+    void AddPlates()
+    {
+        const float Radius = 0.95f, Size = 0.6f;
+        var count = land.Reach / Size / new Vector2(Radius * 1.5f, Radius * MathF.Sqrt(3));
+        for (var column = -(int)count.X; column < count.X; column++)
+        {
+            for (var row = -(int)count.Y; row < count.Y - 1; row++)
+            {
+                var cell = new Vector2(column * Radius * 1.5f, (row + (column & 1) * 0.5f) * Radius * MathF.Sqrt(3));
+                var ground = land.At(cell * Size);
+                if (ground.Cracks < 0.45f + 0.3f * Noise.Random(cell, 54))
+                    continue;
+
+                Vector2[] edge = [.. Slab.Select(corner => Loosen(cell + corner * Radius) * Size)];
+                var middle = edge.Aggregate((a, b) => a + b) / edge.Length;
+                Vector3[] corners = [.. edge.Select(corner => Raise(corner + Vector2.Normalize(middle - corner) * CrackAt(corner), 0.05f))];
+                Vector3[] colors = [.. edge.Select(corner => land.ColorAt(corner, ground))];
+                var normal = Vector3.Normalize(Vector3.Cross(corners[4] - corners[0], corners[2] - corners[0]));
+                var chunk = Chunk(middle);
+                foreach (var i in (int[])[0, 2, 1, 0, 4, 2, 2, 4, 3, 0, 5, 4])
+                    chunk.Add(Make(corners[i], normal, colors[i] * (i % 3 == 0 ? 1.03f : 0.98f), shade.At(edge[i]), 0, 0));
+            }
+        }
+    }
+
+    /// <summary>Cracks gape and close again; even ones would look like paving.</summary>
+    static float CrackAt(Vector2 place) => 0.011f + 0.05f * Noise.Step(0.4f, 0.8f, Land.Noise(place, 1.6f, 8));
+
+    /// <summary>Level water, which meets the ground in a sharp shore and is pale where it is shallow.</summary>
+    void AddWater(float level, params ReadOnlySpan<GroundCorner> corners)
+    {
+        var chunk = Chunk(corners[0].Flat);
+        var bright = 0.98f + 0.04f * Noise.Random(corners[1].Flat, 4);
+        foreach (var corner in corners)
+        {
+            var color = Vector3.Lerp(Shallow, Deep, Noise.Step(-0.05f, 0.4f, level - corner.Place.Y));
+            chunk.Add(Make(corner.Place with { Y = level }, Vector3.UnitY, color * bright, 1, 0, 0));
         }
     }
 

@@ -7,7 +7,7 @@ namespace ContentBuilder.Maps;
 sealed class Land
 {
     const int Period = 4096;
-    const float Trodden = 1.4f;
+    const float Trodden = 0.6f;
 
     readonly MapText map;
     readonly Vector2 size;
@@ -44,21 +44,21 @@ sealed class Land
     {
         var fine = Noise(place, 1.4f, 3) * 0.45f + Noise(place, 4.5f, 1) * 0.55f;
         var color = Vector3.Lerp(ground.Color, ground.Light, Pictures.Noise.Step(0.36f, 0.64f, fine));
+        color *= 1 - 0.14f * Math.Min(ground.Grass / 4, 1) * Patch(place);
         foreach (var road in map.Roads)
             color = Vector3.Lerp(color, road.Color * (0.9f + 0.2f * fine), OnRoad(road, place) * (road.HasSlabs ? 1 : 0.85f));
         return color;
     }
 
     /// <summary>Tufts of grass on a square metre, which grow in patches and not where people walk.</summary>
-    public float GrassAt(Vector2 place, in GroundKind ground)
-    {
-        var patch = Pictures.Noise.Step(0.4f, 0.6f, Noise(place, 4.5f, 1));
-        return ground.Grass * patch * (1 - map.Roads.Select(road => OnRoad(road, place)).DefaultIfEmpty().Max());
-    }
+    public float GrassAt(Vector2 place, in GroundKind ground) =>
+        ground.Grass * Patch(place) * (1 - map.Roads.Select(road => OnRoad(road, place)).DefaultIfEmpty().Max());
 
     /// <summary>Smooth noise from 0 to 1 with blobs of some metres.</summary>
     public static float Noise(Vector2 place, float blob, int seed) =>
         Pictures.Noise.At(place.X + Period / 2f, place.Y + Period / 2f, Period, (int)(Period / blob), 2, seed);
+
+    static float Patch(Vector2 place) => Pictures.Noise.Step(0.48f, 0.57f, Noise(place, 2.6f, 4));
 
     /// <summary>1 on a road, 0 beside it, with a ragged edge between.</summary>
     static float OnRoad(Road road, Vector2 place)
@@ -66,7 +66,7 @@ sealed class Land
         if (!road.IsNear(place, Trodden))
             return 0;
 
-        var edge = road.Width / 2 + (Noise(place, 1.3f, 7) - 0.5f) * 1.2f;
+        var edge = road.Width / 2 + (Noise(place, 1.3f, 7) - 0.5f) * 0.9f;
         return Math.Clamp((edge + Trodden / 2 - road.DistanceTo(place)) / Trodden, 0, 1);
     }
 
@@ -74,5 +74,5 @@ sealed class Land
         map.Ground[Math.Clamp(z, 0, map.Ground.GetLength(0) - 1), Math.Clamp(x, 0, map.Ground.GetLength(1) - 1)];
 
     /// <summary>Most of a square has its own colour, only its edges are mixed.</summary>
-    static float Sharpen(float part) => Pictures.Noise.Step(0.2f, 0.8f, part);
+    static float Sharpen(float part) => Pictures.Noise.Step(0.3f, 0.7f, part);
 }

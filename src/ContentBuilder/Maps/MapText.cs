@@ -34,6 +34,9 @@ sealed class MapText(MistakeSink mistakes)
     /// <summary>How uneven the ground is, in metres.</summary>
     public float Bumps { get; private set; }
 
+    /// <summary>The height below which water covers the ground.</summary>
+    public float Water { get; private set; } = float.MinValue;
+
     public List<Road> Roads { get; } = [];
 
     public List<MapThing> Things { get; } = [];
@@ -99,6 +102,9 @@ sealed class MapText(MistakeSink mistakes)
                 break;
             case "bumps":
                 Bumps = line.Float("the height");
+                break;
+            case "water":
+                Water = line.Float("the height");
                 break;
             case "ground":
                 grounds[Letter(line)] = GroundKind.Read(line);

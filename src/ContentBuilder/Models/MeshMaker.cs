@@ -26,7 +26,7 @@ sealed class MeshMaker(ModelText text)
 
     Dictionary<Part, Mesh> Make(bool simple)
     {
-        var faces = text.Parts.ToDictionary(part => part, part => part.Shapes.SelectMany(shape => Draw(shape, simple)).ToArray());
+        var faces = text.Parts.ToDictionary(part => part, part => part.Shapes.SelectMany(shape => Draw(shape, simple)).SelectMany(Stain).ToArray());
         var shown = faces.Where(entry => !entry.Key.IsOff).SelectMany(entry => entry.Value).ToArray();
         var top = faces.Values.SelectMany(part => part).Select(face => MathF.Max(face.A.Place.Y, MathF.Max(face.B.Place.Y, face.C.Place.Y)));
         var height = top.DefaultIfEmpty(1).Max();
@@ -41,6 +41,8 @@ sealed class MeshMaker(ModelText text)
                 return new Mesh([.. entry.Value.SelectMany(face => Corners(face, sky, height, entry.Key))], bones);
             });
     }
+
+    IEnumerable<Face> Stain(Face face) => text.Tide is { } height ? TideLine.Stain(face, height) : [face];
 
     IEnumerable<Face> Draw(PartShape shape, bool simple)
     {

@@ -32,6 +32,9 @@ sealed class ModelText(MistakeSink mistakes)
     /// <summary>The model throws a shadow; what lies flat on the ground needs none.</summary>
     public bool CastsShadow { get; private set; } = true;
 
+    /// <summary>How high the water stood on the model; null when it stayed dry.</summary>
+    public float? Tide { get; private set; }
+
     /// <summary>How everything is turned. "turned" shows the front of a model to somebody who looks along z, as the camera does.</summary>
     public Quaternion Turn { get; private set; } = Quaternion.Identity;
 
@@ -67,6 +70,9 @@ sealed class ModelText(MistakeSink mistakes)
                 break;
             case "mat":
                 looks[line.Word("the name")] = Look.Read(line);
+                break;
+            case "tide":
+                Tide = line.Float("the height");
                 break;
             case "seed":
                 seed = (int)line.Float("the number");

@@ -49,7 +49,13 @@ void light(vec3 place, vec3 n, vec3 color, float open, vec2 shine, int layer)
     vec3 sun = uSunColor * (1.0 - uClouds * smoothstep(0.3, 1.4, cloud));
     vec3 edgeLight = sun * vec3(0.048, 0.05, 0.057) * rim * open;
     vSunlit = color * sun * (max(dot(n, uSun), 0.0) * (0.65 + open * 0.35)) + edgeLight * 0.7;
-    vShaded = color * mix(uEquator, uSky, n.y * 0.5 + 0.5) * (open * open * 0.9 + 0.1) + edgeLight * 0.3;
+    // Shade takes some of a thing's own colour away, so that it is the same blue on grass, mud and stone.
+    vec3 dull = mix(color, vec3(dot(color, vec3(0.3, 0.59, 0.11))), 0.35);
+    vShaded = dull * mix(uEquator, uSky, n.y * 0.5 + 0.5) * (open * open * 0.8 + 0.2) + edgeLight * 0.3;
+#ifdef SKINNED
+    // Who moves stands out from the land: light from the eye, and a bright edge that stays in the shade.
+    vShaded += (color * (0.26 * (1.0 - edge)) + (color + 0.04) * uSky * (rim * 1.2)) * open;
+#endif
 
     // Its own glow, shining edges and a flash take the place of the light that falls in.
     float rest = (1.0 - shine.x) * (1.0 - iFlash.a);
@@ -59,7 +65,8 @@ void light(vec3 place, vec3 n, vec3 color, float open, vec2 shine, int layer)
 
     vShadow = (uShadowMatrix * vec4(place + n * 0.035, 1.0)).xyz * 0.5 + 0.5;
     vShadow.z -= uShadowBias;
-    float way = max(far - uFog.x, 0.0) * uFog.y;
+    // Haze gathers on the bed of the lake.
+    float way = (max(far - uFog.x, 0.0) + clamp(-place.y, 0.0, 1.5) * 2.0) * uFog.y;
     vHaze = vec2(way * way / (0.12 + way * way) * 0.93, iColor.a);
 #if LAMPS > 0 || defined(GLOSSY)
     vPlace = place;
