@@ -7,9 +7,9 @@ namespace ServerTests;
 public sealed class DeathTests : IDisposable
 {
     readonly ServerWorld world = new(AddTo);
-    readonly Visitor edda;
+    readonly TestPlayer edda;
 
-    public DeathTests() => edda = new Visitor(world, "Edda");
+    public DeathTests() => edda = new TestPlayer(world, "Edda");
 
     public void Dispose() => world.Dispose();
 

@@ -7,9 +7,9 @@ namespace ServerTests;
 public sealed class FieldMapTests : IDisposable
 {
     readonly ServerWorld world = new(AddTo);
-    readonly Visitor edda;
+    readonly TestPlayer edda;
 
-    public FieldMapTests() => edda = new Visitor(world, "Edda");
+    public FieldMapTests() => edda = new TestPlayer(world, "Edda");
 
     public void Dispose() => world.Dispose();
 
@@ -43,7 +43,7 @@ public sealed class FieldMapTests : IDisposable
     public void WhoComesBackToTheGameOnHisDoorstepGoesIn()
     {
         edda.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
-        Assert.Equal(0, edda.Player.Get<Whereabouts>().Entered);
+        Assert.Equal(0, edda.Player.Get<LocationState>().Entered);
         edda.Ask.ProtoEnterGameRequest(new() { playerId = edda.Id });
         var pass = edda.Lobby.Take<ProtoEnterGameResponse>();
         var map = new TestClient(world, pass.port);

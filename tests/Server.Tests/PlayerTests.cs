@@ -7,9 +7,9 @@ namespace ServerTests;
 public sealed class PlayerTests : IDisposable
 {
     readonly ServerWorld world = new(AddTo);
-    readonly Visitor edda;
+    readonly TestPlayer edda;
 
-    public PlayerTests() => edda = new Visitor(world, "Edda");
+    public PlayerTests() => edda = new TestPlayer(world, "Edda");
 
     public void Dispose() => world.Dispose();
 
@@ -56,7 +56,7 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(10, edda.Player.Get<VitalState>().Silt);
         Assert.Equal(1, edda.Map.Take<ProtoUpdatePollutionResponse>().curPollution);
 
-        edda.Player.Get<Whereabouts>().EnterHome();
+        edda.Player.Get<LocationState>().EnterHome();
         for (var second = 0; second < 60; second++)
             world.Step(1);
         Assert.Equal(0, edda.Player.Get<VitalState>().Silt);

@@ -7,12 +7,12 @@ namespace ServerTests;
 public sealed class SharedMapTests : IDisposable
 {
     readonly ServerWorld world = new(AddTo);
-    readonly Visitor edda;
+    readonly TestPlayer edda;
     readonly TestClient battle;
 
     public SharedMapTests()
     {
-        edda = new Visitor(world, "Edda");
+        edda = new TestPlayer(world, "Edda");
         edda.Give(Hatchet);
         battle = Enter(edda);
     }
@@ -26,7 +26,7 @@ public sealed class SharedMapTests : IDisposable
         Assert.Equal((Lake, 50001002, false), (scene.mapId, scene.collectResList.Single().resId, scene.collectResList.Single().done));
         Assert.Equal(Monster, battle.Take<S2CUdpAddUserScreen>().monsterlist.Single().monsterId);
 
-        var pike = new Visitor(world, "Pike");
+        var pike = new TestPlayer(world, "Pike");
         var other = Enter(pike);
         Assert.Equal("Pike", battle.Take<S2CUdpAddUserScreen>().rolelist.Single().playerName);
         Assert.Equal(["Edda", "Pike"], other.Take<S2CUdpAddUserScreen>().rolelist.Select(player => player.playerName));
@@ -84,7 +84,7 @@ public sealed class SharedMapTests : IDisposable
         Assert.Null(battle.Find<S2CUdpAddPickupScreen>());
     }
 
-    TestClient Enter(Visitor visitor)
+    TestClient Enter(TestPlayer visitor)
     {
         visitor.Ask.C2SApplyEnterMap(new() { mapId = Lake });
         var pass = visitor.Map.Take<S2CApplyEnterMap>().server;

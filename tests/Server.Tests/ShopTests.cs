@@ -23,9 +23,9 @@ public sealed class ShopTests : IDisposable
         tables.CSVGlobalParam.Add(new() { sKey = "ActivityCost", sValue = "60" });
     });
 
-    readonly Visitor edda;
+    readonly TestPlayer edda;
 
-    public ShopTests() => edda = new Visitor(world, "Edda");
+    public ShopTests() => edda = new TestPlayer(world, "Edda");
 
     public void Dispose() => world.Dispose();
 
@@ -107,7 +107,7 @@ public sealed class ShopTests : IDisposable
     public void RankingsCountTheComfortOfHomes()
     {
         world.Tables.CSVHomeBuildModel.Add(new CSVHomeBuildModel { iBuildID = 4385, iLuxury = 12 });
-        var pike = new Visitor(world, "Pike");
+        var pike = new TestPlayer(world, "Pike");
         pike.Player.Get<HomeState>().Buildings.Add(new() { buildSrl = 1, buildId = 4385 });
         edda.Ask.RankInfoRequest(new() { rankId = 1, page = 1 });
         var page = edda.Lobby.Take<RankInfoResponse>();

@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Security.Cryptography;
 using Engine;
 
@@ -11,7 +12,9 @@ public sealed class ArchiveStore
 {
     const string Records = "records";
 
-    static readonly string builder = $"{typeof(ArchiveStore).Module.ModuleVersionId} {ArchiveWriter.Format}";
+    /// <summary>A digest of the code that shapes archives; the builder's project file lists that code.</summary>
+    static readonly string builder =
+        typeof(ArchiveStore).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(data => data.Key == "ShapingCode").Value!;
 
     readonly string folder;
     readonly Mistakes mistakes;

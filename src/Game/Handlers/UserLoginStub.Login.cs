@@ -128,6 +128,4 @@ partial class UserLoginStub
 
     protected override void OnProtoSDKMigrateLoginResponse(PBCMD code, ProtoSDKMigrateLoginResponse ret) =>
         MyLog.LogError("OnProtoSDKMigrateLoginResponse Received!");
-
-    static void Post(UIMsg.MsgCode code, object? data = null) => WyxGameService.messageBus.Post(new UIMsg(code, data));
 }

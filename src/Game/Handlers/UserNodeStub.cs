@@ -1,5 +1,4 @@
 using Game.ServerCore.pb;
-using Wyx.Services;
 using Zell.AssetLoad;
 using Zell.GameData;
 using Zell.Messages;
@@ -21,12 +20,6 @@ public sealed partial class UserNodeStub : NodeModuleStub
     protected override void OnS2CApplyEnterMap(PBCMD code, S2CApplyEnterMap ret) => NetworkManager.Instance.CreateAndConnectBattleClient(ret);
 
     protected override void OnProtoNoticeMessageResponse(PBCMD code, ProtoNoticeMessageResponse ret) => ServerNotice.Show(ret);
-
-    static void Post(UIMsg.MsgCode code, object? data = null) => WyxGameService.messageBus.Post(new UIMsg(code, data));
-
-    static void Post(CharacterMsg.MsgCode code) => WyxGameService.messageBus.Post(new CharacterMsg(code));
-
-    static void EndWait() => WyxGameService.messageBus.Post(UIMsg.NetWait_FINISH);
 
     /// <summary>Does what a panel wanted done with the answer.</summary>
     static void RunItemCallback()

@@ -52,8 +52,6 @@ partial class AndroidSDK
 
     static int Number(JsonElement answer, string key) => int.Parse(Text(answer, key), CultureInfo.InvariantCulture);
 
-    static void Post(UIMsg.MsgCode code, object? data = null) => WyxGameService.messageBus.Post(new UIMsg(code, data));
-
     static void ShowBox(string text) =>
         Post(UIMsg.MsgCode.NetMessage, new UINetMsgData(0, LocalData.Instance.GetString("msg_box_notification"), text));
 

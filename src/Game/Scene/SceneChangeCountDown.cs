@@ -33,8 +33,6 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
         mTime = mLastTime = 0;
     }
 
-    static void Post(UIMsg.MsgCode code, object? data = null) => WyxGameService.messageBus.Post(new UIMsg(code, data));
-
     void Tick()
     {
         mTime -= Time.Delta;

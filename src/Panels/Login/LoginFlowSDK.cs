@@ -107,8 +107,6 @@ public partial class LoginFlowSDK : NUISubController
 
     protected void ShowLoginBtn(bool isShown) => _LoginBtn.SetActive(isShown);
 
-    protected static void Post(UIMsg.MsgCode code, object? data = null) => WyxGameService.messageBus.Post(new UIMsg(code, data));
-
     /// <summary>What only a platform can do isn't offered without one.</summary>
     void Bind(string path, Action clicked, bool isOffered)
     {

@@ -36,7 +36,7 @@ sealed partial class SharedMap
     long Now => server.Clock.Now;
 
     /// <summary>Null while a player shares no map.</summary>
-    public static SharedMap? Of(LocalServer server, Player player) => server.SharedMaps.GetValueOrDefault(player.Get<Whereabouts>().Shared);
+    public static SharedMap? Of(LocalServer server, Player player) => server.SharedMaps.GetValueOrDefault(player.Get<LocationState>().Shared);
 
     public SharedPlayer? Find(Player player) => players.Find(other => other.Player == player);
 
@@ -46,7 +46,7 @@ sealed partial class SharedMap
         var start = ConfigText.ToV2(map.sGameStart);
         var newcomer = new SharedPlayer(player) { Place = new Vector3(start.X, 0, start.Y) };
         players.Add(newcomer);
-        player.Get<Whereabouts>().Shared = map.iMapID;
+        player.Get<LocationState>().Shared = map.iMapID;
         var scene = new S2CEnterScene { sceneId = map.iMapID, mapId = map.iMapID, pos = newcomer.Place };
         scene.collectResList.AddRange(chests);
         server.EnterScene(player, scene);
@@ -102,7 +102,7 @@ sealed partial class SharedMap
     void Leave(SharedPlayer gone)
     {
         players.Remove(gone);
-        gone.Player.Get<Whereabouts>().Shared = 0;
+        gone.Player.Get<LocationState>().Shared = 0;
         var answer = new S2CUdpRemoveUserScreen();
         answer.roleids.Add(gone.Player.Id);
         Tell(answer);

@@ -46,18 +46,18 @@ sealed class Deaths : Feature
     {
         if (player.IsUp())
         {
-            player.Send(new ProtoMapMoveResponse { mapState = player.Get<Whereabouts>().Describe(Server.Clock.Now) });
+            player.Send(new ProtoMapMoveResponse { mapState = player.Get<LocationState>().Describe(Server.Clock.Now) });
             return;
         }
 
         Die(Server, player);
-        LateSelves.Rise(Server, player, request.deathPos is [var x, var z, ..] ? new Vector2(x, z) : default);
+        PlayerZombies.Rise(Server, player, request.deathPos is [var x, var z, ..] ? new Vector2(x, z) : default);
         var state = player.Get<DeathState>();
         state.IsDead = false;
         state.LifeBegan = player.Get<PlayTime>().Seconds;
-        player.Get<Whereabouts>().EnterHome();
+        player.Get<LocationState>().EnterHome();
         GetUp(Server, player, 1);
-        player.Send(new ProtoMapMoveResponse { mapState = player.Get<Whereabouts>().Describe(Server.Clock.Now) });
+        player.Send(new ProtoMapMoveResponse { mapState = player.Get<LocationState>().Describe(Server.Clock.Now) });
     }
 
     /// <param name="share">The part of the hit points that come back.</param>

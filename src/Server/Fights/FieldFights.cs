@@ -39,7 +39,7 @@ sealed class FieldFights : Feature
         if ((request.weaponItemSrl != 0 && weapon is null) || (!request.isLife && !Fighters.Knows(Server, player, weapon, request.skillId)))
             return;
 
-        var aftermath = new Aftermath(Server, player, field);
+        var aftermath = new UnitDamage(Server, player, field);
         var wearing = 0f;
         foreach (var hit in request.hits.Take(MostHits))
         {
@@ -94,7 +94,7 @@ sealed class FieldFights : Feature
         if (Field.Of(Server, player) is not { } field || field.FindAlive(request.resId) is not { } unit || !UnitKind.IsFighter(unit.resType))
             return;
 
-        var aftermath = new Aftermath(Server, player, field);
+        var aftermath = new UnitDamage(Server, player, field);
         aftermath.Strike(unit, damage, []);
         aftermath.Tell();
     }

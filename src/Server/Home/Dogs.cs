@@ -31,7 +31,7 @@ sealed class Dogs : Feature
             || !UnitKind.IsFighter(unit.resType))
             return;
 
-        var aftermath = new Aftermath(Server, player, field);
+        var aftermath = new UnitDamage(Server, player, field);
         var damage = Fighters.Damage(Server, Fighters.Of(Server.Tables, dog), Fighters.Of(Server, unit), request.atkSkillId);
         aftermath.Strike(unit, damage, request.pos);
         aftermath.Tell();

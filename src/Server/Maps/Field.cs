@@ -43,7 +43,7 @@ sealed class Field
     IEnumerable<CSVMapResourceConfig> Places => server.Tables.CSVMapResourceConfig.Where(row => row.iMapCopyID == copy);
 
     /// <summary>Null in the open, and on maps that the battle server keeps.</summary>
-    public static Field? Of(LocalServer server, Player player) => On(server, player, player.Get<Whereabouts>().Entered);
+    public static Field? Of(LocalServer server, Player player) => On(server, player, player.Get<LocationState>().Entered);
 
     public static Field? On(LocalServer server, Player player, int mapId) =>
         server.Tables.Map(mapId) is { iSyncMap: 0 } map ? new Field(server, player, map) : null;

@@ -16,7 +16,7 @@ sealed class Journeys : Feature
 
     protected override void Listen() => OnLogic<ProtoMapMoveRequest>((player, request) =>
     {
-        var place = player.Get<Whereabouts>();
+        var place = player.Get<LocationState>();
         var refusal = place.IsWalking(Server.Clock.Now) ? Hurry(player, request) : Depart(player, request);
         if (refusal is null)
             player.Send(new ProtoMapMoveResponse { mapState = place.Describe(Server.Clock.Now) });
@@ -27,7 +27,7 @@ sealed class Journeys : Feature
     /// <summary>Answers why a journey can't begin, or null when it has begun.</summary>
     string? Depart(Player player, ProtoMapMoveRequest request)
     {
-        var place = player.Get<Whereabouts>();
+        var place = player.Get<LocationState>();
         if (place.Entered != 0 || place.Map == request.goMapId
             || Server.Tables.Map(request.goMapId) is not { } goal || Server.Tables.Map(place.Map) is not { } start)
             return "You can't set out from here.";
@@ -55,7 +55,7 @@ sealed class Journeys : Feature
     /// <summary>Who runs the rest of the way is there at once, for as much breath as is left of the way.</summary>
     string? Hurry(Player player, ProtoMapMoveRequest request)
     {
-        var place = player.Get<Whereabouts>();
+        var place = player.Get<LocationState>();
         if (request.goMapId != place.Map || request.walkType != Run || place.WalkType != Walk
             || Server.Tables.Map(place.From) is not { } start || Server.Tables.Map(place.Map) is not { } goal
             || Server.Tables.CSVMount.Find(row => row.iID == place.WalkType) is not { } pace)

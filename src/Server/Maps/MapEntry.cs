@@ -10,7 +10,7 @@ sealed class MapEntry : Feature
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
-        var place = player.Get<Whereabouts>();
+        var place = player.Get<LocationState>();
         if (Server.Tables.Map(place.Map) is null || (!snapshot.reconnect && place.StandsBeforeHome(Server.Clock.Now)))
             place.EnterHome();
         snapshot.mapState = place.Describe(Server.Clock.Now);
@@ -26,7 +26,7 @@ sealed class MapEntry : Feature
 
     void ShowHome(Player player, ProtoPlayerHomeLandRequest request)
     {
-        var place = player.Get<Whereabouts>();
+        var place = player.Get<LocationState>();
         if (request.playerId != player.Id || place.Map != WorldEntry.HomeMap || place.IsWalking(Server.Clock.Now))
         {
             player.Tell("You are not at home.");
@@ -45,7 +45,7 @@ sealed class MapEntry : Feature
 
     void Enter(Player player, ProtoMapFarmEnterRequest request)
     {
-        var place = player.Get<Whereabouts>();
+        var place = player.Get<LocationState>();
         if ((request.mapId != place.Map && request.mapId != Ferry) || place.IsWalking(Server.Clock.Now)
             || Field.On(Server, player, request.mapId) is not { } field)
         {
@@ -60,7 +60,7 @@ sealed class MapEntry : Feature
     /// <summary>Word of leaving a map can come when the player stands on the next one already.</summary>
     void Leave(Player player, ProtoQuitCurMapRequest request)
     {
-        var place = player.Get<Whereabouts>();
+        var place = player.Get<LocationState>();
         if (Server.Tables.Map(place.Entered)?.iMapType == request.mapType)
             place.Entered = 0;
     }

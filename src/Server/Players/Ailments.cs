@@ -14,7 +14,7 @@ sealed class Ailments : Feature
         var seconds = player.Get<PlayTime>().Seconds;
         var state = player.Get<VitalState>();
         var vitals = new Vitals(Server, player);
-        var place = player.Get<Whereabouts>();
+        var place = player.Get<LocationState>();
         if (seconds % SiltRises == 0 && Server.Tables.Map(place.Shared != 0 ? place.Shared : place.Entered) is { iPollution: > 0 })
             vitals.AddSilt(1);
         if (seconds % SiltFalls == 0 && place.Entered == WorldEntry.HomeMap)

@@ -33,7 +33,7 @@ sealed class ServedGame : IWyxHandleMessage<UIMsg>, IDisposable
         Tables.CSVMapConfig.Add(new CSVMapConfig { iMapID = LocalData.DefaultHomeMapId, iMapType = MapTypes.HomeMap, sMapRes = LoadingConfig.homeland });
         Tables.CSVstringtable.Add(new CSVstringtable { sID = "default_server_name" });
         World.World.Get<ConfigFiles>().BuiltInTables = Tables.Write;
-        SceneBook.Install(LoadingConfig.homeland);
+        FakeScenes.Install(LoadingConfig.homeland);
         Server = StartServer();
     }
 

@@ -50,7 +50,7 @@ public class LongPlayTests
 
         LoadingSceneComponent.StartLoad(LoadingConfig.login);
         game.Until(() => World.Current.Scenes.Current.Name == LoadingConfig.login, "the login");
-        game.Player.Get<Whereabouts>().EnterHome();
+        game.Player.Get<LocationState>().EnterHome();
         game.Enter();
         game.Run(180, SlowFrame);
     }

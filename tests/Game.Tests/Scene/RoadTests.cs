@@ -25,7 +25,7 @@ public sealed class RoadTests : IDisposable
         game.Tables.CSVGlobalParam.Add(new CSVGlobalParam { sKey = "LeaveCurrentSceneTime", iType = 2, sValue = "3" });
         game.Tables.CSVstringtable.Add(new CSVstringtable { sID = "txt_LeaveCurrentScene", sValue = "{0} ..." });
         game.Tables.CSVstringtable.Add(new CSVstringtable { sID = "txt_map_movment_forbidden", sValue = "no way" });
-        SceneBook.Install(LoadingConfig.homeland, "meadow");
+        FakeScenes.Install(LoadingConfig.homeland, "meadow");
         SceneDefine.OnSwitchComplete += () => loaded++;
         game.EnterGame();
         game.Until(() => loaded == 1, "the home");
@@ -43,7 +43,7 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(LoadingConfig.homeland, Current.Name);
         Assert.Equal((false, 0, LocalData.DefaultHomeMapId), (LoadingSceneComponent.isLoading, LoadingSceneComponent.LoadedMapId, LoadingSceneComponent.LoadedCfg!.iMapID));
         Assert.Null(game.World.World.Scenes.Find<LoadingSceneComponent>());
-        Assert.Equal(SceneBook.Start, Place);
+        Assert.Equal(FakeScenes.Start, Place);
         Assert.Equal(Place, CameraDriven.Main!.ViewTarget!.Position);
     }
 
@@ -110,7 +110,7 @@ public sealed class RoadTests : IDisposable
         NetworkManager.Instance.IsReconnect = true;
         LoadingSceneComponent.StartLoad(map, 0);
         Assert.Equal((scene, false, 3), (Current, LoadingSceneComponent.isLoading, loaded));
-        Assert.Equal(staysInPlace ? new Vector3(1, 0, 2) : SceneBook.Start, Place);
+        Assert.Equal(staysInPlace ? new Vector3(1, 0, 2) : FakeScenes.Start, Place);
         Assert.False(NetworkManager.Instance.IsReconnect);
     }
 
@@ -133,7 +133,7 @@ public sealed class RoadTests : IDisposable
     {
         ((Component)SceneUnitContainer.MainPlayer!).Transform.Position = Vector3.One;
         WyxGameService.messageBus.Post(new FieldSceneMsg(FieldSceneMsg.MsgCode.ReviveMainPlayer));
-        Assert.Equal(SceneBook.Start, Place);
+        Assert.Equal(FakeScenes.Start, Place);
         Assert.True(game.Has(UIMsg.MsgCode.PlayerRelive));
 
         game.Messages.Clear();
@@ -153,7 +153,7 @@ public sealed class RoadTests : IDisposable
         NetData.Instance.HeroData!.mHeroDic[Pearl] = hero;
         LoadingSceneComponent.StartLoad(Meadow, 0);
         game.Until(() => loaded == 2, "the map");
-        Assert.Equal(SceneBook.Start, Assert.Single(SceneUnitContainer.Heros).Position);
+        Assert.Equal(FakeScenes.Start, Assert.Single(SceneUnitContainer.Heros).Position);
 
         Messenger.Post(6, 0, Pearl);
         Assert.Empty(SceneUnitContainer.Heros);

@@ -39,7 +39,7 @@ sealed class PlayedGame : IDisposable
         World.World.Get<ClientConfig>().UseServer(files.Host);
         InterfaceSetup.Install(typeof(LoginUICtrller).Assembly);
         Pointer.Current.PlaySound = null;
-        SceneBook.Install(LoadingConfig.homeland);
+        FakeScenes.Install(LoadingConfig.homeland);
         var fields = World.World.Scenes.Source!;
         SceneSource.Install();
         var scenes = World.World.Scenes.Source!;

@@ -1,5 +1,4 @@
 using Engine;
-using Wyx.Services;
 using Zell.Character;
 using Zell.Messages;
 using Zell.Utils;
@@ -36,8 +35,6 @@ partial class FieldSceneComponent
                 break;
         }
     }
-
-    static void Post(UIMsg.MsgCode code, object? data = null) => WyxGameService.messageBus.Post(new UIMsg(code, data));
 
     /// <summary>Who dies at home can get up at once.</summary>
     void Revive()

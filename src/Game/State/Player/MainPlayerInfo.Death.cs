@@ -88,8 +88,6 @@ partial class MainPlayerInfo
         UpdateManager.Instance.UpdateEvt -= CheckDeathTimeToPopRelivePanel;
     }
 
-    static void Post(CharacterMsg.MsgCode code) => WyxGameService.messageBus.Post(new CharacterMsg(code));
-
     void EnterNearDeath()
     {
         mbWaitRelive = true;

@@ -1,3 +1,4 @@
+using Engine;
 using Zell.Messages;
 
 namespace Zell.UI;
@@ -29,14 +30,36 @@ public sealed class CtrlGroup
     public void Update()
     {
         foreach (var ctrl in mNormalCtrls)
-            ctrl.OnUpdate();
+            Step(ctrl);
         foreach (var ctrl in mMsgCtrls)
-            ctrl.OnUpdate();
+            Step(ctrl);
     }
 
+    /// <summary>A fault in one child is logged, and the others hear the message all the same.</summary>
     public void Tell(UIMsg msg)
     {
         foreach (var ctrl in mMsgCtrls)
-            ctrl.ProcessMsg(msg);
+        {
+            try
+            {
+                ctrl.ProcessMsg(msg);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"{ctrl.GetType().Name} failed at {msg.Code}", error);
+            }
+        }
+    }
+
+    static void Step(INUICtrl ctrl)
+    {
+        try
+        {
+            ctrl.OnUpdate();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The frame step of {ctrl.GetType().Name} failed", error);
+        }
     }
 }

@@ -106,6 +106,4 @@ public abstract partial class NUIController : Component, IWyxHandleMessage<UIMsg
         mMapReconnecting?.OnUpdate();
         WatchJobs();
     }
-
-    static void Post(UIMsg.MsgCode code, object? data = null) => WyxGameService.messageBus.Post(new UIMsg(code, data));
 }

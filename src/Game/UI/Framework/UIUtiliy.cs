@@ -27,4 +27,14 @@ public static class UIUtiliy
             item.Layer = parent.Layer;
         return item;
     }
+
+    /// <summary>A new object from a template that has to exist. A missing one is logged, and an empty object stands in for it.</summary>
+    public static SceneObject Make(string path, SceneObject? parent)
+    {
+        if (Open(path, parent) is { } item)
+            return item;
+
+        Log.Error($"There is no template \"{path}\"");
+        return new SceneObject(path, parent);
+    }
 }

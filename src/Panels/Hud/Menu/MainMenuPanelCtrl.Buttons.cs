@@ -1,5 +1,4 @@
 using Engine;
-using Wyx.Services;
 using Zell.GameData;
 using Zell.Messages;
 using Code = Zell.Messages.UIMsg.MsgCode;
@@ -36,10 +35,6 @@ partial class MainMenuPanelCtrl
         _AutoRotate = _AutoBtn.Find<TweenRotation>("AutoScroll");
         SetModule(NetGuideConst.AutoBtn, _AutoBtn);
     }
-
-    static void Post(Code code, object? data = null) => WyxGameService.messageBus.Post(new UIMsg(code, data));
-
-    static void Post(CharacterMsg.MsgCode code) => WyxGameService.messageBus.Post(new CharacterMsg(code));
 
     /// <summary>A button that opens a panel; without the panel there is no button.</summary>
     /// <param name="whole">What is shown and hidden with the button, when that is more than the button itself.</param>

@@ -30,8 +30,6 @@ public abstract class BaseServerListCtrl : ILoginPopup
 
     public abstract void OpenSelf(IReadOnlyList<GameServerInfo> servers);
 
-    static void Post(UIMsg.MsgCode code) => WyxGameService.messageBus.Post(new UIMsg(code));
-
     static void OnChoiceClick()
     {
         var data = LocalData.Instance;

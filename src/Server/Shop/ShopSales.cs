@@ -5,7 +5,7 @@ using Zell.Character;
 namespace Server;
 
 /// <summary>Sells goods and packs for gold.</summary>
-sealed class Counter : Feature
+sealed class ShopSales : Feature
 {
     const int ForGold = 1;
     const int ADay = 2;

@@ -5,7 +5,7 @@ using Zell.Scene;
 namespace Game.Tests.Scene;
 
 /// <summary>The smallest scenes that the game can walk through.</summary>
-static class SceneBook
+static class FakeScenes
 {
     public static Vector3 Start { get; } = new(3, 0, 4);
 

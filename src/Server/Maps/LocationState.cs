@@ -3,7 +3,7 @@ using Game.ServerCore.pb;
 namespace Server;
 
 /// <summary>Where a player is: on the way, before a map or on it.</summary>
-public sealed class Whereabouts
+public sealed class LocationState
 {
     const int Arrived = 0;
     const int Walking = 1;

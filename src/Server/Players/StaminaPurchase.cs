@@ -3,7 +3,7 @@ using Game.ServerCore.pb;
 namespace Server;
 
 /// <summary>Sells players their breath back, dearer each time on the same day.</summary>
-sealed class Breath : Feature
+sealed class StaminaPurchase : Feature
 {
     static readonly string[] Prices = ["FirstBuyPowerNeedGod", "SecondBuyPowerNeedGod", "ThirdBuyPowerNeedGod", "FourthBuyPowerNeedGod"];
 

@@ -4,7 +4,7 @@ using Zell.GameData;
 namespace Server;
 
 /// <summary>Lets players move, split, merge and arrange what they carry.</summary>
-sealed class Packing : Feature
+sealed class BagMoves : Feature
 {
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {

@@ -1,7 +1,10 @@
 namespace Zell.GameData;
 
-partial class NetStoreData
+/// <summary>What the store sells to a role.</summary>
+public sealed partial class NetStoreData(int roleType)
 {
+    public int RoleType { get; } = roleType;
+
     /// <summary>The tab with which the store opens.</summary>
     public int StoreTabType { get; set; }
 

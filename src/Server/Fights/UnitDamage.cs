@@ -5,7 +5,7 @@ using Game.ServerCore.pb;
 namespace Server;
 
 /// <summary>Takes hit points from the things of a map, and deals out what those leave that have none left.</summary>
-sealed class Aftermath(LocalServer server, Player player, Field field)
+sealed class UnitDamage(LocalServer server, Player player, Field field)
 {
     /// <summary>How far from a tree its wood falls, in metres.</summary>
     const double Scatter = 2;
@@ -91,7 +91,7 @@ sealed class Aftermath(LocalServer server, Player player, Field field)
         }
 
         if (unit.resType == UnitKind.LateSelf)
-            LateSelves.Tell(server, player);
+            PlayerZombies.Tell(server, player);
         player.AddExperience(server, experience);
     }
 }

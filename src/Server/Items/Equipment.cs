@@ -4,7 +4,7 @@ using Zell.GameData;
 namespace Server;
 
 /// <summary>Lets players wear what they carry, and take it off again.</summary>
-sealed class Wardrobe : Feature
+sealed class Equipment : Feature
 {
     const int Oar = 2010;
 

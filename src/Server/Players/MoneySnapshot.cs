@@ -3,7 +3,7 @@ using Game.ServerCore.pb;
 namespace Server;
 
 /// <summary>Tells players who enter what they own.</summary>
-sealed class Fortune : Feature
+sealed class MoneySnapshot : Feature
 {
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {

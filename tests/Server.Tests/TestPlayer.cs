@@ -4,11 +4,11 @@ using Server;
 namespace ServerTests;
 
 /// <summary>A player in the game, with a client on each of the links that he uses.</summary>
-sealed class Visitor
+sealed class TestPlayer
 {
     readonly ServerWorld world;
 
-    public Visitor(ServerWorld world, string name)
+    public TestPlayer(ServerWorld world, string name)
     {
         this.world = world;
         Lobby = world.Create(name, name, out var id);

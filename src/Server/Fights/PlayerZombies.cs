@@ -4,7 +4,7 @@ using Game.ServerCore.pb;
 namespace Server;
 
 /// <summary>What players leave behind when they die: themselves, in their clothes and with their bags.</summary>
-sealed class LateSelves : Feature
+sealed class PlayerZombies : Feature
 {
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
         snapshot.player.roleZombieMonsterMapIds.AddRange(MapsOf(Server, player));
@@ -14,7 +14,7 @@ sealed class LateSelves : Feature
     {
         var death = player.Get<DeathState>();
         var role = player.Get<RoleState>();
-        var place = player.Get<Whereabouts>();
+        var place = player.Get<LocationState>();
         if (death.Lost.Count > 0 && server.Tables.Role(role.Type) is { } kind
             && server.Tables.Monster(kind.iRoleZombieMonsterId) is { } monster
             && Field.On(server, player, place.Entered == 0 ? WorldEntry.HomeMap : place.Entered) is { } field)

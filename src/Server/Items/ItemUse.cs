@@ -5,7 +5,7 @@ using Zell.GameData;
 namespace Server;
 
 /// <summary>Lets players eat, drink and use what they carry.</summary>
-sealed class Meals : Feature
+sealed class ItemUse : Feature
 {
     /// <summary>An attribute that only the tables of items name.</summary>
     const int Silt = 5000;

@@ -5,7 +5,7 @@ using Zell.Character;
 namespace Server;
 
 /// <summary>Lets monsters and strangers appear while a player is on a map.</summary>
-sealed class Newcomers : Feature
+sealed class MapSpawns : Feature
 {
     const int Percent = 100;
 
