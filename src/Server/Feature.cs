@@ -33,6 +33,21 @@ public abstract class Feature : IDisposable
     {
     }
 
+    /// <summary>Runs when a player's link to the game has closed.</summary>
+    internal protected virtual void OnLeft(Player player)
+    {
+    }
+
+    /// <summary>Runs once for a player on each day on which he plays: before he is told his state, or at midnight.</summary>
+    internal protected virtual void OnNewDay(Player player)
+    {
+    }
+
+    /// <summary>Runs once on each day on which the server runs.</summary>
+    internal protected virtual void OnNewDay()
+    {
+    }
+
     /// <summary>Runs once in each second of the server's time for everybody who plays.</summary>
     internal protected virtual void OnSecond(Player player)
     {
@@ -43,7 +58,7 @@ public abstract class Feature : IDisposable
     {
     }
 
-    /// <summary>Names the requests that the feature answers.</summary>
+    /// <summary>Names the requests, events and GM words that the feature answers.</summary>
     protected virtual void Listen()
     {
     }
@@ -56,6 +71,11 @@ public abstract class Feature : IDisposable
 
     protected void OnBattle<T>(Action<Player, T> handler) where T : ProtoMessage, IToNode, new() =>
         Server.Battle.Handlers.On<T>((client, request) => Call(client, request, handler));
+
+    /// <summary>Hears of what other features raise, also of kinds that are derived from this one.</summary>
+    protected void On<T>(Action<T> listener) where T : class => Server.Listen(this, listener);
+
+    protected void OnWord(string word, Action<Player, GmWords> act) => Server.Feature<GmLines>().Add(word, act);
 
     /// <summary>Who hasn't logged in gets no answer.</summary>
     static void Call<T>(Client client, T request, Action<Player, T> handler)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using CSV;
 using Game.ServerCore.pb;
@@ -11,9 +12,10 @@ public sealed partial class LocalServer : IDisposable
     const long MillisecondsOfAnHour = 3_600_000;
     const int HoursOfADay = 24;
 
-    readonly List<Feature> features = [];
+    readonly Dictionary<string, string> texts = [];
     double sinceSecond;
     double sinceSave;
+    bool isStopped;
 
     /// <param name="folder">Keeps the players' files.</param>
     /// <param name="wires">Where clients come from.</param>
@@ -22,14 +24,13 @@ public sealed partial class LocalServer : IDisposable
     {
         ReportError = reportError ?? ((text, error) => Console.Error.WriteLine($"Server: {text} {error}"));
         Tables = tables;
+        foreach (var text in tables.CSVstringtable)
+            texts[text.sID] = text.sValue;
         Players = new PlayerStore(folder, this);
         Lobby = new Gate<LobbyClient, IToLobby>(this, wires.Listen(), wire => new LobbyClient(this, wire));
         Logic = new Gate<NodeClient, IToNode>(this, wires.Listen(), wire => new NodeClient(this, wire));
         Battle = new Gate<NodeClient, IToNode>(this, wires.Listen(), wire => new NodeClient(this, wire));
-        foreach (var type in typeof(Feature).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Feature)) && !type.IsAbstract))
-            features.Add((Feature)Activator.CreateInstance(type)!);
-        foreach (var feature in features)
-            feature.Join(this);
+        JoinFeatures();
     }
 
     public string Address => "127.0.0.1";
@@ -38,8 +39,8 @@ public sealed partial class LocalServer : IDisposable
 
     public ServerClock Clock { get; } = new();
 
-    /// <summary>The day of the players' calendar.</summary>
-    internal long Today => (Clock.Now / MillisecondsOfAnHour + Clock.TimeZone) / HoursOfADay;
+    /// <summary>The day of the players' calendar. It never goes back, whatever the clock does.</summary>
+    internal long Today => Math.Max(Get<Calendar>().Day, (Clock.Now / MillisecondsOfAnHour + Clock.TimeZone) / HoursOfADay);
 
     public PlayerStore Players { get; }
 
@@ -55,9 +56,19 @@ public sealed partial class LocalServer : IDisposable
     public Random Dice { get; set; } = new(RandomNumberGenerator.GetInt32(int.MaxValue));
 
     /// <summary>Where the payment platform reports.</summary>
-    public Payments Payments => features.OfType<Payments>().Single();
+    public Payments Payments => Feature<Payments>();
 
     internal Action<string, Exception?> ReportError { get; }
+
+    /// <summary>What one feature keeps for all players: a class marked <see cref="SavedAttribute"/>, saved together with them.</summary>
+    public T Get<T>() where T : class, new() => Players.Shared.Get<T>();
+
+    /// <summary>Saves at the end of this step: goods have changed hands.</summary>
+    public void SaveSoon() => sinceSave = PlayerStore.SaveInterval;
+
+    /// <summary>The text of a key, with values in its gaps.</summary>
+    public string Text(string key, params object[] values) =>
+        !texts.TryGetValue(key, out var text) ? key : values.Length == 0 ? text : string.Format(CultureInfo.InvariantCulture, text, values);
 
     /// <summary>Moves the server on: answers what has come and lets its clocks run.</summary>
     public void Advance(double seconds)
@@ -77,55 +88,27 @@ public sealed partial class LocalServer : IDisposable
         Players.Save();
     }
 
-    public void Dispose()
+    public void Dispose() => Stop(saves: true);
+
+    /// <summary>Ends as in a crash: what was not saved before is lost.</summary>
+    public void Kill() => Stop(saves: false);
+
+    void Stop(bool saves)
     {
+        if (isStopped)
+            return;
+
+        isStopped = true;
         StopThread();
-        foreach (var feature in features)
-            feature.Dispose();
         Lobby.Dispose();
         Logic.Dispose();
         Battle.Dispose();
-        Players.Save();
-    }
-
-    internal void Create(Player player)
-    {
         foreach (var feature in features)
-            feature.OnCreated(player);
-        Players.Save();
-    }
-
-    internal void Enter(Player player, ProtoEnterMapResponse snapshot)
-    {
-        foreach (var feature in features)
-            feature.OnEntered(player, snapshot);
-    }
-
-    internal void EnterScene(Player player, S2CEnterScene scene)
-    {
-        foreach (var feature in features)
-            feature.OnEnteredScene(player, scene);
-    }
-
-    void PassSecond()
-    {
-        foreach (var feature in features)
-            Try(feature, feature.OnSecond);
-        foreach (var player in Players.All.Where(player => player.IsPlaying))
-            foreach (var feature in features)
-                Try(feature, () => feature.OnSecond(player));
-    }
-
-    /// <summary>A fault in one feature is reported, and the others go on.</summary>
-    void Try(Feature feature, Action act)
-    {
-        try
-        {
-            act();
-        }
-        catch (Exception error)
-        {
-            ReportError($"{feature.GetType().Name} failed", error);
-        }
+            feature.Dispose();
+        if (saves)
+            Players.Save(looksAtAll: true);
+        Players.Flush();
+        if (saves && Players.Failure is { } failure)
+            ReportError("The game can't be saved", failure);
     }
 }

@@ -86,7 +86,7 @@ public sealed class FieldMapTests : IDisposable
         while (pocket.Count < 10)
             edda.Give(Wood, 20);
         edda.Do.ProtoPickUpItemRequest(new() { collectPointId = Reeds });
-        Assert.Equal("Your bags are full.", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+        Assert.Equal("txt_server_bags_full", edda.Map.Take<ProtoNoticeMessageResponse>().content);
 
         pocket.RemoveAt(0);
         edda.Do.ProtoPickUpItemRequest(new() { collectPointId = Reeds });
@@ -154,11 +154,11 @@ public sealed class FieldMapTests : IDisposable
     [Theory]
     [InlineData(Bank, 1, null)]
     [InlineData(Bank, 2, null)]
-    [InlineData(Bank, 5, "You have nothing to get there with.")]
-    [InlineData(107, 1, "You don't know the way yet.")]
-    [InlineData(108, 1, "You have nothing to get there with.")]
-    [InlineData(Lake, 1, "That place is gone before you arrive.")]
-    [InlineData(77, 1, "You can't set out from here.")]
+    [InlineData(Bank, 5, "txt_server_no_vehicle")]
+    [InlineData(107, 1, "txt_server_way_unknown")]
+    [InlineData(108, 1, "txt_server_no_vehicle")]
+    [InlineData(Lake, 1, "txt_server_map_gone")]
+    [InlineData(77, 1, "txt_server_cannot_set_out")]
     public void JourneysNeedAWayThatThePlayerCanGo(int goal, int walkType, string? refusal)
     {
         edda.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
@@ -174,7 +174,7 @@ public sealed class FieldMapTests : IDisposable
         edda.Do.ProtoMapMoveRequest(new() { goMapId = Bank, walkType = 1 });
         Assert.Equal(16000, edda.Map.Take<ProtoMapMoveResponse>().mapState.arriveTime, 20.0);
         edda.Do.ProtoMapFarmEnterRequest(new() { mapId = Bank });
-        Assert.Equal("You are not there yet.", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+        Assert.Equal("txt_server_not_arrived", edda.Map.Take<ProtoNoticeMessageResponse>().content);
 
         world.Step(8);
         edda.Do.ProtoMapMoveRequest(new() { goMapId = Bank, walkType = 2 });

@@ -34,7 +34,7 @@ public sealed class PlayerFileTests : IDisposable
     [InlineData("{ \"id\": 1")]
     [InlineData("[]")]
     [InlineData("{}")]
-    [InlineData("""{ "id": 7, "account": "edda", "parts": { "VitalState": [] } }""")]
+    [InlineData("""{ "id": 7, "account": "edda", "parts": { "vitals": [] } }""")]
     public void ABrokenFileIsSetAsideAndTheOthersAreRead(string content)
     {
         world.Create("edda", "Edda", out var id);
@@ -47,6 +47,7 @@ public sealed class PlayerFileTests : IDisposable
         Assert.Equal(content, File.ReadAllText(path + ".broken"));
     }
 
+    [Saved("shelf")]
     sealed class Shelf
     {
         public List<ProtoInventoryItem> Items { get; set; } = [];

@@ -46,19 +46,19 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void SiltRisesOnTheLakeBedAndFallsAtHome()
+    public void PollutionRisesOnTheLakeBedAndFallsAtHome()
     {
         world.Tables.CSVGlobalParam.Add(new() { sKey = "MaxPollution", sValue = "400" });
         world.Tables.CSVMapConfig.Find(map => map.iMapID == Bank)!.iPollution = 1;
         edda.Visit(Bank);
         for (var second = 0; second < 60; second++)
             world.Step(1);
-        Assert.Equal(10, edda.Player.Get<VitalState>().Silt);
+        Assert.Equal(10, edda.Player.Get<VitalState>().Pollution);
         Assert.Equal(1, edda.Map.Take<ProtoUpdatePollutionResponse>().curPollution);
 
         edda.Player.Get<LocationState>().EnterHome();
         for (var second = 0; second < 60; second++)
             world.Step(1);
-        Assert.Equal(0, edda.Player.Get<VitalState>().Silt);
+        Assert.Equal(0, edda.Player.Get<VitalState>().Pollution);
     }
 }

@@ -33,13 +33,13 @@ public sealed class ShopTests : IDisposable
     public void GoodsCostGoldAndDailyOnesAreBackTomorrow()
     {
         edda.Do.PurchaseMallRequest(new() { mallId = Good });
-        Assert.Equal("You have too little gold.", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+        Assert.Equal("txt_server_no_gold", edda.Map.Take<ProtoNoticeMessageResponse>().content);
 
         edda.Player.AddGold(10);
         edda.Do.PurchaseMallRequest(new() { mallId = Good });
         edda.Do.PurchaseMallRequest(new() { mallId = Good });
         Assert.Equal(1, edda.Map.Take<PurchaseMallResponse>().mallInfo.restrictNum);
-        Assert.Equal("You have had your share.", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+        Assert.Equal("txt_server_limit_reached", edda.Map.Take<ProtoNoticeMessageResponse>().content);
         Assert.Equal((6, 5), (edda.Player.Get<Purse>().Gold, edda.Player.Get<Belongings>().Pocket.Single().itemCount));
 
         edda.Do.GetShopInfoRequest(new());

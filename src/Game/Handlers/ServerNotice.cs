@@ -14,7 +14,8 @@ static class ServerNotice
 
     public static void Show(ProtoNoticeMessageResponse notice)
     {
-        WyxGameService.messageBus.Post(UIMsg.NetWait_FINISH);
+        EndWait();
+        NetworkManager.Instance.DropItemCallbacks();
         var text = notice.contentParams.Count > 0 ? TextFormat.Fill(notice.content, [.. notice.contentParams]) : notice.content;
         if (notice.noticeType == Tip && notice.content.Length > 0)
             WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ShowTipMsg, text));

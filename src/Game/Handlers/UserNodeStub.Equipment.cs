@@ -13,7 +13,7 @@ partial class UserNodeStub
     {
         if (State.MainPlayerData is { } player)
             Wear(player, ret);
-        RunItemCallback();
+        RunItemCallback(ret);
         EndWait();
     }
 
@@ -34,7 +34,7 @@ partial class UserNodeStub
         }
 
         EndWait();
-        RunItemCallback();
+        RunItemCallback(ret);
     }
 
     /// <summary>Something that the player wore is worn out, or he has thrown it away.</summary>

@@ -61,7 +61,7 @@ partial class UserNodeStub
         };
         if (tip is { } known)
             Post(known, ret.itemSrl);
-        RunItemCallback();
+        RunItemCallback(ret);
     }
 
     protected override void OnProtoTakeDownItemResponse(PBCMD code, ProtoTakeDownItemResponse ret)
@@ -80,7 +80,7 @@ partial class UserNodeStub
     protected override void OnProtoMakeItemResponse(PBCMD code, ProtoMakeItemResponse ret)
     {
         Post(UIMsg.MsgCode.CraftSuccess, ret.productItemId);
-        RunItemCallback();
+        RunItemCallback(ret);
     }
 
     protected override void OnPBItemAchiveResponse(PBCMD code, PBItemAchiveResponse ret) =>

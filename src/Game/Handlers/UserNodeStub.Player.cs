@@ -88,11 +88,11 @@ partial class UserNodeStub
     {
         State.MainPlayerData?.SetCurStamina(ret.curPhysicalPower);
         Post(UIMsg.MsgCode.UpdatePlayerStamina);
-        if (NetworkManager.Instance.ItemCallBack is not PlayerBuyPowerCallback)
+        if (!NetworkManager.Instance.Awaits(ret) && NetworkManager.Instance.ItemCallBack is not PlayerBuyPowerCallback)
             return;
 
         EndWait();
-        RunItemCallback();
+        RunItemCallback(ret);
     }
 
     protected override void OnProtoPhysicalPowerInfoResponse(PBCMD code, ProtoPhysicalPowerInfoResponse ret)

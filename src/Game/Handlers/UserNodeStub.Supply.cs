@@ -12,7 +12,7 @@ partial class UserNodeStub
     {
         if (SupplySlot is { } slot)
             UpdateSupply(slot, ret.inventory.FirstOrDefault());
-        RunItemCallback();
+        RunItemCallback(ret);
         Post(UIMsg.MsgCode.OnReplaceEquip, NetEquipmentSlot.supply);
         EndWait();
     }

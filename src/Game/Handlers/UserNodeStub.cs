@@ -22,12 +22,7 @@ public sealed partial class UserNodeStub : NodeModuleStub
     protected override void OnProtoNoticeMessageResponse(PBCMD code, ProtoNoticeMessageResponse ret) => ServerNotice.Show(ret);
 
     /// <summary>Does what a panel wanted done with the answer.</summary>
-    static void RunItemCallback()
-    {
-        var callback = NetworkManager.Instance.ItemCallBack;
-        NetworkManager.Instance.ItemCallBack = null;
-        callback?.Run();
-    }
+    static void RunItemCallback(ProtoMessage answer) => NetworkManager.Instance.RunItemCallback(answer);
 
     static void PlaySound(string path) => ResourceManager.Instance.LoadInstance(new UISoundClipLoadReq(path, null, int.MaxValue));
 }

@@ -23,8 +23,6 @@ public sealed partial class NetworkManager
     /// <summary>The map that is being entered is one that the player was on when the connection was lost.</summary>
     public bool IsReconnect { get; set; }
 
-    public IUseItemCallback? ItemCallBack { get; set; }
-
     public IUseItemCallback? CloseCallBack { get; set; }
 
     public IUdpMapInfoCallback? UdpMapInfoCallback { get; set; }
@@ -58,7 +56,7 @@ public sealed partial class NetworkManager
         mMapClient?.Close(LinkErrors.ClosedByClient);
         mMapClient = null;
         CloseBattleClient();
-        ItemCallBack = null;
+        DropItemCallbacks();
         CloseCallBack = null;
         mbPendingStop = false;
     }
@@ -86,6 +84,7 @@ public sealed partial class NetworkManager
                 return;
         }
 
+        DropStaleCallbacks();
         ShowUnstable();
         if (UpdateLoginClient() && UpdateLogicClient())
             UpdateBattleClient();

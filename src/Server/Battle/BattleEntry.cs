@@ -55,8 +55,8 @@ sealed class BattleEntry : Feature
         player.Battle?.Leave();
         client.Player = player;
         player.Battle = client;
-        if (!Server.SharedMaps.TryGetValue(pass.MapId, out var map))
-            Server.SharedMaps.Add(pass.MapId, map = new SharedMap(Server, Server.Tables.Map(pass.MapId)!));
+        if (!Server.Feature<SharedMapRequests>().Maps.TryGetValue(pass.MapId, out var map))
+            Server.Feature<SharedMapRequests>().Maps.Add(pass.MapId, map = new SharedMap(Server, Server.Tables.Map(pass.MapId)!));
         map.Enter(player);
     }
 
@@ -65,15 +65,15 @@ sealed class BattleEntry : Feature
     {
         var now = DateTimeOffset.FromUnixTimeMilliseconds(Server.Clock.Now).AddHours(Server.Clock.TimeZone);
         if (Server.Tables.Map(mapId) is not { iSyncMap: 1 } map || map.iOpenLv > player.Get<RoleState>().Level)
-            return "You don't know the way yet.";
+            return "txt_server_way_unknown";
         if (!player.IsUp())
-            return "You are in no state to travel.";
+            return "txt_server_unfit_to_travel";
         if (Server.Tables.CSVSyncMap.Find(row => row.iMapID == mapId) is not { } shared)
             return null;
         if (!OpenHours.IsOpen(shared, now))
-            return "Nobody is there at this hour.";
+            return "txt_server_map_closed";
         if (player.Get<VitalState>().Stamina < shared.iStamina)
-            return "You are out of breath.";
+            return "txt_server_no_stamina";
 
         new Vitals(Server, player).AddStamina(-shared.iStamina);
         return null;

@@ -43,7 +43,7 @@ partial class SharedMap
         bags.Tell();
         if (ground.Items.Count > 0)
         {
-            player.Player.Tell("Your bags are full.");
+            player.Player.Tell("txt_server_bags_full");
             return;
         }
 

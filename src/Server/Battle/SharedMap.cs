@@ -36,7 +36,8 @@ sealed partial class SharedMap
     long Now => server.Clock.Now;
 
     /// <summary>Null while a player shares no map.</summary>
-    public static SharedMap? Of(LocalServer server, Player player) => server.SharedMaps.GetValueOrDefault(player.Get<LocationState>().Shared);
+    public static SharedMap? Of(LocalServer server, Player player) =>
+        server.Feature<SharedMapRequests>().Maps.GetValueOrDefault(player.Get<LocationState>().Shared);
 
     public SharedPlayer? Find(Player player) => players.Find(other => other.Player == player);
 

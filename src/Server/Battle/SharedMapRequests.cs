@@ -6,11 +6,14 @@ namespace Server;
 /// <summary>Passes on what players do on the maps that they share.</summary>
 sealed class SharedMapRequests : Feature
 {
+    /// <summary>The maps that players share, from the first visit on, by their ids.</summary>
+    public Dictionary<int, SharedMap> Maps { get; } = [];
+
     const int LongestLine = 200;
 
     protected internal override void OnSecond()
     {
-        foreach (var map in Server.SharedMaps.Values)
+        foreach (var map in Maps.Values)
             map.Step();
     }
 

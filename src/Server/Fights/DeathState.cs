@@ -3,6 +3,7 @@ using Game.ServerCore.pb;
 namespace Server;
 
 /// <summary>Whether somebody is dead, and what he had on him.</summary>
+[Saved("death")]
 public sealed class DeathState
 {
     public bool IsDead { get; set; }

@@ -21,7 +21,7 @@ sealed class PlayerZombies : Feature
         {
             var self = new ProtoMapResource
             {
-                resType = UnitKind.LateSelf,
+                resType = UnitKind.PlayerZombie,
                 resDataId = monster.iID,
                 resHp = monster.iMaxHP,
                 monsterForm = new ProtoMonsterForm
@@ -59,6 +59,6 @@ sealed class PlayerZombies : Feature
 
     static IEnumerable<int> MapsOf(LocalServer server, Player player) =>
         from map in player.Get<FieldState>().Maps
-        where map.Value.Units.Exists(unit => unit.Resource is { resType: UnitKind.LateSelf, isDone: false })
+        where map.Value.Units.Exists(unit => unit.Resource is { resType: UnitKind.PlayerZombie, isDone: false })
         select server.Tables.CSVMapCopy.Find(copy => copy.iMapCopyID == map.Key)?.iMapID ?? 0;
 }

@@ -90,7 +90,7 @@ sealed class UnitDamage(LocalServer server, Player player, Field field)
             player.Send(loot);
         }
 
-        if (unit.resType == UnitKind.LateSelf)
+        if (unit.resType == UnitKind.PlayerZombie)
             PlayerZombies.Tell(server, player);
         player.AddExperience(server, experience);
     }

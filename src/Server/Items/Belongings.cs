@@ -3,6 +3,7 @@ using Game.ServerCore.pb;
 namespace Server;
 
 /// <summary>What a player carries and wears.</summary>
+[Saved("belongings")]
 public sealed class Belongings
 {
     public List<ProtoInventoryItem> Pocket { get; set; } = [];

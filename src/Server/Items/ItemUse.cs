@@ -8,7 +8,7 @@ namespace Server;
 sealed class ItemUse : Feature
 {
     /// <summary>An attribute that only the tables of items name.</summary>
-    const int Silt = 5000;
+    const int Pollution = 5000;
     const int GoldInside = 5;
     const int SmallStamina = 30;
     const int LargeStamina = 60;
@@ -59,8 +59,8 @@ sealed class ItemUse : Feature
             {
                 if (effect.Id == (int)EAttrType.Infect)
                     vitals.AddInfection((int)effect.Value);
-                else if (effect.Id == Silt)
-                    vitals.AddSilt((int)effect.Value);
+                else if (effect.Id == Pollution)
+                    vitals.AddPollution((int)effect.Value);
             }
 
             return true;

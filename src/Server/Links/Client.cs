@@ -6,7 +6,6 @@ namespace Server;
 /// <summary>One connection of a client.</summary>
 public abstract class Client : IPacketSender, IDisposable
 {
-    readonly LocalServer server;
     readonly IWire wire;
     readonly PacketReader incoming = new();
     readonly PacketWriter outgoing = new();
@@ -16,7 +15,7 @@ public abstract class Client : IPacketSender, IDisposable
 
     protected Client(LocalServer server, IWire wire)
     {
-        this.server = server;
+        Server = server;
         this.wire = wire;
         int receiveSeed = RandomNumberGenerator.GetInt32(int.MaxValue);
         int sendSeed = RandomNumberGenerator.GetInt32(int.MaxValue);
@@ -30,14 +29,19 @@ public abstract class Client : IPacketSender, IDisposable
 
     public bool IsClosed { get; private set; }
 
+    protected LocalServer Server { get; }
+
+    /// <summary>Shows a line of text, which also ends the client's waiting for an answer.</summary>
+    public abstract void Tell(string text);
+
     public void Send(int protocol_code, MemoryStream dataStream)
     {
         if (isLeaving)
             return;
 
         outgoing.Add(protocol_code, dataStream);
-        dueTimes.Enqueue(server.Clock.Now + (long)(server.Switches.Delay * 1000));
-        isLeaving = server.Switches.Drops(protocol_code);
+        dueTimes.Enqueue(Server.Clock.Now + (long)(Server.Switches.Delay * 1000));
+        isLeaving = Server.Switches.Drops(protocol_code);
     }
 
     /// <summary>Hangs up as soon as everything has been sent.</summary>
@@ -62,7 +66,7 @@ public abstract class Client : IPacketSender, IDisposable
         if (greeting.Length > 0)
             return;
 
-        while (dueTimes.TryPeek(out var due) && due <= server.Clock.Now)
+        while (dueTimes.TryPeek(out var due) && due <= Server.Clock.Now)
         {
             dueTimes.Dequeue();
             outgoing.CutNext();

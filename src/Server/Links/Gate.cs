@@ -90,11 +90,19 @@ public sealed class Gate<TClient, TRequest>(LocalServer server, IWireListener li
         try
         {
             if (!Handlers.Handle(client, packet))
-                Unanswered.Add(MessageCatalog.NameOf(id));
+                Refuse(client, MessageCatalog.NameOf(id));
         }
         catch (Exception error) when (error is not ProtocolException)
         {
             server.ReportError($"{MessageCatalog.NameOf(id)} failed", error);
+            client.Tell(server.Text("txt_server_failed"));
         }
+    }
+
+    void Refuse(TClient client, string request)
+    {
+        if (Unanswered.Add(request))
+            server.ReportError($"Nobody answers {request}", null);
+        client.Tell(server.Text("txt_server_unknown_request"));
     }
 }

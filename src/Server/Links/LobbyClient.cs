@@ -21,6 +21,8 @@ public sealed class LobbyClient : Client
 
     public void Send<T>(T message) where T : ProtoMessage, IFromLobby => sender.Send(message);
 
+    public override void Tell(string text) => Send(new ProtoNoticeMessageResponse { content = text });
+
     public override void Dispose()
     {
         base.Dispose();

@@ -12,12 +12,17 @@ public sealed class NodeClient : Client
 
     public void Send<T>(T message) where T : ProtoMessage, IFromNode => sender.Send(message);
 
+    public override void Tell(string text) => Send(new ProtoNoticeMessageResponse { content = text });
+
     public override void Dispose()
     {
         base.Dispose();
-        if (Player?.Logic == this)
-            Player.Logic = null;
         if (Player?.Battle == this)
             Player.Battle = null;
+        if (Player?.Logic != this)
+            return;
+
+        Player.Logic = null;
+        Server.Leave(Player);
     }
 }

@@ -49,9 +49,9 @@ sealed class Accounts : Feature
         $"platform{request.platformId}-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(request.token)))[..HashLength]}";
 
     /// <summary>An account plays in one place at a time: the newest login holds.</summary>
-    static void TurnOut(LobbyClient client)
+    void TurnOut(LobbyClient client)
     {
-        client.Send(new ProtoNoticeMessageResponse { noticeType = LoggedInElsewhere, content = "Your account is being used somewhere else." });
+        client.Send(new ProtoNoticeMessageResponse { noticeType = LoggedInElsewhere, content = Server.Text("txt_server_account_elsewhere") });
         client.Leave();
         client.Player?.Logic?.Leave();
         client.Player?.Battle?.Leave();

@@ -50,7 +50,7 @@ sealed class RoleCreation : Feature
         if (name.Length is 0 or > LongestName || name.Any(char.IsControl))
             return $"A name has 1 to {LongestName} letters.";
         if (Server.Players.All.Any(player => player.Get<RoleState>().Name == name))
-            return "Somebody has that name already.";
-        return Server.Tables.CSVCharacter.Any(row => row.iRoleType == type && row.iCanInitCreate == 1) ? null : "Nobody can begin with that role.";
+            return Server.Text("txt_server_name_taken");
+        return Server.Tables.CSVCharacter.Any(row => row.iRoleType == type && row.iCanInitCreate == 1) ? null : Server.Text("txt_server_role_closed");
     }
 }

@@ -44,7 +44,7 @@ sealed class WorldEntry : Feature
 
     void GivePass(LobbyClient client, ProtoEnterGameRequest request)
     {
-        if (client.Account is null || Server.Players.Find(request.playerId) is not { } player || player.Account != client.Account)
+        if (client.Account is null || Server.Players.Find(request.playerId) is not { } player || !Server.Players.Of(client.Account).Contains(player))
             return;
 
         client.Player = player;
@@ -64,7 +64,13 @@ sealed class WorldEntry : Feature
         }
 
         passes.Remove(request.playerId);
-        player.Logic?.Leave();
+        if (player.Logic is { } earlier)
+        {
+            earlier.Leave();
+            player.Logic = null;
+            Server.Leave(player);
+        }
+
         client.Player = player;
         player.Logic = client;
         var snapshot = new ProtoEnterMapResponse

@@ -51,7 +51,7 @@ sealed class Field
     /// <summary>Lets a visit begin: who lives has recovered, and what was used up is back when its time has come.</summary>
     public ProtoMapFarmEnterResponse Enter()
     {
-        state.Units.RemoveAll(unit => unit.Resource.resType != UnitKind.LateSelf && !unit.Resource.isDone || IsBack(unit));
+        state.Units.RemoveAll(unit => unit.Resource.resType != UnitKind.PlayerZombie && !unit.Resource.isDone || IsBack(unit));
         var answer = new ProtoMapFarmEnterResponse { stageId = copy };
         answer.mapRes.AddRange(state.Units.Select(unit => unit.Resource).Where(unit => unit.resId >= FirstOwnSerial));
         foreach (var place in Places)

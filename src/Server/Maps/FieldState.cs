@@ -1,6 +1,7 @@
 namespace Server;
 
 /// <summary>What a player has changed on all maps.</summary>
+[Saved("fields")]
 public sealed class FieldState
 {
     /// <summary>By the number of the map's copy.</summary>

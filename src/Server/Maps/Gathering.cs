@@ -32,7 +32,7 @@ sealed class Gathering : Feature
         var bags = new Bags(Server, player);
         if (!bags.GiveAll(items))
         {
-            player.Tell("Your bags are full.");
+            player.Tell("txt_server_bags_full");
             return;
         }
 

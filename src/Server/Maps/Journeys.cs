@@ -30,19 +30,19 @@ sealed class Journeys : Feature
         var place = player.Get<LocationState>();
         if (place.Entered != 0 || place.Map == request.goMapId
             || Server.Tables.Map(request.goMapId) is not { } goal || Server.Tables.Map(place.Map) is not { } start)
-            return "You can't set out from here.";
+            return "txt_server_cannot_set_out";
         if (goal.iOpenLv > player.Get<RoleState>().Level)
-            return "You don't know the way yet.";
+            return "txt_server_way_unknown";
         if (request.walkType is not (Walk or Run) || goal.sOpenCondition != ""
             || Server.Tables.CSVMount.Find(row => row.iID == request.walkType) is not { } pace)
-            return "You have nothing to get there with.";
+            return "txt_server_no_vehicle";
 
         var distance = Vector2.Distance(PlaceOf(start), PlaceOf(goal));
         var time = (int)(distance * pace.fMoveTimeUnit) + 1;
         if (!Walkable.Contains(goal.iMapType) || !IsThere(goal, time))
-            return "That place is gone before you arrive.";
+            return "txt_server_map_gone";
         if (!Spend(player, (int)(distance * pace.fMoveStaminaUnit)))
-            return "You are out of breath.";
+            return "txt_server_no_stamina";
 
         place.From = place.Map;
         place.Map = request.goMapId;
@@ -59,12 +59,12 @@ sealed class Journeys : Feature
         if (request.goMapId != place.Map || request.walkType != Run || place.WalkType != Walk
             || Server.Tables.Map(place.From) is not { } start || Server.Tables.Map(place.Map) is not { } goal
             || Server.Tables.CSVMount.Find(row => row.iID == place.WalkType) is not { } pace)
-            return "You are on your way.";
+            return "txt_server_on_the_way";
 
         var whole = MathF.Floor(Math.Max(1, Vector2.Distance(PlaceOf(start), PlaceOf(goal))) * pace.fSpeedUpStaminaUnit);
         var left = (place.ArrivalTime - Server.Clock.Now) / (float)(place.ArrivalTime - place.DepartureTime);
         if (!Spend(player, (int)MathF.Ceiling(whole * left)))
-            return "You are out of breath.";
+            return "txt_server_no_stamina";
 
         place.ArrivalTime = Server.Clock.Now;
         return null;

@@ -3,6 +3,7 @@ using Game.ServerCore.pb;
 namespace Server;
 
 /// <summary>Where a player is: on the way, before a map or on it.</summary>
+[Saved("location")]
 public sealed class LocationState
 {
     const int Arrived = 0;

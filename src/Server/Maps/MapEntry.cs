@@ -29,7 +29,7 @@ sealed class MapEntry : Feature
         var place = player.Get<LocationState>();
         if (request.playerId != player.Id || place.Map != WorldEntry.HomeMap || place.IsWalking(Server.Clock.Now))
         {
-            player.Tell("You are not at home.");
+            player.Tell("txt_server_not_at_home");
             return;
         }
 
@@ -49,7 +49,7 @@ sealed class MapEntry : Feature
         if ((request.mapId != place.Map && request.mapId != Ferry) || place.IsWalking(Server.Clock.Now)
             || Field.On(Server, player, request.mapId) is not { } field)
         {
-            player.Tell("You are not there yet.");
+            player.Tell("txt_server_not_arrived");
             return;
         }
 

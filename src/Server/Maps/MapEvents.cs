@@ -49,7 +49,7 @@ sealed class MapEvents : Feature
         if (Field.Of(Server, player) is not { Event: { } current } field || current.evtId != request.evtId
             || current.res.Exists(unit => unit.resType == UnitKind.Monster && field.Find(unit.resId) is { isDone: false }))
         {
-            player.Tell("Not yet.");
+            player.Tell("txt_server_not_yet");
             return;
         }
 
@@ -70,9 +70,9 @@ sealed class MapEvents : Feature
         var bags = new Bags(Server, player);
         if (Field.Of(Server, player)?.Event is not { state: Drawn } current || current.evtId != request.evtId
             || current.items.ElementAtOrDefault(current.awardIndex) is not { } present)
-            player.Tell("Not yet.");
+            player.Tell("txt_server_not_yet");
         else if (!bags.GiveAll([present]))
-            player.Tell("Your bags are full.");
+            player.Tell("txt_server_bags_full");
         else
         {
             bags.Tell();

@@ -10,10 +10,10 @@ static class UnitKind
     public const int Trader = 5;
 
     /// <summary>A player who died here and still walks about.</summary>
-    public const int LateSelf = 7;
+    public const int PlayerZombie = 7;
     public const int Drop = 8;
     public const int Chest = 9;
 
     /// <summary>Whether something fights, and not merely stands or lies there.</summary>
-    public static bool IsFighter(int kind) => kind is Monster or Stranger or LateSelf;
+    public static bool IsFighter(int kind) => kind is Monster or Stranger or PlayerZombie;
 }

@@ -46,6 +46,7 @@ public static class Gains
             return;
 
         var role = player.Get<RoleState>();
+        var before = role.Level;
         role.Experience += amount;
         while (server.Tables.CSVLevel.Find(row => row.iLevel == role.Level) is { lExp: > 0 } level
             && role.Experience >= level.lExp
@@ -58,5 +59,7 @@ public static class Gains
         }
 
         player.Send(new ProtoUpdateExpAndLevelInfoResponse { exp = role.Experience, level = role.Level, addExp = amount });
+        if (role.Level > before)
+            server.Raise(new LevelReached(player, role.Level));
     }
 }

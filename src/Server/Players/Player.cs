@@ -4,11 +4,19 @@ using Zell.Network;
 namespace Server;
 
 /// <summary>One role of the game: its state, and its links while somebody plays it.</summary>
-public sealed class Player(PlayerFile file)
+public sealed class Player
 {
-    public long Id => file.Id;
+    readonly LocalServer server;
 
-    public string Account => file.Account;
+    internal Player(LocalServer server, SaveFile file)
+    {
+        this.server = server;
+        File = file;
+    }
+
+    public long Id => File.Id;
+
+    public string Account => File.Account;
 
     public LobbyClient? Lobby { get; set; }
 
@@ -18,14 +26,14 @@ public sealed class Player(PlayerFile file)
 
     public bool IsPlaying => Logic is not null;
 
-    /// <summary>What one feature keeps about this player. It lasts from one run of the server to the next.</summary>
-    public T Get<T>() where T : class, new() => file.Get<T>();
+    internal SaveFile File { get; }
+
+    /// <summary>What one feature keeps about this player: a class marked <see cref="SavedAttribute"/>. Ask for it anew in each step.</summary>
+    public T Get<T>() where T : class, new() => File.Get<T>();
 
     /// <summary>Tells the player's map; nothing happens while he isn't there.</summary>
     public void Send<T>(T message) where T : ProtoMessage, IFromNode => Logic?.Send(message);
 
-    /// <summary>Shows a line of text, which also ends the client's waiting for an answer.</summary>
-    public void Tell(string text) => Send(new ProtoNoticeMessageResponse { content = text });
-
-    internal void Save() => file.Save();
+    /// <summary>Shows the text of a key, which also ends the client's waiting for an answer.</summary>
+    public void Tell(string key, params object[] values) => Send(new ProtoNoticeMessageResponse { content = server.Text(key, values) });
 }

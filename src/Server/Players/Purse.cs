@@ -1,6 +1,7 @@
 namespace Server;
 
 /// <summary>What a player owns that needs no bag.</summary>
+[Saved("purse")]
 public sealed class Purse
 {
     public long Gold { get; set; }

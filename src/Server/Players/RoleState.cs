@@ -1,6 +1,7 @@
 namespace Server;
 
 /// <summary>Who a player is: name, looks and level.</summary>
+[Saved("role")]
 public sealed class RoleState
 {
     public string Name { get; set; } = "";

@@ -1,6 +1,7 @@
 namespace Server;
 
 /// <summary>A player's settings: 1 is on, and the picture has qualities from 1 to 3.</summary>
+[Saved("settings")]
 public sealed class SettingsState
 {
     public int Music { get; set; } = 1;

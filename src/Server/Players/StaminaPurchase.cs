@@ -16,9 +16,9 @@ sealed class StaminaPurchase : Feature
         var most = Server.Tables.Role(player.Get<RoleState>().Type)?.iMaxStamina ?? 0;
         var missing = most - player.Get<VitalState>().Stamina;
         if (missing <= 0)
-            player.Tell("You couldn't be fresher.");
+            player.Tell("txt_server_stamina_full");
         else if (!player.SpendGold(Server.Tables.Global(Prices[Math.Min(state.BreathBought, Prices.Length - 1)], int.MaxValue)))
-            player.Tell("You have too little gold.");
+            player.Tell("txt_server_no_gold");
         else
         {
             state.BreathBought++;

@@ -1,6 +1,7 @@
 namespace Server;
 
 /// <summary>How a player is doing.</summary>
+[Saved("vitals")]
 public sealed class VitalState
 {
     public int Health { get; set; }
@@ -15,7 +16,7 @@ public sealed class VitalState
 
     public int Infection { get; set; }
 
-    public int Silt { get; set; }
+    public int Pollution { get; set; }
 
     /// <summary>Seconds for which the player is still weak after a death.</summary>
     public int WeakTime { get; set; }

@@ -29,15 +29,15 @@ public sealed class Vitals(LocalServer server, Player player)
         player.Send(new ProtoWeakTimeUpdateResponse { weakTime = seconds });
     }
 
-    /// <summary>Silt gets into everybody who walks on the lake bed, and out again at home.</summary>
-    public void AddSilt(int by)
+    /// <summary>Pollution gets into everybody who walks on the lake bed, and out again at home.</summary>
+    public void AddPollution(int by)
     {
-        var silt = Math.Clamp(state.Silt + by, 0, server.Tables.Global("MaxPollution", 0));
-        if (silt == state.Silt)
+        var pollution = Math.Clamp(state.Pollution + by, 0, server.Tables.Global("MaxPollution", 0));
+        if (pollution == state.Pollution)
             return;
 
-        player.Send(new ProtoUpdatePollutionResponse { addPollution = silt - state.Silt, curPollution = silt });
-        state.Silt = silt;
+        player.Send(new ProtoUpdatePollutionResponse { addPollution = pollution - state.Pollution, curPollution = pollution });
+        state.Pollution = pollution;
     }
 
     public void AddHunger(int by)

@@ -3,6 +3,7 @@ using Game.ServerCore.pb;
 namespace Server;
 
 /// <summary>How a player has fared with the lucky draw.</summary>
+[Saved("draw")]
 public sealed class DrawState
 {
     /// <summary>The day of the last draw, and the draws of that day.</summary>

@@ -82,7 +82,7 @@ sealed class LuckyDraw : Feature
         var state = StateOf(player);
         if (Prizes() is not { Count: > 0 } prizes || (state.Today > 0 && !player.SpendSilver(Server.Tables.Global("ActivityCost", 0))))
         {
-            player.Tell("There is no draw for you now.");
+            player.Tell("txt_server_no_draw");
             return;
         }
 
@@ -129,7 +129,7 @@ sealed class LuckyDraw : Feature
         if (fits)
             bags.Tell();
         else
-            PostOffice.Deliver(Server, player, "Lucky draw", "Your bags were full.", item);
+            PostOffice.Deliver(Server, player, Server.Text("txt_server_draw_mail_title"), Server.Text("txt_server_bags_were_full"), item);
         return fits;
     }
 

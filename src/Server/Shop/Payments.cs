@@ -33,7 +33,7 @@ public sealed class Payments : Feature
     {
         if (PriceOf(request.payForId) is not { } price)
         {
-            player.Tell("That is not for sale.");
+            player.Tell("txt_server_not_for_sale");
             return;
         }
 
@@ -81,6 +81,6 @@ public sealed class Payments : Feature
 
         var gift = Server.Tables.CSVGift.Find(row => row.iGiftID == product);
         var pack = Server.Tables.CSVCashStore.Find(row => row.iGiftPackID == product);
-        PostOffice.Deliver(Server, player, gift?.sGiftName ?? pack!.sName, "Thank you.", [.. ItemTexts.Read(gift?.sGiftItem ?? pack!.sPackItem)]);
+        PostOffice.Deliver(Server, player, gift?.sGiftName ?? pack!.sName, Server.Text("txt_server_thanks"), [.. ItemTexts.Read(gift?.sGiftItem ?? pack!.sPackItem)]);
     }
 }

@@ -49,18 +49,18 @@ sealed class ShopSales : Feature
     {
         if ((OfferOf(player, request.mallId) ?? PackOf(request.mallId)) is not { Price: > 0 } offer)
         {
-            player.Tell("That is not for sale.");
+            player.Tell("txt_server_not_for_sale");
             return;
         }
 
         var bought = StateOf(player).Bought;
         var bags = new Bags(Server, player);
         if (offer.Most > 0 && bought.GetValueOrDefault(request.mallId) >= offer.Most)
-            player.Tell("You have had your share.");
+            player.Tell("txt_server_limit_reached");
         else if (player.Get<Purse>().Gold < offer.Price)
-            player.Tell("You have too little gold.");
+            player.Tell("txt_server_no_gold");
         else if (!bags.GiveAll(offer.Items))
-            player.Tell("Your bags are full.");
+            player.Tell("txt_server_bags_full");
         else
         {
             player.SpendGold(offer.Price);

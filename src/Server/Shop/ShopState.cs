@@ -1,6 +1,7 @@
 namespace Server;
 
 /// <summary>What a player has bought, and how far the supply boxes are.</summary>
+[Saved("shop")]
 public sealed class ShopState
 {
     /// <summary>How many of each limited good, by its id.</summary>

@@ -80,14 +80,14 @@ sealed class SupplyBoxes : Feature
         if (Server.Tables.CSVSupplyBox.Find(row => row.iSupplyBoxID == request.supplyBoxId) is not { } row
             || BoxOf(player, row) is not { Picked: >= 0 } box)
         {
-            player.Tell("That box is closed.");
+            player.Tell("txt_server_box_closed");
             return;
         }
 
         var bags = new Bags(Server, player);
         if (!bags.GiveAll([box.Items[box.Picked]]))
         {
-            player.Tell("Your bags are full.");
+            player.Tell("txt_server_bags_full");
             return;
         }
 

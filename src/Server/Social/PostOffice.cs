@@ -69,7 +69,7 @@ public sealed class PostOffice : Feature
         var bags = new Bags(Server, player);
         if (!bags.GiveAll(mail.items))
         {
-            player.Tell("Your bags are full.");
+            player.Tell("txt_server_bags_full");
             return;
         }
 

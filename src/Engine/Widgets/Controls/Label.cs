@@ -23,6 +23,7 @@ public class Label : Widget
     LabelFit fit;
     LabelEffect effect;
     int shown = -1;
+    bool isPlain;
 
     [Names("text")]
     public string Text
@@ -30,12 +31,25 @@ public class Label : Widget
         get => text;
         set
         {
+            isPlain = false;
             var found = World.Current.Get<TextLookup>().Find(value ?? "");
             if (text == found)
                 return;
 
             text = found;
             Rearrange();
+        }
+    }
+
+    /// <summary>Shows a text just as somebody wrote it: it is no key and holds no colour codes.</summary>
+    public string Plain
+    {
+        get => text;
+        set
+        {
+            HasMarkup = false;
+            isPlain = true;
+            SetPlain(value ?? "");
         }
     }
 
@@ -177,7 +191,11 @@ public class Label : Widget
     }
 
     /// <summary>A text of the template may have been read before the languages were.</summary>
-    protected override void OnCreated() => Text = text;
+    protected override void OnCreated()
+    {
+        if (!isPlain)
+            Text = text;
+    }
 
     protected override void OnResized()
     {

@@ -1,0 +1,70 @@
+using Engine;
+
+namespace Zell.Network;
+
+partial class NetworkManager
+{
+    /// <summary>Seconds after which no answer is expected any more.</summary>
+    const double AnswerTime = 15;
+
+    /// <summary>At most one for each kind of answer, the newest last.</summary>
+    readonly List<Awaited> awaited = [];
+
+    /// <summary>The newest callback that waits. One that is set here takes whichever answer about items comes next.</summary>
+    public IUseItemCallback? ItemCallBack
+    {
+        get => awaited.Count > 0 ? awaited[^1].Callback : null;
+        set => Await(null, value);
+    }
+
+    /// <summary>Sends a request, and runs a callback with its answer. A refusal, a time-out and a change of scene drop it.</summary>
+    public void Ask<TAnswer>(IUseItemCallback callback, Action<LogicSender> send) where TAnswer : ProtoMessage, IFromNode
+    {
+        if (MapProxy is not { } server)
+            return;
+
+        Await(typeof(TAnswer), callback);
+        send(server);
+    }
+
+    /// <summary>Whether a callback waits for just this kind of answer.</summary>
+    public bool Awaits(ProtoMessage answer) => IndexOf(answer.GetType()) >= 0;
+
+    /// <summary>Runs what waits for this answer, or else what waits for any.</summary>
+    public void RunItemCallback(ProtoMessage answer)
+    {
+        var index = IndexOf(Awaits(answer) ? answer.GetType() : null);
+        if (index < 0)
+            return;
+
+        var callback = awaited[index].Callback;
+        awaited.RemoveAt(index);
+        callback.Run();
+    }
+
+    /// <summary>What was asked for won't come.</summary>
+    public void DropItemCallbacks() => awaited.Clear();
+
+    void Await(Type? answer, IUseItemCallback? callback)
+    {
+        if (IndexOf(answer) is >= 0 and var earlier)
+            awaited.RemoveAt(earlier);
+        if (callback is not null)
+            awaited.Add(new Awaited(answer, callback, Time.Real + AnswerTime, World.Current.Scenes.Current));
+    }
+
+    int IndexOf(Type? answer)
+    {
+        for (var i = 0; i < awaited.Count; i++)
+        {
+            if (awaited[i].Answer == answer)
+                return i;
+        }
+
+        return -1;
+    }
+
+    void DropStaleCallbacks() => awaited.RemoveAll(static one => one.Until < Time.Real || one.Scene != World.Current.Scenes.Current);
+
+    readonly record struct Awaited(Type? Answer, IUseItemCallback Callback, double Until, Engine.Scene Scene);
+}

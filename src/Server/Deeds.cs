@@ -1,0 +1,23 @@
+namespace Server;
+
+/// <summary>Something that a player has done. Features raise deeds, and whoever counts them listens.</summary>
+public abstract record Deed(Player Player);
+
+/// <param name="MonsterId">A row of the monsters; 0 for a person.</param>
+public sealed record Killed(Player Player, int MonsterId) : Deed(Player);
+
+/// <summary>A point of a map was felled, broken or picked.</summary>
+public sealed record Gathered(Player Player, int PointId) : Deed(Player);
+
+/// <summary>Things were taken from a map.</summary>
+public sealed record Collected(Player Player, int ItemId, int Count) : Deed(Player);
+
+/// <summary>Things were made by hand, from a blueprint.</summary>
+public sealed record Made(Player Player, int ItemId, int Count) : Deed(Player);
+
+/// <summary>Things were taken out of a bench.</summary>
+public sealed record Produced(Player Player, int ItemId, int Count) : Deed(Player);
+
+public sealed record Built(Player Player, int BuildId) : Deed(Player);
+
+public sealed record LevelReached(Player Player, int Level) : Deed(Player);
