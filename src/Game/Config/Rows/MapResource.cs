@@ -4,15 +4,18 @@ using Zell.Utils;
 namespace Zell.GameData;
 
 /// <summary>Everything that stands on one version of a map, by its serial there.</summary>
-public sealed class MapResource(int mapCopyId)
+public sealed class MapResource
 {
-    const int Monster = 1;
-    const int CollectPoint = 2;
-    const int Box = 9;
-
     readonly Dictionary<int, MapResourceConfig> mConfigs = [];
 
-    public int MapCopyID => mapCopyId;
+    /// <param name="data">The first thing that stands there.</param>
+    public MapResource(CSVMapResourceConfig data)
+    {
+        MapCopyID = data.iMapCopyID;
+        Append(data);
+    }
+
+    public int MapCopyID { get; }
 
     public List<MapResourceConfig> lConfigs { get; } = [];
 
@@ -22,6 +25,10 @@ public sealed class MapResource(int mapCopyId)
     public HashSet<int> UniqueResKind { get; } = [];
 
     public HashSet<int> UniqueBoxKind { get; } = [];
+
+    public HashSet<int> UniqueMobs => UniqueMobsKind;
+
+    public HashSet<int> UniqueRes => UniqueResKind;
 
     public void Append(CSVMapResourceConfig data)
     {
@@ -39,9 +46,9 @@ public sealed class MapResource(int mapCopyId)
 
     HashSet<int>? KindsOf(int dataType) => dataType switch
     {
-        Monster => UniqueMobsKind,
-        CollectPoint => UniqueResKind,
-        Box => UniqueBoxKind,
+        MapResourceType.Monster => UniqueMobsKind,
+        MapResourceType.Collect => UniqueResKind,
+        MapResourceType.Box => UniqueBoxKind,
         _ => null,
     };
 }

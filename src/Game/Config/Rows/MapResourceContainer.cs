@@ -9,9 +9,10 @@ public sealed class MapResourceContainer
 
     public void Append(CSVMapResourceConfig data)
     {
-        if (!mAllStages.TryGetValue(data.iMapCopyID, out var stage))
-            mAllStages[data.iMapCopyID] = stage = new(data.iMapCopyID);
-        stage.Append(data);
+        if (mAllStages.TryGetValue(data.iMapCopyID, out var stage))
+            stage.Append(data);
+        else
+            mAllStages[data.iMapCopyID] = new(data);
     }
 
     public MapResourceConfig? GetConfig(int mapCopy, int srl) => GetStage(mapCopy)?.GetConfig(srl);

@@ -26,6 +26,8 @@ public static partial class GeometryExtensions
         return grid is not null && grid.TrySampleHeight(pos, out var height) ? height : pos.Y;
     }
 
+    public static Vector3 OnGround(Vector3 pos) => pos with { Y = GetGroundHeight(pos) };
+
     public static bool IsWalkable(Vector3 pos, int attr = 0) => CellAt(pos) is { Exists: true } cell && cell.IsWalkable(attr);
 
     /// <summary>The column and the row of the cell at a position; zeros without one.</summary>

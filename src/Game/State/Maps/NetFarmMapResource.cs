@@ -1,10 +1,96 @@
+using System.Numerics;
+using Engine;
+using Game.ServerCore.pb;
+using Zell.Character;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+
 namespace Zell.GameData;
 
-/// <summary>What there is to gather and to fight on the current map.</summary>
-public sealed partial class NetFarmMapResource
+/// <summary>Everything that the server has placed on the current map: what there is to gather, to open and to fight.</summary>
+/// <param name="mapId">By itself, a map about which the server says nothing.</param>
+public sealed partial class NetFarmMapResource(int mapId)
 {
-    /// <summary>The player has other tools than before.</summary>
+    public int MapId => mapId;
+
+    /// <summary>The copy of the map that the player is on; 0 when the server said nothing.</summary>
+    public int MapCopyId { get; }
+
+    /// <summary>The scene that has been filled from this state; 0 for none yet.</summary>
+    public int FieldInstanceId { get; private set; }
+
+    // What waits in the queues has no unit in the scene yet.
+    public Queue<FarmNetMonsterProperty> qSpawnMonster { get; } = [];
+
+    public Queue<INetFarmMapUnit> qSpawnResUnits { get; } = [];
+
+    public Queue<FarmNetMonsterProperty> qSpawnDeadMonster { get; } = [];
+
+    public Queue<NetFarmResProperty> qSpawnResChest { get; } = [];
+
+    public Queue<NpcExchangeProperty> qNpcExchange { get; } = [];
+
+    public Dictionary<long, INetFarmMapUnit> mAllUnits { get; } = [];
+
+    /// <summary>The units in the order of their arrival, with the dead and the person of the event.</summary>
+    public List<INetFarmMapUnit> FarmAllUnits => allMapFarmUnits;
+
+    public Dictionary<long, BattleNpcProperty> mNpcPlayerUnits { get; } = [];
+
+    public NetMapFarmEvent? NpcEvent { get; }
+
+    public FriendNpcProperty? HuntingDogInfo { get; }
+
+    /// <summary>The serials of all points and dropped items.</summary>
+    public List<long> mlNormalRes { get; } = [];
+
+    List<INetFarmMapUnit> allMapFarmUnits { get; } = [];
+
+    static LocalData Tables => LocalData.Instance;
+
+    /// <summary>Where the server says that something stands, without a height; null when it doesn't say.</summary>
+    public static Vector3? PlaceOf(ProtoMapResource entry) => entry.pos is [var x, var z, ..] ? new Vector3(x, 0, z) : null;
+
+    public void SetInstance(int instId) => FieldInstanceId = instId;
+
+    public T? GetFarmResProperty<T>(long srl) where T : class => mAllUnits.GetValueOrDefault(srl) as T;
+
+    public BattleNpcProperty? GetNpcPlayer(long srl) => mNpcPlayerUnits.GetValueOrDefault(srl);
+
+    /// <summary>Any point or dropped item; null when there is none, or the one that was drawn is gone.</summary>
+    public INetFarmMapUnit? GetRandomFarmUnit() =>
+        mlNormalRes.Count == 0 ? null : mAllUnits.GetValueOrDefault(mlNormalRes[World.Current.Random.Range(0, mlNormalRes.Count)]);
+
+    /// <summary>Whether anything is left that the player could gather with the tools that he has.</summary>
+    public bool CheckCanCollectMapResource() => NetData.Instance.MainPlayerData is { } player && allMapFarmUnits.Exists(unit =>
+        !unit.IsDone && (unit is NetDropResProperty || (unit is NetFarmResProperty point && point.CanBeWorkedBy(player))));
+
+    /// <summary>The unit that the player should gather next; 0 when there is none, and then he is told why.</summary>
+    public int GetNearestFarmRes(Vector3 ownerPos)
+    {
+        string reason;
+        if (NetData.Instance.MainPlayerData?.Inventory is not { } bags || !(bags.Pocket.CanAddItem() || bags.ExtraBag.CanAddItem()))
+            reason = "txt_bag_full";
+        else if (!CheckCanCollectMapResource())
+            reason = "txt_auto_collect_no_resource";
+        else if (FarmResUtil.GetACollectableUnit(ownerPos) is not 0 and var srl)
+            return srl;
+        else
+            reason = "txt_auto_collect_myself_no_resource";
+
+        Post(UIMsg.MsgCode.ShowCollectErrorMsg, Tables.GetString(reason));
+        return 0;
+    }
+
+    /// <summary>The player has other tools than before. Nothing here is kept that depends on them.</summary>
     public void OnCollectAutoConditionChanged()
     {
+    }
+
+    public void OnPickUpFarmResEvt(long pickupResSrl, int resType)
+    {
+        if (mAllUnits.ContainsKey(pickupResSrl))
+            NetworkManager.Instance.MapProxy?.ProtoPickUpItemRequest(new() { collectPointId = pickupResSrl, type = resType });
     }
 }

@@ -1,0 +1,96 @@
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+
+namespace Zell.Network;
+
+partial class UserNodeStub
+{
+    static NetFarmMapResource? Field => State.FarmMapResource;
+
+    protected override void OnProtoMapResAttackResponse(PBCMD code, ProtoMapResAttackResponse ret)
+    {
+        RunItemCallback();
+        Field?.OnProtoMapResAttackResponse(ret);
+    }
+
+    protected override void OnProtoMapResItemUpdateResponse(PBCMD code, ProtoMapResItemUpdateResponse ret) =>
+        Field?.OnProtoMapResItemUpdateResponse(ret);
+
+    protected override void OnProtoOpenMapChestResponse(PBCMD code, ProtoOpenMapChestResponse ret)
+    {
+        EndWait();
+        if (!ret.suc)
+            return;
+
+        var chest = Field?.GetFarmResProperty<NetFarmResProperty>(ret.resId);
+        chest?.ChangeState(true);
+        var isBuilding = State.MainPlayerData is { IsNpcHome: true } && chest?.CollectData is { iNpcBuildID: > 0 and var model }
+            && Tables.HomeBuildModel.ContainsKey(model);
+        Post(isBuilding ? UIMsg.MsgCode.OnOpenBuildFill : UIMsg.MsgCode.OnOpenMapBox, ret.resId);
+    }
+
+    protected override void OnPBOpenDoorResponse(PBCMD code, PBOpenDoorResponse ret) => FarmResUtil.OpenSubRoom(ret.doorId);
+
+    protected override void OnS2CRemoveDropResource(PBCMD code, S2CRemoveDropResource ret) => Field?.OnS2CRemoveDropResource(ret);
+
+    protected override void OnS2CDropItemAdd(PBCMD code, S2CDropItemAdd ret) => Field?.OnS2CDropItemAdd(ret);
+
+    protected override void OnS2CAddMonsterResource(PBCMD code, S2CAddMonsterResource ret) => Field?.SpawnMonster(ret);
+
+    protected override void OnProtoDungeonExchangeResponse(PBCMD code, ProtoDungeonExchangeResponse ret)
+    {
+        EndWait();
+        Field?.DungeonExchangeResponse(ret);
+    }
+
+    //RANDOMNPC
+    protected override void OnProtoMapTakeEvtItemListResponse(PBCMD code, ProtoMapTakeEvtItemListResponse ret)
+    {
+        if (Field?.NpcEvent is { } happening && happening.EvtId == ret.evtId)
+        {
+            happening.RefreshData(ret.awardState, ret.items, ret.awardIndex);
+            Post(UIMsg.MsgCode.NpcEvtItemGambling, ret);
+        }
+
+        EndWait();
+    }
+
+    protected override void OnProtoMapGetEvtItemAwardResponse(PBCMD code, ProtoMapGetEvtItemAwardResponse ret)
+    {
+        if (Field?.NpcEvent is { } happening)
+        {
+            happening.RefreshState(ret.awardState);
+            Post(UIMsg.MsgCode.ReceiveGamblingAward, ret.items.itemId);
+        }
+
+        EndWait();
+    }
+
+    protected override void OnProtoWorldEnterRTMapResponse(PBCMD code, ProtoWorldEnterRTMapResponse ret)
+    {
+        EndWait();
+        var network = NetworkManager.Instance;
+        if (ret.succ > 0 && network.UdpMapInfoCallback is not null)
+        {
+            State.MapResReqData = new MapResRequstData(ret.mapId, 0, false);
+            State.MainPlayerData?.OnEnterSyncMap(ret.mapId);
+        }
+        else
+        {
+            Post(UIMsg.MsgCode.ShowTipMsg, Tables.GetString("txt_rt_world_map_enterfailed"));
+        }
+
+        network.UdpMapInfoCallback = null;
+    }
+
+    /// <summary>Nothing shows the state of the shores.</summary>
+    protected override void OnProtoWorldNationResponse(PBCMD code, ProtoWorldNationResponse ret)
+    {
+    }
+
+    protected override void OnProtoWorldNationUpdateResponse(PBCMD code, ProtoWorldNationUpdateResponse ret)
+    {
+    }
+}

@@ -1,0 +1,142 @@
+using Engine;
+using Zell.AssetLoad;
+using Zell.GameData;
+using Zell.Utils;
+using static Zell.GameData.MapFarmResourceType;
+
+namespace Zell.Scene;
+
+partial class FarmResUnit
+{
+    const string FirstChestNotice = "E_CJ_popikache_01";
+
+    readonly List<GridCell> mCoveredCells = [];
+    readonly List<Tween> mTweens = [];
+    readonly List<BoxCollider> boxes = [];
+    bool mbPendingEnableObstacle;
+    bool isModelOnItsWay;
+    SceneObject? mLoadedGo;
+    SceneObject? mFirstOpenNotiEffect;
+    StateSwitcher? mStateSwitcher;
+
+    /// <summary>Null while the unit is out of sight.</summary>
+    public SceneObject? Model => mLoadedGo;
+
+    string ModelPath => mDropProperty?.ItemCfg?.sDropModel ?? Row?.sModelPath ?? "";
+
+    bool IsSolid => myProperty is { CollectType: not (CollectTypeItem or CollectTypeFruit or CollectTypeExchangeNPC) }
+        and not { CollectType: CollectTypeMine, IsDone: true };
+
+    /// <summary>Out of sight a unit has no model, blocks no cells and costs nothing.</summary>
+    public void SetActive(bool bActive)
+    {
+        if (Object.ActiveSelf == bActive)
+            return;
+
+        if (!bActive)
+            PoolModel();
+        else if (IsAlive || IsPlant || Row is { iCollectType: CollectTypeBox })
+            FetchModel();
+        Object.SetActive(bActive);
+    }
+
+    public void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
+    {
+        isModelOnItsWay = false;
+        if (template.Missing())
+            MyLog.LogError($"模型对象初始化失败 {modelPath}");
+        else if (mLoadedGo.Exists() || !Object.ActiveSelf)
+            FarmResUtil.PoolModel(ModelPath, template);
+        else
+            SetUp(template);
+    }
+
+    public void OnOpenChest() => mFirstOpenNotiEffect.OrNull()?.SetActive(false);
+
+    /// <summary>Takes a model from the pool, or asks for one.</summary>
+    internal void FetchModel()
+    {
+        if (mLoadedGo.Exists())
+            return;
+
+        if (FarmResUtil.TakeModel(ModelPath) is { } pooled)
+        {
+            SetUp(pooled);
+        }
+        else if (!isModelOnItsWay)
+        {
+            isModelOnItsWay = true;
+            ResourceManager.Instance.LoadInstance(new SceneItemLoadReq(ModelPath, mnSceneSrl));
+        }
+    }
+
+    void SetUp(SceneObject model)
+    {
+        var isAlive = IsAlive;
+        mLoadedGo = model;
+        Tools.LinkToParent(model, Object);
+        Tools.RecursiveUnifyLayer(model, Object.Layer);
+        model.SetActive(true);
+        boxes.Clear();
+        model.GetAllBelow(boxes);
+        EnableObstacles();
+
+        mStateSwitcher = model.Get<StateSwitcher>();
+        mStateSwitcher?.SetState(isAlive ? StateSwitcher.State.Normal : StateSwitcher.State.Dead);
+        mTweens.Clear();
+        model.GetAllBelow(mTweens);
+        foreach (var tween in mTweens)
+        {
+            tween.Sample(isAlive ? 0 : 1);
+            tween.Enabled = tween.Repeat != TweenStyle.Once;
+        }
+
+        mFirstOpenNotiEffect = model.Find(FirstChestNotice);
+        if (mFirstOpenNotiEffect is { } notice)
+        {
+            notice.SetActive(NetData.Instance.FirstNotiMapChest);
+            NetData.Instance.FirstNotiMapChest = false;
+        }
+
+        mBoundCollider = boxes.Count > 0 ? boxes[0] : null;
+        mBoundCollider?.Enabled = isAlive;
+        if (mDropProperty is not null)
+            TakeOff();
+    }
+
+    void PoolModel()
+    {
+        if (mLoadedGo.Missing())
+            return;
+
+        DisableObstacles();
+        FarmResUtil.PoolModel(ModelPath, mLoadedGo);
+        (mLoadedGo, mStateSwitcher, mBoundCollider, mFirstOpenNotiEffect) = (null, null, null, null);
+        mTweens.Clear();
+    }
+
+    void EnableObstacles()
+    {
+        if (!IsSolid || Grids.Current.GetGrid(Position) is not { } grid)
+            return;
+
+        DisableObstacles();
+        mbPendingEnableObstacle = mLoadedGo is not { ActiveInHierarchy: true };
+        if (mbPendingEnableObstacle)
+            return;
+
+        foreach (var box in boxes)
+            grid.GetCells(box.Bounds, mCoveredCells);
+        mCoveredCells.RemoveAll(static cell => cell.IsBlocked);
+        foreach (var cell in mCoveredCells)
+            cell.SetBlocked(true);
+    }
+
+    void DisableObstacles()
+    {
+        mbPendingEnableObstacle = false;
+        foreach (var cell in mCoveredCells)
+            cell.SetBlocked(false);
+        mCoveredCells.Clear();
+    }
+}

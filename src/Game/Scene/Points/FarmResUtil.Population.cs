@@ -1,0 +1,125 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+using static Zell.Scene.GeometryExtensions;
+
+namespace Zell.Scene;
+
+partial class FarmResUtil
+{
+    [ThreadStatic] static int myCarUnitSrl;
+
+    /// <summary>Makes the units of everything that the server has placed on the map.</summary>
+    public static void InitAllRes()
+    {
+        if (State is not { } map)
+            return;
+
+        mCellIdxSize = null;
+        PlaceMonsters(map);
+        foreach (var point in Drain(map, map.qSpawnResUnits).OfType<NetFarmResProperty>())
+            SpawnPoint(point);
+        foreach (var dead in Drain(map, map.qSpawnDeadMonster))
+            map.OnMonsterDead(OnGround(dead.SpawnPos + Vector3.Transform(dead.DropOffset, Rotation.Yaw(dead.FaceAngle))), dead);
+        foreach (var chest in Drain(map, map.qSpawnResChest))
+            map.OnMapChestOpen(OnGround(chest.SpawnPos), chest);
+        //PEOPLE
+    }
+
+    /// <summary>Puts the player's vehicle where vehicles stand on the map.</summary>
+    public static void InitMyCar()
+    {
+        //CAR
+    }
+
+    /// <param name="start">Where the items fly from; null lets each start where it lands.</param>
+    public static void InitDropRes(Vector3? start)
+    {
+        if (State is not { } map)
+            return;
+
+        mCellIdxSize = null;
+        PlaceMonsters(map);
+        foreach (var drop in Drain(map, map.qSpawnResUnits).OfType<NetDropResProperty>())
+            SpawnDrop(drop, start);
+    }
+
+    /// <summary>Lets the monsters come that the server has added.</summary>
+    public static void SpawnMonsters()
+    {
+        if (State is not { } map)
+            return;
+
+        foreach (var monster in Drain(map, map.qSpawnMonster))
+        {
+            SpawnMonster(monster, true, false);
+            Post(UIMsg.MsgCode.AddMiniMapMonsterBox, monster);
+        }
+    }
+
+    /// <param name="mIsSceneSpawn">It comes while the player is there.</param>
+    /// <param name="mIsRoom">It has waited behind a door.</param>
+    public static void SpawnMonster(FarmNetMonsterProperty info, bool mIsSceneSpawn, bool mIsRoom)
+    {
+        //MONSTER
+    }
+
+    /// <summary>Empties a queue. A unit whose serial the server has given to a later one is left out.</summary>
+    static IEnumerable<T> Drain<T>(NetFarmMapResource map, Queue<T> queue) where T : class, INetFarmMapUnit
+    {
+        while (queue.TryDequeue(out var unit))
+        {
+            if (map.GetFarmResProperty<T>(unit.ResSrl) == unit)
+                yield return unit;
+        }
+    }
+
+    static void PlaceMonsters(NetFarmMapResource map)
+    {
+        foreach (var monster in Drain(map, map.qSpawnMonster))
+        {
+            if (!DistributeMonster(monster))
+                SpawnMonster(monster, false, false);
+        }
+    }
+
+    static void SpawnPoint(NetFarmResProperty point)
+    {
+        var position = OnGround(point.SpawnPos);
+        //CLAIMHOME
+        var unit = MakeUnit(position, point.FaceAngle);
+        unit.InitData(point);
+        unit.RegisterToSceneMgr();
+        point.LinkUnit(unit.Srl);
+        unit.Name = point.ResSrl.ToString(CultureInfo.InvariantCulture);
+        unit.Object.SetActive(false);
+        AddUnit(unit.Srl, position);
+    }
+
+    static void SpawnDrop(NetDropResProperty drop, Vector3? origin)
+    {
+        var target = drop.SpawnPos;
+        if (!IsWalkable(target))
+            GetNearestWalkablePos(target, out target);
+        target = OnGround(target);
+        var start = origin ?? target;
+        var unit = MakeUnit(start, drop.FaceAngle);
+        unit.InitData(drop, start, target);
+        unit.RegisterToSceneMgr();
+        drop.LinkUnit(unit.Srl);
+        unit.Name = unit.Srl.ToString(CultureInfo.InvariantCulture);
+        unit.FetchModel();
+        AddUnit(unit.Srl, start);
+    }
+
+    static FarmResUnit MakeUnit(Vector3 position, float facing)
+    {
+        var item = new SceneObject(nameof(FarmResUnit), SceneDefine.ResNode.OrNull()?.Object) { Layer = Layers.Units };
+        (item.Transform.Position, item.Transform.Rotation) = (position, Rotation.Yaw(facing));
+        item.Add<RigidBody>().IsKinematic = true;
+        return item.Add<FarmResUnit>();
+    }
+}

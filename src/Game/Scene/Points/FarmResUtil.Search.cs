@@ -1,0 +1,92 @@
+using System.Numerics;
+using Zell.GameData;
+using Zell.Utils;
+
+namespace Zell.Scene;
+
+partial class FarmResUtil
+{
+    const int MostRings = 20;
+
+    /// <summary>The unit to gather next: the nearest in the first ring of cells that holds any. 0 for none.</summary>
+    public static int GetACollectableUnit(Vector3 pos)
+    {
+        if (NetData.Instance.MainPlayerData is null)
+            return 0;
+
+        int x = IndexOf(pos.X), z = IndexOf(pos.Z);
+        var found = GetACollectableUnitCell(x, z, pos);
+        var rings = Math.Clamp(IndexRange.High - IndexRange.Low, 0, MostRings);
+        for (var ring = 1; found == 0 && ring <= rings; ring++)
+            found = NearestIn(Ring(x, z, ring), pos);
+        if (found > 0)
+            return found;
+
+        found = NearestIn(mQuadTree.Keys.Select(CellId.Unpack), pos);
+        if (found > 0)
+            MyLog.Log("位置索引失败，全部查找");
+        return found;
+    }
+
+    public static int GetACollectableUnitCell(int x, int z, Vector3 center)
+    {
+        var least = float.MaxValue;
+        return GetACollectableUnitCell(x, z, center, ref least);
+    }
+
+    /// <summary>The nearest unit of a cell that can be gathered, if it is nearer than the distance so far; else 0.</summary>
+    public static int GetACollectableUnitCell(int x, int z, Vector3 center, ref float minDistance)
+    {
+        var found = 0;
+        foreach (var srl in SerialsIn(CellId.Pack(x, z)))
+        {
+            if (GetACollectableUnitCell(srl, center, ref minDistance) > 0)
+                found = srl;
+        }
+
+        return found;
+    }
+
+    /// <summary>The serial itself when its unit can be gathered and is nearer than the distance so far; else 0.</summary>
+    public static int GetACollectableUnitCell(int srl, Vector3 center, ref float minDistance)
+    {
+        if (SceneUnitContainer.GetUnit(srl) is not FarmResUnit { IsAlive: true } unit || NetData.Instance.MainPlayerData is not { } player)
+            return 0;
+
+        var distance = center.HorizonDistance(unit.Position);
+        var drops = unit.myProperty is { } point && point.CanBeWorkedBy(player) ? point.Drops : unit.mDropProperty?.Drops;
+        if (distance >= minDistance || drops is null || (drops.Count > 0 && player.Inventory?.CanAddItem(drops) != true))
+            return 0;
+
+        minDistance = distance;
+        return srl;
+    }
+
+    static int NearestIn(IEnumerable<(int X, int Z)> cells, Vector3 center)
+    {
+        var (found, least) = (0, float.MaxValue);
+        foreach (var (x, z) in cells)
+        {
+            if (GetACollectableUnitCell(x, z, center, ref least) is > 0 and var srl)
+                found = srl;
+        }
+
+        return found;
+    }
+
+    /// <summary>Clockwise from the upper left, pressed into the range of the cells that hold anything.</summary>
+    static IEnumerable<(int X, int Z)> Ring(int cx, int cz, int distance)
+    {
+        var (low, high) = IndexRange;
+        int left = Math.Max(low, cx - distance), right = Math.Min(cx + distance, high);
+        int bottom = Math.Max(low, cz - distance), top = Math.Min(cz + distance, high);
+        for (var x = left; x < right; x++)
+            yield return (x, top);
+        for (var z = top; z > bottom; z--)
+            yield return (right, z);
+        for (var x = right; x > left; x--)
+            yield return (x, bottom);
+        for (var z = bottom; z < top; z++)
+            yield return (left, z);
+    }
+}

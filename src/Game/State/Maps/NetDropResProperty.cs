@@ -1,0 +1,35 @@
+using System.Numerics;
+using CSV;
+using Game.ServerCore.pb;
+
+namespace Zell.GameData;
+
+/// <summary>An item that has fallen to the ground.</summary>
+public sealed class NetDropResProperty(ProtoMapResource resProto, CSVItemAll? data) : INetFarmMapUnit
+{
+    public int UnitSrl { get; private set; }
+
+    public long ResSrl { get; } = resProto.resId;
+
+    public float FaceAngle => 0;
+
+    public Vector3 SpawnPos { get; } = NetFarmMapResource.PlaceOf(resProto) is { } place ? Scene.GeometryExtensions.OnGround(place) : default;
+
+    public bool IsDone { get; set; }
+
+    public int CurHealth { get; private set; } = resProto.resHp;
+
+    public CSVItemAll? ItemCfg => data;
+
+    public List<int> Drops { get; } = data is null ? [] : [resProto.resDataId];
+
+    public void LinkUnit(int srl) => UnitSrl = srl;
+
+    public void ChangeState(bool done) => IsDone = done;
+
+    public void OnNetDamaged(int curHp)
+    {
+        CurHealth = curHp;
+        IsDone |= curHp < 1;
+    }
+}

@@ -1,0 +1,169 @@
+using System.Numerics;
+using Game.ServerCore.pb;
+using Zell.Character;
+using Zell.Messages;
+using Zell.Scene;
+
+namespace Zell.GameData;
+
+partial class NetFarmMapResource : IGroundFocusProvider
+{
+    /// <summary>Metres from which the dead can be searched.</summary>
+    const float LootReach = 2;
+
+    /// <summary>The serials of the boxes that are reached from each ground cell.</summary>
+    public Dictionary<int, List<long>> mCollectableCells { get; } = [];
+
+    public Dictionary<long, NetFarmInMapBox> mCollectableRes { get; } = [];
+
+    /// <summary>What is known to lie in boxes that don't exist yet.</summary>
+    public Dictionary<long, ProtoMapResItemUpdateResponse> mPendingDropBag { get; } = [];
+
+    public NetFarmInMapBox? GetFarmInMapBox(long srl) => mCollectableRes.GetValueOrDefault(srl);
+
+    public bool IsMapBoxEmpty(long srl) => GetFarmInMapBox(srl)?.Empty ?? true;
+
+    public NetItem? GetMapBoxItem(long srl, long itemSrl) => GetFarmInMapBox(srl)?.GetItem<NetItem>(itemSrl);
+
+    public NetItem? GetMapBoxItemByIdx(long srl, int idx) => GetFarmInMapBox(srl)?.GetItemByIdx(idx);
+
+    public NetItem? GetMapBoxItemById(long srl, int itemId) => GetFarmInMapBox(srl)?.GetUsableItem(itemId);
+
+    public void MapBoxItemExchange(long srl, int from, int to) => GetFarmInMapBox(srl)?.ItemExchange(from, to);
+
+    public void MapBoxReserveLoc(long srl, int idx) => GetFarmInMapBox(srl)?.ResverEmptyLoc(idx);
+
+    public bool IsItemIndexDirty(long srl) => GetFarmInMapBox(srl)?.IsDirty ?? false;
+
+    public ProtoSequenceInventoryRequest? CreateSequenceMapBoxRequest(long srl)
+    {
+        if (GetFarmInMapBox(srl)?.CreateSequenceRequest() is not { } request)
+            return null;
+
+        (request.inventoryType, request.resId) = ((int)InventoryTypes.MapBox, srl);
+        return request;
+    }
+
+    /// <summary>The person of a finished event comes first, then the nearest box, then a door.</summary>
+    public bool GetGroundFuncAttr(bool isAuto, long perferSrl, Vector3 curPos, out IGroundFocus? focus)
+    {
+        focus = null;
+        if (isAuto)
+            return false;
+
+        GroundAttrs.FormatPos(curPos, out var x, out var z);
+        var cell = CellId.Pack(x, z);
+        focus = NpcEvent is { IsCompleted: true, IsItemTook: false } done && Vector3.Distance(curPos, done.Center) < done.Radius
+            ? done
+            : NearestBox(cell, curPos);
+        return focus is not null || FarmResUtil.CheckDoorFunc(cell, out focus);
+    }
+
+    /// <param name="pos">Where its loot lies.</param>
+    public void OnMonsterDead(Vector3 pos, INetFarmMapUnit? dead)
+    {
+        if (dead is null)
+            return;
+
+        NpcEvent?.OnFarmMapMonsterDead(dead.ResSrl);
+        if (!mAllUnits.ContainsKey(dead.ResSrl))
+            return;
+
+        var reach = CellsIn(LootReach);
+        var isFilled = Lay(new ResBag(pos, reach * 0.5f, dead.ResSrl), reach);
+        mAllUnits.Remove(dead.ResSrl);
+        if (isFilled)
+        {
+            Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
+            return;
+        }
+
+        (dead as FarmNetMonsterProperty)?.ChangeState(true);
+        Post(UIMsg.MsgCode.RemoveMiniMapIcon, dead.UnitSrl);
+    }
+
+    public void OnMapChestOpen(Vector3 pos, NetFarmResProperty prop)
+    {
+        if (prop.CollectData is not { } chest || !mAllUnits.ContainsKey(prop.ResSrl))
+            return;
+
+        var reach = CellsIn(chest.fItemActiveRange);
+        if (Lay(new MapChest(pos, reach, prop.ResSrl, chest.iAddGrid), reach))
+            Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
+    }
+
+    public void OnNpcPlayerDead(Vector3 pos, BattleNpcProperty dead)
+    {
+        if (!mNpcPlayerUnits.ContainsKey(dead.ResId))
+            return;
+
+        var reach = CellsIn(LootReach);
+        var bag = new NpcPlayerBag(pos, reach, dead.ResId);
+
+        // The loot may have come before the person fell, and lies in the bag that he had from the start.
+        foreach (var item in GetFarmInMapBox(dead.ResId)?.Items.ToArray() ?? [])
+            bag.UpdateItems(item);
+        var isFilled = Lay(bag, reach) || !bag.Empty;
+        if (!dead.IsDone)
+            Post(UIMsg.MsgCode.ChangeNpcPlayerIcon, dead);
+        if (isFilled)
+            Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
+    }
+
+    /// <param name="radius">In ground cells.</param>
+    public void InitMyCar(MapCar box, Vector3 startPos, int radius, long buildSrl)
+    {
+        box.UpdateCenter(startPos, radius);
+        mCollectableRes[buildSrl] = box;
+        InsertGroundFocus(buildSrl, box, startPos, radius);
+    }
+
+    public void PostExchangeNpcSpawned(NpcExchangeProperty property) =>
+        InsertGroundFocus(property.ResSrl, property, property.Center, (int)MathF.Ceiling(property.Radius));
+
+    static int CellsIn(float metres) => (int)MathF.Ceiling(metres / GroundAttrs.CellSize);
+
+    /// <summary>Puts a box on the ground. Answers whether its content was known already.</summary>
+    bool Lay(NetFarmInMapBox box, int reach)
+    {
+        mCollectableRes[box.ResSrl] = box;
+        if (mPendingDropBag.Remove(box.ResSrl, out var loot))
+            box.Init(loot.item);
+        InsertGroundFocus(box.ResSrl, box, box.Center, reach);
+        return loot is not null;
+    }
+
+    void InsertGroundFocus(long srl, NetFarmInMapBox box, Vector3 pos, int nRadius)
+    {
+        GroundAttrs.FormatPos(pos, out var cx, out var cz);
+        for (var x = Math.Max(cx - nRadius, 0); x <= cx + nRadius; x++)
+        {
+            for (var z = Math.Max(cz - nRadius, 0); z <= cz + nRadius; z++)
+            {
+                var cell = CellId.Pack(x, z);
+                if (!mCollectableCells.TryGetValue(cell, out var serials))
+                    mCollectableCells[cell] = serials = [];
+                serials.Add(srl);
+                box.OccupiedCells.Add(cell);
+            }
+        }
+    }
+
+    NetFarmInMapBox? NearestBox(int cell, Vector3 from)
+    {
+        if (!mCollectableCells.TryGetValue(cell, out var serials))
+            return null;
+
+        NetFarmInMapBox? nearest = null;
+        var least = float.MaxValue;
+        foreach (var serial in serials)
+        {
+            // A box that has been laid anew elsewhere is still listed for its old cells.
+            if (GetFarmInMapBox(serial) is { IsReady: true } box && Vector3.Distance(from, box.Center) is var distance && distance < least
+                && box.OccupiedCells.Contains(cell))
+                (nearest, least) = (box, distance);
+        }
+
+        return nearest;
+    }
+}

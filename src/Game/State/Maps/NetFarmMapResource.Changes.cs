@@ -1,0 +1,109 @@
+using System.Numerics;
+using Game.ServerCore.pb;
+using Zell.Character;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.GameData;
+
+partial class NetFarmMapResource
+{
+    public void OnProtoMapResAttackResponse(ProtoMapResAttackResponse ret)
+    {
+        foreach (var hit in ret.attackResInfos)
+        {
+            if (mAllUnits.TryGetValue(hit.resId, out var unit))
+            {
+                unit.OnNetDamaged(hit.resHp);
+                if (hit.resHp == 0)
+                    Post(UIMsg.MsgCode.RemoveMiniMapIcon, unit.UnitSrl);
+            }
+
+            if (NpcEvent?.NpcProperty is { } person && person.ResSrl == hit.resId)
+                person.OnNetDamaged(hit.resHp);
+            GetNpcPlayer(hit.resId)?.OnNetDamaged(hit.resHp);
+        }
+    }
+
+    public void OnProtoMapResItemUpdateResponse(ProtoMapResItemUpdateResponse ret)
+    {
+        //TAKEOFF
+        var box = GetFarmInMapBox(ret.resId);
+        if (box is null)
+        {
+            mPendingDropBag.TryAdd(ret.resId, ret);
+        }
+        else
+        {
+            box.Update(ret.item);
+            Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
+        }
+
+        Post(UIMsg.MsgCode.RefreshBoxBag);
+        var network = NetworkManager.Instance;
+        if (box is { Empty: true })
+            network.CloseCallBack?.Run();
+        network.CloseCallBack = null;
+    }
+
+    public void DungeonExchangeResponse(ProtoDungeonExchangeResponse ret)
+    {
+        if (GetFarmInMapBox(ret.resId) is { } box)
+        {
+            (box as NpcExchangeProperty)?.Unlocked(ret.dropItem);
+            Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
+        }
+
+        Post(UIMsg.MsgCode.ExchangeBoxUnlocked);
+    }
+
+    /// <summary>Something has been picked up. Its unit in the scene notices by itself.</summary>
+    public void OnS2CRemoveDropResource(S2CRemoveDropResource ret)
+    {
+        if (!mAllUnits.TryGetValue(ret.resId, out var unit))
+            return;
+
+        (unit as NetFarmResProperty)?.ChangeState(true);
+        (unit as NetDropResProperty)?.ChangeState(true);
+        if (unit is NetDropResProperty or NetFarmResProperty { CollectData.iFunc: NetFarmResProperty.FarmUseCollectSkill })
+        {
+            mAllUnits.Remove(ret.resId);
+            allMapFarmUnits.Remove(unit);
+        }
+
+        if (unit is NetDropResProperty or NetFarmResProperty)
+            Post(UIMsg.MsgCode.RemoveMiniMapIcon, unit.UnitSrl);
+        Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
+    }
+
+    /// <summary>The items fly from whoever dropped them. When he isn't in the scene, they start where they land.</summary>
+    public void OnS2CDropItemAdd(S2CDropItemAdd ret)
+    {
+        var isHomeMap = BeginWaveAtHome();
+        var origin = SceneUnitContainer.GetUnit(NetUnitMapping.GetUnitSrl(ret.oriResId))?.Position;
+        if (ret.oriResId == 0)
+        {
+            MyLog.LogError("怪物srlid为0");
+            origin = Vector3.Zero;
+        }
+
+        foreach (var entry in ret.addItem.Where(entry => entry.resType == MapResourceType.DropItem))
+            InitDropItem(entry, isHomeMap);
+        FarmResUtil.InitDropRes(origin);
+    }
+
+    public void SpawnMonster(S2CAddMonsterResource ret)
+    {
+        foreach (var entry in ret.monster)
+        {
+            if (PlaceOf(entry) is { } place)
+                InitMonster(entry, place, AnyFacing, false);
+        }
+
+        FarmResUtil.SpawnMonsters();
+    }
+
+    //HOMEZOMBIE
+}
