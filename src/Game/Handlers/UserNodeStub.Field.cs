@@ -11,7 +11,7 @@ partial class UserNodeStub
 
     protected override void OnProtoMapResAttackResponse(PBCMD code, ProtoMapResAttackResponse ret)
     {
-        RunItemCallback();
+        RunItemCallback(ret);
         Field?.OnProtoMapResAttackResponse(ret);
     }
 
