@@ -49,13 +49,9 @@ partial class UserNodeStub
     protected override void OnS2CMapEventListResponse(PBCMD code, S2CMapEventListResponse ret) =>
         State.MainPlayerData?.SetSceneEventList(ret.eventId);
 
-    partial void TakeDrawings(ProtoEnterMapResponse ret);
-
     partial void TakeFriends(ProtoEnterMapResponse ret);
 
     partial void TakeChat(ProtoEnterMapResponse ret);
-
-    partial void TakeHome(ProtoEnterMapResponse ret);
 
     partial void TakeMaps(ProtoEnterMapResponse ret);
 

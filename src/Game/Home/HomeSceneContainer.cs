@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.GameData;
 
 namespace Zell.Scene;
 
@@ -21,6 +22,18 @@ public static partial class HomeSceneContainer
 
     /// <summary>Shows the rooms that the player is in.</summary>
     public static void OnMainPlayerMoved(Vector3 position)
+    {
+    }
+
+    public static void UpdateBuildState(long buildSrl)
+    {
+    }
+
+    public static void ReplaceBuildModelColor(NetHomeBuild data)
+    {
+    }
+
+    public static void AssignFarmRes2Cells(Vector3 center, long inMapSrl)
     {
     }
 

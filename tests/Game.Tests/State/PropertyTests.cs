@@ -147,7 +147,7 @@ public sealed class PropertyTests : IDisposable
         Assert.Equal((3, 9, 3), (person.HairId, person.Country, person.HairColorId));
         Assert.Equal([(5, 2), (7, 1)], person.lUnlockItem.Select(item => (item.itemId, item.itemCount)));
 
-        var resting = new RestRoleDisplayInfo(new(new() { roleId = Role, hp = 12, contry = 4, head = Item("1:4*1@0") }));
+        var resting = new RestRoleDisplayInfo(new(new() { roleId = Role, hp = 12, contry = 4, head = Item("1:4*1@0") }, 0));
         Assert.Equal((12, 4, 4), (resting.CurHP, resting.Country, resting.Attr[EAttrType.Def]));
     }
 

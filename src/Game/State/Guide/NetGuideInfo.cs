@@ -11,6 +11,10 @@ public sealed partial class NetGuideInfo
     {
     }
 
+    public void OnDrawingStudied()
+    {
+    }
+
     public void OnMainPlayerMoved(Vector3 position)
     {
     }

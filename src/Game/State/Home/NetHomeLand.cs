@@ -1,17 +1,103 @@
+using Game.ServerCore.pb;
+
 namespace Zell.GameData;
 
 /// <summary>A home and its buildings.</summary>
-public partial class NetHomeLand
+public abstract partial class NetHomeLand
 {
-    public long OwnerId { get; set; }
+    readonly Dictionary<long, NetHomeBuild> mAllBuildings = [];
+    bool _FirstTip = true;
 
-    public bool IsMyHome => OwnerId == NetData.Instance.MainPlayerData?.PlayerId;
+    /// <summary>The player is still to be told how to begin.</summary>
+    public bool FirstTip
+    {
+        get => _FirstTip && lBuilds.Count == 0;
+        set => _FirstTip = value;
+    }
 
     /// <summary>The scene that shows this home; 0 for none yet.</summary>
     public int FieldInstanceId { get; private set; }
 
-    /// <summary>The building models that stand there.</summary>
+    public long OwnerId { get; protected init; }
+
+    public int TotalLuxury { get; protected set; }
+
+    /// <summary>In the order of their arrival.</summary>
+    public List<NetHomeBuild> lBuilds { get; } = [];
+
+    /// <summary>The models that stand or have stood there, to be loaded beforehand.</summary>
     public List<int> AllBuildKind { get; } = [];
 
+    public long MyMailBoxSrl { get; protected set; }
+
+    public long MyRobLogSrl { get; protected set; }
+
+    public bool ClanBuildOpened => Has(LocalData.Instance.Globals.ClansBuildId);
+
+    public bool EnterGlobalMap => Has(LocalData.Instance.Globals.RadioItemId);
+
+    public bool SignalTowerOpened => Has(LocalData.Instance.Globals.SignalTower);
+
+    public bool ChatBuildOpened => Has(LocalData.Instance.Globals.SenderItemId);
+
+    public abstract bool IsMyHome { get; }
+
+    public abstract void ResetBuildings(List<ProtoHomeBuilding> records);
+
+    /// <summary>False, and an error in the log, for a serial that stands already or a model that no table knows.</summary>
+    public abstract bool AddBuilding(ProtoHomeBuilding record);
+
+    public abstract void DelBuilding(long serial);
+
     public void SetInstance(int id) => FieldInstanceId = id;
+
+    public bool Contains(long serial) => mAllBuildings.ContainsKey(serial);
+
+    public T? GetBuilding<T>(long serial) where T : NetHomeBuild => mAllBuildings.GetValueOrDefault(serial) as T;
+
+    /// <summary>The oldest building of a kind.</summary>
+    public T? GetBuilding<T>() where T : NetHomeBuild => lBuilds.Find(build => build is T) as T;
+
+    /// <summary>How many of an item lie in the boxes; 0 in somebody else's home.</summary>
+    public int GetAllUsableItemCount(int itemId) => NetData.Instance.MainPlayerData?.PlayerId == OwnerId
+        ? lBuilds.OfType<NetHomeBuildBox>().Sum(box => box.GetUsableItemCount(itemId))
+        : 0;
+
+    protected void Enter(NetHomeBuild build)
+    {
+        if (!AllBuildKind.Contains(build.BuildID))
+            AllBuildKind.Add(build.BuildID);
+        mAllBuildings.Add(build.BuildSrl, build);
+        lBuilds.Add(build);
+    }
+
+    /// <summary>Takes a building out; null when there is none.</summary>
+    protected NetHomeBuild? Remove(long serial)
+    {
+        if (!mAllBuildings.Remove(serial, out var build))
+            return null;
+
+        lBuilds.Remove(build);
+        NetInvenBox.NoteChange();
+        return build;
+    }
+
+    protected void RemoveAll()
+    {
+        AllBuildKind.Clear();
+        mAllBuildings.Clear();
+        lBuilds.Clear();
+        (TotalLuxury, MyMailBoxSrl, MyRobLogSrl) = (0, 0, 0);
+        NetInvenBox.NoteChange();
+    }
+
+    bool Has(int buildId)
+    {
+        foreach (var build in lBuilds)
+        {
+            if (build.BuildID == buildId)
+                return true;
+        }
+        return false;
+    }
 }

@@ -19,8 +19,13 @@ public partial class NetInvenBox(int maxCount)
 
     int mResverdEmptyLoc = None;
 
+    /// <summary>Grows whenever the content of any box changes, so that sums over many boxes can be kept.</summary>
+    [field: ThreadStatic] public static int Changes { get; private set; }
+
     /// <summary>The server doesn't know the present order of the slots.</summary>
     public bool IsDirty { get; set; }
+
+    public static void NoteChange() => Changes++;
 
     /// <summary>Takes the whole content.</summary>
     public void InitItems(List<ProtoInventoryItem> items)
@@ -84,6 +89,7 @@ public partial class NetInvenBox(int maxCount)
         _Location[item.EquipLoc] = 0;
         _AllItems.Remove(srl);
         lItems.Remove(item);
+        NoteChange();
         OnItemRemoved(item);
     }
 
@@ -109,6 +115,7 @@ public partial class NetInvenBox(int maxCount)
         lItems.Clear();
         _AllItems.Clear();
         Array.Clear(_Location);
+        NoteChange();
     }
 
     /// <summary>Empties the box and gives it another number of slots.</summary>
@@ -177,6 +184,7 @@ public partial class NetInvenBox(int maxCount)
         _Location[slot] = item.ItemSrl;
         _AllItems.Add(item.ItemSrl, item);
         lItems.Add(item);
+        NoteChange();
         OnItemAdded(item);
         return true;
     }
@@ -187,6 +195,7 @@ public partial class NetInvenBox(int maxCount)
         _AllItems[item.ItemSrl] = item;
         lItems.Remove(old);
         lItems.Add(item);
+        NoteChange();
         OnItemUpdated(old, item);
     }
 

@@ -47,9 +47,13 @@ public class NetItem
 
     public void SetLocation(int idx) => EquipLoc = idx;
 
-    public void Consume() => ItemCount--;
+    public void Consume() => Consume(1);
 
-    public void Consume(int count) => ItemCount = Math.Max(0, ItemCount - count);
+    public void Consume(int count)
+    {
+        ItemCount = Math.Max(0, ItemCount - count);
+        NetInvenBox.NoteChange();
+    }
 
     /// <summary>How many more fit on the stack.</summary>
     public int GetPutInCount() => csvData.iMaxCount - ItemCount;

@@ -11,5 +11,9 @@ partial class NetData
     public NetZWaveState? ZWaveState { get; set; }
 
     /// <summary>Moves on what changes with time while the player is on a map.</summary>
-    public void OnSceneUpdate() => MainPlayerData?.OnSceneUpdate();
+    public void OnSceneUpdate()
+    {
+        MainPlayerData?.OnSceneUpdate();
+        MyHomeData?.UpdateProductBuild();
+    }
 }

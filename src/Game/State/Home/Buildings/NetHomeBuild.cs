@@ -1,0 +1,138 @@
+using System.Text.Json.Nodes;
+using CSV;
+using Engine;
+using Game.ServerCore.pb;
+using Rules;
+using Zell.AssetLoad;
+using Zell.Character;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.GameData;
+
+/// <summary>One building of a home: what it is, where it stands and which way it faces.</summary>
+public class NetHomeBuild(long srl, CSVHomeBuildModel model, int cellId, int ori)
+{
+    public const int ori_left = 0;
+    public const int ori_fwd = 1;
+    public const int ori_right = 2;
+    public const int ori_back = 3;
+
+    public const int type_base = 1;
+    public const int type_defence = 2;
+    public const int type_resource = 3;
+    public const int type_decorate = 4;
+    public const int type_function = 5;
+
+    public const int functype_normal = 0;
+    public const int functype_box = 1;
+    public const int functype_production = 2;
+    public const int functype_health = 3;
+    public const int Functype_BuildFill = 4;
+    public const int Functype_Car = 5;
+    public const int Functype_Bed = 6;
+    public const int Functype_DogHouse = 7;
+    public const int Functype_Mail = 8;
+    public const int Functype_Bike = 9;
+    public const int Functype_Couch = 10;
+    public const int Functype_Board = 11;
+    public const int Functype_Friend = 12;
+    public const int Functype_Chat = 13;
+    public const int Functype_Clan = 14;
+    public const int Functype_World_map = 15;
+    public const int Functype_Cage = 16;
+    public const int Functype_Trap = 17;
+    public const int Functype_Mine = 18;
+    public const int Functype_RobLogs = 19;
+    public const int Functype_Fence = 20;
+    public const int Functype_Garage = 21;
+    public const int Functype_Sofa = 22;
+
+    public long BuildSrl { get; } = srl;
+
+    public CSVHomeBuildModel ModelData { get; } = model;
+
+    /// <summary>The cell of its corner with the lowest x and z.</summary>
+    public int CellId { get; private set; } = cellId;
+
+    public int Orientation { get; private set; } = ori;
+
+    public int BuildID => ModelData.iBuildID;
+
+    public virtual bool Producting => false;
+
+    /// <summary>The player may take it back into a bag.</summary>
+    public virtual bool Recyclable => ModelData.iRecycling == 0;
+
+    protected static bool IsInOwnHome => NetData.Instance.HomeData is { IsMyHome: true };
+
+    protected static bool IsInAnyHome => NetData.Instance.HomeData is not null;
+
+    public static int opposite_ori(int ori) => HomeRules.Opposite(ori);
+
+    public static bool IsFloor(CSVHomeBuildModel model) => HomeRules.IsFloor(model);
+
+    /// <summary>Windows and doors are walls too.</summary>
+    public static bool IsWall(CSVHomeBuildModel model) => HomeRules.IsWall(model);
+
+    public static bool IsDoor(CSVHomeBuildModel model) => HomeRules.IsDoor(model);
+
+    /// <summary>Appends the items of a text such as "5;2:7;1". What can't be read is skipped.</summary>
+    public static void ParseItems(string? text, List<ProtoBaseItem> list)
+    {
+        if (text is null)
+            MyLog.LogError("ParseItems Failed");
+        else
+            list.AddRange(HomeRules.ParseItems(text).Select(item => new ProtoBaseItem { itemId = item.Id, itemCount = item.Count }));
+    }
+
+    public void UpdatePos(int cellId, int ori) => (CellId, Orientation) = (cellId, ori);
+
+    /// <summary>The player uses the building.</summary>
+    public virtual void StartInteract() => PlayInteractiveSound();
+
+    public virtual void EndInteract()
+    {
+    }
+
+    public virtual void PlayInteractiveSound()
+    {
+        if (!string.IsNullOrEmpty(ModelData.sTouchSoundPath))
+            ResourceManager.Instance.LoadInstance(new UISoundClipLoadReq(ModelData.sTouchSoundPath, null, int.MaxValue));
+    }
+
+    /// <summary>Buildings are not exported.</summary>
+    public virtual JsonNode? FormatJson(int idx) => null;
+
+    /// <summary>What is left of a countdown that came at some real time.</summary>
+    protected static int SecondsLeft(int seconds, double receivedAt, double speed = 1) =>
+        seconds < 1 ? 0 : (int)Math.Max(0, seconds - Math.Floor((Time.Real - receivedAt) * speed));
+
+    /// <summary>Opens the panel of the building, with its sound.</summary>
+    protected void Open(UIMsg.MsgCode code, object? data = null)
+    {
+        Post(code, data);
+        PlayInteractiveSound();
+    }
+
+    /// <summary>The first numbers of the model's parameter, as far as they can be read. Mistakes are logged with the kind's name.</summary>
+    protected List<int> ReadParam(int count, string kind)
+    {
+        var numbers = new List<int>();
+        if (string.IsNullOrEmpty(ModelData.sFunctionParam))
+            return numbers;
+
+        var parts = ModelData.sFunctionParam.Split(';');
+        if (parts.Length < Math.Min(count, 2))
+        {
+            MyLog.LogError($"{kind}参数解析失败 ： {BuildID}");
+            return numbers;
+        }
+
+        while (numbers.Count < Math.Min(count, parts.Length) && Numbers.TryInt(parts[numbers.Count], out var number))
+            numbers.Add(number);
+        if (numbers.Count < count)
+            MyLog.LogError($"{kind}参数类型转换失败 ： {BuildID}");
+        return numbers;
+    }
+}

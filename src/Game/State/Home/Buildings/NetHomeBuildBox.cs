@@ -1,0 +1,85 @@
+using CSV;
+using Game.ServerCore.pb;
+using Zell.Character;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.GameData;
+
+/// <summary>A box in which the player stores things.</summary>
+public class NetHomeBuildBox(long srl, CSVHomeBuildModel model, int cellId, int ori, int color) : NetHomeBuild(srl, model, cellId, ori)
+{
+    public NetInvenBox ItemBox { get; } = new(SlotCount(model));
+
+    /// <summary>0 for the model's own colour.</summary>
+    public int BoxColor { get; private set; } = color;
+
+    /// <summary>What the player has called it.</summary>
+    public string BoxName { get; set; } = "";
+
+    public bool IsEmpty => ItemBox.Empty;
+
+    public bool IsFull => ItemBox.Full;
+
+    public bool IsItemIndexDirty => ItemBox.IsDirty;
+
+    public override bool Recyclable => IsEmpty && base.Recyclable;
+
+    public void Init(List<ProtoInventoryItem> inventory) => ItemBox.InitItems(inventory);
+
+    /// <summary>Takes what has changed.</summary>
+    public void ResetInfo(List<ProtoInventoryItem> inventory) => ItemBox.UpdateItems(inventory);
+
+    public void ClearItemBox() => ItemBox.Clear();
+
+    public ProtoSequenceInventoryRequest CreateSequenceBuildBoxRequest(int _ = 0) => SequenceOf(ItemBox, BuildSrl);
+
+    public void ReserveBoxLoc(int slot) => ItemBox.ResverEmptyLoc(slot);
+
+    public T? GetBuildBoxItem<T>(long itemSrl) where T : NetItem => ItemBox.GetItem<T>(itemSrl);
+
+    public NetItem? GetBuildBoxItemIdx(int slot) => ItemBox.GetItemByIdx(slot);
+
+    public int GetUsableItemCount(int itemId) => ItemBox.GetUsableItemCount(itemId);
+
+    public bool CheckBuildBoxStackIsFull() => ItemBox.CheckAllStackIsFull();
+
+    public bool CheckHasSameItemInBag() => NetData.Instance.MainPlayerData?.Inventory is { } bags
+        && ItemBox.Items.Any(item => bags.GetUsableItem(item.csvData.iItemID) is not null);
+
+    public void SetBuildBoxColor(int color)
+    {
+        BoxColor = color;
+        HomeSceneContainer.ReplaceBuildModelColor(this);
+        Post(UIMsg.MsgCode.RefreshBoxColor, color);
+    }
+
+    public override void StartInteract()
+    {
+        if (!IsInOwnHome)
+            return;
+
+        PlayInteractiveSound();
+        Post(UIMsg.MsgCode.OnOpenBuildBox, BuildSrl);
+    }
+
+    /// <summary>Tells the server the order of the slots in a building.</summary>
+    internal static ProtoSequenceInventoryRequest SequenceOf(NetInvenBox box, long buildSrl)
+    {
+        var request = box.CreateSequenceRequest();
+        request.inventoryType = (int)InventoryTypes.BuildBox;
+        request.resId = buildSrl;
+        return request;
+    }
+
+    static int SlotCount(CSVHomeBuildModel model)
+    {
+        if (Numbers.TryInt(model.sFunctionParam, out var slots))
+            return slots;
+
+        if (model.sFunctionParam != "")
+            MyLog.LogError($"家园箱子格子数解析失败 ： {model.iBuildID}");
+        return LocalData.Instance.Globals.MonsterGridNum;
+    }
+}

@@ -1,0 +1,77 @@
+using CSV;
+using Zell.Character;
+
+namespace Rules;
+
+/// <summary>The grid of a home, the kinds of its buildings, and what they cost.</summary>
+public static class HomeRules
+{
+    /// <summary>Cells along each side.</summary>
+    public const int Cells = 18;
+    public const float CellSize = 2.5f;
+
+    /// <summary>The type of floors, walls, windows and doors.</summary>
+    public const int Structure = 1;
+
+    const int Pieces = 4;
+
+    public static bool IsFloor(CSVHomeBuildModel model) => model is { iType: Structure, iSubType: 1 };
+
+    public static bool IsWall(CSVHomeBuildModel model) => model is { iType: Structure, iSubType: 2 or 3 or 4 };
+
+    public static bool IsDoor(CSVHomeBuildModel model) => model is { iType: Structure, iSubType: 3 };
+
+    public static bool IsOnGrid(int x, int z) => x is >= 0 and < Cells && z is >= 0 and < Cells;
+
+    /// <summary>The sides of a cell are 0 left, 1 ahead, 2 right and 3 behind.</summary>
+    public static int Opposite(int side) => (side + 2) % 4;
+
+    /// <summary>The cell across a side, which may lie off the grid.</summary>
+    public static (int X, int Z) Across(int x, int z, int side) => side switch
+    {
+        0 => (x - 1, z),
+        1 => (x, z + 1),
+        2 => (x + 1, z),
+        3 => (x, z - 1),
+        _ => (x, z),
+    };
+
+    /// <summary>The column or row of a coordinate of the world, which may lie off the grid.</summary>
+    public static int IndexOf(float coordinate) => (int)Math.Clamp(MathF.Floor(coordinate / CellSize), -Cells, Cells) + Cells / 2;
+
+    /// <summary>The levels of one building share a name and a limit.</summary>
+    public static bool CountTogether(CSVHomeBuildModel a, CSVHomeBuildModel b) => a.iBuildID == b.iBuildID || a.sBuildName == b.sBuildName;
+
+    /// <summary>What something in pieces turns into; nothing for other buildings.</summary>
+    public static IEnumerable<CSVHomeBuildModel> WholesOf(
+        CSVHomeBuildModel model, IReadOnlyDictionary<int, CSVProductRecipe> recipes, IReadOnlyDictionary<int, CSVHomeBuildModel> models) =>
+        model.iFunctionType == Pieces && Numbers.TryInt(model.sFunctionParam, out var id) && recipes.TryGetValue(id, out var recipe)
+            ? ParseProducts(recipe.sProductItem).Select(product => models.GetValueOrDefault(product.Id)).OfType<CSVHomeBuildModel>()
+            : [];
+
+    /// <summary>Materials such as "5;2:7;1". What can't be read is skipped.</summary>
+    public static List<(int Id, int Count)> ParseItems(string text) => Pairs(text, ':', ';');
+
+    /// <summary>Products such as "5:2;7:1".</summary>
+    public static List<(int Id, int Count)> ParseProducts(string text) => Pairs(text, ';', ':');
+
+    /// <summary>The gold that it costs not to wait so many seconds.</summary>
+    public static int PriceOfTime(int seconds) => (int)(seconds switch
+    {
+        >= 1 and <= 300 => MathF.Ceiling(seconds / 15f),
+        > 300 and <= 600 => 20 + MathF.Ceiling((seconds - 300) / 30f),
+        > 600 and <= 3600 => 30 + MathF.Ceiling((seconds - 600) / 300f),
+        _ => 40 + MathF.Ceiling((seconds - 3600) / 900f),
+    });
+
+    static List<(int Id, int Count)> Pairs(string text, char betweenEntries, char withinEntry)
+    {
+        var pairs = new List<(int, int)>();
+        foreach (var entry in text.Split(betweenEntries))
+        {
+            if (entry.Split(withinEntry) is [var first, var second, ..] && Numbers.TryInt(first, out var id) && Numbers.TryInt(second, out var count))
+                pairs.Add((id, count));
+        }
+        return pairs;
+    }
+}
