@@ -29,12 +29,18 @@ public sealed class LocationState
 
     public long ArrivalTime { get; set; }
 
+    /// <summary>He was sent from map to map, and his word of leaving the first is still to come.</summary>
+    internal bool OwesLeaving { get; set; }
+
     public bool IsWalking(long now) => Entered == 0 && ArrivalTime > now;
 
     /// <summary>Who comes back to the game on his own doorstep goes in.</summary>
     public bool StandsBeforeHome(long now) => Entered == 0 && Map == WorldEntry.HomeMap && !IsWalking(now);
 
     public void EnterHome() => (Map, Entered, WalkType, ArrivalTime) = (WorldEntry.HomeMap, WorldEntry.HomeMap, 0, 0);
+
+    /// <summary>Puts him onto a map without a journey.</summary>
+    internal void Jump(int mapId) => (OwesLeaving, From, Map, Entered, WalkType, ArrivalTime) = (Entered != 0, Map, mapId, mapId, 0, 0);
 
     internal ProtoPlayerMapState Describe(long now) => new()
     {

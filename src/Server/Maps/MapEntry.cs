@@ -13,6 +13,7 @@ sealed class MapEntry : Feature
         var place = player.Get<LocationState>();
         if (Server.Tables.Map(place.Map) is null || (!snapshot.reconnect && place.StandsBeforeHome(Server.Clock.Now)))
             place.EnterHome();
+        place.OwesLeaving = false;
         snapshot.mapState = place.Describe(Server.Clock.Now);
     }
 
@@ -61,8 +62,9 @@ sealed class MapEntry : Feature
     void Leave(Player player, ProtoQuitCurMapRequest request)
     {
         var place = player.Get<LocationState>();
-        if (Server.Tables.Map(place.Entered)?.iMapType == request.mapType)
+        if (!place.OwesLeaving && Server.Tables.Map(place.Entered)?.iMapType == request.mapType)
             place.Entered = 0;
+        place.OwesLeaving = false;
     }
 
     void OpenDoor(Player player, PBOpenDoorRequest request)

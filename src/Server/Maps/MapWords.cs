@@ -1,0 +1,19 @@
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>The GM word that sends a player onto a map at once.</summary>
+sealed class MapWords : Feature
+{
+    protected override void Listen() => OnWord("map", (player, words) => Send(player, words.Int(0)));
+
+    void Send(Player player, int mapId)
+    {
+        if (Server.Tables.Map(mapId) is not { iSyncMap: 0 })
+            throw new GmException($"there is no map {mapId} that a player has for himself");
+
+        var place = player.Get<LocationState>();
+        place.Jump(mapId);
+        player.Send(new ProtoMapMoveResponse { mapState = place.Describe(Server.Clock.Now) });
+    }
+}
