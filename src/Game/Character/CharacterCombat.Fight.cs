@@ -120,11 +120,16 @@ partial class CharacterCombat
         SkillMgr?.ForceStopSkill();
         BuffMgr?.OnDead();
         ForceStop();
-        foreach (var phase in mlPhases)
-            phase.OnDead();
+        TellPhasesOfDeath();
         AnimController?.Dead(0);
         DestoryAttachedEffects();
         SetCollider(false);
+    }
+
+    protected void TellPhasesOfDeath()
+    {
+        foreach (var phase in mlPhases)
+            phase.OnDead();
     }
 
     void UpdateBattleTime()

@@ -69,6 +69,16 @@ partial class CharacterComponent
         FitCollider();
     }
 
+    /// <summary>Gives the model back to its pool and lets go of all in it, since it is somebody else's next.</summary>
+    protected void DropModel()
+    {
+        (AnimController as BaseAnimController)?.ReleaseAnimator();
+        mBodyEquip?.DestroySelf();
+        (mBodyEquip, mGo, mBodyCenterT, WeaponTR) = (null, null, null, null);
+    }
+
+SceneObject go, string modelPath, int itemId) => new(go, modelPath, 0, itemId);
+
     protected virtual BodyEquipModel CreateBodyEquipModel(SceneObject go, string modelPath, int itemId) => new(go, modelPath, 0, itemId);
 
     protected virtual void FixModelOffset(SceneObject go)

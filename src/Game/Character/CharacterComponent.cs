@@ -40,7 +40,7 @@ public abstract partial class CharacterComponent : Component, ICharacterUnit, IV
     protected bool mbShow { get; private set; } = true;
 
     /// <summary>The character is near enough to the player to be shown.</summary>
-    protected bool mbActiveView { get; private set; } = true;
+    protected bool mbActiveView { get; set; } = true;
 
     public virtual void RegisterToSceneMgr()
     {

@@ -1,6 +1,9 @@
 using System.Numerics;
 using Engine;
+using Zell.Character;
 using Zell.GameData;
+using Zell.Network;
+using Zell.Utils;
 
 namespace Zell.Scene;
 
@@ -116,8 +119,15 @@ public static partial class SceneUnitContainer
             HomeSceneContainer.ClearScene();
         foreach (var unit in All.mDictUnits.Values.ToArray())
         {
-            if (unit is EngineObject { IsDestroyed: true } or not (ICharacterUnit or FixedUnit))
+            if (unit is EngineObject { IsDestroyed: true })
                 continue;
+
+            if (unit is not (ICharacterUnit or FixedUnit))
+            {
+                if (unit is not IUdpInteractUnit)
+                    MyLog.Log($"未找到当前类型  {unit.GetType()}");
+                continue;
+            }
 
             if (unit == MainPlayer)
                 (StartPos, StartDir) = (unit.Position, unit.Direction);
@@ -132,6 +142,7 @@ public static partial class SceneUnitContainer
         lists = new UnitLists();
         Generation++;
         NetUnitMapping.Clear();
+        AIDriveComponent.ResetLock();
         foreach (var unit in units)
         {
             if (unit is Component component && component.Exists())

@@ -37,8 +37,8 @@ partial class BaseAnimController
     /// </summary>
     public virtual void OnEnable()
     {
-        mSignaledEvts.Clear();
-        mCanceledEvts.Clear();
+        DropAllButDeath(mSignaledEvts);
+        DropAllButDeath(mCanceledEvts);
         if (mAnimator.Missing() || mqPending2NextFrame is not null || mCurrentPlayParam is not { bPaused: false } lost || IsShowing(lost.MState))
             return;
 
@@ -159,6 +159,16 @@ partial class BaseAnimController
             ? null
             : LocalData.Instance.AnimConfigData.GetAnimConfig(mAnimCfgId, ClipOf(param.MState)?.Name ?? "", param.AnimState);
         mOwner?.OnAnimSwitch(old?.MState ?? "", param.MState, IsAnimStateLoop(param.MState), row?.iListAnimEffectId ?? [], row?.sSound ?? "");
+    }
+
+    /// <summary>The end of a death must never be lost: the server is told of it then.</summary>
+    static void DropAllButDeath(Queue<IAnimEvent> events)
+    {
+        for (var left = events.Count; left > 0; left--)
+        {
+            if (events.Dequeue() is AnimEndDead death)
+                events.Enqueue(death);
+        }
     }
 
     void CancelEnd(AnimPlayParameter? param)

@@ -62,12 +62,21 @@ public partial class BaseAnimController : IAnimController, IAnimEvtCallback
 
         mOwner = owner;
         mAnimCfgId = owner.CProperty?.AnimCfgId ?? 0;
-        CancelEnd(mCurrentPlayParam);
+        var old = mCurrentPlayParam;
+        if (old is not null)
+            owner.OnAnimSwitch(old.MState, "", false, [], "");
+        CancelEnd(old);
         mCurrentPlayParam = null;
         Take(animator);
-        ResetState();
+        if (old is { AnimState: AnimatorMState.Dead } && !owner.IsAlive)
+            LieAgain(old.MState);
+        else
+            ResetState();
         return this;
     }
+
+    /// <summary>Lets go of a model that goes back to its pool. Requests wait for the next one.</summary>
+    public void ReleaseAnimator() => mAnimator = null;
 
     public virtual void ResetState()
     {
@@ -117,11 +126,18 @@ public partial class BaseAnimController : IAnimController, IAnimEvtCallback
 
     protected virtual int ResovlePlayerWeaponStyle() => 0;
 
-    static AnimatorController? LoadController(CharacterComponent? owner)
-    {
-        var model = LocalData.Instance.ModelConfigs.GetValueOrDefault(owner?.CProperty?.ModelCfgId ?? 0);
+CharacterComponent? owner)
+.GetValueOrDefault(owner?.CProperty?.ModelCfgId ?? 0);
         var path = model?.sControllerPath is { Length: > 0 } own ? own : PathDef.BaseAnimatorPath;
         return BuiltIn.Load<AnimatorController>(path);
+    }
+
+    /// <summary>Shows a death again whose end has been told, or is about to be.</summary>
+    void LieAgain(string state)
+    {
+        PlayMotion(new AnimPlayParameter(state, AnimatorMState.Dead) { startNormalizeTime = FallenPart }, false);
+        if (IsReady)
+            mAnimator!.Advance(FallenTime);
     }
 
     /// <summary>Lets an animator, which may come from another character, begin anew.</summary>

@@ -1,4 +1,6 @@
 using Engine;
+using Zell.GameData;
+using Zell.Utils;
 
 namespace Zell.Character;
 
@@ -9,6 +11,22 @@ public sealed class BagpackModel : CharacterSubItem
         : base(go, path, 0, go.GetAllBelow<MeshRenderer>()) => Refresh(quality);
 
     public bool IsShow { get; private set; } = true;
+
+    /// <summary>Hangs a bag's model on somebody; null when his body lacks the bone for it.</summary>
+    public static BagpackModel? Hang(SceneObject part, CharacterComponent wearer, BagpackInfo bag, int roleType)
+    {
+        if (wearer.GetBone(bag.GetBindBone(roleType)) is not { } bone)
+        {
+            MyLog.LogError($"找不到背包对应的骨骼 {bag.Raw.iBagpackID}");
+            return null;
+        }
+
+        Tools.LinkToParent(part, bone.Object);
+        part.SetLayers(wearer.Object.Layer);
+        part.Transform.LocalPosition = bag.GetOffset(roleType);
+        part.Transform.LocalAngles = bag.GetRotation(roleType);
+        return new BagpackModel(part, bag.GetModelPath(roleType), 0);
+    }
 
     public override void Show(bool bShow)
     {

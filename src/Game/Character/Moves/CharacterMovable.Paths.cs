@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.Character;
@@ -20,6 +21,11 @@ partial class CharacterMovable : IPathConsumer
 
     protected PathUnit mPathUnitProp { get; private set; } = new(1);
 
+    /// <summary>Where the way ends that the character follows; null without one.</summary>
+    protected Vector3? PathEnd => mCurrentPath?.Last;
+
+Vector3 position) => Position.HorizonDistance(position) <= min_arrive_distance;
+
     public bool IsArrived(Vector3 position) => Position.HorizonDistance(position) <= min_arrive_distance;
 
     /// <summary>Looks for a way to a place and follows it. Answers false when the character is there already or can't go.</summary>
@@ -32,7 +38,21 @@ partial class CharacterMovable : IPathConsumer
         }
 
         RecentReqType = moveType;
+        return true;
+    }
+
+    /// <summary>The same for no new reason.</summary>
+    public virtual bool MoveTo(Vector3 position)
+    {
+        if (CanRot())
+            TurnDir((position - Position).HorizonDirection(), RotateSpeed);
+        if (!CanMove() || IsArrived(position))
+            return false;
+
         mPathMoveEndRot = FacingTo(position);
+        mRequest = new PathRequest(Position, position, mPathUnitProp, this) { Options = WalkOptions };
+        PathService.Current.Queue(mRequest);
+        PostPathReqSent(mRequest);
         return true;
     }
 
@@ -134,20 +154,17 @@ partial class CharacterMovable : IPathConsumer
         return true;
     }
 
-    bool MoveTo(Vector3 position)
+    /// <summary>Frees a character that stands where nobody can.</summary>
+    protected void StepOntoOpenGround()
     {
-        if (CanRot())
-            TurnDir((position - Position).HorizonDirection(), RotateSpeed);
-        if (!CanMove() || IsArrived(position))
-            return false;
+        if (GeometryExtensions.IsWalkable(Position, 0))
+            return;
 
-        mRequest = new PathRequest(Position, position, mPathUnitProp, this) { Options = WalkOptions };
-        PathService.Current.Queue(mRequest);
-        PostPathReqSent(mRequest);
-        return true;
+        GeometryExtensions.GetNearestWalkablePos(Position, out var open);
+        InnerUpdatePosition(GetExtendHeigth(open));
     }
 
-    void DropPath()
+    protected void DropPath()
     {
         mRequest = null;
         mCurrentPath = null;

@@ -51,6 +51,9 @@ partial class CharacterMovable
     /// <summary>A skill turns its caster even when nothing else can.</summary>
     public virtual void SkillTurnDir(Vector3 desiredHeading, float desiredTurnSpeed) => TurnDir(desiredHeading, desiredTurnSpeed);
 
+    /// <summary>Leaves the turning to somebody else.</summary>
+    protected void StopTurning() => mRequestingRotating = false;
+
     protected virtual void UpdatePostionNRotation()
     {
         if (mRequestingRotating)

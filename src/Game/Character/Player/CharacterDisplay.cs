@@ -52,7 +52,7 @@ public sealed class CharacterDisplay : CharacterPlayer, IWyxHandleMessage<UIMsg>
     {
         AnimController?.OnUpdate();
         SkillMgr?.OnUpdate();
-        LinkIfDue();
+        LinkTo();
     }
 
     protected override void OnObjDestroy()

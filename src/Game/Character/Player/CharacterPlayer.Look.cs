@@ -155,7 +155,10 @@ partial class CharacterPlayer
 
     bool SetLoadPart(PlayerBodyEquipModel body, int slot, string path)
     {
-        if (path == body.GetPath(slot))
+        var isShown = path == body.GetPath(slot);
+        if (isShown || path == "")
+            CancelPart(slot);
+        if (isShown)
             return false;
 
         if (path == "")
@@ -163,6 +166,13 @@ partial class CharacterPlayer
         else
             LoadPart(path, slot, 0);
         return true;
+    }
+
+    /// <summary>What is on its way to a place is no longer wanted there.</summary>
+    void CancelPart(int slot)
+    {
+        if (mPartLoadingReqs.Remove(slot) && mPartLoadingReqs.Count == 0)
+            ShowDressed();
     }
 
     bool SnycWeapon(WeaponInfo? weapon)
@@ -185,6 +195,7 @@ partial class CharacterPlayer
     {
         if (property.EquipedBagpack is not { } bag)
         {
+            CancelPart(NetEquipmentSlot.extraBag);
             mBagpack?.DestroySelf();
             mBagpack = null;
             return false;
@@ -192,7 +203,10 @@ partial class CharacterPlayer
 
         var path = bag.GetModelPath(property.RoleType);
         if (mBagpack?.ResPath == path)
+        {
+            CancelPart(NetEquipmentSlot.extraBag);
             return false;
+        }
 
         LoadPart(path, NetEquipmentSlot.extraBag, 0);
         return true;
@@ -226,23 +240,13 @@ partial class CharacterPlayer
         }
 
         mBagpack?.DestroySelf();
-        mBagpack = null;
-        if (GetBone(bag.GetBindBone(property.RoleType)) is not { } bone)
-        {
-            MyLog.LogError($"找不到背包对应的骨骼 {bag.Raw.iBagpackID}");
+        mBagpack = BagpackModel.Hang(part, this, bag, property.RoleType);
+        if (mBagpack is null)
             ResourceManager.Instance.Recycle(part);
-            return;
-        }
-
-        Tools.LinkToParent(part, bone.Object);
-        part.SetLayers(Object.Layer);
-        part.Transform.LocalPosition = bag.GetOffset(property.RoleType);
-        part.Transform.LocalAngles = bag.GetRotation(property.RoleType);
-        mBagpack = new BagpackModel(part, bag.GetModelPath(property.RoleType), 0);
     }
 
     /// <summary>Takes the pose of a new weapon.</summary>
-    protected void LinkIfDue()
+    protected void LinkTo()
     {
         if (Time.Now < linkTime)
             return;

@@ -134,7 +134,7 @@ public abstract partial class CharacterPlayer : CharacterCombat, IEquippedUnit, 
         base.OnUpdate();
         UpdateCombat();
         mWeaponEquip?.OnUpdate();
-        LinkIfDue();
+        LinkTo();
         if (mbSnycEquipEffects && playerProperty is { } property)
             SnycEquipEffects(property.EquipEffectIds);
     }

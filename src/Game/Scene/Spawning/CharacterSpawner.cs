@@ -65,10 +65,10 @@ public static partial class CharacterSpawner
     }
 
     /// <summary>Gives a character its serial, then what it is, and asks for its model.</summary>
-    static T Begin<T>(T character, CPropertyBase property) where T : CharacterComponent
+    static T Begin<T>(T character, CPropertyBase property, bool enableAI = false) where T : CharacterComponent
     {
         character.RegisterToSceneMgr();
-        character.InitProperty(property, false);
+        character.InitProperty(property, enableAI);
         return WithModel(character, property);
     }
 

@@ -88,14 +88,12 @@ public sealed class PlayerTargetState : INUICtrlMsg
         if (!mbShow)
             return;
 
-        var isSeen = SceneUnitContainer.GetUnit(_MonsterUnitSrl) is { } unit && WorldAnchor.Place(myRoot, PlaceOver(unit), mUICam);
-        if (myRoot.ActiveSelf != isSeen)
-            myRoot.SetActive(isSeen);
+        var unit = SceneUnitContainer.GetUnit(_MonsterUnitSrl);
+        if (unit is IRaidedWall)
+            myRoot.SetActive(WorldAnchor.Place(myRoot, unit.mBound.Center + Vector3.UnitY * HeightOverWall, mUICam));
+        else
+            WorldAnchor.Follow(myRoot, unit, HeightOverUnit, mUICam);
     }
-
-    static Vector3 PlaceOver(ISceneUnit unit) => unit is IRaidedWall
-        ? unit.mBound.Center + new Vector3(0, HeightOverWall, 0)
-        : unit.Position + new Vector3(0, HeightOverUnit, 0);
 
     bool Show(IAimedUnit? aimed, ICProperty property)
     {

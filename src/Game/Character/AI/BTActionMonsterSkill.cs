@@ -1,0 +1,53 @@
+using System.Numerics;
+using BT;
+using CSV;
+using Engine;
+using Zell.Character;
+using Zell.Utils;
+
+namespace Zell.AI;
+
+/// <summary>Casts a group of skills at a target that is within its range and before the caster's face.</summary>
+public class BTActionMonsterSkill : BTAction
+{
+    readonly CSVSkillMain? mSkillData;
+    readonly CharacterCombat? mCaster;
+
+    public BTActionMonsterSkill(CSVSkillMain? skillData, CharacterCombat? caster, BTPrecondition? precondition) : base(precondition)
+    {
+        (mSkillData, mCaster) = (skillData, caster);
+        interval = BTConfiguration.min_state_interval;
+    }
+
+    protected override bool DoEvaluate()
+    {
+        if (mSkillData is not { } skill || mCaster?.SkillMgr?.CanUseSkillGroup(skill.iSkillID) != true
+            || database.GetTarget() is not { UnitSrl: not 0 } target)
+            return false;
+
+        var distance = database.GetData<float>(Slots.Dis2Target);
+        var angle = Rotation.Angle(mCaster.Direction.HorizonDirection(), (target.Position - mCaster.Position).HorizonDirection());
+        return distance >= skill.fMinRange && distance <= skill.fMaxRange && angle >= skill.fArrCastAngle[0] && angle <= skill.fArrCastAngle[1];
+    }
+
+    protected override BTResult Execute()
+    {
+        if (mSkillData is null || mCaster?.SkillMgr is not { } skills)
+            return BTResult.Ended;
+        if (skills.RunningSkill is not null)
+            return BTResult.Running;
+        if (!skills.CanUseSkillGroup(mSkillData.iSkillID))
+            return BTResult.Ended;
+
+        if (mCaster.CanUseSkill())
+            mCaster.UseSkill(mSkillData.iSkillID);
+        return BTResult.Running;
+    }
+}
+
+/// <summary>The same, but only at the end of a route.</summary>
+public sealed class BTActionPathNodeSkill(CSVSkillMain? skillData, CharacterCombat? caster, Queue<Vector3>? pathNode, BTPrecondition? precondition)
+    : BTActionMonsterSkill(skillData, caster, precondition)
+{
+    protected override bool DoEvaluate() => pathNode is not { Count: > 0 } && base.DoEvaluate();
+}

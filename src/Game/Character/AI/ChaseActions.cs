@@ -1,0 +1,101 @@
+using System.Numerics;
+using BT;
+using Engine;
+using Zell.Character;
+using Zell.Scene;
+
+namespace Zell.AI;
+
+/// <summary>Goes for the target, as long as home is not too far behind.</summary>
+public sealed class BTActionMonsterChase(IAIMoveable? mover, float fChaseRange, BTPrecondition? precondition)
+    : BTActionMove(mover, precondition)
+{
+    /// <summary>The seconds for which a way to a near target is kept.</summary>
+    const float mfMaxChaseDuration = 1;
+
+    /// <summary>The way to a target that is farther than this is walked to its end.</summary>
+    const float mfVisibleSight = 6;
+
+    int mCurTargetSrl;
+    double mfLastChaseStartTime;
+
+    protected override bool DoEvaluate() => database.GetData<float>(Slots.Dis2Root) <= fChaseRange;
+
+    protected override BTResult Execute(IAIMoveable mover)
+    {
+        if (database.GetTarget() is not { } seen)
+            return BTResult.Ended;
+        if (WalksAnyhow(mover, EAIMoveType.Return) || (WalksAnyhow(mover, EAIMoveType.ChaseTarget) && KeepsWay(seen)))
+            return BTResult.Running;
+        if (FindTarget() is not { } target || mover is not ISceneUnit self)
+            return BTResult.Ended;
+        if (mover is AIDrivePlayer && target != SceneUnitContainer.MainPlayer)
+            return BTResult.Ended;
+
+        var (way, reach) = (target.Position - self.Position, mover.CurMinAtkRange);
+        var step = way.Length() < reach ? AnyOf(8) * (reach + target.mBound.Extents.Length()) : way.Normalized() * (way.Length() - reach);
+        mCurTargetSrl = seen.UnitSrl;
+        if (!mover.MoveTo(self.Position + step, EAIMoveType.ChaseTarget))
+            return BTResult.Ended;
+
+        mfLastChaseStartTime = Time.Now;
+        return BTResult.Running;
+    }
+
+    bool KeepsWay(TargetResult.Target seen) => seen.UnitSrl == mCurTargetSrl
+        && (seen.Distance > mfVisibleSight || (seen.Distance < mfVisibleSight && Time.Now - mfLastChaseStartTime < mfMaxChaseDuration));
+}
+
+/// <summary>Lets go of the target and walks home.</summary>
+public sealed class BTActionMonsterReturn(IAIMoveable? mover, BTPrecondition? precondition) : BTActionMove(mover, precondition)
+{
+    protected override BTResult Execute(IAIMoveable mover)
+    {
+        if (WalksAnyhow(mover, EAIMoveType.Return))
+            return BTResult.Running;
+        if (!database.ContainsData(Slots.BornPos))
+            return BTResult.Ended;
+
+        mover.ClearHatred();
+        return Go(mover, database.GetData<Vector3>(Slots.BornPos), EAIMoveType.Return);
+    }
+}
+
+/// <summary>Runs straight away from a target that is near.</summary>
+public sealed class BTActionAlert(IAIMoveable? mover, float alertRange, float fAwayDis) : BTActionMove(mover, null)
+{
+    int mCurTargetSrl;
+
+    protected override bool DoEvaluate() => database.GetTarget()?.Distance <= alertRange;
+
+    protected override BTResult Execute(IAIMoveable mover)
+    {
+        if (database.GetTarget() is not { } seen)
+            return BTResult.Ended;
+        if (Walks(mover, EAIMoveType.Return) || (Walks(mover, EAIMoveType.ChaseTarget) && mCurTargetSrl == seen.UnitSrl))
+            return BTResult.Running;
+        if (FindTarget() is not { } target || mover is not ISceneUnit self)
+            return BTResult.Ended;
+
+        mCurTargetSrl = seen.UnitSrl;
+        return Go(mover, self.Position + (self.Position - target.Position).Normalized() * fAwayDis, EAIMoveType.ChaseTarget);
+    }
+}
+
+/// <summary>Goes to a place beside the target, however far that is.</summary>
+public sealed class BTActionFollow(IAIMoveable? mover, float alertRange, float fMinDis) : BTActionMove(mover, null)
+{
+    public float mfAlertRange { get; } = alertRange;
+
+    protected override bool DoEvaluate() => database.GetTarget() is not null;
+
+    protected override BTResult Execute(IAIMoveable mover)
+    {
+        if (Walks(mover, EAIMoveType.ChaseTarget))
+            return BTResult.Running;
+
+        return FindTarget() is { } target && mover is ISceneUnit self && Vector3.Distance(target.Position, self.Position) > fMinDis
+            ? Go(mover, target.Position + AnyOf(8) * fMinDis, EAIMoveType.ChaseTarget)
+            : BTResult.Ended;
+    }
+}

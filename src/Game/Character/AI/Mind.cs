@@ -1,0 +1,90 @@
+using System.Numerics;
+using BT;
+using CSV;
+using Engine;
+using Zell.Character;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.AI;
+
+/// <summary>What every character keeps that thinks for itself: its tree, its blackboard, where it began and whom it is after.</summary>
+public sealed class Mind
+{
+    readonly CharacterCombat owner;
+    double mfLastTargetUpdateTime;
+
+    /// <summary>Starts a tree where its owner stands.</summary>
+    public Mind(CSVMonsterAI row, MonsterBTTree tree)
+    {
+        (Row, Tree, owner) = (row, tree, tree.Owner);
+        BornPos = owner.Position;
+        tree.Start();
+    }
+
+    /// <summary>Nobody thinks while the camera is switched off, because a panel covers the world.</summary>
+    public static bool IsWorldHidden => Camera.Main is null && CameraDriven.Main is not null;
+
+    public CSVMonsterAI Row { get; }
+
+    public BTTree Tree { get; }
+
+    public Database Board => Tree.database;
+
+    public Vector3 BornPos { get; }
+
+    /// <summary>The serial of whom the character has locked on to; 0 for nobody.</summary>
+    public int LockedSrl { get; private set; }
+
+    /// <summary>Only those lock on who attack of their own accord.</summary>
+    public bool Locks => Tree is ActiveMonsterBTTree;
+
+    /// <summary>Refreshes the owner's pool of targets if the time has come.</summary>
+    /// <param name="needsClearLine">Leaves out whom the ground keeps the owner from.</param>
+    public bool LookAround(bool needsClearLine)
+    {
+        if (owner.TargetPool is not { } pool || Time.Now - mfLastTargetUpdateTime < Row.fTargetUpdateInterval)
+            return false;
+
+        mfLastTargetUpdateTime = Time.Now;
+        pool.Update(needsClearLine, owner.BuffMgr?.TauntUnitSrl ?? 0);
+        return true;
+    }
+
+    /// <summary>Goes for a target from now on, or for nobody, and tells the main player when that is news.</summary>
+    public void LockOn(TargetResult.Target? target, bool isMainPlayer)
+    {
+        var srl = target?.UnitSrl ?? 0;
+        if (srl != LockedSrl && Locks)
+        {
+            LockedSrl = srl;
+            Post(target is not null && isMainPlayer ? CharacterMsg.MsgCode.LockedByMonster : CharacterMsg.MsgCode.UnLockedByMonster, owner.Srl);
+        }
+
+        Board.SetTarget(target);
+    }
+
+    /// <summary>Takes a blow: one from the locked target comes as no surprise, and the main player's turns the owner against him.</summary>
+    /// <returns>Whether the owner has locked on to the main player.</returns>
+    public bool OnAttacked(ref AttackProperty attack)
+    {
+        if (attack.ownerSrl == LockedSrl)
+            attack.crouching = false;
+        if (!Locks || attack.ownerSrl != SceneUnitContainer.MainPlayer?.Srl || !owner.IsAlive)
+            return false;
+
+        LockedSrl = attack.ownerSrl;
+        Post(CharacterMsg.MsgCode.LockedByMonster, owner.Srl);
+        return true;
+    }
+
+    public void OnMoved(Vector3 position) => Board.SetData(Slots.Dis2Root, position.HorizonDistance(BornPos));
+
+    /// <summary>Lets go of the target. The main player is told, or he would feel hunted for good.</summary>
+    public void Forget()
+    {
+        LockOn(null, false);
+        owner.SkillMgr?.ForceStopSkill();
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Engine;
+using Zell.AI;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+partial class AIDriveComponent
+{
+    /// <summary>Who crouches is only noticed within so many degrees of the character's facing.</summary>
+    const float NoticeAngle = 45;
+
+    /// <summary>Whom the character could have gone for when it last looked around.</summary>
+    public List<TargetResult.Target> Targets { get; set; } = [];
+
+    /// <summary>The main player's serial from the moment he attacks this character or one near it.</summary>
+    public int mAttackSrl { get; set; }
+
+    /// <summary>The serial of whom the character is after; 0 for nobody.</summary>
+    public int mnLockedTargetSrl => Mind?.LockedSrl ?? 0;
+
+    public override void ClearHatred()
+    {
+        if (!IsInBattle)
+            return;
+
+        IsInBattle = false;
+        if (Mind is null)
+            SkillMgr?.ForceStopSkill();
+        Mind?.Forget();
+    }
+
+    /// <summary>Lets go of the target and walks back to where the character began.</summary>
+    public void ClearHatredNGoBornPos()
+    {
+        if (!IsAlive)
+            return;
+
+        ClearHatred();
+        if (Mind is not null)
+            MoveTo(mPosBorn);
+    }
+
+    /// <summary>A pursuer makes for where the player stands, not for where he was.</summary>
+    public override void OnMainPlayerStop(int playerSrl, Vector3 position)
+    {
+        if (!PathFinding || RecentReqType != EAIMoveType.ChaseTarget || playerSrl != mnLockedTargetSrl)
+            return;
+        if (PathEnd is { } end && IsArrived(end))
+            return;
+
+        if (Vector3.Distance(Position, position) > aiProperty?.aiData?.fEyeSight || !MoveTo(position))
+            PathStop(false);
+    }
+
+    /// <summary>Thinks for a frame.</summary>
+    protected virtual void UpdateAI()
+    {
+        if (Mind is not { } mind || mbPauseAI || !IsAlive || mBoundCollider is { Enabled: false } || Mind.IsWorldHidden)
+            return;
+
+        if (PathFinding && !PathMovable)
+            PathStop(false);
+        if (mind.LookAround(mind.LockedSrl == 0 && !IsSceneSpawn))
+        {
+            var target = ChooseTarget(mind, mTargetPool!);
+            mind.LockOn(target, target?.UnitSrl == SceneUnitContainer.MainPlayer?.Srl);
+            IsInBattle = target is not null;
+        }
+
+        mind.Tree.Update();
+    }
+
+    /// <summary>The nearest candidate. When that is a player who goes unnoticed, nobody: not the next nearest.</summary>
+    TargetResult.Target? ChooseTarget(Mind mind, TargetResult pool)
+    {
+        TargetResult.Target? nearest = null;
+        var isLocked = false;
+        Targets.Clear();
+        for (var i = 0; i < pool.Count; i++)
+        {
+            var entry = pool.Targets[i];
+            if (entry.UnitSrl == mnSceneSrl)
+                continue;
+
+            isLocked |= entry.UnitSrl == mind.LockedSrl;
+            if (entry.Distance >= mind.Row.fEyeSight && !IsSceneSpawn && mAttackSrl == 0)
+                continue;
+
+            Targets.Add(entry);
+            if (nearest is null || entry.Distance < nearest.Distance)
+                nearest = entry;
+        }
+
+        var isUnnoticed = SceneUnitContainer.MainPlayer is CharacterPlayer player && nearest?.UnitSrl == player.Srl
+            && (player.IsAIInvisible || (!isLocked && CreepsBy(player)));
+        return isUnnoticed ? null : nearest;
+    }
+
+    bool CreepsBy(CharacterPlayer player) => player.MotionState == PlayerMotionState.Crouching
+        && Rotation.Angle(Direction, (player.Position - Position).HorizonDirection()) > NoticeAngle;
+}

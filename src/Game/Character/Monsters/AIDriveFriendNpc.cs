@@ -1,0 +1,55 @@
+using Zell.AI;
+using Zell.GameData;
+using Zell.Messages;
+
+namespace Zell.Character;
+
+/// <summary>A person of the maps who is on the player's side.</summary>
+public sealed class AIDriveFriendNpc : AIDriveHuman
+{
+    public FriendNpcProperty? Property { get; private set; }
+
+    public override List<int> AIUsableSkillIds => aiProperty?.aiData?.iListSkills ?? [];
+
+    public void SetReturnBorn(bool returns) => mbReturnBorn = returns;
+
+    public override void InitProperty(ICProperty p, bool enableAI)
+    {
+        base.InitProperty(p, enableAI);
+        Property = p as FriendNpcProperty;
+        mTargetPool = new TargetResult(EFaction.Player, this);
+        InitAIProperty(p as IAIData, enableAI);
+    }
+
+    public override bool CheckUnableAttack() => Property is MapExchangeNpcProperty;
+
+    public override AttackProperty CreateAttackProp() =>
+        base.CreateAttackProp() with { inMapSrl = (Property as FarmFriendNpcProperty)?.ResSrl ?? 0 };
+
+    protected override BuffManager CreateBuffManager() => new AIBuffManager(this);
+
+    protected override void LoadClothes()
+    {
+        base.LoadClothes();
+        foreach (var id in Property?.CsvGenerator?.iListNPCEquip ?? [])
+        {
+            if (LocalData.Instance.Equipment.TryGetValue(id, out var item))
+                LoadPart(item.sEquipModelPath, item.iEquipPos, item.iEquipID);
+        }
+    }
+
+    protected override void ChooseTarget(Mind mind, TargetResult pool) =>
+        mind.Board.SetTarget(pool.Count > 0 && pool.Targets[0].Distance < mind.Row.fEyeSight ? pool.Targets[0] : null);
+
+    protected override void OnPathStop(bool bReachEnd)
+    {
+        if (Property?.CsvGenerator is { } row)
+            NetData.Instance.GuideInfo?.OnNpcPathStop(row.iID, Position);
+    }
+
+    protected override void OnObjDestroy()
+    {
+        Post(UIMsg.MsgCode.RemoveMiniMapIcon, mnSceneSrl);
+        base.OnObjDestroy();
+    }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+using Zell.AI;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+
+namespace Zell.Character;
+
+/// <summary>A stranger who wants the player's bag. He is filed with the monsters, but crouching doesn't fool him.</summary>
+public sealed class AIDrivePlayer : AIDriveHuman, IAimedUnit
+{
+    /// <summary>The serial of whom he is after; 0 for nobody.</summary>
+    public int mnLockedTargetSrl => Mind?.LockedSrl ?? 0;
+
+    /// <summary>His name stands on his plate already.</summary>
+    string IAimedUnit.AimTitle => "";
+
+    protected override bool NeedsClearLine => mnLockedTargetSrl == 0;
+
+    BattleNpcProperty? Stranger => CProperty as BattleNpcProperty;
+
+    public override void RegisterToSceneMgr() => mnSceneSrl = SceneUnitContainer.RegisterMob(this);
+
+    public override void InitProperty(ICProperty p, bool enableAI)
+    {
+        base.InitProperty(p, enableAI);
+        mUsableSkill.Add(playerProperty!.AtkSkillID);
+        mTargetPool = new TargetResult(EFaction.Monster, this);
+        InitAIProperty(p as IAIData, enableAI);
+        if (Stranger is { } stranger)
+            NetUnitMapping.AddUnit(stranger.ResId, mnSceneSrl);
+    }
+
+    public override AttackProperty CreateAttackProp() => base.CreateAttackProp() with { inMapSrl = Stranger?.ResId ?? 0 };
+
+    public override bool MoveTo(Vector3 position, EAIMoveType moveType)
+    {
+        StepOntoOpenGround();
+        return base.MoveTo(position, moveType);
+    }
+
+    public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
+    {
+        Mind?.OnAttacked(ref attackerProp);
+        base.OnAttacked(attackerProp, bulletCenter);
+    }
+
+    /// <summary>The player has taken something from him.</summary>
+    public void OnTakeOffItem(int itemId)
+    {
+        if (Stranger?.OnRipOffItem(itemId) == true)
+            SnycAppearance();
+    }
+
+    /// <summary>Lets go of the target and walks back to where he began.</summary>
+    public void ClearHatredNGoBornPos()
+    {
+        if (Mind is not { } mind)
+            return;
+
+        mind.Forget();
+        MoveTo(mind.BornPos);
+    }
+
+    /// <summary>He keeps to whom he has locked on to, but leaves anybody for the main player.</summary>
+    protected override void ChooseTarget(Mind mind, TargetResult pool)
+    {
+        var main = SceneUnitContainer.MainPlayer;
+        TargetResult.Target? locked = null, nearest = null, player = null;
+        for (var i = 0; i < pool.Count; i++)
+        {
+            var entry = pool.Targets[i];
+            locked = entry.UnitSrl == mind.LockedSrl ? entry : locked;
+            if (entry.Distance >= mind.Row.fEyeSight)
+                continue;
+
+            nearest ??= entry;
+            player = entry.UnitSrl == main?.Srl ? entry : player;
+        }
+
+        if (main is CharacterPlayer { IsAIInvisible: true })
+            (nearest, player) = (nearest == player ? null : nearest, null);
+        var choice = locked is null ? nearest : player ?? locked;
+        mind.LockOn(choice, choice == player);
+    }
+
+    protected override void OnCharacterDead()
+    {
+        base.OnCharacterDead();
+        Post(CharacterMsg.MsgCode.UnLockedByMonster, mnSceneSrl);
+        if (Stranger is { } stranger)
+            NetData.Instance.FarmMapResource?.OnNpcPlayerDead(mBodyCenterT is { } bone ? GetExtendHeigth(bone.Position) : Position, stranger);
+    }
+
+    protected override void OnObjDestroy()
+    {
+        if (Stranger is { } stranger && NetUnitMapping.GetUnitSrl(stranger.ResId) == mnSceneSrl)
+            NetUnitMapping.RemoveUnit(mnSceneSrl);
+        base.OnObjDestroy();
+    }
+}

@@ -1,0 +1,105 @@
+using Engine;
+using Zell.AssetLoad;
+using Zell.GameData;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+partial class MonsterComponent
+{
+    /// <summary>When many monsters come into view at once, so many get their models in a frame.</summary>
+    const int ModelsPerFrame = 4;
+
+    [ThreadStatic] static (int Frame, int Count) modelsTaken;
+
+    int mTextureIndex = -1;
+
+    /// <summary>The monster waits for its turn to get a model.</summary>
+    bool mbModelWanted;
+
+    public override void OnInOutActiveView(bool bInView)
+    {
+        if (!IsAIRuning)
+        {
+            if (!NetworkManager.Instance.Sync2UdpSvr)
+                base.OnInOutActiveView(bInView);
+            return;
+        }
+
+        var isShown = Object.ActiveSelf && (mGo is not null || mbModelWanted || HasVanished);
+        if (IsSceneSpawn || (bInView == mbActiveView && bInView == Object.ActiveSelf && bInView == isShown))
+            return;
+
+        mbActiveView = bInView;
+        Show(bInView, false);
+        SetActive(bInView);
+    }
+
+    public override void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
+    {
+        base.OnModelLoaded(template, clips, modelPath);
+        InitMatTexture();
+        if (IsAlive)
+            mBodyEquip?.AttachObstacleMat(PathDef.EnemyObstacleMat);
+    }
+
+    public override void ShowBody(bool bShow)
+    {
+        if (bShow)
+            ReuseModel();
+        else
+            RecycleModel();
+    }
+
+    public override void ReuseModel()
+    {
+        mbModelWanted = false;
+        if (myProperty is not { } property || mGo is not null || HasVanished)
+            return;
+
+        var record = AssetLoadVO
+            ?? ResourceManager.Instance.GetAssetVO(new CharacterLoadReq(property.ModelPath, property.AnimPath, mnSceneSrl));
+        if (record is null)
+            return;
+
+        modelsTaken = (Time.Frame, modelsTaken.Frame == Time.Frame ? modelsTaken.Count + 1 : 1);
+        if (modelsTaken.Count > ModelsPerFrame)
+            (mbModelWanted, AssetLoadVO) = (true, record);
+        else if (record.Clips is null && HasAnimations)
+            ResourceManager.Instance.LoadInstance(new CharacterLoadReq(property.ModelPath, property.AnimPath, mnSceneSrl));
+        else
+            OnModelLoaded(record.InstanceGO(), record.Clips, property.ModelPath);
+    }
+
+    public override void RecycleModel()
+    {
+        mbModelWanted = false;
+        if (myProperty is null || mGo is null)
+            return;
+
+        OnNetMoveStop(Position, Direction);
+        ClearAllAnimEffect();
+        SetEnableCollider(true);
+        DropModel();
+    }
+
+    public void SetEnableCollider(bool open)
+    {
+        foreach (var collider in Object.GetAllBelow<BoxCollider>())
+            collider.Enabled = open;
+    }
+
+    /// <summary>Gives the body one of its kind's looks: the same one whenever it gets a model.</summary>
+    void InitMatTexture()
+    {
+        var model = LocalData.Instance.ModelConfigs.GetValueOrDefault(myProperty?.ModelCfgId ?? 0);
+        if (mBodyEquip is null || model?.sListZombieRandomTexture is not { Count: > 0 } looks)
+            return;
+
+        if (mTextureIndex < 0)
+            mTextureIndex = World.Current.Random.Range(0, looks.Count);
+        if (ResourceManager.Instance.UIAsset?.GetMatTexture(looks[mTextureIndex]) is { } texture)
+            mBodyEquip.SetMatTexture(texture);
+    }
+}

@@ -1,0 +1,155 @@
+using System.Numerics;
+using Engine;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+partial class MonsterComponent
+{
+    /// <summary>Nearer to the main player than this, monsters walk on the navigation mesh, where they keep apart.</summary>
+    const float NavMeshRange = 15;
+
+    const float SampleRadius = 0.5f;
+    const float FullTurn = 360;
+
+    NavAgent? mNavMeshAgent;
+    bool mNavMeshEnterArea;
+
+    /// <summary>A move on the navigation mesh is under way.</summary>
+    public bool NavMeshPathfinding { get; private set; }
+
+    bool IsOnNavMeshMove => NavMeshPathfinding && mNavMeshAgent is { Enabled: true };
+
+    public override bool MoveTo(Vector3 position, EAIMoveType moveType)
+    {
+        if (!Object.ActiveInHierarchy || !mNavMeshEnterArea)
+            return base.MoveTo(position, moveType);
+
+        var isAccepted = NavMeshMoveTo(position);
+        RecentReqType = isAccepted ? moveType : EAIMoveType.None;
+        return isAccepted;
+    }
+
+    /// <summary>A way over the grid takes the place of one on the mesh.</summary>
+    public override bool MoveTo(Vector3 position)
+    {
+        if (IsOnNavMeshMove)
+            PathStop(false);
+        return base.MoveTo(position);
+    }
+
+    public override void PathStop(bool bReachEnd)
+    {
+        if (!IsOnNavMeshMove)
+        {
+            base.PathStop(bReachEnd);
+            return;
+        }
+
+        DropPath();
+        NavMeshStop();
+        OnStop();
+        OnPathStop(bReachEnd);
+    }
+
+    public override void ForceStop()
+    {
+        if (IsOnNavMeshMove)
+            PathStop(false);
+        else
+            base.ForceStop();
+    }
+
+    /// <summary>Degrees a second.</summary>
+    public float ResolveCurTurnSpeed() => myProperty?.RotateSpeed is > 0 and var seconds ? FullTurn / seconds : FullTurn;
+
+    bool NavMeshMoveTo(Vector3 point)
+    {
+        if (mNavMeshAgent is not { } agent || !CanMove())
+            return false;
+
+        GeometryExtensions.GetNearestWalkablePos(point, out var goal);
+        if (IsArrived(goal))
+        {
+            if (CanRot())
+            {
+                agent.UpdateRotation = false;
+                TurnDir((point - Position).HorizonDirection(), RotateSpeed);
+            }
+
+            return false;
+        }
+
+        DropPath();
+        StopTurning();
+        NavMeshPathfinding = agent.Enabled = agent.UpdateRotation = true;
+        agent.IsStopped = false;
+        agent.Speed = mfCurSpeed = ResolveCurSpeed(0, 0);
+        agent.Destination = goal;
+        PostMoveDelta(goal - Position);
+        return true;
+    }
+
+    void NavMeshStop()
+    {
+        NavMeshPathfinding = false;
+        if (mNavMeshAgent is not { } agent)
+            return;
+
+        agent.UpdateRotation = false;
+        agent.IsStopped = true;
+        agent.ResetPath();
+        agent.Enabled = mNavMeshEnterArea;
+    }
+
+    void LeaveNavMesh()
+    {
+        if (IsOnNavMeshMove)
+            PathStop(true);
+        mNavMeshEnterArea = false;
+        NavMeshStop();
+    }
+
+    void CheckNavMeshEnable()
+    {
+        if (!IsAlive || SceneUnitContainer.MainPlayer is not { } player)
+            return;
+
+        if (Position.HorizonDistance(player.Position) < NavMeshRange && CheckNavMeshAgent())
+            mNavMeshEnterArea = mNavMeshAgent!.Enabled = true;
+        else if (mNavMeshEnterArea)
+            LeaveNavMesh();
+    }
+
+    /// <summary>Whether the monster stands on the mesh. It gets its agent when it first does.</summary>
+    bool CheckNavMeshAgent()
+    {
+        if (!NavMesh.Current.SamplePosition(Position, SampleRadius, out _))
+            return false;
+        if (mNavMeshAgent is not null)
+            return true;
+
+        mNavMeshAgent = Object.Add<NavAgent>();
+        mNavMeshAgent.Radius = myProperty?.CsvGenerator?.fCollision ?? 0;
+        mNavMeshAgent.AngularSpeed = ResolveCurTurnSpeed();
+        return true;
+    }
+
+    /// <summary>Follows up the agent's steps, so that they count like any others, and ends the move at its goal.</summary>
+    void CheckNavMeshIsArrive()
+    {
+        if (!IsOnNavMeshMove || mNavMeshAgent is not { } agent)
+            return;
+
+        agent.IsStopped = !CanMove() || IsControlledMoving;
+        if (agent.IsStopped)
+            return;
+
+        agent.Speed = mfCurSpeed = ResolveCurSpeed(0, 0);
+        InnerUpdatePosition(Position);
+        PostMoveDelta(agent.Velocity);
+        if (!agent.PathPending && agent.RemainingDistance < min_arrive_distance)
+            PathStop(false);
+    }
+}

@@ -1,0 +1,125 @@
+using System.Numerics;
+using Engine;
+using Zell.AI;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+
+namespace Zell.Character;
+
+/// <summary>A zombie or a beast. When it is dead it lies for a while, sinks into the ground and is gone.</summary>
+public partial class MonsterComponent : AIDriveComponent, IAimedUnit
+{
+    /// <summary>The seconds after its death at which the corpse begins to sink, and at which it is removed.</summary>
+    const float mfCorpseDuration = 5;
+    const float mfCorpseRemoveTime = 6;
+
+    const float SinkSpeed = 1;
+    const double Never = double.MaxValue;
+
+    double mfDeadTime = Never;
+
+    public MonsterProperty? myProperty { get; private set; }
+
+    /// <summary>The monster attacks of its own accord.</summary>
+    public bool IsAggressive => mMobBT is ActiveMonsterBTTree or PathNodeAttackAIBTTree;
+
+    bool IAimedUnit.IsPeaceful => !IsAggressive;
+
+    protected override float RotateSpeed => myProperty?.CsvGenerator?.fRotSpeed ?? 0;
+
+    /// <summary>Null for a monster that the logic server doesn't keep.</summary>
+    INetFarmMapUnit? MapUnit => myProperty as INetFarmMapUnit;
+
+    public override void InitProperty(ICProperty p, bool enableAI)
+    {
+        base.InitProperty(p, enableAI);
+        myProperty = (MonsterProperty)p;
+        mTargetPool = new TargetResult(EFaction.Monster, this);
+        InitAIProperty(myProperty, enableAI);
+        if (MapUnit is { } unit)
+            NetUnitMapping.AddUnit(unit.ResSrl, mnSceneSrl);
+    }
+
+    public override void RegisterToSceneMgr() => mnSceneSrl = SceneUnitContainer.RegisterMob(this);
+
+    public override IAnimController? CreateAnimCtrller(Animator? animator, AnimationClip[]? clips) =>
+        HasAnimations ? new AIAnimController(this, animator, clips) : null;
+
+    public override AttackProperty CreateAttackProp() => base.CreateAttackProp() with { inMapSrl = MapUnit?.ResSrl ?? 0 };
+
+    public override void DestroySelf()
+    {
+        SetActive(false);
+        base.DestroySelf();
+    }
+
+    protected override SkillManager? CreateSkillMgr()
+    {
+        if (!HasAnimations)
+            return null;
+
+        return mMobBT is null ? new SkillMgrAI(this, SkillGroups()) : new SkillMgrAILocal(this, SkillGroups());
+    }
+
+    /// <summary>The groups of skills that the monster can cast.</summary>
+    protected virtual List<int> SkillGroups() => DeadSkill > 0 ? [.. AIUsableSkillIds, DeadSkill] : [.. AIUsableSkillIds];
+
+    protected override BuffManager CreateBuffManager() => new MonsterBuffManager(this);
+
+    protected override float ResolveCurSpeed(float dx, float dz) => (IsInBattle ? myProperty?.ChaseSpeed : myProperty?.Attr.MoveSpeed) ?? 0;
+
+    protected override void OnUpdate()
+    {
+        if (mbModelWanted)
+            ReuseModel();
+        base.OnUpdate();
+        if (this is PlayerMonsterComponent)
+            return;
+
+        if (myProperty is not null)
+            UpdateCorpse();
+        if (mMobBT is AlertMonsterBTTree || !Object.ActiveSelf)
+            return;
+
+        CheckNavMeshIsArrive();
+        CheckNavMeshEnable();
+    }
+
+    protected override void OnCharacterDead()
+    {
+        mBodyEquip?.RemoveObstacleMat();
+        LeaveNavMesh();
+        SetEnableCollider(false);
+        FieldSceneSpawnMonster.AddKillCount();
+        mfDeadTime = Time.Now;
+        base.OnCharacterDead();
+        if (MapUnit is { } unit && NetData.Instance.FarmMapResource is { } map)
+            map.OnMonsterDead(Vector3.Transform(myProperty!.DropOffset, Transform.Matrix), unit);
+        else
+            Post(UIMsg.MsgCode.RemoveMiniMapIcon, mnSceneSrl);
+    }
+
+    protected override void OnObjDestroy()
+    {
+        base.OnObjDestroy();
+
+        // After a reconnect the server's serial belongs to the unit that took this one's place.
+        if (MapUnit is { } unit && NetUnitMapping.GetUnitSrl(unit.ResSrl) == mnSceneSrl)
+            NetUnitMapping.RemoveUnit(unit.ResSrl);
+        Post(UIMsg.MsgCode.RemoveMiniMapIcon, mnSceneSrl);
+    }
+
+    void UpdateCorpse()
+    {
+        var since = Time.Now - mfDeadTime;
+        if (since > mfCorpseDuration)
+            Transform.Position -= Vector3.UnitY * (SinkSpeed * Time.Delta);
+        if (since < mfCorpseRemoveTime && (IsAlive || mfDeadTime != Never || !NetworkManager.Instance.Sync2UdpSvr))
+            return;
+
+        mfDeadTime = Never;
+        DestroySelf();
+    }
+}

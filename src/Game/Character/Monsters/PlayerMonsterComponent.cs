@@ -1,0 +1,160 @@
+using Engine;
+using Zell.AssetLoad;
+using Zell.GameData;
+using Zell.Scene;
+using Zell.UI;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+/// <summary>What a player turned into: a monster in his clothes and with his bag. A marker points at it while it is off screen.</summary>
+public sealed class PlayerMonsterComponent : MonsterComponent, IEquippedUnit
+{
+    PosMarker? mPosMarker;
+    BagpackModel? mBagpack;
+    Material? mBloodstainMat;
+
+    /// <summary>The parts that came before the stain did.</summary>
+    readonly List<SceneObject> unstained = [];
+
+    bool awaitsStain;
+
+    RoleZombieFormInfo? Form => (myProperty as FarmNetMonsterProperty)?.RoleZombieForm;
+
+    public override void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
+    {
+        DropBag();
+        base.OnModelLoaded(template, clips, modelPath);
+        if (Form is not { } form)
+            return;
+
+        LoadBloodstainMat();
+        LoadPart(form.HeadPath, NetEquipmentSlot.head);
+        LoadPart(form.ModelPath, NetEquipmentSlot.torso);
+        LoadPart(form.LegPath, NetEquipmentSlot.leg);
+        LoadPart(form.FeetPath, NetEquipmentSlot.feet);
+        LoadPart(form.GetBagModelPath(), NetEquipmentSlot.extraBag);
+    }
+
+    public override void Show(bool bShow, bool bCollider)
+    {
+        base.Show(bShow, bCollider);
+        mBagpack?.Show(bShow);
+        if (!bShow)
+            RecycleModel();
+    }
+
+    public override void RecycleModel()
+    {
+        DropBag();
+        base.RecycleModel();
+    }
+
+    public void LoadPart(string path, int slot)
+    {
+        if (string.IsNullOrWhiteSpace(path))
+            return;
+
+        var part = new BodyPartsLoadParam(slot, Form?.GetEquipItemID(slot) ?? 0);
+        ResourceManager.Instance.LoadInstance(new ChangeEquipLoadReq(path, mnSceneSrl, part));
+    }
+
+    public void OnChangeEquipLoaded(SceneObject? template, AnimationClip[]? clips, string path, object? param)
+    {
+        if (template.Missing())
+            MyLog.LogError($"OnChangeEquipLoaded模型对象初始化失败 {path}");
+        else if (param is BodyPartsLoadParam part && mBodyEquip is not null && PutOn(template, path, part))
+            AddBloodstainMat(template);
+        else
+            ResourceManager.Instance.Recycle(template);
+    }
+
+    protected override BodyEquipModel CreateBodyEquipModel(SceneObject go, string modelPath, int itemId)
+    {
+        var body = new PlayerBodyEquipModel(go, modelPath, DrawObstacle, 0, itemId);
+        body.SetHairColor(Form?.HairColor ?? Color.White);
+        body.SetBodyColor(Form?.BodyColor ?? Color.White);
+        return body;
+    }
+
+    protected override void OnAwake() => UpdateManager.Instance.UpdateEvt += OnPosMarkerUpdate;
+
+    protected override void OnObjDestroy()
+    {
+        if (UpdateManager.HasInstance)
+            UpdateManager.Instance.UpdateEvt -= OnPosMarkerUpdate;
+        base.OnObjDestroy();
+        DropBag();
+        mPosMarker?.DestroySelf();
+    }
+
+    bool PutOn(SceneObject part, string path, BodyPartsLoadParam param)
+    {
+        if (param.ReqSlot == NetEquipmentSlot.extraBag)
+            return PutOnBag(part);
+        if (param.ReqSlot is < NetEquipmentSlot.head or > NetEquipmentSlot.feet)
+            return false;
+
+        mBodyEquip!.AttachSubModel(part, param.ReqSlot, path, param.ItemId);
+        part.SetLayers(Object.Layer);
+        if (mBodyEquip.IsFullyLoaded(myProperty!))
+            Show(mbShow, false);
+        return true;
+    }
+
+    bool PutOnBag(SceneObject part)
+    {
+        if (Form is not { EquipedBagpack: { } bag } form)
+            return false;
+
+        mBagpack?.DestroySelf();
+        mBagpack = BagpackModel.Hang(part, this, bag, form.RoleType);
+        return mBagpack is not null;
+    }
+
+    void DropBag()
+    {
+        unstained.Clear();
+        mBagpack?.DestroySelf();
+        mBagpack = null;
+    }
+
+    void LoadBloodstainMat()
+    {
+        if (mBloodstainMat is not null || string.IsNullOrWhiteSpace(Form?.BloodstainPath))
+            return;
+
+        awaitsStain = true;
+        ResourceManager.Instance.LoadInstance(new AssetLoadReq(Form.BloodstainPath, OnBloodstainMatLoaded));
+    }
+
+    void OnBloodstainMatLoaded(Asset? asset)
+    {
+        (mBloodstainMat, awaitsStain) = (asset as Material, false);
+        unstained.ForEach(AddBloodstainMat);
+        unstained.Clear();
+    }
+
+    void AddBloodstainMat(SceneObject part)
+    {
+        if (awaitsStain)
+            unstained.Add(part);
+        else if (mBloodstainMat is null)
+            MyLog.LogWarning("血渍材质球资源不存在");
+        else
+            part.GetAllBelow<Renderer>().ForEach(renderer => renderer.Materials = [.. renderer.Materials, mBloodstainMat]);
+    }
+
+    void OnPosMarkerUpdate()
+    {
+        var isOffScreen = !Tools.IsInViewport(Position);
+        if (isOffScreen && mPosMarker is null && UIManager.Instance is { Root: { } root } ui)
+        {
+            var globals = LocalData.Instance.Globals;
+            var color = Tools.ParseColor(globals.RoleZombieMapLevelIconColor);
+            mPosMarker = PosMarker.InField(root, ui.UICamera, color, globals.RoleZombieMapLevelIconPath);
+        }
+
+        mPosMarker?.Follow(isOffScreen ? Position : null);
+    }
+}

@@ -1,0 +1,74 @@
+using Engine;
+using Zell.Character;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>A speech bubble over a character.</summary>
+public class NUINpcEvtTalk : INUICtrlMsg
+{
+    const float UsualHeight = 2.5f;
+    const float OverHead = 0.5f;
+    const int SideMargin = 10;
+    const int Margins = 30;
+
+    readonly Sprite mBg_left;
+    readonly Sprite mBg_right;
+
+    public NUINpcEvtTalk(SceneObject uiRoot, Camera? uiCamera)
+    {
+        mUICam = uiCamera;
+        myRoot = UIUtiliy.Make(PathDef.Chat.ChatBubbleItemPre, uiRoot);
+        myRoot.Name = "NpcChatBubble";
+        mContent = myRoot.Find<Label>("content");
+        mBg_left = myRoot.Find<Sprite>("bg_left");
+        mBg_right = myRoot.Find<Sprite>("bg_right");
+        myRoot.SetActive(false);
+    }
+
+    /// <summary>The serial of who speaks; 0 for nobody.</summary>
+    public virtual int TargetUnitSrl => 0;
+
+    public virtual string CurLine => "";
+
+    protected SceneObject myRoot { get; }
+
+    protected Label mContent { get; }
+
+    protected Camera? mUICam { get; }
+
+    public virtual void OnUpdate()
+    {
+        var talker = Camera.Main is null || mUICam.Missing() ? null : SceneUnitContainer.GetUnit<CharacterCombat>(TargetUnitSrl);
+        var height = talker?.mBoxBound is { } box ? box.Size.Y + OverHead : UsualHeight;
+        WorldAnchor.Follow(myRoot, talker, height, mUICam);
+        OnUpdateContent(talker);
+    }
+
+    public virtual void ProcessMsg(UIMsg msg)
+    {
+        if (msg.Code == UIMsg.MsgCode.MapNpcEventUpdated)
+            SetContent(CurLine);
+        else if (msg is { Code: UIMsg.MsgCode.AddNpcEventTalk, Data: TalkableNpcProperty npc })
+            Reset(npc);
+    }
+
+    public virtual void Reset(TalkableNpcProperty? npc)
+    {
+    }
+
+    /// <summary>Shows a text and fits the bubble around it.</summary>
+    public virtual void SetContent(string text)
+    {
+        mContent.Text = text;
+        var (width, height) = ((int)MathF.Round(mContent.PrintedSize.X), MathF.Round(mContent.PrintedSize.Y));
+        mBg_left.Size = mBg_right.Size = new(width / 2 + SideMargin, height + Margins);
+    }
+
+    /// <summary>Runs at the end of each frame step, with who speaks if he is there.</summary>
+    protected virtual void OnUpdateContent(CharacterCombat? npc)
+    {
+    }
+}

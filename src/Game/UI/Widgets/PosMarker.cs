@@ -1,0 +1,80 @@
+using System.Numerics;
+using Engine;
+using Zell.AssetLoad;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>An arrow at the edge of the screen that points at a place which the camera doesn't show.</summary>
+public class PosMarker
+{
+    /// <summary>The part of the screen that markers of the field keep from its edges.</summary>
+    protected const float FieldMargin = 0.05f;
+
+    readonly SceneObject mGo;
+    readonly Transform mIconT;
+    readonly Camera? mUICam;
+    readonly Vector2 low;
+    readonly Vector2 high;
+
+    /// <summary>The margins are parts of the screen, from the left and from the bottom. An icon without a path takes the colour.</summary>
+    public PosMarker(
+        SceneObject parent, Camera? uiCam, string path, Color color, float marginX, float marginYmin, float marginYmax, string? iconPath = null)
+    {
+        (mUICam, low, high) = (uiCam, new(marginX, marginYmin), new(1 - marginX, marginYmax));
+        mGo = UIUtiliy.Make(path, parent);
+        var icon = mGo.Find<Sprite>("icon");
+        mIconT = icon.Transform;
+        if (string.IsNullOrWhiteSpace(iconPath))
+            icon.Color = color;
+        else
+            icon.Picture = ResourceManager.Instance.UIAsset?.GetSprite(iconPath);
+        mGo.Find<Sprite>("pos").Color = color;
+        mGo.Find<Button>("pos").Clicked += OnBGClicked;
+    }
+
+    public delegate void OnClicked();
+
+    public OnClicked? onClicked { get; set; }
+
+    /// <summary>A marker for somebody on a map.</summary>
+    public static PosMarker InField(SceneObject parent, Camera? uiCam, Color color, string? iconPath = null) =>
+        new(parent, uiCam, PathDef.MainCity.MapPosMarker, color, FieldMargin, FieldMargin, 1 - FieldMargin, iconPath);
+
+    public void SetActive(bool active) => mGo.OrNull()?.SetActive(active);
+
+    /// <summary>Shows the marker pointing at a place; hides it for none.</summary>
+    public void Follow(Vector3? worldPos)
+    {
+        SetActive(worldPos is not null);
+        if (worldPos is { } place)
+            OnUpdate(place);
+    }
+
+    public void OnUpdate(Vector3 worldPos)
+    {
+        if (Camera.Main is not { } main || mUICam.Missing() || mGo.Missing())
+            return;
+
+        var seen = main.ToViewport(worldPos);
+        var isAhead = seen.Z > 0;
+        var edge = Vector2.Clamp(new(seen.X, seen.Y), low, high);
+        var way = AsSeen(main, worldPos - (isAhead ? main.FromViewport(new(edge, seen.Z)) : main.Transform.Position));
+        edge = isAhead ? edge : Vector2.Clamp(way, low, high);
+        var angle = way.Length() > Rotation.Smallest ? MathF.Atan2(way.X, -way.Y) * Rotation.ToDegrees : 0;
+        mGo.Transform.LocalRotation = Rotation.Euler(0, 0, angle);
+        mIconT.LocalRotation = Rotation.Euler(0, 0, -angle);
+        mGo.Transform.Position = mUICam.FromViewport(new(edge, 1)) with { Z = 0 };
+    }
+
+    public void DestroySelf() => mGo.OrNull()?.Destroy();
+
+    /// <summary>A way over the ground as the camera sees it, which may have been turned: to the right, and ahead.</summary>
+    static Vector2 AsSeen(Camera camera, Vector3 way)
+    {
+        var right = camera.Transform.Right.HorizonDirection().Normalized();
+        return new(Vector3.Dot(way, right), way.Z * right.X - way.X * right.Z);
+    }
+
+    void OnBGClicked() => onClicked?.Invoke();
+}
