@@ -77,8 +77,6 @@ partial class CharacterComponent
         (mBodyEquip, mGo, mBodyCenterT, WeaponTR) = (null, null, null, null);
     }
 
-SceneObject go, string modelPath, int itemId) => new(go, modelPath, 0, itemId);
-
     protected virtual BodyEquipModel CreateBodyEquipModel(SceneObject go, string modelPath, int itemId) => new(go, modelPath, 0, itemId);
 
     protected virtual void FixModelOffset(SceneObject go)

@@ -18,6 +18,8 @@ public class SkillManager(CharacterCombat owner)
 
     public virtual bool CanUseSkill() => true;
 
+    public virtual bool CanUseSkillGroup(int id) => false;
+
     public virtual bool CanMove() => true;
 
     public virtual bool CanRot() => true;

@@ -126,8 +126,9 @@ public partial class BaseAnimController : IAnimController, IAnimEvtCallback
 
     protected virtual int ResovlePlayerWeaponStyle() => 0;
 
-CharacterComponent? owner)
-.GetValueOrDefault(owner?.CProperty?.ModelCfgId ?? 0);
+    static AnimatorController? LoadController(CharacterComponent? owner)
+    {
+        var model = LocalData.Instance.ModelConfigs.GetValueOrDefault(owner?.CProperty?.ModelCfgId ?? 0);
         var path = model?.sControllerPath is { Length: > 0 } own ? own : PathDef.BaseAnimatorPath;
         return BuiltIn.Load<AnimatorController>(path);
     }

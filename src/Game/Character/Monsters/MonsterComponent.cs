@@ -92,7 +92,7 @@ public partial class MonsterComponent : AIDriveComponent, IAimedUnit
         mBodyEquip?.RemoveObstacleMat();
         LeaveNavMesh();
         SetEnableCollider(false);
-        FieldSceneSpawnMonster.AddKillCount();
+        FieldSceneSpawnMonster.Instance.AddKillCount();
         mfDeadTime = Time.Now;
         base.OnCharacterDead();
         if (MapUnit is { } unit && NetData.Instance.FarmMapResource is { } map)

@@ -24,8 +24,6 @@ partial class CharacterMovable : IPathConsumer
     /// <summary>Where the way ends that the character follows; null without one.</summary>
     protected Vector3? PathEnd => mCurrentPath?.Last;
 
-Vector3 position) => Position.HorizonDistance(position) <= min_arrive_distance;
-
     public bool IsArrived(Vector3 position) => Position.HorizonDistance(position) <= min_arrive_distance;
 
     /// <summary>Looks for a way to a place and follows it. Answers false when the character is there already or can't go.</summary>

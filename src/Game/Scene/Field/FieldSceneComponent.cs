@@ -45,7 +45,7 @@ public sealed partial class FieldSceneComponent : WyxNetSingletonComponent<Field
         RealTimeGroundHeight = isRealTimeGroundHeight;
         mLocalMapCfg = LoadingSceneComponent.LoadedCfg;
         if (mLocalMapCfg is { iSyncMap: 0 } map)
-            FieldSceneSpawnMonster.InitEvt(map.iMapID);
+            FieldSceneSpawnMonster.Instance.InitEvt(map.iMapID);
         UdpUnitWrapper.InitServerMap(mLocalMapCfg, GameStart?.Position ?? default);
         AdoptHome();
         Messenger.AddListener<int, long>(HeroChanged, RefreshHero);
@@ -67,7 +67,7 @@ public sealed partial class FieldSceneComponent : WyxNetSingletonComponent<Field
             AssetPreloader.NeedInitMap = AssetPreloader.InitMapState.Done;
 
         State.OnSceneUpdate();
-        FieldSceneSpawnMonster.OnUpdate();
+        FieldSceneSpawnMonster.Instance.OnUpdate();
         TurnSky();
         HomeSceneContainer.OnUpdate();
         ActorContainer.OnSceneUpdate();
@@ -80,7 +80,7 @@ public sealed partial class FieldSceneComponent : WyxNetSingletonComponent<Field
         npcRequests?.Stop();
         FarmResUtil.Clear(false);
         SceneUnitContainer.Clear();
-        FieldSceneSpawnMonster.Clear();
+        FieldSceneSpawnMonster.Instance.Clear();
         WyxGameService.messageBus.Unsubscribe(this);
         Messenger.RemoveListener<int, long>(HeroChanged, RefreshHero);
         ResourceManager.Instance.CleanUp();

@@ -6,6 +6,19 @@ namespace Zell.GameData;
 /// <remarks>Only what others call is here so far: the operations without a body do nothing yet.</remarks>
 public sealed partial class NetGuideInfo
 {
+    /// <summary>The step that the player is at; null for none.</summary>
+    public NetGuideRuntime? CurGuide { get; set; }
+
+    /// <summary>Somebody whom the guide has sent about has stopped.</summary>
+    public void OnNpcPathStop(int npcId, Vector3 position)
+    {
+    }
+
+    /// <summary>A timed event of the map has brought its monsters.</summary>
+    public void OnSpawnMonsterTrigger(int triggerId)
+    {
+    }
+
     /// <summary>The player carries something else than before.</summary>
     public void OnInvetoryUpdated()
     {

@@ -1,0 +1,108 @@
+using CSV;
+using Engine;
+using Wyx.Services;
+using Zell.GameData;
+
+namespace Zell.Scene;
+
+/// <summary>Decides when and where monsters come on maps that the battle server doesn't keep, and asks the logic server for them.</summary>
+public sealed class FieldSceneSpawnMonster : Singleton<FieldSceneSpawnMonster>
+{
+    const int ArmedAtStart = 1;
+
+    readonly Dictionary<int, SpawnMonsterBaseEvt> mAllEvts = [];
+    readonly List<SpawnMonsterBaseEvt> mRemoveEvtLst = [];
+    readonly List<SpawnMonsterGroup> mSpawns = [];
+    float mfTimePast;
+
+    /// <summary>Arms the events with which a map begins, and the one that is drawn for its copy.</summary>
+    public void InitEvt(int mapId)
+    {
+        var tables = LocalData.Instance;
+        mAllEvts.Clear();
+        foreach (var row in tables.SceneSpawnMonsterLst.GetValueOrDefault(mapId) ?? [])
+        {
+            if (row.iInitialState == ArmedAtStart)
+                Arm(row);
+        }
+
+        if (NetData.Instance.FarmMapResource is { } map && tables.MapCopy.TryGetValue(map.MapCopyId, out var copy))
+            Arm(tables.SceneSpawnMonsters.GetValueOrDefault(copy.GetTriggerID()));
+    }
+
+    public void OnUpdate()
+    {
+        mfTimePast += Time.Delta;
+        UpdateEvents();
+        for (var i = 0; i < mSpawns.Count; i++)
+        {
+            var group = mSpawns[i];
+            group.Update();
+            if (!group.IsDone)
+                continue;
+
+            mSpawns.RemoveAt(i--);
+            ReferencePool.Release(group);
+        }
+    }
+
+    /// <summary>One more monster has died.</summary>
+    public void AddKillCount()
+    {
+        foreach (var evt in mAllEvts.Values)
+        {
+            if (evt is KillCountSpawnMonster { Invoked: false } counter)
+                counter.AddKillCount();
+        }
+    }
+
+    /// <summary>Sets one of an event's teams on its way.</summary>
+    public void AppendSpawns(CSVSceneSpawnMonster row)
+    {
+        var group = ReferencePool.Acquire<SpawnMonsterGroup>();
+        group.Init(row);
+        mSpawns.Add(group);
+    }
+
+    public void Clear()
+    {
+        mfTimePast = 0;
+        mAllEvts.Clear();
+        mRemoveEvtLst.Clear();
+        mSpawns.Clear();
+    }
+
+    void Arm(CSVSceneSpawnMonster? row)
+    {
+        if (row is not null && SpawnMonsterBaseEvt.Of(row) is { } evt)
+            mAllEvts[row.iID] = evt;
+    }
+
+    /// <summary>All that are due fire before any arms or disarms another.</summary>
+    void UpdateEvents()
+    {
+        foreach (var evt in mAllEvts.Values)
+        {
+            if (evt.Invoked)
+                continue;
+
+            evt.Update();
+            if (!evt.IsCallable(mfTimePast))
+                continue;
+
+            evt.Call(this);
+            mRemoveEvtLst.Add(evt);
+        }
+
+        foreach (var fired in mRemoveEvtLst)
+        {
+            foreach (var id in fired.Data.iListNextID)
+                Arm(LocalData.Instance.SceneSpawnMonsters.GetValueOrDefault(id));
+            foreach (var id in fired.Data.iListRemoveID)
+                mAllEvts.Remove(id);
+            mAllEvts.Remove(fired.Data.iID);
+        }
+
+        mRemoveEvtLst.Clear();
+    }
+}
