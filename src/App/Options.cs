@@ -9,18 +9,6 @@ sealed record Options
 
     public int Height { get; private init; } = 720;
 
-    /// <summary>The PNG file that takes a picture of the window, after which the program ends.</summary>
-    public string? Shot { get; private init; }
-
-    /// <summary>Seconds until the picture is taken.</summary>
-    public float After { get; private init; } = 1;
-
-    /// <summary>A scene to look at instead of the game.</summary>
-    public string? Scene { get; private init; }
-
-    /// <summary>Frames to measure before the program ends.</summary>
-    public int Measured { get; private init; }
-
     /// <summary>0 to 2; see <see cref="Engine.Quality"/>.</summary>
     public int? Quality { get; private init; }
 
@@ -44,14 +32,10 @@ sealed record Options
             {
                 "--width" => options with { Width = int.Parse(value, CultureInfo.InvariantCulture) },
                 "--height" => options with { Height = int.Parse(value, CultureInfo.InvariantCulture) },
-                "--scene" => options with { Scene = value },
-                "--measure" => options with { Measured = int.Parse(value, CultureInfo.InvariantCulture) },
                 "--quality" => options with { Quality = int.Parse(value, CultureInfo.InvariantCulture) },
                 "--server" => options with { Server = value },
                 "--platform" => options with { PlatformAccount = value },
                 "--data" => options with { Data = Path.GetFullPath(value) },
-                "--shot" => options with { Shot = value },
-                "--after" => options with { After = float.Parse(value, CultureInfo.InvariantCulture) },
                 var unknown => throw new ArgumentException($"{unknown} is not known."),
             };
         }

@@ -1,5 +1,4 @@
 using App;
-using App.Demo;
 using Engine;
 using Engine.Desktop;
 using Zell;
@@ -9,11 +8,10 @@ var options = Options.Read(args);
 var content = Path.Combine(AppContext.BaseDirectory, "content");
 World.Current.Log.Written += entry => Console.Error.WriteLine(entry);
 World.Current.Clock.UtcOffset = TimeProvider.System.GetLocalNow().Offset;
-using var place = options.Scene is null ? new OwnPlace(options, content) : null;
-PackagedFiles.Open(content, place is { Fault: null } ? options.Data : "");
+using var place = new OwnPlace(options, content);
+PackagedFiles.Open(content, place.Fault is null ? options.Data : "");
 using var window = new GameWindow("Survival in the Drained Valley", options.Width, options.Height);
-var scenes = new SceneRenderer(window.Textures);
-window.Passes.Add(scenes);
+window.Passes.Add(new SceneRenderer(window.Textures));
 window.Passes.Add(new InterfacePass(window.Textures));
 using var sound = new SoundOutput();
 Device.Current.Quit = window.Close;
@@ -21,26 +19,12 @@ using var interruption = new Interruption(window.Close);
 World.Current.AddStep(FrameStage.End, () => window.LimitFrames(Screen.Current.FrameRate));
 if (options.Quality is { } level)
     Quality.Current.Level = level;
-if (options.Scene is { } scene)
-{
-    DemoScenes.Build(scene);
-}
+World.Current.Get<ClientConfig>().UseServer(place.Host);
+if (options.PlatformAccount is { } account)
+    StandInPlatform.Install(account);
+InterfaceSetup.Install(typeof(LoginUICtrller).Assembly);
+if (place.Fault is { } fault)
+    StoppedStart.Show(fault);
 else
-{
-    World.Current.Get<ClientConfig>().UseServer(place!.Host);
-    if (options.PlatformAccount is { } account)
-        StandInPlatform.Install(account);
-    InterfaceSetup.Install(typeof(LoginUICtrller).Assembly);
-    if (place.Fault is { } fault)
-        StoppedStart.Show(fault);
-    else
-        World.Current.Scenes.Load("Login");
-}
-
-if (options.Shot is { } file)
-    Shot.Take(window, file, options.After);
-
-if (options.Measured > 0)
-    Benchmark.Run(window, scenes, options.Measured);
-else
-    window.Run();
+    World.Current.Scenes.Load("Login");
+window.Run();

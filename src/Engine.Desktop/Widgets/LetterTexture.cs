@@ -18,12 +18,15 @@ sealed unsafe class LetterTexture : IDisposable
         Rlgl.ActiveTextureSlot(slot);
         Rlgl.EnableTexture(id);
         var (first, last) = sheet.Changed;
-        if (last < first)
-            return;
+        if (last >= first)
+        {
+            fixed (byte* row = &sheet.Pixels[first * GlyphSheet.Width])
+                Rlgl.UpdateTexture(id, 0, first, GlyphSheet.Width, last - first + 1, PixelFormat.UncompressedGrayscale, row);
+            sheet.TakeChanges();
+        }
 
-        fixed (byte* row = &sheet.Pixels[first * GlyphSheet.Width])
-            Rlgl.UpdateTexture(id, 0, first, GlyphSheet.Width, last - first + 1, PixelFormat.UncompressedGrayscale, row);
-        sheet.TakeChanges();
+        // A picture that is loaded next takes the active slot for a moment.
+        Rlgl.ActiveTextureSlot(0);
     }
 
     public void Dispose() => Rlgl.UnloadTexture(id);

@@ -7,7 +7,6 @@ namespace Engine.Desktop;
 public sealed class GameWindow : IDisposable
 {
     readonly InputFeeder input = new();
-    readonly DeviceTrash trash = World.Current.Get<DeviceTrash>();
     readonly Stopwatch watch = Stopwatch.StartNew();
     double lastFrame;
     bool focused = true;
@@ -53,17 +52,44 @@ public sealed class GameWindow : IDisposable
     /// <summary>Runs and shows one frame; false when the window is to close.</summary>
     public bool RunFrame()
     {
-        if (closing || Raylib.WindowShouldClose())
+        if (!Feed())
             return false;
 
-        Measure();
-        input.Feed();
         TellFocus();
         var now = watch.Elapsed.TotalSeconds;
         World.Current.Frame((float)(now - lastFrame));
         lastFrame = now;
         Draw();
         return !closing;
+    }
+
+    /// <summary>Hands the window's size, the mouse and the keys to the world; false when the window is to close.</summary>
+    public bool Feed()
+    {
+        Measure();
+        input.Feed();
+        return !closing && !Raylib.WindowShouldClose();
+    }
+
+    /// <summary>Shows the world as it is, without moving it on.</summary>
+    public void Draw()
+    {
+        World.Current.Get<DeviceTrash>().Empty();
+        Raylib.BeginDrawing();
+        if (!Raylib.IsWindowMinimized())
+        {
+            foreach (var pass in Passes)
+            {
+                DrawState.Reset();
+                Draw(pass);
+            }
+
+            DrawState.Reset();
+            if (pictureFile is not null)
+                WritePicture(pictureFile);
+        }
+
+        Raylib.EndDrawing();
     }
 
     /// <summary>Ends <see cref="Run"/> after the current frame.</summary>
@@ -91,26 +117,6 @@ public sealed class GameWindow : IDisposable
 
         focused = now;
         World.Current.Focus(now);
-    }
-
-    void Draw()
-    {
-        trash.Empty();
-        Raylib.BeginDrawing();
-        if (!Raylib.IsWindowMinimized())
-        {
-            foreach (var pass in Passes)
-            {
-                DrawState.Reset();
-                Draw(pass);
-            }
-
-            DrawState.Reset();
-            if (pictureFile is not null)
-                WritePicture(pictureFile);
-        }
-
-        Raylib.EndDrawing();
     }
 
     /// <summary>A sheet that fails is missing in the picture, and the game goes on.</summary>

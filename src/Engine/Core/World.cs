@@ -40,6 +40,9 @@ public sealed class World
 
     internal Lifecycle Life { get; }
 
+    /// <summary>Lets the calling thread look into this world, while the world's own thread rests.</summary>
+    public void MakeCurrent() => current = this;
+
     /// <summary>The one service of a type, made on first use.</summary>
     public T Get<T>() where T : class, new()
     {

@@ -62,6 +62,9 @@ public sealed class HttpRequest : IWaitable, IDisposable
     /// <summary>0 to 1; 0 while the length is not known.</summary>
     public float Progress => IsDone && Error is null ? 1 : announced > 0 ? Math.Min(1, received / (float)announced) : 0;
 
+    /// <summary>The transfer goes on, and has nothing for the next frame yet.</summary>
+    internal bool IsBusy => !IsDone && !transfer.IsCompleted && Volatile.Read(ref forMainThread) is null;
+
     public void Dispose()
     {
         if (IsDone)

@@ -1,13 +1,16 @@
 namespace Engine;
 
 /// <summary>Lets the running web requests tell the main thread what came in, at the start of each frame.</summary>
-sealed class HttpRequestList
+public sealed class HttpRequestList
 {
     readonly List<HttpRequest> running = [];
 
     public HttpRequestList() => World.Current.AddStep(FrameStage.Input, HandOver);
 
-    public void Add(HttpRequest request) => running.Add(request);
+    /// <summary>Some request waits for the other side.</summary>
+    public bool IsBusy => running.Exists(request => request.IsBusy);
+
+    internal void Add(HttpRequest request) => running.Add(request);
 
     void HandOver()
     {

@@ -9,7 +9,7 @@ using Zell.Character;
 using Zell.GameData;
 using Zell.Scene;
 
-namespace App.Demo;
+namespace Stage.Scenes;
 
 /// <summary>Dressed survivors who walk about, work and fight: first a few to look at, or a hundred to measure.</summary>
 sealed class PeopleScene : Component

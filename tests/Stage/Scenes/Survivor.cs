@@ -3,7 +3,7 @@ using Engine;
 using Zell.Character;
 using Zell.Scene;
 
-namespace App.Demo;
+namespace Stage.Scenes;
 
 /// <summary>Somebody who wanders about the stage, or keeps doing one thing.</summary>
 sealed class Survivor : CharacterPlayer

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace App.Demo;
+namespace Stage.Scenes;
 
 /// <summary>Puts models from the game's archives into a scene.</summary>
 static class Props

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace App.Demo;
+namespace Stage.Scenes;
 
 /// <summary>A camp by the road at low sun, for looking at the renderer's work.</summary>
 static class CampScene

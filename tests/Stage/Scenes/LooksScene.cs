@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace App.Demo;
+namespace Stage.Scenes;
 
 /// <summary>Shows what materials can do to a thing, and a picture within the picture.</summary>
 static class LooksScene

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace App.Demo;
+namespace Stage.Scenes;
 
 /// <summary>The camp with a hundred dressed figures in motion and six hundred trees and rocks, to measure the renderer.</summary>
 static class CrowdScene

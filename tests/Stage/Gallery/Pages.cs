@@ -1,13 +1,12 @@
 using Engine;
 
-namespace Gallery;
+namespace Stage.Gallery;
 
 /// <summary>Opens a page of the gallery below a fresh interface root.</summary>
 static class Pages
 {
     public static void Open(string page)
     {
-        PictureBook.Current.Add(AssetArchive.Open("built/pictures")!.Load<SpriteSheet>("Interface")!);
         var library = new TemplateLibrary(new PageAssets(), new ElementKinds());
         foreach (var name in typeof(Pages).Assembly.GetManifestResourceNames())
         {
@@ -16,7 +15,7 @@ static class Pages
         }
 
         foreach (var error in library.Check())
-            Console.Error.WriteLine(error);
+            Log.Error($"{error}");
         var root = new SceneObject("UI Root");
         root.Add<Widget>();
         root.Add<Panel>();

@@ -1,8 +1,6 @@
-using System.Numerics;
 using Engine;
-using Engine.Desktop;
 
-namespace Gallery;
+namespace Stage.Gallery;
 
 /// <summary>Fills the page that shows every widget.</summary>
 static class WidgetsPage
@@ -36,20 +34,5 @@ static class WidgetsPage
         page.Find<InputField>("Fields/Note").Text = "Several lines of text,\nwritten by the player.";
         page.Find<Sprite>("Buttons/Gray").Material = new Material("Coder/Shader/Grayscale");
         page.Find<Label>("Money/GoldValue").Text = "12,480";
-    }
-
-    /// <summary>Selects a word in the larger text field, as a player would.</summary>
-    public static void Select(GameWindow window)
-    {
-        var field = World.Current.Scenes.Find("UI Root")!.FindDeep("Note")!;
-        var view = PixelView.Current;
-        var start = view.ToPixels(field.Transform.ToWorld(new Vector3(-176, 25, 0)));
-        Input.Current.Press(start with { Y = Screen.Current.Height - start.Y });
-        window.RunFrame();
-        Input.Current.Move(Input.Current.Pointer + new Vector2(45, 0) * view.Scale);
-        window.RunFrame();
-        window.RunFrame();
-        Input.Current.Release();
-        window.RunFrame();
     }
 }

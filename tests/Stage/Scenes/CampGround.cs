@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace App.Demo;
+namespace Stage.Scenes;
 
 /// <summary>The ground of the demonstration camp: uneven triangles of grass and earth with a road across.</summary>
 static class CampGround

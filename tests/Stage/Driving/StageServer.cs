@@ -1,0 +1,87 @@
+using CSV;
+using Server;
+using Server.Files;
+using Testing;
+
+namespace Stage.Driving;
+
+/// <summary>The local server with a folder of its own, moved on by the games that play on it. It can be stopped and started again.</summary>
+public sealed class StageServer : IDisposable
+{
+    static readonly Lazy<TableSet> BuiltTables = new(() =>
+    {
+        var tables = new TableSet();
+        new CSVData(tables).Load(File.ReadAllBytes(Path.Combine(Checkout.Built, "csvdata.bytes")));
+        return tables;
+    });
+
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("stage");
+    FileServer? files;
+    int seed;
+
+    /// <param name="tables">In place of the content's own.</param>
+    public StageServer(TableSet? tables = null)
+    {
+        Tables = tables ?? BuiltTables.Value;
+        Local = Open();
+    }
+
+    public LocalServer Local { get; private set; }
+
+    public TableSet Tables { get; }
+
+    public MemoryWires Wires { get; } = new();
+
+    public string Folder => folder.FullName;
+
+    /// <summary>What the server has reported and nobody has looked at.</summary>
+    public List<string> Errors { get; } = [];
+
+    public bool IsRunning { get; private set; }
+
+    /// <summary>Where clients ask for servers and files.</summary>
+    public string Host => (files ??= new FileServer(new ReleasedFiles(Checkout.Built), Local.Board)).Host;
+
+    public void Advance(double seconds)
+    {
+        if (IsRunning)
+            Local.Advance(seconds);
+        else
+            Local.Clock.Advance(seconds);
+    }
+
+    /// <param name="crashes">Loses what wasn't saved before.</param>
+    public void Stop(bool crashes = false)
+    {
+        IsRunning = false;
+        if (crashes)
+            Local.Kill();
+        else
+            Local.Dispose();
+    }
+
+    /// <summary>Starts from what is on the disk, at the time at which the last one stands.</summary>
+    public void Start()
+    {
+        Stop();
+        var now = Local.Clock.Now;
+        Local = Open();
+        Local.Clock.Start = DateTimeOffset.FromUnixTimeMilliseconds(now);
+    }
+
+    public void Dispose()
+    {
+        files?.Dispose();
+        Stop();
+        folder.Delete(true);
+    }
+
+    LocalServer Open()
+    {
+        var server = new LocalServer(Path.Combine(Folder, "players"), Tables, Wires, (text, error) => Errors.Add($"{text} {error}"));
+        server.Dice = new Random(++seed);
+        server.Feature<GmLines>().IsOpen = true;
+        IsRunning = true;
+        return server;
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Engine;
+using Zell.Scene;
+
+namespace Stage.Driving;
+
+/// <summary>Steers the player with the walking keys, round whatever stands in the way.</summary>
+public sealed class Walker(GameDriver game) : IPathConsumer
+{
+    const float Passed = 0.35f;
+    const double Replanning = 0.4;
+    const double LongestWalk = 120;
+
+    /// <summary>A key is held while its direction is less than 67.5 degrees off.</summary>
+    const float Slant = 0.38f;
+
+    static readonly PathUnit Body = new(0.6f);
+
+    GridPath? path;
+    double planned = double.NegativeInfinity;
+
+    /// <summary>Ends near the goal, or when the scene is left.</summary>
+    public void Walk(Func<Vector3> goal, float near)
+    {
+        var scene = World.Current.Scenes.Current;
+        try
+        {
+            game.Until(() => World.Current.Scenes.Current != scene || LoadingSceneComponent.isLoading || Step(goal(), near), "the end of the walk", LongestWalk);
+        }
+        catch (StageException error)
+        {
+            throw new StageException($"The player stands at {SceneUnitContainer.MainPlayer?.Position}. {error.Message}");
+        }
+        finally
+        {
+            Steer(Vector3.Zero);
+        }
+
+        game.Frame();
+    }
+
+    void IPathConsumer.ConsumePathResult(PathResult result) => path = result.Path;
+
+    static Vector3 Flat(Vector3 way) => way with { Y = 0 };
+
+    static void Hold(Key key, bool isDown)
+    {
+        if (isDown)
+            Input.Current.KeyDown(key);
+        else
+            Input.Current.KeyUp(key);
+    }
+
+    static void Steer(Vector3 way)
+    {
+        var ahead = Flat(Vector3.Transform(Vector3.UnitZ, Camera.Main?.Transform.Rotation ?? Quaternion.Identity)).Normalized();
+        var (up, right) = (Vector3.Dot(way, ahead), Vector3.Dot(way, new Vector3(ahead.Z, 0, -ahead.X)));
+        Hold(Key.W, up > Slant);
+        Hold(Key.S, up < -Slant);
+        Hold(Key.D, right > Slant);
+        Hold(Key.A, right < -Slant);
+    }
+
+    /// <summary>Whether the goal is reached.</summary>
+    bool Step(Vector3 goal, float near)
+    {
+        var here = (SceneUnitContainer.MainPlayer ?? throw new StageException("There is no player")).Position;
+        if (Flat(goal - here).Length() <= near)
+            return true;
+
+        if (Time.Real - planned > Replanning)
+        {
+            planned = Time.Real;
+            var open = Grids.Current.GetGrid(goal)?.FindNearest(goal, Body, 8) is { Exists: true } cell ? cell.Position : goal;
+            path = PathService.Current.Find(new PathRequest(here, open, Body, this)).Path;
+        }
+
+        while (path is { Count: > 0 } && Flat(path.Next - here).Length() < Passed)
+            path.TakeNext();
+        Steer(Flat((path is { Count: > 0 } ? path.Next : goal) - here).Normalized());
+        return false;
+    }
+}

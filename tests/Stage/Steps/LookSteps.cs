@@ -1,0 +1,120 @@
+using System.Diagnostics;
+using Engine;
+using Stage.Driving;
+using Stage.Gallery;
+using Stage.Scenes;
+using Stage.Scripts;
+using Zell;
+
+namespace Stage.Steps;
+
+/// <summary>How a script shows and measures what the game does.</summary>
+static class LookSteps
+{
+    const int DrawnFrames = 10;
+
+    [Step("shot", IsOutside = true)]
+    static void Shot(Play play, Line line)
+    {
+        if (play.Window?.Save(play.Seat, line[0]) is { } file)
+            play.Output.WriteLine(file);
+        play.Seat.Run(() =>
+        {
+            if (ScreenText.FindUnfinished() is { } label)
+                throw new StageException($"{label.Object.Name} shows \"{label.Text}\"");
+        });
+    }
+
+    [Step("tree")]
+    static void Tree(Play play, Line line) => play.Output.Write(line.Count == 0 ? play.Describe() : ScreenText.Describe(NodePath.Find(line[0]), true));
+
+    [Step("print")]
+    static void Print(Play play, Line line) => play.Output.WriteLine($"{line[0]} = {new Values(play).Read(line[0]) ?? "null"}");
+
+    /// <summary>Tells what frames of the game cost without the server and, with a window, what drawing one costs.</summary>
+    [Step("measure", IsOutside = true)]
+    static void Measure(Play play, Line line)
+    {
+        play.Seat.Run(() => MeasureLogic(play, line.Count > 0 ? line.Seconds(0) : 5));
+        if (play.Window is not { } window)
+            return;
+
+        var drawn = window.Draw(play.Seat);
+        var (start, processor) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
+        for (var i = 0; i < DrawnFrames; i++)
+            drawn = window.Draw(play.Seat);
+        var (real, used) = (Stopwatch.GetElapsedTime(start) / DrawnFrames, (Environment.CpuUsage.TotalTime - processor) / DrawnFrames);
+        play.Output.WriteLine(
+            $"drawing: {real.TotalMilliseconds:0} ms, {used.TotalMilliseconds:0} ms of all processors, {drawn.Calls} calls, {drawn.Triangles} triangles");
+    }
+
+    /// <summary>Tells how long the rest of the line takes, and its longest frame.</summary>
+    [Step("time", IsOutside = true)]
+    static void TimeStep(Play play, Line line)
+    {
+        var (game, start) = (play.Game, Stopwatch.GetTimestamp());
+        var (last, longest, stepped) = (start, TimeSpan.Zero, game.Stepped);
+        game.Stepped += _ => (longest, last) = (new[] { longest, Stopwatch.GetElapsedTime(last) }.Max(), Stopwatch.GetTimestamp());
+        play.Run(line);
+        game.Stepped = stepped;
+        play.Output.WriteLine($"{line}: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms, longest frame {longest.TotalMilliseconds:0.0} ms");
+    }
+
+    [Step("quality")]
+    static void SetQuality(Play play, Line line) => Quality.Current.Level = (int)line.Number(0);
+
+    /// <summary>Hands over mouse and keys until the window is closed.</summary>
+    [Step("stay", IsOutside = true)]
+    static void Stay(Play play, Line line)
+    {
+        var window = play.Window ?? throw new StageException("Staying needs a window: add --pictures");
+        for (var last = Stopwatch.GetTimestamp(); window.Feed(play.Seat); window.Draw(play.Seat))
+        {
+            (var seconds, last) = ((float)Stopwatch.GetElapsedTime(last).TotalSeconds, Stopwatch.GetTimestamp());
+            play.Seat.Run(() => play.Game.Frame(seconds));
+        }
+    }
+
+    /// <summary>Shows a scene for looking at our work, in place of the game.</summary>
+    [Step("scene", IsOutside = true)]
+    static void Scene(Play play, Line line)
+    {
+        Action build = line[0] switch
+        {
+            "camp" => () => CampScene.Build(),
+            "crowd" => CrowdScene.Build,
+            "looks" => LooksScene.Build,
+            "people" => () => PeopleScene.Build((int)line.Number(1, 12)),
+            "gallery" => () => Pages.Open(line.Count > 1 ? line[1] : "Widgets"),
+            _ => throw new StageException("The scenes are camp, crowd, looks, people and gallery"),
+        };
+        play.Quit(play.Account);
+        play.Start(() => new EmptyGame(play.Host)).Run(build);
+        play.Run("wait 0.5");
+    }
+
+    static void MeasureLogic(Play play, double seconds)
+    {
+        var game = play.Game;
+        var (times, bytes) = (new List<double>(), new List<long>());
+        for (var passed = 0.0; passed < seconds; passed += game.FrameTime)
+        {
+            var (memory, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+            game.OwnFrame(game.FrameTime);
+            (var time, memory) = (Stopwatch.GetElapsedTime(start), GC.GetAllocatedBytesForCurrentThread() - memory);
+            times.Add(time.TotalMilliseconds);
+            bytes.Add(memory);
+            play.Host.Advance(game.FrameTime);
+            game.Stepped?.Invoke(game.FrameTime);
+        }
+
+        times.Sort();
+        play.Output.WriteLine($"logic: median {times[times.Count / 2]:0.000} ms, longest {times[^1]:0.0} ms; "
+            + $"{bytes.Average():0} bytes a frame, none in {bytes.Count(count => count == 0)} of {bytes.Count}");
+    }
+
+    sealed class EmptyGame : GameDriver
+    {
+        public EmptyGame(StageServer server) : base(server, ownsServer: false) => PackagedFiles.Open(Checkout.Built, "");
+    }
+}
