@@ -61,7 +61,7 @@ partial class CharacterCombat
         effect.OnDestroy();
     }
 
-    /// <summary>Ends all effects, when the character dies or goes.</summary>
+    /// <summary>Ends all effects, when the character goes.</summary>
     public void DestoryAttachedEffects()
     {
         while (mlAttachedEffect.Count > 0)
@@ -142,6 +142,16 @@ partial class CharacterCombat
         for (var i = mlAttachedEffect.Count - 1; i >= 0; i--)
         {
             if (mlAttachedEffect[i].IsCompleted)
+                RemoveAttachedEffect(mlAttachedEffect[i]);
+        }
+    }
+
+    /// <summary>The chips of the blow that killed fly to their end.</summary>
+    void EndEffectsOfLiving()
+    {
+        for (var i = mlAttachedEffect.Count - 1; i >= 0; i--)
+        {
+            if (mlAttachedEffect[i] is not TargetEffect)
                 RemoveAttachedEffect(mlAttachedEffect[i]);
         }
     }

@@ -30,6 +30,16 @@ partial class CharacterCombat
             SkillMgr?.ForceStopSkill();
     }
 
+    /// <summary>Turns towards a place as fast as the character can, whatever holds it.</summary>
+    public void SkillTurnTo(Vector3 place) => SkillTurnDir((place - Position).HorizonDirection(), RotateSpeed);
+
+    /// <summary>Lets the body flash as a bullet's row says.</summary>
+    public void Flash(CSVEvtBullet bullet, bool bCritical)
+    {
+        if (LocalData.Instance.EvtLightEffect.TryGetValue(bullet.iLightEffectID, out var row))
+            AppendPhase(new CharacterAttackedShaderPhase(row, bCritical, GetVisibleRenderers()), true);
+    }
+
     /// <summary>Adds a state for a while. A unique one takes the place of those of its class.</summary>
     public void AppendPhase(ICharacterPhase p, bool bUnique)
     {
@@ -122,7 +132,7 @@ partial class CharacterCombat
         ForceStop();
         TellPhasesOfDeath();
         AnimController?.Dead(0);
-        DestoryAttachedEffects();
+        EndEffectsOfLiving();
         SetCollider(false);
     }
 
@@ -130,6 +140,13 @@ partial class CharacterCombat
     {
         foreach (var phase in mlPhases)
             phase.OnDead();
+    }
+
+    /// <summary>Gives the model its looks back, before somebody else gets it.</summary>
+    void EndFlash()
+    {
+        foreach (var phase in mlPhases)
+            (phase as CharacterAttackedShaderPhase)?.DestroyPhase();
     }
 
     void UpdateBattleTime()

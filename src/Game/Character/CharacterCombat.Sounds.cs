@@ -17,6 +17,7 @@ partial class CharacterCombat
     readonly List<SoundSource> mlAudioSrcPool = [];
     readonly Dictionary<string, double> mAudioPlayRecordDic = [];
 
+    /// <summary>A loop whose movement or skill ended while it was loaded isn't begun: nothing would stop it.</summary>
     public override void PlaySound(SoundClip clip, object? param)
     {
         if (param is not SoundClipLoadReq.Param sound)
@@ -31,13 +32,16 @@ partial class CharacterCombat
 
         if (sound.soundType == SoundClipLoadReq.AnimSound)
         {
-            Play(clip, sound, sound.loopAnim, globals.ModelSoundRange, 0);
+            if (!sound.loopAnim || sound.animName == AnimController?.CurPlayParameter?.MState)
+                Play(clip, sound, sound.loopAnim, globals.ModelSoundRange, 0);
         }
         else if (sound.soundType == SoundClipLoadReq.SkillSound)
         {
             var row = LocalData.Instance.EvtSounds.GetValueOrDefault(sound.evtId);
             var range = MathF.Max(row?.fSoundRange ?? 0, LocalData.DefaultMinSoundDistance);
-            Play(clip, sound, row?.iIsLoop > 0, range, row?.iLoopEndType ?? 0);
+            var loops = row?.iIsLoop > 0;
+            if (!loops || sound.skillId == (SkillMgr?.RunningSkill?.Data.iSkillID ?? -1))
+                Play(clip, sound, loops, range, row?.iLoopEndType ?? 0);
         }
     }
 

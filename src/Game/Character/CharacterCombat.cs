@@ -184,6 +184,7 @@ public abstract partial class CharacterCombat : CharacterMovable
         base.OnObjDestroy();
         SkillMgr?.OnDestroy();
         mEnemyMark?.Destroy();
+        EndFlash();
         DestoryAttachedEffects();
     }
 

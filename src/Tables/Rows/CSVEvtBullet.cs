@@ -20,7 +20,11 @@ partial class CSVEvtBullet
     int currentOffsetDirection;
     float lastShotTime = NoShot;
 
-    public override void PrePostDeserialize(TableSet tables) => ParseRangeAngle();
+    public override void PrePostDeserialize(TableSet tables)
+    {
+        ParseRangeAngle();
+        InitializeParameters();
+    }
 
     public bool CheckFriend() => iBulletType is 1 or 4 or 5;
 
@@ -39,6 +43,21 @@ partial class CSVEvtBullet
         lastShotTime = now;
         return mLastAngle;
     }
+
+    public void ParseRangeAngle()
+    {
+        mRangeAngle.Clear();
+        foreach (var entry in sRotationRange.Split('#'))
+        {
+            if (entry.Split(';') is not [var first, var second])
+                continue;
+
+            var (low, high) = (Numbers.ToInt(first), Numbers.ToInt(second));
+            mRangeAngle.Add((Math.Min(low, high), Math.Max(low, high)));
+        }
+    }
+
+    public void InitializeParameters() => ResetParameters();
 
     public void ResetParameters()
     {
@@ -65,17 +84,5 @@ partial class CSVEvtBullet
             currentOffsetDirection = 0;
         }
         return angle;
-    }
-
-    void ParseRangeAngle()
-    {
-        foreach (var entry in sRotationRange.Split('#'))
-        {
-            if (entry.Split(';') is not [var first, var second])
-                continue;
-
-            var (low, high) = (Numbers.ToInt(first), Numbers.ToInt(second));
-            mRangeAngle.Add((Math.Min(low, high), Math.Max(low, high)));
-        }
     }
 }

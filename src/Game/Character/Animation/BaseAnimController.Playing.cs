@@ -123,9 +123,9 @@ partial class BaseAnimController
         old?.ResetEvts();
         foreach (var sub in mlSubAnimCtrl)
             sub.PlayMotion(old, param, bBlending);
-        TellSwitch(old, param);
         mCurrentPlayParam = param;
         mqPending2NextFrame = null;
+        TellSwitch(old, param);
     }
 
     /// <summary>Notes which events of the current movement are due; they are called in the next frame.</summary>

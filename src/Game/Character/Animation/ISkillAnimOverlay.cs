@@ -1,4 +1,9 @@
 namespace Zell.Character;
 
 /// <summary>How somebody stands and moves during a skill.</summary>
-public interface ISkillAnimOverlay;
+public interface ISkillAnimOverlay
+{
+    string StandAnimName { get; }
+
+    string MoveAnimName { get; }
+}

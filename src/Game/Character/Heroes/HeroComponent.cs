@@ -6,6 +6,9 @@ namespace Zell.Character;
 /// <summary>A hero who goes with the player.</summary>
 public sealed partial class HeroComponent : CharacterPlayer
 {
+    /// <summary>The hero has been sent away.</summary>
+    public bool Dismiss { get; private set; }
+
     HeroProperty? Hero => playerProperty as HeroProperty;
 
     public override void RegisterToSceneMgr() => mnSceneSrl = SceneUnitContainer.RegisterHero(this);
@@ -17,7 +20,11 @@ public sealed partial class HeroComponent : CharacterPlayer
     }
 
     /// <summary>The player sends the hero away.</summary>
-    public void OnHeroDismiss() => DestroySelf();
+    public void OnHeroDismiss()
+    {
+        Dismiss = true;
+        DestroySelf();
+    }
 
     public override void DestroySelf()
     {

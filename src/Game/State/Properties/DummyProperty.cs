@@ -4,8 +4,12 @@ using Zell.Scene;
 namespace Zell.Character;
 
 /// <summary>A unit without a body that is there to cast one skill.</summary>
-public sealed class DummyProperty(ICharacterUnit parent, int skillid) : ICProperty
+public sealed class DummyProperty(ICharacterUnit parent, int skillid, long guildId, int atkMode) : ICProperty
 {
+    public long GuildId => guildId;
+
+    public int AtkMode => atkMode;
+
     public string Name => "dummy";
 
     public int CurHP { get; set; } = int.MaxValue;

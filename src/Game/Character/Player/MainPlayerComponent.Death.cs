@@ -1,0 +1,7 @@
+namespace Zell.Character;
+
+partial class MainPlayerComponent
+{
+    // The rest is not built yet.
+    public void EnterFakeDeath() => IsFakingDeath = true;
+}

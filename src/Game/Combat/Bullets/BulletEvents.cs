@@ -1,0 +1,48 @@
+using CSV;
+using Zell.Messages;
+using Zell.Scene;
+
+namespace Zell.Character;
+
+/// <summary>Shows what flies.</summary>
+public sealed class BulletPlayEffectEvt(CSVEvtEffect data) : IBulletEvent
+{
+    public float CallTime => data.fStartTime;
+
+    public void Call(BulletComponent bullet) => bullet.AttachEffect(new BulletCreateEffect(data, bullet), LoadEffectData.State.SkillEffect);
+}
+
+/// <summary>Shakes the camera of the player who fired.</summary>
+public sealed class BulletCameraShakeEvt(CSVEvtCameraShake data) : IBulletEvent
+{
+    public float CallTime => data.fStartTime;
+
+    public void Call(BulletComponent bullet) => Post(CameraMsg.MsgCode.Shake, data);
+}
+
+/// <summary>Lets a bullet be heard while it lives.</summary>
+public sealed class BulletPlaySoundEvt(CSVEvtSound data) : IBulletEvent
+{
+    public float CallTime => data.fStartTime;
+
+    public void Call(BulletComponent bullet) => data.Request(bullet, 0);
+}
+
+/// <summary>Hits who is within the bullet's area at that moment, whether hit before or not.</summary>
+public sealed class BulletAttackCheckEvt(CSVEvtBullet data, float rotation, float callTime) : IBulletEvent
+{
+    readonly AttackCheckParam mParam = new(data, rotation);
+
+    public float CallTime => callTime;
+
+    public void Call(BulletComponent bullet) => AttackCheck.CheckAll(data.iBulletType, mParam, bullet, bullet.HitProperty, null);
+}
+
+/// <summary>Lets the owner strike the tree or the stone that it works on.</summary>
+public sealed class BulletLifeAttackCheckEvt : IBulletEvent
+{
+    public float CallTime => 0;
+
+    public void Call(BulletComponent bullet) => SceneUnitContainer.GetUnit<CharacterCombat>(bullet.mnOwnerSrl)
+        ?.OnLifeSkillAtk(bullet.AtkProperty.inMapSrl, bullet.AtkProperty.skillId, bullet.Data.iBulletID);
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using Engine;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+/// <summary>A bullet that flies, and can look for whom it hits all along its way.</summary>
+public sealed class BulletMovable : BulletComponent
+{
+    const int Ahead = 1;
+
+    /// <summary>Metres between two checks, so that nobody is skipped in a long frame.</summary>
+    const float LongestStep = 0.6f;
+
+    const float WaterRayRise = 100;
+    const float WaterRayLength = 300;
+
+    readonly HashSet<int> mHittedUnits = [];
+    IBulletMove? mMove;
+    AttackCheckParam? mAtkCheckParam;
+
+    /// <summary>The game time up to which the way has been checked.</summary>
+    double checkedTime;
+
+    protected override void OnReset()
+    {
+        (mMove, mAtkCheckParam, checkedTime) = (null, null, mfStartTime);
+        mHittedUnits.Clear();
+    }
+
+    protected override void CreateEvts()
+    {
+        base.CreateEvts();
+        if (Data.iCheckCount == 0 && !IsLifeBullet)
+            mAtkCheckParam = new AttackCheckParam(Data, mfInitRotation);
+    }
+
+    protected override void PostInit(ISceneUnit owner)
+    {
+        if (Data.iTargetType > Ahead)
+            MyLog.LogWarning($"还未实现的iTargetType：{Data.iTargetType}");
+
+        var end = Position + Direction * Data.fMoveSpeed * Data.fLifeTime;
+        mMove = (Data.iTargetType, Data.iMoveType) switch
+        {
+            (Ahead, FliesStraight) => new BulletMoveLinear(Position, end, Data.fMoveSpeed, Data.fLifeTime),
+            (Ahead, FliesInArc) => new BulletMoveCurve(Position, Landing(end), Data.fMoveSpeed, Data.fMoveHeight, Data.fLifeTime),
+            _ => null,
+        };
+    }
+
+    protected override void OnUpdate()
+    {
+        if (mMove is not null)
+            Transform.Position = mMove.CurrentPosition;
+        UpdateAttachedEffects();
+        if (UpdateEvts() && CheckWay() && IsSpent)
+            DestroySelf();
+    }
+
+    /// <summary>The water or else the ground at a place.</summary>
+    static Vector3 Landing(Vector3 place)
+    {
+        var down = new Ray(place + Vector3.UnitY * WaterRayRise, -Vector3.UnitY);
+        var isWater = Physics.Current.Cast(down, out var water, WaterRayLength, Layers.Mask("Water"));
+        return place with { Y = isWater ? water.Point.Y : GeometryExtensions.GetGroundHeight(place) };
+    }
+
+    /// <summary>Hits who stands on the way since the last frame. Answers whether the bullet flies on.</summary>
+    bool CheckWay()
+    {
+        if (mAtkCheckParam is not { } area)
+            return true;
+
+        var (srl, from, to) = (Srl, checkedTime, Math.Min(Time.Now, mfStartTime + Data.fLifeTime));
+        var steps = mMove is null ? 1 : Math.Max(1, (int)Math.Ceiling((to - from) * Data.fMoveSpeed / LongestStep));
+        checkedTime = to;
+        for (var step = 1; step <= steps; step++)
+        {
+            if (mMove is not null)
+                Transform.Position = mMove.PositionAt(from + (to - from) * step / steps);
+            if (AttackCheck.CheckAll(Data.iBulletType, area, this, HitProperty, mHittedUnits) && Data.iLifeType == UntilHit && !HasEnded(srl))
+                DestroySelf();
+            if (HasEnded(srl))
+                return false;
+        }
+
+        return true;
+    }
+}

@@ -1,0 +1,18 @@
+using System.Numerics;
+using Engine;
+
+namespace Zell.Character;
+
+/// <summary>Flies straight, and on beyond the end.</summary>
+public class BulletMoveLinear(Vector3 start, Vector3 end, float speed, float duration) : IBulletMove
+{
+    readonly Vector3 mSrcDir = (end - start).Normalized();
+
+    public bool IsComplete => Time.Now - mfStartTime >= duration;
+
+    public Vector3 CurrentPosition => PositionAt(Time.Now);
+
+    protected double mfStartTime { get; } = Time.Now;
+
+    public virtual Vector3 PositionAt(double time) => start + mSrcDir * speed * (float)(time - mfStartTime);
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+using CSV;
+using Engine;
+using Zell.Scene;
+
+namespace Zell.Character;
+
+/// <summary>The dash of a skill. The player's can be held up by enemies, while its time runs on.</summary>
+public sealed class ContrlMoveSkillLinear(CSVEvtMove data, CharacterMovable mover)
+    : ControlMove(mover, Vector3.Transform(mover.Direction, Rotation.Yaw(data.fRotation)), data.fDuration, data.fDuration * data.fSpeed)
+{
+    readonly CharacterMovable? blockable = data.iBlockByEnemy > 0 && mover == SceneUnitContainer.MainPlayer ? mover : null;
+    float covered;
+
+    public override bool ForceGround => true;
+
+    /// <summary>Goes on by a frame each time it is read.</summary>
+    public override Vector3 CurrentPosition
+    {
+        get
+        {
+            if (blockable is null || !(AttackCheck.IsCollidMobs(blockable) || AttackCheck.IsCollidEnemyPlayers(blockable)))
+                covered = MathF.Min(mfMaxDistance, covered + mfSpeed * Time.Delta);
+            return After(covered);
+        }
+    }
+}

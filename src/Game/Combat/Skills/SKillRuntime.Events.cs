@@ -1,0 +1,48 @@
+using CSV;
+using Zell.GameData;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+partial class SKillRuntime
+{
+    /// <summary>The values of <see cref="CSVSkill.iParamType"/>.</summary>
+    protected const int CollectsItems = 2, HidesBody = 3, FakesDeath = 4;
+
+    void ParseEvts()
+    {
+        var (tables, skill, owner) = (LocalData.Instance, mDataSkill, mOwner);
+        if (Numbers.TryFloat(skill.sParameters, out var time) && ParameterEvt(time) is { } special)
+            AppendSkillEvt(special);
+
+        Parse(skill.iListAnimations, tables.EvtAnimations, "动作", "evtanimation", row => new SkillPlayAnimationEvt(row, owner));
+        Parse(skill.iListMoves, tables.EvtSkillMoves, "移动", "skillmove", row => new SkillMoveEvt(row, owner));
+        Parse(skill.iListEffects, tables.EvtSkillEffects, "特效", "evtEffect", row => new SkillPlayEffectEvt(row, owner));
+        Parse(skill.iListBullets, tables.EvtBullets, "子弹生成", "EvtBullet", row => new SkillCreateBulletEvt(row, owner));
+        Parse(skill.iListSounds, tables.EvtSounds, "音效", "EvtSound", row => new SkillPlaySoundEvt(row, owner, skill.iSkillID));
+        Parse(skill.iListWeaponChanges, tables.EvtWeaponChange, "武器", "EvtWeaponChange", row => new SkillWeaponChangeEvt(row, owner, this));
+        Parse(skill.iListWeaponAnim, tables.EvtWeaponAnim, "武器动作", "EvtWeaponAnim", row => new SkillWeaponAnimEvt(row, owner));
+        if (owner == SceneUnitContainer.MainPlayer || owner is MonsterComponent)
+            Parse(skill.iListCameraShakes, tables.EvtCameraShake, "震屏", "EvtCameraShake", row => new SkillCameraShakeEvt(row, owner));
+    }
+
+    ISkillEvent? ParameterEvt(float time) => (mDataSkill.iParamType, mOwner) switch
+    {
+        (CollectsItems, MainPlayerComponent) => new SkillFarmCollectEvt(time),
+        (HidesBody, _) => new SkillHideBodyEvt(time, mOwner),
+        (FakesDeath, MainPlayerComponent player) => new SkillEnterFakeDeathEvt(time, player),
+        _ => null,
+    };
+
+    void Parse<TRow>(List<int> ids, Dictionary<int, TRow> table, string kind, string tableName, Func<TRow, ISkillEvent> make)
+    {
+        foreach (var id in ids)
+        {
+            if (table.TryGetValue(id, out var row))
+                AppendSkillEvt(make(row));
+            else
+                MyLog.LogWarning($"技能 {mDataSkill.iSkillID} 的{kind}事件 {id}在{tableName}中不存在");
+        }
+    }
+}

@@ -1,0 +1,199 @@
+using CSV;
+using Zell.GameData;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+/// <summary>Casts the skills that the player asks for, and again and again while the button is held.</summary>
+public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer(owner)
+{
+    readonly Dictionary<int, ISkillChain> mDictSkillChain = [];
+    ISkillChain? mCurrentChain;
+    int mnLastCastSkill;
+
+    /// <summary>The server's serial of the tree, stone or building that was last worked on.</summary>
+    long mnLifeSkillTargetSrl;
+
+    /// <summary>The group that was last cast; 0 for none.</summary>
+    public int CastingSkillGroupId => mCurrentChain?.UISkillId ?? 0;
+
+    /// <summary>The running skill gathers something.</summary>
+    public bool IsCastingFarmSkill => RunningSkill is not null && (WasLifeSkill || mnLastCastSkill == mnCollectSkill);
+
+    /// <summary>The current group is cast whenever it can be.</summary>
+    public bool IsAuto => mbAutoCast;
+
+    public bool mbAutoCast { get; private set; }
+
+    bool WasLifeSkill => mLifeSkills.Contains(mnLastCastSkill);
+
+    public float GetMaxSkillRange(int id) => mDictSkillChain.GetValueOrDefault(id)?.Data.fMaxRange ?? MinAttackRange;
+
+    public override bool CanUseSkill() => mOwner.BuffMgr is not { IsAllowSkill: false } && base.CanUseSkill();
+
+    public override bool CanUseSkillGroup(int id) => GetUISkill(id) is { IsCoolingDown: false };
+
+    public override IUISkill? GetUISkill(int id) => mDictSkillChain.GetValueOrDefault(id);
+
+    public override bool UseSkillGroup(int id)
+    {
+        if (!mDictSkillChain.TryGetValue(id, out var chain))
+        {
+            MyLog.LogError($"尝试释放不属于自己的技能组: {id}");
+            return false;
+        }
+
+        if (chain.IsCoolingDown)
+        {
+            MyLog.LogWarning($"技能组冷却中: {id}");
+            return false;
+        }
+
+        if (mCurrentChain != chain)
+            mCurrentChain?.Reset();
+        (mCurrentChain, mnLastCastSkill) = (chain, id);
+        return UseSkillChain(chain);
+    }
+
+    public bool UseSkillChain(ISkillChain? chain)
+    {
+        CachedMoveDirection = null;
+        return chain is { SubSkillId: > 0 } && mOwner.IsAlive
+            && (CanUseSkill() || (RunningSkill is null && chain.CanUseSubSkill))
+            && UseSkill(chain.SubSkillId);
+    }
+
+    public override bool UseSkill(int skillId)
+    {
+        if (!mLifeSkills.Contains(skillId))
+            return base.UseSkill(skillId);
+
+        mnLifeSkillTargetSrl = mOwner.CreateAttackProp().inMapSrl;
+        var isCast = base.UseSkill(skillId);
+        if (RunningSkill is { } skill)
+            AddEffectsOfWork(skill);
+        return isCast;
+    }
+
+    /// <summary>Casts the skills of a group again and again.</summary>
+    public void AutoCastStart(int id)
+    {
+        UseSkillGroup(id);
+        mbAutoCast = true;
+    }
+
+    public void AutoCastStop()
+    {
+        if (!mbAutoCast)
+            return;
+
+        mCurrentChain?.AutoNextCached = false;
+        mbAutoCast = false;
+    }
+
+    /// <summary>Nobody is left to attack.</summary>
+    public void OnMonsterGone()
+    {
+        if (!WasLifeSkill)
+            AutoCastStop();
+    }
+
+    public void CancelAutoLifeSkill()
+    {
+        if (!WasLifeSkill)
+            return;
+
+        AutoCastStop();
+        if (mnLastCastSkill != mnCollectSkill && CastingSkillGroupId == mnLastCastSkill)
+            ForceStopSkill();
+    }
+
+    public override void ForceStopSkill()
+    {
+        base.ForceStopSkill();
+        if (!mbAutoCast)
+            mCurrentChain = null;
+    }
+
+    public override void OnWeaponChanged()
+    {
+        if (mOwner.CProperty is PlayerProperty property && mDictSkillChain.TryGetValue(property.AtkSkillID, out var chain))
+            MinAttackRange = MiddleRange(chain.Data);
+        if (!mbAutoCast)
+            return;
+
+        mbAutoCast = false;
+        ForceStopSkill();
+    }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (mCurrentChain is not { Data.iContinueCast: 0 } chain || !(chain.AutoNextCached || mbAutoCast) || !CanUseSkill())
+            return;
+
+        if (CachedMoveDirection is { } direction && !WasLifeSkill)
+            mOwner.SkillTurnTo(mOwner.Position + direction);
+        UseSkillChain(chain);
+    }
+
+    public override void ResetAll()
+    {
+        foreach (var chain in mDictSkillChain.Values)
+            chain.Reset();
+    }
+
+    protected override void FillSkillGroup(int id)
+    {
+        if (!mDictSkillChain.ContainsKey(id))
+            base.FillSkillGroup(id);
+    }
+
+    protected override void PostCreateSkillGroup(CSVSkillMain group) => mDictSkillChain.Add(group.iSkillID, new SkillChainRandom(group));
+
+    protected override void OnUseSkillSuccessed(SKillRuntime skill)
+    {
+        mCurrentChain?.PostUseSubSkill();
+        base.OnUseSkillSuccessed(skill);
+    }
+
+    protected override void PreSubSkillEnd(SKillRuntime skill) => mCurrentChain?.OnSubSkillEnd(skill.Data.iSkillID);
+
+    protected override void CleanCurrentSkill(int endSkill)
+    {
+        RunningSkill = null;
+        if (endSkill != 0)
+            mOwner.UseSkill(endSkill);
+    }
+
+    protected override void ResovleSkillTarget(SKillRuntime skill)
+    {
+        SkillTargetMark? mark = null;
+        if (WasLifeSkill)
+        {
+            if (FindWorkedResource() is { } resource)
+                mOwner.TurnDir((resource.SpawnPos - mOwner.Position).HorizonDirection(), 0);
+        }
+        else if (mnLastCastSkill != mnCollectSkill && mCurrentChain is { Data.iAutolLockTarget: > 0 } && FindCombatTarget() is { } target)
+        {
+            mark = new SkillTargetMark(target);
+            mOwner.SkillTurnTo(target.Position);
+        }
+
+        skill.Reset(mark);
+    }
+
+    NetFarmResProperty? FindWorkedResource() => NetData.Instance.FarmMapResource?.GetFarmResProperty<NetFarmResProperty>(mnLifeSkillTargetSrl);
+
+    /// <summary>Chips of wood or stone, as the thing that is worked on sheds them.</summary>
+    void AddEffectsOfWork(SKillRuntime skill)
+    {
+        var effects = FindWorkedResource()?.CollectData?.iListAddSkillEffect
+            ?? NetData.Instance.HomeData?.GetBuilding<NetHomeBuild>(mnLifeSkillTargetSrl)?.ModelData.iListAddSkillEffect;
+        foreach (var id in effects ?? [])
+        {
+            if (LocalData.Instance.EvtSkillEffects.TryGetValue(id, out var row))
+                skill.AppendRuntimeEvt(new SkillPlayEffectEvt(row, mOwner));
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using CSV;
+using Zell.GameData;
+using Zell.Scene;
+
+namespace Zell.Character;
+
+/// <summary>Casts for a unit that thinks on this machine, and aims: help at a friend, all else at whom the unit fights.</summary>
+public sealed class SkillMgrAILocal(CharacterCombat owner, IEnumerable<int>? skills) : SkillMgrAI(owner, skills)
+{
+    protected override void ResovleSkillTarget(SKillRuntime skill) =>
+        skill.Reset((GetFriendTarget(skill.Data) ?? FindCombatTarget()) is { } unit ? new SkillTargetMark(unit) : null);
+
+    ISceneUnit? GetFriendTarget(CSVSkill skill)
+    {
+        if (skill.iListBullets is not [var first, ..] || !LocalData.Instance.EvtBullets.TryGetValue(first, out var bullet))
+            return null;
+
+        return (EBulletType)bullet.iBulletType switch
+        {
+            EBulletType.ToMainPlayer => SceneUnitContainer.MainPlayer,
+            EBulletType.ToFriend => mOwner.TargetPool?.FillFriendPlayer(),
+            _ => null,
+        };
+    }
+}
