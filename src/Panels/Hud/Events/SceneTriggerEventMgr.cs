@@ -1,0 +1,73 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.UI;
+using Zell.Utils;
+
+namespace Zell;
+
+/// <summary>Plays the events of the places that the player comes to, each once in his life: one line and one sound at a time.</summary>
+public sealed class SceneTriggerEventMgr(SceneObject uiroot, Camera? cam) : INUICtrlMsg
+{
+    const int Talk = 1;
+    const int Sound = 2;
+    const int Triggered = 1;
+
+    readonly Queue<SceneEvent> mSceneEventTalk = [];
+    readonly Queue<SceneEvent> mSceneEventSound = [];
+    SceneEvent? mTalk;
+    SceneEvent? mSound;
+
+    public SceneEvent? GetTalkHeader => mSceneEventTalk.TryPeek(out var first) ? first : null;
+
+    public SceneEvent? GetSoundHeader => mSceneEventSound.TryPeek(out var first) ? first : null;
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        if (msg.Code != UIMsg.MsgCode.OnSceneTriggerEvent)
+            return;
+
+        if (msg.Data1 is int trigger)
+        {
+            if (NetData.Instance.MainPlayerData?.EventId.Contains(trigger) == true)
+                return;
+
+            AddTriggerID(trigger);
+        }
+
+        if (msg.Data is not int id)
+            return;
+
+        if (!LocalData.Instance.SceneTriggerEvent.TryGetValue(id, out var row))
+            MyLog.LogWarning($"不存在场景事件{id}");
+        else if (row.ieventType == Talk)
+            mSceneEventTalk.Enqueue(new SceneEventTalk(uiroot, cam, row));
+        else if (row.ieventType == Sound)
+            mSceneEventSound.Enqueue(new SceneEventSound(row));
+    }
+
+    public void OnUpdate()
+    {
+        Play(mSceneEventTalk, ref mTalk);
+        Play(mSceneEventSound, ref mSound);
+    }
+
+    public void AddTriggerID(int triggerID)
+    {
+        NetData.Instance.MainPlayerData?.EventId.Add(triggerID);
+        NetworkManager.Instance.MapProxy?.C2SMapEventManageRequest(new() { type = Triggered, id = triggerID });
+    }
+
+    static void Play(Queue<SceneEvent> waiting, ref SceneEvent? playing)
+    {
+        if (playing is null && waiting.TryPeek(out playing))
+            playing.EventPlay();
+        playing?.OnUpdate();
+        if (playing is not { IsComplete: true })
+            return;
+
+        waiting.Dequeue();
+        playing = null;
+    }
+}

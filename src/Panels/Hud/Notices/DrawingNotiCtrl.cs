@@ -1,0 +1,28 @@
+using CSV;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+
+namespace Zell.UI;
+
+/// <summary>Shows what the player must make first, and offers its blueprint. Who opened it closes it.</summary>
+public sealed class DrawingNotiCtrl(SceneObject uiRoot, int itemId) : ItemNotice(uiRoot, itemId)
+{
+    public override void OnBtnCloseClick() => Post(UIMsg.MsgCode.CloseDrawingNotice);
+
+    public void OnBtnConfirmClick()
+    {
+        OnBtnCloseClick();
+        if (!LocalData.Instance.Item2Drawing.TryGetValue(ItemId, out var blueprint))
+            return;
+
+        Post(UIMsg.MsgCode.OnOpenDrawing);
+        Post(UIMsg.MsgCode.FocusDrawing, blueprint.iDrawingID);
+    }
+
+    public void CloseSelf() => SelfTran.OrNull()?.Destroy();
+
+    protected override void Confirm() => OnBtnConfirmClick();
+
+    protected override string Describe(CSVItemAll item) => item.sDesc;
+}

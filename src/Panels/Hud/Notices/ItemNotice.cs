@@ -1,0 +1,41 @@
+using CSV;
+using Engine;
+using Zell.AssetLoad;
+using Zell.GameData;
+
+namespace Zell.UI;
+
+/// <summary>Shows an item that the player lacks, with a button that leads to where it can be had.</summary>
+public abstract class ItemNotice
+{
+    protected ItemNotice(SceneObject uiRoot, int itemId)
+    {
+        ItemId = itemId;
+        SelfTran = UIUtiliy.Make(PathDef.Drawing.DrawingNoti, uiRoot);
+        SelfTran.Find<Button>("Mask").Clicked = OnBtnCloseClick;
+        SelfTran.Find<Button>("CancelBtn").Clicked = OnBtnCloseClick;
+        SelfTran.Find<Button>("ConfirmBtn").Clicked = Confirm;
+        SelfTran.Find<Label>("ConfirmBtn/Label").Text = LocalData.Instance.GetString("txt_buildBox_ChangeTagBtn_Lab");
+        OpenSelf();
+    }
+
+    public int ItemId { get; }
+
+    protected SceneObject SelfTran { get; }
+
+    public void OpenSelf()
+    {
+        if (!LocalData.Instance.ItemAll.TryGetValue(ItemId, out var item))
+            return;
+
+        SelfTran.Find<Sprite>("ItemIcon").Picture = ResourceManager.Instance.UIAsset?.GetSprite(item.sIconPath);
+        SelfTran.Find<Label>("ItemName").Text = item.sItemName;
+        SelfTran.Find<Label>("ItemDesc").Text = Describe(item);
+    }
+
+    public abstract void OnBtnCloseClick();
+
+    protected abstract void Confirm();
+
+    protected abstract string Describe(CSVItemAll item);
+}

@@ -1,0 +1,32 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+
+namespace Zell.UI;
+
+/// <summary>Warns that from now on waves of monsters come to the home.</summary>
+public sealed class UCtrlZombieNotice : IApplicationQuitPanel
+{
+    readonly SceneObject myRoot;
+
+    public UCtrlZombieNotice(SceneObject parent)
+    {
+        var texts = LocalData.Instance;
+        myRoot = UIUtiliy.Make(PathDef.HomePanelGroup.ZombieNotice, parent);
+        myRoot.Find<Label>("ItemName").Text = texts.GetString("txt_ZombieNotice_ItemName");
+        myRoot.Find<Label>("BuildDesc").Text = texts.GetString("txt_ZombieNotice_BuildDesc");
+        myRoot.Find<Label>("OkBtn/Label").Text = texts.GetString("txt_ZombieNotice_OkBtn_Label");
+        myRoot.Find<Button>("OkBtn").Clicked = OnClicked;
+    }
+
+    public void OnClicked()
+    {
+        NetData.Instance.GuideInfo?.SetZombieWaveNoticed();
+        Post(UIMsg.MsgCode.CloseZombieWaveNotice);
+    }
+
+    /// <summary>Unread, the warning comes again.</summary>
+    public void AppQuit() => Post(UIMsg.MsgCode.CloseZombieWaveNotice);
+
+    public void CloseSelf() => myRoot.Destroy();
+}
