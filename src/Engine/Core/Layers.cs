@@ -10,12 +10,14 @@ public static class Layers
     public const int Terrain = 9;
     public const int Units = 11;
     public const int Obstacles = 12;
+    public const int Monster = 16;
     public const int Everything = -1;
 
     static readonly string[] Names =
     [
         "Default", "TransparentFX", "Ignore Raycast", "", "Water", "UI", "", "",
         "3D", "Terrain", "Block", "Units", "Obstacles", "HomeGround", "HomeWall", "MapUnit",
+        "Monster",
     ];
 
     /// <summary>The number of a layer, or -1 when there is none of that name.</summary>

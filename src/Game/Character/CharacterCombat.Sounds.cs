@@ -59,7 +59,7 @@ partial class CharacterCombat
     public override void OnDeadDone() => StopLoops(_ => true);
 
     /// <summary>A sound source that is silent now.</summary>
-    protected SoundSource PopAudioSrc()
+    public SoundSource PopAudioSrc()
     {
         foreach (var idle in mlAudioSrcPool)
         {

@@ -1,7 +1,9 @@
 using Game.ServerCore.pb;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.Network;
 
@@ -45,7 +47,27 @@ partial class UserNodeStub
         Field?.DungeonExchangeResponse(ret);
     }
 
-    //RANDOMNPC
+    protected override void OnPBRanomNpcAppearResponse(PBCMD code, PBRanomNpcAppearResponse ret)
+    {
+        const float Distance = 20;
+        if (SceneUnitContainer.MainPlayer is not { } player || Field is not { } map)
+            return;
+
+        var stranger = new BattleNpcProperty(ret.randomNpc, ret.randomNpc.resHp, ret.randomNpc.resId, null)
+        {
+            StartPos = GeometryExtensions.GetRandomWalkablePos(player.Position, Distance),
+        };
+        if (!map.mNpcPlayerUnits.TryAdd(stranger.ResId, stranger))
+        {
+            MyLog.LogError($"随机npc出现的时候已经存在这个资源id了={stranger.ResId}");
+            return;
+        }
+
+        var unit = CharacterSpawner.SpawnAIDrivePlayer(stranger, true);
+        Post(UIMsg.MsgCode.AddNpcPlayerIcon, stranger);
+        Post(UIMsg.MsgCode.AddPlayerTitle, unit.Srl);
+    }
+
     protected override void OnProtoMapTakeEvtItemListResponse(PBCMD code, ProtoMapTakeEvtItemListResponse ret)
     {
         if (Field?.NpcEvent is { } happening && happening.EvtId == ret.evtId)

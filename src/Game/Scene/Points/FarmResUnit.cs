@@ -172,7 +172,8 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
         }
 
         LeaveGround();
-        //FREEHOME
+        if (myProperty is not null && NetData.Instance.MainPlayerData is { IsHome: true })
+            HomeSceneContainer.AssignFarmRes2Cells(Position, 0);
         if (IsPlant && (mLoadedGo.Missing() || mStateSwitcher.Exists()))
         {
             // What was used up on an earlier visit shows its remains as soon as its model comes.

@@ -1,9 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Engine;
-using Zell.Character;
 using Zell.GameData;
-using Zell.Messages;
 using static Zell.Scene.GeometryExtensions;
 
 namespace Zell.Scene;
@@ -26,7 +24,7 @@ partial class FarmResUtil
             map.OnMonsterDead(OnGround(dead.SpawnPos + Vector3.Transform(dead.DropOffset, Rotation.Yaw(dead.FaceAngle))), dead);
         foreach (var chest in Drain(map, map.qSpawnResChest))
             map.OnMapChestOpen(OnGround(chest.SpawnPos), chest);
-        //PEOPLE
+        PlacePeople(map);
     }
 
     /// <summary>Puts the player's vehicle where vehicles stand on the map.</summary>
@@ -47,26 +45,6 @@ partial class FarmResUtil
             SpawnDrop(drop, start);
     }
 
-    /// <summary>Lets the monsters come that the server has added.</summary>
-    public static void SpawnMonsters()
-    {
-        if (State is not { } map)
-            return;
-
-        foreach (var monster in Drain(map, map.qSpawnMonster))
-        {
-            SpawnMonster(monster, true, false);
-            Post(UIMsg.MsgCode.AddMiniMapMonsterBox, monster);
-        }
-    }
-
-    /// <param name="mIsSceneSpawn">It comes while the player is there.</param>
-    /// <param name="mIsRoom">It has waited behind a door.</param>
-    public static void SpawnMonster(FarmNetMonsterProperty info, bool mIsSceneSpawn, bool mIsRoom)
-    {
-        //MONSTER
-    }
-
     /// <summary>Empties a queue. A unit whose serial the server has given to a later one is left out.</summary>
     static IEnumerable<T> Drain<T>(NetFarmMapResource map, Queue<T> queue) where T : class, INetFarmMapUnit
     {
@@ -77,19 +55,11 @@ partial class FarmResUtil
         }
     }
 
-    static void PlaceMonsters(NetFarmMapResource map)
-    {
-        foreach (var monster in Drain(map, map.qSpawnMonster))
-        {
-            if (!DistributeMonster(monster))
-                SpawnMonster(monster, false, false);
-        }
-    }
-
     static void SpawnPoint(NetFarmResProperty point)
     {
         var position = OnGround(point.SpawnPos);
-        //CLAIMHOME
+        if (NetData.Instance.MainPlayerData is { IsHome: true } && (!point.IsDone || point.CollectType == MapFarmResourceType.CollectTypeBox))
+            HomeSceneContainer.AssignFarmRes2Cells(position, point.ResSrl);
         var unit = MakeUnit(position, point.FaceAngle);
         unit.InitData(point);
         unit.RegisterToSceneMgr();

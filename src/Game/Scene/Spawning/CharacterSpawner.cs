@@ -54,7 +54,7 @@ public static partial class CharacterSpawner
     }
 
     /// <summary>A character with a box that can be hit and that triggers notice.</summary>
-    static T Make<T>(string name, int layer, Transform? parent, Vector3 position, Quaternion rotation) where T : CharacterComponent, new()
+    internal static T Make<T>(string name, int layer, Transform? parent, Vector3 position, Quaternion rotation) where T : CharacterComponent, new()
     {
         var item = new SceneObject(name, parent.OrNull()?.Object) { Layer = Math.Max(layer, Layers.Default) };
         (item.Transform.Position, item.Transform.Rotation) = (position, rotation);

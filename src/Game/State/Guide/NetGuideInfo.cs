@@ -24,6 +24,11 @@ public sealed partial class NetGuideInfo
     {
     }
 
+    /// <summary>The player has read the warning of the first wave.</summary>
+    public void SetZombieWaveNoticed()
+    {
+    }
+
     public void OnDrawingStudied()
     {
     }

@@ -29,7 +29,12 @@ partial class NetFarmMapResource
 
     public void OnProtoMapResItemUpdateResponse(ProtoMapResItemUpdateResponse ret)
     {
-        //TAKEOFF
+        if (SceneUnitContainer.GetUnit<AIDrivePlayer>(GetNpcPlayer(ret.resId)?.UnitSrl ?? 0) is { } stranger)
+        {
+            foreach (var taken in ret.item.Where(item => item.itemCount == 0))
+                stranger.OnTakeOffItem(taken.itemId);
+        }
+
         var box = GetFarmInMapBox(ret.resId);
         if (box is null)
         {
@@ -82,7 +87,8 @@ partial class NetFarmMapResource
     public void OnS2CDropItemAdd(S2CDropItemAdd ret)
     {
         var isHomeMap = BeginWaveAtHome();
-        var origin = SceneUnitContainer.GetUnit(NetUnitMapping.GetUnitSrl(ret.oriResId))?.Position;
+        var dropper = mAllUnits.GetValueOrDefault(ret.oriResId)?.UnitSrl ?? NetUnitMapping.GetUnitSrl(ret.oriResId);
+        var origin = SceneUnitContainer.GetUnit(dropper)?.Position;
         if (ret.oriResId == 0)
         {
             MyLog.LogError("怪物srlid为0");
@@ -105,5 +111,14 @@ partial class NetFarmMapResource
         FarmResUtil.SpawnMonsters();
     }
 
-    //HOMEZOMBIE
+    /// <summary>A monster of a wave comes, and walks to its target first.</summary>
+    public void AddHomeZombie(ProtoMapResource resProto, Vector3 spawnPos, Vector3 moveTarget, long targetBuild)
+    {
+        var info = new FarmNetMonsterProperty(resProto, spawnPos, 0, new Queue<Vector3>([moveTarget])) { IsDone = resProto.isDone };
+        Add(info);
+        var zombie = FarmResUtil.SpawnHomeZombie(info);
+        zombie.SetTargetBuildSrl(targetBuild);
+        Post(UIMsg.MsgCode.AddCharacterIcon, zombie.Srl);
+    }
+    //REMOVEFARM
 }

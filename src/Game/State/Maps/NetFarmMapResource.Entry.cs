@@ -23,8 +23,8 @@ partial class NetFarmMapResource
             allMapFarmUnits.Add(person);
         foreach (var entry in proto.mapEvt?.res.Where(entry => entry.resType == MapResourceType.Monster) ?? [])
             InitMonster(entry, Vector3.Zero, 0, isHomeMap);
-
-        //HUNTDOG
+        if (NetData.Instance.MyHomeData?.GetHuntingDog(mapId) is { } kennel)
+            HuntingDogInfo = new FriendNpcProperty(kennel.DogId, null);
     }
 
     int MapType => Tables.MapConfig.GetValueOrDefault(MapId)?.iMapType ?? 0;

@@ -71,7 +71,7 @@ public sealed class NetMapFarmEvent : IGroundFocus
         if (wasCompleted || !IsCompleted)
             return;
 
-        //NPCPAUSE
+        (NpcUnit as AIDriveFriendNpc)?.PauseAI(true);
         Post(UIMsg.MsgCode.MapNpcEventUpdated);
     }
 

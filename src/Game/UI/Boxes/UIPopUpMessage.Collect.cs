@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.Utils;
 
 namespace Zell.UI;
 

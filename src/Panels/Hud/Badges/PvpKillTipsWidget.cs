@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Zell.Messages;
+using Zell.Utils;
 
 namespace Zell.UI;
 

@@ -2,6 +2,7 @@ using CSV;
 using Engine;
 using Zell.AssetLoad;
 using Zell.GameData;
+using Zell.Utils;
 
 namespace Zell.UI;
 

@@ -1,4 +1,5 @@
 using Engine;
+using Zell.Utils;
 
 namespace Zell.UI;
 

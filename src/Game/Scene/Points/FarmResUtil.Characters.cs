@@ -1,0 +1,113 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Zell.AssetLoad;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+using static Zell.Scene.GeometryExtensions;
+
+namespace Zell.Scene;
+
+partial class FarmResUtil
+{
+    const BodyLocks Upright = BodyLocks.Turn | BodyLocks.MoveY;
+
+    /// <summary>Lets the monsters come that the server has added.</summary>
+    public static void SpawnMonsters()
+    {
+        if (State is not { } map)
+            return;
+
+        foreach (var monster in Drain(map, map.qSpawnMonster))
+        {
+            SpawnMonster(monster, true, false);
+            Post(UIMsg.MsgCode.AddMiniMapMonsterBox, monster);
+        }
+    }
+
+    /// <summary>A monster that was there all along sleeps until the player comes near.</summary>
+    /// <param name="mIsSceneSpawn">It comes while the player is there.</param>
+    /// <param name="mIsRoom">It has waited behind a door.</param>
+    public static void SpawnMonster(FarmNetMonsterProperty info, bool mIsSceneSpawn, bool mIsRoom)
+    {
+        GetNearestWalkablePos(info.SpawnPos, out var place);
+        var monster = info.RoleZombieForm is null
+            ? MakeMonster<MonsterComponent>(info, place, Layers.Monster)
+            : MakeMonster<PlayerMonsterComponent>(info, place, Layers.Monster);
+        monster.IsSceneSpawn = mIsSceneSpawn;
+        monster.InitProperty(info, info.CurHP > 0);
+        monster.Name = monster.Srl.ToString(CultureInfo.InvariantCulture);
+        AddUnit(monster.Srl, monster.Position);
+        SceneUnitContainer.PostUnitMoved(monster, mIsSceneSpawn);
+        monster.SetActive(mIsSceneSpawn || mIsRoom || SceneUnitContainer.IsInVisableQuad(monster));
+    }
+
+    public static HomeZombie SpawnHomeZombie(FarmNetMonsterProperty info)
+    {
+        var zombie = MakeMonster<HomeZombie>(info, info.SpawnPos, Layers.Units);
+        zombie.Object.Get<RigidBody>()!.IsKinematic = false;
+        zombie.InitProperty(info, true);
+        zombie.SetActive(true);
+        return zombie;
+    }
+
+    static T MakeMonster<T>(FarmNetMonsterProperty info, Vector3 place, int layer) where T : MonsterComponent, new()
+    {
+        var monster = CharacterSpawner.Make<T>("MobObj", layer, SceneDefine.MonsterNode, OnGround(place), Rotation.Yaw(info.FaceAngle));
+        monster.Object.Get<RigidBody>()!.Locks = Upright;
+        monster.RegisterToSceneMgr();
+        info.LinkUnit(monster.Srl);
+        return monster;
+    }
+
+    static void PlaceMonsters(NetFarmMapResource map)
+    {
+        foreach (var monster in Drain(map, map.qSpawnMonster))
+        {
+            if (!DistributeMonster(monster))
+                SpawnMonster(monster, false, false);
+        }
+    }
+
+    static void PlacePeople(NetFarmMapResource map)
+    {
+        while (map.qNpcExchange.TryDequeue(out var goods))
+            SpawnTrader(map, goods);
+        if (map.NpcEvent is { NpcProperty: { } person } happening)
+        {
+            CharacterSpawner.SpawnFriendNpc(person, person.SpawnPos, Rotation.Yaw(person.FaceAngle), !happening.IsCompleted, true);
+            Post(UIMsg.MsgCode.AddNpcEventTalk, person);
+        }
+
+        foreach (var stranger in map.mNpcPlayerUnits.Values)
+        {
+            var unit = CharacterSpawner.SpawnAIDrivePlayer(stranger, false);
+            map.OnNpcPlayerDead(stranger.StartPos, stranger);
+            Post(UIMsg.MsgCode.AddPlayerTitle, unit.Srl);
+        }
+
+        if (map.HuntingDogInfo is { } dog && map.GetRandomFarmUnit() is { } target)
+            SpawnHuntingDog(dog, target.SpawnPos);
+    }
+
+    static void SpawnTrader(NetFarmMapResource map, NpcExchangeProperty goods)
+    {
+        if (goods.CollectData is not { } row || !LocalData.Instance.FriendNPC.ContainsKey(row.iNpcConfigID))
+            return;
+
+        var trader = new MapExchangeNpcProperty(goods.IsUnlocked, row.iNpcConfigID, null);
+        goods.SetNpcUnit(CharacterSpawner.SpawnFriendNpc(trader, goods.Center, Rotation.Yaw(goods.ResData.FaceAngle), false, true).Srl);
+        map.PostExchangeNpcSpawned(goods);
+        Post(UIMsg.MsgCode.AddNpcEventTalk, trader);
+    }
+
+    static void SpawnHuntingDog(FriendNpcProperty info, Vector3 place)
+    {
+        var dog = CharacterSpawner.Make<HuntDogActor>("huntdogObj", Layers.Units, SceneDefine.PetNode, OnGround(place), Quaternion.Identity);
+        dog.RegisterToSceneMgr();
+        info.LinkUnit(dog.Srl);
+        dog.InitProperty(info, false);
+        ResourceManager.Instance.LoadInstance(new CharacterLoadReq(info.ModelPath, info.AnimPath, dog.Srl));
+    }
+}
