@@ -15,7 +15,7 @@ partial class Utility
         /// <summary>The living hero who is nearest to the main player, when the player is near death and nobody helps; otherwise null.</summary>
         public static ICharacterUnit? GetLastHeroToMain()
         {
-            if (SceneUnitContainer.MainPlayer is not IRescuedUnit { IsNearDeathState: true, mnRescurerNetSN: 0 } player)
+            if (SceneUnitContainer.MainPlayer is not MainPlayerComponent { myPlayerInfo.IsNearDeathState: true, mnRescurerNetSN: 0 } player)
                 return null;
 
             return SceneUnitContainer.Heros

@@ -13,12 +13,14 @@ partial class CharacterMovable
 
     const float ShortestTurn = 0.01f;
 
-    Vector3 mTargetFaceTo;
     float mDesireRotationTime = ShortestTurn;
     float mCurRotatedTime;
 
     /// <summary>The character is turning.</summary>
     protected bool mRequestingRotating { get; private set; }
+
+    /// <summary>Where that turn ends.</summary>
+    protected Vector3 mTargetFaceTo { get; private set; }
 
     /// <summary>Turns towards a direction on the ground.</summary>
     /// <param name="desiredHeading">The direction.</param>

@@ -1,7 +1,162 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+using Zell.Utils;
+
 namespace Zell.Character;
 
 partial class MainPlayerComponent
 {
-    // The rest is not built yet.
-    public void EnterFakeDeath() => IsFakingDeath = true;
+    /// <summary>A rescue with no more seconds left than this has run to its end.</summary>
+    const float RescueSlack = 0.1f;
+
+    const float DefaultRescueTime = 5;
+
+    /// <summary>Seconds left of the rescue that the player carries out.</summary>
+    float mfRescureTimeCouting = -1;
+
+    /// <summary>The call for help over the player's head.</summary>
+    SceneObject? mRescureSign;
+
+    /// <summary>The player gets up again and can die anew.</summary>
+    public void ReliveSelf()
+    {
+        AnimController?.ResumeIdle(0);
+        SetCollider(true);
+        mbDeadEvtCalled = false;
+        mnRescurerNetSN = 0;
+        mbPendingLeaveMap = false;
+        Post(UIMsg.MsgCode.ExitNearDead);
+        RemoveRescueSign();
+    }
+
+    /// <summary>Tells how far the player has come with rescuing another player, or that he has treated his hero.</summary>
+    public void SendRescure(int unitSrl, int state)
+    {
+        if (Battle is { } battle)
+        {
+            battle.C2SRescuedFriend(unitSrl, state);
+            return;
+        }
+
+        var patient = SceneUnitContainer.GetUnit<CharacterPlayer>(unitSrl);
+        if (state != (int)ERescueSate.Success || patient?.playerProperty is not { IsNearDeathState: true, CurWeakTime: not 0 })
+            return;
+
+        if (patient is HeroComponent { playerProperty: HeroProperty hero })
+            NetworkManager.Instance.MapProxy?.C2SHeroTreat(hero.NetSrl);
+        else
+            MyLog.Log("未找到救治的英雄");
+    }
+
+    /// <summary>Somebody helps the player up. After a success he stays held until his hit points are back.</summary>
+    public void OnNetRescured(int rescuer, int state)
+    {
+        switch ((ERescueSate)state)
+        {
+            case ERescueSate.Start:
+                var skill = LocalData.Instance.Skills.GetValueOrDefault(myPlayerInfo?.csvData.iRescureSkill ?? 0);
+                Post(UIMsg.MsgCode.StartRealtimMapRescure, mnSceneSrl, skill?.fSkillTotalTime ?? DefaultRescueTime);
+                mnRescurerNetSN = rescuer;
+                ForceStop();
+                break;
+            case ERescueSate.Cancel:
+                mnRescurerNetSN = 0;
+                Post(UIMsg.MsgCode.StopRealtimMapRescure);
+                break;
+            case ERescueSate.Success:
+                Post(UIMsg.MsgCode.StopRealtimMapRescure);
+                break;
+        }
+    }
+
+    /// <summary>Lies down as if dead; all who were after the player forget him and go back.</summary>
+    public void EnterFakeDeath()
+    {
+        IsFakingDeath = IsAIInvisible = true;
+        StopAutoCollecting();
+        ForceStop();
+        mySkillMgr?.OnMonsterGone();
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            (mobs[i] as AIDriveComponent)?.ClearHatredNGoBornPos();
+            (mobs[i] as AIDrivePlayer)?.ClearHatredNGoBornPos();
+            mMonsterLockedMe.Remove(mobs[i].Srl);
+        }
+    }
+
+    public void CancelFakeDeath()
+    {
+        if (!IsFakingDeath)
+            return;
+
+        AnimController?.ResumeIdle(0);
+        IsFakingDeath = IsAIInvisible = false;
+    }
+
+    public override void OnDeadDone()
+    {
+        base.OnDeadDone();
+        mnRescurerNetSN = 0;
+        NetworkManager.Instance.MapProxy?.ProtoDeathResquest(new());
+    }
+
+    /// <summary>Runs in every frame near death, until the time in which help can come is over.</summary>
+    protected override void OnCharacterDead()
+    {
+        StopAutoCollecting();
+        DropInputAI();
+        SetCollider(false);
+        if (myPlayerInfo is { IsNearDeathState: true, DeadWaitTime: > 0 })
+            return;
+
+        RemoveRescueSign();
+        ForceStop();
+        base.OnCharacterDead();
+    }
+
+    void OnNearDeath()
+    {
+        if (myPlayerInfo is not { IsNearDeathState: true } info)
+            return;
+
+        Post(UIMsg.MsgCode.ResetUseSkill);
+        IsBattleMove = false;
+        AnimController?.OnIdleStateSwitch();
+        if (info.MapCombatMode == 0 || mRescureSign.Exists())
+            return;
+
+        mRescureSign = BuiltIn.Load<Template>(PathDef.RescureSign)?.Instantiate(Object);
+        mRescureSign?.SetLayers(Object.Layer);
+    }
+
+    void RemoveRescueSign()
+    {
+        mRescureSign?.Destroy();
+        mRescureSign = null;
+    }
+
+    bool IsRescueSkill(int skillId) => skillId == myPlayerInfo?.csvData.iRescureSkill;
+
+    void BeginRescue(float seconds)
+    {
+        SendRescure(mnRescureTargetNetSN, (int)ERescueSate.Start);
+        mfRescureTimeCouting = seconds;
+        Post(UIMsg.MsgCode.StartRealtimMapRescure, mnSceneSrl, seconds);
+    }
+
+    void EndRescue()
+    {
+        // The skill ends before this frame is counted, which a slow frame must not turn into a failure.
+        var isComplete = mfRescureTimeCouting <= MathF.Max(RescueSlack, Time.Delta);
+        if (!isComplete)
+            SceneUnitContainer.GetUnit<CharacterPlayer>(mnRescureTargetNetSN)?.mnRescurerNetSN = 0;
+        SendRescure(mnRescureTargetNetSN, (int)(isComplete ? ERescueSate.Success : ERescueSate.Cancel));
+        mnRescureTargetNetSN = 0;
+        mfRescureTimeCouting = -1;
+        Post(UIMsg.MsgCode.StopRealtimMapRescure);
+    }
 }

@@ -1,9 +1,158 @@
+using System.Numerics;
+using AssetLoad;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+
 namespace Zell.Character;
 
 partial class MainPlayerComponent
 {
-    // The rest is not built yet.
+    /// <summary>The serial of what the running collect skill picks up; 0 for none.</summary>
+    long mPendingPickupResSrl;
+
+    bool CanCollect => myPlayerInfo is { csvData.iCollectSkill: > 0 } && mySkillMgr is not null;
+
+    /// <summary>How far from a thing the player stands to work on it.</summary>
+    float ColliderRadius => myPlayerInfo?.ColliderRadius ?? 0;
+
+    /// <summary>Sets to work with the right tool, if the player stands at the thing that he came for.</summary>
+    public void TryUseLifeSkill(bool bAuto, long perferResSrl)
+    {
+        if (FocusSrl != perferResSrl || ToolForFocus() is not { WeaponData: var tool } || mySkillMgr is null)
+            return;
+
+        var place = mCurFocus is RobHomeWall wall ? wall.Center : FindResource(perferResSrl)?.SpawnPos;
+        if (tool != mWeaponEquip?.WeaponData)
+        {
+            var overlay = new WeaponLifeOverlayParam(tool.Raw);
+            ResourceManager.Instance.LoadInstance(new WeaponLoadReq(tool.Raw.sWeaponModelPath, "", mnSceneSrl, overlay));
+        }
+
+        Cast(tool.GetLifeSkillId(myPlayerInfo!.RoleType), bAuto ? CharacterMsg.UseSkillPressDown : CharacterMsg.UseSkillClickOnce);
+        if (place is { } target)
+            FaceAtOnce(target);
+    }
+
+    /// <summary>Bends down for a thing. Auto mode stops rather than take another.</summary>
+    public void TryUseCollectSkill(long srl)
+    {
+        if (mCurFocus is null)
+            RefreshGroundInteraction(Position);
+        var isThere = (mCurFocus as GroundAttrs.CellAttr)?.ResSrl == srl || (mCurFocus as UdpCreateGroundFocus)?.NetSrl == srl;
+        if (!isThere || mySkillMgr is null)
+        {
+            StopAutoCollecting();
+            return;
+        }
+
+        mPendingPickupResSrl = srl;
+        FaceAtOnce(mCurFocus!.Center);
+        mySkillMgr.UseSkillGroup(myPlayerInfo!.csvData.iCollectSkill);
+    }
+
+    /// <summary>The collect skill has reached the thing: asks the server for it.</summary>
     public void OnCollectGroundItem()
     {
+        if (mCurFocus is GroundAttrs.CellAttr cell && cell.ResSrl == mPendingPickupResSrl && NetData.Instance.FarmMapResource is { } map)
+            map.OnPickUpFarmResEvt(mPendingPickupResSrl, cell.ResType);
+        else if (mCurFocus is UdpCreateGroundFocus && mPendingPickupResSrl != 0)
+            Battle?.C2SPickupItem(mPendingPickupResSrl);
+        else
+            return;
+
+        mPendingPickupResSrl = 0;
+    }
+
+    internal void FaceAtOnce(Vector3 place) => TurnDir((place - Position).HorizonDirection(), 0);
+
+    static NetFarmResProperty? FindResource(long srl) => NetData.Instance.FarmMapResource?.GetFarmResProperty<NetFarmResProperty>(srl);
+
+    NetWeaponItem? ToolForFocus() => mCurFocus switch
+    {
+        GroundAttrs.CellAttr cell => myPlayerInfo?.GetLifeWeapon(cell.CollectId),
+        RobHomeWall wall => myPlayerInfo?.GetLifeWeapon(wall.Info.ModelData.iListUseWeaponId),
+        _ => null,
+    };
+
+    void BeginGathering()
+    {
+        if (mCurFocus is null || mySkillMgr is null)
+            return;
+
+        StopAutoCollecting();
+        if (mInputAI is DelayLifeSkillCaster || ToolForFocus() is not { } tool)
+            return;
+
+        CancelFakeDeath();
+        var skill = tool.WeaponData.GetLifeSkillId(myPlayerInfo!.RoleType);
+        if (mySkillMgr.CastingSkillGroupId == skill)
+        {
+            mySkillMgr.AutoCastStart(skill);
+        }
+        else if (mCurFocus is RobHomeWall wall)
+        {
+            mInputAI = new DelayLifeSkillCaster(this, wall.Info.BuildSrl, true);
+            if (!MoveToDirectly(FixUp(wall.Center), EAIMoveType.TaskGuide))
+                mInputAI?.OnAIMoveStop();
+        }
+        else if (mCurFocus is GroundAttrs.CellAttr cell && FindStand(cell.ResSrl, out var stand))
+        {
+            WalkThen(stand, new DelayLifeSkillCaster(this, cell.ResSrl, true));
+        }
+    }
+
+    /// <summary>Who lets go on the way still strikes once.</summary>
+    void EndGathering()
+    {
+        if (mInputAI is DelayLifeSkillCaster { Done: false } walk)
+            walk.TurnOffAuto();
+        else
+            mySkillMgr?.AutoCastStop();
+    }
+
+    void CollectAtFocus()
+    {
+        if (mCurFocus is not GroundAttrs.CellAttr cell || !CanCollect)
+            return;
+
+        mWeaponEquip?.RestoreNormal();
+        if (FindStand(cell.ResSrl, out var stand))
+            WalkThen(stand, new DelayCollectSkillCaster(this, cell.ResSrl));
+    }
+
+    void PickUp(PickUpItemData item)
+    {
+        if (!CanCollect)
+            return;
+
+        mWeaponEquip?.RestoreNormal();
+        WalkThen(item.ItemPos, new DelayPickupItemCaster(this, item.ItemNetSrl));
+    }
+
+    void OnCollectToolRemoved()
+    {
+        if (mInputAI is DelayLifeSkillCaster)
+            DropInputAI();
+        mySkillMgr?.CancelAutoLifeSkill();
+        mWeaponEquip?.RestoreNormal();
+    }
+
+    bool FindStand(long resSrl, out Vector3 stand) => DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, resSrl, ColliderRadius, out stand);
+
+    /// <summary>How far the player gets on the straight way to a place.</summary>
+    Vector3 FixUp(Vector3 place) => Position + GeometryExtensions.FixupMoveAmount(Position, (place - Position).HorizonDirection());
+
+    /// <summary>Acts at the end of the walk, or at once when there is none.</summary>
+    void WalkThen(Vector3 place, ICharacterInpuAI action)
+    {
+        mInputAI = action;
+        if (MoveTo(place, EAIMoveType.TaskGuide))
+            return;
+
+        if (action is ISearchItemInputAI)
+            RefreshGroundInteraction(Position);
+        action.OnAIMoveStop();
     }
 }

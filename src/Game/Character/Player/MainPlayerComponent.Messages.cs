@@ -1,7 +1,7 @@
 using System.Numerics;
-using Engine;
-using Wyx.Services;
+using Zell.GameData;
 using Zell.Messages;
+using Zell.Network;
 using Zell.Scene;
 using Code = Zell.Messages.CharacterMsg.MsgCode;
 
@@ -9,11 +9,26 @@ namespace Zell.Character;
 
 partial class MainPlayerComponent
 {
-    /// <summary>What the player can ask for only by giving up what he is walking to.</summary>
-    static readonly Code[] newPlans = [Code.JoystickMoveStart, Code.JoystickMoveEnd, Code.SnycAppearance, Code.ToggleCrouch];
-
-    /// <summary>The serials of the monsters that go for the player.</summary>
-    readonly HashSet<int> mMonsterLockedMe = [];
+    /// <summary>
+    /// What the player can ask for only by giving up what he is walking to, each with the action that is under way for the same wish
+    /// and goes on instead.
+    /// </summary>
+    static readonly Dictionary<Code, Type?> newPlans = new()
+    {
+        [Code.JoystickMoveStart] = typeof(DelayAtkSkillTurnCaster),
+        [Code.JoystickMoveEnd] = null,
+        [Code.UseSkill] = typeof(DelayAtkSkillCaster),
+        [Code.UseCollectSkill] = typeof(DelayCollectSkillCaster),
+        [Code.SnycAppearance] = null,
+        [Code.ToggleCrouch] = null,
+        [Code.AutoCollect] = null,
+        [Code.PlayOpenBox] = typeof(DelayCastOpenchest),
+        [Code.OpenSyncChest] = typeof(DelayCastOpenSyncChest),
+        [Code.PickUpItem] = typeof(DelayPickupItemCaster),
+        [Code.UseBandageSkill] = null,
+        [Code.EnterFakeDeath] = null,
+        [Code.UseRescureSkill] = null,
+    };
 
     /// <summary>Does what is asked of the player. Until he can act, only the news of monsters is kept.</summary>
     public void Handle(CharacterMsg message)
@@ -25,10 +40,14 @@ partial class MainPlayerComponent
             return;
         }
 
-        if (newPlans.Contains(message.Code))
+        if (newPlans.TryGetValue(message.Code, out var sameWish))
         {
-            mInputAI?.OnStop();
-            mInputAI = null;
+            if (mInputAI is { Done: false } && mInputAI.GetType() == sameWish)
+                return;
+
+            DropInputAI();
+            if (message.Code is not (Code.JoystickMoveStart or Code.JoystickMoveEnd or Code.EnterFakeDeath))
+                CancelFakeDeath();
         }
 
         Act(message.Code, message.Data);
@@ -38,6 +57,9 @@ partial class MainPlayerComponent
     {
         switch (code)
         {
+            case Code.RefreshGroundInteraction:
+                RefreshGroundInteraction(Position);
+                break;
             case Code.JoystickMoveStart:
                 OnJoystickMoved(data is JoystickMoveStartData stick ? stick.direction : Vector3.Zero);
                 break;
@@ -47,8 +69,17 @@ partial class MainPlayerComponent
             case Code.EditorUseSkill when data is int skill:
                 SkillMgr?.EditorUseSkill(skill);
                 break;
-            case Code.UseSkill when data is CharacterMsg.UseSkillPressUp:
-                mySkillMgr?.AutoCastStop();
+            case Code.UseSkill when data is int useType:
+                OnAttackButton(useType);
+                break;
+            case Code.UseLifeSkill when data is CharacterMsg.UseSkillPressDown:
+                BeginGathering();
+                break;
+            case Code.UseLifeSkill when data is CharacterMsg.UseSkillPressUp:
+                EndGathering();
+                break;
+            case Code.UseCollectSkill:
+                CollectAtFocus();
                 break;
             case Code.SnycAppearance:
                 SnycAppearance();
@@ -58,7 +89,10 @@ partial class MainPlayerComponent
                 break;
             case Code.ToggleCrouch:
                 ToggleCrouching();
-                WyxGameService.messageBus.Post(new CharacterMsg(Code.ToggleCrouchHero));
+                Post(Code.ToggleCrouchHero);
+                break;
+            case Code.AutoCollect when data as bool? != IsCollecting:
+                ToggleAutoCollecting();
                 break;
             case Code.LockedByMonster when data is int monster:
                 mMonsterLockedMe.Add(monster);
@@ -70,8 +104,43 @@ partial class MainPlayerComponent
                 AnimController?.OnIdleStateSwitch();
                 mWeaponEquip?.Show(data is false);
                 break;
+            case Code.NearDeath:
+                OnNearDeath();
+                break;
+            case Code.PlayOpenBox:
+                GoToMapBox(data as long?);
+                break;
+            case Code.CollectToolRemoved:
+                OnCollectToolRemoved();
+                break;
+            case Code.OpenSyncChest or Code.OpenBattleChest:
+                GoToSyncChest(data);
+                break;
+            case Code.PickUpItem when data is PickUpItemData item:
+                PickUp(item);
+                break;
+            case Code.UseBandageSkill when myPlayerInfo is { } info:
+                SkillMgr?.UseSkillGroup(info.csvData.iBandageSkill);
+                break;
+            case Code.EnterFakeDeath when myPlayerInfo is { } info:
+                SkillMgr?.UseSkillGroup(info.csvData.iFakeDeadSkill);
+                break;
+            case Code.UseRescureSkill when data is NetRescureInfo patient && myPlayerInfo is { } info:
+                mnRescureTargetNetSN = patient.NetSrl;
+                SkillMgr?.UseSkillGroup(info.csvData.iRescureSkill);
+                break;
+            case Code.Rescured when mnRescurerNetSN >= 1:
+                myPlayerInfo?.Relived();
+                ReliveSelf();
+                break;
+            case Code.PlayUnlockHomeBox when CanUseSkill():
+                GoToHomeBox(data as long?);
+                break;
+            case Code.OnCageBuildSlash when data is NetHomeBuildCage cage:
+                SlashCagePrisoner(cage);
+                break;
             case Code.RefreshNavMesh:
-                Object.Get<NavMeshBuilder>()?.Rebuild();
+                Object.Get<Engine.NavMeshBuilder>()?.Rebuild();
                 break;
         }
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.ServerCore.pb;
 using Wyx.Services;
 using Zell.GameData;
 using Zell.Messages;
@@ -14,6 +15,7 @@ partial class MainPlayerComponent
     const int EscapeCells = 8;
 
     CameraDriven? mCameraDriver;
+    Camera? mainCamera;
 
     /// <summary>The stick drives the player.</summary>
     bool mbInputMove;
@@ -22,6 +24,9 @@ partial class MainPlayerComponent
     bool __hasPendingPathReq;
 
     bool mbInSafeZone;
+
+    /// <summary>The places to go through one after another; null for none.</summary>
+    public ChainedPathFinding? mChainedPathFind { get; private set; }
 
     public override bool MoveTo(Vector3 position, EAIMoveType moveType) => !__hasPendingPathReq && base.MoveTo(position, moveType);
 
@@ -46,12 +51,14 @@ partial class MainPlayerComponent
         if (!IsAlive && !IsCrawling)
             return;
 
+        var oldOri = MoveOri;
+        StopAutoCollecting();
         if (CanRot())
             OnTurn(direction, RotateSpeed);
         if (SkillMgr is not null)
             SkillMgr.CachedMoveDirection = CanMove() ? null : direction;
         if (CanMove())
-            Step(direction);
+            Step(direction, oldOri);
         mbInputMove = true;
     }
 
@@ -80,6 +87,7 @@ partial class MainPlayerComponent
             AnimController?.OnStop();
         IsMoving = false;
         IsInBattle = false;
+        SendUdpMove(UdpCharacterMoveStatus.STOP);
         if (IsFakingDeath)
             return;
 
@@ -98,6 +106,8 @@ partial class MainPlayerComponent
     protected override void OnPathStop(bool bReachEnd)
     {
         mCameraDriver.OrNull()?.EnableFollowDir(false);
+        if (!bReachEnd && RecentReqType == EAIMoveType.Chained)
+            mChainedPathFind = null;
         mInputAI?.OnAIMoveStop();
     }
 
@@ -151,6 +161,7 @@ partial class MainPlayerComponent
         UpdateInSafeZone();
         HomeSceneContainer.OnMainPlayerMoved(position);
         FarmResUtil.PostMainPlayerMoved(position);
+        FollowGround(position);
         NetData.Instance.GuideInfo?.OnMainPlayerMoved(position);
     }
 
@@ -163,14 +174,18 @@ partial class MainPlayerComponent
         mbInSafeZone = isSafe;
     }
 
-    void Step(Vector3 direction)
+    void Step(Vector3 direction, MoveOrientation oldOri)
     {
+        CancelFakeDeath();
         if (mnRescureTargetNetSN != 0)
             SkillMgr?.ForceStopSkill();
         PathStop(false);
         mfCurSpeed = ResolveCurSpeed(direction.X, direction.Z);
-        var step = direction.HorizonDirection() * mfCurSpeed * MeanFrameTime();
+        var asked = direction.HorizonDirection() * mfCurSpeed * MeanFrameTime();
+        var step = asked;
         MoveDelta(ref step, true, direction);
+        if (Battle is not null)
+            SyncJoystickStep(asked, step, oldOri);
     }
 
     /// <summary>Who goes on or turns has done with gathering.</summary>

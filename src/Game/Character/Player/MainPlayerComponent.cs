@@ -59,6 +59,8 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
         mTargetPool = new TargetResult(EFaction.Player, this);
         myPlayerInfo = (MainPlayerInfo)p;
         mCameraDriver = CameraDriven.Main;
+        mainCamera = Camera.Main;
+        InitAIProperty();
         NetUnitMapping.AddUnit(myPlayerInfo.PlayerId, mnSceneSrl);
     }
 
@@ -83,14 +85,9 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
 
     public override bool CanUseSkill() => !mbInSafeZone && mnRescurerNetSN <= 0 && base.CanUseSkill();
 
-    /// <summary>The player gets up again and can die anew.</summary>
-    public void ReliveSelf()
+    /// <summary>Arriving in the world changes nothing for the player.</summary>
+    public void OnEnterWorld()
     {
-        mbDeadEvtCalled = false;
-        mnRescurerNetSN = 0;
-        AnimController?.ResumeIdle(0);
-        SetCollider(true);
-        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ExitNearDead));
     }
 
     public override void UpdateFaction()
@@ -131,13 +128,18 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
         UpdateInputAI();
         if (mbPendingTrapped)
             FallIntoTrap();
+        OnUpdateMapResAttackRequst();
+        UpdateAI();
         base.OnUpdate();
+        if (mfRescureTimeCouting > 0)
+            mfRescureTimeCouting -= Time.Delta;
     }
 
     protected override void OnObjDestroy()
     {
         var srl = mnSceneSrl;
         base.OnObjDestroy();
+        mGroundFocus?.Destroy();
         WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.DestroyMainPlayer, srl));
         WyxGameService.messageBus.Unsubscribe(this);
         Messenger.RemoveListener<int>((int)UIMsg.MsgCode.OnDeriveStateSwitch, OnSwitchDriveHandler);
@@ -146,10 +148,13 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
     void UpdateInputAI()
     {
         mInputAI?.OnUpdate();
-        if (mInputAI is not { Done: true } done)
-            return;
+        if (mInputAI is { Done: true })
+            DropInputAI();
+    }
 
-        done.OnStop();
+    void DropInputAI()
+    {
+        mInputAI?.OnStop();
         mInputAI = null;
     }
 

@@ -14,8 +14,8 @@ partial class FieldSceneComponent
             case FieldSceneMsg.MsgCode.ReviveMainPlayer:
                 Revive();
                 break;
-            case FieldSceneMsg.MsgCode.Restore2StartPos when SceneUnitContainer.MainPlayer is Component player && GameStart is { } start:
-                player.Transform.Position = start.Position;
+            case FieldSceneMsg.MsgCode.Restore2StartPos when SceneUnitContainer.MainPlayer is MainPlayerComponent player && GameStart is { } start:
+                player.TeleportTo(start.Position);
                 break;
             case FieldSceneMsg.MsgCode.RespawnMainPlayer:
                 Respawn((message.Data as Transform)?.Position);

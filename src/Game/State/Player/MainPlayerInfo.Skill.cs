@@ -5,6 +5,7 @@ namespace Zell.GameData;
 partial class MainPlayerInfo
 {
     const double NotStarted = -1;
+    const int RangedWeapon = 1;
 
     double mfRoleSkillUpdatedTime = NotStarted;
     float mfRoleSkillCD = float.MaxValue;
@@ -15,6 +16,10 @@ partial class MainPlayerInfo
 
     /// <summary>The share of the waiting time that is left.</summary>
     public float RoleSkillCoolRate => RoleSkillCoolTime / MathF.Max(1, mfRoleSkillCD);
+
+    /// <summary>The player holds a ranged weapon and is too infected to use it.</summary>
+    public bool IsTooInfectedToShoot =>
+        EquipedWeapon is { Raw.iWeaponType: RangedWeapon } && CurInfect >= Tables.Globals.GetIntValue("InfectCantUseRangeWeaponVaule");
 
     public void ResetRoleSkillCDTime()
     {

@@ -122,7 +122,7 @@ public sealed class BattleNpcProperty : PlayerPropertyCfg, IAIData
     /// <summary>Reports the main player's hits. Those of others don't count.</summary>
     public override void OnDamage(int damage, int atker, int skillId, bool bSneak, int bulletId)
     {
-        if (SceneUnitContainer.MainPlayer is not IMapAttacker player || player.Srl != atker)
+        if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player || player.Srl != atker)
             return;
 
         var unit = SceneUnitContainer.GetUnit(NetUnitMapping.GetUnitSrl(ResId));

@@ -49,7 +49,7 @@ public sealed class FarmNetMonsterProperty : MonsterProperty, INetFarmMapUnit
             return;
 
         var hit = FighterType.HitOnMap(ResSrl, SceneUnitContainer.GetUnit(UnitSrl)?.Position);
-        if (attacker is IMapAttacker player)
+        if (attacker is MainPlayerComponent player)
             player.AppendMapResAttackRequst(skillId, bSneak, hit, bulletId);
         else if (attacker.CProperty is HomePetProperty pet)
             ReportPet(pet, skillId, hit);

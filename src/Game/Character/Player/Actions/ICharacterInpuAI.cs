@@ -12,3 +12,9 @@ public interface ICharacterInpuAI
     /// <summary>The walk is over: act now.</summary>
     void OnAIMoveStop();
 }
+
+/// <summary>An action that is after one certain resource, which the player prefers to nearer ones.</summary>
+public interface ISearchItemInputAI
+{
+    long TargetResSrl { get; }
+}

@@ -1,0 +1,42 @@
+namespace Zell.Character;
+
+/// <summary>What the main player does once, when his walk is over.</summary>
+public abstract class ArrivalAction(MainPlayerComponent owner) : ICharacterInpuAI
+{
+    public bool Done { get; private set; }
+
+    protected MainPlayerComponent mOwner => owner;
+
+    public void OnUpdate()
+    {
+    }
+
+    public virtual void OnStop()
+    {
+    }
+
+    public void OnAIMoveStop()
+    {
+        if (Done)
+            return;
+
+        Done = true;
+        Act();
+    }
+
+    protected abstract void Act();
+}
+
+/// <summary>Picks or picks up a thing of the map by hand.</summary>
+public sealed class DelayCollectSkillCaster(MainPlayerComponent owner, long targetSrl) : ArrivalAction(owner), ISearchItemInputAI
+{
+    public long TargetResSrl => targetSrl;
+
+    protected override void Act() => mOwner.TryUseCollectSkill(targetSrl);
+}
+
+/// <summary>Picks up an item on a shared map.</summary>
+public sealed class DelayPickupItemCaster(MainPlayerComponent owner, long netSrl) : ArrivalAction(owner)
+{
+    protected override void Act() => mOwner.TryUseCollectSkill(netSrl);
+}

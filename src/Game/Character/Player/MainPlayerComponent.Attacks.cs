@@ -1,0 +1,99 @@
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+
+namespace Zell.Character;
+
+partial class MainPlayerComponent
+{
+    /// <summary>How many degrees the player may look past a target that he strikes.</summary>
+    internal const float AimAngle = 10;
+
+    int AtkSkillID => playerProperty?.AtkSkillID ?? 0;
+
+    /// <summary>Turns to a target before striking. Answers false when no turn is needed.</summary>
+    public bool TryTurn2Atk(int targetSrl, int useType)
+    {
+        if (IsBattleMove || SceneUnitContainer.GetUnit(targetSrl) is not { } target || AngleTo(target.Position) <= AimAngle)
+            return false;
+
+        mInputAI = new DelayAtkSkillTurnCaster(this, AtkSkillID, useType);
+        return true;
+    }
+
+    /// <summary>Walks or turns to a target before striking. Answers false when neither is needed or possible.</summary>
+    public bool TryMove2Atk(int targetSrl, int useType)
+    {
+        if (SceneUnitContainer.GetUnit(targetSrl) is not { Position: var place } || SafeZone.IsInSafeZone(place))
+            return false;
+        if (mySkillMgr is null || mySkillMgr.GetMaxSkillRange(AtkSkillID) >= Position.HorizonDistance(place))
+            return TryTurn2Atk(targetSrl, useType);
+        if (IsMoving || !MoveTo(place, EAIMoveType.TaskGuide))
+            return false;
+
+        mInputAI = new DelayAtkSkillCaster(this, AtkSkillID, useType, place);
+        return true;
+    }
+
+    /// <summary>Degrees between where the player looks and a place; 0 for his own.</summary>
+    internal float AngleTo(Vector3 place) => Rotation.Angle((place - Position).HorizonDirection(), Direction);
+
+    /// <summary>Turns towards a place at the player's own pace, even during a skill.</summary>
+    internal void AimAt(Vector3 place) => SkillTurnDir((place - Position).HorizonDirection(), RotateSpeed);
+
+    /// <summary>Casts a skill group once, or again and again while the button is held.</summary>
+    internal void Cast(int skillId, int useType)
+    {
+        if (useType == CharacterMsg.UseSkillClickOnce)
+            mySkillMgr?.UseSkillGroup(skillId);
+        else if (useType == CharacterMsg.UseSkillPressDown)
+            mySkillMgr?.AutoCastStart(skillId);
+    }
+
+    /// <summary>Marks the target that a blow would go to, and tells the display.</summary>
+    protected override void UpdateCombat()
+    {
+        base.UpdateCombat();
+        var target = GetCombatTargetSrl(null);
+        if (target == mnCurrentTargetSrl)
+            return;
+
+        SceneUnitContainer.GetUnit<CharacterCombat>(mnCurrentTargetSrl)?.MarkEnemy(false);
+        SceneUnitContainer.GetUnit<CharacterCombat>(target)?.MarkEnemy(true);
+        mnCurrentTargetSrl = target;
+        Post(UIMsg.MsgCode.DiscoverMonster, target);
+    }
+
+    static void ShowTip(string key) => Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString(key));
+
+    void OnAttackButton(int useType)
+    {
+        if (useType == CharacterMsg.UseSkillPressUp)
+        {
+            mySkillMgr?.AutoCastStop();
+        }
+        else if (mbInSafeZone)
+        {
+            ShowTip("txt_no_skill_safe_zone");
+        }
+        else if (!RefusesGun() && mySkillMgr is not null && BuffMgr is not { IsAllowNormalAtk: false })
+        {
+            StopAutoCollecting();
+            mWeaponEquip?.RestoreNormal();
+            if (!TryTurn2Atk(mnCurrentTargetSrl, useType))
+                Cast(AtkSkillID, useType);
+        }
+    }
+
+    /// <summary>Tells the player when he is too infected to fire the gun that he holds.</summary>
+    bool RefusesGun()
+    {
+        if (myPlayerInfo is not { IsTooInfectedToShoot: true })
+            return false;
+
+        ShowTip("txt_infect_tooltip_cant_use_rangeweapon_desc");
+        return true;
+    }
+}

@@ -1,0 +1,141 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+
+namespace Zell.Character;
+
+partial class MainPlayerComponent
+{
+    /// <summary>Seconds between two decisions of auto mode.</summary>
+    const float ThinkTime = 0.5f;
+
+    /// <summary>The serials of the monsters that go for the player.</summary>
+    readonly HashSet<int> mMonsterLockedMe = [];
+
+    double mfLastTargetUpdateTime;
+
+    /// <summary>The serial of the monster that auto mode fights; 0 for none.</summary>
+    int mnAILockedMonsterSrl;
+
+    /// <summary>Auto mode: the player gathers what is near by himself, and fights whoever goes for him.</summary>
+    public bool IsCollecting { get; set; }
+
+    public void InitAIProperty() => IsCollecting = false;
+
+    public void ToggleAutoCollecting()
+    {
+        if (IsCollecting)
+        {
+            StopAutoCollecting();
+            return;
+        }
+
+        IsCollecting = true;
+        if (mCurFocus is null or GroundAttrs.CellAttr)
+            return;
+
+        OnLeaveFocusZone(null);
+        RefreshGroundInteraction(Position);
+    }
+
+    public void StopAutoCollecting()
+    {
+        if (!IsCollecting)
+            return;
+
+        mySkillMgr?.AutoCastStop();
+        DropInputAI();
+        IsCollecting = false;
+        PathStop(false);
+        Post(UIMsg.MsgCode.StopUIAutoCollect);
+    }
+
+    protected override void OnWeaponChanged()
+    {
+        base.OnWeaponChanged();
+        if (IsCollecting && mySkillMgr is { mbAutoCast: true })
+            mySkillMgr.AutoCastStop();
+    }
+
+    /// <summary>Auto mode rests while a panel hides the world.</summary>
+    void UpdateAI()
+    {
+        if (!IsCollecting || mainCamera.OrNull() is { Enabled: false })
+            return;
+
+        CancelFakeDeath();
+        if (!PathMovable)
+            PathStop(false);
+        if (mTargetPool is null || Time.Now - mfLastTargetUpdateTime < ThinkTime)
+            return;
+
+        mfLastTargetUpdateTime = Time.Now;
+        if (mMonsterLockedMe.Contains(mnCurrentTargetSrl))
+        {
+            mnAILockedMonsterSrl = mnCurrentTargetSrl;
+            FightBack();
+            return;
+        }
+
+        if (mnAILockedMonsterSrl != 0)
+        {
+            mnAILockedMonsterSrl = 0;
+            mySkillMgr?.OnMonsterGone();
+        }
+
+        if (NetData.Instance.FarmMapResource is { } map && mInputAI is null && CanMove() && mySkillMgr is not { IsCastingFarmSkill: true })
+            CollectNearest(map);
+    }
+
+    void FightBack()
+    {
+        if (SceneUnitContainer.GetUnit<CharacterCombat>(mnAILockedMonsterSrl) is null)
+            return;
+
+        mySkillMgr?.CancelAutoLifeSkill();
+        mWeaponEquip?.OnOwnerMoved();
+        if (RefusesGun() || !CanMove())
+            return;
+
+        DropInputAI();
+        if (!TryMove2Atk(mnAILockedMonsterSrl, CharacterMsg.UseSkillPressDown))
+            Cast(AtkSkillID, CharacterMsg.UseSkillPressDown);
+    }
+
+    void CollectNearest(NetFarmMapResource map)
+    {
+        var nearest = map.GetNearestFarmRes(Position);
+        if (nearest < 1)
+            StopAutoCollecting();
+        if (SceneUnitContainer.GetUnit<FarmResUnit>(nearest) is not { } unit)
+            return;
+
+        if (mCurFocus is GroundAttrs.CellAttr cell && cell.ResSrl != (unit.myProperty?.ResSrl ?? unit.mDropProperty?.ResSrl))
+            ChooseGroundAnew();
+        if (ActionAt(unit) is { } action)
+            WalkThen(DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, unit.Position, ColliderRadius), action);
+    }
+
+    void ChooseGroundAnew()
+    {
+        var old = mCurFocus;
+        (mCurFocus, mFocusProvider) = (null, null);
+        OnLeaveFocusZone(old);
+        if (GroundAttrs.FocusProvider is not { } ground || !ground.GetGroundFuncAttr(IsCollecting, 0, Position, out var focus))
+            return;
+
+        (mCurFocus, mFocusProvider) = (focus, ground);
+        OnEnterFocusZone();
+    }
+
+    ICharacterInpuAI? ActionAt(FarmResUnit unit)
+    {
+        if (unit.myProperty is not { CollectData: { iCollectType: not MapFarmResourceType.CollectTypeBox } row } point)
+            return unit.mDropProperty is { } drop ? new DelayCollectSkillCaster(this, drop.ResSrl) : null;
+
+        return row.iFunc == NetFarmResProperty.FarmUseCollectSkill
+            ? new DelayCollectSkillCaster(this, point.ResSrl)
+            : new DelayLifeSkillCaster(this, point.ResSrl, true);
+    }
+}

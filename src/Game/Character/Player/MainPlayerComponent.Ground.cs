@@ -1,0 +1,151 @@
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+partial class MainPlayerComponent
+{
+    /// <summary>The ground cell in which the player last looked around.</summary>
+    int? searchedCell;
+
+    /// <summary>The ring under the focus.</summary>
+    SceneObject? mGroundFocus;
+
+    /// <summary>What the player stands at and can act on; null for nothing.</summary>
+    public IGroundFocus? mCurFocus { get; private set; }
+
+    /// <summary>Who found the first of the focuses that the player has walked through without a gap.</summary>
+    public IGroundFocusProvider? mFocusProvider { get; private set; }
+
+    /// <summary>Watches the map's border, and chooses the nearest thing to act on.</summary>
+    public void RefreshGroundInteraction(Vector3 updatedPos)
+    {
+        if (!WatchBorder(updatedPos))
+            return;
+
+        var prevFocus = mCurFocus;
+        var (focus, provider) = FindFocus(updatedPos, takesFirst: prevFocus is null);
+        if (focus == prevFocus)
+            return;
+
+        mCurFocus = focus;
+        if (prevFocus is null || focus is null)
+            mFocusProvider = provider;
+        if (prevFocus is not null)
+            OnLeaveFocusZone(prevFocus);
+        if (focus is not null)
+            OnEnterFocusZone();
+    }
+
+    /// <summary>A trap, a mine or a fence of a raided home strikes. Answers false when another has struck in this frame.</summary>
+    public bool OnHomeBuildDamage(long buildSrl)
+    {
+        if (mbPendingTrapped)
+            return false;
+
+        mbPendingTrapped = true;
+        NetworkManager.Instance.MapProxy?.RobberPlayerHomeInjuredRequest(new() { buildSrl = buildSrl, skillId = 0 });
+        return true;
+    }
+
+    /// <summary>A building that somebody else owns; null for any other focus.</summary>
+    static HomeNetBuildProp? RaidedBuilding(IGroundFocus? focus) =>
+        NetData.Instance.HomeData is { IsMyHome: false } ? focus as HomeNetBuildProp : null;
+
+    /// <summary>A step within a ground cell changes nothing, unless the player is after one certain thing.</summary>
+    void FollowGround(Vector3 position)
+    {
+        GroundAttrs.FormatPos(position, out var x, out var z);
+        var cell = CellId.Pack(x, z);
+        if (cell == searchedCell && mInputAI is null)
+            return;
+
+        searchedCell = cell;
+        RefreshGroundInteraction(position);
+    }
+
+    /// <param name="position">Where the player stands.</param>
+    /// <param name="takesFirst">The first provider that finds something wins, and not the nearest find.</param>
+    (IGroundFocus? Focus, IGroundFocusProvider? Provider) FindFocus(Vector3 position, bool takesFirst)
+    {
+        var ground = GroundAttrs.FocusProvider;
+        var wanted = (mInputAI as ISearchItemInputAI)?.TargetResSrl ?? 0;
+        ReadOnlySpan<IGroundFocusProvider?> providers =
+            [NetData.Instance.FarmMapResource, HomeSceneContainer._Container, UdpUnitWrapper.FocusProvider, ground];
+        (IGroundFocus?, IGroundFocusProvider?) best = default;
+        var least = float.MaxValue;
+        foreach (var provider in providers)
+        {
+            if (provider is null || !provider.GetGroundFuncAttr(IsCollecting, provider == ground ? wanted : 0, position, out var focus))
+                continue;
+            if (takesFirst)
+                return (focus, provider);
+
+            var distance = Vector3.Distance(Position, focus!.Center);
+            if (distance < least)
+                (best, least) = ((focus, provider), distance);
+        }
+
+        return best;
+    }
+
+    void OnEnterFocusZone()
+    {
+        if (mCurFocus is not { } focus || (RaidedBuilding(focus) is { } building && SetOffDefence(building)))
+            return;
+
+        if (focus.Radius > 0 && (mGroundFocus = mGroundFocus.OrNull() ?? BuiltIn.Load<Template>(PathDef.GroundFocus)?.Instantiate()) is { } ring)
+        {
+            ring.SetActive(true);
+            ring.Transform.Position = focus.Center;
+            ring.Transform.LocalScale = new Vector3(focus.Radius);
+        }
+
+        Post(UIMsg.MsgCode.CloseToCollectPoint, focus);
+    }
+
+    void OnLeaveFocusZone(IGroundFocus? prevFocus)
+    {
+        if (RaidedBuilding(prevFocus) is { BuildInfo: NetHomeBuildFence } fence)
+            SceneUnitContainer.GetUnit<HomeUnitFence>(fence.UnitSrl)?.mbMainPlayerIn = false;
+        Post(UIMsg.MsgCode.FarFromCollectPoint);
+        mGroundFocus.OrNull()?.SetActive(false);
+        mySkillMgr?.CancelAutoLifeSkill();
+    }
+
+    /// <summary>Answers whether the building is a trap, a fence or a mine, which offer nothing to do.</summary>
+    bool SetOffDefence(HomeNetBuildProp building)
+    {
+        switch (building.BuildInfo)
+        {
+            case NetHomeBuildTrap trap:
+                if (!trap.IsBroken && OnHomeBuildDamage(building.BuildSrl))
+                {
+                    trap.OnTrapped();
+                    HomeSceneContainer.UpdateBuildState(building.BuildSrl);
+                }
+
+                return true;
+            case NetHomeBuildFence fence:
+                if (fence is { CurHp: > 0, IsAggresive: true })
+                    SceneUnitContainer.GetUnit<HomeUnitFence>(building.UnitSrl)?.mbMainPlayerIn = true;
+                return true;
+            case NetHomeBuildMine:
+                if (OnHomeBuildDamage(building.BuildSrl))
+                {
+                    SceneUnitContainer.GetUnit<HomeUnitMine>(building.UnitSrl)?.SetBlast();
+                    NetData.Instance.HomeData?.DelBuilding(building.BuildSrl);
+                    HomeSceneContainer.DelBuild(building.BuildSrl);
+                }
+
+                return true;
+            default:
+                return false;
+        }
+    }
+}

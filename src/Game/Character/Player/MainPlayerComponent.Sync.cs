@@ -1,0 +1,178 @@
+using System.Numerics;
+using Engine;
+using Game.ServerCore.pb;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+using static Game.ServerCore.pb.UdpCharacterMoveStatus;
+
+namespace Zell.Character;
+
+partial class MainPlayerComponent : INetCombator
+{
+    /// <summary>Seconds between two reports of somebody who walks against a wall.</summary>
+    const float BlockedSyncDuration = 0.33f;
+
+    /// <summary>How much of a step the ground must take away for it to count as blocked.</summary>
+    const float BlockedMargin = 0.01f;
+
+    UdpCharacterMoveStatus mPrevMoveStatus = STOP;
+    double mfLastMoveSyncSentTime;
+    Vector3 mfLastSendVel = Vector3.UnitZ;
+    bool mbMoveAgainstObstacle;
+
+    static BattleSender? Battle => NetworkManager.Instance.BattleProxy;
+
+    /// <summary>Tells the battle server where the player is and how he moves.</summary>
+    public void SendUdpMove(UdpCharacterMoveStatus status)
+    {
+        if (Battle is not { } battle)
+            return;
+
+        mPrevMoveStatus = status;
+        var place = new Pos { x = Position.X, y = Position.Y, z = Position.Z };
+        var facing = ToDir(mRequestingRotating ? mTargetFaceTo : Direction);
+        if (status == STARTMOVE)
+            battle.C2SUdpCheckMove(place);
+        else if (status == STOP)
+            battle.C2SUdpRoleStop(place, facing);
+        else if (status is MOVESYNC or SKILLSYNC)
+            battle.C2SUdpRoleMove(place, facing);
+    }
+
+    public void SendUdpSkill(int skillId) => Battle?.C2SUdpSendFightAction(skillId, ToDir(Direction));
+
+    public UdpPlayerEnterRequest CreatePlayerEnterMapProto() => new()
+    {
+        playerId = myPlayerInfo?.PlayerId ?? 0,
+        mainAnchor = new() { position = NetUtility.ToNetVec(Position), direction = NetUtility.ToNetVec(Direction) },
+    };
+
+    public override void TeleportTo(Vector3 position)
+    {
+        base.TeleportTo(position);
+        SceneUnitContainer.PostUnitMoved(this, false);
+        SendUdpMove(MOVESYNC);
+    }
+
+    public override bool SnycAppearance()
+    {
+        var isChanged = base.SnycAppearance();
+        if (isChanged && myPlayerInfo is { IsSyncMap: true })
+            NetworkManager.Instance.MapProxy?.ProtoUdpPlayerInfoUpdate(new());
+        return isChanged;
+    }
+
+    public override void OnSkillCasted(int skillId)
+    {
+        base.OnSkillCasted(skillId);
+        if (SkillMgr?.RunningSkill is { } skill)
+        {
+            if (IsRescueSkill(skillId))
+                BeginRescue(skill.Data.fSkillTotalTime);
+            SendUdpSkill(skillId);
+        }
+
+        mPrevMoveStatus = STOP;
+    }
+
+    public override void OnSkillEnd(int skillId, bool bForceCancel)
+    {
+        var wasInBattle = IsInBattle;
+        base.OnSkillEnd(skillId, bForceCancel);
+        if (IsInBattle != wasInBattle)
+            Battle?.C2SPlayerPoseChange(IsInBattle);
+        if (IsRescueSkill(skillId) && mnRescureTargetNetSN >= 1)
+            EndRescue();
+    }
+
+    /// <summary>On a shared map only the server says what a hit does.</summary>
+    public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
+    {
+        if (!IsAlive || mbInSafeZone)
+            return;
+
+        CancelOpenBox();
+        IsInBattle = true;
+        if (!NetworkManager.Instance.Sync2UdpSvr)
+            base.OnAttacked(attackerProp, bulletCenter);
+    }
+
+    public void OnNetSkillStart(UdpSkillInfo info) => MyLog.LogError("玩家主角不可能处理OnNetSkillStart消息");
+
+    /// <summary>The player has cast his own skill before the server tells of it.</summary>
+    public void OnNetSkillStart(S2CUdpBroadcastUseSkill ret)
+    {
+    }
+
+    public void OnNetSkillAttacked(UdpSkillAttackResult ret, int atkUnitSrl)
+    {
+        OnTurn(NetUtility.ToVec(ret.defDirection), 0);
+        BuffMgr?.OnNetAttacked(ret, atkUnitSrl);
+        ObeyBuffs();
+    }
+
+    public void OnNetSkillAttacked(ActionResult actionResult, int atkerUnitSrl)
+    {
+        BuffMgr?.OnNetAttacked(actionResult, atkerUnitSrl);
+        ObeyBuffs();
+    }
+
+    protected override bool ProcessPathMove()
+    {
+        var hasMoved = base.ProcessPathMove();
+        if (hasMoved && Battle is not null)
+            SyncFreeStep(Direction, false);
+        return hasMoved;
+    }
+
+    protected override void PreControlMoveComplete()
+    {
+        base.PreControlMoveComplete();
+        SendUdpMove(SKILLSYNC);
+    }
+
+    static Dir ToDir(Vector3 way) => new() { x = way.X, y = way.Y, z = way.Z };
+
+    void ObeyBuffs()
+    {
+        if (BuffMgr is { IsAllowSkill: false })
+            SkillMgr?.ForceStopSkill();
+        if (BuffMgr is { IsAllowMove: false })
+            mPrevMoveStatus = STOP;
+    }
+
+    /// <param name="asked">The step that the stick asked for.</param>
+    /// <param name="applied">What the ground allowed of it.</param>
+    /// <param name="oldOri">How the player went before.</param>
+    void SyncJoystickStep(Vector3 asked, Vector3 applied, MoveOrientation oldOri)
+    {
+        var wasBlocked = mbMoveAgainstObstacle;
+        mbMoveAgainstObstacle = applied.Length() + BlockedMargin < asked.Length();
+        if (!mbMoveAgainstObstacle)
+            SyncFreeStep(asked, wasBlocked || MoveOri != oldOri);
+        else if (!wasBlocked || Time.Real - mfLastMoveSyncSentTime > BlockedSyncDuration)
+            SendMoveSync();
+    }
+
+    /// <summary>Reports the start of a move, a sharp turn, and otherwise every so often.</summary>
+    void SyncFreeStep(Vector3 way, bool isNews)
+    {
+        var vel = mfCurSpeed == 0 ? Vector3.Zero : way.HorizonDirection().Normalized();
+        if (mPrevMoveStatus == STOP)
+            SendUdpMove(STARTMOVE);
+        else if (isNews || Rotation.Angle(mfLastSendVel, vel) > NetUtility._MinMoveSendDeltaAngle
+            || Time.Real - mfLastMoveSyncSentTime > NetUtility._MoveSyncDuration)
+            SendMoveSync();
+        else
+            return;
+
+        mfLastSendVel = vel;
+    }
+
+    void SendMoveSync()
+    {
+        SendUdpMove(MOVESYNC);
+        mfLastMoveSyncSentTime = Time.Real;
+    }
+}
