@@ -1,0 +1,102 @@
+using Engine;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Lets the player play dead, and shows when he can do it again.</summary>
+public sealed class FakeDeathBtn : INUICtrlMsg
+{
+    readonly SceneObject myRoot;
+    readonly Sprite _FakeIcon;
+    readonly Sprite _FakeFill;
+    readonly Label _FakeTimeLabel;
+    readonly Particles pt_effect1, pt_effect2;
+
+    /// <summary>The seconds that the label shows.</summary>
+    int _CDTime;
+
+    bool _isCooling;
+
+    public FakeDeathBtn(SceneObject root)
+    {
+        myRoot = root;
+        _FakeIcon = root.Find<Sprite>("Icon");
+        _FakeFill = root.Find<Sprite>("Fill");
+        _FakeTimeLabel = root.Find<Label>("TimeLabel");
+        pt_effect1 = root.Find<Particles>("E_UI_skill_02/tx/glow");
+        pt_effect2 = root.Find<Particles>("E_UI_skill_02/tx/quan");
+        root.Find<Button>("").Clicked = OnBtnFakeDeathClick;
+        ResetIcon();
+    }
+
+    static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        if (msg.Code is UIMsg.MsgCode.RefreshPlayerInfo or UIMsg.MsgCode.PlayerRelive)
+            ResetIcon();
+    }
+
+    public void OnUpdate()
+    {
+        if (Player is { RoleSkillCoolTime: > 0 } player)
+        {
+            ShowCooling(player);
+        }
+        else if (_isCooling)
+        {
+            ShowReady();
+            PlayParticleEffect();
+        }
+    }
+
+    public void SetActive(bool bActive) => myRoot.SetActive(bActive);
+
+    public void ResetIcon()
+    {
+        if (Player is not { } player || !LocalData.Instance.SkillMains.TryGetValue(player.csvData.iFakeDeadSkill, out var skill))
+            return;
+
+        _FakeIcon.Image = _FakeFill.Image = skill.sIconPath;
+        ShowReady();
+    }
+
+    public void PlayParticleEffect()
+    {
+        pt_effect1.Play();
+        pt_effect2.Play();
+    }
+
+    static void OnBtnFakeDeathClick()
+    {
+        if (Player is not { IsNearDeathState: false, IsSyncMap: false, RoleSkillCoolTime: <= 0 } player
+            || SceneUnitContainer.MainPlayer is not MainPlayerComponent unit || !unit.CanUseSkill())
+        {
+            return;
+        }
+
+        Post(UIMsg.MsgCode.CancelOpenChest);
+        player.StartCoolRoleSkill();
+        Post(CharacterMsg.MsgCode.EnterFakeDeath);
+    }
+
+    void ShowCooling(MainPlayerInfo player)
+    {
+        _isCooling = true;
+        _FakeFill.Fill = player.RoleSkillCoolRate;
+        var seconds = (int)MathF.Ceiling(player.RoleSkillCoolTime);
+        if (seconds != _CDTime)
+            _FakeTimeLabel.Text = Tools.FormatTime(_CDTime = seconds, true);
+    }
+
+    void ShowReady()
+    {
+        (_isCooling, _CDTime) = (false, 0);
+        _FakeFill.Fill = 0;
+        _FakeTimeLabel.Text = "";
+    }
+}

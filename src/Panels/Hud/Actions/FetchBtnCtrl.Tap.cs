@@ -1,0 +1,104 @@
+using Zell.AssetLoad;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+using Zell.Utils;
+using Code = Zell.Messages.UIMsg.MsgCode;
+
+namespace Zell.UI;
+
+partial class FetchBtnCtrl
+{
+    static void OpenBox(long resSrl)
+    {
+        Post(Code.OnOpenMapBox, resSrl);
+        UISound.Play(PathDef.UISoundGroup.UISoundClipPath_Open);
+    }
+
+    /// <summary>A chest takes time once. In a stranger's home it can stand for a building that waits for materials.</summary>
+    static void OpenChest(long resSrl, MainPlayerInfo player)
+    {
+        if (Find<NetFarmResProperty>(resSrl) is not { IsDone: true } chest)
+        {
+            if (!player.IsOpeningChest)
+                Post(CharacterMsg.MsgCode.PlayOpenBox, resSrl);
+        }
+        else if (player.IsNpcHome && chest.CollectData is { iNpcBuildID: >= 1 and var id } && LocalData.Instance.HomeBuildModel.ContainsKey(id))
+        {
+            Post(Code.OnOpenBuildFill, resSrl);
+        }
+        else
+        {
+            OpenBox(resSrl);
+        }
+    }
+
+    /// <summary>At home the vehicle is a building; elsewhere it is the one that the player came with.</summary>
+    static void OpenVehicle(long resSrl, MainPlayerInfo player)
+    {
+        var vehicle = NetData.Instance.HomeData is { IsMyHome: true } home ? home.GetBuilding<NetHomeBuild>(resSrl)
+            : player.MyMountId >= 1 ? NetData.Instance.MyHomeData?.GetBuildMount(player.MyMountId)
+            : null;
+        if (vehicle is NetHomeBuildCar)
+            Post(Code.OnOpenCarBox, vehicle);
+        else if (vehicle is NetHomeBuildBike)
+            Post(Code.OnOpenBuildBike, vehicle);
+    }
+
+    static void UseBuilding(long buildSrl)
+    {
+        if (NetData.Instance.HomeData?.GetBuilding<NetHomeBuild>(buildSrl) is not { } building)
+            return;
+
+        building.StartInteract();
+        UISound.Play(PathDef.UISoundGroup.UISoundClipPath_Click);
+    }
+
+    void OnBtnClicked()
+    {
+        if (!CanAct || Player is not { } player)
+            return;
+
+        switch (_CollectData)
+        {
+            case NpcPlayerBag bag:
+                Post(Code.OnOpenMapBox, bag.NpcResId);
+                break;
+            case MapChest chest:
+                OpenChest(chest.ResSrl, player);
+                break;
+            case MapCar car:
+                OpenVehicle(car.ResSrl, player);
+                break;
+            case NpcExchangeProperty:
+                Post(Code.OpenOldManNPCTaskWidget, _CollectData);
+                break;
+            case NetFarmInMapBox box:
+                OpenBox(box.ResSrl);
+                break;
+            case HomeNetBuildProp building:
+                UseBuilding(building.BuildSrl);
+                break;
+            case MapSubRoomDoorData door:
+                NetworkManager.Instance.MapProxy?.PBOpenDoorRequest(new() { doorId = door.DoorId });
+                break;
+            case UdpCreateGroundFocus unit when NetworkManager.Instance.Sync2UdpSvr:
+                UdpUnitWrapper.OnStartInteract(unit.NetSrl);
+                break;
+            case NetMapFarmEvent:
+                Post(Code.OnOpenNpcGift, _CollectData);
+                break;
+            case NetRescureInfo:
+                Post(CharacterMsg.MsgCode.UseRescureSkill, _CollectData);
+                break;
+            case NetBlackMerchant:
+                Post(Code.OpenBlackmarketerPanel);
+                break;
+            case NetChariotInfo when player.MyCar is not null && SceneUnitContainer.Car is not null:
+                Post(Code.OnOpenChariotBag);
+                break;
+        }
+    }
+}

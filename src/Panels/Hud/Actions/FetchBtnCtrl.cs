@@ -1,0 +1,168 @@
+using Engine;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+using Code = Zell.Messages.UIMsg.MsgCode;
+
+namespace Zell.UI;
+
+/// <summary>The button that does whatever can be done where the player stands: gather, open, talk, help, get in.</summary>
+public sealed partial class FetchBtnCtrl : INUICtrlMsg
+{
+    const int IconCount = 10;
+    const int IdleIcon = 0, HandIcon = 1, RescueIcon = 4, CarIcon = 9;
+    const float IdleAlpha = 0.5f;
+
+    readonly Sprite _OperationBg;
+    readonly Sprite[] _OperationIcons;
+    readonly SceneObject mDriveBtn;
+
+    /// <summary>What the player stands at; null for nothing.</summary>
+    object? _CollectData;
+
+    /// <summary>The item that the player would need for it; 0 when he lacks nothing.</summary>
+    int _LackWeaponId;
+
+    /// <summary>The player has not been told yet what is wrong here.</summary>
+    bool _AlertError = true;
+
+    public FetchBtnCtrl(SceneObject root)
+    {
+        var button = root.Find<Button>("OperationBtn");
+        button.Clicked = OnBtnClicked;
+        button.Pressed = OnBtnPressed;
+        button.DraggedOut = OnPressUp;
+        var drive = root.Find<Button>("DriveCarBtn");
+        drive.Clicked = OnDriveCarBtnClick;
+        mDriveBtn = drive.Object;
+        mDriveBtn.SetActive(false);
+        _OperationBg = button.Object.Find<Sprite>("OperationBg");
+        _OperationIcons = [.. Enumerable.Range(0, IconCount).Select(number => button.Object.Find<Sprite>($"OperationIcon{number}"))];
+        ShowIdle();
+    }
+
+    static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
+
+    static bool CanAct => Player is { IsNearDeathState: false } && SceneUnitContainer.MainPlayer is not null;
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        switch (msg.Code)
+        {
+            case Code.CloseToCollectPoint:
+                _CollectData = msg.Data;
+                RefreshContent();
+                break;
+            case Code.RefreshCollectPoint:
+                RefreshContent();
+                break;
+            case Code.FarFromRescure:
+                mDriveBtn.SetActive(false);
+                if (_CollectData is NetRescureInfo patient && patient.NetSrl == msg.Data as int?)
+                    FarFromCollectPoint();
+                break;
+            case Code.FarFromCollectPoint or Code.PlayerRelive:
+                FarFromCollectPoint();
+                break;
+        }
+    }
+
+    public void OnUpdate()
+    {
+    }
+
+    public void RefreshContent()
+    {
+        _AlertError = true;
+        if (_CollectData is null || Player is not { } player)
+            return;
+
+        _OperationBg.Alpha = 1;
+        _LackWeaponId = 0;
+        switch (_CollectData)
+        {
+            case GroundAttrs.CellAttr cell:
+                ShowResource(cell, player);
+                break;
+            case HomeNetBuildProp building:
+                SetFetchIcon(building.ModelData.iIconPath);
+                break;
+            case NetRescureInfo:
+                SetFetchIcon(RescueIcon);
+                break;
+            case NetChariotInfo:
+                mDriveBtn.SetActive(true);
+                SetFetchIcon(CarIcon);
+                break;
+            case RobHomeWall { Info: var wall }:
+                _LackWeaponId = Lacking(wall.ModelData.iListUseWeaponId, player);
+                Post(Code.ShowNpcHomeWallHpBar, wall.UnitSrl);
+                SetFetchIcon(wall.ModelData.iIconPath);
+                break;
+            default:
+                SetFetchIcon(HandIcon);
+                break;
+        }
+    }
+
+    public void FarFromCollectPoint()
+    {
+        if (_CollectData is GroundAttrs.CellAttr cell)
+            NeverCollected(cell)?.DisablePromptEffect();
+        else if (_CollectData is RobHomeWall wall)
+            Post(Code.HideNpcHomeWallHpBar, wall.Info.UnitSrl);
+        _CollectData = null;
+        _LackWeaponId = 0;
+        ShowIdle();
+        EndHold();
+    }
+
+    public void SetFetchIcon(int fetchType)
+    {
+        if (fetchType is < 0 or >= IconCount)
+            return;
+
+        for (var i = 0; i < IconCount; i++)
+            _OperationIcons[i].Alpha = i != fetchType ? 0 : i == IdleIcon ? IdleAlpha : 1;
+    }
+
+    static T? Find<T>(long resSrl) where T : class, INetFarmMapUnit => NetData.Instance.FarmMapResource?.GetFarmResProperty<T>(resSrl);
+
+    /// <summary>The first of some tools when the player has none of them; else 0.</summary>
+    static int Lacking(List<int> tools, MainPlayerInfo player) => tools.Count > 0 && player.GetLifeWeapon(tools) is null ? tools[0] : 0;
+
+    /// <summary>The unit of a resource of a kind that is new to the player; null for any other.</summary>
+    static FarmResUnit? NeverCollected(GroundAttrs.CellAttr cell) =>
+        Find<NetFarmResProperty>(cell.ResSrl) is { CollectData: { } row } point && !LocalData.Instance.LocalCollectLog.IsCollected(row)
+            ? SceneUnitContainer.GetUnit<FarmResUnit>(point.UnitSrl)
+            : null;
+
+    static void OnDriveCarBtnClick()
+    {
+        if (SceneUnitContainer.MainPlayer is not null && SceneUnitContainer.Car is not null)
+            Post(Code.OnDeriveStateSwitch, 1);
+    }
+
+    void ShowIdle()
+    {
+        SetFetchIcon(IdleIcon);
+        _OperationBg.Alpha = 0;
+    }
+
+    void ShowResource(GroundAttrs.CellAttr cell, MainPlayerInfo player)
+    {
+        SetFetchIcon(IdleIcon);
+        if (LocalData.Instance.MapCollectPoint.TryGetValue(cell.CollectId, out var row))
+        {
+            if (row.iFunc == NetFarmResProperty.FarmUseWeapon)
+                _LackWeaponId = Lacking(row.iListUseWeaponId, player);
+            SetFetchIcon(row.iIconPath);
+        }
+
+        if (LocalData.Instance.ItemAll.ContainsKey(cell.CollectId))
+            SetFetchIcon(HandIcon);
+        NeverCollected(cell)?.EnablePromptEffect();
+    }
+}

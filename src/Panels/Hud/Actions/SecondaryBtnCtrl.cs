@@ -1,0 +1,86 @@
+using System.Numerics;
+using Engine;
+using Game.ServerCore.pb;
+using Zell.AssetLoad;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+using Code = Zell.Messages.UIMsg.MsgCode;
+
+namespace Zell.UI;
+
+/// <summary>Shows what is on the belt: a weapon changes places with the one in the hand, food, water and medicine are used.</summary>
+public sealed class SecondaryBtnCtrl : INUICtrlMsg
+{
+    const int WeaponForBelt = 2;
+    const int FromBelt = 6;
+
+    readonly Sprite _SecondarySp;
+    readonly Label _SecondaryNumber;
+    readonly SceneObject emptySign;
+
+    public SecondaryBtnCtrl(SceneObject root)
+    {
+        var button = root.Find<Button>("SecondaryBtn");
+        button.Clicked = OnBtnClick;
+        _SecondarySp = button.Object.Find<Sprite>("SecondaryIcon");
+        _SecondaryNumber = button.Object.Find<Label>("SecondaryNumber");
+        emptySign = button.Object.Find<Sprite>("Empty").Object;
+        InitIcon();
+    }
+
+    static NetItem? Item => NetData.Instance.MainPlayerData?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem as NetItem;
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        if (msg.Code is Code.OnReplaceEquip or Code.RefreshEquip or Code.PlayerRelive
+            || msg is { Code: Code.OnWearEquip or Code.OnUnWearEquip or Code.OnRefreshSlot, Data: NetEquipmentSlot.supply })
+        {
+            InitIcon();
+        }
+    }
+
+    public void OnUpdate()
+    {
+    }
+
+    public void InitIcon()
+    {
+        var item = Item;
+        _SecondarySp.Image = item?.csvData.sIconPath ?? "";
+        _SecondaryNumber.Text = item is { ItemCount: > 1 } ? $"{item.ItemCount}" : "";
+        emptySign.SetActive(item is null);
+    }
+
+    static void OnBtnClick()
+    {
+        if (NetData.Instance.MainPlayerData is not { IsNearDeathState: false, CurHP: >= 1 }
+            || Item is not { } item || SceneUnitContainer.MainPlayer is not CharacterCombat unit)
+        {
+            return;
+        }
+
+        Post(Code.CancelOpenChest);
+        if (item is NetWeaponItem weapon)
+            Swap(weapon, unit);
+        else if (item.CanUse4LifeSkill())
+            Use(item);
+        else
+            MyLog.LogError($"企图使用还没确切沟通过过的道具 ： {item.csvData.sItemName}");
+    }
+
+    static void Swap(NetWeaponItem weapon, CharacterCombat unit)
+    {
+        if (!unit.CanUseSkill())
+            return;
+
+        UISound.Play(weapon.WeaponData.Raw.sSwitchSoundPath);
+        NetworkManager.Instance.MapProxy?.ProtoReplaceEquipRequest(new() { exchangeType = WeaponForBelt });
+    }
+
+    static void Use(NetItem item) => NetworkManager.Instance.Ask<ProtoUseItemResponse>(
+        new InventoryBtnUse.UseItemCallBack(item.csvData.sItemName, Vector3.Zero, item.ItemID, item.ItemSrl),
+        server => server.ProtoUseItemRequest(new() { itemSrl = item.ItemSrl, inventoryType = FromBelt, resId = 0 }));
+}
