@@ -27,6 +27,8 @@ sealed class InputFeeder
         var place = Raylib.GetMousePosition();
         var scale = new Vector2(Screen.Current.Width, Screen.Current.Height) / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         place = new Vector2(place.X, Raylib.GetScreenHeight() - place.Y) * scale;
+        if (Raylib.IsMouseButtonDown(MouseButton.Right))
+            input.DragRight(place - pointer);
         if (place != pointer)
             input.Move(pointer = place);
         if (Raylib.IsMouseButtonPressed(MouseButton.Left))

@@ -20,6 +20,7 @@ public sealed class Input
     readonly List<(Key Key, bool Down)> fedKeys = [];
     readonly StringBuilder typed = new();
     float fedWheel;
+    Vector2 fedRightDrag;
 
     public Input() => World.Current.AddStep(FrameStage.Input, TakeFrame);
 
@@ -33,6 +34,9 @@ public sealed class Input
 
     /// <summary>Steps that the mouse wheel turned in this frame, away from the player above zero.</summary>
     public float Wheel { get; private set; }
+
+    /// <summary>The pixels that the mouse went in this frame with its right button down.</summary>
+    public Vector2 RightDrag { get; private set; }
 
     /// <summary>The characters typed in this frame.</summary>
     public string Typed { get; private set; } = "";
@@ -67,6 +71,8 @@ public sealed class Input
 
     public void Scroll(float steps) => fedWheel += steps;
 
+    public void DragRight(Vector2 way) => fedRightDrag += way;
+
     public void Type(string text) => typed.Append(text);
 
     public void KeyDown(Key key) => fedKeys.Add((key, true));
@@ -85,6 +91,7 @@ public sealed class Input
 
         fedKeys.Clear();
         (Wheel, fedWheel) = (fedWheel, 0);
+        (RightDrag, fedRightDrag) = (fedRightDrag, Vector2.Zero);
         Typed = typed.Length == 0 ? "" : typed.ToString();
         typed.Clear();
         TakeTouches();

@@ -8,9 +8,17 @@ public sealed class HudFeature : IPanelFeature
         var field = OrderedParts<FieldUIController>.Current;
         field.Add(FieldPlace.MainMenu, root => new MainMenuPanelCtrl(root.UITransform));
         field.Add(FieldPlace.TargetState, root => new PlayerTargetState(root.UITransform, root.mUICam));
+        field.Add(FieldPlace.LevelUp, root => new PlayerLevelUpPop(root.UITransform));
 
         var menu = OrderedParts<MainMenuPanelCtrl>.Current;
-        menu.Add(MainMenuPlace.Warnings, owner => new PropertyWarningController(
-            owner.GetMainCityObj().Find("WarningPanel")!, owner.GetMainCityObj().Find("LeftTop")!, owner._UIRoot));
+        menu.Add(MainMenuPlace.Warnings, MakeWarnings);
+    }
+
+    static PropertyWarningController MakeWarnings(MainMenuPanelCtrl menu)
+    {
+        var root = menu.GetMainCityObj();
+        var warnings = new PropertyWarningController(root.Find("WarningPanel")!, root.Find("LeftTop")!, menu._UIRoot);
+        menu.Shown += warnings.RefreshTable;
+        return warnings;
     }
 }

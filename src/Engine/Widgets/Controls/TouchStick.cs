@@ -58,7 +58,8 @@ public sealed class TouchStick : Component
             if (Pointer.Current.Selected.OrNull()?.Get<InputField>() is { IsRunning: true })
                 return Vector2.Zero;
 
-            return new Vector2(Push(Key.D, Key.Right) - Push(Key.A, Key.Left), Push(Key.W, Key.Up) - Push(Key.S, Key.Down)).Normalized();
+            var push = new Vector2(Push(Key.D, Key.Right) - Push(Key.A, Key.Left), Push(Key.W, Key.Up) - Push(Key.S, Key.Down));
+            return push == Vector2.Zero || Pointer.Current.IsScreenCovered() ? Vector2.Zero : push.Normalized();
         }
     }
 

@@ -54,7 +54,7 @@ partial class MainPlayerComponent
     protected override void OnWeaponChanged()
     {
         base.OnWeaponChanged();
-        if (IsCollecting && mySkillMgr is { mbAutoCast: true })
+        if (IsCollecting && mySkillMgr is { IsAuto: true })
             mySkillMgr.AutoCastStop();
     }
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using AssetLoad;
+using Zell.AssetLoad;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -142,7 +142,12 @@ partial class MainPlayerComponent
     bool FindStand(long resSrl, out Vector3 stand) => DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, resSrl, ColliderRadius, out stand);
 
     /// <summary>How far the player gets on the straight way to a place.</summary>
-    Vector3 FixUp(Vector3 place) => Position + GeometryExtensions.FixupMoveAmount(Position, (place - Position).HorizonDirection());
+    Vector3 FixUp(Vector3 place)
+    {
+        var way = (place - Position).HorizonDirection();
+        GeometryExtensions.FixupMoveAmount(ref way, Position, 0);
+        return Position + way;
+    }
 
     /// <summary>Acts at the end of the walk, or at once when there is none.</summary>
     void WalkThen(Vector3 place, ICharacterInpuAI action)

@@ -3,11 +3,13 @@ using Engine;
 
 namespace Zell.Scene;
 
-/// <summary>Lets the player turn the camera with Q and E and bring it nearer with the wheel.</summary>
+/// <summary>Lets the player turn the camera with a drag of the right mouse button, and bring it nearer with the wheel.</summary>
 [Element("CameraControls")]
 public sealed class CameraControls : Component
 {
-    const float TurnSpeed = 700;
+    /// <summary>How far a drag over the height of the screen turns the camera, in the units of its rig.</summary>
+    const float TurnPerScreen = 1000;
+
     const float WheelStep = -36;
 
     /// <summary>The part of the wheel's way that the camera goes in a frame.</summary>
@@ -26,16 +28,22 @@ public sealed class CameraControls : Component
             return;
 
         var input = Input.Current;
-        var turn = InputField.IsAnySelected ? 0 : Pressed(input, Key.Q) - Pressed(input, Key.E);
-        if (Pointer.Current.Hovered.OrNull()?.GetAbove<ScrollView>() is null)
+        var isFree = (input.RightDrag.X != 0 || input.Wheel != 0) && !Pointer.Current.IsScreenCovered();
+        var turn = isFree ? input.RightDrag.X / Screen.Current.Height * TurnPerScreen : 0;
+        if (isFree && Pointer.Current.Hovered.OrNull()?.GetAbove<ScrollView>() is null)
             wheel += input.Wheel * WheelStep;
         var step = MathF.Abs(wheel) > Smallest ? wheel * Softness : 0;
         wheel = step == 0 ? 0 : wheel - step;
         if (turn != 0 || step != 0)
-            rig.FreeRotate(new Vector2(turn * TurnSpeed * Time.Delta, step));
+            rig.FreeRotate(new Vector2(turn, step));
         else if (rig.IsFreeRotating)
-            rig.EnableFreeRotate(false);
+            LetGo(rig);
     }
 
-    static int Pressed(Input input, Key key) => input.IsHeld(key) ? 1 : 0;
+    /// <summary>A mouse that rests gives the camera no swing.</summary>
+    static void LetGo(CameraDriven rig)
+    {
+        rig.FreeRotate(Vector2.Zero);
+        rig.EnableFreeRotate(false);
+    }
 }

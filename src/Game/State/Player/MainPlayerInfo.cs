@@ -82,7 +82,7 @@ public sealed partial class MainPlayerInfo : NetCharacterInfo, IDisposable
         if (isHigher)
         {
             mCsvLevlExp = Tables.GetLevelExp(lv);
-            ResourceManager.Instance.LoadInstance(new UISoundClipLoadReq(PathDef.UISoundGroup.UISoundClipPath_LvUp, null, int.MaxValue));
+            UISound.Play(PathDef.UISoundGroup.UISoundClipPath_LvUp);
         }
 
         Level = lv;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Wyx.Services;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
@@ -94,11 +95,14 @@ public abstract class CharacterUICtrller : NUIController
     /// <summary>Somebody has switched off the player whom the player sees: that is wrong, whatever the reason.</summary>
     static void CheckMainPlayer()
     {
-        if (SceneUnitContainer.MainPlayer is not Component player || !player.Exists() || player.Object.ActiveInHierarchy)
+        if (SceneUnitContainer.MainPlayer is not CharacterComponent player || player is MainPlayerComponent { IsDriving: true }
+            || !player.Exists() || player.Object.ActiveInHierarchy)
+        {
             return;
+        }
 
         MyLog.LogError("检测当前主角隐藏 重新显示");
-        player.Object.SetActive(true);
+        player.SetActive(true);
     }
 
     void OnJoystickMoveStart(TouchStick move)

@@ -14,7 +14,7 @@ public static class InterfaceSetup
     {
         World.Current.Get<TemplateMarkup>().Use([typeof(InterfaceSetup).Assembly, .. panels]);
         World.Current.Get<TextLookup>().Source = FindText;
-        World.Current.Get<Engine.Pointer>().PlaySound = PlaySound;
+        World.Current.Get<Engine.Pointer>().PlaySound = UISound.Play;
         SceneSource.Install();
         foreach (var assembly in panels)
             PanelRegistry.Current.Load(assembly);
@@ -25,6 +25,4 @@ public static class InterfaceSetup
         var texts = LocalData.Instance;
         return texts.LanguageParseData.GetStringFromNowLanguage(texts.StringTable.GetValueOrDefault(key, key));
     }
-
-    static void PlaySound(string path) => ResourceManager.Instance.LoadInstance(new UISoundClipLoadReq(path, null, int.MaxValue));
 }

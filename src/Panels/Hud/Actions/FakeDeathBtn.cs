@@ -14,7 +14,7 @@ public sealed class FakeDeathBtn : INUICtrlMsg
     readonly Sprite _FakeIcon;
     readonly Sprite _FakeFill;
     readonly Label _FakeTimeLabel;
-    readonly Particles pt_effect1, pt_effect2;
+    readonly ParticleEffect pt_effect1, pt_effect2;
 
     /// <summary>The seconds that the label shows.</summary>
     int _CDTime;
@@ -27,8 +27,8 @@ public sealed class FakeDeathBtn : INUICtrlMsg
         _FakeIcon = root.Find<Sprite>("Icon");
         _FakeFill = root.Find<Sprite>("Fill");
         _FakeTimeLabel = root.Find<Label>("TimeLabel");
-        pt_effect1 = root.Find<Particles>("E_UI_skill_02/tx/glow");
-        pt_effect2 = root.Find<Particles>("E_UI_skill_02/tx/quan");
+        pt_effect1 = root.Find<ParticleEffect>("E_UI_skill_02/tx/glow");
+        pt_effect2 = root.Find<ParticleEffect>("E_UI_skill_02/tx/quan");
         root.Find<Button>("").Clicked = OnBtnFakeDeathClick;
         ResetIcon();
     }
@@ -67,8 +67,11 @@ public sealed class FakeDeathBtn : INUICtrlMsg
 
     public void PlayParticleEffect()
     {
-        pt_effect1.Play();
-        pt_effect2.Play();
+        foreach (var effect in (ReadOnlySpan<ParticleEffect>)[pt_effect1, pt_effect2])
+        {
+            effect.Object.SetActive(true);
+            effect.Play();
+        }
     }
 
     static void OnBtnFakeDeathClick()

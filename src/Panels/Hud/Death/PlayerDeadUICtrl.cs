@@ -71,7 +71,9 @@ public sealed class PlayerDeadUICtrl
         }
 
         _DeathDropTable.Reposition();
-        _DropItemUI.Find("Nothing")?.SetActive(_DeathDropTable.Object.ChildCount == 0);
+        var hasLost = _DeathDropTable.Object.ChildCount > 0;
+        _DropItemUI.Find("Nothing")?.SetActive(!hasLost);
+        _DropItemUI.Find("Advice")?.SetActive(hasLost);
     }
 
     void CreateItem(string iconPath, int count)

@@ -16,7 +16,7 @@ partial class MainMenuPanelCtrl
     bool _IsStand = true;
     bool _IsAuto;
 
-    static bool IsNearDeath => NetData.Instance.MainPlayerData is { IsNearDeathState: true };
+    static bool CanAct => NetData.Instance.MainPlayerData is { IsNearDeathState: false };
 
     void BindButtons()
     {
@@ -52,7 +52,7 @@ partial class MainMenuPanelCtrl
         var button = _SelfTran.Find<Button>(path);
         button.Clicked = () =>
         {
-            if (IsNearDeath)
+            if (!CanAct)
                 return;
 
             Post(Code.CancelOpenChest);

@@ -19,7 +19,6 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
         (MainMenuPlace.Attack, "RightBottom/AttackBtn"),
         (MainMenuPlace.QuickUse, "RightBottom/SecondaryBtn"),
         (MainMenuPlace.Interact, "RightBottom/OperationBtn"),
-        (MainMenuPlace.AutoCollect, "LeftBottom/AutoBtn"),
         (MainMenuPlace.ChatLine, "Bottom/MiniChat"),
         (MainMenuPlace.Durability, "Bottom/EquipDurabilityInfo"),
         (MainMenuPlace.MiniMap, "RightTop/MiniMap"),
@@ -51,6 +50,9 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
         AddTipsFiliter();
     }
 
+    /// <summary>The display is on the screen again: what changed meanwhile has to be laid out.</summary>
+    public event Action? Shown;
+
     /// <summary>The scene's interface root, under which windows open.</summary>
     public SceneObject _UIRoot { get; }
 
@@ -59,7 +61,12 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
 
     public SceneObject GetMainCityObj() => _SelfTran;
 
-    public void SetGameObjectActive(bool bShow) => _SelfTran.SetActive(bShow);
+    public void SetGameObjectActive(bool bShow)
+    {
+        _SelfTran.SetActive(bShow);
+        if (bShow)
+            Shown?.Invoke();
+    }
 
     /// <summary>Lets the guide decide when a widget is seen for the first time.</summary>
     public void SetModule(int id, SceneObject widget) => _Hidables[id] = widget;

@@ -10,9 +10,6 @@ public enum MainMenuPlace
     Attack,
     QuickUse,
     Interact,
-
-    /// <summary>What lets the player gather by himself.</summary>
-    AutoCollect,
     Activities,
     LuckyDraw,
     Achievements,

@@ -50,7 +50,7 @@ sealed class PlayerBlock
         ShowExp(player);
         ShowStamina(player);
         ShowInfection(player);
-        var shown = Math.Clamp(player.RoleType, 1, logos.Length) - 1;
+        var shown = (player.RoleType is 1 or 2 ? player.RoleType : logos.Length) - 1;
         for (var i = 0; i < logos.Length; i++)
             logos[i].Alpha = i == shown ? 1 : 0;
         ShowFlag(player.Country);

@@ -67,7 +67,7 @@ public sealed class PropertyWarningController : INUICtrlMsg
     public void ProcessMsg(UIMsg msg)
     {
         if (msg.Code is UIMsg.MsgCode.ShowMainMenuPanel or UIMsg.MsgCode.ShowMainMenuPanelUI)
-            Appear((bool)msg.Data!);
+            IsShowMainMenu = (bool)msg.Data!;
         if (NetData.Instance.MainPlayerData is not { } player)
             return;
 
@@ -113,18 +113,13 @@ public sealed class PropertyWarningController : INUICtrlMsg
             strip.Say(LocalData.Instance.GetString(texts[NextText()]));
     }
 
+    public void RefreshTable() => strip.RefreshTable();
+
     static void Explain(SceneObject root, string bar, string need)
     {
         var texts = LocalData.Instance;
         var note = root.Find<Button>(bar).Object.Add<ItemTooltipRecv>();
         note.InitData(texts.GetString($"txt_{need}_tooltip_title"), texts.GetString($"txt_{need}_tooltip_desc"), 0);
-    }
-
-    void Appear(bool isShown)
-    {
-        IsShowMainMenu = isShown;
-        if (isShown)
-            strip.RefreshTable();
     }
 
     void Follow(NeedBar need, Warning warning, MainPlayerInfo player, int gain)

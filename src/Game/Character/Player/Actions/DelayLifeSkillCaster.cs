@@ -24,7 +24,7 @@ public sealed class DelayLifeSkillCaster(MainPlayerComponent owner, long targetS
     public static Vector3 GetLifeSkillTargetPos(Vector3 start, Vector3 targetPos, float colliderR)
     {
         if (!GeometryExtensions.IsWalkable(targetPos, 0))
-            targetPos = GeometryExtensions.GetNearestWalkablePosFrom(targetPos, start, colliderR);
+            GeometryExtensions.GetNearestWalkablePosFrom(start, targetPos, colliderR, out targetPos);
         return targetPos + (start - targetPos).Normalized() * colliderR;
     }
 

@@ -1,0 +1,31 @@
+using Wyx.Services;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+
+namespace Zell.Character;
+
+/// <summary>Wears a weapon down once the server has counted its use.</summary>
+public sealed class WeaponDurabilityCallback(long srl, bool bCollect, int coefficient = 1) : IUseItemCallback
+{
+    public void Run()
+    {
+        if (NetData.Instance.MainPlayerData is not { Inventory: { } bags } player)
+            return;
+
+        if (!WearDown(player, NetEquipmentSlot.weapon) && !WearDown(player, NetEquipmentSlot.supply))
+            bags.GetHeroItem<NetWeaponItem>(srl)?.ConsumeDurability(bCollect, coefficient);
+    }
+
+    bool WearDown(MainPlayerInfo player, int position)
+    {
+        if (player.GetEquipSlot(position)?.WearingItem is not NetWeaponItem weapon || weapon.ItemSrl != srl)
+            return false;
+
+        weapon.ConsumeDurability(bCollect, coefficient);
+        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.OnRefreshSlot, position));
+        if (position == NetEquipmentSlot.weapon && weapon.CurDurability / weapon.MaxDurability <= LocalData.EquipDurableDamage_Warning)
+            WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ShowEquipDurableSign));
+        return true;
+    }
+}
