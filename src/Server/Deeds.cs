@@ -18,6 +18,8 @@ public sealed record Made(Player Player, int ItemId, int Count) : Deed(Player);
 /// <summary>Things were taken out of a bench.</summary>
 public sealed record Produced(Player Player, int ItemId, int Count) : Deed(Player);
 
+public sealed record Died(Player Player) : Deed(Player);
+
 public sealed record Built(Player Player, int BuildId) : Deed(Player);
 
 public sealed record LevelReached(Player Player, int Level) : Deed(Player);

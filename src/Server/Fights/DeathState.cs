@@ -11,6 +11,9 @@ public sealed class DeathState
     /// <summary>The second of play in which this life began.</summary>
     public long LifeBegan { get; set; }
 
+    /// <summary>The seconds of play that the last life lasted.</summary>
+    public int Lasted { get; set; }
+
     public List<ProtoInventoryItem> Lost { get; set; } = [];
 
     /// <summary>What was worn of it, by item.</summary>

@@ -8,7 +8,7 @@ sealed class Deaths : Feature
 {
     protected override void Listen()
     {
-        OnLogic<ProtoDeathResquest>((player, _) => Die(Server, player));
+        OnLogic<ProtoDeathResquest>((player, _) => Report(player));
         OnLogic<ProtoMapReviveRequest>(Revive);
     }
 
@@ -27,10 +27,8 @@ sealed class Deaths : Feature
         own.Belt.Clear();
         own.Pocket.Clear();
         own.ExtraBag.Clear();
-        var answer = new ProtoDeathResponse { reliveTime = (int)(player.Get<PlayTime>().Seconds - state.LifeBegan) };
-        foreach (var same in state.Lost.GroupBy(item => item.itemId))
-            answer.drops.Add(new ProtoBaseItem { itemId = same.Key, itemCount = same.Sum(item => item.itemCount) });
-        player.Send(answer);
+        state.Lasted = (int)(player.Get<PlayTime>().Seconds - state.LifeBegan);
+        player.Send(Describe(state));
         player.Send(new ProtoPlayerDeathClearResponse());
         if (SharedMap.Of(server, player) is { } map && map.Find(player) is { } fallen)
         {
@@ -39,6 +37,25 @@ sealed class Deaths : Feature
         }
 
         PlayerAttributes.Tell(server, player);
+        server.SaveSoon();
+        server.Raise(new Died(player));
+    }
+
+    static ProtoDeathResponse Describe(DeathState state)
+    {
+        var answer = new ProtoDeathResponse { reliveTime = state.Lasted };
+        foreach (var same in state.Lost.GroupBy(item => item.itemId))
+            answer.drops.Add(new ProtoBaseItem { itemId = same.Key, itemCount = same.Sum(item => item.itemCount) });
+        return answer;
+    }
+
+    /// <summary>Who asks again, as after a lost link, hears the same again.</summary>
+    void Report(Player player)
+    {
+        if (player.Get<DeathState>() is { IsDead: true } state)
+            player.Send(Describe(state));
+        else
+            Die(Server, player);
     }
 
     /// <summary>The dead wake up at home, weak, and what they had walks about where they fell.</summary>
@@ -56,8 +73,21 @@ sealed class Deaths : Feature
         state.IsDead = false;
         state.LifeBegan = player.Get<PlayTime>().Seconds;
         player.Get<LocationState>().EnterHome();
+        Refresh(player);
         GetUp(Server, player, 1);
+        Server.SaveSoon();
         player.Send(new ProtoMapMoveResponse { mapState = player.Get<LocationState>().Describe(Server.Clock.Now) });
+    }
+
+    /// <summary>What killed the player must not kill him again at once.</summary>
+    void Refresh(Player player)
+    {
+        var (vitals, state) = (new Vitals(Server, player), player.Get<VitalState>());
+        var role = Server.Tables.Role(player.Get<RoleState>().Type) ?? new();
+        vitals.AddInfection(-state.Infection);
+        vitals.AddSilt(-state.Silt);
+        vitals.AddHunger(Math.Max(0, role.iMaxHunger / 2 - state.Hunger));
+        vitals.AddThirst(Math.Max(0, role.iMaxThirsty / 2 - state.Thirst));
     }
 
     /// <param name="share">The part of the hit points that come back.</param>

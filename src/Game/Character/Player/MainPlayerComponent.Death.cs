@@ -20,6 +20,9 @@ partial class MainPlayerComponent
     /// <summary>The call for help over the player's head.</summary>
     SceneObject? mRescureSign;
 
+    /// <summary>The player was dead when he came into the scene, and has not been told yet.</summary>
+    bool cameBackDead;
+
     /// <summary>The player gets up again and can die anew.</summary>
     public void ReliveSelf()
     {
@@ -116,6 +119,17 @@ partial class MainPlayerComponent
         RemoveRescueSign();
         ForceStop();
         base.OnCharacterDead();
+    }
+
+    /// <summary>Who lost the link while he was down doesn't fall again, but has to hear of his death to get up.</summary>
+    void RecallDeath()
+    {
+        if (!cameBackDead || AnimController is null || LoadingSceneComponent.isLoading)
+            return;
+
+        cameBackDead = false;
+        if (!IsAlive)
+            OnDeadDone();
     }
 
     void OnNearDeath()

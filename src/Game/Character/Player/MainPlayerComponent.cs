@@ -60,6 +60,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
         myPlayerInfo = (MainPlayerInfo)p;
         mCameraDriver = CameraDriven.Main;
         mainCamera = Camera.Main;
+        cameBackDead = !IsAlive;
         InitAIProperty();
         NetUnitMapping.AddUnit(myPlayerInfo.PlayerId, mnSceneSrl);
     }
@@ -125,6 +126,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
             Handle(mqMsg.Dequeue());
         if (Time.Frame % ColliderCheckFrames == 0 && IsAlive && mbShow)
             SetCollider(true);
+        RecallDeath();
         UpdateInputAI();
         if (mbPendingTrapped)
             FallIntoTrap();

@@ -7,12 +7,14 @@ namespace Zell.UI;
 /// <summary>Tells what its object is about when somebody taps on it.</summary>
 public sealed class ItemTooltipRecv : Component
 {
-    const float Below = 30;
     const float ShowTime = 2;
 
     string _Title = "";
     string _Message = "";
     int _ItemId;
+
+    /// <summary>How far below the object's middle the note is pinned, in units of the interface.</summary>
+    public float Below { get; set; } = 30;
 
     public void InitData(string title, string message, int itemId)
     {
@@ -31,7 +33,7 @@ public sealed class ItemTooltipRecv : Component
             return;
         }
 
-        var place = camera.ToScreen(Transform.ToWorld(box.Center)) - new Vector3(0, Below, 0);
+        var place = camera.ToScreen(Transform.ToWorld(box.Center)) - new Vector3(0, Below * TooltipPlace.Scale, 0);
         UIItemToolTipManager.ReCreatUIToolTip(
             UIItemToolTipManager.Join(_Title, _Message), place, PathDef.CommonGroup.UIItemTip, _ItemId, true, ShowTime);
     }

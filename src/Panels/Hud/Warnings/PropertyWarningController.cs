@@ -12,6 +12,10 @@ public sealed class PropertyWarningController : INUICtrlMsg
     const int MuchPollution = 300;
     const float UsualStep = 5;
     const float NearDeathStep = 2;
+
+    /// <summary>Takes the note about a need clear of the row of needs.</summary>
+    const float NoteDrop = 76;
+
     const string LeastInfection = "InfectLastWarmingValue";
     const string HelpIsComing = "txt_dog_moving";
 
@@ -119,6 +123,7 @@ public sealed class PropertyWarningController : INUICtrlMsg
     {
         var texts = LocalData.Instance;
         var note = root.Find<Button>(bar).Object.Add<ItemTooltipRecv>();
+        note.Below = NoteDrop;
         note.InitData(texts.GetString($"txt_{need}_tooltip_title"), texts.GetString($"txt_{need}_tooltip_desc"), 0);
     }
 

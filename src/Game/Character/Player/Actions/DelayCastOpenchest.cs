@@ -17,7 +17,7 @@ public sealed class DelayCastOpenchest(
         Post(UIMsg.MsgCode.OpenChest, new OpenChestData(move2Pos, duration, resSrl, tOpen));
         mOwner.FaceAtOnce(chestC);
         mOwner.SetOpenChestMotionState();
-        if (NetData.Instance.GuideInfo?.CurGuide is { iCompleteCondtion1: GuardedStep })
+        if (NetData.Instance.GuideInfo?.CurGuide is { Data.iCompleteCondtion1: GuardedStep })
             Post(UIMsg.MsgCode.ShowHideFullScreenMask, true);
     }
 }
