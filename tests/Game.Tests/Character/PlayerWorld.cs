@@ -41,6 +41,8 @@ sealed class PlayerWorld : IDisposable
 
     public TestWorld World => state.World;
 
+    public List<Enum> Posted => state.Posted;
+
     public static void Post(CharacterMsg.MsgCode code, object? data = null) => WyxGameService.messageBus.Post(new CharacterMsg(code, data));
 
     /// <summary>Holds the stick in a direction for some seconds, and lets it go.</summary>

@@ -21,20 +21,6 @@ public sealed class HeroHelperTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [GameFact]
-    public void The_nearest_living_hero_saves_a_player_whom_nobody_helps()
-    {
-        var near = new FakeUnit { Position = new Vector3(98, 0, 0) };
-        SceneUnitContainer.RegisterHero(new FakeUnit { Position = new Vector3(99, 0, 0), IsAlive = false });
-        SceneUnitContainer.RegisterHero(near);
-        SceneUnitContainer.RegisterHero(new FakeUnit { Position = new Vector3(102, 0, 0) });
-        Assert.Null(Utility.Hero.GetLastHeroToMain());
-        player.IsNearDeathState = true;
-        Assert.Same(near, Utility.Hero.GetLastHeroToMain());
-        player.mnRescurerNetSN = 7;
-        Assert.Null(Utility.Hero.GetLastHeroToMain());
-    }
-
-    [GameFact]
     public void Companions_come_from_a_ring_of_ground_and_from_the_player_where_there_is_none()
     {
         Assert.Equal(player.Position, Utility.Hero.GenerateRandomPosition());

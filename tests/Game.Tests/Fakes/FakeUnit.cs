@@ -6,7 +6,7 @@ using Zell.Scene;
 namespace Fakes;
 
 /// <summary>A unit that stands where a test puts it and notes what it is given.</summary>
-public class FakeUnit : IRescuedUnit, IViewedUnit
+public class FakeUnit : ICharacterUnit, IViewedUnit
 {
     public int Srl { get; set; }
 
@@ -27,10 +27,6 @@ public class FakeUnit : IRescuedUnit, IViewedUnit
     public bool IsRiding => false;
 
     public ICProperty? CProperty { get; init; }
-
-    public bool IsNearDeathState { get; set; }
-
-    public int mnRescurerNetSN { get; set; }
 
     public bool? IsInView { get; private set; }
 

@@ -45,12 +45,15 @@ public sealed class PropertyTests : IDisposable
     [GameFact]
     public void The_player_reports_his_hits_on_monsters_himself()
     {
-        var player = new HitList();
-        SceneUnitContainer.RegisterMainPlayer(player);
+        var sent = SentRequests.OnLogicLink();
+        var player = new Engine.SceneObject("player").Add<MainPlayerComponent>();
+        player.RegisterToSceneMgr();
         new FarmNetMonsterProperty(Resource(""), default, 0, null).OnDamage(9, 1, 77, true, 3);
         new BattleNpcProperty(Resource(""), 5, 8, null).OnDamage(9, 2, 78, true, 3);
         world.World.Expect("BattleNpc生成器不存在, id：101");
-        Assert.Equal([(77, 8L)], player.Hits);
+        player.OnUpdateMapResAttackRequst();
+        var report = Assert.Single(sent.Of<C2SDungeonFightAction>());
+        Assert.Equal((77, 8L), (report.skillId, Assert.Single(report.hits).fighter.dataid));
     }
 
     [GameFact]
@@ -172,13 +175,5 @@ public sealed class PropertyTests : IDisposable
         if (attributes != "")
             resource.attrs.Add(new() { type = 600, value = 300 });
         return resource;
-    }
-
-    /// <summary>Stands in for the player's unit and notes its hits.</summary>
-    sealed class HitList : FakeUnit, IMapAttacker
-    {
-        public List<(int Skill, long Target)> Hits { get; } = [];
-
-        public void AppendMapResAttackRequst(int skillId, bool bSneak, ProtoDungeonHitFighter atkInfo, int bulletId) => Hits.Add((skillId, atkInfo.fighter.dataid));
     }
 }

@@ -4,6 +4,7 @@ using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.Character;
 

@@ -3,6 +3,7 @@ using Game.ServerCore.pb;
 using Zell.GameData;
 using Zell.Network;
 using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.Character;
 
@@ -113,10 +114,10 @@ partial class MainPlayerComponent
         }
         else if (Info.BuildInfo is NetHomeBuildCage cage)
         {
-            var count = myPlayerInfo?.Inventory?.GetUsableItemCount(cage.mnSlashItemId) ?? 0;
+            var count = myPlayerInfo?.Inventory?.GetUsableItemCount(cage.SlashItem) ?? 0;
             HomeSceneContainer.OnAttackBuild(0, Info.BuildSrl);
             network.Ask<TortureOtherPlayerResponse>(
-                new SlashPrizonerCallback(cage.mnSlashItemId, count),
+                new SlashPrizonerCallback(cage.SlashItem, count),
                 server => server.TortureOtherPlayerRequest(new() { buildSrl = Info.BuildSrl }));
         }
     }

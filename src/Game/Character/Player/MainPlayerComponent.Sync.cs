@@ -4,6 +4,7 @@ using Game.ServerCore.pb;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
+using Zell.Utils;
 using static Game.ServerCore.pb.UdpCharacterMoveStatus;
 
 namespace Zell.Character;

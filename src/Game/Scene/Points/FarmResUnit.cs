@@ -97,7 +97,7 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
         }
 
         if (bullet.iBulletType == ToEnemyAndFarmRes && myProperty is { } point
-            && SceneUnitContainer.MainPlayer is IMapAttacker player && player.Srl == attackerProp.ownerSrl)
+            && SceneUnitContainer.MainPlayer is MainPlayerComponent player && player.Srl == attackerProp.ownerSrl)
             player.AppendMapResAttackRequst(attackerProp.skillId, false, FighterType.HitOnMap(point.ResSrl, null), attackerProp.bulletId);
     }
 

@@ -12,7 +12,7 @@ partial class CharacterSpawner
     {
         var dog = Make<HomePetDisplay>("HomePet", Layers.Number(layerName), null, OnGround(startPos), startRot);
         dog.CheckBag = checkBag;
-        info.mnUnitSrl = BeginKnown(dog, info).Srl;
+        info.LinkUnit(BeginKnown(dog, info).Srl);
         return dog;
     }
 }

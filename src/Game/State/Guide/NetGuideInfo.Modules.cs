@@ -18,6 +18,14 @@ partial class NetGuideInfo
 
     public void OpenUI(IEnumerable<int> modules) => openedModules.UnionWith(modules);
 
+    /// <summary>The player has left the map on which the story began.</summary>
+    // The rest is not built yet.
+    public void OnNarrateGuideCompile()
+    {
+        openedModules.Clear();
+        GuideType = EGuideType.Formal;
+    }
+
     public void OnUpdate()
     {
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;

@@ -2,6 +2,7 @@ using System.Numerics;
 using CSV;
 using Zell.GameData;
 using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.Character;
 
