@@ -85,7 +85,7 @@ sealed class Deaths : Feature
         var (vitals, state) = (new Vitals(Server, player), player.Get<VitalState>());
         var role = Server.Tables.Role(player.Get<RoleState>().Type) ?? new();
         vitals.AddInfection(-state.Infection);
-        vitals.AddSilt(-state.Silt);
+        vitals.AddPollution(-state.Pollution);
         vitals.AddHunger(Math.Max(0, role.iMaxHunger / 2 - state.Hunger));
         vitals.AddThirst(Math.Max(0, role.iMaxThirsty / 2 - state.Thirst));
     }

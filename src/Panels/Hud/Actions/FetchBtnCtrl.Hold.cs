@@ -97,7 +97,7 @@ partial class FetchBtnCtrl
     {
         var tables = LocalData.Instance;
         if (_AlertError && tables.ItemAll.TryGetValue(_LackWeaponId, out var tool))
-            Complain(TextFormat.Fill(tables.GetString("txt_collect_need_weapon"), LanguageParseData.GetStringFromNowLanguage(tool.sItemName)));
+            Complain(TextFormat.Fill(tables.GetString("txt_collect_need_weapon"), LanguageParseData.Instance.GetStringFromNowLanguage(tool.sItemName)));
     }
 
     void Complain(string text)

@@ -7,6 +7,7 @@ using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
+using Zell.Utils;
 using Code = Zell.Messages.UIMsg.MsgCode;
 
 namespace Zell.UI;
@@ -81,6 +82,6 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
     }
 
     static void Use(NetItem item) => NetworkManager.Instance.Ask<ProtoUseItemResponse>(
-        new InventoryBtnUse.UseItemCallBack(item.csvData.sItemName, Vector3.Zero, item.ItemID, item.ItemSrl),
+        new InventoryBtnUse.UseItemCallBack(item.csvData.sItemName, Vector3.Zero, item.csvData.iItemID, item.ItemSrl),
         server => server.ProtoUseItemRequest(new() { itemSrl = item.ItemSrl, inventoryType = FromBelt, resId = 0 }));
 }
