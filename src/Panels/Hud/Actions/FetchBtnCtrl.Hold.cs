@@ -96,8 +96,11 @@ partial class FetchBtnCtrl
     void TellLack()
     {
         var tables = LocalData.Instance;
-        if (_AlertError && tables.ItemAll.TryGetValue(_LackWeaponId, out var tool))
-            Complain(TextFormat.Fill(tables.GetString("txt_collect_need_weapon"), LanguageParseData.Instance.GetStringFromNowLanguage(tool.sItemName)));
+        if (!_AlertError || !tables.ItemAll.TryGetValue(_LackWeaponId, out var tool))
+            return;
+
+        var name = tables.LanguageParseData.GetStringFromNowLanguage(tool.sItemName);
+        Complain(TextFormat.Fill(tables.GetString("txt_collect_need_weapon"), name));
     }
 
     void Complain(string text)
