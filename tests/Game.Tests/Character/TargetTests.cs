@@ -62,15 +62,15 @@ public class TargetTests : IDisposable
         game.Player.myPlayerInfo!.csvData.fCombatSight = 8;
         var far = Add(6, 1);
         game.World.Frames(2);
-        game.Player.mnCurrentTargetSrl = game.Player.GetCombatTargetSrl(null);
         Assert.Equal(far.Srl, game.Player.mnCurrentTargetSrl);
 
         var near = Add(2, 1);
         game.World.Frames(10);
         Assert.Equal(far.Srl, game.Player.GetCombatTargetSrl(null));
         game.World.Frames(30);
+        Assert.Equal(near.Srl, game.Player.mnCurrentTargetSrl);
+        game.Player.mnCurrentTargetSrl = 0;
         Assert.Equal(0, game.Player.GetCombatTargetSrl([near.Srl]));
-        Assert.Equal(near.Srl, game.Player.GetCombatTargetSrl(null));
     }
 
     Foe Add(float distance, int weight)

@@ -103,7 +103,7 @@ public class DisplayTests
     {
         HudWorld.Announced = () => PanelRegistry.Current.On<FieldUIController>(UIMsg.MsgCode.OnOpenCharacterBag, (_, _) => { });
         using var hud = new HudWorld();
-        string[] buttons = ["BagBtn/CharacterBagBtn", "RightTop/Grid/DrawingBtn", "RightBottom/AttackBtn", "RightBottom/CrouchBtn"];
+        string[] buttons = ["BagBtn/CharacterBagBtn", "RightTop/Grid/DrawingBtn", "RightBottom/DriveCarBtn", "RightBottom/CrouchBtn"];
         Assert.Equal([true, false, false, true], buttons.Select(path => hud.Menu.Find(path)!.ActiveInHierarchy));
 
         hud.Click(buttons[0]);

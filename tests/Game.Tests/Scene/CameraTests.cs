@@ -65,15 +65,14 @@ public sealed class CameraTests : IDisposable
     }
 
     [GameFact]
-    public void Wheel_and_keys_turn_the_camera_until_they_are_let_go()
+    public void Wheel_and_right_button_move_the_camera_until_they_are_let_go()
     {
         rig.Object.Add<CameraControls>();
         Input.Current.Scroll(2);
-        Input.Current.KeyDown(Key.Q);
+        Input.Current.DragRight(new Vector2(Screen.Current.Height / 3f, 0));
         world.Frames(30);
         Assert.InRange(rig.ViewDistance, 5.5f, 6.9f);
         Assert.InRange(rig.ViewDegree, 55, 70);
-        Input.Current.KeyUp(Key.Q);
         world.Frames(2);
         Assert.False(rig.IsFreeRotating);
     }

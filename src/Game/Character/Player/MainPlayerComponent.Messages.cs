@@ -1,3 +1,4 @@
+using System.Collections.Frozen;
 using System.Numerics;
 using Zell.GameData;
 using Zell.Messages;
@@ -13,7 +14,7 @@ partial class MainPlayerComponent
     /// What the player can ask for only by giving up what he is walking to, each with the action that is under way for the same wish
     /// and goes on instead.
     /// </summary>
-    static readonly Dictionary<Code, Type?> newPlans = new()
+    static readonly FrozenDictionary<Code, Type?> newPlans = new Dictionary<Code, Type?>
     {
         [Code.JoystickMoveStart] = typeof(DelayAtkSkillTurnCaster),
         [Code.JoystickMoveEnd] = null,
@@ -28,7 +29,7 @@ partial class MainPlayerComponent
         [Code.UseBandageSkill] = null,
         [Code.EnterFakeDeath] = null,
         [Code.UseRescureSkill] = null,
-    };
+    }.ToFrozenDictionary();
 
     /// <summary>Does what is asked of the player. Until he can act, only the news of monsters is kept.</summary>
     public void Handle(CharacterMsg message)
