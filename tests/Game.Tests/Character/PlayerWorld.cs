@@ -20,7 +20,7 @@ sealed class PlayerWorld : IDisposable
     public PlayerWorld()
     {
         Bodies.Install();
-        foreach (var state in new[] { "stand", "move", "dead" })
+        foreach (var state in new[] { "stand", "move", "dead", "neardead_idle", "neardead_move", "neardead_dead" })
             Bodies.Configure(state, state);
         StateWorld.Tables.ModelConfigs[1] = new() { iConfigID = 1, sAnimPath = "Anim/human", iAnimConfigID = Bodies.AnimSet, fScale = 1, fArrCollider = [0.7f, 1.8f, 0.7f] };
         StateWorld.Tables.DefaultCharacters[StateWorld.Role].iConfigID = 1;
@@ -32,7 +32,8 @@ sealed class PlayerWorld : IDisposable
         Player.Object.Add<BoxCollider>();
         Player.RegisterToSceneMgr();
         Player.InitProperty(info, false);
-        Player.OnModelLoaded(Bodies.Make(), Bodies.Clips("stand*", "move*", "dead"), "");
+        var clips = Bodies.Clips("stand*", "move*", "dead", "neardead_idle*", "neardead_move*", "neardead_dead");
+        Player.OnModelLoaded(Bodies.Make(), clips, "");
     }
 
     public PathGrid Grid { get; }
