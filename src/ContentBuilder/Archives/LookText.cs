@@ -1,11 +1,12 @@
 using ContentBuilder.Models;
+using ContentBuilder.Pictures;
 using Engine;
 
 namespace ContentBuilder.Archives;
 
 /// <summary>
 /// Reads looks, one a line: the path by which the game asks for it, then a material's shader and colour, "shader" for a shader alone, or "ramp"
-/// and colours from dark to bright.
+/// and colours from dark to bright, or "digits" and a name and a colour for each row of them.
 /// </summary>
 static class LookText
 {
@@ -29,10 +30,20 @@ static class LookText
         {
             "shader" => new Shader(path),
             "ramp" => Ramp(line),
+            "digits" => Digits(line),
             _ => new Material(kind) { Color = ReadColor(line) },
         };
         look.Name = path;
         return look;
+    }
+
+    static SpriteSheet Digits(TextLine line)
+    {
+        const int MostRows = 5;
+        Dictionary<string, Color> styles = [];
+        while (line.HasMore)
+            styles[line.Word("the name of a row")] = ReadColor(line);
+        return styles.Count <= MostRows ? DigitSheet.Draw(styles) : throw new LineException($"there is room for {MostRows} rows of digits");
     }
 
     static Texture Ramp(TextLine line)

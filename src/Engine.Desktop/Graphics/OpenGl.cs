@@ -10,6 +10,7 @@ static unsafe class OpenGl
     public const int Less = 0x0201;
     public const int LessOrEqual = 0x0203;
     public const int Greater = 0x0204;
+    public const int Always = 0x0207;
 
     const int Texture2D = 0x0DE1;
     const int TextureCompareMode = 0x884C;

@@ -153,7 +153,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
 
     static void SetState(SurfaceKind kind)
     {
-        OpenGl.SetDepthTest(kind.OnlyHidden ? OpenGl.Greater : OpenGl.LessOrEqual);
+        OpenGl.SetDepthTest(kind.OnTop ? OpenGl.Always : kind.OnlyHidden ? OpenGl.Greater : OpenGl.LessOrEqual);
         if (kind.TwoSided)
             Rlgl.DisableBackfaceCulling();
         else

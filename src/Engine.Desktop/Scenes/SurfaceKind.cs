@@ -28,11 +28,15 @@ sealed record SurfaceKind(string File, Blend Blend = Blend.None, bool TwoSided =
         ["Standard"] = new("Standard"),
         ["Clear"] = new("Standard", Blend.Alpha, NearestOnly: true),
         ["Picture"] = new("Picture", Blend.Alpha, TwoSided: true, Textured: true),
+        ["Overlay"] = new("Picture", Blend.Alpha, TwoSided: true, Textured: true) { OnTop = true },
         ["Glow"] = new("Picture", Blend.Add, TwoSided: true, Textured: true),
         ["Hidden"] = new("Hidden", OnlyHidden: true),
     }.ToFrozenDictionary(StringComparer.Ordinal);
 
     public static readonly SurfaceKind Standard = Kinds["Standard"];
+
+    /// <summary>Drawn whatever stands before it.</summary>
+    public bool OnTop { get; init; }
 
     /// <summary>The kind that a material names. One that is not known is logged and drawn as a solid thing.</summary>
     public static SurfaceKind Find(string name)

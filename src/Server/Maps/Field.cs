@@ -6,7 +6,7 @@ using Zell.Character;
 namespace Server;
 
 /// <summary>The map on which a player stands, with all that the tables put there and his visits have changed.</summary>
-sealed class Field
+sealed partial class Field
 {
     /// <summary>Things that the tables don't place are numbered from here on.</summary>
     const long FirstOwnSerial = 100_000;
@@ -53,7 +53,7 @@ sealed class Field
     {
         state.Units.RemoveAll(unit => unit.Resource.resType != UnitKind.PlayerZombie && !unit.Resource.isDone || IsBack(unit));
         var answer = new ProtoMapFarmEnterResponse { stageId = copy };
-        answer.mapRes.AddRange(state.Units.Select(unit => unit.Resource).Where(unit => unit.resId >= FirstOwnSerial));
+        answer.mapRes.AddRange(state.Units.Select(unit => unit.Resource).Where(unit => unit.resId >= FirstOwnSerial && !IsSpent(unit)));
         foreach (var place in Places)
         {
             var unit = state.Units.Find(known => known.Resource.resId == place.iInMapSrl)?.Resource ?? maker.Place(place);
@@ -101,6 +101,7 @@ sealed class Field
     {
         unit.isDone = true;
         state.Units.Find(known => known.Resource == unit)!.ReturnTime = server.Clock.Now + seconds * 1000L;
+        ForgetTheDead();
     }
 
     public void Remove(ProtoMapResource unit) => state.Units.RemoveAll(known => known.Resource == unit);

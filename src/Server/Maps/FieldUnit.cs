@@ -10,4 +10,7 @@ public sealed class FieldUnit
 
     /// <summary>When it is again as it was at first, in the server's milliseconds; 0 while it isn't used up.</summary>
     public long ReturnTime { get; set; }
+
+    /// <summary>A monster that an event of the map brought.</summary>
+    public bool IsBrought { get; set; }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using CSV;
 using Game.ServerCore.pb;
 using Zell.Character;
 
@@ -9,60 +10,91 @@ sealed class MapSpawns : Feature
 {
     const int Percent = 100;
 
+    /// <summary>How far apart those stand who come together.</summary>
+    const float Spacing = 1.1f;
+
+    /// <summary>How far from the player those rise whom a monster calls.</summary>
+    const float CallDistance = 7;
+
+    /// <summary>A monster's skill brings the team that has the skill's number, if there is one, around where it struck.</summary>
+    public void AnswerCall(Player player, Field field, int skillId, Vector2 at)
+    {
+        var team = Team(skillId).SelectMany(pair => Enumerable.Repeat(pair.Id, pair.Count)).Take(Math.Max(field.Room, 0)).ToArray();
+        Tell(player, team.Select((id, index) => field.AddMonster(id, at + Turned(index * MathF.Tau / team.Length) * CallDistance)));
+    }
+
     protected override void Listen()
     {
         OnLogic<C2SAddMonsterResource>(AddMonsters);
-        OnLogic<PBRanomNpcAppearRequest>((player, _) => SendStranger(player));
+        OnLogic<PBRanomNpcAppearRequest>((player, _) => MaybeSendStranger(player));
+        OnWord("monster", PutMonsters);
+        OnWord("stranger", (player, words) => SendStranger(player, FieldOf(player), Server.Tables.Stranger(words.Int(0))
+            ?? throw new GmException($"there is no stranger {words[0]}")));
     }
 
-    /// <summary>The client knows when somebody comes. Who, how many at once and how many in all stands in the tables.</summary>
-    void AddMonsters(Player player, C2SAddMonsterResource request)
+    static Vector2 Turned(float radians) => new(MathF.Sin(radians), MathF.Cos(radians));
+
+    /// <summary>The place of one of a crowd: the first stands in the middle, the others around it as the seeds of a sunflower do.</summary>
+    static Vector2 InCrowd(Vector2 middle, int index) => middle + Turned(index * 2.4f) * Spacing * MathF.Sqrt(index);
+
+    static void Tell(Player player, IEnumerable<ProtoMapResource?> monsters)
     {
-        if (Field.Of(Server, player) is not { } field || request.pos is not { } at || !float.IsFinite(at.x) || !float.IsFinite(at.y))
-            return;
-
-        var room = field.Map.iMonsterNumMax - field.Units.Count(unit => unit is { resType: UnitKind.Monster, isDone: false });
         var answer = new S2CAddMonsterResource();
-        foreach (var group in request.monster)
-        {
-            for (var left = Math.Min(group.value, MostOf(field.Map.iMapID, group.key)); left > 0 && room > 0; left--, room--)
-            {
-                if (field.AddMonster(group.key, new Vector2(at.x, at.y)) is { } unit)
-                    answer.monster.Add(unit);
-            }
-        }
-
+        answer.monster.AddRange(monsters.OfType<ProtoMapResource>());
         if (answer.monster.Count > 0)
             player.Send(answer);
     }
 
-    /// <summary>The largest group of one kind that any event of a map brings.</summary>
-    int MostOf(int mapId, int monsterId)
+    /// <summary>The client knows when somebody comes. Each event counts once, until those whom it brought have lain dead for their time.</summary>
+    void AddMonsters(Player player, C2SAddMonsterResource request)
     {
-        var teams = Server.Tables.CSVSceneSpawnMonster.Where(row => row.iMapID == mapId).SelectMany(row => row.iListMonsterTeamID).ToHashSet();
-        return Server.Tables.CSVSpawnMonster.Where(row => teams.Contains(row.iMonsterTeamID))
-            .SelectMany(row => row.sMonsterIDAndNum.Split(';'))
-            .Select(text => ConfigText.ToV2(text))
-            .Where(pair => (int)pair.X == monsterId)
-            .Select(pair => (int)pair.Y)
-            .DefaultIfEmpty()
-            .Max();
+        if (Field.Of(Server, player) is not { } field || request is not { pos: { } at, monster: [var group] })
+            return;
+
+        var count = Math.Min(Math.Min(group.value, field.Room), Allowance(field.Map.iMapID, group.key) - field.CountBrought(group.key));
+        if (count > 0 && float.IsFinite(at.x) && float.IsFinite(at.y))
+            Tell(player, Enumerable.Range(0, count).Select(index => field.Bring(group.key, InCrowd(new Vector2(at.x, at.y), index))));
     }
 
+    /// <summary>How many of a kind the events of a map bring in all, if each chooses the team that has most of them.</summary>
+    int Allowance(int mapId, int monsterId) => Server.Tables.CSVSceneSpawnMonster.Where(row => row.iMapID == mapId).Sum(row =>
+        row.iListMonsterTeamID.Select(team => Team(team).Where(pair => pair.Id == monsterId).Sum(pair => pair.Count)).DefaultIfEmpty().Max());
+
+    IEnumerable<(int Id, int Count)> Team(int id) =>
+        Server.Tables.CSVSpawnMonster.Where(row => row.iMonsterTeamID == id).SelectMany(row => row.Monsters());
+
+    /// <summary>"monster:101:4:-40:3" puts three Neighbours around a place.</summary>
+    void PutMonsters(Player player, GmWords words)
+    {
+        var (field, id, at) = (FieldOf(player), words.Int(0), new Vector2(words.Float(1), words.Float(2)));
+        if (Server.Tables.Monster(id) is null)
+            throw new GmException($"there is no monster {id}");
+
+        Tell(player, Enumerable.Range(0, Math.Clamp(words.Int(3, 1), 0, 200)).Select(index => field.AddMonster(id, InCrowd(at, index))));
+    }
+
+    Field FieldOf(Player player) => Field.Of(Server, player) ?? throw new GmException("the player is on no map of his own");
+
     /// <summary>Now and then somebody comes who wants the player's bag.</summary>
-    void SendStranger(Player player)
+    void MaybeSendStranger(Player player)
     {
         if (Field.Of(Server, player) is not { } field || Server.Tables.FirstCopy(field.Map.iMapID) is not { } copy
-            || field.Units.Count(unit => unit is { resType: UnitKind.Stranger, isDone: false }) >= copy.iMaxNPCNum
+            || field.Units.Count(unit => unit.resType == UnitKind.Stranger) >= copy.iMaxNPCNum
             || Server.Dice.Next(Percent) >= copy.iNPCAppearRate)
             return;
 
         var ids = copy.sRandomNPC.Split(';');
-        if (!Numbers.TryInt(ids[Server.Dice.Next(ids.Length)], out var id) || Server.Tables.Stranger(id) is not { } row
-            || Server.Tables.Role(row.iRoleType) is not { } role)
+        if (Numbers.TryInt(ids[Server.Dice.Next(ids.Length)], out var id) && Server.Tables.Stranger(id) is { } row)
+            SendStranger(player, field, row);
+    }
+
+    /// <summary>The client chooses a place for him near the player.</summary>
+    void SendStranger(Player player, Field field, CSVBattleNPCGenerator row)
+    {
+        if (Server.Tables.Role(row.iRoleType) is not { } role)
             return;
 
-        var stranger = field.Add(new ProtoMapResource { resType = UnitKind.Stranger, resDataId = id, resHp = role.iMaxHP });
+        var stranger = field.Add(new ProtoMapResource { resType = UnitKind.Stranger, resDataId = row.iID, resHp = role.iMaxHP });
         stranger.pos.AddRange([0, 0]);
         var maker = new UnitMaker(Server, player);
         maker.Fill(stranger, [row.iDropID]);

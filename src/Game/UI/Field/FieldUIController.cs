@@ -116,6 +116,7 @@ public sealed partial class FieldUIController : CharacterUICtrller
     {
         ShowingPanels.Clear();
         UIItemToolTipManager.ClearData();
+        NUIFloatTextMgr.ClearPool();
         base.OnObjDestroy();
     }
 

@@ -1,0 +1,109 @@
+using System.Diagnostics;
+using System.Globalization;
+using Engine;
+using Zell.Messages;
+using static Zell.Messages.UIFloatTextMsg;
+
+namespace Zell.UI;
+
+/// <summary>Lets numbers rise over who is hurt or healed. A burst is spread over frames, and what exceeds the pool is dropped.</summary>
+public sealed class NUIFloatTextMgr : INUICtrlMsg
+{
+    const int MadeAhead = 8;
+    const int _max_obj_count = 50;
+    const float _base_font_scale = 32;
+    const int MillisecondsPerFrame = 2;
+    const float FadeDelay = 0.5f;
+    const float FadeTime = 0.3f;
+
+    [ThreadStatic] static Queue<FloatingGUI>? pool;
+    [ThreadStatic] static SceneObject? mGroupRoot;
+
+    readonly Queue<UIFloatTextMsg?> mRequests = [];
+    readonly Stopwatch mWatch = new();
+
+    public NUIFloatTextMgr()
+    {
+        if (mGroupRoot.Missing())
+            InitPool();
+    }
+
+    /// <summary>The one that was handed out longest ago comes first.</summary>
+    static Queue<FloatingGUI> mlObjPool => pool ??= [];
+
+    public static void InitPool()
+    {
+        ClearPool();
+        mGroupRoot = new SceneObject("TextGroup");
+        while (mlObjPool.Count < MadeAhead)
+        {
+            var text = MakeText();
+            text.AddString("0", "", 0, false);
+            text.Object.SetActive(false);
+        }
+    }
+
+    public static void ClearPool()
+    {
+        while (mlObjPool.TryDequeue(out var text))
+            text.OrNull()?.Object.Destroy();
+    }
+
+    /// <summary>A number that is free; null when all are in use.</summary>
+    public static FloatingGUI? GetNextUnusedText()
+    {
+        if (!mlObjPool.TryPeek(out var oldest) || oldest.Object.ActiveSelf)
+            return mlObjPool.Count < _max_obj_count ? MakeText() : null;
+
+        mlObjPool.Enqueue(mlObjPool.Dequeue());
+        return oldest;
+    }
+
+    public static void ShowFloatingText(UIFloatTextMsg? request)
+    {
+        if (request is null || GetNextUnusedText() is not { } text)
+            return;
+
+        text.Object.SetActive(true);
+        text.Transform.LocalScale = new(request.scaleFactor * FloatingGUI.FontSize);
+        text.Transform.Position = request.position;
+        (text.textStyle, var prefix) = request.Code switch
+        {
+            EUITextMsgCode.Healing => (FloatingGUI.FontStyle.Green, "+"),
+            EUITextMsgCode.AddExp => (FloatingGUI.FontStyle.Green, "exp+"),
+            EUITextMsgCode.Infect => (FloatingGUI.FontStyle.Bio, request.number < 0 ? "bio-" : ""),
+            _ => (request.isFriendlyDamage ? FloatingGUI.FontStyle.Red : FloatingGUI.FontStyle.White, ""),
+        };
+        var digits = request.number.ToString(CultureInfo.InvariantCulture).TrimStart('-');
+        text.AddString(digits, prefix, FloatingGUI.NumGapPixel, request.isFriendlyDamage);
+        text.EaseOutSineUp(FloatingGUI.MoveupDistance, FloatingGUI.MoveupTime);
+        text.Fade(FadeDelay, FadeTime);
+    }
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        if (msg.Code == UIMsg.MsgCode.FloatingText)
+            AppendRequest(msg.Data as UIFloatTextMsg);
+    }
+
+    public void AppendRequest(UIFloatTextMsg? request) => mRequests.Enqueue(request);
+
+    public void OnUpdate()
+    {
+        mWatch.Restart();
+        while (mRequests.TryDequeue(out var request))
+        {
+            ShowFloatingText(request);
+            if (mWatch.ElapsedMilliseconds > MillisecondsPerFrame)
+                return;
+        }
+    }
+
+    static FloatingGUI MakeText()
+    {
+        var text = new SceneObject("damage_number", mGroupRoot).Add<FloatingGUI>();
+        text.Transform.LocalScale = new(_base_font_scale);
+        mlObjPool.Enqueue(text);
+        return text;
+    }
+}

@@ -1,0 +1,67 @@
+using Engine;
+using Zell.Character;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>A marker that points at one monster.</summary>
+public sealed class MonsterPosMarker(
+    int srl, SceneObject parent, Camera? uiCam, string path, Color color, float marginX, float marginYmin, float marginYmax)
+    : PosMarker(parent, uiCam, path, color, marginX, marginYmin, marginYmax)
+{
+    public int UnitSrl { get; } = srl;
+}
+
+/// <summary>Points from the edge of the screen at every aggressive monster that is out of the picture.</summary>
+public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
+{
+    const float Margin = 0.05f;
+
+    /// <summary>One frame in so many doesn't look for new monsters.</summary>
+    const int RestEvery = 3;
+
+    static readonly Color _markerColor = new(0.91f, 0.21f, 0.14f);
+
+    [ThreadStatic] static FieldUIController? marked;
+
+    readonly HashSet<int> mMarkers = [];
+    readonly List<MonsterPosMarker> mlMarkers = [];
+
+    /// <summary>Gives an interface its markers. A second wave finds them there.</summary>
+    public static void AddTo(FieldUIController root)
+    {
+        if (marked != root)
+            root.AddCtrl(new MonsterMarkerContainer(root.UITransform, root.mUICam));
+        marked = root;
+    }
+
+    public void OnUpdate()
+    {
+        if (Time.Frame % RestEvery != 0)
+            AddNewMarkers();
+        for (var i = 0; i < mlMarkers.Count; i++)
+        {
+            var marker = mlMarkers[i];
+            if (SceneUnitContainer.GetUnit<ICharacterUnit>(marker.UnitSrl) is { IsAlive: true } unit)
+            {
+                marker.Follow(Tools.IsInViewport(unit.Position) ? null : unit.Position);
+                continue;
+            }
+
+            mMarkers.Remove(marker.UnitSrl);
+            marker.DestroySelf();
+            mlMarkers.RemoveAt(i--);
+        }
+    }
+
+    void AddNewMarkers()
+    {
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is { IsAlive: true, Srl: var srl } and not MonsterComponent { IsAggressive: false } && mMarkers.Add(srl))
+                mlMarkers.Add(new MonsterPosMarker(srl, uiRoot, uiCamera, PathDef.MainCity.MapPosMarker, _markerColor, Margin, Margin, 1 - Margin));
+        }
+    }
+}

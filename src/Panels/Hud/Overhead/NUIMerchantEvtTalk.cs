@@ -1,0 +1,58 @@
+using Engine;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The line of a merchant at the home, and a marker that leads to him.</summary>
+public sealed class NUIMerchantEvtTalk : NUINpcEvtTalk
+{
+    readonly IHomeMerchant mDataProvider;
+    PosMarker? mPosMarker;
+
+    public NUIMerchantEvtTalk(SceneObject uiRoot, Camera? uiCamera, IHomeMerchant merchant) : base(uiRoot, uiCamera)
+    {
+        mDataProvider = merchant;
+        Reset();
+    }
+
+    public override int TargetUnitSrl => mDataProvider.NpcProperty?.UnitSrl ?? 0;
+
+    public override string CurLine => mDataProvider.NpcProperty is not { } npc ? "" : mDataProvider.IsCompleted ? npc.SpeakLine2 : npc.SpeakLine1;
+
+    public void Reset()
+    {
+        if (mDataProvider.NpcProperty is null)
+            myRoot.SetActive(false);
+        else
+            SetContent(CurLine);
+    }
+
+    protected override void OnUpdateContent(CharacterCombat? npc)
+    {
+        if (npc is null || Tools.IsInViewport(npc.Position))
+            mPosMarker?.SetActive(false);
+        else if (mDataProvider.UseMarker)
+            (mPosMarker ??= PosMarker.InField(myRoot.Parent!, mUICam, mDataProvider.MarkerColor)).Follow(npc.Position);
+    }
+}
+
+/// <summary>Gives each merchant who comes to the home one bubble.</summary>
+public sealed class NMerchantEvtTalkMgr(SceneObject uiRoot, Camera? uiCamera) : INUICtrlMsg
+{
+    readonly Dictionary<int, NUIMerchantEvtTalk> mTalks = [];
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        if (msg is { Code: UIMsg.MsgCode.AddMerchantTalk, Data: IHomeMerchant { NpcProperty: { } npc } merchant } && !mTalks.ContainsKey(npc.UnitSrl))
+            mTalks[npc.UnitSrl] = new NUIMerchantEvtTalk(uiRoot, uiCamera, merchant);
+    }
+
+    public void OnUpdate()
+    {
+        foreach (var talk in mTalks.Values)
+            talk.OnUpdate();
+    }
+}

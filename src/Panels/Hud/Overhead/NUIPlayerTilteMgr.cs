@@ -1,0 +1,65 @@
+using Engine;
+using Zell.AssetLoad;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Names and flags over other players and strangers.</summary>
+public sealed class NUIPlayerTilteMgr(SceneObject uiRoot, Camera? uiCamera)
+    : PlateMgr(UIMsg.MsgCode.AddPlayerTitle, () => new PlayerTitle(uiRoot, uiCamera))
+{
+    /// <summary>Here everybody fights everybody, and nobody is named.</summary>
+    const int NamelessMap = 5000;
+
+    readonly int mCurMapId = NetData.Instance.MainPlayerData?.CurMapCfg?.iMapID ?? 0;
+
+    public override void ProcessMsg(UIMsg msg)
+    {
+        if (mCurMapId != NamelessMap)
+            base.ProcessMsg(msg);
+    }
+
+    public sealed class PlayerTitle : Plate
+    {
+        const int NoCountry = 9;
+        const string CommonFlag = "UI/Texture/NationFlag/sanji_ditu_lianheguo";
+        const float FlagDistance = 16;
+        const float HeightAlive = 2.1f;
+        const float HeightDead = 1.1f;
+
+        readonly Sprite mPlayerFlag;
+        readonly Label mPlayerName;
+
+        public PlayerTitle(SceneObject uiRoot, Camera? uiCamera) : base(PathDef.CommonGroup.PlayerTitle, uiRoot, uiCamera)
+        {
+            mPlayerFlag = myRoot.Find<Sprite>("PlayerFlag");
+            mPlayerName = myRoot.Find<Label>("PlayerName");
+        }
+
+        protected override bool Fill()
+        {
+            if (SceneUnitContainer.GetUnit<CharacterPlayer>(mnUnitSrl)?.playerProperty is not { } player)
+                return false;
+
+            mPlayerName.Plain = player.Name;
+            var flag = player.Country == NoCountry ? CommonFlag : LocalData.Instance.GlobalMap.GetValueOrDefault(player.Country)?.sNationFlag;
+            if (flag is null)
+                return true;
+
+            mPlayerFlag.Picture = ResourceManager.Instance.UIAsset?.GetSprite(flag);
+            mPlayerFlag.Transform.LocalPosition = new(-mPlayerName.PrintedSize.X / 2 - FlagDistance, mPlayerFlag.Transform.LocalPosition.Y, 0);
+            return true;
+        }
+
+        protected override bool Follow()
+        {
+            var unit = SceneUnitContainer.GetUnit<CharacterComponent>(mnUnitSrl);
+            WorldAnchor.Follow(myRoot, unit is { IsUIVisible: true } ? unit : null, unit is { IsAlive: true } ? HeightAlive : HeightDead, mUICam);
+            return unit is not null;
+        }
+    }
+}

@@ -1,0 +1,27 @@
+using Zell.GameData;
+using Zell.Messages;
+
+namespace Zell.UI;
+
+/// <summary>Adds to the field's interface what floats over units and what points at them.</summary>
+public sealed class OverheadFeature : IPanelFeature
+{
+    public void Announce(PanelRegistry panels)
+    {
+        var field = OrderedParts<FieldUIController>.Current;
+        field.Add(FieldPlace.FloatingNumbers, _ => new NUIFloatTextMgr());
+        field.Add(FieldPlace.DamageOverlay, root => new NUIDamageOverlay(root.UITransform));
+        field.Add(FieldPlace.NamePlates, root => new NUIPlayerTilteMgr(root.UITransform, root.mUICam));
+        field.Add(FieldPlace.ItemPlates, root => Player is { IsSyncMap: true } ? new NUIItemTilteMgr(root.UITransform) : null);
+        field.Add(FieldPlace.FriendTalk, root => new NUIFriendNpcEvtTalk(root.UITransform, root.mUICam));
+        field.Add(FieldPlace.MerchantTalk, root => Player is { IsHome: true } ? new NMerchantEvtTalkMgr(root.UITransform, root.mUICam) : null);
+        field.Add(FieldPlace.HeroTalk, root => new HeroEvtTalkMgr(root.UITransform, root.mUICam));
+        field.Add(FieldPlace.NpcTalk, root => new NpcActEvtTalkMgr(root.UITransform, root.mUICam));
+        panels.On<FieldUIController>(UIMsg.MsgCode.ShowMonsterMarkers, (root, _) => MonsterMarkerContainer.AddTo(root));
+
+        OrderedParts<MainMenuPanelCtrl>.Current.Add(
+            MainMenuPlace.Device, menu => new MobileState(menu.GetMainCityObj().Find("RightTop/Func/MobileState")!));
+    }
+
+    static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
+}
