@@ -57,9 +57,10 @@ public sealed class NPCGroup : SpawnMarker
             text.AppendLine($"0,{point.PrintBornConfig()}");
 
         var (folder, name) = (World.Current.Get<DataFolders>().Writable, Invariant($"NPC_{mapId}"));
-        var forServer = Path.GetFullPath(Path.Combine(folder, "..", "..", "ServerData", $"{name}.data"));
+        var forServer = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "..", "..", "ServerData")).FullName, $"{name}.data");
+        var forGame = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "Zell", "Resources", "MapData")).FullName, $"{name}.txt");
         WholeFile.Write(forServer, [.. Encoding.Unicode.Preamble, .. Encoding.Unicode.GetBytes(text.ToString())]);
-        WholeFile.Copy(forServer, Path.Combine(folder, "Zell", "Resources", "MapData", $"{name}.txt"));
+        WholeFile.Copy(forServer, forGame);
         MyLog.Log("NPC生成数据导出成功");
     }
 
