@@ -53,8 +53,6 @@ partial class UserNodeStub
 
     partial void TakeChat(ProtoEnterMapResponse ret);
 
-    partial void TakeMaps(ProtoEnterMapResponse ret);
-
     partial void TakeAdverts(ProtoEnterMapResponse ret);
 
     partial void TakeDiary(ProtoEnterMapResponse ret);
@@ -62,8 +60,6 @@ partial class UserNodeStub
     partial void TakeGifts(ProtoEnterMapResponse ret);
 
     partial void TakeGuide(ProtoEnterMapResponse ret);
-
-    partial void TakeTeam(ProtoEnterMapResponse ret);
 
     /// <summary>Loads the scene of the map that the player is on.</summary>
     partial void ChooseScene(ProtoEnterMapResponse ret);

@@ -106,13 +106,4 @@ partial class UserNodeStub
 
         network.UdpMapInfoCallback = null;
     }
-
-    /// <summary>Nothing shows the state of the shores.</summary>
-    protected override void OnProtoWorldNationResponse(PBCMD code, ProtoWorldNationResponse ret)
-    {
-    }
-
-    protected override void OnProtoWorldNationUpdateResponse(PBCMD code, ProtoWorldNationUpdateResponse ret)
-    {
-    }
 }

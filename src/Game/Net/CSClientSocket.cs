@@ -62,6 +62,17 @@ public class CSClientSocket : IPacketSender
     /// <summary>Queues a packet; one leaves in each frame.</summary>
     public void Send(int protocol_code, MemoryStream dataStream) => m_lOutPacket.Add(protocol_code, dataStream);
 
+    /// <summary>Hands all that is queued to the wire at once, as far as it takes it.</summary>
+    public void Flush()
+    {
+        if (m_sock is not { State: WireState.Open } wire)
+            return;
+
+        while (!m_lOutPacket.IsEmpty)
+            m_lOutPacket.CutNext();
+        m_lOutPacket.Flush(wire);
+    }
+
     /// <summary>Reports the close, but only once.</summary>
     public void Close(int errorCode)
     {

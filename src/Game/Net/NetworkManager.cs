@@ -61,6 +61,18 @@ public sealed partial class NetworkManager
         mbPendingStop = false;
     }
 
+    /// <summary>The program ends: what is still queued for the logic server goes out first.</summary>
+    public void FlushAndCleanUp()
+    {
+        mMapClient?.Flush();
+        CleanUp();
+    }
+
+    /// <summary>Shared maps are reached over the battle link, so there is nothing to change to.</summary>
+    public void Migrate2UdpSvr(Game.ServerCore.pb.ProtoUDPMapInfo ret)
+    {
+    }
+
     /// <summary>Closes everything with the next frame.</summary>
     public void StopNetwork() => mbPendingStop = true;
 

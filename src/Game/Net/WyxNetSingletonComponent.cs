@@ -17,6 +17,6 @@ public abstract class WyxNetSingletonComponent<T> : WyxSingletonComponent<T> whe
     {
         var network = NetworkManager.Instance;
         if (network.IsInitialized)
-            network.CleanUp();
+            network.FlushAndCleanUp();
     }
 }

@@ -17,4 +17,9 @@ public sealed partial class ToBidSdkMgr : Singleton<ToBidSdkMgr>
 
     /// <summary>How many of a kind are left today.</summary>
     public int GetRewardVideoAdCount(int type) => 0;
+
+    /// <summary>Shows one that brings stamina.</summary>
+    public void LoadRecoverStamina()
+    {
+    }
 }

@@ -41,8 +41,10 @@ public sealed class MapStateTests : IDisposable
         Assert.Equal(expected == TeamMapState.DungeonCDDone ? TeamMapState.None : expected, states.GetTeamMapState(7));
         Assert.Equal(TeamMapState.None, states.GetTeamMapState(8));
 
-        states.Refresh(7, now);
-        states.Refresh(8, now);
+        NetData.Instance.NetTeamDataInfo = new NetTeamData(new ProtoTeam { dungeonId = 7 });
+        states.Refresh(now);
+        NetData.Instance.NetTeamDataInfo = new NetTeamData(new ProtoTeam { dungeonId = 8 });
+        states.Refresh(now);
         Assert.Equal(TeamMapState.DungeonExist, states.GetTeamMapState(7));
         Assert.Equal((100, 60), (states.GetRefreshTime(7), states.GetDungoneRemainTime(7)));
         Assert.Equal((TeamMapState.DungeonCDDone, 0), (states.GetTeamMapState(8), states.GetRefreshTime(8)));

@@ -1,4 +1,5 @@
 using Engine;
+using Zell.GameData;
 using Zell.UI;
 using Zell.Utils;
 
@@ -45,8 +46,9 @@ partial class LoadingSceneComponent
         var load = mLoadCfg!;
         var job = load.Job?.GetType().Name ?? $"wait flags {string.Join(", ", SetWaitJob)}";
         MyLog.LogError($"Loading \"{load.SceneName}\" stands still at {job}");
+        var canTravel = load.SceneName is not (LoadingConfig.mainMap or LoadingConfig.selectRole) && NetData.Instance.MainPlayerData is not null;
         if (mqLoadScenes.Count == 0 && load.SceneName != LoadingConfig.login)
-            mqLoadScenes.Enqueue(new InnerLoadParam(0, 0, load.SceneName == LoadingConfig.mainMap ? LoadingConfig.login : LoadingConfig.mainMap));
+            mqLoadScenes.Enqueue(new InnerLoadParam(0, 0, canTravel ? LoadingConfig.mainMap : LoadingConfig.login));
         Object.DestroyNow();
     }
 }

@@ -122,14 +122,15 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
             return;
 
         mLoadCfg.OnUpdate(out var isPopped);
+        if (isPopped)
+            lastProgress = Time.Real;
+        ShowPercent();
         if (HasFailed)
             GiveUp();
         else if (isPopped)
             PopLoadJob();
         else if (mLoadCfg.Job is null && SetWaitJob.Count == 0)
             Finish();
-
-        ShowPercent();
         if (NetworkManager.Instance.IsInitialized)
             NetworkManager.Instance.Update();
     }

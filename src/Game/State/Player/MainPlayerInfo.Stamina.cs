@@ -17,9 +17,9 @@ partial class MainPlayerInfo
     public bool IsMaxStamina => CurStamina >= csvData.iMaxStamina;
 
     /// <summary>How often the player has bought stamina today.</summary>
-    public int PowerBoughtCount => mSvrStaminaBoughtCount;
+    public int PowerBoughtCount => GlobalDate.Now.Date == mSvrStaminaBoughtCountUpdateTime.Date ? mSvrStaminaBoughtCount : 0;
 
-    public int BuyPowerNeedGold => mSvrStaminaBoughtCount switch
+    public int BuyPowerNeedGold => PowerBoughtCount switch
     {
         0 => Tables.Globals.FirstBuyPowerNeedGod,
         1 => Tables.Globals.SecondBuyPowerNeedGod,
@@ -55,10 +55,5 @@ partial class MainPlayerInfo
     }
 
     /// <summary>Counts a purchase. Each day begins anew.</summary>
-    public void PostBoughtStamina()
-    {
-        var now = GlobalDate.Now;
-        mSvrStaminaBoughtCount = now.Date == mSvrStaminaBoughtCountUpdateTime.Date ? mSvrStaminaBoughtCount + 1 : 1;
-        mSvrStaminaBoughtCountUpdateTime = now;
-    }
+    public void PostBoughtStamina() => (mSvrStaminaBoughtCount, mSvrStaminaBoughtCountUpdateTime) = (PowerBoughtCount + 1, GlobalDate.Now);
 }

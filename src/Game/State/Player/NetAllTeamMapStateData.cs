@@ -18,9 +18,12 @@ public sealed class NetAllTeamMapStateData
         }
     }
 
-    /// <summary>The team has entered a dungeon.</summary>
-    public void Refresh(int mapId, long enterTime)
+    /// <summary>The team has entered its dungeon.</summary>
+    public void Refresh(long enterTime)
     {
+        if (NetData.Instance.NetTeamDataInfo is not { MapId: var mapId })
+            return;
+
         if (AllTeamMapStates.TryGetValue(mapId, out var state))
             state.ResetTime(enterTime);
         else

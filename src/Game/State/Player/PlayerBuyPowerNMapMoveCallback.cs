@@ -1,6 +1,4 @@
-using Wyx.Services;
-using Zell.Messages;
-using Zell.Network;
+using Zell.Scene;
 
 namespace Zell.Character;
 
@@ -11,7 +9,7 @@ public sealed class PlayerBuyPowerNMapMoveCallback(int mapId, int mountId, int g
     public override void Run()
     {
         base.Run();
-        NetworkManager.Instance.MapProxy?.ProtoMapMoveRequest(new() { goMapId = mapId, walkType = mountId });
-        WyxGameService.messageBus.Post(UIMsg.NetWait_START);
+        MainMapSceneContainer.RequestMove(mapId, mountId);
+        StartWait();
     }
 }

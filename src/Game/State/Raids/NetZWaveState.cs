@@ -1,11 +1,93 @@
+using System.Numerics;
+using CSV;
+using Game.ServerCore.pb;
+using Zell.Network;
+using Zell.Utils;
+
 namespace Zell.GameData;
 
-/// <summary>The late that march on the player's home or have reached it.</summary>
-/// <remarks>Only what others call is here so far: the operations without a body do nothing yet.</remarks>
-public sealed partial class NetZWaveState
+/// <summary>The timetable of the late that march on the player's home or have reached it.</summary>
+public sealed class NetZWaveState
 {
+    readonly DateTime mMarchStartTime;
+    DateTime mMonsterSpawnTime;
+    bool mbMonsterSpawned;
+    bool mbContextChecked;
+
+    public NetZWaveState(ProtoZombieWaveState state)
+    {
+        StartPos = new Vector3(state.posX, 0, state.posY);
+        if (state.startTime > 0)
+            mMarchStartTime = Tools.JavaTime2DateTime(state.startTime);
+        if (state.monsterAppearTime > 0)
+            (mbMonsterSpawned, mMonsterSpawnTime) = (true, Tools.JavaTime2DateTime(state.monsterAppearTime));
+        Config = LocalData.Instance.ZombieWaveConfig.GetValueOrDefault(state.LuxuryLevel);
+        LostLuxury = state.costLuxury;
+    }
+
+    /// <summary>Where on the world map the march began.</summary>
+    public Vector3 StartPos { get; }
+
+    public CSVZombieWaveConfig? Config { get; }
+
+    /// <summary>The comfort that the wave had destroyed when the server told of it.</summary>
+    public int LostLuxury { get; }
+
+    public bool IsMarching => Marched < Rules.MarchTime;
+
+    public bool IsInHome => !IsMarching;
+
+    /// <summary>Whole seconds until the wave is there.</summary>
+    public int TimeLeft => (int)Math.Max(0, (long)Rules.MarchTime - TimePast);
+
+    public int TimePast => (int)Math.Clamp(Marched, int.MinValue, int.MaxValue);
+
+    public bool NeedResumeMonsters => mbMonsterSpawned && SinceSpawn < Rules.SpwanOverdueTime;
+
+    public bool NeedStartMonster => !mbMonsterSpawned && IsInHome && Marched - Rules.MarchTime < Rules.ArriveOverdueTime;
+
+    /// <summary>The player has stayed away for too long, so the outcome is reckoned.</summary>
+    public bool NeedSimulateEnd =>
+        mbMonsterSpawned ? SinceSpawn >= Rules.SpwanOverdueTime : Marched - Rules.MarchTime >= Rules.ArriveOverdueTime;
+
+    static ZombieWaveParam Rules => LocalData.Instance.ZWaveParam;
+
+    double Marched => (GlobalDate.Now - mMarchStartTime).TotalSeconds;
+
+    double SinceSpawn => (GlobalDate.Now - mMonsterSpawnTime).TotalSeconds;
+
     /// <summary>Lets them come, or settles how it went, once after each arrival at home.</summary>
     public void CheckContext()
     {
+        if (mbContextChecked || !(NeedResumeMonsters || NeedStartMonster || NeedSimulateEnd))
+            return;
+
+        mbContextChecked = true;
+        if (NeedResumeMonsters)
+            Resume();
+        else if (NeedStartMonster)
+            Start();
+        else
+            (NetData.Instance.ZWaveContext ??= new NetZombieWaveContext(LostLuxury)).SimulateEnd();
+    }
+
+    public void OnContextCreate() => mbContextChecked = false;
+
+    static void Resume()
+    {
+        if (NetData.Instance.ZWaveContext is { } context)
+        {
+            context.ResumeMonsters();
+            return;
+        }
+
+        MyLog.Log("需要修复怪，但是没有怪了，直接结算");
+        NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(new());
+    }
+
+    void Start()
+    {
+        (mbMonsterSpawned, mMonsterSpawnTime) = (true, GlobalDate.Now);
+        NetworkManager.Instance.MapProxy?.ProtoZombieWaveStartRequest(new());
     }
 }

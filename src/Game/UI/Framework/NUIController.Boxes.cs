@@ -19,6 +19,9 @@ partial class NUIController
     NetMapReconectingPanel? mMapReconnecting;
     NMessageBoxYesNo? mQuitAppMsg;
 
+    /// <summary>The screen is covered until the server has answered.</summary>
+    public bool IsNetWaiting => mNetWaitPanel is { ActiveSelf: true };
+
     public void ShowNetWait(bool bShow)
     {
         if (bShow)

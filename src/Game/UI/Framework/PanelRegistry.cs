@@ -14,8 +14,8 @@ public sealed class PanelRegistry
     /// <summary>Makes the store on a tab and a tab within it.</summary>
     public Func<SceneObject, int, int, IFullScreenPanel>? Store { get; set; }
 
-    /// <summary>Opens what is known about a map.</summary>
-    public Func<SceneObject, int, IApplicationQuitPanel>? MapInfo { get; set; }
+    /// <summary>Opens what is known about a map; null when nothing is.</summary>
+    public Func<SceneObject, int, IApplicationQuitPanel?>? MapInfo { get; set; }
 
     /// <summary>Lets every feature of an assembly announce itself.</summary>
     public void Load(Assembly assembly)
@@ -29,7 +29,8 @@ public sealed class PanelRegistry
         openers.Add((typeof(TRoot), code), (root, msg) => open((TRoot)root, msg));
 
     /// <summary>Whether a message opens anything on a kind of root.</summary>
-    public bool Opens<TRoot>(UIMsg.MsgCode code) where TRoot : NUIController => openers.ContainsKey((typeof(TRoot), code));
+    public bool Opens<TRoot>(UIMsg.MsgCode code) where TRoot : NUIController =>
+        openers.Keys.Any(key => key.Code == code && typeof(TRoot).IsAssignableTo(key.Root));
 
     /// <summary>Opens what was announced for a root or for one of the classes that it comes from.</summary>
     internal void Open(NUIController root, UIMsg msg)

@@ -1,0 +1,31 @@
+using System.Numerics;
+using Game.ServerCore.pb;
+using Zell.Network;
+
+namespace Zell.GameData;
+
+/// <summary>One of the player's team, as the lobby and the shared map tell of him.</summary>
+public sealed class NetTeamMember
+{
+    public NetTeamMember(ProtoTeamMember proto) => (PlayerId, Info, mNetTeamMemberEquips) = (proto.playerId, proto, new(proto));
+
+    public NetTeamMember(UdpMapTeamInfo proto) => (PlayerId, State) = (proto.playerId, proto);
+
+    public long PlayerId { get; }
+
+    /// <summary>Null for somebody of whom only the shared map has told.</summary>
+    public ProtoTeamMember? Info { get; }
+
+    /// <summary>Null while he isn't on the shared map.</summary>
+    public UdpMapTeamInfo? State { get; private set; }
+
+    public Vector3 Position { get; private set; }
+
+    public NetTeamMemberEquips? mNetTeamMemberEquips { get; }
+
+    public void UpdateState(UdpMapTeamInfo proto) => State = proto.netSrl == 0 ? null : proto;
+
+    public void UpdatePos(UdpMapTeamPosInfo proto) => Position = NetUtility.ToVec(proto.pos);
+
+    public void RefreshEquips(List<int> equips) => mNetTeamMemberEquips?.RefershEquips(equips);
+}

@@ -1,0 +1,172 @@
+using System.Numerics;
+using CSV;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The sign over a place of the world map: its icon, its countdowns, and the buttons with which the player hurries or goes in.</summary>
+public partial class MapCellCtrl : INUICtrlMsg
+{
+    /// <summary>The width of the screen for which offsets are given.</summary>
+    const float OffsetScreen = 3840;
+
+    const float RayLength = 1000;
+
+    readonly SceneObject _UIRoot;
+    readonly Camera? mUICam;
+    readonly Sprite _HuntDog;
+    readonly SceneObject _SpeedUp;
+    readonly SceneObject _Enter;
+    readonly SceneObject _LimitTime;
+    readonly Label _LimitTimeLabel;
+    readonly Label _StaminaLabel;
+    PosMarker? mMyPosMarker;
+    PosMarker? mPosMarker;
+    int mnCurStamina;
+    int shownSeconds = int.MinValue;
+
+    public MapCellCtrl(SceneObject uiRoot, Camera? uiCam, CSVMapConfig data, int modelSrl)
+    {
+        (_UIRoot, mUICam, mData, mModelUnitSrl) = (uiRoot, uiCam, data, modelSrl);
+        SelfTran = UIUtiliy.Make(PathDef.MainCity.MapCell, uiRoot);
+        _MapIcon = SelfTran.Find<Sprite>("MapIcon");
+        _NameLabel = SelfTran.Find<Label>("MapIcon/NameLabel");
+        _HuntDog = SelfTran.Find<Sprite>("HuntDog");
+        _LimitTime = SelfTran.Find<Sprite>("LimitTime").Object;
+        _LimitTimeLabel = _LimitTime.Find<Label>("TimeLabel");
+        _SpeedUp = Bind("SpeedUpBtn", OnSpeedUpBtnClick);
+        _StaminaLabel = _SpeedUp.Find<Label>("StaminaLabel");
+        _Enter = Bind("EnterBtn", OnEnterBtnClick);
+        _TeamEnter = Bind("TeamEnterBtn", OnTeamEnterBtnClick);
+        ShowMapIcon();
+        OnUpdate();
+    }
+
+    public SceneObject SelfTran { get; }
+
+    protected CSVMapConfig mData { get; }
+
+    protected int mModelUnitSrl { get; }
+
+    protected Sprite _MapIcon { get; }
+
+    protected Label _NameLabel { get; }
+
+    protected SceneObject _TeamEnter { get; }
+
+    protected static NetData State => NetData.Instance;
+
+    /// <summary>The home that is offered here for a raid.</summary>
+    protected NetRobberyMapInfo? Target => mData.iMapType == MapTypes.NpcHomeMap ? State.RobMap.GetInfo(mData.iMapID) : null;
+
+    MainMapUnit? Unit => SceneUnitContainer.GetUnit<MainMapUnit>(mModelUnitSrl).OrNull();
+
+    public virtual void ProcessMsg(UIMsg msg)
+    {
+        if (msg.Code == UIMsg.MsgCode.RefreshDogHouse)
+            UpdateHuntDog();
+    }
+
+    public virtual void OnUpdate()
+    {
+        if (Unit is { } unit)
+        {
+            OnUpdateContent(unit);
+            WatchEntry();
+            return;
+        }
+
+        SelfTran.SetActive(false);
+        mPosMarker?.SetActive(false);
+    }
+
+    public virtual void ShowMapIcon()
+    {
+        ShowIcon(mData.sMapIconPath);
+        UpdateHuntDog();
+    }
+
+    public virtual void DestroySelf()
+    {
+        SelfTran.Destroy();
+        mMyPosMarker?.DestroySelf();
+        mPosMarker?.DestroySelf();
+    }
+
+    public virtual void OnUpdateContent(MainMapUnit unit) => OnOffSetUpdateContent(unit, 0);
+
+    /// <summary>Stands over the place. When the player's place is off the screen, a marker at the edge points to it.</summary>
+    public virtual void OnOffSetUpdateContent(MainMapUnit unit, float offSetX)
+    {
+        if (mUICam.Missing())
+            return;
+
+        SelfTran.SetActive(unit.UIVisible);
+        var isPointedAt = !SelfTran.ActiveSelf && mData.iMapID == State.MainPlayerData?.CurMapId;
+        if (isPointedAt)
+            (mMyPosMarker ??= MakeMarker(PathDef.MainCity.MyPosMarker, 0.02f, 0.17f, 0.95f)).OnUpdate(unit.Position);
+        mMyPosMarker?.SetActive(isPointedAt);
+        if (!SelfTran.ActiveSelf)
+            return;
+
+        var pixel = unit.MarkerScreenPos + new Vector3(Screen.Current.Width / OffsetScreen * offSetX, 0, 0);
+        SelfTran.Transform.Position = mUICam.FromScreen(pixel) with { Z = 0 };
+        if (_SpeedUp.ActiveSelf && State.MainPlayerData?.CurMapState is { } walk && walk.SpeedUpNeedStamina != mnCurStamina)
+            ShowPrice(walk);
+    }
+
+    public string GetMapName() => Target is null ? mData.sMapName : LocalData.Instance.GetString("txt_robbed_name");
+
+    public void UpdateHuntDog()
+    {
+        var kennel = State.MyHomeData?.GetHuntingDog(mData.iMapID);
+        _HuntDog.Object.SetActive(kennel is not null);
+        if (kennel?.DogHouseData is { } dog)
+            _HuntDog.Image = dog.sSkillIconInMap;
+    }
+
+    /// <summary>Lets the camera glide until the place is in the middle of the screen.</summary>
+    public void OnClickMyPosMarker()
+    {
+        if (Camera.Main is { } camera && Unit is { } unit
+            && Physics.Current.Cast(camera.RayThrough(camera.PixelSize / 2), out var middle, RayLength, 1 << Layers.Default))
+            Post(UIMsg.MsgCode.MapCameraMove, (unit.Position - middle.Point) with { Y = 0 });
+    }
+
+    protected void ShowIcon(string path)
+    {
+        _MapIcon.Image = path;
+        _MapIcon.UseNaturalSize();
+    }
+
+    /// <summary>Shows the box with the time that is left, as long as there is some.</summary>
+    protected void CountDown(int seconds, Func<int, string> format)
+    {
+        _LimitTime.SetActive(seconds > 0);
+        if (seconds > 0 && seconds != shownSeconds && SelfTran.ActiveSelf)
+            _LimitTimeLabel.Text = format(shownSeconds = seconds);
+    }
+
+    /// <summary>Points from the edge of the screen to the place while it is out of sight.</summary>
+    protected void PointAt(MainMapUnit unit, string template)
+    {
+        var isHidden = !unit.UIVisible;
+        if (isHidden)
+            (mPosMarker ??= MakeMarker(template, 0.05f, 0.2f, 0.9f)).OnUpdate(unit.Position);
+        mPosMarker?.SetActive(isHidden);
+    }
+
+    PosMarker MakeMarker(string template, float marginX, float lowest, float highest) =>
+        new(_UIRoot, mUICam, template, Color.White, marginX, lowest, highest, "") { onClicked = OnClickMyPosMarker };
+
+    SceneObject Bind(string path, Action click)
+    {
+        var button = SelfTran.Find<Button>(path);
+        button.Clicked = click;
+        return button.Object;
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using CSV;
+using Engine;
+using Zell.GameData;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The sign of a home that may be raided: its flag, or how long it is protected or open to revenge.</summary>
+public sealed class MapCellNpcHome(SceneObject uiRoot, Camera? uiCam, CSVMapConfig data, int modelSrl) : MapCellCtrl(uiRoot, uiCam, data, modelSrl)
+{
+    const int NoCountry = 9;
+    const string NoCountryFlag = "UI/Texture/NationFlag/sanji_ditu_lianheguo";
+    const float FlagGap = 10;
+
+    static readonly Vector2 flagSize = new(24, 18);
+
+    bool mbRobbed;
+
+    public override void ShowMapIcon()
+    {
+        var home = Target;
+        mbRobbed = home?.HasRobbed ?? false;
+        _MapIcon.Object.SetActive(home is { HasRobbed: false, IsRevengeMap: false });
+        if (home is null || !_MapIcon.Object.ActiveSelf)
+            return;
+
+        if ((home.Country == NoCountry ? NoCountryFlag : LocalData.Instance.GlobalMap.GetValueOrDefault(home.Country)?.sNationFlag) is { } flag)
+            _MapIcon.Image = flag;
+        _MapIcon.Size = flagSize;
+        _MapIcon.Object.Find("Badge")?.SetActive(false);
+        _NameLabel.Object.SetActive(true);
+        _NameLabel.Text = "txt_robbed_name";
+        _MapIcon.Transform.LocalScale = Vector3.One;
+        _MapIcon.Transform.LocalPosition = new Vector3(-(_NameLabel.PrintedSize.X + flagSize.X + FlagGap) / 2, 0, 0);
+    }
+
+    public override void OnUpdateContent(MainMapUnit unit)
+    {
+        base.OnUpdateContent(unit);
+        UpdateLimitTime();
+    }
+
+    public void UpdateLimitTime()
+    {
+        if (Target is not { } home)
+            return;
+
+        if (home.HasRobbed != mbRobbed)
+            ShowMapIcon();
+        CountDown(home.HasRobbed == home.IsRevengeMap ? 0 : int.CreateSaturating(MathF.Ceiling(home.TimeLeft)), Tools.FormatTime_CN_hm);
+    }
+}

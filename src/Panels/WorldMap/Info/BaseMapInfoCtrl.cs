@@ -1,0 +1,182 @@
+using System.Numerics;
+using CSV;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+using static Zell.GameData.NetPlayerMapState;
+
+namespace Zell.UI;
+
+/// <summary>The pop-up about a place: its name and picture, and by what the player can get there.</summary>
+public abstract partial class BaseMapInfoCtrl
+{
+    public const int Map_Open = 0;
+    public const int Map_Not_Open = 1;
+    public const int Map_Need_Bike = 2;
+    public const int Map_Need_Car = 3;
+    public const int Map_Need_AirPlane = 4;
+
+    const int BikeKit = 4325;
+    const int CarKit = 4247;
+    const int AirPlaneKit = 4305;
+
+    readonly SceneObject _SelfTran;
+    readonly Sprite _MapLogo;
+    readonly SceneObject _LockBg;
+    readonly Label _LockCondition;
+    readonly HashSet<int> _OpenConditions = [];
+    readonly MovementBtn _Walk;
+    readonly MovementBtn _Bike;
+    readonly MovementBtn _Car;
+    readonly MovementBtn _AirPlane;
+
+    /// <summary>All four, from the slowest.</summary>
+    readonly MovementBtn[] tabs;
+
+    protected BaseMapInfoCtrl(SceneObject uiRoot, string path)
+    {
+        _UIRoot = uiRoot;
+        _SelfTran = UIUtiliy.Make(path, uiRoot);
+        mInfoTran = _SelfTran.Find("Info")!;
+        _MapName = mInfoTran.Find<Label>("MapName");
+        _MapLogo = mInfoTran.Find<Sprite>("MapLogo");
+        _SelfTran.Find<Button>("Mask").Clicked = OnBtnCloseClick;
+        mInfoTran.Find<Button>("CloseBtn").Clicked = OnBtnCloseClick;
+
+        var ways = mInfoTran.Find("Movement")!;
+        _LockBg = ways.Find<Sprite>("LockBg").Object;
+        _LockCondition = ways.Find<Label>("LockCondition");
+        _Walk = new(ways.Find<Button>("Walk"), 0, 0, "", () => Choose(_Walk!),
+            new WalkMoveBtn(ways, "MoveBtn"), new WalkSpeedMoveBtn(ways, "SpeedMoveBtn", uiRoot));
+        _Bike = new(ways.Find<Button>("Bike"), Map_Need_Bike, BikeKit, "txt_map_need_bike", () => Choose(_Bike!),
+            new BikeMoveBtn(ways, "BikeMoveBtn"), new BikeRunBtn(ways, "BikeRunBtn", uiRoot));
+        _Car = new(ways.Find<Button>("Car"), Map_Need_Car, CarKit, "txt_map_need_car", () => Choose(_Car!),
+            new CarMoveBtn(ways, "CarMoveBtn", Mount_Car));
+        _AirPlane = new(ways.Find<Button>("AirPlane"), Map_Need_AirPlane, AirPlaneKit, "txt_map_need_airplane", () => Choose(_AirPlane!),
+            new CarMoveBtn(ways, "AirPlaneMoveBtn", Mount_AirPlane));
+        tabs = [_Walk, _Bike, _Car, _AirPlane];
+    }
+
+    public int CurMapType { get; private set; } = MapTypes.ResMap;
+
+    protected SceneObject _UIRoot { get; }
+
+    protected SceneObject mInfoTran { get; }
+
+    protected Label _MapName { get; }
+
+    protected CSVMapConfig? _MapData { get; private set; }
+
+    public virtual void OpenMapInfo(CSVMapConfig mapData, MapCellCtrl? map)
+    {
+        (_MapData, CurMapType) = (mapData, mapData.iMapType);
+        _MapName.Text = mapData.sMapName;
+        _MapLogo.Image = mapData.sMapPicturePath;
+
+        var limit = NetData.Instance.RandomMap?.GetLimitMapProperty(mapData.iMapID);
+        var distance = Vector3.Distance(PlaceOf(NetData.Instance.MainPlayerData?.CurMapId ?? 0), PlaceOf(mapData.iMapID));
+        ParseOpenCondition(mapData.sOpenCondition);
+        foreach (var tab in tabs)
+        {
+            foreach (var button in tab.Buttons)
+                button.InitData(mapData.iMapID, mapData.iMapType, distance, limit);
+            var isAllowed = _OpenConditions.Count == 0 || _OpenConditions.Contains(Map_Not_Open) || _OpenConditions.Contains(tab.Condition);
+            tab.InitData(LocalData.Instance.Mounts.GetValueOrDefault(tab.MoveType)?.iBuildID ?? 0, tab == _Walk, !isAllowed);
+        }
+
+        var first = tabs.Skip(1).FirstOrDefault(tab => !tab.Lock && _OpenConditions.Contains(tab.Condition)) ?? _Walk;
+        MapLockState(first.MoveType, false);
+
+        static Vector3 PlaceOf(int mapId) => MainMapSceneContainer.UnitOf(mapId)?.Position ?? default;
+    }
+
+    public virtual void RefreshContent()
+    {
+    }
+
+    public virtual void OnUpate()
+    {
+    }
+
+    public virtual void CloseUI()
+    {
+    }
+
+    public void DestroySelf()
+    {
+        CloseUI();
+        _SelfTran.Destroy();
+    }
+
+    /// <summary>Shows the way that the player asks for; where that is too slow for the place, the next that he has, or else what he lacks.</summary>
+    public void MapLockState(int clickMoveType, bool alertTips)
+    {
+        var asked = Array.Find(tabs, tab => tab.MoveType == clickMoveType) ?? _Walk;
+        var state = GetLowMoveType();
+        if (state is < Map_Not_Open or > Map_Need_AirPlane)
+        {
+            Show(asked, null);
+            return;
+        }
+
+        var isTooSlow = state == Map_Not_Open || asked.Condition < state;
+        if (isTooSlow && alertTips)
+            MapTips.Show("txt_map_movment_forbidden");
+        if (state == Map_Not_Open)
+        {
+            Show(_Walk, "txt_map_not_open");
+            return;
+        }
+
+        var least = tabs.First(tab => tab.Condition == state);
+        var usable = Array.Find(tabs, tab => !tab.Lock && (isTooSlow ? tab.Condition >= state : tab == asked));
+        Show(usable ?? least, usable is null ? least.NeedText : null);
+    }
+
+    /// <summary>The slowest vehicle that gets to the place, or that it is open or closed to all.</summary>
+    public int GetLowMoveType() => int.TryParse(_MapData?.sOpenCondition.Split(';')[0], out var state) ? state : Map_Open;
+
+    public void ParseOpenCondition(string sOpen)
+    {
+        foreach (var entry in sOpen.Split(';'))
+        {
+            if (!int.TryParse(entry, out var condition))
+                return;
+
+            _OpenConditions.Add(condition);
+        }
+    }
+
+    /// <summary>Closes the pop-up and shows what the player has to build first.</summary>
+    static void CheckOwnState(int targetId)
+    {
+        Post(UIMsg.MsgCode.CloseMapInfoUI);
+        Post(UIMsg.MsgCode.ShowDrawingNotice, targetId);
+    }
+
+    static void OnBtnCloseClick() => Post(UIMsg.MsgCode.CloseMapInfoUI);
+
+    void Choose(MovementBtn tab)
+    {
+        if (tab.Lock)
+            CheckOwnState(tab.KitId);
+        else
+            MapLockState(tab.MoveType, true);
+    }
+
+    /// <param name="chosen">The tab to select.</param>
+    /// <param name="lockText">What stands there in place of its buttons.</param>
+    void Show(MovementBtn chosen, string? lockText)
+    {
+        _LockBg.SetActive(lockText is not null);
+        _LockCondition.Text = lockText ?? "";
+        foreach (var tab in tabs)
+        {
+            tab.SelectEffect(tab == chosen);
+            foreach (var button in tab.Buttons)
+                button.Display(tab == chosen && lockText is null);
+        }
+    }
+}

@@ -1,0 +1,151 @@
+using CSV;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+using static Zell.GameData.NetTeamMapStateData;
+using static Zell.UI.MoveColors;
+
+namespace Zell.UI;
+
+/// <summary>A button that sets out for a place at one pace, and tells how long that takes and what it costs.</summary>
+public abstract class BaseMoveBtn
+{
+    readonly Label _MoveTime;
+    readonly Label _Label;
+    readonly Sprite _Bg;
+    readonly (Label Label, Sprite Icon)? price;
+    bool _NoTimeToMove;
+    int _iMoveTime = int.MaxValue;
+    int _MapId;
+    RandomMapProperty? _LimitMap;
+    CSVMount? _Mount;
+
+    /// <param name="parent">What holds the buttons.</param>
+    /// <param name="name">The button.</param>
+    /// <param name="moveType">Its row of the mounts.</param>
+    /// <param name="paidWith">How the names of the label and the icon of its price begin; null where it has none.</param>
+    protected BaseMoveBtn(SceneObject parent, string name, int moveType, string? paidWith = null)
+    {
+        var button = parent.Find<Button>(name);
+        (_BtnGo, MoveType) = (button.Object, moveType);
+        _MoveTime = _BtnGo.Find<Label>("MoveTime");
+        _Label = _BtnGo.Find<Label>("MoveLabel");
+        _Bg = _BtnGo.Find<Sprite>("BtnBg");
+        if (paidWith is not null)
+            price = (_BtnGo.Find<Label>($"{paidWith}Label"), _BtnGo.Find<Sprite>($"{paidWith}Icon"));
+        button.Clicked = OnBtnClick;
+    }
+
+    public int MoveType { get; }
+
+    protected SceneObject _BtnGo { get; }
+
+    /// <summary>The vehicle at home; null without one.</summary>
+    protected NetHomeBuildDriven? Vehicle => NetData.Instance.MyHomeData?.GetBuildMount(_Mount?.iBuildID ?? 0);
+
+    bool IsTooLate => _LimitMap?.RemainTime < _iMoveTime;
+
+    public void InitData(int mapId, int mapType, float distance, RandomMapProperty? limitMap)
+    {
+        (_MapId, _LimitMap) = (mapId, limitMap);
+        if (LocalData.Instance.Mounts.TryGetValue(MoveType, out _Mount))
+        {
+            _iMoveTime = (int)(_Mount.fMoveTimeUnit * distance);
+            ShowCost(_Mount, distance);
+        }
+
+        _MoveTime.Text = Tools.FormatTime_CN(_iMoveTime);
+        if (distance == 0 || (mapType == MapTypes.LimitTimeMap && IsTooLate))
+            CloseEffect();
+        else
+            OpenEffect();
+    }
+
+    public void Display(bool isShown) => _BtnGo.SetActive(isShown);
+
+    public void OpenEffect()
+    {
+        _NoTimeToMove = false;
+        Paint(price is null ? _BrownTextColor : _OrangeTextColor, price is null ? _BrownBgColor : _OrangeBgColor, Color.White);
+    }
+
+    public void CloseEffect()
+    {
+        _NoTimeToMove = true;
+        Paint(_GrayTextColor, _GrayBgColor, _GrayBgColor);
+    }
+
+    protected abstract void ShowCost(CSVMount mount, float distance);
+
+    /// <summary>Sets out if the player can, and answers whether the pop-up may close.</summary>
+    protected abstract bool BtnClick();
+
+    protected int ShowPrice(float amount)
+    {
+        price?.Label.Text = $"{(int)amount}";
+        return (int)amount;
+    }
+
+    protected int ShowWear(float amount)
+    {
+        _BtnGo.Find<Label>("Consume").Text = TextFormat.Fill(LocalData.Instance.GetString("txt_mapInfo_bike_consume"), (int)amount);
+        return (int)amount;
+    }
+
+    protected void SetOut() => MainMapSceneContainer.RequestMove(_MapId, MoveType);
+
+    /// <summary>Sets out at once, or after buying the stamina that is lacking.</summary>
+    protected void SetOutFor(int stamina, SceneObject uiRoot)
+    {
+        if (NetData.Instance.MainPlayerData?.CurStamina < stamina)
+        {
+            StaminaOffer.ShowForTrip(uiRoot, _MapId, MoveType);
+            return;
+        }
+
+        SetOut();
+        StartWait();
+    }
+
+    /// <summary>Sets out when the vehicle at home has what the way takes; else says so, and the pop-up stays.</summary>
+    protected bool Ride(bool isShort, string tip, Action setOut)
+    {
+        if (isShort)
+            MapTips.Show(tip);
+        else if (Vehicle is not null)
+            setOut();
+        return !isShort;
+    }
+
+    void Paint(Color text, Color ground, Color icon)
+    {
+        (_MoveTime.Color, _Label.Color, _Bg.Color) = (text, text, ground);
+        price?.Label.Color = text;
+        price?.Icon.Color = icon;
+    }
+
+    void OnBtnClick()
+    {
+        if (_MapId == 0 || _Mount is null)
+            return;
+
+        var data = NetData.Instance;
+        var dungeon = data.AllTeamMapStateDatas?.GetTeamMapState(_MapId);
+        if (_NoTimeToMove || IsTooLate)
+            MapTips.Show("txt_NoTimeToMove");
+        else if (data.MainPlayerData?.CurMapState is not { state: not NetPlayerMapState.Walking })
+            return;
+        else if (data.RobMap.GetInfo(_MapId) is { HasRobbed: true })
+            MapTips.Show("txt_robhome_already_robed");
+        else if (dungeon == TeamMapState.DungeonExist)
+            MapTips.Show("txt_HaveEnteredMap");
+        else if (dungeon == TeamMapState.DungeonDeleted)
+            MapTips.Show("txt_OutMapValidTime");
+        else if (dungeon == TeamMapState.DungeonCDDone && data.NetTeamDataInfo is not null)
+            BaseMapInfoCtrl.UICallBack.LeaveAndSearch(_MapId);
+        else if (BtnClick())
+            Post(UIMsg.MsgCode.CloseMapInfoUI);
+    }
+}

@@ -1,0 +1,73 @@
+using CSV;
+using Engine;
+using Zell.GameData;
+using static Zell.GameData.NetPlayerMapState;
+
+namespace Zell.UI;
+
+/// <summary>Walking costs nothing but time.</summary>
+public sealed class WalkMoveBtn(SceneObject parent, string name) : BaseMoveBtn(parent, name, Mount_Walk)
+{
+    protected override void ShowCost(CSVMount mount, float distance)
+    {
+    }
+
+    protected override bool BtnClick()
+    {
+        SetOut();
+        return true;
+    }
+}
+
+/// <summary>Running costs stamina.</summary>
+public sealed class WalkSpeedMoveBtn(SceneObject parent, string name, SceneObject uiRoot) : BaseMoveBtn(parent, name, Mount_Run, "Stamina")
+{
+    int _NeedStamina;
+
+    protected override void ShowCost(CSVMount mount, float distance) => _NeedStamina = ShowPrice(mount.fMoveStaminaUnit * distance);
+
+    protected override bool BtnClick()
+    {
+        SetOutFor(_NeedStamina, uiRoot);
+        return true;
+    }
+}
+
+/// <summary>Cycling wears the bicycle.</summary>
+public sealed class BikeMoveBtn(SceneObject parent, string name) : BaseMoveBtn(parent, name, Mount_Bike_Walk)
+{
+    int _NeedConsume;
+
+    protected override void ShowCost(CSVMount mount, float distance) => _NeedConsume = ShowWear(mount.fBicycleConsume * distance);
+
+    protected override bool BtnClick() => Ride((Vehicle as NetHomeBuildBike)?.Duriability < _NeedConsume, "txt_NoDuriable_BikeMove", SetOut);
+}
+
+/// <summary>Cycling fast wears the bicycle and the rider.</summary>
+public sealed class BikeRunBtn(SceneObject parent, string name, SceneObject uiRoot) : BaseMoveBtn(parent, name, Mount_Bike_Run, "Stamina")
+{
+    int _NeedStamina;
+    int _NeedConsume;
+
+    protected override void ShowCost(CSVMount mount, float distance) =>
+        (_NeedStamina, _NeedConsume) = (ShowPrice(mount.fMoveStaminaUnit * distance), ShowWear(mount.fBicycleConsume * distance));
+
+    protected override bool BtnClick() =>
+        Ride((Vehicle as NetHomeBuildBike)?.Duriability < _NeedConsume, "txt_NoDuriable_BikeMove", () => SetOutFor(_NeedStamina, uiRoot));
+}
+
+/// <summary>Driving and flying cost petrol.</summary>
+public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : BaseMoveBtn(parent, name, moveType, "Gas")
+{
+    int _NeedGas;
+
+    protected override void ShowCost(CSVMount mount, float distance) => _NeedGas = ShowPrice(mount.fGasCounsume * distance);
+
+    protected override bool BtnClick() => Ride((Vehicle as NetHomeBuildCar)?.CurGasNumber < _NeedGas, "txt_NoGasToMove", Drive);
+
+    void Drive()
+    {
+        SetOut();
+        StartWait();
+    }
+}

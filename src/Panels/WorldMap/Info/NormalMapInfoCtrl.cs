@@ -1,0 +1,58 @@
+using CSV;
+using Engine;
+using Zell.GameData;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The pop-up about the home or a place where one gathers: what is found there, and how much of it.</summary>
+public sealed class NormalMapInfoCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(uiRoot, PathDef.MainCity.MapInfo)
+{
+    const int MostIcons = 3;
+    const float Scarce = 0.5f;
+
+    public override void OpenMapInfo(CSVMapConfig mapData, MapCellCtrl? map)
+    {
+        base.OpenMapInfo(mapData, map);
+        mInfoTran.Find<Label>("MapDesc").Text = mapData.sDesc;
+        DisplayMapProduct(mapData.sProductDesc);
+    }
+
+    /// <param name="productInfo">Products and their abundance, such as "1:3;4:2".</param>
+    public void DisplayMapProduct(string productInfo)
+    {
+        mInfoTran.Find("NoProducts")?.SetActive(productInfo.Length == 0);
+        if (productInfo.Length == 0)
+            return;
+
+        var grid = mInfoTran.Find<Grid>("ProductGrid");
+        foreach (var entry in productInfo.Split(';'))
+        {
+            var cell = UIUtiliy.Make(PathDef.MainCity.MapInfoProduct, grid.Object);
+            if (entry.Split(':') is not [var id, var amount])
+                continue;
+
+            if (!int.TryParse(id, out var productId) || !int.TryParse(amount, out var abundance))
+                MyLog.LogError($"二级地图上的关卡产出解析错误 ： {productInfo}");
+            else if (productId >= 1 && LocalData.Instance.MapProduct.TryGetValue(productId, out var product))
+                Fill(cell, product, abundance);
+        }
+
+        grid.Reposition();
+    }
+
+    static void Fill(SceneObject cell, CSVMapProduct product, int abundance)
+    {
+        cell.Find<Label>("ProductName").Text = product.sProductName;
+        if (MapPanelCtrl.miniMapManager is not { } icons || icons.GetSpriteFromName(Path.GetFileName(product.sIconPath), out var size) is not { } picture)
+            return;
+
+        for (var i = 1; i <= MostIcons; i++)
+        {
+            var icon = cell.Find<Sprite>($"ProductIcon{i}");
+            icon.Picture = picture;
+            icon.Size = size;
+            icon.Alpha = i <= abundance ? 1 : Scarce;
+        }
+    }
+}

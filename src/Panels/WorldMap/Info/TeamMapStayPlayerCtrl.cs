@@ -1,0 +1,29 @@
+using System.Numerics;
+using Engine;
+using Game.ServerCore.pb;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Somebody who waits for a team.</summary>
+public sealed class TeamMapStayPlayerCtrl(SceneObject parent)
+{
+    const float LeaveTime = 1.5f;
+
+    readonly SceneObject myRoot = UIUtiliy.Make(PathDef.MainCity.MapInfo_WaitMamItem, parent);
+
+    public void RefreshInfo(ProtoTeamDungeonOuter? info)
+    {
+        myRoot.SetActive(info is not null);
+        if (info is null)
+            return;
+
+        RoleLogos.Show(myRoot, "PlayerLogo", info.roleId);
+        myRoot.Find<Label>("PlayerLv").Text = $"Lv {info.level}";
+        myRoot.Find<Label>("Name").Plain = info.playerName;
+    }
+
+    public void SetBasePos(Vector3 position) => myRoot.Transform.LocalPosition = position;
+
+    public void DestorySelf() => myRoot.Destroy(LeaveTime);
+}

@@ -1,0 +1,175 @@
+using System.Numerics;
+using CSV;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+
+namespace Zell.UI;
+
+partial class MainMapPanelCtrl
+{
+    const float TapReach = 1000;
+
+    /// <summary>Seconds between two looks at whether a shared map has opened.</summary>
+    const float SyncMapCheckTime = 5;
+
+    readonly SceneObject _CellList;
+    readonly Dictionary<int, MapCellCtrl> _MapCellList = [];
+    readonly Dictionary<int, MapCellCtrl> _DeadMapCellList = [];
+    BaseMapInfoCtrl? _MapInfoCtrl;
+    float _PromptSyncMapDelta = SyncMapCheckTime;
+    int CurSyncMapId;
+
+    /// <summary>Marks a place where the player's late self walks.</summary>
+    public void AddDeadMapCell(MainMapUnit? unit)
+    {
+        if (unit.Missing() || unit.MapData is not { } map || Player?.RoleZombieMapIdLst.Contains(map.iMapID) != true)
+            return;
+
+        RemoveDeadMapCell(map.iMapID);
+        AddCtrl(_DeadMapCellList[map.iMapID] = new MapCellDead(_CellList, mUICam, map, unit.Srl));
+    }
+
+    public void AddDeadMapCell(int mapUSrl) => AddDeadMapCell(SceneUnitContainer.GetUnit<MainMapUnit>(mapUSrl));
+
+    public void RemoveDeadMapCell(int mapID) => Remove(_DeadMapCellList, mapID);
+
+    public void ClearAllDeadMapCell() => _DeadMapCellList.Keys.ToList().ForEach(RemoveDeadMapCell);
+
+    public void RemoveMapcell(int mapId) => Remove(_MapCellList, mapId);
+
+    /// <summary>Gives the places that have just appeared their signs.</summary>
+    public void CreateRandomMapCell()
+    {
+        foreach (var mapId in MainMapSceneContainer.AllMapUnits.Keys)
+        {
+            if (!_MapCellList.ContainsKey(mapId) && MainMapSceneContainer.UnitOf(mapId) is { } unit)
+                AddCell(unit, MapTypes.LimitTimeMap);
+        }
+    }
+
+    /// <summary>Opens what is known about a place, in the pop-up of its kind.</summary>
+    public void SwitchMapInfo(CSVMapConfig mapData, MapCellCtrl map)
+    {
+        CloseMapInfo();
+        if (mapData.iMapType == MapTypes.FieldSyncMap)
+        {
+            if (NetData.Instance.MyHomeData is { EnterGlobalMap: true })
+                new GlobalMapInfoCtrl(_UIRoot).OpenGlobalMapInfo(mapData.iMapID);
+            else
+                Post(UIMsg.MsgCode.ShowDrawingNotice, LocalData.Instance.Globals.RadioItemId);
+            return;
+        }
+
+        _MapInfoCtrl = mapData.iMapType switch
+        {
+            MapTypes.HomeMap or MapTypes.ResMap or MapTypes.LimitTimeMap => new NormalMapInfoCtrl(_UIRoot),
+            MapTypes.BattleMap => new BattleMapInfoCtrl(_UIRoot),
+            MapTypes.TeamMap => new TeamMapInfoCtrl(_UIRoot),
+            MapTypes.NpcHomeMap when NetData.Instance.RobMap.GetInfo(mapData.iMapID) is { TimeLeft: > 0 } home =>
+                home.HasRobbed ? new MapInfoRobbedCtrl(_UIRoot) : new MapInfoRubFriendCtrl(_UIRoot),
+            _ => null,
+        };
+        _MapInfoCtrl?.OpenMapInfo(mapData, map);
+    }
+
+    /// <summary>Tells a player who has a radio of a shared map that has opened, once for each time that it is open.</summary>
+    public void UpdateSyncMapOpenState()
+    {
+        if (Walk is not { state: not NetPlayerMapState.Walking } || NetData.Instance.MyHomeData is not { EnterGlobalMap: true })
+            return;
+
+        _PromptSyncMapDelta += Time.Delta;
+        if (_PromptSyncMapDelta <= SyncMapCheckTime)
+            return;
+
+        _PromptSyncMapDelta -= SyncMapCheckTime;
+        if (CurSyncMapId == 0)
+        {
+            AnnounceSyncMap();
+            return;
+        }
+
+        var announced = LocalData.Instance.SyncMapInfo.GetValueOrDefault(CurSyncMapId);
+        announced?.CheckActivityPeriodPrompt(World.Current.Clock.LocalNow);
+        if (announced?.IsOpen() != true)
+            CurSyncMapId = 0;
+    }
+
+    static void OnMapBgDrag(Vector2 delta)
+    {
+        if (Camera.Main is { } camera)
+            camera.Transform.Position = MapPanelCtrl.CameraSetting.Drag(camera.Transform.Position, delta / TooltipPlace.Scale);
+    }
+
+    void OnMapBgClicked()
+    {
+        if (Camera.Main is not { } camera || Walk is not { state: not NetPlayerMapState.Walking }
+            || !Physics.Current.Cast(camera.RayThrough(Pointer.Current.LastPosition), out var hit, TapReach, Layers.Mask(MainMapUnit.LayerName)))
+            return;
+
+        if (hit.Object.GetAbove<MainMapUnit>()?.MapData is { } map && map.iMapID != CurMapId && _MapCellList.TryGetValue(map.iMapID, out var cell))
+            SwitchMapInfo(map, cell);
+    }
+
+    void AnnounceSyncMap()
+    {
+        foreach (var (mapId, map) in LocalData.Instance.SyncMapInfo)
+        {
+            if (map.GetCurActivityPeriod() is not { IsPrompt: false } period)
+                continue;
+
+            period.IsPrompt = true;
+            CurSyncMapId = mapId;
+            Post(UIMsg.MsgCode.PromtSyncMapOpen, mapId);
+            return;
+        }
+    }
+
+    void AddCells()
+    {
+        ClearAllDeadMapCell();
+        foreach (var mapId in MainMapSceneContainer.AllMapUnits.Keys)
+        {
+            if (MainMapSceneContainer.UnitOf(mapId) is not { MapData: { } map } unit)
+                continue;
+
+            AddDeadMapCell(unit);
+            AddCell(unit, map.iMapType);
+        }
+    }
+
+    void AddCell(MainMapUnit unit, int mapType)
+    {
+        if (unit.MapData is not { } map)
+            return;
+
+        RemoveMapcell(map.iMapID);
+        AddCtrl(_MapCellList[map.iMapID] = mapType switch
+        {
+            MapTypes.HomeMap => new MapCellHome(_CellList, mUICam, map, unit.Srl),
+            MapTypes.LimitTimeMap => new MapCellLimitTime(_CellList, mUICam, map, unit.Srl),
+            MapTypes.BattleMap => new MapCellBattle(_CellList, mUICam, map, unit.Srl),
+            MapTypes.NpcHomeMap => new MapCellNpcHome(_CellList, mUICam, map, unit.Srl),
+            MapTypes.TeamMap => new MapCellTeam(_CellList, mUICam, map, unit.Srl),
+            _ => new MapCellCtrl(_CellList, mUICam, map, unit.Srl),
+        });
+        OnCellAdded(unit);
+    }
+
+    void Remove(Dictionary<int, MapCellCtrl> cells, int mapId)
+    {
+        if (!cells.Remove(mapId, out var cell))
+            return;
+
+        RemoveCtrl(cell);
+        cell.DestroySelf();
+    }
+
+    void CloseMapInfo()
+    {
+        _MapInfoCtrl?.DestroySelf();
+        _MapInfoCtrl = null;
+    }
+}

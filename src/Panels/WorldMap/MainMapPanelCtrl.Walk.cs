@@ -1,0 +1,152 @@
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+using static Zell.GameData.NetPlayerMapState;
+
+namespace Zell.UI;
+
+partial class MainMapPanelCtrl
+{
+    /// <summary>From a place's sign to the player who stands before it.</summary>
+    static readonly Vector3 belowSign = new(0, -70, 0);
+
+    readonly Label _MapName;
+    readonly Label _MapNameLabel;
+    readonly SceneObject _MyLocation;
+    readonly Label _MovingTime;
+    readonly Sprite _MySign;
+    int _MoveSeconds;
+    int mPlayingMapState = ArrivedEnterMap;
+
+    static NetPlayerMapState? Walk => Player?.CurMapState;
+
+    static int CurMapId => Player?.CurMapId ?? 0;
+
+    /// <summary>Looks at the place where the player stands, or shows again that he walks to it.</summary>
+    public void OnCellAdded(MainMapUnit unit)
+    {
+        if (unit.MapData?.iMapID != CurMapId)
+            return;
+
+        if (Walk is { state: Walking } walk)
+        {
+            ShowDeparture(walk.walkType is Mount_Walk or Mount_Bike_Walk ? UIMsg.MsgCode.NormalMoving : UIMsg.MsgCode.SpeedMoving);
+            return;
+        }
+
+        SetArrivedMapInfo();
+        LookAt(unit);
+    }
+
+    /// <summary>Moves the player's sign along his way, and notices when he is there.</summary>
+    public void UpdateMapState()
+    {
+        if (Walk is not { } walk)
+            return;
+
+        if (walk.state == Walking)
+        {
+            mPlayingMapState = Walking;
+            FollowWalk(walk);
+            return;
+        }
+
+        if (walk.state != mPlayingMapState)
+        {
+            mPlayingMapState = walk.state;
+            SetArrivedMapInfo();
+            MainMapSceneContainer.EndMapMove();
+        }
+
+        if (_MapCellList.TryGetValue(CurMapId, out var cell))
+        {
+            _MyLocation.SetActive(cell.SelfTran.ActiveSelf);
+            StandBefore(cell);
+        }
+    }
+
+    public void SetArrivedMapInfo()
+    {
+        if (!LocalData.Instance.MapConfig.ContainsKey(CurMapId))
+        {
+            MyLog.LogError($"到达的地图id不存在{CurMapId}");
+            return;
+        }
+
+        if (!_MapCellList.TryGetValue(CurMapId, out var cell))
+            return;
+
+        cell.MoveArrived();
+        ShowName("txt_stand_map", cell);
+        StandBefore(cell);
+        (_MoveSeconds, _MovingTime.Text) = (0, "");
+        ShowSign();
+    }
+
+    /// <summary>Hides the buttons of all places.</summary>
+    public void DisableAllMap()
+    {
+        foreach (var cell in _MapCellList.Values)
+            cell.DisableBox();
+    }
+
+    /// <summary>Shows the player's vehicle as his sign, and answers whether he has one under him.</summary>
+    public bool MySignWalkOrBike()
+    {
+        var vehicle = Player is { CurMapState.state: Walking, MyMountId: > 0 } player
+            && NetData.Instance.MyHomeData?.GetBuildMount(player.MyMountId) is { } mount
+            ? LocalData.Instance.ItemAll.GetValueOrDefault(mount.ModelData.iBuildID)
+            : null;
+        _MySign.Image = vehicle?.sMovingIcon ?? PathDef.TexGroup.DefaultMovingIcon;
+        return vehicle is not null;
+    }
+
+    /// <summary>Lets the vehicle look where it goes.</summary>
+    public void MySignDirection(int fromMapId, int targetMapId)
+    {
+        if (MainMapSceneContainer.UnitOf(fromMapId) is { } start && MainMapSceneContainer.UnitOf(targetMapId) is { } goal)
+            _MySign.Transform.LocalScale = new Vector3(Vector3.Dot(start.RightDir, goal.Position - start.Position) > 0 ? 1 : -1, 1, 1);
+    }
+
+    void ShowSign()
+    {
+        _MySign.Transform.LocalScale = Vector3.One;
+        if (MySignWalkOrBike() && Walk is { } walk)
+            MySignDirection(walk.fromMapId, walk.toMapId);
+    }
+
+    void ShowDeparture(UIMsg.MsgCode pace)
+    {
+        if (Walk is not { } walk)
+            return;
+
+        DisableAllMap();
+        ShowSign();
+        if (!_MapCellList.TryGetValue(walk.toMapId, out var goal))
+            return;
+
+        if (pace == UIMsg.MsgCode.NormalMoving)
+            goal.NormalMoving();
+        else if (pace == UIMsg.MsgCode.SpeedMoving)
+            goal.SpeedMoving();
+        else
+            goal.CarMoving();
+        ShowName("txt_goto_map", goal);
+    }
+
+    void FollowWalk(NetPlayerMapState walk)
+    {
+        var seconds = (int)MathF.Ceiling(walk.ArriveTime);
+        if (seconds != _MoveSeconds)
+            (_MoveSeconds, _MovingTime.Text) = (seconds, Tools.FormatTime_CN(seconds));
+        _MyLocation.SetActive(
+            MainMapSceneContainer.MapMoveCurve is not { } way || WorldAnchor.Place(_MyLocation, way.GetPoint(walk.WalkingRatio), mUICam));
+    }
+
+    void StandBefore(MapCellCtrl cell) => _MyLocation.Transform.LocalPosition = cell.SelfTran.Transform.LocalPosition + belowSign;
+
+    void ShowName(string caption, MapCellCtrl cell) => (_MapNameLabel.Text, _MapName.Text) = (caption, cell.GetMapName());
+}

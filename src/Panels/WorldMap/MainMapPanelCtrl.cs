@@ -1,0 +1,205 @@
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+using Zell.Utils;
+using Code = Zell.Messages.UIMsg.MsgCode;
+
+namespace Zell.UI;
+
+/// <summary>
+/// The display over the world map: stamina, gold and buttons around the edges, and a sign over every place. Features add their buttons by
+/// their <see cref="MapMenuPlace"/>; what nobody has added is not shown.
+/// </summary>
+public sealed partial class MainMapPanelCtrl : NUISubController
+{
+    /// <summary>The number by which the guide knows that the world map is open.</summary>
+    public const int PanelId = 12;
+
+    /// <summary>The size of the features' buttons here, against their size in the field.</summary>
+    public const float ButtonScale = 0.775f;
+
+    const float WideScreen = 16f / 9;
+
+    readonly SceneObject _SelfTran2;
+    readonly SceneObject _PointSign;
+    readonly Label _PointLabel;
+    readonly SceneObject _BtnGlobalMap;
+    readonly Camera? mUICam;
+    bool isBadgeDue = true;
+
+    public MainMapPanelCtrl(SceneObject uiroot)
+    {
+        _UIRoot = uiroot;
+        _SelfTran = UIUtiliy.Make(PathDef.MainCity.MapPanel, uiroot);
+        _SelfTran2 = UIUtiliy.Make(PathDef.MainCity.MapPanel2, uiroot);
+        mUICam = uiroot.GetBelow<Camera>();
+        _PointSign = _SelfTran.Find<Sprite>("RightBottom/DrawingBtn/PointSign").Object;
+        _PointLabel = _PointSign.Find<Label>("PointLabel");
+        _BtnGlobalMap = _SelfTran.Find<Button>("Bottom/E_UI_shijieditu_World_01").Object;
+        _MapName = _SelfTran.Find<Label>("LeftBottom/MapName");
+        _MapNameLabel = _SelfTran.Find<Label>("LeftBottom/MapNameLabel");
+        _MyLocation = _SelfTran.Find<Sprite>("MyLocation").Object;
+        _MovingTime = _MyLocation.Find<Label>("MovingTime");
+        _MySign = _MyLocation.Find<Sprite>("MySign");
+        _CellList = _SelfTran2.Find("MapList")!;
+
+        FitRing();
+        AddPieces();
+        BindButtons();
+        ShowSign();
+        CountBlueprints();
+        mOriginCameraPos = Camera.Main?.Transform.Position ?? mOriginCameraPos;
+        AddCells();
+        FieldUIController.ShowingPanels.Add(PanelId);
+        UpdateMapState();
+        ResetZombieWaves();
+    }
+
+    /// <summary>Where the camera stands when it looks at the middle of the world map.</summary>
+    [field: ThreadStatic] public static Vector3 mOriginCameraPos { get; private set; }
+
+    /// <summary>The scene's interface root, under which windows open.</summary>
+    public SceneObject _UIRoot { get; }
+
+    /// <summary>What stands around the edges.</summary>
+    public SceneObject _SelfTran { get; }
+
+    static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
+
+    /// <summary>Puts a place into the middle of the screen.</summary>
+    public static void LookAt(MainMapUnit unit) => Camera.Main?.Transform.Position = unit.Position + mOriginCameraPos;
+
+    public void SetActive(bool bActive)
+    {
+        _SelfTran.SetActive(bActive);
+        _SelfTran2.SetActive(bActive);
+        if (bActive)
+            FieldUIController.ShowingPanels.Add(PanelId);
+        else
+            FieldUIController.ShowingPanels.Remove(PanelId);
+    }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        UpdateMapState();
+        UpdateSyncMapOpenState();
+        _MapInfoCtrl?.OnUpate();
+        if (NetData.Instance.ZWaveState is not { IsMarching: true })
+            MainMapSceneContainer.EndZombieMoveCurve();
+        if (isBadgeDue)
+            CountBlueprints();
+    }
+
+    public override void ProcessMsg(UIMsg msg)
+    {
+        base.ProcessMsg(msg);
+        switch (msg.Code)
+        {
+            case Code.RefreshPocket or Code.UpdatePlayerPoint:
+                isBadgeDue = true;
+                break;
+            case Code.AddLimitMap:
+                CreateRandomMapCell();
+                break;
+            case Code.RemoveMapCell or Code.RemoveDeadMapCell:
+                RemoveMapcell((int)msg.Data!);
+                break;
+            case Code.AddDeadMapCell:
+                AddDeadMapCell((int)msg.Data!);
+                break;
+            case Code.AddNpcHomeCell when SceneUnitContainer.GetUnit<MainMapUnit>((int)msg.Data!) is { } home:
+                AddCell(home, MapTypes.NpcHomeMap);
+                break;
+            case Code.CarMoving or Code.SpeedMoving or Code.NormalMoving:
+                ShowDeparture(msg.Code);
+                break;
+            case Code.CloseMapInfoUI:
+            case Code.RefershMapInfo when _MapInfoCtrl is MapInfoRobbedCtrl:
+                CloseMapInfo();
+                break;
+            case Code.RefershMapInfo:
+                _MapInfoCtrl?.RefreshContent();
+                break;
+            case Code.RefreshWaitTeamMembers:
+                (_MapInfoCtrl as TeamMapInfoCtrl)?.ProcessMsg(msg);
+                break;
+            case Code.ShowMainMenuPanel:
+                _BtnGlobalMap.SetActive((bool)msg.Data!);
+                break;
+            case Code.ZombieWaveStateReceived:
+                ResetZombieWaves();
+                break;
+        }
+    }
+
+    public void ResetZombieWaves()
+    {
+        if (NetData.Instance.ZWaveState is { IsMarching: true })
+            MainMapSceneContainer.RebuildZombieMoveCurve();
+        else
+            MainMapSceneContainer.EndZombieMoveCurve();
+    }
+
+    static void OnBtnGlobalMapClick()
+    {
+        NetworkManager.Instance.LoginProxy?.RankInfoRequest(new() { rankId = 1, page = 1 });
+        StartWait();
+    }
+
+    void FitRing()
+    {
+        if (_BtnGlobalMap.Find("World/quan") is not { } ring || _UIRoot.GetAbove<UIRoot>() is not { } root)
+            return;
+
+        var aspect = MathF.Truncate(root.ActiveWidth) / root.ActiveHeight;
+        if (aspect < WideScreen)
+            ring.Transform.LocalScale = new Vector3(aspect / WideScreen);
+    }
+
+    void AddPieces()
+    {
+        var parts = OrderedParts<MainMapPanelCtrl>.Current;
+        AddCtrl(new StaminaController(_SelfTran.Find("LeftTop")!, _UIRoot));
+        AddCtrl(new CharacterGoldCtrl(_SelfTran.Find("RightTop")!));
+        _SelfTran.Find("RightTop/MobileState")!.SetActive(parts.Has(MapMenuPlace.Device));
+        foreach (var part in parts.Make(this))
+            AddCtrl(part);
+        AddCtrl(new NZombieLocCtrl(_SelfTran.Find("ZombieLoc")!, mUICam));
+    }
+
+    void BindButtons()
+    {
+        Bind("LeftBottom/SettingBtn", Code.OnOpenGameSetting);
+        Bind("RightBottom/DrawingBtn", Code.OnOpenDrawing).Sound = PathDef.UISoundGroup.UISoundClipPath_Paging;
+        Bind("RightBottom/CharacterBagBtn", Code.OnOpenCharacterBag);
+        _BtnGlobalMap.Get<Button>()!.Clicked = OnBtnGlobalMapClick;
+        _BtnGlobalMap.Parent!.SetActive(PanelRegistry.Current.Opens<MapPanelCtrl>(Code.OpenRankingListPanel));
+        var ground = _SelfTran2.Find<Button>("mapMover");
+        ground.Dragged = OnMapBgDrag;
+        ground.Clicked = OnMapBgClicked;
+    }
+
+    /// <summary>A button that opens a panel; without the panel there is no button.</summary>
+    Button Bind(string path, Code opens)
+    {
+        var button = _SelfTran.Find<Button>(path);
+        button.Clicked = () => Post(opens);
+        button.Object.SetActive(PanelRegistry.Current.Opens<MapPanelCtrl>(opens));
+        return button;
+    }
+
+    /// <summary>Shows how many of the blueprints that the player knows he could make now.</summary>
+    void CountBlueprints()
+    {
+        isBadgeDue = false;
+        var count = Player is { Drawing: { } known } player
+            ? known.GetAllDrawingList().Count(one => one.IsStudy && one.Draw?.iStudyRoleLevel <= player.Level && known.CheckDrawingCanMake(one.DrawingId))
+            : 0;
+        _PointSign.SetActive(count > 0);
+        _PointLabel.Text = $"{count}";
+    }
+}

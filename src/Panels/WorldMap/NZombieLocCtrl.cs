@@ -1,0 +1,36 @@
+using Engine;
+using Zell.GameData;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Shows where a wave is on its way to the player's home, and how long it still needs.</summary>
+public sealed class NZombieLocCtrl : INUICtrl
+{
+    readonly SceneObject myRoot;
+    readonly Camera? mUICam;
+    readonly Label mMovingTime;
+    int mnUIMovingTime = -1;
+
+    public NZombieLocCtrl(SceneObject root, Camera? uiCam)
+    {
+        (myRoot, mUICam) = (root, uiCam);
+        mMovingTime = root.Find<Label>("MovingTime");
+        OnUpdate();
+    }
+
+    public void OnUpdate()
+    {
+        if (NetData.Instance.ZWaveState is not { IsMarching: true } wave)
+        {
+            myRoot.SetActive(false);
+            return;
+        }
+
+        if (wave.TimeLeft != mnUIMovingTime)
+            mMovingTime.Text = Tools.FormatTime_CN_hm(mnUIMovingTime = wave.TimeLeft);
+        var share = (float)wave.TimePast / Math.Max(1, LocalData.Instance.ZWaveParam.MarchTime);
+        myRoot.SetActive(MainMapSceneContainer.ZombieMoveCurve is not { } way || WorldAnchor.Place(myRoot, way.GetPoint(share), mUICam));
+    }
+}

@@ -1,0 +1,18 @@
+using Engine;
+
+namespace Zell.UI;
+
+/// <summary>The three portraits of which a panel shows one.</summary>
+static class RoleLogos
+{
+    const int Count = 3;
+
+    /// <param name="parent">What holds the portraits.</param>
+    /// <param name="name">Their name without the number.</param>
+    /// <param name="role">1 to 3; any other shows none.</param>
+    public static void Show(SceneObject parent, string name, int role)
+    {
+        for (var i = 1; i <= Count; i++)
+            parent.Find<Sprite>($"{name}{i}").Object.SetActive(i == role);
+    }
+}

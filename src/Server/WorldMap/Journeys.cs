@@ -1,0 +1,150 @@
+using System.Numerics;
+using CSV;
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>Lets players travel from map to map: on foot for nothing, faster for stamina, wear or petrol.</summary>
+sealed class Journeys : Feature
+{
+    const int Walk = 1;
+    const int Run = 2;
+    const int Cycle = 3;
+    const int CycleFast = 4;
+    const int Drive = 5;
+    const int Second = 1000;
+    const int RaidMap = 5;
+
+    /// <summary>The kinds of maps to which one travels; the others have doors of their own.</summary>
+    static readonly int[] Reachable = [1, 2, 3, 4, RaidMap, 8];
+
+    protected override void Listen()
+    {
+        OnLogic<ProtoMapMoveRequest>(Move);
+        OnWord("stand", (player, words) => Stand(player, words.Int(0)));
+    }
+
+    /// <summary>A map's conditions name the vehicles that get there: 2 the bicycle, 3 the car, 4 the plane. 1 closes it.</summary>
+    static bool Allows(CSVMapConfig map, int walkType)
+    {
+        var vehicle = walkType switch { Walk or Run => 1, Cycle or CycleFast => 2, Drive => 3, _ => 4 };
+        return !int.TryParse(map.sOpenCondition.Split(';')[0], out var slowest) || (slowest != 1 && vehicle >= slowest);
+    }
+
+    static float Distance(CSVMapConfig start, CSVMapConfig goal) => Vector2.Distance(PlaceOf(start), PlaceOf(goal));
+
+    static Vector2 PlaceOf(CSVMapConfig map) => map.fArrPosition is [var x, var z, ..] ? new Vector2(x, z) : default;
+
+    void Move(Player player, ProtoMapMoveRequest request)
+    {
+        var place = player.Get<LocationState>();
+        var refusal = place.IsWalking(Server.Clock.Now) ? Hurry(player, request) : Depart(player, request);
+        if (refusal is null)
+            player.Send(new ProtoMapMoveResponse { mapState = place.Describe(Server.Clock.Now) });
+        else
+            player.Tell(refusal, Server.Tables.Map(request.goMapId)?.iOpenLv ?? 0);
+    }
+
+    /// <summary>Answers why a journey can't begin, or null when it has begun.</summary>
+    string? Depart(Player player, ProtoMapMoveRequest request)
+    {
+        var place = player.Get<LocationState>();
+        if (place.Entered != 0 || place.Map == request.goMapId || Server.Tables.Map(request.goMapId) is not { } goal
+            || Server.Tables.Map(place.Map) is not { } start)
+            return "txt_server_cannot_set_out";
+
+        if (goal.iOpenLv > player.Get<RoleState>().Level)
+            return "txt_server_way_needs_level";
+
+        if (Server.Tables.CSVMount.Find(row => row.iID == request.walkType) is not { } pace || !Allows(goal, pace.iID))
+            return "txt_server_no_vehicle";
+
+        var distance = Distance(start, goal);
+        var time = Math.Max(1, (int)(distance * pace.fMoveTimeUnit));
+        if (!IsThere(player, goal, time))
+            return "txt_server_map_gone";
+
+        if (Pay(player, pace, distance) is { } refusal)
+            return refusal;
+
+        (place.From, place.Map, place.WalkType) = (place.Map, request.goMapId, request.walkType);
+        (place.DepartureTime, place.ArrivalTime) = (Server.Clock.Now, Server.Clock.Now + time * Second);
+        return null;
+    }
+
+    /// <summary>Who hurries is there at once, for as much stamina as is left of the way.</summary>
+    string? Hurry(Player player, ProtoMapMoveRequest request)
+    {
+        var place = player.Get<LocationState>();
+        if (request.goMapId != place.Map || (place.WalkType, request.walkType) is not ((Walk, Run) or (Cycle, CycleFast))
+            || Server.Tables.Map(place.From) is not { } start || Server.Tables.Map(place.Map) is not { } goal
+            || Server.Tables.CSVMount.Find(row => row.iID == place.WalkType) is not { } pace)
+            return "txt_server_on_the_way";
+
+        var whole = MathF.Floor(Math.Max(1, Distance(start, goal)) * pace.fSpeedUpStaminaUnit);
+        var left = (place.ArrivalTime - Server.Clock.Now) / (float)(place.ArrivalTime - place.DepartureTime);
+        var stamina = (int)MathF.Ceiling(whole * left);
+        if (player.Get<VitalState>().Stamina < stamina)
+            return "txt_server_no_stamina";
+
+        Tire(player, stamina);
+        place.ArrivalTime = Server.Clock.Now;
+        return null;
+    }
+
+    /// <summary>Takes all that a way costs, or nothing and answers what is lacking.</summary>
+    string? Pay(Player player, CSVMount pace, float distance)
+    {
+        var stamina = (int)(distance * pace.fMoveStaminaUnit);
+        var wear = (int)(distance * pace.fBicycleConsume);
+        var petrol = (int)(distance * pace.fGasCounsume);
+        var vehicle = player.Get<HomeState>().Buildings.Find(building => building.buildId == pace.iBuildID);
+        if (pace.iBuildID != 0 && vehicle is null)
+            return "txt_server_no_vehicle";
+
+        if ((vehicle?.bikeFunction?.durability ?? 0) < wear)
+            return "txt_NoDuriable_BikeMove";
+
+        if ((vehicle?.transportationFucntion?.fuelValue ?? 0) < petrol)
+            return "txt_NoGasToMove";
+
+        if (player.Get<VitalState>().Stamina < stamina)
+            return "txt_server_no_stamina";
+
+        Tire(player, stamina);
+        if (vehicle is not null)
+            Use(player, vehicle, wear, petrol);
+        return null;
+    }
+
+    static void Use(Player player, ProtoHomeBuilding vehicle, int wear, int petrol)
+    {
+        vehicle.bikeFunction?.durability -= wear;
+        vehicle.transportationFucntion?.fuelValue -= petrol;
+        player.Send(new ProtoHomeBuidingFucntionUpdateResponse
+        {
+            buildSrl = vehicle.buildSrl,
+            bikeFunction = vehicle.bikeFunction,
+            transportationFucntion = vehicle.transportationFucntion,
+        });
+    }
+
+    void Tire(Player player, int stamina)
+    {
+        if (stamina > 0)
+            new Vitals(Server, player).AddStamina(-stamina);
+    }
+
+    bool IsThere(Player player, CSVMapConfig map, int time) =>
+        Reachable.Contains(map.iMapType) && Server.Feature<PassingMaps>().Stays(player, map.iMapID, time)
+        && (map.iMapType != RaidMap || Server.Feature<RaidOffers>().IsOffered(player, map.iMapID));
+
+    /// <summary>Puts a player on the world map, before a place.</summary>
+    void Stand(Player player, int mapId)
+    {
+        var place = player.Get<LocationState>();
+        place.Map = Server.Tables.Map(mapId)?.iMapID ?? throw new GmException($"there is no map {mapId}");
+        (place.Entered, place.WalkType, place.ArrivalTime) = (0, 0, 0);
+        player.Send(new ProtoMapMoveResponse { mapState = place.Describe(Server.Clock.Now) });
+    }
+}
