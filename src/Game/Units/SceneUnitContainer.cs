@@ -119,7 +119,7 @@ public static partial class SceneUnitContainer
             HomeSceneContainer.ClearScene();
         foreach (var unit in All.mDictUnits.Values.ToArray())
         {
-            if (unit is EngineObject { IsDestroyed: true })
+            if (unit is EngineObject { IsDestroyed: true } || (unit is HomeUnit && NetData.Instance.MainPlayerData is { IsNpcHome: true }))
                 continue;
 
             if (unit is not (ICharacterUnit or FixedUnit))

@@ -43,7 +43,7 @@ public class PlayerAnimController(CharacterComponent? owner, Animator? animator,
 
     protected bool IsNearDeath => mController?.playerProperty is { IsNearDeathState: true };
 
-    protected bool IsBuilding => HomeEditUtils.IsActive;
+    protected bool IsBuilding => HomeSceneContainer.EditUtils is { IsActive: true };
 
     protected bool IsCrouching => mController is { MotionState: PlayerMotionState.Crouching };
 

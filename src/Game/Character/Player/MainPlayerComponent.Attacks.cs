@@ -67,8 +67,6 @@ partial class MainPlayerComponent
         Post(UIMsg.MsgCode.DiscoverMonster, target);
     }
 
-    static void ShowTip(string key) => Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString(key));
-
     void OnAttackButton(int useType)
     {
         if (useType == CharacterMsg.UseSkillPressUp)

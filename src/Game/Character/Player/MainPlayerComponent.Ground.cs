@@ -76,7 +76,7 @@ partial class MainPlayerComponent
         var ground = GroundAttrs.FocusProvider;
         var wanted = (mInputAI as ISearchItemInputAI)?.TargetResSrl ?? 0;
         ReadOnlySpan<IGroundFocusProvider?> providers =
-            [NetData.Instance.FarmMapResource, HomeSceneContainer._Container, UdpUnitWrapper.FocusProvider, ground];
+            [NetData.Instance.FarmMapResource, HomeSceneContainer.FocusProvider, UdpUnitWrapper.FocusProvider, ground];
         (IGroundFocus?, IGroundFocusProvider?) best = default;
         var least = float.MaxValue;
         foreach (var provider in providers)
@@ -112,7 +112,7 @@ partial class MainPlayerComponent
     void OnLeaveFocusZone(IGroundFocus? prevFocus)
     {
         if (RaidedBuilding(prevFocus) is { BuildInfo: NetHomeBuildFence } fence)
-            SceneUnitContainer.GetUnit<HomeUnitFence>(fence.UnitSrl)?.mbMainPlayerIn = false;
+            SceneUnitContainer.GetUnit<HomeUnitFence>(fence.UnitSrl)?.SetMainPlayerIn(false);
         Post(UIMsg.MsgCode.FarFromCollectPoint);
         mGroundFocus.OrNull()?.SetActive(false);
         mySkillMgr?.CancelAutoLifeSkill();
@@ -133,7 +133,7 @@ partial class MainPlayerComponent
                 return true;
             case NetHomeBuildFence fence:
                 if (fence is { CurHp: > 0, IsAggresive: true })
-                    SceneUnitContainer.GetUnit<HomeUnitFence>(building.UnitSrl)?.mbMainPlayerIn = true;
+                    SceneUnitContainer.GetUnit<HomeUnitFence>(building.UnitSrl)?.SetMainPlayerIn(true);
                 return true;
             case NetHomeBuildMine:
                 if (OnHomeBuildDamage(building.BuildSrl))

@@ -131,7 +131,7 @@ partial class MainPlayerComponent
         SkillMgr?.UseSkillGroup(myPlayerInfo.csvData.iSlashSkill);
     }
 
-    static HomeNetBuildProp? FindBuilding(long buildSrl) => HomeSceneContainer.NetBuildings?.GetValueOrDefault(buildSrl);
+    static HomeNetBuildProp? FindBuilding(long buildSrl) => HomeSceneContainer.NetBuildings.GetValueOrDefault(buildSrl);
 
     static void SendWearing(C2SDungeonFightAction request, WeaponDurabilityCallback wear) =>
         NetworkManager.Instance.Ask<ProtoMapResAttackResponse>(wear, server => server.C2SDungeonFightAction(request));

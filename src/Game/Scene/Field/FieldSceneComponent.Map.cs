@@ -100,6 +100,7 @@ partial class FieldSceneComponent
         {
             State.HomeData = null;
             State.HomeBlackMerchant = null;
+            State.HomeAttackRecords = null;
             HomeSceneContainer.ClearScene();
         }
 

@@ -12,7 +12,7 @@ public sealed class NoticesFeature : IPanelFeature
     public void Announce(PanelRegistry panels)
     {
         OrderedParts<FieldUIController>.Current.Add(FieldPlace.CollectMessages, root =>
-            new NCollectMsgMgr(root.UITransform) { IsWanted = () => root.FullScreenPanel is null || HomeEditUtils.IsActive });
+            new NCollectMsgMgr(root.UITransform) { IsWanted = () => root.FullScreenPanel is null || HomeSceneContainer.EditUtils is { IsActive: true } });
 
         panels.On<NUIController>(UIMsg.MsgCode.ShowDrawingNotice, (root, msg) => Replace(new DrawingNotiCtrl(root.UITransform, (int)msg.Data!)));
         panels.On<NUIController>(UIMsg.MsgCode.CloseDrawingNotice, (_, _) => Replace(null));

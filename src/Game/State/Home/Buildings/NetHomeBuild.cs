@@ -95,11 +95,7 @@ public class NetHomeBuild(long srl, CSVHomeBuildModel model, int cellId, int ori
     {
     }
 
-    public virtual void PlayInteractiveSound()
-    {
-        if (!string.IsNullOrEmpty(ModelData.sTouchSoundPath))
-            ResourceManager.Instance.LoadInstance(new UISoundClipLoadReq(ModelData.sTouchSoundPath, null, int.MaxValue));
-    }
+    public virtual void PlayInteractiveSound() => UISound.Play(ModelData.sTouchSoundPath);
 
     /// <summary>Buildings are not exported.</summary>
     public virtual JsonNode? FormatJson(int idx) => null;

@@ -42,10 +42,10 @@ public sealed class NetHomeBuildCage : NetHomeBuild
 
         PlayInteractiveSound();
         if (Prisoner is null)
-            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_homecage_no_prisoner"));
+            ShowTip("txt_homecage_no_prisoner");
         else if (TimeLeft >= 1 && NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(SlashItem) > 0)
             Post(CharacterMsg.MsgCode.OnCageBuildSlash, this);
         else if (TimeLeft >= 1)
-            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_no_slash_cage_item"));
+            ShowTip("txt_no_slash_cage_item");
     }
 }

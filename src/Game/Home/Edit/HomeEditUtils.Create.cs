@@ -1,0 +1,131 @@
+using System.Numerics;
+using CSV;
+using Rules;
+using Zell.GameData;
+using Zell.Messages;
+
+namespace Zell.Scene;
+
+partial class HomeEditUtils
+{
+    int mCurCreateBuidlId;
+
+    /// <summary>The item that becomes the building; 0 when it is built from materials.</summary>
+    long mCurBuildItemSrl;
+    int mCurBuildDrawingId;
+
+    CSVHomeBuildModel? CreatedModel => Tables.HomeBuildModel.GetValueOrDefault(mCurCreateBuidlId);
+
+    /// <summary>The side of a cell that is nearest to a click; -1 when it has a wall, and for the very middle.</summary>
+    public static int ResolveWallInitOri(HomeCell cell, Vector3 hitPos)
+    {
+        var off = hitPos - cell.Center;
+        var side = MathF.Abs(off.X) > MathF.Abs(off.Z) ? off.X >= 0 ? NetHomeBuild.ori_right : NetHomeBuild.ori_left
+            : off.Z > 0 ? NetHomeBuild.ori_fwd
+            : off.Z < 0 ? NetHomeBuild.ori_back
+            : -1;
+        return side >= 0 && cell.WallAt(side) == 0 ? side : -1;
+    }
+
+    public void SetCreateBuildId(int buildId, long itemSrl, int drawingId) =>
+        (mCurCreateBuidlId, mCurBuildItemSrl, mCurBuildDrawingId) = (buildId, itemSrl, drawingId);
+
+    /// <summary>Offers the chosen building on a cell near the middle of the view.</summary>
+    public void EnterCreateMode()
+    {
+        ClearFocusContext();
+        CurEditMode = EditMode_Create;
+        Post(UIMsg.MsgCode.CloseHomeBuildMenu);
+        if (CreatedModel is not { } model || FindCell(model) is not { } cell)
+            return;
+
+        var ori = NetHomeBuild.IsWall(model) ? ground.RecommendWallOri
+            : NetHomeBuild.IsFloor(model) ? HomeSceneContainer.FloorInitOri
+            : NetHomeBuild.ori_fwd;
+        if (ori < 0)
+            return;
+
+        EditAddCreateBuild(cell, model, ori);
+        TurnTo(cell.Center);
+    }
+
+    public void EditAddCreateBuild(HomeCell cell, CSVHomeBuildModel model, int initOri)
+    {
+        if (HomeSceneContainer.SpawnCreature(new HomeEditBuildProp(model, cell.CellID, initOri), false) is not { } unit)
+            return;
+
+        unit.RefreshMoveState(initOri);
+        CurFocus = new HomeCreateUtil(unit);
+    }
+
+    public void QuitCreateMode()
+    {
+        if (CurEditMode == EditMode_Create)
+            ClearFocusContext();
+        CurEditMode = EditMode_Edit;
+        ground.ResetInfraUtils();
+    }
+
+    /// <summary>Whether there is any cell for the chosen building. If a floor is missing, the player is told.</summary>
+    public bool CheckBuildCondition() => CreatedModel is { } model && FindCell(model) is not null;
+
+    /// <summary>Whether the player has the chosen building, or what it is made of.</summary>
+    public bool CanBuild()
+    {
+        if (mCurBuildItemSrl != 0)
+            return true;
+        if (Tables.Drawing.ContainsKey(mCurBuildDrawingId))
+            return State.MainPlayerData?.Drawing?.CheckDrawingCanMake(mCurBuildDrawingId) == true;
+        return CreatedModel is { iType: NetHomeBuild.type_base } model
+            && HomeRules.ParseItems(model.sNeedItem).TrueForAll(need => State.HasInStock(need.Id, need.Count));
+    }
+
+    HomeCell? FindCell(CSVHomeBuildModel model)
+    {
+        if (mCameraDriven is null)
+            return null;
+
+        var middle = ground.GetCell(mCameraDriven.LookAtPos, out _);
+        var cell = ground.GetNearestValidCell(model, middle.CellID) ?? (middle.Placable(model) ? middle : null);
+        if (cell is null && model.iType != NetHomeBuild.type_base && model.iListCondition is [> 0 and var floor, ..] floors && !floors.Contains(0))
+            SendBuildUtilWarning(floor);
+        else if (cell is null && NetHomeBuild.IsWall(model))
+            ShowTip("txt_home_wall_need_floor");
+        return cell;
+    }
+
+    void PreviewAt(HomeCell cell, Vector3 hitPos)
+    {
+        if (CreatedModel is not { } model || !MayPreview(cell, model))
+            return;
+
+        var ori = NetHomeBuild.IsWall(model) ? ResolveWallInitOri(cell, hitPos) : NetHomeBuild.ori_fwd;
+        if (CurFocus is not null)
+        {
+            if (NetHomeBuild.IsWall(model) && ori >= 0)
+                CurFocus.Rotate2(ori);
+            CurFocus.ChangeCell(cell);
+        }
+        else if (ori >= 0)
+        {
+            EditAddCreateBuild(cell, model, ori);
+        }
+        if (CurFocus is not null)
+            TurnTo(cell.Center);
+    }
+
+    /// <summary>Tells the player why not.</summary>
+    bool MayPreview(HomeCell cell, CSVHomeBuildModel model)
+    {
+        var condition = HomeCell.NoCondition;
+        if (State.MyHomeData?.IsMaxBuildAmount(model) == true)
+            ShowTip("txt_max_build_amount");
+        else if (model.iType == NetHomeBuild.type_base ? cell.Placable(model) : cell.UtilBuildable(model, out condition))
+            return true;
+        else if (condition != HomeCell.NoCondition)
+            SendBuildUtilWarning(condition);
+        else
+            ShowTip(NetHomeBuild.IsWall(model) && cell.FloorSrl < 1 ? "txt_home_wall_need_floor" : "目标位置有物体阻挡");
+        return false;
+    }
+}

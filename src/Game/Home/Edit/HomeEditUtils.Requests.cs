@@ -1,0 +1,124 @@
+using System.Numerics;
+using CSV;
+using Engine;
+using Game.ServerCore.pb;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.UI;
+
+namespace Zell.Scene;
+
+partial class HomeEditUtils
+{
+    const int Demolish = 1;
+    const int Recycle = 2;
+
+    /// <summary>How far above the button it is said that the building stands.</summary>
+    const float NoteHeight = 10;
+
+    static LogicSender? Server => NetworkManager.Instance.MapProxy;
+
+    /// <summary>Asks the server to put the building in hand where it is.</summary>
+    /// <param name="pos">The place of the button that was pressed.</param>
+    public void ConfirmFocusPos(Vector3 pos)
+    {
+        if (CurFocus is not { EditUnitMode: HomeUnit.ValidHot, ModelData: { } model } focus)
+            return;
+
+        if (CurEditMode == EditMode_Create)
+            AskToAdd(focus, model, pos with { Y = pos.Y + NoteHeight });
+        else if (focus is { Appliable: true, UnitProp: { } info })
+            Server?.ProtoHomeMoveBuildRequest(new() { buildSrl = info.BuildSrl, buildPos = focus.CurCellId, buildDir = focus.CurOri });
+        else
+            QuitEditPosMode();
+    }
+
+    /// <summary>The building stays as it is until the server has agreed.</summary>
+    public void UpgradeInfra()
+    {
+        if (CurFocus?.UnitProp is { ModelData: { iType: NetHomeBuild.type_base } or { iNextLevel: > 0 } } info)
+            Server?.ProtoHomeBuildLevelUpRequest(new() { buildSrl = info.BuildSrl });
+    }
+
+    /// <summary>Whether the player may have one more of the next level.</summary>
+    public bool CheckBuildUpgradeMaxCount() => CurFocus?.UnitProp is { } info
+        && (Tables.HomeBuildModel.GetValueOrDefault(info.ModelData.iNextLevel) is not { iMaxAmount: > 0 } next
+            || State.MyHomeData?.GetBuildCount(next) < next.iMaxAmount);
+
+    public void DestroyInfra()
+    {
+        if (CurFocus?.UnitProp is not { ModelData.iType: NetHomeBuild.type_base } info || ground.GetCell(info.CellId) is not { } cell)
+            return;
+
+        if (NetHomeBuild.IsFloor(info.ModelData) && cell.UtilSrl >= 1)
+            ShowTip("txt_home_floor_full");
+        else
+            SendEditBuildRequest(info.BuildSrl, Demolish);
+    }
+
+    /// <summary>Takes the chosen building back into a bag, or tells why that can't be.</summary>
+    public void RecycleUtilBuild()
+    {
+        Post(UIMsg.MsgCode.CloseHomeBuildMenu);
+        if (CurFocus?.UnitProp?.BuildInfo is not { } build || State.MainPlayerData?.Inventory is not { } bags)
+            return;
+
+        if (!bags.Pocket.CanAddItem(build.BuildID) && !bags.ExtraBag.CanAddItem(build.BuildID))
+            ShowTip("txt_bag_full");
+        else if (build.ModelData.iType == NetHomeBuild.type_base)
+            return;
+        else if (!build.Recyclable)
+            ShowTip(WhyNotRecyclable(build));
+        else if (build is NetHomeBuildProduction && State.HeroData?.GetHeroInWorkWithBuildingId(build.BuildSrl) is { } hero)
+            AskToDismiss(hero, build.BuildSrl);
+        else
+            SendEditBuildRequest(build.BuildSrl, Recycle);
+    }
+
+    public void SendEditBuildRequest(long srl, int code) => Server?.ProtoHomeEditBuildRequest(new() { buildSrl = srl, code = code });
+
+    static string WhyNotRecyclable(NetHomeBuild build) => build switch
+    {
+        NetHomeBuildBox => "txt_build_box_full",
+        NetHomeBuildProduction => "txt_build_production_use",
+        NetHomeBuildFixable => "txt_build_trap_is_broken",
+        _ => "txt_build_not_recyclable",
+    };
+
+    void AskToAdd(HomeEditUtil focus, CSVHomeBuildModel model, Vector3 notePlace)
+    {
+        var isCarried = mCurBuildItemSrl != 0;
+        if (!isCarried && model.iType != NetHomeBuild.type_base
+            && State.MainPlayerData?.Drawing?.GetAllDrawingList().Find(drawing => drawing.ItemId == model.iBuildID) is not { IsStudy: true })
+        {
+            ShowTip("图纸暂未解锁");
+            return;
+        }
+
+        var request = new ProtoHomeAddBuildRequest
+        {
+            itemSrl = mCurBuildItemSrl,
+            buildId = isCarried ? 0 : model.iBuildID,
+            buildPos = focus.CurCellId,
+            buildDir = focus.CurOri,
+        };
+        var note = MakeItemCallBack.For(model.iBuildID, notePlace);
+        NetworkManager.Instance.Ask<ProtoHomeAddBuildResponse>(note, server => server.ProtoHomeAddBuildRequest(request));
+        StartWait();
+    }
+
+    void AskToDismiss(HeroProperty hero, long buildSrl)
+    {
+        if (World.Current.Scenes.Find("UI Root") is not { } root)
+            return;
+
+        UIPopUpMessage.ShowMsgYesNo(root, Tables.GetString("建筑中存在英雄协助生产，回收后将取消生产状态！"), () =>
+        {
+            if (hero.HeroBaseInfo?.actionInfo?.state == NetHeroData.Working)
+                Server?.C2SHeroWork(new() { heroId = hero.NetSrl, buildingSrlId = buildSrl, type = 0 });
+            SendEditBuildRequest(buildSrl, Recycle);
+        });
+    }
+}

@@ -1,0 +1,202 @@
+using System.Numerics;
+using CSV;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+
+namespace Zell.Scene;
+
+/// <summary>Lets the player build at home: turns his clicks into a building in hand, checks his wishes and asks the server.</summary>
+public sealed partial class HomeEditUtils
+{
+    public const int EditMode_Edit = 1;
+    public const int EditMode_Create = 2;
+
+    const string MarkerPath = "Coder/home_cell";
+
+    readonly HomeGround ground = HomeSceneContainer.Ground!;
+    SceneObject? mGroundRoot;
+    CameraDriven? mCameraDriven;
+
+    public int CurEditMode { get; private set; } = EditMode_Edit;
+
+    /// <summary>The type of the buildings that can be chosen.</summary>
+    public int ActiveEditType { get; private set; } = NetHomeBuild.type_base;
+
+    public HomeEditUtil? CurFocus { get; private set; }
+
+    public bool IsActive => mGroundRoot.Exists() && mGroundRoot.ActiveInHierarchy;
+
+    static NetData State => NetData.Instance;
+
+    static LocalData Tables => LocalData.Instance;
+
+    bool IsMoving => CurFocus?.SubMode == BuildEditUtil.SubMode_Move;
+
+    /// <summary>Draws the grid on the ground and begins.</summary>
+    public void InitGround()
+    {
+        if (mGroundRoot is not null || State.HomeData is null)
+            return;
+
+        mGroundRoot = new SceneObject("home_root");
+        var template = BuiltIn.Load<Template>(MarkerPath);
+        foreach (var cell in ground.Cells)
+        {
+            if (template?.Instantiate(mGroundRoot).Transform is not { } marker)
+                continue;
+
+            (marker.LocalRotation, marker.LocalScale) = (Rotation.Euler(-90, 0, 0), new Vector3(HomeCell.CellSize));
+            marker.Position = cell.Center;
+        }
+        foreach (var renderer in mGroundRoot.GetAllBelow<Renderer>())
+            renderer.CastsShadow = false;
+        mCameraDriven = Camera.Main?.Object.GetAbove<CameraDriven>();
+        Activate(true);
+    }
+
+    public void Activate(bool active)
+    {
+        if (mGroundRoot is null)
+            return;
+
+        mGroundRoot.SetActive(active);
+        Begin(Math.Max(HomeSceneContainer.CustomActiveEditType, NetHomeBuild.type_base));
+    }
+
+    public void Clear()
+    {
+        mGroundRoot.OrNull()?.Destroy();
+        mGroundRoot = null;
+        CurFocus = null;
+        (CurEditMode, ActiveEditType) = (EditMode_Edit, NetHomeBuild.type_base);
+    }
+
+    public void ClearFocusContext()
+    {
+        CurFocus?.Deactive();
+        CurFocus = null;
+    }
+
+    /// <summary>Lets go of the building in hand and closes its menu.</summary>
+    public void Deselect()
+    {
+        if (CurFocus is null)
+            return;
+
+        ClearFocusContext();
+        Post(UIMsg.MsgCode.CloseHomeBuildMenu);
+    }
+
+    public void SwitchEditType(int buildType)
+    {
+        if (buildType != ActiveEditType)
+            Begin(buildType);
+    }
+
+    public void OnClickedGround(Vector3 hitPos)
+    {
+        if (State.HomeData is not { IsMyHome: true })
+            return;
+
+        var cell = ground.GetCell(hitPos, out var isOutside);
+        if (isOutside)
+        {
+            Deselect();
+            return;
+        }
+
+        ground.ResetInfraUtils();
+        if (CurEditMode == EditMode_Create)
+        {
+            PreviewAt(cell, hitPos);
+        }
+        else if (IsMoving && CurFocus is { ModelData: { } model } && CurFocus.CurCellId != cell.CellID)
+        {
+            CarryTo(cell, model);
+        }
+        else
+        {
+            Deselect();
+            OnClickedBuild(ActiveEditType == NetHomeBuild.type_base ? cell.FloorSrl : cell.UtilSrl, cell);
+        }
+    }
+
+    public void OnClickedWall(HomeUnit unit)
+    {
+        if (unit.BuildingProp is HomeNetBuildProp info && ground.GetCell(info.CellId) is { } cell)
+            OnClickedBuild(info.BuildSrl, cell);
+    }
+
+    public void OnClickedBuild(long buildSrl, HomeCell cell)
+    {
+        if (HomeSceneContainer.GetUnit<HomeUnit>(buildSrl) is not { } unit || unit.BuildingProp.ModelData.iType != ActiveEditType)
+            return;
+
+        ground.ResetInfraUtils();
+        ClearFocusContext();
+        unit.SetMode(HomeUnit.InEdit);
+        CurFocus = new BuildEditUtil(unit);
+        TurnTo(CurFocus.Center);
+    }
+
+    /// <summary>Puts down the building that is being moved, where the server has it.</summary>
+    public void QuitEditPosMode()
+    {
+        if (IsMoving)
+        {
+            CurFocus!.EndEditPos();
+            Post(UIMsg.MsgCode.ShowHomeBuildMenu, CurFocus.Center);
+        }
+        ground.ResetInfraUtils();
+    }
+
+    /// <summary>A building has come or gone: what was previewed or carried is done with.</summary>
+    public void EditCompleted()
+    {
+        if (CurEditMode != EditMode_Create && !IsMoving)
+            return;
+
+        ClearFocusContext();
+        CurEditMode = EditMode_Edit;
+        Post(UIMsg.MsgCode.CloseHomeBuildMenu);
+    }
+
+    /// <summary>Tells which floor a building needs; 0 for the bare ground.</summary>
+    public void SendBuildUtilWarning(int condition)
+    {
+        if (condition == 0)
+            ShowTip("txt_home_util_need_ground");
+        else if (Tables.ItemAll.TryGetValue(condition, out var floor))
+            ShowTip("txt_home_util_need_floor", Tables.GetString(floor.sItemName));
+    }
+
+    static void TurnTo(Vector3 place)
+    {
+        Post(CameraMsg.MsgCode.LockViewMove2, place);
+        Post(UIMsg.MsgCode.ShowHomeBuildMenu, place);
+    }
+
+    void Begin(int buildType)
+    {
+        ClearFocusContext();
+        (CurEditMode, ActiveEditType) = (EditMode_Edit, buildType);
+        ground.ResetInfraUtils();
+        HomeSceneContainer.RefreshBackgroundMode();
+    }
+
+    /// <summary>A building goes onto the wrong floor too, and shows there that it can't stay.</summary>
+    void CarryTo(HomeCell cell, CSVHomeBuildModel model)
+    {
+        var condition = HomeCell.NoCondition;
+        if (!(model.iType == NetHomeBuild.type_base ? cell.Placable(model) : cell.UtilBuildable(model, out condition)))
+        {
+            if (condition == HomeCell.NoCondition)
+                return;
+            SendBuildUtilWarning(condition);
+        }
+
+        CurFocus!.ChangeCell(cell);
+        TurnTo(cell.Center);
+    }
+}

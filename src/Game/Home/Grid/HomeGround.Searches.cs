@@ -1,0 +1,150 @@
+using CSV;
+using Zell.GameData;
+using static Zell.GameData.NetHomeBuild;
+using static Zell.Scene.HomeCell;
+
+namespace Zell.Scene;
+
+partial class HomeGround
+{
+    /// <summary>Where a run of floors or walls began, and where it has got to. New pieces are offered near both.</summary>
+    int mnOriginInfraCenterId = Unset;
+    int mnCurInfraCenterId = Unset;
+
+    /// <summary>The side of the wall that was offered last; -1 for none.</summary>
+    public int RecommendWallOri { get; private set; } = -1;
+
+    /// <summary>The cell that is offered for a new building. Only floors and walls may get the one from which the search starts.</summary>
+    public HomeCell? GetNearestValidCell(CSVHomeBuildModel model, int cellId)
+    {
+        var (x, z) = (GetCellX(cellId), GetCellZ(cellId));
+        if (!IsFloor(model) && !IsWall(model))
+        {
+            ResetInfraUtils();
+            return GetNextPlacebaleCell(model, x, z);
+        }
+
+        if (mnOriginInfraCenterId == Unset)
+            mnOriginInfraCenterId = cellId;
+        mnCurInfraCenterId = cellId;
+        if (IsWall(model))
+            return GetRecommendWallCell(model, x, z);
+
+        RecommendWallOri = -1;
+        return GetBestFloorCell(model, x, z);
+    }
+
+    /// <summary>Ends a run of floors or walls.</summary>
+    public void ResetInfraUtils() => (RecommendWallOri, mnOriginInfraCenterId) = (-1, Unset);
+
+    public HomeCell? GetNextPlacebaleCell(CSVHomeBuildModel model, int x, int z) => Rings(x, z).FirstOrDefault(cell => cell.Placable(model));
+
+    public HomeCell? GetBestFloorCell(CSVHomeBuildModel model, int x, int z) =>
+        GetCell(x, z) is { } cell && cell.Placable(model) ? cell : GetRecommendFloorCell(model, x, z);
+
+    /// <summary>The best cell of the nearest ring that has any.</summary>
+    public HomeCell? GetRecommendFloorCell(CSVHomeBuildModel model, int x, int z)
+    {
+        (HomeCell? Cell, float Score) best = (null, float.MaxValue);
+        for (var radius = 1; radius < GroundMaxX && best.Cell is null; radius++)
+        {
+            foreach (var place in Ring(x, z, radius))
+            {
+                if (EvaluateCellForFloor(model, place.X, place.Z, out var cell, out var score) && score < best.Score)
+                    best = (cell, score);
+            }
+        }
+        return best.Cell;
+    }
+
+    /// <summary>The lower the score, the better.</summary>
+    public bool EvaluateCellForFloor(CSVHomeBuildModel model, int x, int z, out HomeCell? cell, out float score)
+    {
+        cell = GetCell(x, z);
+        score = cell is null ? 0 : Detour(cell);
+        return cell?.Placable(model) == true;
+    }
+
+    /// <summary>Follows the outline of the floor, straight on where it can.</summary>
+    public HomeCell? GetRecommendWallCell(CSVHomeBuildModel model, int x, int z)
+    {
+        (HomeCell? Cell, int Side, float Score) best = (null, -1, float.MaxValue);
+        for (var radius = 1; radius < GroundMaxX && best.Cell is null; radius++)
+        {
+            foreach (var place in radius == 1 ? Ring(x, z, radius).Prepend((X: x, Z: z)) : Ring(x, z, radius))
+            {
+                var side = -1;
+                if (EvaluateWallCell(model, place.X, place.Z, out var cell, ref side, out var score) && score < best.Score)
+                    best = (cell, side, score);
+            }
+        }
+        if (best.Cell is null)
+            return GetNextPlacebaleCell(model, x, z);
+
+        RecommendWallOri = best.Side;
+        return best.Cell;
+    }
+
+    public bool EvaluateWallCell(CSVHomeBuildModel model, int x, int z, out HomeCell? cell, ref int side, out float score)
+    {
+        cell = GetCell(x, z);
+        score = 0;
+        if (cell?.Placable(model) != true)
+            return false;
+
+        var least = int.MaxValue;
+        foreach (var ori in (ReadOnlySpan<int>)[ori_fwd, ori_right, ori_back, ori_left])
+        {
+            var cost = (RecommendWallOri - ori) * (RecommendWallOri - ori);
+            if (cost < least && cell.WallAt(ori) == 0 && GetNeigbourCell(cell.CellID, ori) is not { FloorSrl: >= 1 })
+                (least, side) = (cost, ori);
+        }
+        score = least + Detour(cell);
+        return least != int.MaxValue;
+    }
+
+    /// <summary>The nearest cell with a building of some models, for a zombie to go for. Cells with something that is taken are left out.</summary>
+    public HomeCell? GetNearestMatchedBuild(int x, int z, List<int> lBuildIds, List<long> Occupied, out long targetSrl)
+    {
+        targetSrl = 0;
+        foreach (var cell in Rings(x, z))
+        {
+            if (!cell.IsMatch(Occupied) && IsBuildTypeMatch(lBuildIds, cell, out targetSrl))
+                return cell;
+        }
+        return null;
+    }
+
+    /// <summary>A floor never matches.</summary>
+    public bool IsBuildTypeMatch(List<int> lBuildIds, HomeCell cell, out long matchSrl)
+    {
+        foreach (var srl in (ReadOnlySpan<long>)[cell.UtilSrl, cell.WallBSrl, cell.WallFSrl, cell.WallLSrl, cell.WallRSrl])
+        {
+            matchSrl = srl;
+            if (NetData.Instance.HomeData?.GetBuilding<NetHomeBuild>(srl) is { } build && lBuildIds.Contains(build.BuildID))
+                return true;
+        }
+        matchSrl = 0;
+        return false;
+    }
+
+    /// <summary>Clockwise from the corner ahead and to the left. Near the edges the ring is pressed onto the grid.</summary>
+    static IEnumerable<(int X, int Z)> Ring(int x, int z, int radius)
+    {
+        int left = Math.Max(x - radius, 0), right = Math.Min(x + radius, GroundMaxX - 1);
+        int back = Math.Max(z - radius, 0), ahead = Math.Min(z + radius, GroundMaxZ - 1);
+        for (var i = left; i < right; i++)
+            yield return (i, ahead);
+        for (var i = ahead; i > back; i--)
+            yield return (right, i);
+        for (var i = right; i > left; i--)
+            yield return (i, back);
+        for (var i = back; i < ahead; i++)
+            yield return (left, i);
+    }
+
+    IEnumerable<HomeCell> Rings(int x, int z) => Enumerable.Range(1, GroundMaxX - 1)
+        .SelectMany(radius => Ring(x, z, radius)).Select(place => GetCell(place.X, place.Z)).OfType<HomeCell>();
+
+    float Detour(HomeCell cell) => 0.5f * CellDistance(cell.CellID, mnOriginInfraCenterId) + CellDistance(cell.CellID, mnCurInfraCenterId);
+}

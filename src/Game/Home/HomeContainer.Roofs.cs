@@ -1,0 +1,96 @@
+using System.Numerics;
+using Engine;
+using Zell.AssetLoad;
+
+namespace Zell.Scene;
+
+partial class HomeContainer
+{
+    const string RoofPath = "HomeBuild/Eave";
+
+    readonly Queue<SceneObject> mqRoofPool = [];
+    readonly Queue<SceneObject> mqActiveRoofs = [];
+    bool mbRoofDirty;
+    bool mbShowRoof = true;
+
+    /// <summary>Where the player stood last, and whether that was off the grid.</summary>
+    int mCurCheckCellId;
+    bool mbCurCheckCellClamped;
+
+    bool IsUnderRoof => !mbCurCheckCellClamped && Ground.GetCell(mCurCheckCellId) is { HasRoof: true };
+
+    public virtual void ShowRoofs(bool bShow)
+    {
+        mbShowRoof = bShow;
+        foreach (var roof in mqActiveRoofs)
+            roof.OrNull()?.SetActive(bShow);
+    }
+
+    /// <summary>Lays a roof over every cell of the closed rooms.</summary>
+    public void RefreshRoofModels()
+    {
+        if (HomeSceneContainer.RoofTemplate is not { } template)
+            return;
+
+        while (mqActiveRoofs.TryDequeue(out var old))
+        {
+            if (old.Missing())
+                continue;
+
+            old.SetActive(false);
+            mqRoofPool.Enqueue(old);
+        }
+        foreach (var cell in Ground.Cells.Where(cell => cell.HasRoof))
+        {
+            var roof = mqRoofPool.TryDequeue(out var spare) && spare.Exists() ? spare : template.Instantiate(SceneDefine.HomeNode.OrNull()?.Object);
+            roof.SetActive(mbShowRoof);
+            roof.Transform.Reset();
+            roof.Transform.Position = cell.Center;
+            mqActiveRoofs.Enqueue(roof);
+        }
+
+        // The room around the player may have closed, or opened.
+        ShowRoofs(!IsUnderRoof);
+    }
+
+    /// <summary>Takes the roofs away while the player is under one, and opens the doors that he stands at.</summary>
+    protected void FollowWalk(Vector3 pos)
+    {
+        var cell = Ground.GetCell(pos, out var isClamped);
+        var isOtherCell = cell.CellID != mCurCheckCellId;
+        if (!isOtherCell && isClamped == mbCurCheckCellClamped)
+            return;
+
+        var wasUnderRoof = IsUnderRoof;
+        (mCurCheckCellId, mbCurCheckCellClamped) = (cell.CellID, isClamped);
+        if (wasUnderRoof != IsUnderRoof)
+            ShowRoofs(wasUnderRoof);
+        if (!isOtherCell)
+            return;
+
+        foreach (var door in mAllDoors)
+            SceneUnitContainer.GetUnit<HomeUnitInfra>(door)?.UpdateState();
+    }
+
+    void UpdateRoofs()
+    {
+        if (!mbRoofDirty)
+            return;
+
+        mbRoofDirty = false;
+        Ground.UpdateRoofs();
+        if (HomeSceneContainer.RoofTemplate is null)
+            ResourceManager.Instance.LoadInstance(new HomeRoofLoadReq(RoofPath));
+        else
+            RefreshRoofModels();
+    }
+
+    void ClearRoofs()
+    {
+        foreach (var roof in mqActiveRoofs.Concat(mqRoofPool))
+            roof.OrNull()?.Destroy();
+        mqActiveRoofs.Clear();
+        mqRoofPool.Clear();
+        (mbRoofDirty, mCurCheckCellId, mbCurCheckCellClamped) = (false, 0, false);
+    }
+}

@@ -1,0 +1,127 @@
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.Scene;
+
+partial class MyHomeContainer
+{
+    /// <summary>Null until the player first builds.</summary>
+    public HomeEditUtils? EditUtils { get; private set; }
+
+    bool IsEditing => EditUtils is { IsActive: true };
+
+    public override void AddNewBuild(NetHomeBuild data)
+    {
+        var isNew = !NetBuildings.ContainsKey(data.BuildSrl);
+        base.AddNewBuild(data);
+        if (isNew)
+            EditUtils?.EditCompleted();
+    }
+
+    /// <summary>The player may have turned to another building since he asked, so it is looked for by its serial.</summary>
+    public override void MoveBuild(NetHomeBuild data)
+    {
+        var focus = FocusOn(data.BuildSrl);
+        if (NetBuildings.Remove(data.BuildSrl, out var old))
+            ClearOccupyCells(old, true);
+        if ((old ?? focus?.UnitProp) is not { } shown)
+        {
+            MyLog.LogWarning("移动中的建筑没有对应的编辑缓存");
+            return;
+        }
+
+        var info = new HomeNetBuildProp(data);
+        if (focus is null)
+            SceneUnitContainer.GetUnit<HomeUnit>(shown.UnitSrl)?.ResetProperty(info);
+        else
+            focus.ResetUnitProperty(info);
+        Register(info);
+        Post(UIMsg.MsgCode.ChangeMiniMapBuildPos, data.BuildSrl);
+        if (focus is not null)
+            EditUtils!.QuitEditPosMode();
+    }
+
+    public override void DelBuild(long buildSrl)
+    {
+        if (EditUtils is { CurFocus: not null })
+            EditUtils.EditCompleted();
+        if (FocusOn(buildSrl) is not null)
+            EditUtils!.Deselect();
+        base.DelBuild(buildSrl);
+    }
+
+    public override void EditNetBuild(HomeNetBuildProp info)
+    {
+        if (NetBuildings.Remove(info.BuildSrl))
+            ClearOccupyCells(info, true);
+        else
+            MyLog.LogError("企图编辑非服务器保存建筑");
+    }
+
+    public override void QuitEditNetBuild(HomeNetBuildProp info)
+    {
+        if (NetBuildings.ContainsKey(info.BuildSrl))
+            return;
+
+        info.RestoreEdit();
+        Register(info);
+    }
+
+    public override void ShowRoofs(bool bShow)
+    {
+        if (!bShow || !IsEditing)
+            base.ShowRoofs(bShow);
+    }
+
+    public override void ToggleEditMode()
+    {
+        if (IsEditing)
+            EndEditing();
+        else
+            BeginEditing();
+    }
+
+    public override void RefreshBackgroundMode()
+    {
+        if (EditUtils is null)
+            return;
+
+        foreach (var (srl, info) in NetBuildings)
+            GetUnit<HomeUnit>(srl)?.SetMode(info.ModelData.iType == EditUtils.ActiveEditType ? HomeUnit.Normal : HomeUnit.Background);
+    }
+
+    public void RestoreBackgroundModeUnits()
+    {
+        foreach (var srl in NetBuildings.Keys)
+            GetUnit<HomeUnit>(srl)?.SetMode(HomeUnit.Normal);
+    }
+
+    HomeEditUtil? FocusOn(long buildSrl) => EditUtils?.CurFocus is { } focus && focus.UnitProp?.BuildSrl == buildSrl ? focus : null;
+
+    void BeginEditing()
+    {
+        if (EditUtils is null)
+            (EditUtils = new HomeEditUtils()).InitGround();
+        else
+            EditUtils.Activate(true);
+
+        // The panel first: it closes the one before it, which brings the menu back.
+        Post(CameraMsg.MsgCode.LockView, true);
+        Post(UIMsg.MsgCode.OpenHomePanel);
+        Post(UIMsg.MsgCode.ShowMainMenuPanelUI, false);
+        Post(CharacterMsg.MsgCode.PlayBuildAction, true);
+        ShowRoofs(false);
+    }
+
+    void EndEditing()
+    {
+        EditUtils!.Activate(false);
+        Post(CameraMsg.MsgCode.LockView, false);
+        RestoreBackgroundModeUnits();
+        Post(UIMsg.MsgCode.ShowMainMenuPanelUI, true);
+        Post(CharacterMsg.MsgCode.PlayBuildAction, false);
+        if (SceneUnitContainer.MainPlayer is { } player)
+            ShowRoofs(!Ground.GetCell(player.Position, out var isOutside).HasRoof || isOutside);
+    }
+}

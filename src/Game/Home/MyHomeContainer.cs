@@ -1,0 +1,90 @@
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Utils;
+
+namespace Zell.Scene;
+
+/// <summary>Shows the player's own home, where things work, people rest and he can build.</summary>
+public sealed partial class MyHomeContainer : HomeContainer
+{
+    static NetData State => NetData.Instance;
+
+    public override void Fill(NetHomeLand home)
+    {
+        base.Fill(home);
+        RefreshHomeFixedFunc();
+    }
+
+    public override void OnUpdate()
+    {
+        PostPending();
+        State.MyHomeData?.UpdateProductBuild();
+        base.OnUpdate();
+    }
+
+    public override void ClearScene()
+    {
+        EditUtils?.Clear();
+        EditUtils = null;
+        base.ClearScene();
+        mSpawnedFixedFunc.Clear();
+    }
+
+    public override void OnMainPlayerMoved(Vector3 pos) => FollowWalk(pos);
+
+    public override void OnPlayerLevelUp() => RefreshHomeFixedFunc();
+
+    public override void OnAttackBuild(int skillId, long srl)
+    {
+        if (!NetBuildings.TryGetValue(srl, out var info))
+            return;
+
+        if (info.BuildInfo is NetHomeBuildCage)
+            GetUnit<HomeUnitCage>(srl)?.OnSlashed();
+        else
+            MyLog.LogError($"Home OnAttackBuild invalid attacked type : {srl}");
+    }
+
+    public override void OnUpdateBuildHp(long srl, int hp)
+    {
+        if (!NetBuildings.TryGetValue(srl, out var info))
+            return;
+        if (info.BuildInfo is not NetHomeBuildDogHouse kennel)
+        {
+            MyLog.LogError($"Home OnUpdateBuildHp 不支持的类型 : {srl}");
+            return;
+        }
+
+        kennel.OnDamaged(hp);
+        GetUnit<HomeUnitDogHouse>(srl)?.RecvBeatDog(hp);
+    }
+
+    protected override HomeUnit AddUnit(SceneObject item, HomeBuildPropBase info) => (info as HomeNetBuildProp)?.BuildInfo switch
+    {
+        NetHomeBuildProduction or NetHomeBuildMail or NetHomeBuildBoard => item.Add<HomeUnitEffect>(),
+        NetHomeBuildBed or NetHomeBuildCouch => item.Add<HomeUnitCouch>(),
+        NetHomeBuildTrap => item.Add<HomeUnitTrap>(),
+        NetHomeBuildMine => item.Add<HomeUnitMine>(),
+        NetHomeBuildCage => item.Add<HomeUnitCage>(),
+        NetHomeBuildDogHouse => item.Add<HomeUnitDogHouse>(),
+        NetHomeBuildFence => item.Add<HomeUnitFence>(),
+        _ => base.AddUnit(item, info),
+    };
+
+    /// <summary>A box has a model for each of its colours.</summary>
+    protected override string ModelPathOf(HomeBuildPropBase info) =>
+        info is HomeNetBuildProp { BuildInfo: NetHomeBuildBox box }
+        && info.ModelData.sBuildingMoldeColorPath.Split(';').ElementAtOrDefault(box.BoxColor - 1) is { Length: > 0 } painted
+            ? painted
+            : base.ModelPathOf(info);
+
+    protected override void InnerUpdateFocus(Vector3 pos)
+    {
+        if (State.MainPlayerData is { IsNearDeathState: true } || FocusMerchant(pos))
+            return;
+
+        if (State.HomeData is { IsMyHome: true })
+            FocusBuildAt(pos, static function => function != NetHomeBuild.functype_normal);
+    }
+}

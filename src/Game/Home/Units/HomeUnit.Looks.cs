@@ -1,0 +1,125 @@
+using Engine;
+using Zell.GameData;
+
+namespace Zell.Scene;
+
+partial class HomeUnit
+{
+    public const int Normal = 0;
+
+    /// <summary>Of another type than those that the player works on.</summary>
+    public const int Background = 1;
+    public const int ValidHot = 2;
+    public const int InvalidHot = 3;
+
+    /// <summary>Chosen.</summary>
+    public const int InEdit = 4;
+
+    static readonly string[] LookPaths = ["", "Coder/home_sel_background", "Coder/home_sel_valid", "Coder/home_sel_invalid", "Coder/home_sel_edit"];
+
+    /// <summary>The materials of each renderer, by look. Those that were off when the model came keep their own.</summary>
+    readonly Dictionary<Renderer, Material[]?[]> looks = [];
+    int mMatMode;
+
+    /// <summary>The look that is asked for.</summary>
+    public int CurMode { get; set; }
+
+    /// <summary>Why the building can't stand where the player holds it.</summary>
+    public Misfit Misfit { get; private set; }
+
+    public void SetMode(int mode)
+    {
+        CurMode = mode;
+        RefreshMatMode();
+    }
+
+    /// <summary>All buildings share the material of a look, so that they are still drawn together.</summary>
+    public void RefreshMatMode()
+    {
+        if (CurMode == mMatMode || mLoadedGo is null)
+            return;
+
+        mMatMode = CurMode;
+        foreach (var (renderer, byLook) in looks)
+            renderer.Materials = byLook[mMatMode] ??= ReplaceMaterial(LookPaths[mMatMode], byLook[Normal]!);
+    }
+
+    /// <summary>The player lifts the building.</summary>
+    public void EnterEditMode()
+    {
+        DisableObstacles();
+        RefreshMoveState(BuildingProp.Orientation);
+    }
+
+    /// <summary>The building stands where its record says.</summary>
+    public void QuitEditMode()
+    {
+        TakePlace();
+        EnableObstacles();
+        UpdateState();
+    }
+
+    public void ResetProperty(HomeBuildPropBase info)
+    {
+        BuildingProp = info;
+        info.PostUnitSpawned(Srl);
+        QuitEditMode();
+    }
+
+    /// <summary>Goes to where the player holds the building, and shows whether it fits there.</summary>
+    public virtual void RefreshMoveState(int curOri)
+    {
+        Misfit = FindMisfit(curOri);
+        SetMode(Misfit == Misfit.None ? ValidHot : InvalidHot);
+        TakePlace();
+    }
+
+    static Material[] ReplaceMaterial(string path, Material[] own) =>
+        BuiltIn.Load<Material>(path) is { } look ? [.. Enumerable.Repeat(look, Math.Max(own.Length, 1))] : own;
+
+    /// <summary>A wall that is met twice stands between two cells of the building.</summary>
+    static bool CheckCrossWall(long wallsrl, HashSet<long> walls) => wallsrl >= 1 && !walls.Add(wallsrl);
+
+    void NoteOwnLook(SceneObject model)
+    {
+        mMatMode = Normal;
+        looks.Clear();
+        foreach (var renderer in model.GetAllBelow<Renderer>(false))
+        {
+            looks[renderer] = new Material[]?[LookPaths.Length];
+            looks[renderer][Normal] = renderer.Materials;
+        }
+    }
+
+    void TakePlace()
+    {
+        (Transform.Position, Transform.Rotation) = (PlaceOf(BuildingProp), BuildingProp.Rotation);
+        SceneUnitContainer.PostUnitMoved(this, false);
+    }
+
+    Misfit FindMisfit(int ori)
+    {
+        var walls = new HashSet<long>();
+        var isCrossed = false;
+        foreach (var id in BuildingProp.OccupyCells)
+        {
+            if (HomeSceneContainer.Ground?.GetCell(id) is not { } cell)
+                continue;
+            if (!cell.Placable(Model, ori))
+                return MisfitOn(cell);
+
+            for (var side = 0; side < 4; side++)
+                isCrossed |= CheckCrossWall(cell.WallAt(side), walls);
+        }
+        return isCrossed ? Misfit.Wall : BuildingProp.OccupyCells.Count == Model.iSize * Model.iSize ? Misfit.None : Misfit.Edge;
+    }
+
+    Misfit MisfitOn(HomeCell cell)
+    {
+        if (NetHomeBuild.IsWall(Model))
+            return cell.FloorSrl < 1 ? Misfit.NeedsFloor : Misfit.Taken;
+
+        cell.UtilBuildable(Model, out var floor);
+        return cell.UtilSrl != 0 || floor == HomeCell.NoCondition ? Misfit.Taken : floor == 0 ? Misfit.NeedsGround : Misfit.NeedsFloor;
+    }
+}

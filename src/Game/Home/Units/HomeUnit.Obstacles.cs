@@ -1,0 +1,47 @@
+using Engine;
+using Zell.GameData;
+
+namespace Zell.Scene;
+
+partial class HomeUnit
+{
+    /// <summary>The cells of the walkers' grid that the building closes.</summary>
+    protected List<GridCell> mCoveredCells { get; } = [];
+
+    /// <summary>Closes the cells under the model's boxes. A floor closes none.</summary>
+    public void EnableObstacles()
+    {
+        if (mLoadedGo is null || NetHomeBuild.IsFloor(Model) || Grids.Current.GetGrid(Position) is not { } grid)
+            return;
+
+        DisableObstacles();
+        foreach (var box in mLoadedGo.GetAllBelow<BoxCollider>(false))
+        {
+            grid.GetCells(box.Bounds, mCoveredCells);
+            if (box.Size.LengthSquared() > (mBoxBound?.Size.LengthSquared() ?? 0))
+                mBoxBound = box;
+        }
+        mCoveredCells.RemoveAll(HomeObstacles.Current.IsShutByTerrain);
+        foreach (var cell in mCoveredCells)
+            SetObstacleAttr(cell);
+    }
+
+    public void DisableObstacles()
+    {
+        foreach (var cell in mCoveredCells)
+            ClearObstacleAttr(cell);
+        mCoveredCells.Clear();
+    }
+
+    protected virtual void SetObstacleAttr(GridCell cell)
+    {
+        HomeObstacles.Current.Add(cell, false);
+        cell.SetBlockMask((int)AttributeExtType.Attack_Entity);
+    }
+
+    protected virtual void ClearObstacleAttr(GridCell cell)
+    {
+        if (HomeObstacles.Current.Remove(cell, false))
+            cell.SetBlockMask(0);
+    }
+}
