@@ -66,6 +66,7 @@ sealed class UnitDamage(LocalServer server, Player player, Field field)
         if (drops.addItem.Count > 0)
             player.Send(drops);
         player.AddExperience(server, point.iAddExp);
+        server.Raise(new Gathered(player, point.iCollectPointID));
     }
 
     void Bury(ProtoMapResource unit)

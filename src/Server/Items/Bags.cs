@@ -148,7 +148,7 @@ public sealed class Bags
     {
         if (boxes.TryGetValue(serial, out var known))
             return known;
-        if (Field.Of(server, player)?.Find(serial) is not { isDone: true } unit)
+        if (Field.Of(server, player)?.Find(serial) is not { } unit || !(unit.isDone || unit.resType == UnitKind.Trader))
             return null;
 
         var box = new Container(tables, unit.items, UnitMaker.SlotsOf(tables, unit), player.Get<Belongings>().NewSerial, items =>

@@ -11,6 +11,9 @@ sealed partial class Field
     /// <summary>Things that the tables don't place are numbered from here on.</summary>
     const long FirstOwnSerial = 100_000;
 
+    /// <summary>Of the dead that the tables don't place, so many wait with their loot for the next visit.</summary>
+    const int MostCorpses = 40;
+
     readonly LocalServer server;
     readonly UnitMaker maker;
     readonly FieldMap state;
@@ -30,12 +33,17 @@ sealed partial class Field
 
     public CSVMapConfig Map { get; }
 
-    public List<int> Doors => state.Doors;
-
     public ProtoMapFarmEvent? Event
     {
         get => state.Event;
         set => state.Event = value;
+    }
+
+    /// <summary>The event that the next visit is sure to bring; 0 leaves it to chance.</summary>
+    public int NextEvent
+    {
+        get => state.NextEvent;
+        set => state.NextEvent = value;
     }
 
     public IEnumerable<ProtoMapResource> Units => state.Units.Select(unit => unit.Resource);
@@ -51,13 +59,13 @@ sealed partial class Field
     /// <summary>Lets a visit begin: who lives has recovered, and what was used up is back when its time has come.</summary>
     public ProtoMapFarmEnterResponse Enter()
     {
-        state.Units.RemoveAll(unit => unit.Resource.resType != UnitKind.PlayerZombie && !unit.Resource.isDone || IsBack(unit));
+        Tidy();
         var answer = new ProtoMapFarmEnterResponse { stageId = copy };
         answer.mapRes.AddRange(state.Units.Select(unit => unit.Resource).Where(unit => unit.resId >= FirstOwnSerial && !IsSpent(unit)));
         foreach (var place in Places)
         {
             var unit = state.Units.Find(known => known.Resource.resId == place.iInMapSrl)?.Resource ?? maker.Place(place);
-            if (unit is null)
+            if (unit is null || IsBuiltOver(place))
                 continue;
 
             answer.mapRes.Add(unit);
@@ -105,6 +113,41 @@ sealed partial class Field
     }
 
     public void Remove(ProtoMapResource unit) => state.Units.RemoveAll(known => known.Resource == unit);
+
+    /// <summary>Opens a door for as long as the map takes to recover. Answers whether the map has such a door.</summary>
+    public bool OpenDoor(int id)
+    {
+        if (id < 1 || id > Map.iDoorNum)
+            return false;
+
+        if (!state.Doors.Contains(id))
+            state.Doors.Add(id);
+        state.DoorsShutTime = server.Clock.Now + Map.iRefreshTime * 1000L;
+        return true;
+    }
+
+    /// <summary>The player's own things are in it.</summary>
+    static bool HoldsBelongings(ProtoMapResource unit) => unit is { resType: UnitKind.PlayerZombie or UnitKind.Trader, items.Count: > 0 }
+        or { resType: UnitKind.PlayerZombie, isDone: false };
+
+    /// <summary>Forgets whatever needn't be as the last visit left it.</summary>
+    void Tidy()
+    {
+        state.Units.RemoveAll(unit => IsBack(unit) || (!HoldsBelongings(unit.Resource)
+            && unit.Resource is { isDone: false } or { resId: >= FirstOwnSerial, items.Count: 0 }));
+        var corpses = state.Units.FindAll(unit => unit.Resource.resId >= FirstOwnSerial && !HoldsBelongings(unit.Resource));
+        state.Units.RemoveAll(corpses.SkipLast(MostCorpses).ToHashSet().Contains);
+        if (state.DoorsShutTime <= server.Clock.Now)
+            state.Doors.Clear();
+    }
+
+    /// <summary>Nothing grows back under a building.</summary>
+    bool IsBuiltOver(CSVMapResourceConfig place)
+    {
+        var at = ConfigText.ToV2(place.sPosInfo);
+        return Map.iMapID == WorldEntry.HomeMap && place.iDataType == UnitKind.Point
+            && player.Get<HomeState>().Covers(server.Tables, HomeRules.IndexOf(at.X), HomeRules.IndexOf(at.Y));
+    }
 
     bool IsBack(FieldUnit unit) => unit.ReturnTime > 0 && unit.ReturnTime <= server.Clock.Now;
 

@@ -10,6 +10,11 @@ public sealed class FieldMap
     /// <summary>The doors that stand open.</summary>
     public List<int> Doors { get; set; } = [];
 
+    /// <summary>When they are shut again, in the server's milliseconds.</summary>
+    public long DoorsShutTime { get; set; }
+
+    internal int NextEvent { get; set; }
+
     /// <summary>What happens there during this visit.</summary>
     public ProtoMapFarmEvent? Event { get; set; }
 

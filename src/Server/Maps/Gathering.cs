@@ -6,24 +6,37 @@ namespace Server;
 /// <summary>Lets players pick up what lies and grows on their map, and empty what they have opened.</summary>
 sealed class Gathering : Feature
 {
+    // The least seconds that it takes, with room for requests that the line delivers in a bunch.
+    const double DropTime = 0.25;
+    const double PlantTime = 0.6;
+    const double ChestShare = 0.5;
+    const double Bunch = 2;
+
+    /// <summary>Until when each player's hands were busy, in the server's seconds.</summary>
+    readonly Dictionary<Player, double> busyUntil = [];
+
+    protected internal override void OnLeft(Player player) => busyUntil.Remove(player);
+
     protected override void Listen()
     {
-        OnLogic<ProtoPickUpItemRequest>((player, request) => Use(player, request.collectPointId, PickUp));
-        OnLogic<ProtoOpenMapChestRequest>((player, request) => Use(player, request.resId, Open));
+        OnLogic<ProtoPickUpItemRequest>(PickUp);
+        OnLogic<ProtoOpenMapChestRequest>(Open);
         OnLogic<ProtoTakeAllMapResItemRequest>(Empty);
     }
 
-    void Use(Player player, long serial, Action<Player, Field, ProtoMapResource> act)
+    void PickUp(Player player, ProtoPickUpItemRequest request)
     {
-        if (player.IsUp() && Field.Of(Server, player) is { } field && field.Find(serial) is { } unit)
-            act(player, field, unit);
-    }
-
-    void PickUp(Player player, Field field, ProtoMapResource unit)
-    {
-        var point = unit.resType == UnitKind.Point ? Server.Tables.Point(unit.resDataId) : null;
+        var field = player.IsUp() ? Field.Of(Server, player) : null;
+        var unit = field?.Find(request.collectPointId);
+        var point = unit?.resType == UnitKind.Point ? Server.Tables.Point(unit.resDataId) : null;
         var isPlant = point is { iFunc: not PointKind.ByTool, iCollectType: not (PointKind.Chest or PointKind.Trader) };
-        if (unit.isDone || !(isPlant || unit.resType == UnitKind.Drop))
+        if (field is null || unit is not { isDone: false } || !(isPlant || unit.resType == UnitKind.Drop))
+        {
+            player.Tell("txt_server_nothing_there");
+            return;
+        }
+
+        if (!HasTime(player, isPlant ? PlantTime : DropTime))
             return;
 
         var items = point is null
@@ -46,19 +59,33 @@ sealed class Gathering : Feature
         gains.items.AddRange(items);
         player.Send(gains);
         player.AddExperience(Server, point?.iAddExp ?? 0);
+        if (point is not null)
+            Server.Raise(new Gathered(player, point.iCollectPointID));
+        items.ForEach(item => Server.Raise(new Collected(player, item.itemId, item.itemCount)));
+        Server.SaveSoon();
     }
 
-    void Open(Player player, Field field, ProtoMapResource unit)
+    void Open(Player player, ProtoOpenMapChestRequest request)
     {
-        var point = unit.resType is UnitKind.Point or UnitKind.Chest ? Server.Tables.Point(unit.resDataId) : null;
-        var chest = point?.iCollectType == PointKind.Chest ? point : null;
-        if (chest is not null && !unit.isDone)
+        var answer = new ProtoOpenMapChestResponse { resId = request.resId };
+        if (!player.IsUp() || Field.Of(Server, player) is not { } field
+            || field.Find(request.resId) is not { resType: UnitKind.Point or UnitKind.Chest } unit
+            || Server.Tables.Point(unit.resDataId) is not { iCollectType: PointKind.Chest } chest)
+        {
+            player.Tell("txt_server_nothing_there");
+        }
+        else if (unit.isDone)
+        {
+            answer.suc = true;
+        }
+        else if (HasTime(player, chest.fCollectTime * ChestShare))
         {
             field.Finish(unit, chest.iSvrRefreshDuration);
             player.AddExperience(Server, chest.iAddExp);
+            answer.suc = true;
         }
 
-        player.Send(new ProtoOpenMapChestResponse { resId = unit.resId, suc = chest is not null });
+        player.Send(answer);
     }
 
     /// <summary>What finds no room stays where it is.</summary>
@@ -74,5 +101,20 @@ sealed class Gathering : Feature
         foreach (var stack in box.Items.ToList())
             bags.TakeOver(box, stack);
         bags.Tell();
+    }
+
+    /// <summary>Whether the player can have spent so many seconds on it. If not, he is told.</summary>
+    bool HasTime(Player player, double seconds)
+    {
+        var now = Server.Clock.Now / 1000.0;
+        var begun = Math.Max(busyUntil.GetValueOrDefault(player), now - Math.Max(seconds, Bunch));
+        if (now - begun < seconds - 0.001)
+        {
+            player.Tell("txt_server_too_fast");
+            return false;
+        }
+
+        busyUntil[player] = begun + seconds;
+        return true;
     }
 }

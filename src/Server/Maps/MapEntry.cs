@@ -69,11 +69,9 @@ sealed class MapEntry : Feature
 
     void OpenDoor(Player player, PBOpenDoorRequest request)
     {
-        if (Field.Of(Server, player) is not { } field || request.doorId < 1 || (field.Map.iDoorNum > 0 && request.doorId > field.Map.iDoorNum))
-            return;
-
-        if (!field.Doors.Contains(request.doorId))
-            field.Doors.Add(request.doorId);
-        player.Send(new PBOpenDoorResponse { doorId = request.doorId });
+        if (player.IsUp() && Field.Of(Server, player)?.OpenDoor(request.doorId) == true)
+            player.Send(new PBOpenDoorResponse { doorId = request.doorId });
+        else
+            player.Tell("txt_server_door_stuck");
     }
 }

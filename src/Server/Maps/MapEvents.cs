@@ -16,11 +16,9 @@ sealed class MapEvents : Feature
     public static ProtoMapFarmEvent? Begin(LocalServer server, Field field)
     {
         field.Event = null;
-        if (server.Tables.FirstCopy(field.Map.iMapID) is not { } copy || server.Dice.Next(Percent) >= copy.iMapEvtRate)
-            return null;
-
-        var ids = copy.sMapEvtList.Split(';');
-        if (!Numbers.TryInt(ids[server.Dice.Next(ids.Length)], out var id) || !server.Tables.CSVMapEvt.Exists(row => row.iMapEvtID == id))
+        var id = field.NextEvent != 0 ? field.NextEvent : ByChance(server, field);
+        field.NextEvent = 0;
+        if (!server.Tables.CSVMapEvt.Exists(row => row.iMapEvtID == id))
             return null;
 
         var begun = new ProtoMapFarmEvent { evtId = id, state = Running };
@@ -41,6 +39,18 @@ sealed class MapEvents : Feature
     {
         OnLogic<ProtoMapTakeEvtItemListRequest>(Draw);
         OnLogic<ProtoMapGetEvtItemAwardRequest>(HandOut);
+        OnWord("mapEvent", (player, words) =>
+            (Field.On(Server, player, words.Int(0)) ?? throw new GmException("there is no such map")).NextEvent = words.Int(1));
+    }
+
+    /// <summary>0 for none.</summary>
+    static int ByChance(LocalServer server, Field field)
+    {
+        if (server.Tables.FirstCopy(field.Map.iMapID) is not { } copy || server.Dice.Next(Percent) >= copy.iMapEvtRate)
+            return 0;
+
+        var ids = copy.sMapEvtList.Split(';');
+        return Numbers.ToInt(ids[server.Dice.Next(ids.Length)]);
     }
 
     /// <summary>Only when all monsters are dead.</summary>
@@ -77,6 +87,7 @@ sealed class MapEvents : Feature
         {
             bags.Tell();
             current.state = Taken;
+            Server.SaveSoon();
             player.Send(new ProtoMapGetEvtItemAwardResponse { items = present, awardState = Taken });
         }
     }

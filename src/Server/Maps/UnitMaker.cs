@@ -8,6 +8,10 @@ namespace Server;
 /// <summary>Makes the things of a map as their tables describe them.</summary>
 sealed class UnitMaker(LocalServer server, Player player)
 {
+    // The slots of somebody who swaps: for what he wants, and afterwards for what he gives.
+    const int TraderNeeds = 3;
+    const int TraderGoods = 10;
+
     readonly TableSet tables = server.Tables;
 
     /// <summary>Null when the tables don't know what is to stand there.</summary>
@@ -55,10 +59,12 @@ sealed class UnitMaker(LocalServer server, Player player)
     public void Put(ProtoMapResource unit, int itemId, int count) =>
         new Container(tables, unit.items, SlotsOf(tables, unit), player.Get<Belongings>().NewSerial, _ => { }).Add(itemId, count);
 
-    public static int SlotsOf(TableSet tables, ProtoMapResource unit) =>
-        unit.resType is UnitKind.Chest or UnitKind.Point && tables.Point(unit.resDataId) is { iAddGrid: > 0 } chest
-            ? chest.iAddGrid
-            : Math.Max(tables.Global("MonsterGridNum", 1), unit.items.Count);
+    public static int SlotsOf(TableSet tables, ProtoMapResource unit) => unit.resType switch
+    {
+        UnitKind.Trader => unit.isDone ? TraderGoods : TraderNeeds,
+        UnitKind.Chest or UnitKind.Point when tables.Point(unit.resDataId) is { iAddGrid: > 0 } chest => chest.iAddGrid,
+        _ => Math.Max(tables.Global("MonsterGridNum", 1), unit.items.Count),
+    };
 
     public static IEnumerable<int> DropsOf(CSVMapCollectPoint point) =>
         point.sDropId.Split(';').Select(text => Numbers.TryInt(text, out var id) ? id : 0).Prepend(point.iDropRateID);

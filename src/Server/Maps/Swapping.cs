@@ -1,0 +1,48 @@
+using CSV;
+using Game.ServerCore.pb;
+using Zell.Character;
+using Zell.GameData;
+
+namespace Server;
+
+/// <summary>Lets somebody who stands on a map open his bag once the player has laid down what he asks for.</summary>
+sealed class Swapping : Feature
+{
+    protected override void Listen() => OnLogic<ProtoDungeonExchangeRequest>(Swap);
+
+    static List<(int Item, int Count)> NeedsOf(CSVMapCollectPoint trader) =>
+    [
+        .. from entry in trader.sNPCExchangeNeeds.Split(';', StringSplitOptions.RemoveEmptyEntries)
+           let need = ConfigText.ToV2(entry)
+           select ((int)need.X, (int)need.Y),
+    ];
+
+    /// <summary>What was laid down beyond his wishes stays among his goods.</summary>
+    void Swap(Player player, ProtoDungeonExchangeRequest request)
+    {
+        if (!player.IsUp() || Field.Of(Server, player) is not { } field
+            || field.Find(request.resId) is not { resType: UnitKind.Trader, isDone: false } unit
+            || Server.Tables.Point(unit.resDataId) is not { } trader
+            || new Bags(Server, player).Find((int)InventoryTypes.MapBox, unit.resId) is not { } offer)
+        {
+            player.Tell("txt_server_nothing_there");
+            return;
+        }
+
+        var needs = NeedsOf(trader);
+        if (needs.Exists(need => offer.CountOf(need.Item) < need.Count))
+        {
+            player.Tell("txt_server_not_enough_to_swap");
+            return;
+        }
+
+        needs.ForEach(need => offer.Take(need.Item, need.Count));
+        field.Finish(unit, trader.iSvrRefreshDuration);
+        new UnitMaker(Server, player).Fill(unit, UnitMaker.DropsOf(trader));
+        var answer = new ProtoDungeonExchangeResponse { resId = unit.resId };
+        answer.dropItem.AddRange(unit.items);
+        player.Send(answer);
+        player.AddExperience(Server, trader.iAddExp);
+        Server.SaveSoon();
+    }
+}
