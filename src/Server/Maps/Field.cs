@@ -1,6 +1,7 @@
 using System.Numerics;
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.Character;
 
 namespace Server;
@@ -15,6 +16,7 @@ sealed partial class Field
     const int MostCorpses = 40;
 
     readonly LocalServer server;
+    readonly Player player;
     readonly UnitMaker maker;
     readonly FieldMap state;
     readonly int copy;
@@ -22,6 +24,7 @@ sealed partial class Field
     Field(LocalServer server, Player player, CSVMapConfig map)
     {
         this.server = server;
+        this.player = player;
         Map = map;
         maker = new UnitMaker(server, player);
         copy = server.Tables.FirstCopy(map.iMapID)?.iMapCopyID ?? 0;
@@ -144,9 +147,17 @@ sealed partial class Field
     /// <summary>Nothing grows back under a building.</summary>
     bool IsBuiltOver(CSVMapResourceConfig place)
     {
+        if (Map.iMapID != WorldEntry.HomeMap || place.iDataType != UnitKind.Point)
+            return false;
+
         var at = ConfigText.ToV2(place.sPosInfo);
-        return Map.iMapID == WorldEntry.HomeMap && place.iDataType == UnitKind.Point
-            && player.Get<HomeState>().Covers(server.Tables, HomeRules.IndexOf(at.X), HomeRules.IndexOf(at.Y));
+        return player.Get<HomeState>().Buildings.Exists(building => Covers(building, HomeRules.IndexOf(at.X), HomeRules.IndexOf(at.Y)));
+    }
+
+    bool Covers(ProtoHomeBuilding building, int x, int z)
+    {
+        var size = server.Tables.CSVHomeBuildModel.Find(model => model.iBuildID == building.buildId)?.iSize ?? 1;
+        return (uint)(x - (building.buildPos >> 16)) < size && (uint)(z - (building.buildPos & 0xFFFF)) < size;
     }
 
     bool IsBack(FieldUnit unit) => unit.ReturnTime > 0 && unit.ReturnTime <= server.Clock.Now;

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Engine;
+using Zell.AssetLoad;
 using Zell.GameData;
 using static Zell.Scene.GeometryExtensions;
 
@@ -30,7 +31,21 @@ partial class FarmResUtil
     /// <summary>Puts the player's vehicle where vehicles stand on the map.</summary>
     public static void InitMyCar()
     {
-        //CAR
+        if (NetData.Instance.MainPlayerData is not { MyMountId: >= 1 and var mount, CurMapCfg: { } row } || State is not { } map
+            || NetData.Instance.MyHomeData?.GetBuildMount(mount) is not { } vehicle)
+            return;
+
+        var position = OnGround(row.VehiclePos);
+        var name = vehicle.BuildSrl.ToString(CultureInfo.InvariantCulture);
+        var unit = new SceneObject(name, SceneDefine.UnitContainer.OrNull()?.Object) { Layer = Layers.Obstacles }.Add<HomeUnit>();
+        var property = new HomeNetBuildProp(vehicle);
+        unit.RegisterToSceneMgr();
+        unit.InitData(property, true);
+        (unit.Transform.Position, unit.Transform.Rotation) = (position, Rotation.Yaw(row.VehicleAngle));
+        property.PostUnitSpawned(myCarUnitSrl = vehicle.UnitSrl = unit.Srl);
+        ResourceManager.Instance.LoadInstance(new SceneItemLoadReq(vehicle.ModelData.sModelPath, unit.Srl));
+        AddUnit(unit.Srl, position);
+        map.InitMyCar(vehicle.ItemBox, position, (int)MathF.Ceiling(vehicle.ModelData.iSize / GroundAttrs.CellSize), vehicle.BuildSrl);
     }
 
     /// <param name="start">Where the items fly from; null lets each start where it lands.</param>

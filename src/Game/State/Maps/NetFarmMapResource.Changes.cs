@@ -120,5 +120,20 @@ partial class NetFarmMapResource
         zombie.SetTargetBuildSrl(targetBuild);
         Post(UIMsg.MsgCode.AddCharacterIcon, zombie.Srl);
     }
-    //REMOVEFARM
+
+    /// <summary>A building takes the place of a plant or a tree.</summary>
+    public void RemoveFarmForHomeBuild(int cellId)
+    {
+        foreach (var point in allMapFarmUnits.OfType<NetFarmResProperty>())
+        {
+            if (point is not { IsDone: false, CollectType: MapFarmResourceType.CollectTypeFruit or MapFarmResourceType.CollectTypeTree }
+                || SceneUnitContainer.GetUnit(point.UnitSrl) is not FarmResUnit unit || HomeSceneContainer.Ground?.GetCellID(unit.Position) != cellId)
+                continue;
+
+            point.ChangeState(true);
+            unit.DestroySelf();
+            Post(UIMsg.MsgCode.RemoveMiniMapIcon, unit.Srl);
+            return;
+        }
+    }
 }

@@ -37,7 +37,7 @@ partial class NetFarmMapResource
         if (MapType != MapTypes.HomeMap)
             return false;
 
-        //ZWAVE
+        (NetData.Instance.ZWaveContext ??= new NetZombieWaveContext(0)).ContextCreate();
         return true;
     }
 
@@ -58,7 +58,8 @@ partial class NetFarmMapResource
                 InitExchangeNpc(entry);
                 break;
             case MapResourceType.HomeZombie when !entry.isDone:
-                //ZWAVEAPPEND
+                if (entry.resHp > 0)
+                    NetData.Instance.ZWaveContext?.AppendSpawnMonster(entry);
                 break;
             case MapResourceType.HomeZombie when entry.items.Count == 0:
                 break;

@@ -83,6 +83,7 @@ public sealed partial class FieldUIController : CharacterUICtrller
         base.OnAwake();
         ShowingPanels.Clear();
         mUICam = UITransform.GetBelow<Camera>();
+        miniIocnManager = new MiniMapIconSprireManager(UITransform);
         foreach (var part in OrderedParts<FieldUIController>.Current.Make(this))
         {
             AddCtrl(part);
@@ -115,6 +116,7 @@ public sealed partial class FieldUIController : CharacterUICtrller
     protected override void OnObjDestroy()
     {
         ShowingPanels.Clear();
+        miniIocnManager = null;
         UIItemToolTipManager.ClearData();
         NUIFloatTextMgr.ClearPool();
         base.OnObjDestroy();

@@ -1,0 +1,140 @@
+using System.Numerics;
+using Engine;
+using Zell.Scene;
+
+namespace Zell.UI;
+
+partial class SmallMiniMap
+{
+    const float _TweenDuration = 0.3f;
+
+    /// <summary>How near the marks at the left and right, above and below may come to the window's middle.</summary>
+    const float SideMargin = 660, TopMargin = 500, BottomMargin = 580;
+
+    static readonly Vector2 smallSize = new(200, 192);
+    static readonly Vector2 frameSize = new(760, 571);
+    static readonly Vector2 largeSize = new(760, 568);
+    static readonly Vector2 draggedSize = new(756, 531);
+    static readonly Vector3 MiniMapPos = new(-110, -129, 0);
+    static readonly Vector3 MiniMapExpendPos = new(-387, -327, 0);
+
+    readonly SceneObject _UIRoot;
+    readonly Panel _MiniMapPanel;
+    readonly Sprite _WeatherBg;
+    readonly Sprite _WeatherExpendBtn;
+    readonly SceneObject _WeatherMask;
+    readonly SceneObject _MiniBgBtn;
+    readonly SceneObject rim;
+    readonly Sprite strip;
+    readonly Transform BgCenter;
+
+    /// <summary>The marks that limit dragging; only shared maps have them.</summary>
+    Transform[] posAttr = [];
+    bool _TweenAnim;
+    float _TweenTimeDelta;
+
+    public void OnRecoverMiniMapClick()
+    {
+        (_TweenAnim, _TweenTimeDelta) = (false, 0);
+        ShowLargeFrame(false);
+        _WeatherBg.Size = _WeatherExpendBtn.Size = smallSize;
+        _MiniMapPanel.Alpha = 1;
+        _MiniMapPanel.ClipOffset = new(2, -2);
+        ShowWindow(MiniMapPos, Vector2.Zero, smallSize, smallSize);
+    }
+
+    public void OnExpendMiniMapClick()
+    {
+        if (csvData is null)
+            return;
+
+        ShowLargeFrame(true);
+        Grow(_WeatherBg.Object.GetOrAdd<TweenWidth>(), smallSize.X, frameSize.X);
+        Grow(_WeatherBg.Object.GetOrAdd<TweenHeight>(), smallSize.Y, frameSize.Y);
+        _MiniMapPanel.Alpha = 0;
+        _TweenAnim = true;
+    }
+
+    /// <summary>Moves the map under its window. A drag that would lead off the map changes nothing.</summary>
+    public void OnMapBgDrag(Vector2 delta)
+    {
+        if (_TweenAnim)
+            return;
+
+        var window = _MiniMapPanel.Transform;
+        var before = window.LocalPosition;
+        var after = window.LocalPosition = new(before.X + delta.X, before.Y + delta.Y, 0);
+        if (posAttr.Length > 0 ? IsWithinMarks() : IsOverGround())
+            ShowWindow(after, new(MiniMapExpendPos.X - after.X, MiniMapExpendPos.Y - after.Y), draggedSize, draggedSize);
+        else
+            window.LocalPosition = before;
+    }
+
+    static void Grow(FloatTween tween, float from, float to)
+    {
+        (tween.From, tween.To, tween.Duration, tween.Curve) = (from, to, _TweenDuration, Curve.EaseOut);
+        tween.ResetToBeginning();
+        tween.PlayForward();
+    }
+
+    void UpdateExpansion()
+    {
+        if (_TweenAnim && (_TweenTimeDelta += Time.Delta) > _TweenDuration)
+            ExpendFinished();
+    }
+
+    void ExpendFinished()
+    {
+        (_TweenAnim, _TweenTimeDelta) = (false, 0);
+        _WeatherExpendBtn.Size = frameSize;
+        rim.SetActive(true);
+        _MiniMapPanel.Alpha = 1;
+        _MiniMapPanel.ClipOffset = new(-2, 10);
+        ShowWindow(MiniMapExpendPos, Vector2.Zero, largeSize, draggedSize);
+    }
+
+    void ShowLargeFrame(bool isShown)
+    {
+        _MiniBgBtn.SetActive(!isShown);
+        _WeatherBg.Object.SetActive(isShown);
+        _WeatherExpendBtn.Object.SetActive(isShown);
+        _WeatherMask.SetActive(isShown);
+        rim.SetActive(false);
+    }
+
+    /// <summary>Sets the window, and lays the name and the coordinates along the lower edge of what the rim leaves free.</summary>
+    void ShowWindow(Vector3 position, Vector2 center, Vector2 size, Vector2 free)
+    {
+        const float Margin = 8;
+        _MiniMapPanel.Transform.LocalPosition = position;
+        _MiniMapPanel.SetRect(center.X, center.Y, size.X, size.Y);
+        var middle = new Vector3(center + _MiniMapPanel.ClipOffset + new Vector2(0, (strip.Height - free.Y) / 2), 0);
+        strip.Width = size.X;
+        strip.Transform.LocalPosition = middle;
+        _MapName.Transform.LocalPosition = middle - Vector3.UnitX * ((free.X - _MapName.Width) / 2 - Margin);
+        _Coordinate.Transform.LocalPosition = middle + Vector3.UnitX * ((free.X - _Coordinate.Width) / 2 - Margin);
+    }
+
+    /// <summary>The map turns with the camera, so the outermost mark on each side counts.</summary>
+    bool IsWithinMarks()
+    {
+        var middle = _UIRoot.Transform.ToLocal(BgCenter.Position);
+        Vector3 low = default, high = default;
+        foreach (var mark in posAttr)
+        {
+            var offset = _UIRoot.Transform.ToLocal(mark.Position) - middle;
+            (low, high) = (Vector3.Min(low, offset), Vector3.Max(high, offset));
+        }
+
+        return -low.X >= SideMargin && high.X >= SideMargin && high.Y >= TopMargin && -low.Y >= BottomMargin;
+    }
+
+    /// <summary>Without marks the middle of the window stays over the map, or a few pixels beyond.</summary>
+    bool IsOverGround()
+    {
+        const float Beyond = 40;
+        var middle = Layer.Transform.ToLocal(BgCenter.Position) - MiniMapIcon.ToMap(GroundAttrs.GetBoundCenter(), _MapCenter, PixelRate);
+        var reach = GroundAttrs.GetBoundSize() * PixelRate / 2 + new Vector3(Beyond);
+        return MathF.Abs(middle.X) <= reach.X && MathF.Abs(middle.Y) <= reach.Z;
+    }
+}

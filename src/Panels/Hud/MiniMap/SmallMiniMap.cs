@@ -1,0 +1,197 @@
+using System.Numerics;
+using CSV;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The small map in the corner. The player stays in its middle, and up is where the camera looks.</summary>
+public sealed partial class SmallMiniMap : INUICtrlMsg
+{
+    /// <summary>In one of so many frames the coordinates aren't looked at.</summary>
+    const int CoordinateRest = 5;
+
+    readonly Widget _IconWidget;
+    readonly Label _Coordinate;
+    readonly Label _MapName;
+    readonly Dictionary<int, MiniMapIcon> _AllIcons = [];
+
+    /// <summary>The serials of the marks that follow their units.</summary>
+    readonly List<int> _UpdateIconList = [];
+
+    /// <summary>By the ids of the rooms' objects.</summary>
+    readonly Dictionary<int, SceneObject> _AllRoomBlocks = [];
+    BorderMiniMapIcon? _Border;
+    Vector3 _MapCenter;
+    float _ViewDegree;
+    (int X, int Z) _DisplayCoordinate;
+
+    /// <param name="miniMap">The window through which the map is seen.</param>
+    /// <param name="frame">What lies around it and takes the taps.</param>
+    public SmallMiniMap(SceneObject miniMap, SceneObject frame, SceneObject uiRoot)
+    {
+        _UIRoot = uiRoot;
+        _MiniMapPanel = miniMap.Find<Panel>("");
+        _IconWidget = miniMap.Find<Sprite>("IconList");
+        _Coordinate = miniMap.Find<Label>("Coordinate");
+        _MapName = miniMap.Find<Label>("MapName");
+        strip = miniMap.Find<Sprite>("Strip");
+        _WeatherBg = frame.Find<Sprite>("WeatherBg");
+        _WeatherExpendBtn = frame.Find<Sprite>("WeatherExpendBtn");
+        _WeatherMask = frame.Find("WeatherMask")!;
+        _MiniBgBtn = frame.Find("Bg")!;
+        rim = frame.Find("WeatherExpendBtn/Rim")!;
+        BgCenter = frame.Find("ExpendCenter")!.Transform;
+        frame.Find<Button>("Bg").Clicked = OnExpendMiniMapClick;
+        frame.Find<Button>("WeatherMask").Clicked = OnRecoverMiniMapClick;
+        frame.Find<Button>("WeatherExpendBtn").Dragged = OnMapBgDrag;
+        rim.Find<Button>("CloseBtn").Clicked = OnRecoverMiniMapClick;
+        OnRecoverMiniMapClick();
+        ShowCoordinate(0, 0);
+    }
+
+    /// <summary>Null while no map is shown.</summary>
+    public CSVMapConfig? csvData { get; private set; }
+
+    static NetData State => NetData.Instance;
+
+    float PixelRate => csvData?.fPixelMeter ?? 0;
+
+    SceneObject Layer => _IconWidget.Object;
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        switch (msg.Code, msg.Data)
+        {
+            case (UIMsg.MsgCode.PostMainPlayerSpawned, _):
+                ResetMap(State.MainPlayerData?.CurMapId ?? 0);
+                break;
+            case (UIMsg.MsgCode.DestroyMainPlayer or UIMsg.MsgCode.DestroySyncEnemy or UIMsg.MsgCode.RemoveMiniMapIcon, int srl):
+                RemoveIcon(srl);
+                break;
+            case (UIMsg.MsgCode.MiniMapOpenRoom, int room) when _AllRoomBlocks.Remove(room, out var block):
+                block.Destroy();
+                break;
+            default:
+                if (csvData is not null)
+                    AddOrChange(msg);
+                break;
+        }
+    }
+
+    public void OnUpdate()
+    {
+        if (csvData is null)
+            return;
+
+        if (CameraDriven.Main is { ViewDegree: var degree } && degree != _ViewDegree)
+            Turn(degree);
+        foreach (var srl in _UpdateIconList)
+            _AllIcons[srl].Update(_MapCenter, PixelRate, 0);
+        if (SceneUnitContainer.MainPlayer is { Position: var position })
+            Follow(position);
+        UpdateExpansion();
+    }
+
+    /// <summary>Makes all marks anew. The ground and the blocks over closed rooms stay.</summary>
+    public void ResetMap(int mapId)
+    {
+        foreach (var icon in _AllIcons.Values)
+            icon.myRoot.Destroy();
+        _AllIcons.Clear();
+        _UpdateIconList.Clear();
+        csvData = LocalData.Instance.MapConfig.GetValueOrDefault(mapId);
+        if (csvData is not { } map)
+            return;
+
+        _MapName.Plain = NameOf(map);
+        Turn(CameraDriven.Main?.ViewDegree ?? _ViewDegree);
+        _MapCenter = new(map.fArrMinimapCenter.ElementAtOrDefault(0), 0, map.fArrMinimapCenter.ElementAtOrDefault(1));
+        _Depth = _IconWidget.Depth;
+        AddMapBorder(map);
+        AddIcons(map);
+    }
+
+    public void RemoveIcon(int srl)
+    {
+        if (!_AllIcons.Remove(srl, out var icon))
+            return;
+
+        icon.myRoot.OrNull()?.Destroy();
+        _UpdateIconList.Remove(srl);
+    }
+
+    /// <summary>The mark takes another picture, and stays where it is from now on.</summary>
+    public void ChangeIcon(int srl, string name)
+    {
+        _AllIcons.GetValueOrDefault(srl)?.ChangeIcon(name, true);
+        _UpdateIconList.Remove(srl);
+    }
+
+    static string NameOf(CSVMapConfig map)
+    {
+        if (map.iMapType != MapTypes.NpcHomeMap)
+            return map.sMapName;
+
+        return State.RobMap?.GetInfo(map.iMapID) is { } target
+            ? TextFormat.Fill(LocalData.Instance.GetString("txt_minimap_home_of"), target.Name)
+            : LocalData.Instance.GetString("txt_minimap_home_unknown");
+    }
+
+    void AddMapBorder(CSVMapConfig map)
+    {
+        if (_Border is not null)
+            return;
+
+        var offset = new Vector3(map.fArrMinimapBgCenter.ElementAtOrDefault(0), map.fArrMinimapBgCenter.ElementAtOrDefault(1), 0);
+        int width = map.iArrMinimapBgSize.ElementAtOrDefault(0), height = map.iArrMinimapBgSize.ElementAtOrDefault(1);
+        _Border = new BorderMiniMapIcon(PixelRate);
+        if (map.iMapType is MapTypes.FieldSyncMap or MapTypes.ClanActivity)
+        {
+            _Border.InitSyncBorder(GroundAttrs.GetBoundCenter(), GroundAttrs.GetBoundSize(), Layer, _Depth + 1);
+            posAttr = _Border.AddSyncMapBg(map.sMinimapBg, offset, width, height, map.iMapID);
+        }
+        else
+        {
+            _Border.InitBorder(GroundAttrs.GetBoundCenter(), GroundAttrs.GetBoundSize(), Layer, _Depth + 1);
+            _Border.AddMapBg(map.sMinimapBg, offset, width, height);
+        }
+    }
+
+    /// <summary>The player can turn the camera, so the map turns along while its signs stay upright.</summary>
+    void Turn(float degree)
+    {
+        _ViewDegree = degree;
+        Layer.Transform.LocalRotation = Rotation.Euler(0, 0, degree);
+        foreach (var icon in _AllIcons.Values)
+        {
+            if (icon is BuildMiniMapIcon building)
+                Pose(building);
+            else if (icon is FarmMiniMapIcon)
+                icon.Update(_MapCenter, PixelRate, degree);
+        }
+    }
+
+    void Follow(Vector3 player)
+    {
+        if (Time.Frame % CoordinateRest != 0)
+        {
+            GeometryExtensions.GetCoordinate(player, out var x, out var z);
+            if ((x, z) != _DisplayCoordinate)
+                ShowCoordinate(x, z);
+        }
+
+        var place = Vector3.Transform(-MiniMapIcon.ToMap(player, _MapCenter, PixelRate), Layer.Transform.LocalRotation);
+        if (place != Layer.Transform.LocalPosition)
+            Layer.Transform.LocalPosition = place;
+    }
+
+    void ShowCoordinate(int x, int z)
+    {
+        _DisplayCoordinate = (x, z);
+        _Coordinate.Plain = $"({x}, {z})";
+    }
+}
