@@ -1,11 +1,10 @@
 using CSV;
-using Engine;
 
 namespace Zell.Scene;
 
 /// <summary>A chest on a map that the battle server keeps in step.</summary>
 // The rest is not built yet.
-public sealed partial class BattleChestUnit : Component
+public sealed partial class BattleChestUnit : FixedUnit
 {
     public enum State
     {
@@ -17,8 +16,6 @@ public sealed partial class BattleChestUnit : Component
     public State CurState { get; private set; }
 
     public CSVMapCollectPoint? CollectData { get; set; }
-
-    public System.Numerics.Vector3 Position => Transform.Position;
 
     public void FinishOpen() => ChangeOpenState(State.Opened);
 

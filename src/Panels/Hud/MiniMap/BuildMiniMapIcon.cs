@@ -10,9 +10,6 @@ namespace Zell.UI;
 /// <summary>A building on the small map. In somebody else's home, what stands under a roof is hidden.</summary>
 public sealed class BuildMiniMapIcon : MiniMapIcon
 {
-    /// <summary>The pixels of a cell of the home.</summary>
-    const int _FloorSize = 20;
-
     readonly HomeBuildPropBase _Property;
     readonly HomeCell? _Cell;
     Vector3 _CenterPos;
@@ -34,15 +31,15 @@ public sealed class BuildMiniMapIcon : MiniMapIcon
     /// <summary>A wall lies along its side of the cell.</summary>
     public void InitPose(Vector3 mapCenter, float pixelRate, float offsetAngle)
     {
-        const int Half = _FloorSize / 2;
+        var half = HomeCell.CellSize / 2 * pixelRate;
         var isWall = _Property.ModelData.iType == NetHomeBuild.type_base && !IsFloor;
         var (shift, turn) = _Property.Orientation switch
         {
             _ when !isWall => (Vector3.Zero, -offsetAngle),
-            NetHomeBuild.ori_left => (new(-Half, 0, 0), 90),
-            NetHomeBuild.ori_right => (new(Half, 0, 0), 90),
-            NetHomeBuild.ori_fwd => (new(0, Half, 0), 0),
-            _ => (new(0, -Half, 0), 0),
+            NetHomeBuild.ori_left => (new(-half, 0, 0), 90),
+            NetHomeBuild.ori_right => (new(half, 0, 0), 90),
+            NetHomeBuild.ori_fwd => (new(0, half, 0), 0),
+            _ => (new(0, -half, 0), 0),
         };
         Place(ToMap(_CenterPos, mapCenter, pixelRate) + shift, turn);
     }

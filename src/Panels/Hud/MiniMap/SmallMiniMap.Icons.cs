@@ -84,8 +84,8 @@ partial class SmallMiniMap
             case (UIMsg.MsgCode.UpdateMiniMapIcon, NetFarmResProperty point):
                 Refresh(point);
                 break;
-            case (UIMsg.MsgCode.UpdateMiniMapIcon, BattleChestUnit chest) when chest is IModelUnit unit:
-                ChangeIcon(unit.Srl, SignOf(chest));
+            case (UIMsg.MsgCode.UpdateMiniMapIcon, BattleChestUnit chest):
+                ChangeIcon(chest.Srl, SignOf(chest));
                 break;
         }
     }
@@ -214,8 +214,8 @@ partial class SmallMiniMap
 
     void AddOneBattleChestIcon(int srl)
     {
-        if (SceneUnitContainer.GetUnit(srl) is { } unit && (object)unit is BattleChestUnit { CollectData: { } row } chest)
-            AddPoint(unit, row, SignOf(chest));
+        if (SceneUnitContainer.GetUnit(srl) is BattleChestUnit { CollectData: { } row } chest)
+            AddPoint(chest, row, SignOf(chest));
     }
 
     void AddBattlePlayerIcon(ICharacterUnit? unit, int? depth = null) =>
