@@ -1,18 +1,49 @@
+using Game.ServerCore.pb;
+
 namespace Zell.GameData;
 
-/// <summary>The merchant who visits a home.</summary>
-/// <remarks>Only what others call is here so far: the operations without a body do nothing yet.</remarks>
-public sealed partial class NetBlackMerchant
+/// <summary>The merchant who visits a home, and what she wants.</summary>
+// Her place in the home is not built yet.
+public sealed partial class NetBlackMerchant(ProtoBlackmarketeer proto)
 {
-    public void OnItemAdd(NetItem added)
+    public const int ShopType_Sell = 1;
+    public const int ShopType_Buy = 2;
+
+    public List<NetBlackMarketItem> BackItems { get; } = [.. proto.backItems.Select(item => new NetBlackMarketItem(item))];
+
+    /// <summary>What was put aside from the pocket; null while nobody trades.</summary>
+    public BlackMarketLocalCache? PocketCache { get; private set; }
+
+    public BlackMarketLocalCache? ExtraBagCache { get; private set; }
+
+    BlackMarketLocalCache[] Caches => PocketCache is { } pocket && ExtraBagCache is { } bag ? [pocket, bag] : [];
+
+    /// <summary>Begins a trade with nothing put aside.</summary>
+    public void RenewCaches() => (PocketCache, ExtraBagCache) = (new(), new());
+
+    public void DropCaches() => (PocketCache, ExtraBagCache) = (null, null);
+
+    public int GetSrcCount(int itemId) => Caches.Sum(cache => cache.GetSrcCount(itemId));
+
+    public void OnItemAdd(NetItem added) => Array.ForEach(Caches, cache => cache.OnItemAdd(added));
+
+    public void OnItemRemove(NetItem removed) => Array.ForEach(Caches, cache => cache.OnItemRemove(removed));
+
+    public void OnItemUpdated(NetItem updated) => Array.ForEach(Caches, cache => cache.OnItemUpdated(updated));
+
+    /// <summary>Offers the lots that have been put aside whole.</summary>
+    public ProtoBackBlackmarkItemRequest CreateBackItemProto()
     {
+        var request = new ProtoBackBlackmarkItemRequest();
+        foreach (var wanted in BackItems.Where(wanted => GetSrcCount(wanted.ItemId) == wanted.ItemNum))
+            Array.ForEach(Caches, cache => cache.GetCommitData(wanted.ItemId, request.srl, request.num));
+        return request;
     }
 
-    public void OnItemRemove(NetItem removed)
+    public void OnProtoBackBlackmarkItem(ProtoBackBlackmarkItemResponse ret)
     {
-    }
-
-    public void OnItemUpdated(NetItem updated)
-    {
+        foreach (var (itemId, count) in ret.itemId.Zip(ret.itemNum))
+            BackItems.FindAll(wanted => wanted.ItemId == itemId).ForEach(wanted => wanted.Reset(count));
+        RenewCaches();
     }
 }

@@ -1,0 +1,49 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using CSV;
+using Engine;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Tells beside a widget what an item is.</summary>
+public static class ItemTip
+{
+    const float ShowTime = 2;
+
+    /// <param name="widget">What shows the item.</param>
+    /// <param name="row">Null takes the note away.</param>
+    /// <param name="item">The piece itself, if it has values to tell.</param>
+    /// <param name="autoHide">Whether the note goes by itself.</param>
+    public static void Show(SceneObject widget, CSVItemAll? row, NetItem? item = null, bool autoHide = false)
+    {
+        if (row is null || UIRoot.CameraOf(widget.Layer) is not { } camera)
+        {
+            Tooltip.HideCurrent();
+            return;
+        }
+
+        var middle = widget.Transform.ToWorld(widget.Get<BoxCollider>()?.Center ?? Vector3.Zero);
+        var text = UIItemToolTipManager.Join(row.sItemName, Describe(row, item));
+        UIItemToolTipManager.ReCreatUIToolTip(text, camera.ToScreen(middle), PathDef.CommonGroup.UIItemTip, row.iItemID, autoHide, ShowTime);
+    }
+
+    static string Describe(CSVItemAll row, NetItem? item)
+    {
+        var texts = LocalData.Instance;
+        var text = new StringBuilder(texts.LanguageParseData.GetStringFromNowLanguage(row.sDesc)).Append('\n');
+        List<AttrPair> values = (item as NetWeaponItem)?.WeaponData.Raw.AttrLst ?? (item as NetEquipment)?.EquipData.AttrLst ?? [];
+        foreach (var value in values)
+            text.Append('\n').Append(value.Desc).Append(texts.GetString("：")).Append(value.StrValue);
+        if (item is NetWeaponItem weapon)
+        {
+            var speed = weapon.AttackSpeed.ToString("0.00", CultureInfo.InvariantCulture);
+            text.Append('\n').Append(TextFormat.Fill(texts.GetString("text_DrawingPane_attack_speed"), speed));
+        }
+
+        return text.ToString().TrimEnd();
+    }
+}

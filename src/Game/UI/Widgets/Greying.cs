@@ -1,0 +1,18 @@
+using Engine;
+using Zell.AssetLoad;
+
+namespace Zell.UI;
+
+/// <summary>Shows that a button can't be used now.</summary>
+public static class Greying
+{
+    const string MaterialPath = "Coder/UIGray";
+    const float Faded = 0.45f;
+
+    /// <summary>Takes the colour from a widget and fades it, with all that stands on it.</summary>
+    public static void SetGrey(this Widget widget, bool isGrey)
+    {
+        widget.Material = isGrey ? ResourceManager.Instance.UIAsset?.LoadDirectly(MaterialPath) as Material : null;
+        widget.Alpha = isGrey ? Faded : 1;
+    }
+}

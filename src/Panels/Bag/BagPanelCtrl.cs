@@ -1,0 +1,127 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>A panel with the player's bags, their buttons and his gold on the left, and a widget of its own on the right.</summary>
+public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
+{
+    /// <summary>The kind of buildings that are neither floor nor wall.</summary>
+    const int Furniture = 2;
+
+    NetInventory? shownBags = Bags;
+    bool mayBeStale;
+
+    /// <param name="uiroot">The scene's interface.</param>
+    /// <param name="widget">The template of the right side.</param>
+    /// <param name="canArrange">Whether the bags have a button that puts them in order.</param>
+    protected BagPanelCtrl(SceneObject uiroot, string widget, bool canArrange = true)
+        : this(uiroot, widget, canArrange, (root, drag) => (new PocketCtrl(root, drag, uiroot), new ExtraBagCtrl(root, drag)))
+    {
+    }
+
+    private protected BagPanelCtrl(
+        SceneObject uiroot, string widget, bool canArrange, Func<SceneObject, SceneObject, (PocketCtrl, ExtraBagCtrl)> makeGrids)
+    {
+        _SelfTran = UIUtiliy.Make(PathDef.CharacterBag.BagPanel, uiroot);
+        Side = UIUtiliy.Make(widget, _SelfTran);
+        _DragPanel = _SelfTran.Find("DragPanel")!;
+        _SelfTran.Find<Button>("RightTop/BtnClose").Clicked = OnBtnCloseClick;
+        (_PocketCtrl, _ExtraBagCtrl) = makeGrids(_SelfTran, _DragPanel);
+        AddCtrl(_PocketCtrl);
+        AddCtrl(_ExtraBagCtrl);
+        AddCtrl(new InventoryBtnUse(_SelfTran));
+        AddCtrl(new InventoryBtnDel(_SelfTran, uiroot));
+        AddCtrl(new InventoryBtnSplit(_SelfTran));
+        AddCtrl(new CharacterGoldCtrl(_SelfTran.Find("LeftTop")!));
+        if (!canArrange)
+            return;
+
+        var bags = _SelfTran.Find("BagWidget")!;
+        bags.Find("BtnCollect")!.SetActive(true);
+        bags.Find("BtnCollectBg")!.SetActive(true);
+        AddCtrl(new InventoryBtnCollect(bags, 0, InventoryTypes.CharacterPocket));
+    }
+
+    protected SceneObject _SelfTran { get; }
+
+    /// <summary>The widget on the right.</summary>
+    protected SceneObject Side { get; }
+
+    /// <summary>What slots lie in while they are dragged.</summary>
+    protected SceneObject _DragPanel { get; }
+
+    protected PocketCtrl _PocketCtrl { get; }
+
+    protected ExtraBagCtrl _ExtraBagCtrl { get; }
+
+    static NetInventory? Bags => NetData.Instance.MainPlayerData?.Inventory;
+
+    /// <summary>Begins with <see cref="OpenBags"/>.</summary>
+    public abstract void OpenSelf();
+
+    /// <summary>Tells the server the order of the items.</summary>
+    public virtual void AppQuit()
+    {
+        _PocketCtrl.SendItemPosRequest();
+        _ExtraBagCtrl.SendItemPosRequest();
+    }
+
+    public virtual void CloseSelf()
+    {
+        AppQuit();
+        Tooltip.HideCurrent();
+        _SelfTran.Destroy();
+    }
+
+    public void OnBtnCloseClick()
+    {
+        CloseSelf();
+        Post(UIMsg.MsgCode.ShowMainMenuPanel, true);
+        Post(UIMsg.MsgCode.UnRegisterCtrl, this);
+    }
+
+    public override void ProcessMsg(UIMsg msg)
+    {
+        base.ProcessMsg(msg);
+        if (msg is { Code: UIMsg.MsgCode.NetWait, Data: false } or { Code: UIMsg.MsgCode.NetGameFileVerified })
+            mayBeStale = true;
+        if (msg.Code != UIMsg.MsgCode.ToggleHomeEdit)
+            return;
+
+        OnBtnCloseClick();
+        HomeSceneContainer.CustomActiveEditType = EditTypeFor(msg);
+        HomeSceneContainer.ToggleEditMode();
+    }
+
+    /// <summary>A slot is shown empty as soon as its item is sent away. After a refusal or a new link it shows again what is there.</summary>
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (!mayBeStale && shownBags == Bags)
+            return;
+
+        if (_ExtraBagCtrl.Slots.Count != Bags?.ExtraBag.GetMaxCount())
+            _ExtraBagCtrl.RefreshLockState();
+        (mayBeStale, shownBags) = (false, Bags);
+        base.ProcessMsg(new UIMsg(UIMsg.MsgCode.RefreshPocket));
+        base.ProcessMsg(new UIMsg(UIMsg.MsgCode.RefreshExtraBag));
+        base.ProcessMsg(new UIMsg(UIMsg.MsgCode.RefreshBoxBag));
+    }
+
+    /// <summary>Hides the heads-up display and fills the bags' cells.</summary>
+    /// <param name="openIndex">What a double click in the bags does, such as <see cref="ItemController.MapBoxOpen"/>.</param>
+    /// <param name="inMapSrl">The serial of the box or building on the right.</param>
+    protected void OpenBags(int openIndex, long inMapSrl = 0)
+    {
+        Post(UIMsg.MsgCode.ShowMainMenuPanel, false);
+        _PocketCtrl.OpenSelf(openIndex, inMapSrl);
+        _ExtraBagCtrl.OpenSelf(openIndex, inMapSrl);
+    }
+
+    /// <summary>The kind of buildings with which building begins when the player wants to put one up out of his bag.</summary>
+    protected virtual int EditTypeFor(UIMsg msg) => Furniture;
+}

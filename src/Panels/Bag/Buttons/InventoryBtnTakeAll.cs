@@ -1,0 +1,48 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+
+namespace Zell.UI;
+
+/// <summary>Takes as much out of a box as the player can carry.</summary>
+public sealed class InventoryBtnTakeAll(SceneObject root, long inMapSrl, InventoryTypes boxType)
+    : BoxButton(root.Find("BtnTakeAll")!, inMapSrl, boxType)
+{
+    static NetFarmMapResource? Map => NetData.Instance.FarmMapResource;
+
+    /// <summary>What somebody has left behind disappears from the small map when it is empty.</summary>
+    public override void ProcessMsg(UIMsg msg)
+    {
+        base.ProcessMsg(msg);
+        if (msg.Code != UIMsg.MsgCode.RefreshBoxBag || _BoxType != InventoryTypes.MapBox || Box is { Empty: false })
+            return;
+
+        if ((Map?.GetNpcPlayer(_InMapSrl)?.UnitSrl ?? Map?.GetMonster(_InMapSrl)?.UnitSrl) is { } unit)
+            Post(UIMsg.MsgCode.RemoveMiniMapIcon, unit);
+    }
+
+    protected override void OnBtnClick()
+    {
+        if (_BoxType == InventoryTypes.BuildBox)
+        {
+            BoxInteraction.TakeAll.Send(_InMapSrl);
+            return;
+        }
+
+        Post(UIMsg.MsgCode.OnInventoryBtnReset);
+        Server?.ProtoTakeAllMapResItemRequest(new() { resId = _InMapSrl, scrInventoryType = (int)_BoxType });
+        if (_BoxType == InventoryTypes.MapBox)
+            NetworkManager.Instance.CloseCallBack = new TakeItemCloseCallBack(_InMapSrl);
+    }
+
+    /// <summary>Closes the panel when what a monster has dropped is all taken.</summary>
+    public sealed class TakeItemCloseCallBack(long _InMapSrl) : IUseItemCallback
+    {
+        public void Run()
+        {
+            if (Map?.GetMonster(_InMapSrl) is not null)
+                Post(UIMsg.MsgCode.CloseMapBoxUI);
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The bag: what the player carries, beside his figure with what he wears.</summary>
+public sealed class CharacterInfoController : BagPanelCtrl
+{
+    const int PictureSize = 1024;
+
+    /// <summary>The kind and number by which the diary knows that the bag was opened.</summary>
+    const int DiaryTrigger = 13;
+
+    const int DiaryValue = 99998;
+
+    readonly CharacterRoleInfoCtrl _CharacterRoleInfoCtrl;
+    readonly Camera_3DUICtrl _Camera3DUICtrl = new();
+    readonly PanelLights lights = new();
+
+    public CharacterInfoController(SceneObject uiroot) : base(uiroot, PathDef.CharacterBag.CharacterWidget)
+    {
+        _SelfTran.Find("RightTop/BtnClose")!.Add<HotKey>().Key = Key.Tab;
+        _CharacterRoleInfoCtrl = new CharacterRoleInfoCtrl(Side, _DragPanel);
+        AddCtrl(_CharacterRoleInfoCtrl);
+        AddCtrl(_Camera3DUICtrl);
+    }
+
+    public override void OpenSelf()
+    {
+        OpenBags(ItemController.CharacterEquipOpen);
+        _Camera3DUICtrl.OpenSelf(0, PictureSize, PictureSize);
+        _Camera3DUICtrl.ResetPlayer(NetData.Instance.MainPlayerData);
+        _CharacterRoleInfoCtrl.InitEquipSolt();
+        _CharacterRoleInfoCtrl.InitNameAndLv();
+        _CharacterRoleInfoCtrl.SetCharacterRT(_Camera3DUICtrl.RenderResult);
+        lights.SwitchOff();
+        FieldUIController.ShowingPanels.Add(NetGuideConst.CharacterBagPanel);
+        NetData.Instance.NetAllDiaryData?.TriggerTask(DiaryTrigger, DiaryValue);
+    }
+
+    public override void AppQuit()
+    {
+        base.AppQuit();
+        NetData.Instance.NetTeamDataInfo?.RequestChangeEquips();
+        lights.Restore();
+    }
+
+    public override void CloseSelf()
+    {
+        _Camera3DUICtrl.DestroyCamera();
+        base.CloseSelf();
+        Post(UIMsg.MsgCode.ShowEquipDurableSign);
+        FieldUIController.ShowingPanels.Remove(NetGuideConst.CharacterBagPanel);
+    }
+
+    protected override int EditTypeFor(UIMsg msg) => (int)msg.Data!;
+}

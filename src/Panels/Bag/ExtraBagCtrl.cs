@@ -1,0 +1,50 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+
+namespace Zell.UI;
+
+/// <summary>The slots of the player's extra bag: as many as his backpack gives.</summary>
+public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<ExtraBagItemController>(
+    root.Find("BagWidget/ExtraBagGrid")!, UIMsg.MsgCode.RefreshExtraBag, UIMsg.MsgCode.UseExtraBagItemTips, UIMsg.MsgCode.CheckSplitExtraBagItem)
+{
+    (int Index, long Box) beside;
+
+    protected static NetInventory? Bags => NetData.Instance.MainPlayerData?.Inventory;
+
+    /// <param name="openIndex">Beside what the bag is shown, such as <see cref="ItemController.MapBoxOpen"/>.</param>
+    /// <param name="inMapSrl">The serial of that box or building.</param>
+    public void OpenSelf(int openIndex, long inMapSrl)
+    {
+        beside = (openIndex, inMapSrl);
+        RefreshLockState();
+    }
+
+    public override NetItem? GetItem(int index) => Bags?.GetExtraBagItemIdx(index);
+
+    public void UpdateExtraBag() => Refresh();
+
+    /// <summary>Opens as many cells as the backpack has that is worn now.</summary>
+    public void RefreshLockState()
+    {
+        var usable = NetData.Instance.MainPlayerData?.GetExtraBagGridCount() ?? 0;
+        root.Find("BagWidget/NoBag")?.SetActive(usable == 0);
+        Build(LocalData.Instance.Globals.ExtraBagMaxGridNum, usable, (slot, cell, index) =>
+            slot.InitItemCtrl(dragPanel, cell, beside.Index, index, beside.Box));
+    }
+
+    /// <summary>Tells the server the order of the items, if it doesn't know it.</summary>
+    public void SendItemPosRequest()
+    {
+        if (Bags is { IsExtraBagDirty: true } bags)
+            NetworkManager.Instance.MapProxy?.ProtoSequenceInventoryRequest(bags.CreateSequenceExtraBagRequest());
+    }
+
+    public override void ProcessMsg(UIMsg msg)
+    {
+        base.ProcessMsg(msg);
+        if (msg is { Code: UIMsg.MsgCode.OnWearEquip or UIMsg.MsgCode.OnUnWearEquip, Data: WornAt.ExtraBag })
+            RefreshLockState();
+    }
+}

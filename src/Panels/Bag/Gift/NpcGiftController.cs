@@ -1,0 +1,128 @@
+using System.Globalization;
+using CSV;
+using Engine;
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The bags beside the present of somebody whom the player has helped: it is opened, drawn from eight and taken.</summary>
+public sealed class NpcGiftController : BagPanelCtrl
+{
+    const string TakeKey = "txt_dog_gift_get";
+    const string TakenKey = "txt_dog_gift_geted";
+
+    readonly NetMapFarmEvent? _EventData;
+    readonly Label _TalkContent;
+    readonly SceneObject _GiftItem;
+    readonly Sprite button;
+    readonly Label _BtnLabel;
+    readonly GiftItemRandomCtrl _GiftRandom;
+
+    public NpcGiftController(SceneObject uiroot, NetMapFarmEvent? eventData) : base(uiroot, PathDef.CharacterBag.NpcGiftWidget)
+    {
+        _EventData = eventData;
+        _TalkContent = Side.Find<Label>("TalkContent");
+        _GiftItem = Side.Find("GiftItem")!;
+        button = Side.Find<Sprite>("TakeItemBtn");
+        button.Object.GetOrAdd<Button>().Clicked = OnBtnObtainClick;
+        _BtnLabel = button.Object.Find<Label>("Label");
+        _GiftRandom = new GiftItemRandomCtrl(Side.Find("GiftItemList")!);
+        AddCtrl(_GiftRandom);
+    }
+
+    CSVFriendNPCGenerator? Giver => _EventData?.NpcProperty?.mNpcGenData;
+
+    public override void OpenSelf()
+    {
+        OpenBags(ItemController.BuildProductOpen);
+        if (_EventData is not { NpcProperty: { } npc } present || Giver is not { } giver)
+            return;
+
+        Side.Find<Sprite>("NpcLogo").Image = giver.sNpcLogo;
+        Side.Find<Label>("NpcName").Text = npc.Name;
+        _TalkContent.Text = giver.sSpeakLine5;
+        if (present.ItemState is NetMapFarmEvent.ItemState_Open or NetMapFarmEvent.ItemState_TookAward)
+        {
+            var isTaken = present.ItemState == NetMapFarmEvent.ItemState_TookAward;
+            _GiftItem.SetActive(false);
+            ShowButton(isTaken ? TakenKey : TakeKey, isTaken);
+            _GiftRandom.GambalingResult(present.AwardItems, isTaken, present.AwardIndex);
+            return;
+        }
+
+        ShowButton("txt_dog_gift_open", false);
+        _GiftRandom.ShowGiftRandom(false);
+        if (LocalData.Instance.ItemAll.TryGetValue(giver.iBoxId, out var box))
+            _GiftItem.Find<Sprite>("ItemIcon").Image = box.sIconPath;
+        else
+            MyLog.LogError($"npc事件中有不存在itemID={giver.iBoxId}");
+    }
+
+    public void OnBtnObtainClick()
+    {
+        if (_EventData is not { EvtId: > 0 } present || !_GiftRandom.IsGambalingDone)
+            return;
+
+        var server = NetworkManager.Instance.MapProxy;
+        switch (present.ItemState)
+        {
+            case NetMapFarmEvent.ItemState_NoOpen:
+                server?.ProtoMapTakeEvtItemListRequest(new() { evtId = present.EvtId });
+                StartWait();
+                break;
+            case NetMapFarmEvent.ItemState_Open when NetData.Instance.MainPlayerData?.Inventory is { Pocket.Full: true, ExtraBag.Full: true }:
+                ItemController.Refuse("txt_bag_full");
+                break;
+            case NetMapFarmEvent.ItemState_Open:
+                server?.ProtoMapGetEvtItemAwardRequest(new() { evtId = present.EvtId });
+                StartWait();
+                break;
+        }
+    }
+
+    public override void ProcessMsg(UIMsg msg)
+    {
+        base.ProcessMsg(msg);
+        switch (msg.Code)
+        {
+            case UIMsg.MsgCode.NpcEvtItemGambling:
+                Reveal((ProtoMapTakeEvtItemListResponse)msg.Data!);
+                break;
+            case UIMsg.MsgCode.EndGambaling when Giver is { } giver:
+                ShowButton(TakeKey, false);
+                _TalkContent.Text = (int)msg.Data! == CertainItemOf(giver) ? giver.sSpeakLine3 : giver.sSpeakLine4;
+                break;
+            case UIMsg.MsgCode.ReceiveGamblingAward:
+                _GiftRandom.ObtainAward((int)msg.Data!);
+                ShowButton(TakenKey, true);
+                break;
+        }
+    }
+
+    /// <summary>The item about which the giver has something of his own to say; 0 for none.</summary>
+    static int CertainItemOf(CSVFriendNPCGenerator giver) =>
+        giver.sCertainItem.Split(';') is [var first, _] && int.TryParse(first, CultureInfo.InvariantCulture, out var id) ? id : 0;
+
+    void Reveal(ProtoMapTakeEvtItemListResponse drawn)
+    {
+        _GiftItem.SetActive(false);
+        if (drawn.awardIndex < 0 || drawn.awardIndex >= Math.Min(drawn.items.Count, GiftItemRandomCtrl.GiftItemMax))
+        {
+            MyLog.LogError("npc狗抽奖，服务器给的index有问题");
+            return;
+        }
+
+        button.SetGrey(true);
+        _GiftRandom.BeginGambaling(drawn.awardIndex, drawn.items);
+    }
+
+    void ShowButton(string key, bool isGrey)
+    {
+        _BtnLabel.Text = key;
+        button.SetGrey(isGrey);
+    }
+}

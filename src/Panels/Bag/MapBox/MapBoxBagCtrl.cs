@@ -1,0 +1,35 @@
+using Engine;
+using Zell.GameData;
+using Zell.Network;
+
+namespace Zell.UI;
+
+/// <summary>The slots of a box on the map.</summary>
+public sealed class MapBoxBagCtrl(SceneObject root, SceneObject dragPanel, long inMapSrl) : BoxGrid<MapBoxItemController>(root)
+{
+    protected override NetInvenBox? Box => Map?.GetFarmInMapBox(inMapSrl);
+
+    static NetFarmMapResource? Map => NetData.Instance.FarmMapResource;
+
+    public void OpenSelf()
+    {
+        if (Map is not { } map)
+            return;
+
+        Title.Text = map.GetNpcPlayer(inMapSrl) is not null
+            ? "txt_npcPlayer"
+            : map.GetFarmRes(inMapSrl)?.CollectData?.sCollectName ?? map.GetMonster(inMapSrl)?.Name ?? Title.Text;
+        Build((slot, cell, index) =>
+        {
+            slot.InitItemCtrl(dragPanel, cell, index);
+            slot.InMapSrl = inMapSrl;
+        });
+    }
+
+    /// <summary>Tells the server the order of the items, if it doesn't know it.</summary>
+    public void SendItemPosRequest()
+    {
+        if (Map?.IsItemIndexDirty(inMapSrl) == true && Map.CreateSequenceMapBoxRequest(inMapSrl) is { } request)
+            NetworkManager.Instance.MapProxy?.ProtoSequenceInventoryRequest(request);
+    }
+}

@@ -1,0 +1,59 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The bags beside a chest, or beside what a monster or a stranger has left behind.</summary>
+public sealed class MapBoxController : BagPanelCtrl
+{
+    const float CloseDelay = 0.5f;
+
+    readonly MapBoxBagCtrl _MapBoxBagCtrl;
+    readonly long _InMapSrl;
+
+    /// <summary>Seconds until the panel closes by itself; 0 when it doesn't.</summary>
+    float _DelayTime;
+
+    public MapBoxController(SceneObject uiroot, long inMapSrl) : base(uiroot, PathDef.CharacterBag.MapBoxWidget)
+    {
+        _InMapSrl = inMapSrl;
+        _MapBoxBagCtrl = new MapBoxBagCtrl(Side, _DragPanel, inMapSrl);
+        AddCtrl(_MapBoxBagCtrl);
+        AddCtrl(new InventoryBtnTakeAll(Side, inMapSrl, InventoryTypes.MapBox));
+    }
+
+    public override void OpenSelf()
+    {
+        OpenBags(ItemController.MapBoxOpen, _InMapSrl);
+        _MapBoxBagCtrl.OpenSelf();
+        FieldUIController.ShowingPanels.Add(NetGuideConst.MapBoxPanel);
+    }
+
+    public override void AppQuit()
+    {
+        base.AppQuit();
+        _MapBoxBagCtrl.SendItemPosRequest();
+    }
+
+    public override void CloseSelf()
+    {
+        base.CloseSelf();
+        FieldUIController.ShowingPanels.Remove(NetGuideConst.MapBoxPanel);
+    }
+
+    public override void ProcessMsg(UIMsg msg)
+    {
+        base.ProcessMsg(msg);
+        if (msg.Code == UIMsg.MsgCode.CloseMapBoxUI)
+            _DelayTime = CloseDelay;
+    }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (_DelayTime > 0 && (_DelayTime -= Time.Delta) <= 0)
+            OnBtnCloseClick();
+    }
+}

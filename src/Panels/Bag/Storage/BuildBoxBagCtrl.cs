@@ -1,0 +1,101 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The slots of a storage box, with its name, its colour and the buttons that fill it.</summary>
+public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
+{
+    /// <summary>The building that can't be painted.</summary>
+    const int Unpainted = 4360;
+
+    readonly SceneObject _DragPanel;
+    readonly Button go_store_all;
+    readonly Button go_stack_part;
+    readonly SceneObject go_toogle_boxcolor;
+    readonly List<BuildBoxColorToggleItem> mColorItemList = [];
+    readonly long _InMapSrl;
+
+    public BuildBoxBagCtrl(SceneObject root, SceneObject dragPanel, long inMapSrl) : base(root)
+    {
+        (_DragPanel, _InMapSrl) = (dragPanel, inMapSrl);
+        go_store_all = root.Find<Button>("BtnGiveAll");
+        go_store_all.Clicked = () => SendBoxInteraction(BoxInteraction.StoreAll);
+        go_stack_part = root.Find<Button>("BtnGiveSame");
+        go_stack_part.Clicked = () => SendBoxInteraction(BoxInteraction.StoreSame);
+        root.Find<Button>("FixTitleBtn").Clicked = () => Post(UIMsg.MsgCode.OpenBuildBoxChange);
+        go_toogle_boxcolor = root.Find("BoxColor")!;
+        InitColorToggle();
+    }
+
+    protected override NetInvenBox? Box => Building?.ItemBox;
+
+    NetHomeBuildBox? Building => NetData.Instance.HomeData?.GetBuilding<NetHomeBuildBox>(_InMapSrl);
+
+    public void OpenSelf()
+    {
+        if (Building is { } box)
+            ShowName(box);
+        Build((slot, cell, index) =>
+        {
+            slot.InitItemCtrl(_DragPanel, cell, index);
+            slot.InMapSrl = _InMapSrl;
+        });
+    }
+
+    /// <summary>Tells the server the order of the items, if it doesn't know it.</summary>
+    public void SendItemPosRequest()
+    {
+        if (NetData.Instance.HomeData is { IsMyHome: true } && Building is { IsItemIndexDirty: true } box)
+            NetworkManager.Instance.MapProxy?.ProtoSequenceInventoryRequest(box.CreateSequenceBuildBoxRequest());
+    }
+
+    public void SendBoxInteraction(BoxInteraction type)
+    {
+        if (NetData.Instance.MainPlayerData?.Inventory is not (null or { Pocket.Empty: true, ExtraBag.Empty: true }) && ItemController.MayDeposit())
+            type.Send(_InMapSrl);
+    }
+
+    public void SetColorToggle(int index) => mColorItemList.ForEach(toggle => toggle.Show(index));
+
+    /// <summary>The toggles follow when the server has answered.</summary>
+    public void SelectCallBack(int index) => NetworkManager.Instance.MapProxy?.C2SEditBuildingColor(new() { buildSrl = _InMapSrl, color = index });
+
+    public override void ProcessMsg(UIMsg msg)
+    {
+        base.ProcessMsg(msg);
+        if (msg.Code == UIMsg.MsgCode.RefreshBoxColor)
+            SetColorToggle((int)msg.Data!);
+        else if (msg.Code == UIMsg.MsgCode.BuildBoxChangeTitleSuc)
+            Title.Plain = (string)msg.Data!;
+    }
+
+    protected override void Refresh()
+    {
+        base.Refresh();
+        var hasSame = Building?.CheckHasSameItemInBag() == true;
+        go_stack_part.Object.SetActive(hasSame);
+        go_store_all.Object.SetActive(!hasSame);
+    }
+
+    void InitColorToggle()
+    {
+        foreach (var child in go_toogle_boxcolor.Children)
+            mColorItemList.Add(new BuildBoxColorToggleItem(child, mColorItemList.Count + 1, SelectCallBack));
+        go_toogle_boxcolor.SetActive(Building?.ModelData.iBuildID != Unpainted);
+        SetColorToggle(Building?.BoxColor ?? 0);
+    }
+
+    void ShowName(NetHomeBuildBox box)
+    {
+        if (box.BoxName.Length > 0)
+            Title.Plain = box.BoxName;
+        else if (LocalData.Instance.ItemAll.TryGetValue(box.ModelData.iBuildID, out var item))
+            Title.Text = item.sItemName;
+        else
+            MyLog.LogError($"家园箱子的itemid在道具表中不存在={box.ModelData.iBuildID}");
+    }
+}

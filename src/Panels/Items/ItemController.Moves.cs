@@ -1,0 +1,118 @@
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+
+namespace Zell.UI;
+
+partial class ItemController
+{
+    /// <summary>The container as requests name it.</summary>
+    public virtual ItemPlace Place => default;
+
+    /// <summary>The container whose cell this is; null for a slot that stands alone.</summary>
+    internal virtual NetInvenBox? Box => null;
+
+    /// <summary>The building that should hold the container isn't there.</summary>
+    internal virtual bool IsGone => false;
+
+    /// <summary>Weapons, clothes and bags never lie on each other.</summary>
+    internal bool Stacks => (ItemTypes)ItemType is not (ItemTypes.Equip or ItemTypes.Weapon or ItemTypes.ExtraBag);
+
+    private protected static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
+
+    private protected static NetInventory? Bags => Player?.Inventory;
+
+    /// <summary>Whether an item may be worn at a place of the body. Tells the player where the reason isn't plain.</summary>
+    public static bool ValidateItemType(int equipPos, NetItem itemData) => (ItemTypes)itemData.csvData.iItemType switch
+    {
+        ItemTypes.ExtraBag => equipPos == WornAt.ExtraBag && IsExtraBagFree(),
+        ItemTypes.Weapon => equipPos is WornAt.Weapon or WornAt.Supply,
+        ItemTypes.Equip => itemData is NetEquipment clothes && FitsPlayer(clothes.EquipData) && equipPos == clothes.EquipPos,
+        _ => itemData.csvData.iSupply == 0 && equipPos == WornAt.Supply,
+    };
+
+    public void SendProtoMsg(
+        int srcInvenType, int srcItemtype, long srcResId, long destItemSrl, int destInventoryType, int destItemtype, long destResId) =>
+        NetworkManager.Instance.MapProxy?.ProtoExchangeItemRequest(Exchange(
+            new((InventoryTypes)srcInvenType, (ProductionItemTypes)srcItemtype, srcResId),
+            new((InventoryTypes)destInventoryType, (ProductionItemTypes)destItemtype, destResId),
+            destItemSrl));
+
+    /// <summary>Tells the player why something can't be done, and answers false.</summary>
+    internal static bool Refuse(string key)
+    {
+        Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString(key));
+        return false;
+    }
+
+    /// <summary>A backpack comes off only when it is empty.</summary>
+    internal static bool IsExtraBagFree() => Bags?.IsExtraBagEmpty() != false || Refuse("txt_equip_bag_full");
+
+    internal static bool FitsPlayer(CSV.CSVEquipment clothes) =>
+        clothes.iRoleType <= 0 || clothes.iRoleType == Player?.RoleType || Refuse("txt_equip_gender_error");
+
+    /// <summary>Nothing goes into the boxes of a stranger's house.</summary>
+    internal static bool MayDeposit() => Player is not { IsNpcHome: true } || Refuse("txt_search_home_notseposit");
+
+    /// <summary>Keeps the slot's cell for the next item that comes into its container.</summary>
+    internal void Reserve() => Box?.ResverEmptyLoc(ItemIndex);
+
+    /// <summary>Sends the item away, and shows the slot empty until the server has answered.</summary>
+    /// <param name="from">The slot's container.</param>
+    /// <param name="to">Where the item goes.</param>
+    /// <param name="targetSrl">The stack that lies there; 0 for none.</param>
+    internal void Send(ItemPlace from, ItemPlace to, long targetSrl)
+    {
+        SendProtoMsg((int)from.Kind, (int)from.Part, from.Box, targetSrl, (int)to.Kind, (int)to.Part, to.Box);
+        InitItem(null);
+    }
+
+    internal ProtoExchangeItemRequest Exchange(ItemPlace from, ItemPlace to, long targetSrl) => new()
+    {
+        itemSrl = ItemSrl,
+        scrInventoryType = (int)from.Kind,
+        srcItemtype = (int)from.Part,
+        srcResId = from.Box,
+        destInventoryType = (int)to.Kind,
+        destItemtype = (int)to.Part,
+        destResId = to.Box,
+        destItemSrl = targetSrl,
+    };
+
+    /// <summary>Asks for a change of clothes, whose sound is heard when the answer comes.</summary>
+    internal void AskToWear<TAnswer>(Action<LogicSender> send)
+        where TAnswer : ProtoMessage
+    {
+        NetworkManager.Instance.Ask<TAnswer>(new WearEquipCallBack(WornAt.Weapon, ItemSrl, ItemId), send);
+        StartWait();
+        InitItem(null);
+    }
+
+    /// <summary>Sends the item onto the first stack of its kind with room, or else into the first container with a free cell.</summary>
+    private protected void SendToFirst(ItemPlace from, params (NetInvenBox Box, ItemPlace Place)[] goals)
+    {
+        foreach (var (box, place) in goals)
+        {
+            if (box.GetCanAddSameItem(ItemId) is not { } stack)
+                continue;
+
+            if (stack.GetPutInCount() < ItemCount)
+                Reserve();
+            Send(from, place, stack.ItemSrl);
+            return;
+        }
+
+        if (Array.Find(goals, goal => !goal.Box.Full) is { Box: not null } free)
+            Send(from, free.Place, 0);
+    }
+
+    /// <summary>What a double click does in a box.</summary>
+    private protected void SendToBags(ItemPlace from)
+    {
+        if (IsGone)
+            InitItem(null);
+        else if (Bags is { } bags)
+            SendToFirst(from, (bags.Pocket, new(InventoryTypes.CharacterPocket)), (bags.ExtraBag, new(InventoryTypes.CharacterExtraBag)));
+    }
+}

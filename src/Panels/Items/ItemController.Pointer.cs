@@ -1,0 +1,107 @@
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+partial class ItemController
+{
+    /// <summary>The slot over which this one is held.</summary>
+    ItemController? aimedAt;
+
+    protected override bool CanStart(Vector2 way) => ItemId != 0;
+
+    protected override void StartDrag()
+    {
+        base.StartDrag();
+        isDragged = true;
+        _ItemNumber.Object.SetActive(false);
+        glow.Object.SetActive(false);
+        ShowDurability();
+        UnClickItem();
+        Tooltip.HideCurrent();
+        Post(UIMsg.MsgCode.OnSlotHeighLight, ItemId);
+        Object.SetParent(_DragPanel, keepPlace: true);
+    }
+
+    protected override void OnDrag(Vector2 delta)
+    {
+        base.OnDrag(delta);
+        if (isDragged)
+            AimAt(SlotOn(Engine.Pointer.Current.CurrentTouch?.Under));
+    }
+
+    protected override void Drop(SceneObject? surface)
+    {
+        base.Drop(surface);
+        if (SlotOn(surface) is not { } target || target.ItemSrl == ItemSrl)
+            return;
+
+        DropRelease(target);
+        Post(UIMsg.MsgCode.OnInventoryBtnReset);
+    }
+
+    /// <summary>However the drag has ended, the slot is back in its cell.</summary>
+    protected override void EndDrag()
+    {
+        base.EndDrag();
+        isDragged = false;
+        AimAt(null);
+        Post(UIMsg.MsgCode.OnSlotHeighLight, 0);
+        if (_ParentTrans.Missing() || !Object.ActiveInHierarchy)
+            return;
+
+        _ItemNumber.Object.SetActive(true);
+        ShowDurability();
+        Tools.LinkToParent(Object, _ParentTrans);
+    }
+
+    static ItemController? SlotOn(SceneObject? surface) => surface.OrNull() is { Tag: ItemTag } slot ? slot.Get<ItemController>() : null;
+
+    void AimAt(ItemController? slot)
+    {
+        slot = slot == this ? null : slot;
+        if (slot == aimedAt)
+            return;
+
+        aimedAt.OrNull()?.glow.Object.SetActive(false);
+        aimedAt = slot;
+        slot?.glow.Object.SetActive(true);
+    }
+
+    void OnBtnClick()
+    {
+        if (!IsEmpty)
+            SendClickMsg();
+        if (!_UseItemTips)
+            OnTooltipShow();
+    }
+
+    void OnBtnDoubleClick()
+    {
+        if (IsEmpty)
+            return;
+
+        DoubleClickEquipItem();
+        Post(UIMsg.MsgCode.OnInventoryBtnReset);
+    }
+
+    void OnLongPressed(bool begins)
+    {
+        if (begins && _UseItemTips)
+            OnTooltipShow();
+    }
+
+    void OnHovered(bool isOver)
+    {
+        glow.Object.SetActive(isOver && ItemId != 0);
+        if (isOver)
+            OnTooltipShow();
+        else
+            Tooltip.HideCurrent();
+    }
+
+    void OnTooltipShow() => ItemTip.Show(Object, ItemData?.csvData ?? LocalData.Instance.ItemAll.GetValueOrDefault(ItemId), ItemData);
+}

@@ -1,0 +1,82 @@
+using Engine;
+using Game.ServerCore.pb;
+using Zell.GameData;
+
+namespace Zell.UI;
+
+/// <summary>A slot of one of the player's own bags. What a double click does depends on the panel beside it.</summary>
+public abstract class BagItemController : ItemController
+{
+    /// <summary>Beside what the bag is shown, such as <see cref="ItemController.MapBoxOpen"/>.</summary>
+    public int CurOpenIndex { get; private set; }
+
+    /// <summary>The box or building beside the bag; 0 for none.</summary>
+    public long InMapSrl { get; private set; }
+
+    public abstract int myInventoryType { get; }
+
+    public override ItemPlace Place => new((InventoryTypes)myInventoryType);
+
+    public void InitItemCtrl(SceneObject dragPanel, SceneObject parentGo, int openIndex, int idx, long inMapSrl)
+    {
+        InitItemCtrl(dragPanel, parentGo);
+        (CurOpenIndex, ItemIndex, InMapSrl) = (openIndex, idx, inMapSrl);
+    }
+
+    public void ResverBagLoc() => Reserve();
+
+    /// <summary>What was put aside from this bag for the merchant; null while nobody trades.</summary>
+    public abstract BlackMarketLocalCache? GetBlackMarketLocalCache();
+
+    public override void DoubleClickEquipItem()
+    {
+        switch (CurOpenIndex)
+        {
+            case CharacterEquipOpen:
+                PutOn();
+                break;
+            case MapBoxOpen when NetData.Instance.FarmMapResource?.GetFarmInMapBox(InMapSrl) is { } box:
+                SendToFirst(Place, (box, new(InventoryTypes.MapBox, Box: InMapSrl)));
+                break;
+            case BuildBoxOpen when MayDeposit():
+                Stow(Buildings.Find<NetHomeBuildBox>(InMapSrl)?.ItemBox, Buildings.BoxPlace(InMapSrl));
+                break;
+            case BuildCarOpen:
+                Stow(Buildings.Find<NetHomeBuildDriven>(InMapSrl)?.ItemBox, Buildings.LuggagePlace(InMapSrl));
+                break;
+        }
+    }
+
+    internal ProtoWearEquipRequest WearRequest(int equipPos) => new() { itemSrl = ItemSrl, equipPos = equipPos, inventoryType = myInventoryType };
+
+    internal void Wear(int equipPos)
+    {
+        ResverBagLoc();
+        AskToWear<ProtoWearEquipResponse>(server => server.ProtoWearEquipRequest(WearRequest(equipPos)));
+    }
+
+    void PutOn()
+    {
+        switch (ItemData)
+        {
+            case NetWeaponItem:
+            case NetEquipment clothes when FitsPlayer(clothes.EquipData):
+            case NetBagpackItem when IsExtraBagFree():
+                Wear(((ISlotItem)ItemData).EquipPos);
+                break;
+            case NetSupplyItem:
+                ResverBagLoc();
+                Send(Place, new(InventoryTypes.EquipSupplyBag), (Player?.GetEquipSlot(WornAt.Supply)?.WearingItem as NetItem)?.ItemSrl ?? 0);
+                StartWait();
+                break;
+        }
+    }
+
+    void Stow(NetInvenBox? box, ItemPlace place)
+    {
+        if (box is null)
+            InitItem(null);
+        else
+            SendToFirst(Place, (box, place));
+    }
+}

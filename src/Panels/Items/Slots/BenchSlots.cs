@@ -1,0 +1,117 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+
+namespace Zell.UI;
+
+/// <summary>A slot of a building that makes things.</summary>
+public abstract class BenchItemController(ProductionItemTypes part) : BuildingItemController
+{
+    public override ItemPlace Place => Buildings.Place(BuildSrl, InventoryTypes.HomeProduct, part);
+
+    protected override bool ShowsName => false;
+
+    protected override UIMsg.MsgCode? ClickCode => UIMsg.MsgCode.OnProductItemClick;
+
+    /// <summary>Takes the whole stack out: onto one in the pocket that has room for all of it, or into a free cell.</summary>
+    public override void DoubleClickEquipItem()
+    {
+        if (Bags is not { } bags)
+            return;
+
+        var stack = bags.Pocket.GetItemById(ItemId).Find(item => item.GetPutInCount() >= ItemCount);
+        if (stack is not null || !bags.Pocket.Full)
+            Send(Place, new(InventoryTypes.CharacterPocket), stack?.ItemSrl ?? 0);
+        else if (!bags.ExtraBag.Full)
+            Send(Place, new(InventoryTypes.CharacterExtraBag), 0);
+        else
+            Refuse("背包空余不足");
+    }
+
+    /// <summary>Takes one of the sizes that the benches' cells have; any other number leaves the template's.</summary>
+    protected void ChangeSize(int sizeIndex)
+    {
+        (float Touch, float Border, float BarY)? size = sizeIndex switch
+        {
+            2 => (142, 150, -72),
+            3 => (110, 120, -52),
+            4 => (120, 130, -58),
+            5 => (90, 100, -43),
+            8 => (100, 110, -48),
+            9 => (80, 90, -38),
+            _ => null,
+        };
+        if (size is var (touch, border, barY))
+            ChangeSize(border, touch, touch, barY);
+        if (sizeIndex == 9)
+            _ItemNumber.Transform.LocalPosition = new Vector3(-10, -35, 0);
+    }
+
+    protected void ShowCount(NetItem item) => _ItemNumber.Text = item.ItemCount.ToString(CultureInfo.InvariantCulture);
+}
+
+/// <summary>A slot for what goes into the making.</summary>
+public sealed class ProductNeedItemController() : BenchItemController(ProductionItemTypes.NeedItem)
+{
+    internal override NetInvenBox? Box => Buildings.Find<NetHomeBuildProduction>(BuildSrl)?.NeedItemBox;
+
+    internal override bool IsGone => Buildings.Find<NetHomeBuildProduction>(BuildSrl) is null;
+
+    public void InitItemCtrl(SceneObject dragPanel, SceneObject parentGo, int idx, int sizeIndex)
+    {
+        InitItemCtrl(dragPanel, parentGo);
+        ItemIndex = idx;
+        ChangeSize(sizeIndex);
+    }
+
+    public override void InitItem(NetItem? data)
+    {
+        base.InitItem(data);
+        if (ItemData is { } item)
+            ShowCount(item);
+    }
+}
+
+/// <summary>The slot for what burns.</summary>
+public sealed class FuelItemController() : BenchItemController(ProductionItemTypes.FuelItem)
+{
+    protected override UIMsg.MsgCode? ClickCode => UIMsg.MsgCode.OnFuelItemClick;
+
+    public void InitItemCtrl(SceneObject dragPanel, SceneObject parentGo, int sizeIndex)
+    {
+        InitItemCtrl(dragPanel, parentGo);
+        if (sizeIndex is 3 or 5 or 9)
+            ChangeSize(sizeIndex);
+    }
+}
+
+/// <summary>A slot for what is made.</summary>
+public sealed class ProductItemController() : BenchItemController(ProductionItemTypes.ProductItem)
+{
+    const int Large = 2;
+
+    public new void InitItemCtrl(SceneObject dragPanel, SceneObject parentGo)
+    {
+        base.InitItemCtrl(dragPanel, parentGo);
+        ChangeSize(Large);
+    }
+
+    /// <summary>Shows faintly what will come.</summary>
+    public void InitItemIcon(int itemId)
+    {
+        ShowPicture(itemId, "InitItemIcon有不存在的道具id=");
+        ForgetItem();
+        _ItemIcon.Alpha = 0.5f;
+    }
+
+    public void RecoverItemAlpha(NetItem? item)
+    {
+        if (item is not { ItemCount: > 0 })
+            return;
+
+        _ItemIcon.Alpha = 1;
+        ShowCount(item);
+    }
+}

@@ -1,0 +1,32 @@
+using Engine;
+using Zell.GameData;
+
+namespace Zell.UI;
+
+/// <summary>A slot for something that the merchant wants.</summary>
+public sealed class BlackMarketItemController : ItemController
+{
+    public NetBlackMarketItem? ItemInfo { get; private set; }
+
+    protected override bool IsSelectable => false;
+
+    public void InitItemCtrl(SceneObject dragPanel, SceneObject parentGo, NetBlackMarketItem blackMarketItem)
+    {
+        InitItemCtrl(dragPanel, parentGo);
+        _UseItemTips = false;
+        ShowPicture(blackMarketItem.ItemId, "InitItemIcon中有不存在的道具id=");
+        ItemInfo = blackMarketItem;
+        RefreshItem();
+    }
+
+    public void RefreshItem()
+    {
+        if (ItemInfo is not { } wanted)
+            return;
+
+        _ItemNumber.Text = ItemCell.NeedText(wanted.TendingSellNum, wanted.ItemNum);
+        _ItemIcon.Alpha = wanted.TendingSellNum != 0 ? 1 : 0.5f;
+    }
+
+    public void SoldoutNumber() => _ItemNumber.Object.SetActive(false);
+}
