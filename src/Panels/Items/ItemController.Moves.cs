@@ -82,7 +82,7 @@ partial class ItemController
 
     /// <summary>Asks for a change of clothes, whose sound is heard when the answer comes.</summary>
     internal void AskToWear<TAnswer>(Action<LogicSender> send)
-        where TAnswer : ProtoMessage
+        where TAnswer : ProtoMessage, IFromNode
     {
         NetworkManager.Instance.Ask<TAnswer>(new WearEquipCallBack(WornAt.Weapon, ItemSrl, ItemId), send);
         StartWait();

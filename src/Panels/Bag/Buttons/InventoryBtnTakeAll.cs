@@ -18,7 +18,7 @@ public sealed class InventoryBtnTakeAll(SceneObject root, long inMapSrl, Invento
         if (msg.Code != UIMsg.MsgCode.RefreshBoxBag || _BoxType != InventoryTypes.MapBox || Box is { Empty: false })
             return;
 
-        if ((Map?.GetNpcPlayer(_InMapSrl)?.UnitSrl ?? Map?.GetMonster(_InMapSrl)?.UnitSrl) is { } unit)
+        if ((Map?.GetNpcPlayer(_InMapSrl)?.UnitSrl ?? Map?.GetFarmResProperty<FarmNetMonsterProperty>(_InMapSrl)?.UnitSrl) is { } unit)
             Post(UIMsg.MsgCode.RemoveMiniMapIcon, unit);
     }
 
@@ -41,7 +41,7 @@ public sealed class InventoryBtnTakeAll(SceneObject root, long inMapSrl, Invento
     {
         public void Run()
         {
-            if (Map?.GetMonster(_InMapSrl) is not null)
+            if (Map?.GetFarmResProperty<FarmNetMonsterProperty>(_InMapSrl) is not null)
                 Post(UIMsg.MsgCode.CloseMapBoxUI);
         }
     }

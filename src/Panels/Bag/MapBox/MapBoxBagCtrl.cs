@@ -18,7 +18,8 @@ public sealed class MapBoxBagCtrl(SceneObject root, SceneObject dragPanel, long 
 
         Title.Text = map.GetNpcPlayer(inMapSrl) is not null
             ? "txt_npcPlayer"
-            : map.GetFarmRes(inMapSrl)?.CollectData?.sCollectName ?? map.GetMonster(inMapSrl)?.Name ?? Title.Text;
+            : map.GetFarmResProperty<NetFarmResProperty>(inMapSrl)?.CollectData?.sCollectName
+                ?? map.GetFarmResProperty<FarmNetMonsterProperty>(inMapSrl)?.Name ?? Title.Text;
         Build((slot, cell, index) =>
         {
             slot.InitItemCtrl(dragPanel, cell, index);

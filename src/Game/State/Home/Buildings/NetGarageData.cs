@@ -9,6 +9,9 @@ public sealed partial class NetGarageData(long srl, CSVHomeBuildModel model, int
 {
     public int CurCarId { get; private set; }
 
+    /// <summary>Null without a current vehicle.</summary>
+    public NetInvenBox? GetCurChariotBag() => null;
+
     public void Refresh(ProtoHomeGarageFunction? info) => CurCarId = info?.defaultCarId ?? 0;
 
     /// <summary>Takes what has changed in the luggage of the current vehicle.</summary>
