@@ -1,0 +1,28 @@
+using Engine;
+using SDK;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Opens the activities.</summary>
+public sealed class ActivityBtnCtrl : MenuButton
+{
+    public ActivityBtnCtrl(SceneObject parentTr) : base(parentTr, PathDef.MainCity.MainMenuActivity, "txt_store_tab_1_2") => RefreshRedSign();
+
+    public static void OpenActivityPanel()
+    {
+        ShuShuSDKMgr.Instance.Track("activity_icon_click");
+        Post(UIMsg.MsgCode.OpenActivityPanel);
+    }
+
+    public override void ProcessMsg(UIMsg msg)
+    {
+        if (msg.Code == UIMsg.MsgCode.RefreshActivityRedSign)
+            RefreshRedSign();
+    }
+
+    protected override void OnPressed() => OpenActivityPanel();
+
+    void RefreshRedSign() => EnableShowRedSign(State.ActivitySignInData is { ShowActivityBtnRedSign: true });
+}

@@ -1,0 +1,52 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Opens the friends, or tells which building that takes.</summary>
+public sealed class FriendBtnCtrl(SceneObject parentTr) : MenuButton(parentTr, PathDef.MainCity.MainMenuFriend, "txt_FriendPanel_Friend_TabLable")
+{
+    const int FriendsTab = 1;
+    const int ApplicationsTab = 2;
+
+    static bool SomebodyApplies => State.MainPlayerData?.Friends is { HaveApplyMsg: true };
+
+    public static void OpenFriendPanel()
+    {
+        if (State.MainPlayerData is not { IsNearDeathState: false })
+            return;
+
+        if (State.MyHomeData is not { SignalTowerOpened: true })
+        {
+            Post(UIMsg.MsgCode.ShowDrawingNotice, LocalData.Instance.Globals.SignalTower);
+            return;
+        }
+
+        Post(UIMsg.MsgCode.CancelOpenChest);
+        Post(UIMsg.MsgCode.OpenFriendsPanel, SomebodyApplies ? ApplicationsTab : FriendsTab);
+    }
+
+    public override void ProcessMsg(UIMsg msg)
+    {
+        switch (msg.Code)
+        {
+            case UIMsg.MsgCode.RefreshFriendChatMsg:
+                EnableShowRedSign(true);
+                break;
+            case UIMsg.MsgCode.ToggleFriendPanel:
+                OpenFriendPanel();
+                break;
+            case UIMsg.MsgCode.RefreshFriendApply or UIMsg.MsgCode.RefreshFriendRedSign:
+                EnableShowRedSign(SomebodyApplies);
+                break;
+            case UIMsg.MsgCode.FriendBuildingDone when State.MyHomeData is { SignalTowerOpened: true }:
+                EnableShow(true);
+                MyRoot.Parent?.Get<Table>()?.Reposition();
+                break;
+        }
+    }
+
+    protected override void OnPressed() => OpenFriendPanel();
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The button of a feature on the heads-up display or the world map. A red sign says that something waits there.</summary>
+public abstract class MenuButton : INUICtrlMsg
+{
+    readonly Sprite mIcon;
+    readonly SceneObject? mRedSign;
+
+    protected MenuButton(SceneObject parentTr, string template, string caption)
+    {
+        MyRoot = UIUtiliy.Make(template, parentTr);
+        Tools.LinkToParent(MyRoot, parentTr, true);
+        mIcon = MyRoot.GetOrAdd<Sprite>();
+        mRedSign = MyRoot.Find("RedSign");
+        MyRoot.Find<Label>("Label").Text = LocalData.Instance.GetString(caption);
+        MyRoot.GetOrAdd<Button>().Clicked = OnPressed;
+        MyRoot.Find("Line")?.SetActive(false);
+    }
+
+    public SceneObject MyRoot { get; }
+
+    protected static NetData State => NetData.Instance;
+
+    protected static LogicSender? Server => NetworkManager.Instance.MapProxy;
+
+    protected bool HasRedSign => mRedSign is { ActiveSelf: true };
+
+    public virtual void EnableShow(bool show) => MyRoot.SetActive(show);
+
+    public void EnableShowRedSign(bool show) => mRedSign?.SetActive(show);
+
+    public void SetIconScale(float scale) => mIcon.Size = new Vector2(MathF.Floor(mIcon.Width * scale), MathF.Floor(mIcon.Height * scale));
+
+    public virtual void ProcessMsg(UIMsg msg)
+    {
+    }
+
+    public virtual void OnUpdate()
+    {
+    }
+
+    protected abstract void OnPressed();
+}

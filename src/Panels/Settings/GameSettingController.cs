@@ -1,0 +1,148 @@
+using Engine;
+using SDK;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+using Zell.Utils;
+using GraphicQuality = Zell.GameData.NetOptions.GraphicQuality;
+
+namespace Zell.UI;
+
+/// <summary>The settings. A change works at once, and the server hears of it when the panel closes.</summary>
+public sealed class GameSettingController : NUISubController, IFullScreenPanel
+{
+    static readonly string[] agreements = ["User Agreement", "Privacy Policy", "Children Privacy Policy"];
+
+    static readonly (string Path, GraphicQuality Quality)[] qualities =
+        [("Content/LowLabel", GraphicQuality.Low), ("Content/MiddleLabel", GraphicQuality.Medium), ("Content/HeighLabel", GraphicQuality.High)];
+
+    readonly SceneObject _SelfTran;
+    readonly GiftCodeBox _GiftCode;
+    (int Id, int Value)[] oldNetOptions = [];
+
+    public GameSettingController(SceneObject uiroot)
+    {
+        _SelfTran = UIUtiliy.Make(PathDef.TexGroup.GameSetting, uiroot);
+        _GiftCode = new GiftCodeBox(_SelfTran.Find("GiftCode")!, uiroot);
+        AddCtrl(_GiftCode);
+        Bind("Mask", OnBtnCloseClick);
+        Bind("CloseBtn", OnBtnCloseClick);
+        Bind("logoffBtn", OnBtnCancelAccount).SetActive(false);
+        Bind("QuitBtn", OnBtnQuitGameClick).SetActive(!GameDefine.IsIOSTrial);
+        Bind("BackLoginBtn", OnBtnBackToLoginGameClick);
+        Bind("GiftCodeBtn", _GiftCode.OnOpenGiftCodeClick).SetActive(!GameDefine.IsIOSTrial && LocalData.Instance.Globals.OpenPackageCode != 0);
+        Bind("Content/Music/Bg", OnBtnMusicClick);
+        Bind("Content/Sound/Bg", OnBtnSoundClick);
+        foreach (var (path, quality) in qualities)
+            Bind($"{path}/Bg", () => OnBtnQualityClick(quality));
+        foreach (var name in agreements)
+        {
+            Bind(name, () => _SelfTran.Find($"{name}_View")!.SetActive(true));
+            Bind($"{name}_View/Mask", OnAgreementClose);
+            Bind($"{name}_View/Bg/CloseBtn", OnAgreementClose);
+        }
+    }
+
+    static NetOptions Options => NetData.Instance.Options ??= new NetOptions(null);
+
+    public void OpenSelf()
+    {
+        oldNetOptions = Options.Values;
+        _GiftCode.OnCloseGiftCodeInput();
+        OnAgreementClose();
+        RefreshUIState();
+    }
+
+    public void RefreshUIState()
+    {
+        ShowSwitch("Content/Music", Options.playBGM);
+        ShowSwitch("Content/Sound", Options.playSoundEffect);
+        foreach (var (path, quality) in qualities)
+            _SelfTran.Find($"{path}/ok")!.SetActive(quality == Options.gQuality);
+    }
+
+    public void AppQuit()
+    {
+        CheckIfChange();
+        Post(UIMsg.MsgCode.ShowMainMenuPanelUI, true);
+    }
+
+    public void CloseSelf()
+    {
+        AppQuit();
+        _SelfTran.Destroy();
+    }
+
+    public void OnBtnCloseClick()
+    {
+        CloseSelf();
+        Post(UIMsg.MsgCode.UnRegisterCtrl, this);
+    }
+
+    public void OnBtnMusicClick()
+    {
+        Options.RefreshPlayBGM(!Options.playBGM);
+        RefreshUIState();
+    }
+
+    public void OnBtnSoundClick()
+    {
+        Options.RefreshPlaySoundEffect(!Options.playSoundEffect);
+        RefreshUIState();
+    }
+
+    public void OnBtnQualityClick(GraphicQuality quality)
+    {
+        Options.RefreshGQuality(quality);
+        RefreshUIState();
+    }
+
+    public void OnAgreementClose()
+    {
+        foreach (var name in agreements)
+            _SelfTran.Find($"{name}_View")!.SetActive(false);
+    }
+
+    public void OnBtnQuitGameClick()
+    {
+        OnBtnCloseClick();
+        if (GameDefine.LoginSDK)
+            SdkMgr.Instance.Sdk?.Exit();
+        else
+            Device.Current.Quit();
+    }
+
+    public static void OnBtnCancelAccount()
+    {
+        if (GameDefine.LoginSDK)
+            SdkMgr.Instance.Sdk?.CancelAccount();
+    }
+
+    /// <summary>The server doesn't hear of what was changed since the panel opened.</summary>
+    public static void OnBtnBackToLoginGameClick()
+    {
+        SceneChangeCountDown.Instance.CloseCountDown();
+        LoadingSceneComponent.StartLoad("Login");
+    }
+
+    SceneObject Bind(string path, Action clicked)
+    {
+        var button = _SelfTran.Find<Button>(path);
+        button.Clicked = clicked;
+        return button.Object;
+    }
+
+    void ShowSwitch(string path, bool isOn)
+    {
+        _SelfTran.Find($"{path}/BtnBg_Enable")!.SetActive(isOn);
+        _SelfTran.Find($"{path}/BtnBg_Disable")!.SetActive(!isOn);
+    }
+
+    void CheckIfChange()
+    {
+        foreach (var (id, value) in Options.Values.Except(oldNetOptions))
+            NetworkManager.Instance.MapProxy?.ProtoSetSystemSettigRequest(new() { type = id, value = value });
+        oldNetOptions = Options.Values;
+    }
+}

@@ -1,0 +1,94 @@
+using Game.ServerCore.pb;
+using Zell.GameData;
+
+namespace Server;
+
+/// <summary>Lets players fill, empty, name and paint the storage boxes of their homes.</summary>
+sealed class StorageBoxes : Feature
+{
+    const int Pen = 1140;
+    const int LongestName = 4;
+    const int Colours = 4;
+    const int BoxFunction = 1;
+    const int UsualSlots = 8;
+
+    /// <summary>The content of a box; null unless the player is at home and has one of that serial.</summary>
+    public static Container? Open(LocalServer server, Player player, long serial)
+    {
+        if (Find(server, player, serial) is not { } box)
+            return null;
+
+        var row = server.Tables.CSVHomeBuildModel.Find(model => model.iBuildID == box.buildId)!;
+        var slots = int.TryParse(row.sFunctionParam, out var count) ? count : server.Tables.Global("MonsterGridNum", UsualSlots);
+        return new Container(server.Tables, box.deptFunction!.inventory, slots, player.Get<Belongings>().NewSerial, items =>
+        {
+            var answer = new ProtoHomeDepotItemUpdateResponse { buildSrl = serial };
+            answer.inventory.AddRange(items);
+            player.Send(answer);
+        });
+    }
+
+    protected override void Listen()
+    {
+        OnLogic<C2SHomeBoxInteraction>(Interact);
+        OnLogic<ProtoEditDepotNameRequest>(Rename);
+        OnLogic<C2SEditBuildingColor>(Paint);
+    }
+
+    static ProtoHomeBuilding? Find(LocalServer server, Player player, long serial)
+    {
+        var building = player.Get<HomeState>().Buildings.Find(building => building.buildSrl == serial);
+        if (building is null || !player.IsAtHome()
+            || !server.Tables.CSVHomeBuildModel.Exists(model => model.iBuildID == building.buildId && model.iFunctionType == BoxFunction))
+            return null;
+
+        building.deptFunction ??= new ProtoHomeDepotFunction { name = "" };
+        return building;
+    }
+
+    void Interact(Player player, C2SHomeBoxInteraction request)
+    {
+        var bags = new Bags(Server, player);
+        if (bags.Find((int)InventoryTypes.BuildBox, request.resId) is { } box)
+        {
+            foreach (var bag in (Container[])[bags.Pocket, bags.ExtraBag])
+                Interact((BoxInteraction)request.type, box, bag);
+        }
+
+        bags.Tell();
+        bags.Refuse();
+    }
+
+    static void Interact(BoxInteraction interaction, Container box, Container bag)
+    {
+        var (from, to) = interaction is BoxInteraction.StoreSame or BoxInteraction.StoreAll ? (bag, box) : (box, bag);
+        foreach (var stack in from.Items.ToList())
+        {
+            if (interaction is BoxInteraction.StoreAll or BoxInteraction.TakeAll || to.CountOf(stack.itemId) > 0)
+                to.TakeFrom(from, stack, onlyOntoStacks: interaction == BoxInteraction.Replenish);
+        }
+    }
+
+    void Rename(Player player, ProtoEditDepotNameRequest request)
+    {
+        var bags = new Bags(Server, player);
+        var box = Find(Server, player, request.buildSrl);
+        var isDone = box is not null && request.name.Length <= LongestName && !string.IsNullOrWhiteSpace(request.name) && bags.Take(Pen, 1);
+        if (isDone)
+            box!.deptFunction!.name = request.name;
+        bags.Tell();
+        player.Send(new ProtoEditDepotNameResponse { buildSrl = request.buildSrl, name = isDone ? request.name : "", suc = isDone });
+    }
+
+    void Paint(Player player, C2SEditBuildingColor request)
+    {
+        if (Find(Server, player, request.buildSrl) is not { } box || request.color is < 1 or > Colours)
+        {
+            player.Tell("txt_server_box_closed");
+            return;
+        }
+
+        box.color = request.color;
+        player.Send(new S2CEditBuildingColor { buildSrl = box.buildSrl, color = box.color });
+    }
+}
