@@ -18,7 +18,7 @@ Device.Current.Quit = window.Close;
 using var interruption = new Interruption(window.Close);
 World.Current.AddStep(FrameStage.End, () => window.LimitFrames(Screen.Current.FrameRate));
 if (options.Quality is { } level)
-    Quality.Current.Level = level;
+    (Quality.Current.Level, Quality.Current.IsOrdered) = (level, true);
 World.Current.Get<ClientConfig>().UseServer(place.Host);
 if (options.PlatformAccount is { } account)
     StandInPlatform.Install(account);

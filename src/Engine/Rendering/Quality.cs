@@ -9,6 +9,9 @@ public sealed class Quality
 
     public static Quality Current => World.Current.Get<Quality>();
 
+    /// <summary>The level was asked for at the start, so that no remembered one replaces it.</summary>
+    public bool IsOrdered { get; set; }
+
     /// <summary>0 for slow machines, 1, or 2 for the best picture.</summary>
     public int Level
     {

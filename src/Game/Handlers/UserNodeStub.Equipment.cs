@@ -46,6 +46,8 @@ partial class UserNodeStub
         var broken = player.GetEquipSlot(ret.equipPos)?.WearingItem is NetWeaponItem { IsWornOut: true } weapon ? weapon : null;
         broken?.TellDestroyed();
         player.UnWearEquip(ret.equipPos);
+        if (ret.equipPos == NetEquipmentSlot.extraBag)
+            player.Inventory?.ChangeExtraBag();
         if (ret.equipPos == NetEquipmentSlot.supply)
         {
             Post(UIMsg.MsgCode.RefreshEquip, ret.equipPos);

@@ -42,8 +42,10 @@ partial class UserNodeStub
                 Post(UIMsg.MsgCode.RefreshExtraBag);
                 Post(UIMsg.MsgCode.ClanUpdateDepot);
                 break;
-            case InventoryTypes.BuildBox:
-                ArrangeHomeBox(ret);
+            case InventoryTypes.BuildBox when State.MyHomeData?.GetBuilding<NetHomeBuildBox>(ret.resId) is { } box:
+                box.ClearItemBox();
+                box.ResetInfo(ret.items);
+                Post(UIMsg.MsgCode.RefreshBoxBag);
                 break;
         }
     }
@@ -89,6 +91,31 @@ partial class UserNodeStub
     protected override void OnProtoBagOverflowResponse(PBCMD code, ProtoBagOverflowResponse ret) =>
         Post(UIMsg.MsgCode.ShowThrowTipMsg, ret.throwItems);
 
+    protected override void OnS2CCilentItemGet(PBCMD code, S2CCilentItemGet ret) =>
+        Post(UIMsg.MsgCode.ShowTipMsg, NetActivitySignInData.GetAwardMessage(ret.items));
+
+    protected override void OnProtoPlayerUseGiftCodeResponse(PBCMD code, ProtoPlayerUseGiftCodeResponse ret) =>
+        Post(UIMsg.MsgCode.UseGiftCode, ret.items);
+
+    protected override void OnProtoEditDepotNameResponse(PBCMD code, ProtoEditDepotNameResponse ret)
+    {
+        if (!ret.suc || State.HomeData?.GetBuilding<NetHomeBuildBox>(ret.buildSrl) is not { } box)
+            return;
+
+        box.BoxName = ret.name;
+        Post(UIMsg.MsgCode.BuildBoxChangeTitleSuc, ret.name);
+    }
+
+    protected override void OnProtoBackBlackmarkItemResponse(PBCMD code, ProtoBackBlackmarkItemResponse ret)
+    {
+        EndWait();
+        State.HomeBlackMerchant?.OnProtoBackBlackmarkItem(ret);
+        Post(UIMsg.MsgCode.RefreshPocket);
+        Post(UIMsg.MsgCode.RefreshExtraBag);
+        Post(UIMsg.MsgCode.RefreshBlackmarketerPanel);
+        RunItemCallback(ret);
+    }
+
     /// <summary>Whether a container is a box that stands somewhere or a vehicle's.</summary>
     static bool IsBoxOutside(int kind) => (InventoryTypes)kind
         is InventoryTypes.MapBox or InventoryTypes.BuildBox or InventoryTypes.RobBuildBox or InventoryTypes.Car or InventoryTypes.Bike;
@@ -99,6 +126,4 @@ partial class UserNodeStub
         Post(UIMsg.MsgCode.ClanUpdateDepot);
         Post(UIMsg.MsgCode.RefreshBoxBag);
     }
-
-    partial void ArrangeHomeBox(PBBagArrangeResponse ret);
 }

@@ -1,4 +1,4 @@
-using Engine;
+using Zell.AssetLoad;
 using Zell.GameData;
 using Zell.Network;
 
@@ -12,6 +12,6 @@ public sealed record WearEquipCallBack(int mEquipPos, long mItemSrl, int mItemId
         var tables = LocalData.Instance;
         var sound = tables.Weapon.GetValueOrDefault(mItemId)?.Raw.sWeaponSoundPath ?? tables.Equipment.GetValueOrDefault(mItemId)?.sEquipSoundPath;
         if (!string.IsNullOrEmpty(sound))
-            Pointer.Current.PlaySound?.Invoke(sound);
+            UISound.Play(sound);
     }
 }

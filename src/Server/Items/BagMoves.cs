@@ -38,7 +38,10 @@ sealed class BagMoves : Feature
     void Arrange(Player player, PBBagArrangeRequest request)
     {
         if (Find(player, request.inventoryType, request.resId) is not { } container)
+        {
+            new Bags(Server, player).Refuse();
             return;
+        }
 
         container.Arrange();
         var answer = new PBBagArrangeResponse { inventoryType = request.inventoryType, resId = request.resId };
@@ -50,7 +53,8 @@ sealed class BagMoves : Feature
     {
         var (srl, kind) = (request.itemSrl, request.inventoryType);
         var bags = new Bags(Server, player);
-        if (bags.Find(kind, request.resId) is not { } container || container.Find(srl) is not { } stack || !container.Split(stack))
+        if (bags.Find(kind, request.resId) is not { } container || container.Find(srl) is not { } stack
+            || !container.Split(stack, RoomBeside(bags, container)))
         {
             bags.Refuse();
             return;
@@ -59,6 +63,10 @@ sealed class BagMoves : Feature
         bags.Tell();
         player.Send(new ProtoTakeDownItemResponse { itemSrl = srl, inventoryType = kind, resId = request.resId });
     }
+
+    /// <summary>Half of a stack in a full bag goes into the other one.</summary>
+    static Container RoomBeside(Bags bags, Container container) =>
+        !container.IsFull ? container : container == bags.Pocket ? bags.ExtraBag : container == bags.ExtraBag ? bags.Pocket : container;
 
     void Delete(Player player, ProtoDelItemRequest request)
     {

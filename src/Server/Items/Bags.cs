@@ -13,7 +13,7 @@ public sealed class Bags
     readonly TableSet tables;
     readonly LocalServer server;
     readonly Player player;
-    readonly Dictionary<long, Container> boxes = [];
+    readonly Dictionary<(int Kind, long Serial), Container> boxes = [];
 
     public Bags(LocalServer server, Player player)
     {
@@ -59,7 +59,12 @@ public sealed class Bags
     };
 
     /// <summary>A container of the player or of the map where he stands; null when it is closed to him.</summary>
-    public Container? Find(int kind, long box) => (InventoryTypes)kind == InventoryTypes.MapBox ? Open(box) : this[kind];
+    public Container? Find(int kind, long box) => (InventoryTypes)kind switch
+    {
+        InventoryTypes.MapBox => Remember(kind, box, Open),
+        InventoryTypes.BuildBox => Remember(kind, box, serial => StorageBoxes.Open(server, player, serial)),
+        _ => this[kind],
+    };
 
     /// <summary>Where a stack lies.</summary>
     public Container? HolderOf(ProtoInventoryItem stack) =>
@@ -67,8 +72,8 @@ public sealed class Bags
 
     public int CountOf(int itemId) => Pocket.CountOf(itemId) + ExtraBag.CountOf(itemId);
 
-    /// <summary>Money never needs room.</summary>
-    public bool IsMoney(int itemId) => KindOf(itemId) is ItemTypes.SilverCoin or ItemTypes.GoldCoin;
+    /// <summary>Money, stamina and experience count at once, and need no room.</summary>
+    public bool IsMoney(int itemId) => KindOf(itemId) is ItemTypes.SilverCoin or ItemTypes.GoldCoin or ItemTypes.Strength_1 or ItemTypes.Exp;
 
     /// <summary>Answers how many found no room.</summary>
     public int Give(int itemId, int count)
@@ -80,6 +85,12 @@ public sealed class Bags
                 return 0;
             case ItemTypes.GoldCoin:
                 player.AddGold(count);
+                return 0;
+            case ItemTypes.Strength_1:
+                new Vitals(server, player).AddStamina(count * tables.Item(itemId)!.iParamValue);
+                return 0;
+            case ItemTypes.Exp:
+                player.AddExperience(server, count * tables.Item(itemId)!.iParamValue);
                 return 0;
             default:
                 return ExtraBag.Add(itemId, Pocket.Add(itemId, count));
@@ -143,22 +154,26 @@ public sealed class Bags
 
     ItemTypes KindOf(int itemId) => (ItemTypes)(tables.Item(itemId)?.iItemType ?? 0);
 
+    /// <summary>A box is opened once, so that all its changes are told together.</summary>
+    Container? Remember(int kind, long serial, Func<long, Container?> open)
+    {
+        if (!boxes.TryGetValue((kind, serial), out var box) && (box = open(serial)) is not null)
+            boxes.Add((kind, serial), box);
+        return box;
+    }
+
     /// <summary>Only what is dead or has been opened lets anybody reach in.</summary>
     Container? Open(long serial)
     {
-        if (boxes.TryGetValue(serial, out var known))
-            return known;
         if (Field.Of(server, player)?.Find(serial) is not { } unit || !(unit.isDone || unit.resType == UnitKind.Trader))
             return null;
 
-        var box = new Container(tables, unit.items, UnitMaker.SlotsOf(tables, unit), player.Get<Belongings>().NewSerial, items =>
+        return new Container(tables, unit.items, UnitMaker.SlotsOf(tables, unit), player.Get<Belongings>().NewSerial, items =>
         {
             var answer = new ProtoMapResItemUpdateResponse { resId = serial };
             answer.item.AddRange(items);
             player.Send(answer);
         });
-        boxes.Add(serial, box);
-        return box;
     }
 
     int SlotsFor(int itemId, int count)

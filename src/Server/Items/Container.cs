@@ -88,15 +88,31 @@ public sealed class Container(
         return by;
     }
 
-    /// <summary>Moves half of a stack into a free slot. Answers whether that was possible.</summary>
-    public bool Split(ProtoInventoryItem stack)
+    /// <summary>Moves as much of a stack of another container as fits: onto stacks of its kind, then into a free slot.</summary>
+    public void TakeFrom(Container from, ProtoInventoryItem stack, bool onlyOntoStacks)
     {
-        if (stack.itemCount < 2 || IsFull)
+        foreach (var own in items.FindAll(item => item.itemId == stack.itemId && Room(item) > 0))
+        {
+            if (stack.itemCount > 0)
+                from.Grow(stack, -Grow(own, Math.Min(stack.itemCount, Room(own))));
+        }
+
+        if (stack.itemCount == 0 || onlyOntoStacks || IsFull)
+            return;
+
+        from.Remove(stack);
+        Put(stack);
+    }
+
+    /// <summary>Moves half of a stack into a free slot, here or elsewhere. Answers whether that was possible.</summary>
+    public bool Split(ProtoInventoryItem stack, Container into)
+    {
+        if (stack.itemCount < 2 || into.IsFull)
             return false;
 
         var part = stack.itemCount / 2;
         Grow(stack, -part);
-        Put(new ProtoInventoryItem { itemSrl = newSerial(), itemId = stack.itemId, itemCount = part });
+        into.Put(new ProtoInventoryItem { itemSrl = newSerial(), itemId = stack.itemId, itemCount = part });
         return true;
     }
 
@@ -121,7 +137,7 @@ public sealed class Container(
     {
         var slots = places.Select(place => place.loc).ToHashSet();
         if (slots.Count != items.Count || places.Count != items.Count || slots.Any(slot => slot < 0 || slot >= size)
-            || !places.TrueForAll(place => Find(place.itemSrl) is not null))
+            || !items.TrueForAll(item => places.Exists(place => place.itemSrl == item.itemSrl)))
             return;
 
         foreach (var place in places)

@@ -42,13 +42,40 @@ sealed class Equipment : Feature
         OnLogic<ProtoUnWearEquipRequest>(TakeOff);
         OnLogic<ProtoReplaceEquipRequest>(SwapWeaponAndSupply);
         OnLogic<ProtoDelEquipRequest>(Throw);
+        OnWord("wear", (player, words) => WearNew(player, words.Int(0), words.Int(1, 1)));
+        OnWord("clearBags", (player, _) => Clear(player));
+    }
+
+    /// <summary>Gives an item and puts it on, or on the belt. What was worn there goes into the bags.</summary>
+    void WearNew(Player player, int itemId, int count)
+    {
+        var (bags, tables) = (new Bags(Server, player), Server.Tables);
+        var position = tables.Weapon(itemId) is not null ? WornAt.Weapon
+            : tables.Bagpack(itemId) is not null ? WornAt.ExtraBag
+            : tables.Equipment(itemId)?.iEquipPos ?? (tables.Supply(itemId) is not null ? WornAt.Supply : 0);
+        var container = position == WornAt.Supply ? bags.Belt : bags.Pocket;
+        if (position == 0 || container.Add(itemId, position == WornAt.Supply ? count : 1) > 0)
+            throw new GmException($"item {itemId} can't be worn, or finds no room");
+
+        bags.Tell();
+        if (position != WornAt.Supply)
+            Wear(player, new() { itemSrl = container.Items[^1].itemSrl, equipPos = position, inventoryType = (int)InventoryTypes.CharacterPocket });
+    }
+
+    void Clear(Player player)
+    {
+        var bags = new Bags(Server, player);
+        foreach (var container in (Container[])[bags.Pocket, bags.ExtraBag, bags.Belt])
+            container.Items.ToList().ForEach(container.Remove);
+        bags.Tell();
     }
 
     void Wear(Player player, ProtoWearEquipRequest request)
     {
         var bags = new Bags(Server, player);
-        var container = bags[request.inventoryType];
-        if (container?.Find(request.itemSrl) is not { } item || !Fits(player, item, request.equipPos))
+        var container = bags.Find(request.inventoryType, request.resId);
+        if (container?.Find(request.itemSrl) is not { } item || !Fits(player, item, request.equipPos)
+            || (request.equipPos == WornAt.ExtraBag && container == bags.ExtraBag))
         {
             bags.Refuse();
             return;
@@ -142,13 +169,9 @@ sealed class Equipment : Feature
             var content = new ProtoUpdateBagResponse();
             content.inventory.AddRange(player.Get<Belongings>().ExtraBag);
             player.Send(content);
-            bags.Pocket.Tell();
-        }
-        else
-        {
-            bags.Tell();
         }
 
+        bags.Tell();
         PlayerAttributes.Tell(Server, player);
     }
 }

@@ -10,33 +10,32 @@ sealed class ItemUse : Feature
     /// <summary>An attribute that only the tables of items name.</summary>
     const int Pollution = 5000;
     const int GoldInside = 5;
-    const int SmallStamina = 30;
-    const int LargeStamina = 60;
-    const int ExperienceOfPage = 50;
 
     protected override void Listen()
     {
         OnLogic<ProtoUseItemRequest>(Use);
         OnLogic<ProtoUseSupplyEquipRequest>((player, _) =>
-            UseOne(player, InventoryTypes.EquipSupplyBag, player.Get<Belongings>().Belt.FirstOrDefault()));
+        {
+            var belt = new Bags(Server, player).Belt;
+            UseOne(player, belt, belt.Items.Count > 0 ? belt.Items[0] : null);
+        });
     }
 
     void Use(Player player, ProtoUseItemRequest request)
     {
         var (srl, kind) = (request.itemSrl, request.inventoryType);
-        var bags = new Bags(Server, player);
-        if (request.heroId == 0 && UseOne(player, (InventoryTypes)kind, bags[kind]?.Find(srl)))
+        if (request.heroId == 0 && new Bags(Server, player).Find(kind, request.resId) is { } container
+            && UseOne(player, container, container.Find(srl)))
             player.Send(new ProtoUseItemResponse { itemSrl = srl, inventoryType = kind, resId = request.resId });
         else
-            bags.Refuse();
+            player.Tell("txt_server_no_use");
     }
 
-    bool UseOne(Player player, InventoryTypes kind, ProtoInventoryItem? item)
+    bool UseOne(Player player, Container container, ProtoInventoryItem? item)
     {
         if (item is null || !Apply(player, item.itemId))
             return false;
 
-        var container = new Bags(Server, player)[(int)kind]!;
         container.Grow(item, -1);
         container.Tell();
         return true;
@@ -45,7 +44,7 @@ sealed class ItemUse : Feature
     /// <summary>Answers whether the item is of any use by itself.</summary>
     bool Apply(Player player, int itemId)
     {
-        if (Server.Tables.Item(itemId) is not { } row || !player.IsUp())
+        if (Server.Tables.Item(itemId) is not { } row || !player.IsUp() || player.Get<RoleState>().Level < row.iUseLevel)
             return false;
 
         var vitals = new Vitals(Server, player);
@@ -72,13 +71,7 @@ sealed class ItemUse : Feature
                 player.AddGold(row.iParamValue);
                 return true;
             case ItemTypes.Strength:
-                vitals.AddStamina(SmallStamina);
-                return true;
-            case ItemTypes.Strength_1:
-                vitals.AddStamina(LargeStamina);
-                return true;
-            case ItemTypes.Exp:
-                player.AddExperience(Server, ExperienceOfPage);
+                vitals.AddStamina(row.iParamValue);
                 return true;
             default:
                 return false;

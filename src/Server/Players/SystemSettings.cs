@@ -8,6 +8,7 @@ sealed class SystemSettings : Feature
     const int Music = 1;
     const int Sounds = 2;
     const int Picture = 3;
+    const int BestPicture = 3;
 
     protected override void Listen() => OnLogic<ProtoSetSystemSettigRequest>(Set);
 
@@ -25,13 +26,13 @@ sealed class SystemSettings : Feature
         switch (request.type)
         {
             case Music:
-                settings.Music = request.value;
+                settings.Music = Math.Clamp(request.value, 0, 1);
                 break;
             case Sounds:
-                settings.Sounds = request.value;
+                settings.Sounds = Math.Clamp(request.value, 0, 1);
                 break;
             case Picture:
-                settings.Picture = request.value;
+                settings.Picture = Math.Clamp(request.value, 1, BestPicture);
                 break;
         }
 

@@ -42,6 +42,13 @@ partial class SceneBGMPlayer
             mCurState = EAudioType.Normal;
     }
 
+    /// <summary>An event doesn't outlast the silence: when music comes back, it is the scene's.</summary>
+    void DropEvent()
+    {
+        if (mCurState == EAudioType.WaitVoiceDone)
+            (mEventBGM, mCurState, playedScene) = (null, EAudioType.Normal, "");
+    }
+
     void PlayEventMusic(CSVMusicInfo music)
     {
         mEventBGM = (EndType)music.iEventEndType switch

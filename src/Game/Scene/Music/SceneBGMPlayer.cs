@@ -42,13 +42,16 @@ public sealed partial class SceneBGMPlayer : ComponentSingleton<SceneBGMPlayer>,
         Name = 2,
     }
 
+    /// <summary>Whether music was switched on or off on this device; null when nobody has.</summary>
+    public static bool? Chosen =>
+        Settings.Current.GetText(EnabledKey) is var setting && string.IsNullOrWhiteSpace(setting) ? null : bool.TryParse(setting, out var isOn) && isOn;
+
     EAudioType mCurState { get; set; }
 
     public override void Init()
     {
         Object.KeepAcrossScenes();
-        var setting = Settings.Current.GetText(EnabledKey);
-        mIsEnable = string.IsNullOrWhiteSpace(setting) || (bool.TryParse(setting, out var isOn) && isOn);
+        mIsEnable = Chosen ?? true;
         World.Current.Scenes.Changed += OnSceneChanged;
         InitData();
     }
@@ -62,11 +65,18 @@ public sealed partial class SceneBGMPlayer : ComponentSingleton<SceneBGMPlayer>,
         Settings.Current.Set(EnabledKey, bEnable.ToString());
         Settings.Current.Save();
         if (!bEnable)
+        {
+            DropEvent();
             FadeMusic(Source.Volume, 0, Source.Pause, FadeTime);
+        }
         else if (playedScene == World.Current.Scenes.Current.Name)
+        {
             FadeIn(FadeTime);
+        }
         else
+        {
             SwitchSceneBGM(World.Current.Scenes.Current.Name);
+        }
     }
 
     protected override void OnFrame()

@@ -15,6 +15,10 @@ public sealed partial class NetHeroData
 
     public EHeroAtkState2 AtkState2 { get; private set; } = (EHeroAtkState2)Settings.Current.GetInt(AtkKey + 2);
 
+    /// <summary>Whether something waits on a tab of the heroes' panel.</summary>
+    // The rest is not built yet.
+    public bool ShowTabRed(EHeroPanelType tab) => false;
+
     public HeroProperty? GetHeroInWorkWithBuildingId(long buildSrl) => mHeroDic.Values
         .FirstOrDefault(hero => hero.HeroBaseInfo?.actionInfo is { state: Working } work && work.workBuildSrlId == buildSrl);
 }

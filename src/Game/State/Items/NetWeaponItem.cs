@@ -38,8 +38,8 @@ public sealed class NetWeaponItem : NetItem, ISlotItem
     /// <summary>Attacks a second in the hands of the main player.</summary>
     public float AttackSpeed => SpeedOf(WeaponData.GetAtkSkillId(NetData.Instance.MainPlayerData?.RoleType ?? 0));
 
-    /// <summary>So worn that the next use may break it. What disappears before that was put away.</summary>
-    public bool IsWornOut => CurDurability < MaxDurability * LocalData.EquipDurableDamage_Warning;
+    /// <summary>One more blow, in a fight or at work, leaves nothing of it. What disappears before that was put away.</summary>
+    public bool IsWornOut => CurDurability <= MathF.Max(WeaponData.Raw.fAttackTimesPerDurability, WeaponData.Raw.iPerDurability);
 
     public string ModelPath(int roleType) => WeaponData.Raw.sWeaponModelPath;
 

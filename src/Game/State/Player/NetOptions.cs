@@ -7,6 +7,9 @@ using Zell.Scene;
 namespace Zell.GameData;
 
 /// <summary>The player's settings as the server keeps them. A new value works at once.</summary>
+/// <remarks>
+/// Music that was switched on this device, and a quality that the command line has set, count for more than what the server remembers.
+/// </remarks>
 public sealed class NetOptions
 {
     public const int PlayBGM_ID = 1;
@@ -20,10 +23,10 @@ public sealed class NetOptions
         if (ret is null)
             return;
 
-        RefreshPlayBGM(ret.music == On);
+        RefreshPlayBGM(SceneBGMPlayer.Chosen ?? ret.music == On);
         playSoundEffect = ret.musicEffect == On;
-        if (ret.imageQuality is >= (int)GraphicQuality.Low and <= (int)GraphicQuality.High)
-            gQuality = (GraphicQuality)ret.imageQuality;
+        var isChosen = ret.imageQuality is >= (int)GraphicQuality.Low and <= (int)GraphicQuality.High && !Quality.Current.IsOrdered;
+        gQuality = (GraphicQuality)(isChosen ? ret.imageQuality : Quality.Current.Level + 1);
         SetGraphicQuality();
     }
 
@@ -40,6 +43,10 @@ public sealed class NetOptions
     public bool playSoundEffect { get; set; }
 
     public GraphicQuality gQuality { get; set; }
+
+    /// <summary>The settings as requests name them.</summary>
+    public (int Id, int Value)[] Values =>
+        [(PlayBGM_ID, playBGM ? On : 0), (PlaySoundEffect_ID, playSoundEffect ? On : 0), (GQuality_ID, (int)gQuality)];
 
     public void RefreshPlayBGM(bool open)
     {

@@ -27,6 +27,8 @@ public sealed class FarmFriendNpcProperty : TalkableNpcProperty, INetFarmMapUnit
     public override bool IsComplete => IsDone;
 
     /// <summary>How near the player must come to talk.</summary>
+    public CSV.CSVFriendNPCGenerator? mNpcGenData => NpcData;
+
     public float ActiveRange => NpcData?.fActiveRange ?? UsualRange;
 
     public void SetDone(bool done) => IsDone = done;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.ServerCore.pb;
+using Zell.AssetLoad;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -158,12 +159,10 @@ public sealed class InventoryBtnUse : SelectionButton
             if (!isOnBelt && Player?.Inventory?.ContainItem(_ItemSrl) != true)
                 (NetData.Instance.HomeData as RobNetHomeLand)?.OnItemConsume(_ItemSrl, _ItemId);
             if (!isOnBelt && kind is ItemTypes.Water or ItemTypes.Food)
-                Play(kind == ItemTypes.Water ? PathDef.UISoundGroup.UISoundClipPath_Drink : PathDef.UISoundGroup.UISoundClipPath_Eat);
+                UISound.Play(kind == ItemTypes.Water ? PathDef.UISoundGroup.UISoundClipPath_Drink : PathDef.UISoundGroup.UISoundClipPath_Eat);
             if (row.sSoundPath.Length > 0)
-                Play(row.sSoundPath);
+                UISound.Play(row.sSoundPath);
         }
-
-        static void Play(string sound) => Pointer.Current.PlaySound?.Invoke(sound);
 
         string Note(ItemTypes kind, int amount) => kind switch
         {
