@@ -1,6 +1,5 @@
 using Game.ServerCore.pb;
 using Zell.GameData;
-using Zell.Messages;
 using Zell.Network;
 
 namespace Zell.UI;
@@ -42,7 +41,7 @@ partial class ItemController
     /// <summary>Tells the player why something can't be done, and answers false.</summary>
     internal static bool Refuse(string key)
     {
-        Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString(key));
+        ShowTip(key);
         return false;
     }
 

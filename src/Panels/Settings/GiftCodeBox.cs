@@ -59,7 +59,7 @@ public sealed class GiftCodeBox : INUICtrlMsg
         switch (_GiftCodeInput.Text)
         {
             case "":
-                Post(UIMsg.MsgCode.ShowTipMsg, Tables.GetString("txt_game_setting_input_empty"));
+                ShowTip("txt_game_setting_input_empty");
                 break;
             case "#101":
                 _GiftCodeInput.Text = "";
@@ -70,7 +70,7 @@ public sealed class GiftCodeBox : INUICtrlMsg
                 _GiftCodeInput.Text = "";
                 break;
             case var _ when player?.Inventory is { Pocket.Full: true, ExtraBag.Full: true }:
-                Post(UIMsg.MsgCode.ShowTipMsg, Tables.GetString("txt_bag_full"));
+                ShowTip("txt_bag_full");
                 break;
             case var code:
                 NetworkManager.Instance.MapProxy?.ProtoPlayerUseGiftCodeRequest(new() { code = code });

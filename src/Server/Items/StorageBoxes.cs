@@ -38,7 +38,8 @@ sealed class StorageBoxes : Feature
     static ProtoHomeBuilding? Find(LocalServer server, Player player, long serial)
     {
         var building = player.Get<HomeState>().Buildings.Find(building => building.buildSrl == serial);
-        if (building is null || !player.IsAtHome()
+        var place = player.Get<LocationState>();
+        if (building is null || place.Map != WorldEntry.HomeMap || place.IsWalking(server.Clock.Now)
             || !server.Tables.CSVHomeBuildModel.Exists(model => model.iBuildID == building.buildId && model.iFunctionType == BoxFunction))
             return null;
 

@@ -33,7 +33,7 @@ public sealed class InventoryBtnSplit : SelectionButton
             return;
 
         if (LacksRoom(chosen))
-            ItemController.Refuse("空间不足");
+            ShowTip("空间不足");
         else
             Server?.ProtoTakeDownItemRequest(new() { itemSrl = chosen.Item.ItemSrl, inventoryType = chosen.Container, resId = chosen.Click.InMapSrl });
     }

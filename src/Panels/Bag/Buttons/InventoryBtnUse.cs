@@ -129,7 +129,7 @@ public sealed class InventoryBtnUse : SelectionButton
                 Post(UIMsg.MsgCode.ShowHeroAddEnergyPopWindow, (int)chosen.Kind, chosen.Click);
                 break;
             case ItemTypes.HeroItem:
-                ItemController.Refuse("未获得任何英雄");
+                ShowTip("未获得任何英雄");
                 break;
             default:
                 MyLog.LogError(NoRule + row.sItemName);
@@ -150,7 +150,7 @@ public sealed class InventoryBtnUse : SelectionButton
 
             var kind = (ItemTypes)row.iItemType;
             if (kind == ItemTypes.SupplyBox)
-                Post(UIMsg.MsgCode.ShowTipMsg, Tables.GetString("txt_SupplyBox_Used"));
+                ShowTip("txt_SupplyBox_Used");
             else
                 Post(UIMsg.MsgCode.UseItemTips, new UITipsData(Note(kind, row.iParamValue), _Pos));
 

@@ -75,7 +75,7 @@ public sealed class NpcGiftController : BagPanelCtrl
                 StartWait();
                 break;
             case NetMapFarmEvent.ItemState_Open when NetData.Instance.MainPlayerData?.Inventory is { Pocket.Full: true, ExtraBag.Full: true }:
-                ItemController.Refuse("txt_bag_full");
+                ShowTip("txt_bag_full");
                 break;
             case NetMapFarmEvent.ItemState_Open:
                 server?.ProtoMapGetEvtItemAwardRequest(new() { evtId = present.EvtId });

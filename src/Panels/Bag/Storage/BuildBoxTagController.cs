@@ -47,11 +47,11 @@ public sealed class BuildBoxTagController : INUICtrlMsg
     {
         var name = _TagInput.Text;
         if (!_CanChange)
-            ItemController.Refuse("txt_buildBox_not_change");
+            ShowTip("txt_buildBox_not_change");
         else if (string.IsNullOrWhiteSpace(name))
-            ItemController.Refuse("txt_buildBox_input_empty");
+            ShowTip("txt_buildBox_input_empty");
         else if (name.Length > Longest)
-            ItemController.Refuse("txt_buildBox_check_input");
+            ShowTip("txt_buildBox_check_input");
         else
             NetworkManager.Instance.MapProxy?.ProtoEditDepotNameRequest(new() { buildSrl = _BuildSrl, name = name });
     }
@@ -70,7 +70,7 @@ public sealed class BuildBoxTagController : INUICtrlMsg
             return;
 
         OnCloseBtnClick();
-        Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_buildBox_change_success"));
+        ShowTip("txt_buildBox_change_success");
     }
 
     public void OnUpdate()

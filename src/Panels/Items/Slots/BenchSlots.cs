@@ -27,7 +27,7 @@ public abstract class BenchItemController(ProductionItemTypes part) : BuildingIt
         else if (!bags.ExtraBag.Full)
             Send(Place, new(InventoryTypes.CharacterExtraBag), 0);
         else
-            Refuse("背包空余不足");
+            ShowTip("背包空余不足");
     }
 
     /// <summary>Takes one of the sizes that the benches' cells have; any other number leaves the template's.</summary>
