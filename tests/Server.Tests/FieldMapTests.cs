@@ -189,13 +189,37 @@ public sealed class FieldMapTests : IDisposable
         edda.Visit(Bank);
         world.Tables.CSVSceneSpawnMonster.Add(new() { iMapID = Bank, iListMonsterTeamID = [1] });
         world.Tables.CSVSpawnMonster.Add(new() { iMonsterTeamID = 1, sMonsterIDAndNum = $"{Monster}#2" });
-        foreach (var (id, count, comes) in ((int, int, int)[])[(Monster, 50, 2), (131, 1, 0), (Monster, 1, 1), (Monster, 1, 0)])
+        Assert.Equal((0, 2, 0), (Ask(131), Ask(Monster), Ask(Monster)));
+
+        // Who was killed stays away for his time, who was only left behind comes again.
+        var field = Field.Of(world.Server, edda.Player)!;
+        field.Finish(field.Units.Last(), 1800);
+        Assert.DoesNotContain(edda.Enter(Bank).mapRes, unit => unit.resId > 100_000);
+        Assert.Equal(1, Ask(Monster));
+        world.Step(1800);
+        edda.Enter(Bank);
+        Assert.Equal(2, Ask(Monster));
+
+        int Ask(int id)
         {
-            var request = new C2SAddMonsterResource { pos = new Pos { x = 3, y = 4 } };
-            request.monster.Add(new Pair { key = id, value = count });
-            edda.Do.C2SAddMonsterResource(request);
-            Assert.Equal(comes, edda.Map.Find<S2CAddMonsterResource>()?.monster.Count(unit => unit.pos is [3, 4]) ?? 0);
             edda.Map.Forget();
+            edda.Do.C2SAddMonsterResource(new() { pos = new Pos { x = 3, y = 4 }, monster = { new Pair { key = id, value = 50 } } });
+            return edda.Map.Find<S2CAddMonsterResource>()?.monster.Count ?? 0;
         }
+    }
+
+    [Fact]
+    public void TheDeadDoNotPileUp()
+    {
+        var before = edda.Visit(Bank).mapRes.Count;
+        var field = Field.Of(world.Server, edda.Player)!;
+        for (var i = 0; i < 500; i++)
+        {
+            var monster = field.AddMonster(Monster, default)!;
+            monster.items.Add(new() { itemId = Silver, itemCount = 1 });
+            field.Finish(monster, 1800);
+        }
+
+        Assert.Equal(before + 40, edda.Enter(Bank).mapRes.Count);
     }
 }

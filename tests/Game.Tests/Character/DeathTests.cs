@@ -23,6 +23,24 @@ public class DeathTests
     }
 
     [GameFact]
+    public void A_death_ends_once_however_often_the_body_is_shown_or_changed()
+    {
+        using var game = new PlayerWorld();
+        var walker = Walker.Spawn(new Vector3(2, 0, 0), "stand*", "dead");
+        walker.CProperty!.CurHP = 0;
+        for (var frame = 0; frame < 90; frame++)
+        {
+            game.World.Frames();
+            walker.Show(true, false);
+        }
+
+        Assert.Equal(1, walker.Deaths);
+        walker.OnModelLoaded(Bodies.Make(), Bodies.Clips("stand*", "dead"), "");
+        game.World.Frames(60);
+        Assert.Equal(("dead", 1), (walker.AnimController!.CurPlayParameter!.MState, walker.Deaths));
+    }
+
+    [GameFact]
     public void A_turn_takes_its_part_of_the_time_for_a_full_one()
     {
         using var game = new PlayerWorld();

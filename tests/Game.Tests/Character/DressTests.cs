@@ -41,6 +41,17 @@ public class DressTests : IDisposable
     }
 
     [GameFact]
+    public void What_was_changed_back_before_it_came_is_not_worn()
+    {
+        var walker = Spawn(new() { sModelPath = Body, sClothe = Coat });
+        files.Settle();
+        walker.LoadPart("Char/Hero/E_Flame", NetEquipmentSlot.torso, 0);
+        walker.SnycAppearance();
+        files.Settle();
+        Assert.Equal(Coat, Worn(walker).GetPath(NetEquipmentSlot.torso));
+    }
+
+    [GameFact]
     public void A_weapon_that_comes_after_it_was_put_away_stays_out_of_the_hand()
     {
         var walker = Spawn(new() { sModelPath = Body });

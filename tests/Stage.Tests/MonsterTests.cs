@@ -1,0 +1,145 @@
+using System.Numerics;
+using Engine;
+using Stage.Driving;
+using Zell.Character;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.UI;
+
+namespace Stage.Tests;
+
+/// <summary>What monsters notice and do, in the middle of the home. The server knows nothing of them, so nobody is hurt.</summary>
+public sealed class MonsterTests : IDisposable
+{
+    const int Neighbour = 101;
+
+    readonly GameDriver game = new();
+    readonly MainPlayerComponent player;
+
+    public MonsterTests()
+    {
+        game.Enter();
+        player = (MainPlayerComponent)SceneUnitContainer.MainPlayer!;
+        player.UpdatePosition(Vector3.Zero);
+        game.Run(1);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [GameTheory]
+    [InlineData(6, 180, false, true)]
+    [InlineData(9, 180, false, false)]
+    [InlineData(6, 0, false, true)]
+    [InlineData(6, 140, true, true)]
+    [InlineData(6, 130, true, false)]
+    public void The_player_is_noticed_within_sight_unless_he_creeps_by(float distance, float facing, bool crouches, bool isNoticed)
+    {
+        player.MotionState = crouches ? PlayerMotionState.Crouching : PlayerMotionState.Stand;
+        var monster = Spawn(distance, facing);
+        game.Run(1);
+        Assert.Equal((isNoticed, isNoticed ? player.Srl : 0), (monster.IsInBattle, monster.mnLockedTargetSrl));
+        Assert.Equal(isNoticed, monster.Position.Z < distance - 1);
+    }
+
+    [GameFact]
+    public void A_blow_brings_those_nearby_and_a_long_chase_ends_at_home()
+    {
+        MonsterComponent struck = Spawn(10), near = Spawn(13), far = Spawn(19);
+        game.Run(1);
+        struck.OnAttacked(player.CreateAttackProp(), struck.Position);
+        game.Run(1);
+        Assert.Equal((true, true, false), (struck.IsInBattle, near.IsInBattle, far.IsInBattle));
+
+        var lured = Spawn(-3);
+        lured.TeleportTo(new Vector3(0, 0, 28));
+        player.IsAIInvisible = true;
+        game.Until(() => lured.RecentReqType == EAIMoveType.Return, "the way home", 2);
+        game.Until(() => lured.IsArrived(new Vector3(0, 0, -3)) || !(lured.PathFinding || lured.NavMeshPathfinding), "its end", 60);
+        Assert.InRange(Vector3.Distance(lured.Position, new Vector3(0, 0, -3)), 0, 1);
+    }
+
+    [GameFact]
+    public void Those_who_come_into_view_get_their_models_by_turns_and_corpses_sink()
+    {
+        player.IsAIInvisible = true;
+        var crowd = Enumerable.Range(0, 10).Select(i => Spawn(2 + i)).ToArray();
+        game.Until(() => crowd.All(monster => monster.BodyEquip is not null), "the models");
+        Array.ForEach(crowd, monster => monster.OnInOutActiveView(false));
+        Assert.All(crowd, monster => Assert.Equal((null, false), (monster.BodyEquip, monster.Object.ActiveSelf)));
+        game.Frame();
+        Array.ForEach(crowd, monster => monster.OnInOutActiveView(true));
+        Assert.Equal(4, crowd.Count(monster => monster.BodyEquip is not null));
+        game.Run(0.1);
+        Assert.All(crowd, monster => Assert.NotNull(monster.BodyEquip));
+
+        var (dead, height) = (crowd[0], crowd[0].Position.Y);
+        dead.CProperty!.CurHP = 0;
+        game.Run(4.9);
+        Assert.Equal(height, dead.Position.Y, 0.01);
+        game.Run(1);
+        Assert.Equal(height - 0.9, dead.Position.Y, 0.05);
+        game.Run(0.2);
+        Assert.True(dead.IsDestroyed);
+    }
+
+    [GameFact]
+    public void Nobody_thinks_while_a_panel_hides_the_world()
+    {
+        Bus.Post(CameraMsg.MsgCode.EnableRendering, false);
+        var monster = Spawn(4, 180);
+        game.Run(1);
+        Assert.False(monster.IsInBattle);
+        Bus.Post(CameraMsg.MsgCode.EnableRendering, true);
+        game.Run(0.5);
+        Assert.True(monster.IsInBattle);
+    }
+
+    [GameFact]
+    public void A_burst_of_numbers_is_cut_at_fifty_and_gone_after_a_second()
+    {
+        for (var i = 0; i < 60; i++)
+            Bus.Post(UIMsg.MsgCode.FloatingText, new UIFloatTextMsg(UIFloatTextMsg.EUITextMsgCode.Healing) { number = 25 });
+        var numbers = World.Current.Scenes.Current.Find("TextGroup")!.Children;
+        game.Run(0.9);
+        Assert.Equal((50, 50), (numbers.Count, numbers.Count(number => number.ActiveSelf)));
+        Assert.Equal(3 * 6, numbers[0].Get<MeshRenderer>()!.Mesh!.Vertices.Length);
+        game.Run(1);
+        Assert.DoesNotContain(numbers, number => number.ActiveSelf);
+    }
+
+    [GameFact]
+    public void A_bubble_stays_over_a_speaker_who_runs_and_a_hero_falls_silent()
+    {
+        Bus.Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(player.Srl, "First"));
+        Bus.Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(player.Srl, "Second"));
+        player.MoveToDirectly(new Vector3(9, 0, 0), EAIMoveType.Patrol);
+        game.Run(0.3);
+        var head = Camera.Main!.ToViewport(player.Position + Vector3.UnitY * (player.mBoxBound!.Size.Y + 0.5f));
+        var shown = UIManager.Instance.UICamera!.ToViewport(game.Seen("NpcChatBubble")!.Transform.Position);
+        Assert.Equal(0, Vector2.Distance(head.AsVector2(), shown.AsVector2()), 0.0001);
+        Assert.Equal("Second", game.TextOf("NpcChatBubble/content"));
+        game.Run(4);
+        Assert.Null(game.Seen("NpcChatBubble"));
+    }
+
+    [GameTheory]
+    [InlineData(30, 0, 0.95f, 90)]
+    [InlineData(-30, 0, 0.05f, -90)]
+    [InlineData(0, -10, 0.5f, 0)]
+    public void A_marker_points_from_the_edge_as_the_camera_sees_it(float right, float ahead, float x, float angle)
+    {
+        var (camera, ui) = (Camera.Main!.Transform, UIManager.Instance);
+        camera.Rotation = Rotation.Yaw(70) * camera.Rotation;
+        var (side, middle) = (camera.Right, camera.Position - camera.Forward * (camera.Position.Y / camera.Forward.Y));
+        PosMarker.InField(ui.Root!, ui.UICamera, Color.White).Follow(middle + side * right + Vector3.Cross(side, Vector3.UnitY) * ahead);
+        var marker = game.Seen("MapPosMarker")!.Transform;
+        Assert.Equal(x, ui.UICamera!.ToViewport(marker.Position).X, 0.001);
+        Assert.Equal(angle, MathF.Atan2(marker.Right.Y, marker.Right.X) * Rotation.ToDegrees, 0.1);
+    }
+
+    static MonsterComponent Spawn(float north, float facing = 0)
+    {
+        var property = new MonsterProperty(Neighbour, null) { Attr = { MaxHP = 50, MoveSpeed = 2 }, CurHP = 50 };
+        return CharacterSpawner.SpawnMonster(property, new Vector3(0, 0, north), Rotation.Yaw(facing), true);
+    }
+}

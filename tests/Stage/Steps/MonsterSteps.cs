@@ -1,0 +1,29 @@
+using Stage.Driving;
+using Stage.Scripts;
+using Zell.Character;
+using Zell.Scene;
+using static System.FormattableString;
+
+namespace Stage.Steps;
+
+/// <summary>How a script brings monsters near the player and gets rid of them.</summary>
+static class MonsterSteps
+{
+    /// <summary>"monster 101 4 -2 3" lets the server put three Neighbours 4 m east and 2 m south of the player. The last is $it.</summary>
+    [Step("monster")]
+    static void Monster(Play play, Line line)
+    {
+        var player = SceneUnitContainer.MainPlayer?.Position ?? throw new StageException("The player is on no map");
+        play.Run(Invariant($"gm monster:{line[0]}:{player.X + line.Number(1)}:{player.Z + line.Number(2)}:{line.Number(3, 1)}"));
+        play.Remembered["it"] = SceneUnitContainer.Mobs[^1];
+    }
+
+    /// <summary>Takes all monsters and strangers out of the scene.</summary>
+    [Step("banish")]
+    static void Banish(Play play, Line line)
+    {
+        foreach (var mob in SceneUnitContainer.Mobs.OfType<CharacterCombat>().ToArray())
+            mob.DestroySelf();
+        play.Game.Frame();
+    }
+}
