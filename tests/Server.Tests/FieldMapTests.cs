@@ -186,14 +186,15 @@ public sealed class FieldMapTests : IDisposable
     [Fact]
     public void OnlySoManyMonstersComeAsTheTablesSend()
     {
+        edda.Give(Hatchet);
         edda.Visit(Bank);
         world.Tables.CSVSceneSpawnMonster.Add(new() { iMapID = Bank, iListMonsterTeamID = [1] });
         world.Tables.CSVSpawnMonster.Add(new() { iMonsterTeamID = 1, sMonsterIDAndNum = $"{Monster}#2" });
         Assert.Equal((0, 2, 0), (Ask(131), Ask(Monster), Ask(Monster)));
 
         // Who was killed stays away for his time, who was only left behind comes again.
-        var field = Field.Of(world.Server, edda.Player)!;
-        field.Finish(field.Units.Last(), 1800);
+        Kill(100_001);
+        edda.Do.ProtoTakeAllMapResItemRequest(new() { resId = 100_001, scrInventoryType = 3 });
         Assert.DoesNotContain(edda.Enter(Bank).mapRes, unit => unit.resId > 100_000);
         Assert.Equal(1, Ask(Monster));
         world.Step(1800);
@@ -211,15 +212,21 @@ public sealed class FieldMapTests : IDisposable
     [Fact]
     public void TheDeadDoNotPileUp()
     {
+        world.Tables.CSVWeapon.ForEach(weapon => weapon.fAttackTimesPerDurability = 0);
+        edda.Give(Hatchet);
         var before = edda.Visit(Bank).mapRes.Count;
-        var field = Field.Of(world.Server, edda.Player)!;
-        for (var i = 0; i < 500; i++)
-        {
-            var monster = field.AddMonster(Monster, default)!;
-            monster.items.Add(new() { itemId = Silver, itemCount = 1 });
-            field.Finish(monster, 1800);
-        }
-
+        world.Server.Feature<GmLines>().Run(edda.Player, $"monster:{Monster}:0:0:60");
+        for (var i = 1; i <= 60; i++)
+            Kill(100_000 + i);
         Assert.Equal(before + 40, edda.Enter(Bank).mapRes.Count);
+    }
+
+    void Kill(long monster)
+    {
+        for (var blow = 0; blow < 2; blow++)
+        {
+            world.Step(1);
+            edda.Strike(monster);
+        }
     }
 }

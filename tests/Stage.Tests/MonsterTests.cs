@@ -46,7 +46,7 @@ public sealed class MonsterTests : IDisposable
     {
         MonsterComponent struck = Spawn(10), near = Spawn(13), far = Spawn(19);
         game.Run(1);
-        struck.OnAttacked(player.CreateAttackProp(), struck.Position);
+        struck.OnAttacked(player.CreateAttackProp() with { skillId = 1000, bulletId = 10001 }, struck.Position);
         game.Run(1);
         Assert.Equal((true, true, false), (struck.IsInBattle, near.IsInBattle, far.IsInBattle));
 

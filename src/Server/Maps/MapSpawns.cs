@@ -9,19 +9,10 @@ namespace Server;
 sealed class MapSpawns : Feature
 {
     const int Percent = 100;
+    const float GoldenAngle = 2.4f;
 
     /// <summary>How far apart those stand who come together.</summary>
     const float Spacing = 1.1f;
-
-    /// <summary>How far from the player those rise whom a monster calls.</summary>
-    const float CallDistance = 7;
-
-    /// <summary>A monster's skill brings the team that has the skill's number, if there is one, around where it struck.</summary>
-    public void AnswerCall(Player player, Field field, int skillId, Vector2 at)
-    {
-        var team = Team(skillId).SelectMany(pair => Enumerable.Repeat(pair.Id, pair.Count)).Take(Math.Max(field.Room, 0)).ToArray();
-        Tell(player, team.Select((id, index) => field.AddMonster(id, at + Turned(index * MathF.Tau / team.Length) * CallDistance)));
-    }
 
     protected override void Listen()
     {
@@ -32,10 +23,9 @@ sealed class MapSpawns : Feature
             ?? throw new GmException($"there is no stranger {words[0]}")));
     }
 
-    static Vector2 Turned(float radians) => new(MathF.Sin(radians), MathF.Cos(radians));
-
     /// <summary>The place of one of a crowd: the first stands in the middle, the others around it as the seeds of a sunflower do.</summary>
-    static Vector2 InCrowd(Vector2 middle, int index) => middle + Turned(index * 2.4f) * Spacing * MathF.Sqrt(index);
+    static Vector2 InCrowd(Vector2 middle, int index) =>
+        middle + new Vector2(MathF.Sin(index * GoldenAngle), MathF.Cos(index * GoldenAngle)) * Spacing * MathF.Sqrt(index);
 
     static void Tell(Player player, IEnumerable<ProtoMapResource?> monsters)
     {

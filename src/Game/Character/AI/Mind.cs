@@ -23,9 +23,6 @@ public sealed class Mind
         tree.Start();
     }
 
-    /// <summary>Nobody thinks while the camera is switched off, because a panel covers the world.</summary>
-    public static bool IsWorldHidden => Camera.Main is null && CameraDriven.Main is not null;
-
     public CSVMonsterAI Row { get; }
 
     public BTTree Tree { get; }

@@ -44,6 +44,13 @@ public sealed class PlayerBodyEquipModel : BodyEquipModel
         SetColor(color);
     }
 
+    /// <summary>Takes the dye off skin and hair.</summary>
+    public void ResetColors()
+    {
+        ResetColor();
+        mSubItems.GetValueOrDefault(NetEquipmentSlot.head)?.ResetColor();
+    }
+
     /// <summary>The path of what is shown at a place: the body's own where nothing is worn.</summary>
     public string GetPath(int slot) => mSubItems.TryGetValue(slot, out var part) ? part.ResPath : ResPath;
 

@@ -57,7 +57,7 @@ partial class AIDriveComponent
     /// <summary>Thinks for a frame.</summary>
     protected virtual void UpdateAI()
     {
-        if (Mind is not { } mind || mbPauseAI || !IsAlive || mBoundCollider is { Enabled: false } || Mind.IsWorldHidden)
+        if (Mind is not { } mind || mbPauseAI || !IsAlive || mBoundCollider is { Enabled: false } || PlayerCamera.IsSwitchedOff)
             return;
 
         if (PathFinding && !PathMovable)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using BT;
 using Zell.AI;
+using Zell.Scene;
 
 namespace Zell.Character;
 
@@ -41,7 +42,7 @@ public abstract class AIDriveHuman : CharacterPlayer
 
     public void PauseAI(bool pause) => mbPauseAI = pause;
 
-    public override void RegisterToSceneMgr() => mnSceneSrl = Scene.SceneUnitContainer.RegisterFriendPlayer(this);
+    public override void RegisterToSceneMgr() => mnSceneSrl = SceneUnitContainer.RegisterFriendPlayer(this);
 
     protected override SkillManager? CreateSkillMgr() => HasAnimations ? new SkillMgrAILocal(this, AIUsableSkillIds) : null;
 
@@ -68,7 +69,7 @@ public abstract class AIDriveHuman : CharacterPlayer
 
     void UpdateAI()
     {
-        if (Mind is not { } mind || mbPauseAI || Mind.IsWorldHidden)
+        if (Mind is not { } mind || mbPauseAI || PlayerCamera.IsSwitchedOff)
             return;
 
         if (PathFinding && !PathMovable)

@@ -42,6 +42,11 @@ partial class MonsterComponent
         InitMatTexture();
         if (IsAlive)
             mBodyEquip?.AttachObstacleMat(PathDef.EnemyObstacleMat);
+        if (!UdpUnitWrapper.CombatUnitInitBuffList.TryGetValue(UdpUnitWrapper.GetNetSrl_New(mnSceneSrl), out var buffs))
+            return;
+
+        MyLog.Log($"TMZ - MonsterComponent Init Buff , count={buffs.Count}");
+        BuffMgr?.RefreshAllBuff(buffs);
     }
 
     public override void ShowBody(bool bShow)

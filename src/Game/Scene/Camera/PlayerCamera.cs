@@ -13,7 +13,12 @@ public sealed partial class PlayerCamera : Component, IWyxHandleMessage<CameraMs
     const float NearestZoom = 15;
     const float FarthestZoom = 40;
 
+    [ThreadStatic] static Camera? switched;
+
     readonly List<CameraShake> mShakes = [];
+
+    /// <summary>The camera is there, but shows nothing, since a panel covers the world.</summary>
+    public static bool IsSwitchedOff => switched is { IsDestroyed: false, Enabled: false };
 
     /// <summary>The rig that carries the camera.</summary>
     public CameraDriven? Parent { get; set; }
@@ -26,7 +31,7 @@ public sealed partial class PlayerCamera : Component, IWyxHandleMessage<CameraMs
                 Shake(shake);
                 break;
             case (CameraMsg.MsgCode.EnableRendering, bool isOn) when Object.Get<Camera>() is { } camera:
-                camera.Enabled = isOn;
+                (switched = camera).Enabled = isOn;
                 break;
             case (CameraMsg.MsgCode.GreyScale, bool isOn):
                 ShowGrey(isOn);

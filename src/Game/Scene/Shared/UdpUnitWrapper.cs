@@ -14,6 +14,10 @@ public static partial class UdpUnitWrapper
     /// <summary>The monsters on the player's screen, by the server's serials.</summary>
     [field: ThreadStatic] public static Dictionary<long, SyncNetMonsterProperty> Net2MonsterBasicInfo => field ??= [];
 
+    /// <summary>The latest buffs of each unit by the server's serial, which the unit takes when its model has come.</summary>
+    [field: ThreadStatic]
+    public static Dictionary<long, List<int>> CombatUnitInitBuffList => field ??= [];
+
     /// <summary>The server's serial of a unit in the scene; 0 for none. The main player has his own id.</summary>
     public static long GetNetSrl_New(int unitSrl) =>
         SceneUnitContainer.MainPlayer is { } player && player.Srl == unitSrl

@@ -89,10 +89,12 @@ public sealed class FloatingGUI : Component
             mMeshRenderer.Materials = mMat is null ? [] : [mMat];
         }
 
-        var (mesh, sheet) = World.Current.Get<Shapes>().Of(text, prefix, textStyle, pixelGap);
-        mMeshRenderer.Mesh = mesh;
-        mMat?.Queue = mnDefaultRenderQueue + (friendly ? 1 : 0);
-        mMat?.Set("_MainTex", sheet);
+        if (mMat is null)
+            return;
+
+        (mMeshRenderer.Mesh, var sheet) = World.Current.Get<Shapes>().Of(text, prefix, textStyle, pixelGap);
+        mMat.Queue = mnDefaultRenderQueue + (friendly ? 1 : 0);
+        mMat.Set("_MainTex", sheet);
         UpdateAlpha(1);
     }
 
