@@ -112,7 +112,6 @@ sealed partial class Field
     {
         unit.isDone = true;
         state.Units.Find(known => known.Resource == unit)!.ReturnTime = server.Clock.Now + seconds * 1000L;
-        ForgetTheDead();
     }
 
     public void Remove(ProtoMapResource unit) => state.Units.RemoveAll(known => known.Resource == unit);
@@ -136,9 +135,9 @@ sealed partial class Field
     /// <summary>Forgets whatever needn't be as the last visit left it.</summary>
     void Tidy()
     {
-        state.Units.RemoveAll(unit => IsBack(unit) || (!HoldsBelongings(unit.Resource)
+        state.Units.RemoveAll(unit => IsBack(unit) || (!HoldsBelongings(unit.Resource) && unit is not { IsBrought: true, Resource.isDone: true }
             && unit.Resource is { isDone: false } or { resId: >= FirstOwnSerial, items.Count: 0 }));
-        var corpses = state.Units.FindAll(unit => unit.Resource.resId >= FirstOwnSerial && !HoldsBelongings(unit.Resource));
+        var corpses = state.Units.FindAll(unit => unit.Resource.resId >= FirstOwnSerial && !unit.IsBrought && !HoldsBelongings(unit.Resource));
         state.Units.RemoveAll(corpses.SkipLast(MostCorpses).ToHashSet().Contains);
         if (state.DoorsShutTime <= server.Clock.Now)
             state.Doors.Clear();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.ServerCore.pb;
 using Wyx.Services;
 using Zell.GameData;
 using Zell.Messages;
