@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Fakes;
 using Game.Tests.State;
@@ -66,14 +65,7 @@ sealed class HudWorld : IDisposable
     public void Frames(int count, float seconds = 1 / 60f) => state.World.Frames(count, seconds);
 
     /// <summary>Clicks in the middle of a widget.</summary>
-    public void Click(string path)
-    {
-        var pixel = PixelView.Current.ToPixels(Find<Button>(path).Transform.Position);
-        Input.Current.Press(new Vector2(pixel.X, Engine.Screen.Current.Height - pixel.Y));
-        Frames(1);
-        Input.Current.Release();
-        Frames(1);
-    }
+    public void Click(string path) => new Hands(() => Frames(1)).Touch(Hands.PixelOf(Find<Button>(path).Object));
 
     public void Dispose()
     {

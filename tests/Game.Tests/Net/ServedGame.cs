@@ -1,6 +1,5 @@
 using CSV;
 using Game.Tests.Scene;
-using Server;
 using Wyx.Services;
 using Zell.GameData;
 using Zell.Messages;
@@ -9,20 +8,14 @@ using Zell.Scene;
 
 namespace GameTests;
 
-/// <summary>A client and its server in one thread, both moved on by hand, with the bytes of real frames between them.</summary>
-sealed class ServedGame : IWyxHandleMessage<UIMsg>, IDisposable
+/// <summary>The driver with the smallest tables, empty scenes and no panels: for tests of the links, which see what the interface is told.</summary>
+sealed class ServedGame : GameDriver, IWyxHandleMessage<UIMsg>
 {
-    const float FrameTime = 1 / 60f;
-
     static readonly string[] Keys =
         ["txt_network_unstable", "msg_box_notification", "msg_box_net_connect_error", "msg_box_net_disconnected", "msg_box_invalid_version"];
 
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("game");
-    bool isServerDown;
-
-    public ServedGame()
+    public ServedGame() : base(new StageServer(SampleTables.Create()), ownsServer: true)
     {
-        World.World.Set<Wires>(Wires);
         WyxGameService.messageBus = new WyxBasicMessageBus();
         WyxGameService.messageBus.Subscribe(this);
         foreach (var key in Keys)
@@ -34,16 +27,12 @@ sealed class ServedGame : IWyxHandleMessage<UIMsg>, IDisposable
         Tables.CSVstringtable.Add(new CSVstringtable { sID = "default_server_name" });
         World.World.Get<ConfigFiles>().BuiltInTables = Tables.Write;
         FakeScenes.Install(LoadingConfig.homeland);
-        Server = StartServer();
+        LocalData.Instance.LoginPort = Server.Lobby.Port;
     }
 
-    public TestWorld World { get; } = new();
+    public MemoryWires Wires => Host.Wires;
 
-    public MemoryWires Wires { get; } = new();
-
-    public TableSet Tables { get; } = SampleTables.Create();
-
-    public LocalServer Server { get; private set; }
+    public TableSet Tables => Host.Tables;
 
     /// <summary>Everything that the interface was told.</summary>
     public List<UIMsg> Messages { get; } = [];
@@ -75,53 +64,18 @@ sealed class ServedGame : IWyxHandleMessage<UIMsg>, IDisposable
 
     public bool Has(UIMsg.MsgCode code) => Messages.Exists(message => message.Code == code);
 
-    public void Frame(float seconds = FrameTime)
+    /// <summary>No scene moves the links on here.</summary>
+    public override void OwnFrame(float seconds)
     {
-        World.Frames(1, seconds);
+        base.OwnFrame(seconds);
         NetworkManager.Instance.Update();
-        if (!isServerDown)
-            Server.Advance(seconds);
     }
 
-    /// <summary>Runs frames for some seconds of play.</summary>
-    public void Run(double seconds, float frameTime = FrameTime)
-    {
-        for (var passed = 0.0; passed < seconds; passed += frameTime)
-            Frame(frameTime);
-    }
-
-    public void Until(Func<bool> condition, string awaited, double mostSeconds = 30, float frameTime = FrameTime)
-    {
-        for (var passed = 0.0; passed < mostSeconds && !condition(); passed += frameTime)
-            Frame(frameTime);
-        Assert.True(condition(), $"Waited {mostSeconds} seconds in vain: {awaited}\n{string.Join('\n', Messages.Select(message => message.Code))}");
-    }
-
-    public void StopServer()
-    {
-        Server.Dispose();
-        isServerDown = true;
-    }
+    public void StopServer() => Host.Stop();
 
     public void RestartServer()
     {
-        Server.Dispose();
-        Server = StartServer();
-        isServerDown = false;
-    }
-
-    public void Dispose()
-    {
-        NetworkManager.Instance.CleanUp();
-        Server.Dispose();
-        folder.Delete(true);
-        World.Dispose();
-    }
-
-    LocalServer StartServer()
-    {
-        var server = new LocalServer(folder.FullName, Tables, Wires, (text, error) => Assert.Fail($"{text} {error}"));
-        LocalData.Instance.LoginPort = server.Lobby.Port;
-        return server;
+        Host.Start();
+        LocalData.Instance.LoginPort = Server.Lobby.Port;
     }
 }

@@ -15,18 +15,18 @@ public class LongPlayTests
     [GameFact]
     public void AnHourOfPlayLeavesNothingBehind()
     {
-        using var game = new WholeGame();
+        using var game = new GameDriver();
         game.Enter();
         PlayFiveMinutes(game);
-        var early = Census.Take(game);
+        var early = Census.Take(game.Server);
         for (var round = 1; round < Rounds; round++)
             PlayFiveMinutes(game);
 
-        Assert.Equal(early, Census.Take(game));
+        Assert.Equal(early, Census.Take(game.Server));
     }
 
     /// <summary>The player walks a round, gets hungry and eats, loses the connection, leaves for the login and comes back.</summary>
-    static void PlayFiveMinutes(WholeGame game)
+    static void PlayFiveMinutes(GameDriver game)
     {
         var state = game.Player.Get<VitalState>();
         var before = state.Hunger;
@@ -40,7 +40,7 @@ public class LongPlayTests
 
         game.Server.Switches.DropAt<ProtoLogicPingRequest>();
         game.Until(() => !game.Player.IsPlaying, "the loss of the connection");
-        game.Until(() => game.IsAtHome, "the connection");
+        game.Until(() => game.IsInGame, "the connection");
 
         Assert.InRange(state.Hunger, 1, before - 1);
         var vitals = new Vitals(game.Server, game.Player);
@@ -53,24 +53,5 @@ public class LongPlayTests
         game.Player.Get<LocationState>().EnterHome();
         game.Enter();
         game.Run(180, SlowFrame);
-    }
-
-    /// <summary>What could pile up.</summary>
-    sealed record Census(int Objects, int Renderers, int Meshes, int Archives, int Tasks, int Links)
-    {
-        public static Census Take(WholeGame game)
-        {
-            var (world, server) = (World.Current, game.Server);
-            var renderers = world.Get<RenderList>().Renderers;
-            return new Census(
-                world.Scenes.Current.Roots.Concat(world.Scenes.Kept.Roots).Sum(Count),
-                renderers.Count,
-                renderers.Select(renderer => renderer.Mesh).Distinct().Count(),
-                world.Get<AssetLibrary>().Open.Count,
-                world.Tasks.Count,
-                server.Lobby.Clients.Count + server.Logic.Clients.Count + server.Battle.Clients.Count);
-        }
-
-        static int Count(SceneObject item) => 1 + item.Children.Sum(Count);
     }
 }

@@ -13,21 +13,22 @@ public class LoginTests
     [GameFact]
     public void While_the_servers_are_closed_there_is_no_way_past_the_news()
     {
-        using var game = new PlayedGame(server => server.Board.Servers = []);
+        using var game = new GameDriver();
+        game.Server.Board.Servers = [];
         NetFileMgr.IsServerOpen = false;
         NetFileMgr.GameNotices = [new GameNoticeInfo(1, "tab", "Shut", "text", "sign")];
         game.Until(() => game.Seen("NoticeUI(Clone)") is not null, "the news");
         Assert.Equal("Shut", game.TextOf("NoticeUI(Clone)/NoticeWidget/Title"));
         Assert.Null(game.Seen("NoticeUI(Clone)/NoticeWidget/CloseBtn"));
         Assert.Null(game.Seen("NoticeUI(Clone)/NoticeWidget/NoticePrompt"));
-        game.Touch(new(5, 5));
+        game.Hands.Touch(new(5, 5));
         Assert.NotNull(game.Seen("NoticeUI(Clone)"));
     }
 
     [GameFact]
     public void What_is_wrong_with_an_account_or_its_server_is_told_before_anybody_is_called()
     {
-        using var game = new PlayedGame();
+        using var game = new GameDriver();
         game.GoToTheGate();
         foreach (var (typed, answer) in new[] { ("", "Everybody has a name. Even the geese."), ("Edda Voss", "The postbox has room for seven letters.") })
         {
@@ -51,7 +52,8 @@ public class LoginTests
     [GameFact]
     public void Who_stands_in_the_queue_sees_it_move_and_can_leave()
     {
-        using var game = new PlayedGame(server => server.Switches.QueueAhead = 1250);
+        using var game = new GameDriver();
+        game.Server.Switches.QueueAhead = 1250;
         game.GoToTheGate();
         game.Type("edda");
         game.Press(Key.Enter);

@@ -36,6 +36,8 @@ sealed class PanelWorld : IWyxHandleMessage<UIMsg>, IDisposable
 
     public List<UIMsg.MsgCode> Posted { get; } = [];
 
+    public Hands Hands => new(() => World.Frames(1));
+
     public static LocalData Texts => LocalData.Instance;
 
     public static void Post(UIMsg.MsgCode code, object? data = null, object? data1 = null) =>
@@ -48,19 +50,9 @@ sealed class PanelWorld : IWyxHandleMessage<UIMsg>, IDisposable
     public string TextOf(string path) => Seen(path)?.Get<Label>()?.Text ?? "";
 
     /// <summary>Clicks on a place given in interface units from the middle of the screen.</summary>
-    public void ClickAt(float x, float y)
-    {
-        Input.Current.Press(new Vector2(640 + x, 360 + y));
-        World.Frames(1);
-        Input.Current.Release();
-        World.Frames(1);
-    }
+    public void ClickAt(float x, float y) => Hands.Touch(new Vector2(640 + x, 360 + y));
 
-    public void Click(string path)
-    {
-        var place = Screen.Find<Button>(path).Transform.Position;
-        ClickAt(place.X, place.Y);
-    }
+    public void Click(string path) => Hands.Touch(Hands.PixelOf(Screen.Find<Button>(path).Object));
 
     public void Dispose() => World.Dispose();
 

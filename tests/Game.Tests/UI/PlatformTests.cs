@@ -96,10 +96,6 @@ public class PlatformTests
 
         public void Handle(UIMsg message) => Posted.Add(message.Code);
 
-        public void Dispose()
-        {
-            World.Forget();
-            World.Dispose();
-        }
+        public void Dispose() => World.Dispose();
     }
 }

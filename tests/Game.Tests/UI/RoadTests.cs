@@ -9,7 +9,7 @@ public class RoadTests
     [GameFact]
     public void A_new_player_gets_from_the_first_picture_to_the_home_with_mouse_and_keys()
     {
-        using var game = new PlayedGame();
+        using var game = new GameDriver();
         game.GoToTheGate();
         game.Type("edda");
         game.Press(Key.Enter);
@@ -35,7 +35,7 @@ public class RoadTests
         Assert.Equal(("Edda", 2), (NetData.Instance.MainPlayerData!.Name, NetData.Instance.MainPlayerData.RoleType));
     }
 
-    static bool IsAtRest(PlayedGame game, int role, float extra)
+    static bool IsAtRest(GameDriver game, int role, float extra)
     {
         var view = game.Seen("SelectRolePanel(Clone)/RoleScrollView")!;
         var place = view.Find($"Table/Role_{role}")!.Transform;

@@ -66,6 +66,14 @@ public class GameDriver : IDisposable
     /// <summary>Runs after each frame, with its seconds.</summary>
     public Action<float>? Stepped { get; set; }
 
+    /// <summary>Goes from the first picture to where an account is typed.</summary>
+    public void GoToTheGate()
+    {
+        Click("NoticeUI/CloseBtn", LongestWait);
+        Click("ServerList_new/ChoiceBtn");
+        Reach("Input");
+    }
+
     /// <summary>Logs in past the panels and goes on until the player is in the game, with a new role when there is none.</summary>
     public void Enter(int roleType = 1)
     {
@@ -76,7 +84,14 @@ public class GameDriver : IDisposable
         if (!Server.Players.Of(Account).Any())
         {
             Until(() => Scene == LoadingConfig.selectRole, "the choice of a role");
-            NetworkManager.Instance.LoginProxy!.ProtoCreatePlayerRequest(new() { roleId = roleType, name = Account, contry = 9 });
+            NetworkManager.Instance.LoginProxy!.ProtoCreatePlayerRequest(new()
+            {
+                roleId = roleType,
+                name = Account,
+                contry = 9,
+                playerHairColorId = 2,
+                playerBodyColorId = 2,
+            });
         }
 
         Until(() => IsInGame, "the game", 60);
@@ -137,7 +152,7 @@ public class GameDriver : IDisposable
         }
     }
 
-    public void Click(string path) => Hands.Touch(Hands.PixelOf(Reach(path)));
+    public void Click(string path, double mostSeconds = 10) => Hands.Touch(Hands.PixelOf(Reach(path, mostSeconds)));
 
     public void Type(string text) => Hands.Type(text);
 

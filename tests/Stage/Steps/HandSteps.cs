@@ -3,6 +3,7 @@ using System.Numerics;
 using Engine;
 using Stage.Driving;
 using Stage.Scripts;
+using Zell.Character;
 using Zell.Scene;
 
 namespace Stage.Steps;
@@ -82,6 +83,15 @@ static class HandSteps
         play.Game.Until(() => Nearest(play, line[0]) is not null, line[0]);
         var goal = Nearest(play, line[0])!;
         walker.Walk(() => goal.Exists() ? goal.Transform.Position : throw new StageException($"{line[0]} is gone"), line.Number(1, 1.5f));
+    }
+
+    /// <summary>Sets the player down somewhere, to prepare a journey or a picture.</summary>
+    [Step("put")]
+    static void Put(Play play, Line line)
+    {
+        var player = SceneUnitContainer.MainPlayer as MainPlayerComponent ?? throw new StageException("There is no player");
+        player.UpdatePosition(GeometryExtensions.OnGround(Ground(line[0]) ?? throw new StageException($"{line[0]} is no place")));
+        play.Game.Run(1);
     }
 
     static void Do(Play play, Action<Hands> deed)
