@@ -10,7 +10,7 @@ public sealed class ScriptTests
     [InlineData("open NetWait true", "click MainMenuPanel/RightTop", "to lie open")]
     [InlineData("gm gold:7", "expect state.MainPlayerData.GGold = 8", "(7 against 8)")]
     [InlineData("wait 1", "until \"No such words\" within 1", "in vain")]
-    [InlineData("wait 1", "gm addItem:1:1", "Refused")]
+    [InlineData("wait 1", "gm addItem:7:1", "Refused")]
     [InlineData("open ShowTipMsg \"txt_missing\"", "shot tip", "txt_missing")]
     [InlineData("wait 1", "dance", "The steps are")]
     public void AStepThatFailsNamesItsLine(string before, string step, string reason)

@@ -60,7 +60,11 @@ public class CSClientSocket : IPacketSender
     }
 
     /// <summary>Queues a packet; one leaves in each frame.</summary>
-    public void Send(int protocol_code, MemoryStream dataStream) => m_lOutPacket.Add(protocol_code, dataStream);
+    public void Send(int protocol_code, MemoryStream dataStream)
+    {
+        PacketTap.Current.Passed?.Invoke(protocol_code, dataStream);
+        m_lOutPacket.Add(protocol_code, dataStream);
+    }
 
     /// <summary>Hands all that is queued to the wire at once, as far as it takes it.</summary>
     public void Flush()
@@ -153,6 +157,10 @@ public class CSClientSocket : IPacketSender
         if (m_lInPacket.Take() is not { } packet)
             return;
 
+        if (packet.GetDataLen() is > 0 and < sizeof(int))
+            throw new ProtocolException("A packet has no room for its id", CSInPacket.PacketErr_Invalid_DataLen);
+
+        Show(packet);
         for (var i = 0; i < m_lStub.Count && packet.GetDataLen() > 0; i++)
             Offer(packet, m_lStub[i]);
         m_lInPacket.GiveBack(packet);
@@ -168,14 +176,21 @@ public class CSClientSocket : IPacketSender
         catch (Exception error)
         {
             packet.SetOffset(start);
-            Log.Error($"{NameOf(packet)} was not handled", error);
+            Log.Error($"{MessageCatalog.NameOf(packet.DecodeINT())} was not handled", error);
         }
 
         packet.SetOffset(start);
     }
 
-    static string NameOf(CSInPacket packet) =>
-        packet.GetDataLen() < sizeof(int) ? "A packet without an id" : MessageCatalog.NameOf(packet.DecodeINT());
+    static void Show(CSInPacket packet)
+    {
+        if (PacketTap.Current.Passed is not { } show || packet.GetDataLen() == 0)
+            return;
+
+        var start = packet.Offset;
+        show(packet.DecodeINT(), packet.DecodeToStream());
+        packet.SetOffset(start);
+    }
 
     void OnPollWrite(IWire wire)
     {

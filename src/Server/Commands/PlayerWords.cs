@@ -3,9 +3,15 @@ namespace Server;
 /// <summary>The GM words for what every player has: things, money, level, needs and time.</summary>
 sealed class PlayerWords : Feature
 {
+    const int GoldId = 1;
+    const int Rested = 100015;
+
+    static readonly int[] Unhurt = [100020, 100021];
+
     protected override void Listen()
     {
         OnWord("addItem", (player, words) => AddItem(player, words.Int(0), words.Int(1, 1)));
+        OnWord("addBuff", (player, words) => AddBuff(player, words.Int(0)));
         OnWord("level", (player, words) => Raise(player, words.Int(0)));
         OnWord("exp", (player, words) => player.AddExperience(Server, words.Int(0)));
         OnWord("gold", (player, words) => player.AddGold(words.Int(0) - player.Get<Purse>().Gold));
@@ -26,6 +32,12 @@ sealed class PlayerWords : Feature
 
     void AddItem(Player player, int itemId, int count)
     {
+        if (itemId == GoldId)
+        {
+            player.AddGold(count);
+            return;
+        }
+
         if (Server.Tables.Item(itemId) is null || count <= 0)
             throw new GmException($"there are no {count} of item {itemId}");
 
@@ -34,6 +46,21 @@ sealed class PlayerWords : Feature
         bags.Tell();
         if (left > 0)
             throw new GmException($"{left} of item {itemId} found no room");
+    }
+
+    void AddBuff(Player player, int buffId)
+    {
+        if (Unhurt.Contains(buffId))
+        {
+            player.Get<VitalState>().IsUnhurt = true;
+            return;
+        }
+
+        if (buffId != Rested)
+            throw new GmException($"the buffs are {Rested} and {string.Join(", ", Unhurt)}");
+
+        foreach (var word in new[] { "health", "hunger", "thirst", "mind", "stamina" })
+            Server.Feature<GmLines>().Run(player, $"{word}:{short.MaxValue}");
     }
 
     void Raise(Player player, int level)

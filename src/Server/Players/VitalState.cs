@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Server;
 
 /// <summary>How a player is doing.</summary>
@@ -25,4 +27,8 @@ public sealed class VitalState
     public int BreathBought { get; set; }
 
     public long BreathDay { get; set; }
+
+    /// <summary>A developer has made himself proof against harm, until the server stops.</summary>
+    [JsonIgnore]
+    public bool IsUnhurt { get; set; }
 }

@@ -16,7 +16,7 @@ public sealed class Vitals(LocalServer server, Player player)
     /// <param name="reason">1 for hunger and thirst, 2 for a fight, 0 for anything else.</param>
     public void AddHealth(int by, int reason = 0)
     {
-        if (by == 0)
+        if (by == 0 || by < 0 && state.IsUnhurt)
             return;
 
         state.Health = Math.Clamp(state.Health + by, 0, MostHealth);

@@ -29,6 +29,7 @@ public class PlatformTests
         phone.Answer("""{"EventID":6}""");
         Assert.DoesNotContain(phone.World.Entries, entry => entry.ToString().Contains("secret", StringComparison.Ordinal));
         Assert.Equal("", SdkMgr.Instance.UserToken);
+        phone.Expect("当前不是Tap渠道", "LbUpdate result", "无强更版本", "未登录", "onInitLite", "can't be read", "can't be read");
     }
 
     [GameTheory]
@@ -44,6 +45,7 @@ public class PlatformTests
         phone.Answer(answer);
         Assert.Equal(report is null ? [] : [report.Replace("{order}", order, StringComparison.Ordinal)], phone.Calls);
         Assert.Equal(isTold, phone.Posted.Contains(UIMsg.MsgCode.NetMessage));
+        phone.Expect(report is null ? ["pay", "can't be read"] : ["pay"]);
     }
 
     [GameTheory]
@@ -62,6 +64,7 @@ public class PlatformTests
         phone.World.Await(() => SdkMgr.Instance.TapUpdateState is not (ETapUpdateState.None or ETapUpdateState.GetVersion), "the store's answer");
         Assert.Equal((state, isDue), (SdkMgr.Instance.TapUpdateState, SdkMgr.Instance.TapUpdate));
         Assert.Equal(state == ETapUpdateState.Succeed && !isDue, phone.Calls.Contains("onLBUpdate"));
+        phone.Expect(state != ETapUpdateState.Succeed ? ["解析错误", "GetVersionFailed"] : isDue ? ["curVersion"] : ["curVersion", "无大版本更新"]);
     }
 
     /// <summary>A phone whose host notes what it is called for.</summary>
@@ -85,6 +88,9 @@ public class PlatformTests
         public List<UIMsg.MsgCode> Posted { get; } = [];
 
         public void Answer(string json) => SdkMgr.Instance.Sdk!.AnalysisSdkMsg(json);
+
+        /// <summary>The platform's side logs its steps as errors.</summary>
+        public void Expect(params string[] logged) => Array.ForEach(logged, World.Expect);
 
         public void Call(string method, params object[] arguments)
         {

@@ -6,6 +6,7 @@ using Wyx.Services;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
+using Zell.UI;
 
 namespace Stage.Steps;
 
@@ -84,6 +85,10 @@ static class GameSteps
         WyxGameService.messageBus.Post(new UIMsg(line.Choice<UIMsg.MsgCode>(0), data is double number ? (int)number : data));
         play.Game.Run(0.5);
     }
+
+    /// <summary>Gives the game what "--dev" gives it.</summary>
+    [Step("dev")]
+    static void Dev(Play play, Line line) => DebugOverlay.Install();
 
     [Step("drop")]
     static void Drop(Play play, Line line)

@@ -29,6 +29,14 @@ public sealed partial class NetGuideInfo
     {
     }
 
+    public void AddGuide(int guideId)
+    {
+    }
+
+    public void SkipGuide()
+    {
+    }
+
     public void OnDrawingStudied()
     {
     }
