@@ -67,20 +67,20 @@ hold() { xdotool keydown "$1" sleep "${2:-0.4}" keyup "$1" sleep 0.3; }
 
 sleep 2
 picture 1-splash
-until_true "the news" is_amber 275 -256
+until_true "the news" is_amber 215 -226
 picture 2-news
-click 355 -256
-until_true "the list of servers" is_amber -80 -258
+click -369 -226
+click 295 -226
+until_true "the list of servers" is_amber -80 -204
 picture 3-servers
-click 0 -258
-until_true "the gate" is_amber -120 -164
+click 0 -204
+until_true "the gate" is_amber -120 -266
 xdotool type --delay 300 Edda
 picture 4-gate
 hold Return
 until_true "the choice of a role" is_amber 475 -304
 click -110 0
 sleep 2
-xdotool type --delay 300 Edda
 picture 5-role
 click 350 -304
 until_true "the new role" has_player
@@ -90,6 +90,9 @@ until_true "the home" is_home
 sleep 3
 hold w 1.5
 picture 7-home
+kill $game
+wait $game || fail "the game had ended in order"
+grep -q "\"notice\": \"$(date +%Y):" "$data/settings.json" || fail "the news were ticked away with today's date"
 
 if grep -E '^Error|^Server:|^Unhandled' "$pictures/log.txt"; then
     fail "its end without errors"

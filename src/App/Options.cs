@@ -5,9 +5,27 @@ namespace App;
 /// <summary>What the command line asks for.</summary>
 sealed record Options
 {
-    public int Width { get; private init; } = 1280;
+    static readonly string UsualData =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "DrainedValley");
 
-    public int Height { get; private init; } = 720;
+    public static string Usage => $"""
+        Survival in the Drained Valley
+          --width N, --height N   the size of the window; else it is as it was the last time
+          --fullscreen            covers the screen; F11 and Alt+Enter switch
+          --quality 0|1|2         the picture, whatever the settings say; 0 is for slow machines
+          --data FOLDER           for settings and saved games; else {UsualData}
+          --port N                the port of the game's own server; else any free one
+          --server HOST:PORT      plays on the server of another game; needs a --data of its own
+          --platform ACCOUNT      logs in through a stand-in for a phone's platform
+          --dev                   F1 opens the developer's windows, and the server takes GM lines
+          --version, --help
+        """;
+
+    public int? Width { get; private init; }
+
+    public int? Height { get; private init; }
+
+    public bool IsFullScreen { get; private init; }
 
     /// <summary>0 to 2; see <see cref="Engine.Quality"/>.</summary>
     public int? Quality { get; private init; }
@@ -15,31 +33,52 @@ sealed record Options
     /// <summary>The host that lists servers and new files. Without one the game is played on this machine.</summary>
     public string? Server { get; private init; }
 
+    /// <summary>Where the game's own server lists itself; 0 for any free port.</summary>
+    public int Port { get; private init; }
+
     /// <summary>The account that a stand-in for a phone's platform logs in. Without one the player types an account.</summary>
     public string? PlatformAccount { get; private init; }
 
     /// <summary>The folder for settings, downloads and the players of this machine.</summary>
-    public string Data { get; private init; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "DrainedValley");
+    public string Data { get; private init; } = UsualData;
 
-    public static Options Read(string[] words)
+    public bool IsDeveloper { get; private init; }
+
+    /// <summary>What is to be printed in place of starting the game.</summary>
+    public string? Answer { get; private init; }
+
+    /// <summary>Throws a <see cref="FormatException"/> that says what is wrong.</summary>
+    public static Options Read(string[] line)
     {
+        var words = new Queue<string>(line);
         var options = new Options();
-        for (var i = 0; i < words.Length; i++)
+        while (words.TryDequeue(out var option))
         {
-            var value = i + 1 < words.Length ? words[i + 1] : throw new ArgumentException($"{words[i]} needs a value.");
-            options = words[i++] switch
+            options = option switch
             {
-                "--width" => options with { Width = int.Parse(value, CultureInfo.InvariantCulture) },
-                "--height" => options with { Height = int.Parse(value, CultureInfo.InvariantCulture) },
-                "--quality" => options with { Quality = int.Parse(value, CultureInfo.InvariantCulture) },
-                "--server" => options with { Server = value },
-                "--platform" => options with { PlatformAccount = value },
-                "--data" => options with { Data = Path.GetFullPath(value) },
-                var unknown => throw new ArgumentException($"{unknown} is not known."),
+                "--width" => options with { Width = Number(option, 640, 16384) },
+                "--height" => options with { Height = Number(option, 360, 16384) },
+                "--fullscreen" => options with { IsFullScreen = true },
+                "--quality" => options with { Quality = Number(option, 0, Engine.Quality.Highest) },
+                "--server" => options with { Server = Value(option) },
+                "--port" => options with { Port = Number(option, 1, ushort.MaxValue) },
+                "--platform" => options with { PlatformAccount = Value(option) },
+                "--data" => options with { Data = Path.GetFullPath(Value(option)) },
+                "--dev" => options with { IsDeveloper = true },
+                "--version" => options with { Answer = Engine.Device.Current.Version },
+                "--help" or "-h" => options with { Answer = Usage },
+                _ => throw new FormatException($"{option} is not known."),
             };
         }
 
         return options;
+
+        string Value(string option) =>
+            words.TryDequeue(out var value) && value.Trim().Length > 0 ? value : throw new FormatException($"{option} needs a value.");
+
+        int Number(string option, int least, int most) =>
+            int.TryParse(Value(option), CultureInfo.InvariantCulture, out var number) && number >= least && number <= most
+                ? number
+                : throw new FormatException($"{option} needs a number from {least} to {most}.");
     }
 }

@@ -20,8 +20,10 @@ sealed class OwnPlace : IDisposable
             Directory.CreateDirectory(options.Data);
             // Two games that keep their players in one folder would undo each other's steps.
             mark = new FileStream(markFile, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            server = options.Server is null ? new OwnServer(content, Path.Combine(options.Data, "players")) : null;
+            server = options.Server is null ? new OwnServer(content, options) : null;
             Host = options.Server ?? server!.Host;
+            if (server is not null)
+                Console.WriteLine($"A second game on this machine joins with --server {Host} --data FOLDER");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or SocketException)
         {

@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using CSV;
 using Server;
 using Server.Files;
@@ -11,13 +12,21 @@ sealed class OwnServer : IDisposable
     readonly FileServer files;
 
     /// <param name="content">The folder with the game's files.</param>
-    /// <param name="players">The folder with the players' states.</param>
-    public OwnServer(string content, string players)
+    public OwnServer(string content, Options options)
     {
         var tables = new TableSet();
         new CSVData(tables).Load(File.ReadAllBytes(Path.Combine(content, "csvdata.bytes")));
-        game = LocalServer.Start(players, tables);
-        files = new FileServer(new ReleasedFiles(content), game.Board);
+        game = LocalServer.Start(Path.Combine(options.Data, "players"), tables);
+        game.Feature<GmLines>().IsOpen = options.IsDeveloper;
+        try
+        {
+            files = new FileServer(new ReleasedFiles(content), game.Board, options.Port);
+        }
+        catch (SocketException)
+        {
+            game.Dispose();
+            throw;
+        }
     }
 
     /// <summary>Where clients ask for servers and files.</summary>

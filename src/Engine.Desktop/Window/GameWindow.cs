@@ -32,6 +32,8 @@ public sealed class GameWindow : IDisposable
     /// <summary>What is drawn, one over the other: the cameras' pictures first, then the interface.</summary>
     public List<IDrawPass> Passes { get; } = [];
 
+    public WindowFrame Frame { get; } = new();
+
     public TextureStore Textures { get; } = new();
 
     /// <summary>The most frames that are shown in a second; 0 for as many as the machine can.</summary>
@@ -67,7 +69,7 @@ public sealed class GameWindow : IDisposable
     public bool Feed()
     {
         Measure();
-        input.Feed();
+        input.Feed(Frame);
         return !closing && !Raylib.WindowShouldClose();
     }
 

@@ -10,11 +10,11 @@ sealed class InputFeeder
     readonly List<KeyboardKey> down = [];
     Vector2 pointer;
 
-    public void Feed()
+    public void Feed(WindowFrame frame)
     {
         var input = Input.Current;
         FeedMouse(input);
-        FeedKeys(input);
+        FeedKeys(input, frame);
         for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
         {
             if (Rune.IsValid(letter))
@@ -39,11 +39,17 @@ sealed class InputFeeder
             input.Scroll(steps);
     }
 
-    void FeedKeys(Input input)
+    void FeedKeys(Input input, WindowFrame frame)
     {
         for (var code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
         {
             var key = (KeyboardKey)code;
+            if (key == KeyboardKey.F11 || key == KeyboardKey.Enter && (down.Contains(KeyboardKey.LeftAlt) || down.Contains(KeyboardKey.RightAlt)))
+            {
+                frame.IsFullScreen = !frame.IsFullScreen;
+                continue;
+            }
+
             if (KeyNames.Find(key) == Key.None || down.Contains(key))
                 continue;
 

@@ -12,12 +12,20 @@ static class ServerNotice
     public const int Tip = 0;
     public const int LoggedInElsewhere = 1;
 
+    const int LongestText = 600;
+
+    public static string TextOf(ProtoNoticeMessageResponse notice)
+    {
+        var text = notice.contentParams.Count > 0 ? TextFormat.Fill(notice.content ?? "", [.. notice.contentParams]) : notice.content ?? "";
+        return text.Length > LongestText ? $"{text[..LongestText]}…" : text;
+    }
+
     public static void Show(ProtoNoticeMessageResponse notice)
     {
         EndWait();
         NetworkManager.Instance.DropItemCallbacks();
-        var text = notice.contentParams.Count > 0 ? TextFormat.Fill(notice.content, [.. notice.contentParams]) : notice.content;
-        if (notice.noticeType == Tip && notice.content.Length > 0)
+        var text = TextOf(notice);
+        if (notice.noticeType == Tip && text.Length > 0)
             WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ShowTipMsg, text));
         else if (notice.noticeType == LoggedInElsewhere)
             Leave(text);

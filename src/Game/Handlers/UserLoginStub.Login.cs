@@ -1,3 +1,4 @@
+using Engine;
 using Game.ServerCore.pb;
 using SDK;
 using Wyx.Services;
@@ -89,7 +90,7 @@ partial class UserLoginStub
         }
 
         if (data.AccountData.CurSelectedCharacter != 0)
-            Lobby.ProtoEnterGameRequest(new ProtoEnterGameRequest { playerId = data.AccountData.CurSelectedCharacter });
+            EnterGame(data.AccountData.CurSelectedCharacter);
         else
             Post(UIMsg.MsgCode.OnLoginScene);
     }
@@ -100,11 +101,13 @@ partial class UserLoginStub
         var data = NetData.Instance;
         data.AccountData ??= new NetAccountData();
         data.AccountData.CurSelectedCharacter = ret.player.playerId;
-        Lobby.ProtoEnterGameRequest(new ProtoEnterGameRequest { playerId = ret.player.playerId });
+        EnterGame(ret.player.playerId);
 
         SunLightSwitcher.FirstCreateCharacter = true;
         data.FirstNotiMapChest = true;
         data.RoleCreatedTime = data.ServerTime?.currentTimeMillis ?? 0;
+        ReLiSDKManager.Instance.Register();
+        SdkMgr.Instance.LiteRegister(true);
         SdkMgr.Instance.Sdk?.CreateRoleUpload();
     }
 
@@ -123,9 +126,19 @@ partial class UserLoginStub
             return;
         }
 
-        ServerNotice.Show(ret);
+        // A passing note is easily missed over the cards of the roles.
+        if (ret.noticeType == ServerNotice.Tip && World.Current.Scenes.Current.Name == LoadingConfig.selectRole)
+            Post(UIMsg.MsgCode.NetMessage, new UINetMsgData(UINetMsgData.code_selectRole_empty, "", ServerNotice.TextOf(ret)));
+        else
+            ServerNotice.Show(ret);
     }
 
     protected override void OnProtoSDKMigrateLoginResponse(PBCMD code, ProtoSDKMigrateLoginResponse ret) =>
         MyLog.LogError("OnProtoSDKMigrateLoginResponse Received!");
+
+    static void EnterGame(long playerId)
+    {
+        Lobby.ProtoEnterGameRequest(new ProtoEnterGameRequest { playerId = playerId });
+        NetworkManager.Instance.ExpectArrival();
+    }
 }

@@ -1,3 +1,4 @@
+using Engine;
 using Wyx.Services;
 using Zell.GameData;
 using Zell.Messages;
@@ -7,6 +8,10 @@ namespace Zell.Network;
 
 partial class NetworkManager
 {
+    const double LongestWayIn = 12;
+
+    double? arrivalDeadline;
+
     /// <summary>Begins to connect anew after a link was lost, or tells the player when that can't help.</summary>
     public void ReconnectServer(int errorCode)
     {
@@ -17,6 +22,26 @@ partial class NetworkManager
             WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.NetReconnectFail));
         else
             ShowNetMessage(errorCode == LinkErrors.ConnectFailed ? "msg_box_net_connect_error" : "msg_box_net_disconnected");
+    }
+
+    /// <summary>A way into the game that doesn't lead to a scene in time counts as a lost connection.</summary>
+    public void ExpectArrival() => arrivalDeadline = Time.Real + LongestWayIn;
+
+    /// <summary>Only now has a login, or a reconnect, succeeded.</summary>
+    public void OnArrived()
+    {
+        if (arrivalDeadline is not null)
+            NetData.Instance.LoginInfo?.TryCount = 0;
+        arrivalDeadline = null;
+    }
+
+    void WatchArrival()
+    {
+        if (!(Time.Real > arrivalDeadline))
+            return;
+
+        Initialize();
+        ReconnectServer(LinkErrors.TimedOut);
     }
 
     static void ShowNetMessage(string key)

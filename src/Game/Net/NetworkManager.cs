@@ -59,6 +59,7 @@ public sealed partial class NetworkManager
         DropItemCallbacks();
         CloseCallBack = null;
         mbPendingStop = false;
+        arrivalDeadline = null;
     }
 
     /// <summary>The program ends: what is still queued for the logic server goes out first.</summary>
@@ -96,6 +97,7 @@ public sealed partial class NetworkManager
                 return;
         }
 
+        WatchArrival();
         DropStaleCallbacks();
         ShowUnstable();
         if (UpdateLoginClient() && UpdateLogicClient())

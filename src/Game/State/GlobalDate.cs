@@ -6,6 +6,8 @@ namespace Zell.GameData;
 /// <summary>The server's clock, which runs on between the server's own messages.</summary>
 public sealed class GlobalDate
 {
+    const int FarthestZone = 14;
+
     DateTime mStartDate;
     long mlSvtDttm;
     double mfStartTime;
@@ -14,7 +16,7 @@ public sealed class GlobalDate
     /// <param name="timeZone">Hours by which the server's calendar is ahead of UTC.</param>
     public GlobalDate(long svtDttm, int timeZone)
     {
-        Tools.SetJavaTimeZone(timeZone);
+        Tools.SetJavaTimeZone(Math.Clamp(timeZone, -FarthestZone, FarthestZone));
         Snyc(svtDttm);
     }
 

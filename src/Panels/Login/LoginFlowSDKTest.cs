@@ -32,6 +32,6 @@ public sealed class LoginFlowSDKTest : LoginFlowSDK
         if (GameDefine.LoginSDK)
             base.OnBtnClick();
         else
-            AccountLogin.Start(mInput.Text, true);
+            AccountLogin.Start(mInput.Text.Trim(), true);
     }
 }

@@ -37,6 +37,7 @@ public sealed class LoginUICtrller : NUIController
         SetSound(string.IsNullOrWhiteSpace(music) || (bool.TryParse(music, out var isOn) && isOn));
         mLoginFlow = new LoginFlowSDKTest(this, UITransform);
         AddCtrl(mLoginFlow);
+        BackKeys.Current.Unused += OnEscape;
     }
 
     /// <summary>On a later visit the files are up to date already.</summary>
@@ -70,6 +71,10 @@ public sealed class LoginUICtrller : NUIController
                 CloseQueue();
                 NetworkManager.Instance.Initialize();
                 break;
+            case UIMsg.MsgCode.NetGameFileVerified when NetworkManager.Instance.IsLobbyCalled:
+                // The wait for the lobby has run out, and the player is back at the list.
+                NetworkManager.Instance.Initialize();
+                break;
             case UIMsg.MsgCode.OnLoginTicketRecv:
                 ShowQueue();
                 break;
@@ -79,6 +84,7 @@ public sealed class LoginUICtrller : NUIController
     protected override void OnObjDestroy()
     {
         base.OnObjDestroy();
+        BackKeys.Current.Unused -= OnEscape;
         NetFileMgr.OnFinished();
         ResourceManager.Instance.CleanUp();
     }
@@ -87,6 +93,13 @@ public sealed class LoginUICtrller : NUIController
     {
         if (NetworkManager.Instance.IsInitialized)
             NetworkManager.Instance.CleanUp();
+    }
+
+    /// <summary>On a phone, every root asks when the back key is pressed. A key also ends the first picture, which is no wish to leave.</summary>
+    void OnEscape()
+    {
+        if (Device.Current.Kind == DeviceKind.Desktop && UITransform.Find("SplashScreen") is not { ActiveSelf: true })
+            ShowQuitAppMsg();
     }
 
     void BindAgeNote()

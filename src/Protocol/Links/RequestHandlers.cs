@@ -10,8 +10,15 @@ public sealed class RequestHandlers<TClient, TLink> where TLink : class
 {
     readonly Dictionary<int, Action<TClient, MemoryStream>> handlers = [];
 
-    public void On<T>(Action<TClient, T> handler) where T : ProtoMessage, TLink, new() =>
-        handlers.Add(new T().Id, (client, body) => handler(client, MessageStream.Read<T>(body)));
+    /// <summary>Sees each request before its handler does, and throws when it is unfit.</summary>
+    public Action<ProtoMessage>? Check { get; init; }
+
+    public void On<T>(Action<TClient, T> handler) where T : ProtoMessage, TLink, new() => handlers.Add(new T().Id, (client, body) =>
+    {
+        var request = MessageStream.Read<T>(body);
+        Check?.Invoke(request);
+        handler(client, request);
+    });
 
     /// <summary>Answers false when nobody handles the packet's id.</summary>
     public bool Handle(TClient client, IInPacket packet)

@@ -15,6 +15,9 @@ public sealed class PacketWriter
 
     public bool IsEmpty => waiting.Count == 0;
 
+    /// <summary>How many packets and pieces of packets wait.</summary>
+    public int Backlog => waiting.Count + pieces.Count - piece;
+
     /// <summary>Sets the key with which the other side begins.</summary>
     public void SetKey(int seed) => key = seed;
 

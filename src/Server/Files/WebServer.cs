@@ -8,6 +8,7 @@ namespace Server.Files;
 public sealed class WebServer : IDisposable
 {
     const int LongestHead = 16 << 10;
+    const int PauseAfterFailure = 200;
 
     static readonly TimeSpan LongestRequest = TimeSpan.FromSeconds(30);
 
@@ -40,13 +41,17 @@ public sealed class WebServer : IDisposable
 
     async Task Accept()
     {
-        try
+        while (!stopped.IsCancellationRequested)
         {
-            while (!stopped.IsCancellationRequested)
+            try
+            {
                 _ = Serve(await listener.AcceptTcpClientAsync(stopped.Token));
-        }
-        catch (Exception error) when (error is OperationCanceledException or SocketException or ObjectDisposedException)
-        {
+            }
+            catch (Exception error) when (error is OperationCanceledException or SocketException or InvalidOperationException)
+            {
+                // The machine may be out of open files for a while.
+                await Task.Delay(PauseAfterFailure, stopped.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            }
         }
     }
 

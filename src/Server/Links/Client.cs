@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Game.ServerCore.pb;
 using Zell.Network;
 
 namespace Server;
@@ -6,6 +7,11 @@ namespace Server;
 /// <summary>One connection of a client.</summary>
 public abstract class Client : IPacketSender, IDisposable
 {
+    /// <summary>Who lets so many answers pile up doesn't read them.</summary>
+    const int MostBacklog = 20_000;
+    const long LoginMilliseconds = 30_000;
+
+    readonly long loginDeadline;
     readonly IWire wire;
     readonly PacketReader incoming = new();
     readonly PacketWriter outgoing = new();
@@ -17,6 +23,7 @@ public abstract class Client : IPacketSender, IDisposable
     {
         Server = server;
         this.wire = wire;
+        loginDeadline = server.Clock.Now + LoginMilliseconds;
         int receiveSeed = RandomNumberGenerator.GetInt32(int.MaxValue);
         int sendSeed = RandomNumberGenerator.GetInt32(int.MaxValue);
         greeting = CSVerifyPacket.Make(receiveSeed, sendSeed);
@@ -31,6 +38,9 @@ public abstract class Client : IPacketSender, IDisposable
 
     protected LocalServer Server { get; }
 
+    /// <summary>The client has said who it is, or stands in the queue.</summary>
+    protected virtual bool IsKnown => Player is not null;
+
     /// <summary>Shows a line of text, which also ends the client's waiting for an answer.</summary>
     public abstract void Tell(string text);
 
@@ -38,6 +48,12 @@ public abstract class Client : IPacketSender, IDisposable
     {
         if (isLeaving)
             return;
+
+        if (dataStream.Length + sizeof(int) + QxPacket.s_uHeaderLen > QxPacket.s_MaxBuffSize)
+        {
+            Server.ReportError($"{MessageCatalog.NameOf(protocol_code)} is too large to be sent: {dataStream.Length} bytes", null);
+            return;
+        }
 
         outgoing.Add(protocol_code, dataStream);
         dueTimes.Enqueue(Server.Clock.Now + (long)(Server.Switches.Delay * 1000));
@@ -73,7 +89,8 @@ public abstract class Client : IPacketSender, IDisposable
         }
 
         outgoing.Flush(wire);
-        if (wire.State is WireState.Ended or WireState.Failed || isLeaving && outgoing.IsEmpty && outgoing.IsFlushed)
+        var isStuck = outgoing.Backlog > MostBacklog || !IsKnown && Server.Clock.Now > loginDeadline;
+        if (isStuck || wire.State is WireState.Ended or WireState.Failed || isLeaving && outgoing.IsEmpty && outgoing.IsFlushed)
             Dispose();
     }
 }

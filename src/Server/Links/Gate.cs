@@ -9,13 +9,16 @@ public sealed class Gate<TClient, TRequest>(LocalServer server, IWireListener li
     where TClient : Client
     where TRequest : class
 {
+    /// <summary>What one link asks beyond this waits for the next step, so that the others get their turn.</summary>
+    const int MostRequestsAStep = 64;
+
     readonly List<TClient> clients = [];
 
     public int Port => listener.Port;
 
     public IReadOnlyList<TClient> Clients => clients;
 
-    public RequestHandlers<TClient, TRequest> Handlers { get; } = new();
+    public RequestHandlers<TClient, TRequest> Handlers { get; } = new() { Check = Check };
 
     /// <summary>Requests that came and that nobody answers.</summary>
     public HashSet<string> Unanswered { get; } = [];
@@ -40,6 +43,12 @@ public sealed class Gate<TClient, TRequest>(LocalServer server, IWireListener li
         clients.RemoveAll(client => client.IsClosed);
     }
 
+    static void Check(ProtoMessage request)
+    {
+        if (RequiredFields.FindFault(request) is { } field)
+            throw new ProtocolException($"{request.GetType().Name} lacks {field}");
+    }
+
     void Accept(IWire wire)
     {
         if (TurnsAway == 0)
@@ -57,7 +66,7 @@ public sealed class Gate<TClient, TRequest>(LocalServer server, IWireListener li
         try
         {
             client.Read();
-            while (client.Take() is { } packet)
+            for (var taken = 0; taken < MostRequestsAStep && client.Take() is { } packet; taken++)
             {
                 Answer(client, packet);
                 client.GiveBack(packet);

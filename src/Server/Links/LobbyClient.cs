@@ -19,6 +19,8 @@ public sealed class LobbyClient : Client
     /// <summary>The player had lost the connection.</summary>
     public bool IsReconnect { get; set; }
 
+    protected override bool IsKnown => Account is not null || Ticket is not null;
+
     public void Send<T>(T message) where T : ProtoMessage, IFromLobby => sender.Send(message);
 
     public override void Tell(string text) => Send(new ProtoNoticeMessageResponse { content = text });

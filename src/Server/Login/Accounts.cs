@@ -13,7 +13,7 @@ sealed class Accounts : Feature
 
     protected override void Listen()
     {
-        Server.Lobby.Handlers.On<ProtoLoginRequest>((client, request) => LogIn(client, request.accName, request.ticket, request.reconnect));
+        Server.Lobby.Handlers.On<ProtoLoginRequest>((client, request) => LogIn(client, request.accName.Trim(), request.ticket, request.reconnect));
         Server.Lobby.Handlers.On<ProtoSDKLoginRequest>((client, request) =>
             LogIn(client, request.token == "" ? "" : AccountOf(request), request.ticket, request.reconnect));
         Server.Lobby.Handlers.On<ProtoLobbyPingRequest>((client, ping) => client.Send(new ProtoLobbyPingResponse { pingCode = ping.pingCode }));
@@ -28,7 +28,7 @@ sealed class Accounts : Feature
             return;
         }
 
-        foreach (var other in Server.Lobby.Clients.Where(other => other.Account == account))
+        foreach (var other in Server.Lobby.Clients.Where(other => account.Equals(other.Account, StringComparison.OrdinalIgnoreCase)))
             TurnOut(other);
 
         client.Account = account;

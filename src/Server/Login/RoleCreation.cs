@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using Game.ServerCore.pb;
 
 namespace Server;
@@ -23,13 +25,20 @@ sealed class RoleCreation : Feature
 
     void Create(LobbyClient client, ProtoCreatePlayerRequest request)
     {
-        if (client.Account is not { } account || Server.Players.Of(account).Any())
+        if (client.Account is not { } account)
             return;
+
+        // Who asks again has missed the first answer.
+        if (Server.Players.Of(account).FirstOrDefault() is { } made)
+        {
+            client.Send(new ProtoCreatePlayerResponse { player = Accounts.Describe(made) });
+            return;
+        }
 
         var name = request.name.Trim();
         if (Refusal(name, request.roleId) is { } reason)
         {
-            client.Send(new ProtoNoticeMessageResponse { content = reason });
+            client.Tell(Server.Text(reason, LongestName));
             return;
         }
 
@@ -37,20 +46,27 @@ sealed class RoleCreation : Feature
         var role = player.Get<RoleState>();
         role.Name = name;
         role.Type = request.roleId;
-        role.HairStyle = request.playerHairStyle;
-        role.HairColor = request.playerHairColorId;
-        role.BodyColor = request.playerBodyColorId;
-        role.Country = request.contry;
+        role.HairStyle = Server.Tables.CSVCharacter.First(row => row.iRoleType == role.Type).iHairStyle;
+        role.HairColor = Known(request.playerHairColorId, Server.Tables.CSVHairColor.Select(row => row.iHairColorID));
+        role.BodyColor = Known(request.playerBodyColorId, Server.Tables.CSVBodyColor.Select(row => row.iBodyColorID));
+        role.Country = Known(request.contry, Server.Tables.CSVGlobalMap.Select(row => row.iNationID));
         Server.Create(player);
         client.Send(new ProtoCreatePlayerResponse { player = Accounts.Describe(player) });
     }
 
+    static int Known(int chosen, IEnumerable<int> ids) => ids.Contains(chosen) ? chosen : ids.FirstOrDefault();
+
+    /// <summary>A star marks the players that the server plays itself.</summary>
+    static bool IsFitForNames(Rune letter) => letter.Value == ' ' || letter.Value != '*' && !Rune.IsWhiteSpace(letter)
+        && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format);
+
+    /// <summary>The key of a text.</summary>
     string? Refusal(string name, int type)
     {
-        if (name.Length is 0 or > LongestName || name.Any(char.IsControl))
-            return $"A name has 1 to {LongestName} letters.";
-        if (Server.Players.All.Any(player => player.Get<RoleState>().Name == name))
-            return Server.Text("txt_server_name_taken");
-        return Server.Tables.CSVCharacter.Any(row => row.iRoleType == type && row.iCanInitCreate == 1) ? null : Server.Text("txt_server_role_closed");
+        if (name.Length is 0 or > LongestName || !name.EnumerateRunes().All(IsFitForNames))
+            return "txt_server_name_unfit";
+        if (Server.Players.All.Any(player => player.Get<RoleState>().Name.Equals(name, StringComparison.OrdinalIgnoreCase)))
+            return "txt_server_name_taken";
+        return Server.Tables.CSVCharacter.Any(row => row.iRoleType == type && row.iCanInitCreate == 1) ? null : "txt_server_role_closed";
     }
 }

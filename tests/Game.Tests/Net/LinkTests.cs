@@ -91,6 +91,16 @@ public sealed class LinkTests : IDisposable
     }
 
     [GameFact]
+    public void APayloadTooShortForAnIdClosesTheLink()
+    {
+        Connect();
+        peer.Write([0, 0, 0, 0, 2, 1, 2]);
+        Frame();
+        Assert.Equal([20004], closes);
+        world.Expect("no room for its id");
+    }
+
+    [GameFact]
     public void ABrokenFrameClosesTheLinkAndWhatWaitedIsDropped()
     {
         Connect();

@@ -47,6 +47,32 @@ public class ReconnectTests
         Assert.Equal(false, game.Messages.Last(message => message.Code == UIMsg.MsgCode.ShowMapReconnecting).Data);
     }
 
+    [GameTheory]
+    [InlineData("no map")]
+    [InlineData("no home")]
+    [InlineData("closed port")]
+    public void AWayInThatLeadsNowhereIsTriedAgainAndThenGivenUp(string fault)
+    {
+        using var game = new ServedGame();
+        Block(true);
+        game.LogIn();
+        game.Until(() => game.Has(UIMsg.MsgCode.OnLoginScene), "the invitation to create a role");
+        ServedGame.CreateRole();
+        game.Until(() => game.Has(UIMsg.MsgCode.NetReconnectFail), "the question whether to try again", 150, 0.05f);
+
+        Block(false);
+        ServedGame.Login.RestReConnect();
+        game.Until(() => ServedGame.Login.CurState == NetLoginInfo.State.None && game.Scene == Zell.Scene.LoadingConfig.homeland, "the home");
+        Assert.Single(game.Server.Players.Of("edda"));
+
+        void Block(bool isBlocked)
+        {
+            game.Server.Switches.Refuse<ProtoEnterMapRequest>(isBlocked && fault == "no map");
+            game.Server.Switches.Refuse<ProtoPlayerHomeLandRequest>(isBlocked && fault == "no home");
+            game.Server.Logic.TurnsAway = isBlocked && fault == "closed port" ? int.MaxValue : 0;
+        }
+    }
+
     /// <summary>Who hasn't logged in yet is told at once; who has sent the login is taken back into it.</summary>
     [GameTheory]
     [InlineData("lobby call", false)]

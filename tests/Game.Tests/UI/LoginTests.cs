@@ -30,13 +30,16 @@ public class LoginTests
     {
         using var game = new GameDriver();
         game.GoToTheGate();
-        foreach (var (typed, answer) in new[] { ("", "Everybody has a name. Even the geese."), ("Edda Voss", "The postbox has room for seven letters.") })
+        foreach (var (typed, answer) in new[] { ("", "Type an account first. Any name will do."), ("Edda Voss", "The postbox has room for seven letters.") })
         {
             game.Type(typed);
             game.Press(Key.Enter);
             Assert.Equal(answer, game.TextOf("MsgBoxYes(Clone)/MsgBox/txt_content"));
-            game.Click("MsgBoxYes(Clone)/MsgBox/btn_yes");
-            game.Click("Input");
+            game.Reach("MsgBoxYes/btn_yes");
+            game.Type("lost");
+            game.Press(typed == "" ? Key.Escape : Key.Enter);
+            game.Until(() => game.Seen("MsgBoxYes") is null, "the box to go");
+            Assert.Equal(typed, game.Reach("Input").Get<InputField>()!.Text);
         }
 
         game.Press(Key.Backspace);
@@ -47,6 +50,22 @@ public class LoginTests
         game.Click("MsgBoxYes(Clone)/MsgBox/btn_yes");
         game.Until(() => game.Scene == LoadingConfig.login && !LoadingSceneComponent.isLoading && game.Seen("NoticeUI(Clone)") is not null, "the news again");
         Assert.Empty(game.Server.Lobby.Clients);
+    }
+
+    [GameFact]
+    public void Who_got_no_answer_to_the_login_can_try_again_and_keeps_a_name_that_is_also_a_text_key()
+    {
+        using var game = new GameDriver();
+        game.Server.Switches.Refuse<ServerCore.pb.ProtoLoginRequest>();
+        game.GoToTheGate();
+        game.Type("再次重连");
+        game.Press(Key.Enter);
+        game.Until(() => game.Seen("NoticeUI") is not null, "the way back");
+        game.Server.Switches.Refuse<ServerCore.pb.ProtoLoginRequest>(false);
+        game.GoToTheGate();
+        game.Press(Key.Enter);
+        game.Click("CreateBtn");
+        game.Until(() => game.Seen("MainMenuPanel/\"再次重连\"") is not null, "the name as it was typed");
     }
 
     [GameFact]

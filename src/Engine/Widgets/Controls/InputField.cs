@@ -66,7 +66,10 @@ public sealed class InputField : PointerListener
     public bool IsSecret { get; set; }
 
     /// <summary>The player is writing, so that keys mean letters and nothing else.</summary>
-    public static bool IsAnySelected => Pointer.Current.Selected.OrNull()?.Get<InputField>() is { IsRunning: true };
+    public static bool IsAnySelected => Pointer.Current.Selected.OrNull()?.Get<InputField>() is { IsOpen: true };
+
+    /// <summary>The field takes the keys back whenever it lies open and no other field has them.</summary>
+    public bool KeepsFocus { get; set; }
 
     public bool IsSelected => Pointer.Current.Selected == Object;
 
@@ -74,6 +77,8 @@ public sealed class InputField : PointerListener
     public Label Label => label ?? FindLabel();
 
     protected internal override bool TakesDrags => true;
+
+    bool IsOpen => IsRunning && Pointer.Current.Reaches(Object);
 
     protected internal override void OnPress(bool down)
     {
@@ -95,7 +100,9 @@ public sealed class InputField : PointerListener
 
     protected override void OnFrame()
     {
-        if (!IsSelected)
+        if (KeepsFocus && !IsSelected && !IsAnySelected && IsOpen)
+            Pointer.Current.Select(Object);
+        if (!IsSelected || !IsOpen)
             return;
 
         var before = edit.Text;

@@ -55,7 +55,7 @@ public sealed class TouchStick : Component
     {
         get
         {
-            if (Pointer.Current.Selected.OrNull()?.Get<InputField>() is { IsRunning: true })
+            if (InputField.IsAnySelected)
                 return Vector2.Zero;
 
             var push = new Vector2(Push(Key.D, Key.Right) - Push(Key.A, Key.Left), Push(Key.W, Key.Up) - Push(Key.S, Key.Down));

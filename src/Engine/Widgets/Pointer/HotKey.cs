@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Lets a key do what a finger would do on its object: only while the object could be touched, and nobody types.</summary>
@@ -10,11 +8,9 @@ public sealed class HotKey : Component
 
     public Key Key { get; set; }
 
-    static bool IsTyping => Pointer.Current.Selected.OrNull()?.Get<InputField>() is { IsRunning: true };
-
     protected override void OnFrame()
     {
-        if (isDown ? !Input.Current.IsHeld(Key) : Input.Current.WentDown(Key) && !IsTyping && IsOpen())
+        if (isDown ? !Input.Current.IsHeld(Key) : Input.Current.WentDown(Key) && !InputField.IsAnySelected && Pointer.Current.Reaches(Object))
             Press(!isDown);
     }
 
@@ -28,13 +24,5 @@ public sealed class HotKey : Component
     {
         isDown = down;
         Pointer.Current.Press(Object, down, IsRunning);
-    }
-
-    /// <summary>Nothing lies over the middle of the object.</summary>
-    bool IsOpen()
-    {
-        var middle = Object.Get<Widget>() is { } area ? (area.Low + area.High) / 2 : Vector2.Zero;
-        var pixel = PixelView.Current.ToPixels(Transform.ToWorld(new Vector3(middle, 0)));
-        return Pointer.Current.FindAt(pixel with { Y = Screen.Current.Height - pixel.Y }) == Object;
     }
 }

@@ -46,6 +46,19 @@ public sealed class Pointer
     public bool IsScreenCovered() =>
         FindAt(Vector2.One) is { Layer: Layers.UI } mask && FindAt(new Vector2(1, Screen.Current.Height - 1)) == mask;
 
+    /// <summary>A click would reach the object or a part of it: in its middle or, as with a mask behind a box, in its lower left corner.</summary>
+    public bool Reaches(SceneObject item)
+    {
+        var (low, high) = item.Get<Widget>() is { } area ? (area.Low, area.High) : default;
+        return IsAt((low + high) / 2) || IsAt(low + new Vector2(2));
+
+        bool IsAt(Vector2 point)
+        {
+            var pixel = PixelView.Current.ToPixels(item.Transform.ToWorld(new Vector3(point, 0)));
+            return FindAt(pixel with { Y = Screen.Current.Height - pixel.Y }) is { } hit && (hit == item || hit.IsBelow(item));
+        }
+    }
+
     public void Select(SceneObject? item)
     {
         if (Selected == item)

@@ -106,6 +106,8 @@ public static partial class NetFileMgr
     /// <summary>Tries again after a failure: from the version file on, or from the start while the files here are not known.</summary>
     public static void RetryGetVersion()
     {
+        if (SDK.SdkMgr.Instance.TapUpdateState == SDK.ETapUpdateState.GetVersionFailed)
+            SDK.SdkMgr.Instance.InitTapSdk();
         IsRefreshingNoticeSvrInfo = false;
         if (mLocalFiles is { CurState: LocalPersistentFiles.State.InitLocalFileDone })
         {

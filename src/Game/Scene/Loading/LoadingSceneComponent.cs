@@ -46,6 +46,7 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
     /// <summary>Loads a map. A connection that comes back to the map on screen only refreshes it.</summary>
     public static void StartLoad(int mapId, int copyId)
     {
+        NetworkManager.Instance.OnArrived();
         if (Waits(new InnerLoadParam(mapId, copyId, "")))
         {
             NetworkManager.Instance.IsReconnect = false;
@@ -77,6 +78,7 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
     /// <summary>Loads a scene by its name.</summary>
     public static void StartLoad(string sceneName)
     {
+        NetworkManager.Instance.OnArrived();
         if (!Waits(new InnerLoadParam(0, 0, sceneName)))
             Begin(new LoadingConfig(sceneName));
     }

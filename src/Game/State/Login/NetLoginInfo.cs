@@ -35,7 +35,7 @@ public sealed partial class NetLoginInfo(string? acc)
 
     public State CurState { get; set; } = State.Normal;
 
-    /// <summary>How many reconnects have begun since the last login.</summary>
+    /// <summary>How many reconnects have begun since the player last arrived in the game.</summary>
     public int TryCount { get; set; }
 
     public string? AccName { get; set; } = acc;
@@ -72,7 +72,6 @@ public sealed partial class NetLoginInfo(string? acc)
         Ticket = null;
         AccName = null;
         CurState = State.None;
-        TryCount = 0;
     }
 
     /// <summary>Connects anew after a moment. The lobby server will hand out a new ticket.</summary>

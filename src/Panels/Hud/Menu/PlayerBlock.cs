@@ -44,7 +44,7 @@ sealed class PlayerBlock
 
     public void Refresh(MainPlayerInfo player)
     {
-        _PlayerName.Text = player.Name;
+        _PlayerName.Plain = player.Name;
         Health.InitHp(player.CurHP, player.Attr.MaxHP);
         ShowLevel(player);
         ShowExp(player);

@@ -97,7 +97,7 @@ public sealed class PlayerTargetState : INUICtrlMsg
 
     bool Show(IAimedUnit? aimed, ICProperty property)
     {
-        _MonsterName.Text = aimed?.AimTitle ?? property.Name;
+        _MonsterName.Plain = aimed?.AimTitle ?? property.Name;
         _MonsterHpCtrl.InitHp(property.CurHP, property.Attr.MaxHP);
         Paint(aimed is { IsPeaceful: true } ? peaceful : hostile, aimed?.ShowsHitPoints ?? true);
         return true;
@@ -105,7 +105,7 @@ public sealed class PlayerTargetState : INUICtrlMsg
 
     bool Show(IRaidedWall wall)
     {
-        _MonsterName.Text = "";
+        _MonsterName.Plain = "";
         _MonsterHpCtrl.InitHp(wall.CurHP, wall.MaxHP);
         Paint(peaceful, true);
         return true;

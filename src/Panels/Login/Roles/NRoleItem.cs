@@ -77,6 +77,13 @@ public sealed partial class NRoleItem : NRoleBase
             _Attr.Find<Label>($"{name}/val").Text = $"{value} / {most}";
     }
 
+    internal void TakeNextHair() => OnHairColorClicked(After(_lHairColors, row => row.iHairColorID == (RoleData as NetDisplayInfo)?.HairId));
+
+    internal void TakeNextSkin() => OnBodyColorClicked(After(_lBodyColors, row => row.iBodyColorID == (RoleData as NetDisplayInfo)?.BodyId));
+
+    static T After<T>(IReadOnlyList<ChoicBaseItem<T>> colors, Func<T, bool> isChosen) =>
+        colors[(colors.TakeWhile(color => !isChosen(color.Data)).Count() + 1) % colors.Count].Data;
+
     void ShowLooks(NetDisplayInfo role)
     {
         SetMode(_Create);

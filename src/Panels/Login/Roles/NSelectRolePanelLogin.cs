@@ -16,8 +16,23 @@ public sealed class NSelectRolePanelLogin : NSelectRolePanel
     public NSelectRolePanelLogin(SceneObject uiroot) : base(uiroot)
     {
         _UserNameInput.Submitted = OnCreateBtnClick;
+        _UserNameInput.Text = GameDefine.LoginSDK ? "" : AccountLogin.LastAccount;
         ShowCreation(true);
         InitRoleList([.. CSVCharacter.DataList.Where(row => row.iCanInitCreate == 1).Select(row => new NetDisplayInfo(row.iRoleType))], true);
+    }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (!InputField.IsAnySelected || mlRolePofiles.ElementAtOrDefault(_SelectedRoleIdx) is not NRoleItem card)
+            return;
+
+        if (Input.Current.WentDown(Key.Tab))
+            OnRoleItemClicked((_SelectedRoleIdx + 1) % mlRolePofiles.Count);
+        else if (Input.Current.WentDown(Key.Up))
+            card.TakeNextHair();
+        else if (Input.Current.WentDown(Key.Down))
+            card.TakeNextSkin();
     }
 
     public override void OnRoleItemClicked(int idx)
@@ -40,7 +55,7 @@ public sealed class NSelectRolePanelLogin : NSelectRolePanel
             return;
 
         var typed = _UserNameInput.Text;
-        var name = typed.ReplaceLineEndings("").Replace("\n", "", StringComparison.Ordinal);
+        var name = typed.ReplaceLineEndings("").Trim();
         if (name.Length == 0)
             Refuse("txt_select_null");
         else if (Encoding.Unicode.GetByteCount(typed) > LocalData.PlayerNameMax)

@@ -1,0 +1,62 @@
+using Engine;
+using Engine.Desktop;
+using Zell;
+using Zell.UI;
+
+namespace App;
+
+/// <summary>Puts window, sound, server and game together, and runs them until the player leaves.</summary>
+static class DesktopGame
+{
+    const string Title = "Survival in the Drained Valley";
+    const string Icon = "old-lantern";
+
+    public static void Run(Options options)
+    {
+        var world = World.Current;
+        var content = Path.Combine(AppContext.BaseDirectory, "content");
+        world.Log.Written += entry => Console.Error.WriteLine(entry);
+        world.AddStep(FrameStage.End, FollowCalendar);
+        FollowCalendar();
+        using var place = new OwnPlace(options, content);
+        PackagedFiles.Open(content, place.Fault is null ? options.Data : "");
+        using var window = OpenWindow(options);
+        using var sound = new SoundOutput();
+        using var interruption = new Interruption(window.Close);
+        world.Get<ClientConfig>().UseServer(place.Host);
+        if (options.Quality is { } level)
+            (Quality.Current.Level, Quality.Current.IsOrdered) = (level, true);
+        if (options.PlatformAccount is { } account)
+            StandInPlatform.Install(account);
+        InterfaceSetup.Install(typeof(LoginUICtrller).Assembly);
+        if (options.IsDeveloper)
+            DebugOverlay.Install();
+        if (place.Fault is { } fault)
+            StoppedStart.Show(fault);
+        else
+            world.Scenes.Load("Login");
+        window.Run();
+    }
+
+    /// <summary>The machine's calendar also moves while it sleeps.</summary>
+    static void FollowCalendar()
+    {
+        var now = TimeProvider.System.GetLocalNow();
+        (World.Current.Clock.UtcNow, World.Current.Clock.UtcOffset) = (now.UtcDateTime, now.Offset);
+    }
+
+    static GameWindow OpenWindow(Options options)
+    {
+        var window = new GameWindow(Title, options.Width ?? 1280, options.Height ?? 720);
+        window.Frame.Recall(keepsSize: options.Width is not null || options.Height is not null);
+        if (options.IsFullScreen)
+            window.Frame.IsFullScreen = true;
+        if (PictureBook.Current.Find(Icon) is { } icon)
+            WindowFrame.SetIcon(icon);
+        window.Passes.Add(new SceneRenderer(window.Textures));
+        window.Passes.Add(new InterfacePass(window.Textures));
+        Device.Current.Quit = window.Close;
+        World.Current.AddStep(FrameStage.End, () => window.LimitFrames(Screen.Current.FrameRate));
+        return window;
+    }
+}
