@@ -30,6 +30,7 @@ static class LookText
         {
             "shader" => new Shader(path),
             "ramp" => Ramp(line),
+            "arrow" => Arrow(),
             "digits" => Digits(line),
             _ => new Material(kind) { Color = ReadColor(line) },
         };
@@ -44,6 +45,23 @@ static class LookText
         while (line.HasMore)
             styles[line.Word("the name of a row")] = ReadColor(line);
         return styles.Count <= MostRows ? DigitSheet.Draw(styles) : throw new LineException($"there is room for {MostRows} rows of digits");
+    }
+
+    /// <summary>A white arrowhead with a dark edge on a faint band. Laid end to end, it shows a way and its direction.</summary>
+    static Texture Arrow()
+    {
+        const int Side = 64;
+        var pixels = new byte[Side * Side * 4];
+        for (var i = 0; i < Side * Side; i++)
+        {
+            var (along, across) = ((i % Side + 0.5f) / Side, MathF.Abs((i / Side + 0.5f) / Side - 0.5f));
+            var inside = MathF.Min(0.19f - MathF.Abs(along + across * 0.9f - 0.68f), 0.36f - across);
+            var (head, edge) = (Math.Clamp(inside * 40, 0, 1), Math.Clamp((inside + 0.09f) * 20, 0, 1));
+            var band = Math.Clamp((0.5f - across) * 12, 0, 1) * 0.3f;
+            BitConverter.TryWriteBytes(pixels.AsSpan(i * 4), new Color(head, head, head, MathF.Max(head, MathF.Max(edge * 0.6f, band))).ToBytes());
+        }
+
+        return new Texture(Side, Side, pixels);
     }
 
     static Texture Ramp(TextLine line)

@@ -162,11 +162,10 @@ public sealed partial class MainMapPanelCtrl : NUISubController
 
     void AddPieces()
     {
-        var parts = OrderedParts<MainMapPanelCtrl>.Current;
         AddCtrl(new StaminaController(_SelfTran.Find("LeftTop")!, _UIRoot));
         AddCtrl(new CharacterGoldCtrl(_SelfTran.Find("RightTop")!));
-        _SelfTran.Find("RightTop/MobileState")!.SetActive(parts.Has(MapMenuPlace.Device));
-        foreach (var part in parts.Make(this))
+        AddCtrl(new MobileState(_SelfTran.Find("RightTop/MobileState")!));
+        foreach (var part in OrderedParts<MainMapPanelCtrl>.Current.Make(this))
             AddCtrl(part);
         AddCtrl(new NZombieLocCtrl(_SelfTran.Find("ZombieLoc")!, mUICam));
     }

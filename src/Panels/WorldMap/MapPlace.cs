@@ -11,7 +11,6 @@ public enum MapPlace
 /// <summary>The order of the pieces that features add to the world map's display. Each hears the messages about its own red sign.</summary>
 public enum MapMenuPlace
 {
-    Device,
     RestRoles,
     Diary,
     Activities,

@@ -70,7 +70,7 @@ public sealed class StaminaController : INUICtrlMsg
     void OnBuyStaminaClick()
     {
         if (Player is { IsMaxStamina: true })
-            MapTips.Show("txt_buy_power_max");
+            ShowTip("txt_buy_power_max");
         else
             StaminaOffer.Show(_UIRoot);
     }

@@ -14,6 +14,8 @@ partial class NetFarmMapResource
         : this(mapId)
     {
         var isHomeMap = BeginWaveAtHome();
+        if (isHomeMap)
+            NetData.Instance.ZWaveContext?.ForgetScene();
         MapCopyId = proto.stageId;
         NpcEvent = proto.mapEvt is { } happening ? new NetMapFarmEvent(happening) : null;
         foreach (var entry in proto.mapRes)

@@ -1,32 +1,144 @@
+using System.Numerics;
+using Engine;
 using Game.ServerCore.pb;
+using Wyx.Services;
+using Zell.Messages;
 using Zell.Network;
+using Zell.Scene;
+using Zell.Utils;
+using static Zell.Scene.HomeCell;
 
 namespace Zell.GameData;
 
 /// <summary>A wave that has reached the home: who of it still walks, what they go for, and the comfort that they have cost.</summary>
-// The rest is not built yet.
 public sealed class NetZombieWaveContext(int lostLuxury)
 {
+    const int Sides = 4;
+    const int MostTries = 999;
+
     readonly List<ProtoMapResource> mlAppendSpawnMonsters = [];
+
+    /// <summary>The buildings that one of the late has set out for.</summary>
+    readonly List<long> mlOcuppiedBuild = [];
+
     readonly HashSet<long> mqSpawnedZombies = [];
     int mLostLuxury = lostLuxury;
     bool mbEnded;
 
-    public bool IsEnd => NetData.Instance.ZWaveState?.Config is not { } wave || mLostLuxury >= wave.iDestroyLimit;
+    /// <summary>The wave has destroyed as much as it came for.</summary>
+    public bool IsEnd => State.ZWaveState?.Config is not { } wave || mLostLuxury >= wave.iDestroyLimit;
 
-    public void ContextCreate() => NetData.Instance.ZWaveState?.OnContextCreate();
+    static NetData State => NetData.Instance;
+
+    static RandomSource Chance => World.Current.Random;
+
+    /// <summary>Lets the timetable decide once more what is to be done.</summary>
+    public void ContextCreate() => State.ZWaveState?.OnContextCreate();
+
+    /// <summary>The home is built anew: nobody walks there yet, and no building is anybody's goal.</summary>
+    public void ForgetScene()
+    {
+        mlAppendSpawnMonsters.Clear();
+        mlOcuppiedBuild.Clear();
+        mqSpawnedZombies.Clear();
+    }
 
     public void ResetLostLuxury(int value) => mLostLuxury = value;
 
+    /// <summary>Notes somebody who was still walking when the player left.</summary>
     public void AppendSpawnMonster(ProtoMapResource resource) => mlAppendSpawnMonsters.Add(resource);
 
-    public void ResumeMonsters() => SpwanHomeZombies(mlAppendSpawnMonsters);
+    public void ResumeMonsters()
+    {
+        if (!IsEnd)
+        {
+            SpwanHomeZombies(mlAppendSpawnMonsters);
+            mlAppendSpawnMonsters.Clear();
+        }
 
-    public void SpwanHomeZombies(List<ProtoMapResource> zombies) => CheckEnded();
+        CheckEnded();
+    }
 
-    public void SimulateEnd() => CheckEnded();
+    /// <summary>Lines the late up along one side of the home, one cell outside it.</summary>
+    public void SpwanHomeZombies(List<ProtoMapResource> zombies)
+    {
+        if (IsEnd)
+            return;
 
-    public void ZombieWaveAttackBuild(ProtoZombieWaveBuildInfo info) => CheckEnded();
+        if (State.FarmMapResource is null || HomeSceneContainer.Ground is not { } ground)
+        {
+            MyLog.LogError($"NetZombieWaveContext 初始化数据时 {(State.FarmMapResource is null ? "副本数据不存在" : "HomeSceneContainer.Ground不存在")}");
+            return;
+        }
+
+        var side = Chance.Range(0, Sides);
+        for (var i = 0; i < zombies.Count; i++)
+        {
+            var (x, z, outward) = side switch
+            {
+                0 => (i % GroundMaxX, 0, -Vector3.UnitZ),
+                1 => (GroundMaxX - 1, i % GroundMaxZ, Vector3.UnitX),
+                2 => (i % GroundMaxX, GroundMaxZ - 1, Vector3.UnitZ),
+                _ => (0, i % GroundMaxZ, -Vector3.UnitX),
+            };
+            SpwanHomeZombie(zombies[i], ground.GetCell(x, z)!, outward * CellSize);
+        }
+
+        CheckEnded();
+        if (!mbEnded)
+            Post(UIMsg.MsgCode.ShowMonsterMarkers);
+    }
+
+    /// <summary>Who finds no building to go for doesn't come.</summary>
+    public void SpwanHomeZombie(ProtoMapResource resource, HomeCell startCell, Vector3 startOffset)
+    {
+        if (FindTarget(startCell.CellID, out var serial) is not { } goal)
+            return;
+
+        mlOcuppiedBuild.Add(serial);
+        State.FarmMapResource?.AddHomeZombie(resource, startCell.Center + startOffset, goal.Center, serial);
+        mqSpawnedZombies.Add(resource.resId);
+    }
+
+    /// <summary>Gives one of the late the nearest building that nobody else goes for.</summary>
+    public bool GetNextTarget(Vector3 curPos, out Vector3 targetPos, out long targetBuildSrl)
+    {
+        (targetPos, targetBuildSrl) = (default, 0);
+        if (HomeSceneContainer.Ground is not { } ground)
+        {
+            MyLog.LogError("NetZombieWaveContext GetNextTarget中 HomeSceneContainer.Ground不存在");
+            return false;
+        }
+
+        if (FindTarget(ground.GetCellID(curPos), out targetBuildSrl) is null || HomeSceneContainer.GetUnit<HomeUnit>(targetBuildSrl) is not { } unit)
+            return false;
+
+        targetPos = unit.Position;
+        mlOcuppiedBuild.Add(targetBuildSrl);
+        return true;
+    }
+
+    /// <summary>Takes a building away when it has fallen.</summary>
+    public void ZombieWaveAttackBuild(ProtoZombieWaveBuildInfo info)
+    {
+        if (info.curHp > 0)
+            return;
+
+        mlOcuppiedBuild.Remove(info.buildSrl);
+        Lose(info.buildSrl);
+        State.HomeData?.DelBuilding(info.buildSrl);
+        HomeSceneContainer.DelBuild(info.buildSrl);
+        WyxGameService.messageBus.Post(IsEnd
+            ? new HomeZombieMsg(HomeZombieMsg.MsgCode.ZombieWaveEnded)
+            : new HomeZombieMsg(HomeZombieMsg.MsgCode.OnHomeBuildDestory, info.buildSrl));
+    }
+
+    /// <summary>One of the late has fallen or walked off.</summary>
+    public void OnHomeZombieDead(long resId)
+    {
+        mqSpawnedZombies.Remove(resId);
+        CheckEnded();
+    }
 
     public void CheckEnded()
     {
@@ -35,5 +147,37 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
         mbEnded = true;
         NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(new());
+    }
+
+    /// <summary>Reckons what the wave destroyed while nobody was there, and reports only that.</summary>
+    public void SimulateEnd()
+    {
+        var fences = State.HomeData?.lBuilds.FindAll(build => build.ModelData.iFunctionType == NetHomeBuild.Functype_Fence) ?? [];
+        var broken = fences.Count > 0 && fences.Count >= State.ZWaveState?.Config?.iTriggerDestroyNum ? fences[Chance.Range(0, fences.Count)] : null;
+        mlOcuppiedBuild.Clear();
+        for (var i = 0; i < MostTries && !IsEnd; i++)
+        {
+            var corner = Chance.Range(0, Sides);
+            if (FindTarget(FormatCellId(corner % 2 * (GroundMaxX - 1), corner / 2 * (GroundMaxZ - 1)), out var serial) is null)
+                continue;
+
+            Lose(serial);
+            mlOcuppiedBuild.Add(serial);
+        }
+
+        if (broken is not null && !mlOcuppiedBuild.Contains(broken.BuildSrl))
+            mlOcuppiedBuild.Add(broken.BuildSrl);
+        var report = new ProtoZombieWaveEndRequest();
+        report.builds.AddRange(mlOcuppiedBuild);
+        NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(report);
+    }
+
+    void Lose(long serial) => mLostLuxury += State.HomeData?.GetBuilding<NetHomeBuild>(serial)?.ModelData.iLuxury ?? 0;
+
+    HomeCell? FindTarget(int fromCell, out long serial)
+    {
+        serial = 0;
+        return HomeSceneContainer.Ground?.GetNearestMatchedBuild(
+            HomeGround.GetCellX(fromCell), HomeGround.GetCellZ(fromCell), LocalData.Instance.ZWaveParam.lMonsterTarget, mlOcuppiedBuild, out serial);
     }
 }

@@ -51,13 +51,13 @@ partial class MapCellCtrl
         _Enter.SetActive(false);
         if (Target is { HasRobbed: true })
         {
-            MapTips.Show("txt_robhome_already_robed");
+            ShowTip("txt_robhome_already_robed");
             return;
         }
 
         if (State.RandomMap?.GetLimitMapProperty(mData.iMapID) is { RemainTime: < 1 })
         {
-            MapTips.Show("txt_map_time_over");
+            ShowTip("txt_map_time_over");
             return;
         }
 
@@ -88,7 +88,7 @@ partial class MapCellCtrl
         switch (dungeons.GetTeamMapState(mData.iMapID), State.NetTeamDataInfo)
         {
             case (TeamMapState.DungeonDeleted, _) or (TeamMapState.DungeonExist, null):
-                MapTips.Show("txt_OutMapValidTime");
+                ShowTip("txt_OutMapValidTime");
                 break;
             case (_, null):
                 lobby?.ProtoSearchTeamRequest(new() { dungeonId = mData.iMapID });
@@ -120,7 +120,7 @@ partial class MapCellCtrl
         if (bike is not null && LocalData.Instance.Mounts.TryGetValue(pace, out var row)
             && bike.Duriability < MathF.Ceiling(walk.WalkingRatio * row.fBicycleConsume))
         {
-            MapTips.Show("txt_NoDuriable_BikeMove");
+            ShowTip("txt_NoDuriable_BikeMove");
         }
         else if (player.CurStamina < mnCurStamina)
         {

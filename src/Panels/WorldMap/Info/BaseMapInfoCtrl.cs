@@ -123,7 +123,7 @@ public abstract partial class BaseMapInfoCtrl
 
         var isTooSlow = state == Map_Not_Open || asked.Condition < state;
         if (isTooSlow && alertTips)
-            MapTips.Show("txt_map_movment_forbidden");
+            ShowTip("txt_map_movment_forbidden");
         if (state == Map_Not_Open)
         {
             Show(_Walk, "txt_map_not_open");

@@ -113,7 +113,7 @@ public abstract class BaseMoveBtn
     protected bool Ride(bool isShort, string tip, Action setOut)
     {
         if (isShort)
-            MapTips.Show(tip);
+            ShowTip(tip);
         else if (Vehicle is not null)
             setOut();
         return !isShort;
@@ -134,15 +134,15 @@ public abstract class BaseMoveBtn
         var data = NetData.Instance;
         var dungeon = data.AllTeamMapStateDatas?.GetTeamMapState(_MapId);
         if (_NoTimeToMove || IsTooLate)
-            MapTips.Show("txt_NoTimeToMove");
+            ShowTip("txt_NoTimeToMove");
         else if (data.MainPlayerData?.CurMapState is not { state: not NetPlayerMapState.Walking })
             return;
         else if (data.RobMap.GetInfo(_MapId) is { HasRobbed: true })
-            MapTips.Show("txt_robhome_already_robed");
+            ShowTip("txt_robhome_already_robed");
         else if (dungeon == TeamMapState.DungeonExist)
-            MapTips.Show("txt_HaveEnteredMap");
+            ShowTip("txt_HaveEnteredMap");
         else if (dungeon == TeamMapState.DungeonDeleted)
-            MapTips.Show("txt_OutMapValidTime");
+            ShowTip("txt_OutMapValidTime");
         else if (dungeon == TeamMapState.DungeonCDDone && data.NetTeamDataInfo is not null)
             BaseMapInfoCtrl.UICallBack.LeaveAndSearch(_MapId);
         else if (BtnClick())

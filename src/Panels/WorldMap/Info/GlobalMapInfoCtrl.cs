@@ -81,7 +81,7 @@ public sealed class GlobalMapInfoCtrl : IApplicationQuitPanel
 
         if (!shared.IsOpen())
         {
-            MapTips.Show("txt_syncmap_unopen_period");
+            ShowTip("txt_syncmap_unopen_period");
         }
         else if (player.CurStamina < shared.Raw.iStamina)
         {

@@ -64,9 +64,9 @@ public sealed class MapInfoRubFriendCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(u
 
         var level = Tables.Globals.PlunderhomeOpenLevel;
         if (home is { HasRobbed: true, RobProtectTime: > 0 })
-            MapTips.Show("txt_robhome_cant_refresh");
+            ShowTip("txt_robhome_cant_refresh");
         else if (NetData.Instance.MainPlayerData?.Level < level)
-            MapTips.Show("txt_robhome_lv_low", level);
+            ShowTip("txt_robhome_lv_low", level);
         else if (Tables.HomeRobRefreshGold.GetValueOrDefault(GetRobHomeRefreshCount(home)) is { iCostMoney: var price })
             UIPopUpMessage.ShowMsgBuy(_UIRoot, TextFormat.Fill(Tables.GetString("txt_Refreshing_Homes"), price), price, () => Pay(price));
         else
