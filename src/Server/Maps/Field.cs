@@ -49,6 +49,8 @@ sealed partial class Field
         set => state.NextEvent = value;
     }
 
+    public bool IsCalm => player.Get<FieldState>().IsCalm;
+
     public IEnumerable<ProtoMapResource> Units => state.Units.Select(unit => unit.Resource);
 
     IEnumerable<CSVMapResourceConfig> Places => server.Tables.CSVMapResourceConfig.Where(row => row.iMapCopyID == copy);
@@ -68,7 +70,7 @@ sealed partial class Field
         foreach (var place in Places)
         {
             var unit = state.Units.Find(known => known.Resource.resId == place.iInMapSrl)?.Resource ?? maker.Place(place);
-            if (unit is null || IsBuiltOver(place))
+            if (unit is null || IsBuiltOver(place) || (IsCalm && unit.resType == UnitKind.Monster))
                 continue;
 
             answer.mapRes.Add(unit);

@@ -16,7 +16,7 @@ sealed class MapEvents : Feature
     public static ProtoMapFarmEvent? Begin(LocalServer server, Field field)
     {
         field.Event = null;
-        var id = field.NextEvent != 0 ? field.NextEvent : ByChance(server, field);
+        var id = field.NextEvent != 0 || field.IsCalm ? field.NextEvent : ByChance(server, field);
         field.NextEvent = 0;
         if (!server.Tables.CSVMapEvt.Exists(row => row.iMapEvtID == id))
             return null;

@@ -2,10 +2,14 @@ using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>The GM word that sends a player onto a map at once.</summary>
+/// <summary>The GM words that send a player onto a map at once, and keep the monsters off the maps that he enters.</summary>
 sealed class MapWords : Feature
 {
-    protected override void Listen() => OnWord("map", (player, words) => Send(player, words.Int(0)));
+    protected override void Listen()
+    {
+        OnWord("map", (player, words) => Send(player, words.Int(0)));
+        OnWord("calm", (player, words) => player.Get<FieldState>().IsCalm = words.Int(0, 1) != 0);
+    }
 
     void Send(Player player, int mapId)
     {

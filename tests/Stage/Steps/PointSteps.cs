@@ -1,0 +1,55 @@
+using System.Numerics;
+using Engine;
+using Stage.Driving;
+using Stage.Scripts;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Scene;
+
+namespace Stage.Steps;
+
+/// <summary>Leads the player to the points of a map, wherever its makers have put them.</summary>
+static class PointSteps
+{
+    const float RunUp = 3;
+    const int Sides = 12;
+
+    [Step("find")]
+    static void Find(Play play, Line line)
+    {
+        var serial = line[0] is ['=', .. var value] ? (long?)new Values(play).Read(value) : null;
+        var (kind, near) = (serial is null ? (int)line.Number(0) : 0, line.Number(1, 1.3f));
+        if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player || NetData.Instance.FarmMapResource is not { } map)
+            throw new StageException("the player is on no map");
+
+        var points = map.FarmAllUnits.OfType<NetFarmResProperty>()
+            .Where(point => point.ResSrl == serial || (!point.IsDone && point.CollectData?.iCollectPointID == kind))
+            .Select(point => (Thing: (object)point, Place: point.SpawnPos));
+        var traders = map.mCollectableRes.Values.OfType<NpcExchangeProperty>()
+            .Where(goods => goods.CollectData?.iCollectPointID == kind)
+            .Select(goods => (Thing: (object)goods, Place: goods.Center));
+        var (thing, place) = points.Concat(traders).Where(found => StartFor(found.Place, near) is not null)
+            .OrderBy(found => Vector3.Distance(found.Place, player.Position)).FirstOrDefault();
+        play.Remembered["point"] = thing ?? throw new StageException($"the map has no point {line[0]} that can be reached");
+
+        player.UpdatePosition(StartFor(place, near)!.Value);
+        play.Game.Run(1);
+        new Walker(play.Game).Walk(() => place, near);
+        play.Game.Run(0.2);
+    }
+
+    /// <summary>A place from which the way is free, if possible on the camera's side.</summary>
+    static Vector3? StartFor(Vector3 place, float near)
+    {
+        for (var side = 0; side < Sides; side++)
+        {
+            var away = Vector3.Transform(Vector3.UnitZ, Rotation.Yaw(240 - side * 360f / Sides));
+            if (Enumerable.Range(0, 8).All(step => IsFree(place + away * float.Lerp(near, RunUp, step / 7f))))
+                return GeometryExtensions.OnGround(place + away * RunUp);
+        }
+
+        return null;
+    }
+
+    static bool IsFree(Vector3 place) => GeometryExtensions.IsWalkable(place) && !GroundAttrs.IsGroundBorder(place, 12);
+}
