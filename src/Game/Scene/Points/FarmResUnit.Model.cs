@@ -33,11 +33,12 @@ partial class FarmResUnit
         if (Object.ActiveSelf == bActive)
             return;
 
+        // First, since a model that is loaded already comes at once.
+        Object.SetActive(bActive);
         if (!bActive)
             PoolModel();
         else if (IsAlive || IsPlant || Row is { iCollectType: CollectTypeBox })
             FetchModel();
-        Object.SetActive(bActive);
     }
 
     public void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)

@@ -138,8 +138,8 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
         if (!IsAlive)
             return;
 
-        if (myProperty is { CollectData: { iCollectType: not CollectTypeBox } row } point)
-            GroundAttrs.RegisterAttr(ResSrl, point.SpawnPos, row);
+        if (Row is { iCollectType: not CollectTypeBox } row)
+            GroundAttrs.RegisterAttr(ResSrl, Position, row);
         else if (mDropProperty?.ItemCfg is { } item)
             GroundAttrs.RegisterAttr(ResSrl, mDestPos, item);
         else
