@@ -19,6 +19,7 @@ sealed class MapSpawns : Feature
         OnLogic<C2SAddMonsterResource>(AddMonsters);
         OnLogic<PBRanomNpcAppearRequest>((player, _) => MaybeSendStranger(player));
         OnWord("monster", PutMonsters);
+        OnWord("slay", (player, _) => Slay(player));
         OnWord("stranger", (player, words) => SendStranger(player, FieldOf(player), Server.Tables.Stranger(words.Int(0))
             ?? throw new GmException($"there is no stranger {words[0]}")));
     }
@@ -61,6 +62,16 @@ sealed class MapSpawns : Feature
             throw new GmException($"there is no monster {id}");
 
         Tell(player, Enumerable.Range(0, Math.Clamp(words.Int(3, 1), 0, 200)).Select(index => field.AddMonster(id, InCrowd(at, index))));
+    }
+
+    /// <summary>Kills the monster that came last.</summary>
+    void Slay(Player player)
+    {
+        var field = FieldOf(player);
+        var monster = field.Units.LastOrDefault(unit => UnitKind.IsFighter(unit.resType) && !unit.isDone) ?? throw new GmException("nobody is there");
+        var aftermath = new UnitDamage(Server, player, field);
+        aftermath.Strike(monster, monster.resHp, []);
+        aftermath.Tell();
     }
 
     Field FieldOf(Player player) => Field.Of(Server, player) ?? throw new GmException("the player is on no map of his own");
