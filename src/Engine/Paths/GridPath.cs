@@ -18,4 +18,11 @@ public sealed class GridPath(params Vector3[] points)
 
     /// <summary>Takes the next point off the path.</summary>
     public Vector3 TakeNext() => points[taken++];
+
+    /// <summary>Uses the path again, with one point left.</summary>
+    internal GridPath LeadTo(Vector3 end)
+    {
+        (points[^1], taken) = (end, points.Length - 1);
+        return this;
+    }
 }

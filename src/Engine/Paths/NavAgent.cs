@@ -20,6 +20,7 @@ public sealed class NavAgent : Component, IPathUnit, IPathConsumer, IMovingObjec
 
     [NotCopied] PathRequest? request;
     [NotCopied] GridPath? path;
+    [NotCopied] GridPath? straight;
     [NotCopied] Vector3 destination;
     [NotCopied] float stuckTime;
 
@@ -52,13 +53,20 @@ public sealed class NavAgent : Component, IPathUnit, IPathConsumer, IMovingObjec
 
     public bool HasPath => path is not null;
 
-    /// <summary>Where the agent goes. Setting it looks for a way, which is there some frames later.</summary>
+    /// <summary>Where the agent goes. Unless it can walk there straight, setting it looks for a way, which is there some frames later.</summary>
     public Vector3 Destination
     {
         get => destination;
         set
         {
             destination = value;
+            if (IsStraightWay(value))
+            {
+                request = null;
+                path = (straight ??= new GridPath(value)).LeadTo(value);
+                return;
+            }
+
             request = new PathRequest(Transform.Position, value, this, this) { Options = Options };
             PathService.Current.Queue(request);
         }
@@ -79,6 +87,9 @@ public sealed class NavAgent : Component, IPathUnit, IPathConsumer, IMovingObjec
             return length;
         }
     }
+
+    /// <summary>Where the agent stood on the ground when it last moved or was asked.</summary>
+    internal Vector3 Place { get; private set; }
 
     /// <summary>Forgets the way and the destination.</summary>
     public void ResetPath()
@@ -103,6 +114,8 @@ public sealed class NavAgent : Component, IPathUnit, IPathConsumer, IMovingObjec
         if (path is not null && request is null)
             Destination = destination;
     }
+
+    internal void NotePlace() => Place = Flat(Transform.Position);
 
     protected override void OnShown() => NavMesh.Current.Add(this);
 
@@ -134,12 +147,20 @@ public sealed class NavAgent : Component, IPathUnit, IPathConsumer, IMovingObjec
 
         Velocity = NavMesh.Current.Steer(this, heading) * MathF.Min(Speed, path.Count == 1 ? way.Length() / Time.Delta : Speed);
         Walk(place);
+        NotePlace();
         if (UpdateRotation)
             Turn(heading);
         NoteProgress(Vector3.Dot(Transform.Position - place, heading));
     }
 
     static Vector3 Flat(Vector3 vector) => vector with { Y = 0 };
+
+    bool IsStraightWay(Vector3 goal)
+    {
+        var place = Transform.Position;
+        return Grids.Current.GetGrid(place) is { } grid && grid.GetCell(place).HasRoom(this) && grid.GetCell(goal) is { Exists: true } end
+            && end.HasRoom(this) && PathSmoother.IsClear(place, goal, grid, this);
+    }
 
     void Halt()
     {

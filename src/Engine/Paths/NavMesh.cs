@@ -13,6 +13,11 @@ public sealed class NavMesh : IPathConsumer
     readonly List<NavMeshBuilder> builders = [];
     readonly List<NavAgent> agents = [];
 
+    /// <summary>The directions away from those whom the steered agent touches.</summary>
+    readonly List<Vector3> touched = [];
+
+    int notedFrame = -1;
+
     public static NavMesh Current => World.Current.Get<NavMesh>();
 
     /// <summary>Finds the open place nearest to a point, within a radius.</summary>
@@ -62,7 +67,11 @@ public sealed class NavMesh : IPathConsumer
 
     internal void Remove(NavMeshBuilder builder) => builders.Remove(builder);
 
-    internal void Add(NavAgent agent) => agents.Add(agent);
+    internal void Add(NavAgent agent)
+    {
+        agents.Add(agent);
+        agent.NotePlace();
+    }
 
     internal void Remove(NavAgent agent) => agents.Remove(agent);
 
@@ -79,29 +88,34 @@ public sealed class NavMesh : IPathConsumer
     /// <summary>Turns an agent's heading away from others around it, and stops it before it would walk into them.</summary>
     internal Vector3 Steer(NavAgent agent, Vector3 heading)
     {
+        if (notedFrame != Time.Frame)
+            NotePlaces();
+
+        touched.Clear();
         foreach (var other in agents)
         {
-            if (IsNear(agent, other, 1, out var away, out var closeness))
-                heading += away * closeness;
+            var (away, reach) = (agent.Place - other.Place, agent.Radius + other.Radius);
+            if (away.LengthSquared() >= reach * reach || other == agent)
+                continue;
+
+            var distance = away.Length();
+            away = distance > Rotation.Smallest ? away / distance : Vector3.Transform(Vector3.UnitZ, Rotation.Yaw(agent.Id * 137.5f));
+            heading += away * (1 - distance / reach);
+            if (distance < reach * Touch)
+                touched.Add(away);
         }
 
-        foreach (var other in agents)
-        {
-            if (IsNear(agent, other, Touch, out var away, out _))
-                heading += away * MathF.Max(-Vector3.Dot(heading, away), 0);
-        }
-
+        foreach (var away in touched)
+            heading += away * MathF.Max(-Vector3.Dot(heading, away), 0);
         return heading.LengthSquared() > 1 ? heading.Normalized() : heading;
     }
 
-    static bool IsNear(NavAgent agent, NavAgent other, float part, out Vector3 away, out float closeness)
+    /// <summary>Everybody is compared with everybody, so each place is read only once a frame.</summary>
+    void NotePlaces()
     {
-        away = agent.Transform.Position - other.Transform.Position;
-        away.Y = 0;
-        var distance = away.Length();
-        closeness = 1 - distance / ((agent.Radius + other.Radius) * part);
-        away = distance > Rotation.Smallest ? away / distance : Vector3.Transform(Vector3.UnitZ, Rotation.Yaw(agent.Id * 137.5f));
-        return closeness > 0 && other != agent;
+        notedFrame = Time.Frame;
+        foreach (var agent in agents)
+            agent.NotePlace();
     }
 
     bool IsBuiltAt(Vector3 point)

@@ -52,7 +52,8 @@ sealed class PathSmoother
         return trail.Count - 1;
     }
 
-    static bool IsClear(Vector3 from, Vector3 to, PathGrid grid, IPathUnit unit)
+    /// <summary>Whether somebody can walk a straight line without scraping along anything.</summary>
+    public static bool IsClear(Vector3 from, Vector3 to, PathGrid grid, IPathUnit unit)
     {
         var way = to - from;
         way.Y = 0;

@@ -9,6 +9,8 @@ public class AIAnimController(CharacterComponent? owner, Animator? animator, Ani
     /// <summary>Somebody who stands fidgets once in so many frames.</summary>
     const int FidgetOdds = 180;
 
+    AnimEndEvt? fidgetEnd;
+
     CharacterCombat? mController => mOwner as CharacterCombat;
 
     protected override string StandState => GetState(mCurWeaponState, IsFighting ? "standcombat" : IsAsleep ? "sleep" : "stand");
@@ -28,8 +30,12 @@ public class AIAnimController(CharacterComponent? owner, Animator? animator, Ani
             return;
 
         var fidget = GetState(mCurWeaponState, "standIdle");
-        if (World.Current.Random.Range(0, FidgetOdds) == 1 && ClipOf(fidget) is not null)
-            PlayMotion(new AnimPlayParameter(fidget, AnimatorMState.StandIdle) { endEvt = new AnimEndEvt(this) }, true);
+        if (World.Current.Random.Range(0, FidgetOdds) != 1 || ClipOf(fidget) is null)
+            return;
+
+        var request = Request(fidget, AnimatorMState.StandIdle);
+        request.endEvt = fidgetEnd ??= new AnimEndEvt(this);
+        PlayMotion(request, true);
     }
 
     public override void OnMove(float curSpeed, bool bForceMove, Vector3 dir, bool isBattle)
@@ -38,7 +44,9 @@ public class AIAnimController(CharacterComponent? owner, Animator? animator, Ani
         if (state == "" || mCurrentPlayParam?.MState == state && IsShowing(state))
             return;
 
-        PlayMotion(new AnimPlayParameter(state, AnimatorMState.Move) { startNormalizeTime = World.Current.Random.Value }, false);
+        var walk = Request(state, AnimatorMState.Move);
+        walk.startNormalizeTime = World.Current.Random.Value;
+        PlayMotion(walk, false);
     }
 
     public override void ResumeIdle(int cancelState)

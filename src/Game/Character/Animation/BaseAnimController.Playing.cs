@@ -11,6 +11,7 @@ partial class BaseAnimController
     readonly Queue<IAnimEvent> mSignaledEvts = new();
     readonly Queue<IAnimEvent> mCanceledEvts = new();
     readonly List<ISubAnimCtrl> mlSubAnimCtrl = [];
+    readonly List<AnimPlayParameter> requests = [];
 
     /// <summary>A request that waits until the animator runs.</summary>
     AnimPlayParameter? mqPending2NextFrame;
@@ -97,7 +98,20 @@ partial class BaseAnimController
 
     public void OnDeadPlayEnd(bool bCancel) => mOwner?.OnDeadDone();
 
-    protected void Play(string state, int number, bool bBlending = true) => PlayMotion(new AnimPlayParameter(state, number), bBlending);
+    protected void Play(string state, int number, bool bBlending = true) => PlayMotion(Request(state, number), bBlending);
+
+    /// <summary>A fresh request for a state. Those that are over are used again, since a crowd asks for hundreds a second.</summary>
+    protected AnimPlayParameter Request(string state, int number)
+    {
+        foreach (var known in requests)
+        {
+            if (known.AnimState == number && known.MState == state && known != mCurrentPlayParam && known != mqPending2NextFrame)
+                return known.Renew();
+        }
+
+        requests.Add(new AnimPlayParameter(state, number));
+        return requests[^1];
+    }
 
     /// <summary>The one way to the animator. While it isn't running, the last request waits.</summary>
     protected virtual void PlayMotion(AnimPlayParameter param, bool bBlending)

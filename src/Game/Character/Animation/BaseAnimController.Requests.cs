@@ -43,7 +43,7 @@ partial class BaseAnimController
     public void OnSkill(string animName, float speed)
     {
         if (mSkillClip2State.TryGetValue(animName, out var state))
-            PlayMotion(new AnimPlayParameter(state, AnimatorMState.Skill) { speed = speed }, true);
+            PlayAt(state, AnimatorMState.Skill, speed);
         else
             MyLog.LogWarning($"角色不存在技能动作：{animName}");
     }
@@ -101,6 +101,13 @@ partial class BaseAnimController
     {
         var state = GetState(mCurWeaponState, name);
         if (ClipOf(state) is { } clip)
-            PlayMotion(new AnimPlayParameter(state, number) { speed = duration > 0 ? clip.Length / duration : 1 }, true);
+            PlayAt(state, number, duration > 0 ? clip.Length / duration : 1);
+    }
+
+    void PlayAt(string state, int number, float speed)
+    {
+        var request = Request(state, number);
+        request.speed = speed;
+        PlayMotion(request, true);
     }
 }
