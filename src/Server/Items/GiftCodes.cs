@@ -5,16 +5,16 @@ namespace Server;
 /// <summary>Gives each player, once, what a code stands for.</summary>
 sealed class GiftCodes : Feature
 {
-    /// <summary>The gifts of each code, as tables write items.</summary>
-    static readonly Dictionary<string, string> gifts = new() { ["FERRY"] = "1210;1" };
-
     protected override void Listen() => OnLogic<ProtoPlayerUseGiftCodeRequest>(Redeem);
+
+    /// <summary>As tables write items; nothing for an unknown code.</summary>
+    static string GiftsOf(string code) => code == "FERRY" ? "1210;1" : "";
 
     void Redeem(Player player, ProtoPlayerUseGiftCodeRequest request)
     {
         var code = request.code.Trim().ToUpperInvariant();
         var used = player.Get<UsedCodes>().Codes;
-        var items = ItemTexts.Read(gifts.GetValueOrDefault(code, ""));
+        var items = ItemTexts.Read(GiftsOf(code));
         var bags = new Bags(Server, player);
         var refusal = items.Count == 0 ? "txt_server_code_unknown"
             : used.Contains(code) ? "txt_server_code_used"

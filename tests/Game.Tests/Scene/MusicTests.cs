@@ -109,6 +109,26 @@ public sealed class MusicTests : IDisposable
         Assert.False(Source.IsPlaying);
     }
 
+    [GameFact]
+    public void An_event_that_is_switched_off_while_it_fades_gives_way_to_the_scene()
+    {
+        var calm = Clip();
+        Go("Login");
+        Player.PlayEventBGM("boss");
+        world.Frames(70);
+        Player.OnLoaded("horns", Clip());
+        world.Frames(90);
+        Player.StopEventBGM("boss");
+        world.Frames(10);
+        Player.Enable(false);
+        world.Frames(90);
+        Player.Enable(true);
+        world.Frames(90);
+        Player.OnLoaded("calm", calm);
+        world.Frames(90);
+        Assert.Equal((calm, false, true), (Source.Clip, Source.Loop, Source.IsPlaying));
+    }
+
     static CSVMusicInfo Event(string name, string clip, int endType) => new()
     {
         iTriggerType = 3,

@@ -36,7 +36,8 @@ public sealed class InventoryTests : IDisposable
 
     [GameTheory]
     [InlineData(10, false)]
-    [InlineData(2, true)]
+    [InlineData(2, false)]
+    [InlineData(1, true)]
     public void Only_a_worn_out_weapon_that_disappears_is_called_broken(int durability, bool isTold)
     {
         var player = Player();

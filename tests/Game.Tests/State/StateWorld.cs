@@ -26,7 +26,7 @@ sealed class StateWorld : IWyxHandleMessage<UIMsg>, IWyxHandleMessage<CharacterM
         foreach (var (id, type, most) in new[] { (Stone, 1, 20), (Bread, 10, 5), (Axe, 5, 1), (Helmet, 4, 1), (Rucksack, 13, 1) })
             tables.ItemAll[id] = new() { iItemID = id, iItemType = type, iMaxCount = most, sItemName = $"item {id}" };
         tables.Supply[Bread] = new() { iSupplyID = Bread };
-        tables.Weapon[Axe] = new(new CSVWeapon { iWeaponID = Axe, iDurability = 10, sListLifeSkillId = ["1#7"] });
+        tables.Weapon[Axe] = new(new CSVWeapon { iWeaponID = Axe, iDurability = 10, iPerDurability = 1, sListLifeSkillId = ["1#7"] });
         tables.Equipment[Helmet] = new() { iEquipID = Helmet, iEquipPos = 2, iArmor = 4, sEquipModelPath = "Model/helmet" };
         tables.Bagpack[Rucksack] = new(new CSVBagpack { iBagpackID = Rucksack, iAddGrid = 2 });
         tables.DefaultCharacters[Role] = new() { iRoleType = Role, iMaxHP = 100, iMaxStamina = 50, iNearDeathTime = 30 };

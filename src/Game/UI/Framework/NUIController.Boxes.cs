@@ -28,6 +28,8 @@ partial class NUIController
         {
             mNetWaitPanel ??= UIUtiliy.Open(PathDef.CommonGroup.NetWait, UITransform);
             mfNetWaitStartTime = (float)Time.Now;
+            if (mNetWaitPanel is { ActiveSelf: false })
+                FadeInAnew(mNetWaitPanel);
         }
 
         mNetWaitPanel?.SetActive(bShow);
@@ -106,6 +108,16 @@ partial class NUIController
 
     public void OnUDPDisconnected()
     {
+    }
+
+    /// <summary>The sign of a wait comes late, so that a quick answer makes nothing flicker.</summary>
+    static void FadeInAnew(SceneObject wait)
+    {
+        foreach (var fade in wait.Children.Select(child => child.Get<TweenAlpha>()).OfType<TweenAlpha>())
+        {
+            fade.ResetToBeginning();
+            fade.PlayForward();
+        }
     }
 
     void ReplaceTipAlways(string? text)

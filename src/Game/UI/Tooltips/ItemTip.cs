@@ -14,6 +14,9 @@ public static class ItemTip
 {
     const float ShowTime = 2;
 
+    /// <summary>Half the width of a large cell.</summary>
+    const float Aside = 48;
+
     /// <param name="widget">What shows the item.</param>
     /// <param name="row">Null takes the note away.</param>
     /// <param name="item">The piece itself, if it has values to tell.</param>
@@ -28,16 +31,22 @@ public static class ItemTip
 
         var middle = widget.Transform.ToWorld(widget.Get<BoxCollider>()?.Center ?? Vector3.Zero);
         var text = UIItemToolTipManager.Join(row.sItemName, Describe(row, item));
-        UIItemToolTipManager.ReCreatUIToolTip(text, camera.ToScreen(middle), PathDef.CommonGroup.UIItemTip, row.iItemID, autoHide, ShowTime);
+        UIItemToolTipManager.ReCreatUIToolTip(
+            text, camera.ToScreen(middle), PathDef.CommonGroup.UIItemTip, row.iItemID, autoHide, ShowTime, Aside * TooltipPlace.Scale);
     }
 
     static string Describe(CSVItemAll row, NetItem? item)
     {
         var texts = LocalData.Instance;
+        var colon = texts.GetString("：");
         var text = new StringBuilder(texts.LanguageParseData.GetStringFromNowLanguage(row.sDesc)).Append('\n');
         List<AttrPair> values = (item as NetWeaponItem)?.WeaponData.Raw.AttrLst ?? (item as NetEquipment)?.EquipData.AttrLst ?? [];
+        if (item is ISlotItem { Attack: > 0 } strong)
+            text.Append('\n').Append(texts.GetString("txt_bag_damage")).Append(colon).Append(strong.Attack.ToString(CultureInfo.InvariantCulture));
+        if (item is ISlotItem { Defense: > 0 } thick)
+            text.Append('\n').Append(texts.GetString("txt_bag_armour")).Append(colon).Append(thick.Defense.ToString(CultureInfo.InvariantCulture));
         foreach (var value in values)
-            text.Append('\n').Append(value.Desc).Append(texts.GetString("：")).Append(value.StrValue);
+            text.Append('\n').Append(value.Desc).Append(colon).Append(value.StrValue);
         if (item is NetWeaponItem weapon)
         {
             var speed = weapon.AttackSpeed.ToString("0.00", CultureInfo.InvariantCulture);

@@ -12,19 +12,18 @@ public sealed class UIItemToolTip : HeadedTooltip
 
     const float Gap = 20;
 
-    /// <summary>Keeps the note clear of the cell that it speaks about, in units of the interface.</summary>
-    const float Aside = 46;
-
+    float aside;
     bool mbShowPvp;
     Sprite? HeaderBg;
     Sprite? PvpIcon;
 
-    public static void Show(string text, Vector3 screenPos, bool autoHide, float showTime, int itemId)
+    public static void Show(string text, Vector3 screenPos, bool autoHide, float showTime, int itemId, float aside = 0)
     {
         if (Current is not UIItemToolTip tip)
             return;
 
         tip.mbShowPvp = LocalData.Instance.ItemAll.TryGetValue(itemId, out var item) && item.iMultiplayerDrop == 0;
+        tip.aside = aside;
         tip.Open(text, screenPos, autoHide ? showTime : null);
         tip.RefreshPvoIcon(tip.mbShowPvp ? 1 : 0);
     }
@@ -60,12 +59,12 @@ public sealed class UIItemToolTip : HeadedTooltip
     }
 
     /// <summary>Right of the point, or left of it where the screen ends, and always within it.</summary>
-    static Vector3 Place(Vector2 size, Vector3 point)
+    Vector3 Place(Vector2 size, Vector3 point)
     {
         var screen = Screen.Current;
         var half = size / 2;
-        var away = half.X + (Gap + Aside) * TooltipPlace.Scale;
-        var x = point.X + away + half.X + Gap >= screen.Width ? point.X - away : point.X + away;
+        var away = half.X + Gap + aside;
+        var x = point.X + away + half.X >= screen.Width ? point.X - away : point.X + away;
         var y = point.Y + half.Y;
         if (y >= screen.Height)
             y = screen.Height - Gap;

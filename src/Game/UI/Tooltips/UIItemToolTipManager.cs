@@ -18,14 +18,16 @@ public static class UIItemToolTipManager
     /// <param name="itemId">0 when the text is about no item.</param>
     /// <param name="autoHide">Whether the note goes by itself.</param>
     /// <param name="showTime">Seconds until then.</param>
-    public static void ReCreatUIToolTip(string text, Vector3 screenPos, string targetTrPath, int itemId, bool autoHide, float showTime)
+    /// <param name="aside">More pixels between the place and the note, to keep it clear of a cell.</param>
+    public static void ReCreatUIToolTip(
+        string text, Vector3 screenPos, string targetTrPath, int itemId, bool autoHide, float showTime, float aside = 0)
     {
         if ((targetTrPath != currentPath || mItemTips.Missing()) && !Make(targetTrPath))
             return;
 
         currentPath = targetTrPath;
         if (mCurrentUITollTip is UIItemToolTip)
-            UIItemToolTip.Show(text, screenPos, autoHide, showTime, itemId);
+            UIItemToolTip.Show(text, screenPos, autoHide, showTime, itemId, aside);
         else
             DiaryRewardItemTip.ShowTips(text, screenPos);
     }

@@ -7,7 +7,7 @@ namespace Zell.UI;
 public static class Greying
 {
     const string MaterialPath = "Coder/UIGray";
-    const float Faded = 0.45f;
+    const float Faded = 0.5f;
 
     /// <summary>Takes the colour from a widget and fades it, with all that stands on it.</summary>
     public static void SetGrey(this Widget widget, bool isGrey)

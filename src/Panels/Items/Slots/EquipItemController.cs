@@ -12,7 +12,7 @@ public sealed class EquipItemController : ItemController
     public const int WeaponToSupply = 1;
     public const int SupplyToWeapon = 2;
 
-    const float Faint = 0.16f;
+    const float Faint = 0.45f;
 
     public override ItemPlace Place => new(ItemEquipPos == WornAt.Supply ? InventoryTypes.EquipSupplyBag : InventoryTypes.CharacterEquip);
 

@@ -1,0 +1,107 @@
+using Game.ServerCore.pb;
+using Server;
+using Zell.GameData;
+
+namespace ServerTests;
+
+public sealed class ItemTests : IDisposable
+{
+    static readonly string[] names = ["wood", "bread", "axe", "coat", "sack", "page", "wine"];
+
+    readonly ServerWorld world = new(tables =>
+    {
+        ItemTypes[] kinds = [ItemTypes.Other, ItemTypes.Food, ItemTypes.Weapon, ItemTypes.Equip, ItemTypes.ExtraBag, ItemTypes.Exp, ItemTypes.Water];
+        tables.CSVItemAll.AddRange(kinds.Select((kind, i) => new CSV.CSVItemAll { iItemID = Id(names[i]), iItemType = (int)kind, iMaxCount = 10 }));
+        tables.CSVItemAll[^1].iUseLevel = 9;
+        tables.CSVSupplyItem.AddRange([new() { iSupplyID = Id("bread"), iAddHunger = 5 }, new() { iSupplyID = Id("wine") }]);
+        tables.CSVWeapon.Add(new() { iWeaponID = Id("axe"), iDurability = 5 });
+        tables.CSVEquipment.Add(new() { iEquipID = Id("coat"), iEquipPos = WornAt.Torso });
+        tables.CSVBagpack.Add(new() { iBagpackID = Id("sack"), iAddGrid = 2 });
+        tables.CSVGlobalParam.RemoveAll(row => row.sKey == "PocketMaxGridNum");
+        tables.CSVGlobalParam.Add(new() { sKey = "PocketMaxGridNum", sValue = "3" });
+    });
+
+    readonly TestPlayer edda;
+
+    public ItemTests() => edda = new TestPlayer(world, "Edda");
+
+    Belongings Own => edda.Player.Get<Belongings>();
+
+    public void Dispose() => world.Dispose();
+
+    /// <summary>Belongings are "pocket|bag|belt|worn"; a request names stacks by their number in that text, from 1.</summary>
+    [Theory]
+    [InlineData("bread2|||", "use 1 in 1", "bread1|||")]
+    [InlineData("||bread1|", "use 1 in 6", "|||")]
+    [InlineData("wood2|||", "use 1 in 1", null)]
+    [InlineData("wine2|||", "use 1 in 1", null)]
+    [InlineData("bread2|||", "use 1 in 2", null)]
+    [InlineData("wood2 bread1|||", "delete 1 in 1", "bread1|||")]
+    [InlineData("||bread3|", "delete 1 in 6", "|||")]
+    [InlineData("wood2|||", "delete 7 in 1", null)]
+    [InlineData("|||coat1", "throw 3", "|||")]
+    [InlineData("|wood1||sack1", "throw 7", null)]
+    [InlineData("wood4 wood3|||", "merge 1 in 1 onto 2 in 1", "wood7|||")]
+    [InlineData("wood6|wood7||sack1", "merge 1 in 1 onto 2 in 2", "wood3|wood10||sack1")]
+    [InlineData("wood4|||", "merge 1 in 1 onto 1 in 1", null)]
+    [InlineData("axe1 axe1|||", "merge 1 in 1 onto 2 in 1", null)]
+    [InlineData("wood4|bread1||sack1", "move 1 in 1 onto 2 in 2", "bread1|wood4||sack1")]
+    [InlineData("wood4|||", "move 1 in 1 onto 0 in 2", null)]
+    [InlineData("wood4|||", "move 1 in 1 onto 0 in 6", null)]
+    [InlineData("wood4||bread1|", "move 2 in 6 onto 1 in 1", null)]
+    [InlineData("wood5|||", "split 1 in 1", "wood3 wood2|||")]
+    [InlineData("wood5 axe1 axe1|||sack1", "split 1 in 1", "wood3 axe1 axe1|wood2||sack1")]
+    [InlineData("wood5 axe1 axe1|||", "split 1 in 1", null)]
+    [InlineData("|||coat1", "takeOff 3 into 1", "coat1|||")]
+    [InlineData("axe1 axe1 axe1|||coat1", "takeOff 3 into 1", null)]
+    [InlineData("|||coat1", "takeOff 3 into 6", null)]
+    [InlineData("|||sack1", "takeOff 7 into 2", null)]
+    [InlineData("|wood1||sack1", "takeOff 7 into 1", null)]
+    [InlineData("coat1|||", "wear 1 in 1 at 2", null)]
+    [InlineData("|sack1||sack1", "wear 1 in 2 at 7", null)]
+    public void A_request_changes_what_it_names_or_is_refused_aloud(string before, string request, string? after)
+    {
+        Prepare(before);
+        Send(request.Split(' '));
+        var isRefused = edda.Map.Find<ProtoNoticeMessageResponse>() is not null || edda.Map.Find<ProtoUpdatePocketResponse>() is { inventory: [] };
+        IEnumerable<ProtoInventoryItem>[] places = [Own.Pocket, Own.ExtraBag, Own.Belt, Own.Worn.Values];
+        var now = string.Join('|', places.Select(place => string.Join(' ', place.Select(item => names[item.itemId - 1] + item.itemCount))));
+        Assert.Equal((after ?? before, after is null), (now, isRefused));
+    }
+
+    static int Id(string name) => Array.IndexOf(names, name) + 1;
+
+    void Prepare(string belongings)
+    {
+        Own.LastSerial = 0;
+        var places = belongings.Split('|').Select(place => place.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Stack).ToList()).ToArray();
+        (Own.Pocket, Own.ExtraBag, Own.Belt) = (places[0], places[1], places[2]);
+        Own.Worn = places[3].ToDictionary(item => item.itemId == Id("sack") ? WornAt.ExtraBag : WornAt.Torso);
+        edda.Map.Forget();
+    }
+
+    ProtoInventoryItem Stack(string text, int slot)
+    {
+        var name = string.Concat(text.Where(char.IsLetter));
+        return new() { itemSrl = Own.NewSerial(), itemId = Id(name), itemCount = int.Parse(text[name.Length..]), equipLoc = slot };
+    }
+
+    void Send(string[] words)
+    {
+        int At(int index) => int.Parse(words[index]);
+        Action send = words[0] switch
+        {
+            "use" => () => edda.Do.ProtoUseItemRequest(new() { itemSrl = At(1), inventoryType = At(3) }),
+            "delete" => () => edda.Do.ProtoDelItemRequest(new() { itemSrl = At(1), inventoryType = At(3) }),
+            "split" => () => edda.Do.ProtoTakeDownItemRequest(new() { itemSrl = At(1), inventoryType = At(3) }),
+            "throw" => () => edda.Do.ProtoDelEquipRequest(new() { equipPos = At(1) }),
+            "takeOff" => () => edda.Do.ProtoUnWearEquipRequest(new() { equipPos = At(1), inventoryType = At(3) }),
+            "wear" => () => edda.Do.ProtoWearEquipRequest(new() { itemSrl = At(1), inventoryType = At(3), equipPos = At(5) }),
+            "merge" => () => edda.Do.ProtoMergeItemRequest(
+                new() { srcItemSrl = At(1), srcInventoryType = At(3), destItemSrl = At(5), destInventoryType = At(7) }),
+            _ => () => edda.Do.ProtoExchangeItemRequest(
+                new() { itemSrl = At(1), scrInventoryType = At(3), destItemSrl = At(5), destInventoryType = At(7) }),
+        };
+        send();
+    }
+}
