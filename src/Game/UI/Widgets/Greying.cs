@@ -9,10 +9,13 @@ public static class Greying
     const string MaterialPath = "Coder/UIGray";
     const float Faded = 0.5f;
 
+    /// <summary>The amber button has a dark caption, which needs its ground.</summary>
+    const string Amber = "btnGo";
+
     /// <summary>Takes the colour from a widget and fades it, with all that stands on it.</summary>
     public static void SetGrey(this Widget widget, bool isGrey)
     {
         widget.Material = isGrey ? ResourceManager.Instance.UIAsset?.LoadDirectly(MaterialPath) as Material : null;
-        widget.Alpha = isGrey ? Faded : 1;
+        widget.Alpha = isGrey && widget is not Sprite { Image: Amber } ? Faded : 1;
     }
 }

@@ -1,4 +1,4 @@
-namespace Game.Tests.Items;
+namespace Game.Tests.Bag;
 
 public sealed class DropRulesTests
 {

@@ -2,13 +2,12 @@ using System.Numerics;
 using Engine;
 using Fakes;
 using Game.ServerCore.pb;
-using Stage.Driving;
 using Wyx.Services;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.UI;
 
-namespace Game.Tests.Items;
+namespace Game.Tests.Bag;
 
 /// <summary>Puts any two slots side by side in the real game, drags the one onto the other with the mouse, and tells what came of it.</summary>
 sealed class SlotBench : IWyxHandleMessage<UIMsg>, IDisposable
