@@ -29,7 +29,7 @@ public static class ContentBuild
 
         var blob = tables.Rows.Write();
         store.Write("csvdata.bytes", blob);
-        FileList.Write(store, BuiltInArchive.Name, PictureArchive.Name);
+        FileList.Write(store, BuiltInArchive.Name);
         BuiltInArchive.Make(content, store, blob, mistakes);
         store.RemoveOthers(FileList.Name, "stamp");
     }

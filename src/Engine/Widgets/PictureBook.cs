@@ -11,9 +11,10 @@ public sealed class PictureBook
     /// <summary>Grows when names may lead to other pictures than before.</summary>
     public int Version { get; private set; }
 
+    /// <summary>The newest sheet is asked first.</summary>
     public void Add(SpriteSheet sheet)
     {
-        sheets.Add(sheet);
+        sheets.Insert(0, sheet);
         Change();
     }
 

@@ -179,7 +179,7 @@ public sealed partial class GameCSVData(LocalData store) : CSVData(TableSet.Curr
 
     protected override void PostLoadCSVSyncMap(CSVSyncMap data)
     {
-        if (data.iMapID != 0 && IsNew(store.SyncMapInfo, data.iMapID, "GlobalMap表中有重复id : "))
+        if (data.iMapID != 0 && IsNew(store.SyncMapInfo, data.iMapID, "SyncMap表中有重复id : "))
             store.SyncMapInfo.Add(data.iMapID, new(data));
     }
 

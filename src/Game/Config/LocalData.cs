@@ -16,7 +16,9 @@ public sealed partial class LocalData
     public static LocalData Instance => instance ??= new();
 
     /// <summary>Also set after a load that broke off: what came before the fault is there.</summary>
-    public bool IsLoaded { get; private set; }
+    public bool mbLoaded { get; private set; }
+
+    public bool IsLoaded => mbLoaded;
 
     public CSVData? csvdata => mCSV;
 
@@ -47,13 +49,13 @@ public sealed partial class LocalData
         Load(blob);
         DefaultSvrName = GetString("default_server_name");
         DiaryChapteOrder.Sort();
-        IsLoaded = true;
+        mbLoaded = true;
     }
 
     /// <summary>Puts an empty store in the place of this one, so that newer tables can be loaded.</summary>
     public void DestroyInstance()
     {
-        IsLoaded = false;
+        mbLoaded = false;
         World.Current.Scenes.Changed -= FreeFollowPoints;
         instance = new();
     }

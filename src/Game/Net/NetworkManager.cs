@@ -9,6 +9,10 @@ namespace Zell.Network;
 /// <summary>The links to the game's servers: it opens them in their order, moves them on and mends them.</summary>
 public sealed partial class NetworkManager
 {
+    public const int LoginSockCode = (int)ESocketCode.Lobby;
+    public const int MapSockCode = (int)ESocketCode.Logic;
+    public const int BattleSockCode = (int)ESocketCode.Battle;
+
     [ThreadStatic] static NetworkManager? instance;
 
     bool mbNetUnstableMsgSent = true;
@@ -107,6 +111,18 @@ public sealed partial class NetworkManager
     public void StartHeartBeat(ESocketCode code) => LinkOf(code)?.StartHeartBeat();
 
     public void OnHeartbeatBack(ESocketCode code, object? param) => LinkOf(code)?.OnHeartbeatBack((int)code, param);
+
+    public void LobbyHeartbeat() => StartHeartBeat(ESocketCode.Lobby);
+
+    public void LogicHeartbeat() => StartHeartBeat(ESocketCode.Logic);
+
+    public void BattleHeatbeat() => StartHeartBeat(ESocketCode.Battle);
+
+    public void OnLobbyHeartBeatCallBack(object? param) => OnHeartbeatBack(ESocketCode.Lobby, param);
+
+    public void OnLogicHeartBeatCallBack(object? param) => OnHeartbeatBack(ESocketCode.Logic, param);
+
+    public void OnBattleHeartBeatCallBack(object? param) => OnHeartbeatBack(ESocketCode.Battle, param);
 
     InnerSocket? LinkOf(ESocketCode code) => code switch
     {

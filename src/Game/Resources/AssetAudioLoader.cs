@@ -3,7 +3,7 @@ using Zell.Utils;
 
 namespace Zell.AssetLoad;
 
-/// <summary>Loads sounds from web addresses, one after the other.</summary>
+/// <summary>Loads sounds from web addresses and from files in the game's folders, one after the other.</summary>
 public sealed class AssetAudioLoader : IAssetLoader
 {
     readonly Queue<IModelLoadRequset> requestQueue = [];
@@ -45,6 +45,13 @@ public sealed class AssetAudioLoader : IAssetLoader
 
     public AssetVO? GetAssetVo(string path) => mAssetVODict.GetValueOrDefault(path);
 
+    static bool IsOwn(string path)
+    {
+        var folders = World.Current.Get<DataFolders>();
+        return new[] { folders.Packaged, folders.Writable }.Any(folder => folder.Length > 0
+            && Path.GetFullPath(path).StartsWith(Path.GetFullPath(folder + Path.DirectorySeparatorChar), StringComparison.Ordinal));
+    }
+
     IEnumerator<IWaitable?> ProcessAssetQueue()
     {
         try
@@ -57,9 +64,18 @@ public sealed class AssetAudioLoader : IAssetLoader
                     continue;
                 }
 
+                if (Uri.TryCreate(request.ObjectPath, UriKind.Absolute, out var address) && address.IsFile)
+                {
+                    var isOwn = IsOwn(address.LocalPath);
+                    var reading = World.Current.Get<Background>().Run(() => isOwn ? File.ReadAllBytes(address.LocalPath) : null);
+                    yield return reading;
+                    Receive(request, reading.Result);
+                    continue;
+                }
+
                 using var download = new HttpRequest(request.ObjectPath);
                 yield return download;
-                Receive(request, download);
+                Receive(request, download.IsNetworkError ? null : download.Data);
             }
         }
         finally
@@ -68,11 +84,11 @@ public sealed class AssetAudioLoader : IAssetLoader
         }
     }
 
-    void Receive(IModelLoadRequset request, HttpRequest download)
+    void Receive(IModelLoadRequset request, byte[]? bytes)
     {
         try
         {
-            if (!download.IsNetworkError && SoundClip.TryRead(download.Data) is { } clip)
+            if (bytes is not null && SoundClip.TryRead(bytes) is { } clip)
                 mAssetVODict[request.ObjectPath] = new AssetVO(clip);
             if (mAssetVODict.TryGetValue(request.ObjectPath, out var record))
                 request.OnObjectLoaded(record);

@@ -135,7 +135,12 @@ partial class AssetBundleLoader
                 var loading = archive.LoadAsync<Asset>(path.Asset);
                 yield return loading;
                 if (!archive.IsOpen)
+                {
+                    // The archive was closed meanwhile: the next run opens it anew.
+                    curProgressRequestQueue.Remove(request);
+                    requestQueue.Enqueue(request);
                     yield break;
+                }
 
                 asset = loading.Result;
                 if (request is CharacterLoadReq)

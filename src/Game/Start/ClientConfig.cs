@@ -20,6 +20,11 @@ public sealed class ClientConfig
     /// <summary>The host of a mobile carrier that speeds connections up.</summary>
     public string CarrierHost { get; set; } = ThisMachine;
 
+    /// <summary>The object storage that takes uploads. Its keys stand in the settings.</summary>
+    public string OssEndpoint { get; set; } = $"http://{ThisMachine}";
+
+    public string OssBucket { get; set; } = "valley";
+
     public string CarrierAppId { get; set; } = "3c9e1b7a-58d2-4e0b-9f3a-c1d7b82e5a40";
 
     public string CrashAppId { get; set; } = "b92f0a3e6c";
@@ -29,6 +34,6 @@ public sealed class ClientConfig
     public void UseServer(string host)
     {
         ContentHost = StorageHost = MakerHost = CarrierHost = host;
-        TestServer = $"http://{host}";
+        TestServer = OssEndpoint = $"http://{host}";
     }
 }

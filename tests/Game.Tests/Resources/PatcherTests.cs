@@ -1,6 +1,10 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Xml.Linq;
 using Engine;
 using NetFileUtils;
 using Server.Files;
+using Zell;
 using Zell.GameData;
 using Zell.Messages;
 
@@ -114,6 +118,75 @@ public sealed class PatcherTests : IDisposable
             NetFileMgr.RetryGetVersion();
             Assert.Equal(NetFileMgrState.Successed, client.Finish());
         });
+    }
+
+    [GameTheory]
+    [InlineData("endless", "initVersionFailed")]
+    [InlineData("full disk", "initFailed")]
+    public void A_download_that_cant_be_kept_leaves_no_draft_and_says_whose_fault_it_is(string fault, string told)
+    {
+        Run(client => client.Finish());
+        Publish(4, "new");
+        var draft = Path.Combine(Writable, "ui~common.new");
+        if (fault == "endless")
+            File.AppendAllBytes(Path.Combine(Newer, "ui~common"), new byte[8 << 20]);
+        else
+            Directory.CreateDirectory(draft);
+        Run(client => Assert.Equal((NetFileMgrState.Failed, told), (client.Finish(), NetFileMgr.ProgressStr)));
+        Assert.False(File.Exists(draft));
+    }
+
+    [GameFact]
+    public void A_version_that_only_withdraws_a_file_counts_and_a_doubled_entry_does_no_harm()
+    {
+        var list = Path.Combine(Packaged, "filelist.xml");
+        var root = XElement.Load(list);
+        root.Element("filelist")!.Add(root.Element("filelist")!.Elements().First());
+        root.Save(list);
+        Run(client => Assert.Equal(NetFileMgrState.Successed, client.Finish()));
+        Publish(4, "old");
+        Run(client => Assert.Equal((NetFileMgrState.Successed, ""), (client.Finish(), NetFileMgr.GetBundleFilePath("model/gone"))));
+    }
+
+    [GameFact]
+    public void Files_of_a_change_that_cant_be_finished_are_not_trusted()
+    {
+        Run(client => client.Finish());
+        GameRelease.Write(Newer, 4, "new", "stuck");
+        var folder = new UpdateFolder(Writable);
+        var list = File.ReadAllBytes(Path.Combine(Newer, "filelist.xml"));
+        foreach (var file in GameFileList.Read(list).Files!)
+            File.Copy(Path.Combine(Newer, file.Filename), folder.DraftOf(file.Filename));
+        Directory.CreateDirectory(folder.PathOf("stuck"));
+        Assert.ThrowsAny<IOException>(() => folder.Commit(list));
+        Run(client => Assert.Equal(NetFileMgrState.Successed, client.Finish()));
+        Assert.Equal((3, "old"), GameRelease.Read(Writable));
+    }
+
+    [GameFact]
+    public void An_upload_is_one_signed_put_whose_secret_stays_here()
+    {
+        using var world = new TestWorld();
+        using var storage = new TcpListener(IPAddress.Loopback, 0);
+        storage.Start();
+        var text = "";
+        var received = Task.Run(() =>
+        {
+            using var caller = storage.AcceptTcpClient();
+            using var reader = new StreamReader(caller.GetStream());
+            while (!text.EndsWith("</qrbn>", StringComparison.Ordinal))
+                text += (char)reader.Read();
+            caller.GetStream().Write("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n"u8);
+        });
+        world.World.Get<ClientConfig>().UseServer($"{storage.LocalEndpoint}");
+        Settings.Current.Set("oss.accessKeySecret", "hush");
+        OssManager.Instance.UploadFile("logs/a b.xml", Path.Combine(Packaged, "filelist.xml"));
+        world.Await(() => received.IsCompleted, "the upload");
+        Assert.StartsWith("PUT /valley/logs/a%20b.xml", text);
+        Assert.DoesNotContain("hush", text);
+
+        OssManager.Instance.UploadFile("../other", Path.Combine(Packaged, "filelist.xml"));
+        world.Expect("Oss PutObject failed :");
     }
 
     [GameFact]

@@ -20,6 +20,7 @@ public sealed class ActivityPeriod
         this.on = Parse(on);
         this.off = Parse(off);
         StrTimePeriod = $"{on}-{off}";
+        Length = Math.Max(0, this.off - this.on) * 60;
     }
 
     /// <summary>A period as the device's own clock shows it. Only the other one can say whether something is open.</summary>
@@ -29,15 +30,16 @@ public sealed class ActivityPeriod
         on = Move(source.on, ahead);
         off = Move(source.off, ahead);
         StrTimePeriod = $"{on / 60:D2}:{on % 60:D2}-{off / 60:D2}:{off % 60:D2}";
+        Length = Math.Max(0, off - on) * 60;
     }
 
     /// <summary>Set once the player was told that it is open.</summary>
     public bool IsPrompt { get; set; }
 
-    public string StrTimePeriod { get; }
+    public string StrTimePeriod { get; set; }
 
     /// <summary>In seconds.</summary>
-    public int Length => Math.Max(0, off - on) * 60;
+    public int Length { get; set; }
 
     public int MaxTime => Length;
 

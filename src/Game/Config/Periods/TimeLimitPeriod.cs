@@ -12,7 +12,14 @@ public sealed class TimeLimitPeriod
     {
         if (!ActPeriod.TryParseAll(duration ?? "", mlPeriods))
             MyLog.LogError($"解析 时间段 日期失败={duration}");
+        TimeLimit = (duration ?? "").Split(';', StringSplitOptions.RemoveEmptyEntries).LastOrDefault()?.Split('#') ?? [];
     }
+
+    /// <summary>The two dates of the last period, as they are written.</summary>
+    public string[] TimeLimit { get; }
+
+    /// <summary>The last period.</summary>
+    public ActPeriod? period => mlPeriods.LastOrDefault();
 
     public bool IsOn => mlPeriods.Exists(p => p.IsOn(GlobalDate.Now));
 

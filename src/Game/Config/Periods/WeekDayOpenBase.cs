@@ -1,3 +1,5 @@
+using Zell.Utils;
+
 namespace Zell.GameData;
 
 /// <summary>Something that is open at set hours of set days of the week, by the server's clock.</summary>
@@ -58,8 +60,14 @@ public abstract class WeekDayOpenBase
             ParsePeriod((i + 1) % DaysOfWeek, days[i]);
     }
 
-    void ParsePeriod(int day, string text)
+    protected void ParsePeriod(int day, string? text)
     {
+        if (text is null || mOpenPeriods[day].Count > 0)
+        {
+            MyLog.LogError($"WeekDayOpenBase ParsePeriod 失败 ： {text}");
+            return;
+        }
+
         foreach (var piece in text.Split(';'))
         {
             if (piece.Split('-') is [var on, var off])

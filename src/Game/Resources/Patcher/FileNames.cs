@@ -14,6 +14,6 @@ static partial class FileNames
     [GeneratedRegex(@"^[^\x00-\x1f/\\:*?""<>|.][^\x00-\x1f/\\:*?""<>|]*\z")]
     private static partial Regex Flat();
 
-    [GeneratedRegex(@"^((con|prn|aux|nul|com\d|lpt\d)(\..*)?|filelist\.xml|settings\.json|crashes|.*\.new)\z", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^((con|prn|aux|nul|com\d|lpt\d)(\..*)?|filelist\.xml|settings\.json|crashes|players|running|.*\.new)\z", RegexOptions.IgnoreCase)]
     private static partial Regex Reserved();
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Xml;
 using System.Xml.Linq;
+using Zell.Utils;
 using static NetFileUtils.ConstNames;
 
 namespace NetFileUtils;
@@ -33,7 +34,8 @@ public sealed record GameFileList(int Version, string DownloadPath, IReadOnlyLis
         try
         {
             var root = ReadRoot(data);
-            var files = root.Element(sXMlFileListTag)?.Elements(sXMlFileTag).Take(MostFiles).Select(ReadFile).ToArray();
+            var files = root.Element(sXMlFileListTag)?.Elements(sXMlFileTag).Take(MostFiles)
+                .Select(ReadFile).GroupBy(file => file.Filename).Select(Last).ToArray();
             var address = root.Element(sXMlFileDownloadPathTag);
             return new GameFileList(ReadNumber(root.Element(sXMlFileVerTag), sXMlEleVal), address is null ? "" : ReadText(address, sXMlEleVal), files);
         }
@@ -41,6 +43,13 @@ public sealed record GameFileList(int Version, string DownloadPath, IReadOnlyLis
         {
             throw new InvalidDataException(error.Message, error);
         }
+    }
+
+    static NetGameFileInfo Last(IGrouping<string, NetGameFileInfo> entries)
+    {
+        if (entries.Count() > 1)
+            MyLog.LogError($"Initialize Local File Duplicated : {entries.Key}");
+        return entries.Last();
     }
 
     static NetGameFileInfo ReadFile(XElement element)

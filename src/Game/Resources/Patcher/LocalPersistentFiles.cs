@@ -126,9 +126,14 @@ public sealed class LocalPersistentFiles
         {
             var list = GameFileList.Read(bytes);
             FileVersion = list.Version;
-            foreach (var file in list.Files ?? throw new InvalidDataException("There are no files."))
-                AddFile(file);
-            IsWhole = mLocalFiles.Count == list.Files.Count;
+            var files = list.Files ?? throw new InvalidDataException("There are no files.");
+            if (!folder.IsHalfChanged)
+            {
+                foreach (var file in files)
+                    AddFile(file);
+            }
+
+            IsWhole = mLocalFiles.Count == files.Count;
             WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.OnSetFileVersion, FileVersion));
         }
         catch (InvalidDataException error)
@@ -144,8 +149,6 @@ public sealed class LocalPersistentFiles
         if (!info.Exists || info.Length != file.Length)
             return;
 
-        if (mLocalFiles.Remove(file.Filename))
-            MyLog.LogError($"Initialize Local File Duplicated : {file.Filename}");
         mLocalFiles.Add(file.Filename, new LocalFileInfo(info, file.MD5));
         mBundlepath2Filepath[formatBundlePath(file.Filename)] = info.FullName;
     }

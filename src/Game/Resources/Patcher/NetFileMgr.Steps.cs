@@ -2,6 +2,7 @@ using Engine;
 using NetFileUtils;
 using SDK;
 using Wyx.Services;
+using Zell;
 using Zell.AssetLoad;
 using Zell.GameData;
 using Zell.Messages;
@@ -81,7 +82,8 @@ public static partial class NetFileMgr
         }
         else
         {
-            Fail(job is StreamAssetUnziper ? "initFailed" : "initVersionFailed", $"NetFileMgr failed cause : {job.GetType()}");
+            var isDisk = job is StreamAssetUnziper or NetGameFileDownloader { IsUnwritable: true };
+            Fail(isDisk ? "initFailed" : "initVersionFailed", $"NetFileMgr failed cause : {job.GetType()}");
         }
     }
 
@@ -152,7 +154,10 @@ public static partial class NetFileMgr
         if (needed.Count == 0)
         {
             MyLog.LogError("GetFileList no file need to download");
-            StartGetServerInfo(owner);
+            if (TakeOver(list.FileListDataRaw))
+                StartGetServerInfo(owner);
+            else
+                Fail("initFailed", "save local filelist failed");
             return;
         }
 
@@ -179,6 +184,8 @@ public static partial class NetFileMgr
 
     static void ReloadTables()
     {
+        if (GetBundleFilePath(PackagedFiles.Pictures) is { Length: > 0 } pictures)
+            PackagedFiles.RenewPictures(pictures);
         LocalData.Instance.DestroyInstance();
         LocalData.Instance.Initialize();
     }

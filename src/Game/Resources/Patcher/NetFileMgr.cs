@@ -1,5 +1,6 @@
 using Engine;
 using NetFileUtils;
+using SDK;
 using Zell.GameData;
 using Zell.Utils;
 
@@ -27,10 +28,10 @@ public static partial class NetFileMgr
     [field: ThreadStatic] public static NetFileMgrState CurState { get; private set; }
 
     /// <summary>The servers and notices are being asked for again.</summary>
-    [field: ThreadStatic] public static bool IsRefreshingNoticeSvrInfo { get; private set; }
+    [field: ThreadStatic] public static bool IsRefreshingNoticeSvrInfo { get; set; }
 
     /// <summary>The one buffer of all downloads.</summary>
-    public static byte[] FileBuffer => fileBuffer ??= new byte[BufferSize];
+    public static byte[] FileBuffer => fileBuffer ?? CreateFileBuffer();
 
     [field: ThreadStatic] public static int LobbyId { get; set; }
 
@@ -70,6 +71,10 @@ public static partial class NetFileMgr
     /// <summary>The file of an archive's path such as "ui/common", or an empty text.</summary>
     public static string GetBundleFilePath(string bundlePath) => mLocalFiles?.GetBundleFilePath(bundlePath) ?? "";
 
+    public static void SetCurState(NetFileMgrState state) => CurState = state;
+
+    public static byte[] CreateFileBuffer() => fileBuffer = new byte[BufferSize];
+
     /// <summary>The downloaded tables, or null.</summary>
     public static byte[]? TryLoadCsvData()
     {
@@ -106,8 +111,8 @@ public static partial class NetFileMgr
     /// <summary>Tries again after a failure: from the version file on, or from the start while the files here are not known.</summary>
     public static void RetryGetVersion()
     {
-        if (SDK.SdkMgr.Instance.TapUpdateState == SDK.ETapUpdateState.GetVersionFailed)
-            SDK.SdkMgr.Instance.InitTapSdk();
+        if (SdkMgr.Instance.TapUpdateState == ETapUpdateState.GetVersionFailed)
+            SdkMgr.Instance.InitTapSdk();
         IsRefreshingNoticeSvrInfo = false;
         if (mLocalFiles is { CurState: LocalPersistentFiles.State.InitLocalFileDone })
         {

@@ -32,6 +32,9 @@ public sealed class NetGameFileDownloader : INetFileJob
 
     public bool IsAborted { get; private set; }
 
+    /// <summary>It was aborted because the disk took nothing.</summary>
+    public bool IsUnwritable { get; private set; }
+
     public float Progress => CompletedFiles.Count / (float)Math.Max(mnNeedDownloadCount, 1);
 
     public void OnUpdate() => IsCompleted = CompletedFiles.Count == mnNeedDownloadCount;
@@ -51,10 +54,13 @@ public sealed class NetGameFileDownloader : INetFileJob
             if (check.Result != DraftState.Whole)
             {
                 var address = $"{list.DownloadPath.TrimEnd('/')}/{Uri.EscapeDataString(file.Filename)}";
-                request = new HttpRequest(address, new FileDownloadHandler(target.DraftOf(file.Filename), NetFileMgr.FileBuffer));
+                var handler = new FileDownloadHandler(target.DraftOf(file.Filename), NetFileMgr.FileBuffer, file.Length);
+                request = new HttpRequest(address, handler);
                 yield return request;
-                if (request.IsNetworkError)
+                IsUnwritable = handler.IsUnwritable;
+                if (IsUnwritable || request.IsNetworkError && !handler.IsTooLong)
                 {
+                    target.DropDraft(file);
                     Abort($"download res file failed : {request.Error} filename : {file.Filename}");
                     yield break;
                 }
@@ -72,8 +78,13 @@ public sealed class NetGameFileDownloader : INetFileJob
     void Judge(NetGameFileInfo file, DraftState state)
     {
         if (state == DraftState.Whole)
+        {
             CompletedFiles.Enqueue(file);
-        else if (state == DraftState.Wrong)
+            return;
+        }
+
+        target.DropDraft(file);
+        if (state == DraftState.Wrong)
             Abort($"File downloaded, but file MD5 is different with http file defined... {file.Filename}");
         else
             Abort($"File downloaded, but file size is different with http file defined... {file.Filename}");

@@ -27,6 +27,9 @@ public sealed class UpdateFolder(string folder)
 
     public bool HasList => File.Exists(List);
 
+    /// <summary>A change of version has begun and couldn't be finished: nobody knows which files are new.</summary>
+    public bool IsHalfChanged => File.Exists(NextList);
+
     public byte[] ReadList() => File.ReadAllBytes(List);
 
     /// <summary>Puts a list that can't be read out of the way, so that the game begins as if it had none.</summary>
@@ -41,6 +44,18 @@ public sealed class UpdateFolder(string folder)
 
         using var content = draft.OpenRead();
         return Convert.ToHexStringLower(MD5.HashData(content)) == file.MD5 ? DraftState.Whole : DraftState.Wrong;
+    }
+
+    public void DropDraft(NetGameFileInfo file)
+    {
+        try
+        {
+            File.Delete(DraftOf(file.Filename));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Info($"The draft of {file.Filename} stays: {error.Message}");
+        }
     }
 
     /// <summary>Deletes new files that came for a version which was withdrawn since.</summary>

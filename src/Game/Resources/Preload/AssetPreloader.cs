@@ -105,10 +105,13 @@ public static partial class AssetPreloader
 
     public static void PreLoadMainMapUnitRes()
     {
-        var maps = CSVMapConfig.DataList.Where(map => !map.sOpenCondition.Contains('1'));
-        foreach (var path in maps.Select(map => map.sMapModelPath).Distinct())
+        foreach (var path in InitMainMapUnitLst())
             Queue(new SceneItemLoadReq(path, 0));
     }
+
+    /// <summary>The models of the places that the world map shows.</summary>
+    public static IEnumerable<string> InitMainMapUnitLst() =>
+        CSVMapConfig.DataList.Where(map => !map.sOpenCondition.Contains('1')).Select(map => map.sMapModelPath).Distinct();
 
     public static void LoadUIAsset(params ReadOnlySpan<IReadOnlyList<string>> groups)
     {
@@ -163,7 +166,7 @@ public static partial class AssetPreloader
 
     static void Queue(IModelLoadRequset request)
     {
-        if (IsListed(request.ObjectPath))
+        if (IsListed(request.ObjectPath.Split('.')[0]))
             ResourceManager.Instance.LoadInstance(request);
     }
 

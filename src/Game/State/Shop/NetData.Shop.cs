@@ -3,5 +3,6 @@ namespace Zell.GameData;
 partial class NetData
 {
     /// <summary>Null until the server has told.</summary>
+    [PlayersOwn]
     public NetStoreSupplyBox? SuplyBox { get; set; }
 }
