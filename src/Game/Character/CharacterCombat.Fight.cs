@@ -2,6 +2,7 @@ using System.Numerics;
 using CSV;
 using Engine;
 using Zell.GameData;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.Character;
@@ -33,11 +34,18 @@ partial class CharacterCombat
     /// <summary>Turns towards a place as fast as the character can, whatever holds it.</summary>
     public void SkillTurnTo(Vector3 place) => SkillTurnDir((place - Position).HorizonDirection(), RotateSpeed);
 
-    /// <summary>Lets the body flash as a bullet's row says.</summary>
-    public void Flash(CSVEvtBullet bullet, bool bCritical)
+    /// <summary>Lets the body flash and tip away from the attacker, for a bullet whose row has a flash.</summary>
+    public void Flinch(int atker, CSVEvtBullet bullet, bool bCritical)
     {
-        if (LocalData.Instance.EvtLightEffect.TryGetValue(bullet.iLightEffectID, out var row))
-            AppendPhase(new CharacterAttackedShaderPhase(row, bCritical, GetVisibleRenderers()), true);
+        if (!LocalData.Instance.EvtLightEffect.TryGetValue(bullet.iLightEffectID, out var row))
+            return;
+
+        AppendPhase(new CharacterAttackedShaderPhase(row, bCritical, GetVisibleRenderers()), true);
+        if (mGo.Missing() || this is not (CharacterPlayer or AIDriveComponent) || SceneUnitContainer.GetUnit(atker) is not { } attacker)
+            return;
+
+        var away = Vector3.Transform((Position - attacker.Position).HorizonDirection(), Quaternion.Conjugate(Transform.Rotation));
+        AppendPhase(new CharacterLeanPhase(mGo, away), true);
     }
 
     /// <summary>Adds a state for a while. A unique one takes the place of those of its class.</summary>

@@ -18,14 +18,17 @@ partial class SharedMap
             || server.Tables.CSVSkillMain.Find(row => row.iListSubSkills.Contains(request.skillid)) is not { } skill)
             return;
 
+        var blow = server.Feature<Blows>().Of(player);
+        blow.Report(server, request.skillid);
+        var isFirst = !blow.HasLanded;
         var results = new List<ActionResult>();
-        foreach (var id in request.aimfighter.Select(aim => aim.fighter?.dataid ?? 0).Distinct())
+        foreach (var id in request.aimfighter.Select(aim => aim.fighter?.dataid ?? 0))
         {
             if (monsters.Find(monster => monster.Serial == id && monster.Health > 0) is { } monster
-                && IsNear(fighter, monster.Place, skill.fMaxRange))
+                && IsNear(fighter, monster.Place, skill.fMaxRange) && blow.Lands(id))
                 results.Add(Hurt(player, monster, request.skillid));
             else if (IsWild && players.Find(other => other.Player.Id == id) is { } enemy && enemy != fighter
-                && enemy.Player.IsUp() && IsNear(fighter, enemy.Place, skill.fMaxRange))
+                && enemy.Player.IsUp() && IsNear(fighter, enemy.Place, skill.fMaxRange) && blow.Lands(id))
                 results.Add(Hurt(player, enemy, request.skillid, weapon?.iWeaponID ?? 0));
         }
 
@@ -34,7 +37,7 @@ partial class SharedMap
 
         TellHit(new FighterInfo { fightertype = PlayerKind, dataid = player.Id }, request.skillid, request.bulletid, [.. results]);
         var wear = new Wear(server, player);
-        if (wear.Tool(0) is { } held)
+        if (isFirst && wear.Tool(0) is { } held)
             wear.Use(held, weapon?.fAttackTimesPerDurability ?? 0);
     }
 

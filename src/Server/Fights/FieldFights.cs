@@ -8,8 +8,6 @@ namespace Server;
 /// <summary>Counts the hits of players and of those who stand on their maps.</summary>
 sealed class FieldFights : Feature
 {
-    /// <summary>More targets than any blow reaches.</summary>
-    const int MostHits = 30;
     const int DamageOverTime = 200;
     const int Poison = 201;
 
@@ -28,7 +26,7 @@ sealed class FieldFights : Feature
             Strike(player, field, request);
         else if (fighter.dungeonFighterType == FighterKind.Unit && field.Find(fighter.dataid) is { } unit
             && request.hits.Exists(hit => hit.fighter?.dungeonFighterType == FighterKind.Player))
-            new Wounds(Server, player).Suffer(unit, request.skillId);
+            new Wounds(Server, player).Suffer(field, unit, request.skillId, request.hits[0].pos);
     }
 
     void Strike(Player player, Field field, C2SDungeonFightAction request)
@@ -39,12 +37,16 @@ sealed class FieldFights : Feature
         if ((request.weaponItemSrl != 0 && weapon is null) || (!request.isLife && !Fighters.Knows(Server, player, weapon, request.skillId)))
             return;
 
+        var blow = Server.Feature<Blows>().Of(player);
+        blow.Report(Server, request.isLife ? Fighters.WorkOf(Server, player, weapon, request.skillId) : request.skillId);
+        var isFirst = !blow.HasLanded;
         var aftermath = new UnitDamage(Server, player, field);
         var wearing = 0f;
-        foreach (var hit in request.hits.Take(MostHits))
+        foreach (var hit in request.hits)
         {
             if (hit.fighter is not { dungeonFighterType: FighterKind.Unit } target || field.FindAlive(target.dataid) is not { } unit
-                || (IsPoint(unit) ? Gather(unit, weapon) : Hurt(player, unit, weapon, request)) is not var (damage, use))
+                || (IsPoint(unit) ? Gather(unit, weapon) : Hurt(player, unit, weapon, request)) is not var (damage, use)
+                || !blow.Lands(unit.resId))
                 continue;
 
             aftermath.Strike(unit, damage, hit.pos);
@@ -55,7 +57,7 @@ sealed class FieldFights : Feature
             return;
 
         aftermath.Tell();
-        if (tool is not null)
+        if (tool is not null && isFirst)
             wear.Use(tool, wearing);
     }
 

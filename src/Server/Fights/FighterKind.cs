@@ -5,6 +5,9 @@ static class FighterKind
 {
     public const int Player = 1;
 
+    /// <summary>Fights on the player's side.</summary>
+    public const int Dog = 4;
+
     /// <summary>Anybody and anything that stands on the map.</summary>
     public const int Unit = 5;
 }

@@ -10,6 +10,7 @@ namespace Server;
 static class Fighters
 {
     const int Gun = 1;
+    const int AlsoAtThings = 3;
 
     public static FightValues Of(LocalServer server, Player player) =>
         Read(PlayerAttributes.Of(server, player).ToDictionary(value => value.type, value => value.value));
@@ -28,9 +29,16 @@ static class Fighters
 
     /// <summary>The skill of a role's weapon or, without one, of bare hands.</summary>
     public static int SkillOf(TableSet tables, int role, CSVWeapon? weapon) =>
-        weapon?.sListSkillID.Select(text => ConfigText.ToV2(text)).FirstOrDefault(pair => (int)pair.X == role).Y is { } skill and > 0
-            ? (int)skill
-            : tables.Role(role)?.iBaseSkill ?? 0;
+        SkillIn(weapon?.sListSkillID, role) ?? tables.Role(role)?.iBaseSkill ?? 0;
+
+    /// <summary>The skill with which a tool strikes a tree: a blow of a fight can, else it is the tool's own, whatever is claimed.</summary>
+    public static int WorkOf(LocalServer server, Player player, CSVWeapon? tool, int claimed) =>
+        server.Tables.BulletsOf(claimed).Exists(bullet => bullet.iBulletType == AlsoAtThings) && Knows(server, player, tool, claimed)
+            ? claimed
+            : SkillIn(tool?.sListLifeSkillId, player.Get<RoleState>().Type) ?? 0;
+
+    public static List<CSVEvtBullet> BulletsOf(this TableSet tables, int skillId) =>
+        tables.Skill(skillId) is { } skill ? tables.CSVEvtBullet.FindAll(bullet => skill.iListBullets.Contains(bullet.iBulletID)) : [];
 
     public static CSVWeapon? WeaponOf(TableSet tables, Player player) =>
         player.Get<Belongings>().Worn.TryGetValue(WornAt.Weapon, out var held) ? tables.Weapon(held.itemId) : null;
@@ -55,6 +63,9 @@ static class Fighters
     /// <summary>What a stranger wears and holds.</summary>
     public static IEnumerable<int> ThingsOf(CSVBattleNPCGenerator row) =>
         row.sWearEquips.Split(';').Where(text => Numbers.TryInt(text, out _)).Select(Numbers.ToInt);
+
+    static int? SkillIn(List<string>? pairs, int role) =>
+        pairs?.Select(text => ConfigText.ToV2(text)).FirstOrDefault(pair => (int)pair.X == role).Y is { } skill and > 0 ? (int)skill : null;
 
     static FightValues OfStranger(TableSet tables, CSVBattleNPCGenerator row)
     {

@@ -1,6 +1,8 @@
+using System.Numerics;
 using CSV;
 using Game.ServerCore.pb;
 using Rules;
+using Zell.GameData;
 
 namespace Server;
 
@@ -10,12 +12,35 @@ sealed class Wounds(LocalServer server, Player player)
     /// <summary>The reason that the client is told with lost hit points.</summary>
     public const int ByFight = 2;
 
+    /// <summary>The parameter type of a skill that brings monsters: their kind, '#', their number.</summary>
+    const int CallsOthers = 5;
+
+    /// <summary>No more come while so many of the kind are about.</summary>
+    const int MostCalled = 6;
+
+    /// <summary>Metres from the player at which they rise.</summary>
+    const float CallDistance = 5;
+
     readonly TableSet tables = server.Tables;
 
-    /// <summary>Nobody is hurt by a skill that the attacker doesn't have.</summary>
-    public void Suffer(ProtoMapResource attacker, int skillId)
+    /// <summary>Nobody is hurt by a skill that the attacker doesn't have, or can't use again yet.</summary>
+    /// <param name="field">The player's map.</param>
+    /// <param name="attacker">Who strikes.</param>
+    /// <param name="skillId">With what.</param>
+    /// <param name="place">Where the player stands: x and z.</param>
+    public void Suffer(Field field, ProtoMapResource attacker, int skillId, List<int> place)
     {
-        if (player.IsUp() && Knows(attacker, skillId))
+        if (!player.IsUp() || !Knows(attacker, skillId))
+            return;
+
+        var blow = server.Feature<Blows>().Of(player, FighterKind.Unit, attacker.resId, skillId);
+        blow.Report(server, skillId, tables.CSVSkillMain.Find(row => row.iListSubSkills.Contains(skillId))?.fCoolTime ?? 0);
+        if (!blow.Lands(player.Id))
+            return;
+
+        if (tables.Skill(skillId) is { iParamType: CallsOthers } call)
+            Call(field, ConfigText.ToV2(call.sParameters), place is [var x, var z] ? new Vector2(x, z) : field.PlaceOf(attacker));
+        else
             Suffer(Fighters.Of(server, attacker), skillId);
     }
 
@@ -25,6 +50,24 @@ sealed class Wounds(LocalServer server, Player player)
         var vitals = new Vitals(server, player);
         vitals.AddInfection(DamageRule.Infection(attacker, defender));
         vitals.AddHealth(-Fighters.Damage(server, attacker, defender, skillId), ByFight);
+        new Wear(server, player).TakeHit();
+    }
+
+    /// <summary>A call hurts nobody, but the client wears the clothes for it as for any hit.</summary>
+    void Call(Field field, Vector2 kindAndCount, Vector2 place)
+    {
+        var kind = (int)kindAndCount.X;
+        var room = MostCalled - field.Units.Count(unit => unit is { resType: UnitKind.Monster, isDone: false } && unit.resDataId == kind);
+        var answer = new S2CAddMonsterResource();
+        for (var left = Math.Min(room, (int)kindAndCount.Y); left > 0; left--)
+        {
+            var (x, z) = MathF.SinCos(server.Dice.NextSingle() * MathF.Tau);
+            if (field.AddMonster(kind, place + new Vector2(x, z) * CallDistance) is { } unit)
+                answer.monster.Add(unit);
+        }
+
+        if (answer.monster.Count > 0)
+            player.Send(answer);
         new Wear(server, player).TakeHit();
     }
 

@@ -31,6 +31,11 @@ sealed class Dogs : Feature
             || !UnitKind.IsFighter(unit.resType))
             return;
 
+        var blow = Server.Feature<Blows>().Of(player, FighterKind.Dog, dog.iID, 0);
+        blow.Report(Server, request.atkSkillId);
+        if (!Server.Tables.HasStep(Server.Tables.Habits(dog)?.iListSkills ?? [], request.atkSkillId) || !blow.Lands(unit.resId))
+            return;
+
         var aftermath = new UnitDamage(Server, player, field);
         var damage = Fighters.Damage(Server, Fighters.Of(Server.Tables, dog), Fighters.Of(Server, unit), request.atkSkillId);
         aftermath.Strike(unit, damage, request.pos);

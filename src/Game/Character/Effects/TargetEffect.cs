@@ -54,6 +54,7 @@ public sealed class TargetEffect(int mnAttackeUnitId, CSVEvtEffect data, Charact
         else
         {
             spark.LocalPosition = FindEdge(attacker, center);
+            spark.Rotation = Rotation.Look((mOwner.Position - attacker.Position).HorizonDirection());
         }
     }
 

@@ -179,7 +179,7 @@ partial class BuffManager
     {
         mOwner.SpawnTargetEffect(attacker, bullet, center);
         mOwner.SpawnTargetSound(bullet);
-        mOwner.Flash(bullet, isCritical);
+        mOwner.Flinch(attacker, bullet, isCritical);
     }
 
     void ShowNumber(int value, bool heals) => WyxGameService.messageBus.Post(

@@ -13,6 +13,9 @@ public sealed class BulletMovable : BulletComponent
     /// <summary>Metres between two checks, so that nobody is skipped in a long frame.</summary>
     const float LongestStep = 0.6f;
 
+    /// <summary>Metres that an area must lose before a wall is the reason.</summary>
+    const float Cut = 0.05f;
+
     const float WaterRayRise = 100;
     const float WaterRayLength = 300;
 
@@ -74,13 +77,14 @@ public sealed class BulletMovable : BulletComponent
             return true;
 
         var (srl, from, to) = (Srl, checkedTime, Math.Min(Time.Now, mfStartTime + Data.fLifeTime));
-        var steps = mMove is null ? 1 : Math.Max(1, (int)Math.Ceiling((to - from) * Data.fMoveSpeed / LongestStep));
+        var steps = Math.Max(1, (int)Math.Ceiling((to - from) * (mMove is null ? 0 : Data.fMoveSpeed) / LongestStep));
         checkedTime = to;
-        for (var step = 1; step <= steps; step++)
+        for (var step = mMove is not null && from == mfStartTime ? 0 : 1; step <= steps; step++)
         {
             if (mMove is not null)
                 Transform.Position = mMove.PositionAt(from + (to - from) * step / steps);
-            if (AttackCheck.CheckAll(Data.iBulletType, area, this, HitProperty, mHittedUnits) && Data.iLifeType == UntilHit && !HasEnded(srl))
+            var hasHit = AttackCheck.CheckAll(Data.iBulletType, area, this, HitProperty, mHittedUnits);
+            if (!HasEnded(srl) && ((hasHit && Data.iLifeType == UntilHit) || HasMetWall(area)))
                 DestroySelf();
             if (HasEnded(srl))
                 return false;
@@ -88,4 +92,8 @@ public sealed class BulletMovable : BulletComponent
 
         return true;
     }
+
+    /// <summary>An area that a wall has cut short would still hit whom it passes through behind the wall.</summary>
+    bool HasMetWall(AttackCheckParam area) =>
+        mMove is BulletMoveLinear and not BulletMoveCurve && area.fListShapeParam is [var length, ..] && length < Data.fListShapeParam[0] - Cut;
 }

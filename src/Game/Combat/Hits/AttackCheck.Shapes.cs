@@ -10,7 +10,7 @@ partial class AttackCheck
     /// <summary>The values of a bullet's area type.</summary>
     public const int Circle = 1, Rect = 2, Sector = 3, Sphere = 4;
 
-    /// <summary>The attributes of a blow on the grid: what only stops feet lets it pass.</summary>
+    /// <summary>The attributes with which a blow crosses the grid.</summary>
     const int BlowAttributes = -3;
 
     /// <summary>Whether a row has all sizes of its shape; tells when it hasn't.</summary>

@@ -1,4 +1,5 @@
 using CSV;
+using Zell.AssetLoad;
 using Zell.GameData;
 using Zell.Utils;
 
@@ -8,6 +9,7 @@ namespace Zell.Character;
 public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer(owner)
 {
     readonly Dictionary<int, ISkillChain> mDictSkillChain = [];
+    readonly HashSet<int> preloaded = [];
     ISkillChain? mCurrentChain;
     int mnLastCastSkill;
 
@@ -118,7 +120,12 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
     public override void OnWeaponChanged()
     {
         if (mOwner.CProperty is PlayerProperty property && mDictSkillChain.TryGetValue(property.AtkSkillID, out var chain))
+        {
             MinAttackRange = MiddleRange(chain.Data);
+            if (preloaded.Add(chain.UISkillId))
+                AssetPreloader.LoadSkillRes(chain.UISkillId);
+        }
+
         if (!mbAutoCast)
             return;
 

@@ -124,6 +124,14 @@ partial class AssetPreloader
         }
     }
 
+    /// <summary>Asks for what a group of skills shows and sounds like, so that its first blow is whole.</summary>
+    public static void LoadSkillRes(int key)
+    {
+        var sets = new PreloadSets();
+        CollectSkillRes(key, sets);
+        Load(sets);
+    }
+
     /// <summary>Asks for the buildings of the home, their roof and whoever lives there.</summary>
     public static void CollectHomeLandRes()
     {
@@ -159,6 +167,7 @@ partial class AssetPreloader
 
         foreach (var skill in behaviour.iListSkills)
             CollectSkillRes(skill, sets);
+        CollectSkillRes(behaviour.iDeadSkill, sets);
     }
 
     static void AddBullet(int id, PreloadSets sets)

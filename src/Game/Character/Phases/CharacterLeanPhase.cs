@@ -1,0 +1,41 @@
+using System.Numerics;
+using Engine;
+
+namespace Zell.Character;
+
+/// <summary>Tips a body away from a hit and lets it swing back, whatever else it does meanwhile.</summary>
+/// <param name="body">The model, which stands upright otherwise.</param>
+/// <param name="away">Where it tips, as the character sees it.</param>
+public sealed class CharacterLeanPhase(SceneObject body, Vector3 away) : ICharacterPhase
+{
+    const float Seconds = 0.3f;
+
+    static readonly Curve degrees = new(new CurveKey(0, 12), new CurveKey(0.05f, 20), new CurveKey(Seconds, 0));
+
+    readonly double startTime = Time.Now;
+    readonly SceneObject? character = body.Parent;
+    readonly Vector3 axis = Vector3.Cross(Vector3.UnitY, away).Normalized();
+
+    public float Life => (float)Math.Max(0, startTime + Seconds - Time.Now);
+
+    public void Update() => Tip(degrees.At(Seconds - Life));
+
+    public void PhaseEnd() => Tip(0);
+
+    public void DestroyPhase() => Tip(0);
+
+    public void OnDead()
+    {
+    }
+
+    public void OnAnimEnd()
+    {
+    }
+
+    /// <summary>The model may have gone to somebody else meanwhile.</summary>
+    void Tip(float angle)
+    {
+        if (body.Exists() && body.Parent == character && axis != Vector3.Zero)
+            body.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(axis, angle * Rotation.ToRadians);
+    }
+}
