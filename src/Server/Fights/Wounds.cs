@@ -2,7 +2,7 @@ using System.Numerics;
 using CSV;
 using Game.ServerCore.pb;
 using Rules;
-using Zell.GameData;
+using Zell.Character;
 
 namespace Server;
 
