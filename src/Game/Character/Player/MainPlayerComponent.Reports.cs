@@ -15,6 +15,9 @@ partial class MainPlayerComponent
     /// <summary>The hits of this frame, and those for which that report has no room.</summary>
     PendingMapResAttack? mPendingMapAtk, mPendingMapAtkBackUp;
 
+    /// <summary>A shot costs one use, over however many frames its pellets hit.</summary>
+    bool hasWornWeapon;
+
     /// <summary>The server's serial of what the player stands at, if it can be worked on.</summary>
     long? FocusSrl => mCurFocus switch
     {
@@ -152,7 +155,9 @@ partial class MainPlayerComponent
     {
         var server = NetworkManager.Instance.MapProxy;
         var isOfWeapon = LocalData.Instance.SkillMains.GetValueOrDefault(AtkSkillID)?.iListSubSkills.Contains(request.skillId) == true;
-        if (isOfWeapon && HeldWeapon is { } weapon)
+        var wears = isOfWeapon && !hasWornWeapon;
+        hasWornWeapon |= wears;
+        if (wears && HeldWeapon is { } weapon)
             SendWearing(request, new WeaponDurabilityCallback(weapon.ItemSrl, false, 1));
         else
             server?.C2SDungeonFightAction(request);

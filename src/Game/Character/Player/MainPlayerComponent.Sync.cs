@@ -67,6 +67,7 @@ partial class MainPlayerComponent : INetCombator
     public override void OnSkillCasted(int skillId)
     {
         base.OnSkillCasted(skillId);
+        hasWornWeapon = false;
         if (SkillMgr?.RunningSkill is { } skill)
         {
             if (IsRescueSkill(skillId))
