@@ -1,0 +1,64 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Server;
+using Stage.Driving;
+using Stage.Steps;
+using Zell.Character;
+using Zell.Scene;
+
+namespace Game.Tests.Play;
+
+public class BlowTableTests
+{
+    /// <summary>The blows that each weapon takes for a Neighbour, a Constable, a Fireman and a Diver.</summary>
+    const string Table = """
+        2000 5/25/48/120
+        2005 5/25/38/120
+        2010 4/15/24/60
+        2015 5/25/38/120
+        2020 4/15/24/60
+        2025 3/11/16/45
+        2030 3/12/18/45
+        2035 3/13/19/52
+        2040 2/8/12/30
+        2045 2/6/9/23
+        2050 1/4/6/13
+        2055 1/3/4/9
+        2100 2/6/8/19
+        2105 2/5/7/15
+        2110 1/2/3/8
+        2115 1/2/3/6
+        2120 1/2/2/4
+        """;
+
+    static readonly int[] kinds = [101, 106, 107, 110];
+
+    [GameTheory]
+    [InlineData(60)]
+    [InlineData(15)]
+    public void Every_weapon_takes_as_many_blows_as_it_should(int rate)
+    {
+        using var game = new GameDriver { FrameTime = 1f / rate };
+        game.Enter();
+        var player = (MainPlayerComponent)SceneUnitContainer.MainPlayer!;
+        player.UpdatePosition(Vector3.Zero);
+        var rows = Table.Split('\n').Select(row => row[..4]).Select(weapon =>
+        {
+            game.Server.Feature<GmLines>().Run(game.Player, $"wield:{weapon}");
+            return $"{weapon} {string.Join('/', kinds.Select(kind => BlowsFor(game, kind).ToString(CultureInfo.InvariantCulture)))}";
+        });
+        Assert.Equal(Table, string.Join('\n', rows));
+    }
+
+    static int BlowsFor(GameDriver game, int kind)
+    {
+        FightSteps.PutTargets(game, kind, "0,2");
+        game.Run(0.5);
+        var target = SceneUnitContainer.Mobs[0].CProperty!;
+        var full = target.CurHP;
+        game.Press(Key.Space);
+        game.Run(2.1);
+        return target.CurHP < full ? (int)MathF.Ceiling((float)full / (full - target.CurHP)) : 0;
+    }
+}
