@@ -29,7 +29,7 @@ public class FightBenchmark
         game.Enter();
         player = (MainPlayerComponent)SceneUnitContainer.MainPlayer!;
         player.UpdatePosition(Vector3.Zero);
-        game.Server.Feature<GmLines>().Run(game.Player, "wield:2105");
+        game.Server.Feature<GmLines>().Run(game.Player, "wear:2105");
         game.Server.Feature<GmLines>().Run(game.Player, $"monster:{Fireman}:0:0:100");
         shot = LocalData.Instance.EvtBullets[LocalData.Instance.Skills[Pistol].iListBullets[0]];
         for (var i = 0; i < 600; i++)

@@ -1,7 +1,8 @@
 using CSV;
 using Game.ServerCore.pb;
+using Server;
 
-namespace Server.Tests;
+namespace ServerTests;
 
 public class BlowTests
 {
@@ -16,7 +17,7 @@ public class BlowTests
     [InlineData(0, 0.1, 50, 7, 7)]
     public void Blows_count_only_as_often_as_the_skill_allows(int pellets, double pause, int reports, int hits, int uses)
     {
-        using var world = new ServerWorld(FieldTables.Fill);
+        using var world = new ServerWorld(FieldTables.AddTo);
         var bullet = new CSVEvtBullet { iBulletID = 1, iHitLimit = 1, iMoveType = 1, iCheckCount = 1 };
         bullet.mRangeAngle.AddRange(Enumerable.Repeat((0f, 0f), pellets));
         world.Tables.CSVEvtBullet.Add(bullet);
@@ -25,7 +26,7 @@ public class BlowTests
         world.Tables.CSVMonsterGenerator.Find(row => row.iID == Neighbour)!.iMaxHP = Health;
         var edda = new TestPlayer(world, "Edda");
         edda.Visit(FieldTables.Bank);
-        world.Server.Feature<GmLines>().Run(edda.Player, $"wield:{FieldTables.Hatchet}:100");
+        world.Server.Feature<GmLines>().Run(edda.Player, $"wear:{FieldTables.Hatchet}");
         world.Server.Feature<GmLines>().Run(edda.Player, $"monster:{Neighbour}:0:0:2");
         world.Step();
         var targets = edda.Map.Find<S2CAddMonsterResource>()!.monster;
@@ -41,8 +42,8 @@ public class BlowTests
             world.Step(pause);
         }
 
-        var field = Field.Of(world.Server, edda.Player)!;
-        Assert.Equal([Health - hits, Health], targets.Select(target => field.Find(target.resId)!.resHp));
+        var units = edda.Enter(FieldTables.Bank).mapRes;
+        Assert.Equal([Health - hits, Health], targets.Select(target => units.Single(unit => unit.resId == target.resId).resHp));
         Assert.Equal((100 - uses) * 100, edda.Player.Get<Belongings>().Worn[Zell.GameData.WornAt.Weapon].equipAttr!.durabilityCurrent);
     }
 }

@@ -34,14 +34,15 @@ partial class CharacterCombat
     /// <summary>Turns towards a place as fast as the character can, whatever holds it.</summary>
     public void SkillTurnTo(Vector3 place) => SkillTurnDir((place - Position).HorizonDirection(), RotateSpeed);
 
-    /// <summary>Lets the body flash and tip away from the attacker, for a bullet whose row has a flash.</summary>
+    /// <summary>Lets the body flash, for a bullet whose row says so, and tip away from the attacker unless it reels already.</summary>
     public void Flinch(int atker, CSVEvtBullet bullet, bool bCritical)
     {
         if (!LocalData.Instance.EvtLightEffect.TryGetValue(bullet.iLightEffectID, out var row))
             return;
 
         AppendPhase(new CharacterAttackedShaderPhase(row, bCritical, GetVisibleRenderers()), true);
-        if (mGo.Missing() || this is not (CharacterPlayer or AIDriveComponent) || SceneUnitContainer.GetUnit(atker) is not { } attacker)
+        if (mGo.Missing() || AnimController?.CurPlayParameter is null or { AnimState: AnimatorMState.Wound }
+            || SceneUnitContainer.GetUnit(atker) is not { } attacker)
             return;
 
         var away = Vector3.Transform((Position - attacker.Position).HorizonDirection(), Quaternion.Conjugate(Transform.Rotation));

@@ -80,7 +80,7 @@ public class BuffTests : IDisposable
             foe.BuffMgr!.AddBuff(Row(Arrogance), false, 0, default);
         if (state == "striking")
             foe.SkillMgr!.EditorUseSkill(Arena.Skill(2).iSkillID);
-        var health = foe.CProperty!.CurHP = (int)(foe.CProperty.Attr[Rules.EAttrType.HpMAx] = 100);
+        var health = foe.CProperty!.CurHP = (int)(foe.CProperty.Attr[EAttrType.HpMAx] = 100);
 
         caster.UseSkill(1);
         arena.Run(1);

@@ -7,7 +7,7 @@ using Stage.Steps;
 using Zell.Character;
 using Zell.Scene;
 
-namespace Game.Tests.Play;
+namespace Stage.Tests;
 
 public class BlowTableTests
 {
@@ -45,7 +45,8 @@ public class BlowTableTests
         player.UpdatePosition(Vector3.Zero);
         var rows = Table.Split('\n').Select(row => row[..4]).Select(weapon =>
         {
-            game.Server.Feature<GmLines>().Run(game.Player, $"wield:{weapon}");
+            game.Server.Feature<GmLines>().Run(game.Player, "clearBags");
+            game.Server.Feature<GmLines>().Run(game.Player, $"wear:{weapon}");
             return $"{weapon} {string.Join('/', kinds.Select(kind => BlowsFor(game, kind).ToString(CultureInfo.InvariantCulture)))}";
         });
         Assert.Equal(Table, string.Join('\n', rows));
