@@ -11,7 +11,7 @@ namespace Stage.Tests;
 
 public class BlowTableTests
 {
-    /// <summary>The blows that each weapon takes for a Neighbour, a Constable, a Fireman and a Diver.</summary>
+    /// <summary>The blows that each weapon takes for a Neighbour, a Constable, a Fireman and a Diver; of the pellets three hit.</summary>
     const string Table = """
         2000 5/25/48/120
         2005 5/25/38/120
@@ -47,14 +47,14 @@ public class BlowTableTests
         {
             game.Server.Feature<GmLines>().Run(game.Player, "clearBags");
             game.Server.Feature<GmLines>().Run(game.Player, $"wear:{weapon}");
-            return $"{weapon} {string.Join('/', kinds.Select(kind => BlowsFor(game, kind).ToString(CultureInfo.InvariantCulture)))}";
+            return $"{weapon} {string.Join('/', kinds.Select(kind => BlowsFor(game, kind, weapon == "2110" ? 5 : 1.8f).ToString(CultureInfo.InvariantCulture)))}";
         });
         Assert.Equal(Table, string.Join('\n', rows));
     }
 
-    static int BlowsFor(GameDriver game, int kind)
+    static int BlowsFor(GameDriver game, int kind, float distance)
     {
-        FightSteps.PutTargets(game, kind, "0,2");
+        FightSteps.PutTargets(game, kind, new Vector2(-distance, 0));
         game.Run(0.5);
         var target = SceneUnitContainer.Mobs[0].CProperty!;
         var full = target.CurHP;

@@ -35,7 +35,7 @@ sealed class Arena : IDisposable
     public static CSVSkill Skill(int id, params CSVEvtBullet[] bullets)
     {
         Tables.SkillMains[id] = new() { iSkillID = id, iListSubSkills = [id] };
-        var skill = Tables.Skills[id] = new() { iSkillID = id, fSkillTotalTime = 1, fCtrlLimitTime = 0.4f, fComboTime = 0.5f };
+        var skill = Tables.Skills[id] = new() { iSkillID = id, fSkillTotalTime = 1, fCtrlLimitTime = 0.4f, fComboTime = 0.5f, fDamage = 1 };
         foreach (var bullet in bullets)
         {
             bullet.iBulletID = id * 10 + skill.iListBullets.Count;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Server;
 using Stage.Driving;
 using Stage.Scripts;
@@ -12,25 +13,28 @@ public static class FightSteps
     /// <summary>Takes all monsters out of the scene and puts others there that neither move nor strike.</summary>
     /// <param name="game">The game.</param>
     /// <param name="kind">The kind of monster.</param>
-    /// <param name="places">Each is "x,z".</param>
-    public static void PutTargets(GameDriver game, int kind, params IReadOnlyList<string> places)
+    /// <param name="places">Metres east and north of the player.</param>
+    public static void PutTargets(GameDriver game, int kind, params IReadOnlyList<Vector2> places)
     {
-        var mobs = SceneUnitContainer.Mobs;
+        var (mobs, player) = (SceneUnitContainer.Mobs, SceneUnitContainer.MainPlayer!.Position);
         while (mobs.Count > 0)
             mobs[0].DestroySelf();
 
-        foreach (var place in places)
+        game.Server.Feature<GmLines>().Run(game.Player, FormattableString.Invariant($"monster:{kind}:{player.X}:{player.Z}:{places.Count}"));
+        game.Until(() => mobs.Count(mob => mob is MonsterComponent { BuffMgr: not null }) == places.Count, "the targets");
+        foreach (var (target, place) in mobs.Cast<MonsterComponent>().Zip(places))
         {
-            var count = mobs.Count;
-            game.Server.Feature<GmLines>().Run(game.Player, $"monster:{kind}:{place.Replace(',', ':')}");
-            game.Until(() => mobs.Count > count, "a target");
-            ((MonsterComponent)mobs[count]).PauseAI(true);
+            target.PauseAI(true);
+            target.CancelSkill();
+            target.TeleportTo(player + new Vector3(place.X, 0, place.Y));
+            target.TurnDir(player - target.Position, 0);
         }
-
-        game.Until(() => mobs.All(mob => mob is MonsterComponent { BuffMgr: not null }), "the bodies of the targets");
     }
 
+    /// <summary>"targets 107 2,0 3,0" leaves two Firemen east of the player as the only monsters, and they stand still.</summary>
     [Step("targets")]
-    static void Targets(Play play, Line line) =>
-        PutTargets(play.Game, (int)line.Number(0), [.. Enumerable.Range(1, line.Count - 1).Select(index => line[index])]);
+    static void Targets(Play play, Line line) => PutTargets(
+        play.Game,
+        (int)line.Number(0),
+        [.. Enumerable.Range(1, line.Count - 1).Select(index => new Line(line[index].Split(','))).Select(at => new Vector2(at.Number(0), at.Number(1)))]);
 }
