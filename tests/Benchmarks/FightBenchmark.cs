@@ -30,6 +30,7 @@ public class FightBenchmark
         player = (MainPlayerComponent)SceneUnitContainer.MainPlayer!;
         player.UpdatePosition(Vector3.Zero);
         game.Server.Feature<GmLines>().Run(game.Player, "wear:2105");
+        game.Server.Feature<GmLines>().Run(game.Player, "addBuff:100020");
         game.Server.Feature<GmLines>().Run(game.Player, $"monster:{Fireman}:0:0:100");
         shot = LocalData.Instance.EvtBullets[LocalData.Instance.Skills[Pistol].iListBullets[0]];
         for (var i = 0; i < 600; i++)
@@ -42,7 +43,6 @@ public class FightBenchmark
     [Benchmark]
     public void Frame()
     {
-        game.Player.Get<VitalState>().Health = 100;
         flying.RemoveAll(static srl => SceneUnitContainer.GetUnit(srl) is null);
         while (flying.Count < Bullets)
             SkillCreateBulletEvt.CreateBullet(Pistol, shot, player.CreateAttackProp(), player, null, flying);

@@ -42,8 +42,10 @@ public class BlowTests
             world.Step(pause);
         }
 
-        var units = edda.Enter(FieldTables.Bank).mapRes;
-        Assert.Equal([Health - hits, Health], targets.Select(target => units.Single(unit => unit.resId == target.resId).resHp));
-        Assert.Equal((100 - uses) * 100, edda.Player.Get<Belongings>().Worn[Zell.GameData.WornAt.Weapon].equipAttr!.durabilityCurrent);
+        var told = new List<AttackResInfo>();
+        while (edda.Map.Find<ProtoMapResAttackResponse>() is not null)
+            told.AddRange(edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos);
+        Assert.Equal(Enumerable.Range(1, hits).Select(hit => (targets[0].resId, Health - hit)), told.Select(info => (info.resId, info.resHp)));
+        Assert.Equal(10000 - uses * 50, edda.Player.Get<Belongings>().Worn[Zell.GameData.WornAt.Weapon].equipAttr!.durabilityCurrent);
     }
 }

@@ -72,6 +72,10 @@ public class EffectTests : IDisposable
     {
         var sound = Sound("steps");
         walker.PlaySound(sound, new SoundClipLoadReq.Param("move", true));
+        Assert.Null(walker.Object.Get<SoundSource>());
+
+        walker.AnimController!.OnMove(1, false, Vector3.UnitZ, false);
+        walker.PlaySound(sound, new SoundClipLoadReq.Param("move", true));
         var source = walker.Object.Get<SoundSource>()!;
         Assert.True(source is { IsPlaying: true, Loop: true });
         walker.OnAnimSwitch("move", "stand", true, [], "");
