@@ -88,7 +88,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
             return;
 
         var reach = CellsIn(chest.fItemActiveRange);
-        if (Lay(new MapChest(pos, reach, prop.ResSrl, chest.iAddGrid), reach))
+        if (Lay(new MapChest(pos, reach * GroundAttrs.CellSize, prop.ResSrl, chest.iAddGrid), reach))
             Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
 
@@ -98,7 +98,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
             return;
 
         var reach = CellsIn(LootReach);
-        var bag = new NpcPlayerBag(pos, reach, dead.ResId);
+        var bag = new NpcPlayerBag(pos, reach * GroundAttrs.CellSize, dead.ResId);
 
         // The loot may have come before the person fell, and lies in the bag that he had from the start.
         foreach (var item in GetFarmInMapBox(dead.ResId)?.Items.ToArray() ?? [])
@@ -113,7 +113,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
     /// <param name="radius">In ground cells.</param>
     public void InitMyCar(MapCar box, Vector3 startPos, int radius, long buildSrl)
     {
-        box.UpdateCenter(startPos, radius);
+        box.UpdateCenter(startPos, radius * GroundAttrs.CellSize);
         mCollectableRes[buildSrl] = box;
         InsertGroundFocus(buildSrl, box, startPos, radius);
     }
