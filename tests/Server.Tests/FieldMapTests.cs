@@ -97,6 +97,95 @@ public sealed class FieldMapTests : IDisposable
     }
 
     [Fact]
+    public void NobodyPicksAWholeMapAtOnce()
+    {
+        var beds = Enumerable.Range(10, 8).ToList();
+        world.Tables.CSVMapResourceConfig.AddRange(
+            beds.Select(srl => new CSV.CSVMapResourceConfig { iMapCopyID = 1011, iInMapSrl = srl, iDataType = 2, iDataId = 21, sPosInfo = "0#0#0" }));
+        edda.Visit(Bank);
+        beds.ForEach(srl => edda.Do.ProtoPickUpItemRequest(new() { collectPointId = srl }));
+        Assert.Equal("txt_server_too_fast", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+        Assert.Equal(3, edda.Enter(Bank).mapRes.Count(unit => unit.isDone));
+
+        foreach (var srl in beds.Skip(3))
+        {
+            world.Step(1);
+            edda.Do.ProtoPickUpItemRequest(new() { collectPointId = srl });
+            world.Step(0);
+        }
+
+        Assert.Equal(8, edda.Enter(Bank).mapRes.Count(unit => unit.isDone));
+    }
+
+    [Fact]
+    public void OnlyTheDoorsOfAMapOpenAndTheyShutAgainInTime()
+    {
+        var map = world.Tables.CSVMapConfig.Find(row => row.iMapID == Bank)!;
+        edda.Visit(Bank);
+        edda.Do.PBOpenDoorRequest(new() { doorId = 1 });
+        Assert.Equal("txt_server_door_stuck", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+
+        (map.iDoorNum, map.iRefreshTime) = (2, 600);
+        foreach (var id in new[] { 2, 2, 3, 0 })
+            edda.Do.PBOpenDoorRequest(new() { doorId = id });
+        Assert.Equal([2], edda.Enter(Bank).doors);
+        world.Step(600);
+        Assert.Empty(edda.Enter(Bank).doors);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(Willow)]
+    public void WhatIsNoChestIsRefusedAloud(long serial)
+    {
+        edda.Visit(Bank);
+        edda.Do.ProtoOpenMapChestRequest(new() { resId = serial });
+        Assert.False(edda.Map.Take<ProtoOpenMapChestResponse>().suc);
+        Assert.Equal("txt_server_nothing_there", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+    }
+
+    [Fact]
+    public void TheDeadDoNotPileUp()
+    {
+        edda.Visit(Bank);
+        edda.Player.Get<FieldState>().Maps[1011].Units.AddRange(Enumerable.Range(1, 500).Select(number =>
+        {
+            var corpse = new ProtoMapResource { resId = 100_000 + number, resType = 1, resDataId = Monster, isDone = true };
+            if (number % 2 == 0)
+                corpse.items.Add(new() { itemSrl = number, itemId = Wood, itemCount = 1 });
+            return new FieldUnit { Resource = corpse, ReturnTime = long.MaxValue };
+        }));
+        var dead = edda.Enter(Bank).mapRes.Where(unit => unit.isDone).ToList();
+        Assert.Equal((40, 100_500), (dead.Count(unit => unit.items.Count > 0), dead[^1].resId));
+        Assert.Equal(40, dead.Count);
+    }
+
+    [Fact]
+    public void ATraderKeepsWhatWasLaidDownAndOpensHisBagForAllOfIt()
+    {
+        const int Finch = 9;
+        world.Tables.CSVMapCollectPoint.Add(
+            new() { iCollectPointID = 51, iCollectType = 6, sNPCExchangeNeeds = $"{Hatchet}#2", iDropRateID = 2, iSvrRefreshDuration = 600 });
+        world.Tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 1011, iInMapSrl = Finch, iDataType = 2, iDataId = 51, sPosInfo = "0#0#0" });
+        edda.Visit(Bank);
+        LayDownAndAsk();
+        Assert.Equal("txt_server_not_enough_to_swap", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+        Assert.Single(edda.Enter(Bank).mapRes.Single(unit => unit.resId == Finch).items);
+
+        LayDownAndAsk();
+        Assert.Equal(Wood, edda.Map.Take<ProtoDungeonExchangeResponse>().dropItem.Single().itemId);
+        Assert.True(edda.Enter(Bank).mapRes.Single(unit => unit.resId == Finch).isDone);
+
+        void LayDownAndAsk()
+        {
+            var hatchet = new ProtoInventoryItem { itemSrl = edda.Player.Get<Belongings>().NewSerial(), itemId = Hatchet, itemCount = 1 };
+            edda.Player.Get<Belongings>().Pocket.Add(hatchet);
+            edda.Do.ProtoExchangeItemRequest(new() { itemSrl = hatchet.itemSrl, scrInventoryType = 1, destInventoryType = 3, destResId = Finch });
+            edda.Do.ProtoDungeonExchangeRequest(new() { resId = Finch });
+        }
+    }
+
+    [Fact]
     public void AChestLetsNobodyReachInBeforeItIsOpen()
     {
         Assert.Equal(Wood, edda.Visit(Bank).mapRes.Single(unit => unit.resId == Cupboard).items.Single().itemId);

@@ -54,7 +54,8 @@ public sealed partial class NetFarmMapResource(int mapId)
 
     public void SetInstance(int instId) => FieldInstanceId = instId;
 
-    public T? GetFarmResProperty<T>(long srl) where T : class => mAllUnits.GetValueOrDefault(srl) as T;
+    /// <summary>Also finds a monster that has died, since its loot and its mark on the small map outlast it.</summary>
+    public T? GetFarmResProperty<T>(long srl) where T : class => (mAllUnits.GetValueOrDefault(srl) ?? FindDead(srl)) as T;
 
     public BattleNpcProperty? GetNpcPlayer(long srl) => mNpcPlayerUnits.GetValueOrDefault(srl);
 
@@ -93,4 +94,6 @@ public sealed partial class NetFarmMapResource(int mapId)
         if (mAllUnits.ContainsKey(pickupResSrl))
             NetworkManager.Instance.MapProxy?.ProtoPickUpItemRequest(new() { collectPointId = pickupResSrl, type = resType });
     }
+
+    INetFarmMapUnit? FindDead(long srl) => allMapFarmUnits.FindLast(unit => unit is FarmNetMonsterProperty && unit.ResSrl == srl);
 }
