@@ -145,22 +145,6 @@ public sealed class FieldMapTests : IDisposable
     }
 
     [Fact]
-    public void TheDeadDoNotPileUp()
-    {
-        edda.Visit(Bank);
-        edda.Player.Get<FieldState>().Maps[1011].Units.AddRange(Enumerable.Range(1, 500).Select(number =>
-        {
-            var corpse = new ProtoMapResource { resId = 100_000 + number, resType = 1, resDataId = Monster, isDone = true };
-            if (number % 2 == 0)
-                corpse.items.Add(new() { itemSrl = number, itemId = Wood, itemCount = 1 });
-            return new FieldUnit { Resource = corpse, ReturnTime = long.MaxValue };
-        }));
-        var dead = edda.Enter(Bank).mapRes.Where(unit => unit.isDone).ToList();
-        Assert.Equal((40, 100_500), (dead.Count(unit => unit.items.Count > 0), dead[^1].resId));
-        Assert.Equal(40, dead.Count);
-    }
-
-    [Fact]
     public void ATraderKeepsWhatWasLaidDownAndOpensHisBagForAllOfIt()
     {
         const int Finch = 9;

@@ -75,7 +75,7 @@ public sealed class PointTests : IDisposable
     {
         var (count, place, before) = (Units.Count, AWillow.Position, Map);
         Put(place + Vector3.UnitX * 1.2f);
-        game.Host.Drop(game.Player, "logic");
+        game.Player.Logic!.Dispose();
         game.Until(() => Map != before && Map.FieldInstanceId != 0, "the map anew");
         game.Run(1);
 
