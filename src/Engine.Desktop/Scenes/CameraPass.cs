@@ -16,6 +16,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
     readonly SkyDrawer sky = new();
     OcclusionDrawer? occlusion;
     int viewNumber;
+    bool hasShadow;
 
     /// <summary>How often the drawing device was called, shadows included, since somebody set it to 0.</summary>
     public int DrawCalls { get; set; }
@@ -27,17 +28,13 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
     public void Prepare(Camera camera, bool upsideDown)
     {
         viewNumber++;
-        var projection = camera.Projection;
-        if (upsideDown)
-            projection *= Matrix4x4.CreateScale(1, -1, 1);
-        // Flat views show a few things at close quarters, which never look small there.
-        var zoom = camera.IsOrthographic ? float.PositiveInfinity : camera.Projection.M22 / 2;
-        view.Set(camera.View * projection, camera.Transform.Position, camera.Transform.Rotation, camera.Mask, zoom);
+        view.Set(camera, upsideDown);
         list.Clear();
         items.FindSeen(view, list);
         list.Send();
         lighting.Choose(view);
-        if (HasShadow)
+        hasShadow = camera.DrawsShadows && lighting.Sun is { CastsShadow: true } && SceneLook.Current.ShadowDistance > 0;
+        if (hasShadow)
             DrawCalls += shadow.Draw(camera, lighting.ToSun, items, poses, programs);
     }
 
@@ -48,10 +45,10 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
     public void Draw(Camera camera, Vector2 size, bool upsideDown, DrawTarget? target = null)
     {
         Clear(camera);
-        Rlgl.SetCullFace(upsideDown ? CullBack : CullFront);
+        Rlgl.SetCullFace(upsideDown != RenderState.Current.InvertsCulling ? CullBack : CullFront);
         Rlgl.EnableDepthTest();
         poses.Use(TextureSlots.Poses);
-        if (HasShadow)
+        if (hasShadow)
             shadow.Use();
 
         DrawCalls += list.All.Length;
@@ -80,8 +77,6 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         occlusion?.Dispose();
     }
 
-    bool HasShadow => lighting.Sun is { CastsShadow: true } && SceneLook.Current.ShadowDistance > 0;
-
     static void Clear(Camera camera)
     {
         Rlgl.EnableDepthMask();
@@ -103,7 +98,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         }
 
         if (camera.Clear == CameraClear.Sky)
-            sky.Draw(camera, size);
+            sky.Draw(camera, view, size);
     }
 
     void Draw(in DrawCall call, Vector2 size, bool isWorld)
@@ -119,7 +114,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
             SetView(shader, size, isWorld);
         }
 
-        if (call.Look.Kind.Textured)
+        if (call.Look.Kind.Texture is not null)
             textures.Use(call.Look.Texture, TextureSlots.Surface);
         var mesh = DeviceMesh.Of(call.Mesh);
         if (call.Look.Kind.NearestOnly)
@@ -145,7 +140,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         shader.Set("uTexture", TextureSlots.Surface);
         shader.Set("uPoses", TextureSlots.Poses);
         shader.Set("uShadow", TextureSlots.Shadow);
-        shader.Set("uHasShadow", HasShadow ? 1 : 0);
+        shader.Set("uHasShadow", hasShadow ? 1 : 0);
         shader.Set("uShadowMatrix", shadow.Matrix);
         shader.Set("uShadowTexel", shadow.TexelSize);
         shader.Set("uShadowBias", 0.07f / shadow.Depth);

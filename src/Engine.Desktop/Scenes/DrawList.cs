@@ -28,13 +28,19 @@ sealed class DrawList : IDisposable
         calls.Clear();
     }
 
-    /// <summary>Takes in a thing that the view sees.</summary>
-    public void Add(RenderItem item, View view)
+    /// <summary>Takes in a thing that the view sees, and tells in how much detail.</summary>
+    public int Add(RenderItem item, View view)
     {
         var distance = Vector3.Dot(item.Center - view.Eye, view.Ahead);
-        var isSmall = item.Radius * view.Zoom < SmallSize * distance;
-        foreach (ref readonly var part in item.Parts)
-            Add(isSmall ? part.Far : part.Near, part.Instance, distance);
+        var size = item.Radius * view.Zoom;
+        var isSmall = size < SmallSize * distance;
+        foreach (ref readonly var part in view.IsPlain ? item.Parts[..1] : item.Parts)
+        {
+            if (!view.IsPlain || !part.Near.Look.IsClear)
+                Add(isSmall || view.IsPlain ? part.Far : part.Near, part.Instance, distance);
+        }
+
+        return !isSmall ? 0 : size < SmallSize / 2 * distance ? 2 : 1;
     }
 
     /// <summary>Takes in one instance, so far ahead of the view.</summary>

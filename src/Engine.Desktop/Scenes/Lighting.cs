@@ -37,7 +37,7 @@ sealed class Lighting
 
             if (light.Kind == LightKind.Point)
             {
-                if (view.Sees(light.Transform.Position, light.Range))
+                if (!view.IsPlain && view.Sees(light.Transform.Position, light.Range))
                     lamps.Add((light, Vector3.Distance(light.Transform.Position, view.Eye) - light.Range));
             }
             else if (Fit(light, view) > best)

@@ -5,7 +5,11 @@ namespace Engine.Desktop;
 /// <summary>What a renderer's surface becomes on the drawing device. It is kept from frame to frame and follows the renderer's changes.</summary>
 sealed class RenderItem
 {
+    /// <summary>The side of the squares in which a watched surface is looked for.</summary>
+    const float PatchSize = 4;
+
     readonly List<(Material Material, int Version)> materials = [];
+    Vector3[]? patches;
     Part[] parts = [];
     Mesh? mesh;
     Color tint;
@@ -38,10 +42,12 @@ sealed class RenderItem
         }
 
         var layerBit = 1 << renderer.Object.Layer;
-        var isNew = renderer.Mesh != mesh || storeVersion != store.Version || tint != renderer.Tint || layerBit != LayerBit || HasNewMaterials(renderer);
+        var color = renderer.LightmapIndex < 0 ? renderer.Tint : renderer.Tint * Lightmaps.Current.LightOf(renderer);
+        var isNew = renderer.Mesh != mesh || storeVersion != store.Version || tint != color || layerBit != LayerBit || HasNewMaterials(renderer);
         if (isNew)
         {
-            (mesh, storeVersion, tint, LayerBit) = (renderer.Mesh, store.Version, renderer.Tint, layerBit);
+            patches = renderer.Mesh == mesh ? patches : null;
+            (mesh, storeVersion, tint, LayerBit) = (renderer.Mesh, store.Version, color, layerBit);
             Build(renderer, store);
         }
 
@@ -54,12 +60,31 @@ sealed class RenderItem
         }
     }
 
+    /// <summary>Whether the surface itself is in a view, and not only the ball around it: a river is seldom where its ball is.</summary>
+    public bool ShowsIn(View view, Renderer renderer)
+    {
+        if ((LayerBit & view.Mask) == 0 || !view.Sees(Center, Radius))
+            return false;
+
+        patches ??= PatchesOf(mesh!);
+        foreach (var patch in patches)
+        {
+            if (view.Sees(renderer.Transform.ToWorld(patch), PatchSize / 2))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>Notes the row of the pose texture that a body's part follows.</summary>
     public void SetPose(int row)
     {
         foreach (ref var part in parts.AsSpan())
             part.Instance.Pose = row;
     }
+
+    static Vector3[] PatchesOf(Mesh mesh) =>
+        [.. mesh.Vertices.DistinctBy(corner => Vector3.Round(corner.Position / PatchSize)).Select(corner => corner.Position)];
 
     bool HasNewMaterials(Renderer renderer)
     {
@@ -88,7 +113,10 @@ sealed class RenderItem
 
         var showsHidden = materials.Exists(item => SurfaceKind.Find(item.Material.Shader).OnlyHidden);
         for (var i = 0; i < count; i++)
-            parts[i] = Part.Of(renderer, i < materials.Count ? materials[i].Material : null, showsHidden, store);
+        {
+            var material = i < materials.Count ? materials[i].Material : null;
+            parts[i] = Part.Of(renderer, material, i == 0 ? tint : Color.White.WithAlpha(tint.A), showsHidden, store);
+        }
     }
 
     void Place(Renderer renderer, in Matrix4x4 matrix)

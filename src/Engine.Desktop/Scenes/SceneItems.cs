@@ -10,7 +10,9 @@ sealed class SceneItems
     readonly PoseTexture poses;
     readonly EffectDrawer effectDrawer;
     readonly List<(RenderItem Item, Renderer Renderer)> items = [];
+    readonly List<(RenderItem Item, Renderer Renderer)> watched = [];
     readonly List<ParticleEffect> effects = [];
+    readonly View watcher = new();
 
     public SceneItems(PoseTexture poses)
     {
@@ -27,6 +29,7 @@ sealed class SceneItems
     {
         store.Clean();
         items.Clear();
+        watched.Clear();
         effects.Clear();
         foreach (var renderer in CollectionsMarshal.AsSpan(list.AllRenderers))
         {
@@ -39,8 +42,26 @@ sealed class SceneItems
             if (renderer.DeviceData is not RenderItem item)
                 renderer.DeviceData = item = new RenderItem();
             item.Refresh(renderer, store);
-            if (item.Radius >= 0)
-                items.Add((item, renderer));
+            if (item.Radius < 0)
+                continue;
+
+            items.Add((item, renderer));
+            if (renderer.IsWatched)
+                watched.Add((item, renderer));
+        }
+    }
+
+    /// <summary>Tells the surfaces that wait for it that a camera is about to draw them. They may draw pictures of their own then.</summary>
+    public void Announce(Camera camera)
+    {
+        watcher.Set(camera, false);
+        foreach (var (item, renderer) in CollectionsMarshal.AsSpan(watched))
+        {
+            if (!item.ShowsIn(watcher, renderer))
+                continue;
+
+            renderer.Announce(camera);
+            item.Refresh(renderer, store);
         }
     }
 
@@ -58,10 +79,11 @@ sealed class SceneItems
             Low = Math.Min(Low, item.Low);
             High = Math.Max(High, item.High);
             Pose(item, renderer);
-            target.Add(item, view);
+            renderer.SeenDetail = target.Add(item, view);
         }
 
-        FindEffects(view, target);
+        if (!view.IsPlain)
+            FindEffects(view, target);
     }
 
     /// <summary>Puts what casts shadows into a view of the sun into a list.</summary>

@@ -12,12 +12,14 @@ public sealed class SceneRenderer : IDrawPass, IDisposable
     readonly SceneItems items;
     readonly CameraPass pass;
     readonly WindowTarget window;
+    readonly Action<Camera> drawIntoTarget;
 
     public SceneRenderer(TextureStore textures)
     {
         items = new SceneItems(poses);
         pass = new CameraPass(items, poses, programs, textures);
         window = new WindowTarget(textures);
+        drawIntoTarget = DrawIntoTarget;
     }
 
     /// <summary>How often the drawing device was called for the last picture, shadows included.</summary>
@@ -31,12 +33,11 @@ public sealed class SceneRenderer : IDrawPass, IDisposable
         poses.Clear();
         items.Refresh();
         foreach (var camera in list.AllCameras)
-        {
-            if (camera.Target is { IsDestroyed: false } target)
-                DrawInto(camera, target);
-        }
+            DrawIntoTarget(camera);
 
+        RenderState.Current.Drawer = drawIntoTarget;
         DrawWindow();
+        RenderState.Current.Drawer = null;
     }
 
     public void Dispose()
@@ -47,8 +48,11 @@ public sealed class SceneRenderer : IDrawPass, IDisposable
         window.Dispose();
     }
 
-    void DrawInto(Camera camera, RenderTexture target)
+    void DrawIntoTarget(Camera camera)
     {
+        if (camera.Target is not { IsDestroyed: false } target)
+            return;
+
         var picture = TextureTarget.Of(target);
         pass.Prepare(camera, true);
         picture.Begin();
@@ -61,11 +65,13 @@ public sealed class SceneRenderer : IDrawPass, IDisposable
         var size = new Vector2(Screen.Current.Width, Screen.Current.Height);
         var isFirst = true;
         window.Prepare(list.AllCameras);
-        foreach (var camera in list.AllCameras)
+        // By number, since a surface may make a camera of its own when it is announced.
+        for (var i = 0; i < list.AllCameras.Count; i++)
         {
-            if (camera.Target is not null || camera.ShowsInterface)
+            if (list.AllCameras[i] is not { Target: null, ShowsInterface: false } camera)
                 continue;
 
+            items.Announce(camera);
             pass.Prepare(camera, false);
             window.Begin();
             pass.Draw(camera, size, false, window.Target);

@@ -118,7 +118,7 @@ sealed class SunShadow : IDisposable
         var turn = new Matrix4x4(x.X, y.X, z.X, 0, x.Y, y.Y, z.Y, 0, x.Z, y.Z, z.Z, 0, 0, 0, 0, 1);
         var fit = Matrix4x4.CreateTranslation(-left - width / 2, -bottom - height / 2, -near - Depth / 2)
             * Matrix4x4.CreateScale(2 / width, 2 / height, 2 / Depth);
-        view.Set(turn * fit, default, Quaternion.Identity, camera.Mask, 0);
+        view.Set(turn * fit, camera.Mask);
     }
 
     /// <summary>The corners of the part of the camera's view that lies between two heights.</summary>

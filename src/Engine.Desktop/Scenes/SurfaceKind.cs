@@ -19,17 +19,27 @@ enum Blend
 /// <param name="Blend">How the colour joins what is there.</param>
 /// <param name="TwoSided">Also seen from behind.</param>
 /// <param name="OnlyHidden">Drawn only where something stands before it.</param>
-/// <param name="Textured">Shows the material's "_MainTex".</param>
+/// <param name="Texture">The name of the material's texture that it shows, if any.</param>
 /// <param name="NearestOnly">Lets one see what is behind, but not the farther sides of the thing itself.</param>
-sealed record SurfaceKind(string File, Blend Blend = Blend.None, bool TwoSided = false, bool OnlyHidden = false, bool Textured = false, bool NearestOnly = false)
+/// <param name="Traits">What the shader does for all surfaces of the kind.</param>
+sealed record SurfaceKind(
+    string File,
+    Blend Blend = Blend.None,
+    bool TwoSided = false,
+    bool OnlyHidden = false,
+    string? Texture = null,
+    bool NearestOnly = false,
+    SurfaceTraits Traits = SurfaceTraits.None)
 {
     static readonly FrozenDictionary<string, SurfaceKind> Kinds = new Dictionary<string, SurfaceKind>
     {
         ["Standard"] = new("Standard"),
         ["Clear"] = new("Standard", Blend.Alpha, NearestOnly: true),
-        ["Picture"] = new("Picture", Blend.Alpha, TwoSided: true, Textured: true),
-        ["Overlay"] = new("Picture", Blend.Alpha, TwoSided: true, Textured: true) { OnTop = true },
-        ["Glow"] = new("Picture", Blend.Add, TwoSided: true, Textured: true),
+        ["Overlay"] = new("Picture", Blend.Alpha, TwoSided: true, Texture: "_MainTex") { OnTop = true },
+        ["Picture"] = new("Picture", Blend.Alpha, TwoSided: true, Texture: "_MainTex"),
+        ["Glow"] = new("Picture", Blend.Add, TwoSided: true, Texture: "_MainTex"),
+        ["Water"] = new("Standard", Texture: "_ReflectionTex", Traits: SurfaceTraits.Rippled | SurfaceTraits.Glossy),
+        ["Portal"] = new("Portal", Texture: "_PortalTex"),
         ["Hidden"] = new("Hidden", OnlyHidden: true),
     }.ToFrozenDictionary(StringComparer.Ordinal);
 

@@ -8,8 +8,13 @@ sealed class SurfacePrograms : IDisposable
     readonly Dictionary<(string File, SurfaceTraits Traits, int Lamps), SurfaceProgram> programs = [];
     int quality = -1;
 
-    public SurfaceProgram Find(in Look look, Lighting lighting) =>
-        Find((look.Kind.File, lighting.IsMasked ? look.Traits | SurfaceTraits.Masked : look.Traits, lighting.LampCount));
+    public SurfaceProgram Find(in Look look, Lighting lighting)
+    {
+        var traits = lighting.IsMasked ? look.Traits | SurfaceTraits.Masked : look.Traits;
+        if ((traits & SurfaceTraits.Rippled) != 0 && look.Texture.Exists() && RenderState.Current.Keywords.Contains(RenderState.WaterReflective))
+            traits |= SurfaceTraits.Mirroring;
+        return Find((look.Kind.File, traits, lighting.LampCount));
+    }
 
     public SurfaceProgram FindShadow(in Look look) => Find((Shadow, look.Traits, 0));
 

@@ -17,4 +17,13 @@ enum SurfaceTraits
 
     /// <summary>Some lamps shine only on some layers.</summary>
     Masked = 8,
+
+    /// <summary>What sways is pushed aside by the material's "_Force".</summary>
+    Bent = 16,
+
+    /// <summary>Small waves run over the surface.</summary>
+    Rippled = 32,
+
+    /// <summary>Shows the picture of a mirror camera.</summary>
+    Mirroring = 64,
 }

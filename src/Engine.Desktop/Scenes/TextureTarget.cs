@@ -13,7 +13,7 @@ sealed class TextureTarget : DeviceTexture
     TextureTarget(RenderTexture texture) : base(TextureStore.Load(texture))
     {
         Version = texture.Version;
-        smooth = new DrawTarget(texture.Width, texture.Height, Samples);
+        smooth = new DrawTarget(texture.Width, texture.Height, texture.IsSmooth ? Samples : 0);
         frame = new TextureFrame(Id);
     }
 

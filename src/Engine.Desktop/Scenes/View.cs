@@ -23,12 +23,24 @@ sealed class View
     /// <summary>How large a thing of size 1 at distance 1 is in the picture, whose height is 1; 0 without perspective.</summary>
     public float Zoom { get; private set; }
 
-    public void Set(in Matrix4x4 matrix, Vector3 eye, Quaternion turn, int mask, float zoom)
+    /// <summary>Shows only solid things, in their simple shapes and without lamps.</summary>
+    public bool IsPlain { get; private set; }
+
+    public void Set(Camera camera, bool upsideDown)
     {
-        (Matrix, Eye, Mask, Zoom) = (matrix, eye, mask, zoom);
-        Right = Vector3.Transform(Vector3.UnitX, turn);
-        Up = Vector3.Transform(Vector3.UnitY, turn);
-        Ahead = Vector3.Transform(Vector3.UnitZ, turn);
+        var (seen, projection) = (camera.View, camera.Projection);
+        // Flat views show a few things at close quarters, which never look small there.
+        var zoom = camera.IsOrthographic ? float.PositiveInfinity : projection.M22 / 2;
+        Set(seen * (upsideDown ? projection * Matrix4x4.CreateScale(1, -1, 1) : projection), camera.Mask);
+        (Eye, Zoom, IsPlain) = (camera.Transform.Position, zoom, camera.ReplacementShader.Length > 0);
+        Right = new Vector3(seen.M11, seen.M21, seen.M31);
+        Up = new Vector3(seen.M12, seen.M22, seen.M32);
+        Ahead = new Vector3(seen.M13, seen.M23, seen.M33);
+    }
+
+    public void Set(in Matrix4x4 matrix, int mask)
+    {
+        (Matrix, Mask) = (matrix, mask);
         var m = Matrix4x4.Transpose(matrix);
         Vector4 x = Row(m.M11, m.M12, m.M13, m.M14), y = Row(m.M21, m.M22, m.M23, m.M24);
         Vector4 z = Row(m.M31, m.M32, m.M33, m.M34), w = Row(m.M41, m.M42, m.M43, m.M44);

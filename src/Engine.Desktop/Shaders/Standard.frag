@@ -30,6 +30,19 @@ uniform sampler2DShadow uShadow;
 uniform int uHasShadow;
 uniform float uShadowTexel;
 
+#ifdef RIPPLED
+uniform float uTime;
+uniform sampler2D uTexture;
+
+// The slope of the waves at the place.
+vec2 ripple()
+{
+    vec2 p = vPlace.xz;
+    float swell = sin(p.x * 0.9 + p.y * 0.5 + uTime * 0.6);
+    return vec2(sin(p.y * 4.6 + p.x * 1.1 + swell * 1.7 + uTime * 1.5), sin(p.x * 2.3 - p.y * 3.1 + swell * 1.3 - uTime * 1.1));
+}
+#endif
+
 // How much of the sun reaches the place.
 float sunlight()
 {
@@ -71,10 +84,17 @@ void main()
 #if LAMPS > 0
     c += vColor * lamps();
 #endif
-#ifdef GLOSSY
+#ifdef RIPPLED
+    vec2 wave = ripple();
+    c *= 1.0 + wave.x * 0.035 + smoothstep(1.72, 1.9, wave.x + wave.y) * 0.3;
+#elif defined(GLOSSY)
     vec3 n = normalize(vNormal);
     float gloss = max(dot(n, normalize(normalize(uEye - vPlace) + uSun)), 0.0);
     c += vSunlit * (pow(gloss, 24.0) * vGloss * 2.0 * sun);
 #endif
     oColor = vec4(finish(mix(c, uFogColor, vHaze.x)), vHaze.y);
+#ifdef MIRRORING
+    vec2 seen = gl_FragCoord.xy / uSize + wave * vec2(0.004, 0.002);
+    oColor.rgb *= 0.42 + texture(uTexture, vec2(seen.x, 1.0 - seen.y)).rgb * 0.95;
+#endif
 }

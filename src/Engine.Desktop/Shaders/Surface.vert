@@ -48,6 +48,9 @@ void main()
     // Leaves and grass sway in the wind.
     place.xz += aSurface.z * 0.1 * vec2(sin(uTime * 1.7 + place.x * 0.6 + place.z * 0.4), cos(uTime * 1.3 + place.z * 0.7));
 #endif
+#ifdef BENT
+    place.xz += (iDye.rb * 8.0 - 4.0) * aSurface.z * 0.25;
+#endif
     gl_Position = uViewProjection * vec4(place, 1.0);
 #ifdef FADED
     vPresence = iColor.a;

@@ -6,6 +6,13 @@ public static class Layers
     public const int Default = 0;
     public const int Water = 4;
     public const int UI = 5;
+
+    /// <summary>The ground that is seen and what grows on it, which no water mirrors.</summary>
+    public const int Ground = 6;
+
+    /// <summary>What is seen only through an opening such as the mouth of a tunnel.</summary>
+    public const int Beyond = 7;
+
     public const int View3D = 8;
     public const int Terrain = 9;
     public const int Units = 11;
@@ -15,7 +22,7 @@ public static class Layers
 
     static readonly string[] Names =
     [
-        "Default", "TransparentFX", "Ignore Raycast", "", "Water", "UI", "", "",
+        "Default", "TransparentFX", "Ignore Raycast", "", "Water", "UI", "Ground", "Beyond",
         "3D", "Terrain", "Block", "Units", "Obstacles", "HomeGround", "HomeWall", "MapUnit",
         "Monster",
     ];

@@ -49,7 +49,7 @@ public sealed class Camera : Component
     public float Far { get; set; } = 200;
 
     /// <summary>The layers that the camera sees.</summary>
-    public int Mask { get; set; } = Layers.Everything & ~(1 << Layers.UI);
+    public int Mask { get; set; } = Layers.Everything & ~(1 << Layers.UI | 1 << Layers.Beyond);
 
     /// <summary>Sees the interface alone, which is not drawn with the scene.</summary>
     public bool ShowsInterface => IsOrthographic && Target is null && Mask == 1 << Layers.UI;
@@ -60,6 +60,25 @@ public sealed class Camera : Component
 
     /// <summary>Where the picture goes; null for the window.</summary>
     public RenderTexture? Target { get; set; }
+
+    /// <summary>The sky that this camera shows; null for that of the scene.</summary>
+    public Material? Sky { get; set; }
+
+    /// <summary>With a name here, only solid things are drawn, in their simple shapes and without lamps.</summary>
+    public string ReplacementShader { get; set; } = "";
+
+    public bool DrawsShadows { get; set; } = true;
+
+    /// <summary>Width through height of the view; null for those of the picture.</summary>
+    public float? OwnAspect { get; set; }
+
+    /// <summary>Stands in for the view that the camera's place gives.</summary>
+    public Matrix4x4? OwnView { get; set; }
+
+    /// <summary>Stands in for the projection that the lens gives.</summary>
+    public Matrix4x4? OwnProjection { get; set; }
+
+    public float Aspect => OwnAspect ?? PixelSize.X / PixelSize.Y;
 
     /// <summary>Cameras draw from the lowest to the highest.</summary>
     public float Depth
@@ -84,6 +103,9 @@ public sealed class Camera : Component
     {
         get
         {
+            if (OwnView is { } own)
+                return own;
+
             var turn = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Transform.Rotation));
             return Matrix4x4.CreateTranslation(-Transform.Position) * turn;
         }
@@ -94,8 +116,10 @@ public sealed class Camera : Component
     {
         get
         {
-            var size = PixelSize;
-            var aspect = size.X / size.Y;
+            if (OwnProjection is { } own)
+                return own;
+
+            var aspect = Aspect;
             var length = Far - Near;
             if (IsOrthographic)
             {
@@ -109,6 +133,20 @@ public sealed class Camera : Component
             var height = 1 / MathF.Tan(FieldOfView * Rotation.ToRadians / 2);
             return new Matrix4x4(height / aspect, 0, 0, 0, 0, height, 0, 0, 0, 0, (Far + Near) / length, 1, 0, 0, -2 * Far * Near / length, 0);
         }
+    }
+
+    /// <summary>Draws into the target now, even when switched off. Works only while the frame's pictures are drawn.</summary>
+    public void Render() => RenderState.Current.Drawer?.Invoke(this);
+
+    /// <summary>The projection with its near side moved onto a plane, which is told in the camera's own space.</summary>
+    public Matrix4x4 ObliqueProjection(Vector4 plane)
+    {
+        var m = Projection;
+        Matrix4x4.Invert(m, out var back);
+        var farCorner = Vector4.Transform(new Vector4(MathF.Sign(plane.X), MathF.Sign(plane.Y), 1, 1), back);
+        plane *= 2 / Vector4.Dot(plane, farCorner);
+        (m.M13, m.M23, m.M33, m.M43) = (plane.X - m.M14, plane.Y - m.M24, plane.Z - m.M34, plane.W - m.M44);
+        return m;
     }
 
     /// <summary>Where a point of the world stands in the picture: x and y from 0 to 1 from the lower left, z the distance ahead.</summary>

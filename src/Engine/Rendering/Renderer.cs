@@ -1,14 +1,19 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>Something on a scene object that cameras draw.</summary>
 public abstract class Renderer : Component, IHasAlpha, IHasColor
 {
+    /// <summary>Raised before a camera of the window draws a picture in which the surface shows.</summary>
+    public event Action<Camera>? WillBeDrawn;
+
     public Mesh? Mesh { get; set; }
 
     /// <summary>The looks of the surface, drawn one over the other. None draws the colours of the corners alone.</summary>
     public Material[] Materials { get; set; } = [];
 
-    /// <summary>Colours the dyed parts of the surface.</summary>
+    /// <summary>Colours the dyed parts of the first material; its opacity counts for all.</summary>
     public Color Tint { get; set; } = Color.White;
 
     Color IHasColor.Color
@@ -24,6 +29,16 @@ public abstract class Renderer : Component, IHasAlpha, IHasColor
     }
 
     public bool CastsShadow { get; set; } = true;
+
+    /// <summary>The scene's lightmap that tells how much light the thing gets; below 0 for none.</summary>
+    public int LightmapIndex { get; set; } = -1;
+
+    /// <summary>The thing's part of the lightmap: its size, then its corner, from 0 to 1.</summary>
+    public Vector4 LightmapScaleOffset { get; set; }
+
+    /// <summary>How the thing was last seen: 0 whole, 1 in its simple shape, 2 as a speck.</summary>
+    [field: NotCopied]
+    public int SeenDetail { get; set; }
 
     /// <summary>The drawn thing's box in the world.</summary>
     public abstract Bounds Bounds { get; }
@@ -41,6 +56,11 @@ public abstract class Renderer : Component, IHasAlpha, IHasColor
 
     [field: NotCopied]
     internal int ListIndex { get; set; }
+
+    internal bool IsWatched => WillBeDrawn is not null;
+
+    /// <summary>Tells those who wait for it that a camera is about to draw the surface.</summary>
+    public void Announce(Camera camera) => WillBeDrawn?.Invoke(camera);
 
     protected override void OnShown() => World.Current.Get<RenderList>().Add(this);
 

@@ -41,4 +41,8 @@ public class Texture : Asset
 }
 
 /// <summary>A picture that a camera draws.</summary>
-public sealed class RenderTexture(int width, int height) : Texture(width, height, null);
+public sealed class RenderTexture(int width, int height) : Texture(width, height, null)
+{
+    /// <summary>Edges are smoothed, which takes several times as long.</summary>
+    public bool IsSmooth { get; init; } = true;
+}

@@ -158,6 +158,7 @@ partial class MainPlayerComponent
     protected override void InnerUpdatePosition(Vector3 position)
     {
         base.InnerUpdatePosition(position);
+        CompactMapLoader.playerCenter = position;
         UpdateInSafeZone();
         HomeSceneContainer.OnMainPlayerMoved(position);
         FarmResUtil.PostMainPlayerMoved(position);

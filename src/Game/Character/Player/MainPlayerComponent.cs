@@ -116,6 +116,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
     protected override void OnAwake()
     {
         base.OnAwake();
+        CompactMapLoader.playerCenter = Transform.Position;
         WyxGameService.messageBus.Subscribe(this);
         Messenger.AddListener<int>((int)UIMsg.MsgCode.OnDeriveStateSwitch, OnSwitchDriveHandler);
     }

@@ -26,6 +26,9 @@ public sealed class CameraTrigger : Component, IWyxHandleMessage<CameraTriggerMs
     /// <summary>The camera stands in front of whom it looks at.</summary>
     public bool ForceFaceTarget { get; set; }
 
+    /// <summary>Kept with the zone; <see cref="Resume"/> goes back to the usual view whatever it says.</summary>
+    public bool RestoreGlobal { get; set; }
+
     public void Handle(CameraTriggerMsg message)
     {
         if (message.Code == CameraTriggerMsg.MsgCode.Activate)

@@ -23,6 +23,9 @@ public sealed partial class SunLightSwitcher : Component
     /// <summary>The player has created a role since the program started.</summary>
     [field: ThreadStatic] public static bool FirstCreateCharacter { get; set; }
 
+    /// <summary>0 by day and 1 from dusk on, going by the player's lamp.</summary>
+    [field: ThreadStatic] public static float Darkness { get; private set; }
+
     /// <summary>The day in the order of its times. The last one's time is the length of the day.</summary>
     public EnvSetting[] Setting { get; set; } = [];
 
@@ -76,6 +79,7 @@ public sealed partial class SunLightSwitcher : Component
     {
         _TCharacterLight.OrNull()?.Object.DestroyNow();
         _TCharacterLight = null;
+        Darkness = 0;
     }
 
     /// <summary>Nobody sees the sun's shadows behind a panel that fills the screen.</summary>
@@ -99,6 +103,7 @@ public sealed partial class SunLightSwitcher : Component
             return;
 
         var strength = setting.CharacterLightIntense;
+        Darkness = Math.Clamp((strength - LowestLamp) / (BrightLamp - LowestLamp), 0, 1);
         lamp.SetActive(strength >= LowestLamp);
         sun.CastsShadow = strength < BrightLamp && Rotation.Angle(-Vector3.UnitY, Transform.Forward) < LowestSun;
         if (lamp.Get<Light>() is { } light)

@@ -1,0 +1,18 @@
+namespace Engine;
+
+/// <summary>Switches that hold for everything that is drawn.</summary>
+public sealed class RenderState
+{
+    /// <summary>While this keyword is set, water shows the picture of its material's "_ReflectionTex".</summary>
+    public const string WaterReflective = "WATER_REFLECTIVE";
+
+    public static RenderState Current => World.Current.Get<RenderState>();
+
+    public HashSet<string> Keywords { get; } = [];
+
+    /// <summary>Triangles are seen from their other side, as in a mirror.</summary>
+    public bool InvertsCulling { get; set; }
+
+    /// <summary>Draws a camera's picture into its target; null while nothing can draw.</summary>
+    public Action<Camera>? Drawer { get; set; }
+}

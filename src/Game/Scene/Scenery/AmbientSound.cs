@@ -1,0 +1,27 @@
+using Engine;
+
+namespace Zell.Scene;
+
+/// <summary>Lets the source on its object sound for as long as the scene is shown: wind, water, birds.</summary>
+[Element("AmbientSound")]
+public sealed class AmbientSound : Component
+{
+    SoundSource? source;
+
+    /// <summary>Falls silent at night.</summary>
+    public bool ByDay { get; set; }
+
+    protected override void OnStarted() => source = Object.Get<SoundSource>();
+
+    protected override void OnFrame()
+    {
+        var isWanted = SOUNDON && !(ByDay && SunLightSwitcher.Darkness > 0.5f);
+        if (source.Missing() || source.IsPlaying == isWanted)
+            return;
+
+        if (isWanted)
+            source.Play();
+        else
+            source.Stop();
+    }
+}
