@@ -79,7 +79,7 @@ public sealed class ArchiveStore
         }
     }
 
-    static string FileName(string path) => path.ToLowerInvariant().Replace('/', '~');
+    public static string FileName(string path) => path.ToLowerInvariant().Replace('/', '~');
 
     HashSet<string> Names(string file)
     {

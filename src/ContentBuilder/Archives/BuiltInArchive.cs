@@ -26,7 +26,7 @@ static class BuiltInArchive
                 archive.Add(path, look);
             foreach (var file in templates)
                 archive.Add($"Templates/{Path.GetFileNameWithoutExtension(file)}", new TextAsset(File.ReadAllBytes(file)));
-            return ModelArchives.Fill(archive, "Coder", models, content.Sink(mistakes), hasPaths: true);
+            return ModelArchives.Fill(content, archive, "Coder", models, content.Sink(mistakes), hasPaths: true);
         });
     }
 

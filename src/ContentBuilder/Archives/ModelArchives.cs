@@ -25,7 +25,7 @@ public static class ModelArchives
 
             var below = Path.GetRelativePath(models, folder.Key).Replace('\\', '/');
             var path = below == "." ? "Model" : ownFolders.Contains(below) ? below : $"Model/{below}";
-            store.Make(path, [.. folder], archive => Fill(archive, path, folder, content.Sink(mistakes)));
+            store.Make(path, [.. folder], archive => Fill(content, archive, path, folder, content.Sink(mistakes)));
         }
     }
 
@@ -33,15 +33,17 @@ public static class ModelArchives
     public static string[] BuiltInFiles(ContentFolder content) => [.. content.Files($"models/{BuiltInFolder}", "*.txt")];
 
     /// <summary>Adds models to an archive.</summary>
+    /// <param name="content">Builds the models.</param>
     /// <param name="archive">The archive.</param>
     /// <param name="path">The path before the models' names.</param>
     /// <param name="files">The models.</param>
     /// <param name="mistakes">Takes what is wrong with them.</param>
     /// <param name="hasPaths">The archive's names are whole paths.</param>
-    public static IEnumerable<string> Fill(ArchiveWriter archive, string path, IEnumerable<string> files, MistakeSink mistakes, bool hasPaths = false)
+    public static IEnumerable<string> Fill(
+        ContentFolder content, ArchiveWriter archive, string path, IEnumerable<string> files, MistakeSink mistakes, bool hasPaths = false)
     {
         var prefix = hasPaths ? $"{path}/" : "";
-        var models = files.AsParallel().AsOrdered().Select(file => ModelBuilder.Build(file, mistakes)).ToArray();
+        var models = files.AsParallel().AsOrdered().Select(file => content.Model(file, mistakes)).ToArray();
         foreach (var model in models)
         {
             foreach (var mesh in model.Meshes)
@@ -55,7 +57,7 @@ public static class ModelArchives
             archive.Add<Template>(prefix + root.Name, writer =>
             {
                 writer.Write($"{path}/{root.Name}");
-                writer.Write(TreeMarkup.Write($"{path}/{root.Name}", root, asset => $"{path}/{asset.Name}"));
+                writer.Write(TreeMarkup.Write($"{path}/{root.Name}", root, asset => TreeMarkup.PathIn(path, asset)));
             });
         }
 

@@ -25,7 +25,7 @@ public static class PictureArchive
 
     internal static PictureText Read(ContentFolder content, Mistakes mistakes)
     {
-        var text = new PictureText(Outlines(content).SelectMany(Icon.ReadAll).ToDictionary(), Path.Combine(content.Path, "models"), content.Sink(mistakes));
+        var text = new PictureText(Outlines(content).SelectMany(Icon.ReadAll).ToDictionary(), content, content.Sink(mistakes));
         foreach (var file in Files(content))
             text.Read(file);
         return text;

@@ -23,6 +23,9 @@ static class TreeMarkup
         return element;
     }
 
+    /// <summary>Where an asset of a model is found: in the model's archive, unless its name is a whole path.</summary>
+    public static string PathIn(string archive, Asset asset) => asset.Name.Contains('/') ? asset.Name : $"{archive}/{asset.Name}";
+
     static void Fill(XElement element, SceneObject item, Func<Asset, string> pathOf)
     {
         AddOwn(element, item);

@@ -5,7 +5,7 @@ using Engine;
 namespace ContentBuilder.Maps;
 
 /// <summary>Makes the ground of a map: uneven triangles coloured by what lies there, grass, and roads of broken slabs.</summary>
-sealed class GroundMesher(MapText map, Land land, Shade shade)
+sealed partial class GroundMesher(MapText map, Land land, Shade shade)
 {
     const float Side = 0.72f;
 
@@ -14,8 +14,6 @@ sealed class GroundMesher(MapText map, Land land, Shade shade)
 
     /// <summary>The longest side of a mesh, so that a camera draws only what it sees.</summary>
     const float ChunkSize = 16;
-
-    static readonly Vector3 Shallow = new(0.36f, 0.48f, 0.5f), Deep = new(0.18f, 0.32f, 0.4f);
 
     static readonly Vector2[] Slab = [.. Enumerable.Range(0, 6).Select(i => Vector2.Create(MathF.Cos(i * MathF.PI / 3), MathF.Sin(i * MathF.PI / 3)))];
 
@@ -34,6 +32,8 @@ sealed class GroundMesher(MapText map, Land land, Shade shade)
 
         // What lies on the ground comes first, so that the ground below it is hidden before it is shaded.
         AddPlates();
+        foreach (var side in map.Paints.Select(paint => paint.Paving).Append(map.Ground[0, 0].Paving).Where(side => side > 0).Distinct())
+            AddPaving(side);
         for (var z = 0; z < countZ; z++)
         {
             for (var x = 0; x < countX; x++)
@@ -42,6 +42,7 @@ sealed class GroundMesher(MapText map, Land land, Shade shade)
 
         foreach (var road in map.Roads.Where(road => road.HasSlabs))
             AddSlabs(road);
+        AddApron();
         return chunks.OrderBy(chunk => chunk.Key).Select((chunk, i) => new Mesh([.. chunk.Value]) { Name = $"ground{i}" });
     }
 
@@ -58,8 +59,10 @@ sealed class GroundMesher(MapText map, Land land, Shade shade)
             AddFace(b, c, d);
         }
 
-        AddGrass((a.Flat + c.Flat) / 2);
-        AddLitter((a.Flat + c.Flat) / 2);
+        var middle = (a.Flat + c.Flat) / 2;
+        var ground = land.At(middle);
+        AddGrass(middle, ground);
+        AddLitter(middle, ground);
     }
 
     GroundCorner MakeCorner(int x, int z)
@@ -67,26 +70,27 @@ sealed class GroundMesher(MapText map, Land land, Shade shade)
         var place = new Vector2(x, z);
         place = (place + (new Vector2(Noise.Random(place, 1), Noise.Random(place, 2)) - new Vector2(0.5f)) * 0.75f) * Side;
         var ground = land.At(place);
-        return new GroundCorner(Raise(place), land.ColorAt(place, ground), shade.At(place), ground.Gloss);
+        return new GroundCorner(new Vector3(place.X, land.HeightAt(place, ground), place.Y), land.ColorAt(place, ground), shade.At(place), ground.Gloss);
     }
 
     void AddFace(in GroundCorner a, in GroundCorner b, in GroundCorner c)
     {
-        if (MathF.Min(a.Place.Y, MathF.Min(b.Place.Y, c.Place.Y)) < map.Water)
-            AddWater(map.Water, a, b, c);
         if (MathF.Max(a.Place.Y, MathF.Max(b.Place.Y, c.Place.Y)) < map.Water)
             return;
 
         var middle = (a.Flat + b.Flat + c.Flat) / 3;
         var ground = land.At(middle);
         var own = land.ColorAt(middle, ground);
-        var bright = (0.965f + 0.07f * Noise.Random(middle, 3)) * (1 - 0.36f * Noise.Step(0.55f, 0.9f, ground.Cracks));
+        var bright = (0.965f + 0.07f * Noise.Random(middle, 3)) * (1 - 0.36f * Noise.Step(0.55f, 0.9f, ground.Paving > 0 ? 1 : IsTrodden(middle, ground) ? 0 : ground.Cracks));
         var normal = Vector3.Normalize(Vector3.Cross(b.Place - a.Place, c.Place - a.Place));
         var chunk = Chunk(middle);
         chunk.Add(Make(a.Place, normal, Vector3.Lerp(a.Color, own, Flatness) * bright, a.Light, 0, a.Gloss));
         chunk.Add(Make(b.Place, normal, Vector3.Lerp(b.Color, own, Flatness) * bright, b.Light, 0, b.Gloss));
         chunk.Add(Make(c.Place, normal, Vector3.Lerp(c.Color, own, Flatness) * bright, c.Light, 0, c.Gloss));
     }
+
+    /// <summary>Where people walk, dried mud has no plates.</summary>
+    bool IsTrodden(Vector2 place, in GroundKind ground) => ground.Cracks > 0 && map.IsOnRoad(place, -0.3f);
 
     static Vertex Make(Vector3 place, Vector3 normal, Vector3 color, float light, float sway, float gloss) =>
         new(place, normal, new Color(color.X, color.Y, color.Z, light).ToBytes(), (uint)(sway * 255) << 16 | (uint)(gloss * 255) << 24);
@@ -99,9 +103,8 @@ sealed class GroundMesher(MapText map, Land land, Shade shade)
         return chunks.TryGetValue(key, out var chunk) ? chunk : chunks[key] = [];
     }
 
-    void AddGrass(Vector2 square)
+    void AddGrass(Vector2 square, in GroundKind ground)
     {
-        var ground = land.At(square);
         var wanted = land.GrassAt(square, ground) * Side * Side;
         for (var i = 0; i < 4 && Noise.Random(square, 20 + i) < wanted - i; i++)
         {
@@ -115,10 +118,11 @@ sealed class GroundMesher(MapText map, Land land, Shade shade)
     {
         const int Blades = 4;
         var chunk = Chunk(place);
+        var middle = Raise(place, -0.02f);
         for (var i = 0; i < Blades; i++)
         {
             float a = Noise.Random(place, i * 4 + 1), b = Noise.Random(place, i * 4 + 2), c = Noise.Random(place, i * 4 + 3);
-            var foot = Raise(place + new Vector2(a - 0.5f, b - 0.5f) * 0.16f, -0.02f);
+            var foot = middle + new Vector3(a - 0.5f, 0, b - 0.5f) * 0.16f;
             var tip = foot + new Vector3((i - (Blades - 1) / 2f) * 0.1f + (b - 0.5f) * 0.1f, 0.22f + 0.3f * c, (a - 0.3f) * 0.2f);
             var half = new Vector3(0.05f, 0, (c - 0.5f) * 0.02f);
             var shown = Vector3.Lerp(color * 0.9f, color * 1.2f, a);
@@ -129,20 +133,23 @@ sealed class GroundMesher(MapText map, Land land, Shade shade)
     }
 
     /// <summary>Small flat things that lie about: leaves, pebbles, shells.</summary>
-    void AddLitter(Vector2 square)
+    void AddLitter(Vector2 square, in GroundKind ground)
     {
-        var ground = land.At(square);
         for (var i = 0; i < 3 && Noise.Random(square, 60 + i) < ground.Litter * Side * Side - i; i++)
         {
             var place = square + new Vector2(Noise.Random(square, 63 + i) - 0.5f, Noise.Random(square, 66 + i) - 0.5f) * Side;
             float turn = Noise.Random(place, 1) * MathF.Tau, size = 0.04f + 0.05f * Noise.Random(place, 2);
             var along = new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * size;
             var aside = new Vector2(-along.Y, along.X) * 0.6f;
-            Vector3[] corners = [Raise(place + along, 0.01f), Raise(place - aside, 0.04f), Raise(place - along, 0.01f), Raise(place + aside, 0.02f)];
+            var middle = Raise(place, ground.Paving > 0 ? 0.055f : 0.015f);
+            Vector3[] corners = [Beside(along, 0), Beside(-aside, 0.03f), Beside(-along, 0), Beside(aside, 0.01f)];
+            var light = shade.At(place);
             var color = ground.Bit * (0.75f + 0.5f * Noise.Random(place, 3));
             var chunk = Chunk(place);
-            foreach (var corner in new[] { 0, 1, 2, 0, 2, 3 })
-                chunk.Add(Make(corners[corner], Vector3.UnitY, color * (corner == 3 ? 0.8f : 1), shade.At(place), 0, 0));
+            foreach (var corner in Halves)
+                chunk.Add(Make(corners[corner], Vector3.UnitY, color * (corner == 3 ? 0.8f : 1), light, 0, 0));
+
+            Vector3 Beside(Vector2 way, float up) => middle + new Vector3(way.X, up, way.Y);
         }
     }
 
@@ -157,7 +164,7 @@ sealed class GroundMesher(MapText map, Land land, Shade shade)
             {
                 var cell = new Vector2(column * Radius * 1.5f, (row + (column & 1) * 0.5f) * Radius * MathF.Sqrt(3));
                 var ground = land.At(cell * Size);
-                if (ground.Cracks < 0.45f + 0.3f * Noise.Random(cell, 54))
+                if (ground.Cracks < 0.45f + 0.3f * Noise.Random(cell, 54) || IsTrodden(cell * Size, ground))
                     continue;
 
                 Vector2[] edge = [.. Slab.Select(corner => Loosen(cell + corner * Radius) * Size)];
@@ -174,18 +181,6 @@ sealed class GroundMesher(MapText map, Land land, Shade shade)
 
     /// <summary>Cracks gape and close again; even ones would look like paving.</summary>
     static float CrackAt(Vector2 place) => 0.011f + 0.05f * Noise.Step(0.4f, 0.8f, Land.Noise(place, 1.6f, 8));
-
-    /// <summary>Level water, which meets the ground in a sharp shore and is pale where it is shallow.</summary>
-    void AddWater(float level, params ReadOnlySpan<GroundCorner> corners)
-    {
-        var chunk = Chunk(corners[0].Flat);
-        var bright = 0.98f + 0.04f * Noise.Random(corners[1].Flat, 4);
-        foreach (var corner in corners)
-        {
-            var color = Vector3.Lerp(Shallow, Deep, Noise.Step(-0.05f, 0.4f, level - corner.Place.Y));
-            chunk.Add(Make(corner.Place with { Y = level }, Vector3.UnitY, color * bright, 1, 0, 0));
-        }
-    }
 
     /// <summary>Irregular slabs with cracks between them; some at the edges are gone.</summary>
     void AddSlabs(Road road)

@@ -19,7 +19,7 @@ sealed class Land
     }
 
     /// <summary>From the middle to the edge of the plan.</summary>
-    public Vector2 Reach => size * map.Tile / 2;
+    public Vector2 Reach => map.Reach;
 
     public GroundKind At(Vector2 place)
     {
@@ -27,18 +27,18 @@ sealed class Land
         var cell = new Vector2(place.X, -place.Y) / map.Tile + size / 2 + bend * 1.1f - new Vector2(0.5f);
         int x = (int)MathF.Floor(cell.X), z = (int)MathF.Floor(cell.Y);
         float right = Sharpen(cell.X - x), down = Sharpen(cell.Y - z);
-        return GroundKind.Mix(
+        var ground = GroundKind.Mix(
             GroundKind.Mix(Tile(x, z), Tile(x + 1, z), right),
             GroundKind.Mix(Tile(x, z + 1), Tile(x + 1, z + 1), right),
             down);
+        foreach (var paint in map.Paints)
+            paint.Cover(ref ground, place, bend);
+        return ground;
     }
 
-    /// <summary>Ground on roads is even, so that their slabs lie well.</summary>
-    public float HeightAt(Vector2 place)
-    {
-        var ground = At(place);
-        return ground.Height + (Noise(place, 7, 9) - 0.5f) * map.Bumps;
-    }
+    public float HeightAt(Vector2 place) => HeightAt(place, At(place));
+
+    public float HeightAt(Vector2 place, in GroundKind ground) => ground.Height + (Noise(place, 7, 9) - 0.5f) * map.Bumps * (1 - ground.Even);
 
     public Vector3 ColorAt(Vector2 place, in GroundKind ground)
     {
@@ -52,7 +52,7 @@ sealed class Land
 
     /// <summary>Tufts of grass on a square metre, which grow in patches and not where people walk.</summary>
     public float GrassAt(Vector2 place, in GroundKind ground) =>
-        ground.Grass * Patch(place) * (1 - map.Roads.Select(road => OnRoad(road, place)).DefaultIfEmpty().Max());
+        ground.Grass == 0 ? 0 : ground.Grass * Patch(place) * (1 - map.Roads.Select(road => OnRoad(road, place)).DefaultIfEmpty().Max());
 
     /// <summary>Smooth noise from 0 to 1 with blobs of some metres.</summary>
     public static float Noise(Vector2 place, float blob, int seed) =>

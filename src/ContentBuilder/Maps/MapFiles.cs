@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using ContentBuilder.Archives;
 using ContentBuilder.Tables;
 using CSV;
@@ -11,30 +10,25 @@ public sealed class MapFiles(ContentFolder content, Mistakes mistakes)
 {
     readonly (string Name, MapText Map)[] maps =
     [
-        .. content.Files("maps", "*.txt").Where(file => !Path.GetFileName(file).StartsWith('_')).AsParallel().AsOrdered().Select(file =>
-        {
-            var map = new MapText(content.Sink(mistakes));
-            map.Read(file);
-            return (Path.GetFileNameWithoutExtension(file), map);
-        }),
+        .. content.Files("maps", "*.txt").Where(file => !Path.GetFileName(file).StartsWith('_')).AsParallel().AsOrdered()
+            .Select(file => (Path.GetFileNameWithoutExtension(file), content.Map(file, content.Sink(mistakes)))),
     ];
 
     /// <summary>Makes an archive for each scene.</summary>
     public void MakeScenes(ArchiveStore store)
     {
-        foreach (var (name, map) in maps)
-        {
-            var scene = new SceneBuilder(name, map, Path.Combine(content.Path, "models"), content.Sink(mistakes));
-            store.Make($"Scene/{name}", map.Files, scene.Fill);
-        }
+        foreach (var (name, map) in maps.Where(entry => entry.Map.Ground.Length > 0))
+            new SceneBuilder(name, map, content, content.Sink(mistakes)).Make(store);
     }
 
     /// <summary>Adds the rows of what the first copy of each map holds, numbered as they stand in the file.</summary>
     public void AddRows(ContentTables tables)
     {
         var table = TableInfo.All.First(info => info.Name == nameof(CSVMapResourceConfig));
-        foreach (var (_, map) in maps)
+        foreach (var (name, map) in maps)
         {
+            foreach (var config in tables.Rows.CSVMapConfig.Where(config => config.sMapRes == name))
+                Describe(map, config);
             foreach (var id in map.Maps)
             {
                 var copy = id * 10 + 1;
@@ -47,9 +41,19 @@ public sealed class MapFiles(ContentFolder content, Mistakes mistakes)
                     row.iMapCopyID = copy;
                     row.iDataType = (int)thing.Kind;
                     row.iDataId = int.Parse(thing.Name, CultureInfo.InvariantCulture);
-                    row.sPosInfo = string.Create(CultureInfo.InvariantCulture, $"{thing.Place.X:0.0}#{thing.Place.Y:0.0}#{thing.Turn}");
+                    row.sPosInfo = string.Create(CultureInfo.InvariantCulture, $"{thing.Place.X:0.0}#{thing.Place.Y:0.0}#{(thing.Turn + 720) % 360:0}");
                 }
             }
         }
+    }
+
+    /// <summary>Fills the columns of a map's row that its scene decides.</summary>
+    static void Describe(MapText map, CSVMapConfig config)
+    {
+        var size = map.Walked * 2 * config.fPixelMeter;
+        config.iArrMinimapBgSize = [(int)size.X, (int)size.Y];
+        config.iDoorNum = map.Doors.Count;
+        if (map.Start is { Place: { } start })
+            config.sGameStart = string.Create(CultureInfo.InvariantCulture, $"{start.X}#{start.Y}");
     }
 }

@@ -14,18 +14,23 @@ static class MapGrid
     /// <summary>What ends lower than this is stepped over.</summary>
     const float Step = 0.35f;
 
+    /// <summary>Nobody climbs more from one cell to the next.</summary>
+    const float Cliff = 0.6f;
+
     public static GridData Make(MapText map, Land land, IEnumerable<PlacedModel> things)
     {
-        var reach = land.Reach - new Vector2(map.Rim * map.Tile);
+        var reach = map.Walked;
         int sizeX = (int)(reach.X * 2 / CellSize), sizeZ = (int)(reach.Y * 2 / CellSize);
         var data = new GridData(sizeX, sizeZ, CellSize, new float[sizeX * sizeZ]);
         for (var i = 0; i < data.Blocked.Length; i++)
         {
             var place = PlaceOf(data, i);
-            data.Heights![i] = land.HeightAt(place);
-            data.Blocked[i] = land.At(place).Shut > 0.5f;
+            var ground = land.At(place);
+            data.Heights![i] = land.HeightAt(place, ground);
+            data.Blocked[i] = ground.Shut > 0.5f;
         }
 
+        BlockCliffs(data);
         foreach (var (box, matrix) in things.SelectMany(thing => thing.Obstacles()))
             Block(data, box, matrix);
         return data;
@@ -48,6 +53,26 @@ static class MapGrid
 
     /// <summary>Where the heights begin.</summary>
     public static Vector2 LowCorner(Land land) => -Vector2.Truncate(land.Reach);
+
+    public static (int X, int Z) CellOf(Vector2 place, GridData data) =>
+        ((int)MathF.Floor(place.X / data.CellSize + data.SizeX / 2f), (int)MathF.Floor(place.Y / data.CellSize + data.SizeZ / 2f));
+
+    static void BlockCliffs(GridData data)
+    {
+        for (var cell = 0; cell < data.Blocked.Length; cell++)
+        {
+            if (cell % data.SizeX > 0)
+                BlockBetween(cell, cell - 1);
+            if (cell >= data.SizeX)
+                BlockBetween(cell, cell - data.SizeX);
+        }
+
+        void BlockBetween(int one, int other)
+        {
+            if (MathF.Abs(data.Heights![one] - data.Heights[other]) > Cliff)
+                data.Blocked[one] = data.Blocked[other] = true;
+        }
+    }
 
     static Vector2 PlaceOf(GridData data, int cell)
     {
@@ -76,6 +101,5 @@ static class MapGrid
         }
     }
 
-    static (int X, int Z) Cell(Vector3 place, GridData data) =>
-        ((int)MathF.Floor(place.X / data.CellSize + data.SizeX / 2f), (int)MathF.Floor(place.Z / data.CellSize + data.SizeZ / 2f));
+    static (int X, int Z) Cell(Vector3 place, GridData data) => CellOf(new Vector2(place.X, place.Z), data);
 }

@@ -6,13 +6,13 @@ using Engine;
 namespace ContentBuilder.Maps;
 
 /// <summary>
-/// Reads a map: first what its letters mean, its roads and single things, then "plan" and the map itself as rows of letters, north at the
-/// top. Files that begin with "_" hold what several maps use.
+/// Reads a map: its kinds of ground and where they lie, its roads and its things. The ground begins as one kind ("size") or as rows of
+/// letters, north at the top ("plan"). Files that begin with "_" hold what several maps use.
 /// </summary>
-sealed class MapText(MistakeSink mistakes)
+sealed partial class MapText(Footprints footprints, MistakeSink mistakes)
 {
-    /// <summary>How far from roads the things of the plan stay that are only to look at.</summary>
-    const float RoadSide = 0.6f;
+    /// <summary>How far from roads the things stay that are only to look at.</summary>
+    public const float RoadSide = 0.6f;
 
     readonly Dictionary<char, GroundKind> grounds = [];
     readonly Dictionary<char, MapLetter> letters = [];
@@ -37,28 +37,38 @@ sealed class MapText(MistakeSink mistakes)
     /// <summary>The height below which water covers the ground.</summary>
     public float Water { get; private set; } = float.MinValue;
 
+    /// <summary>The colours of shallow and of deep water.</summary>
+    public (Vector3 Shallow, Vector3 Deep) WaterColors { get; private set; }
+
+    /// <summary>The side of the chunks in which the things are kept; 0 when all stand in the scene.</summary>
+    public float ChunkSize { get; private set; }
+
+    /// <summary>Each chunk is an archive of its own.</summary>
+    public bool IsSeamless { get; private set; }
+
     public List<Road> Roads { get; } = [];
 
-    public List<MapThing> Things { get; } = [];
-
-    /// <summary>Places that the game looks up by name.</summary>
-    public List<(string Name, Vector2 Place, float Turn)> Marks { get; } = [];
+    /// <summary>Ground that lies over the plan, the uppermost last.</summary>
+    public List<Paint> Paints { get; } = [];
 
     public List<string> Files { get; } = [];
-
-    /// <summary>The shared templates that the scene holds besides its ground.</summary>
-    public List<string> Uses { get; } = [];
-
-    /// <summary>Squares of things in rows, each named by its place in them.</summary>
-    public List<ThingRows> Rows { get; } = [];
 
     /// <summary>The ground of each letter, rows from the north.</summary>
     public GroundKind[,] Ground { get; private set; } = new GroundKind[0, 0];
 
+    /// <summary>From the middle to the edge of the plan.</summary>
+    public Vector2 Reach => new Vector2(Ground.GetLength(1), Ground.GetLength(0)) * Tile / 2;
+
+    /// <summary>From the middle to the edge of where people walk.</summary>
+    public Vector2 Walked => Reach - new Vector2(Rim * Tile);
+
     public void Read(string file)
     {
         ReadLines(file);
-        ReadPlan();
+        if (Ground.Length == 0)
+            ReadPlan();
+        if (Ground.Length > 0)
+            new Arranger(this, footprints).Arrange(orders);
     }
 
     void ReadLines(string file)
@@ -69,12 +79,11 @@ sealed class MapText(MistakeSink mistakes)
         {
             number++;
             if (isPlan)
-            {
                 plan.Add((file, number, text));
-                continue;
-            }
-
-            TextLine.ReadOne(file, number, text, mistakes, line => ReadLine(line.Word("what the line is about"), line));
+            else if (text.StartsWith(' '))
+                TextLine.ReadOne(file, number, text, mistakes, ReadMember);
+            else
+                TextLine.ReadOne(file, number, text, mistakes, line => ReadLine(line.Word("what the line is about"), line));
         }
     }
 
@@ -84,9 +93,6 @@ sealed class MapText(MistakeSink mistakes)
         {
             case "use":
                 ReadLines(TextLine.FindFile(line.File, line.Word("the file")));
-                break;
-            case "scene":
-                Uses.Add(line.Word("the template"));
                 break;
             case "map":
                 Maps.Add((int)line.Float("the id of the map"));
@@ -105,22 +111,23 @@ sealed class MapText(MistakeSink mistakes)
                 break;
             case "water":
                 Water = line.Float("the height");
+                WaterColors = (GroundKind.ReadColor(line.Option("shallow") ?? "5c7a80"), GroundKind.ReadColor(line.Option("deep") ?? "2e5266"));
+                break;
+            case "compact" or "seamless":
+                (ChunkSize, IsSeamless) = (MathF.Max(line.Float("the side of a chunk"), 1), topic == "seamless");
                 break;
             case "ground":
-                grounds[Letter(line)] = GroundKind.Read(line);
+                var letter = Letter(line);
+                grounds[letter] = GroundKind.Read(letter, line);
+                break;
+            case "size":
+                ReadSize(line);
+                break;
+            case "area" or "patch" or "band" or "floor" or "mottle":
+                Paints.Add(new Paint(topic, GroundOf(line), line));
                 break;
             case "road":
                 Roads.Add(new Road(line));
-                break;
-            case "mark":
-                Marks.Add((line.Word("the name"), new Vector2(line.Float("x"), line.Float("z")), line.Option("turn", 0f)));
-                break;
-            case "put":
-                var model = line.Word("the model");
-                Things.Add(new MapThing(MapThingKind.Model, model, new Vector2(line.Float("x"), line.Float("z")), line.Option("turn", 0f), line.Option("size", 1f), new Place(line.File, line.Number)));
-                break;
-            case "rows":
-                Rows.Add(new ThingRows(line.Word("the name"), line.Word("the models").Split(','), (int)line.Float("how many stand in a row"), line.Float("the distance"), new Place(line.File, line.Number)));
                 break;
             case "plan":
                 isPlan = true;
@@ -129,8 +136,19 @@ sealed class MapText(MistakeSink mistakes)
                 ReadLetter(Enum.Parse<MapThingKind>(topic, true), line);
                 break;
             default:
-                throw new LineException($"\"{topic}\" is not understood");
+                ReadThings(topic, line);
+                break;
         }
+    }
+
+    /// <summary>"size 80 60 .": the metres in which people walk, and the ground that lies wherever no other does.</summary>
+    void ReadSize(TextLine line)
+    {
+        int width = (int)(line.Float("the width") / Tile) + 2 * Rim, depth = (int)(line.Float("the depth") / Tile) + 2 * Rim;
+        var ground = GroundOf(line);
+        Ground = new GroundKind[Math.Max(depth, 1), Math.Max(width, 1)];
+        for (var i = 0; i < Ground.Length; i++)
+            Ground[i / Ground.GetLength(1), i % Ground.GetLength(1)] = ground;
     }
 
     /// <summary>"point W 1 on .": the letter, what stands there, and the ground under it.</summary>
@@ -141,13 +159,19 @@ sealed class MapText(MistakeSink mistakes)
         if (!line.Flag("on"))
             throw new LineException("\"on\" and the letter of the ground are missing");
 
-        var ground = Letter(line);
-        var sizes = line.Option("size") is { } text ? TextLine.ParseFloats(text) : [0.9f, 1.15f];
-        letters[letter] = new MapLetter(kind, name, ground, new Vector2(sizes[0], sizes[^1]), line.Option("turn") is { } turn ? TextLine.ParseFloat(turn) : null);
+        letters[letter] = new MapLetter(kind, name, Letter(line), Sizes(line), Turn(line));
     }
+
+    GroundKind GroundOf(TextLine line) =>
+        grounds.TryGetValue(Letter(line), out var ground) ? ground : throw new LineException("no line before says what this ground is");
 
     static char Letter(TextLine line) =>
         line.Word("the letter") is [var letter] ? letter : throw new LineException("a letter must be one character");
+
+    static Vector2 Sizes(TextLine line) =>
+        line.Option("size") is { } text && TextLine.ParseFloats(text) is var sizes ? new Vector2(sizes[0], sizes[^1]) : new Vector2(0.9f, 1.15f);
+
+    static float? Turn(TextLine line) => line.Option("turn") is { } turn ? TextLine.ParseFloat(turn) : null;
 
     void ReadPlan()
     {
@@ -173,7 +197,7 @@ sealed class MapText(MistakeSink mistakes)
         {
             var place = new Vector2(x + 0.5f - width / 2f, plan.Count / 2f - z - 0.5f) * Tile;
             var made = Make(thing, place, new Place(row.File, row.Number));
-            if (made.Kind != MapThingKind.Model || !Roads.Any(road => road.DistanceTo(made.Place) < road.Width / 2 + RoadSide))
+            if (made.Kind != MapThingKind.Model || !IsOnRoad(made.Place, RoadSide))
                 Things.Add(made);
             letter = thing.Ground;
         }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 
 namespace ContentBuilder.Maps;
 
@@ -18,4 +19,33 @@ enum MapThingKind
 /// <param name="Turn">Degrees about the vertical axis.</param>
 /// <param name="Size">1 for the size of the model.</param>
 /// <param name="Source">Where it was written.</param>
-sealed record MapThing(MapThingKind Kind, string Name, Vector2 Place, float Turn, float Size, Place Source);
+sealed record MapThing(MapThingKind Kind, string Name, Vector2 Place, float Turn, float Size, Place Source)
+{
+    /// <summary>The height of its foot; null when it stands on the ground.</summary>
+    public float? Height { get; init; }
+
+    public static Vector2 Turned(Vector2 way, float degrees)
+    {
+        var (sin, cos) = MathF.SinCos(degrees * Rotation.ToRadians);
+        return new Vector2(way.X * cos + way.Y * sin, way.Y * cos - way.X * sin);
+    }
+
+    /// <summary>The member of a group, when the group is put somewhere.</summary>
+    public MapThing Moved(Vector2 to, float turn, float size) =>
+        this with { Place = to + Turned(Place * size, turn), Turn = Turn + turn, Size = Size * size };
+}
+
+/// <summary>A named place of a map.</summary>
+/// <param name="Place">x and z; null for what has no place of its own.</param>
+/// <param name="Up">How far above the ground it lies.</param>
+sealed record MapMark(string Name, Vector2? Place, float Turn, float Up, Place Source)
+{
+    /// <summary>The parameters of a template.</summary>
+    public KeyValuePair<string, string>[] Values { get; init; } = [];
+}
+
+/// <summary>A part of a map that stays dark, and keeps its monsters, until its door is opened.</summary>
+sealed record MapRoom(string Name, Vector2 Place, Vector2 Size);
+
+/// <summary>Something small that grows or lies all over some grounds, so many to a square metre.</summary>
+sealed record MapDetail(string Model, string Grounds, float Many, Vector2 Sizes, Place Source);

@@ -7,6 +7,8 @@ namespace ContentBuilder.Maps;
 /// <summary>A model that is part of a scene, where it stands.</summary>
 sealed record PlacedModel(string Name, BuiltModel Model, Vector3 Place, float Turn, float Size)
 {
+    public Vector2 Flat => new(Place.X, Place.Z);
+
     public Matrix4x4 Matrix => Matrix4x4.CreateScale(Size) * Matrix4x4.CreateFromQuaternion(Rotation.Yaw(Turn)) * Matrix4x4.CreateTranslation(Place);
 
     /// <summary>How far the thing reaches at its foot, where it keeps the sky light away.</summary>
@@ -14,8 +16,8 @@ sealed record PlacedModel(string Name, BuiltModel Model, Vector3 Place, float Tu
     {
         get
         {
-            var boxes = Model.Template.Root.GetAllBelow<BoxCollider>().Select(box => box.LocalBounds.Extents).ToArray();
-            return boxes.Length == 0 ? 0.3f * Size : boxes.Max(box => (box.X + box.Z) / 2) * Size;
+            var boxes = Model.Template.Root.GetAllBelow<BoxCollider>().Where(box => !box.IsTrigger).Select(box => box.LocalBounds.Extents).ToArray();
+            return boxes.Length == 0 ? 0.3f * Size : MathF.Min(boxes.Max(box => MathF.Sqrt(box.X * box.Z)) * Size, 2);
         }
     }
 

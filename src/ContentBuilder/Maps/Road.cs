@@ -6,7 +6,7 @@ namespace ContentBuilder.Maps;
 /// <summary>A way across a map: a road of broken slabs, or a trodden path that only colours the ground.</summary>
 sealed class Road
 {
-    const int StepsBetween = 8;
+    const int StepsBetween = 6;
 
     readonly Vector2 low;
     readonly Vector2 high;
@@ -16,11 +16,7 @@ sealed class Road
         HasSlabs = line.Flag("slabs");
         Width = line.Float("the width");
         Color = GroundKind.ReadColor(line.Word("the colour"));
-        var points = line.Points().Select(point => new Vector2(point[0], point[1])).ToArray();
-        if (points.Length < 2)
-            throw new LineException("a road needs at least two places such as 4,-12");
-
-        Points = Smooth(points);
+        Points = Smooth(ReadPlaces(line, 2));
         low = Points.Aggregate(Vector2.Min);
         high = Points.Aggregate(Vector2.Max);
         if (line.Option("line") is { } color)
@@ -64,21 +60,29 @@ sealed class Road
         return Points[i - 1] + ahead * along + new Vector2(ahead.Y, -ahead.X) * right;
     }
 
-    public float DistanceTo(Vector2 place)
+    public float DistanceTo(Vector2 place) => Distance(Points, place);
+
+    public static Vector2[] ReadPlaces(TextLine line, int least) =>
+        line.Points() is var points && points.Count >= least && points.TrueForAll(point => point.Length == 2)
+            ? [.. points.Select(point => new Vector2(point))]
+            : throw new LineException($"at least {least} places such as 4,-12 are needed");
+
+    /// <summary>How far a place is from a line through points.</summary>
+    public static float Distance(Vector2[] line, Vector2 place)
     {
         var least = float.MaxValue;
-        for (var i = 1; i < Points.Length; i++)
+        for (var i = 1; i < line.Length; i++)
         {
-            var step = Points[i] - Points[i - 1];
-            var part = Math.Clamp(Vector2.Dot(place - Points[i - 1], step) / step.LengthSquared(), 0, 1);
-            least = Math.Min(least, Vector2.DistanceSquared(place, Points[i - 1] + step * part));
+            var step = line[i] - line[i - 1];
+            var part = Math.Clamp(Vector2.Dot(place - line[i - 1], step) / step.LengthSquared(), 0, 1);
+            least = float.MinNative(least, Vector2.DistanceSquared(place, line[i - 1] + step * part));
         }
 
         return MathF.Sqrt(least);
     }
 
     /// <summary>A curve through all points.</summary>
-    static Vector2[] Smooth(Vector2[] points)
+    public static Vector2[] Smooth(Vector2[] points)
     {
         var curve = new List<Vector2> { points[0] };
         for (var i = 1; i < points.Length; i++)

@@ -8,72 +8,152 @@ using Engine;
 
 namespace ContentBuilder.Maps;
 
-/// <summary>Makes the scene of a map: ground, roads, grass, the things that stand there, and what walkers need.</summary>
-sealed class SceneBuilder(string name, MapText map, string models, MistakeSink mistakes)
+/// <summary>Makes the scene of a map: ground, roads, water, grass, the things that stand there, and what walkers need.</summary>
+sealed partial class SceneBuilder(string name, MapText map, ContentFolder content, MistakeSink mistakes)
 {
     const float PointRadius = 0.7f;
+    const string DoorLeaf = "scenery/doorleaf";
+    const string RoomLid = "scenery/roomlid";
+    const float DoorWidth = 3;
 
     readonly Land land = new(map);
     readonly Dictionary<string, BuiltModel> built = [];
-    PlacedModel[] things = [];
 
     string Folder => $"Scene/{name}";
 
-    /// <summary>Fills an archive and returns the files that were read.</summary>
-    public IEnumerable<string> Fill(ArchiveWriter archive)
+    PlacedModel[] Things => field ??= PlaceThings();
+
+    Shade Shade => field ??= new Shade(
+    [
+        .. Things.Select(thing => (thing.Flat, thing.Radius)),
+        .. map.Things.Where(thing => thing.Kind == MapThingKind.Point).Select(thing => (thing.Place, PointRadius)),
+    ]);
+
+    public void Make(ArchiveStore store)
     {
-        things = [.. map.Things.Where(thing => thing.Kind == MapThingKind.Model)
-            .Select(thing => new PlacedModel(thing.Name, Model(thing.Name, thing.Source), Raise(thing.Place), thing.Turn, thing.Size))];
-        var scene = new XElement("Node",
-            new XAttribute("path", $"{Folder}/scene"),
-            map.Uses.Select(use => new XElement("Use", new XAttribute("of", use))),
-            map.Marks.Select(mark => Node(mark.Name, Raise(mark.Place), mark.Turn)),
-            Land(archive),
-            map.Rows.Select(Rows));
+        store.Make(Folder, map.Files, Fill);
+        if (map.IsSeamless)
+            MakeChunkArchives(store);
+    }
+
+    static XElement Element(string kind, params (string Name, object Value)[] values) =>
+        new(kind, values.Select(value => new XAttribute(value.Name, value.Value)));
+
+    static string Text(Vector3 v) => Text(v.X, v.Y, v.Z);
+
+    static string Text(params float[] numbers) => string.Join(',', numbers.Select(number => number.ToString("0.###", CultureInfo.InvariantCulture)));
+
+    /// <summary>Fills an archive and returns the files that were read.</summary>
+    IEnumerable<string> Fill(ArchiveWriter archive)
+    {
+        var loose = Things.Where(thing => !map.Rows.Exists(rows => rows.Holds(thing))).ToArray();
+        var scene = Element("Node", ("path", $"{Folder}/scene"));
+        scene.Add(
+            map.Uses.Select(use => Place(Element("Use", [("of", use.Name), .. use.Values.Select(value => (value.Key, value.Value))]), use)),
+            map.Marks.Select(mark => Place(Element("Node", ("n", mark.Name)), mark)),
+            Walkways(archive),
+            Ground(archive),
+            map.ChunkSize == 0 ? Holder("Things", loose.Select(Use)) : map.IsSeamless ? Seamless() : Compact(loose, archive),
+            map.Rows.Select(Rows),
+            Rooms(),
+            Details(archive));
+        AddTemplate(archive, "scene", $"{Folder}/scene", [.. Templates(built.Keys, Folder, Folder), scene]);
+        return AddMeshes(archive);
+    }
+
+    static void AddTemplate(ArchiveWriter archive, string asset, string path, XElement[] templates) => archive.Add<Template>(asset, writer =>
+    {
+        writer.Write(path);
+        writer.Write(new XElement("templates", templates).ToString(SaveOptions.DisableFormatting));
+    });
+
+    /// <summary>The templates of models below one path, with their meshes in the archive of another.</summary>
+    IEnumerable<XElement> Templates(IEnumerable<string> models, string folder, string meshes) =>
+        models.Select(model => TreeMarkup.Element(PathOf(model, folder), built[model].Template.Root, asset => TreeMarkup.PathIn(meshes, asset)));
+
+    IEnumerable<string> AddMeshes(ArchiveWriter archive)
+    {
         foreach (var mesh in built.Values.SelectMany(model => model.Meshes))
             archive.Add(mesh.Name, mesh);
-
-        var templates = built.Select(model => TreeMarkup.Element(PathOf(model.Key), model.Value.Template.Root, asset => $"{Folder}/{asset.Name}"));
-        archive.Add<Template>("scene", writer =>
-        {
-            writer.Write($"{Folder}/scene");
-            writer.Write(new XElement("templates", templates, scene).ToString(SaveOptions.DisableFormatting));
-        });
         return built.Values.SelectMany(model => model.Files);
     }
 
-    /// <summary>What is seen of the land, what rays hit, and what walkers find their ways on.</summary>
-    XElement[] Land(ArchiveWriter archive)
+    PlacedModel[] PlaceThings()
     {
-        var points = map.Things.Where(thing => thing.Kind == MapThingKind.Point).Select(thing => (thing.Place, PointRadius));
-        var shade = new Shade([.. things.Select(thing => (new Vector2(thing.Place.X, thing.Place.Z), thing.Radius)), .. points]);
-        var ground = new GroundMesher(map, land, shade).Make().ToArray();
-        foreach (var mesh in ground)
-            archive.Add(mesh.Name, mesh);
-        archive.Add("grid", MapGrid.Make(map, land, things));
-        archive.Add("heights", MapGrid.MakeHeights(land));
-        var corner = MapGrid.LowCorner(land);
+        var things = map.Things.Where(thing => thing.Kind == MapThingKind.Model).ToArray();
+        Parallel.ForEach(things.Select(thing => FileOf(thing.Name)).Distinct().Where(File.Exists), file => content.Model(file, mistakes));
         return
         [
-            new XElement("GridComponent", new XAttribute("n", "Grid"), new XAttribute("data", $"{Folder}/grid"), new XElement("groundAttrs")),
-            new XElement("TerrainCollider",
-                new XAttribute("n", "Heights"),
-                new XAttribute("layer", map.Layer),
-                new XAttribute("at", Text(new Vector3(corner.X, 0, corner.Y))),
-                new XAttribute("heights", $"{Folder}/heights")),
-            new XElement("Node", new XAttribute("n", "Ground"), ground.Select(mesh =>
-                new XElement("MeshRenderer", new XAttribute("n", mesh.Name), new XAttribute("mesh", $"{Folder}/{mesh.Name}"), new XAttribute("castsShadow", "0")))),
-            new XElement("Node", new XAttribute("n", "Things"), things.Where(thing => !map.Rows.Exists(rows => rows.Holds(thing))).Select(Use)),
+            .. things.Select(thing => new PlacedModel(
+                thing.Name, Model(thing.Name, thing.Source), Raise(thing.Place) with { Y = thing.Height ?? land.HeightAt(thing.Place) }, thing.Turn, thing.Size)),
         ];
+    }
+
+    /// <summary>What rays hit, and what walkers find their ways on.</summary>
+    XElement[] Walkways(ArchiveWriter archive)
+    {
+        var grid = MapGrid.Make(map, land, Things);
+        new WalkCheck(map, grid, mistakes).Run();
+        archive.Add("grid", grid);
+        archive.Add("heights", MapGrid.MakeHeights(land));
+        var corner = MapGrid.LowCorner(land);
+        var cells = Element("GridComponent", ("n", "Grid"), ("data", $"{Folder}/grid"));
+        cells.Add(new XElement("groundAttrs"));
+        return [cells, Element("TerrainCollider", ("n", "Heights"), ("layer", map.Layer), ("at", Text(corner.X, 0, corner.Y)), ("heights", $"{Folder}/heights"))];
+    }
+
+    /// <summary>What is seen of the land and the water.</summary>
+    IEnumerable<XElement> Ground(ArchiveWriter archive)
+    {
+        var mesher = new GroundMesher(map, land, Shade);
+        var ground = Holder("Ground", mesher.Make().Select(Surface));
+        ground.Add(new XAttribute("layer", Layers.Name(Layers.Ground)));
+        yield return ground;
+        if (mesher.MakeWater() is not { } mesh)
+            yield break;
+
+        var water = Surface(mesh);
+        water.Add(new XAttribute("layer", Layers.Name(Layers.Water)), new XAttribute("at", Text(0, map.Water, 0)), new XAttribute("materials", "Coder/water"));
+        water.Add(Element("zellFoamWater", ("reflectLayers", ~(1 << Layers.UI | 1 << Layers.Ground | 1 << Layers.Beyond | 1 << Layers.View3D))));
+        yield return water;
+
+        XElement Surface(Mesh part)
+        {
+            archive.Add(part.Name, part);
+            return Element("MeshRenderer", ("n", part.Name), ("mesh", $"{Folder}/{part.Name}"), ("castsShadow", 0));
+        }
+    }
+
+    /// <summary>A room is a box with a lid on, which goes when its door swings open.</summary>
+    IEnumerable<XElement> Rooms()
+    {
+        foreach (var room in map.Rooms)
+        {
+            Model(RoomLid, new Place(map.Files[0], 0));
+            var node = Element("Node", ("n", room.Name), ("at", Text(room.Place.X, 0, room.Place.Y)));
+            node.Add(Element("boxCollider", ("size", Text(room.Size.X, 1, room.Size.Y)), ("isTrigger", 1)), new XElement("mapSubRoom"));
+            node.Add(Element("Use", ("of", PathOf(RoomLid)), ("scale", Text(room.Size.X, 1, room.Size.Y))));
+            yield return node;
+        }
+
+        foreach (var (index, door) in map.Doors.Index())
+        {
+            Model(DoorLeaf, door.Source);
+            var node = Place(Element("Node", ("n", $"Door{index + 1}")), door);
+            node.Add(Element("boxCollider", ("size", Text(DoorWidth, 4, 0.6f)), ("isTrigger", 1)));
+            node.Add(Element("mapSubRoomDoor", ("doorId", index + 1), ("rotAxis", "Y"), ("door", "Leaf"), ("room", $"../{door.Name}")));
+            node.Add(Element("Use", ("n", "Leaf"), ("of", PathOf(DoorLeaf)), ("at", Text(-DoorWidth / 2, 0, 0))));
+            yield return node;
+        }
     }
 
     /// <summary>"Land/grass" is an object "Land" that holds another one with all the squares.</summary>
     XElement Rows(ThingRows rows)
     {
-        var held = things.Where(rows.Holds).ToLookup(thing => rows.CellOf(thing.Place));
+        var held = Things.Where(rows.Holds).ToLookup(thing => rows.CellOf(thing.Place));
         var all = Enumerable.Range(0, rows.Count * rows.Count).Select(i => (X: i % rows.Count, Z: i / rows.Count)).Select(cell =>
-            new XElement("Node", new XAttribute("n", $"{cell.X},{cell.Z}"), held.Contains(cell) ? held[cell].Select(Use) : Grow(rows, cell)));
-        return rows.Name.Split('/').Reverse().Aggregate((XElement?)null, (inner, part) => new XElement("Node", new XAttribute("n", part), inner is null ? all : inner))!;
+            Holder($"{cell.X},{cell.Z}", held.Contains(cell) ? held[cell].Select(Use) : Grow(rows, cell)));
+        return rows.Name.Split('/').Reverse().Aggregate((XElement?)null, (inner, part) => Holder(part, inner is null ? all : [inner]))!;
     }
 
     /// <summary>What grows in a square where nothing stands; nothing does on bare ground.</summary>
@@ -89,22 +169,30 @@ sealed class SceneBuilder(string name, MapText map, string models, MistakeSink m
         return [Use(new PlacedModel(model, Model(model, rows.Source), Raise(place), MathF.Round(Noise.Random(middle, 4) * 360), 0.8f + 0.5f * Noise.Random(middle, 5)))];
     }
 
-    XElement Use(PlacedModel thing)
+    static XElement Holder(string name, IEnumerable<XElement> children) => new("Node", new XAttribute("n", name), children);
+
+    XElement Use(PlacedModel thing) => UseFrom(Folder, thing);
+
+    static XElement UseFrom(string folder, PlacedModel thing)
     {
-        var node = new XElement("Use", new XAttribute("of", PathOf(thing.Name)), new XAttribute("at", Text(thing.Place)), new XAttribute("turn", Text(new Vector3(0, thing.Turn, 0))));
+        var node = Element("Use", ("of", PathOf(thing.Name, folder)), ("at", Text(thing.Place)), ("turn", Text(0, thing.Turn, 0)));
         if (thing.Size != 1)
             node.Add(new XAttribute("scale", Text(new Vector3(thing.Size))));
         return node;
     }
 
-    static XElement Node(string name, Vector3 place, float turn) => new("Node",
-        new XAttribute("n", name),
-        new XAttribute("at", Text(place)),
-        new XAttribute("turn", Text(new Vector3(0, turn, 0))));
+    XElement Place(XElement node, MapMark mark)
+    {
+        if (mark.Place is { } place)
+            node.Add(new XAttribute("at", Text(Raise(place) + Vector3.UnitY * mark.Up)), new XAttribute("turn", Text(0, mark.Turn, 0)));
+        return node;
+    }
 
-    static string Text(Vector3 v) => string.Create(CultureInfo.InvariantCulture, $"{v.X:0.###},{v.Y:0.###},{v.Z:0.###}");
+    string PathOf(string model) => PathOf(model, Folder);
 
-    string PathOf(string model) => $"{Folder}/{model[(model.LastIndexOf('/') + 1)..]}";
+    static string PathOf(string model, string folder) => $"{folder}/{model[(model.LastIndexOf('/') + 1)..]}";
+
+    string FileOf(string model) => Path.Combine(content.Path, "models", model + ".txt");
 
     Vector3 Raise(Vector2 place) => new(place.X, land.HeightAt(place), place.Y);
 
@@ -113,13 +201,13 @@ sealed class SceneBuilder(string name, MapText map, string models, MistakeSink m
         if (built.TryGetValue(model, out var known))
             return known;
 
-        var file = Path.Combine(models, model + ".txt");
+        var file = FileOf(model);
         if (!File.Exists(file))
         {
             mistakes(source.File, source.Line, $"There is no model \"{model}\".");
-            file = Path.Combine(models, "point", "boulder.txt");
+            file = FileOf("point/boulder");
         }
 
-        return built[model] = ModelBuilder.Build(file, mistakes);
+        return built[model] = content.Model(file, mistakes);
     }
 }

@@ -13,6 +13,8 @@ static class PartExtras
         "lamp" => ReadLamp(line),
         "collider" => ReadCollider(line),
         "wheel" => ReadWheel(line),
+        "material" => ReadMaterial(line),
+        "layer" => ReadLayer(line),
         "component" => ReadComponent(line),
         _ => null,
     };
@@ -77,6 +79,17 @@ static class PartExtras
             (box.Center, box.Size, box.IsTrigger) = (Vector3.Transform(center, turn), size, isTrigger);
         };
     }
+
+    /// <summary>"material Coder/plant": the part's shapes are drawn with a built-in material.</summary>
+    static Action<SceneObject, Quaternion> ReadMaterial(TextLine line)
+    {
+        var material = new Material("Standard") { Name = line.Word("the path") };
+        return (item, _) => item.Get<Renderer>()?.Materials = [material];
+    }
+
+    static Action<SceneObject, Quaternion> ReadLayer(TextLine line) => Layers.Number(line.Word("the layer")) is >= 0 and var layer
+        ? (item, _) => item.Layer = layer
+        : throw new LineException("there is no such layer");
 
     /// <summary>"wheel .4": the part carries a vehicle on a wheel of that radius.</summary>
     static Action<SceneObject, Quaternion> ReadWheel(TextLine line)

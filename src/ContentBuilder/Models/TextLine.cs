@@ -35,6 +35,9 @@ sealed class TextLine
 
     public string Text { get; }
 
+    /// <summary>A number that stays the same as long as the line does, so that one edit doesn't change all else.</summary>
+    public int Seed => (int)(Text.Aggregate(2166136261, (hash, letter) => (hash ^ letter) * 16777619) >> 8);
+
     public bool IsEmpty => words.Count == 0 && options.Count == 0;
 
     public bool HasMore => next < words.Count;

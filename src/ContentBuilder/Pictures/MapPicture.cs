@@ -1,21 +1,25 @@
 using System.Numerics;
 using ContentBuilder.Maps;
 using ContentBuilder.Models;
+using SkiaSharp;
 
 namespace ContentBuilder.Pictures;
 
 /// <summary>A printed map of the walkable part of a scene, north at the top.</summary>
-sealed class MapPicture(string name, string file, int size)
+sealed class MapPicture(string name, string file, int size, ContentFolder content)
 {
     static readonly Vector3 ink = new(0.20f, 0.17f, 0.13f);
     static readonly Vector3 paper = new(0.80f, 0.74f, 0.60f);
+    static readonly Vector3 water = new(0.33f, 0.48f, 0.55f);
 
     /// <summary>"plan willowbank 240": the map's file and the picture's width.</summary>
-    public static MapPicture Read(TextLine line, string maps)
+    public static MapPicture Read(TextLine line, ContentFolder content)
     {
         var map = line.Word("the map");
-        var file = Path.Combine(maps, map + ".txt");
-        return File.Exists(file) ? new MapPicture($"plan_{map}", file, (int)line.Float("the width")) : throw new LineException($"there is no map \"{map}\"");
+        var file = Path.Combine(content.Path, "maps", map + ".txt");
+        return File.Exists(file)
+            ? new MapPicture($"plan_{map}", file, (int)line.Float("the width"), content)
+            : throw new LineException($"there is no map \"{map}\"");
     }
 
     public string Name => name;
@@ -24,50 +28,54 @@ sealed class MapPicture(string name, string file, int size)
     /// <param name="used">Takes the files that were read.</param>
     public Picture Draw(MistakeSink mistakes, Action<IEnumerable<string>> used)
     {
-        var map = new MapText(mistakes);
-        map.Read(file);
+        var map = content.Map(file, mistakes);
         used(map.Files);
-        var land = new Land(map);
-        var reach = land.Reach - new Vector2(map.Rim * map.Tile);
-        var picture = new Picture(name, size, (int)(size * reach.Y / reach.X));
+        var (land, reach) = (new Land(map), map.Walked);
+        var picture = Picture.Draw(name, size, (int)(size * reach.Y / reach.X), canvas => DrawThings(canvas, map));
         for (var y = 0; y < picture.Height; y++)
         {
             for (var x = 0; x < size; x++)
-                picture[x, y] = new Vector4(ColorAt(land, PlaceOf(x, y), x, y), 1);
+            {
+                var place = new Vector2((x + 0.5f) / size * 2 - 1, 1 - (y + 0.5f) / picture.Height * 2) * reach;
+                picture[x, y] = new Vector4(Vector3.Lerp(ColorAt(map, land, place), picture[x, y].AsVector3(), picture[x, y].W), 1);
+            }
         }
 
-        foreach (var thing in map.Things.Where(thing => thing.Kind is MapThingKind.Model or MapThingKind.Point))
-            Dot(picture, thing, reach);
         return picture;
-
-        Vector2 PlaceOf(int x, int y) => new Vector2((x + 0.5f) / size * 2 - 1, 1 - (y + 0.5f) / picture.Height * 2) * reach;
     }
 
-    static Vector3 ColorAt(Land land, Vector2 place, int x, int y)
+    static Vector3 ColorAt(MapText map, Land land, Vector2 place)
     {
         var ground = land.At(place);
-        var color = land.ColorAt(place, ground);
-        var grey = Vector3.Dot(color, new Vector3(0.3f, 0.59f, 0.11f));
-        color = Vector3.Lerp(Vector3.Lerp(color, new Vector3(grey), 0.35f) * 1.12f, paper, 0.22f);
-        var shore = ground.Shut * (1 - ground.Shut) * 4;
-        var grain = Noise.At(x, y, 640, 200, 2, 20) - 0.5f;
-        return Vector3.Lerp(color, ink, shore * 0.45f) * (1 + grain * 0.14f);
+        var color = (ground.Color + ground.Light) / 2 * (ground.Shut > 0.5f ? 0.8f : 1.15f);
+        color = Vector3.Lerp(color, water, Noise.Step(-0.03f, 0.03f, map.Water - land.HeightAt(place, ground)) * (0.6f + 0.4f * ground.Shut));
+        return Vector3.Lerp(Vector3.Lerp(color, paper, 0.18f), ink, ground.Shut * (1 - ground.Shut) * 1.8f);
     }
 
-    /// <summary>Trees and things are dots as large as what they stand for.</summary>
-    void Dot(Picture picture, MapThing thing, Vector2 reach)
+    /// <summary>Roads are pale lines; what stands in the way is as large as the ground that it covers.</summary>
+    void DrawThings(SKCanvas canvas, MapText map)
     {
-        var scale = size / reach.X / 2;
-        var middle = new Vector2(thing.Place.X + reach.X, reach.Y - thing.Place.Y) * scale;
-        var radius = MathF.Max(thing.Size * scale * 0.8f, 1);
-        for (var y = (int)(middle.Y - radius); y <= middle.Y + radius + 1; y++)
+        var scale = size / map.Walked.X / 2;
+        canvas.Scale(scale, -scale);
+        canvas.Translate(map.Walked.X, -map.Walked.Y);
+        using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(0xc8, 0xb8, 0x94, 0xb0), Style = SKPaintStyle.Stroke };
+        foreach (var road in map.Roads)
         {
-            for (var x = (int)(middle.X - radius); x <= middle.X + radius + 1; x++)
-            {
-                var cover = Math.Clamp(radius - Vector2.Distance(middle, new Vector2(x, y)) + 0.5f, 0, 1);
-                if ((uint)x < picture.Width && (uint)y < picture.Height)
-                    picture[x, y] = Vector4.Lerp(picture[x, y], new Vector4(ink, 1), cover * 0.42f);
-            }
+            using var path = new SKPath();
+            path.AddPoly([.. road.Points.Select(point => new SKPoint(point.X, point.Y))], false);
+            paint.StrokeWidth = road.Width * 0.8f;
+            canvas.DrawPath(path, paint);
+        }
+
+        (paint.Style, paint.Color) = (SKPaintStyle.Fill, new SKColor(0x33, 0x2b, 0x21, 0xc0));
+        foreach (var print in map.Things.Where(content.Footprints.IsSolid).SelectMany(content.Footprints.Of))
+        {
+            var half = Vector2.Max(print.Half, new Vector2(0.3f));
+            canvas.Save();
+            canvas.Translate(print.Place.X, print.Place.Y);
+            canvas.RotateDegrees(-print.Turn);
+            canvas.DrawRoundRect(-half.X, -half.Y, half.X * 2, half.Y * 2, 0.3f, 0.3f, paint);
+            canvas.Restore();
         }
     }
 }

@@ -6,13 +6,12 @@ using Engine;
 namespace ContentBuilder.Pictures;
 
 /// <summary>Reads the files that say which pictures the interface has and how they look. Each line begins with the kind of picture.</summary>
-sealed class PictureText(Dictionary<string, Icon> icons, string models, MistakeSink mistakes)
+sealed class PictureText(Dictionary<string, Icon> icons, ContentFolder content, MistakeSink mistakes)
 {
     readonly List<(string Name, Func<Picture> Draw)> pictures = [];
     readonly HashSet<string> names = [];
     readonly ConcurrentBag<string> used = [];
     Drawing? drawing;
-    Postcard? postcard;
 
     /// <summary>Further files that were read for what has been drawn.</summary>
     public IEnumerable<string> Used => used.Distinct().Order(StringComparer.Ordinal);
@@ -54,19 +53,17 @@ sealed class PictureText(Dictionary<string, Icon> icons, string models, MistakeS
                 drawing.Line(line);
                 break;
             case "portrait":
-                var face = new Portrait(line, models);
+                var face = new Portrait(line, Path.Combine(content.Path, "models"));
                 Add(line, () => face.Draw(mistakes, files => files.ToList().ForEach(used.Add)));
                 break;
             case "plan":
-                var plan = MapPicture.Read(line, Path.Combine(Path.GetDirectoryName(models)!, "maps"));
+                var plan = MapPicture.Read(line, content);
                 Add(plan.Name, () => plan.Draw(mistakes, files => files.ToList().ForEach(used.Add)));
                 break;
             case "postcard":
-                var view = postcard = new Postcard(line);
+                var view = new Postcard(line);
+                used.Add(view.Photo);
                 Add(line, view.Draw);
-                break;
-            case "stands" when postcard is not null:
-                postcard.Add(line, icons);
                 break;
             default:
                 throw new LineException($"\"{kind}\" is not understood");

@@ -17,7 +17,6 @@ public sealed partial class CameraDriven : Component
     float mSoftAngle;
     float mSoftDegree;
     float mfViewOffsetRight;
-    float distanceMultiply = 1;
     Vector3 mvLookAtPos;
     Vector3 mvSoftLookAtPos;
 
@@ -35,6 +34,9 @@ public sealed partial class CameraDriven : Component
     public float ViewAngle { get; set; } = 35;
 
     public float ViewDegree { get; set; }
+
+    /// <summary>Multiplies the distance at which the camera stands.</summary>
+    public float DistanceMultiply { get; set; } = 1;
 
     public float ViewOffsetHeight { get; set; } = 1;
 
@@ -58,7 +60,7 @@ public sealed partial class CameraDriven : Component
 
     public void SetViewTarget(Transform? target) => mViewTarget = target;
 
-    public void SetDistanceMultiply(float value) => distanceMultiply = value;
+    public void SetDistanceMultiply(float value) => DistanceMultiply = value;
 
     public void SetViewOffsetRight(float value) => mfViewOffsetRight = value;
 
@@ -76,7 +78,7 @@ public sealed partial class CameraDriven : Component
         var back = Vector3.Transform(-Vector3.UnitZ, turn).Normalized();
         var (up, right) = ViewTarget is { } target ? (target.Up, target.Right) : (Vector3.UnitY, Vector3.UnitX);
         var focus = point + up * ViewOffsetHeight + right * mfViewOffsetRight;
-        var position = focus + back * (distanceMultiply * mSoftDistance);
+        var position = focus + back * (DistanceMultiply * mSoftDistance);
         var ground = GeometryExtensions.GetGroundHeight(position);
         if (ground != position.Y)
             position.Y = MathF.Max(position.Y, ground + ViewOffsetHeight);

@@ -1,4 +1,5 @@
 using Engine;
+using Zell.GameData;
 
 namespace Zell.Scene;
 
@@ -15,7 +16,7 @@ public sealed class AmbientSound : Component
 
     protected override void OnFrame()
     {
-        var isWanted = SOUNDON && !(ByDay && SunLightSwitcher.Darkness > 0.5f);
+        var isWanted = NetData.Instance.Options?.playSoundEffect != false && !(ByDay && SunLightSwitcher.Darkness > 0.5f);
         if (source.Missing() || source.IsPlaying == isWanted)
             return;
 

@@ -23,7 +23,7 @@ public sealed class TerrainViewDummy : Component
     protected override void OnFrame()
     {
         var down = new Ray(Transform.Position + Vector3.UnitY * RayHeight, -Vector3.UnitY);
-        if (!Physics.Current.Raycast(down, out var hit, 2 * RayHeight, 1 << Layers.Default) || mainCam.Missing())
+        if (!Physics.Current.Cast(down, out var hit, 2 * RayHeight, 1 << Layers.Default) || mainCam.Missing())
             return;
 
         var way = new Vector3(

@@ -1,0 +1,152 @@
+using System.Numerics;
+using ContentBuilder.Pictures;
+using Engine;
+
+namespace ContentBuilder.Maps;
+
+/// <summary>Finds places for the things of a map's rows, edges and spreads, around those that have their places already.</summary>
+sealed class Arranger(MapText map, Footprints footprints)
+{
+    const string Barrier = "scenery/barrier";
+    const float BarrierLength = 2.4f;
+
+    /// <summary>How far inside the edge what is spread ends: who comes nearer leaves the map.</summary>
+    const float Inset = 5;
+
+    /// <summary>How far beyond the edge things are still spread.</summary>
+    const float Outskirts = 20;
+
+    const float AroundMarks = 2.5f;
+
+    /// <summary>No monster stands so near the start that it sees who arrives.</summary>
+    const float Peace = 17;
+
+    /// <summary>Of so many places that fit, the one farthest from everything else is taken.</summary>
+    const int Rivals = 4;
+
+    const int TriesForEach = 150;
+
+    readonly Land land = new(map);
+    readonly Clearance clearance = new(map.Walked + new Vector2(Outskirts));
+
+    public void Arrange(List<Order> orders)
+    {
+        foreach (var row in orders.OfType<RowOrder>())
+            Put(row);
+        foreach (var edge in orders.OfType<EdgeOrder>())
+            Put(edge);
+        if (!orders.OfType<SpreadOrder>().Any())
+            return;
+
+        foreach (var thing in map.Things)
+            Take(thing);
+        foreach (var mark in map.Marks.Concat(map.Doors))
+            clearance.Take(new Footprint(mark.Place ?? default, default, 0), AroundMarks);
+        foreach (var clear in orders.OfType<ClearOrder>())
+            clearance.Take(new Footprint(clear.Place, default, 0), clear.Radius);
+        foreach (var spread in orders.OfType<SpreadOrder>())
+            Put(spread);
+    }
+
+    static IEnumerable<(Vector2 Place, float Turn)> Along(Vector2[] corners, float step)
+    {
+        foreach (var (from, to) in corners.Zip(corners.Skip(1)))
+        {
+            var count = (int)MathF.Ceiling(Vector2.Distance(from, to) / step - 0.05f);
+            var turn = MathF.Round(MathF.Atan2(from.Y - to.Y, to.X - from.X) / Rotation.ToRadians, 1);
+            for (var i = 0; i < count; i++)
+                yield return (Vector2.Lerp(from, to, (i + 0.5f) / count), turn);
+        }
+    }
+
+    static Choice Pick(Choice[] choices, Vector2 place) => choices[(int)(Noise.Random(place, 1) * 0.999f * choices.Length)];
+
+    void Put(RowOrder row)
+    {
+        foreach (var (place, turn) in Along(row.Corners, row.Step))
+        {
+            if (Noise.Random(place, 2) >= row.Gaps && (row.IsWhole || !map.IsOnRoad(place, row.Step * 0.3f)))
+                map.Things.AddRange(Pick(row.Choices, place).Members.Select(member => member.Moved(place, turn, 1) with { Height = row.Height }));
+        }
+    }
+
+    void Put(EdgeOrder edge)
+    {
+        var (x, z) = (map.Walked.X + 0.4f, map.Walked.Y + 0.4f);
+        Vector2[] corners = [new(-x, z), new(x, z), new(x, -z), new(-x, -z), new(-x, z)];
+        foreach (var (place, turn) in Along(corners, edge.Step))
+        {
+            if (!edge.Grounds.Contains(land.At(place).Letter))
+                continue;
+
+            var members = Pick(edge.Choices, place).Members;
+            if (map.IsOnRoad(place, 0.3f))
+                members = [members[0] with { Name = Barrier, Place = default, Turn = 0, Size = MathF.Min(edge.Step / BarrierLength, 1.2f) }];
+            map.Things.AddRange(members.Select(member => member.Moved(place, turn, 1)));
+        }
+    }
+
+    void Put(SpreadOrder spread)
+    {
+        var reach = map.Walked + new Vector2(spread.IsOutside ? Outskirts : -Inset);
+        var (low, high) = spread.Within is [var a, var b, ..] ? (Vector2.Min(a, b), Vector2.Max(a, b)) : (-reach, reach);
+        for (var number = 0; number < spread.Count; number++)
+        {
+            var choice = spread.Choices[number % spread.Choices.Length];
+            (MapThing[] Things, float Room) best = ([], 0);
+            for (int tries = 0, found = 0; tries < TriesForEach && found < (spread.IsOutside ? 1 : Rivals); tries++)
+            {
+                var key = new Vector2(number, tries);
+                var place = low + (high - low) * new Vector2(Noise.Random(key, spread.Seed), Noise.Random(key, spread.Seed + 1));
+                if (!Fits(place, spread) || Try(choice, place, spread) is not { } tried)
+                    continue;
+
+                found++;
+                best = tried.Room > best.Room ? tried : best;
+            }
+
+            map.Things.AddRange(best.Things);
+            Array.ForEach(best.Things, Take);
+        }
+    }
+
+    (MapThing[] Things, float Room)? Try(Choice choice, Vector2 place, SpreadOrder spread)
+    {
+        const float ToSun = 12, Askew = 50;
+        var chance = Noise.Random(place, 3);
+        var turn = MathF.Round(spread.Turn is null && !choice.IsGroup ? chance * 360 : (spread.Turn ?? ToSun) + (chance - 0.5f) * Askew);
+        var size = float.Lerp(spread.Sizes.X, spread.Sizes.Y, Noise.Random(place, 4));
+        MapThing[] things = [.. choice.Members.Select(member => member.Moved(place, turn, size))];
+        if (things[0].Kind == MapThingKind.Late && map.Start?.Place is { } start && Vector2.Distance(place, start) < Peace)
+            return null;
+
+        var room = float.MaxValue;
+        foreach (var corner in things.SelectMany(thing => footprints.Of(thing).SelectMany(print => print.Corners())))
+        {
+            if (!Fits(corner, spread))
+                return null;
+
+            room = MathF.Min(room, clearance.At(corner));
+        }
+
+        return (things, room);
+    }
+
+    bool Fits(Vector2 place, SpreadOrder spread)
+    {
+        var beyond = Vector2.Abs(place) - map.Walked;
+        var edge = MathF.Max(beyond.X, beyond.Y);
+        // Southwards, what stands just beyond the edge would hide who stands at it.
+        var isBeyond = edge > (place.Y < -map.Walked.Y ? 3 : 1);
+        return (spread.IsOutside ? isBeyond : edge < -1)
+            && clearance.At(place) >= spread.Gap
+            && spread.Grounds.Contains(land.At(place).Letter)
+            && !map.IsOnRoad(place, MapText.RoadSide / 2);
+    }
+
+    void Take(MapThing thing)
+    {
+        foreach (var print in footprints.Of(thing))
+            clearance.Take(print, 0);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using ContentBuilder.Models;
+
+namespace ContentBuilder.Maps;
+
+/// <summary>A turned rectangle of ground that something covers.</summary>
+readonly record struct Footprint(Vector2 Place, Vector2 Half, float Turn)
+{
+    /// <summary>Its middle, and its corners when it is so large that they matter.</summary>
+    public Vector2[] Corners()
+    {
+        if (Half.X + Half.Y < 1.3f)
+            return [Place];
+
+        Vector2 one = MapThing.Turned(Half, Turn), other = MapThing.Turned(Half with { X = -Half.X }, Turn);
+        return [Place, Place + one, Place - one, Place + other, Place - other];
+    }
+}
+
+/// <summary>Knows the ground that models cover from their colliders alone, which takes far less time than building them.</summary>
+sealed class Footprints(string models)
+{
+    static readonly Footprint[] small = [new(default, new Vector2(0.55f), 0)];
+
+    readonly ConcurrentDictionary<string, Footprint[]?> known = [];
+
+    public bool Exists(string model) => Find(model) is not null;
+
+    public IEnumerable<Footprint> Of(MapThing thing) =>
+        (thing.Kind == MapThingKind.Model && Find(thing.Name) is { Length: > 0 } prints ? prints : small)
+        .Select(print => new Footprint(thing.Place + MapThing.Turned(print.Place * thing.Size, thing.Turn), print.Half * thing.Size, thing.Turn));
+
+    /// <summary>Whether nobody can walk through the thing.</summary>
+    public bool IsSolid(MapThing thing) => thing.Kind == MapThingKind.Model && Find(thing.Name) is { Length: > 0 };
+
+    Footprint[]? Find(string model) =>
+        known.GetOrAdd(model, name => Path.Combine(models, name + ".txt") is var file && File.Exists(file) ? [.. Read(file)] : null);
+
+    /// <summary>What is wrong with a line is told when the model is built.</summary>
+    static List<Footprint> Read(string file)
+    {
+        List<Footprint> prints = [];
+        foreach (var text in File.ReadLines(file).Where(text => text.StartsWith("collider ", StringComparison.Ordinal) || text.StartsWith("use ", StringComparison.Ordinal)))
+        {
+            TextLine.ReadOne(file, 0, text, (_, _, _) => { }, line =>
+            {
+                if (line.Flag("use"))
+                    prints.AddRange(Read(TextLine.FindFile(file, line.Word("the file"))));
+                else if (line.Flag("collider") && (line.Vector("the place"), line.Vector("the size")) is var (place, size) && !line.Flag("trigger"))
+                    prints.Add(new Footprint(new Vector2(place.X, place.Z), new Vector2(size.X, size.Z) / 2, 0));
+            });
+        }
+
+        return prints;
+    }
+}
