@@ -140,7 +140,8 @@ sealed class Arranger(MapText map, Footprints footprints)
         var isBeyond = edge > (place.Y < -map.Walked.Y ? 3 : 1);
         return (spread.IsOutside ? isBeyond : edge < -1)
             && clearance.At(place) >= spread.Gap
-            && spread.Grounds.Contains(land.At(place).Letter)
+            && land.At(place) is { Shut: 0 or 1 } ground
+            && spread.Grounds.Contains(ground.Letter)
             && !map.IsOnRoad(place, MapText.RoadSide / 2);
     }
 
