@@ -35,14 +35,18 @@ public sealed class SceneTests : IDisposable
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("content");
     readonly Mistakes mistakes = new();
 
+    public SceneTests()
+    {
+        Write("models/crate.txt", "mat wood #806040\ncollider 0 .5 0 2 1 2\nbox wood 0 .5 0 1 1 1");
+        Write("models/leaf.txt", "mat green #608040\nbox green 0 .05 0 .2 .1 .2");
+    }
+
     public void Dispose() => folder.Delete(true);
 
     [GameFact]
     public void LettersBecomeASceneToWalkIn()
     {
         using var test = new TestWorld();
-        Write("models/crate.txt", "mat wood #806040\ncollider 0 .5 0 2 1 2\nbox wood 0 .5 0 1 1 1");
-        Write("models/leaf.txt", "mat green #608040\nbox green 0 .05 0 .2 .1 .2");
         Write("maps/yard.txt", Yard);
         var built = Path.Combine(folder.FullName, "built");
         new MapFiles(new ContentFolder(folder.FullName), mistakes).MakeScenes(new ArchiveStore(built, mistakes));
