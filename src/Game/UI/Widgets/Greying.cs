@@ -7,7 +7,7 @@ namespace Zell.UI;
 public static class Greying
 {
     const string MaterialPath = "Coder/UIGray";
-    const float Faded = 0.5f;
+    const float Faded = 0.55f;
 
     /// <summary>The amber button has a dark caption, which needs its ground.</summary>
     const string Amber = "btnGo";
@@ -16,6 +16,8 @@ public static class Greying
     public static void SetGrey(this Widget widget, bool isGrey)
     {
         widget.Material = isGrey ? ResourceManager.Instance.UIAsset?.LoadDirectly(MaterialPath) as Material : null;
-        widget.Alpha = isGrey && widget is not Sprite { Image: Amber } ? Faded : 1;
+        widget.Color = !isGrey ? Color.White
+            : widget is Sprite { Image: Amber } ? new Color(Faded, Faded, Faded)
+            : Color.White.WithAlpha(Faded);
     }
 }
