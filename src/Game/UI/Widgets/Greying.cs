@@ -8,6 +8,7 @@ public static class Greying
 {
     const string MaterialPath = "Coder/UIGray";
     const float Faded = 0.55f;
+    const float Dull = 0.68f;
 
     /// <summary>The amber button has a dark caption, which needs its ground.</summary>
     const string Amber = "btnGo";
@@ -17,7 +18,7 @@ public static class Greying
     {
         widget.Material = isGrey ? ResourceManager.Instance.UIAsset?.LoadDirectly(MaterialPath) as Material : null;
         widget.Color = !isGrey ? Color.White
-            : widget is Sprite { Image: Amber } ? new Color(Faded, Faded, Faded)
+            : widget is Sprite { Image: Amber } ? new Color(Dull, Dull, Dull)
             : Color.White.WithAlpha(Faded);
     }
 }
