@@ -45,7 +45,8 @@ public class BlowTests
         var told = new List<AttackResInfo>();
         while (edda.Map.Find<ProtoMapResAttackResponse>() is not null)
             told.AddRange(edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos);
-        Assert.Equal(Enumerable.Range(1, hits).Select(hit => (targets[0].resId, Health - hit)), told.Select(info => (info.resId, info.resHp)));
+        var expected = Enumerable.Range(1, hits).Select(hit => (targets[0].resId, Health - hit));
+        Assert.Equal(expected, told.Select(info => (info.resId, info.resHp)));
         Assert.Equal(10000 - uses * 50, edda.Player.Get<Belongings>().Worn[Zell.GameData.WornAt.Weapon].equipAttr!.durabilityCurrent);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Server;
@@ -47,7 +46,8 @@ public class BlowTableTests
         {
             game.Server.Feature<GmLines>().Run(game.Player, "clearBags");
             game.Server.Feature<GmLines>().Run(game.Player, $"wear:{weapon}");
-            return $"{weapon} {string.Join('/', kinds.Select(kind => BlowsFor(game, kind, weapon == "2110" ? 5 : 1.8f).ToString(CultureInfo.InvariantCulture)))}";
+            var distance = weapon == "2110" ? 5 : 1.8f;
+            return $"{weapon} {string.Join('/', kinds.Select(kind => BlowsFor(game, kind, distance)))}";
         });
         Assert.Equal(Table, string.Join('\n', rows));
     }

@@ -37,11 +37,13 @@ partial class CharacterCombat
     /// <summary>Lets the body flash, for a bullet whose row says so, and tip away from the attacker unless it reels already.</summary>
     public void Flinch(int atker, CSVEvtBullet bullet, bool bCritical)
     {
-        if (!LocalData.Instance.EvtLightEffect.TryGetValue(bullet.iLightEffectID, out var row))
+        if (mGo.Missing() || !LocalData.Instance.EvtLightEffect.TryGetValue(bullet.iLightEffectID, out var row))
             return;
 
-        AppendPhase(new CharacterAttackedShaderPhase(row, bCritical, GetVisibleRenderers()), true);
-        if (mGo.Missing() || AnimController?.CurPlayParameter is null or { AnimState: AnimatorMState.Wound }
+        var bodyAndClothes = mGo.GetAllBelow<Renderer>(alsoInactive: false);
+        bodyAndClothes.RemoveAll(renderer => renderer is ParticleEffect);
+        AppendPhase(new CharacterAttackedShaderPhase(row, bCritical, bodyAndClothes), true);
+        if (AnimController?.CurPlayParameter is null or { AnimState: AnimatorMState.Wound }
             || SceneUnitContainer.GetUnit(atker) is not { } attacker)
             return;
 

@@ -10,7 +10,7 @@ namespace Zell.Character;
 [Element("BlowMark")]
 public sealed class BlowMark : Component
 {
-    const int Segments = 24;
+    const float SegmentAngle = 6;
 
     static readonly Curve steady = new(new CurveKey(0, 1));
 
@@ -82,7 +82,7 @@ public sealed class BlowMark : Component
     {
         public Mesh ToMesh()
         {
-            var count = Angle > 0 ? Segments : 1;
+            var count = Math.Max(1, (int)(Angle / SegmentAngle));
             var corners = new List<Vertex>();
             for (var i = 0; i < count; i++)
             {

@@ -54,7 +54,9 @@ sealed class Blow
         earliestNext = Due - time * Jitter;
         flightEnd = now + Math.Min(time, (bullets.Select(LastHitTime).DefaultIfEmpty().Max() - first) * Second);
         hitsOfEach = Math.Max(1, bullets.Sum(ChecksOf));
-        hitsLeft = bullets.Count == 0 ? MostHits : bullets.Sum(bullet => ChecksOf(bullet) * (bullet.iHitLimit > 0 ? bullet.iHitLimit : MostHits));
+        hitsLeft = bullets.Count == 0
+            ? MostHits
+            : bullets.Sum(bullet => ChecksOf(bullet) * (bullet.iHitLimit > 0 ? bullet.iHitLimit : MostHits));
         hits.Clear();
     }
 
@@ -73,5 +75,7 @@ sealed class Blow
     static int ChecksOf(CSVEvtBullet bullet) => Math.Max(1, bullet.mRangeAngle.Count) * Math.Max(1, bullet.iCheckCount);
 
     static float LastHitTime(CSVEvtBullet bullet) => bullet.fStartTime + bullet.fDelay
-        + (bullet.iMoveType != Stands && bullet.iCheckCount == 0 ? bullet.fLifeTime : Math.Max(0, bullet.iCheckCount - 1) * bullet.fInterval);
+        + (bullet.iMoveType != Stands && bullet.iCheckCount == 0
+            ? bullet.fLifeTime
+            : Math.Max(0, bullet.iCheckCount - 1) * bullet.fInterval);
 }

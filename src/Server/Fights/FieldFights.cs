@@ -93,7 +93,8 @@ sealed class FieldFights : Feature
             return;
         }
 
-        if (Field.Of(Server, player) is not { } field || field.FindAlive(request.resId) is not { } unit || !UnitKind.IsFighter(unit.resType))
+        if (Field.Of(Server, player) is not { } field || field.FindAlive(request.resId) is not { } unit
+            || !UnitKind.IsFighter(unit.resType))
             return;
 
         var aftermath = new UnitDamage(Server, player, field);

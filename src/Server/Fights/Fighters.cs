@@ -31,7 +31,7 @@ static class Fighters
     public static int SkillOf(TableSet tables, int role, CSVWeapon? weapon) =>
         SkillIn(weapon?.sListSkillID, role) ?? tables.Role(role)?.iBaseSkill ?? 0;
 
-    /// <summary>The skill with which a tool strikes a tree: a blow of a fight can, else it is the tool's own, whatever is claimed.</summary>
+    /// <summary>The skill that struck a tree: the tool's own, unless the claimed one is a blow that also hits things.</summary>
     public static int WorkOf(LocalServer server, Player player, CSVWeapon? tool, int claimed) =>
         server.Tables.BulletsOf(claimed).Exists(bullet => bullet.iBulletType == AlsoAtThings) && Knows(server, player, tool, claimed)
             ? claimed
@@ -47,7 +47,8 @@ static class Fighters
     public static bool Knows(LocalServer server, Player player, CSVWeapon? weapon, int step)
     {
         var shakes = player.Get<VitalState>().Infection >= server.Tables.Global("InfectCantUseRangeWeaponVaule", int.MaxValue);
-        return server.Tables.HasStep([SkillOf(server.Tables, player.Get<RoleState>().Type, weapon)], step) && !(shakes && weapon?.iWeaponType == Gun);
+        return server.Tables.HasStep([SkillOf(server.Tables, player.Get<RoleState>().Type, weapon)], step)
+            && !(shakes && weapon?.iWeaponType == Gun);
     }
 
     /// <summary>Some skills hurt by a fixed amount, whoever meets.</summary>

@@ -62,7 +62,8 @@ sealed class Arena : IDisposable
         var fighter = item.Add<Fighter>();
         fighter.IsFoe = isFoe;
         fighter.RegisterToSceneMgr();
-        fighter.InitProperty(new NetCharacterInfo(0, new() { roleId = StateWorld.Role, curHP = 100, playerName = "", roleEquips = new() }), false);
+        var info = new NetCharacterInfo(0, new() { roleId = StateWorld.Role, curHP = 100, playerName = "", roleEquips = new() });
+        fighter.InitProperty(info, false);
         fighter.OnModelLoaded(Bodies.Make(), Bodies.Clips("stand*", "move*", "dead", "skill_a", "skill_b"), "");
         fighter.SkillMgr = new SkillMgrAI(fighter, groups);
         return fighter;

@@ -71,7 +71,8 @@ public class BuffTests : IDisposable
     public void A_hit_pushes_as_far_as_it_may(string state, float z)
     {
         Arena.Tables.BuffConfigs[7] = Row(KnockBack);
-        Arena.Skill(1, new CSVEvtBullet { iMoveType = 1, iCheckCount = 1, iAreaType = 1, fListShapeParam = [2, 2], iListAddEffect = [7] }).fDamage = 9.5f;
+        var push = new CSVEvtBullet { iMoveType = 1, iCheckCount = 1, iAreaType = 1, fListShapeParam = [2, 2], iListAddEffect = [7] };
+        Arena.Skill(1, push).fDamage = 9.5f;
         var (caster, foe) = (Arena.Friend(1), Arena.Foe(0, 1));
         foe.IsFakingDeath = state == "playing dead";
         if (state == "wall")
@@ -102,8 +103,16 @@ public class BuffTests : IDisposable
         Assert.Same(shared, body.Materials);
     }
 
-    static CSVBuffConfig Row(EBuffType type) =>
-        new() { iBuffId = (int)type, iBuffType = (int)type, iTime = 500, iStiffDuraion = 500, iDuration = 250, fHorizonDistance = 2, iRotationType = 2 };
+    static CSVBuffConfig Row(EBuffType type) => new()
+    {
+        iBuffId = (int)type,
+        iBuffType = (int)type,
+        iTime = 500,
+        iStiffDuraion = 500,
+        iDuration = 250,
+        fHorizonDistance = 2,
+        iRotationType = 2,
+    };
 
     static string FlagsOf(BuffManager buffs) => string.Join(' ', new[]
     {

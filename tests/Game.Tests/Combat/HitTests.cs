@@ -69,8 +69,8 @@ public class HitTests : IDisposable
     [InlineData(15, 1, true, "110")]
     public void A_fast_shot_skips_nobody_and_stops_at_a_wall(int rate, int lifeType, bool hasWall, string hits)
     {
-        var shot = new CSVEvtBullet { iMoveType = 2, iTargetType = 1, fMoveSpeed = 60, fLifeTime = 0.15f, iAreaType = Rect, fListShapeParam = [0.7f, 0.4f, 2] };
-        shot.iLifeType = lifeType;
+        var shot = new CSVEvtBullet { iMoveType = 2, iTargetType = 1, fMoveSpeed = 60, fLifeTime = 0.15f, iLifeType = lifeType };
+        (shot.iAreaType, shot.fListShapeParam) = (Rect, [0.7f, 0.4f, 2]);
         Arena.Skill(1, shot);
         if (hasWall)
             arena.Grid.Block(0, 33, 39, 33);

@@ -20,7 +20,8 @@ public static class FightSteps
         while (mobs.Count > 0)
             mobs[0].DestroySelf();
 
-        game.Server.Feature<GmLines>().Run(game.Player, FormattableString.Invariant($"monster:{kind}:{player.X}:{player.Z}:{places.Count}"));
+        var order = FormattableString.Invariant($"monster:{kind}:{player.X}:{player.Z}:{places.Count}");
+        game.Server.Feature<GmLines>().Run(game.Player, order);
         game.Until(() => mobs.Count(mob => mob is MonsterComponent { BuffMgr: not null }) == places.Count, "the targets");
         foreach (var (target, place) in mobs.Cast<MonsterComponent>().Zip(places))
         {
@@ -36,5 +37,7 @@ public static class FightSteps
     static void Targets(Play play, Line line) => PutTargets(
         play.Game,
         (int)line.Number(0),
-        [.. Enumerable.Range(1, line.Count - 1).Select(index => new Line(line[index].Split(','))).Select(at => new Vector2(at.Number(0), at.Number(1)))]);
+        [.. Enumerable.Range(1, line.Count - 1).Select(index => Place(new Line(line[index].Split(','))))]);
+
+    static Vector2 Place(Line pair) => new(pair.Number(0), pair.Number(1));
 }

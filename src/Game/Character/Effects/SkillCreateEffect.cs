@@ -40,13 +40,22 @@ public class SkillCreateEffect(int skillId, CSVEvtEffect data, CharacterComponen
     public override void OnEffectLoaded(SceneObject? instance)
     {
         if (mbEnded)
+        {
             ResourceManager.Instance.RecycleEffect(instance);
-        else
-            base.OnEffectLoaded(instance);
+            return;
+        }
+
+        base.OnEffectLoaded(instance);
+        LinkTrail();
     }
 
     public override void OnSkillEnd(int skillId, bool bForceCancel) =>
         mbEnded |= skillId == SkillId && (data.iLifeType == UntilSkillEnd || bForceCancel);
 
     public override void OnSkillChargeStop(int skillId) => mbEnded |= skillId == SkillId && data.iLifeType == UntilChargeStop;
+
+    /// <summary>For a kind of effect that draws a trail behind its owner.</summary>
+    protected virtual void LinkTrail()
+    {
+    }
 }

@@ -35,7 +35,8 @@ public sealed class CharacterAttackedShaderPhase : ICharacterPhase
             renderer.Materials = [own, .. usual.Skip(1)];
             mInPhaseMats.Add(own);
             mlMats.Add((renderer, usual, own));
-            mLightAnim ??= new AttackedShaderData(data, own.Has(Flash) ? own.GetColor(Flash) : default, own.Has(Outline) ? own.GetColor(Outline) : Color.Black);
+            var outline = own.Has(Outline) ? own.GetColor(Outline) : Color.Black;
+            mLightAnim ??= new AttackedShaderData(data, own.Has(Flash) ? own.GetColor(Flash) : default, outline);
             mfDuration = bCritical ? data.fCriticalDuration : data.fNormalDuration;
         }
 

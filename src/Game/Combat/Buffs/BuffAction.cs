@@ -15,7 +15,8 @@ public abstract class BuffAction : BuffRuntime
     /// <summary>The values of <see cref="CSVBuffConfig.iRotationType"/>.</summary>
     const int AsAttackerFaces = 1, AwayFromAttacker = 2;
 
-    protected BuffAction(int srl, CSVBuffConfig cfg, int addUnitSrl, CharacterCombat owner, bool bPlayAnim) : base(srl, cfg, addUnitSrl, owner)
+    protected BuffAction(int srl, CSVBuffConfig cfg, int addUnitSrl, CharacterCombat owner, bool bPlayAnim)
+        : base(srl, cfg, addUnitSrl, owner)
     {
         mbPlayAnim = bPlayAnim;
         if (owner.Missing())

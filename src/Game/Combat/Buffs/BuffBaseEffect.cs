@@ -3,7 +3,8 @@ using CSV;
 namespace Zell.Character;
 
 /// <summary>A buff that leaves its owner free to move and fight, and only raises flags.</summary>
-public abstract class BuffBaseEffect(int srl, CSVBuffConfig cfg, int addUnitSrl, CharacterCombat owner) : BuffRuntime(srl, cfg, addUnitSrl, owner)
+public abstract class BuffBaseEffect(int srl, CSVBuffConfig cfg, int addUnitSrl, CharacterCombat owner)
+    : BuffRuntime(srl, cfg, addUnitSrl, owner)
 {
     public override bool AllowMove => true;
 
@@ -32,7 +33,8 @@ public sealed class BuffArrogance : BuffAttrBase
 }
 
 /// <summary>Shields its owner from being held, hurt or chosen.</summary>
-public sealed class BuffOperation(int srl, CSVBuffConfig cfg, int addUnitSrl, CharacterCombat owner) : BuffAttrBase(srl, cfg, addUnitSrl, owner)
+public sealed class BuffOperation(int srl, CSVBuffConfig cfg, int addUnitSrl, CharacterCombat owner)
+    : BuffAttrBase(srl, cfg, addUnitSrl, owner)
 {
     public override bool Arrogance => BuffType == EBuffType.ImmuneControl;
 

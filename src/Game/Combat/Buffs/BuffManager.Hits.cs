@@ -134,7 +134,8 @@ partial class BuffManager
     {
         var skill = LocalData.Instance.Skills.GetValueOrDefault(attack.skillId);
         var add = skill?.iDamageAdd ?? 0;
-        damage.IsFriendly = (EBulletType)bullet.iBulletType is not (EBulletType.ToEnemy or EBulletType.ToEnemyAndFarmRes or EBulletType.ToEnemyIgnoreCollider);
+        damage.IsFriendly = (EBulletType)bullet.iBulletType
+            is not (EBulletType.ToEnemy or EBulletType.ToEnemyAndFarmRes or EBulletType.ToEnemyIgnoreCollider);
         damage.FinalDamage = damage.IsFriendly ? -add : 0;
         if (damage.IsFriendly)
             return;

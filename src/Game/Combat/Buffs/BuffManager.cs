@@ -19,7 +19,8 @@ public partial class BuffManager
     {
     }
 
-    protected BuffManager(CharacterCombat owner, bool bornArrogance) => (mOwner, mBornArrogance, IsArrogance) = (owner, bornArrogance, bornArrogance);
+    protected BuffManager(CharacterCombat owner, bool bornArrogance) =>
+        (mOwner, mBornArrogance, IsArrogance) = (owner, bornArrogance, bornArrogance);
 
     public bool IsAllowMove { get; private set; } = true;
 

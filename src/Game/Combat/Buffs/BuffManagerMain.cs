@@ -34,7 +34,8 @@ public sealed class BuffManagerMain(CharacterCombat owner) : BuffManager(owner)
 
         if (NetData.Instance.HomeData is { IsMyHome: false } && !attack.friendBullet)
         {
-            NetworkManager.Instance.MapProxy?.RobberPlayerHomeInjuredRequest(new() { skillId = attack.skillId, buildSrl = attack.inMapSrl });
+            NetworkManager.Instance.MapProxy
+                ?.RobberPlayerHomeInjuredRequest(new() { skillId = attack.skillId, buildSrl = attack.inMapSrl });
             UpdateEquipDurability();
         }
         else if (SceneUnitContainer.GetUnit<CharacterCombat>(attack.ownerSrl) is { } attacker)

@@ -115,7 +115,8 @@ public abstract partial class BulletComponent : Component, IModelUnit
             return;
 
         mbDead = true;
-        if (Data is { iEndEvtType: FiresAtEnd, iListEndEvtParam: [var id, ..] } && LocalData.Instance.EvtBullets.TryGetValue(id, out var next))
+        if (Data is { iEndEvtType: FiresAtEnd, iListEndEvtParam: [var id, ..] }
+            && LocalData.Instance.EvtBullets.TryGetValue(id, out var next))
             SkillCreateBulletEvt.CreateBullet(AtkProperty.skillId, next, AtkProperty, this, mTargetMark);
         DestroyAttachedEffects();
         if (UnregisterToSceneMgr())

@@ -1,4 +1,5 @@
 using Engine;
+using Zell.AssetLoad;
 using Zell.Utils;
 
 namespace Zell.Character;
@@ -9,6 +10,7 @@ public sealed class SkillUnitPool : Singleton<SkillUnitPool>
     const int Ready = 6;
 
     readonly Dictionary<Type, Queue<SceneObject>> _ObjectPool = [];
+    readonly HashSet<int> preloadedGroups = [];
     SceneObject? mSkillPoolObj;
 
     public void InitObjectPool()
@@ -17,6 +19,13 @@ public sealed class SkillUnitPool : Singleton<SkillUnitPool>
         mSkillPoolObj = mSkillPoolObj.OrNull() ?? new SceneObject(nameof(SkillUnitPool));
         _FillPool<BulletStatic>(Ready);
         _FillPool<BulletMovable>(Ready);
+    }
+
+    /// <summary>Loads what a group of skills shows and sounds like, once in a scene, so that even its first blow is whole.</summary>
+    public void Preload(int groupId)
+    {
+        if (preloadedGroups.Add(groupId))
+            AssetPreloader.LoadSkillRes(groupId);
     }
 
     /// <summary>The one that has waited longest, or a new one.</summary>
@@ -59,6 +68,7 @@ public sealed class SkillUnitPool : Singleton<SkillUnitPool>
         foreach (var go in _ObjectPool.Values.SelectMany(waiting => waiting))
             go.OrNull()?.Destroy();
         _ObjectPool.Clear();
+        preloadedGroups.Clear();
     }
 
     void _FillPool<T>(int count) where T : Component, new()

@@ -19,7 +19,8 @@ partial class AttackCheck
 
     public static bool IsCollidMobs(ISceneUnit caster) => FindInWay(caster, SceneUnitContainer.Mobs, alsoDead: false) is not null;
 
-    public static bool IsCollidEnemyPlayers(ISceneUnit caster) => FindInWay(caster, SceneUnitContainer.EnemyPlayers, alsoDead: true) is not null;
+    public static bool IsCollidEnemyPlayers(ISceneUnit caster) =>
+        FindInWay(caster, SceneUnitContainer.EnemyPlayers, alsoDead: true) is not null;
 
     public static bool IsCollidPlayers(ISceneUnit caster, out ICharacterUnit? collider) =>
         (collider = FindInWay(caster, SceneUnitContainer.Players, alsoDead: false)) is not null;
@@ -29,7 +30,8 @@ partial class AttackCheck
         for (var i = 0; i < units.Count; i++)
         {
             var unit = units[i];
-            if (unit.Srl != caster.Srl && (alsoDead || unit.IsAlive) && unit.mBoxBound is { Object.ActiveInHierarchy: true } && IsCollid(caster, unit))
+            if (unit.Srl != caster.Srl && (alsoDead || unit.IsAlive) && unit.mBoxBound is { Object.ActiveInHierarchy: true }
+                && IsCollid(caster, unit))
                 return unit;
         }
 
@@ -68,7 +70,8 @@ partial class AttackCheck
     /// <summary>A box, laid along the facing of a unit.</summary>
     readonly record struct Footprint(Vector3 Center, Vector3 Half, Vector3 Forward, Vector3 Right)
     {
-        public Footprint(Bounds box, ISceneUnit facing) : this(box.Center, box.Extents, facing.Direction.Normalized(), facing.RightDir.Normalized())
+        public Footprint(Bounds box, ISceneUnit facing)
+            : this(box.Center, box.Extents, facing.Direction.Normalized(), facing.RightDir.Normalized())
         {
         }
     }

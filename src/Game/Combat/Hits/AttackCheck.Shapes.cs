@@ -114,7 +114,8 @@ partial class AttackCheck
         return way.Length() <= radius && (way == Vector3.Zero || Rotation.Angle(way, caster.Direction) <= angle / 2);
     }
 
-    static bool IsLevelWith(Bounds box, float middle, float halfHeight) => box.Max.Y >= middle - halfHeight && box.Min.Y <= middle + halfHeight;
+    static bool IsLevelWith(Bounds box, float middle, float halfHeight) =>
+        box.Max.Y >= middle - halfHeight && box.Min.Y <= middle + halfHeight;
 
     static Vector3 OffsetOf(AttackCheckParam param) => param.fListShapeOffest is [var x, var y, var z] ? new(x, y, z) : default;
 

@@ -29,7 +29,8 @@ public static partial class AttackCheck
         var count = (type, faction) switch
         {
             (_, < EFaction.Player or > EFaction.Car) => 0,
-            (ToEnemy or ToEnemyAndFarmRes or ToEnemyIgnoreCollider, EFaction.Monster) => CheckFriendPlayers(check) + CheckEnemyPlayers(check),
+            (ToEnemy or ToEnemyAndFarmRes or ToEnemyIgnoreCollider, EFaction.Monster) =>
+                CheckFriendPlayers(check) + CheckEnemyPlayers(check),
             (ToEnemy or ToEnemyAndFarmRes or ToEnemyIgnoreCollider, EFaction.EnemyPlayer) => CheckFriendPlayers(check) + CheckMobs(check),
             (ToEnemy or ToEnemyAndFarmRes or ToEnemyIgnoreCollider, _) => CheckMobs(check) + CheckEnemyPlayers(check),
             (ToFriend, EFaction.Monster) => CheckMobs(check),

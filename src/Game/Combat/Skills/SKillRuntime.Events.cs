@@ -21,10 +21,12 @@ partial class SKillRuntime
         Parse(skill.iListEffects, tables.EvtSkillEffects, "特效", "evtEffect", row => new SkillPlayEffectEvt(row, owner));
         Parse(skill.iListBullets, tables.EvtBullets, "子弹生成", "EvtBullet", row => new SkillCreateBulletEvt(row, owner));
         Parse(skill.iListSounds, tables.EvtSounds, "音效", "EvtSound", row => new SkillPlaySoundEvt(row, owner, skill.iSkillID));
-        Parse(skill.iListWeaponChanges, tables.EvtWeaponChange, "武器", "EvtWeaponChange", row => new SkillWeaponChangeEvt(row, owner, this));
+        Parse(skill.iListWeaponChanges, tables.EvtWeaponChange, "武器", "EvtWeaponChange", WeaponChange);
         Parse(skill.iListWeaponAnim, tables.EvtWeaponAnim, "武器动作", "EvtWeaponAnim", row => new SkillWeaponAnimEvt(row, owner));
         if (owner == SceneUnitContainer.MainPlayer || owner is MonsterComponent)
             Parse(skill.iListCameraShakes, tables.EvtCameraShake, "震屏", "EvtCameraShake", row => new SkillCameraShakeEvt(row, owner));
+
+        ISkillEvent WeaponChange(CSVEvtWeaponChange row) => new SkillWeaponChangeEvt(row, owner, this);
     }
 
     ISkillEvent? ParameterEvt(float time) => (mDataSkill.iParamType, mOwner) switch

@@ -25,7 +25,9 @@ public class SkillChainContinue : SkillChainBase
 
     /// <summary>Falls from 1 to 0 while the next skill may follow.</summary>
     public float ComboPercent =>
-        mnCurrentIdx == 0 || mCurrentSkillData is null || mfCastTime <= 0 || SinceCast >= ComboWindow ? 0 : 1 - (float)SinceCast / ComboWindow;
+        mnCurrentIdx == 0 || mCurrentSkillData is null || mfCastTime <= 0 || SinceCast >= ComboWindow
+            ? 0
+            : 1 - (float)SinceCast / ComboWindow;
 
     protected int Count => Data.iListSubSkills.Count;
 

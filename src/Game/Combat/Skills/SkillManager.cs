@@ -43,7 +43,7 @@ public class SkillManager(CharacterCombat owner)
 
     public virtual bool UseSkillGroup(int id) => false;
 
-    /// <summary>Takes over at once: a skill that can't be ended yet is just forgotten, as a cast that the server tells of demands.</summary>
+    /// <summary>Takes over at once, as a cast must that the server tells of: a skill that can't end yet is forgotten.</summary>
     public virtual bool UseSkill(int skillId)
     {
         if (RunningSkill is { Endable: true } old)
@@ -185,7 +185,8 @@ public class SkillManager(CharacterCombat owner)
     {
     }
 
-    protected virtual SKillRuntime CreateSkill(CSVSkill row) => row.iCastType == Charged ? new SkillCharge(row, mOwner) : new SKillRuntime(row, mOwner);
+    protected virtual SKillRuntime CreateSkill(CSVSkill row) =>
+        row.iCastType == Charged ? new SkillCharge(row, mOwner) : new SKillRuntime(row, mOwner);
 
     /// <summary>Aims a cast and begins it.</summary>
     protected virtual void ResovleSkillTarget(SKillRuntime skill) => skill.Reset(null);

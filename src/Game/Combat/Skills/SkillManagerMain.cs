@@ -1,5 +1,4 @@
 using CSV;
-using Zell.AssetLoad;
 using Zell.GameData;
 using Zell.Utils;
 
@@ -9,7 +8,6 @@ namespace Zell.Character;
 public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer(owner)
 {
     readonly Dictionary<int, ISkillChain> mDictSkillChain = [];
-    readonly HashSet<int> preloaded = [];
     ISkillChain? mCurrentChain;
     int mnLastCastSkill;
 
@@ -122,8 +120,7 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
         if (mOwner.CProperty is PlayerProperty property && mDictSkillChain.TryGetValue(property.AtkSkillID, out var chain))
         {
             MinAttackRange = MiddleRange(chain.Data);
-            if (preloaded.Add(chain.UISkillId))
-                AssetPreloader.LoadSkillRes(chain.UISkillId);
+            SkillUnitPool.Instance.Preload(chain.UISkillId);
         }
 
         if (!mbAutoCast)
@@ -190,7 +187,8 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
         skill.Reset(mark);
     }
 
-    NetFarmResProperty? FindWorkedResource() => NetData.Instance.FarmMapResource?.GetFarmResProperty<NetFarmResProperty>(mnLifeSkillTargetSrl);
+    NetFarmResProperty? FindWorkedResource() =>
+        NetData.Instance.FarmMapResource?.GetFarmResProperty<NetFarmResProperty>(mnLifeSkillTargetSrl);
 
     /// <summary>Chips of wood or stone, as the thing that is worked on sheds them.</summary>
     void AddEffectsOfWork(SKillRuntime skill)

@@ -35,7 +35,8 @@ public class SkillManagerPlayer : SkillManager
             MinAttackRange = MiddleRange(bareHands);
 
         mnCollectSkill = role.iCollectSkill;
-        foreach (var id in (ReadOnlySpan<int>)[role.iCollectSkill, role.iBandageSkill, role.iRescureSkill, role.iFakeDeadSkill, role.iSlashSkill])
+        int[] others = [role.iCollectSkill, role.iBandageSkill, role.iRescureSkill, role.iFakeDeadSkill, role.iSlashSkill];
+        foreach (var id in others)
             FillSkillGroup(id);
         foreach (var id in role.iListBoxSkill)
             FillLifeSkill(id);

@@ -80,6 +80,7 @@ public class SkillMgrAI : SkillManager
         else if (new SkillGroup(row) is { UsableAISkill.Count: > 0 } group)
         {
             mDictGroup.Add(id, group);
+            SkillUnitPool.Instance.Preload(id);
             foreach (var skillId in group.UsableAISkill)
                 Learn(skillId);
         }

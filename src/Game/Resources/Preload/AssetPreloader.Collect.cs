@@ -124,7 +124,7 @@ partial class AssetPreloader
         }
     }
 
-    /// <summary>Asks for what a group of skills shows and sounds like, so that its first blow is whole.</summary>
+    /// <summary>Asks for the effects, sounds and weapons of a group of skills.</summary>
     public static void LoadSkillRes(int key)
     {
         var sets = new PreloadSets();
