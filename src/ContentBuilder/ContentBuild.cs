@@ -19,6 +19,7 @@ public static class ContentBuild
         ModelArchives.Make(content, store, mistakes);
         ClipArchives.Make(content, store, mistakes);
         maps.MakeScenes(store);
+        MaterialArchive.Make(content, store, mistakes);
         SoundArchives.Make(content, store, mistakes);
         PictureArchive.Make(content, store, mistakes);
         var templates = TemplateArchives.Make(content, store, pictures.Has, tables.Rows.CSVstringtable.Select(text => text.sID), mistakes);

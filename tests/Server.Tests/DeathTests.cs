@@ -39,9 +39,10 @@ public sealed class DeathTests : IDisposable
         Assert.Equal(0, edda.Player.Get<VitalState>().Health);
         edda.Do.ProtoDeathResquest(new());
         edda.Do.ProtoDeathResquest(new());
-        Assert.Equal((Wood, 5), edda.Map.Take<ProtoDeathResponse>().drops.Select(item => (item.itemId, item.itemCount)).Single());
-        Assert.Null(edda.Map.Find<ProtoDeathResponse>());
+        for (var asked = 0; asked < 2; asked++)
+            Assert.Equal((Wood, 5), edda.Map.Take<ProtoDeathResponse>().drops.Select(item => (item.itemId, item.itemCount)).Single());
         edda.Map.Take<ProtoPlayerDeathClearResponse>();
+        Assert.Null(edda.Map.Find<ProtoPlayerDeathClearResponse>());
 
         var revival = new ProtoMapReviveRequest { mapType = 2 };
         revival.deathPos.AddRange([7, -3]);

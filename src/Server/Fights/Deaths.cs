@@ -6,6 +6,21 @@ namespace Server;
 /// <summary>Lets players die and come back at home, without what they carried.</summary>
 sealed class Deaths : Feature
 {
+    /// <summary>Who came back dead between the maps, where there is no panel to press.</summary>
+    readonly HashSet<Player> stranded = [];
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        if (!player.IsUp() && player.Get<LocationState>().Entered == 0)
+            stranded.Add(player);
+    }
+
+    protected internal override void OnSecond(Player player)
+    {
+        if (stranded.Remove(player) && !player.IsUp() && player.Get<LocationState>().Entered == 0)
+            Revive(player, new());
+    }
+
     protected override void Listen()
     {
         OnLogic<ProtoDeathResquest>((player, _) => Report(player));
@@ -63,6 +78,8 @@ sealed class Deaths : Feature
     {
         if (player.IsUp())
         {
+            // He enters the map anew on which he stands, and will leave the old scene afterwards.
+            player.Get<LocationState>().OwesLeaving = player.Get<LocationState>().Entered != 0;
             player.Send(new ProtoMapMoveResponse { mapState = player.Get<LocationState>().Describe(Server.Clock.Now) });
             return;
         }
@@ -72,7 +89,7 @@ sealed class Deaths : Feature
         var state = player.Get<DeathState>();
         state.IsDead = false;
         state.LifeBegan = player.Get<PlayTime>().Seconds;
-        player.Get<LocationState>().EnterHome();
+        player.Get<LocationState>().Jump(WorldEntry.HomeMap);
         Refresh(player);
         GetUp(Server, player, 1);
         Server.SaveSoon();

@@ -9,7 +9,7 @@ sealed class PlayerZombies : Feature
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
         snapshot.player.roleZombieMonsterMapIds.AddRange(MapsOf(Server, player));
 
-    /// <summary>Nobody walks about who had nothing.</summary>
+    /// <summary>Nobody walks about who had nothing. At home the bag just lies there, or its owner would wake up unarmed beside its guard.</summary>
     public static void Rise(LocalServer server, Player player, Vector2 at)
     {
         var death = player.Get<DeathState>();
@@ -19,11 +19,13 @@ sealed class PlayerZombies : Feature
             && server.Tables.Monster(kind.iRoleZombieMonsterId) is { } monster
             && Field.On(server, player, place.Entered == 0 ? WorldEntry.HomeMap : place.Entered) is { } field)
         {
+            var walks = field.Map.iMapID != WorldEntry.HomeMap;
             var self = new ProtoMapResource
             {
                 resType = UnitKind.PlayerZombie,
                 resDataId = monster.iID,
-                resHp = monster.iMaxHP,
+                resHp = walks ? monster.iMaxHP : 0,
+                isDone = !walks,
                 monsterForm = new ProtoMonsterForm
                 {
                     roleId = role.Type,

@@ -33,9 +33,9 @@ public class LongPlayTests
         foreach (var way in Ways)
         {
             Input.Current.KeyDown(way);
-            game.Run(5, SlowFrame);
+            game.Run(2, SlowFrame);
             Input.Current.KeyUp(way);
-            game.Run(25, SlowFrame);
+            game.Run(28, SlowFrame);
         }
 
         game.Server.Switches.DropAt<ProtoLogicPingRequest>();

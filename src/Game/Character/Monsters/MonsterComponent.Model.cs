@@ -71,7 +71,7 @@ partial class MonsterComponent
         modelsTaken = (Time.Frame, modelsTaken.Frame == Time.Frame ? modelsTaken.Count + 1 : 1);
         if (modelsTaken.Count > ModelsPerFrame)
             (mbModelWanted, AssetLoadVO) = (true, record);
-        else if (record.Clips is null && HasAnimations)
+        else if (HasAnimations && (record.Clips is null || record.ClipsPath != property.AnimPath))
             ResourceManager.Instance.LoadInstance(new CharacterLoadReq(property.ModelPath, property.AnimPath, mnSceneSrl));
         else
             OnModelLoaded(record.InstanceGO(), record.Clips, property.ModelPath);

@@ -21,7 +21,7 @@ public class CharacterLoadReq(string modelPath, string animPath, int srl) : IMod
 
         if (mSceneSrl == 0)
         {
-            vo.SetClip(mClips);
+            vo.SetClip(mClips, animPath);
             vo.Preloader();
         }
         else if (FindRequester<IModelUnit>(nameof(CharacterLoadReq)) is { } unit)
@@ -30,7 +30,7 @@ public class CharacterLoadReq(string modelPath, string animPath, int srl) : IMod
             if (mClips is null)
                 mClips = vo.Clips;
             else
-                vo.SetClip(mClips);
+                vo.SetClip(mClips, animPath);
             OnInformRequester(unit, instance);
         }
     }

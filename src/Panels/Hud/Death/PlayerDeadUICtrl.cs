@@ -73,7 +73,8 @@ public sealed class PlayerDeadUICtrl
         _DeathDropTable.Reposition();
         var hasLost = _DeathDropTable.Object.ChildCount > 0;
         _DropItemUI.Find("Nothing")?.SetActive(!hasLost);
-        _DropItemUI.Find("Advice")?.SetActive(hasLost);
+        var liesThere = NetData.Instance.MainPlayerData is { IsHome: true } or { IsSyncMap: true };
+        _DropItemUI.Find<Label>("Advice").Text = !hasLost ? "" : liesThere ? "txt_death_lies_there" : "txt_death_late_self";
     }
 
     void CreateItem(string iconPath, int count)
