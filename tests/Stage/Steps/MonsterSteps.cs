@@ -18,6 +18,17 @@ static class MonsterSteps
         play.Remembered["it"] = SceneUnitContainer.Mobs[^1];
     }
 
+    /// <summary>The same for one that has its back to the player and has not seen him.</summary>
+    [Step("unaware")]
+    static void Unaware(Play play, Line line)
+    {
+        Monster(play, line);
+        var monster = (AIDriveComponent)SceneUnitContainer.Mobs[^1];
+        monster.ClearHatred();
+        monster.ForceStop();
+        monster.TurnDir(monster.Position - SceneUnitContainer.MainPlayer!.Position, 0);
+    }
+
     /// <summary>Takes all monsters and strangers out of the scene.</summary>
     [Step("banish")]
     static void Banish(Play play, Line line)
