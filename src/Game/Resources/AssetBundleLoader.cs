@@ -104,6 +104,13 @@ public sealed partial class AssetBundleLoader : IAssetLoader
             if (!mAssetVoDict.TryGetValue(RecordKey(request.ObjectPath), out var record))
                 return false;
 
+            if (request.AnimationPath is { Length: > 0 } moves && moves != record.ClipsPath)
+            {
+                if (!mAnimationClipsPool.TryGetValue(moves, out var clips))
+                    return false;
+                request.OnAnimLoaded(clips);
+            }
+
             request.OnObjectLoaded(record);
             return true;
         }
