@@ -47,6 +47,7 @@ public sealed class DeathTests : IDisposable
         var revival = new ProtoMapReviveRequest { mapType = 2 };
         revival.deathPos.AddRange([7, -3]);
         edda.Do.ProtoMapReviveRequest(revival);
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 2 });
         Assert.Equal(300, edda.Map.Take<ProtoWeakTimeUpdateResponse>().weakTime);
         Assert.Equal((90, 2), (edda.Map.Find<ProtoMapMoveResponse>()!.mapState.toMapId, edda.Map.Find<ProtoMapMoveResponse>()!.mapState.state));
         Assert.Equal(100, edda.Player.Get<VitalState>().Health);
