@@ -62,6 +62,9 @@ public abstract class Renderer : Component, IHasAlpha, IHasColor
     /// <summary>Tells those who wait for it that a camera is about to draw the surface.</summary>
     public void Announce(Camera camera) => WillBeDrawn?.Invoke(camera);
 
+    /// <summary>Draws one more look over what is drawn now.</summary>
+    public void AddMaterial(Material material) => Materials = [.. Materials is [] ? [new Material("Standard")] : Materials, material];
+
     protected override void OnShown() => World.Current.Get<RenderList>().Add(this);
 
     protected override void OnHidden() => World.Current.Get<RenderList>().Remove(this);

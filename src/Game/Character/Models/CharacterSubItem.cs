@@ -92,7 +92,7 @@ public abstract class CharacterSubItem : ICharacterSubItem
             return;
 
         foreach (var renderer in Renderers)
-            renderer.Materials = [.. renderer.Materials is [] ? [new Material("Standard")] : renderer.Materials, obstacle];
+            renderer.AddMaterial(obstacle);
     }
 
     public void RemoveObstacleMat()

@@ -28,6 +28,8 @@ public sealed class PlayerMonsterComponent : MonsterComponent, IEquippedUnit
         if (Form is not { } form)
             return;
 
+        // The body would shine through its own clothes.
+        mBodyEquip?.RemoveObstacleMat();
         LoadBloodstainMat();
         LoadPart(form.HeadPath, NetEquipmentSlot.head);
         LoadPart(form.ModelPath, NetEquipmentSlot.torso);
@@ -142,7 +144,7 @@ public sealed class PlayerMonsterComponent : MonsterComponent, IEquippedUnit
         else if (mBloodstainMat is null)
             MyLog.LogWarning("血渍材质球资源不存在");
         else
-            part.GetAllBelow<Renderer>().ForEach(renderer => renderer.Materials = [.. renderer.Materials, mBloodstainMat]);
+            part.GetAllBelow<Renderer>().ForEach(renderer => renderer.AddMaterial(mBloodstainMat));
     }
 
     void OnPosMarkerUpdate()

@@ -98,6 +98,14 @@ partial class MainPlayerComponent : INetCombator
         IsInBattle = true;
         if (!NetworkManager.Instance.Sync2UdpSvr)
             base.OnAttacked(attackerProp, bulletCenter);
+        else if (SceneUnitContainer.GetUnit(attackerProp.ownerSrl) is MainPlayerComponent
+            or AIDriveComponent { CProperty.Faction: EFaction.Monster or EFaction.EnemyPlayer })
+            SendUdpAISkillAttacked(attackerProp, SkillMgr is { IsEndure: true }, bulletCenter, 0);
+    }
+
+    /// <summary>The battle server finds out by itself what its monsters hit, and is told nothing.</summary>
+    public void SendUdpAISkillAttacked(AttackProperty attackerProp, bool isEndure, Vector3 checkCenter, int atkType)
+    {
     }
 
     public void OnNetSkillStart(UdpSkillInfo info) => MyLog.LogError("玩家主角不可能处理OnNetSkillStart消息");

@@ -28,8 +28,10 @@ sealed class NeedBar(SceneObject root, string name, string fill, Func<MainPlayer
         icon.Color = UIColor.Of(percent);
         icon.Fill = percent;
         sign.Color = icon.Color == UIColor.RedColor ? alarm : calm;
-        front.SetActive(value(player) <= 0);
     }
+
+    /// <summary>An empty ring blinks, or stops blinking, with each piece of news about any need.</summary>
+    public void RefreshTwAlphaState(MainPlayerInfo player) => front.SetActive(value(player) <= 0 && !front.ActiveSelf);
 
     public void ShowGain(int amount, SceneObject uiRoot)
     {

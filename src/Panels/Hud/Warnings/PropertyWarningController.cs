@@ -61,6 +61,7 @@ public sealed class PropertyWarningController : INUICtrlMsg
         hunger.Show(player);
         thirst.Show(player);
         mind.Show(player);
+        RefreshTwAlphaState(player);
         Warn(Warning.Hunger, hunger.Percent(player) < LowNeed);
         Warn(Warning.Thirst, thirst.Percent(player) < LowNeed);
         Warn(Warning.Mind, mind.Percent(player) < LowNeed);
@@ -127,8 +128,16 @@ public sealed class PropertyWarningController : INUICtrlMsg
         note.InitData(texts.GetString($"txt_{need}_tooltip_title"), texts.GetString($"txt_{need}_tooltip_desc"), 0);
     }
 
+    void RefreshTwAlphaState(MainPlayerInfo player)
+    {
+        mind.RefreshTwAlphaState(player);
+        hunger.RefreshTwAlphaState(player);
+        thirst.RefreshTwAlphaState(player);
+    }
+
     void Follow(NeedBar need, Warning warning, MainPlayerInfo player, int gain)
     {
+        RefreshTwAlphaState(player);
         need.Show(player);
         if (IsShowMainMenu)
             need.ShowGain(gain, _UIRoot);
