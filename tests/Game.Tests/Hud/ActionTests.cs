@@ -51,8 +51,8 @@ public sealed class ActionTests : IWyxHandleMessage<CharacterMsg>, IDisposable
     {
         const long Chest = 1L << 40;
         var sent = SentRequests.OnLogicLink();
-        Post(Code.OpenChest, new OpenChestData(Vector3.Zero, seconds, Chest, OpenChestData.OpenType.ResMap));
-        Post(Code.OpenChest, new OpenChestData(Vector3.Zero, 9, 2, OpenChestData.OpenType.ResMap));
+        Bus.Post(Code.OpenChest, new OpenChestData(Vector3.Zero, seconds, Chest, OpenChestData.OpenType.ResMap));
+        Bus.Post(Code.OpenChest, new OpenChestData(Vector3.Zero, 9, 2, OpenChestData.OpenType.ResMap));
         hud.Frames(Math.Max(0, frames - 2), 1f / rate);
         Assert.True(IsCounting);
         hud.Frames(2, 1f / rate);
@@ -63,14 +63,14 @@ public sealed class ActionTests : IWyxHandleMessage<CharacterMsg>, IDisposable
     [GameFact]
     public void A_rescue_cannot_be_cancelled_but_a_chest_after_it_can()
     {
-        Post(Code.StartRealtimMapRescure, 1, 0.5f);
-        Post(Code.CancelOpenChest);
+        Bus.Post(Code.StartRealtimMapRescure, 1, 0.5f);
+        Bus.Post(Code.CancelOpenChest);
         Assert.True(IsCounting);
         hud.Frames(40);
-        Post(Code.OpenChest, new OpenChestData(Vector3.Zero, 3, 2, OpenChestData.OpenType.ResMap));
-        Post(Code.StopRealtimMapRescure);
+        Bus.Post(Code.OpenChest, new OpenChestData(Vector3.Zero, 3, 2, OpenChestData.OpenType.ResMap));
+        Bus.Post(Code.StopRealtimMapRescure);
         Assert.True(IsCounting && hud.Player.IsOpeningChest);
-        Post(Code.CancelOpenChest);
+        Bus.Post(Code.CancelOpenChest);
         Assert.False(IsCounting || hud.Player.IsOpeningChest);
         Assert.Contains(CharacterMsg.MsgCode.PlayOpenBox, hud.Posted);
     }
@@ -83,7 +83,7 @@ public sealed class ActionTests : IWyxHandleMessage<CharacterMsg>, IDisposable
         foreach (var level in new[] { 2, 3 })
         {
             hud.Player.Level = level;
-            Post(Code.UpdatePlayerLevel, new PlayerLevelUp(0, true));
+            Bus.Post(Code.UpdatePlayerLevel, new PlayerLevelUp(0, true));
         }
 
         var pop = hud.Screen.Find("PlayerLevelUpPopPanel(Clone)")!;
