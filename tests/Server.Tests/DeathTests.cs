@@ -35,7 +35,11 @@ public sealed class DeathTests : IDisposable
         Assert.Null(edda.Map.Find<ProtoDeathResponse>());
 
         for (var blow = 0; blow < 12; blow++)
+        {
             edda.Suffer(Neighbour);
+            world.Step(3);
+        }
+
         Assert.Equal(0, edda.Player.Get<VitalState>().Health);
         edda.Do.ProtoDeathResquest(new());
         edda.Do.ProtoDeathResquest(new());

@@ -101,13 +101,13 @@ public class DisplayTests
     [GameFact]
     public void Buttons_stand_only_for_what_there_is_and_do_nothing_near_death()
     {
-        HudWorld.Announced = () => PanelRegistry.Current.On<FieldUIController>(UIMsg.MsgCode.OnOpenCharacterBag, (_, _) => { });
+        HudWorld.Announced = () => PanelRegistry.Current.On<FieldUIController>(UIMsg.MsgCode.OnClickOfficial, (_, _) => { });
         using var hud = new HudWorld();
-        string[] buttons = ["BagBtn/CharacterBagBtn", "RightTop/Grid/DrawingBtn", "RightBottom/DriveCarBtn", "RightBottom/CrouchBtn"];
-        Assert.Equal([true, false, false, true], buttons.Select(path => hud.Menu.Find(path)!.ActiveInHierarchy));
+        string[] buttons = ["LeftBottom/AutoBtn", "RightTop/Table/MainMenuOfficial", "RightTop/Table/MainMenuQQGroup", "RightBottom/DriveCarBtn"];
+        Assert.Equal([true, true, false, false], buttons.Select(path => hud.Menu.Find(path)!.ActiveInHierarchy));
 
         hud.Click(buttons[0]);
-        Assert.Equal([UIMsg.MsgCode.CancelOpenChest, UIMsg.MsgCode.OnOpenCharacterBag], hud.Posted);
+        Assert.Equal([UIMsg.MsgCode.CancelOpenChest, CharacterMsg.MsgCode.AutoCollect], hud.Posted);
 
         hud.Posted.Clear();
         Input.Current.KeyDown(Key.C);

@@ -41,6 +41,7 @@ public class LongPlayTests
         game.Server.Switches.DropAt<ProtoLogicPingRequest>();
         game.Until(() => !game.Player.IsPlaying, "the loss of the connection");
         game.Until(() => game.IsInGame, "the connection");
+        game.Run(3, SlowFrame);
 
         Assert.InRange(state.Hunger, 1, before - 1);
         var vitals = new Vitals(game.Server, game.Player);
