@@ -228,7 +228,7 @@ public sealed class FieldMapTests : IDisposable
     [InlineData(Bank, 1, null)]
     [InlineData(Bank, 2, null)]
     [InlineData(Bank, 5, "txt_server_no_vehicle")]
-    [InlineData(107, 1, "txt_server_way_unknown")]
+    [InlineData(107, 1, "txt_server_way_needs_level")]
     [InlineData(108, 1, "txt_server_no_vehicle")]
     [InlineData(Lake, 1, "txt_server_map_gone")]
     [InlineData(77, 1, "txt_server_cannot_set_out")]
@@ -245,7 +245,7 @@ public sealed class FieldMapTests : IDisposable
     {
         edda.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
         edda.Do.ProtoMapMoveRequest(new() { goMapId = Bank, walkType = 1 });
-        Assert.Equal(16000, edda.Map.Take<ProtoMapMoveResponse>().mapState.arriveTime, 20.0);
+        Assert.Equal(15000, edda.Map.Take<ProtoMapMoveResponse>().mapState.arriveTime, 20.0);
         edda.Do.ProtoMapFarmEnterRequest(new() { mapId = Bank });
         Assert.Equal("txt_server_not_arrived", edda.Map.Take<ProtoNoticeMessageResponse>().content);
 

@@ -103,13 +103,17 @@ partial class MainMapPanelCtrl
             camera.Transform.Position = MapPanelCtrl.CameraSetting.Drag(camera.Transform.Position, delta / TooltipPlace.Scale);
     }
 
+    /// <summary>A place's sign floats before the place behind it. Of the two, the one whose middle is nearer to the pointer is meant.</summary>
     void OnMapBgClicked()
     {
-        if (Camera.Main is not { } camera || Walk is not { state: not NetPlayerMapState.Walking }
-            || !Physics.Current.Cast(camera.RayThrough(Pointer.Current.LastPosition), out var hit, TapReach, Layers.Mask(MainMapUnit.LayerName)))
+        if (Camera.Main is not { } camera || Walk is not { state: not NetPlayerMapState.Walking })
             return;
 
-        if (hit.Object.GetAbove<MainMapUnit>()?.MapData is { } map && map.iMapID != CurMapId && _MapCellList.TryGetValue(map.iMapID, out var cell))
+        var (pixel, hits) = (Pointer.Current.LastPosition, new List<RayHit>());
+        Physics.Current.CastAll(camera.RayThrough(pixel), hits, TapReach, Layers.Mask(MainMapUnit.LayerName));
+        var place = hits.Select(hit => hit.Object.GetAbove<MainMapUnit>()).OfType<MainMapUnit>()
+            .MinBy(unit => Vector2.Distance(unit.ScreenPos.AsVector2(), pixel));
+        if (place?.MapData is { } map && map.iMapID != CurMapId && _MapCellList.TryGetValue(map.iMapID, out var cell))
             SwitchMapInfo(map, cell);
     }
 

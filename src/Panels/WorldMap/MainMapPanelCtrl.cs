@@ -18,9 +18,6 @@ public sealed partial class MainMapPanelCtrl : NUISubController
     /// <summary>The number by which the guide knows that the world map is open.</summary>
     public const int PanelId = 12;
 
-    /// <summary>The size of the features' buttons here, against their size in the field.</summary>
-    public const float ButtonScale = 0.775f;
-
     const float WideScreen = 16f / 9;
 
     readonly SceneObject _SelfTran2;

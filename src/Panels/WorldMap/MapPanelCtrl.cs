@@ -48,9 +48,9 @@ public sealed partial class MapPanelCtrl : NUIController
         ShowMap(showMainMenu);
     }
 
-    protected override void OnAwake()
+    /// <summary>Builds the world map in the frame in which it wakes, but once its camera runs and rays hit its ground.</summary>
+    protected override void OnStart()
     {
-        base.OnAwake();
         mMainCam = Camera.Main;
         LocalData.Instance.Initialize();
         MainMapSceneContainer.Init();
@@ -64,10 +64,7 @@ public sealed partial class MapPanelCtrl : NUIController
         foreach (var part in OrderedParts<MapPanelCtrl>.Current.Make(this))
             AddCtrl(part);
         NetworkManager.Instance.MapProxy?.PBRandomGameMapListRequest(new());
-    }
 
-    protected override void OnStart()
-    {
         var data = NetData.Instance;
         data.RobMap.InitMapInfo();
         if (data.SuplyBox is null)

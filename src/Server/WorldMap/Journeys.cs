@@ -22,6 +22,7 @@ sealed class Journeys : Feature
     {
         OnLogic<ProtoMapMoveRequest>(Move);
         OnWord("stand", (player, words) => Stand(player, words.Int(0)));
+        OnWord("vehicle", (player, words) => Fill(player, words.Int(0), words.Int(1)));
     }
 
     /// <summary>A map's conditions name the vehicles that get there: 2 the bicycle, 3 the car, 4 the plane. 1 closes it.</summary>
@@ -146,5 +147,23 @@ sealed class Journeys : Feature
         place.Map = Server.Tables.Map(mapId)?.iMapID ?? throw new GmException($"there is no map {mapId}");
         (place.Entered, place.WalkType, place.ArrivalTime) = (0, 0, 0);
         player.Send(new ProtoMapMoveResponse { mapState = place.Describe(Server.Clock.Now) });
+    }
+
+    /// <summary>Gives a vehicle at home its wear or its petrol. One that isn't there stands in a corner when the player next enters the game.</summary>
+    void Fill(Player player, int buildId, int amount)
+    {
+        var pace = Server.Tables.CSVMount.Find(row => row.iBuildID == buildId && buildId != 0) ?? throw new GmException($"{buildId} is no vehicle");
+        var home = player.Get<HomeState>().Buildings;
+        var vehicle = home.Find(building => building.buildId == buildId);
+        var isNew = vehicle is null;
+        vehicle ??= new() { buildId = buildId, buildSrl = home.Select(building => building.buildSrl).DefaultIfEmpty().Max() + 1, buildPos = pace.iID * 3 - 9 };
+        if (pace.iID == Cycle)
+            (vehicle.bikeFunction ??= new()).durability = amount;
+        else
+            (vehicle.transportationFucntion ??= new()).fuelValue = amount;
+        if (isNew)
+            home.Add(vehicle);
+        else
+            Use(player, vehicle, 0, 0);
     }
 }

@@ -53,6 +53,7 @@ public static partial class MainMapSceneContainer
         var down = new Ray(startPos + Vector3.UnitY * RayHeight, -Vector3.UnitY);
         item.Transform.Position = Physics.Current.Cast(down, out var ground, RayLength, 1 << Layers.Default) ? ground.Point : startPos;
         item.Transform.Rotation = Rotation.Yaw(angle);
+        item.Transform.LocalScale = new Vector3(MainMapUnit.Scale);
         var unit = item.Add<MainMapUnit>();
         unit.RegisterToSceneMgr();
         unit.Init(data);

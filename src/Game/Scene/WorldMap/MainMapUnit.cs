@@ -12,11 +12,14 @@ public sealed class MainMapUnit : Component, IModelUnit
 {
     public const string LayerName = "MapUnit";
 
+    /// <summary>Places are shown larger than the land around them.</summary>
+    public const float Scale = 1.3f;
+
     /// <summary>The width of what can be clicked.</summary>
-    const float TouchWidth = 5;
+    const float TouchWidth = 4.4f;
 
     /// <summary>How far what can be clicked reaches above the marker, so that a click on the sign counts too.</summary>
-    const float SignHeight = 1.5f;
+    const float SignHeight = 2;
 
     NavObstacle? mNavObstacle;
     SceneObject? mLoadedGo;
@@ -103,7 +106,7 @@ public sealed class MainMapUnit : Component, IModelUnit
 
     void MakeTouchable(SceneObject model)
     {
-        var height = (mMarker?.Position.Y ?? Position.Y) - Position.Y + SignHeight;
+        var height = Transform.ToLocal(mMarker?.Position ?? Position).Y + SignHeight;
         var box = model.GetOrAdd<BoxCollider>();
         box.Center = new Vector3(0, height / 2, 0);
         box.Size = new Vector3(TouchWidth, height, TouchWidth);

@@ -26,6 +26,7 @@ public partial class MapCellCtrl : INUICtrlMsg
     readonly Label _StaminaLabel;
     PosMarker? mMyPosMarker;
     PosMarker? mPosMarker;
+    Vector3 shownPixel;
     int mnCurStamina;
     int shownSeconds = int.MinValue;
 
@@ -114,7 +115,8 @@ public partial class MapCellCtrl : INUICtrlMsg
             return;
 
         var pixel = unit.MarkerScreenPos + new Vector3(Screen.Current.Width / OffsetScreen * offSetX, 0, 0);
-        SelfTran.Transform.Position = mUICam.FromScreen(pixel) with { Z = 0 };
+        if (pixel != shownPixel)
+            SelfTran.Transform.Position = mUICam.FromScreen(shownPixel = pixel) with { Z = 0 };
         if (_SpeedUp.ActiveSelf && State.MainPlayerData?.CurMapState is { } walk && walk.SpeedUpNeedStamina != mnCurStamina)
             ShowPrice(walk);
     }

@@ -12,6 +12,7 @@ public sealed class GlobalMapInfoCtrl : IApplicationQuitPanel
 {
     const int AgainstPlayers = 1;
     const int AgainstMonsters = 2;
+    const int Day = 86400;
 
     /// <summary>A single line of opening hours stands in the middle of the room for two.</summary>
     static readonly Vector3 singleLine = new(0, -12, 0);
@@ -69,7 +70,12 @@ public sealed class GlobalMapInfoCtrl : IApplicationQuitPanel
     void ShowHours(List<ActivityPeriod> today)
     {
         var box = info.Find("OpenTime")!;
-        box.Find<Label>("OpenTime1").Text = today.Count > 0 ? today[0].StrTimePeriod : "txt_syncmap_not_open";
+        box.Find<Label>("OpenTime1").Text = today switch
+        {
+            [] => "txt_syncmap_not_open",
+            [{ Length: >= Day }] => "txt_syncmap_all_day",
+            _ => today[0].StrTimePeriod,
+        };
         box.Find<Label>("OpenTime2").Text = today.Count > 1 ? today[1].StrTimePeriod : "";
         box.Transform.LocalPosition = today.Count > 1 ? Vector3.Zero : singleLine;
     }
