@@ -146,7 +146,12 @@ partial class MainMapPanelCtrl
             MainMapSceneContainer.MapMoveCurve is not { } way || WorldAnchor.Place(_MyLocation, way.GetPoint(walk.WalkingRatio), mUICam));
     }
 
-    void StandBefore(MapCellCtrl cell) => _MyLocation.Transform.LocalPosition = cell.SelfTran.Transform.LocalPosition + belowSign;
+    void StandBefore(MapCellCtrl cell)
+    {
+        var place = cell.SelfTran.Transform.LocalPosition + belowSign;
+        if (_MyLocation.Transform.LocalPosition != place)
+            _MyLocation.Transform.LocalPosition = place;
+    }
 
     void ShowName(string caption, MapCellCtrl cell) => (_MapNameLabel.Text, _MapName.Text) = (caption, cell.GetMapName());
 }
