@@ -166,7 +166,7 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
             mBoundCollider.Enabled = false;
         if (Row is { iCollectType: CollectTypeBox })
         {
-            mTweens.ForEach(tween => tween.PlayForward());
+            mTweens.ForEach(static tween => tween.PlayForward());
             Post(UIMsg.MsgCode.UpdateMiniMapIcon, myProperty);
             return;
         }

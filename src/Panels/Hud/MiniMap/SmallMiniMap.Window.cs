@@ -6,13 +6,18 @@ namespace Zell.UI;
 
 partial class SmallMiniMap
 {
+    public const int WeatherSizeWidth = 200, WeatherSizeHeight = 192;
+    public const int MiniClipWidth = 200, MiniClipHeight = 192;
+    public const int WeatherExpendWidth = 760, WeatherExpendHeight = 571;
+
     const float _TweenDuration = 0.3f;
 
     /// <summary>How near the marks at the left and right, above and below may come to the window's middle.</summary>
     const float SideMargin = 660, TopMargin = 500, BottomMargin = 580;
 
-    static readonly Vector2 smallSize = new(200, 192);
-    static readonly Vector2 frameSize = new(760, 571);
+    static readonly Vector2 smallSize = new(WeatherSizeWidth, WeatherSizeHeight);
+    static readonly Vector2 smallClip = new(MiniClipWidth, MiniClipHeight);
+    static readonly Vector2 frameSize = new(WeatherExpendWidth, WeatherExpendHeight);
     static readonly Vector2 largeSize = new(760, 568);
     static readonly Vector2 draggedSize = new(756, 531);
     static readonly Vector3 MiniMapPos = new(-110, -129, 0);
@@ -40,7 +45,7 @@ partial class SmallMiniMap
         _WeatherBg.Size = _WeatherExpendBtn.Size = smallSize;
         _MiniMapPanel.Alpha = 1;
         _MiniMapPanel.ClipOffset = new(2, -2);
-        ShowWindow(MiniMapPos, Vector2.Zero, smallSize, smallSize);
+        ShowWindow(MiniMapPos, Vector2.Zero, smallClip, smallClip);
     }
 
     public void OnExpendMiniMapClick()
