@@ -24,8 +24,9 @@ partial class FarmResUnit
 
     string ModelPath => mDropProperty?.ItemCfg?.sDropModel ?? Row?.sModelPath ?? "";
 
+    /// <summary>One can step over stumps and what is left of a boat.</summary>
     bool IsSolid => myProperty is { CollectType: not (CollectTypeItem or CollectTypeFruit or CollectTypeExchangeNPC) }
-        and not { CollectType: CollectTypeMine, IsDone: true };
+        and not { CollectType: CollectTypeMine or CollectTypeTree, IsDone: true };
 
     /// <summary>Out of sight a unit has no model, blocks no cells and costs nothing.</summary>
     public void SetActive(bool bActive)

@@ -172,6 +172,7 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
         }
 
         LeaveGround();
+        DisableObstacles();
         if (myProperty is not null && NetData.Instance.MainPlayerData is { IsHome: true })
             HomeSceneContainer.AssignFarmRes2Cells(Position, 0);
         if (IsPlant && (mLoadedGo.Missing() || mStateSwitcher.Exists()))

@@ -71,6 +71,7 @@ public sealed class NetMapFarmEvent : IGroundFocus
         if (wasCompleted || !IsCompleted)
             return;
 
+        NpcProperty?.SetDone(true);
         (NpcUnit as AIDriveFriendNpc)?.PauseAI(true);
         Post(UIMsg.MsgCode.MapNpcEventUpdated);
     }
