@@ -66,7 +66,7 @@ sealed partial class Field
     {
         Tidy();
         var answer = new ProtoMapFarmEnterResponse { stageId = copy };
-        answer.mapRes.AddRange(state.Units.Select(unit => unit.Resource).Where(unit => unit.resId >= FirstOwnSerial && !IsSpent(unit)));
+        answer.mapRes.AddRange(Units.Where(unit => unit.resId >= FirstOwnSerial && !IsSpent(unit)).Select(AsUnplaced));
         foreach (var place in Places)
         {
             var unit = state.Units.Find(known => known.Resource.resId == place.iInMapSrl)?.Resource ?? maker.Place(place);
@@ -128,6 +128,18 @@ sealed partial class Field
             state.Doors.Add(id);
         state.DoorsShutTime = server.Clock.Now + Map.iRefreshTime * 1000L;
         return true;
+    }
+
+    /// <summary>The client takes a monster at entry only from its tables; any other corpse has to come as that of a wave.</summary>
+    static ProtoMapResource AsUnplaced(ProtoMapResource unit)
+    {
+        if (unit.resType != UnitKind.Monster)
+            return unit;
+
+        var corpse = new ProtoMapResource { resId = unit.resId, resType = UnitKind.WaveZombie, resDataId = unit.resDataId, isDone = true };
+        corpse.items.AddRange(unit.items);
+        corpse.pos.AddRange(unit.pos);
+        return corpse;
     }
 
     /// <summary>The player's own things are in it.</summary>

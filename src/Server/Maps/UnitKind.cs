@@ -8,6 +8,7 @@ static class UnitKind
     public const int Stranger = 3;
     public const int Friend = 4;
     public const int Trader = 5;
+    public const int WaveZombie = 6;
 
     /// <summary>A player who died here and still walks about.</summary>
     public const int PlayerZombie = 7;
