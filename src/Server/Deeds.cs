@@ -22,4 +22,6 @@ public sealed record Died(Player Player) : Deed(Player);
 
 public sealed record Built(Player Player, int BuildId) : Deed(Player);
 
+public sealed record Studied(Player Player, int DrawingId) : Deed(Player);
+
 public sealed record LevelReached(Player Player, int Level) : Deed(Player);

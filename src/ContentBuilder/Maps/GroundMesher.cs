@@ -105,6 +105,10 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
 
     void AddGrass(Vector2 square, in GroundKind ground)
     {
+        // Grass that has to give way to buildings is not part of the ground.
+        if (map.Rows.Exists(rows => rows.Covers(new Vector3(square.X, 0, square.Y))))
+            return;
+
         var wanted = land.GrassAt(square, ground) * Side * Side;
         for (var i = 0; i < 4 && Noise.Random(square, 20 + i) < wanted - i; i++)
         {

@@ -152,8 +152,21 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
     {
         var held = Things.Where(rows.Holds).ToLookup(thing => rows.CellOf(thing.Place));
         var all = Enumerable.Range(0, rows.Count * rows.Count).Select(i => (X: i % rows.Count, Z: i / rows.Count)).Select(cell =>
-            Holder($"{cell.X},{cell.Z}", held.Contains(cell) ? held[cell].Select(Use) : Grow(rows, cell)));
+            Holder($"{cell.X},{cell.Z}", Turf(rows, cell).Concat(held.Contains(cell) ? held[cell].Select(Use) : Grow(rows, cell))));
         return rows.Name.Split('/').Reverse().Aggregate((XElement?)null, (inner, part) => Holder(part, inner is null ? all : [inner]))!;
+    }
+
+    /// <summary>The grass of a square, a patch on each quarter that has any.</summary>
+    IEnumerable<XElement> Turf(ThingRows rows, (int X, int Z) cell)
+    {
+        const string Name = "scenery/turf";
+        const float Thin = 1.5f;
+        for (var i = 0; i < 4; i++)
+        {
+            var place = new Vector2(cell.X + 0.25f + i % 2 * 0.5f - rows.Count / 2f, cell.Z + 0.25f + i / 2 * 0.5f - rows.Count / 2f) * rows.Distance;
+            if (land.GrassAt(place, land.At(place)) > Thin)
+                yield return Use(new PlacedModel(Name, Model(Name, rows.Source), Raise(place), MathF.Round(Noise.Random(place, 4) * 360), 1));
+        }
     }
 
     /// <summary>What grows in a square where nothing stands; nothing does on bare ground.</summary>

@@ -16,9 +16,7 @@ sealed record ThingRows(string Name, string[] Models, int Count, float Distance,
     public (int X, int Z) CellOf(Vector3 place) =>
         ((int)MathF.Floor(place.X / Distance + Count / 2f), (int)MathF.Floor(place.Z / Distance + Count / 2f));
 
-    public bool Holds(PlacedModel thing)
-    {
-        var (x, z) = CellOf(thing.Place);
-        return x >= 0 && z >= 0 && x < Count && z < Count && !thing.Obstacles().Any();
-    }
+    public bool Covers(Vector3 place) => CellOf(place) is ( >= 0 and var x, >= 0 and var z) && x < Count && z < Count;
+
+    public bool Holds(PlacedModel thing) => Covers(thing.Place) && !thing.Obstacles().Any();
 }

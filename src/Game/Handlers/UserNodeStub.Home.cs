@@ -1,13 +1,173 @@
 using Game.ServerCore.pb;
+using Rules;
 using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.Network;
 
 partial class UserNodeStub
 {
+    /// <summary>False while the player is elsewhere: what changes at home then changes only in the state.</summary>
+    static bool IsOwnHomeShown => State.HomeData is not null && State.HomeData == State.MyHomeData;
+
+    protected override void OnProtoPlayerHomeLandResponse(PBCMD code, ProtoPlayerHomeLandResponse ret)
+    {
+        if (State.MapResReqData is not { } request)
+        {
+            MyLog.LogError($"OnProtoPlayerHomeLandResponse 收到了并未请求的地图信息 ： {ret.playerId}");
+            return;
+        }
+
+        var isOwn = ret.playerId == State.MainPlayerData?.PlayerId;
+        var home = new MyNetHomeLand(ret.playerId, isOwn ? ret.protectEndTime : 0);
+        home.ResetBuildings(ret.homeBuildings);
+        State.HomeData = home;
+        if (isOwn)
+        {
+            State.MyHomeData = home;
+            State.FarmMapResource = new NetFarmMapResource(request.MapId, ret.mapRes);
+            State.HomeBlackMerchant = ret.blackmarketeer is { } visit && new NetBlackMerchant(visit) is { IsCompleted: false } trader ? trader : null;
+            State.HomeAttackRecords = ret.attackRecordList.Count > 0 ? new NetHomeAttackRecords(ret.attackRecordList) : null;
+        }
+        LoadingSceneComponent.StartLoad(isOwn ? LocalData.DefaultHomeMapId : request.MapId, 0);
+    }
+
+    protected override void OnProtoHomeAddBuildResponse(PBCMD code, ProtoHomeAddBuildResponse ret)
+    {
+        EndWait();
+        if (!ret.succ || ret.builds is not [var record, ..])
+        {
+            NetworkManager.Instance.DropItemCallbacks();
+            ShowTip("txt_home_build_failed");
+            return;
+        }
+        if (State.MyHomeData is not { } home || AddBuilding(home, record) is not { } build)
+            return;
+
+        State.NetAllTimeLimitGiftStateData?.CheckTrriggerCondition();
+        if (home.TotalLuxury >= Tables.Globals.LuxuryNumberStartZombieWave && State.GuideInfo is { ZombieWaveNoticed: 0 })
+            Post(UIMsg.MsgCode.AppendZombieWaveNotice);
+        if (IsOwnHomeShown)
+            State.FarmMapResource?.RemoveFarmForHomeBuild(build.CellId);
+        if (HomeSceneContainer.EditUtils is { IsActive: true, CreatedModel.iType: NetHomeBuild.type_base } edit && edit.CreatedModel == build.ModelData)
+            OfferNextPiece(edit, home, build);
+        else
+            EndPlacing(home);
+        RunItemCallback(ret);
+    }
+
+    protected override void OnProtoHomeMoveBuildResponse(PBCMD code, ProtoHomeMoveBuildResponse ret)
+    {
+        if (!ret.succ || ret.builds is not [var record, ..])
+        {
+            ShowTip("txt_home_move_failed");
+        }
+        else if (State.MyHomeData is { } home)
+        {
+            var oldCell = home.GetBuilding<NetHomeBuild>(record.buildSrl)?.CellId;
+            if (home.UpdateBuildPosOri(record, out _) && IsOwnHomeShown && home.GetBuilding<NetHomeBuild>(record.buildSrl) is { } build)
+            {
+                if (oldCell is { } cell)
+                    HomeSceneContainer.MoveBuild(build, cell);
+                else
+                    HomeSceneContainer.AddNewBuild(build);
+                State.FarmMapResource?.RemoveFarmForHomeBuild(build.CellId);
+                return;
+            }
+        }
+        HomeSceneContainer.EditUtils?.QuitEditPosMode();
+    }
+
+    /// <summary>Only now does the old building go, so that a refusal leaves it standing.</summary>
+    protected override void OnProtoHomeBuildLevelUpResponse(PBCMD code, ProtoHomeBuildLevelUpResponse ret)
+    {
+        if (!ret.succ || ret.builds is not [var record, ..])
+        {
+            ShowTip("txt_home_move_failed");
+            HomeSceneContainer.EditUtils?.Deselect();
+        }
+        else if (State.MyHomeData is { } home)
+        {
+            DelBuilding(home, home.Contains(record.buildSrl) ? record.buildSrl : HomeSceneContainer.EditUtils?.UpgradedSrl ?? 0);
+            AddBuilding(home, record);
+            Post(UIMsg.MsgCode.RefreshInfraNeedItemCount);
+        }
+    }
+
+    protected override void OnProtoHomeEditBuildResponse(PBCMD code, ProtoHomeEditBuildResponse ret)
+    {
+        if ((State.HomeData ?? State.MyHomeData) is { } home)
+            DelBuilding(home, ret.buildSrl);
+        Post(UIMsg.MsgCode.RefreshHomeBuildItemList);
+    }
+
+    protected override void OnAttackRobberyPlyaerHomeBuildingResponse(PBCMD code, AttackRobberyPlyaerHomeBuildingResponse ret)
+    {
+        RunItemCallback(ret);
+        foreach (var hit in ret.attackResInfos)
+        {
+            HomeSceneContainer.OnUpdateBuildHp(hit.resId, hit.resHp);
+            if (!HomeSceneContainer.NetBuildings.ContainsKey(hit.resId))
+                State.HomeData?.DelBuilding(hit.resId);
+        }
+    }
+
+    protected override void OnProtoMonsterAtkHomeDogResponse(PBCMD code, ProtoMonsterAtkHomeDogResponse ret) =>
+        HomeSceneContainer.OnUpdateBuildHp(ret.dogBuildSrl, ret.curHp);
+
     static void TakeHome(ProtoEnterMapResponse ret)
     {
         State.MyHomeData = new MyNetHomeLand(State.MainPlayerData!.PlayerId, 0);
         State.MyHomeData.ResetBuildings(ret.homeBuildings);
+    }
+
+    /// <summary>Null when the home doesn't take it.</summary>
+    static NetHomeBuild? AddBuilding(MyNetHomeLand home, ProtoHomeBuilding record)
+    {
+        if (!home.AddBuilding(record) || home.GetBuilding<NetHomeBuild>(record.buildSrl) is not { } build)
+            return null;
+
+        if (IsOwnHomeShown)
+            HomeSceneContainer.AddNewBuild(build);
+        if (build.ModelData.iType == NetHomeBuild.type_base)
+            PlaySound(PathDef.UISoundGroup.UISoundClipPath_Build);
+        return build;
+    }
+
+    static void DelBuilding(NetHomeLand home, long buildSrl)
+    {
+        home.DelBuilding(buildSrl);
+        if (home == State.HomeData)
+            HomeSceneContainer.DelBuild(buildSrl);
+    }
+
+    /// <summary>Floors and walls are laid one after the other while the material lasts.</summary>
+    static void OfferNextPiece(HomeEditUtils edit, MyNetHomeLand home, NetHomeBuild last)
+    {
+        Post(UIMsg.MsgCode.RefreshInfraNeedItemCount);
+        if (HomeRules.ParseItems(last.ModelData.sNeedItem).TrueForAll(need => State.HasInStock(need.Id, need.Count))
+            && !home.IsMaxBuildAmount(last.ModelData))
+        {
+            edit.EnterCreateMode();
+        }
+        else
+        {
+            Post(UIMsg.MsgCode.CloseHomeBuildMenu);
+            Post(UIMsg.MsgCode.ClearSelHomeBuildItem);
+            edit.QuitCreateMode();
+        }
+        Post(UIMsg.MsgCode.RefreshHomeBuildDrawingPanel, new NetDrawingData(last.BuildID, false, true, null));
+    }
+
+    static void EndPlacing(MyNetHomeLand home)
+    {
+        if (home.SignalTowerOpened)
+            Post(UIMsg.MsgCode.FriendBuildingDone);
+        else if (home.ChatBuildOpened)
+            Post(UIMsg.MsgCode.ChatBuildingDone);
+        Post(UIMsg.MsgCode.RefreshHomeBuildItemList);
+        Post(UIMsg.MsgCode.RefreshHomeBuildDrawingPanel);
     }
 }

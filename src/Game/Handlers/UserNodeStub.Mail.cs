@@ -1,5 +1,6 @@
 using Game.ServerCore.pb;
 using Zell.Messages;
+using Zell.Scene;
 
 namespace Zell.Network;
 
@@ -8,7 +9,7 @@ partial class UserNodeStub
     protected override void OnProtoNewEmailAddResponse(PBCMD code, ProtoNewEmailAddResponse ret)
     {
         State.Mails?.AddMailData(ret.newEmail);
-        ShowMailBox();
+        HomeSceneContainer.UpdateBuildState(State.HomeData?.MyMailBoxSrl ?? 0);
     }
 
     protected override void OnProtoReadEmailResponse(PBCMD code, ProtoReadEmailResponse ret)
@@ -36,7 +37,4 @@ partial class UserNodeStub
         if (State.Mails?.DelMail(ret.emailId) == true)
             Post(UIMsg.MsgCode.DelMailSuccess);
     }
-
-    /// <summary>Lets the box at home show whether there is mail.</summary>
-    partial void ShowMailBox();
 }

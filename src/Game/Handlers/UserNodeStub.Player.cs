@@ -3,6 +3,7 @@ using SDK;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.Network;
@@ -53,7 +54,7 @@ partial class UserNodeStub
         if (!isHigher)
             return;
 
-        ShowLevelAtHome();
+        HomeSceneContainer.OnPlayerLevelUp();
         GuideToLevel();
         OfferGiftsOfLevel();
         SdkMgr.Instance.Sdk?.LevelUpUpload();
@@ -100,8 +101,6 @@ partial class UserNodeStub
         State.MainPlayerData?.OnPhysicalPowerInfo(ret.physicalPower, ret.refreshTime);
         Post(UIMsg.MsgCode.UpdatePlayerStamina);
     }
-
-    partial void ShowLevelAtHome();
 
     partial void GuideToLevel();
 

@@ -38,6 +38,11 @@ partial class UserNodeStub
             MyLog.LogError("ProtoZombieWaveStartResponse 收到时 ZWaveState 为空");
     }
 
+    /// <summary>What a wave has done to the buildings comes blow by blow.</summary>
+    protected override void OnProtoZombieWaveBuildingInfoResponse(PBCMD code, ProtoZombieWaveBuildingInfoResponse ret)
+    {
+    }
+
     protected override void OnProtoZombieWaveAttackBuildResponse(PBCMD code, ProtoZombieWaveAttackBuildResponse ret)
     {
         if (State.ZWaveContext is { } context)

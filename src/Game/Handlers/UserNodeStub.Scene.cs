@@ -11,21 +11,6 @@ partial class UserNodeStub
 {
     const int NpcHomeMapType = 5;
 
-    protected override void OnProtoPlayerHomeLandResponse(PBCMD code, ProtoPlayerHomeLandResponse ret)
-    {
-        if (State.MapResReqData is not { } request)
-        {
-            MyLog.LogError($"OnProtoPlayerHomeLandResponse 收到了并未请求的地图信息 ： {ret.playerId}");
-            return;
-        }
-
-        var isOwn = ret.playerId == State.MainPlayerData?.PlayerId;
-        ShowHome(ret, isOwn);
-        if (isOwn)
-            State.FarmMapResource = new NetFarmMapResource(request.MapId, ret.mapRes);
-        LoadingSceneComponent.StartLoad(isOwn ? LocalData.DefaultHomeMapId : request.MapId, 0);
-    }
-
     protected override void OnProtoMapFarmEnterResponse(PBCMD code, ProtoMapFarmEnterResponse ret)
     {
         if (State.MapResReqData is not { } request)
@@ -69,7 +54,4 @@ partial class UserNodeStub
         if (ret.reconnect && map.iSyncMap == 1)
             NetworkManager.Instance.LoginProxy?.C2SApplyEnterMap(map.iMapID);
     }
-
-    /// <summary>Takes the buildings of the home that the player comes to, and who else is there.</summary>
-    partial void ShowHome(ProtoPlayerHomeLandResponse ret, bool isOwn);
 }

@@ -1,3 +1,4 @@
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Utils;
@@ -106,7 +107,6 @@ partial class MyHomeContainer
         else
             EditUtils.Activate(true);
 
-        // The panel first: it closes the one before it, which brings the menu back.
         Post(CameraMsg.MsgCode.LockView, true);
         Post(UIMsg.MsgCode.OpenHomePanel);
         Post(UIMsg.MsgCode.ShowMainMenuPanelUI, false);
@@ -121,7 +121,12 @@ partial class MyHomeContainer
         RestoreBackgroundModeUnits();
         Post(UIMsg.MsgCode.ShowMainMenuPanelUI, true);
         Post(CharacterMsg.MsgCode.PlayBuildAction, false);
-        if (SceneUnitContainer.MainPlayer is { } player)
-            ShowRoofs(!Ground.GetCell(player.Position, out var isOutside).HasRoof || isOutside);
+        if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player)
+            return;
+
+        // He may have built on the spot where he stands.
+        GeometryExtensions.GetNearestWalkablePos(player.Position, out var free);
+        player.UpdatePosition(GeometryExtensions.OnGround(free));
+        ShowRoofs(!Ground.GetCell(player.Position, out var isOutside).HasRoof || isOutside);
     }
 }

@@ -36,6 +36,13 @@ partial class MyHomeContainer
     void SpawnMerchant(CSVHomeFixedFunc row, NetBlackMerchant merchant)
     {
         mSpawnedFixedFunc.Add(row.iConfigID);
+        merchant.InitFuncData(row);
+        if (merchant.NpcProperty is not { } person)
+            return;
+
+        var npc = CharacterSpawner.SpawnFriendNpc(person, person.SpawnPos, Rotation.Yaw(person.FaceAngle), false, false);
+        mqPendingUIMsg.Enqueue(new UIMsg(UIMsg.MsgCode.AddCharacterIcon, npc.Srl));
+        mqPendingUIMsg.Enqueue(new UIMsg(UIMsg.MsgCode.AddMerchantTalk, merchant));
     }
 
     void SpawnProp(CSVHomeFixedFunc row, Vector3 place, float angle)
@@ -51,7 +58,12 @@ partial class MyHomeContainer
     /// <summary>Turns to the merchant while the player stands at him, and away when he doesn't.</summary>
     bool FocusMerchant(Vector3 pos)
     {
-        return false;
+        if (State.HomeBlackMerchant is { IsCompleted: false, NpcProperty.UnitSrl: > 0 } merchant
+            && Vector3.Distance(pos, merchant.Center) < merchant.Radius)
+            mCachedFocus = merchant;
+        else if (mCachedFocus is NetBlackMerchant)
+            mCachedFocus = null;
+        return mCachedFocus is NetBlackMerchant;
     }
 
     void PostPending()

@@ -116,7 +116,10 @@ public static partial class SceneUnitContainer
     public static void UnRegisterAll()
     {
         if (NetData.Instance is { HomeData: not null, MainPlayerData.IsNpcHome: false })
+        {
+            HomeSceneContainer.LeaveEditMode();
             HomeSceneContainer.ClearScene();
+        }
         foreach (var unit in All.mDictUnits.Values.ToArray())
         {
             if (unit is EngineObject { IsDestroyed: true } || (unit is HomeUnit && NetData.Instance.MainPlayerData is { IsNpcHome: true }))

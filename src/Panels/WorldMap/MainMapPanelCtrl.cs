@@ -192,9 +192,7 @@ public sealed partial class MainMapPanelCtrl : NUISubController
     void CountBlueprints()
     {
         isBadgeDue = false;
-        var count = Player is { Drawing: { } known } player
-            ? known.GetAllDrawingList().Count(one => one.IsStudy && one.Draw?.iStudyRoleLevel <= player.Level && known.CheckDrawingCanMake(one.DrawingId))
-            : 0;
+        var count = DrawingBadge.CountMakeable();
         _PointSign.SetActive(count > 0);
         _PointLabel.Text = $"{count}";
     }

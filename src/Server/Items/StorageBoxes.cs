@@ -9,20 +9,19 @@ sealed class StorageBoxes : Feature
     const int Pen = 1140;
     const int LongestName = 4;
     const int Colours = 4;
-    const int BoxFunction = 1;
     const int UsualSlots = 8;
 
     /// <summary>The content of a box; null unless the player is at home and has one of that serial.</summary>
-    public static Container? Open(LocalServer server, Player player, long serial)
-    {
-        if (Find(server, player, serial) is not { } box)
-            return null;
+    public static Container? Open(LocalServer server, Player player, long serial) =>
+        Find(server, player, serial) is { } box ? ContentOf(server, player, box) : null;
 
-        var row = server.Tables.CSVHomeBuildModel.Find(model => model.iBuildID == box.buildId)!;
-        var slots = int.TryParse(row.sFunctionParam, out var count) ? count : server.Tables.Global("MonsterGridNum", UsualSlots);
+    /// <summary>The content of a box, wherever its owner is.</summary>
+    public static Container ContentOf(LocalServer server, Player player, ProtoHomeBuilding box)
+    {
+        var slots = int.TryParse(server.Tables.Building(box.buildId)?.sFunctionParam, out var count) ? count : server.Tables.Global("MonsterGridNum", UsualSlots);
         return new Container(server.Tables, box.deptFunction!.inventory, slots, player.Get<Belongings>().NewSerial, items =>
         {
-            var answer = new ProtoHomeDepotItemUpdateResponse { buildSrl = serial };
+            var answer = new ProtoHomeDepotItemUpdateResponse { buildSrl = box.buildSrl };
             answer.inventory.AddRange(items);
             player.Send(answer);
         });
@@ -37,10 +36,9 @@ sealed class StorageBoxes : Feature
 
     static ProtoHomeBuilding? Find(LocalServer server, Player player, long serial)
     {
-        var building = player.Get<HomeState>().Buildings.Find(building => building.buildSrl == serial);
-        var place = player.Get<LocationState>();
-        if (building is null || place.Map != WorldEntry.HomeMap || place.IsWalking(server.Clock.Now)
-            || !server.Tables.CSVHomeBuildModel.Exists(model => model.iBuildID == building.buildId && model.iFunctionType == BoxFunction))
+        var building = player.Get<HomeState>().Find(serial);
+        if (building is null || !player.Get<LocationState>().IsAtHome(server.Clock.Now)
+            || server.Tables.Building(building.buildId)?.iFunctionType != (int)BuildingFunction.Box)
             return null;
 
         building.deptFunction ??= new ProtoHomeDepotFunction { name = "" };

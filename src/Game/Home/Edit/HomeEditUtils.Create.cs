@@ -14,7 +14,8 @@ partial class HomeEditUtils
     long mCurBuildItemSrl;
     int mCurBuildDrawingId;
 
-    CSVHomeBuildModel? CreatedModel => Tables.HomeBuildModel.GetValueOrDefault(mCurCreateBuidlId);
+    /// <summary>What the player has chosen to build; null for nothing.</summary>
+    public CSVHomeBuildModel? CreatedModel => Tables.HomeBuildModel.GetValueOrDefault(mCurCreateBuidlId);
 
     /// <summary>The side of a cell that is nearest to a click; -1 when it has a wall, and for the very middle.</summary>
     public static int ResolveWallInitOri(HomeCell cell, Vector3 hitPos)
@@ -86,7 +87,8 @@ partial class HomeEditUtils
             return null;
 
         var middle = ground.GetCell(mCameraDriven.LookAtPos, out _);
-        var cell = ground.GetNearestValidCell(model, middle.CellID) ?? (middle.Placable(model) ? middle : null);
+        var cell = (model.iSize > 1 ? ground.GetNextRoomyCell(model, middle) : null)
+            ?? ground.GetNearestValidCell(model, middle.CellID) ?? (middle.Placable(model) ? middle : null);
         if (cell is null && model.iType != NetHomeBuild.type_base && model.iListCondition is [> 0 and var floor, ..] floors && !floors.Contains(0))
             SendBuildUtilWarning(floor);
         else if (cell is null && NetHomeBuild.IsWall(model))

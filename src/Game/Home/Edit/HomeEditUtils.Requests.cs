@@ -15,20 +15,20 @@ partial class HomeEditUtils
     const int Demolish = 1;
     const int Recycle = 2;
 
-    /// <summary>How far above the button it is said that the building stands.</summary>
-    const float NoteHeight = 10;
+    /// <summary>The building that was last asked to be improved. A server may give the better one a new serial.</summary>
+    public long UpgradedSrl { get; private set; }
 
     static LogicSender? Server => NetworkManager.Instance.MapProxy;
 
     /// <summary>Asks the server to put the building in hand where it is.</summary>
-    /// <param name="pos">The place of the button that was pressed.</param>
+    /// <param name="pos">Where on the screen it is said that the building stands.</param>
     public void ConfirmFocusPos(Vector3 pos)
     {
         if (CurFocus is not { EditUnitMode: HomeUnit.ValidHot, ModelData: { } model } focus)
             return;
 
         if (CurEditMode == EditMode_Create)
-            AskToAdd(focus, model, pos with { Y = pos.Y + NoteHeight });
+            AskToAdd(focus, model, pos);
         else if (focus is { Appliable: true, UnitProp: { } info })
             Server?.ProtoHomeMoveBuildRequest(new() { buildSrl = info.BuildSrl, buildPos = focus.CurCellId, buildDir = focus.CurOri });
         else
@@ -39,7 +39,7 @@ partial class HomeEditUtils
     public void UpgradeInfra()
     {
         if (CurFocus?.UnitProp is { ModelData: { iType: NetHomeBuild.type_base } or { iNextLevel: > 0 } } info)
-            Server?.ProtoHomeBuildLevelUpRequest(new() { buildSrl = info.BuildSrl });
+            Server?.ProtoHomeBuildLevelUpRequest(new() { buildSrl = UpgradedSrl = info.BuildSrl });
     }
 
     /// <summary>Whether the player may have one more of the next level.</summary>

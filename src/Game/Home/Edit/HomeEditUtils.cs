@@ -168,7 +168,7 @@ public sealed partial class HomeEditUtils
         if (condition == 0)
             ShowTip("txt_home_util_need_ground");
         else if (Tables.ItemAll.TryGetValue(condition, out var floor))
-            ShowTip("txt_home_util_need_floor", Tables.GetString(floor.sItemName));
+            ShowTip("txt_home_util_need_floor", Tables.LanguageParseData.GetStringFromNowLanguage(floor.sItemName));
     }
 
     static void TurnTo(Vector3 place)

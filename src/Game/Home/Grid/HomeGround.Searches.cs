@@ -39,6 +39,21 @@ partial class HomeGround
 
     public HomeCell? GetNextPlacebaleCell(CSVHomeBuildModel model, int x, int z) => Rings(x, z).FirstOrDefault(cell => cell.Placable(model));
 
+    /// <summary>The nearest cell from which all cells of a large building are free, with no wall between them.</summary>
+    public HomeCell? GetNextRoomyCell(CSVHomeBuildModel model, HomeCell start) =>
+        Rings(GetCellX(start.CellID), GetCellZ(start.CellID)).Prepend(start).FirstOrDefault(cell =>
+            FindMisfit(model, cell.CellID, ori_fwd) == Misfit.None);
+
+    /// <summary>Why a building can't stand with its lowest corner on a cell.</summary>
+    public Misfit FindMisfit(CSVHomeBuildModel model, int cellId, int ori)
+    {
+        var cells = GetSquare(GetCellX(cellId), GetCellZ(cellId), model.iSize);
+        if (cells.Find(cell => !cell.Placable(model, ori)) is { } refusing)
+            return MisfitOn(refusing, model);
+
+        return CheckCrossWall(cells) ? Misfit.Wall : cells.Count == model.iSize * model.iSize ? Misfit.None : Misfit.Edge;
+    }
+
     public HomeCell? GetBestFloorCell(CSVHomeBuildModel model, int x, int z) =>
         GetCell(x, z) is { } cell && cell.Placable(model) ? cell : GetRecommendFloorCell(model, x, z);
 
@@ -126,6 +141,22 @@ partial class HomeGround
         }
         matchSrl = 0;
         return false;
+    }
+
+    static Misfit MisfitOn(HomeCell cell, CSVHomeBuildModel model)
+    {
+        if (IsWall(model))
+            return cell.FloorSrl < 1 ? Misfit.NeedsFloor : Misfit.Taken;
+
+        cell.UtilBuildable(model, out var floor);
+        return cell.UtilSrl != 0 || floor == NoCondition ? Misfit.Taken : floor == 0 ? Misfit.NeedsGround : Misfit.NeedsFloor;
+    }
+
+    /// <summary>A wall that is met twice stands between two of the cells.</summary>
+    static bool CheckCrossWall(List<HomeCell> cells)
+    {
+        var walls = new HashSet<long>();
+        return cells.SelectMany(cell => Enumerable.Range(0, Sides).Select(cell.WallAt)).Any(srl => srl >= 1 && !walls.Add(srl));
     }
 
     /// <summary>Clockwise from the corner ahead and to the left. Near the edges the ring is pressed onto the grid.</summary>

@@ -1,5 +1,4 @@
 using Engine;
-using Zell.GameData;
 
 namespace Zell.Scene;
 
@@ -69,16 +68,13 @@ partial class HomeUnit
     /// <summary>Goes to where the player holds the building, and shows whether it fits there.</summary>
     public virtual void RefreshMoveState(int curOri)
     {
-        Misfit = FindMisfit(curOri);
+        Misfit = HomeSceneContainer.Ground?.FindMisfit(Model, BuildingProp.CellId, curOri) ?? Misfit.Edge;
         SetMode(Misfit == Misfit.None ? ValidHot : InvalidHot);
         TakePlace();
     }
 
     static Material[] ReplaceMaterial(string path, Material[] own) =>
         BuiltIn.Load<Material>(path) is { } look ? [.. Enumerable.Repeat(look, Math.Max(own.Length, 1))] : own;
-
-    /// <summary>A wall that is met twice stands between two cells of the building.</summary>
-    static bool CheckCrossWall(long wallsrl, HashSet<long> walls) => wallsrl >= 1 && !walls.Add(wallsrl);
 
     void NoteOwnLook(SceneObject model)
     {
@@ -95,31 +91,5 @@ partial class HomeUnit
     {
         (Transform.Position, Transform.Rotation) = (PlaceOf(BuildingProp), BuildingProp.Rotation);
         SceneUnitContainer.PostUnitMoved(this, false);
-    }
-
-    Misfit FindMisfit(int ori)
-    {
-        var walls = new HashSet<long>();
-        var isCrossed = false;
-        foreach (var id in BuildingProp.OccupyCells)
-        {
-            if (HomeSceneContainer.Ground?.GetCell(id) is not { } cell)
-                continue;
-            if (!cell.Placable(Model, ori))
-                return MisfitOn(cell);
-
-            for (var side = 0; side < 4; side++)
-                isCrossed |= CheckCrossWall(cell.WallAt(side), walls);
-        }
-        return isCrossed ? Misfit.Wall : BuildingProp.OccupyCells.Count == Model.iSize * Model.iSize ? Misfit.None : Misfit.Edge;
-    }
-
-    Misfit MisfitOn(HomeCell cell)
-    {
-        if (NetHomeBuild.IsWall(Model))
-            return cell.FloorSrl < 1 ? Misfit.NeedsFloor : Misfit.Taken;
-
-        cell.UtilBuildable(Model, out var floor);
-        return cell.UtilSrl != 0 || floor == HomeCell.NoCondition ? Misfit.Taken : floor == 0 ? Misfit.NeedsGround : Misfit.NeedsFloor;
     }
 }

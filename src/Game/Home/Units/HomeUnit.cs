@@ -70,6 +70,12 @@ public partial class HomeUnit : Component, ICharacterUnit
 
     public void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
     {
+        if (mbDestroied)
+        {
+            template.OrNull()?.Destroy();
+            return;
+        }
+
         mLoadedGo = template.OrNull();
         if (mLoadedGo is null)
         {
@@ -81,7 +87,7 @@ public partial class HomeUnit : Component, ICharacterUnit
         PostInitiateModel(mLoadedGo);
         NoteOwnLook(mLoadedGo);
         RefreshMatMode();
-        if (mbFixed && !mbDestroied)
+        if (mbFixed)
             EnableObstacles();
         UpdateState();
     }
@@ -117,13 +123,17 @@ public partial class HomeUnit : Component, ICharacterUnit
         BuildingSound.OrNull()?.Stop();
 
         // A preview, and a home that is left, go without a fuss.
-        if (mMatMode != Normal || !mbFixed || Model.fDeathEffectDuration <= 0 || HomeSceneContainer.Ground is null)
+        if ((mLoadedGo is not null && (mMatMode != Normal || !mbFixed)) || Model.fDeathEffectDuration <= 0 || HomeSceneContainer.Ground is null)
         {
             Vanish();
             return;
         }
 
+        // One whose model is still on its way only stays to take it.
         (mbDestroied, mfDestroyStartTime) = (true, Time.Now);
+        if (mLoadedGo is null)
+            return;
+
         foreach (var box in Object.GetAllBelow<Collider>())
             box.Object.Layer = Layers.Default;
         ResourceManager.Instance.LoadInstance(new EffectLoadReq(Model.sDeadEffectPath, Srl, Model.sDeadEffectPath));

@@ -9,6 +9,9 @@ partial class CameraDriven
     const float LockedAngle = 48;
     const float LockedFov = 30;
     const float LockedDistance = 20;
+
+    /// <summary>The view aims below the ground, which lifts what it looks at above the row of buildings.</summary>
+    const float LockedOffsetHeight = -1.6f;
     const float LockedSmoothness = 0.1f;
 
     bool mbLockView;
@@ -62,6 +65,7 @@ partial class CameraDriven
 
         ViewAngle = mSoftAngle = LockedAngle;
         SwapCamSmoothTime = LockedSmoothness;
+        ViewOffsetHeight = LockedOffsetHeight;
         ViewFov = mSoftFov = LockedFov;
         ViewDistance = mSoftDistance = LockedDistance;
         mvLookAtPos = mvSoftLookAtPos = ViewTarget?.Position ?? Vector3.Zero;

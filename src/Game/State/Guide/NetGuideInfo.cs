@@ -9,6 +9,9 @@ public sealed partial class NetGuideInfo
     /// <summary>The step that the player is at; null for none.</summary>
     public NetGuideRuntime? CurGuide { get; set; }
 
+    /// <summary>1 once the player has been warned of the waves.</summary>
+    public int ZombieWaveNoticed { get; set; }
+
     /// <summary>Somebody whom the guide has sent about has stopped.</summary>
     public void OnNpcPathStop(int npcId, Vector3 position)
     {
@@ -25,9 +28,7 @@ public sealed partial class NetGuideInfo
     }
 
     /// <summary>The player has read the warning of the first wave.</summary>
-    public void SetZombieWaveNoticed()
-    {
-    }
+    public void SetZombieWaveNoticed() => ZombieWaveNoticed = 1;
 
     public void AddGuide(int guideId)
     {

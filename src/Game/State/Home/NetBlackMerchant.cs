@@ -3,7 +3,6 @@ using Game.ServerCore.pb;
 namespace Zell.GameData;
 
 /// <summary>The merchant who visits a home, and what she wants.</summary>
-// Her place in the home is not built yet.
 public sealed partial class NetBlackMerchant(ProtoBlackmarketeer proto)
 {
     public const int ShopType_Sell = 1;

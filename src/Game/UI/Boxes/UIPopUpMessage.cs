@@ -37,7 +37,7 @@ public static partial class UIPopUpMessage
         var ground = tip.Find<Sprite>("bg");
         ground.Object.SetActive(isShowBg);
         if (isShowBg)
-            ground.Height = MathF.Truncate(tip.Find<Label>("txt_content").PrintedSize.Y);
+            ground.Size = Vector2.Truncate(tip.Find<Label>("txt_content").PrintedSize);
     }
 
     /// <summary>A short note of experience or a new level.</summary>

@@ -25,11 +25,9 @@ public sealed class DurableCtrl
             item.SetActive(isActive);
     }
 
-    /// <param name="curHp">The hit points that are left.</param>
-    /// <param name="maxHp">The hit points of a new one.</param>
-    public void SetState(int curHp, int maxHp)
+    public void SetState(NetHomeBuildFence info)
     {
         SetActive(true);
-        _DurableLineFill.Fill = maxHp > 0 ? (float)curHp / maxHp : 0;
+        _DurableLineFill.Fill = info.ModelData.iMaxHP > 0 ? (float)info.CurHp / info.ModelData.iMaxHP : 0;
     }
 }

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Engine;
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+partial class DrawingCellInfoCtrl
+{
+    const float FillPerSecond = 1.1f;
+
+    readonly Sprite _StudyPrograssFill;
+    SceneObject? go_make_effect;
+    float _StudyPrograssDetla;
+
+    /// <summary>What was in hand, and where, when the button was pressed.</summary>
+    (HomeEditUtil? Focus, int Cell, int Ori) target;
+
+    /// <summary>The bar is running.</summary>
+    public bool IsCrafting { get; private set; }
+
+    static (HomeEditUtil? Focus, int Cell, int Ori) InHand =>
+        HomeSceneContainer.EditUtils?.CurFocus is { } focus ? (focus, focus.CurCellId, focus.CurOri) : default;
+
+    /// <summary>Notes rise from the figures, so that the materials stay in sight.</summary>
+    Vector3 NotePlace => _StudyBtn.Transform.Position with { Y = _Attack.Transform.Position.Y };
+
+    /// <summary>Lets the materials fly together.</summary>
+    public void PlayTween() => Array.ForEach(_StuffArray, slot => slot.PlayTween(_ItemIcon.Transform.Position));
+
+    /// <summary>Fills the bar, and asks the server when it is full. Building stops when the player turns to something else.</summary>
+    public void DisplayCraftPrograss()
+    {
+        if (!IsCrafting)
+            return;
+
+        _StudyPrograssDetla += Time.Delta;
+        _StudyPrograssFill.Fill = FillPerSecond * _StudyPrograssDetla;
+        var isSameTarget = target == InHand;
+        if (isSameTarget && FillPerSecond * _StudyPrograssDetla < 1)
+            return;
+
+        IsCrafting = false;
+        ShowButtons();
+        if (isSameTarget)
+            Finish();
+    }
+
+    void OnCraftBtnClick()
+    {
+        if (_DrawingId < 1 || IsCrafting || !_IsStudied || !MayCraft())
+            return;
+
+        (IsCrafting, _StudyPrograssDetla, target) = (true, 0, InHand);
+        _StudyPrograssFill.Fill = 0;
+        ShowButtons();
+        Post(UIMsg.MsgCode.BeginCraft);
+    }
+
+    /// <summary>Tells the player why not.</summary>
+    bool MayCraft()
+    {
+        RefreshInfo();
+        var isBuilding = mPanelType == EFuncType.HomeBuildPanel;
+        if (isBuilding && lacking.Count == 0 && HomeSceneContainer.EditUtils?.CheckBuildCondition() != true)
+            return false;
+
+        if (lacking.Count > 0)
+            Note(Say("txt_drawingStuff_not_enough", string.Join(", ", lacking.Select(Describe))));
+        else if (isBuilding && InHand.Focus is not HomeCreateUtil { EditUnitMode: HomeUnit.ValidHot })
+            ShowTip("txt_home_not_build");
+        else if (!isBuilding && Player?.Inventory is { Pocket.Full: true, ExtraBag.Full: true })
+            Note(Say("txt_bag_full"));
+        else if (Blueprint is { } row && NetData.Instance.MyHomeData?.IsMaxBuildAmount(Tables.HomeBuildModel.GetValueOrDefault(row.iItemID)) == true)
+            ShowTip("txt_max_build_amount");
+        else
+            return true;
+        return false;
+
+        static string Describe((int Id, int Count) need) => Say("txt_drawing_lacking", need.Count, Tables.ItemAll[need.Id].sItemName);
+    }
+
+    void Finish()
+    {
+        go_make_effect ??= UIUtiliy.Make(PathDef.UIEffectGroup.E_UI_make_01, _SelfTrans);
+        go_make_effect.Transform.Position = _CraftBtn.Transform.Position;
+        go_make_effect.SetActive(false);
+        go_make_effect.SetActive(true);
+        if (mPanelType == EFuncType.HomeBuildPanel)
+        {
+            HomeSceneContainer.EditUtils?.ConfirmFocusPos(NotePlace);
+            return;
+        }
+
+        var request = new ProtoMakeItemRequest { drawingId = _DrawingId };
+        NetworkManager.Instance.Ask<ProtoMakeItemResponse>(MakeItemCallBack.For(_DrawingId, NotePlace), server => server.ProtoMakeItemRequest(request));
+    }
+}

@@ -1,0 +1,212 @@
+using System.Globalization;
+using System.Numerics;
+using CSV;
+using Engine;
+using Rules;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Shows one blueprint, or a floor or wall: what it is, what it takes, and the button to learn or to make it.</summary>
+public sealed partial class DrawingCellInfoCtrl
+{
+    const int MostMaterials = 6;
+    const float NoteRise = 80;
+    const float NotchWidth = 70;
+
+    readonly SceneObject _SelfTrans;
+    readonly EFuncType mPanelType;
+    readonly Sprite _ItemIcon;
+    readonly Label _ItemName;
+    readonly Label _ItemDesc;
+    readonly Label _Attack;
+    readonly Label _AttackSpeed;
+    readonly SceneObject[] roleMarks;
+    readonly SceneObject _CraftBtn;
+    readonly SceneObject _StudyBtn;
+    readonly Label _StudyPointLabel;
+    readonly Label _UnlockRoleTipLabel;
+    readonly SceneObject hint;
+    readonly DrawingStuffItemCtrl[] _StuffArray;
+
+    /// <summary>Null where the pane stands still.</summary>
+    readonly TweenPosition? tween_position;
+
+    /// <summary>What there isn't enough of, with the counts that lack.</summary>
+    readonly List<(int Id, int Count)> lacking = [];
+    Vector3? start_pos;
+    bool mbShow;
+    bool _IsStudied;
+    int _DrawingId;
+
+    public DrawingCellInfoCtrl(SceneObject root, EFuncType mode)
+    {
+        _SelfTrans = root;
+        mPanelType = mode;
+        tween_position = mode == EFuncType.HomeBuildPanel ? root.Find<TweenPosition>("") : null;
+        _ItemIcon = root.Find<Sprite>("ItemIcon");
+        _ItemName = root.Find<Label>("ItemName");
+        _ItemDesc = root.Find<Label>("ItemDesc");
+        _Attack = root.Find<Label>("Attack");
+        _AttackSpeed = root.Find<Label>("AttackSpeed");
+        roleMarks = [root.Find<Sprite>("Man").Object, root.Find<Sprite>("Woman").Object, root.Find<Sprite>("Oldman").Object];
+        _StudyPointLabel = root.Find<Label>("StudyBtn/StudyPoint");
+        _UnlockRoleTipLabel = root.Find<Label>("RoleLevelTip/RoleLevelLabel");
+        _StudyPrograssFill = root.Find<Sprite>("PrograssBar/PrograssForce");
+        hint = root.Find<Label>("Hint").Object;
+        _StuffArray = [.. Enumerable.Range(1, MostMaterials).Select(i => new DrawingStuffItemCtrl(root.Find<Button>($"Grid/StuffItem{i}").Object))];
+        _CraftBtn = Bind("CraftBtn", OnCraftBtnClick);
+        _StudyBtn = Bind("StudyBtn", OnStudyBtnClick);
+        UpdateInfo(0, false);
+    }
+
+    public enum EFuncType
+    {
+        None,
+        DrawingPanel,
+        HomeBuildPanel,
+    }
+
+    static LocalData Tables => LocalData.Instance;
+
+    static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
+
+    /// <summary>Null for a floor or a wall.</summary>
+    CSVDrawing? Blueprint => Tables.Drawing.GetValueOrDefault(_DrawingId);
+
+    /// <summary>Lets a note rise from a place on the screen.</summary>
+    public static void ShowNote(SceneObject parent, UITipsData note) =>
+        UIPopUpMessage.ShowTipMsg(parent, parent.Transform.ToLocal(note.LocalPos), note.Message, true, new Vector3(0, NoteRise, 0));
+
+    /// <summary>A building that has a blueprint of the same id is shown as that, so that it can be learnt.</summary>
+    public void UpdateInfo(int id, bool studied)
+    {
+        if (id != _DrawingId)
+            IsCrafting = false;
+        (_DrawingId, _IsStudied) = (id, studied);
+
+        var row = Blueprint;
+        var model = row is null ? Tables.HomeBuildModel.GetValueOrDefault(id) : null;
+        var item = model is null ? null : Tables.ItemAll.GetValueOrDefault(id);
+        _ItemName.Text = row?.sDrawingName ?? item?.sItemName ?? "";
+        _ItemDesc.Text = row?.sDesc ?? item?.sDesc ?? "";
+        _ItemIcon.Image = row?.sIcon ?? item?.sIconPath ?? "";
+        hint.SetActive(row is null && model is null);
+        _SelfTrans.Find("Frame")!.SetActive(!hint.ActiveSelf);
+        WordProcess(row?.iItemID ?? id);
+        ShowMaterials(row is null ? HomeRules.ParseItems(model?.sNeedItem ?? "") : [.. row.iListStuffIDs.Zip(row.iListStuffCounts)]);
+        for (var i = 0; i < roleMarks.Length; i++)
+            roleMarks[i].SetActive(row?.iRoleType == i + 1 && Tables.Equipment.GetValueOrDefault(row.iItemID) is not { iRoleType: 0 });
+        ShowButtons();
+    }
+
+    /// <summary>Counts the materials anew.</summary>
+    public void RefreshInfo() => UpdateInfo(_DrawingId, _IsStudied);
+
+    /// <summary>Slides the pane in or out.</summary>
+    public void PopAndCloseWindow(bool show)
+    {
+        if (tween_position is not { } slide)
+            return;
+
+        if (start_pos is null)
+        {
+            var way = slide.To - slide.From;
+            slide.From = _SelfTrans.Transform.LocalPosition;
+            start_pos = slide.From + way;
+            RefreshLiuHai();
+        }
+        mbShow = show;
+        if (show)
+            slide.PlayForward();
+        else
+            slide.PlayReverse();
+    }
+
+    /// <summary>Keeps the pane away from a notch on its side of the screen.</summary>
+    public void RefreshLiuHai()
+    {
+        if (tween_position is null || start_pos is not { } place)
+            return;
+
+        if (mbShow)
+            PopAndCloseWindow(false);
+        var hasNotch = UIManager.Instance is { IsLiuHai: true, CurDeviceOrientation: not UIManager.LandscapeLeft };
+        tween_position.To = place with { X = place.X - (hasNotch ? NotchWidth : 0) };
+    }
+
+    static string Say(string key, params object[] values) => TextFormat.Fill(Tables.GetString(key), values);
+
+    static string Decimals(float value) => value.ToString("F2", CultureInfo.InvariantCulture);
+
+    SceneObject Bind(string path, Action clicked)
+    {
+        var button = _SelfTrans.Find<Button>(path);
+        button.Clicked = clicked;
+        return button.Object;
+    }
+
+    /// <summary>The two lines of figures about what is made.</summary>
+    void WordProcess(int itemId)
+    {
+        var (first, second) = ("", "");
+        if (Tables.Equipment.TryGetValue(itemId, out var clothes))
+        {
+            second = Say("text_DrawingPane_defense", clothes.iArmor);
+            if (clothes.iEquipPos == NetEquipmentSlot.feet)
+                (first, second) = (second, Say("text_DrawingPane_move_speed", Decimals(clothes.fMoveSpeed)));
+        }
+        else if (Tables.Weapon.TryGetValue(itemId, out var weapon))
+        {
+            first = Say("text_DrawingPane_attack_Power", weapon.Raw.iDamage);
+            if (Tables.Skills.TryGetValue(weapon.GetAtkSkillId(Player?.RoleType ?? 0), out var skill))
+                second = Say("text_DrawingPane_attack_speed", Decimals(1 / MathF.Max(skill.fCtrlLimitTime, 0.01f)));
+        }
+        else if (Tables.HomeBuildModel.TryGetValue(itemId, out var model))
+        {
+            (first, second) = (Say("txt_drawing_comfort", model.iLuxury), Say("txt_drawing_cells", model.iSize));
+        }
+        (_Attack.Text, _AttackSpeed.Text) = (first, second);
+    }
+
+    void ShowMaterials(List<(int Id, int Count)> needs)
+    {
+        lacking.Clear();
+        for (var i = 0; i < _StuffArray.Length; i++)
+        {
+            if (i >= needs.Count)
+                _StuffArray[i].ClearInfo();
+            else if (!_StuffArray[i].UpdateInfo(needs[i].Id, needs[i].Count))
+                lacking.Add((needs[i].Id, needs[i].Count - NetData.Instance.GetStockCount(needs[i].Id)));
+        }
+    }
+
+    void ShowButtons()
+    {
+        var row = Blueprint;
+        var isLocked = Player?.Level < row?.iStudyRoleLevel;
+        var mustStudy = row is not null && !_IsStudied;
+        _UnlockRoleTipLabel.Object.Parent!.SetActive(isLocked);
+        _UnlockRoleTipLabel.Text = Say("txt_unlock_drawing", row?.iStudyRoleLevel ?? 0);
+        _StudyBtn.SetActive(!isLocked && mustStudy);
+        _StudyPointLabel.Plain = (row?.iStudyNeedPoint ?? 0).ToString(CultureInfo.InvariantCulture);
+        _CraftBtn.SetActive(!isLocked && !mustStudy && !IsCrafting && !hint.ActiveSelf);
+        _StudyPrograssFill.Object.Parent!.SetActive(IsCrafting);
+    }
+
+    void Note(string text) => Post(UIMsg.MsgCode.DrawingMessage, new UITipsData(text, NotePlace));
+
+    void OnStudyBtnClick()
+    {
+        if (Blueprint is not { } row || _IsStudied)
+            return;
+
+        if (Player?.CurPoint >= row.iStudyNeedPoint)
+            NetworkManager.Instance.MapProxy?.ProtoStudyRequest(new() { drawingId = _DrawingId });
+        else
+            Note(Say("txt_point_not_enough"));
+    }
+}

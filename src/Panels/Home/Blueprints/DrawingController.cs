@@ -1,0 +1,209 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Lists the blueprints by kind, to be learnt and made.</summary>
+public sealed class DrawingController : NUISubController, IFullScreenPanel
+{
+    const int _WrapColNum = 5;
+    const float _WrapItemHeight = 164;
+
+    static readonly string[] TabNames = ["AllItemTab", "BuildingTab", "WeaponTab", "EquipTab", "LifeTab"];
+
+    readonly SceneObject _SelfTran;
+    readonly SceneObject _UIRoot;
+    readonly Grid _Grid;
+    readonly ScrollView _ScrollView;
+    readonly DrawingTabCtrl[] tabs;
+
+    /// <summary>Kept from tab to tab; those that aren't needed are off.</summary>
+    readonly List<DrawingCellCtrl> _CellList = [];
+    readonly DrawingCellInfoCtrl _InfoCtrl;
+    readonly Label _Point;
+    List<NetDrawingData> _CellDataList = [];
+    ReceiveDrawingRecipe? _Receipe;
+    DrawingTabBtnTypes _DrawingTab;
+    int _SelectDrawingId;
+
+    public DrawingController(SceneObject uiRoot)
+    {
+        _UIRoot = uiRoot;
+        _SelfTran = UIUtiliy.Make(PathDef.Drawing.DrawingPanel, uiRoot);
+        _Grid = _SelfTran.Find<Grid>("Left/ScrollView/Grid");
+        _ScrollView = _SelfTran.Find<ScrollView>("Left/ScrollView");
+        tabs = [.. TabNames.Select((name, i) => new DrawingTabCtrl(_SelfTran.Find<Button>($"Left/{name}"), () => OnTabClick((DrawingTabBtnTypes)i)))];
+        _InfoCtrl = new DrawingCellInfoCtrl(_SelfTran.Find("Right")!, DrawingCellInfoCtrl.EFuncType.DrawingPanel);
+        _Point = _SelfTran.Find<Label>("Point/PointNumber");
+        _SelfTran.Find<Button>("RightTop/BtnClose").Clicked = CloseSelf;
+        _SelfTran.Find<Button>("Point/ResetPointBtn").Clicked = OnBtnResetClick;
+        AddCtrl(new CharacterGoldCtrl(_SelfTran.Find("LeftTop")!));
+        ItemTipsSlots.Add("StuffItem");
+    }
+
+    public enum DrawingTabBtnTypes
+    {
+        AllItem,
+        Building,
+        Weapon,
+        Equip,
+        LifeItem,
+    }
+
+    static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
+
+    /// <summary>Opens the panel in place of any other, unless it is open.</summary>
+    public static void Open(NUIController root)
+    {
+        if (root.UITransform.Find("DrawingPanel(Clone)") is null)
+            root.OpenFullScreen(parent => new DrawingController(parent));
+    }
+
+    public void OpenSelf()
+    {
+        Post(UIMsg.MsgCode.ShowMainMenuPanel, false);
+        ShowPoints();
+        ShowTab(DrawingTabBtnTypes.AllItem);
+        FieldUIController.ShowingPanels.Add(NetGuideConst.DrawingPanel);
+    }
+
+    public void CloseSelf()
+    {
+        Tooltip.HideCurrent();
+        _SelfTran.Destroy();
+        Post(UIMsg.MsgCode.ShowMainMenuPanel, true);
+        Post(UIMsg.MsgCode.UnRegisterCtrl, this);
+        FieldUIController.ShowingPanels.Remove(NetGuideConst.DrawingPanel);
+    }
+
+    public void AppQuit()
+    {
+    }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        _InfoCtrl.DisplayCraftPrograss();
+    }
+
+    public override void ProcessMsg(UIMsg msg)
+    {
+        base.ProcessMsg(msg);
+        switch (msg.Code, msg.Data)
+        {
+            case (UIMsg.MsgCode.SelectDrawingItem, UIDrawItemData chosen):
+                Select(chosen.DrawingId, chosen.IsStudy);
+                break;
+            case (UIMsg.MsgCode.BeginCraft, _):
+                _InfoCtrl.PlayTween();
+                break;
+            case (UIMsg.MsgCode.CraftSuccess or UIMsg.MsgCode.RefreshDrawingRecipe, _):
+                RefreshCell();
+                break;
+            case (UIMsg.MsgCode.ReceiveNewRecipe, int learnt):
+                RefreshCell();
+                (_Receipe ??= new ReceiveDrawingRecipe(_SelfTran)).RefreshDrawingInfo(learnt);
+                break;
+            case (UIMsg.MsgCode.DrawingMessage, UITipsData note):
+                DrawingCellInfoCtrl.ShowNote(_UIRoot, note);
+                break;
+            case (UIMsg.MsgCode.FocusDrawing, int wanted):
+                Focus(wanted);
+                break;
+            case (UIMsg.MsgCode.UpdatePlayerPoint, _):
+                ShowPoints();
+                break;
+        }
+    }
+
+    void OnTabClick(DrawingTabBtnTypes tab)
+    {
+        if (tab != _DrawingTab)
+            ShowTab(tab);
+    }
+
+    void ShowTab(DrawingTabBtnTypes tab)
+    {
+        _DrawingTab = tab;
+        for (var i = 0; i < tabs.Length; i++)
+        {
+            if (i == (int)tab)
+                tabs[i].OpenState();
+            else
+                tabs[i].CloseState();
+        }
+        CreateCell();
+        _ScrollView.ResetPosition();
+    }
+
+    void CreateCell()
+    {
+        _CellDataList = Player?.Drawing is not { } drawings ? [] : _DrawingTab switch
+        {
+            DrawingTabBtnTypes.Building => drawings.GetBuildDrawingList(),
+            DrawingTabBtnTypes.Weapon => drawings.GetWeaponDrawingList(),
+            DrawingTabBtnTypes.Equip => drawings.GetEquipDrawingList(),
+            DrawingTabBtnTypes.LifeItem => drawings.GetLifeDrawingList(),
+            _ => drawings.GetAllDrawingList(),
+        };
+        while (_CellList.Count < _CellDataList.Count)
+            _CellList.Add(new DrawingCellCtrl(UIUtiliy.Make(PathDef.Drawing.DrawingItem, _Grid.Object), () => !_InfoCtrl.IsCrafting));
+        for (var i = 0; i < _CellList.Count; i++)
+        {
+            if (i < _CellDataList.Count)
+                _CellList[i].UpdateItem(_CellDataList[i], _SelectDrawingId);
+            else
+                _CellList[i].ClearItem();
+        }
+        _Grid.Reposition();
+    }
+
+    /// <summary>Shows the state anew without moving the list.</summary>
+    void RefreshCell()
+    {
+        CreateCell();
+        if (Player?.Drawing?.GetDrawingInfo(_SelectDrawingId) is { } shown)
+            _InfoCtrl.UpdateInfo(shown.DrawingId, shown.IsStudy);
+    }
+
+    void Select(int drawingId, bool isStudied)
+    {
+        _SelectDrawingId = drawingId;
+        _InfoCtrl.UpdateInfo(drawingId, isStudied);
+        foreach (var cell in _CellList)
+            cell.ClickItemEffect(cell.DrawingID == drawingId);
+    }
+
+    void Focus(int drawingId)
+    {
+        if (Player?.Drawing?.GetDrawingInfo(drawingId) is not { } drawing)
+        {
+            MyLog.LogError($"FocusDrawing不存在的图纸{drawingId}");
+            return;
+        }
+
+        _ScrollView.ResetPosition();
+        _ScrollView.MoveRelative(new Vector2(0, Math.Max(0, _CellDataList.IndexOf(drawing)) / _WrapColNum * _WrapItemHeight));
+        _ScrollView.RestrictWithinBounds(true);
+        Select(drawingId, drawing.IsStudy);
+    }
+
+    void ShowPoints() => _Point.Plain = (Player?.CurPoint ?? 0).ToString(CultureInfo.InvariantCulture);
+
+    void OnBtnResetClick()
+    {
+        var price = LocalData.Instance.Globals.ResetPointCost;
+        UIPopUpMessage.ShowMsgBuy(_UIRoot, LocalData.Instance.GetString("txt_reset_point"), price, () =>
+        {
+            if (Player?.GGold >= price)
+                NetworkManager.Instance.MapProxy?.ProtoResetPointRequest(new());
+            else
+                Post(UIMsg.MsgCode.BuyGoldPrompt);
+        });
+    }
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+
+namespace Zell.UI;
+
+/// <summary>Turns clicks on the home into choices of cells and walls, and drags, pinches, wheel and keys into moves of the view.</summary>
+public sealed class HomeBuildBg : INUICtrl
+{
+    const float RayLength = 500;
+    const float ZoomPerWheelStep = 2.5f;
+
+    /// <summary>Metres a second.</summary>
+    const float KeySpeed = 16;
+    const float Reach = HomeCell.GroundMaxX * HomeCell.CellSize / 2;
+
+    readonly SceneObject myRoot;
+
+    /// <summary>Where the two fingers of a pinch were last.</summary>
+    readonly Vector2?[] mPosArray = new Vector2?[2];
+    float? mPreDis;
+
+    public HomeBuildBg(Button background)
+    {
+        myRoot = background.Object;
+        (background.Clicked, background.Dragged, background.Pressed) = (OnClicked, OnDrag, OnPress);
+    }
+
+    public void OnUpdate()
+    {
+        var input = Input.Current;
+        if (input.Wheel != 0 && Pointer.Current.Hovered == myRoot)
+            Post(CameraMsg.MsgCode.Zoom, input.Wheel * ZoomPerWheelStep);
+
+        var (right, ahead) = (Held(Key.D, Key.Right) - Held(Key.A, Key.Left), Held(Key.W, Key.Up) - Held(Key.S, Key.Down));
+        if ((right != 0 || ahead != 0) && Camera.Main?.Transform is { } eye)
+            Slide((eye.Right * right + (eye.Forward with { Y = 0 }).Normalized() * ahead) * KeySpeed * Time.Delta);
+
+        int Held(Key key, Key other) => input.IsHeld(key) || input.IsHeld(other) ? 1 : 0;
+    }
+
+    static RayHit? Cast(Vector2 pixels, int mask = 1 << Layers.Terrain) =>
+        Camera.Main is { } camera && Physics.Current.Cast(camera.RayThrough(pixels), out var hit, RayLength, mask) ? hit : null;
+
+    /// <summary>The view stays over the grid.</summary>
+    static void Slide(Vector3 way)
+    {
+        if (Camera.Main?.Object.GetAbove<CameraDriven>()?.LookAtPos is not { } middle)
+            return;
+
+        var limit = Vector3.Max(new Vector3(Reach), Vector3.Abs(middle));
+        Post(CameraMsg.MsgCode.LockViewMove, Vector3.Clamp(middle + way with { Y = 0 }, -limit, limit) - middle);
+    }
+
+    static void OnClicked()
+    {
+        if (HomeSceneContainer.EditUtils is not { } edit)
+            return;
+
+        var pixels = Pointer.Current.LastPosition;
+        var picksWalls = edit is { CurEditMode: HomeEditUtils.EditMode_Edit, ActiveEditType: NetHomeBuild.type_base };
+        var picksThings = edit is { CurEditMode: HomeEditUtils.EditMode_Edit, CurFocus: null or { SubMode: BuildEditUtil.SubMode_Normal } };
+        var unit = picksWalls || picksThings ? FindUnit(pixels, edit.ActiveEditType) : null;
+        if (unit is not null)
+            edit.OnClickedWall(unit);
+        else if (Cast(pixels) is { } ground)
+            edit.OnClickedGround(ground.Point);
+    }
+
+    /// <summary>The nearest building of a type under the pointer. Those of other types are seen through, and clicked through.</summary>
+    static HomeUnit? FindUnit(Vector2 pixels, int type)
+    {
+        var hits = new List<RayHit>();
+        if (Camera.Main is { } camera)
+            Physics.Current.CastAll(camera.RayThrough(pixels), hits, RayLength, 1 << Layers.Obstacles);
+        return hits.OrderBy(hit => hit.Distance).Select(hit => hit.Collider.Object.GetAbove<HomeUnit>())
+            .FirstOrDefault(unit => unit?.BuildingProp.ModelData.iType == type);
+    }
+
+    void OnDrag(Vector2 delta)
+    {
+        if (Pointer.Current.CurrentTouch is not { } touch || touch.Id >= mPosArray.Length)
+            return;
+
+        if (touch.Id >= 0)
+            mPosArray[touch.Id] = touch.Position;
+        if (touch.Id >= 0 && mPosArray is [{ } first, { } second])
+        {
+            var distance = Vector2.Distance(first, second);
+            if (mPreDis is { } before)
+                Post(CameraMsg.MsgCode.Zoom, distance - before);
+            mPreDis = distance;
+        }
+        else if (Cast(touch.Position) is { } from && Cast(touch.Position + touch.Delta) is { } to)
+        {
+            Slide(from.Point - to.Point);
+        }
+    }
+
+    void OnPress(bool isDown)
+    {
+        if (isDown || Input.Current.Touches.Count(touch => touch.Phase != TouchPhase.Ended) > 1)
+            return;
+
+        Array.Clear(mPosArray);
+        mPreDis = null;
+    }
+}

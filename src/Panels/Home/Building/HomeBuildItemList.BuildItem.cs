@@ -1,0 +1,121 @@
+using System.Globalization;
+using CSV;
+using Engine;
+using Rules;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+partial class HomeBuildItemList
+{
+    /// <summary>One thing that can be built, or why it can't.</summary>
+    sealed class BuildItem
+    {
+        const float Faded = 0.6f;
+
+        static readonly Color Short = new(1, 0, 0);
+
+        readonly SceneObject root;
+        readonly CSVHomeBuildModel model;
+        readonly List<(int Id, int Count)> mlNeedItems;
+        EBuildDrawingState mUseState;
+
+        /// <summary>Its object takes the model's id as its name, by which the guide finds it.</summary>
+        public BuildItem(SceneObject root, long itemSrl, CSVHomeBuildModel model, NetDrawingData? drawing)
+        {
+            (this.root, ItemSrl, this.model, DrawingData) = (root, itemSrl, model, drawing);
+            mlNeedItems = HomeRules.ParseItems(model.sNeedItem);
+            root.Name = Number(BuidId);
+            root.Find<Button>("").Clicked = OnBuildItemClicked;
+            root.Find<Sprite>("icon").Image = Tables.ItemAll.GetValueOrDefault(BuidId)?.sIconPath ?? "";
+            root.Find<Label>("Name/Text").Text = drawing?.Draw?.sDrawingName ?? model.sBuildName;
+            Selected(false);
+            RefreshBuildable();
+        }
+
+        /// <summary>The item in the bags that becomes the building; 0 for none.</summary>
+        public long ItemSrl { get; }
+
+        public int BuidId => model.iBuildID;
+
+        public NetDrawingData? DrawingData { get; }
+
+        public required Action<int> ClickCallBack { get; init; }
+
+        bool IsInfra => model.iType == NetHomeBuild.type_base;
+
+        public void Selected(bool isSelected) => Show("sel", isSelected);
+
+        public void RefreshBuildable()
+        {
+            var hasMaterials = ItemSrl != 0 || mlNeedItems.TrueForAll(need => NetData.Instance.HasInStock(need.Id, need.Count));
+            mUseState = DrawingData?.BuildDrawingState ?? (hasMaterials ? EBuildDrawingState.Buildable : EBuildDrawingState.NeedRes);
+            var isLearnt = mUseState is EBuildDrawingState.NeedRes or EBuildDrawingState.Buildable;
+            var carried = Player?.Inventory?.GetItemCountOnPlayerById(BuidId) ?? 0;
+            Show("DrawingLock", mUseState == EBuildDrawingState.DrawingLock);
+            Show("LevelLock", mUseState == EBuildDrawingState.LevelLock);
+            Show("PointLock", mUseState == EBuildDrawingState.PointLock);
+            Show("NeedRes", mUseState == EBuildDrawingState.NeedRes);
+            Show("Buildable", mUseState == EBuildDrawingState.Buildable && !IsInfra && carried > 0);
+            root.Find<Label>("Buildable/num").Plain = Number(carried);
+            ShowMaterial();
+            if (DrawingData?.Draw is { } row)
+                ShowLocks(row);
+
+            var left = model.iMaxAmount - (NetData.Instance.MyHomeData?.GetBuildCount(model) ?? 0);
+            Show("buildableCount", model.iMaxAmount > 0 && isLearnt);
+            root.Find<Label>("buildableCount/num").Text = TextFormat.Fill(Tables.GetString("txt_current_buildable_count"), Math.Max(0, left));
+            if (model.iMaxAmount > 0 && left <= 0)
+                mUseState = EBuildDrawingState.Overflow;
+            root.Find<Sprite>("icon").Alpha = mUseState == EBuildDrawingState.Buildable ? 1 : Faded;
+        }
+
+        public void OnBuildItemClicked()
+        {
+            if (!IsInfra)
+                ClickCallBack(DrawingData?.DrawingId ?? 0);
+            if (mUseState is EBuildDrawingState.Overflow or EBuildDrawingState.LevelLock)
+            {
+                ShowTip(mUseState == EBuildDrawingState.Overflow ? "txt_max_build_amount" : "等级不足");
+                return;
+            }
+
+            if (mUseState == EBuildDrawingState.PointLock)
+            {
+                Edit?.SetCreateBuildId(0, 0, 0);
+                ShowTip("未解锁");
+            }
+            else
+            {
+                Edit?.SetCreateBuildId(BuidId, ItemSrl, DrawingData?.DrawingId ?? 0);
+            }
+            Edit?.EnterCreateMode();
+            Post(UIMsg.MsgCode.RefreshHomeBuildItemList, BuidId);
+            Post(UIMsg.MsgCode.RefreshHomeBuildDrawingPanel, IsInfra ? new NetDrawingData(BuidId, false, true, null) : DrawingData);
+        }
+
+        static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+
+        void Show(string path, bool isShown) => root.Find(path)!.SetActive(isShown);
+
+        /// <summary>Floors and walls show what they are made of.</summary>
+        void ShowMaterial()
+        {
+            var (id, count) = IsInfra ? mlNeedItems.FindLast(need => Tables.ItemAll.ContainsKey(need.Id)) : default;
+            Show("needItem", id != 0);
+            Show("count", id != 0);
+            root.Find<Sprite>("needItem").Image = Tables.ItemAll.GetValueOrDefault(id)?.sIconPath ?? "";
+            root.Find<Label>("count").Plain = Number(count);
+        }
+
+        void ShowLocks(CSVDrawing row)
+        {
+            var points = root.Find<Label>("PointLock/SkillPiontBg/Num");
+            points.Plain = Number(row.iStudyNeedPoint);
+            points.Color = Player?.CurPoint >= row.iStudyNeedPoint ? Color.White : Short;
+            root.Find<Label>("LevelLock/Level").Plain = TextFormat.Fill(Tables.GetString("txt_drawing_level"), row.iStudyRoleLevel);
+        }
+    }
+}

@@ -1,0 +1,153 @@
+using CSV;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The row of what can be built, by type: what the player carries first, then floors and walls or his blueprints.</summary>
+public sealed partial class HomeBuildItemList : INUICtrlMsg
+{
+    readonly ScrollView mScrollView;
+    readonly Table mTable;
+    readonly LogicTab mLogicTab;
+    readonly List<BuildItem> mlItems = [];
+    int mCurSelectDrawingId;
+
+    public HomeBuildItemList(ScrollView list)
+    {
+        mScrollView = list;
+        mTable = list.Object.Find<Table>("table");
+        mLogicTab = new LogicTab(list.Object.Parent!);
+        ResetContent();
+    }
+
+    public int CurLogicType => mLogicTab.LogicType;
+
+    static HomeEditUtils? Edit => HomeSceneContainer.EditUtils;
+
+    static LocalData Tables => LocalData.Instance;
+
+    static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
+
+    public void OnUpdate()
+    {
+    }
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        switch (msg.Code, msg.Data)
+        {
+            case (UIMsg.MsgCode.RefreshHomeBuildItemList, int buildId):
+                SwitchItemSelection(item => item.BuidId == buildId);
+                break;
+            case (UIMsg.MsgCode.RefreshHomeBuildItemList, long itemSrl):
+                SwitchItemSelection(item => item.ItemSrl == itemSrl);
+                break;
+            case (UIMsg.MsgCode.RefreshHomeBuildItemList, _):
+                ResetContent();
+                break;
+            case (UIMsg.MsgCode.RefreshInfraNeedItemCount, _):
+                mlItems.ForEach(item => item.RefreshBuildable());
+                break;
+            case (UIMsg.MsgCode.ReceiveNewRecipe, _):
+                ResetContent();
+                mlItems.Find(item => item.DrawingData?.DrawingId == mCurSelectDrawingId)?.OnBuildItemClicked();
+                break;
+        }
+    }
+
+    public void ClearSeletion()
+    {
+        SwitchItemSelection(_ => false);
+        Edit?.SetCreateBuildId(0, 0, 0);
+    }
+
+    static EBuildDrawingState StateOf(NetDrawingData drawing) =>
+        Player?.Level < drawing.Draw!.iStudyRoleLevel ? EBuildDrawingState.LevelLock
+        : !drawing.IsStudy ? EBuildDrawingState.PointLock
+        : Player?.Drawing?.CheckDrawingCanMake(drawing.DrawingId) == true ? EBuildDrawingState.Buildable
+        : EBuildDrawingState.NeedRes;
+
+    void SwitchItemSelection(Func<BuildItem, bool> isChosen) => mlItems.ForEach(item => item.Selected(isChosen(item)));
+
+    void ResetContent()
+    {
+        while (mTable.Object.ChildCount > 0)
+            mTable.Object[0].DestroyNow();
+        mlItems.Clear();
+        Edit?.SetCreateBuildId(0, 0, 0);
+
+        var models = Tables.HomeBuildTypeDic.GetValueOrDefault(CurLogicType) ?? [];
+        var carried = (Player?.Inventory is { } bags ? [bags.Pocket, bags.ExtraBag] : Array.Empty<NetInvenBox>())
+            .SelectMany(bag => bag.Items.OrderBy(item => item.EquipLoc))
+            .Where(item => item is { ItemCount: > 0, csvData.iItemType: (int)ItemTypes.HomeBuild } && models.Contains(item.csvData.iItemID));
+        foreach (var item in carried.DistinctBy(item => item.csvData.iItemID))
+            InitBuildItem(item.ItemSrl, Tables.HomeBuildModel[item.csvData.iItemID], null);
+
+        if (CurLogicType == NetHomeBuild.type_base)
+        {
+            foreach (var id in models)
+                InitBuildItem(0, Tables.HomeBuildModel[id], null);
+        }
+        else
+        {
+            var drawings = Player?.Drawing?.GetBuildDrawingListByType().GetValueOrDefault(CurLogicType) ?? [];
+            drawings.ForEach(drawing => drawing.BuildDrawingState = StateOf(drawing));
+            var others = drawings.FindAll(drawing => !mlItems.Exists(item => item.BuidId == drawing.ItemId));
+            foreach (var drawing in others.OrderByDescending(drawing => drawing.BuildDrawingState))
+                InitBuildItem(0, Tables.HomeBuildModel[drawing.ItemId], drawing);
+        }
+        mTable.Reposition();
+        mScrollView.ResetPosition();
+    }
+
+    void InitBuildItem(long itemSrl, CSVHomeBuildModel model, NetDrawingData? drawing) =>
+        mlItems.Add(new BuildItem(UIUtiliy.Make(PathDef.HomePanelGroup.HomeBuildItem, mTable.Object), itemSrl, model, drawing)
+        {
+            ClickCallBack = drawingId => mCurSelectDrawingId = drawingId,
+        });
+
+    /// <summary>The tabs for the types of buildings.</summary>
+    sealed class LogicTab
+    {
+        static readonly string[] Names = ["base", "defence", "resource", "decorate", "function"];
+
+        readonly Button[] mTabList;
+
+        public LogicTab(SceneObject root)
+        {
+            LogicType = Edit?.ActiveEditType ?? NetHomeBuild.type_base;
+            mTabList = [.. Names.Select(name => root.Find<Button>($"Tab/{name}"))];
+            foreach (var (index, tab) in mTabList.Index())
+                tab.Clicked = () => OnBtnClick(index + 1);
+            Refresh();
+        }
+
+        public int LogicType { get; private set; }
+
+        void Refresh()
+        {
+            foreach (var (index, tab) in mTabList.Index())
+            {
+                tab.Object.Find("normal")!.SetActive(LogicType != index + 1);
+                tab.Object.Find("select")!.SetActive(LogicType == index + 1);
+            }
+        }
+
+        /// <summary>The tab that is open lets go of what is in hand too, since its menu closes.</summary>
+        void OnBtnClick(int type)
+        {
+            LogicType = type;
+            Refresh();
+            Edit?.SwitchEditType(type);
+            Edit?.QuitCreateMode();
+            Edit?.ClearFocusContext();
+            Post(UIMsg.MsgCode.CloseHomeBuildMenu);
+            Post(UIMsg.MsgCode.RefreshHomeBuildItemList);
+            Post(UIMsg.MsgCode.RefreshHomeBuildDrawingPanel);
+        }
+    }
+}

@@ -1,0 +1,138 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Lies over the home while the player builds: what can be built below, its details on the right, a menu over what is in hand.</summary>
+public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
+{
+    /// <summary>Metres by which the view draws back, to show a whole room above the row of buildings.</summary>
+    const float StepBack = 9;
+
+    readonly SceneObject myRoot;
+    readonly Label lbl_point_count;
+    readonly Label comfort;
+    readonly HomeBuildItemList mBuildItemList;
+    readonly DrawingCellInfoCtrl _InfoCtrl;
+    HomeBuildMenu? mBuildMenu;
+    ReceiveDrawingRecipe? _Receipe;
+    int shownComfort = -1;
+
+    public HomeBuildPanel(SceneObject uiRoot)
+    {
+        myRoot = UIUtiliy.Make(PathDef.HomePanelGroup.HomeBuildPanel, uiRoot);
+        myRoot.Find<Button>("downAnchor/close").Clicked = OnClose;
+        lbl_point_count = myRoot.Find<Label>("skillpoint/Num");
+        comfort = myRoot.Find<Label>("comfort/Num");
+        AddCtrl(new HomeBuildBg(myRoot.Find<Button>("bg")));
+        AddCtrl(mBuildItemList = new HomeBuildItemList(myRoot.Find<ScrollView>("downAnchor/listBuilds")));
+        _InfoCtrl = new DrawingCellInfoCtrl(myRoot.Find("Right")!, DrawingCellInfoCtrl.EFuncType.HomeBuildPanel);
+        ShowPoints();
+    }
+
+    public void OpenSelf()
+    {
+        FieldUIController.ShowingPanels.Add(NetGuideConst.HomeBuildPanel);
+        Post(CameraMsg.MsgCode.Zoom, -StepBack);
+    }
+
+    public void CloseSelf() => OnClose();
+
+    public void AppQuit() => OnClose();
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        _InfoCtrl.DisplayCraftPrograss();
+        if (NetData.Instance.HomeData?.TotalLuxury is { } now && now != shownComfort)
+            comfort.Plain = (shownComfort = now).ToString(CultureInfo.InvariantCulture);
+    }
+
+    public override void ProcessMsg(UIMsg msg)
+    {
+        base.ProcessMsg(msg);
+        switch (msg.Code, msg.Data)
+        {
+            case (UIMsg.MsgCode.FloatingText, UIFloatTextMsg { isPlayer: true }):
+            case (UIMsg.MsgCode.PlayerDead or UIMsg.MsgCode.EnterNearDead, _):
+            case (UIMsg.MsgCode.ShowMainMenuPanel or UIMsg.MsgCode.ShowMainMenuPanelUI, true):
+                OnClose();
+                break;
+            case (UIMsg.MsgCode.ShowHomeBuildMenu, Vector3 place):
+                CreateBuildMenu(place);
+                break;
+            case (UIMsg.MsgCode.CloseHomeBuildMenu, _):
+                DestroyBuildMenu();
+                break;
+            case (UIMsg.MsgCode.RefreshHomeBuildDrawingPanel, NetDrawingData drawing):
+                _InfoCtrl.UpdateInfo(drawing.DrawingId, drawing.IsStudy);
+                _InfoCtrl.PopAndCloseWindow(true);
+                break;
+            case (UIMsg.MsgCode.RefreshHomeBuildDrawingPanel, _):
+                _InfoCtrl.PopAndCloseWindow(false);
+                break;
+            case (UIMsg.MsgCode.ClearSelHomeBuildItem, _):
+                mBuildItemList.ClearSeletion();
+                _InfoCtrl.PopAndCloseWindow(false);
+                break;
+            case (UIMsg.MsgCode.SelectDrawingItem, UIDrawItemData chosen):
+                _InfoCtrl.UpdateInfo(chosen.DrawingId, chosen.IsStudy);
+                break;
+            case (UIMsg.MsgCode.ReceiveNewRecipe, int learnt):
+                (_Receipe ??= new ReceiveDrawingRecipe(myRoot)).RefreshDrawingInfo(learnt);
+                break;
+            case (UIMsg.MsgCode.DrawingMessage, UITipsData note):
+                DrawingCellInfoCtrl.ShowNote(myRoot, note);
+                break;
+            case (UIMsg.MsgCode.UpdatePlayerPoint, _):
+                ShowPoints();
+                break;
+        }
+    }
+
+    /// <summary>The panel and the building end together, whichever of them is asked to.</summary>
+    void OnClose()
+    {
+        if (!FieldUIController.ShowingPanels.Remove(NetGuideConst.HomeBuildPanel))
+            return;
+
+        DestroyBuildMenu();
+        Tooltip.HideCurrent();
+        Post(UIMsg.MsgCode.UnRegisterCtrl, this);
+        myRoot.Destroy();
+        HomeSceneContainer.CustomActiveEditType = 0;
+        HomeSceneContainer.LeaveEditMode();
+    }
+
+    void CreateBuildMenu(Vector3 place)
+    {
+        if (HomeSceneContainer.EditUtils is not { CurFocus: { ModelData: { } model } focus } edit)
+            return;
+
+        DestroyBuildMenu();
+        var isNew = edit.CurEditMode == HomeEditUtils.EditMode_Create;
+        mBuildMenu = model.iType == NetHomeBuild.type_base ? isNew ? new HomeInfraCreateMenu(myRoot) : new HomeInfraEditMenu(myRoot, model)
+            : isNew ? new HomeBuildAddMenu(myRoot)
+            : focus.SubMode == BuildEditUtil.SubMode_Move ? new HomeBuildEditMove(myRoot)
+            : new HomeBuildEditMenu(myRoot, model.iRecycling);
+        mBuildMenu.Activate(place, model);
+        AddCtrl(mBuildMenu);
+    }
+
+    void DestroyBuildMenu()
+    {
+        if (mBuildMenu is null)
+            return;
+
+        RemoveCtrl(mBuildMenu);
+        mBuildMenu.DestroySelf();
+        mBuildMenu = null;
+    }
+
+    void ShowPoints() => lbl_point_count.Plain = (NetData.Instance.MainPlayerData?.CurPoint ?? 0).ToString(CultureInfo.InvariantCulture);
+}

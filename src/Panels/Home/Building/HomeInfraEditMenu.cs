@@ -1,0 +1,71 @@
+using CSV;
+using Engine;
+using Rules;
+using Zell.GameData;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The menu of a standing floor or wall: improve it, with what that takes, or pull it down.</summary>
+public sealed class HomeInfraEditMenu : HomeBuildMenu
+{
+    readonly SceneObject _ParentTran;
+    readonly int _BuildId;
+    readonly bool mbUpgradable;
+
+    public HomeInfraEditMenu(SceneObject parent, CSVHomeBuildModel model) : base(PathDef.HomePanelGroup.HomeEditInfraMenu, parent)
+    {
+        (_ParentTran, _BuildId) = (parent, model.iBuildID);
+        Bind("destroy", OnDestroyClicked);
+        Bind("upgrade", OnUpgradeClicked);
+
+        var next = Tables.HomeBuildModel.GetValueOrDefault(model.iNextLevel);
+        var needs = HomeRules.ParseItems(next?.sNeedItem ?? "");
+        myRoot.Find("upgrade")!.SetActive(next is not null);
+        ShowNeed(myRoot.Find("item1")!, needs.ElementAtOrDefault(0));
+        ShowNeed(myRoot.Find("item2")!, needs.ElementAtOrDefault(1));
+        mbUpgradable = next is not null && needs.TrueForAll(need => NetData.Instance.HasInStock(need.Id, need.Count));
+    }
+
+    static LocalData Tables => LocalData.Instance;
+
+    static void ShowNeed(SceneObject row, (int Id, int Count) need)
+    {
+        var cell = new ItemCell(row, "icon", "count");
+        cell.ShowNeed(need.Id, NetData.Instance.GetStockCount(need.Id), need.Count);
+        row.Find<Label>("itemName").Text = cell.Row?.sItemName ?? "";
+        row.SetActive(cell.Row is not null);
+    }
+
+    void OnUpgradeClicked()
+    {
+        if (!mbUpgradable)
+        {
+            ShowTip("txt_build_levelup_no_material");
+        }
+        else if (Edit?.CheckBuildUpgradeMaxCount() == false)
+        {
+            ShowTip("txt_max_build_amount");
+        }
+        else
+        {
+            Edit?.UpgradeInfra();
+            Close();
+        }
+    }
+
+    void OnDestroyClicked()
+    {
+        if (!Tables.ItemAll.TryGetValue(_BuildId, out var item))
+        {
+            MyLog.LogError($"删除家园摆件的时候摆件id不存在={_BuildId}");
+            return;
+        }
+
+        UIPopUpMessage.ShowMsgYesNo(_ParentTran, TextFormat.Fill(Tables.GetString("txt_del_build_floor"), Tables.LanguageParseData.GetStringFromNowLanguage(item.sItemName)), () =>
+        {
+            Close();
+            Edit?.DestroyInfra();
+        });
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Engine;
+using Zell.Messages;
+using Zell.Scene;
+
+namespace Zell.UI;
+
+/// <summary>The menu of a building that is being put somewhere. It says why when it doesn't fit there.</summary>
+public abstract class HomePlacingMenu : HomeBuildMenu
+{
+    const float Dimmed = 0.7f;
+    const float NoteHeight = 110;
+
+    static readonly string[] MisfitTexts =
+        ["", "txt_home_misfit_taken", "txt_home_misfit_floor", "txt_home_util_need_ground", "txt_home_misfit_wall", "txt_home_misfit_edge"];
+
+    readonly int showingId;
+    readonly Label reason;
+    readonly Widget build;
+    Misfit? shown;
+
+    /// <param name="template">The path of its template.</param>
+    /// <param name="parent">The panel.</param>
+    /// <param name="showingId">By which the guide knows that it is open.</param>
+    protected HomePlacingMenu(string template, SceneObject parent, int showingId) : base(template, parent)
+    {
+        this.showingId = showingId;
+        reason = myRoot.Find<Label>("Reason/Label");
+        build = myRoot.Find<Widget>("build");
+        Bind("build", OnBuildClicked);
+        Bind("cancel", OnCanelClicked);
+        FieldUIController.ShowingPanels.Add(showingId);
+    }
+
+    /// <summary>Where it is said that the building stands.</summary>
+    protected Vector3 NotePlace => myRoot.Transform.ToWorld(new Vector3(0, NoteHeight, 0));
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        var misfit = Edit?.CurFocus?.Misfit ?? Misfit.None;
+        if (misfit == shown)
+            return;
+
+        shown = misfit;
+        reason.Text = MisfitTexts[(int)misfit];
+        reason.Object.Parent!.SetActive(misfit != Misfit.None);
+        build.Alpha = misfit == Misfit.None ? 1 : Dimmed;
+    }
+
+    public override void DestroySelf()
+    {
+        FieldUIController.ShowingPanels.Remove(showingId);
+        base.DestroySelf();
+    }
+
+    /// <summary>The menu stays until the server has answered, so that a refused building can be put elsewhere.</summary>
+    protected virtual void OnBuildClicked()
+    {
+        if (Edit is not { CurFocus: { } focus } edit)
+            Close();
+        else if (focus.EditUnitMode == HomeUnit.InvalidHot)
+            ShowTip("txt_home_not_build");
+        else if (!edit.CanBuild())
+            ShowTip("制作所需材料不足");
+        else
+            edit.ConfirmFocusPos(NotePlace);
+    }
+
+    protected virtual void OnCanelClicked()
+    {
+        Close();
+        Post(UIMsg.MsgCode.ClearSelHomeBuildItem);
+        Edit?.QuitCreateMode();
+    }
+}

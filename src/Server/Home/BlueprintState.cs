@@ -1,0 +1,14 @@
+using CSV;
+
+namespace Server;
+
+/// <summary>The blueprints that a player has learnt.</summary>
+[Saved("blueprints")]
+public sealed class BlueprintState
+{
+    /// <summary>The points that were paid, by blueprint. They come back when he forgets all.</summary>
+    public Dictionary<int, int> Studied { get; set; } = [];
+
+    /// <summary>What costs no points is known from the start.</summary>
+    public bool Knows(CSVDrawing blueprint) => blueprint.iStudyNeedPoint == 0 || Studied.ContainsKey(blueprint.iDrawingID);
+}

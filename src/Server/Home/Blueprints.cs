@@ -1,0 +1,122 @@
+using CSV;
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>Lets players learn blueprints for points, make things from them, and take their points back for gold.</summary>
+sealed class Blueprints : Feature
+{
+    const int UsualResetCost = 15;
+
+    public static List<(int Id, int Count)> CostOf(CSVDrawing blueprint) => [.. blueprint.iListStuffIDs.Zip(blueprint.iListStuffCounts)];
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
+        snapshot.drawings.AddRange(Describe(player));
+
+    protected override void Listen()
+    {
+        OnLogic<ProtoStudyRequest>(Study);
+        OnLogic<ProtoMakeItemRequest>(Make);
+        OnLogic<ProtoResetPointRequest>((player, _) => Forget(player));
+        On<LevelReached>(deed => Tell(deed.Player));
+
+        // learn[:ID]; without an id, all
+        OnWord("learn", (player, words) =>
+        {
+            var wanted = words.Count == 0 ? Server.Tables.CSVDrawing : [Find(words.Int(0)) ?? throw new GmException($"there is no blueprint {words[0]}")];
+            wanted.ForEach(row => player.Get<BlueprintState>().Studied.TryAdd(row.iDrawingID, 0));
+            Tell(player);
+        });
+        OnWord("points", (player, words) => AddPoints(player, words.Int(0) - player.Get<Purse>().Points));
+    }
+
+    static void AddPoints(Player player, int points) =>
+        player.Send(new ProtoUpdatePointInfoResponse { points = player.Get<Purse>().Points += points });
+
+    CSVDrawing? Find(int id) => Server.Tables.CSVDrawing.Find(row => row.iDrawingID == id);
+
+    /// <summary>A blueprint is new on the level that opens it.</summary>
+    IEnumerable<ProtoDrawingInfo> Describe(Player player) =>
+        from row in Server.Tables.CSVDrawing
+        let isKnown = player.Get<BlueprintState>().Knows(row)
+        select new ProtoDrawingInfo
+        {
+            drawingId = row.iDrawingID,
+            isStudy = isKnown,
+            isNew = !isKnown && row.iStudyRoleLevel == player.Get<RoleState>().Level,
+        };
+
+    void Tell(Player player)
+    {
+        var news = new ProtoAddDrawingResponse();
+        news.drawings.AddRange(Describe(player));
+        player.Send(news);
+    }
+
+    void Study(Player player, ProtoStudyRequest request)
+    {
+        var state = player.Get<BlueprintState>();
+        if (Find(request.drawingId) is not { } row || state.Knows(row) || player.Get<RoleState>().Level < row.iStudyRoleLevel)
+        {
+            player.Tell("txt_server_cannot_study");
+        }
+        else if (player.Get<Purse>().Points < row.iStudyNeedPoint)
+        {
+            player.Tell("txt_point_not_enough");
+        }
+        else
+        {
+            state.Studied[row.iDrawingID] = row.iStudyNeedPoint;
+            AddPoints(player, -row.iStudyNeedPoint);
+            player.Send(new ProtoStudyResponse { drawingId = row.iDrawingID });
+            Server.Raise(new Studied(player, row.iDrawingID));
+            Server.SaveSoon();
+        }
+    }
+
+    void Make(Player player, ProtoMakeItemRequest request)
+    {
+        var stock = new Materials(Server, player);
+        if (Find(request.drawingId) is not { } row || !player.Get<BlueprintState>().Knows(row) || player.Get<RoleState>().Level < row.iStudyRoleLevel)
+        {
+            player.Tell("txt_server_not_studied");
+        }
+        else if (!stock.Has(CostOf(row)))
+        {
+            player.Tell("txt_build_levelup_no_material");
+        }
+        else if (stock.Bags.Give(row.iItemID, 1) > 0)
+        {
+            player.Tell("txt_server_bags_full");
+        }
+        else
+        {
+            stock.Take(CostOf(row));
+            stock.Tell();
+            player.Send(new ProtoMakeItemResponse { productItemId = row.iItemID });
+            Server.Raise(new Made(player, row.iItemID, 1));
+            Server.SaveSoon();
+        }
+    }
+
+    void Forget(Player player)
+    {
+        var studied = player.Get<BlueprintState>().Studied;
+        if (studied.Count == 0)
+        {
+            player.Tell("txt_server_nothing_studied");
+        }
+        else if (!player.SpendGold(Server.Tables.Global("ResetPointCost", UsualResetCost)))
+        {
+            player.Tell("txt_server_no_gold");
+        }
+        else
+        {
+            var paid = studied.Values.Sum();
+            studied.Clear();
+            player.Send(new ProtoResetPointSucResponse());
+            AddPoints(player, paid);
+            Server.SaveSoon();
+        }
+    }
+}

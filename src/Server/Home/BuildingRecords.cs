@@ -1,0 +1,86 @@
+using CSV;
+using Game.ServerCore.pb;
+using Zell.Character;
+
+namespace Server;
+
+/// <summary>What the record of each kind of building holds when it is new, and when it holds more than that.</summary>
+public static class BuildingRecords
+{
+    const int HuntSkill = 1;
+
+    public static CSVHomeBuildModel? Building(this TableSet tables, int id) => tables.CSVHomeBuildModel.Find(row => row.iBuildID == id);
+
+    /// <summary>Gives a new record the empty state of its function.</summary>
+    public static void Begin(TableSet tables, ProtoHomeBuilding record, CSVHomeBuildModel model)
+    {
+        switch ((BuildingFunction)model.iFunctionType)
+        {
+            case BuildingFunction.Box:
+                record.deptFunction = new() { name = "" };
+                break;
+            case BuildingFunction.Bench:
+                record.MakingFunction = new();
+                break;
+            case BuildingFunction.Pieces:
+                record.transportationProduceFucntion = new();
+                break;
+            case BuildingFunction.Car:
+                record.transportationFucntion = new();
+                break;
+            case BuildingFunction.Bed:
+                record.bedFunction = new();
+                break;
+            case BuildingFunction.Kennel when tables.CSVDogHouse.Find(row => row.iBuildID == model.iBuildID) is { } dog:
+                var hunts = dog.iExtraSkillId == HuntSkill;
+                record.dogHouseFucntion = new() { hp = dog.iMaxLife, skillHunting = hunts ? new() : null, skilBackItem = hunts ? null : new() };
+                break;
+            case BuildingFunction.Bike:
+                record.bikeFunction = new() { durability = FirstParam(model) };
+                break;
+            case BuildingFunction.Couch:
+                record.restRoomFunction = new();
+                break;
+            case BuildingFunction.Board:
+                record.messageBoardFunction = new();
+                break;
+            case BuildingFunction.Cage:
+                record.cageFunction = new();
+                break;
+            case BuildingFunction.Trap:
+                record.trapperFunction = new();
+                break;
+            case BuildingFunction.RaidLog:
+                record.recorderFunction = new();
+                break;
+            case BuildingFunction.Fence:
+                record.trapFunction = new() { hp = model.iMaxHP };
+                break;
+            case BuildingFunction.Garage:
+                record.garageFunction = new();
+                break;
+        }
+    }
+
+    /// <summary>
+    /// The key of the text that says why a building can't go back into a bag; null when it can. Nothing in it may be lost that way, and
+    /// nothing worn may come out new.
+    /// </summary>
+    public static string? WhyItStays(ProtoHomeBuilding record, CSVHomeBuildModel model) => record switch
+    {
+        _ when model.iRecycling != 0 => "txt_build_not_recyclable",
+        { deptFunction.inventory.Count: > 0 } or { bikeFunction.items.Count: > 0 } or { transportationProduceFucntion.items.Count: > 0 }
+            or { transportationFucntion: { items.Count: > 0 } or { fuel: not null } or { fuelValue: > 0 } }
+            or { dogHouseFucntion: { foodItem: not null } or { skillHunting.produceItems.Count: > 0 } } => "txt_build_box_full",
+        { MakingFunction: { itemSource.Count: > 0 } or { itemProduction.Count: > 0 } or { itemFuel: not null } } => "txt_build_production_use",
+        { trapperFunction.state: > 0 } => "txt_build_trap_is_broken",
+        { trapFunction: { } fence } when fence.hp < model.iMaxHP => "txt_build_trap_is_broken",
+        { bikeFunction: { } bike } when bike.durability < FirstParam(model) => "txt_build_trap_is_broken",
+        { bedFunction.restRole: not null } or { restRoomFunction: { restRoles.Count: > 0 } or { unlockedRoles.Count: > 0 } }
+            or { cageFunction.otherPlayerInfo: not null } or { garageFunction.cars.Count: > 0 }
+            or { dogHouseFucntion: { skillHunting.isHunting: true } or { skilBackItem.skillRecoverTime: > 0 } } => "txt_server_building_in_use",
+        _ => null,
+    };
+
+    static int FirstParam(CSVHomeBuildModel model) => Numbers.TryInt(model.sFunctionParam.Split(';')[0], out var number) ? number : 0;
+}

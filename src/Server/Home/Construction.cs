@@ -1,0 +1,131 @@
+using CSV;
+using Game.ServerCore.pb;
+using Rules;
+
+namespace Server;
+
+/// <summary>Lets players put up, move, improve and take down the buildings of their homes. A refusal costs and changes nothing.</summary>
+sealed class Construction : Feature
+{
+    const int Demolish = 1;
+    const int Recycle = 2;
+
+    /// <summary>Shows the player buildings that the server has put up.</summary>
+    public static void Show(Player player, IEnumerable<ProtoHomeBuilding> added)
+    {
+        foreach (var building in added)
+            player.Send(new ProtoHomeAddBuildResponse { succ = true, builds = { building } });
+    }
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
+        snapshot.homeBuildings.AddRange(player.Get<HomeState>().Buildings);
+
+    protected override void Listen()
+    {
+        OnLogic<ProtoHomeAddBuildRequest>(Add);
+        OnLogic<ProtoHomeMoveBuildRequest>(Move);
+        OnLogic<ProtoHomeBuildLevelUpRequest>(Upgrade);
+        OnLogic<ProtoHomeEditBuildRequest>(TakeDown);
+    }
+
+    bool IsAtHome(Player player) => player.Get<LocationState>().IsAtHome(Server.Clock.Now);
+
+    HomePlot PlotOf(Player player) => new(Server.Tables, player.Get<HomeState>());
+
+    /// <summary>Null unless the player is at home and has a building of that serial.</summary>
+    (ProtoHomeBuilding Record, CSVHomeBuildModel Model)? Find(Player player, long serial) =>
+        IsAtHome(player) && player.Get<HomeState>().Find(serial) is { } record && Server.Tables.Building(record.buildId) is { } model
+            ? (record, model)
+            : null;
+
+    void Add(Player player, ProtoHomeAddBuildRequest request)
+    {
+        var (plot, stock, spot) = (PlotOf(player), new Materials(Server, player), Spot.Of(request.buildPos, request.buildDir));
+        var carried = stock.Bags.Pocket.Find(request.itemSrl) ?? stock.Bags.ExtraBag.Find(request.itemSrl);
+        if (!IsAtHome(player) || plot.Model(request.itemSrl == 0 ? request.buildId : carried?.itemId ?? 0) is not { } model
+            || !plot.Fits(model, spot) || plot.IsAtLimit(model)
+            || (carried is null && !(CostOf(player, model) is { } cost && stock.Take(cost))))
+        {
+            player.Send(new ProtoHomeAddBuildResponse { succ = false });
+            return;
+        }
+
+        if (carried is not null)
+            stock.Bags.HolderOf(carried)!.Grow(carried, -1);
+
+        // What is left first: with the answer the client decides whether to offer another piece.
+        stock.Tell();
+        Show(player, [plot.Add(model, spot)]);
+        Server.Raise(new Built(player, model.iBuildID));
+        Server.SaveSoon();
+    }
+
+    /// <summary>Floors and walls need no blueprint. Null for what the player hasn't learnt.</summary>
+    List<(int Id, int Count)>? CostOf(Player player, CSVHomeBuildModel model) => model.iType == HomeRules.Structure
+        ? HomeRules.ParseItems(model.sNeedItem)
+        : Server.Tables.CSVDrawing.Find(row => row.iItemID == model.iBuildID && player.Get<BlueprintState>().Knows(row)) is { } blueprint
+            ? Blueprints.CostOf(blueprint)
+            : null;
+
+    /// <summary>A building can always be turned where it stands.</summary>
+    void Move(Player player, ProtoHomeMoveBuildRequest request)
+    {
+        var spot = Spot.Of(request.buildPos, request.buildDir);
+        if (Find(player, request.buildSrl) is not var (building, model) || model.iType == HomeRules.Structure
+            || !((building.buildPos == request.buildPos && spot.Side is >= 0 and <= 3) || PlotOf(player).Fits(model, spot, building)))
+        {
+            player.Send(new ProtoHomeMoveBuildResponse { succ = false });
+            return;
+        }
+
+        (building.buildPos, building.buildDir) = (spot.CellId, spot.Side);
+        player.Send(new ProtoHomeMoveBuildResponse { succ = true, builds = { building } });
+        Server.SaveSoon();
+    }
+
+    /// <summary>The building keeps its serial and what is in it.</summary>
+    void Upgrade(Player player, ProtoHomeBuildLevelUpRequest request)
+    {
+        var (plot, stock) = (PlotOf(player), new Materials(Server, player));
+        if (Find(player, request.buildSrl) is not var (building, model) || plot.Model(model.iNextLevel) is not { } next
+            || plot.IsAtLimit(next, building) || !stock.Take(HomeRules.ParseItems(next.sNeedItem)))
+        {
+            player.Send(new ProtoHomeBuildLevelUpResponse { succ = false });
+            return;
+        }
+
+        building.buildId = next.iBuildID;
+        stock.Tell();
+        player.Send(new ProtoHomeBuildLevelUpResponse { succ = true, builds = { building } });
+        Server.Raise(new Built(player, next.iBuildID));
+        Server.SaveSoon();
+    }
+
+    /// <summary>Floors and walls give back half of their materials, as far as the bags hold them; everything else comes back whole.</summary>
+    void TakeDown(Player player, ProtoHomeEditBuildRequest request)
+    {
+        if (Find(player, request.buildSrl) is not var (building, model) || request.code != (model.iType == HomeRules.Structure ? Demolish : Recycle))
+        {
+            player.Tell("txt_build_not_recyclable");
+            return;
+        }
+
+        var bags = new Bags(Server, player);
+        var answer = new ProtoHomeEditBuildResponse { buildSrl = building.buildSrl };
+        var refusal = request.code == Recycle
+            ? BuildingRecords.WhyItStays(building, model) ?? (bags.Give(model.iBuildID, 1) > 0 ? "txt_server_bags_full" : null)
+            : HomeRules.IsFloor(model) && PlotOf(player).CarriesSomething(building) ? "txt_home_floor_full" : null;
+        if (refusal is not null)
+        {
+            player.Tell(refusal);
+            return;
+        }
+
+        foreach (var (id, count) in request.code == Demolish ? HomeRules.ParseItems(model.sNeedItem) : [])
+            answer.items.Add(new() { itemId = id, itemCount = count / 2 - bags.Give(id, count / 2) });
+        player.Get<HomeState>().Buildings.Remove(building);
+        bags.Tell();
+        player.Send(answer);
+        Server.SaveSoon();
+    }
+}

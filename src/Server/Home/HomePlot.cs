@@ -1,0 +1,94 @@
+using CSV;
+using Game.ServerCore.pb;
+using Rules;
+
+namespace Server;
+
+/// <summary>A home as a grid: what stands where, and what else could. It is made for one task and then dropped.</summary>
+public sealed partial class HomePlot
+{
+    const int Sides = 4;
+
+    readonly TableSet tables;
+    readonly HomeState home;
+    readonly Dictionary<int, CSVHomeBuildModel> models;
+    readonly Dictionary<(int X, int Z), ProtoHomeBuilding> floors = [];
+    readonly Dictionary<(int X, int Z), ProtoHomeBuilding> things = [];
+
+    /// <summary>Each wall from both of its sides.</summary>
+    readonly HashSet<Spot> walls = [];
+
+    public HomePlot(TableSet tables, HomeState home)
+    {
+        this.tables = tables;
+        this.home = home;
+        models = tables.CSVHomeBuildModel.DistinctBy(row => row.iBuildID).ToDictionary(row => row.iBuildID);
+        home.Buildings.ForEach(Enter);
+    }
+
+    public int Comfort => home.Buildings.Sum(building => Model(building.buildId)?.iLuxury ?? 0);
+
+    public CSVHomeBuildModel? Model(int id) => models.GetValueOrDefault(id);
+
+    /// <summary>Whether the cells are free and have the right floor, and no wall runs between them.</summary>
+    /// <param name="model">What is to stand there.</param>
+    /// <param name="spot">Its corner with the lowest x and z.</param>
+    /// <param name="moved">A building that isn't in its own way.</param>
+    public bool Fits(CSVHomeBuildModel model, Spot spot, ProtoHomeBuilding? moved = null)
+    {
+        var cells = spot.Square(model.iSize).ToList();
+        if (spot.Side is < 0 or >= Sides || cells.Count == 0 || !cells.TrueForAll(cell => HomeRules.IsOnGrid(cell.X, cell.Z)))
+            return false;
+        if (HomeRules.IsFloor(model))
+            return cells.TrueForAll(cell => !floors.ContainsKey(cell) && !things.ContainsKey(cell));
+        if (HomeRules.IsWall(model))
+            return floors.ContainsKey((spot.X, spot.Z)) && !walls.Contains(spot);
+
+        return model.iType != HomeRules.Structure && cells.TrueForAll(cell => things.GetValueOrDefault(cell, moved!) == moved
+            && model.iListCondition.Contains(floors.GetValueOrDefault(cell)?.buildId ?? 0)
+            && !(cell.X > spot.X && walls.Contains(new Spot(cell.X, cell.Z, 0)))
+            && !(cell.Z > spot.Z && walls.Contains(new Spot(cell.X, cell.Z, 3))));
+    }
+
+    /// <summary>Whether the home has as many as it may. Something in pieces counts as what it will be.</summary>
+    /// <param name="model">What is to be added.</param>
+    /// <param name="replaced">A building that makes room for it.</param>
+    public bool IsAtLimit(CSVHomeBuildModel model, ProtoHomeBuilding? replaced = null)
+    {
+        var recipes = tables.CSVProductRecipe.DistinctBy(row => row.iRecipeID).ToDictionary(row => row.iRecipeID);
+        return HomeRules.WholesOf(model, recipes, models).Append(model).Any(kind => kind.iMaxAmount > 0
+            && home.Buildings.Count(other => other != replaced && CountsAs(Model(other.buildId), kind)) >= kind.iMaxAmount);
+    }
+
+    public bool CarriesSomething(ProtoHomeBuilding floor) => things.ContainsKey((Spot.Of(floor).X, Spot.Of(floor).Z));
+
+    /// <summary>Puts up a building without asking whether it fits.</summary>
+    public ProtoHomeBuilding Add(CSVHomeBuildModel model, Spot spot)
+    {
+        var building = new ProtoHomeBuilding { buildSrl = ++home.LastSerial, buildId = model.iBuildID, buildPos = spot.CellId, buildDir = spot.Side };
+        BuildingRecords.Begin(tables, building, model);
+        home.Buildings.Add(building);
+        Enter(building);
+        return building;
+    }
+
+    static bool CountsAs(CSVHomeBuildModel? standing, CSVHomeBuildModel kind) => standing is not null && (kind.iType == HomeRules.Structure
+        ? standing.iType == kind.iType && standing.iSubType == kind.iSubType
+        : HomeRules.CountTogether(standing, kind));
+
+    void Enter(ProtoHomeBuilding building)
+    {
+        if (Model(building.buildId) is not { } model)
+            return;
+
+        var spot = Spot.Of(building);
+        if (HomeRules.IsWall(model))
+        {
+            walls.UnionWith([spot, spot.OtherSide]);
+            return;
+        }
+
+        foreach (var cell in spot.Square(model.iSize))
+            (HomeRules.IsFloor(model) ? floors : things)[cell] = building;
+    }
+}

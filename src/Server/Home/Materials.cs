@@ -1,0 +1,47 @@
+namespace Server;
+
+/// <summary>What a player can make things from: his bags first, then the boxes at home, wherever he is.</summary>
+public sealed class Materials
+{
+    readonly List<Container> boxes;
+
+    public Materials(LocalServer server, Player player)
+    {
+        Bags = new Bags(server, player);
+        boxes = [.. player.Get<HomeState>().Buildings.Where(building => building.deptFunction is not null)
+            .Select(box => StorageBoxes.ContentOf(server, player, box))];
+    }
+
+    public Bags Bags { get; }
+
+    IEnumerable<Container> All => [Bags.Pocket, Bags.ExtraBag, .. boxes];
+
+    public bool Has(IEnumerable<(int Id, int Count)> needs) =>
+        needs.GroupBy(need => need.Id).All(kind => All.Sum(container => container.CountOf(kind.Key)) >= kind.Sum(need => need.Count));
+
+    /// <summary>Takes nothing and answers false when anything is lacking.</summary>
+    public bool Take(List<(int Id, int Count)> needs)
+    {
+        if (!Has(needs))
+            return false;
+
+        foreach (var (id, count) in needs)
+        {
+            var left = count;
+            foreach (var container in All)
+            {
+                var part = Math.Min(left, container.CountOf(id));
+                container.Take(id, part);
+                left -= part;
+            }
+        }
+        return true;
+    }
+
+    public void Tell()
+    {
+        foreach (var box in boxes)
+            box.Tell();
+        Bags.Tell();
+    }
+}
