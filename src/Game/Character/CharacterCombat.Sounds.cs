@@ -56,7 +56,7 @@ partial class CharacterCombat
             LoadSound(row.sClipPath, new SoundClipLoadReq.Param(0, row.iSoundID));
     }
 
-    public override void OnDeadDone() => StopLoops(_ => true);
+    public override void OnDeadDone() => StopLoops(0, static (_, _) => true);
 
     /// <summary>A sound source that is silent now.</summary>
     public SoundSource PopAudioSrc()
@@ -101,29 +101,24 @@ partial class CharacterCombat
             mlLoopSounds.Add(new AppendLoopedSound(sound, loopType, source));
     }
 
-    void StopAnimSounds(string animName)
-    {
-        if (mlLoopSounds.Count > 0)
-            StopLoops(loop => loop.SoundParam.soundType == SoundClipLoadReq.AnimSound && loop.SoundParam.animName == animName);
-    }
+    void StopAnimSounds(string animName) =>
+        StopLoops(animName, static (loop, name) => loop.SoundParam.soundType == SoundClipLoadReq.AnimSound && loop.SoundParam.animName == name);
 
-    void StopSkillSounds(int skillId, bool onlyCharge)
-    {
-        if (mlLoopSounds.Count == 0)
-            return;
-
-        StopLoops(loop => loop.SoundParam.soundType == SoundClipLoadReq.SkillSound
-            && loop.SoundParam.skillId == skillId
-            && (!onlyCharge || loop.LoopType == UntilChargeStop));
-    }
+    void StopSkillSounds(int skillId, bool onlyCharge) => StopLoops((skillId, onlyCharge), static (loop, ended) =>
+        loop.SoundParam.soundType == SoundClipLoadReq.SkillSound
+        && loop.SoundParam.skillId == ended.skillId
+        && (!ended.onlyCharge || loop.LoopType == UntilChargeStop));
 
     /// <summary>Stops sounds and forgets them, since their sources play others next.</summary>
-    void StopLoops(Predicate<AppendLoopedSound> which) => mlLoopSounds.RemoveAll(loop =>
+    void StopLoops<T>(T what, Func<AppendLoopedSound, T, bool> belongs)
     {
-        if (!which(loop))
-            return false;
+        for (var i = mlLoopSounds.Count - 1; i >= 0; i--)
+        {
+            if (!belongs(mlLoopSounds[i], what))
+                continue;
 
-        loop.Src.Stop();
-        return true;
-    });
+            mlLoopSounds[i].Src.Stop();
+            mlLoopSounds.RemoveAt(i);
+        }
+    }
 }

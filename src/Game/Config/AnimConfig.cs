@@ -19,6 +19,14 @@ public sealed class AnimConfig
 
     public List<CSVAnimConfig> GetAnimConfig(int animCfgId, string clipName) => byClip.GetValueOrDefault((animCfgId, clipName), mNone);
 
-    public CSVAnimConfig? GetAnimConfig(int animCfgId, string clipName, int animType) =>
-        GetAnimConfig(animCfgId, clipName).Find(c => c.iAnimType == animType);
+    public CSVAnimConfig? GetAnimConfig(int animCfgId, string clipName, int animType)
+    {
+        foreach (var row in GetAnimConfig(animCfgId, clipName))
+        {
+            if (row.iAnimType == animType)
+                return row;
+        }
+
+        return null;
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Stage.Driving;
 using Stage.Scripts;
 using Zell.Character;
@@ -27,6 +28,18 @@ static class MonsterSteps
         monster.ClearHatred();
         monster.ForceStop();
         monster.TurnDir(monster.Position - SceneUnitContainer.MainPlayer!.Position, 0);
+    }
+
+    /// <summary>"only 101" takes all monsters out of the scene but the nearest Neighbour, which is $it.</summary>
+    [Step("only")]
+    static void Only(Play play, Line line)
+    {
+        var (player, all) = (SceneUnitContainer.MainPlayer!.Position, SceneUnitContainer.Mobs.OfType<MonsterComponent>().ToArray());
+        var kept = all.Where(monster => monster.myProperty?.CsvGenerator?.iID == (int)line.Number(0))
+            .MinBy(monster => Vector3.Distance(monster.Position, player)) ?? throw new StageException($"There is no monster {line[0]}");
+        foreach (var other in all.Where(monster => monster != kept))
+            other.DestroySelf();
+        play.Remembered["it"] = kept;
     }
 
     /// <summary>Takes all monsters and strangers out of the scene.</summary>

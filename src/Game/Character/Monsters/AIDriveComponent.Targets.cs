@@ -54,6 +54,11 @@ partial class AIDriveComponent
             PathStop(false);
     }
 
+    /// <summary>Does nothing: those nearby are alerted by the blow itself.</summary>
+    public void GetRangeMonster()
+    {
+    }
+
     /// <summary>Thinks for a frame.</summary>
     protected virtual void UpdateAI()
     {

@@ -16,6 +16,9 @@ public sealed class NUIFloatTextMgr : INUICtrlMsg
     const float FadeDelay = 0.5f;
     const float FadeTime = 0.3f;
 
+    /// <summary>Infection comes together with a wound; on one spot the two would read as one number.</summary>
+    const float InfectionAside = 1.1f;
+
     [ThreadStatic] static Queue<FloatingGUI>? pool;
     [ThreadStatic] static SceneObject? mGroupRoot;
 
@@ -67,6 +70,8 @@ public sealed class NUIFloatTextMgr : INUICtrlMsg
         text.Object.SetActive(true);
         text.Transform.LocalScale = new(request.scaleFactor * FloatingGUI.FontSize);
         text.Transform.Position = request.position;
+        if (request.Code == EUITextMsgCode.Infect && Camera.Main is { } camera)
+            text.Transform.Position += camera.Transform.Right * InfectionAside;
         (text.textStyle, var prefix) = request.Code switch
         {
             EUITextMsgCode.Healing => (FloatingGUI.FontStyle.Green, "+"),

@@ -31,11 +31,17 @@ public class PosMarker
             icon.Picture = ResourceManager.Instance.UIAsset?.GetSprite(iconPath);
         mGo.Find<Sprite>("pos").Color = color;
         mGo.Find<Button>("pos").Clicked += OnBGClicked;
+        onClicked = null;
     }
 
     public delegate void OnClicked();
 
-    public OnClicked? onClicked { get; set; }
+    /// <summary>Without it the marker lets clicks through to the buttons that it passes over.</summary>
+    public OnClicked? onClicked
+    {
+        get;
+        set => mGo.Find<BoxCollider>("pos").Enabled = (field = value) is not null;
+    }
 
     /// <summary>A marker for somebody on a map.</summary>
     public static PosMarker InField(SceneObject parent, Camera? uiCam, Color color, string? iconPath = null) =>
