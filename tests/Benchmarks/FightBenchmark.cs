@@ -1,10 +1,10 @@
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using CSV;
+using Engine;
 using Server;
 using Stage.Driving;
 using Zell.Character;
-using Zell.GameData;
 using Zell.Scene;
 
 namespace Benchmarks;
@@ -18,9 +18,22 @@ public class FightBenchmark
     const int Fireman = 107;
 
     readonly List<int> flying = [];
+
+    /// <summary>Flies over all heads, so that it is checked all along its way; the hits are the player's own.</summary>
+    readonly CSVEvtBullet shot = new()
+    {
+        iMoveType = BulletComponent.FliesStraight,
+        iTargetType = 1,
+        fMoveSpeed = 42,
+        fLifeTime = 0.26f,
+        fArrOffset = [0, 3, -5],
+        iAreaType = AttackCheck.Rect,
+        fListShapeParam = [0.7f, 0.4f, 1],
+        iEffects = 10502,
+    };
+
     GameDriver game = null!;
     MainPlayerComponent player = null!;
-    CSVEvtBullet shot = null!;
 
     [GlobalSetup]
     public void Fill()
@@ -29,10 +42,12 @@ public class FightBenchmark
         game.Enter();
         player = (MainPlayerComponent)SceneUnitContainer.MainPlayer!;
         player.UpdatePosition(Vector3.Zero);
-        game.Server.Feature<GmLines>().Run(game.Player, "wear:2105");
+        game.Server.Feature<GmLines>().Run(game.Player, "wear:2015");
         game.Server.Feature<GmLines>().Run(game.Player, "addBuff:100020");
         game.Server.Feature<GmLines>().Run(game.Player, $"monster:{Fireman}:0:0:100");
-        shot = LocalData.Instance.EvtBullets[LocalData.Instance.Skills[Pistol].iListBullets[0]];
+        SkillUnitPool.Instance.Preload(Pistol);
+        game.Run(1);
+        Input.Current.KeyDown(Key.Space);
         for (var i = 0; i < 600; i++)
             Frame();
     }
