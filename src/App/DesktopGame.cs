@@ -33,6 +33,8 @@ static class DesktopGame
             DebugOverlay.Install();
         if (place.Fault is { } fault)
             StoppedStart.Show(fault);
+        else if (options.Scene is { } scene)
+            EditorScenes.Current.Open(scene, options.SceneFields);
         else
             world.Scenes.Load("Login");
         window.Run();

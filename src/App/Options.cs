@@ -1,4 +1,5 @@
 using System.Globalization;
+using Zell.UI;
 
 namespace App;
 
@@ -18,6 +19,8 @@ sealed record Options
           --server HOST:PORT      plays on the server of another game; needs a --data of its own
           --platform ACCOUNT      logs in through a stand-in for a phone's platform
           --dev                   F1 opens the developer's windows, and the server takes GM lines
+          --scene NAME            opens {string.Join(", ", EditorScenes.Names)} in place of the game
+          --set FIELD=VALUE       a field of that scene
           --version, --help
         """;
 
@@ -42,6 +45,11 @@ sealed record Options
     /// <summary>The folder for settings, downloads and the players of this machine.</summary>
     public string Data { get; private init; } = UsualData;
 
+    /// <summary>An editor to open in place of the game.</summary>
+    public string? Scene { get; private init; }
+
+    public string[] SceneFields { get; private init; } = [];
+
     public bool IsDeveloper { get; private init; }
 
     /// <summary>What is to be printed in place of starting the game.</summary>
@@ -64,6 +72,8 @@ sealed record Options
                 "--port" => options with { Port = Number(option, 1, ushort.MaxValue) },
                 "--platform" => options with { PlatformAccount = Value(option) },
                 "--data" => options with { Data = Path.GetFullPath(Value(option)) },
+                "--scene" => options with { Scene = Scene(Value(option)) },
+                "--set" => options with { SceneFields = [.. options.SceneFields, Value(option)] },
                 "--dev" => options with { IsDeveloper = true },
                 "--version" => options with { Answer = Engine.Device.Current.Version },
                 "--help" or "-h" => options with { Answer = Usage },
@@ -75,6 +85,8 @@ sealed record Options
 
         string Value(string option) =>
             words.TryDequeue(out var value) && value.Trim().Length > 0 ? value : throw new FormatException($"{option} needs a value.");
+
+        static string Scene(string name) => EditorScenes.Names.Contains(name) ? name : throw new FormatException($"There is no scene {name}.");
 
         int Number(string option, int least, int most) =>
             int.TryParse(Value(option), CultureInfo.InvariantCulture, out var number) && number >= least && number <= most

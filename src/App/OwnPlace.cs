@@ -7,6 +7,7 @@ namespace App;
 sealed class OwnPlace : IDisposable
 {
     const string MarkName = "running";
+    const string ThisMachine = "127.0.0.1";
 
     readonly FileStream? mark;
     readonly OwnServer? server;
@@ -20,8 +21,8 @@ sealed class OwnPlace : IDisposable
             Directory.CreateDirectory(options.Data);
             // Two games that keep their players in one folder would undo each other's steps.
             mark = new FileStream(markFile, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            server = options.Server is null ? new OwnServer(content, options) : null;
-            Host = options.Server ?? server!.Host;
+            server = options is { Server: null, Scene: null } ? new OwnServer(content, options) : null;
+            Host = options.Server ?? server?.Host ?? ThisMachine;
             if (server is not null)
                 Console.WriteLine($"A second game on this machine joins with --server {Host} --data FOLDER");
         }

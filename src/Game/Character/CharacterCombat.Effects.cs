@@ -36,7 +36,7 @@ partial class CharacterCombat
             return;
         }
 
-        if (data.CreateState == LoadEffectData.State.SkillEffect && effect is SkillCreateEffect skill && skill.SkillId != SkillMgr?.RunningSkill?.Data.iSkillID)
+        if (data.CreateState == LoadEffectData.State.SkillEffect && effect is SkillCreateEffect skill && !IsCast(skill.SkillId))
         {
             mDictAttachedEffects.Remove(data.SubResID);
             mlAttachedEffect.Remove(effect);
@@ -47,6 +47,10 @@ partial class CharacterCombat
         effect.OnEffectLoaded(template);
         effect.Show(mbShow);
     }
+
+    /// <summary>The skill editor plays its skill without casting it.</summary>
+    bool IsCast(int skillId) =>
+        skillId == SkillMgr?.RunningSkill?.Data.iSkillID || SkillEditorManager.isAwake && skillId == SkillEditorManager.mAttackId;
 
     public void DestroyAttachedEffect(int subResId)
     {

@@ -70,7 +70,7 @@ public sealed class DebugOverlay : Component, IWyxHandleMessage<UIMsg>
         panel = new DebugPanel(UIUtiliy.Make(DebugPanel.Path, screen), this);
     }
 
-    void Keep(LogEntry entry)
+    internal void Keep(LogEntry entry)
     {
         lines.Enqueue($"{entry.Level}: {entry.Text} {entry.Error?.Message}");
         if (lines.Count > MostLines)

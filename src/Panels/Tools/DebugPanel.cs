@@ -80,7 +80,10 @@ public sealed class DebugPanel
 
     void Submit()
     {
-        if (m_strCmd.Trim().ToLowerInvariant() is { Length: > 0 } line && NetworkManager.Instance.IsInitialized)
+        var line = m_strCmd.Trim().ToLowerInvariant();
+        if (ExportWords.Run(line) is { } answer)
+            overlay.Keep(new LogEntry(LogLevel.Info, answer, null));
+        else if (line.Length > 0 && NetworkManager.Instance.IsInitialized)
             NetworkManager.Instance.LoginProxy?.ProtoGmRequest(new() { param = line });
         m_strCmd = "";
         Pointer.Current.Select(command.Object);

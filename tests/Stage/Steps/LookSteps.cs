@@ -5,6 +5,7 @@ using Stage.Gallery;
 using Stage.Scenes;
 using Stage.Scripts;
 using Zell;
+using Zell.UI;
 
 namespace Stage.Steps;
 
@@ -101,6 +102,20 @@ static class LookSteps
         play.Run("wait 0.5");
     }
 
+    /// <summary>Opens an editor as "--scene" does, with the fields that follow its name.</summary>
+    [Step("editor", IsOutside = true)]
+    static void Editor(Play play, Line line)
+    {
+        play.Quit(play.Account);
+        play.Start(() => new EmptyGame(play.Host)).Run(() =>
+        {
+            InterfaceSetup.Install(typeof(EditorScenes).Assembly);
+            EditorScenes.Current.Open(line[0], Enumerable.Range(1, line.Count - 1).Select(index => line[index]));
+        });
+        play.Run("until player != null");
+        play.Run("wait 2");
+    }
+
     static void MeasureLogic(Play play, double seconds)
     {
         var game = play.Game;
@@ -123,6 +138,7 @@ static class LookSteps
 
     sealed class EmptyGame : GameDriver
     {
-        public EmptyGame(StageServer server) : base(server, ownsServer: false) => PackagedFiles.Open(Checkout.Built, "");
+        public EmptyGame(StageServer server) : base(server, ownsServer: false) =>
+            PackagedFiles.Open(Checkout.Built, Directory.CreateDirectory(Path.Combine(server.Folder, "empty")).FullName);
     }
 }

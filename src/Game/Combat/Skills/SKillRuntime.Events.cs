@@ -10,6 +10,22 @@ partial class SKillRuntime
     /// <summary>The values of <see cref="CSVSkill.iParamType"/>.</summary>
     protected const int CollectsItems = 2, HidesBody = 3, FakesDeath = 4;
 
+    /// <summary>The events of some ids of a skill. An id that its table lacks is logged.</summary>
+    internal static List<ISkillEvent> MakeEvents<TRow>(
+        int skillId, List<int> ids, Dictionary<int, TRow> table, string kind, string tableName, Func<TRow, ISkillEvent> make)
+    {
+        var events = new List<ISkillEvent>();
+        foreach (var id in ids)
+        {
+            if (table.TryGetValue(id, out var row))
+                events.Add(make(row));
+            else
+                MyLog.LogWarning($"技能 {skillId} 的{kind}事件 {id}在{tableName}中不存在");
+        }
+
+        return events;
+    }
+
     void ParseEvts()
     {
         var (tables, skill, owner) = (LocalData.Instance, mDataSkill, mOwner);
@@ -37,14 +53,6 @@ partial class SKillRuntime
         _ => null,
     };
 
-    void Parse<TRow>(List<int> ids, Dictionary<int, TRow> table, string kind, string tableName, Func<TRow, ISkillEvent> make)
-    {
-        foreach (var id in ids)
-        {
-            if (table.TryGetValue(id, out var row))
-                AppendSkillEvt(make(row));
-            else
-                MyLog.LogWarning($"技能 {mDataSkill.iSkillID} 的{kind}事件 {id}在{tableName}中不存在");
-        }
-    }
+    void Parse<TRow>(List<int> ids, Dictionary<int, TRow> table, string kind, string tableName, Func<TRow, ISkillEvent> make) =>
+        MakeEvents(mDataSkill.iSkillID, ids, table, kind, tableName, make).ForEach(AppendSkillEvt);
 }

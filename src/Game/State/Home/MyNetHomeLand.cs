@@ -103,8 +103,7 @@ public sealed partial class MyNetHomeLand : NetHomeLand
         return true;
     }
 
-    /// <summary>Homes are not exported.</summary>
-    public JsonNode? FormatJson() => null;
+    public JsonNode FormatJson() => new JsonArray([.. lBuilds.Select((build, index) => build.FormatJson(index + 1))]);
 
     public NetHomeRestRole AddRestRole(ProtoRestRole role, long buildSrl) => mRestRoles[role.roleId] = new NetHomeRestRole(role, buildSrl);
 

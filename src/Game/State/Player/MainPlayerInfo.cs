@@ -7,7 +7,7 @@ using Zell.Utils;
 namespace Zell.GameData;
 
 /// <summary>The player's own character: also what he owns, where he is and what he may do again when.</summary>
-public sealed partial class MainPlayerInfo : NetCharacterInfo, IDisposable
+public partial class MainPlayerInfo : NetCharacterInfo, IDisposable
 {
     /// <summary>The server's time must be known, and no other main player.</summary>
     public MainPlayerInfo(ProtoPlayerInfo ret, ProtoPlayerMapState mapState) : base(0, ret)

@@ -64,7 +64,7 @@ public sealed class MonsterZone : SpawnMarker
     {
         foreach (var point in Below<MonsterGenPoint>())
         {
-            var (name, type) = point.isNPC ? ("NPC", PersonType) : (Name, MonsterType);
+            var (name, type) = point.isNPC ? ("NPC", PersonType) : (NoteOf(Object), MonsterType);
             builder.AppendLine(Invariant($"{mapId},{srl_seed++},{name},{type},{point.generatorId},{point.FormatPosNOri()}"));
         }
     }
@@ -73,7 +73,7 @@ public sealed class MonsterZone : SpawnMarker
     public void EditorExportEvt(int mapEvtId, StringBuilder builder)
     {
         foreach (var point in Below<MonsterGenPoint>())
-            builder.AppendLine(Invariant($"{mapEvtId},{Name},{MonsterType},{point.generatorId},{point.FormatNetPos()}"));
+            builder.AppendLine(Invariant($"{mapEvtId},{NoteOf(Object)},{MonsterType},{point.generatorId},{point.FormatNetPos()}"));
     }
 
     protected override void OnCreated() => HideChildren();

@@ -26,7 +26,7 @@ public sealed class NpcGenPoint : SpawnMarker
 
     /// <summary>Writes the point's line of a map's event.</summary>
     public void EditorExportEvt(int mapEvtId, StringBuilder builder) =>
-        builder.AppendLine(Invariant($"{mapEvtId},{Name},{FriendType},{generatorId},{FormatNetPos()}"));
+        builder.AppendLine(Invariant($"{mapEvtId},{NoteOf(Object)},{FriendType},{generatorId},{FormatNetPos()}"));
 }
 
 /// <summary>The people of a map, whose spawn points hang below.</summary>

@@ -9,12 +9,17 @@ namespace Zell.Scene;
 public abstract class SpawnMarker : Component
 {
     /// <summary>Degrees about the vertical axis, from 0 up to 360.</summary>
-    public float FaceAngle => (Rotation.ToEuler(Transform.Rotation).Y + 360) % 360;
+    public float FaceAngle => YawOf(Transform);
+
+    public static string FormatPosNOri(Transform point) => Invariant($"{point.Position.X:f1}#{point.Position.Z:f1}#{YawOf(point):f1}");
+
+    /// <summary>An object's name without what would break a line of an exported file.</summary>
+    public static string NoteOf(SceneObject item) => item.Name.ReplaceLineEndings(" ").Replace(',', ' ').Replace('"', ' ');
 
     /// <summary>The place in whole numbers.</summary>
     public string FormatNetPos() => Invariant($"{(int)MathF.Floor(Transform.Position.X)}#{(int)MathF.Floor(Transform.Position.Z)}");
 
-    public string FormatPosNOri() => Invariant($"{Transform.Position.X:f1}#{Transform.Position.Z:f1}#{FaceAngle:f1}");
+    public string FormatPosNOri() => FormatPosNOri(Transform);
 
     protected IEnumerable<T> Below<T>() where T : Component => Object.Children.Select(child => child.Get<T>()).OfType<T>();
 
@@ -47,6 +52,8 @@ public abstract class SpawnMarker : Component
         child.Transform.Rotation = turn;
         return child;
     }
+
+    static float YawOf(Transform point) => (MathF.Round(Rotation.ToEuler(point.Rotation).Y, 1) + 360) % 360;
 
     SceneObject AddChild(string name)
     {

@@ -97,8 +97,9 @@ public class NetHomeBuild(long srl, CSVHomeBuildModel model, int cellId, int ori
 
     public virtual void PlayInteractiveSound() => UISound.Play(ModelData.sTouchSoundPath);
 
-    /// <summary>Buildings are not exported.</summary>
-    public virtual JsonNode? FormatJson(int idx) => null;
+    /// <summary>What an export tells of the building, under a number of its own.</summary>
+    public virtual JsonNode FormatJson(int idx) =>
+        new JsonObject { ["buildSrl"] = idx, ["buildId"] = ModelData.iBuildID, ["buildPos"] = CellId, ["buildDir"] = Orientation };
 
     /// <summary>What is left of a countdown that came at some real time.</summary>
     protected static int SecondsLeft(int seconds, double receivedAt, double speed = 1) =>

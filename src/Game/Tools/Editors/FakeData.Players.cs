@@ -1,0 +1,40 @@
+using CSV;
+
+namespace Zell.GameData;
+
+partial class FakeData
+{
+    public sealed class EditorMainPlayerInfo(int classId) : MainPlayerInfo(classId);
+
+    /// <summary>A monster, played as the own character.</summary>
+    public sealed class EditorEtcPlayerInfo(int configId, int lv) : BorrowedBody(Tables.MonsterGenerator[configId].iConfigID, lv);
+
+    /// <summary>A hero, played as the own character.</summary>
+    public sealed class EditorHeroPlayerInfo(int configId, int lv) : BorrowedBody(Tables.HeroInfos[configId].iConfigID, lv)
+    {
+        public CSVHeroInfo HeroData { get; set; } = Tables.HeroInfos[configId];
+    }
+
+    /// <summary>The first role's values in a model that is whole, so that no parts are put on.</summary>
+    public abstract class BorrowedBody : MainPlayerInfo
+    {
+        protected BorrowedBody(int modelId, int lv) : base(CSVCharacter.DataList[0].iRoleType)
+        {
+            mModelCfg = Tables.ModelConfigs.GetValueOrDefault(modelId, mModelCfg);
+            (Level, mCsvLevlExp, CurPoint) = (lv, Tables.GetLevelExp(lv), 0);
+            RefreshGrowthAttr();
+            RefreshAttr();
+            CurHP = (int)Attr.MaxHP;
+        }
+
+        public override string Name => "Fake";
+
+        public override string ModelPath => mModelCfg.sModelPath;
+
+        public override string HeadPath => "";
+
+        public override string LegPath => "";
+
+        public override string FeetPath => "";
+    }
+}
