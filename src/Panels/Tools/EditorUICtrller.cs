@@ -42,7 +42,9 @@ public sealed class EditorUICtrller : CharacterUICtrller
 
     protected override void OnUpdate()
     {
-        base.OnUpdate();
+        // Nothing is loaded beforehand here, so the attacker is hidden while his clothes are on their way.
+        if (SceneUnitContainer.MainPlayer is not Component { Object.ActiveInHierarchy: false })
+            base.OnUpdate();
         if (Rows != shownRows)
             ShowSheets();
         ShowBounds();

@@ -1,6 +1,6 @@
 using Engine;
+using Zell.Character;
 using Zell.Scene;
-using Zell.Utils;
 
 namespace Zell.UI;
 

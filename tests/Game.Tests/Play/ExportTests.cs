@@ -17,7 +17,7 @@ public sealed class ExportTests
         game.Enter();
         DebugOverlay.Install();
         game.Run(1);
-        game.Server.Feature<GmLines>().Run(game.Player, "build:4210:0:0");
+        game.Server.Feature<GmLines>().Run(game.Player, "buildMany:4210:1");
         game.Press(Key.F1);
         foreach (var line in new[] { "loadmap:101", "exportmap:101", "loadevent:10104", "exportevent:10104", "exporthome:7" })
         {

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A text that is being written: its cursor, what is selected, and what keys do to it.</summary>
-sealed class TextEdit
+sealed class TextEdit : ICopied
 {
     public string Text { get; private set; } = "";
 
@@ -14,6 +14,8 @@ sealed class TextEdit
     public int MaxLength { get; set; }
 
     public string Selected => Text[Math.Min(Cursor, Anchor)..Math.Max(Cursor, Anchor)];
+
+    public object Copy() => MemberwiseClone();
 
     public void Replace(string text)
     {

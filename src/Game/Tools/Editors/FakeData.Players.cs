@@ -4,7 +4,10 @@ namespace Zell.GameData;
 
 partial class FakeData
 {
-    public sealed class EditorMainPlayerInfo(int classId) : MainPlayerInfo(classId);
+    public sealed class EditorMainPlayerInfo : MainPlayerInfo
+    {
+        public EditorMainPlayerInfo(int classId) : base(classId) => SetColors(csvData.iHairColor, csvData.iBodyColor);
+    }
 
     /// <summary>A monster, played as the own character.</summary>
     public sealed class EditorEtcPlayerInfo(int configId, int lv) : BorrowedBody(Tables.MonsterGenerator[configId].iConfigID, lv);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text;
 using Engine;
+using Zell.Character;
 using Zell.Scene;
 using Zell.Utils;
 
