@@ -6,6 +6,7 @@ namespace Zell.UI;
 /// <summary>Opens the scenes in which skills and monsters are tried. They need no server: the packaged files are all there is.</summary>
 public sealed class EditorScenes
 {
+    const string First = "EditorStart";
     const string Yard = "yard";
 
     public static readonly string[] Names = ["SkillEditor", "SkillTest", "AITest"];
@@ -23,14 +24,14 @@ public sealed class EditorScenes
     {
         name = scene;
         values = [.. settings.Select(setting => setting.Split('=', 2)).Select(parts => (parts[0], parts[^1]))];
-        World.Current.Scenes.Load("EditorStart");
+        World.Current.Scenes.Load(First);
     }
 
     /// <summary>Begins the scene anew, with the fields as they are now.</summary>
     internal void Restart(Component main)
     {
         values = [.. EditedField.Of(main).Select(field => (field.Name, field.Text))];
-        World.Current.Scenes.Load(Yard);
+        World.Current.Scenes.Load(First);
     }
 
     void Furnish(Engine.Scene scene)
@@ -65,12 +66,13 @@ public sealed class EditorScenes
             NetFileMgr.OnUpdate(this);
             if (NetFileMgr.CurState == NetFileMgrState.Failed)
                 Device.Current.Quit();
-            if (NetFileMgr.CurState != NetFileMgrState.GetHttpVerFile)
+            if (NetFileMgr.CurState is not (NetFileMgrState.GetHttpVerFile or NetFileMgrState.Successed))
                 return;
 
             NetFileMgr.OnFinished();
             NetFileMgr.SetCurState(NetFileMgrState.Successed);
             World.Current.Scenes.Load(Yard);
+            Enabled = false;
         }
     }
 }

@@ -83,6 +83,11 @@ public sealed class Values(Play play)
         "server" => play.Host.Local,
         "bags" => new Bags(play.Host.Local, play.Game.Player),
         ['$', .. var key] => play.Remembered.TryGetValue(key, out var value) ? value : throw new StageException($"{key} wasn't remembered"),
-        _ => GameTypes[name].FirstOrDefault() ?? throw new StageException($"{name} is neither a value nor a class of the game"),
+        _ => OneOf(GameTypes[name].FirstOrDefault() ?? throw new StageException($"{name} is neither a value nor a class of the game")),
     };
+
+    /// <summary>The class of a component stands for the first one in the scene.</summary>
+    static object OneOf(Type type) => !type.IsAssignableTo(typeof(Component))
+        ? type
+        : World.Current.Scenes.Current.Roots.SelectMany(root => root.GetAllBelow<Component>()).FirstOrDefault(type.IsInstanceOfType) ?? (object)type;
 }

@@ -107,7 +107,9 @@ public sealed partial class SkillEditorManager : WyxNetSingletonComponent<SkillE
 
         mAddHeroId.Add(HeroId);
         NetData.Instance.HeroData = new NetHeroData();
-        CharacterSpawner.SpawnerHero(new HeroProperty(HeroId), monsterV3, Quaternion.Identity, false);
+        var hero = new HeroProperty(HeroId);
+        hero.CurHP = Math.Max(1, (int)hero.Attr.MaxHP);
+        CharacterSpawner.SpawnerHero(hero, monsterV3, Quaternion.Identity, false);
     }
 
     public void TestBounds()
