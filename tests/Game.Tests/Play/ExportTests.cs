@@ -19,7 +19,7 @@ public sealed class ExportTests
         game.Run(1);
         game.Server.Feature<GmLines>().Run(game.Player, "buildMany:4210:1");
         game.Press(Key.F1);
-        foreach (var line in new[] { "loadmap:101", "exportmap:101", "loadevent:10104", "exportevent:10104", "exporthome:7" })
+        foreach (var line in new[] { "loadmap:1011", "exportmap:1011", "loadevent:10104", "exportevent:10104", "exporthome:7" })
         {
             game.Type(line);
             game.Press(Key.Enter);
@@ -27,11 +27,11 @@ public sealed class ExportTests
 
         Assert.NotNull(game.Seen("Console/\"npc_home_7.json\""));
         var tables = LocalData.Instance;
-        var rows = tables.MapResContainer.GetStage(101)!.lConfigs.Where(row => row.iDataType is 1 or 2);
+        var rows = tables.MapResContainer.GetStage(1011)!.lConfigs.Where(row => row.iDataType is 1 or 2);
         Assert.Equal(
             rows.Select(row => $"{row.iDataType},{row.iDataId},{row.WorldPos.X:f1}#{row.WorldPos.Z:f1}#{(row.FaceAngle + 360) % 360:f1}").Order(),
-            Read("101.csv").Skip(1).Select(line => string.Join(',', line.Split(',')[3..6])).Order());
-        Assert.Equal(["10104,Monster,1,103,12#18", "10104,Monster,1,101,14#17", "10104,npc602,4,602,13#20"], Read("10104.csv")[4..7]);
+            Read("1011.csv").Skip(1).Select(line => string.Join(',', line.Split(',')[3..6])).Order());
+        Assert.Equal(["10104,Monster,1,103,12#18", "10104,Monster,1,101,14#17", "10104,npc604,4,604,13#20"], Read("10104.csv")[4..7]);
         var home = JsonNode.Parse(Read("npc_home_7.json")[0])!;
         Assert.Contains(home["building"]!.AsArray(), building => (int)building!["buildId"]! == 4210);
         Assert.Same(tables, LocalData.Instance);
