@@ -9,7 +9,7 @@ sealed class PlayerZombies : Feature
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
         snapshot.player.roleZombieMonsterMapIds.AddRange(MapsOf(Server, player));
 
-    /// <summary>Nobody walks about who had nothing. At home the bag just lies there, or its owner would wake up unarmed beside its guard.</summary>
+    /// <summary>Nobody walks about who had nothing. At home the bag just lies there: its owner wakes up beside it, unarmed.</summary>
     public static void Rise(LocalServer server, Player player, Vector2 at)
     {
         var death = player.Get<DeathState>();

@@ -21,7 +21,9 @@ public sealed class PlayerFocusTests : IDisposable
         GroundAttrs.RegisterAttr(2, new Vector3(2.75f, 0, 0), point);
         game.Posted.Clear();
         game.Push(1, 0, 1);
-        Assert.Equal([Code.CloseToCollectPoint, Code.FarFromCollectPoint, Code.CloseToCollectPoint, Code.FarFromCollectPoint], game.Posted.OfType<Code>());
+        Assert.Equal(
+            [Code.CloseToCollectPoint, Code.FarFromCollectPoint, Code.CloseToCollectPoint, Code.FarFromCollectPoint],
+            game.Posted.OfType<Code>());
     }
 
     [GameFact]

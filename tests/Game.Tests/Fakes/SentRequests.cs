@@ -23,7 +23,8 @@ public sealed class SentRequests : IPacketSender
     }
 
     public List<T> Of<T>() where T : ProtoMessage, new() =>
-        [.. packets.Where(packet => packet.Code.ToString() == "CMD" + typeof(T).Name).Select(packet => MessageCodec.Decode<T>(packet.Body))];
+        [.. packets.Where(packet => packet.Code.ToString() == "CMD" + typeof(T).Name)
+            .Select(packet => MessageCodec.Decode<T>(packet.Body))];
 
     static SentRequests Install(string proxy, Func<IPacketSender, object> make)
     {

@@ -91,7 +91,8 @@ public sealed class ActionTests : IWyxHandleMessage<CharacterMsg>, IDisposable
         for (var page = 0; page < 5; page++)
         {
             hud.Frames(15, 0.1f);
-            pages.Add(string.Concat(pop.GetAllBelow<Label>().Where(label => label is { IsRunning: true, Name: "Level" or "Text" }).Select(label => label.Text)));
+            var shown = pop.GetAllBelow<Label>().Where(label => label is { IsRunning: true, Name: "Level" or "Text" });
+            pages.Add(string.Concat(shown.Select(label => label.Text)));
             hud.Frames(16, 0.1f);
         }
 

@@ -140,7 +140,8 @@ partial class MainPlayerComponent
         mWeaponEquip?.RestoreNormal();
     }
 
-    bool FindStand(long resSrl, out Vector3 stand) => DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, resSrl, ColliderRadius, out stand);
+    bool FindStand(long resSrl, out Vector3 stand) =>
+        DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, resSrl, ColliderRadius, out stand);
 
     /// <summary>How far the player gets on the straight way to a place.</summary>
     Vector3 FixUp(Vector3 place)

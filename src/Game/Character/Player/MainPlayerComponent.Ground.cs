@@ -99,7 +99,9 @@ partial class MainPlayerComponent
         if (mCurFocus is not { } focus || (RaidedBuilding(focus) is { } building && SetOffDefence(building)))
             return;
 
-        if (focus.Radius > 0 && (mGroundFocus = mGroundFocus.OrNull() ?? BuiltIn.Load<Template>(PathDef.GroundFocus)?.Instantiate()) is { } ring)
+        if (focus.Radius > 0 && mGroundFocus.Missing())
+            mGroundFocus = BuiltIn.Load<Template>(PathDef.GroundFocus)?.Instantiate();
+        if (focus.Radius > 0 && mGroundFocus is { } ring)
         {
             ring.SetActive(true);
             ring.Transform.Position = focus.Center;

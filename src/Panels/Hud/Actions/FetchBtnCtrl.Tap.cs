@@ -25,7 +25,8 @@ partial class FetchBtnCtrl
             if (!player.IsOpeningChest)
                 Post(CharacterMsg.MsgCode.PlayOpenBox, resSrl);
         }
-        else if (player.IsNpcHome && chest.CollectData is { iNpcBuildID: >= 1 and var id } && LocalData.Instance.HomeBuildModel.ContainsKey(id))
+        else if (player.IsNpcHome && chest.CollectData is { iNpcBuildID: >= 1 and var id }
+            && LocalData.Instance.HomeBuildModel.ContainsKey(id))
         {
             Post(Code.OnOpenBuildFill, resSrl);
         }

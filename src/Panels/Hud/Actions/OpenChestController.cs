@@ -11,7 +11,7 @@ using Code = Zell.Messages.UIMsg.MsgCode;
 
 namespace Zell.UI;
 
-/// <summary>Counts down the time that a chest or a rescue takes, over the place where it happens, and asks the server for the chest.</summary>
+/// <summary>Counts down the time that a chest or a rescue takes, where it happens, and asks the server for the chest.</summary>
 public sealed class OpenChestController : INUICtrlMsg
 {
     /// <summary>The clock goes by at most one such step in a frame.</summary>

@@ -35,7 +35,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 
     public void ProcessMsg(UIMsg msg)
     {
-        if (msg is { Code: UIMsg.MsgCode.UpdatePlayerLevel, Data: PlayerLevelUp { IsLevelUp: true } } && NetData.Instance.MainPlayerData is { } player)
+        if (msg is { Code: UIMsg.MsgCode.UpdatePlayerLevel, Data: PlayerLevelUp { IsLevelUp: true } }
+            && NetData.Instance.MainPlayerData is { } player)
         {
             AddLevelPop(player.Level);
         }

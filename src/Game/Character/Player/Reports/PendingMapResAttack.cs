@@ -11,7 +11,8 @@ public sealed class PendingMapResAttack
         (Request.skillId, Request.isLife, Request.isSneak, Request.bulletId) = (skillId, false, bSneak, bulletId);
 
     /// <summary>For the strokes of a tool.</summary>
-    public PendingMapResAttack(CSVMapCollectPoint collectData) => (CollectData, Request.isLife, Request.isSneak) = (collectData, true, false);
+    public PendingMapResAttack(CSVMapCollectPoint collectData) =>
+        (CollectData, Request.isLife, Request.isSneak) = (collectData, true, false);
 
     /// <summary>What is gathered; null in a fight.</summary>
     public CSVMapCollectPoint? CollectData { get; }
