@@ -53,7 +53,11 @@ public sealed class MapFiles(ContentFolder content, Mistakes mistakes)
         var size = map.Walked * 2 * config.fPixelMeter;
         config.iArrMinimapBgSize = [(int)size.X, (int)size.Y];
         config.iDoorNum = map.Doors.Count;
-        if (map.Start is { Place: { } start })
-            config.sGameStart = string.Create(CultureInfo.InvariantCulture, $"{start.X}#{start.Y}");
+        if (map.Start is not { Place: { } start })
+            return;
+
+        config.sGameStart = string.Create(CultureInfo.InvariantCulture, $"{start.X}#{start.Y}");
+        if (config.sVehiclePosAndRota == "")
+            config.sVehiclePosAndRota = string.Create(CultureInfo.InvariantCulture, $"{start.X - 3.5f}#{start.Y - 1}#0");
     }
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Zell.AssetLoad;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Utils;
 using static Zell.GameData.MapFarmResourceType;
@@ -132,6 +133,21 @@ partial class FarmResUnit
         mCoveredCells.RemoveAll(static cell => cell.IsBlocked);
         foreach (var cell in mCoveredCells)
             cell.SetBlocked(true);
+        MoveOutMonsters(grid);
+    }
+
+    /// <summary>Monsters are placed, and walk, while far points block nothing. One that is walled in could neither see nor be reached.</summary>
+    void MoveOutMonsters(PathGrid grid)
+    {
+        var monsters = SceneUnitContainer.Mobs;
+        for (var i = 0; i < monsters.Count; i++)
+        {
+            if (monsters[i] is not CharacterCombat { IsAlive: true } monster || !mCoveredCells.Contains(grid.GetCell(monster.Position)))
+                continue;
+
+            GeometryExtensions.GetNearestWalkablePos(monster.Position, out var open);
+            monster.TeleportTo(open);
+        }
     }
 
     void DisableObstacles()
