@@ -15,6 +15,9 @@ public readonly record struct Spot(int X, int Z, int Side = 1)
 
     public static Spot Of(ProtoHomeBuilding building) => Of(building.buildPos, building.buildDir);
 
+    /// <summary>What a record would print never ends, since each side has another.</summary>
+    public override string ToString() => $"{X},{Z}";
+
     /// <summary>The cells of a building of some size that stands here.</summary>
     public IEnumerable<(int X, int Z)> Square(int size)
     {
