@@ -100,8 +100,8 @@ public sealed class FieldMapTests : IDisposable
     public void NobodyPicksAWholeMapAtOnce()
     {
         var beds = Enumerable.Range(10, 8).ToList();
-        world.Tables.CSVMapResourceConfig.AddRange(
-            beds.Select(srl => new CSV.CSVMapResourceConfig { iMapCopyID = 1011, iInMapSrl = srl, iDataType = 2, iDataId = 21, sPosInfo = "0#0#0" }));
+        world.Tables.CSVMapResourceConfig.AddRange(beds.Select(srl =>
+            new CSV.CSVMapResourceConfig { iMapCopyID = 1011, iInMapSrl = srl, iDataType = 2, iDataId = 21, sPosInfo = "0#0#0" }));
         edda.Visit(Bank);
         beds.ForEach(srl => edda.Do.ProtoPickUpItemRequest(new() { collectPointId = srl }));
         Assert.Equal("txt_server_too_fast", edda.Map.Take<ProtoNoticeMessageResponse>().content);

@@ -28,7 +28,8 @@ public sealed class PointTests : IDisposable
 
     static List<FarmResUnit> Units => SceneDefine.ResNode!.Object.GetAllBelow<FarmResUnit>();
 
-    static FarmResUnit AWillow => Units.Where(unit => unit.myProperty!.CollectData!.iCollectPointID == Willow).MinBy(unit => unit.Position.Length())!;
+    static FarmResUnit AWillow =>
+        Units.Where(unit => unit.myProperty!.CollectData!.iCollectPointID == Willow).MinBy(unit => unit.Position.Length())!;
 
     public void Dispose() => game.Dispose();
 
@@ -83,7 +84,8 @@ public sealed class PointTests : IDisposable
         Assert.False(GeometryExtensions.IsWalkable(place));
         Assert.True(GroundAttrs.FocusProvider!.GetGroundFuncAttr(false, 0, place, out var focus));
         Assert.Equal(AWillow.ResSrl, ((GroundAttrs.CellAttr)focus!).ResSrl);
-        Assert.Equal(Units.Count(unit => unit.myProperty!.CollectData!.sMiniMapIcon == "map_tree"), NodePath.Find("MiniMap/@map_tree").Count());
+        var trees = Units.Count(unit => unit.myProperty!.CollectData!.sMiniMapIcon == "map_tree");
+        Assert.Equal(trees, NodePath.Find("MiniMap/@map_tree").Count());
     }
 
     [GameTheory]
@@ -126,7 +128,8 @@ public sealed class PointTests : IDisposable
         game.Run(4.9);
         Assert.Equal(
             Enumerable.Range(3, 5).Select(i => $"[b]Killer {i}"),
-            NodePath.Find("KillTipsWidget/Killer").OrderByDescending(name => name.Transform.Position.Y).Select(name => name.Get<Label>()!.Text));
+            NodePath.Find("KillTipsWidget/Killer").OrderByDescending(name => name.Transform.Position.Y)
+                .Select(name => name.Get<Label>()!.Text));
         game.Run(0.2);
         Assert.Null(game.Seen("KillTipsWidget/Killer"));
     }

@@ -27,7 +27,8 @@ public sealed class FieldMapStateTests : IDisposable
         tables.Globals.MonsterGridNum = 4;
         for (var srl = Mob; srl <= Trader; srl++)
         {
-            tables.MapCollectPoint[srl] = new() { iCollectPointID = srl, iCollectType = srl, iMaxHP = 10, iAddGrid = 2, fItemActiveRange = 2 };
+            tables.MapCollectPoint[srl] =
+                new() { iCollectPointID = srl, iCollectType = srl, iMaxHP = 10, iAddGrid = 2, fItemActiveRange = 2 };
             tables.MapResContainer.Append(new() { iMapCopyID = Copy, iInMapSrl = srl, iDataId = srl, sPosInfo = $"{srl * 10}#5#0" });
         }
     }

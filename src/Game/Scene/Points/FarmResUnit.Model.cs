@@ -136,7 +136,7 @@ partial class FarmResUnit
         MoveOutMonsters(grid);
     }
 
-    /// <summary>Monsters are placed, and walk, while far points block nothing. One that is walled in could neither see nor be reached.</summary>
+    /// <summary>Far points block nothing, so a monster may stand in one. Walled in, it could neither see nor be reached.</summary>
     void MoveOutMonsters(PathGrid grid)
     {
         var monsters = SceneUnitContainer.Mobs;

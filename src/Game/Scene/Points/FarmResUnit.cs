@@ -109,7 +109,8 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
             OnUnitDead();
         }
 
-        if (mbDead && (mDropProperty is not null || (Row is { fDeathEffectDuration: > 0 and var lasts } && Time.Real - mfDeadTime >= lasts)))
+        var isOver = Row is { fDeathEffectDuration: > 0 and var lasts } && Time.Real - mfDeadTime >= lasts;
+        if (mbDead && (mDropProperty is not null || isOver))
             DestroySelf();
     }
 
@@ -129,7 +130,7 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
     {
     }
 
-    void ICharacterUnit.OnAnimSwitch(string stopAnim, string playAnimName, bool isLoopAnim, IReadOnlyList<int> playEffectIds, string soundPath)
+    public void OnAnimSwitch(string stopAnim, string playAnimName, bool isLoopAnim, IReadOnlyList<int> playEffectIds, string soundPath)
     {
     }
 

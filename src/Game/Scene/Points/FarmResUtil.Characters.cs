@@ -104,7 +104,8 @@ partial class FarmResUtil
 
     static void SpawnHuntingDog(FriendNpcProperty info, Vector3 place)
     {
-        var dog = CharacterSpawner.Make<HuntDogActor>("huntdogObj", Layers.Units, SceneDefine.PetNode, OnGround(place), Quaternion.Identity);
+        var dog = CharacterSpawner.Make<HuntDogActor>(
+            "huntdogObj", Layers.Units, SceneDefine.PetNode, OnGround(place), Quaternion.Identity);
         dog.RegisterToSceneMgr();
         info.LinkUnit(dog.Srl);
         dog.InitProperty(info, false);

@@ -73,7 +73,8 @@ partial class FarmResUtil
     static void SpawnPoint(NetFarmResProperty point)
     {
         var position = OnGround(point.SpawnPos);
-        if (NetData.Instance.MainPlayerData is { IsHome: true } && (!point.IsDone || point.CollectType == MapFarmResourceType.CollectTypeBox))
+        var takesRoom = !point.IsDone || point.CollectType == MapFarmResourceType.CollectTypeBox;
+        if (takesRoom && NetData.Instance.MainPlayerData is { IsHome: true })
             HomeSceneContainer.AssignFarmRes2Cells(position, point.ResSrl);
         var unit = MakeUnit(position, point.FaceAngle);
         unit.InitData(point);

@@ -4,7 +4,7 @@ using Zell.GameData;
 
 namespace Zell.Scene;
 
-/// <summary>Lays a sack where a monster has left something. The corpse sinks after a few seconds; the sack stays until it is empty.</summary>
+/// <summary>Lays a sack where a monster has left something. The corpse soon sinks; the sack stays until it is empty.</summary>
 [Element("LootSacks")]
 public sealed class LootSacks : Component
 {

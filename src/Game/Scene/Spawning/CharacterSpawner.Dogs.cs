@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Zell.Character;
+using static Zell.Scene.GeometryExtensions;
 
 namespace Zell.Scene;
 

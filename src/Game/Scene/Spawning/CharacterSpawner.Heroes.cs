@@ -4,6 +4,7 @@ using Wyx.Services;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
+using static Zell.Scene.GeometryExtensions;
 
 namespace Zell.Scene;
 

@@ -3,6 +3,7 @@ using Engine;
 using Zell.AssetLoad;
 using Zell.Character;
 using Zell.GameData;
+using static Zell.Scene.GeometryExtensions;
 
 namespace Zell.Scene;
 
@@ -85,6 +86,4 @@ public static partial class CharacterSpawner
         ResourceManager.Instance.LoadInstance(new CharacterLoadReq(property.ModelPath, property.AnimPath, character.Srl));
         return character;
     }
-
-    static Vector3 OnGround(Vector3 position) => position with { Y = GeometryExtensions.GetGroundHeight(position) };
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using CSV;
 using Game.ServerCore.pb;
+using Zell.Scene;
 
 namespace Zell.GameData;
 
@@ -13,7 +14,7 @@ public sealed class NetDropResProperty(ProtoMapResource resProto, CSVItemAll? da
 
     public float FaceAngle => 0;
 
-    public Vector3 SpawnPos { get; } = NetFarmMapResource.PlaceOf(resProto) is { } place ? Scene.GeometryExtensions.OnGround(place) : default;
+    public Vector3 SpawnPos { get; } = NetFarmMapResource.PlaceOf(resProto) is { } place ? GeometryExtensions.OnGround(place) : default;
 
     public bool IsDone { get; set; }
 

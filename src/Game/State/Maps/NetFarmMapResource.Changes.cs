@@ -127,7 +127,8 @@ partial class NetFarmMapResource
         foreach (var point in allMapFarmUnits.OfType<NetFarmResProperty>())
         {
             if (point is not { IsDone: false, CollectType: MapFarmResourceType.CollectTypeFruit or MapFarmResourceType.CollectTypeTree }
-                || SceneUnitContainer.GetUnit(point.UnitSrl) is not FarmResUnit unit || HomeSceneContainer.Ground?.GetCellID(unit.Position) != cellId)
+                || SceneUnitContainer.GetUnit(point.UnitSrl) is not FarmResUnit unit
+                || HomeSceneContainer.Ground?.GetCellID(unit.Position) != cellId)
                 continue;
 
             point.ChangeState(true);

@@ -127,7 +127,8 @@ partial class NetFarmMapResource
             KeepLoot(resProto.resId, resProto);
         if (mNpcPlayerUnits.ContainsKey(resProto.resId))
             ReportRepeated(resProto.resId);
-        mNpcPlayerUnits[resProto.resId] = new BattleNpcProperty(resProto, resProto.resHp, resProto.resId, resProto.isDone ? resProto.items : null)
+        var stillWorn = resProto.isDone ? resProto.items : null;
+        mNpcPlayerUnits[resProto.resId] = new BattleNpcProperty(resProto, resProto.resHp, resProto.resId, stillWorn)
         {
             IsDone = resProto.isDone,
             StartPos = GeometryExtensions.OnGround(place),
@@ -147,7 +148,8 @@ partial class NetFarmMapResource
 
     void InitDropItem(ProtoMapResource resProto, bool isHomeMap)
     {
-        if (Tables.ItemAll.TryGetValue(resProto.resDataId, out var item) && PlaceOf(resProto) is not null && !(isHomeMap && resProto.isDone))
+        if (Tables.ItemAll.TryGetValue(resProto.resDataId, out var item) && PlaceOf(resProto) is not null
+            && !(isHomeMap && resProto.isDone))
             AddGatherable(new NetDropResProperty(resProto, item) { IsDone = resProto.isDone });
     }
 

@@ -57,7 +57,8 @@ public sealed class NetMapFarmEvent : IGroundFocus
 
     IModelUnit? NpcUnit => SceneUnitContainer.GetUnit(NpcProperty?.UnitSrl ?? 0);
 
-    public void RefreshData(int state, List<ProtoBaseItem> awards, int index) => (ItemState, AwardItems, AwardIndex) = (state, awards, index);
+    public void RefreshData(int state, List<ProtoBaseItem> awards, int index) =>
+        (ItemState, AwardItems, AwardIndex) = (state, awards, index);
 
     public void RefreshState(int state) => ItemState = state;
 

@@ -31,7 +31,8 @@ public sealed class BorderMiniMapIcon(float _PixlMeter)
     SceneObject? _Bg;
     Sprite? _MapBg;
 
-    public static int GetMaxBorderSize(int size) => Math.Clamp((size + borderMultiple - 1) / borderMultiple, 0, MostMultiples) * borderMultiple;
+    public static int GetMaxBorderSize(int size) =>
+        Math.Clamp((size + borderMultiple - 1) / borderMultiple, 0, MostMultiples) * borderMultiple;
 
     /// <summary>Answers the next free depth.</summary>
     public int InitBorder(Vector3 center, Vector3 size, SceneObject parent, int depth)

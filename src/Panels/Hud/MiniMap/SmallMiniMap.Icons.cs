@@ -60,7 +60,8 @@ partial class SmallMiniMap
             case (UIMsg.MsgCode.AddMiniMapMonsterBox, FarmNetMonsterProperty monster):
                 AddMonsterIcons(monster);
                 break;
-            case (UIMsg.MsgCode.AddMiniMapMonsterBox, long serial) when Map?.GetFarmResProperty<FarmNetMonsterProperty>(serial) is { } monster:
+            case (UIMsg.MsgCode.AddMiniMapMonsterBox, long serial)
+                when Map?.GetFarmResProperty<FarmNetMonsterProperty>(serial) is { } monster:
                 AddMonsterIcons(monster);
                 break;
             case (UIMsg.MsgCode.AddMiniMapBuild, HomeBuildPropBase building):
@@ -186,11 +187,11 @@ partial class SmallMiniMap
         if (SceneUnitContainer.GetUnit(monster.UnitSrl) is not MonsterComponent)
             return;
 
-        var row = monster.CsvGenerator;
-        if (monster.IsDone && Map?.IsMapBoxEmpty(monster.ResSrl) != false)
+        var (row, isDead) = (monster.CsvGenerator, monster.IsDone);
+        if (isDead && Map?.IsMapBoxEmpty(monster.ResSrl) != false)
             RemoveIcon(monster.UnitSrl);
         else
-            AddCharacter(CharacterOf(monster.UnitSrl), monster.IsDone ? row?.sDeadMiniMapIcon : row?.sMiniMapIcon, !monster.IsDone && row is not null);
+            AddCharacter(CharacterOf(monster.UnitSrl), isDead ? row?.sDeadMiniMapIcon : row?.sMiniMapIcon, !isDead && row is not null);
     }
 
     void InsertNpcIcon() => AddBattlePlayerIcon(SceneUnitContainer.GetUnit<ICharacterUnit>(Map?.NpcEvent?.NpcProperty?.UnitSrl ?? 0));

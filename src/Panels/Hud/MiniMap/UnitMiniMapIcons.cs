@@ -28,7 +28,8 @@ public sealed class FarmMiniMapIcon(IModelUnit unit, SceneObject parent, int dep
 public sealed class NpcBuildMiniMapIcon(IModelUnit unit, SceneObject parent, int depth, Vector3 _Center)
     : MiniMapIcon(PathDef.MainCity.MiniIconFarm, unit, parent, depth)
 {
-    public override void Update(Vector3 mapCenter, float pixelRate, float offsetAngle) => Place(ToMap(_Center, mapCenter, pixelRate), -offsetAngle);
+    public override void Update(Vector3 mapCenter, float pixelRate, float offsetAngle) =>
+        Place(ToMap(_Center, mapCenter, pixelRate), -offsetAngle);
 }
 
 /// <summary>A plain ground under the whole map.</summary>

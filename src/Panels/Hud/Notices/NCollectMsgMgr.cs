@@ -27,7 +27,8 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
 
     public void ProcessMsg(UIMsg msg)
     {
-        if (msg.Code is not (UIMsg.MsgCode.ShowCollectTipMsg or UIMsg.MsgCode.ShowThrowTipMsg or UIMsg.MsgCode.ShowCollectErrorMsg) || !IsWanted())
+        if (msg.Code is not (UIMsg.MsgCode.ShowCollectTipMsg or UIMsg.MsgCode.ShowThrowTipMsg or UIMsg.MsgCode.ShowCollectErrorMsg)
+            || !IsWanted())
             return;
 
         if (CollectMsg.Count == 0)
@@ -46,7 +47,8 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
             return;
 
         CollectDetla -= Interval;
-        UIPopUpMessage.ShowCollectTipMsg(UIRoot, new(StartX, CollectStartHeight - CollectCellHeight * CollectMsgIndex, 0), CollectMsg.Dequeue(), slide);
+        var start = new Vector3(StartX, CollectStartHeight - CollectCellHeight * CollectMsgIndex, 0);
+        UIPopUpMessage.ShowCollectTipMsg(UIRoot, start, CollectMsg.Dequeue(), slide);
         CollectMsgIndex = (CollectMsgIndex + 1) % Rows;
     }
 

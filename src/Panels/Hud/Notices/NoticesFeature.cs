@@ -11,12 +11,16 @@ public sealed class NoticesFeature : IPanelFeature
 
     public void Announce(PanelRegistry panels)
     {
-        OrderedParts<FieldUIController>.Current.Add(FieldPlace.CollectMessages, root =>
-            new NCollectMsgMgr(root.UITransform) { IsWanted = () => root.FullScreenPanel is null || HomeSceneContainer.EditUtils is { IsActive: true } });
+        OrderedParts<FieldUIController>.Current.Add(FieldPlace.CollectMessages, root => new NCollectMsgMgr(root.UITransform)
+        {
+            IsWanted = () => root.FullScreenPanel is null || HomeSceneContainer.EditUtils is { IsActive: true },
+        });
 
-        panels.On<NUIController>(UIMsg.MsgCode.ShowDrawingNotice, (root, msg) => Replace(new DrawingNotiCtrl(root.UITransform, (int)msg.Data!)));
+        panels.On<NUIController>(UIMsg.MsgCode.ShowDrawingNotice, (root, msg) =>
+            Replace(new DrawingNotiCtrl(root.UITransform, (int)msg.Data!)));
         panels.On<NUIController>(UIMsg.MsgCode.CloseDrawingNotice, (_, _) => Replace(null));
-        panels.On<NUIController>(UIMsg.MsgCode.ShowAbsenceItemNotice, (root, msg) => _ = new AbsenceItemNotiCtrl(root.UITransform, (int)msg.Data!));
+        panels.On<NUIController>(UIMsg.MsgCode.ShowAbsenceItemNotice, (root, msg) =>
+            _ = new AbsenceItemNotiCtrl(root.UITransform, (int)msg.Data!));
         panels.On<FieldUIController>(UIMsg.MsgCode.ShowHideFullScreenMask, (root, msg) => Mask(root, (bool)msg.Data!));
         panels.On<FieldUIController>(UIMsg.MsgCode.AppendZombieWaveNotice, (root, _) => QueueWarning(root));
         panels.On<FieldUIController>(UIMsg.MsgCode.CloseZombieWaveNotice, (root, _) => CloseWarning(root));
