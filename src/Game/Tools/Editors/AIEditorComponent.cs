@@ -23,7 +23,11 @@ public sealed class AIEditorComponent : WyxNetSingletonComponent<AIEditorCompone
         if (!LocalData.Instance.MonsterGenerator.ContainsKey(monsterGeneratorId))
             return;
 
-        var monster = new MonsterProperty(monsterGeneratorId, null) { CurHP = EditorScene.MonsterHp };
+        var monster = new MonsterProperty(monsterGeneratorId, null);
+
+        // No server tells the monster its values here; without a maximum, the first blow would leave it nothing.
+        monster.Attr.MaxHP = Math.Max(monster.Attr.MaxHP, EditorScene.MonsterHp);
+        monster.CurHP = EditorScene.MonsterHp;
         CharacterSpawner.SpawnMonster(monster, Vector3.Zero, Quaternion.Identity, true);
     }
 
