@@ -66,8 +66,9 @@ sealed class PointerTarget
         panel = null;
         for (var above = item; above is not null; above = above.Parent)
         {
-            foreach (var component in above.Components)
+            for (var i = 0; i < above.Components.Count; i++)
             {
+                var component = above.Components[i];
                 if (component is Panel { Enabled: true } found)
                 {
                     panel ??= found;
