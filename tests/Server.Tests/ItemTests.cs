@@ -10,8 +10,10 @@ public sealed class ItemTests : IDisposable
 
     readonly ServerWorld world = new(tables =>
     {
-        ItemTypes[] kinds = [ItemTypes.Other, ItemTypes.Food, ItemTypes.Weapon, ItemTypes.Equip, ItemTypes.ExtraBag, ItemTypes.Exp, ItemTypes.Water];
-        tables.CSVItemAll.AddRange(kinds.Select((kind, i) => new CSV.CSVItemAll { iItemID = Id(names[i]), iItemType = (int)kind, iMaxCount = 10 }));
+        ItemTypes[] kinds =
+            [ItemTypes.Other, ItemTypes.Food, ItemTypes.Weapon, ItemTypes.Equip, ItemTypes.ExtraBag, ItemTypes.Exp, ItemTypes.Water];
+        tables.CSVItemAll.AddRange(
+            kinds.Select((kind, i) => new CSV.CSVItemAll { iItemID = Id(names[i]), iItemType = (int)kind, iMaxCount = 10 }));
         tables.CSVItemAll[^1].iUseLevel = 9;
         tables.CSVSupplyItem.AddRange([new() { iSupplyID = Id("bread"), iAddHunger = 5 }, new() { iSupplyID = Id("wine") }]);
         tables.CSVWeapon.Add(new() { iWeaponID = Id("axe"), iDurability = 5 });
@@ -63,7 +65,8 @@ public sealed class ItemTests : IDisposable
     {
         Prepare(before);
         Send(request.Split(' '));
-        var isRefused = edda.Map.Find<ProtoNoticeMessageResponse>() is not null || edda.Map.Find<ProtoUpdatePocketResponse>() is { inventory: [] };
+        var isRefused =
+            edda.Map.Find<ProtoNoticeMessageResponse>() is not null || edda.Map.Find<ProtoUpdatePocketResponse>() is { inventory: [] };
         IEnumerable<ProtoInventoryItem>[] places = [Own.Pocket, Own.ExtraBag, Own.Belt, Own.Worn.Values];
         var now = string.Join('|', places.Select(place => string.Join(' ', place.Select(item => names[item.itemId - 1] + item.itemCount))));
         Assert.Equal((after ?? before, after is null), (now, isRefused));
@@ -74,7 +77,8 @@ public sealed class ItemTests : IDisposable
     void Prepare(string belongings)
     {
         Own.LastSerial = 0;
-        var places = belongings.Split('|').Select(place => place.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Stack).ToList()).ToArray();
+        var places =
+            belongings.Split('|').Select(place => place.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Stack).ToList()).ToArray();
         (Own.Pocket, Own.ExtraBag, Own.Belt) = (places[0], places[1], places[2]);
         Own.Worn = places[3].ToDictionary(item => item.itemId == Id("sack") ? WornAt.ExtraBag : WornAt.Torso);
         edda.Map.Forget();

@@ -9,8 +9,10 @@ public sealed class BagFeature : IPanelFeature
     public void Announce(PanelRegistry panels)
     {
         panels.On<NUIController>(Code.OnOpenCharacterBag, (ui, _) => ui.OpenFullScreen(root => new CharacterInfoController(root)));
-        panels.On<FieldUIController>(Code.OnOpenMapBox, (ui, msg) => ui.OpenFullScreen(root => new MapBoxController(root, (long)msg.Data!)));
-        panels.On<FieldUIController>(Code.OnOpenBuildBox, (ui, msg) => ui.OpenFullScreen(root => new BuildBoxController(root, (long)msg.Data!)));
+        panels.On<FieldUIController>(
+            Code.OnOpenMapBox, (ui, msg) => ui.OpenFullScreen(root => new MapBoxController(root, (long)msg.Data!)));
+        panels.On<FieldUIController>(
+            Code.OnOpenBuildBox, (ui, msg) => ui.OpenFullScreen(root => new BuildBoxController(root, (long)msg.Data!)));
         panels.On<FieldUIController>(Code.OpenBlackmarketerPanel, (ui, _) => ui.OpenFullScreen(root => new BlackMarketController(root)));
         panels.On<FieldUIController>(
             Code.OnOpenNpcGift, (ui, msg) => ui.OpenFullScreen(root => new NpcGiftController(root, msg.Data as NetMapFarmEvent)));

@@ -97,7 +97,9 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         HomeSceneContainer.ToggleEditMode();
     }
 
-    /// <summary>A slot is shown empty as soon as its item is sent away. After a refusal or a new link it shows again what is there.</summary>
+    /// <summary>
+    /// A slot is shown empty as soon as its item is sent away. After a refusal or a new link it shows again what is there.
+    /// </summary>
     public override void OnUpdate()
     {
         base.OnUpdate();

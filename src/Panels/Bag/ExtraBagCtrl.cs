@@ -7,7 +7,8 @@ namespace Zell.UI;
 
 /// <summary>The slots of the player's extra bag: as many as his backpack gives.</summary>
 public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<ExtraBagItemController>(
-    root.Find("BagWidget/ExtraBagGrid")!, UIMsg.MsgCode.RefreshExtraBag, UIMsg.MsgCode.UseExtraBagItemTips, UIMsg.MsgCode.CheckSplitExtraBagItem)
+    root.Find("BagWidget/ExtraBagGrid")!,
+    UIMsg.MsgCode.RefreshExtraBag, UIMsg.MsgCode.UseExtraBagItemTips, UIMsg.MsgCode.CheckSplitExtraBagItem)
 {
     (int Index, long Box) beside;
 

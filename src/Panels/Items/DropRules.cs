@@ -7,8 +7,8 @@ using static Zell.UI.ItemController;
 namespace Zell.UI;
 
 /// <summary>
-/// Who may drop what where. The first row that knows both kinds of slots decides; without one, or when its condition fails, the item stays in
-/// its cell.
+/// Who may drop what where. The first row that knows both kinds of slots decides; without one, or when its condition fails, the item
+/// stays in its cell.
 /// </summary>
 static class DropRules
 {
@@ -30,7 +30,8 @@ static class DropRules
         Row<BagItemController, DogFoodItemController>((from, to) => Is(from, DogFood) && to.IsMine, Move),
         Row<BagItemController, BlackMarketItemController>((from, to) => from.ItemId == to.ItemId && to.ItemInfo?.SellableNum > 0, PutAside),
         Row<PocketItemController, PocketItemController>(Always, (from, to) => Reorder(from, to, from.Place, UIMsg.MsgCode.RefreshPocket)),
-        Row<ExtraBagItemController, ExtraBagItemController>(Always, (from, to) => Reorder(from, to, from.Place, UIMsg.MsgCode.RefreshExtraBag)),
+        Row<ExtraBagItemController, ExtraBagItemController>(
+            Always, (from, to) => Reorder(from, to, from.Place, UIMsg.MsgCode.RefreshExtraBag)),
         Row<CarriedItemController, CarriedItemController>(Always, Move),
 
         // Off the body.
@@ -65,7 +66,8 @@ static class DropRules
 
     public static void Apply(ItemController from, ItemController to)
     {
-        if (Array.Find(rules, rule => rule.From.IsInstanceOfType(from) && rule.To.IsInstanceOfType(to)) is { } rule && rule.Allows(from, to))
+        if (Array.Find(rules, rule => rule.From.IsInstanceOfType(from) && rule.To.IsInstanceOfType(to)) is { } rule
+            && rule.Allows(from, to))
             rule.Does(from, to);
     }
 
@@ -158,13 +160,15 @@ static class DropRules
         if (place == WornAt.Supply)
             ExchangeWithBelt(from, to);
         else if (to.IsEmpty)
-            from.AskToWear<ProtoUnWearEquipResponse>(server => server.ProtoUnWearEquipRequest(new() { equipPos = place, inventoryType = bag }));
+            from.AskToWear<ProtoUnWearEquipResponse>(
+                server => server.ProtoUnWearEquipRequest(new() { equipPos = place, inventoryType = bag }));
         else
             from.AskToWear<ProtoWearEquipResponse>(server => server.ProtoWearEquipRequest(to.WearRequest(place)));
     }
 
     static void ExchangeWithBelt(ItemController from, ItemController to) =>
-        from.AskToWear<ProtoUpdateAssistItemBagResponse>(server => server.ProtoExchangeItemRequest(from.Exchange(from.Place, to.Place, to.ItemSrl)));
+        from.AskToWear<ProtoUpdateAssistItemBagResponse>(
+            server => server.ProtoExchangeItemRequest(from.Exchange(from.Place, to.Place, to.ItemSrl)));
 
     static void SwapWeapons(EquipItemController from, EquipItemController to)
     {

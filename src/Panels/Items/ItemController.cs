@@ -166,7 +166,8 @@ public abstract partial class ItemController : DragItem
 
     public void ChangeDurablilityColor(float percent)
     {
-        _ItemDurability.Color = percent <= LocalData.EquipDurableDamage_Warning ? LocalData.EquipDurabilityRed : LocalData.EquipDurabilityOrange;
+        _ItemDurability.Color =
+            percent <= LocalData.EquipDurableDamage_Warning ? LocalData.EquipDurabilityRed : LocalData.EquipDurabilityOrange;
         _ItemDurability.Fill = percent;
     }
 

@@ -6,7 +6,9 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>The slots of one container in the cells "CellBox_1", "CellBox_2" and so on of a grid. One of all slots on screen is chosen.</summary>
+/// <summary>
+/// The slots of one container in the cells "CellBox_1", "CellBox_2" and so on of a grid. One of all slots on screen is chosen.
+/// </summary>
 /// <param name="grid">The object with the cells.</param>
 /// <param name="refresh">The message that says that the container has changed.</param>
 /// <param name="used">The one that names a stack of which something was used.</param>

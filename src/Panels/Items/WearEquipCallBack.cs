@@ -10,7 +10,8 @@ public sealed record WearEquipCallBack(int mEquipPos, long mItemSrl, int mItemId
     public void Run()
     {
         var tables = LocalData.Instance;
-        var sound = tables.Weapon.GetValueOrDefault(mItemId)?.Raw.sWeaponSoundPath ?? tables.Equipment.GetValueOrDefault(mItemId)?.sEquipSoundPath;
+        var sound =
+            tables.Weapon.GetValueOrDefault(mItemId)?.Raw.sWeaponSoundPath ?? tables.Equipment.GetValueOrDefault(mItemId)?.sEquipSoundPath;
         if (!string.IsNullOrEmpty(sound))
             UISound.Play(sound);
     }

@@ -15,7 +15,11 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
     static readonly string[] agreements = ["User Agreement", "Privacy Policy", "Children Privacy Policy"];
 
     static readonly (string Path, GraphicQuality Quality)[] qualities =
-        [("Content/LowLabel", GraphicQuality.Low), ("Content/MiddleLabel", GraphicQuality.Medium), ("Content/HeighLabel", GraphicQuality.High)];
+    [
+        ("Content/LowLabel", GraphicQuality.Low),
+        ("Content/MiddleLabel", GraphicQuality.Medium),
+        ("Content/HeighLabel", GraphicQuality.High),
+    ];
 
     readonly SceneObject _SelfTran;
     readonly GiftCodeBox _GiftCode;
@@ -31,7 +35,8 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
         Bind("logoffBtn", OnBtnCancelAccount).SetActive(false);
         Bind("QuitBtn", OnBtnQuitGameClick).SetActive(!GameDefine.IsIOSTrial);
         Bind("BackLoginBtn", OnBtnBackToLoginGameClick);
-        Bind("GiftCodeBtn", _GiftCode.OnOpenGiftCodeClick).SetActive(!GameDefine.IsIOSTrial && LocalData.Instance.Globals.OpenPackageCode != 0);
+        Bind("GiftCodeBtn", _GiftCode.OnOpenGiftCodeClick).SetActive(
+            !GameDefine.IsIOSTrial && LocalData.Instance.Globals.OpenPackageCode != 0);
         Bind("Content/Music/Bg", OnBtnMusicClick);
         Bind("Content/Sound/Bg", OnBtnSoundClick);
         foreach (var (path, quality) in qualities)

@@ -103,6 +103,7 @@ public sealed class GiftCodeBox : INUICtrlMsg
         }
 
         var name = Tables.LanguageParseData.GetStringFromNowLanguage(item.sItemName);
-        UIPopUpMessage.ShowTipMsg(_UIRoot, tipPlace, TextFormat.Fill(Tables.GetString("txt_gift_code_Item"), name, gift.itemCount), true, tipWay);
+        UIPopUpMessage.ShowTipMsg(
+            _UIRoot, tipPlace, TextFormat.Fill(Tables.GetString("txt_gift_code_Item"), name, gift.itemCount), true, tipWay);
     }
 }

@@ -73,7 +73,8 @@ public sealed class Bags
     public int CountOf(int itemId) => Pocket.CountOf(itemId) + ExtraBag.CountOf(itemId);
 
     /// <summary>Money, stamina and experience count at once, and need no room.</summary>
-    public bool IsMoney(int itemId) => KindOf(itemId) is ItemTypes.SilverCoin or ItemTypes.GoldCoin or ItemTypes.Strength_1 or ItemTypes.Exp;
+    public bool IsMoney(int itemId) =>
+        KindOf(itemId) is ItemTypes.SilverCoin or ItemTypes.GoldCoin or ItemTypes.Strength_1 or ItemTypes.Exp;
 
     /// <summary>Answers how many found no room.</summary>
     public int Give(int itemId, int count)

@@ -151,7 +151,8 @@ public sealed class Container(
         changes.Clear();
     }
 
-    (int Kind, int Id, int Less) RankOf(ProtoInventoryItem stack) => (tables.Item(stack.itemId)?.iItemType ?? 0, stack.itemId, -stack.itemCount);
+    (int Kind, int Id, int Less) RankOf(ProtoInventoryItem stack) =>
+        (tables.Item(stack.itemId)?.iItemType ?? 0, stack.itemId, -stack.itemCount);
 
     void Pour(ProtoInventoryItem from, ProtoInventoryItem into)
     {

@@ -58,8 +58,9 @@ sealed class Equipment : Feature
             throw new GmException($"item {itemId} can't be worn, or finds no room");
 
         bags.Tell();
+        var srl = container.Items[^1].itemSrl;
         if (position != WornAt.Supply)
-            Wear(player, new() { itemSrl = container.Items[^1].itemSrl, equipPos = position, inventoryType = (int)InventoryTypes.CharacterPocket });
+            Wear(player, new() { itemSrl = srl, equipPos = position, inventoryType = (int)InventoryTypes.CharacterPocket });
     }
 
     void Clear(Player player)

@@ -18,7 +18,8 @@ sealed class StorageBoxes : Feature
     /// <summary>The content of a box, wherever its owner is.</summary>
     public static Container ContentOf(LocalServer server, Player player, ProtoHomeBuilding box)
     {
-        var slots = int.TryParse(server.Tables.Building(box.buildId)?.sFunctionParam, out var count) ? count : server.Tables.Global("MonsterGridNum", UsualSlots);
+        var slots = int.TryParse(server.Tables.Building(box.buildId)?.sFunctionParam, out var count)
+            ? count : server.Tables.Global("MonsterGridNum", UsualSlots);
         return new Container(server.Tables, box.deptFunction!.inventory, slots, player.Get<Belongings>().NewSerial, items =>
         {
             var answer = new ProtoHomeDepotItemUpdateResponse { buildSrl = box.buildSrl };

@@ -9,7 +9,9 @@ using Zell.UI;
 
 namespace Game.Tests.Bag;
 
-/// <summary>Puts any two slots side by side in the real game, drags the one onto the other with the mouse, and tells what came of it.</summary>
+/// <summary>
+/// Puts any two slots side by side in the real game, drags the one onto the other with the mouse, and tells what came of it.
+/// </summary>
 sealed class SlotBench : IWyxHandleMessage<UIMsg>, IDisposable
 {
     const int Foreign = 100000;
@@ -102,7 +104,8 @@ sealed class SlotBench : IWyxHandleMessage<UIMsg>, IDisposable
     static MyNetHomeLand Home(long owner, int first)
     {
         var home = new MyNetHomeLand(owner, 0);
-        home.ResetBuildings([.. buildings.Values.Distinct().Select(id => new ProtoHomeBuilding { buildSrl = first + id, buildId = id, MakingFunction = new() })]);
+        foreach (var id in buildings.Values.Distinct())
+            home.AddBuilding(new() { buildSrl = first + id, buildId = id, MakingFunction = new() });
         return home;
     }
 
@@ -113,7 +116,8 @@ sealed class SlotBench : IWyxHandleMessage<UIMsg>, IDisposable
         var request = sent.Take().Find(name => name.Contains("Equip") || name.Contains("Component"))?["Proto".Length..^"Request".Length];
         if (exchange is not null)
         {
-            Assert.Equal((source.Place.Box, target?.Place.Box ?? 0, target?.ItemSrl ?? 0), (exchange.srcResId, exchange.destResId, exchange.destItemSrl));
+            Assert.Equal(
+                (source.Place.Box, target?.Place.Box ?? 0, target?.ItemSrl ?? 0), (exchange.srcResId, exchange.destResId, exchange.destItemSrl));
             var onto = exchange.destItemSrl > 0 ? " onto" : "";
             request = $"{exchange.scrInventoryType}.{exchange.srcItemtype}>{exchange.destInventoryType}.{exchange.destItemtype}{onto}";
         }
@@ -146,7 +150,8 @@ sealed class SlotBench : IWyxHandleMessage<UIMsg>, IDisposable
         var words = text.Split(' ');
         var name = string.Concat(words.ElementAtOrDefault(1)?.Where(char.IsLetter) ?? "");
         var (id, count) = name.Length > 0 ? (items[name], int.Parse(words[1][name.Length..])) : (0, 0);
-        var item = id == 0 ? null : NetInventory.AddItem(new() { itemSrl = ++lastSerial, itemId = id, itemCount = count, equipAttr = new() });
+        var item =
+            id == 0 ? null : NetInventory.AddItem(new() { itemSrl = ++lastSerial, itemId = id, itemCount = count, equipAttr = new() });
         var kind = words[0].TrimStart('~');
         var srl = buildings.GetValueOrDefault(kind) + (kind == words[0] ? 0 : Foreign);
         var index = kind == "input" ? 1 : side + 1;

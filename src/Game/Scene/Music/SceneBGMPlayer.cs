@@ -43,8 +43,7 @@ public sealed partial class SceneBGMPlayer : ComponentSingleton<SceneBGMPlayer>,
     }
 
     /// <summary>Whether music was switched on or off on this device; null when nobody has.</summary>
-    public static bool? Chosen =>
-        Settings.Current.GetText(EnabledKey) is var setting && string.IsNullOrWhiteSpace(setting) ? null : bool.TryParse(setting, out var isOn) && isOn;
+    public static bool? Chosen => bool.TryParse(Settings.Current.GetText(EnabledKey), out var isOn) ? isOn : null;
 
     EAudioType mCurState { get; set; }
 

@@ -42,9 +42,9 @@ public static class ItemTip
         var text = new StringBuilder(texts.LanguageParseData.GetStringFromNowLanguage(row.sDesc)).Append('\n');
         List<AttrPair> values = (item as NetWeaponItem)?.WeaponData.Raw.AttrLst ?? (item as NetEquipment)?.EquipData.AttrLst ?? [];
         if (item is ISlotItem { Attack: > 0 } strong)
-            text.Append('\n').Append(texts.GetString("txt_bag_damage")).Append(colon).Append(strong.Attack.ToString(CultureInfo.InvariantCulture));
+            text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_bag_damage")}{colon}{strong.Attack}");
         if (item is ISlotItem { Defense: > 0 } thick)
-            text.Append('\n').Append(texts.GetString("txt_bag_armour")).Append(colon).Append(thick.Defense.ToString(CultureInfo.InvariantCulture));
+            text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_bag_armour")}{colon}{thick.Defense}");
         foreach (var value in values)
             text.Append('\n').Append(value.Desc).Append(colon).Append(value.StrValue);
         if (item is NetWeaponItem weapon)

@@ -23,7 +23,8 @@ public sealed class InventoryBtnDel : SelectionButton
     protected override bool CheckBtnState(Selection chosen)
     {
         _BtnBg.SetGrey(false);
-        return chosen.Kind != InventoryTypes.HeroItem && (chosen.Click.EquipPos != WornAt.ExtraBag || Player?.Inventory?.IsExtraBagEmpty() == true);
+        return chosen.Kind != InventoryTypes.HeroItem
+            && (chosen.Click.EquipPos != WornAt.ExtraBag || Player?.Inventory?.IsExtraBagEmpty() == true);
     }
 
     protected override void ShowGrey() => _BtnBg.SetGrey(true);
@@ -31,7 +32,8 @@ public sealed class InventoryBtnDel : SelectionButton
     static void Delete(Selection chosen)
     {
         if (chosen.Container != (int)InventoryTypes.CharacterEquip)
-            Server?.ProtoDelItemRequest(new() { itemSrl = chosen.Item.ItemSrl, inventoryType = chosen.Container, resId = chosen.Click.InMapSrl });
+            Server?.ProtoDelItemRequest(
+                new() { itemSrl = chosen.Item.ItemSrl, inventoryType = chosen.Container, resId = chosen.Click.InMapSrl });
         else if (Player?.IsWearing(chosen.Item.ItemSrl) == true)
             Server?.ProtoDelEquipRequest(new() { equipPos = chosen.Click.EquipPos });
         Post(UIMsg.MsgCode.OnInventoryBtnReset);

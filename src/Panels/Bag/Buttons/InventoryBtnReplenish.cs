@@ -12,7 +12,8 @@ public sealed class InventoryBtnReplenish
         button.Object.SetActive(true);
         button.Clicked = () =>
         {
-            if (kind is InventoryTypes.BuildBox or InventoryTypes.RobBuildBox && Buildings.Find<NetHomeBuildBox>(inMapSrl) is { ItemBox.Empty: false })
+            if (kind is InventoryTypes.BuildBox or InventoryTypes.RobBuildBox
+                && Buildings.Find<NetHomeBuildBox>(inMapSrl) is { ItemBox.Empty: false })
                 BoxInteraction.Replenish.Send(inMapSrl);
         };
     }

@@ -35,6 +35,7 @@ public sealed class InventoryBtnSplit : SelectionButton
         if (LacksRoom(chosen))
             ShowTip("空间不足");
         else
-            Server?.ProtoTakeDownItemRequest(new() { itemSrl = chosen.Item.ItemSrl, inventoryType = chosen.Container, resId = chosen.Click.InMapSrl });
+            Server?.ProtoTakeDownItemRequest(
+                new() { itemSrl = chosen.Item.ItemSrl, inventoryType = chosen.Container, resId = chosen.Click.InMapSrl });
     }
 }

@@ -75,7 +75,8 @@ public sealed class InventoryBtnUse : SelectionButton
         if (Player!.Level < row.iUseLevel)
         {
             var text = TextFormat.Fill(Tables.GetString("txt_use_item_level"), row.iUseLevel);
-            Post(UIMsg.MsgCode.NetMessage, new UINetMsgData(UINetMsgData.code_selectRole_empty, Tables.GetString("msg_box_notification"), text));
+            var header = Tables.GetString("msg_box_notification");
+            Post(UIMsg.MsgCode.NetMessage, new UINetMsgData(UINetMsgData.code_selectRole_empty, header, text));
             return;
         }
 
@@ -91,7 +92,13 @@ public sealed class InventoryBtnUse : SelectionButton
         if (position < 1)
             return;
 
-        var request = new ProtoWearEquipRequest { itemSrl = srl, equipPos = position, inventoryType = chosen.Container, resId = chosen.Click.InMapSrl };
+        var request = new ProtoWearEquipRequest
+        {
+            itemSrl = srl,
+            equipPos = position,
+            inventoryType = chosen.Container,
+            resId = chosen.Click.InMapSrl,
+        };
         NetworkManager.Instance.Ask<ProtoWearEquipResponse>(
             new WearEquipCallBack(position, srl, row.iItemID), server => server.ProtoWearEquipRequest(request));
         Post(UIMsg.MsgCode.OnInventoryBtnReset);
@@ -159,7 +166,8 @@ public sealed class InventoryBtnUse : SelectionButton
             if (!isOnBelt && Player?.Inventory?.ContainItem(_ItemSrl) != true)
                 (NetData.Instance.HomeData as RobNetHomeLand)?.OnItemConsume(_ItemSrl, _ItemId);
             if (!isOnBelt && kind is ItemTypes.Water or ItemTypes.Food)
-                UISound.Play(kind == ItemTypes.Water ? PathDef.UISoundGroup.UISoundClipPath_Drink : PathDef.UISoundGroup.UISoundClipPath_Eat);
+                UISound.Play(
+                    kind == ItemTypes.Water ? PathDef.UISoundGroup.UISoundClipPath_Drink : PathDef.UISoundGroup.UISoundClipPath_Eat);
             if (row.sSoundPath.Length > 0)
                 UISound.Play(row.sSoundPath);
         }

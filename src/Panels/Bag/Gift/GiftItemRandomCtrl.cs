@@ -64,7 +64,8 @@ public sealed class GiftItemRandomCtrl(SceneObject selfTran) : INUICtrl
 
     /// <summary>Whether the light slows down at a cell.</summary>
     public bool Distance2Target(int moveIndex) =>
-        (moveIndex == 1 && _TargetIndex == 0) || _TargetIndex == (moveIndex + ReduceDistance < GiftItemMax ? moveIndex + ReduceDistance : moveIndex - 1);
+        (moveIndex == 1 && _TargetIndex == 0)
+            || _TargetIndex == (moveIndex + ReduceDistance < GiftItemMax ? moveIndex + ReduceDistance : moveIndex - 1);
 
     public void EndGambaling()
     {

@@ -74,7 +74,8 @@ public sealed class NpcGiftController : BagPanelCtrl
                 server?.ProtoMapTakeEvtItemListRequest(new() { evtId = present.EvtId });
                 StartWait();
                 break;
-            case NetMapFarmEvent.ItemState_Open when NetData.Instance.MainPlayerData?.Inventory is { Pocket.Full: true, ExtraBag.Full: true }:
+            case NetMapFarmEvent.ItemState_Open
+                when NetData.Instance.MainPlayerData?.Inventory is { Pocket.Full: true, ExtraBag.Full: true }:
                 ShowTip("txt_bag_full");
                 break;
             case NetMapFarmEvent.ItemState_Open:

@@ -9,7 +9,9 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>The bags beside what the merchant wants. Things are put aside by dragging, and sold together; only whole lots are bought.</summary>
+/// <summary>
+/// The bags beside what the merchant wants. Things are put aside by dragging, and sold together; only whole lots are bought.
+/// </summary>
 public sealed class BlackMarketController : BagPanelCtrl
 {
     const int Cells = 8;
@@ -113,7 +115,7 @@ public sealed class BlackMarketController : BagPanelCtrl
     /// <summary>Shows the gain beside the player's gold.</summary>
     public sealed class SellItemCallBack(Vector3 _Pos, string _Gold) : IUseItemCallback
     {
-        public void Run() =>
-            Post(UIMsg.MsgCode.UseItemTips, new UITipsData(TextFormat.Fill(LocalData.Instance.GetString("txt_goldItem_addGold"), _Gold), _Pos));
+        public void Run() => Post(
+            UIMsg.MsgCode.UseItemTips, new UITipsData(TextFormat.Fill(LocalData.Instance.GetString("txt_goldItem_addGold"), _Gold), _Pos));
     }
 }

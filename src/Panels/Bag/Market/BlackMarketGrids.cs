@@ -4,7 +4,8 @@ using Zell.GameData;
 namespace Zell.UI;
 
 /// <summary>The pocket without what has been put aside for the merchant.</summary>
-public sealed class BlackMarketPocketCtrl(SceneObject root, SceneObject dragPanel, SceneObject sceneRoot) : PocketCtrl(root, dragPanel, sceneRoot)
+public sealed class BlackMarketPocketCtrl(SceneObject root, SceneObject dragPanel, SceneObject sceneRoot)
+    : PocketCtrl(root, dragPanel, sceneRoot)
 {
     static BlackMarketLocalCache? Cache => NetData.Instance.HomeBlackMerchant?.PocketCache;
 

@@ -55,14 +55,16 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
 
     public void SendBoxInteraction(BoxInteraction type)
     {
-        if (NetData.Instance.MainPlayerData?.Inventory is not (null or { Pocket.Empty: true, ExtraBag.Empty: true }) && ItemController.MayDeposit())
+        if (NetData.Instance.MainPlayerData?.Inventory is not (null or { Pocket.Empty: true, ExtraBag.Empty: true })
+            && ItemController.MayDeposit())
             type.Send(_InMapSrl);
     }
 
     public void SetColorToggle(int index) => mColorItemList.ForEach(toggle => toggle.Show(index));
 
     /// <summary>The toggles follow when the server has answered.</summary>
-    public void SelectCallBack(int index) => NetworkManager.Instance.MapProxy?.C2SEditBuildingColor(new() { buildSrl = _InMapSrl, color = index });
+    public void SelectCallBack(int index) =>
+        NetworkManager.Instance.MapProxy?.C2SEditBuildingColor(new() { buildSrl = _InMapSrl, color = index });
 
     public override void ProcessMsg(UIMsg msg)
     {

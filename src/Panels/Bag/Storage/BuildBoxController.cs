@@ -24,7 +24,8 @@ public sealed class BuildBoxController : BagPanelCtrl
     }
 
     /// <summary>What the boxes of the home that is shown are to the server.</summary>
-    internal static InventoryTypes Kind => NetData.Instance.HomeData is RobNetHomeLand ? InventoryTypes.RobBuildBox : InventoryTypes.BuildBox;
+    internal static InventoryTypes Kind =>
+        NetData.Instance.HomeData is RobNetHomeLand ? InventoryTypes.RobBuildBox : InventoryTypes.BuildBox;
 
     public override void OpenSelf()
     {

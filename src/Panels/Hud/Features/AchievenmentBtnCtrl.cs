@@ -7,7 +7,8 @@ namespace Zell.UI;
 /// <summary>Opens the achievements.</summary>
 public sealed class AchievenmentBtnCtrl : MenuButton
 {
-    public AchievenmentBtnCtrl(SceneObject parentTr) : base(parentTr, PathDef.MainCity.MainMenuAchievement, "txt_AchievementPanel_Title_TitleLab") =>
+    public AchievenmentBtnCtrl(SceneObject parentTr)
+        : base(parentTr, PathDef.MainCity.MainMenuAchievement, "txt_AchievementPanel_Title_TitleLab") =>
         RefreshRedSign();
 
     public static void OpenAchievementPanel() => Post(UIMsg.MsgCode.OpenAchievementPanel);

@@ -8,7 +8,8 @@ namespace Zell.UI;
 /// <summary>Opens the activities.</summary>
 public sealed class ActivityBtnCtrl : MenuButton
 {
-    public ActivityBtnCtrl(SceneObject parentTr) : base(parentTr, PathDef.MainCity.MainMenuActivity, "txt_store_tab_1_2") => RefreshRedSign();
+    public ActivityBtnCtrl(SceneObject parentTr)
+        : base(parentTr, PathDef.MainCity.MainMenuActivity, "txt_store_tab_1_2") => RefreshRedSign();
 
     public static void OpenActivityPanel()
     {

@@ -6,7 +6,8 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>Opens the friends, or tells which building that takes.</summary>
-public sealed class FriendBtnCtrl(SceneObject parentTr) : MenuButton(parentTr, PathDef.MainCity.MainMenuFriend, "txt_FriendPanel_Friend_TabLable")
+public sealed class FriendBtnCtrl(SceneObject parentTr)
+    : MenuButton(parentTr, PathDef.MainCity.MainMenuFriend, "txt_FriendPanel_Friend_TabLable")
 {
     const int FriendsTab = 1;
     const int ApplicationsTab = 2;

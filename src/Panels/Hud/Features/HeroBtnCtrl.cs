@@ -25,6 +25,7 @@ public sealed class HeroBtnCtrl(SceneObject parentTr) : MenuButton(parentTr, Pat
     void RefreshRedSign()
     {
         if (State.HeroData is { } heroes)
-            EnableShowRedSign(heroes.ShowTabRed(EHeroPanelType.Team) || heroes.ShowTabRed(EHeroPanelType.Task) || heroes.ShowTabRed(EHeroPanelType.Hero));
+            EnableShowRedSign(
+                heroes.ShowTabRed(EHeroPanelType.Team) || heroes.ShowTabRed(EHeroPanelType.Task) || heroes.ShowTabRed(EHeroPanelType.Hero));
     }
 }

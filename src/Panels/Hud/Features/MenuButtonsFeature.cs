@@ -12,7 +12,9 @@ public sealed class MenuButtonsFeature : IPanelFeature
     public void Announce(PanelRegistry panels)
     {
         Add(MainMenuPlace.Activities, Table, NetGuideConst.mActivityBtn, Opens(Code.OpenActivityPanel), at => new ActivityBtnCtrl(at));
-        Add(MainMenuPlace.LuckyDraw, "RightTop/Arsenal", NetGuideConst.mArsenalBtn, Opens(Code.OpenLuckyDraw), at => new ArsenalBtnCtrl(at, false));
+        Add(
+            MainMenuPlace.LuckyDraw, "RightTop/Arsenal", NetGuideConst.mArsenalBtn, Opens(Code.OpenLuckyDraw),
+            at => new ArsenalBtnCtrl(at, false));
         Add(
             MainMenuPlace.Achievements, "RightTop/Achievement", NetGuideConst.mAchievementBtn, Opens(Code.OpenAchievementPanel),
             at => Shown(new AchievenmentBtnCtrl(at), HasHome));
@@ -22,9 +24,12 @@ public sealed class MenuButtonsFeature : IPanelFeature
         Add(MainMenuPlace.Shop, Table, NetGuideConst.ShopBtn, () => panels.Store is not null, at => new MainMenuShopBtn(at));
         OrderedParts<MainMenuPanelCtrl>.Current.Add(MainMenuPlace.Gifts, menu => new MainMenuGiftBtn(menu.TopTable));
         Add(
-            MainMenuPlace.Clans, Table, NetGuideConst.ShelterBtn, () => Opens(Code.OpenClans)() && NetData.Instance.HomeData is not RobNetHomeLand,
+            MainMenuPlace.Clans, Table, NetGuideConst.ShelterBtn,
+            () => Opens(Code.OpenClans)() && NetData.Instance.HomeData is not RobNetHomeLand,
             at => new ClansBtnCtrl(at));
-        Add(MainMenuPlace.Friends, Table, NetGuideConst.FriendBtn, Opens(Code.OpenFriendsPanel), at => Shown(new FriendBtnCtrl(at), HasHome));
+        Add(
+            MainMenuPlace.Friends, Table, NetGuideConst.FriendBtn, Opens(Code.OpenFriendsPanel),
+            at => Shown(new FriendBtnCtrl(at), HasHome));
     }
 
     static bool HasHome => NetData.Instance is { MainPlayerData: not null, MyHomeData: not null };

@@ -47,7 +47,8 @@ public abstract class BagItemController : ItemController
         }
     }
 
-    internal ProtoWearEquipRequest WearRequest(int equipPos) => new() { itemSrl = ItemSrl, equipPos = equipPos, inventoryType = myInventoryType };
+    internal ProtoWearEquipRequest WearRequest(int equipPos) =>
+        new() { itemSrl = ItemSrl, equipPos = equipPos, inventoryType = myInventoryType };
 
     internal void Wear(int equipPos)
     {
@@ -66,7 +67,8 @@ public abstract class BagItemController : ItemController
                 break;
             case NetSupplyItem:
                 ResverBagLoc();
-                Send(Place, new(InventoryTypes.EquipSupplyBag), (Player?.GetEquipSlot(WornAt.Supply)?.WearingItem as NetItem)?.ItemSrl ?? 0);
+                Send(
+                    Place, new(InventoryTypes.EquipSupplyBag), (Player?.GetEquipSlot(WornAt.Supply)?.WearingItem as NetItem)?.ItemSrl ?? 0);
                 StartWait();
                 break;
         }

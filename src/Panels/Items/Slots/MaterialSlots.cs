@@ -94,15 +94,19 @@ public abstract class BuildFixFillItemController : MaterialItemController
 /// <summary>A slot for a spare part of a bike.</summary>
 public sealed class BuildBikeItemController : BuildFixFillItemController
 {
-    internal override void AskToAdd(long itemSrl) => Server?.ProtoAddBikeRepairComponentRequest(new() { buildSrl = BuildSrl, itemSrl = itemSrl });
+    internal override void AskToAdd(long itemSrl) =>
+        Server?.ProtoAddBikeRepairComponentRequest(new() { buildSrl = BuildSrl, itemSrl = itemSrl });
 
-    private protected override HomeCarRecipe? RecipeFor(BagItemController from) => Buildings.Find<NetHomeBuildBike>(from.InMapSrl)?.FixRecipe;
+    private protected override HomeCarRecipe? RecipeFor(BagItemController from) =>
+        Buildings.Find<NetHomeBuildBike>(from.InMapSrl)?.FixRecipe;
 }
 
 /// <summary>A slot for what mends a trap or a fence.</summary>
 public sealed class BuildTrapItemController : BuildFixFillItemController
 {
-    internal override void AskToAdd(long itemSrl) => Server?.ProtoAddComponentToTrapperRequest(new() { buildSrl = BuildSrl, itemSrl = itemSrl });
+    internal override void AskToAdd(long itemSrl) =>
+        Server?.ProtoAddComponentToTrapperRequest(new() { buildSrl = BuildSrl, itemSrl = itemSrl });
 
-    private protected override HomeCarRecipe? RecipeFor(BagItemController from) => Buildings.Find<NetHomeBuildFixable>(from.InMapSrl)?.FixRecipe;
+    private protected override HomeCarRecipe? RecipeFor(BagItemController from) =>
+        Buildings.Find<NetHomeBuildFixable>(from.InMapSrl)?.FixRecipe;
 }
