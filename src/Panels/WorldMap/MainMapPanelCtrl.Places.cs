@@ -103,7 +103,9 @@ partial class MainMapPanelCtrl
             camera.Transform.Position = MapPanelCtrl.CameraSetting.Drag(camera.Transform.Position, delta / TooltipPlace.Scale);
     }
 
-    /// <summary>A place's sign floats before the place behind it. Of the two, the one whose middle is nearer to the pointer is meant.</summary>
+    /// <summary>
+    /// A place's sign floats before the place behind it. Of the two, the one whose middle is nearer to the pointer is meant.
+    /// </summary>
     void OnMapBgClicked()
     {
         if (Camera.Main is not { } camera || Walk is not { state: not NetPlayerMapState.Walking })

@@ -149,21 +149,13 @@ sealed class Journeys : Feature
         player.Send(new ProtoMapMoveResponse { mapState = place.Describe(Server.Clock.Now) });
     }
 
-    /// <summary>Gives a vehicle at home its wear or its petrol. One that isn't there stands in a corner when the player next enters the game.</summary>
-    void Fill(Player player, int buildId, int amount)
+    /// <summary>Sets what is left of a bicycle at home, or the petrol in a tank.</summary>
+    static void Fill(Player player, int buildId, int amount)
     {
-        var pace = Server.Tables.CSVMount.Find(row => row.iBuildID == buildId && buildId != 0) ?? throw new GmException($"{buildId} is no vehicle");
-        var home = player.Get<HomeState>().Buildings;
-        var vehicle = home.Find(building => building.buildId == buildId);
-        var isNew = vehicle is null;
-        vehicle ??= new() { buildId = buildId, buildSrl = home.Select(building => building.buildSrl).DefaultIfEmpty().Max() + 1, buildPos = pace.iID * 3 - 9 };
-        if (pace.iID == Cycle)
-            (vehicle.bikeFunction ??= new()).durability = amount;
-        else
-            (vehicle.transportationFucntion ??= new()).fuelValue = amount;
-        if (isNew)
-            home.Add(vehicle);
-        else
-            Use(player, vehicle, 0, 0);
+        var vehicle = player.Get<HomeState>().Buildings.Find(building => building.buildId == buildId)
+            ?? throw new GmException($"no {buildId} stands at home");
+        vehicle.bikeFunction?.durability = amount;
+        vehicle.transportationFucntion?.fuelValue = amount;
+        Use(player, vehicle, 0, 0);
     }
 }

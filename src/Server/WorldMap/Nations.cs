@@ -22,7 +22,8 @@ sealed class Nations : Feature
 
     void Open(Player player, ProtoWorldUnlockNationRequest request)
     {
-        if (!Server.Tables.CSVGlobalMap.Exists(row => row.iNationID == request.nationId && row.iUnlockLevel <= player.Get<RoleState>().Level))
+        if (!Server.Tables.CSVGlobalMap.Exists(row => row.iNationID == request.nationId
+            && row.iUnlockLevel <= player.Get<RoleState>().Level))
         {
             player.Tell("txt_server_way_unknown");
             return;

@@ -20,7 +20,8 @@ sealed class PassingMaps : Feature
     /// <summary>Who is on the world map sees a place appear.</summary>
     protected internal override void OnSecond(Player player)
     {
-        if (player.Get<LocationState>().Entered == 0 && Server.Tables.CSVMapLimit.Exists(map => VisitOf(map).Age == 0 && IsMeantFor(player, map)))
+        if (player.Get<LocationState>().Entered == 0
+            && Server.Tables.CSVMapLimit.Exists(map => VisitOf(map).Age == 0 && IsMeantFor(player, map)))
             SendList(player);
     }
 
@@ -41,7 +42,8 @@ sealed class PassingMaps : Feature
     }
 
     static bool IsMeantFor(Player player, CSVMapLimit map) =>
-        ConfigText.ToV2(map.sLevelCondition, ';') is var levels && player.Get<RoleState>().Level is var level && level >= levels.X && level <= levels.Y;
+        ConfigText.ToV2(map.sLevelCondition, ';') is var levels && player.Get<RoleState>().Level is var level && level >= levels.X
+            && level <= levels.Y;
 
     /// <summary>The seconds since a map last came, and those for which it stays. It comes once in its long time.</summary>
     (int Age, int Stay) VisitOf(CSVMapLimit map) => called.TryGetValue(map.iMapID, out var call)

@@ -49,6 +49,7 @@ public class LongPlayTests
         vitals.AddThirst(100);
         vitals.AddMind(100);
 
+        game.Until(() => !LoadingSceneComponent.isLoading, "the end of the load");
         LoadingSceneComponent.StartLoad(LoadingConfig.login);
         game.Until(() => World.Current.Scenes.Current.Name == LoadingConfig.login, "the login");
         game.Player.Get<LocationState>().EnterHome();

@@ -5,7 +5,9 @@ using Zell.Scene;
 
 namespace Zell.Character;
 
-/// <summary>Waits for the address of a map's server and then takes the player onto that map. Without one he is back on the world map.</summary>
+/// <summary>
+/// Waits for the address of a map's server and then takes the player onto that map. Without one he is back on the world map.
+/// </summary>
 /// <param name="isOnScreen">Only what stands on the map is to be loaded.</param>
 public abstract class SharedMapEntry(bool isOnScreen) : IUdpMapInfoCallback
 {

@@ -91,7 +91,9 @@ public static partial class MainMapSceneContainer
         if (home.IsRevengeMap && IsSpent(home) && MayGo(mapId))
             return;
 
-        var model = home.HasRobbed && Tables.HomeRobSetting.TryGetValue(mapId, out var setting) ? setting.sRuinModelPath : row.sMapModelPath;
+        var model = home.HasRobbed && Tables.HomeRobSetting.TryGetValue(mapId, out var setting)
+            ? setting.sRuinModelPath
+            : row.sMapModelPath;
         Post(UIMsg.MsgCode.AddNpcHomeCell, SpawnUnit(row, model, PlaceOf(row), row.fangle).Srl);
     }
 

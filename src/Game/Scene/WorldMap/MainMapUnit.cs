@@ -49,7 +49,8 @@ public sealed class MainMapUnit : Component, IModelUnit
     public BoxCollider? mBoxBound => null;
 
     /// <summary>The marker in the main camera's picture, in pixels; zero without either.</summary>
-    public Vector3 MarkerScreenPos => Camera.Main is { } camera && mMarker.Exists() ? Seen(camera, mMarker) * new Vector3(camera.PixelSize, 1) : default;
+    public Vector3 MarkerScreenPos =>
+        Camera.Main is { } camera && mMarker.Exists() ? Seen(camera, mMarker) * new Vector3(camera.PixelSize, 1) : default;
 
     /// <summary>The middle of the model in the main camera's picture.</summary>
     public Vector3 ScreenPos =>
@@ -57,7 +58,8 @@ public sealed class MainMapUnit : Component, IModelUnit
 
     /// <summary>The marker is on the screen, above the buttons at its foot.</summary>
     public bool UIVisible =>
-        Camera.Main is { } camera && mMarker.Exists() && Seen(camera, mMarker) is { X: > -0.05f and < 1.05f, Y: > 0.15f and < 1.05f, Z: > 0 };
+        Camera.Main is { } camera && mMarker.Exists()
+            && Seen(camera, mMarker) is { X: > -0.05f and < 1.05f, Y: > 0.15f and < 1.05f, Z: > 0 };
 
     public void Init(CSVMapConfig data) => MapData = data;
 

@@ -110,7 +110,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return false;
         }
 
-        if (FindTarget(ground.GetCellID(curPos), out targetBuildSrl) is null || HomeSceneContainer.GetUnit<HomeUnit>(targetBuildSrl) is not { } unit)
+        if (FindTarget(ground.GetCellID(curPos), out targetBuildSrl) is null
+            || HomeSceneContainer.GetUnit<HomeUnit>(targetBuildSrl) is not { } unit)
             return false;
 
         targetPos = unit.Position;
@@ -153,7 +154,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     public void SimulateEnd()
     {
         var fences = State.HomeData?.lBuilds.FindAll(build => build.ModelData.iFunctionType == NetHomeBuild.Functype_Fence) ?? [];
-        var broken = fences.Count > 0 && fences.Count >= State.ZWaveState?.Config?.iTriggerDestroyNum ? fences[Chance.Range(0, fences.Count)] : null;
+        var broken = fences.Count > 0 && fences.Count >= State.ZWaveState?.Config?.iTriggerDestroyNum
+            ? fences[Chance.Range(0, fences.Count)]
+            : null;
         mlOcuppiedBuild.Clear();
         for (var i = 0; i < MostTries && !IsEnd; i++)
         {
@@ -178,6 +181,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     {
         serial = 0;
         return HomeSceneContainer.Ground?.GetNearestMatchedBuild(
-            HomeGround.GetCellX(fromCell), HomeGround.GetCellZ(fromCell), LocalData.Instance.ZWaveParam.lMonsterTarget, mlOcuppiedBuild, out serial);
+            HomeGround.GetCellX(fromCell), HomeGround.GetCellZ(fromCell), LocalData.Instance.ZWaveParam.lMonsterTarget, mlOcuppiedBuild,
+            out serial);
     }
 }

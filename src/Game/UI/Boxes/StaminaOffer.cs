@@ -25,9 +25,11 @@ public static class StaminaOffer
 
         var price = player.BuyPowerNeedGold;
         var hasAdverts = ToBidSdkMgr.Instance.IsEnableSDK();
-        var text = TextFormat.Fill(LocalData.Instance.GetString(hasAdverts ? "txt_ads_tips" : "txt_buy_power"), price, player.PowerBoughtCount);
+        var text = TextFormat.Fill(LocalData.Instance.GetString(hasAdverts ? "txt_ads_tips" : "txt_buy_power"), price,
+            player.PowerBoughtCount);
         if (hasAdverts)
-            UIPopUpMessage.ShowMsgBoxPhysical(uiRoot, text, price, () => Buy(price, afterwards(price, true)), () => Watch(afterwards(price, false)));
+            UIPopUpMessage.ShowMsgBoxPhysical(uiRoot, text, price, () => Buy(price, afterwards(price, true)),
+                () => Watch(afterwards(price, false)));
         else
             UIPopUpMessage.ShowMsgBuy(uiRoot, text, price, () => Buy(price, afterwards(price, true)));
     }

@@ -6,7 +6,8 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>The sign of a battle, with the time until its map is full again.</summary>
-public sealed class MapCellBattle(SceneObject uiRoot, Camera? uiCam, CSVMapConfig data, int modelSrl) : MapCellCtrl(uiRoot, uiCam, data, modelSrl)
+public sealed class MapCellBattle(SceneObject uiRoot, Camera? uiCam, CSVMapConfig data, int modelSrl)
+    : MapCellCtrl(uiRoot, uiCam, data, modelSrl)
 {
     public override void OnUpdateContent(MainMapUnit unit)
     {

@@ -8,7 +8,9 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>The sign over a place of the world map: its icon, its countdowns, and the buttons with which the player hurries or goes in.</summary>
+/// <summary>
+/// The sign over a place of the world map: its icon, its countdowns, and the buttons with which the player hurries or goes in.
+/// </summary>
 public partial class MapCellCtrl : INUICtrlMsg
 {
     /// <summary>The width of the screen for which offsets are given.</summary>

@@ -5,7 +5,8 @@ using Zell.Scene;
 namespace Zell.UI;
 
 /// <summary>Stands beside the sign of a place where the player's late self walks.</summary>
-public sealed class MapCellDead(SceneObject uiRoot, Camera? uiCam, CSVMapConfig data, int modelSrl) : MapCellCtrl(uiRoot, uiCam, data, modelSrl)
+public sealed class MapCellDead(SceneObject uiRoot, Camera? uiCam, CSVMapConfig data, int modelSrl)
+    : MapCellCtrl(uiRoot, uiCam, data, modelSrl)
 {
     readonly float mOffsetX = data.fArrRoleZombieMapIconOffset is [var x, ..] ? x : 0;
 

@@ -7,7 +7,8 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>The sign of the player's home, which tells whether it is protected or has visitors.</summary>
-public sealed class MapCellHome(SceneObject uiRoot, Camera? uiCam, CSVMapConfig data, int modelSrl) : MapCellCtrl(uiRoot, uiCam, data, modelSrl)
+public sealed class MapCellHome(SceneObject uiRoot, Camera? uiCam, CSVMapConfig data, int modelSrl)
+    : MapCellCtrl(uiRoot, uiCam, data, modelSrl)
 {
     const string ProtectedIcon = "UI/Texture/MapIcon/ditu_fangzi_fanghu";
     const string WaveIcon = "UI/Texture/MapIcon/ditu_jiangshijia";
@@ -44,7 +45,9 @@ public sealed class MapCellHome(SceneObject uiRoot, Camera? uiCam, CSVMapConfig 
         if (left > 0 && left != mUIProtectingTime)
             mProtectTime.Text = Tools.FormatTime_CN_hm(mUIProtectingTime = left);
 
-        var icon = left > 0 ? ProtectedIcon : State.ZWaveState is { IsInHome: true, NeedSimulateEnd: false } ? WaveIcon : mData.sMapIconPath;
+        var icon = left > 0
+            ? ProtectedIcon
+            : State.ZWaveState is { IsInHome: true, NeedSimulateEnd: false } ? WaveIcon : mData.sMapIconPath;
         if (icon != mCurIconPath)
             ShowIcon(mCurIconPath = icon);
     }

@@ -8,7 +8,8 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>The sign of a home that may be raided: its flag, or how long it is protected or open to revenge.</summary>
-public sealed class MapCellNpcHome(SceneObject uiRoot, Camera? uiCam, CSVMapConfig data, int modelSrl) : MapCellCtrl(uiRoot, uiCam, data, modelSrl)
+public sealed class MapCellNpcHome(SceneObject uiRoot, Camera? uiCam, CSVMapConfig data, int modelSrl)
+    : MapCellCtrl(uiRoot, uiCam, data, modelSrl)
 {
     const int NoCountry = 9;
     const string NoCountryFlag = "UI/Texture/NationFlag/sanji_ditu_lianheguo";
@@ -26,8 +27,8 @@ public sealed class MapCellNpcHome(SceneObject uiRoot, Camera? uiCam, CSVMapConf
         if (home is null || !_MapIcon.Object.ActiveSelf)
             return;
 
-        if ((home.Country == NoCountry ? NoCountryFlag : LocalData.Instance.GlobalMap.GetValueOrDefault(home.Country)?.sNationFlag) is { } flag)
-            _MapIcon.Image = flag;
+        var nation = LocalData.Instance.GlobalMap.GetValueOrDefault(home.Country);
+        _MapIcon.Image = home.Country == NoCountry ? NoCountryFlag : nation?.sNationFlag ?? _MapIcon.Image;
         _MapIcon.Size = flagSize;
         _MapIcon.Object.Find("Badge")?.SetActive(false);
         _NameLabel.Object.SetActive(true);

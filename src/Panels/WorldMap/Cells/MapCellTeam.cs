@@ -8,7 +8,8 @@ using static Zell.GameData.NetTeamMapStateData;
 namespace Zell.UI;
 
 /// <summary>The sign of a team's dungeon: when it can be opened again, and for how long the team may go back in.</summary>
-public sealed class MapCellTeam(SceneObject uiRoot, Camera? uiCam, CSVMapConfig data, int modelSrl) : MapCellCtrl(uiRoot, uiCam, data, modelSrl)
+public sealed class MapCellTeam(SceneObject uiRoot, Camera? uiCam, CSVMapConfig data, int modelSrl)
+    : MapCellCtrl(uiRoot, uiCam, data, modelSrl)
 {
     Label _MoveLabel = null!;
     Label _RemainTimeLabel = null!;

@@ -110,7 +110,9 @@ public abstract partial class BaseMapInfoCtrl
         _SelfTran.Destroy();
     }
 
-    /// <summary>Shows the way that the player asks for; where that is too slow for the place, the next that he has, or else what he lacks.</summary>
+    /// <summary>
+    /// Shows the way that the player asks for; where that is too slow for the place, the next that he has, or else what he lacks.
+    /// </summary>
     public void MapLockState(int clickMoveType, bool alertTips)
     {
         var asked = Array.Find(tabs, tab => tab.MoveType == clickMoveType) ?? _Walk;

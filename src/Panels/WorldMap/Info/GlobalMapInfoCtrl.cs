@@ -73,7 +73,7 @@ public sealed class GlobalMapInfoCtrl : IApplicationQuitPanel
         box.Find<Label>("OpenTime1").Text = today switch
         {
             [] => "txt_syncmap_not_open",
-            [{ Length: >= Day }] => "txt_syncmap_all_day",
+            [_] when shared?.GetCurActivityPeriod()?.Length >= Day => "txt_syncmap_all_day",
             _ => today[0].StrTimePeriod,
         };
         box.Find<Label>("OpenTime2").Text = today.Count > 1 ? today[1].StrTimePeriod : "";

@@ -19,7 +19,9 @@ public sealed class MapInfoRubFriendCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(u
 
     /// <summary>The row of the price of another home. Each day begins with the first.</summary>
     public static int GetRobHomeRefreshCount(NetRobberyMapInfo target) =>
-        Tools.JavaTime2DateTime(target.SystemTime).Date < GlobalDate.Now.Date ? 1 : Math.Min(target.RefreshCount, Tables.HomeRobRefreshGold.Count);
+        Tools.JavaTime2DateTime(target.SystemTime).Date < GlobalDate.Now.Date
+            ? 1
+            : Math.Min(target.RefreshCount, Tables.HomeRobRefreshGold.Count);
 
     public override void OpenMapInfo(CSVMapConfig mapData, MapCellCtrl? map)
     {

@@ -40,7 +40,8 @@ public sealed class BikeMoveBtn(SceneObject parent, string name) : BaseMoveBtn(p
 
     protected override void ShowCost(CSVMount mount, float distance) => _NeedConsume = ShowWear(mount.fBicycleConsume * distance);
 
-    protected override bool BtnClick() => Ride((Vehicle as NetHomeBuildBike)?.Duriability < _NeedConsume, "txt_NoDuriable_BikeMove", SetOut);
+    protected override bool BtnClick() =>
+        Ride((Vehicle as NetHomeBuildBike)?.Duriability < _NeedConsume, "txt_NoDuriable_BikeMove", SetOut);
 }
 
 /// <summary>Cycling fast wears the bicycle and the rider.</summary>

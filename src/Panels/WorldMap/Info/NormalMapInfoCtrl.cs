@@ -44,7 +44,8 @@ public sealed class NormalMapInfoCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(uiRo
     static void Fill(SceneObject cell, CSVMapProduct product, int abundance)
     {
         cell.Find<Label>("ProductName").Text = product.sProductName;
-        if (MapPanelCtrl.miniMapManager is not { } icons || icons.GetSpriteFromName(Path.GetFileName(product.sIconPath), out var size) is not { } picture)
+        if (MapPanelCtrl.miniMapManager is not { } icons
+            || icons.GetSpriteFromName(Path.GetFileName(product.sIconPath), out var size) is not { } picture)
             return;
 
         for (var i = 1; i <= MostIcons; i++)

@@ -80,9 +80,11 @@ public sealed class GlobalMapMenuUICtrl : NUISubController
         {
             var ground = continent.Find<Button>($"continent{id}");
             var root = ground.Object;
-            var state = new NationStateCtrl(UIUtiliy.Make(PathDef.GlobalMap.NationState, root), id, nation.sNationName, nation.iUnlockLevel);
+            var state = new NationStateCtrl(UIUtiliy.Make(PathDef.GlobalMap.NationState, root), id, nation.sNationName,
+                nation.iUnlockLevel);
             var land = _NationLands[id] = new Land(
-                root, root.Find<Sprite>("select"), root.Find("black")!, root.Find($"E_UI_shijieditu_{id}")!, root.Find($"E_UI_shijieditu_{id}_01")!, state);
+                root, root.Find<Sprite>("select"), root.Find("black")!, root.Find($"E_UI_shijieditu_{id}")!,
+                root.Find($"E_UI_shijieditu_{id}_01")!, state);
             land.Border.Object.SetActive(false);
             land.Stars.SetActive(false);
             land.Flames.SetActive(false);

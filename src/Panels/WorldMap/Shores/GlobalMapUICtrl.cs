@@ -52,5 +52,6 @@ public sealed class GlobalMapUICtrl : NUIController
     }
 
     void OnMapBgDrag(Vector2 delta) =>
-        _Continent?.LocalPosition = new Vector3(Vector2.Clamp(_Continent.LocalPosition.AsVector2() + delta / TooltipPlace.Scale, least, most), 0);
+        _Continent?.LocalPosition =
+            new(Vector2.Clamp(_Continent.LocalPosition.AsVector2() + delta / TooltipPlace.Scale, least, most), 0);
 }

@@ -1,0 +1,33 @@
+using Fakes;
+using Game.ServerCore.pb;
+using Server;
+using Stage.Driving;
+using Zell.GameData;
+
+namespace Game.Tests.State;
+
+public sealed class WaveTests
+{
+    [GameFact]
+    public void A_wave_that_nobody_met_reports_what_it_destroyed_and_not_what_it_once_went_for()
+    {
+        using var game = new GameDriver();
+        game.Enter();
+        game.Server.Feature<GmLines>().Run(game.Player, "furnish:12");
+        game.Run(2);
+        var (data, sent) = (NetData.Instance, SentRequests.OnLogicLink());
+        data.ZWaveState = new NetZWaveState(new() { startTime = game.Server.Clock.Now - 3_600_000, LuxuryLevel = 1 });
+        var targets = 0;
+        while (data.ZWaveContext!.GetNextTarget(default, out _, out _))
+            targets++;
+
+        data.ZWaveState.CheckContext();
+        data.ZWaveState.CheckContext();
+
+        var lost = Assert.Single(sent.Of<ProtoZombieWaveEndRequest>()).builds
+            .Select(serial => data.HomeData!.GetBuilding<NetHomeBuild>(serial)!.ModelData)
+            .Where(model => model.iFunctionType != NetHomeBuild.Functype_Fence).ToList();
+        Assert.InRange(lost.Count, 1, targets - 1);
+        Assert.InRange(lost.Sum(model => model.iLuxury) - data.ZWaveState.Config!.iDestroyLimit, 0, lost[^1].iLuxury - 1);
+    }
+}
