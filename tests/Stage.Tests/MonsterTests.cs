@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Server;
 using Stage.Driving;
 using Zell.Character;
 using Zell.Messages;
@@ -80,6 +81,42 @@ public sealed class MonsterTests : IDisposable
         Assert.Equal(height - 0.9, dead.Position.Y, 0.05);
         game.Run(0.2);
         Assert.True(dead.IsDestroyed);
+    }
+
+    [GameTheory]
+    [InlineData(4281, 60, 1)]
+    [InlineData(4301, 200, 0)]
+    [InlineData(4340, 6, 1)]
+    public void What_defends_the_home_hurts_who_walks_into_it(int buildId, int damage, int left)
+    {
+        var gm = game.Server.Feature<GmLines>();
+        gm.Run(game.Player, $"build:{buildId}:9:10");
+        player.UpdatePosition(new Vector3(1.25f, 0, -3));
+        game.Run(1);
+        gm.Run(game.Player, "monster:109:1:7");
+        game.Until(() => SceneUnitContainer.Mobs is [{ CProperty.CurHP: < 280 }], "the blow", 5);
+        game.Run(0.5);
+        var standing = game.Player.Get<HomeState>().Buildings.Count(building => building.buildId == buildId);
+        Assert.Equal((280 - damage, left), (SceneUnitContainer.Mobs[0].CProperty!.CurHP, standing));
+    }
+
+    [GameFact]
+    public void A_hundred_think_and_chase_without_using_memory()
+    {
+        var crowd = Enumerable.Range(0, 100).Select(i => Spawn(2 + i * 0.05f)).ToArray();
+        game.Until(() => crowd.All(monster => monster.SkillMgr is not null), "the models");
+        Array.ForEach(crowd, monster => monster.SkillMgr = null);
+        game.Run(10);
+
+        // The few frames that may allocate are those of the link's heartbeat.
+        var allocating = Enumerable.Range(0, 120).Count(_ =>
+        {
+            var memory = GC.GetAllocatedBytesForCurrentThread();
+            game.OwnFrame(game.FrameTime);
+            return GC.GetAllocatedBytesForCurrentThread() != memory;
+        });
+        Assert.InRange(allocating, 0, 6);
+        Assert.Contains(crowd, monster => monster.NavMeshPathfinding);
     }
 
     [GameFact]
