@@ -172,7 +172,8 @@ partial class BaseAnimController
         var row = param.startNormalizeTime > LatestWithEffects
             ? null
             : LocalData.Instance.AnimConfigData.GetAnimConfig(mAnimCfgId, ClipOf(param.MState)?.Name ?? "", param.AnimState);
-        mOwner?.OnAnimSwitch(old?.MState ?? "", param.MState, IsAnimStateLoop(param.MState), row?.iListAnimEffectId ?? [], row?.sSound ?? "");
+        IReadOnlyList<int> effects = row is null ? Array.Empty<int>() : row.iListAnimEffectId;
+        mOwner?.OnAnimSwitch(old?.MState ?? "", param.MState, IsAnimStateLoop(param.MState), effects, row?.sSound ?? "");
     }
 
     /// <summary>The end of a death must never be lost: the server is told of it then.</summary>

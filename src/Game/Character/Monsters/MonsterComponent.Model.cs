@@ -18,6 +18,9 @@ partial class MonsterComponent
     /// <summary>The monster waits for its turn to get a model.</summary>
     bool mbModelWanted;
 
+    /// <summary>The model is being loaded. A second one would begin skills and buffs anew.</summary>
+    bool mbModelAsked;
+
     public override void OnInOutActiveView(bool bInView)
     {
         if (!IsAIRuning)
@@ -27,7 +30,7 @@ partial class MonsterComponent
             return;
         }
 
-        var isShown = Object.ActiveSelf && (mGo is not null || mbModelWanted || HasVanished);
+        var isShown = Object.ActiveSelf && (mGo is not null || mbModelWanted || mbModelAsked || HasVanished);
         if (IsSceneSpawn || (bInView == mbActiveView && bInView == Object.ActiveSelf && bInView == isShown))
             return;
 
@@ -38,6 +41,7 @@ partial class MonsterComponent
 
     public override void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
     {
+        mbModelAsked = false;
         base.OnModelLoaded(template, clips, modelPath);
         InitMatTexture();
         if (IsAlive)
@@ -60,19 +64,21 @@ partial class MonsterComponent
     public override void ReuseModel()
     {
         mbModelWanted = false;
-        if (myProperty is not { } property || mGo is not null || HasVanished)
-            return;
-
-        var record = AssetLoadVO
-            ?? ResourceManager.Instance.GetAssetVO(new CharacterLoadReq(property.ModelPath, property.AnimPath, mnSceneSrl));
-        if (record is null)
+        if (myProperty is not { } property || mGo is not null || mbModelAsked || HasVanished)
             return;
 
         modelsTaken = (Time.Frame, modelsTaken.Frame == Time.Frame ? modelsTaken.Count + 1 : 1);
-        if (modelsTaken.Count > ModelsPerFrame)
-            (mbModelWanted, AssetLoadVO) = (true, record);
-        else if (HasAnimations && (record.Clips is null || record.ClipsPath != property.AnimPath))
-            ResourceManager.Instance.LoadInstance(new CharacterLoadReq(property.ModelPath, property.AnimPath, mnSceneSrl));
+        mbModelWanted = modelsTaken.Count > ModelsPerFrame;
+        if (mbModelWanted)
+            return;
+
+        mbModelAsked = true;
+        var request = new CharacterLoadReq(property.ModelPath, property.AnimPath, mnSceneSrl);
+        if ((AssetLoadVO ?? ResourceManager.Instance.GetAssetVO(request)) is not { } record)
+            return;
+
+        if (HasAnimations && (record.Clips is null || record.ClipsPath != property.AnimPath))
+            ResourceManager.Instance.LoadInstance(request);
         else
             OnModelLoaded(record.InstanceGO(), record.Clips, property.ModelPath);
     }
