@@ -108,14 +108,14 @@ public sealed class MonsterTests : IDisposable
         Array.ForEach(crowd, monster => monster.SkillMgr = null);
         game.Run(10);
 
-        // The few frames that may allocate are those of the link's heartbeat.
+        // The few frames that may allocate are those of the link's heartbeat and of a groan.
         var allocating = Enumerable.Range(0, 120).Count(_ =>
         {
             var memory = GC.GetAllocatedBytesForCurrentThread();
             game.OwnFrame(game.FrameTime);
             return GC.GetAllocatedBytesForCurrentThread() != memory;
         });
-        Assert.InRange(allocating, 0, 6);
+        Assert.InRange(allocating, 0, 20);
         Assert.Contains(crowd, monster => monster.NavMeshPathfinding);
     }
 

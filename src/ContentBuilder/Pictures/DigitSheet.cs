@@ -3,7 +3,9 @@ using Engine;
 
 namespace ContentBuilder.Pictures;
 
-/// <summary>Draws the signs of the numbers that rise over who is hurt: bold, with a dark outline, a row of digits for each colour.</summary>
+/// <summary>
+/// Draws the signs of the numbers that rise over who is hurt: bold, with a dark outline, a row of digits for each colour.
+/// </summary>
 static class DigitSheet
 {
     const int Size = 512;
@@ -18,7 +20,8 @@ static class DigitSheet
     /// <param name="styles">At most five. Plus and "exp" take the colour of "green", minus that of "bio".</param>
     public static SpriteSheet Draw(IReadOnlyDictionary<string, Color> styles)
     {
-        List<Picture[]> rows = [.. styles.Select(style => "0123456789".Select(digit => Sign($"{style.Key}{digit}", $"{digit}", style.Value)).ToArray())];
+        List<Picture[]> rows =
+            [.. styles.Select(style => "0123456789".Select(digit => Sign($"{style.Key}{digit}", $"{digit}", style.Value)).ToArray())];
         var (green, bio) = (styles.GetValueOrDefault("green", Color.White), styles.GetValueOrDefault("bio", Color.White));
         rows.Add([Sign("plus", "+", green), Sign("exp", "XP", green), Sign("minus", "-", bio)]);
 
@@ -47,7 +50,8 @@ static class DigitSheet
         {
             var ink = ((Vector4)color).AsVector3() * (1.1f - 0.25f * y / RowHeight);
             for (var x = 0; x < width; x++)
-                picture[x, y] = new Vector4(Vector3.Lerp(dark, Vector3.Min(ink, Vector3.One), cover[y * width + x] / 255f), Around(cover, width, x, y));
+                picture[x, y] =
+                    new Vector4(Vector3.Lerp(dark, Vector3.Min(ink, Vector3.One), cover[y * width + x] / 255f), Around(cover, width, x, y));
         }
 
         return picture;

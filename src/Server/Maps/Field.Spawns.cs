@@ -6,7 +6,8 @@ namespace Server;
 partial class Field
 {
     /// <summary>How many more monsters the map has room for.</summary>
-    public int Room => Map.iMonsterNumMax - Units.Count(unit => unit is { resType: UnitKind.Monster, isDone: false, resId: >= FirstOwnSerial });
+    public int Room =>
+        Map.iMonsterNumMax - Units.Count(unit => unit is { resType: UnitKind.Monster, isDone: false, resId: >= FirstOwnSerial });
 
     /// <summary>How many of a kind the map's events have brought: those who live, and the dead until their time is over.</summary>
     public int CountBrought(int id) => state.Units.Count(unit => unit.IsBrought && unit.Resource.resDataId == id);

@@ -36,7 +36,9 @@ sealed class MapSpawns : Feature
             player.Send(answer);
     }
 
-    /// <summary>The client knows when somebody comes. Each event counts once, until those whom it brought have lain dead for their time.</summary>
+    /// <summary>
+    /// The client knows when somebody comes. Each event counts once, until those whom it brought have lain dead for their time.
+    /// </summary>
     void AddMonsters(Player player, C2SAddMonsterResource request)
     {
         if (Field.Of(Server, player) is not { } field || request is not { pos: { } at, monster: [var group] })
@@ -49,7 +51,8 @@ sealed class MapSpawns : Feature
 
     /// <summary>How many of a kind the events of a map bring in all, if each chooses the team that has most of them.</summary>
     int Allowance(int mapId, int monsterId) => Server.Tables.CSVSceneSpawnMonster.Where(row => row.iMapID == mapId).Sum(row =>
-        row.iListMonsterTeamID.Select(team => Team(team).Where(pair => pair.Id == monsterId).Sum(pair => pair.Count)).DefaultIfEmpty().Max());
+        row.iListMonsterTeamID.Select(
+            team => Team(team).Where(pair => pair.Id == monsterId).Sum(pair => pair.Count)).DefaultIfEmpty().Max());
 
     IEnumerable<(int Id, int Count)> Team(int id) =>
         Server.Tables.CSVSpawnMonster.Where(row => row.iMonsterTeamID == id).SelectMany(row => row.Monsters());
@@ -68,7 +71,8 @@ sealed class MapSpawns : Feature
     void Slay(Player player)
     {
         var field = FieldOf(player);
-        var monster = field.Units.LastOrDefault(unit => UnitKind.IsFighter(unit.resType) && !unit.isDone) ?? throw new GmException("nobody is there");
+        var monster =
+            field.Units.LastOrDefault(unit => UnitKind.IsFighter(unit.resType) && !unit.isDone) ?? throw new GmException("nobody is there");
         var aftermath = new UnitDamage(Server, player, field);
         aftermath.Strike(monster, monster.resHp, []);
         aftermath.Tell();

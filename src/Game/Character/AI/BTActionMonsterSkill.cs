@@ -27,7 +27,8 @@ public class BTActionMonsterSkill : BTAction
 
         var distance = database.GetData<float>(Slots.Dis2Target);
         var angle = Rotation.Angle(mCaster.Direction.HorizonDirection(), (target.Position - mCaster.Position).HorizonDirection());
-        return distance >= skill.fMinRange && distance <= skill.fMaxRange && angle >= skill.fArrCastAngle[0] && angle <= skill.fArrCastAngle[1];
+        return distance >= skill.fMinRange && distance <= skill.fMaxRange && angle >= skill.fArrCastAngle[0]
+            && angle <= skill.fArrCastAngle[1];
     }
 
     protected override BTResult Execute()
@@ -46,7 +47,8 @@ public class BTActionMonsterSkill : BTAction
 }
 
 /// <summary>The same, but only at the end of a route.</summary>
-public sealed class BTActionPathNodeSkill(CSVSkillMain? skillData, CharacterCombat? caster, Queue<Vector3>? pathNode, BTPrecondition? precondition)
+public sealed class BTActionPathNodeSkill(
+    CSVSkillMain? skillData, CharacterCombat? caster, Queue<Vector3>? pathNode, BTPrecondition? precondition)
     : BTActionMonsterSkill(skillData, caster, precondition)
 {
     protected override bool DoEvaluate() => pathNode is not { Count: > 0 } && base.DoEvaluate();

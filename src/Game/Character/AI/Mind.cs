@@ -56,7 +56,8 @@ public sealed class Mind
         if (srl != LockedSrl && Locks)
         {
             LockedSrl = srl;
-            Post(target is not null && isMainPlayer ? CharacterMsg.MsgCode.LockedByMonster : CharacterMsg.MsgCode.UnLockedByMonster, owner.Srl);
+            Post(target is not null && isMainPlayer
+                ? CharacterMsg.MsgCode.LockedByMonster : CharacterMsg.MsgCode.UnLockedByMonster, owner.Srl);
         }
 
         Board.SetTarget(target);

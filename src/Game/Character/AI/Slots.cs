@@ -16,7 +16,9 @@ public static class Slots
 
     public const string BornPos = "BornPos";
 
-    /// <summary>Where a character is between strolling and resting: <see cref="Free"/>, <see cref="Strolling"/> or <see cref="Resting"/>.</summary>
+    /// <summary>
+    /// Where a character is between strolling and resting: <see cref="Free"/>, <see cref="Strolling"/> or <see cref="Resting"/>.
+    /// </summary>
     public const string IdleLock = "IdleLock";
 
     public const int Free = 0;

@@ -37,7 +37,8 @@ public abstract class AIDriveHuman : CharacterPlayer
 
         var board = new Database();
         Mind = new Mind(
-            row, row.iAIType == AlertType ? new AlertMonsterBTTree(row, this, board) : new ActiveMonsterBTTree(row, this, board, mbReturnBorn));
+            row, row.iAIType == AlertType
+                ? new AlertMonsterBTTree(row, this, board) : new ActiveMonsterBTTree(row, this, board, mbReturnBorn));
     }
 
     public void PauseAI(bool pause) => mbPauseAI = pause;

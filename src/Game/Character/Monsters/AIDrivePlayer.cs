@@ -89,7 +89,8 @@ public sealed class AIDrivePlayer : AIDriveHuman, IAimedUnit
         base.OnCharacterDead();
         Post(CharacterMsg.MsgCode.UnLockedByMonster, mnSceneSrl);
         if (Stranger is { } stranger)
-            NetData.Instance.FarmMapResource?.OnNpcPlayerDead(mBodyCenterT is { } bone ? GetExtendHeigth(bone.Position) : Position, stranger);
+            NetData.Instance.FarmMapResource?.OnNpcPlayerDead(
+                mBodyCenterT is { } bone ? GetExtendHeigth(bone.Position) : Position, stranger);
     }
 
     protected override void OnObjDestroy()

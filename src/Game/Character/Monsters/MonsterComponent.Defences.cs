@@ -11,7 +11,8 @@ namespace Zell.Character;
 partial class MonsterComponent
 {
     /// <summary>The monster walks in a home whose buildings may hurt it.</summary>
-    protected virtual bool NeedCheckHomeBuild => IsAlive && HomeSceneContainer.Ground is not null && HomeSceneContainer.NetBuildings.Count > 0;
+    protected virtual bool NeedCheckHomeBuild =>
+        IsAlive && HomeSceneContainer.Ground is not null && HomeSceneContainer.NetBuildings.Count > 0;
 
     /// <summary>Shows that a building has hurt the monster, and tells the server, which takes the hit points.</summary>
     public void SendAttackedByHomeBuild(int damage, long buildSrl)

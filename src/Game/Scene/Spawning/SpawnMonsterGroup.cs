@@ -45,7 +45,8 @@ public sealed class SpawnMonsterGroup : IReference
         foreach (var (id, count) in mMonsters.Dequeue().Monsters())
         {
             var place = ChoosePlace(row);
-            var request = new C2SAddMonsterResource { pos = new Pos { x = (int)MathF.Round(place.X), y = (int)MathF.Round(place.Y), z = 0 } };
+            var request =
+                new C2SAddMonsterResource { pos = new Pos { x = (int)MathF.Round(place.X), y = (int)MathF.Round(place.Y), z = 0 } };
             request.monster.Add(new Pair { key = id, value = count });
             NetworkManager.Instance.MapProxy?.C2SAddMonsterResource(request);
         }
@@ -71,6 +72,7 @@ public sealed class SpawnMonsterGroup : IReference
         // A reconnect puts a new player in the old one's place.
         if (mMainPlayer.Missing())
             mMainPlayer = SceneUnitContainer.MainPlayer as CharacterCombat;
-        return most == NoLimit || (mMainPlayer is { } player && player.GetDisTargetCount() <= most && (player.TargetPool?.Count ?? 0) <= most);
+        return most == NoLimit
+            || (mMainPlayer is { } player && player.GetDisTargetCount() <= most && (player.TargetPool?.Count ?? 0) <= most);
     }
 }

@@ -126,14 +126,17 @@ public sealed class FloatingGUI : Component
         if (!mEasing)
             return;
 
-        Transform.LocalPosition = Transform.LocalPosition with { Y = Tools.EaseOutSine(mEaseTime, mEaseStartPosition, mEaseDistance, mEaseDuration) };
+        Transform.LocalPosition =
+            Transform.LocalPosition with { Y = Tools.EaseOutSine(mEaseTime, mEaseStartPosition, mEaseDistance, mEaseDuration) };
         mEaseTime += Time.Delta;
         mEasing = mEaseTime < mEaseDuration;
         if (!mEasing)
             ShowDamageComplete();
     }
 
-    /// <summary>The meshes of the numbers shown lately. A fight shows the same few over and over, so each is built and uploaded once.</summary>
+    /// <summary>
+    /// The meshes of the numbers shown lately. A fight shows the same few over and over, so each is built and uploaded once.
+    /// </summary>
     sealed class Shapes
     {
         const int Most = 256;

@@ -61,7 +61,8 @@ public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera)
         for (var i = 0; i < mobs.Count; i++)
         {
             if (mobs[i] is { IsAlive: true, Srl: var srl } and not MonsterComponent { IsAggressive: false } && mMarkers.Add(srl))
-                mlMarkers.Add(new MonsterPosMarker(srl, uiRoot, uiCamera, PathDef.MainCity.MapPosMarker, _markerColor, Margin, Margin, 1 - Margin));
+                mlMarkers.Add(
+                    new MonsterPosMarker(srl, uiRoot, uiCamera, PathDef.MainCity.MapPosMarker, _markerColor, Margin, Margin, 1 - Margin));
         }
     }
 }

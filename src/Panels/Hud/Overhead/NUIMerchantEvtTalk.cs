@@ -20,7 +20,8 @@ public sealed class NUIMerchantEvtTalk : NUINpcEvtTalk
 
     public override int TargetUnitSrl => mDataProvider.NpcProperty?.UnitSrl ?? 0;
 
-    public override string CurLine => mDataProvider.NpcProperty is not { } npc ? "" : mDataProvider.IsCompleted ? npc.SpeakLine2 : npc.SpeakLine1;
+    public override string CurLine =>
+        mDataProvider.NpcProperty is not { } npc ? "" : mDataProvider.IsCompleted ? npc.SpeakLine2 : npc.SpeakLine1;
 
     public void Reset()
     {
@@ -46,7 +47,8 @@ public sealed class NMerchantEvtTalkMgr(SceneObject uiRoot, Camera? uiCamera) : 
 
     public void ProcessMsg(UIMsg msg)
     {
-        if (msg is { Code: UIMsg.MsgCode.AddMerchantTalk, Data: IHomeMerchant { NpcProperty: { } npc } merchant } && !mTalks.ContainsKey(npc.UnitSrl))
+        if (msg is { Code: UIMsg.MsgCode.AddMerchantTalk, Data: IHomeMerchant { NpcProperty: { } npc } merchant }
+            && !mTalks.ContainsKey(npc.UnitSrl))
             mTalks[npc.UnitSrl] = new NUIMerchantEvtTalk(uiRoot, uiCamera, merchant);
     }
 

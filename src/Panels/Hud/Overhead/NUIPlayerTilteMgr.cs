@@ -46,19 +46,22 @@ public sealed class NUIPlayerTilteMgr(SceneObject uiRoot, Camera? uiCamera)
                 return false;
 
             mPlayerName.Plain = player.Name;
-            var flag = player.Country == NoCountry ? CommonFlag : LocalData.Instance.GlobalMap.GetValueOrDefault(player.Country)?.sNationFlag;
+            var flag =
+                player.Country == NoCountry ? CommonFlag : LocalData.Instance.GlobalMap.GetValueOrDefault(player.Country)?.sNationFlag;
             if (flag is null)
                 return true;
 
             mPlayerFlag.Picture = ResourceManager.Instance.UIAsset?.GetSprite(flag);
-            mPlayerFlag.Transform.LocalPosition = new(-mPlayerName.PrintedSize.X / 2 - FlagDistance, mPlayerFlag.Transform.LocalPosition.Y, 0);
+            mPlayerFlag.Transform.LocalPosition =
+                new(-mPlayerName.PrintedSize.X / 2 - FlagDistance, mPlayerFlag.Transform.LocalPosition.Y, 0);
             return true;
         }
 
         protected override bool Follow()
         {
             var unit = SceneUnitContainer.GetUnit<CharacterComponent>(mnUnitSrl);
-            WorldAnchor.Follow(myRoot, unit is { IsUIVisible: true } ? unit : null, unit is { IsAlive: true } ? HeightAlive : HeightDead, mUICam);
+            WorldAnchor.Follow(
+                myRoot, unit is { IsUIVisible: true } ? unit : null, unit is { IsAlive: true } ? HeightAlive : HeightDead, mUICam);
             return unit is not null;
         }
     }

@@ -14,7 +14,8 @@ public sealed class OverheadFeature : IPanelFeature
         field.Add(FieldPlace.NamePlates, root => new NUIPlayerTilteMgr(root.UITransform, root.mUICam));
         field.Add(FieldPlace.ItemPlates, root => Player is { IsSyncMap: true } ? new NUIItemTilteMgr(root.UITransform) : null);
         field.Add(FieldPlace.FriendTalk, root => new NUIFriendNpcEvtTalk(root.UITransform, root.mUICam));
-        field.Add(FieldPlace.MerchantTalk, root => Player is { IsHome: true } ? new NMerchantEvtTalkMgr(root.UITransform, root.mUICam) : null);
+        field.Add(
+            FieldPlace.MerchantTalk, root => Player is { IsHome: true } ? new NMerchantEvtTalkMgr(root.UITransform, root.mUICam) : null);
         field.Add(FieldPlace.HeroTalk, root => new HeroEvtTalkMgr(root.UITransform, root.mUICam));
         field.Add(FieldPlace.NpcTalk, root => new NpcActEvtTalkMgr(root.UITransform, root.mUICam));
         panels.On<FieldUIController>(UIMsg.MsgCode.ShowMonsterMarkers, (root, _) => MonsterMarkerContainer.AddTo(root));

@@ -28,7 +28,9 @@ static class GenFile
 {
     const int RouteType = 1;
 
-    /// <summary>The lines of a file, each split at its commas, that have enough fields and begin with a number. The others are reported.</summary>
+    /// <summary>
+    /// The lines of a file, each split at its commas, that have enough fields and begin with a number. The others are reported.
+    /// </summary>
     public static IEnumerable<(int Number, string[] Fields)> Lines(string name, int leastFields, string reader)
     {
         // The reader finds out by itself that an exported file is in UTF-16.

@@ -38,7 +38,8 @@ public sealed class NpcGenInfo
             foreach (var (type, id, position, angle) in GenFile.Points(infoPath, "ParseNpcGenerator"))
             {
                 if (type == (int)NPCGenPtType.Local)
-                    AllLocalGens.Add(new NpcGenPoint { GenId = id, Position = position, Dir = Vector3.Transform(Vector3.UnitZ, Rotation.Yaw(angle)) });
+                    AllLocalGens.Add(
+                        new NpcGenPoint { GenId = id, Position = position, Dir = Vector3.Transform(Vector3.UnitZ, Rotation.Yaw(angle)) });
                 else
                     MyLog.LogError($"ParseNpcGenerator 类型不存在 ： {type}");
             }

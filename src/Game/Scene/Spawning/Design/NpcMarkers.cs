@@ -49,7 +49,9 @@ public sealed class NPCGroup : SpawnMarker
 
     public void SpawnGenerator(int generatorId) => Scatter(generatorId, Radius).Add<NpcGenPoint>().generatorId = generatorId;
 
-    /// <summary>Writes the map's file of people for the server, two levels above the data folder, and a copy for the game within it.</summary>
+    /// <summary>
+    /// Writes the map's file of people for the server, two levels above the data folder, and a copy for the game within it.
+    /// </summary>
     public void ExportAll()
     {
         var text = new StringBuilder();
