@@ -149,8 +149,8 @@ sealed partial class Field
     /// <summary>Forgets whatever needn't be as the last visit left it.</summary>
     void Tidy()
     {
-        state.Units.RemoveAll(
-            unit => IsBack(unit) || (!HoldsBelongings(unit.Resource) && unit is not { IsBrought: true, Resource.isDone: true }
+        state.Units.RemoveAll(unit => IsBack(unit) || (!HoldsBelongings(unit.Resource)
+            && unit is not { IsBrought: true, Resource.isDone: true }
             && unit.Resource is { isDone: false } or { resId: >= FirstOwnSerial, items.Count: 0 }));
         var corpses =
             state.Units.FindAll(unit => unit.Resource.resId >= FirstOwnSerial && !unit.IsBrought && !HoldsBelongings(unit.Resource));

@@ -56,8 +56,8 @@ public sealed class Mind
         if (srl != LockedSrl && Locks)
         {
             LockedSrl = srl;
-            Post(target is not null && isMainPlayer
-                ? CharacterMsg.MsgCode.LockedByMonster : CharacterMsg.MsgCode.UnLockedByMonster, owner.Srl);
+            var isHunted = target is not null && isMainPlayer;
+            Post(isHunted ? CharacterMsg.MsgCode.LockedByMonster : CharacterMsg.MsgCode.UnLockedByMonster, owner.Srl);
         }
 
         Board.SetTarget(target);

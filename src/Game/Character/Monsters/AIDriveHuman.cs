@@ -36,9 +36,9 @@ public abstract class AIDriveHuman : CharacterPlayer
             return;
 
         var board = new Database();
-        Mind = new Mind(
-            row, row.iAIType == AlertType
-                ? new AlertMonsterBTTree(row, this, board) : new ActiveMonsterBTTree(row, this, board, mbReturnBorn));
+        Mind = new Mind(row, row.iAIType == AlertType
+            ? new AlertMonsterBTTree(row, this, board)
+            : new ActiveMonsterBTTree(row, this, board, mbReturnBorn));
     }
 
     public void PauseAI(bool pause) => mbPauseAI = pause;

@@ -10,13 +10,12 @@ namespace Zell.Character;
 /// <summary>What a player turned into: a monster in his clothes and with his bag. A marker points at it while it is off screen.</summary>
 public sealed class PlayerMonsterComponent : MonsterComponent, IEquippedUnit
 {
-    PosMarker? mPosMarker;
-    BagpackModel? mBagpack;
-    Material? mBloodstainMat;
-
     /// <summary>The parts that came before the stain did.</summary>
     readonly List<SceneObject> unstained = [];
 
+    PosMarker? mPosMarker;
+    BagpackModel? mBagpack;
+    Material? mBloodstainMat;
     bool awaitsStain;
 
     RoleZombieFormInfo? Form => (myProperty as FarmNetMonsterProperty)?.RoleZombieForm;

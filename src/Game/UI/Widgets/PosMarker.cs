@@ -19,8 +19,8 @@ public class PosMarker
 
     /// <summary>The margins are parts of the screen, from the left and from the bottom. An icon without a path takes the colour.</summary>
     public PosMarker(
-        SceneObject parent, Camera? uiCam, string path, Color color, float marginX, float marginYmin, float marginYmax, string? iconPath =
-            null)
+        SceneObject parent, Camera? uiCam, string path, Color color,
+        float marginX, float marginYmin, float marginYmax, string? iconPath = null)
     {
         (mUICam, low, high) = (uiCam, new(marginX, marginYmin), new(1 - marginX, marginYmax));
         mGo = UIUtiliy.Make(path, parent);
