@@ -42,7 +42,9 @@ partial class HomeContainer
         }
         foreach (var cell in Ground.Cells.Where(cell => cell.HasRoof))
         {
-            var roof = mqRoofPool.TryDequeue(out var spare) && spare.Exists() ? spare : template.Instantiate(SceneDefine.HomeNode.OrNull()?.Object);
+            var roof = mqRoofPool.TryDequeue(out var spare) && spare.Exists()
+                ? spare
+                : template.Instantiate(SceneDefine.HomeNode.OrNull()?.Object);
             roof.SetActive(mbShowRoof);
             roof.Transform.Reset();
             roof.Transform.Position = cell.Center;

@@ -23,7 +23,9 @@ sealed class Blueprints : Feature
         // learn[:ID]; without an id, all
         OnWord("learn", (player, words) =>
         {
-            var wanted = words.Count == 0 ? Server.Tables.CSVDrawing : [Find(words.Int(0)) ?? throw new GmException($"there is no blueprint {words[0]}")];
+            var wanted = words.Count == 0
+                ? Server.Tables.CSVDrawing
+                : [Find(words.Int(0)) ?? throw new GmException($"there is no blueprint {words[0]}")];
             wanted.ForEach(row => player.Get<BlueprintState>().Studied.TryAdd(row.iDrawingID, 0));
             Tell(player);
         });
@@ -77,7 +79,8 @@ sealed class Blueprints : Feature
     void Make(Player player, ProtoMakeItemRequest request)
     {
         var stock = new Materials(Server, player);
-        if (Find(request.drawingId) is not { } row || !player.Get<BlueprintState>().Knows(row) || player.Get<RoleState>().Level < row.iStudyRoleLevel)
+        if (Find(request.drawingId) is not { } row || !player.Get<BlueprintState>().Knows(row)
+            || player.Get<RoleState>().Level < row.iStudyRoleLevel)
         {
             player.Tell("txt_server_not_studied");
         }

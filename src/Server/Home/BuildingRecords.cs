@@ -33,7 +33,8 @@ public static class BuildingRecords
                 break;
             case BuildingFunction.Kennel when tables.CSVDogHouse.Find(row => row.iBuildID == model.iBuildID) is { } dog:
                 var hunts = dog.iExtraSkillId == HuntSkill;
-                record.dogHouseFucntion = new() { hp = dog.iMaxLife, skillHunting = hunts ? new() : null, skilBackItem = hunts ? null : new() };
+                record.dogHouseFucntion =
+                    new() { hp = dog.iMaxLife, skillHunting = hunts ? new() : null, skilBackItem = hunts ? null : new() };
                 break;
             case BuildingFunction.Bike:
                 record.bikeFunction = new() { durability = FirstParam(model) };
@@ -72,13 +73,15 @@ public static class BuildingRecords
         { deptFunction.inventory.Count: > 0 } or { bikeFunction.items.Count: > 0 } or { transportationProduceFucntion.items.Count: > 0 }
             or { transportationFucntion: { items.Count: > 0 } or { fuel: not null } or { fuelValue: > 0 } }
             or { dogHouseFucntion: { foodItem: not null } or { skillHunting.produceItems.Count: > 0 } } => "txt_build_box_full",
-        { MakingFunction: { itemSource.Count: > 0 } or { itemProduction.Count: > 0 } or { itemFuel: not null } } => "txt_build_production_use",
+        { MakingFunction: { itemSource.Count: > 0 } or { itemProduction.Count: > 0 } or { itemFuel: not null } }
+            => "txt_build_production_use",
         { trapperFunction.state: > 0 } => "txt_build_trap_is_broken",
         { trapFunction: { } fence } when fence.hp < model.iMaxHP => "txt_build_trap_is_broken",
         { bikeFunction: { } bike } when bike.durability < FirstParam(model) => "txt_build_trap_is_broken",
         { bedFunction.restRole: not null } or { restRoomFunction: { restRoles.Count: > 0 } or { unlockedRoles.Count: > 0 } }
             or { cageFunction.otherPlayerInfo: not null } or { garageFunction.cars.Count: > 0 }
-            or { dogHouseFucntion: { skillHunting.isHunting: true } or { skilBackItem.skillRecoverTime: > 0 } } => "txt_server_building_in_use",
+            or { dogHouseFucntion: { skillHunting.isHunting: true } or { skilBackItem.skillRecoverTime: > 0 } }
+                => "txt_server_building_in_use",
         _ => null,
     };
 

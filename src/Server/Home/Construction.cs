@@ -101,10 +101,13 @@ sealed class Construction : Feature
         Server.SaveSoon();
     }
 
-    /// <summary>Floors and walls give back half of their materials, as far as the bags hold them; everything else comes back whole.</summary>
+    /// <summary>
+    /// Floors and walls give back half of their materials, as far as the bags hold them; everything else comes back whole.
+    /// </summary>
     void TakeDown(Player player, ProtoHomeEditBuildRequest request)
     {
-        if (Find(player, request.buildSrl) is not var (building, model) || request.code != (model.iType == HomeRules.Structure ? Demolish : Recycle))
+        if (Find(player, request.buildSrl) is not var (building, model)
+            || request.code != (model.iType == HomeRules.Structure ? Demolish : Recycle))
         {
             player.Tell("txt_build_not_recyclable");
             return;

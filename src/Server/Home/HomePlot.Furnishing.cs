@@ -16,7 +16,7 @@ partial class HomePlot
     /// <summary>The cells before and behind doors, which stay free.</summary>
     readonly HashSet<(int X, int Z)> doorways = [];
 
-    /// <summary>Builds the home of somebody of a level: a house, and one of everything that he could have learnt. No two seeds give the same.</summary>
+    /// <summary>Builds the home of somebody of a level: a house, and one of everything that he could have learnt.</summary>
     public void Furnish(int level, int seed)
     {
         var random = new Random(seed);

@@ -23,7 +23,8 @@ sealed class HomeWords : Feature
         });
 
         // room:X:Z:WIDTH:DEPTH[:GRADE]
-        OnBuildWord("room", (plot, words) => plot.AddRoom(words.Int(0), words.Int(1), Side(words.Int(2)), Side(words.Int(3)), Side(words.Int(4, 0))));
+        OnBuildWord("room", (plot, words) =>
+            plot.AddRoom(words.Int(0), words.Int(1), Side(words.Int(2)), Side(words.Int(3)), Side(words.Int(4, 0))));
 
         // furnish:LEVEL[:SEED]
         OnBuildWord("furnish", (plot, words) => plot.Furnish(words.Int(0), words.Int(1, 1)));

@@ -105,7 +105,9 @@ partial class MainPlayerComponent
         {
             ring.SetActive(true);
             ring.Transform.Position = focus.Center;
-            ring.Transform.LocalScale = new Vector3(focus.Radius);
+
+            // A building's radius is the side of its square, whose neighbours the ring would cut through.
+            ring.Transform.LocalScale = new Vector3(focus is HomeNetBuildProp ? focus.Radius * 0.6f : focus.Radius);
         }
 
         Post(UIMsg.MsgCode.CloseToCollectPoint, focus);

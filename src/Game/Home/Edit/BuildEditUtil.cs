@@ -42,7 +42,8 @@ public sealed class BuildEditUtil(HomeUnit unit) : HomeEditUtil(unit)
         if (mCurSubMode == SubMode_Move)
             base.Rotate2(ori);
         else if (UnitProp is { } info)
-            NetworkManager.Instance.MapProxy?.ProtoHomeMoveBuildRequest(new() { buildSrl = info.BuildSrl, buildPos = CurCellId, buildDir = ori });
+            NetworkManager.Instance.MapProxy?.ProtoHomeMoveBuildRequest(
+                new() { buildSrl = info.BuildSrl, buildPos = CurCellId, buildDir = ori });
     }
 
     public override void Deactive()

@@ -89,7 +89,8 @@ partial class HomeEditUtils
         var middle = ground.GetCell(mCameraDriven.LookAtPos, out _);
         var cell = (model.iSize > 1 ? ground.GetNextRoomyCell(model, middle) : null)
             ?? ground.GetNearestValidCell(model, middle.CellID) ?? (middle.Placable(model) ? middle : null);
-        if (cell is null && model.iType != NetHomeBuild.type_base && model.iListCondition is [> 0 and var floor, ..] floors && !floors.Contains(0))
+        if (cell is null && model.iType != NetHomeBuild.type_base && model.iListCondition is [> 0 and var floor, ..] floors
+            && !floors.Contains(0))
             SendBuildUtilWarning(floor);
         else if (cell is null && NetHomeBuild.IsWall(model))
             ShowTip("txt_home_wall_need_floor");

@@ -91,7 +91,8 @@ partial class HomeEditUtils
     {
         var isCarried = mCurBuildItemSrl != 0;
         if (!isCarried && model.iType != NetHomeBuild.type_base
-            && State.MainPlayerData?.Drawing?.GetAllDrawingList().Find(drawing => drawing.ItemId == model.iBuildID) is not { IsStudy: true })
+            && State.MainPlayerData?.Drawing?.GetAllDrawingList().Find(drawing => drawing.ItemId == model.iBuildID)
+                is not { IsStudy: true })
         {
             ShowTip("图纸暂未解锁");
             return;

@@ -15,7 +15,8 @@ public sealed class MakeItemCallBack(string msg, Vector3 pos) : IUseItemCallback
     {
         var tables = LocalData.Instance;
         var name = tables.Drawing.GetValueOrDefault(id)?.sDrawingName ?? tables.ItemAll.GetValueOrDefault(id)?.sItemName ?? "";
-        return new(TextFormat.Fill(tables.GetString("txt_drawing_make_product"), tables.LanguageParseData.GetStringFromNowLanguage(name)), pos);
+        return new(
+            TextFormat.Fill(tables.GetString("txt_drawing_make_product"), tables.LanguageParseData.GetStringFromNowLanguage(name)), pos);
     }
 
     public void Run()

@@ -75,9 +75,12 @@ public sealed class HomeCell(int x, int z)
         return UtilSrl == 0 && UtilBuildable(model, out _);
     }
 
-    public bool Placable(CSVHomeBuildModel model, int ori) => NetHomeBuild.IsWall(model) ? FloorSrl > 0 && WallAt(ori) == 0 : Placable(model);
+    public bool Placable(CSVHomeBuildModel model, int ori) =>
+        NetHomeBuild.IsWall(model) ? FloorSrl > 0 && WallAt(ori) == 0 : Placable(model);
 
-    /// <summary>Whether the cell is free and its floor suits. If only the floor doesn't, the condition is the one wanted, 0 for none.</summary>
+    /// <summary>
+    /// Whether the cell is free and its floor suits. If only the floor doesn't, the condition is the one wanted, 0 for none.
+    /// </summary>
     public bool UtilBuildable(CSVHomeBuildModel model, out int condition)
     {
         condition = NoCondition;

@@ -37,7 +37,8 @@ partial class HomeGround
     /// <summary>Ends a run of floors or walls.</summary>
     public void ResetInfraUtils() => (RecommendWallOri, mnOriginInfraCenterId) = (-1, Unset);
 
-    public HomeCell? GetNextPlacebaleCell(CSVHomeBuildModel model, int x, int z) => Rings(x, z).FirstOrDefault(cell => cell.Placable(model));
+    public HomeCell? GetNextPlacebaleCell(CSVHomeBuildModel model, int x, int z) =>
+        Rings(x, z).FirstOrDefault(cell => cell.Placable(model));
 
     /// <summary>The nearest cell from which all cells of a large building are free, with no wall between them.</summary>
     public HomeCell? GetNextRoomyCell(CSVHomeBuildModel model, HomeCell start) =>
@@ -118,7 +119,9 @@ partial class HomeGround
         return least != int.MaxValue;
     }
 
-    /// <summary>The nearest cell with a building of some models, for a zombie to go for. Cells with something that is taken are left out.</summary>
+    /// <summary>
+    /// The nearest cell with a building of some models, for a zombie to go for. Cells with something that is taken are left out.
+    /// </summary>
     public HomeCell? GetNearestMatchedBuild(int x, int z, List<int> lBuildIds, List<long> Occupied, out long targetSrl)
     {
         targetSrl = 0;

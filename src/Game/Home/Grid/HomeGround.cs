@@ -10,7 +10,8 @@ public sealed partial class HomeGround
     const int Unset = int.MaxValue;
 
     /// <summary>Row by row.</summary>
-    public HomeCell[] Cells { get; } = [.. Enumerable.Range(0, GroundMaxX * GroundMaxZ).Select(i => new HomeCell(i % GroundMaxX, i / GroundMaxX))];
+    public HomeCell[] Cells { get; } =
+        [.. Enumerable.Range(0, GroundMaxX * GroundMaxZ).Select(i => new HomeCell(i % GroundMaxX, i / GroundMaxX))];
 
     public static int GetCellX(int cellId) => cellId >> 16;
 

@@ -14,7 +14,8 @@ partial class HomeUnit
     /// <summary>Chosen.</summary>
     public const int InEdit = 4;
 
-    static readonly string[] LookPaths = ["", "Coder/home_sel_background", "Coder/home_sel_valid", "Coder/home_sel_invalid", "Coder/home_sel_edit"];
+    static readonly string[] LookPaths =
+        ["", "Coder/home_sel_background", "Coder/home_sel_valid", "Coder/home_sel_invalid", "Coder/home_sel_edit"];
 
     /// <summary>The materials of each renderer, by look. Those that were off when the model came keep their own.</summary>
     readonly Dictionary<Renderer, Material[]?[]> looks = [];

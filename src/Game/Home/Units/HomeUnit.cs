@@ -123,7 +123,8 @@ public partial class HomeUnit : Component, ICharacterUnit
         BuildingSound.OrNull()?.Stop();
 
         // A preview, and a home that is left, go without a fuss.
-        if ((mLoadedGo is not null && (mMatMode != Normal || !mbFixed)) || Model.fDeathEffectDuration <= 0 || HomeSceneContainer.Ground is null)
+        if ((mLoadedGo is not null && (mMatMode != Normal || !mbFixed)) || Model.fDeathEffectDuration <= 0
+            || HomeSceneContainer.Ground is null)
         {
             Vanish();
             return;

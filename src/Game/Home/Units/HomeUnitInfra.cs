@@ -101,7 +101,9 @@ public class HomeUnitInfra : HomeUnit
             return;
 
         mfDoorRotPast += Time.Delta;
-        doorAngle = mfDoorRotPast >= mfDoorRotDuration ? WantedAngle : float.Lerp(swingStart, WantedAngle, mfDoorRotPast / mfDoorRotDuration);
+        doorAngle = mfDoorRotPast >= mfDoorRotDuration
+            ? WantedAngle
+            : float.Lerp(swingStart, WantedAngle, mfDoorRotPast / mfDoorRotDuration);
         mDoor.Transform.LocalRotation = Rotation.Yaw(doorAngle);
         if (doorAngle == WantedAngle)
             Post(CharacterMsg.MsgCode.RefreshNavMesh);

@@ -75,7 +75,8 @@ partial class DrawingCellInfoCtrl
             ShowTip("txt_home_not_build");
         else if (!isBuilding && Player?.Inventory is { Pocket.Full: true, ExtraBag.Full: true })
             Note(Say("txt_bag_full"));
-        else if (Blueprint is { } row && NetData.Instance.MyHomeData?.IsMaxBuildAmount(Tables.HomeBuildModel.GetValueOrDefault(row.iItemID)) == true)
+        else if (Blueprint is { } row
+            && NetData.Instance.MyHomeData?.IsMaxBuildAmount(Tables.HomeBuildModel.GetValueOrDefault(row.iItemID)) == true)
             ShowTip("txt_max_build_amount");
         else
             return true;
@@ -97,6 +98,7 @@ partial class DrawingCellInfoCtrl
         }
 
         var request = new ProtoMakeItemRequest { drawingId = _DrawingId };
-        NetworkManager.Instance.Ask<ProtoMakeItemResponse>(MakeItemCallBack.For(_DrawingId, NotePlace), server => server.ProtoMakeItemRequest(request));
+        NetworkManager.Instance.Ask<ProtoMakeItemResponse>(
+            MakeItemCallBack.For(_DrawingId, NotePlace), server => server.ProtoMakeItemRequest(request));
     }
 }

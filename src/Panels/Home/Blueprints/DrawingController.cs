@@ -37,7 +37,8 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
         _SelfTran = UIUtiliy.Make(PathDef.Drawing.DrawingPanel, uiRoot);
         _Grid = _SelfTran.Find<Grid>("Left/ScrollView/Grid");
         _ScrollView = _SelfTran.Find<ScrollView>("Left/ScrollView");
-        tabs = [.. TabNames.Select((name, i) => new DrawingTabCtrl(_SelfTran.Find<Button>($"Left/{name}"), () => OnTabClick((DrawingTabBtnTypes)i)))];
+        tabs = [.. TabNames.Select(
+            (name, i) => new DrawingTabCtrl(_SelfTran.Find<Button>($"Left/{name}"), () => OnTabClick((DrawingTabBtnTypes)i)))];
         _InfoCtrl = new DrawingCellInfoCtrl(_SelfTran.Find("Right")!, DrawingCellInfoCtrl.EFuncType.DrawingPanel);
         _Point = _SelfTran.Find<Label>("Point/PointNumber");
         _SelfTran.Find<Button>("RightTop/BtnClose").Clicked = CloseSelf;

@@ -10,7 +10,8 @@ public sealed class BuildFirstTip : BuildNotice
 {
     readonly BuildTipData mData;
 
-    public BuildFirstTip(SceneObject uiRoot, BuildTipData data) : base(PathDef.HomePanelGroup.FirstBuildTip, uiRoot, data.Text, data.BuildId)
+    public BuildFirstTip(SceneObject uiRoot, BuildTipData data)
+        : base(PathDef.HomePanelGroup.FirstBuildTip, uiRoot, data.Text, data.BuildId)
     {
         mData = data;
         _SelfTran.Find<Button>("OkBtn").Clicked = _SelfTran.Find<Button>("Mask").Clicked = OnOkBtnclick;

@@ -7,6 +7,7 @@ namespace Zell.UI;
 /// <summary>The menu of a new building that can be turned.</summary>
 public class HomeBuildAddMenu : HomePlacingMenu
 {
-    public HomeBuildAddMenu(SceneObject parent) : base(PathDef.HomePanelGroup.HomeBuildPopupMenu, parent, NetGuideConst.HomeUtilCreatePopup) =>
+    public HomeBuildAddMenu(SceneObject parent)
+        : base(PathDef.HomePanelGroup.HomeBuildPopupMenu, parent, NetGuideConst.HomeUtilCreatePopup) =>
         Bind("rotate", OnRotateClicked);
 }

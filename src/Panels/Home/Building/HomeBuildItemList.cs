@@ -83,7 +83,8 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         var models = Tables.HomeBuildTypeDic.GetValueOrDefault(CurLogicType) ?? [];
         var carried = (Player?.Inventory is { } bags ? [bags.Pocket, bags.ExtraBag] : Array.Empty<NetInvenBox>())
             .SelectMany(bag => bag.Items.OrderBy(item => item.EquipLoc))
-            .Where(item => item is { ItemCount: > 0, csvData.iItemType: (int)ItemTypes.HomeBuild } && models.Contains(item.csvData.iItemID));
+            .Where(item => item is { ItemCount: > 0, csvData.iItemType: (int)ItemTypes.HomeBuild }
+                && models.Contains(item.csvData.iItemID));
         foreach (var item in carried.DistinctBy(item => item.csvData.iItemID))
             InitBuildItem(item.ItemSrl, Tables.HomeBuildModel[item.csvData.iItemID], null);
 

@@ -8,7 +8,9 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Lies over the home while the player builds: what can be built below, its details on the right, a menu over what is in hand.</summary>
+/// <summary>
+/// Lies over the home while the player builds: what can be built below, its details on the right, a menu over what is in hand.
+/// </summary>
 public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
 {
     /// <summary>Metres by which the view draws back, to show a whole room above the row of buildings.</summary>

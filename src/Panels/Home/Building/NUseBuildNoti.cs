@@ -9,7 +9,8 @@ public sealed class NUseBuildNoti : BuildNotice, INUICtrl
 {
     readonly UseBuildNotiData mData;
 
-    public NUseBuildNoti(SceneObject uiRoot, UseBuildNotiData data) : base(PathDef.HomePanelGroup.UseBuildNoti, uiRoot, data.Text, data.BuildId)
+    public NUseBuildNoti(SceneObject uiRoot, UseBuildNotiData data)
+        : base(PathDef.HomePanelGroup.UseBuildNoti, uiRoot, data.Text, data.BuildId)
     {
         mData = data;
         _SelfTran.Find<Button>("OkBtn").Clicked = OnOkBtnclick;

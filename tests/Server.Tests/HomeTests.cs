@@ -1,0 +1,112 @@
+using Game.ServerCore.pb;
+using Server;
+using static ServerTests.FieldTables;
+
+namespace ServerTests;
+
+public sealed class HomeTests : IDisposable
+{
+    const int Floor = 1;
+    const int Wall = 2;
+    const int Crate = 3;
+    const int Bed = 4;
+    const int Mast = 5;
+    const int Piano = 6;
+    const int Stock = 10;
+
+    readonly ServerWorld world = new(tables =>
+    {
+        AddTo(tables);
+        tables.CSVHomeBuildModel.AddRange(
+        [
+            new() { iBuildID = Floor, iType = 1, iSubType = 1, iSize = 1, sNeedItem = $"{Wood};4" },
+            new() { iBuildID = Wall, iType = 1, iSubType = 2, iSize = 1, sNeedItem = $"{Wood};{Stock + 1}" },
+            new() { iBuildID = Crate, iType = 5, iSize = 1, iListCondition = [Floor], iFunctionType = 1, sBuildName = "crate" },
+            new() { iBuildID = Bed, iType = 5, iSize = 2, iListCondition = [0, Floor], sBuildName = "bed" },
+            new() { iBuildID = Mast, iType = 5, iSize = 1, iListCondition = [0], iMaxAmount = 1, sBuildName = "mast" },
+            new() { iBuildID = Piano, iType = 4, iSize = 1, iListCondition = [0], sBuildName = "piano" },
+        ]);
+        foreach (var id in (int[])[Crate, Bed, Mast, Piano])
+        {
+            tables.CSVItemAll.Add(new() { iItemID = id, iItemType = 14, iMaxCount = 1 });
+            tables.CSVDrawing.Add(new() { iDrawingID = id, iItemID = id, iStudyNeedPoint = id == Piano ? 2 : 0, iListStuffIDs = [Wood], iListStuffCounts = [4] });
+        }
+    });
+
+    readonly TestPlayer edda;
+    readonly ProtoHomeBuilding crate;
+
+    /// <summary>Floors on 5,5 and 6,5, a crate on the first, a wall ahead of the second, and a mast.</summary>
+    public HomeTests()
+    {
+        edda = new TestPlayer(world, "Edda");
+        edda.Give(Wood, Stock);
+        var plot = new HomePlot(world.Tables, Home);
+        foreach (var (id, x, z) in ((int, int, int)[])[(Floor, 5, 5), (Floor, 6, 5), (Wall, 6, 5), (Mast, 0, 0)])
+            plot.Add(plot.Model(id)!, new Spot(x, z));
+        crate = plot.Add(plot.Model(Crate)!, new Spot(5, 5));
+    }
+
+    HomeState Home => edda.Player.Get<HomeState>();
+
+    int Carried => new Bags(world.Server, edda.Player).CountOf(Wood);
+
+    public void Dispose() => world.Dispose();
+
+    [Theory]
+    [InlineData(Crate, 6, 5, 1, true)]
+    [InlineData(Bed, 7, 5, 1, true)]
+    [InlineData(Crate, 7, 5, 1, false)]
+    [InlineData(Crate, 5, 5, 1, false)]
+    [InlineData(Crate, 6, 5, 4, false)]
+    [InlineData(Floor, 0, 0, 1, false)]
+    [InlineData(Floor, -1, 3, 1, false)]
+    [InlineData(Bed, 6, 5, 1, false)]
+    [InlineData(Bed, 17, 5, 1, false)]
+    [InlineData(Mast, 1, 1, 1, false)]
+    [InlineData(Piano, 1, 1, 1, false)]
+    [InlineData(Wall, 5, 5, 0, false)]
+    [InlineData(404, 1, 1, 1, false)]
+    public void ABuildingIsPaidForOnlyWhenItMayStand(int id, int x, int z, int side, bool stands)
+    {
+        edda.Do.ProtoHomeAddBuildRequest(new() { buildId = id, buildPos = new Spot(x, z).CellId, buildDir = side });
+        Assert.Equal(stands, edda.Map.Take<ProtoHomeAddBuildResponse>().succ);
+        Assert.Equal(stands ? (6, Stock - 4) : (5, Stock), (Home.Buildings.Count, Carried));
+    }
+
+    [Fact]
+    public void ACrateGoesIntoTheBagOnlyWhenEmptyAndComesOutOnce()
+    {
+        crate.deptFunction!.inventory.Add(new() { itemSrl = 99, itemId = Wood, itemCount = 1 });
+        edda.Do.ProtoHomeEditBuildRequest(new() { buildSrl = crate.buildSrl, code = 2 });
+        edda.Do.ProtoHomeEditBuildRequest(new() { buildSrl = crate.buildSrl, code = 1 });
+        edda.Do.ProtoHomeEditBuildRequest(new() { buildSrl = Home.Buildings[0].buildSrl, code = 1 });
+        world.Step();
+        Assert.Equal(5, Home.Buildings.Count);
+
+        edda.Do.ProtoHomeAddBuildRequest(new() { buildId = Wall, buildPos = crate.buildPos });
+        edda.Do.ProtoHomeEditBuildRequest(new() { buildSrl = crate.buildSrl, code = 2 });
+        edda.Map.Take<ProtoHomeEditBuildResponse>();
+        var item = Assert.Single(edda.Player.Get<Belongings>().Pocket);
+        edda.Map.Forget();
+        foreach (var (x, stands) in ((int, bool)[])[(5, true), (6, false)])
+        {
+            edda.Do.ProtoHomeAddBuildRequest(new() { itemSrl = item.itemSrl, buildPos = new Spot(x, 5).CellId });
+            Assert.Equal(stands, edda.Map.Take<ProtoHomeAddBuildResponse>().succ);
+        }
+    }
+
+    [Fact]
+    public void ABlueprintIsPaidForOnceAndNothingIsBuiltFromAfar()
+    {
+        edda.Player.Get<Purse>().Points = 5;
+        edda.Do.ProtoMakeItemRequest(new() { drawingId = Piano });
+        edda.Do.ProtoStudyRequest(new() { drawingId = Piano });
+        edda.Do.ProtoStudyRequest(new() { drawingId = Piano });
+        edda.Visit(Bank);
+        edda.Do.ProtoMakeItemRequest(new() { drawingId = Piano });
+        edda.Do.ProtoHomeAddBuildRequest(new() { buildId = Piano, buildPos = 1 });
+        Assert.False(edda.Map.Take<ProtoHomeAddBuildResponse>().succ);
+        Assert.Equal((3, Stock - 4), (edda.Player.Get<Purse>().Points, Carried));
+    }
+}

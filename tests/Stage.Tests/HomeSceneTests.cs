@@ -1,0 +1,140 @@
+using System.Numerics;
+using Engine;
+using Game.ServerCore.pb;
+using Server;
+using Stage.Driving;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+
+namespace Stage.Tests;
+
+/// <summary>What the buildings of a home do to the ground, and the people who rest in them.</summary>
+public sealed class HomeSceneTests : IDisposable
+{
+    readonly GameDriver game = new();
+
+    public HomeSceneTests() => game.Enter();
+
+    static MainPlayerComponent Player => (MainPlayerComponent)SceneUnitContainer.MainPlayer!;
+
+    public void Dispose() => game.Dispose();
+
+    [GameFact]
+    public void A_door_and_a_wall_that_goes_leave_the_corners_of_their_neighbours_shut()
+    {
+        var (corner, doorway) = (new Vector3(2.25f, 0, 0.25f), new Vector3(1.25f, 0, -0.25f));
+        Build(4001, 9, 9);
+        Build(4031, 9, 9, 3);
+        var wall = Build(4011, 9, 9, 2);
+        Assert.Equal((false, false), Open());
+        StandAt(1.25f, -1.5f);
+        Assert.Equal((false, true), Open());
+        StandAt(1.25f, -4);
+        Send(new ProtoHomeEditBuildResponse { buildSrl = wall.buildSrl });
+        Assert.Equal((false, false), Open());
+        StandAt(1.25f, -1.5f);
+        Assert.Equal((true, true), Open());
+
+        (bool, bool) Open() => (GeometryExtensions.IsWalkable(corner), GeometryExtensions.IsWalkable(doorway));
+    }
+
+    [GameFact]
+    public void Grass_comes_back_where_a_building_has_left_and_nobody_is_built_in()
+    {
+        var grass = World.Current.Scenes.Current.Find("Terrain_homelandAndNpc/listPoint")!;
+        StandAt(11.25f, 1.25f);
+        HomeSceneContainer.ToggleEditMode();
+        var fire = Build(4210, 9, 9);
+        Assert.Equal((false, true), Grows());
+        fire.buildPos = new Spot(13, 9).CellId;
+        Send(new ProtoHomeMoveBuildResponse { succ = true, builds = { fire } });
+        Assert.Equal((true, false), Grows());
+
+        HomeSceneContainer.ToggleEditMode();
+        Assert.True(GeometryExtensions.IsWalkable(Player.Position));
+
+        (bool, bool) Grows() => (grass.Find("9,9")!.ActiveSelf, grass.Find("13,9")!.ActiveSelf);
+    }
+
+    [GameFact]
+    public void The_player_leaves_one_of_his_people_in_bed_and_gets_up_from_the_couch_as_another()
+    {
+        var (bed, couch) = (Build(4261, 9, 9), Build(4290, 12, 9));
+        var now = game.Server.Clock.Now;
+        var plumber = new ProtoRestRole { roleId = 1, contry = 1, hp = 50, sleepStartTime = now, sleepTime = 600 };
+        var midwife = new ProtoRestRole { roleId = 2, contry = 1, hp = 60 };
+        game.Server.Switches.Refuse<ProtoHomeBedInfoRequest>();
+        Send(new ProtoCreateRestRoleResponse { builderSrl = couch.buildSrl, restRole = midwife });
+        Assert.Equal((0, 1), People());
+
+        var asleep = new ProtoHomeBedFunction { restRole = plumber };
+        Send(new ProtoSleepOnBedResponse { bedSrl = bed.buildSrl, bedFunction = asleep, state = 2, restRoomSrl = couch.buildSrl, role = midwife });
+        Assert.Equal(((1, 0), 2), (People(), NetData.Instance.MainPlayerData!.RoleType));
+        Assert.InRange(Player.Position.X, 7.5f, 12.5f);
+
+        plumber.sleepTime = 0;
+        Send(new ProtoHomeBedUpdateResponse { bedSrl = bed.buildSrl, bedFunction = new(), state = 2, restRoomSrl = couch.buildSrl, role = plumber });
+        Assert.Equal((0, 1), People());
+
+        (int, int) People() => (In(bed), In(couch));
+        static int In(ProtoHomeBuilding building) =>
+            HomeSceneContainer.GetUnit<HomeUnit>(building.buildSrl)!.Object.GetAllBelow<AIDriveFriendPlayer>().Count;
+    }
+
+    [GameFact]
+    public void The_hint_about_building_is_shown_once_and_each_question_is_answered_by_itself()
+    {
+        var placed = 0;
+        Bus.Post(UIMsg.MsgCode.ShowFirstBuildTip, new BuildTipData("First", 0));
+        Bus.Post(UIMsg.MsgCode.ShowFirstBuildTip, new BuildTipData("Second", 4200));
+        Assert.Equal("First", game.TextOf("FirstBuildTip/BuildDesc"));
+        game.Click("FirstBuildTip/OkBtn");
+        Assert.Equal((null, false), (game.Seen("FirstBuildTip"), NetData.Instance.HomeData!.FirstTip));
+
+        foreach (var answer in (string[])["CancelBtn", "OkBtn"])
+        {
+            Bus.Post(UIMsg.MsgCode.ShowUseBuildNoti, new UseBuildNotiData("Now?", 4200, () => placed++));
+            game.Click($"UseBuildNoti/{answer}");
+        }
+        Assert.Equal((null, 1), (game.Seen("UseBuildNoti"), placed));
+    }
+
+    [GameFact]
+    public void A_named_box_shows_its_name_and_a_tool_that_is_nearly_worn_out_its_sign()
+    {
+        var box = Build(4200, 9, 9);
+        NetData.Instance.MyHomeData!.GetBuilding<NetHomeBuildBox>(box.buildSrl)!.BoxName = "[b]Tea";
+        StandAt(1.25f, 0.2f);
+        Assert.NotNull(game.Seen("BuildBoxName/\"Tea\""));
+        StandAt(1.25f, -3);
+        Assert.Equal((null, null), (game.Seen("BuildBoxName"), game.Seen("EquipKnife")));
+
+        var hatchet = new ProtoInventoryItem { itemSrl = 77, itemId = 2000, itemCount = 1, equipAttr = new() { durabilityCurrent = 100 } };
+        NetData.Instance.MainPlayerData!.WearEquip(new NetWeaponItem(hatchet));
+        Bus.Post(UIMsg.MsgCode.ShowEquipDurableSign);
+        Assert.Equal((0, null), (game.Seen("EquipKnife")!.Get<Sprite>()!.Color.G, game.Seen("EquipGun")));
+    }
+
+    ProtoHomeBuilding Build(int id, int x, int z, int side = 1)
+    {
+        var plot = new HomePlot(game.Server.Tables, game.Player.Get<HomeState>());
+        var building = plot.Add(plot.Model(id)!, new Spot(x, z, side));
+        Send(new ProtoHomeAddBuildResponse { succ = true, builds = { building } });
+        return building;
+    }
+
+    void Send<T>(T message) where T : ProtoMessage, IFromNode
+    {
+        game.Player.Send(message);
+        game.Run(2);
+    }
+
+    void StandAt(float x, float z)
+    {
+        Player.UpdatePosition(new Vector3(x, 0, z));
+        game.Run(0.5);
+    }
+}
