@@ -69,7 +69,8 @@ public static class HomeRules
         var pairs = new List<(int, int)>();
         foreach (var entry in text.Split(betweenEntries))
         {
-            if (entry.Split(withinEntry) is [var first, var second, ..] && Numbers.TryInt(first, out var id) && Numbers.TryInt(second, out var count))
+            if (entry.Split(withinEntry) is [var first, var second, ..] && Numbers.TryInt(first, out var id)
+                && Numbers.TryInt(second, out var count))
                 pairs.Add((id, count));
         }
         return pairs;

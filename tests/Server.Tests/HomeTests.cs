@@ -29,8 +29,9 @@ public sealed class HomeTests : IDisposable
         foreach (var id in (int[])[Crate, Bed, Mast, Piano])
         {
             tables.CSVItemAll.Add(new() { iItemID = id, iItemType = 14, iMaxCount = 1 });
-            tables.CSVDrawing.Add(new() { iDrawingID = id, iItemID = id, iStudyNeedPoint = id == Piano ? 2 : 0, iListStuffIDs = [Wood], iListStuffCounts = [4] });
+            tables.CSVDrawing.Add(new() { iDrawingID = id, iItemID = id, iListStuffIDs = [Wood], iListStuffCounts = [4] });
         }
+        tables.CSVDrawing[^1].iStudyNeedPoint = 2;
     });
 
     readonly TestPlayer edda;

@@ -71,12 +71,26 @@ public sealed class HomeSceneTests : IDisposable
         Assert.Equal((0, 1), People());
 
         var asleep = new ProtoHomeBedFunction { restRole = plumber };
-        Send(new ProtoSleepOnBedResponse { bedSrl = bed.buildSrl, bedFunction = asleep, state = 2, restRoomSrl = couch.buildSrl, role = midwife });
+        Send(new ProtoSleepOnBedResponse
+        {
+            bedSrl = bed.buildSrl,
+            bedFunction = asleep,
+            state = 2,
+            restRoomSrl = couch.buildSrl,
+            role = midwife,
+        });
         Assert.Equal(((1, 0), 2), (People(), NetData.Instance.MainPlayerData!.RoleType));
         Assert.InRange(Player.Position.X, 7.5f, 12.5f);
 
         plumber.sleepTime = 0;
-        Send(new ProtoHomeBedUpdateResponse { bedSrl = bed.buildSrl, bedFunction = new(), state = 2, restRoomSrl = couch.buildSrl, role = plumber });
+        Send(new ProtoHomeBedUpdateResponse
+        {
+            bedSrl = bed.buildSrl,
+            bedFunction = new(),
+            state = 2,
+            restRoomSrl = couch.buildSrl,
+            role = plumber,
+        });
         Assert.Equal((0, 1), People());
 
         (int, int) People() => (In(bed), In(couch));

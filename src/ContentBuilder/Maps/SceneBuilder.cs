@@ -163,9 +163,10 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
         const float Thin = 1.5f;
         for (var i = 0; i < 4; i++)
         {
-            var place = new Vector2(cell.X + 0.25f + i % 2 * 0.5f - rows.Count / 2f, cell.Z + 0.25f + i / 2 * 0.5f - rows.Count / 2f) * rows.Distance;
+            var quarter = new Vector2(cell.X + 0.25f + i % 2 * 0.5f, cell.Z + 0.25f + i / 2 * 0.5f);
+            var place = (quarter - new Vector2(rows.Count / 2f)) * rows.Distance;
             if (land.GrassAt(place, land.At(place)) > Thin)
-                yield return Use(new PlacedModel(Name, Model(Name, rows.Source), Raise(place), MathF.Round(Noise.Random(place, 4) * 360), 1));
+                yield return Use(new(Name, Model(Name, rows.Source), Raise(place), MathF.Round(Noise.Random(place, 4) * 360), 1));
         }
     }
 

@@ -28,7 +28,8 @@ partial class UserNodeStub
         {
             State.MyHomeData = home;
             State.FarmMapResource = new NetFarmMapResource(request.MapId, ret.mapRes);
-            State.HomeBlackMerchant = ret.blackmarketeer is { } visit && new NetBlackMerchant(visit) is { IsCompleted: false } trader ? trader : null;
+            State.HomeBlackMerchant =
+                ret.blackmarketeer is { } visit && new NetBlackMerchant(visit) is { IsCompleted: false } trader ? trader : null;
             State.HomeAttackRecords = ret.attackRecordList.Count > 0 ? new NetHomeAttackRecords(ret.attackRecordList) : null;
         }
         LoadingSceneComponent.StartLoad(isOwn ? LocalData.DefaultHomeMapId : request.MapId, 0);
@@ -51,7 +52,8 @@ partial class UserNodeStub
             Post(UIMsg.MsgCode.AppendZombieWaveNotice);
         if (IsOwnHomeShown)
             State.FarmMapResource?.RemoveFarmForHomeBuild(build.CellId);
-        if (HomeSceneContainer.EditUtils is { IsActive: true, CreatedModel.iType: NetHomeBuild.type_base } edit && edit.CreatedModel == build.ModelData)
+        if (HomeSceneContainer.EditUtils is { IsActive: true, CreatedModel.iType: NetHomeBuild.type_base } edit
+            && edit.CreatedModel == build.ModelData)
             OfferNextPiece(edit, home, build);
         else
             EndPlacing(home);

@@ -18,7 +18,7 @@ sealed class Blueprints : Feature
         OnLogic<ProtoStudyRequest>(Study);
         OnLogic<ProtoMakeItemRequest>(Make);
         OnLogic<ProtoResetPointRequest>((player, _) => Forget(player));
-        On<LevelReached>(deed => Tell(deed.Player));
+        On<LevelReached>(deed => Tell(deed.Player, drawing => drawing.isNew));
 
         // learn[:ID]; without an id, all
         OnWord("learn", (player, words) =>
@@ -27,7 +27,7 @@ sealed class Blueprints : Feature
                 ? Server.Tables.CSVDrawing
                 : [Find(words.Int(0)) ?? throw new GmException($"there is no blueprint {words[0]}")];
             wanted.ForEach(row => player.Get<BlueprintState>().Studied.TryAdd(row.iDrawingID, 0));
-            Tell(player);
+            Tell(player, drawing => drawing.isStudy);
         });
         OnWord("points", (player, words) => AddPoints(player, words.Int(0) - player.Get<Purse>().Points));
     }
@@ -48,10 +48,10 @@ sealed class Blueprints : Feature
             isNew = !isKnown && row.iStudyRoleLevel == player.Get<RoleState>().Level,
         };
 
-    void Tell(Player player)
+    void Tell(Player player, Func<ProtoDrawingInfo, bool> hasChanged)
     {
         var news = new ProtoAddDrawingResponse();
-        news.drawings.AddRange(Describe(player));
+        news.drawings.AddRange(Describe(player).Where(hasChanged));
         player.Send(news);
     }
 

@@ -14,7 +14,7 @@ sealed class Dogs : Feature
     void Suffer(Player player, ProtoMonsterAtkHomeDogRequest request)
     {
         if (Field.Of(Server, player)?.Find(request.attackResId) is not { isDone: false } attacker
-            || player.Get<HomeState>().Buildings.Find(building => building.buildSrl == request.dogBuildSrl)?.dogHouseFucntion is not { } house)
+            || player.Get<HomeState>().Find(request.dogBuildSrl)?.dogHouseFucntion is not { } house)
             return;
 
         house.hp = Math.Max(0, house.hp - Fighters.Damage(Server, Fighters.Of(Server, attacker), default, 0));

@@ -31,7 +31,9 @@ partial class HomePlot
         }
     }
 
-    /// <summary>Lays a floor and walls it in, with windows, and a door in the middle of the near side. What doesn't fit is left out.</summary>
+    /// <summary>
+    /// Lays a floor and walls it in, with windows, and a door in the middle of the near side. What doesn't fit is left out.
+    /// </summary>
     /// <param name="x">The column of its left side.</param>
     /// <param name="z">The row of its near side.</param>
     /// <param name="width">In cells.</param>

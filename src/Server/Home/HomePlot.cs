@@ -65,7 +65,8 @@ public sealed partial class HomePlot
     /// <summary>Puts up a building without asking whether it fits.</summary>
     public ProtoHomeBuilding Add(CSVHomeBuildModel model, Spot spot)
     {
-        var building = new ProtoHomeBuilding { buildSrl = ++home.LastSerial, buildId = model.iBuildID, buildPos = spot.CellId, buildDir = spot.Side };
+        var building =
+            new ProtoHomeBuilding { buildSrl = ++home.LastSerial, buildId = model.iBuildID, buildPos = spot.CellId, buildDir = spot.Side };
         BuildingRecords.Begin(tables, building, model);
         home.Buildings.Add(building);
         Enter(building);

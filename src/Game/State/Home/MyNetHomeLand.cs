@@ -133,7 +133,8 @@ public sealed partial class MyNetHomeLand : NetHomeLand
     public int GetBuildCount(CSVHomeBuildModel model) =>
         model.iType == NetHomeBuild.type_base && mOwnInfraCount.TryGetValue(model.iSubType, out var count)
             ? count
-            : mOwnBuildingCount.Where(own => HomeRules.CountTogether(model, LocalData.Instance.HomeBuildModel[own.Key])).Sum(own => own.Value);
+            : mOwnBuildingCount.Where(own => HomeRules.CountTogether(model, LocalData.Instance.HomeBuildModel[own.Key]))
+                .Sum(own => own.Value);
 
     /// <summary>Something in pieces also counts as too many when there are enough of the whole.</summary>
     public bool IsMaxBuildAmount(CSVHomeBuildModel? model)

@@ -19,7 +19,9 @@ partial class NetData
 
     public int GetAllBuildBoxUsableItemCount(int itemId) => MyHomeData?.GetAllUsableItemCount(itemId) ?? 0;
 
-    /// <summary>How many of an item the player can build with: in his bags and in the boxes at home. They are counted after a change.</summary>
+    /// <summary>
+    /// How many of an item the player can build with: in his bags and in the boxes at home. They are counted after a change.
+    /// </summary>
     public int GetStockCount(int itemId)
     {
         var now = (NetInvenBox.Changes, Bags: MainPlayerData?.Inventory, MyHomeData);

@@ -57,8 +57,8 @@ public sealed partial class DrawingCellInfoCtrl
         _UnlockRoleTipLabel = root.Find<Label>("RoleLevelTip/RoleLevelLabel");
         _StudyPrograssFill = root.Find<Sprite>("PrograssBar/PrograssForce");
         hint = root.Find<Label>("Hint").Object;
-        _StuffArray = [.. Enumerable.Range(
-            1, MostMaterials).Select(i => new DrawingStuffItemCtrl(root.Find<Button>($"Grid/StuffItem{i}").Object))];
+        _StuffArray = [.. Enumerable.Range(1, MostMaterials)
+            .Select(i => new DrawingStuffItemCtrl(root.Find<Button>($"Grid/StuffItem{i}").Object))];
         _CraftBtn = Bind("CraftBtn", OnCraftBtnClick);
         _StudyBtn = Bind("StudyBtn", OnStudyBtnClick);
         UpdateInfo(0, false);

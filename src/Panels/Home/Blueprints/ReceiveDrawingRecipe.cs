@@ -30,8 +30,8 @@ public sealed class ReceiveDrawingRecipe
 
         _DrawingId = drawingId;
         _ReceiveGo.SetActive(true);
-        _ReceiveGo.Find<Label>("txt_head").Text =
-            TextFormat.Fill(tables.GetString("txt_study_drawing"), tables.LanguageParseData.GetStringFromNowLanguage(row.sDrawingName));
+        var name = tables.LanguageParseData.GetStringFromNowLanguage(row.sDrawingName);
+        _ReceiveGo.Find<Label>("txt_head").Text = TextFormat.Fill(tables.GetString("txt_study_drawing"), name);
         _ReceiveGo.Find<Label>("txt_content").Text = row.sDesc;
         _ReceiveGo.Find<Sprite>("ItemIcon").Image = row.sIcon;
         UISound.Play(PathDef.UISoundGroup.UISoundClipPath_DrawingUnlock);

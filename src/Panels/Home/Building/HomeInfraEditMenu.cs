@@ -62,8 +62,8 @@ public sealed class HomeInfraEditMenu : HomeBuildMenu
             return;
         }
 
-        UIPopUpMessage.ShowMsgYesNo(
-            _ParentTran, TextFormat.Fill(Tables.GetString("txt_del_build_floor"), Tables.LanguageParseData.GetStringFromNowLanguage(item.sItemName)), () =>
+        var name = Tables.LanguageParseData.GetStringFromNowLanguage(item.sItemName);
+        UIPopUpMessage.ShowMsgYesNo(_ParentTran, TextFormat.Fill(Tables.GetString("txt_del_build_floor"), name), () =>
         {
             Close();
             Edit?.DestroyInfra();

@@ -8,7 +8,8 @@ public sealed class BuildProductTips(SceneObject selfTran, SceneObject uiRoot) :
 {
     protected override void OnCloseTo(object? focus)
     {
-        if (focus is long srl && NetData.Instance.HomeData?.GetBuilding<NetHomeBuildProduction>(srl) is { CurBurningCD: 0 } && ShowOver(srl))
+        if (focus is long srl && NetData.Instance.HomeData?.GetBuilding<NetHomeBuildProduction>(srl) is { CurBurningCD: 0 }
+            && ShowOver(srl))
             Sign.Find<TweenAlpha>("").PlayForward();
     }
 }
