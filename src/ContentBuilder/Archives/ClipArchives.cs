@@ -3,13 +3,20 @@ using Engine;
 
 namespace ContentBuilder.Archives;
 
-/// <summary>Puts the movements of each kind of body into one archive: "clips/human/stand.txt" becomes "stand" in "Anim/human".</summary>
+/// <summary>
+/// Puts the movements of each kind of body into one archive: "clips/human/stand.txt" becomes "stand" in "Anim/human".
+/// A folder within another one also gets the clips of that one which it lacks.
+/// </summary>
 static class ClipArchives
 {
     public static void Make(ContentFolder content, ArchiveStore store, Mistakes mistakes)
     {
-        foreach (var body in content.Files("clips", "*.txt").Where(file => !Path.GetFileName(file).StartsWith('_')).GroupBy(file => Path.GetDirectoryName(file)!))
-            store.Make($"Anim/{Path.GetFileName(body.Key)}", [.. body], archive => Fill(archive, body, content.Sink(mistakes)));
+        var bodies = content.Files("clips", "*.txt").Where(file => !Path.GetFileName(file).StartsWith('_')).ToLookup(Path.GetDirectoryName);
+        foreach (var body in bodies)
+        {
+            string[] files = [.. body.UnionBy(bodies[Path.GetDirectoryName(body.Key)], Path.GetFileName)];
+            store.Make($"Anim/{Path.GetFileName(body.Key)}", files, archive => Fill(archive, files, content.Sink(mistakes)));
+        }
     }
 
     static IEnumerable<string> Fill(ArchiveWriter archive, IEnumerable<string> files, MistakeSink mistakes)

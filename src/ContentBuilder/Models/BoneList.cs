@@ -11,6 +11,10 @@ sealed class BoneList
     readonly List<Vector3> places = [];
     readonly List<float> sizes = [];
     int upperFrom = int.MaxValue;
+    (int Bone, float Height, int Left)? hem;
+
+    /// <summary>How much broader, taller and deeper the model is than it is written. Bones with a size of their own only move apart.</summary>
+    public Vector3 Girth { get; set; } = Vector3.One;
 
     public int Count => names.Count;
 
@@ -37,6 +41,13 @@ sealed class BoneList
             Nodes.Add(name);
     }
 
+    /// <summary>Reads "Bip001 .79 Thigh": what hangs from the first bone below that height follows the left bone or its twin, as a skirt does.</summary>
+    public void ReadHem(TextLine line) => hem = (Find(line.Word("the bone")), line.Float("the height"), Find(line.Word("the left bone")));
+
+    /// <summary>The bone that a point of a shape on a bone follows.</summary>
+    public int Follow(int bone, Vector3 point) =>
+        hem is var (from, height, left) && bone == from && point.Y < height ? point.X < 0 ? left : Opposite(left) : bone;
+
     public int Find(string name)
     {
         var index = names.IndexOf(name);
@@ -48,7 +59,8 @@ sealed class BoneList
     public Vector3 PlaceOf(string name) => places[Find(name)];
 
     /// <summary>Where a point of a shape on the bone comes to lie.</summary>
-    public Vector3 Enlarge(int bone, Vector3 point) => places[bone] + (point - places[bone]) * sizes[bone];
+    public Vector3 Enlarge(int bone, Vector3 point) =>
+        Count == 0 || sizes[bone] == 1 ? point * Girth : places[bone] * Girth + (point - places[bone]) * sizes[bone];
 
     /// <summary>The bone on the other side for one whose name ends with L or R, else the bone itself.</summary>
     public int Opposite(int bone)
@@ -63,7 +75,7 @@ sealed class BoneList
         return Find(other);
     }
 
-    public Skeleton ToSkeleton(string name) => new([.. names], [.. parents], [.. places]) { Name = name, UpperFrom = upperFrom };
+    public Skeleton ToSkeleton(string name) => new([.. names], [.. parents], [.. places.Select(place => place * Girth)]) { Name = name, UpperFrom = upperFrom };
 
     public string[] Names() => [.. names];
 }

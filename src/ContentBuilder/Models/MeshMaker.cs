@@ -7,6 +7,11 @@ namespace ContentBuilder.Models;
 /// <summary>Turns the shapes of a model's parts into meshes with colours, shade and wear in their corners.</summary>
 sealed class MeshMaker(ModelText text)
 {
+    const float Overlap = 0.018f;
+
+    /// <summary>The least light of a body's corners: what is a crease at rest lies open when it moves.</summary>
+    const float BodyLight = 0.72f;
+
     static readonly Vector3 Silt = new(0.30f, 0.24f, 0.18f);
 
     /// <summary>One mesh for each part that has shapes, with its simpler twin.</summary>
@@ -58,17 +63,22 @@ sealed class MeshMaker(ModelText text)
         Corner Bound(Corner corner)
         {
             if (shape.EndBone is null)
-                return text.Bones.Count == 0 ? corner : corner with { Bone = bone, Place = text.Bones.Enlarge(bone, corner.Place) };
+                return corner with { Bone = text.Bones.Follow(bone, corner.Place), Place = text.Bones.Enlarge(bone, corner.Place) };
 
             var start = Vector3.DistanceSquared(corner.Place, text.Bones.PlaceOf(shape.Bone));
             var end = Vector3.DistanceSquared(corner.Place, text.Bones.PlaceOf(shape.EndBone));
-            return corner with { Bone = end < start ? text.Bones.Find(shape.EndBone) : bone };
+            if (end >= start)
+                return corner with { Bone = bone, Place = corner.Place * text.Bones.Girth };
+
+            // The end reaches into the next limb, so that no gap opens at the joint.
+            var along = (text.Bones.PlaceOf(shape.EndBone) - text.Bones.PlaceOf(shape.Bone)).Normalized();
+            return corner with { Bone = text.Bones.Find(shape.EndBone), Place = (corner.Place + along * Overlap) * text.Bones.Girth };
         }
     }
 
     IEnumerable<Vertex> Corners(Face face, SkyLight sky, float height, Part part)
     {
-        var light = sky.At(face);
+        var light = Vector3.Max(sky.At(face), new Vector3(text.Bones.Count > 0 ? BodyLight : 0));
         yield return ToVertex(face, face.A, light.X, height, part);
         yield return ToVertex(face, face.B, light.Y, height, part);
         yield return ToVertex(face, face.C, light.Z, height, part);

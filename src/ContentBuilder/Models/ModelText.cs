@@ -56,6 +56,12 @@ sealed class ModelText(MistakeSink mistakes)
             case "bone":
                 Bones.Read(line);
                 break;
+            case "hem":
+                Bones.ReadHem(line);
+                break;
+            case "girth":
+                Bones.Girth = line.Vector("the factors");
+                break;
             case "body":
                 IsBody = true;
                 break;
@@ -142,6 +148,6 @@ sealed class ModelText(MistakeSink mistakes)
         var end = line.Option("end");
         if (end is not null)
             Bones.Find(end);
-        part.Shapes.Add(new PartShape(new ShapeRow(kind, look, line, seed), bone, end, longestSide));
+        part.Shapes.Add(new PartShape(new ShapeRow(kind, look, line, seed, Bones.Count > 0), bone, end, longestSide));
     }
 }

@@ -60,7 +60,7 @@ sealed class TreeMaker(ModelText text, Dictionary<Part, Mesh> meshes, Skeleton? 
         foreach (var bone in text.Bones.Nodes)
         {
             var item = new SceneObject(bone, root);
-            item.Transform.LocalPosition = text.Bones.PlaceOf(bone);
+            item.Transform.LocalPosition = text.Bones.PlaceOf(bone) * text.Bones.Girth;
             item.Add<BoneNode>();
         }
     }

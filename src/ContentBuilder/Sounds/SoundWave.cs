@@ -28,6 +28,16 @@ sealed class SoundWave(float length, int rate, bool isLoop)
         }
     }
 
+    /// <summary>Takes away a part of what lies too low for small loudspeakers, which leaves room for the rest.</summary>
+    public void Thin(float part)
+    {
+        const float Edge = 280;
+        var high = samples.ToArray();
+        new Filter(FilterKind.High).Run(high, rate, new Glide(Edge, Edge), 1);
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] = float.Lerp(samples[i], high[i], part);
+    }
+
     /// <summary>Presses the loud moments down, as a cheap loudspeaker does.</summary>
     public void Drive(float strength)
     {
@@ -48,7 +58,7 @@ sealed class SoundWave(float length, int rate, bool isLoop)
             samples[i] += wet[i] * strength;
     }
 
-    public SoundClip ToClip(float volume)
+    public SoundClip ToClip(float volume, float speed)
     {
         var scale = Loudest * volume / FindLoudest() * short.MaxValue;
         var finished = new short[samples.Length];
@@ -58,7 +68,7 @@ sealed class SoundWave(float length, int rate, bool isLoop)
             finished[i] = (short)(samples[i] * scale * fade);
         }
 
-        return SoundClip.Read(QoaFile.Write(finished, rate));
+        return SoundClip.Read(QoaFile.Write(finished, (int)(rate * speed)));
     }
 
     float FindLoudest() => MathF.Max(samples.Max(MathF.Abs), 0.0001f);

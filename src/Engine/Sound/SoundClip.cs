@@ -12,6 +12,8 @@ public enum SoundFormat
 /// <summary>A sound as the bytes of its file, which the sound device decodes when it plays it.</summary>
 public sealed class SoundClip : Asset
 {
+    int played;
+
     SoundClip(byte[] data, SoundFormat format, float length)
     {
         Data = data;
@@ -26,6 +28,9 @@ public sealed class SoundClip : Asset
 
     /// <summary>Seconds.</summary>
     public float Length { get; }
+
+    /// <summary>Other recordings of the same sound, which take turns with this one.</summary>
+    public SoundClip[] Takes { get; set; } = [];
 
     /// <summary>What the sound device keeps for this clip.</summary>
     public IDisposable? DeviceData { get; set; }
@@ -56,8 +61,19 @@ public sealed class SoundClip : Asset
         }
     }
 
+    internal SoundClip NextTake()
+    {
+        if (played++ % (Takes.Length + 1) is not (> 0 and var turn))
+            return this;
+
+        Takes[turn - 1].Name = Name;
+        return Takes[turn - 1];
+    }
+
     protected override void OnUnloaded()
     {
+        foreach (var take in Takes)
+            take.Unload();
         DeviceData?.Dispose();
         DeviceData = null;
         Data = [];

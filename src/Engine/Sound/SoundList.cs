@@ -22,7 +22,7 @@ public sealed class SoundList
 
     internal SoundVoice Start(SoundClip clip, SoundSource? source, float volume)
     {
-        var voice = new SoundVoice(clip, source, volume);
+        var voice = new SoundVoice(clip.NextTake(), source, volume);
         voices.Add(voice);
         return voice;
     }

@@ -26,6 +26,9 @@ sealed class FacePen(Look look, Random random, bool isSimple)
     /// <summary>The point that all faces look away from.</summary>
     public Vector3 Inside { get; set; }
 
+    /// <summary>The way along which the shape runs; it is lit round only across it, so that pieces in a row look like one.</summary>
+    public Vector3 Axis { get; set; }
+
     /// <summary>A random number from -1 to 1.</summary>
     public float Stray() => (float)random.NextDouble() * 2 - 1;
 
@@ -93,7 +96,9 @@ sealed class FacePen(Look look, Random random, bool isSimple)
         if (Softness <= 0)
             return new Corner(place, normal);
 
-        var round = Vector3.Normalize(place - Inside + normal * 1e-4f);
+        var (outward, slope) = (place - Inside, Vector3.Dot(normal, Axis));
+        var across = Vector3.Normalize(outward - Axis * Vector3.Dot(outward, Axis) + normal * 1e-4f);
+        var round = across * MathF.Sqrt(MathF.Max(1 - slope * slope, 0)) + Axis * slope;
         return new Corner(place, Vector3.Normalize(Vector3.Lerp(normal, round, Softness)));
     }
 }

@@ -18,6 +18,7 @@ sealed record Loft(IReadOnlyList<float[]> Rings, int Sides, float Squareness)
 
         var sides = pen.IsSimple && Sides > 6 ? 6 : Sides;
         Vector3[][] rings = [.. Rings.Select(ring => Corners(ring, sides, pen))];
+        pen.Axis = Vector3.UnitY;
         for (var i = 1; i < rings.Length; i++)
         {
             Vector3[] low = rings[i - 1], high = rings[i];

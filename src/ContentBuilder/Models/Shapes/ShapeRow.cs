@@ -9,6 +9,9 @@ namespace ContentBuilder.Models.Shapes;
 /// </summary>
 sealed class ShapeRow
 {
+    /// <summary>Cloth and flesh are lit rounder than wood and stone.</summary>
+    const float BodySoftness = 0.65f;
+
     readonly Look look;
     readonly Vector3 place, step, turn, turnStep;
     readonly Action<FacePen> draw;
@@ -16,14 +19,14 @@ sealed class ShapeRow
     readonly float growth, strays, softness, raggedness;
     readonly uint seed;
 
-    public ShapeRow(string kind, Look look, TextLine line, int seed)
+    public ShapeRow(string kind, Look look, TextLine line, int seed, bool isBody)
     {
         this.look = look;
         (place, draw) = ShapeReader.Read(kind, line);
         count = (int)line.Option("n", 1);
         growth = line.Option("grow", 1);
         strays = line.Option("jit", 0);
-        softness = line.Option("soft", 0);
+        softness = MathF.Max(line.Option("soft", 0), isBody && kind is ("limb" or "loft") ? BodySoftness : 0);
         raggedness = line.Option("jag", 0);
         step = line.Option("step", default(Vector3));
         turn = line.Option("rot", default(Vector3));

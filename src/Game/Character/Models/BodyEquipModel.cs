@@ -6,7 +6,7 @@ namespace Zell.Character;
 public class BodyEquipModel : CharacterSubItem
 {
     const string ColorName = "_Color";
-    const string MainTexture = "_MainTex";
+    protected const string MainTexture = "_MainTex";
 
     public BodyEquipModel(SceneObject go, string path, int quality, int itemId)
         : base(go, path, itemId, go.GetAllBelow<SkinnedRenderer>()) => Refresh(quality);

@@ -12,7 +12,6 @@ public abstract class CharacterSubItem : ICharacterSubItem
     readonly Material[][] original;
     readonly Dictionary<int, Material> mDictNormalMat = [];
     readonly Dictionary<int, Material> mDictDetailMat = [];
-    Material? obstacle;
 
     protected CharacterSubItem(SceneObject go, string path, int itemId, IEnumerable<Renderer> renderers)
     {
@@ -47,6 +46,9 @@ public abstract class CharacterSubItem : ICharacterSubItem
 
     /// <summary>0 for the plain looks, more for detailed ones.</summary>
     protected int mQuality { get; private set; }
+
+    /// <summary>The material that shows the model behind the scenery, while it has one.</summary>
+    protected Material? Obstacle { get; private set; }
 
     public virtual void DestroySelf()
     {
@@ -87,23 +89,23 @@ public abstract class CharacterSubItem : ICharacterSubItem
     /// <summary>Lets the model shine through what stands before it, in the way of a built-in material.</summary>
     public void AttachObstacleMat(string path)
     {
-        obstacle = BuiltIn.Load<Material>(path);
-        if (obstacle is null)
+        Obstacle = BuiltIn.Load<Material>(path);
+        if (Obstacle is null)
             return;
 
         foreach (var renderer in Renderers)
-            renderer.AddMaterial(obstacle);
+            renderer.AddMaterial(Obstacle);
     }
 
     public void RemoveObstacleMat()
     {
         foreach (var renderer in Renderers)
         {
-            if (obstacle is not null && renderer.Materials is [.. var others, var last] && last == obstacle)
+            if (Obstacle is not null && renderer.Materials is [.. var others, var last] && last == Obstacle)
                 renderer.Materials = others;
         }
 
-        obstacle = null;
+        Obstacle = null;
     }
 
     /// <summary>Notes the plain looks of each renderer, and the detailed ones where the model's archive has any.</summary>

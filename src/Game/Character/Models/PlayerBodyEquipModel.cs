@@ -6,18 +6,19 @@ using Zell.Utils;
 namespace Zell.Character;
 
 /// <summary>A human body with the pieces that it wears, which follow its bones.</summary>
-public sealed class PlayerBodyEquipModel : BodyEquipModel
+public sealed partial class PlayerBodyEquipModel : BodyEquipModel
 {
     /// <summary>Colours nearer than this are the same.</summary>
     const float SameColor = 1e-10f;
 
     readonly Dictionary<int, BodyEquipModel> mSubItems = [];
     readonly bool mbDrawObstacle;
+    readonly int mRoleType;
 
-    public PlayerBodyEquipModel(SceneObject go, string path, bool drawObstacle, int quality, int itemId)
+    public PlayerBodyEquipModel(SceneObject go, string path, bool drawObstacle, int quality, int itemId, int roleType = LocalData.RoleType_Boy)
         : base(go, path, quality, itemId)
     {
-        mbDrawObstacle = drawObstacle;
+        (mbDrawObstacle, mRoleType) = (drawObstacle, roleType);
         if (drawObstacle)
             AttachObstacleMat(PathDef.CharacterObstacleMat);
     }
@@ -32,7 +33,8 @@ public sealed class PlayerBodyEquipModel : BodyEquipModel
             return;
 
         HairColor = color;
-        mSubItems.GetValueOrDefault(NetEquipmentSlot.head)?.SetColor(color);
+        if (mRoleType != LocalData.RoleType_Boy || !ColorOwnHair(color))
+            mSubItems.GetValueOrDefault(NetEquipmentSlot.head)?.SetColor(color);
     }
 
     public void SetBodyColor(Color color)
@@ -58,11 +60,13 @@ public sealed class PlayerBodyEquipModel : BodyEquipModel
     {
         if (mSubItems.Remove(slot, out var part))
             part.DestroySelf();
+        if (CoversSkin(slot))
+            ApplyModelMasks();
     }
 
     public override void AttachSubModel(SceneObject go, int subId, string path, int itemId)
     {
-        RemoveSubItem(subId);
+        mSubItems.GetValueOrDefault(subId)?.DestroySelf();
         Tools.LinkToParent(go, Go);
         var part = mSubItems[subId] = new BodyEquipModel(go, path, mQuality, itemId);
         var body = Go?.GetBelow<Animator>();
@@ -72,6 +76,8 @@ public sealed class PlayerBodyEquipModel : BodyEquipModel
             part.AttachObstacleMat(PathDef.CharacterObstacleMat);
         if (subId == NetEquipmentSlot.head)
             part.SetColor(HairColor);
+        if (CoversSkin(subId))
+            ApplyModelMasks();
     }
 
     public override bool IsFullyLoaded(ICProperty property)
@@ -102,6 +108,8 @@ public sealed class PlayerBodyEquipModel : BodyEquipModel
 
     public override void DestroySelf()
     {
+        ResetMasks();
+        ResetColors();
         foreach (var part in mSubItems.Values)
             part.DestroySelf();
         mSubItems.Clear();
@@ -109,6 +117,16 @@ public sealed class PlayerBodyEquipModel : BodyEquipModel
     }
 
     static bool IsSame(Color a, Color b) => Vector4.DistanceSquared((Vector4)a, (Vector4)b) < SameColor;
+
+    /// <summary>Colours the hair of a body that has it as its second material; false when it has none and wears its hair.</summary>
+    bool ColorOwnHair(Color color)
+    {
+        if (Renderers is not [{ Materials: [var skin, var hair, .. var others] } body, ..] || hair == Obstacle)
+            return false;
+
+        body.Materials = [skin, new Material(hair) { Color = color }, .. others];
+        return true;
+    }
 
     bool Wears(int slot, string path) => path == "" || mSubItems.GetValueOrDefault(slot)?.ResPath == path;
 }

@@ -137,7 +137,7 @@ partial class CharacterPlayer
 
     protected PlayerBodyEquipModel MakeBody(SceneObject go, string modelPath, int itemId, bool drawObstacle)
     {
-        var body = new PlayerBodyEquipModel(go, modelPath, drawObstacle, 0, itemId);
+        var body = new PlayerBodyEquipModel(go, modelPath, drawObstacle, 0, itemId, playerProperty?.RoleType ?? LocalData.RoleType_Boy);
         body.SetHairColor(playerProperty?.HairColor ?? Color.White);
         body.SetBodyColor(playerProperty?.BodyColor ?? Color.White);
         return body;
