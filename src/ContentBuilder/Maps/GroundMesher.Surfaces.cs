@@ -76,6 +76,12 @@ partial class GroundMesher
         }
     }
 
+    bool IsPaved(Vector2 place, float side)
+    {
+        var middle = (Vector2.Round(place / side, MidpointRounding.ToNegativeInfinity) + new Vector2(0.5f)) * side;
+        return land.At(middle).Paving == side && !map.IsOnRoad(middle, 0);
+    }
+
     /// <summary>Square slabs or tiles in two shades, of which some are gone.</summary>
     void AddPaving(float side)
     {
@@ -86,7 +92,7 @@ partial class GroundMesher
             for (var x = -count.X; x < count.X; x++)
             {
                 var middle = new Vector2(x + 0.5f, z + 0.5f) * side;
-                if (land.At(middle) is var ground && ground.Paving != side || Noise.Random(middle, 55) < Gone || map.IsOnRoad(middle, 0))
+                if (!IsPaved(middle, side) || Noise.Random(middle, 55) < Gone)
                     continue;
 
                 var half = side / 2 - Joint;
@@ -94,6 +100,7 @@ partial class GroundMesher
                 if (corners.Max(corner => corner.Y) - corners.Min(corner => corner.Y) > MostTilt * side)
                     continue;
 
+                var ground = land.At(middle);
                 var color = Vector3.Lerp(ground.Color, ground.Light, ((int)(x + z) & 1) * 0.6f + Noise.Random(middle, 56) * 0.4f);
                 var chunk = Chunk(middle);
                 foreach (var i in Halves)

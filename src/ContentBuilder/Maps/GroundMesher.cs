@@ -81,7 +81,7 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
         var middle = (a.Flat + b.Flat + c.Flat) / 3;
         var ground = land.At(middle);
         var own = land.ColorAt(middle, ground);
-        var bright = (0.965f + 0.07f * Noise.Random(middle, 3)) * (1 - 0.36f * Noise.Step(0.55f, 0.9f, ground.Paving > 0 ? 1 : IsTrodden(middle, ground) ? 0 : ground.Cracks));
+        var bright = (0.965f + 0.07f * Noise.Random(middle, 3)) * (1 - 0.36f * Noise.Step(0.55f, 0.9f, Covered(a, b, c, ground)));
         var normal = Vector3.Normalize(Vector3.Cross(b.Place - a.Place, c.Place - a.Place));
         var chunk = Chunk(middle);
         chunk.Add(Make(a.Place, normal, Vector3.Lerp(a.Color, own, Flatness) * bright, a.Light, 0, a.Gloss));
@@ -89,8 +89,14 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
         chunk.Add(Make(c.Place, normal, Vector3.Lerp(c.Color, own, Flatness) * bright, c.Light, 0, c.Gloss));
     }
 
-    /// <summary>Where people walk, dried mud has no plates.</summary>
-    bool IsTrodden(Vector2 place, in GroundKind ground) => ground.Cracks > 0 && map.IsOnRoad(place, -0.3f);
+    /// <summary>1 where plates or slabs lie all over a face, which then shows only in their dark joints.</summary>
+    float Covered(in GroundCorner a, in GroundCorner b, in GroundCorner c, in GroundKind ground)
+    {
+        if (ground.Paving > 0)
+            return IsPaved(a.Flat, ground.Paving) && IsPaved(b.Flat, ground.Paving) && IsPaved(c.Flat, ground.Paving) ? 1 : 0;
+
+        return ground.Cracks > 0 && map.IsOnRoad((a.Flat + b.Flat + c.Flat) / 3, 0.5f) ? 0 : ground.Cracks;
+    }
 
     static Vertex Make(Vector3 place, Vector3 normal, Vector3 color, float light, float sway, float gloss) =>
         new(place, normal, new Color(color.X, color.Y, color.Z, light).ToBytes(), (uint)(sway * 255) << 16 | (uint)(gloss * 255) << 24);
@@ -168,7 +174,7 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
             {
                 var cell = new Vector2(column * Radius * 1.5f, (row + (column & 1) * 0.5f) * Radius * MathF.Sqrt(3));
                 var ground = land.At(cell * Size);
-                if (ground.Cracks < 0.45f + 0.3f * Noise.Random(cell, 54) || IsTrodden(cell * Size, ground))
+                if (ground.Cracks < 0.45f + 0.3f * Noise.Random(cell, 54) || map.IsOnRoad(cell * Size, -0.3f))
                     continue;
 
                 Vector2[] edge = [.. Slab.Select(corner => Loosen(cell + corner * Radius) * Size)];

@@ -55,6 +55,10 @@ sealed class MeshMaker(ModelText text)
         foreach (var face in shape.Row.Draw(simple, simple ? float.MaxValue : shape.LongestSide))
         {
             (face.A, face.B, face.C) = (Bound(face.A), Bound(face.B), Bound(face.C));
+            // A skirt is open below, since its two sides go with the legs.
+            if (face.Normal.Y < -0.99f && shape.EndBone is null && face.A.Bone != bone)
+                continue;
+
             yield return face;
             if (shape.Row.HasTwin)
                 yield return face.Mirrored(text.Bones.Count == 0 ? same => same : text.Bones.Opposite);

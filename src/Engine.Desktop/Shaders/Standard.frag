@@ -86,7 +86,7 @@ void main()
 #endif
 #ifdef RIPPLED
     vec2 wave = ripple();
-    c *= 1.0 + wave.x * 0.035 + smoothstep(1.72, 1.9, wave.x + wave.y) * 0.3;
+    c *= 0.8 + wave.x * 0.035 + smoothstep(0.93, 1.0, wave.x) * max(wave.y, 0.0) * 0.22;
 #elif defined(GLOSSY)
     vec3 n = normalize(vNormal);
     float gloss = max(dot(n, normalize(normalize(uEye - vPlace) + uSun)), 0.0);
@@ -95,6 +95,6 @@ void main()
     oColor = vec4(finish(mix(c, uFogColor, vHaze.x)), vHaze.y);
 #ifdef MIRRORING
     vec2 seen = gl_FragCoord.xy / uSize + wave * vec2(0.004, 0.002);
-    oColor.rgb *= 0.42 + texture(uTexture, vec2(seen.x, 1.0 - seen.y)).rgb * 0.95;
+    oColor.rgb = mix(oColor.rgb, texture(uTexture, vec2(seen.x, 1.0 - seen.y)).rgb * (oColor.rgb + 0.36), 0.55);
 #endif
 }

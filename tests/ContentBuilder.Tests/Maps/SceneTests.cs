@@ -1,14 +1,11 @@
 using System.Numerics;
-using ContentBuilder;
-using ContentBuilder.Archives;
-using ContentBuilder.Maps;
 using ContentBuilder.Tables;
+using CSV;
 using Engine;
-using Zell.Scene;
 
 namespace Maps;
 
-public sealed class SceneTests : IDisposable
+public sealed class SceneTests
 {
     const string Yard = """
         map 7
@@ -32,31 +29,23 @@ public sealed class SceneTests : IDisposable
         ......
         """;
 
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("content");
-    readonly Mistakes mistakes = new();
+    const string Meadow = """
+        map 7
+        ground . 6d5c50 80764f
+        ground ; 6d5c50 80764f
+        ground ~ 42515a 4d5f68 shut
+        ground ^ 42515a 4d5f68 height=3
+        size 40 40 .
+        mark GameStart 0 -15
 
-    public SceneTests()
-    {
-        Write("models/crate.txt", "mat wood #806040\ncollider 0 .5 0 2 1 2\nbox wood 0 .5 0 1 1 1");
-        Write("models/leaf.txt", "mat green #608040\nbox green 0 .05 0 .2 .1 .2");
-    }
-
-    public void Dispose() => folder.Delete(true);
+        """;
 
     [GameFact]
     public void LettersBecomeASceneToWalkIn()
     {
-        using var test = new TestWorld();
-        Write("maps/yard.txt", Yard);
-        var built = Path.Combine(folder.FullName, "built");
-        new MapFiles(new ContentFolder(folder.FullName), mistakes).MakeScenes(new ArchiveStore(built, mistakes));
-        Assert.Empty(mistakes.Lines());
-
-        var archive = AssetArchive.Open(Path.Combine(built, "scene~yard"))!;
-        test.World.Get<AssetLibrary>().Source = _ => archive;
-        test.World.Get<TemplateMarkup>().Use(typeof(GroundAttrs).Assembly);
-        var scene = archive.Load<Template>("scene")!.Root;
-        var grid = archive.Load<GridData>("grid")!;
+        using var map = new BuiltMap(Yard);
+        var scene = map.Scene.Root;
+        var grid = map.Archive.Load<GridData>("grid")!;
 
         Assert.Equal(new Vector3(-1, 0, 0), scene.Find("GameStart")!.Transform.LocalPosition);
         Assert.Equal(4, scene.Find("Land/grass")!.Children.Count());
@@ -73,27 +62,52 @@ public sealed class SceneTests : IDisposable
     [GameFact]
     public void WhatStandsOnAMapIsARowOfItsTable()
     {
-        Write("maps/yard.txt", Yard);
-        var tables = new ContentTables();
-        new MapFiles(new ContentFolder(folder.FullName), mistakes).AddRows(tables);
-
-        var row = Assert.Single(tables.Rows.CSVMapResourceConfig);
+        using var map = new BuiltMap(Yard);
+        var row = Assert.Single(RowsOf(map));
         Assert.Equal((71001, 71, 1, 2, 3), (row.iID, row.iMapCopyID, row.iInMapSrl, row.iDataType, row.iDataId));
     }
 
     [GameFact]
     public void AnUnknownLetterIsReportedWithItsLine()
     {
-        Write("maps/yard.txt", Yard.Replace(".w.", ".?."));
-        _ = new MapFiles(new ContentFolder(folder.FullName), mistakes);
-
-        Assert.EndsWith("maps/yard.txt(17): error: No line says what \"?\" is.", Assert.Single(mistakes.Lines()));
+        using var map = new BuiltMap(Yard.Replace(".w.", ".?."));
+        Assert.EndsWith("maps/yard.txt(17): error: No line says what \"?\" is.", Assert.Single(map.Mistakes.Lines()));
     }
 
-    void Write(string name, string text)
+    [GameFact]
+    public void WhatCannotBeWalkedToIsReportedWithItsLine()
     {
-        var file = Path.Combine(folder.FullName, name);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, text);
+        (string Lines, string Mistake)[] cases =
+        [
+            ("floor ~ 0 5 12 12\nfloor . 0 5 4 4\nput point:1 0 5", "(10): error: Point 1 at 0.0 5.0 can't be walked to."),
+            ("floor ^ 0 5 12 12\nput chest:41 0 5", "(9): error: Chest 41 at 0.0 5.0 can't be walked to."),
+            ("put crate 4 4\nput late:101 4 4", "(9): error: Late 101 at 4.0 4.0 can't be walked to."),
+            ("row crate 2 -20,0 20,0\nmark Anchor 0 9", "(9): error: \"Anchor\" at 0.0 9.0 can't be walked to."),
+            ("floor ~ 0 0 60 60\nfloor . 0 -12 8 8", "(7): error: No way leads from the start to an edge, so nobody can leave."),
+            ("put crate 0 -15", "(7): error: Nobody can stand at the start."),
+        ];
+        foreach (var (lines, mistake) in cases)
+        {
+            using var map = new BuiltMap(Meadow + lines);
+            Assert.EndsWith(mistake, Assert.Single(map.Mistakes.Lines()));
+        }
+    }
+
+    [GameFact]
+    public void WhatIsSpreadKeepsToItsGroundAndAwayFromRoadsAndOtherThings()
+    {
+        using var map = new BuiltMap(Meadow + "floor ; 0 10 40 20\nroad 4 000000 0,-30 0,30\nput crate 8 8\nspread point:1 on ; n=12 gap=2");
+        var places = RowsOf(map).Select(row => ConfigText.ToV2(row.sPosInfo)).ToArray();
+
+        Assert.Equal(12, places.Length);
+        Assert.All(places, place => Assert.True(place.Y > 0 && MathF.Abs(place.X) > 2 && Vector2.Distance(place, new Vector2(8)) > 2.5f));
+        Assert.All(places, place => Assert.Single(places, other => Vector2.Distance(place, other) < 2));
+    }
+
+    static List<CSVMapResourceConfig> RowsOf(BuiltMap map)
+    {
+        var tables = new ContentTables();
+        map.Files.AddRows(tables);
+        return tables.Rows.CSVMapResourceConfig;
     }
 }

@@ -37,6 +37,35 @@ public sealed class SoundTests : IDisposable
             line => Assert.EndsWith("sounds/all.txt(3): error: \"snore\" is not understood", line));
     }
 
+    [GameFact]
+    public void FightsAreTheLoudestThingOnSmallSpeakersAndNeverSoundTheSameTwice()
+    {
+        using var test = new TestWorld();
+        SoundArchives.Make(Checkout.Content, new ArchiveStore(folder.FullName, mistakes), mistakes);
+        var clips = AssetArchive.Open(Path.Combine(folder.FullName, "sound"))!.LoadAll<SoundClip>().ToDictionary(clip => clip.Name);
+        string[] fights = ["hit", "stab", "pistol", "rifle", "scatter", "harpoon"];
+        string[] others = ["honk", "groan1", "groan2", "bark", "stepgrass", "stepwood", "lid", "door", "engine", "fire", "lathe", "wind", "water", "birds"];
+        File.WriteAllText("/tmp/v/db", string.Join("; ", clips.Values.OrderByDescending(Loudness).Select(c => $"{c.Name} {Loudness(c):0}")));
+
+        Assert.All(others, name => Assert.InRange(Loudness(clips[name]), -42, fights.Min(fight => Loudness(clips[fight])) - 2));
+        Assert.All(fights, name => Assert.Equal(3, Enumerable.Range(0, 4).Select(_ => test.World.Get<SoundList>().PlayOnce(clips[name])!.Clip).Distinct().Count()));
+    }
+
+    /// <summary>Decibels of the loudest fifth of a second, without what lies below 250 Hz.</summary>
+    static double Loudness(SoundClip clip)
+    {
+        var samples = Array.ConvertAll(Decode(clip.Data), sample => sample / 32768.0);
+        var rate = samples.Length / clip.Length;
+        for (var pass = 0; pass < 2; pass++)
+        {
+            var low = 0.0;
+            for (var i = 0; i < samples.Length; i++)
+                samples[i] -= low += (samples[i] - low) * Math.Tau * 250 / rate;
+        }
+
+        return 10 * Math.Log10(samples.Chunk((int)(rate / 5)).Max(part => part.Sum(sample => sample * sample)) / (rate / 5));
+    }
+
     void Build(string text)
     {
         File.WriteAllText(Path.Combine(folder.CreateSubdirectory("sounds").FullName, "all.txt"), text);

@@ -60,6 +60,41 @@ public class DressTests : IDisposable
         Assert.Null(walker.mWeaponEquip!.CurModel);
     }
 
+    [GameFact]
+    public void Clothes_cut_the_skin_that_they_cover_out_of_this_body_alone()
+    {
+        var whole = new Texture(1, 2, [9, 9, 9, 255, 9, 9, 9, 255]);
+        var skin = new Material("Standard");
+        skin.Set("_MainTex", whole);
+        var renderer = new SceneObject("Body").Add<SkinnedRenderer>();
+        renderer.Materials = [skin];
+        LocalData.Instance.Equipment[7] = new() { sBodyMaskPath = "Icon/Item/1001" };
+        var body = new PlayerBodyEquipModel(renderer.Object, Body, false, 0, 0);
+
+        body.AttachSubModel(new SceneObject("Hat"), NetEquipmentSlot.head, Coat, 7);
+        Assert.Equal((255, 255), Left());
+        body.AttachSubModel(new SceneObject("Coat"), NetEquipmentSlot.torso, Coat, 7);
+        Assert.Equal((0, 255), Left());
+        Assert.Same(whole, skin.GetTexture("_MainTex"));
+        body.RemoveSubItem(NetEquipmentSlot.torso);
+        Assert.Equal((255, 255), Left());
+
+        (int, int) Left() => renderer.Materials[0].GetTexture("_MainTex")!.Pixels is var pixels ? (pixels![3], pixels[7]) : default;
+    }
+
+    [GameFact]
+    public void The_first_role_has_its_hair_in_the_second_material_of_its_body()
+    {
+        var brown = new Color(0.4f, 0.2f, 0);
+        foreach (var (role, expected) in new[] { (1, brown), (2, Color.White) })
+        {
+            var renderer = new SceneObject("Body").Add<SkinnedRenderer>();
+            renderer.Materials = [new Material("Standard"), new Material("Standard")];
+            new PlayerBodyEquipModel(renderer.Object, Body, false, 0, 0, role).SetHairColor(brown);
+            Assert.Equal((Color.White, expected), (renderer.Materials[0].Color, renderer.Materials[1].Color));
+        }
+    }
+
     static PlayerBodyEquipModel Worn(Walker walker) => (PlayerBodyEquipModel)walker.BodyEquip!;
 
     Walker Spawn(CSV.CSVModelConfig model)

@@ -21,7 +21,7 @@ sealed class ResourceWorld : IDisposable
         Add("UI/Common/MsgBoxYes", "UI/Common/MsgBoxYesNo");
         Write("Anim/Hero", archive => archive.Add("walk", new AnimationClip(["hips"], [default], 1, true)));
         Write("Sound", archive => archive.Add("ui_new", new TextAsset("no sound")));
-        Write("Icon/Item", archive => archive.Add("1001", new Texture(1, 2, new byte[8])));
+        Write("Icon/Item", archive => archive.Add("1001", new Texture(1, 2, [0, 0, 0, 0, 255, 255, 255, 255])));
         ReleasedFiles.WriteList(folder, 1);
         server = new FileServer(null) { Board = { Servers = [new ListedServer(1, "", 1, "127.0.0.1", 0, ["1"], "", 1)] } };
         World.World.Get<DataFolders>().Packaged = folder;

@@ -61,14 +61,6 @@ static class LookSteps
         play.Output.WriteLine($"{line}: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms, longest frame {longest.TotalMilliseconds:0.0} ms");
     }
 
-    /// <summary>Turns the device's clock on, or back, by so many seconds. The sun goes by it.</summary>
-    [Step("later")]
-    static void Later(Play play, Line line)
-    {
-        World.Current.Clock.UtcOffset += TimeSpan.FromSeconds(line.Number(0));
-        play.Game.Frame();
-    }
-
     [Step("quality")]
     static void SetQuality(Play play, Line line) => Quality.Current.Level = (int)line.Number(0);
 
