@@ -2,6 +2,7 @@ using System.Numerics;
 using ContentBuilder.Tables;
 using CSV;
 using Engine;
+using Zell.Character;
 
 namespace Maps;
 

@@ -1,6 +1,7 @@
 using ContentBuilder;
 using ContentBuilder.Archives;
 using ContentBuilder.Sounds;
+using ContentBuilder.Tests;
 using Engine;
 using Raylib_cs;
 
@@ -45,7 +46,6 @@ public sealed class SoundTests : IDisposable
         var clips = AssetArchive.Open(Path.Combine(folder.FullName, "sound"))!.LoadAll<SoundClip>().ToDictionary(clip => clip.Name);
         string[] fights = ["hit", "stab", "pistol", "rifle", "scatter", "harpoon"];
         string[] others = ["honk", "groan1", "groan2", "bark", "stepgrass", "stepwood", "lid", "door", "engine", "fire", "lathe", "wind", "water", "birds"];
-        File.WriteAllText("/tmp/v/db", string.Join("; ", clips.Values.OrderByDescending(Loudness).Select(c => $"{c.Name} {Loudness(c):0}")));
 
         Assert.All(others, name => Assert.InRange(Loudness(clips[name]), -42, fights.Min(fight => Loudness(clips[fight])) - 2));
         Assert.All(fights, name => Assert.Equal(3, Enumerable.Range(0, 4).Select(_ => test.World.Get<SoundList>().PlayOnce(clips[name])!.Clip).Distinct().Count()));

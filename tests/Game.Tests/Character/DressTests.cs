@@ -73,6 +73,7 @@ public class DressTests : IDisposable
 
         body.AttachSubModel(new SceneObject("Hat"), NetEquipmentSlot.head, Coat, 7);
         Assert.Equal((255, 255), Left());
+        body.RemoveSubItem(NetEquipmentSlot.head);
         body.AttachSubModel(new SceneObject("Coat"), NetEquipmentSlot.torso, Coat, 7);
         Assert.Equal((0, 255), Left());
         Assert.Same(whole, skin.GetTexture("_MainTex"));
