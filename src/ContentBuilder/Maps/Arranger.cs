@@ -65,8 +65,9 @@ sealed class Arranger(MapText map, Footprints footprints)
     {
         foreach (var (place, turn) in Along(row.Corners, row.Step))
         {
+            var members = Pick(row.Choices, place).Members;
             if (Noise.Random(place, 2) >= row.Gaps && (row.IsWhole || !map.IsOnRoad(place, row.Step * 0.3f)))
-                map.Things.AddRange(Pick(row.Choices, place).Members.Select(member => member.Moved(place, turn, 1) with { Height = row.Height }));
+                map.Things.AddRange(members.Select(member => member.Moved(place, turn, 1) with { Height = row.Height }));
         }
     }
 
@@ -81,7 +82,7 @@ sealed class Arranger(MapText map, Footprints footprints)
 
             var members = Pick(edge.Choices, place).Members;
             if (map.IsOnRoad(place, 0.3f))
-                members = [members[0] with { Name = Barrier, Place = default, Turn = 0, Size = MathF.Min(edge.Step / BarrierLength, 1.2f) }];
+                members = [new MapThing(MapThingKind.Model, Barrier, default, 0, edge.Step / BarrierLength, members[0].Source)];
             map.Things.AddRange(members.Select(member => member.Moved(place, turn, 1)));
         }
     }

@@ -29,7 +29,8 @@ sealed class Footprints(string models)
 
     public IEnumerable<Footprint> Of(MapThing thing) =>
         (thing.Kind == MapThingKind.Model && Find(thing.Name) is { Length: > 0 } prints ? prints : small)
-        .Select(print => new Footprint(thing.Place + MapThing.Turned(print.Place * thing.Size, thing.Turn), print.Half * thing.Size, thing.Turn));
+        .Select(print =>
+            new Footprint(thing.Place + MapThing.Turned(print.Place * thing.Size, thing.Turn), print.Half * thing.Size, thing.Turn));
 
     /// <summary>Whether nobody can walk through the thing.</summary>
     public bool IsSolid(MapThing thing) => thing.Kind == MapThingKind.Model && Find(thing.Name) is { Length: > 0 };
@@ -41,13 +42,15 @@ sealed class Footprints(string models)
     static List<Footprint> Read(string file)
     {
         List<Footprint> prints = [];
-        foreach (var text in File.ReadLines(file).Where(text => text.StartsWith("collider ", StringComparison.Ordinal) || text.StartsWith("use ", StringComparison.Ordinal)))
+        foreach (var text in File.ReadLines(file)
+            .Where(text => text.StartsWith("collider ", StringComparison.Ordinal) || text.StartsWith("use ", StringComparison.Ordinal)))
         {
             TextLine.ReadOne(file, 0, text, (_, _, _) => { }, line =>
             {
                 if (line.Flag("use"))
                     prints.AddRange(Read(TextLine.FindFile(file, line.Word("the file"))));
-                else if (line.Flag("collider") && (line.Vector("the place"), line.Vector("the size")) is var (place, size) && !line.Flag("trigger"))
+                else if (line.Flag("collider")
+                    && (line.Vector("the place"), line.Vector("the size")) is var (place, size) && !line.Flag("trigger"))
                     prints.Add(new Footprint(new Vector2(place.X, place.Z), new Vector2(size.X, size.Z) / 2, 0));
             });
         }

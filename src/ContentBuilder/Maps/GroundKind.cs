@@ -52,7 +52,7 @@ readonly record struct GroundKind(
         Engine.Color.TryParse(text, out var color) ? new Vector3(color.R, color.G, color.B) : throw new LineException($"\"{text}\" is no colour such as 8c7a5b");
 
     /// <summary>The ground between two kinds.</summary>
-    public static GroundKind Mix(in GroundKind a, in GroundKind b, float part) => a.Letter == b.Letter && a.Height == b.Height && a.Color == b.Color ? a : new(
+    public static GroundKind Mix(in GroundKind a, in GroundKind b, float part) => a == b ? a : new(
         part < 0.5f ? a.Letter : b.Letter,
         Vector3.Lerp(a.Color, b.Color, part),
         Vector3.Lerp(a.Light, b.Light, part),

@@ -45,7 +45,8 @@ partial class GroundMesher
         for (var z = -count.Y; z < count.Y; z++)
         {
             for (var x = -count.X; x < count.X; x++)
-                yield return [new Vector2(x, z) * side, new Vector2(x, z + 1) * side, new Vector2(x + 1, z + 1) * side, new Vector2(x + 1, z) * side];
+                yield return [new Vector2(x, z) * side, new Vector2(x, z + 1) * side,
+                    new Vector2(x + 1, z + 1) * side, new Vector2(x + 1, z) * side];
         }
     }
 
@@ -96,7 +97,8 @@ partial class GroundMesher
                     continue;
 
                 var half = side / 2 - Joint;
-                Vector3[] corners = [.. new Vector2[] { new(-half), new(-half, half), new(half), new(half, -half) }.Select(way => Raise(middle + way, 0.04f))];
+                Vector3[] corners = [.. new Vector2[] { new(-half), new(-half, half), new(half), new(half, -half) }.Select(way =>
+                    Raise(middle + way, 0.04f))];
                 if (corners.Max(corner => corner.Y) - corners.Min(corner => corner.Y) > MostTilt * side)
                     continue;
 

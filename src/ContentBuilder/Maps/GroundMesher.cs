@@ -70,7 +70,8 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
         var place = new Vector2(x, z);
         place = (place + (new Vector2(Noise.Random(place, 1), Noise.Random(place, 2)) - new Vector2(0.5f)) * 0.75f) * Side;
         var ground = land.At(place);
-        return new GroundCorner(new Vector3(place.X, land.HeightAt(place, ground), place.Y), land.ColorAt(place, ground), shade.At(place), ground.Gloss);
+        return new GroundCorner(
+            new Vector3(place.X, land.HeightAt(place, ground), place.Y), land.ColorAt(place, ground), shade.At(place), ground.Gloss);
     }
 
     void AddFace(in GroundCorner a, in GroundCorner b, in GroundCorner c)

@@ -38,7 +38,8 @@ sealed class Land
 
     public float HeightAt(Vector2 place) => HeightAt(place, At(place));
 
-    public float HeightAt(Vector2 place, in GroundKind ground) => ground.Height + (Noise(place, 7, 9) - 0.5f) * map.Bumps * (1 - ground.Even);
+    public float HeightAt(Vector2 place, in GroundKind ground) =>
+        ground.Height + (Noise(place, 7, 9) - 0.5f) * map.Bumps * (1 - ground.Even);
 
     public Vector3 ColorAt(Vector2 place, in GroundKind ground)
     {

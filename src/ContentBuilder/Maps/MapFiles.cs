@@ -41,7 +41,8 @@ public sealed class MapFiles(ContentFolder content, Mistakes mistakes)
                     row.iMapCopyID = copy;
                     row.iDataType = (int)thing.Kind;
                     row.iDataId = int.Parse(thing.Name, CultureInfo.InvariantCulture);
-                    row.sPosInfo = string.Create(CultureInfo.InvariantCulture, $"{thing.Place.X:0.0}#{thing.Place.Y:0.0}#{(thing.Turn + 720) % 360:0}");
+                    row.sPosInfo = string.Create(
+                        CultureInfo.InvariantCulture, $"{thing.Place.X:0.0}#{thing.Place.Y:0.0}#{(thing.Turn + 720) % 360:0}");
                 }
             }
         }

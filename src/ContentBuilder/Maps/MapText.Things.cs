@@ -45,7 +45,8 @@ partial class MapText
         switch (topic)
         {
             case "scene":
-                Uses.Add(ReadMark(line.Word("the template"), line) with { Values = [.. line.AllOptions().Where(option => option.Key is not ("turn" or "up"))] });
+                Uses.Add(ReadMark(line.Word("the template"),
+                    line) with { Values = [.. line.AllOptions().Where(option => option.Key is not ("turn" or "up"))] });
                 break;
             case "mark":
                 Marks.Add(ReadMark(line.Word("the name"), line));
@@ -57,7 +58,8 @@ partial class MapText
                 lastGroup = groups[line.Word("the name")] = [];
                 break;
             case "row":
-                orders.Add(new RowOrder(Choices(line), Distance(line), Corners(line), line.Option("gaps", 0f), Height(line), line.Flag("whole")));
+                orders.Add(
+                    new RowOrder(Choices(line), Distance(line), Corners(line), line.Option("gaps", 0f), Height(line), line.Flag("whole")));
                 break;
             case "edge":
                 orders.Add(new EdgeOrder(Choices(line), Distance(line), GroundsAfterOn(line)));
@@ -69,13 +71,16 @@ partial class MapText
                 orders.Add(new ClearOrder(ReadPlace(line), line.Float("the radius")));
                 break;
             case "details":
-                Details.Add(new MapDetail(ModelName(line.Word("the model"), line), GroundsAfterOn(line), line.Option("many", 0.1f), Sizes(line), SourceOf(line)));
+                Details.Add(new MapDetail(
+                    ModelName(line.Word("the model"), line), GroundsAfterOn(line), line.Option("many", 0.1f), Sizes(line), SourceOf(line)));
                 break;
             case "rows":
-                Rows.Add(new ThingRows(line.Word("the name"), line.Word("the models").Split(','), (int)line.Float("how many stand in a row"), Distance(line), SourceOf(line)));
+                Rows.Add(new ThingRows(line.Word("the name"), line.Word("the models")
+                    .Split(','), (int)line.Float("how many stand in a row"), Distance(line), SourceOf(line)));
                 break;
             case "room":
-                Rooms.Add(new MapRoom(line.Word("the name"), ReadPlace(line), new Vector2(line.Float("the width"), line.Float("the depth"))));
+                Rooms.Add(
+                    new MapRoom(line.Word("the name"), ReadPlace(line), new Vector2(line.Float("the width"), line.Float("the depth"))));
                 break;
             case "door":
                 Doors.Add(ReadMark(line.Word("the room"), line));
@@ -104,7 +109,8 @@ partial class MapText
         var (choices, on) = (Choices(line), GroundsAfterOn(line));
         var isOutside = line.Flag("outside");
         var within = line.Flag("within") ? Corners(line) : null;
-        return new SpreadOrder(choices, on, (int)line.Option("n", 10), line.Option("gap", 2.5f), Sizes(line), Turn(line), isOutside, within, line.Seed);
+        return new SpreadOrder(
+            choices, on, (int)line.Option("n", 10), line.Option("gap", 2.5f), Sizes(line), Turn(line), isOutside, within, line.Seed);
     }
 
     Choice[] Choices(TextLine line) => [.. line.Word("the models").Split(',').Select(name => Choose(name, line))];
@@ -133,7 +139,8 @@ partial class MapText
 
     static float? Height(TextLine line) => line.Option("y") is { } height ? TextLine.ParseFloat(height) : null;
 
-    static float Distance(TextLine line) => line.Float("the distance") is > 0.1f and var step ? step : throw new LineException("the distance is too short");
+    static float Distance(TextLine line) =>
+        line.Float("the distance") is > 0.1f and var step ? step : throw new LineException("the distance is too short");
 
     static Vector2[] Corners(TextLine line) => Road.ReadPlaces(line, 2);
 

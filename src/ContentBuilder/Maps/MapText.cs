@@ -111,7 +111,8 @@ sealed partial class MapText(Footprints footprints, MistakeSink mistakes)
                 break;
             case "water":
                 Water = line.Float("the height");
-                WaterColors = (GroundKind.ReadColor(line.Option("shallow") ?? "5c7a80"), GroundKind.ReadColor(line.Option("deep") ?? "2e5266"));
+                WaterColors = (GroundKind.ReadColor(line.Option("shallow") ?? "5c7a80"),
+                    GroundKind.ReadColor(line.Option("deep") ?? "2e5266"));
                 break;
             case "compact" or "seamless":
                 (ChunkSize, IsSeamless) = (MathF.Max(line.Float("the side of a chunk"), 1), topic == "seamless");
@@ -169,7 +170,8 @@ sealed partial class MapText(Footprints footprints, MistakeSink mistakes)
         line.Word("the letter") is [var letter] ? letter : throw new LineException("a letter must be one character");
 
     static Vector2 Sizes(TextLine line) =>
-        line.Option("size") is { } text && TextLine.ParseFloats(text) is var sizes ? new Vector2(sizes[0], sizes[^1]) : new Vector2(0.9f, 1.15f);
+        line.Option("size") is { } text
+            && TextLine.ParseFloats(text) is var sizes ? new Vector2(sizes[0], sizes[^1]) : new Vector2(0.9f, 1.15f);
 
     static float? Turn(TextLine line) => line.Option("turn") is { } turn ? TextLine.ParseFloat(turn) : null;
 

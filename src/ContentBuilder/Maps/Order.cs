@@ -24,4 +24,5 @@ sealed record ClearOrder(Vector2 Place, float Radius) : Order;
 /// <param name="IsOutside">They stand beyond the edge, where nobody walks.</param>
 /// <param name="Within">Two corners of the part of the map that is meant; null for all of it.</param>
 sealed record SpreadOrder(
-    Choice[] Choices, string Grounds, int Count, float Gap, Vector2 Sizes, float? Turn, bool IsOutside, Vector2[]? Within, int Seed) : Order;
+    Choice[] Choices, string Grounds, int Count, float Gap, Vector2 Sizes,
+        float? Turn, bool IsOutside, Vector2[]? Within, int Seed) : Order;

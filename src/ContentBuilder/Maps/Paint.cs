@@ -28,7 +28,8 @@ sealed class Paint
         this.ground = ground;
         var isFloor = shape == "floor";
         (edge, stray) = (MathF.Max(line.Option("edge", isFloor ? 0.3f : 1), 0.01f), isFloor ? 0 : line.Option("stray", Stray));
-        (share, blob, seed) = (line.Option("share", shape == "mottle" ? 0.45f : 1), MathF.Max(line.Option("blob", 13), 1), line.Seed % 1000);
+        (share, blob, seed) = (line.Option("share", shape == "mottle" ? 0.45f : 1),
+            MathF.Max(line.Option("blob", 13), 1), line.Seed % 1000);
         distance = _ => float.MinValue;
         if (shape == "mottle")
             return;
@@ -77,14 +78,16 @@ sealed class Paint
     {
         var half = line.Float("the width") / 2;
         var curve = Road.Smooth(Road.ReadPlaces(line, 2));
-        return (place => Road.Distance(curve, place) - half, curve.Aggregate(Vector2.Min) - new Vector2(half), curve.Aggregate(Vector2.Max) + new Vector2(half));
+        return (place => Road.Distance(curve, place) - half,
+            curve.Aggregate(Vector2.Min) - new Vector2(half), curve.Aggregate(Vector2.Max) + new Vector2(half));
     }
 
     static (Func<Vector2, float>, Vector2, Vector2) Area(TextLine line)
     {
         var corners = Road.ReadPlaces(line, 3);
         Vector2[] outline = [.. corners, corners[0]];
-        return (place => Road.Distance(outline, place) * (IsWithin(outline, place) ? -1 : 1), corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
+        return (place => Road.Distance(outline, place) * (IsWithin(outline, place) ? -1 : 1),
+            corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
     }
 
     static bool IsWithin(Vector2[] outline, Vector2 place)

@@ -16,7 +16,8 @@ sealed record PlacedModel(string Name, BuiltModel Model, Vector3 Place, float Tu
     {
         get
         {
-            var boxes = Model.Template.Root.GetAllBelow<BoxCollider>().Where(box => !box.IsTrigger).Select(box => box.LocalBounds.Extents).ToArray();
+            var boxes = Model.Template.Root.GetAllBelow<BoxCollider>()
+                .Where(box => !box.IsTrigger).Select(box => box.LocalBounds.Extents).ToArray();
             return boxes.Length == 0 ? 0.3f * Size : MathF.Min(boxes.Max(box => MathF.Sqrt(box.X * box.Z)) * Size, 2);
         }
     }

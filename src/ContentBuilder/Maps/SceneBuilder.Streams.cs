@@ -48,7 +48,8 @@ partial class SceneBuilder
         }
 
         var (size, cells) = (map.Reach * 2, Vector2.Round(map.Reach * 2 / DetailCell));
-        var rows = map.Details.SelectMany((detail, seed) => Sow(detail, models.FindIndex(model => model.Model == detail.Model), seed * 7 + 70));
+        var rows = map.Details.SelectMany((detail, seed) =>
+            Sow(detail, models.FindIndex(model => model.Model == detail.Model), seed * 7 + 70));
         return Element(
             "ZellTerrainDetails",
             ("n", "Details"),
@@ -72,7 +73,8 @@ partial class SceneBuilder
                 continue;
 
             var (height, size) = (land.HeightAt(place), float.Lerp(detail.Sizes.X, detail.Sizes.Y, Noise.Random(key, 3)));
-            yield return Text(prototype, offset.X, height, offset.Y, (int)(Noise.Random(key, 4) * 360), size, size, Shade.At(place) < Shaded ? 1 : 0);
+            yield return Text(
+                prototype, offset.X, height, offset.Y, (int)(Noise.Random(key, 4) * 360), size, size, Shade.At(place) < Shaded ? 1 : 0);
         }
     }
 
@@ -82,17 +84,20 @@ partial class SceneBuilder
         archive.Add("light", Lightmap(-map.Reach, map.Reach * 2));
         var isLarge = things.ToLookup(thing => thing.Model.Meshes.Any(mesh => mesh.Bounds.Extents.Length() * thing.Size > Oversize));
         var seeds = isLarge[false].Select(thing => thing.Name).Distinct().ToList();
-        var chunks = isLarge[false].GroupBy(ChunkOf).Select(chunk => string.Join('|', chunk.Select(Row).Prepend(Text(chunk.Key.X, chunk.Key.Z))));
+        var chunks = isLarge[false].GroupBy(ChunkOf)
+            .Select(chunk => string.Join('|', chunk.Select(Row).Prepend(Text(chunk.Key.X, chunk.Key.Z))));
         var loader = Chunked("ZellCompactMapExporter", ("n", "Things"), ("chunks", string.Join(';', chunks)));
         var holder = Holder("mesh_inst_root", seeds.Select(model => Element("Use", ("of", PathOf(model)))));
         holder.Add(new XAttribute("off", 1));
         loader.Add(new XElement("compactMapLoader"), holder);
-        return [Element("BakedLight", ("n", "Light"), ("maps", $"{Folder}/light")), loader, Holder("mesh_oversize", isLarge[true].Select(Use))];
+        return [Element("BakedLight", ("n", "Light"), ("maps", $"{Folder}/light")),
+            loader, Holder("mesh_oversize", isLarge[true].Select(Use))];
 
         string Row(PlacedModel thing)
         {
             var texel = (thing.Flat + map.Reach) / (map.Reach * 2);
-            return Text(seeds.IndexOf(thing.Name), thing.Place.X, thing.Place.Y, thing.Place.Z, thing.Turn, thing.Size, 0, texel.X, texel.Y);
+            return Text(
+                seeds.IndexOf(thing.Name), thing.Place.X, thing.Place.Y, thing.Place.Z, thing.Turn, thing.Size, 0, texel.X, texel.Y);
         }
     }
 
@@ -100,7 +105,8 @@ partial class SceneBuilder
 
     XElement Chunked(string kind, params (string, object)[] values) => Element(
         kind,
-        [.. values, ("at", Text(-map.Reach.X, 0, -map.Reach.Y)), ("chunkSize", map.ChunkSize), ("horizonCount", ChunkCounts.X), ("verticalCount", ChunkCounts.Y)]);
+        [.. values, ("at", Text(-map.Reach.X, 0, -map.Reach.Y)), ("chunkSize", map.ChunkSize),
+            ("horizonCount", ChunkCounts.X), ("verticalCount", ChunkCounts.Y)]);
 
     /// <summary>One archive with the meshes, and one for each chunk with its things and its lightmap.</summary>
     void MakeChunkArchives(ArchiveStore store)
@@ -130,7 +136,8 @@ partial class SceneBuilder
             root.Add(node);
         }
 
-        AddTemplate(archive, id, $"{folder}/{id}", [.. Templates(things.Select(thing => thing.Name).Distinct(), folder, $"{Prefix}common"), root]);
+        AddTemplate(
+            archive, id, $"{folder}/{id}", [.. Templates(things.Select(thing => thing.Name).Distinct(), folder, $"{Prefix}common"), root]);
         return things.SelectMany(thing => thing.Model.Files);
     }
 

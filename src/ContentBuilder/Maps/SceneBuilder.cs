@@ -41,7 +41,8 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
 
     static string Text(Vector3 v) => Text(v.X, v.Y, v.Z);
 
-    static string Text(params float[] numbers) => string.Join(',', numbers.Select(number => number.ToString("0.###", CultureInfo.InvariantCulture)));
+    static string Text(params float[] numbers) =>
+        string.Join(',', numbers.Select(number => number.ToString("0.###", CultureInfo.InvariantCulture)));
 
     /// <summary>Fills an archive and returns the files that were read.</summary>
     IEnumerable<string> Fill(ArchiveWriter archive)
@@ -61,7 +62,8 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
         return AddMeshes(archive);
     }
 
-    static void AddTemplate(ArchiveWriter archive, string asset, string path, XElement[] templates) => archive.Add<Template>(asset, writer =>
+    static void AddTemplate(ArchiveWriter archive, string asset, string path, XElement[] templates) =>
+        archive.Add<Template>(asset, writer =>
     {
         writer.Write(path);
         writer.Write(new XElement("templates", templates).ToString(SaveOptions.DisableFormatting));
@@ -69,7 +71,8 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
 
     /// <summary>The templates of models below one path, with their meshes in the archive of another.</summary>
     IEnumerable<XElement> Templates(IEnumerable<string> models, string folder, string meshes) =>
-        models.Select(model => TreeMarkup.Element(PathOf(model, folder), built[model].Template.Root, asset => TreeMarkup.PathIn(meshes, asset)));
+        models.Select(model =>
+            TreeMarkup.Element(PathOf(model, folder), built[model].Template.Root, asset => TreeMarkup.PathIn(meshes, asset)));
 
     IEnumerable<string> AddMeshes(ArchiveWriter archive)
     {
@@ -85,7 +88,8 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
         return
         [
             .. things.Select(thing => new PlacedModel(
-                thing.Name, Model(thing.Name, thing.Source), Raise(thing.Place) with { Y = thing.Height ?? land.HeightAt(thing.Place) }, thing.Turn, thing.Size)),
+                thing.Name, Model(thing.Name, thing.Source),
+                    Raise(thing.Place) with { Y = thing.Height ?? land.HeightAt(thing.Place) }, thing.Turn, thing.Size)),
         ];
     }
 
@@ -99,7 +103,8 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
         var corner = MapGrid.LowCorner(land);
         var cells = Element("GridComponent", ("n", "Grid"), ("data", $"{Folder}/grid"));
         cells.Add(new XElement("groundAttrs"));
-        return [cells, Element("TerrainCollider", ("n", "Heights"), ("layer", map.Layer), ("at", Text(corner.X, 0, corner.Y)), ("heights", $"{Folder}/heights"))];
+        return [cells, Element("TerrainCollider", ("n", "Heights"), ("layer", map.Layer),
+            ("at", Text(corner.X, 0, corner.Y)), ("heights", $"{Folder}/heights"))];
     }
 
     /// <summary>What is seen of the land and the water.</summary>
@@ -113,8 +118,10 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
             yield break;
 
         var water = Surface(mesh);
-        water.Add(new XAttribute("layer", Layers.Name(Layers.Water)), new XAttribute("at", Text(0, map.Water, 0)), new XAttribute("materials", "Coder/water"));
-        water.Add(Element("zellFoamWater", ("reflectLayers", ~(1 << Layers.UI | 1 << Layers.Ground | 1 << Layers.Beyond | 1 << Layers.View3D))));
+        water.Add(new XAttribute("layer", Layers.Name(Layers.Water)),
+            new XAttribute("at", Text(0, map.Water, 0)), new XAttribute("materials", "Coder/water"));
+        water.Add(
+            Element("zellFoamWater", ("reflectLayers", ~(1 << Layers.UI | 1 << Layers.Ground | 1 << Layers.Beyond | 1 << Layers.View3D))));
         yield return water;
 
         XElement Surface(Mesh part)

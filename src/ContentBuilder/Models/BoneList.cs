@@ -13,7 +13,9 @@ sealed class BoneList
     int upperFrom = int.MaxValue;
     (int Bone, float Height, int Left)? hem;
 
-    /// <summary>How much broader, taller and deeper the model is than it is written. Bones with a size of their own only move apart.</summary>
+    /// <summary>
+    /// How much broader, taller and deeper the model is than it is written. Bones with a size of their own only move apart.
+    /// </summary>
     public Vector3 Girth { get; set; } = Vector3.One;
 
     public int Count => names.Count;
@@ -41,7 +43,9 @@ sealed class BoneList
             Nodes.Add(name);
     }
 
-    /// <summary>Reads "Bip001 .79 Thigh": what hangs from the first bone below that height follows the left bone or its twin, as a skirt does.</summary>
+    /// <summary>
+    /// Reads "Bip001 .79 Thigh": what hangs from the first bone below that height follows the left bone or its twin, as a skirt does.
+    /// </summary>
     public void ReadHem(TextLine line) => hem = (Find(line.Word("the bone")), line.Float("the height"), Find(line.Word("the left bone")));
 
     /// <summary>The bone that a point of a shape on a bone follows.</summary>
@@ -75,7 +79,8 @@ sealed class BoneList
         return Find(other);
     }
 
-    public Skeleton ToSkeleton(string name) => new([.. names], [.. parents], [.. places.Select(place => place * Girth)]) { Name = name, UpperFrom = upperFrom };
+    public Skeleton ToSkeleton(string name) =>
+        new([.. names], [.. parents], [.. places.Select(place => place * Girth)]) { Name = name, UpperFrom = upperFrom };
 
     public string[] Names() => [.. names];
 }

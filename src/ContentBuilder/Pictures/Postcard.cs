@@ -27,7 +27,8 @@ sealed class Postcard
     public Picture Draw()
     {
         using var photo = SKImage.FromEncodedData(Photo);
-        var card = Picture.Draw(name, Width, Height, canvas => canvas.DrawImage(photo, SKRect.Create(Width, Height), new SKSamplingOptions(SKFilterMode.Linear)));
+        var card = Picture.Draw(name, Width, Height, canvas =>
+            canvas.DrawImage(photo, SKRect.Create(Width, Height), new SKSamplingOptions(SKFilterMode.Linear)));
         for (var y = 0; y < Height; y++)
         {
             for (var x = 0; x < Width; x++)

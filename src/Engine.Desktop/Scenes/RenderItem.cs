@@ -43,7 +43,8 @@ sealed class RenderItem
 
         var layerBit = 1 << renderer.Object.Layer;
         var color = renderer.LightmapIndex < 0 ? renderer.Tint : renderer.Tint * Lightmaps.Current.LightOf(renderer);
-        var isNew = renderer.Mesh != mesh || storeVersion != store.Version || tint != color || layerBit != LayerBit || HasNewMaterials(renderer);
+        var isNew = renderer.Mesh != mesh || storeVersion != store.Version
+            || tint != color || layerBit != LayerBit || HasNewMaterials(renderer);
         if (isNew)
         {
             patches = renderer.Mesh == mesh ? patches : null;

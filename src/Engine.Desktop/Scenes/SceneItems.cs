@@ -5,6 +5,9 @@ namespace Engine.Desktop;
 /// <summary>Everything in the scene that can be drawn, brought up to date once a frame.</summary>
 sealed class SceneItems
 {
+    /// <summary>What has a smaller radius isn't worth a call in a plain view, such as that of a mirror.</summary>
+    const float LeastPlain = 1.3f;
+
     readonly RenderList list = World.Current.Get<RenderList>();
     readonly BatchStore store = new();
     readonly PoseTexture poses;
@@ -51,7 +54,9 @@ sealed class SceneItems
         }
     }
 
-    /// <summary>Tells the surfaces that wait for it that a camera is about to draw them. They may draw pictures of their own then.</summary>
+    /// <summary>
+    /// Tells the surfaces that wait for it that a camera is about to draw them. They may draw pictures of their own then.
+    /// </summary>
     public void Announce(Camera camera)
     {
         watcher.Set(camera, false);
@@ -68,11 +73,11 @@ sealed class SceneItems
     /// <summary>Puts what a camera sees into a list.</summary>
     public void FindSeen(View view, DrawList target)
     {
-        var frame = Time.Frame;
+        var (frame, least) = (Time.Frame, view.IsPlain ? LeastPlain : 0);
         (Low, High) = (float.MaxValue, float.MinValue);
         foreach (var (item, renderer) in CollectionsMarshal.AsSpan(items))
         {
-            if ((item.LayerBit & view.Mask) == 0 || !view.Sees(item.Center, item.Radius))
+            if ((item.LayerBit & view.Mask) == 0 || item.Radius < least || !view.Sees(item.Center, item.Radius))
                 continue;
 
             renderer.LastSeen = frame;

@@ -11,7 +11,8 @@ sealed class SurfacePrograms : IDisposable
     public SurfaceProgram Find(in Look look, Lighting lighting)
     {
         var traits = lighting.IsMasked ? look.Traits | SurfaceTraits.Masked : look.Traits;
-        if ((traits & SurfaceTraits.Rippled) != 0 && look.Texture.Exists() && RenderState.Current.Keywords.Contains(RenderState.WaterReflective))
+        if ((traits & SurfaceTraits.Rippled) != 0 && look.Texture.Exists()
+            && RenderState.Current.Keywords.Contains(RenderState.WaterReflective))
             traits |= SurfaceTraits.Mirroring;
         return Find((look.Kind.File, traits, lighting.LampCount));
     }

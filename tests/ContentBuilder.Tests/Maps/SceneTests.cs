@@ -97,7 +97,8 @@ public sealed class SceneTests
     [GameFact]
     public void WhatIsSpreadKeepsToItsGroundAndAwayFromRoadsAndOtherThings()
     {
-        using var map = new BuiltMap(Meadow + "floor ; 0 10 40 20\nroad 4 000000 0,-30 0,30\nput crate 8 8\nspread point:1 on ; n=12 gap=2");
+        using var map = new BuiltMap(
+            Meadow + "floor ; 0 10 40 20\nroad 4 000000 0,-30 0,30\nput crate 8 8\nspread point:1 on ; n=12 gap=2");
         var places = RowsOf(map).Select(row => ConfigText.ToV2(row.sPosInfo)).ToArray();
 
         Assert.Equal(12, places.Length);

@@ -45,10 +45,12 @@ public sealed class SoundTests : IDisposable
         SoundArchives.Make(Checkout.Content, new ArchiveStore(folder.FullName, mistakes), mistakes);
         var clips = AssetArchive.Open(Path.Combine(folder.FullName, "sound"))!.LoadAll<SoundClip>().ToDictionary(clip => clip.Name);
         string[] fights = ["hit", "stab", "pistol", "rifle", "scatter", "harpoon"];
-        string[] others = ["honk", "groan1", "groan2", "bark", "stepgrass", "stepwood", "lid", "door", "engine", "fire", "lathe", "wind", "water", "birds"];
+        string[] others = ["honk", "groan1", "groan2", "bark", "stepgrass",
+            "stepwood", "lid", "door", "engine", "fire", "lathe", "wind", "water", "birds"];
 
         Assert.All(others, name => Assert.InRange(Loudness(clips[name]), -42, fights.Min(fight => Loudness(clips[fight])) - 2));
-        Assert.All(fights, name => Assert.Equal(3, Enumerable.Range(0, 4).Select(_ => test.World.Get<SoundList>().PlayOnce(clips[name])!.Clip).Distinct().Count()));
+        Assert.All(fights, name => Assert.Equal(3, Enumerable.Range(0, 4)
+            .Select(_ => test.World.Get<SoundList>().PlayOnce(clips[name])!.Clip).Distinct().Count()));
     }
 
     /// <summary>Decibels of the loudest fifth of a second, without what lies below 250 Hz.</summary>

@@ -50,7 +50,8 @@ public sealed class SceneryTests : IDisposable
     {
         var (surface, viewer) = (Surface<ZellFoamWater>(), Viewer());
         List<(Camera Camera, Vector3 Place, Vector3 Ahead, bool IsInverted)> drawn = [];
-        RenderState.Current.Drawer = camera => drawn.Add((camera, camera.Transform.Position, camera.Transform.Forward, RenderState.Current.InvertsCulling));
+        RenderState.Current.Drawer = camera =>
+            drawn.Add((camera, camera.Transform.Position, camera.Transform.Forward, RenderState.Current.InvertsCulling));
         surface.Announce(viewer);
         surface.Announce(Viewer());
         surface.Announce(viewer);
@@ -63,7 +64,8 @@ public sealed class SceneryTests : IDisposable
         Assert.Same(mirror.Target, surface.Materials[0].GetTexture("_ReflectionTex"));
         // What stands above the water shows where its image would be, and what lies below it is cut off.
         Assert.Equal(viewer.ToViewport(new Vector3(2, -0.86f, 15)).Y, mirror.ToViewport(new Vector3(2, 1, 15)).Y, 0.001f);
-        Assert.Equal((true, false), (mirror.Sees(new Bounds(new(0, 1, 15), new(0.1f))), mirror.Sees(new Bounds(new(0, -1, 15), new(0.1f)))));
+        Assert.Equal(
+            (true, false), (mirror.Sees(new Bounds(new(0, 1, 15), new(0.1f))), mirror.Sees(new Bounds(new(0, -1, 15), new(0.1f)))));
 
         Quality.Current.Level = 0;
         surface.Announce(viewer);
@@ -126,7 +128,8 @@ public sealed class SceneryTests : IDisposable
         {
             var part = new SceneObject("Part", body).Add<SkinnedRenderer>();
             part.Transform.LocalPosition = new Vector3(x, 0, 0);
-            part.Mesh = new Mesh([new Vertex(default, Vector3.UnitY, 0, 14)], [.. Enumerable.Range(0, bones).Select(bone => $"bone{bone}")]);
+            part.Mesh = new Mesh(
+                [new Vertex(default, Vector3.UnitY, 0, 14)], [.. Enumerable.Range(0, bones).Select(bone => $"bone{bone}")]);
             part.Materials = [new Material("Standard") { Name = $"of{bones}" }];
         }
 
@@ -145,7 +148,8 @@ public sealed class SceneryTests : IDisposable
         Assert.Null(replacer.GetTemplate(new SceneObject("birch").Transform));
     }
 
-    static void AssertNear(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"{actual} is not {expected}");
+    static void AssertNear(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"{actual} is not {expected}");
 
     static Renderer Surface<T>() where T : SurfaceView, new()
     {
@@ -181,6 +185,7 @@ public sealed class SceneryTests : IDisposable
     {
         (ZellTerrainDetails.RealTimeViewCenter, ZellTerrainDetails.ViewCenter) = (true, viewer);
         test.Frames(8);
-        return [.. details.Object.Children.Where(tuft => tuft.ActiveSelf).Select(tuft => tuft.Transform.Position / 8).Select(cell => ((int)cell.X, (int)cell.Z)).Order()];
+        return [.. details.Object.Children.Where(tuft => tuft.ActiveSelf)
+            .Select(tuft => tuft.Transform.Position / 8).Select(cell => ((int)cell.X, (int)cell.Z)).Order()];
     }
 }

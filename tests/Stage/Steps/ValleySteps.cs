@@ -29,7 +29,9 @@ static class ValleySteps
         play.Run($"until scene = \"{map.sMapRes}\"");
     }
 
-    /// <summary>"photo quarry 2 3" is a picture without the interface, from lower down, of the place 2 m east and 3 m north of the player.</summary>
+    /// <summary>
+    /// "photo quarry 2 3" is a picture without the interface, from lower down, of the place 2 m east and 3 m north of the player.
+    /// </summary>
     [Step("photo", IsOutside = true)]
     static void Photo(Play play, Line line)
     {
@@ -41,7 +43,8 @@ static class ValleySteps
             widgets?.SetActive(false);
             play.Game.Frame();
             camera.Rotation = Rotation.Euler(PhotoAngle, 0, 0);
-            camera.Position = player.Position + new Vector3((float)line.Number(1, 0), 1.5f, (float)line.Number(2, 0)) - camera.Forward * PhotoDistance;
+            camera.Position = player.Position + new Vector3(
+                (float)line.Number(1, 0), 1.5f, (float)line.Number(2, 0)) - camera.Forward * PhotoDistance;
         });
         play.Window?.Save(play.Seat, line[0]);
         play.Seat.Run(() =>

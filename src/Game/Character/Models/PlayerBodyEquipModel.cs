@@ -15,7 +15,8 @@ public sealed partial class PlayerBodyEquipModel : BodyEquipModel
     readonly bool mbDrawObstacle;
     readonly int mRoleType;
 
-    public PlayerBodyEquipModel(SceneObject go, string path, bool drawObstacle, int quality, int itemId, int roleType = LocalData.RoleType_Boy)
+    public PlayerBodyEquipModel(
+        SceneObject go, string path, bool drawObstacle, int quality, int itemId, int roleType = LocalData.RoleType_Boy)
         : base(go, path, quality, itemId)
     {
         (mbDrawObstacle, mRoleType) = (drawObstacle, roleType);

@@ -21,6 +21,8 @@ public sealed class CompactMapLoader : Component
     /// <summary>Where the player has come to; the loader clears it when it has followed.</summary>
     [field: ThreadStatic] public static Vector3? playerCenter { get; set; }
 
+    public static void SetChunkNone(ref int[] chunk) => Array.Clear(chunk);
+
     public void RefreshChuncks(Vector3 viewCenter)
     {
         if (mDataSrc is not { } data)

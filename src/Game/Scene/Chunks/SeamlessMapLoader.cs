@@ -5,7 +5,9 @@ using Zell.Utils;
 
 namespace Zell.Scene;
 
-/// <summary>Streams the three by three chunks around a viewer from their archives, and shares the scene's lightmap slots among them.</summary>
+/// <summary>
+/// Streams the three by three chunks around a viewer from their archives, and shares the scene's lightmap slots among them.
+/// </summary>
 [Element("SeamlessMapLoader")]
 public sealed class SeamlessMapLoader : Component
 {
@@ -44,6 +46,8 @@ public sealed class SeamlessMapLoader : Component
     public string ABPrefix { get; set; } = "";
 
     public bool hasCommonAB { get; set; }
+
+    public static void SetChunkNone(ref int[] chunk) => Array.Clear(chunk);
 
     public void RefreshChuncks(Vector3 viewCenter)
     {

@@ -28,6 +28,14 @@ public readonly record struct ZellCompactChunk(int chunkId, ZellCompactObjInfo[]
         new Vector3(row.AsSpan(1)), Rotation.Yaw(row[4]), new Vector3(row[5]), (int)row[0], (int)row[6], new Vector4(0, 0, row[7], row[8]));
 }
 
+/// <summary>A chunk while the editor collects its things.</summary>
+public sealed class _ZellCompactChunk
+{
+    public int chunkId { get; set; }
+
+    public List<ZellCompactObjInfo> lObjs { get; } = [];
+}
+
 /// <summary>The scenery of a map as lists of places, chunk by chunk.</summary>
 [Element("ZellCompactMapExporter")]
 public sealed class ZellCompactMapExporter : Component
@@ -47,6 +55,11 @@ public sealed class ZellCompactMapExporter : Component
     public float ChunkSize { get; set; } = 24;
 
     public ZellCompactChunk[] chunks { get; set; } = [];
+
+    /// <summary>The folder of the scene that was cut, for the editor.</summary>
+    public string mRootSceneDir { get; set; } = "";
+
+    public string mRootScene { get; set; } = "";
 
     public ZellCompactMeshSeed[] meshSeeds =>
         [.. Object.Find(mesh_instance_root)?.Children.Select((seed, id) => new ZellCompactMeshSeed(id, seed)) ?? []];

@@ -18,7 +18,8 @@ public sealed class ZellSeamlessMapChunk : Component
 
     /// <summary>The renderers below the chunk as they were baked: their numbers mean the chunk's own lightmaps.</summary>
     public RendererInfo[] m_RendererInfo => rendererInfo ??=
-        [.. Object.GetAllBelow<Renderer>().Select(renderer => new RendererInfo(renderer, renderer.LightmapIndex, renderer.LightmapScaleOffset))];
+        [.. Object.GetAllBelow<Renderer>()
+            .Select(renderer => new RendererInfo(renderer, renderer.LightmapIndex, renderer.LightmapScaleOffset))];
 
     public int LightMapCount => m_Lightmaps.Length;
 

@@ -13,4 +13,12 @@ public sealed class ZellSeamlessMapExporter : Component
     public int VerticalCount { get; set; } = 1;
 
     public float ChunkSize { get; set; } = 96;
+
+    /// <summary>How many chunks the editor has written.</summary>
+    public int mProcessed { get; set; }
+
+    /// <summary>The folder of the scene that was cut, for the editor.</summary>
+    public string mRootSceneDir { get; set; } = "";
+
+    public string mRootScene { get; set; } = "";
 }

@@ -49,7 +49,8 @@ partial class ZellTerrainDetails
     }
 
     /// <summary>All details of a terrain, which is cut into so many cells along x and z.</summary>
-    public sealed record DetailInfo(Prototype[] prototypes, Vector3 terrainSize, int detailWidth, int detailHeight, DetailObjectInfo[] details)
+    public sealed record DetailInfo(
+        Prototype[] prototypes, Vector3 terrainSize, int detailWidth, int detailHeight, DetailObjectInfo[] details)
     {
         /// <summary>
         /// Reads "prototypes,width,depth,cells along x,cells along z", then for each detail "|prototype,x,y,z,turn,width,height,shade".
@@ -57,7 +58,8 @@ partial class ZellTerrainDetails
         public static bool TryParse(string text, out DetailInfo? info)
         {
             info = null;
-            if (NumberRows.Read(text, 5, 8) is not [[var kinds, > 0 and var width, > 0 and var depth, >= 1 and var across, >= 1 and var along], .. var rows])
+            if (NumberRows.Read(text, 5,
+                8) is not [[var kinds, > 0 and var width, > 0 and var depth, >= 1 and var across, >= 1 and var along], .. var rows])
                 return false;
 
             info = new DetailInfo(
