@@ -58,5 +58,5 @@ public sealed class TestWorld : IDisposable
         entries.RemoveAt(index);
     }
 
-    public void Dispose() => Assert.DoesNotContain(entries, entry => entry.Level != LogLevel.Info);
+    public void Dispose() => Assert.True(entries.All(entry => entry.Level == LogLevel.Info), string.Join('\n', entries.Distinct()));
 }

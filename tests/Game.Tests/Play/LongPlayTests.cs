@@ -42,6 +42,7 @@ public class LongPlayTests
         game.Until(() => !game.Player.IsPlaying, "the loss of the connection");
         game.Until(() => game.IsInGame, "the connection");
         game.Run(3, SlowFrame);
+        game.Until(() => game.IsInGame, "the home once more");
 
         Assert.InRange(state.Hunger, 1, before - 1);
         var vitals = new Vitals(game.Server, game.Player);
@@ -51,7 +52,7 @@ public class LongPlayTests
 
         game.Until(() => !LoadingSceneComponent.isLoading, "the end of the load");
         LoadingSceneComponent.StartLoad(LoadingConfig.login);
-        game.Until(() => World.Current.Scenes.Current.Name == LoadingConfig.login, "the login");
+        game.Until(() => game.Scene == LoadingConfig.login && !LoadingSceneComponent.isLoading, "the login");
         game.Player.Get<LocationState>().EnterHome();
         game.Enter();
         game.Run(180, SlowFrame);
