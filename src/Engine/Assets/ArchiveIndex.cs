@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>The list of assets at the head of an archive file: a mark, the length of the list, the list, then the assets' packed bytes.</summary>
 sealed class ArchiveIndex
 {
-    public const int Mark = 0x32415644;
+    public const int Mark = 0x33415644;
 
     const int HeadSize = 8;
 

@@ -1,5 +1,8 @@
 using System.Numerics;
+using ContentBuilder;
+using ContentBuilder.Maps;
 using ContentBuilder.Tables;
+using ContentBuilder.Tests;
 using CSV;
 using Engine;
 using Zell.Character;
@@ -104,6 +107,19 @@ public sealed class SceneTests
         Assert.Equal(12, places.Length);
         Assert.All(places, place => Assert.True(place.Y > 0 && MathF.Abs(place.X) > 2 && Vector2.Distance(place, new Vector2(8)) > 2.5f));
         Assert.All(places, place => Assert.Single(places, other => Vector2.Distance(place, other) < 2));
+    }
+
+    [GameFact]
+    public void EveryMapForGatheringHasEnoughToFindAndToFear()
+    {
+        var tables = new ContentTables();
+        new MapFiles(Checkout.Content, new Mistakes()).AddRows(tables);
+        Assert.All(Enumerable.Range(101, 9), map =>
+        {
+            var kinds = tables.Rows.CSVMapResourceConfig.Where(row => row.iMapCopyID == map * 10 + 1).ToLookup(row => row.iDataType == 1);
+            Assert.InRange(kinds[false].Count(), 60, 140);
+            Assert.InRange(kinds[true].Count(), 15, 25);
+        });
     }
 
     static List<CSVMapResourceConfig> RowsOf(BuiltMap map)

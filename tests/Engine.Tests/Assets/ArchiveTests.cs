@@ -39,7 +39,7 @@ public sealed class ArchiveTests : IDisposable
     {
         using var world = new TestWorld();
         var digest = Convert.ToHexStringLower(MD5.HashData(File.ReadAllBytes(WriteSample())));
-        Assert.Equal((0x32415644, "e075b8aaddcbe5957ab89d8be9789a08"), (ArchiveWriter.Format, digest));
+        Assert.Equal((0x33415644, "c93d6ed254e0f5bb9a3ed2a660bb7ed5"), (ArchiveWriter.Format, digest));
     }
 
     [GameFact]

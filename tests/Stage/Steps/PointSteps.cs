@@ -38,18 +38,22 @@ static class PointSteps
         play.Game.Run(0.2);
     }
 
-    /// <summary>A place from which the way is free, if possible on the camera's side.</summary>
+    /// <summary>A place from which the way is free and ends near no other point, if possible on the camera's side.</summary>
     static Vector3? StartFor(Vector3 place, float near)
     {
         for (var side = 0; side < Sides; side++)
         {
             var away = Vector3.Transform(Vector3.UnitZ, Rotation.Yaw(240 - side * 360f / Sides));
-            if (Enumerable.Range(0, 8).All(step => IsFree(place + away * float.Lerp(near, RunUp, step / 7f))))
+            var isFree = Enumerable.Range(0, 8).All(step => IsFree(place + away * float.Lerp(near, RunUp, step / 7f)));
+            if (isFree && IsNearest(place, place + away * near))
                 return GeometryExtensions.OnGround(place + away * RunUp);
         }
 
         return null;
     }
+
+    static bool IsNearest(Vector3 place, Vector3 stand) => !NetData.Instance.FarmMapResource!.FarmAllUnits.OfType<NetFarmResProperty>()
+        .Any(other => !other.IsDone && other.SpawnPos != place && (other.SpawnPos - stand).Length() < (place - stand).Length() + 0.5f);
 
     static bool IsFree(Vector3 place) => GeometryExtensions.IsWalkable(place) && !GroundAttrs.IsGroundBorder(place, 12);
 }
