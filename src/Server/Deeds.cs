@@ -25,3 +25,14 @@ public sealed record Built(Player Player, int BuildId) : Deed(Player);
 public sealed record Studied(Player Player, int DrawingId) : Deed(Player);
 
 public sealed record LevelReached(Player Player, int Level) : Deed(Player);
+
+public sealed record WaveSurvived(Player Player) : Deed(Player);
+
+/// <summary>The player has earned points of contribution in his clan.</summary>
+public sealed record Contributed(Player Player, int Points) : Deed(Player);
+
+/// <summary>A building of somebody else was broken in a raid.</summary>
+public sealed record Destroyed(Player Player, int BuildId) : Deed(Player);
+
+/// <summary>The player's home has held against a raid.</summary>
+public sealed record Defended(Player Player) : Deed(Player);
