@@ -145,8 +145,11 @@ public sealed class WorldMapTests : IDisposable
     [InlineData(35, 21, "is reckoned")]
     public void A_wave_follows_its_timetable(int minutesSinceMarch, int minutesSinceSpawn, string what)
     {
-        var wave = new NetZWaveState(new() { startTime = Ago(minutesSinceMarch),
-            monsterAppearTime = minutesSinceSpawn > 0 ? Ago(minutesSinceSpawn) : 0 });
+        var wave = new NetZWaveState(new()
+        {
+            startTime = Ago(minutesSinceMarch),
+            monsterAppearTime = minutesSinceSpawn > 0 ? Ago(minutesSinceSpawn) : 0
+        });
         Assert.Equal(
             (what == "marches", what == "starts", what == "goes on", what == "is reckoned"),
             (wave.IsMarching, wave.NeedStartMonster, wave.NeedResumeMonsters, wave.NeedSimulateEnd));

@@ -46,7 +46,8 @@ partial class MapText
         {
             case "scene":
                 Uses.Add(ReadMark(line.Word("the template"),
-                    line) with { Values = [.. line.AllOptions().Where(option => option.Key is not ("turn" or "up"))] });
+                    line) with
+                { Values = [.. line.AllOptions().Where(option => option.Key is not ("turn" or "up"))] });
                 break;
             case "mark":
                 Marks.Add(ReadMark(line.Word("the name"), line));

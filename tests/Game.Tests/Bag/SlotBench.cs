@@ -20,15 +20,32 @@ sealed class SlotBench : IWyxHandleMessage<UIMsg>, IDisposable
 
     static readonly Dictionary<string, int> items = new()
     {
-        ["wood"] = 1000, ["rubber"] = 1055, ["rope"] = 1115, ["petrol"] = 1160, ["axe"] = 2000,
-        ["coat"] = 2501, ["sack"] = 2800, ["berry"] = 3005, ["biscuit"] = 3130,
+        ["wood"] = 1000,
+        ["rubber"] = 1055,
+        ["rope"] = 1115,
+        ["petrol"] = 1160,
+        ["axe"] = 2000,
+        ["coat"] = 2501,
+        ["sack"] = 2800,
+        ["berry"] = 3005,
+        ["biscuit"] = 3130,
     };
 
     /// <summary>Each building has its model's id as its serial.</summary>
     static readonly Dictionary<string, int> buildings = new()
     {
-        ["crate"] = 4200, ["car"] = 4248, ["tank"] = 4248, ["bike"] = 4326, ["spare"] = 4326, ["frame"] = 4325, ["trap"] = 4281,
-        ["fuel"] = 4245, ["input"] = 4245, ["output"] = 4245, ["bowl"] = 4400, ["hunt"] = 4400,
+        ["crate"] = 4200,
+        ["car"] = 4248,
+        ["tank"] = 4248,
+        ["bike"] = 4326,
+        ["spare"] = 4326,
+        ["frame"] = 4325,
+        ["trap"] = 4281,
+        ["fuel"] = 4245,
+        ["input"] = 4245,
+        ["output"] = 4245,
+        ["bowl"] = 4400,
+        ["hunt"] = 4400,
     };
 
     readonly GameDriver game = new();
