@@ -36,6 +36,13 @@ partial class LocalData
         return "";
     }
 
+    /// <summary>The text of a key, with its placeholders filled.</summary>
+    public string Format(string key, params object?[] values) => TextFormat.Fill(GetString(key), values);
+
+    /// <summary>An item's name in the player's language; empty when there is no such item.</summary>
+    public string ItemName(int itemId) =>
+        ItemAll.TryGetValue(itemId, out var row) ? LanguageParseData.GetStringFromNowLanguage(row.sItemName) : "";
+
     /// <summary>A text that is there before any table is loaded.</summary>
     public string GetInternalStr(string key)
     {

@@ -30,6 +30,9 @@ partial class NetworkManager
     /// <summary>Whether a callback waits for just this kind of answer.</summary>
     public bool Awaits(ProtoMessage answer) => IndexOf(answer.GetType()) >= 0;
 
+    /// <summary>Whether a request that was sent with <see cref="Ask{TAnswer}"/> is still under way.</summary>
+    public bool Awaits<TAnswer>() where TAnswer : ProtoMessage, IFromNode => IndexOf(typeof(TAnswer)) >= 0;
+
     /// <summary>Runs what waits for this answer, or else what waits for any.</summary>
     public void RunItemCallback(ProtoMessage answer)
     {

@@ -1,7 +1,4 @@
 namespace Zell.Network;
 
 /// <summary>What a panel wants done once the reward that it asked for has come.</summary>
-public interface UIGetGoodsCallBack
-{
-    void Run();
-}
+public interface UIGetGoodsCallBack : IUseItemCallback;

@@ -62,16 +62,6 @@ public sealed partial class FieldUIController : CharacterUICtrller
         Render(showMainMenu);
     }
 
-    /// <summary>Opens a panel over what is on the screen. Where another panel may be open, <see cref="NUIController.OpenFullScreen"/> closes it.</summary>
-    public void OpenPanel(Func<SceneObject, IFullScreenPanel> make)
-    {
-        EnableTouchInput(false);
-        var panel = make(UITransform);
-        AddCtrl(panel);
-        panel.OpenSelf();
-        FullScreenPanel = panel;
-    }
-
     /// <summary>Shows something as soon as nothing else covers the screen.</summary>
     /// <param name="open">Answers whether it was shown; else it is asked again, and what comes after it waits.</param>
     public void ShowWhenFree(Func<FieldUIController, bool> open) => mqFullScreenPanels.Enqueue(open);

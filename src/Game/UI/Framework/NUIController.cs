@@ -56,10 +56,14 @@ public abstract partial class NUIController : Component, IWyxHandleMessage<UIMsg
     {
         EnableTouchInput(false);
         CloseFullScreenPanels(showMainMenu);
-        var panel = make(UITransform);
-        AddCtrl(panel);
-        panel.OpenSelf();
-        _QuitPanel = panel;
+        Show(make(UITransform));
+    }
+
+    /// <summary>Opens a panel over what is on the screen. Where another panel may be open, <see cref="OpenFullScreen"/> closes it.</summary>
+    public void OpenPanel(Func<SceneObject, IFullScreenPanel> make)
+    {
+        EnableTouchInput(false);
+        Show(make(UITransform));
     }
 
     protected sealed override void OnCreated()
@@ -105,5 +109,12 @@ public abstract partial class NUIController : Component, IWyxHandleMessage<UIMsg
         WatchWait();
         mMapReconnecting?.OnUpdate();
         WatchJobs();
+    }
+
+    void Show(IFullScreenPanel panel)
+    {
+        AddCtrl(panel);
+        panel.OpenSelf();
+        _QuitPanel = panel;
     }
 }

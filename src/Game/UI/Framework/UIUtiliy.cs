@@ -37,4 +37,11 @@ public static class UIUtiliy
         Log.Error($"There is no template \"{path}\"");
         return new SceneObject(path, parent);
     }
+
+    /// <summary>Takes all entries out of a list at once, so that it can be filled and laid out anew in the same frame.</summary>
+    public static void ClearEntries(SceneObject list)
+    {
+        while (list.ChildCount > 0)
+            list[list.ChildCount - 1].DestroyNow();
+    }
 }
