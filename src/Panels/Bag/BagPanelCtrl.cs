@@ -18,13 +18,16 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
     /// <param name="uiroot">The scene's interface.</param>
     /// <param name="widget">The template of the right side.</param>
     /// <param name="canArrange">Whether the bags have a button that puts them in order.</param>
-    protected BagPanelCtrl(SceneObject uiroot, string widget, bool canArrange = true)
-        : this(uiroot, widget, canArrange, (root, drag) => (new PocketCtrl(root, drag, uiroot), new ExtraBagCtrl(root, drag)))
+    /// <param name="makeInfo">Makes, from the right side and the drag layer, a control that hears messages before the buttons.</param>
+    protected BagPanelCtrl(
+        SceneObject uiroot, string widget, bool canArrange = true, Func<SceneObject, SceneObject, INUICtrl>? makeInfo = null)
+        : this(uiroot, widget, canArrange, (root, drag) => (new PocketCtrl(root, drag, uiroot), new ExtraBagCtrl(root, drag)), makeInfo)
     {
     }
 
     private protected BagPanelCtrl(
-        SceneObject uiroot, string widget, bool canArrange, Func<SceneObject, SceneObject, (PocketCtrl, ExtraBagCtrl)> makeGrids)
+        SceneObject uiroot, string widget, bool canArrange, Func<SceneObject, SceneObject, (PocketCtrl, ExtraBagCtrl)> makeGrids,
+        Func<SceneObject, SceneObject, INUICtrl>? makeInfo = null)
     {
         _SelfTran = UIUtiliy.Make(PathDef.CharacterBag.BagPanel, uiroot);
         Side = UIUtiliy.Make(widget, _SelfTran);
@@ -33,6 +36,8 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         (_PocketCtrl, _ExtraBagCtrl) = makeGrids(_SelfTran, _DragPanel);
         AddCtrl(_PocketCtrl);
         AddCtrl(_ExtraBagCtrl);
+        if ((SideCtrl = makeInfo?.Invoke(Side, _DragPanel)) is not null)
+            AddCtrl(SideCtrl);
         AddCtrl(new InventoryBtnUse(_SelfTran));
         AddCtrl(new InventoryBtnDel(_SelfTran, uiroot));
         AddCtrl(new InventoryBtnSplit(_SelfTran));
@@ -57,6 +62,8 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
     protected PocketCtrl _PocketCtrl { get; }
 
     protected ExtraBagCtrl _ExtraBagCtrl { get; }
+
+    private protected INUICtrl? SideCtrl { get; }
 
     static NetInventory? Bags => NetData.Instance.MainPlayerData?.Inventory;
 
@@ -112,6 +119,7 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         base.ProcessMsg(new UIMsg(UIMsg.MsgCode.RefreshPocket));
         base.ProcessMsg(new UIMsg(UIMsg.MsgCode.RefreshExtraBag));
         base.ProcessMsg(new UIMsg(UIMsg.MsgCode.RefreshBoxBag));
+        (SideCtrl as IBuildingInfoCtrl)?.ShowAgain();
     }
 
     /// <summary>Hides the heads-up display and fills the bags' cells.</summary>
