@@ -17,6 +17,7 @@ partial class LocalServer
         var server = new LocalServer(folder, tables, new Wires());
         server.Clock.Start = TimeProvider.System.GetUtcNow();
         server.Clock.TimeZone = (int)TimeProvider.System.GetLocalNow().Offset.TotalHours;
+        server.Feature<Neighbours>().MoveIn();
         server.thread = new Thread(server.Run) { IsBackground = true, Name = "Server" };
         server.thread.Start();
         return server;

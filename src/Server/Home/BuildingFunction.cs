@@ -15,6 +15,8 @@ public enum BuildingFunction
     Bike = 9,
     Couch = 10,
     Board = 11,
+    Mast = 12,
+    Transmitter = 13,
     Cage = 16,
     Trap = 17,
     Mine = 18,

@@ -11,6 +11,11 @@ public static class BuildingRecords
 
     public static CSVHomeBuildModel? Building(this TableSet tables, int id) => tables.CSVHomeBuildModel.Find(row => row.iBuildID == id);
 
+    /// <summary>Whether a building of that function stands in the player's home.</summary>
+    public static bool Owns(this LocalServer server, Player player, BuildingFunction function) =>
+        server.Tables.CSVHomeBuildModel.Exists(row =>
+            row.iFunctionType == (int)function && player.Get<HomeState>().Buildings.Exists(building => building.buildId == row.iBuildID));
+
     /// <summary>Gives a new record the empty state of its function.</summary>
     public static void Begin(TableSet tables, ProtoHomeBuilding record, CSVHomeBuildModel model)
     {

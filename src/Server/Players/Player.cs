@@ -26,6 +26,14 @@ public sealed class Player
 
     public bool IsPlaying => Logic is not null;
 
+    /// <summary>Played by the server, not by a person.</summary>
+    public bool IsNeighbour => Id < PlayerStore.FirstId && Neighbour.Find(Id) is not null;
+
+    /// <summary>As others see it: neighbours count too, unless they are away.</summary>
+    public bool IsOnline => IsPlaying || Neighbour.Find(Id) is { DaysAway: 0 };
+
+    public string Name => Get<RoleState>().Name;
+
     internal SaveFile File { get; }
 
     /// <summary>What one feature keeps about this player: a class marked <see cref="SavedAttribute"/>. Ask for it anew in each step.</summary>

@@ -10,7 +10,9 @@ public sealed partial class PlayerStore
     /// <summary>Seconds between two saves. With the time that the disk takes, a crash costs less than a second.</summary>
     internal const double SaveInterval = 0.8;
 
-    const long FirstId = 100001;
+    /// <summary>Of a person's role.</summary>
+    internal const long FirstId = 100001;
+
     const string SharedName = "valley.state";
 
     readonly LocalServer server;
@@ -50,7 +52,7 @@ public sealed partial class PlayerStore
 
     /// <summary>The roles of an account, the oldest first.</summary>
     public IEnumerable<Player> Of(string account) => players.Values
-        .Where(player => player.Account.Equals(account, StringComparison.OrdinalIgnoreCase))
+        .Where(player => !player.IsNeighbour && player.Account.Equals(account, StringComparison.OrdinalIgnoreCase))
         .OrderBy(player => player.Id);
 
     /// <summary>Waits until what was saved is on the disk.</summary>

@@ -1,0 +1,11 @@
+namespace Server;
+
+/// <summary>Whom a player knows, by id.</summary>
+[Saved("friends")]
+public sealed class FriendState
+{
+    public List<long> Friends { get; set; } = [];
+
+    /// <summary>Those who wait for the player's answer.</summary>
+    public List<long> Applicants { get; set; } = [];
+}

@@ -1,0 +1,142 @@
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>Lets players find each other, become friends and part again.</summary>
+public sealed class Friendships : Feature
+{
+    const int MostApplications = 20;
+    const int MostFound = 10;
+    const int Recommended = 4;
+    const int Agreed = 1;
+    const int Refused = 2;
+
+    int MostFriends => Server.Tables.Global("FriendsLimit", 100);
+
+    public static bool AreFriends(Player one, Player other) => one.Get<FriendState>().Friends.Contains(other.Id);
+
+    /// <summary>Answers whether the application was made. Two that cross make friends.</summary>
+    public bool Apply(Player player, Player asked)
+    {
+        var applicants = asked.Get<FriendState>().Applicants;
+        if (asked == player || !Server.Owns(player, BuildingFunction.Mast) || AreFriends(player, asked) || IsFull(player) || IsFull(asked))
+            return false;
+        if (player.Get<FriendState>().Applicants.Contains(asked.Id))
+            return Deal(player, asked, agrees: true);
+        if (!applicants.Contains(player.Id))
+        {
+            if (applicants.Count >= MostApplications)
+                return false;
+
+            applicants.Add(player.Id);
+            asked.Send(new ProtoFriendApplicationArriveResponse { application = AsApplicant(player) });
+        }
+
+        Server.Raise(new FriendAsked(player, asked));
+        return true;
+    }
+
+    /// <summary>Answers an application, which is over either way. False when there is none, or no room for another friend.</summary>
+    public bool Deal(Player player, Player applicant, bool agrees)
+    {
+        if (!player.Get<FriendState>().Applicants.Remove(applicant.Id) || (agrees && (IsFull(player) || IsFull(applicant))))
+            return false;
+
+        foreach (var (one, other) in ((Player, Player)[])[(player, applicant), (applicant, player)])
+        {
+            if (agrees)
+            {
+                one.Get<FriendState>().Friends.Add(other.Id);
+                one.Send(new ProtoUpdateFriendResponse { friend = AsFriend(other) });
+            }
+
+            if (agrees || one == applicant)
+                one.Send(new ProtoDealFriendApplicationResponse { name = other.Name, dealType = agrees ? Agreed : Refused });
+            else
+                one.Tell("txt_server_friend_refused", other.Name);
+        }
+        return true;
+    }
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        var known = player.Get<FriendState>();
+        known.Friends.RemoveAll(id => Server.Players.Find(id) is not { } friend || !AreFriends(friend, player));
+        known.Applicants.RemoveAll(id => Server.Players.Find(id) is null);
+        snapshot.friends.friends.AddRange(Players(known.Friends).Select(AsFriend));
+        snapshot.friends.applications.AddRange(Players(known.Applicants).Select(AsApplicant));
+        var strangers = Server.Players.All
+            .Where(other => other != player && !known.Friends.Contains(other.Id) && !known.Applicants.Contains(other.Id))
+            .OrderBy(other => other.IsNeighbour).ThenByDescending(other => other.IsOnline).ThenByDescending(other => other.Id);
+        snapshot.friends.recommendFriends.AddRange(strangers.Take(Recommended).Select(AsFriend));
+        TellFriends(player);
+    }
+
+    protected internal override void OnLeft(Player player) => TellFriends(player);
+
+    protected override void Listen()
+    {
+        OnLogic<ProtoSearchFriendsRequest>(Search);
+        OnLogic<ProtoAddFriendApplicationRequest>((player, request) => player.Send(
+            new ProtoAddFriendApplicationResponse { rlt = Server.Players.Find(request.playerId) is { } asked && Apply(player, asked) }));
+        OnLogic<ProtoDealFriendApplicationRequest>((player, request) =>
+        {
+            if (Server.Players.Find(request.playerId) is not { } applicant || !Deal(player, applicant, request.dealType == Agreed))
+                player.Tell("txt_server_friend_no_deal");
+        });
+        OnLogic<ProtoDeleteFriendRequest>(Part);
+        On<LevelReached>(deed => TellFriends(deed.Player));
+    }
+
+    static ProtoFriend AsFriend(Player player)
+    {
+        var role = player.Get<RoleState>();
+        var state = player.IsOnline ? 1 : 0;
+        return new() { playerId = player.Id, name = role.Name, level = role.Level, role = role.Type, contry = role.Country, state = state };
+    }
+
+    static ProtoFriendApplication AsApplicant(Player player)
+    {
+        var role = player.Get<RoleState>();
+        return new() { playerId = player.Id, name = role.Name, level = role.Level, role = role.Type, contry = role.Country };
+    }
+
+    static ProtoFriendSearch AsFound(Player player)
+    {
+        var role = player.Get<RoleState>();
+        return new() { playerId = player.Id, name = role.Name, level = role.Level, role = role.Type, contry = role.Country };
+    }
+
+    bool IsFull(Player player) => player.Get<FriendState>().Friends.Count >= MostFriends;
+
+    IEnumerable<Player> Players(List<long> ids) => ids.Select(Server.Players.Find).OfType<Player>();
+
+    void TellFriends(Player player)
+    {
+        foreach (var friend in Players(player.Get<FriendState>().Friends))
+            friend.Send(new ProtoUpdateFriendResponse { friend = AsFriend(player) });
+    }
+
+    void Search(Player player, ProtoSearchFriendsRequest request)
+    {
+        var answer = new ProtoSearchFriendsResponse();
+        if (request.name.Trim() is { Length: > 0 } part && Server.Owns(player, BuildingFunction.Mast))
+        {
+            answer.searchInfos.AddRange(Server.Players.All.Where(other => other.Name.Contains(part, StringComparison.OrdinalIgnoreCase))
+                .OrderBy(other => other.Name.Length).ThenBy(other => other.Id).Take(MostFound).Select(AsFound));
+        }
+        player.Send(answer);
+    }
+
+    void Part(Player player, ProtoDeleteFriendRequest request)
+    {
+        var wasFriend = player.Get<FriendState>().Friends.Remove(request.fId);
+        var answer = new ProtoDeleteFriendResponse { suc = wasFriend, playerId = player.Id, fId = request.fId };
+        player.Send(answer);
+        if (wasFriend && Server.Players.Find(request.fId) is { } friend && friend.Get<FriendState>().Friends.Remove(player.Id))
+            friend.Send(answer);
+    }
+}
+
+/// <summary>A player has asked another to be friends.</summary>
+public sealed record FriendAsked(Player Player, Player Asked);
