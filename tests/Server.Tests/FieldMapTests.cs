@@ -212,8 +212,8 @@ public sealed class FieldMapTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Neighbour, 1000)]
-    [InlineData(Neighbour, Scratch)]
+    [InlineData(FieldTables.Neighbour, 1000)]
+    [InlineData(FieldTables.Neighbour, Scratch)]
     [InlineData(Reeds, Swing)]
     [InlineData(77, Swing)]
     public void BlowsThatCannotBeAreNotCounted(long unit, int skill)

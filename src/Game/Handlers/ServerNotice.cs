@@ -26,16 +26,17 @@ static class ServerNotice
         NetworkManager.Instance.DropItemCallbacks();
         var text = TextOf(notice);
         if (notice.noticeType == Tip && text.Length > 0)
-            WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ShowTipMsg, text));
+            Post(UIMsg.MsgCode.ShowTipMsg, Engine.Markup.Escape(text));
         else if (notice.noticeType == LoggedInElsewhere)
-            Leave(text);
+            Leave(UINetMsgData.code_logged_in_elsewhere, text);
     }
 
-    static void Leave(string text)
+    /// <summary>Closes all links for good, and says why in a box.</summary>
+    public static void Leave(int code, string text)
     {
         NetData.Instance.LoginInfo = null;
         NetworkManager.Instance.StopNetwork();
-        var box = new UINetMsgData(UINetMsgData.code_logged_in_elsewhere, "", text);
+        var box = new UINetMsgData(code, "", text);
         WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.NetMessage, box));
     }
 }

@@ -49,10 +49,6 @@ partial class UserNodeStub
     protected override void OnS2CMapEventListResponse(PBCMD code, S2CMapEventListResponse ret) =>
         State.MainPlayerData?.SetSceneEventList(ret.eventId);
 
-    partial void TakeFriends(ProtoEnterMapResponse ret);
-
-    partial void TakeChat(ProtoEnterMapResponse ret);
-
     partial void TakeAdverts(ProtoEnterMapResponse ret);
 
     partial void TakeDiary(ProtoEnterMapResponse ret);

@@ -27,8 +27,14 @@ sealed class MapEntry : Feature
 
     void ShowHome(Player player, ProtoPlayerHomeLandRequest request)
     {
+        if (request.playerId != player.Id)
+        {
+            Server.Feature<NoticeBoards>().Visit(player, request.playerId);
+            return;
+        }
+
         var place = player.Get<LocationState>();
-        if (request.playerId != player.Id || place.Map != WorldEntry.HomeMap || place.IsWalking(Server.Clock.Now))
+        if (place.Map != WorldEntry.HomeMap || place.IsWalking(Server.Clock.Now))
         {
             player.Tell("txt_server_not_at_home");
             return;

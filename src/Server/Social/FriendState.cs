@@ -8,4 +8,7 @@ public sealed class FriendState
 
     /// <summary>Those who wait for the player's answer.</summary>
     public List<long> Applicants { get; set; } = [];
+
+    /// <summary>The id of the last note on the player's board.</summary>
+    public long LastNote { get; set; }
 }

@@ -29,47 +29,52 @@ public sealed class PostOffice : Feature
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
         var mails = player.Get<PostBox>().Mails;
-        mails.RemoveAll(mail => mail.outTime < Server.Clock.Now);
+        mails.RemoveAll(mail => mail.outTime < Server.Clock.Now && (mail.itemState == Done || mail.items.Count == 0));
+
+        // Goods are never thrown away.
+        foreach (var mail in mails.Where(mail => mail.outTime < Server.Clock.Now))
+            mail.outTime = Server.Clock.Now + (long)Kept.TotalMilliseconds;
         snapshot.emails.AddRange(mails);
     }
 
     protected override void Listen()
     {
-        OnLogic<ProtoReadEmailRequest>((player, request) => Read(player, Find(player, request.emailId)));
-        OnLogic<ProtoAchiveEmailItemRequest>((player, request) => HandOut(player, Find(player, request.emailId)));
-        OnLogic<ProtoRemoveEmailRequest>((player, request) => Remove(player, Find(player, request.emailId)));
+        OnLogic<ProtoReadEmailRequest>((player, request) => With(player, request.emailId, Read));
+        OnLogic<ProtoAchiveEmailItemRequest>((player, request) => With(player, request.emailId, HandOut));
+        OnLogic<ProtoRemoveEmailRequest>((player, request) => With(player, request.emailId, Remove));
+
+        // mail:TITLE[:ITEM[:COUNT]]
+        OnWord("mail", (player, words) => Deliver(
+            Server, player, words[0], words[0], words.Int(1, 0) > 0 ? [new() { itemId = words.Int(1), itemCount = words.Int(2, 1) }] : []));
     }
 
-    static ProtoEmail? Find(Player player, long id) => player.Get<PostBox>().Mails.Find(mail => mail.emailId == id);
-
-    static void Read(Player player, ProtoEmail? mail)
+    static void With(Player player, long id, Action<Player, ProtoEmail> act)
     {
-        if (mail is null)
-            return;
+        if (player.Get<PostBox>().Mails.Find(mail => mail.emailId == id) is { } mail)
+            act(player, mail);
+        else
+            player.Tell("txt_server_no_mail");
+    }
 
+    static void Read(Player player, ProtoEmail mail)
+    {
         mail.readState = Done;
         player.Send(new ProtoReadEmailResponse { emailId = mail.emailId, readState = mail.readState, itemState = mail.itemState });
     }
 
-    static void Remove(Player player, ProtoEmail? mail)
+    static void Remove(Player player, ProtoEmail mail)
     {
-        if (mail is null)
-            return;
-
         player.Get<PostBox>().Mails.Remove(mail);
         player.Send(new ProtoRemoveEmailResponse { emailId = mail.emailId });
     }
 
     /// <summary>Gives everything or, when there is no room for it, nothing.</summary>
-    void HandOut(Player player, ProtoEmail? mail)
+    void HandOut(Player player, ProtoEmail mail)
     {
-        if (mail is null || mail.itemState == Done)
-            return;
-
         var bags = new Bags(Server, player);
-        if (!bags.GiveAll(mail.items))
+        if (mail.itemState == Done || !bags.GiveAll(mail.items))
         {
-            player.Tell("txt_server_bags_full");
+            player.Tell(mail.itemState == Done ? "txt_server_mail_empty" : "txt_server_bags_full");
             return;
         }
 

@@ -31,7 +31,7 @@ public sealed class MenuButtonTests
 
         state.MyHomeData!.AddBuilding(new() { buildSrl = -1, buildId = globals.ClansBuildId });
         state.MyHomeData.AddBuilding(new() { buildSrl = -2, buildId = globals.SignalTower });
-        state.MainPlayerData!.Friends = new NetFriendData { HaveApplyMsg = true };
+        state.MainPlayerData!.Friends = new NetFriendData([], [new() { playerId = 7, name = "Ben", role = 1, contry = 1 }], []);
         var friends = new FriendBtnCtrl(anchor);
         friends.ProcessMsg(new UIMsg(Code.RefreshFriendApply));
         Assert.NotNull(game.Seen("Anchor/RedSign"));

@@ -1,0 +1,68 @@
+using Engine;
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Messages;
+
+namespace Zell.Network;
+
+partial class UserNodeStub
+{
+    protected override void OnProtoSearchFriendsResponse(PBCMD code, ProtoSearchFriendsResponse ret)
+    {
+        EndWait();
+        if (ret.searchInfos.Count > 0)
+            Post(UIMsg.MsgCode.RefreshSearchFriendsList, ret.searchInfos);
+        else
+            ShowTip("txt_search_no_find");
+    }
+
+    protected override void OnProtoAddFriendApplicationResponse(PBCMD code, ProtoAddFriendApplicationResponse ret)
+    {
+        EndWait();
+        ShowTip(ret.rlt ? "txt_friend_apply_success" : "txt_friend_apply_fail");
+        if (!ret.rlt)
+            return;
+
+        NetworkManager.Instance.UIApplyCallBack?.CallBackFunction();
+        NetworkManager.Instance.UIApplyCallBack = null;
+    }
+
+    protected override void OnProtoDeleteFriendResponse(PBCMD code, ProtoDeleteFriendResponse ret)
+    {
+        EndWait();
+        var player = State.MainPlayerData;
+        if (!ret.suc)
+        {
+            ShowTip("txt_friend_delete_fail");
+        }
+        else if (player?.PlayerId == ret.fId)
+        {
+            player.Friends?.DeleteFriend(ret.playerId);
+            Post(UIMsg.MsgCode.BeDeleteByFriend);
+        }
+        else if (player?.PlayerId == ret.playerId)
+        {
+            player.Friends?.DeleteFriend(ret.fId);
+            ShowTip("txt_friend_delete_success");
+            Post(UIMsg.MsgCode.DeleteFriendSuccess);
+        }
+    }
+
+    protected override void OnProtoDealFriendApplicationResponse(PBCMD code, ProtoDealFriendApplicationResponse ret) =>
+        ShowTip(ret.dealType == 1 ? "txt_friend_deal_agree" : "txt_friend_deal_refuse", Markup.Escape(ret.name));
+
+    protected override void OnProtoFriendApplicationArriveResponse(PBCMD code, ProtoFriendApplicationArriveResponse ret)
+    {
+        State.MainPlayerData?.Friends?.AddApplayFriend(ret.application);
+        Post(UIMsg.MsgCode.RefreshFriendApply);
+    }
+
+    protected override void OnProtoUpdateFriendResponse(PBCMD code, ProtoUpdateFriendResponse ret)
+    {
+        State.MainPlayerData?.Friends?.AddFriend(ret.friend);
+        Post(UIMsg.MsgCode.RefreshFriend);
+    }
+
+    static void TakeFriends(ProtoEnterMapResponse ret) =>
+        State.MainPlayerData!.Friends = new NetFriendData(ret.friends.friends, ret.friends.applications, ret.friends.recommendFriends);
+}

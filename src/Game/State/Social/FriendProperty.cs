@@ -1,0 +1,52 @@
+using Zell.Utils;
+
+namespace Zell.GameData;
+
+/// <summary>A friend, an applicant or a recommended player.</summary>
+public sealed class FriendProperty
+{
+    const int NoCountry = 9;
+    const string NoCountryFlag = "UI/Texture/NationFlag/sanji_ditu_lianheguo";
+
+    public FriendProperty(long playerId, string playerName, int level, int roleId, int country, int state, bool applay)
+    {
+        (PlayerId, PlayerName, PlayerLevel, RoleId, Contry) = (playerId, playerName, level, roleId, country);
+        (IsOnline, IsOffline, IsApplay) = (state == NetFriendData.OnlineState, state == NetFriendData.OfflineState, applay);
+        if (!LocalData.Instance.DefaultCharacters.ContainsKey(roleId))
+            MyLog.LogError($"DefaultCharacters中没有此roleId={roleId}");
+        CountryFlag = FlagOf(country);
+    }
+
+    public long PlayerId { get; set; }
+
+    public string PlayerName { get; set; }
+
+    public int PlayerLevel { get; set; }
+
+    public int RoleId { get; set; }
+
+    public int Contry { get; set; }
+
+    /// <summary>The path of a picture; null for a country that the tables don't know.</summary>
+    public string? CountryFlag { get; set; }
+
+    public string? RoleLogo { get; set; }
+
+    public bool IsOnline { get; set; }
+
+    public bool IsOffline { get; set; }
+
+    public bool IsApplay { get; set; }
+
+    /// <summary>The path of a country's flag. An unknown country is logged, and has none.</summary>
+    public static string? FlagOf(int country)
+    {
+        if (country == NoCountry)
+            return NoCountryFlag;
+        if (LocalData.Instance.GlobalMap.TryGetValue(country, out var nation))
+            return nation.sNationFlag;
+
+        MyLog.LogError($"GlobalMap中没有此国家类型country={country}");
+        return null;
+    }
+}

@@ -1,0 +1,55 @@
+using Engine;
+
+namespace Zell.UI;
+
+/// <summary>Shows any number of rows with a few cells, in a "WrapGrid" of one column inside a scroll view.</summary>
+public sealed class RecycledList<TCell>
+{
+    readonly MultiWrapContent wrap;
+    readonly ScrollView view;
+    readonly Action<TCell, int> show;
+    readonly Action<TCell> clear;
+    int count;
+
+    /// <param name="wrap">Its template tells how high a row is.</param>
+    /// <param name="template">Of a cell.</param>
+    /// <param name="cells">One more than can be seen at once.</param>
+    /// <param name="make">Binds a new cell.</param>
+    /// <param name="show">Fills a cell with a row, counted from 0.</param>
+    /// <param name="clear">Empties a cell that lies behind the last row.</param>
+    public RecycledList(
+        MultiWrapContent wrap, string template, int cells, Func<SceneObject, TCell> make, Action<TCell, int> show, Action<TCell> clear)
+    {
+        (this.wrap, this.show, this.clear) = (wrap, show, clear);
+        view = wrap.Object.GetAbove<ScrollView>()!;
+        for (var i = 0; i < cells; i++)
+            Cells.Add(make(UIUtiliy.Make(template, wrap.Object)));
+
+        // Culling would switch the cells behind the last row on again.
+        wrap.cullContent = false;
+        wrap.onInitializeItem = OnInitializeItem;
+    }
+
+    public List<TCell> Cells { get; } = [];
+
+    /// <summary>Shows a list of that length from its top.</summary>
+    public void Reset(int rows)
+    {
+        count = rows;
+        (wrap.minIndex, wrap.maxIndex) = (Math.Min(-1, 1 - rows), 0);
+        view.Moved -= wrap.WrapContent;
+        wrap.SortBasedOnScrollMovement();
+        view.Moved -= wrap.WrapContent;
+        view.ResetPosition();
+        view.Moved += wrap.WrapContent;
+    }
+
+    void OnInitializeItem(SceneObject item, int wrapIndex, int realIndex)
+    {
+        item.SetActive(realIndex < count);
+        if (realIndex < count)
+            show(Cells[wrapIndex], realIndex);
+        else
+            clear(Cells[wrapIndex]);
+    }
+}

@@ -1,0 +1,133 @@
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>Lets the neighbours make friends, write, and answer what people say.</summary>
+sealed class NeighbourTalk : Feature
+{
+    const int AcceptsAfter = 5;
+    const int WhispersAfter = 3;
+    const int AnswersAfter = 5;
+    const int TalksEvery = 8 * 60;
+    const long ShortestAnswerPause = 60_000;
+    const long NoteAnswerTime = 24 * 3_600_000;
+    const int Beans = 3050;
+
+    long lastAnswer;
+
+    Neighbours Neighbours => Server.Feature<Neighbours>();
+
+    Chat Chat => Server.Feature<Chat>();
+
+    protected internal override void OnSecond()
+    {
+        if (!Neighbours.AreAwake || !Neighbours.IsDue("talk", TalksEvery))
+            return;
+
+        var person = Server.Players.All.First(player => player.IsPlaying);
+        if (Server.Dice.Next(2) == 0 || !Talk(person, Chat.Clan))
+            Talk(person, Chat.World);
+    }
+
+    protected internal override void OnSecond(Player player)
+    {
+        if (!Neighbours.AreAwake || player.Get<Acquaintance>().NotesLeft is not { Count: > 0 } notes)
+            return;
+
+        foreach (var (id, _) in notes.Where(note => Server.Clock.Now >= note.Value + NoteAnswerTime).ToList())
+        {
+            notes.Remove(id);
+            if (Server.Players.Find(id) is { } neighbour)
+                Server.Feature<NoticeBoards>().Pin(neighbour, player, Server.Text("txt_neighbour_note"));
+        }
+    }
+
+    /// <summary>Applications that a restart has interrupted are answered now.</summary>
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        foreach (var neighbour in Neighbours.Online.Where(neighbour => neighbour.Get<FriendState>().Applicants.Contains(player.Id)))
+            Accept(new FriendAsked(player, neighbour));
+    }
+
+    protected override void Listen()
+    {
+        On<FriendAsked>(Accept);
+        On<Built>(Welcome);
+        On<Whispered>(line =>
+        {
+            if (line.Friend.IsNeighbour)
+                Neighbours.Later(WhispersAfter, () => Reply(line.Friend, line.Player));
+        });
+        On<Said>(line =>
+        {
+            if (line.Player.IsNeighbour || Server.Clock.Now < lastAnswer + ShortestAnswerPause)
+                return;
+
+            lastAnswer = Server.Clock.Now;
+            Neighbours.Later(AnswersAfter, () => Talk(line.Player, line.Channel));
+        });
+        On<NotePinned>(note =>
+        {
+            if (note.Owner is { IsNeighbour: true, IsOnline: true })
+                note.Player.Get<Acquaintance>().NotesLeft.TryAdd(note.Owner.Id, Server.Clock.Now);
+        });
+    }
+
+    void Accept(FriendAsked asking)
+    {
+        if (asking.Asked is { IsNeighbour: true, IsOnline: true })
+            Neighbours.Later(AcceptsAfter, () => Server.Feature<Friendships>().Deal(asking.Asked, asking.Player, agrees: true));
+    }
+
+    /// <summary>The first postbox brings a letter, the first mast two friends.</summary>
+    void Welcome(Built deed)
+    {
+        var (function, known) = ((BuildingFunction?)Server.Tables.Building(deed.BuildId)?.iFunctionType, deed.Player.Get<Acquaintance>());
+        if (!Neighbours.AreAwake)
+            return;
+
+        if (function == BuildingFunction.Postbox && !known.GotLetter)
+        {
+            known.GotLetter = true;
+            var (title, text) = (Server.Text("txt_neighbour_letter_title"), Server.Text("txt_neighbour_letter"));
+            PostOffice.Deliver(Server, deed.Player, title, text, new ProtoBaseItem { itemId = Beans, itemCount = 3 });
+        }
+        else if (function == BuildingFunction.Mast && !known.WasAsked)
+        {
+            known.WasAsked = true;
+            foreach (var neighbour in Neighbours.All.Where(neighbour => neighbour.Id is Neighbour.Maud or Neighbour.Gil))
+                Server.Feature<Friendships>().Apply(neighbour, deed.Player);
+        }
+    }
+
+    /// <summary>Says the next line, and before the very first what a neighbour is.</summary>
+    void Reply(Player neighbour, Player person)
+    {
+        var heard = person.Get<Acquaintance>().LinesHeard;
+        var number = heard.GetValueOrDefault(neighbour.Id);
+        if (number == 0)
+            Chat.Whisper(neighbour, person.Id, Server.Text("txt_neighbour_star"));
+        if (Chat.Whisper(neighbour, person.Id, Neighbours.Line(neighbour, number)) is null)
+            heard[neighbour.Id] = number + 1;
+    }
+
+    /// <summary>Answers whether there was somebody to say something.</summary>
+    bool Talk(Player person, int channel) =>
+        Neighbours.Any(neighbour => channel == Chat.World || Chat.AreClanmates(person, neighbour)) is { } talker
+        && Chat.Say(talker, channel, Neighbours.Line(talker, Server.Dice.Next())) is null;
+}
+
+/// <summary>What has passed between a person and the neighbours.</summary>
+[Saved("acquaintance")]
+public sealed class Acquaintance
+{
+    public bool GotLetter { get; set; }
+
+    public bool WasAsked { get; set; }
+
+    /// <summary>How many private lines each neighbour has said.</summary>
+    public Dictionary<long, int> LinesHeard { get; set; } = [];
+
+    /// <summary>When a note that is still unanswered was left on a neighbour's board.</summary>
+    public Dictionary<long, long> NotesLeft { get; set; } = [];
+}

@@ -1,0 +1,129 @@
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>Carries lines to the world, to a clan and to a friend, and announcements to everybody. Nothing of it is kept.</summary>
+public sealed class Chat : Feature
+{
+    public const int World = 2;
+    public const int Clan = 3;
+    public const int LongestLine = 70;
+
+    /// <summary>A little under a second, for lines that the network has pushed together.</summary>
+    const int ShortestPause = 900;
+
+    readonly Dictionary<long, long> lastLines = [];
+
+    int FreeLines => Server.Tables.Global("ChatItemFreeNum", 3);
+
+    /// <summary>Says a line in a channel. Answers the key of a refusal, or null.</summary>
+    public string? Say(Player player, int channel, string typed)
+    {
+        var text = Server.Clean(typed, LongestLine);
+        if (channel != World && (channel != Clan || !AreClanmates(player, player)))
+            return "txt_chat_no_join_clan";
+        if ((Refusal(player, text) ?? (channel == World ? Pay(player) : null)) is { } refusal)
+            return refusal;
+
+        lastLines[player.Id] = Server.Clock.Now;
+        var role = player.Get<RoleState>();
+        var line = new ProtoChatMessageResponse
+        {
+            type = channel,
+            content = text,
+            senderId = player.Id,
+            senderName = role.Name,
+            senderLevel = role.Level,
+            senderRoleId = role.Type,
+        };
+        foreach (var other in Server.Players.All.Where(other => other.IsPlaying && (channel == World || AreClanmates(player, other))))
+            other.Send(line);
+        Server.Raise(new Said(player, channel));
+        return null;
+    }
+
+    /// <summary>Says a line to a friend who is online. Answers the key of a refusal, or null.</summary>
+    public string? Whisper(Player player, long friendId, string typed)
+    {
+        var text = Server.Clean(typed, LongestLine);
+        if (Server.Players.Find(friendId) is not { } friend || !Friendships.AreFriends(player, friend))
+            return "txt_server_not_friends";
+        if ((friend.IsOnline ? Refusal(player, text) : "txt_friend_offline") is { } refusal)
+            return refusal;
+
+        lastLines[player.Id] = Server.Clock.Now;
+        friend.Send(new ProtoSendFriendMessageResponse { sender = player.Id, content = text });
+        Server.Raise(new Whispered(player, friend));
+        return null;
+    }
+
+    /// <summary>Runs a text across everybody's screen. Clients obey a marker between "&amp;&amp;" in it, so no text may hold one.</summary>
+    public void Announce(string text)
+    {
+        var announcement = new ProtoAnnouncementBoroadcastResponse { txt = text.Replace("&", "& ", StringComparison.Ordinal) };
+        foreach (var player in Server.Players.All)
+            player.Send(announcement);
+    }
+
+    /// <summary>Whether both are in one clan.</summary>
+    internal bool AreClanmates(Player one, Player other) => false;
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
+        snapshot.freeChatTimes = FreeLines - player.Get<ChatState>().FreeLinesUsed;
+
+    protected internal override void OnNewDay(Player player)
+    {
+        if (player.Get<ChatState>().FreeLinesUsed == 0)
+            return;
+
+        player.Get<ChatState>().FreeLinesUsed = 0;
+        player.Send(new ProtoChatFreeTimesResponse { times = FreeLines });
+    }
+
+    protected override void Listen()
+    {
+        OnLogic<ProtoChatMessageRequest>((player, request) => Tell(player, Say(player, request.type, request.content)));
+        OnLogic<ProtoSendFriendMessageRequest>((player, request) => Tell(player, Whisper(player, request.friendId, request.content)));
+        OnWord("announce", (_, words) => Announce(words[0]));
+
+        static void Tell(Player player, string? refusal)
+        {
+            if (refusal is not null)
+                player.Tell(refusal);
+        }
+    }
+
+    /// <summary>With a free line of the day, or else with a token. What neighbours spend is made for the purpose.</summary>
+    string? Pay(Player player)
+    {
+        var (state, purse) = (player.Get<ChatState>(), player.Get<Purse>());
+        if (player.IsNeighbour)
+            return null;
+        if (state.FreeLinesUsed < FreeLines)
+            player.Send(new ProtoChatFreeTimesResponse { times = FreeLines - ++state.FreeLinesUsed });
+        else if (purse.Phone > 0)
+            player.Send(new S2CUpdatePhoneInfo { phone = --purse.Phone });
+        else
+            return "txt_server_chat_no_token";
+        return null;
+    }
+
+    string? Refusal(Player player, string text) =>
+        !Server.Owns(player, BuildingFunction.Transmitter) ? "txt_server_chat_no_transmitter"
+        : text.Length == 0 ? "txt_clan_input_empty"
+        : !player.IsNeighbour && Server.Clock.Now < lastLines.GetValueOrDefault(player.Id) + ShortestPause ? "txt_server_chat_too_fast"
+        : null;
+}
+
+/// <summary>A player has said a line in a channel.</summary>
+public sealed record Said(Player Player, int Channel);
+
+/// <summary>A player has said a line to a friend.</summary>
+public sealed record Whispered(Player Player, Player Friend);
+
+/// <summary>What a player has used of the day's chat.</summary>
+[Saved("chat")]
+public sealed class ChatState
+{
+    public int FreeLinesUsed { get; set; }
+}

@@ -1,0 +1,116 @@
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>Lets friends visit each other's homes, and leave notes on the boards there.</summary>
+public sealed class NoticeBoards : Feature
+{
+    const int LongestNote = 35;
+    const int MostNotes = 30;
+
+    /// <summary>Null when the home has no board.</summary>
+    public static ProtoHomeBuilding? BoardOf(Player owner) =>
+        owner.Get<HomeState>().Buildings.Find(building => building.messageBoardFunction is not null);
+
+    /// <summary>Shows a friend's home to who stands on the world map: its buildings, and nothing of what is kept in them.</summary>
+    public void Visit(Player player, long friendId)
+    {
+        var place = player.Get<LocationState>();
+        if (Server.Players.Find(friendId) is not { } friend || !Friendships.AreFriends(player, friend))
+        {
+            player.Tell("txt_server_not_friends");
+            return;
+        }
+        if (place.Entered != 0 || place.IsWalking(Server.Clock.Now))
+        {
+            player.Tell("txt_friend_can_not_visit");
+            return;
+        }
+
+        var answer = new ProtoPlayerHomeLandResponse { playerId = friendId, mapRes = new ProtoMapFarmEnterResponse() };
+        answer.homeBuildings.AddRange(friend.Get<HomeState>().Buildings.Select(Outside));
+        player.Send(answer);
+    }
+
+    /// <summary>Pins a note to one's own board or a friend's. Answers the key of a refusal, or null.</summary>
+    public string? Pin(Player player, Player owner, string typed)
+    {
+        if (owner != player && !Friendships.AreFriends(player, owner))
+            return "txt_server_not_friends";
+        if (BoardOf(owner) is not { messageBoardFunction.messages: var notes } board)
+            return "txt_server_no_board";
+        if (Server.Clean(typed, LongestNote) is not { Length: > 0 } text)
+            return "txt_clan_input_empty";
+
+        var role = player.Get<RoleState>();
+        notes.Add(new ProtoLeaveMessage
+        {
+            id = ++owner.Get<FriendState>().LastNote,
+            playerId = player.Id,
+            name = role.Name,
+            role = role.Type,
+            level = role.Level,
+            content = text,
+            createTime = Server.Clock.Now,
+        });
+        if (owner == player)
+            board.messageBoardFunction.readTime = Server.Clock.Now;
+
+        foreach (var reader in ((Player[])[player, owner]).Distinct())
+        {
+            reader.Send(new ProtoAddMessageOnBoardResponse { srl = board.buildSrl, message = notes[^1], targetId = owner.Id });
+            if (notes.Count > MostNotes && (reader == player || owner.Get<LocationState>().Entered == WorldEntry.HomeMap))
+                reader.Send(new ProtoDeleteMessageOnBoardResponse { srl = board.buildSrl, messageId = notes[0].id });
+        }
+        if (notes.Count > MostNotes)
+            notes.RemoveAt(0);
+        Server.Raise(new NotePinned(player, owner));
+        return null;
+    }
+
+    protected override void Listen()
+    {
+        OnLogic<ProtoAddMessageOnBoardRequest>((player, request) =>
+        {
+            var owner = Server.Players.Find(request.targetId);
+            var isThere = owner is not null && BoardOf(owner)?.buildSrl == request.srl;
+            if ((isThere ? Pin(player, owner!, request.content) : "txt_server_no_board") is { } refusal)
+                player.Tell(refusal);
+        });
+        OnLogic<ProtoDeleteMessageOnBoardRequest>((player, request) =>
+        {
+            if (OwnBoard(player, request.srl)?.messages.RemoveAll(note => note.id == request.messageId) > 0)
+                player.Send(new ProtoDeleteMessageOnBoardResponse { srl = request.srl, messageId = request.messageId });
+            else
+                player.Tell("txt_server_no_note");
+        });
+        OnLogic<ProtoOpenMessageBoardRequest>((player, request) => OwnBoard(player, request.srl)?.readTime = Server.Clock.Now);
+    }
+
+    /// <summary>A friend's board can have the serial of one's own, so it counts only at home.</summary>
+    static ProtoLeaveMessageBoardFunction? OwnBoard(Player player, long serial) =>
+        player.Get<LocationState>().Entered == WorldEntry.HomeMap ? player.Get<HomeState>().Find(serial)?.messageBoardFunction : null;
+
+    ProtoHomeBuilding Outside(ProtoHomeBuilding building)
+    {
+        var seen = new ProtoHomeBuilding
+        {
+            buildSrl = building.buildSrl,
+            buildId = building.buildId,
+            buildPos = building.buildPos,
+            buildDir = building.buildDir,
+            color = building.color,
+        };
+        if (Server.Tables.Building(building.buildId) is { } model)
+            BuildingRecords.Begin(Server.Tables, seen, model);
+        if (building.messageBoardFunction is { } board)
+        {
+            seen.messageBoardFunction = new() { readTime = Server.Clock.Now };
+            seen.messageBoardFunction.messages.AddRange(board.messages);
+        }
+        return seen;
+    }
+}
+
+/// <summary>A player has left a note on a board.</summary>
+public sealed record NotePinned(Player Player, Player Owner);
