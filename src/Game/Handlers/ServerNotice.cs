@@ -17,7 +17,7 @@ static class ServerNotice
     public static string TextOf(ProtoNoticeMessageResponse notice)
     {
         var text = notice.contentParams.Count > 0 ? TextFormat.Fill(notice.content ?? "", [.. notice.contentParams]) : notice.content ?? "";
-        return text.Length > LongestText ? $"{text[..LongestText]}…" : text;
+        return TextFormat.Cut(text, LongestText);
     }
 
     public static void Show(ProtoNoticeMessageResponse notice)

@@ -71,7 +71,11 @@ partial class UserNodeStub
 
     protected override void OnProtoAddMessageOnBoardResponse(PBCMD code, ProtoAddMessageOnBoardResponse ret)
     {
-        State.HomeData?.GetBuilding<NetHomeBuildBoard>(ret.srl)?.AddOneBoardMsg(ret.message);
+        // Boards of different homes can have the same serial.
+        if (State.HomeData?.OwnerId != ret.targetId)
+            return;
+
+        State.HomeData.GetBuilding<NetHomeBuildBoard>(ret.srl)?.AddOneBoardMsg(ret.message);
         Post(UIMsg.MsgCode.RefreshBoardCell);
     }
 

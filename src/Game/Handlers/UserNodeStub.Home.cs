@@ -32,6 +32,10 @@ partial class UserNodeStub
                 ret.blackmarketeer is { } visit && new NetBlackMerchant(visit) is { IsCompleted: false } trader ? trader : null;
             State.HomeAttackRecords = ret.attackRecordList.Count > 0 ? new NetHomeAttackRecords(ret.attackRecordList) : null;
         }
+        else
+        {
+            State.MainPlayerData?.OnVisitFriend();
+        }
         LoadingSceneComponent.StartLoad(isOwn ? LocalData.DefaultHomeMapId : request.MapId, 0);
     }
 
@@ -167,7 +171,7 @@ partial class UserNodeStub
     {
         if (home.SignalTowerOpened)
             Post(UIMsg.MsgCode.FriendBuildingDone);
-        else if (home.ChatBuildOpened)
+        if (home.ChatBuildOpened)
             Post(UIMsg.MsgCode.ChatBuildingDone);
         Post(UIMsg.MsgCode.RefreshHomeBuildItemList);
         Post(UIMsg.MsgCode.RefreshHomeBuildDrawingPanel);

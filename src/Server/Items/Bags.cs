@@ -8,6 +8,7 @@ namespace Server;
 /// <summary>What a player carries, for every feature that gives or takes something. <see cref="Tell"/> lets the client know.</summary>
 public sealed class Bags
 {
+    const int PhoneToken = 1135;
     const int PocketSlots = 10;
 
     readonly TableSet tables;
@@ -72,9 +73,9 @@ public sealed class Bags
 
     public int CountOf(int itemId) => Pocket.CountOf(itemId) + ExtraBag.CountOf(itemId);
 
-    /// <summary>Money, stamina and experience count at once, and need no room.</summary>
-    public bool IsMoney(int itemId) =>
-        KindOf(itemId) is ItemTypes.SilverCoin or ItemTypes.GoldCoin or ItemTypes.Strength_1 or ItemTypes.Exp;
+    /// <summary>Money, phone tokens, stamina and experience count at once, and need no room.</summary>
+    public bool IsMoney(int itemId) => itemId == PhoneToken
+        || KindOf(itemId) is ItemTypes.SilverCoin or ItemTypes.GoldCoin or ItemTypes.Strength_1 or ItemTypes.Exp;
 
     /// <summary>Answers how many found no room.</summary>
     public int Give(int itemId, int count)
@@ -92,6 +93,9 @@ public sealed class Bags
                 return 0;
             case ItemTypes.Exp:
                 player.AddExperience(server, count * tables.Item(itemId)!.iParamValue);
+                return 0;
+            case var _ when itemId == PhoneToken:
+                player.Send(new S2CUpdatePhoneInfo { phone = player.Get<Purse>().Phone += count });
                 return 0;
             default:
                 return ExtraBag.Add(itemId, Pocket.Add(itemId, count));

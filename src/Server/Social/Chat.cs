@@ -5,6 +5,7 @@ namespace Server;
 /// <summary>Carries lines to the world, to a clan and to a friend, and announcements to everybody. Nothing of it is kept.</summary>
 public sealed class Chat : Feature
 {
+    public const int Around = 1;
     public const int World = 2;
     public const int Clan = 3;
     public const int LongestLine = 70;
@@ -60,7 +61,7 @@ public sealed class Chat : Feature
     /// <summary>Runs a text across everybody's screen. Clients obey a marker between "&amp;&amp;" in it, so no text may hold one.</summary>
     public void Announce(string text)
     {
-        var announcement = new ProtoAnnouncementBoroadcastResponse { txt = text.Replace("&", "& ", StringComparison.Ordinal) };
+        var announcement = new ProtoAnnouncementBoroadcastResponse { txt = text.Replace("&&", "& &", StringComparison.Ordinal) };
         foreach (var player in Server.Players.All)
             player.Send(announcement);
     }

@@ -17,4 +17,8 @@ public static class TextFormat
             return text;
         }
     }
+
+    /// <summary>The beginning of a text that is longer than it may be, without splitting a letter.</summary>
+    public static string Cut(string text, int longest) =>
+        text.Length <= longest ? text : $"{text[..(char.IsHighSurrogate(text[longest - 1]) ? longest - 1 : longest)]}…";
 }

@@ -1,0 +1,84 @@
+using Engine;
+using Zell.Character;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Shows for a moment, over a player's head, what he has said to those around him.</summary>
+public abstract class NetPlayerChatBubbleBaseCtrl
+{
+    const double ShownSeconds = 3;
+    const float OverHead = 0.1f;
+    const int SideMargin = 10;
+    const int Margins = 30;
+
+    /// <summary>Stands on the head; the bubble hangs above it.</summary>
+    readonly SceneObject anchor;
+    readonly Camera? uiCamera;
+    readonly Sprite mBg_left;
+    readonly Sprite mBg_right;
+    readonly Label mContent;
+    double mSpawnTime = double.MaxValue;
+    ChatBubbleData? mBubbleData;
+
+    protected NetPlayerChatBubbleBaseCtrl(SceneObject parent, Camera? uiCamera)
+    {
+        this.uiCamera = uiCamera;
+        anchor = new SceneObject("Head", parent) { Layer = parent.Layer };
+        myRoot = UIUtiliy.Make(PathDef.Chat.ChatBubbleItemPre, anchor);
+        myRoot.Name = "ChatBubbleContainer";
+        mBg_left = myRoot.Find<Sprite>("bg_left");
+        mBg_right = myRoot.Find<Sprite>("bg_right");
+        mContent = myRoot.Find<Label>("content");
+        myRoot.SetActive(false);
+    }
+
+    public int UnitSrl { get; protected set; }
+
+    protected SceneObject myRoot { get; }
+
+    public virtual void RefreshChatWord(ChatBubbleData data)
+    {
+        (mBubbleData, mSpawnTime) = (data, Time.Real);
+        SetSize(data);
+        OnUpdate();
+    }
+
+    /// <summary>A bubble that is hidden forgets its text, and one without a text is never seen.</summary>
+    public virtual void Show(bool show)
+    {
+        if (!show)
+            (mBubbleData, mSpawnTime) = (null, double.MaxValue);
+        myRoot.SetActive(mBubbleData is not null);
+    }
+
+    public virtual void OnUpdate()
+    {
+        if (mBubbleData is null)
+            return;
+
+        var unit = SceneUnitContainer.GetUnit<CharacterCombat>(UnitSrl);
+        if (Time.Real - mSpawnTime > ShownSeconds || unit is null or { IsAlive: false, IsUIVisible: false })
+        {
+            Show(false);
+            return;
+        }
+
+        myRoot.Transform.LocalPosition = new(0, GetBubbleY(), 0);
+        myRoot.SetActive(WorldAnchor.Place(anchor, unit, (unit.mBoxBound?.Size.Y ?? 1) + OverHead, uiCamera));
+    }
+
+    /// <summary>How far above the head the bubble begins.</summary>
+    protected abstract float GetBubbleY();
+
+    void SetSize(ChatBubbleData data)
+    {
+        mContent.Plain = data.mChatMsg;
+        var (width, height) = ((int)MathF.Round(mContent.PrintedSize.X), MathF.Round(mContent.PrintedSize.Y));
+        mBg_left.Size = mBg_right.Size = new(width / 2 + SideMargin, height + Margins);
+    }
+
+    /// <summary>Who said what, and the serial of his unit.</summary>
+    public sealed record ChatBubbleData(long mPlayerId, int mUnitSrl, string mChatMsg);
+}
