@@ -55,9 +55,6 @@ public sealed partial class LocalServer : IDisposable
     /// <summary>Decides what chance decides. Tests seed it.</summary>
     public Random Dice { get; set; } = new(RandomNumberGenerator.GetInt32(int.MaxValue));
 
-    /// <summary>Where the payment platform reports.</summary>
-    public Payments Payments => Feature<Payments>();
-
     internal Action<string, Exception?> ReportError { get; }
 
     /// <summary>What one feature keeps for all players: a class marked <see cref="SavedAttribute"/>, saved together with them.</summary>

@@ -17,6 +17,9 @@ public sealed class TestSwitches
 
     public bool IsFull { get; set; }
 
+    /// <summary>No timed gift starts, so that none pops up in a test about something else.</summary>
+    public bool HoldsGiftsBack { get; set; }
+
     /// <summary>Leaves requests of one kind without an answer.</summary>
     public void Refuse<T>(bool refuses = true) where T : ProtoMessage, new()
     {

@@ -43,12 +43,11 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((6, 5), (edda.Player.Get<Purse>().Gold, edda.Player.Get<Belongings>().Pocket.Single().itemCount));
 
         edda.Do.GetShopInfoRequest(new());
-        Assert.Equal(Good, edda.Map.Take<GetShopInfoResponse>().mallList.Single().mallId);
-        edda.Do.RefreshShopPriceRequest(new());
-        Assert.Equal(4, edda.Map.Take<RefreshShopPriceResponse>().mallList.Single(good => good.mallId == Good).unitPrice);
+        Assert.Equal(1, edda.Map.Take<GetShopInfoResponse>().mallList.Single(good => good.mallId == Good).restrictNum);
         world.Server.Clock.Start += TimeSpan.FromDays(1);
+        world.Step(1);
         edda.Do.GetShopInfoRequest(new());
-        Assert.Empty(edda.Map.Take<GetShopInfoResponse>().mallList);
+        Assert.Equal(0, edda.Map.Take<GetShopInfoResponse>().mallList.Single(good => good.mallId == Good).restrictNum);
     }
 
     [Fact]
@@ -91,16 +90,15 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsPaidForIsDeliveredOnce()
+    public void AnOrderTakesCouponsAndIsRefusedWithoutThem()
     {
+        edda.Player.Get<ShopState>().Coupons = 1;
         edda.Ask.ProtoRechargeOrderRequest(new() { payForId = Recharge });
-        var order = edda.Lobby.Take<ProtoRechargeOrderResponse>().order;
-        Assert.Equal(100, order.rechargeVlue);
-        Assert.False(world.Server.Payments.Confirm(order.orderId, "a wrong sign"));
-        Assert.True(world.Server.Payments.Confirm(order.orderId, order.sign));
-        Assert.False(world.Server.Payments.Confirm(order.orderId, order.sign));
+        edda.Ask.ProtoRechargeOrderRequest(new() { payForId = Recharge });
+        Assert.Equal(100, edda.Lobby.Take<ProtoRechargeOrderResponse>().order.rechargeVlue);
+        Assert.Null(edda.Lobby.Find<ProtoRechargeOrderResponse>());
         Assert.Equal(Recharge, edda.Map.Take<ProtoRechargeOrderResultResponse>().payForId);
-        Assert.Equal(60, edda.Player.Get<Purse>().Gold);
+        Assert.Equal((60, 0), (edda.Player.Get<Purse>().Gold, edda.Player.Get<ShopState>().Coupons));
     }
 
     [Fact]

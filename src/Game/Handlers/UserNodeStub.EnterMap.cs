@@ -26,10 +26,10 @@ partial class UserNodeStub
         TakeChat(ret);
         TakeHome(ret);
         TakeMaps(ret);
-        TakeAdverts(ret);
+        ToBidSdkMgr.Instance.SetRewardVideoAdCount(ret.player.param);
         Tables.LocalCollectLog.Init(player.PlayerId);
         TakeDiary(ret);
-        TakeGifts(ret);
+        State.NetAllTimeLimitGiftStateData = new NetAllTimeLimitGiftStateData(ret.giftInfoList);
         TakeGuide(ret);
         State.AllTeamMapStateDatas = new NetAllTeamMapStateData(ret.team);
         TakeTeam(ret);
@@ -49,11 +49,7 @@ partial class UserNodeStub
     protected override void OnS2CMapEventListResponse(PBCMD code, S2CMapEventListResponse ret) =>
         State.MainPlayerData?.SetSceneEventList(ret.eventId);
 
-    partial void TakeAdverts(ProtoEnterMapResponse ret);
-
     partial void TakeDiary(ProtoEnterMapResponse ret);
-
-    partial void TakeGifts(ProtoEnterMapResponse ret);
 
     partial void TakeGuide(ProtoEnterMapResponse ret);
 

@@ -56,7 +56,7 @@ partial class UserNodeStub
 
         HomeSceneContainer.OnPlayerLevelUp();
         GuideToLevel();
-        OfferGiftsOfLevel();
+        State.NetAllTimeLimitGiftStateData?.CheckTrriggerCondition();
         SdkMgr.Instance.Sdk?.LevelUpUpload();
     }
 
@@ -103,6 +103,4 @@ partial class UserNodeStub
     }
 
     partial void GuideToLevel();
-
-    partial void OfferGiftsOfLevel();
 }

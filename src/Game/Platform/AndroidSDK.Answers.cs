@@ -1,9 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
-using Wyx.Services;
 using Zell.GameData;
-using Zell.Messages;
-using Zell.Scene;
 using Zell.Utils;
 
 namespace SDK;
@@ -11,7 +8,6 @@ namespace SDK;
 partial class AndroidSDK
 {
     const string EventKey = "EventID";
-    const string Currency = "CNY";
     const int ForcedUpdate = 4;
 
     public enum ESdkCallBack
@@ -43,7 +39,7 @@ partial class AndroidSDK
     {
         var text = TextFormat.Fill(LocalData.Instance.GetString("android_permission_deny"), permission);
         if (NetFileMgr.CurState == NetFileMgrState.Successed)
-            ShowBox(text);
+            PlatformAnswers.ShowBox(text);
         else
             MyLog.LogError(text);
     }
@@ -51,9 +47,6 @@ partial class AndroidSDK
     static string Text(JsonElement answer, string key) => answer.GetProperty(key).ToString();
 
     static int Number(JsonElement answer, string key) => int.Parse(Text(answer, key), CultureInfo.InvariantCulture);
-
-    static void ShowBox(string text) =>
-        Post(UIMsg.MsgCode.NetMessage, new UINetMsgData(0, LocalData.Instance.GetString("msg_box_notification"), text));
 
     void Act(JsonElement answer)
     {
@@ -87,34 +80,22 @@ partial class AndroidSDK
 
     static void OnSDKLoginResult(string token, string userId)
     {
-        WyxGameService.messageBus.Post(UIMsg.NetWait_FINISH);
-        SdkMgr.Instance.SetPlayer(token, userId);
-        NetData.Instance.LoginInfo = new NetLoginInfo("");
-        Post(UIMsg.MsgCode.SDKLoginSuccessed);
+        EndWait();
+        PlatformAnswers.LoggedIn(token, userId);
     }
 
     /// <param name="code">0 when the order is paid.</param>
     void OnSDKPayOrderFailed(int code, string message)
     {
         ShuShuSDKMgr.Instance.Track("pay_order_pop");
-        var order = JsonSerializer.Deserialize<PayData>(PayJson ?? "") ?? new PayData();
-        var amount = float.Parse(order.Amount, CultureInfo.InvariantCulture);
         var isPaid = code == 0;
-        ReLiSDKManager.Instance.AnalyzePayOrder(order.ProductOrderNo, Currency, amount, isPaid ? "success" : "failed");
-        ReLiSDKManager.Instance.AnalyzeBuy(order.ProductOrderNo, Currency, amount, order.OrderGoodsId, order.OrderSubject, isPaid, message);
+        PlatformAnswers.ReportPayment(JsonSerializer.Deserialize<PayData>(PayJson ?? "") ?? new(), isPaid, message);
         LitePurchase(isPaid);
         if (!isPaid)
-            ShowBox(message);
+            PlatformAnswers.ShowBox(message);
     }
 
-    static void OnSDKLogout()
-    {
-        SdkMgr.Instance.SetPlayer("", "");
-        if (LoadingSceneComponent.LoadSceneName == LoadingConfig.login)
-            Post(UIMsg.MsgCode.ShowLoginBtn);
-        else
-            LoadingSceneComponent.StartLoad(LoadingConfig.login);
-    }
+    static void OnSDKLogout() => PlatformAnswers.LoggedOut();
 
     void OnCheckTapTapUpdate(string channelId)
     {

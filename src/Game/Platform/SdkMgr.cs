@@ -96,7 +96,11 @@ public sealed partial class SdkMgr : Singleton<SdkMgr>
         if (ReLiSwitch)
             ReLiSDKManager.Instance.Init(true);
         if (ShuShuSwitch)
+        {
+            ShuShuSDKMgr.CreateGo(mHost?.Object);
             ShuShuSDKMgr.Instance.Init(true);
+        }
+
         if (ToBidSwitch)
             ToBidSdkMgr.Instance.Init(true);
     }

@@ -27,7 +27,8 @@ public sealed class Init : Component
 
     public bool EnableReLiSDK { get; set; }
 
-    public bool EnableToBidSDK { get; set; }
+    /// <summary>Adverts are postcards, and need no platform.</summary>
+    public bool EnableToBidSDK { get; set; } = true;
 
     public bool IsBlockedPay { get; set; }
 
@@ -56,7 +57,9 @@ public sealed class Init : Component
         GameDefine.IsQudao = IsQudao;
         GameDefine.IsLocal = IsLocal;
         if (isStandIn || (OpenSDK && Device.Current.Kind != DeviceKind.Desktop))
-            StartPlatform();
+            StartPlatform(isStandIn);
+        else
+            ToBidSdkMgr.Instance.Init(EnableToBidSDK);
         StartCrashLog();
         ResourceManager.Instance.Init(this);
     }
@@ -113,13 +116,13 @@ public sealed class Init : Component
         }
     }
 
-    void StartPlatform()
+    void StartPlatform(bool isStandIn)
     {
         var services = new SdkMgr.SDKInitConfig
         {
             OpenSDK = true,
-            OpenShuShuSDK = EnableShuShuSDK,
-            OpenReLiSDK = EnableReLiSDK,
+            OpenShuShuSDK = EnableShuShuSDK || isStandIn,
+            OpenReLiSDK = EnableReLiSDK || isStandIn,
             OpenToBidSDK = EnableToBidSDK,
         };
         SdkMgr.Instance.Init(services, this);

@@ -1,3 +1,4 @@
+using CSV;
 using Game.ServerCore.pb;
 using Zell.Character;
 using Zell.GameData;
@@ -73,8 +74,28 @@ sealed class ItemUse : Feature
             case ItemTypes.Strength:
                 vitals.AddStamina(row.iParamValue);
                 return true;
+            case ItemTypes.SupplyBox:
+                return Server.Feature<SupplyBoxes>().Bring(player, row.iParamValue);
+            case ItemTypes.Gift2:
+                return Unwrap(player, row);
             default:
                 return false;
         }
+    }
+
+    /// <summary>A present holds a drop. What finds no room goes by post, or unwrapping again and again would choose the best.</summary>
+    bool Unwrap(Player player, CSVItemAll present)
+    {
+        if (Server.Draw([present.iParamValue]) is not [var first, ..] items)
+            return false;
+
+        var bags = new Bags(Server, player);
+        var fits = bags.GiveAll(items);
+        if (fits)
+            bags.Tell();
+        else
+            PostOffice.Deliver(Server, player, present.sItemName, Server.Text("txt_server_bags_were_full"), [.. items]);
+        player.Tell(fits ? "txt_get_goods_tips" : "txt_server_goods_posted", Server.Tables.Item(first.itemId)!.sItemName, first.itemCount);
+        return true;
     }
 }

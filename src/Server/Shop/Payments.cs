@@ -1,86 +1,120 @@
-using System.Globalization;
 using System.Security.Cryptography;
-using System.Text;
+using CSV;
 using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>Takes orders for what is sold for money, and delivers it when the payment platform says that it is paid.</summary>
-public sealed class Payments : Feature
+/// <summary>
+/// Takes relief coupons, which are free, for what elsewhere costs money. An order is paid and delivered in one step, whatever a platform
+/// says about it afterwards.
+/// </summary>
+sealed class Payments : Feature
 {
-    const int ForMoney = 2;
+    const int CouponsADay = 2;
+    const int MostCoupons = 30;
     const int Hundredths = 100;
     const int NumberLength = 12;
-    const int MostOrders = 20;
 
-    /// <summary>Known to the payment platform and to nobody else.</summary>
-    readonly byte[] key = RandomNumberGenerator.GetBytes(32);
+    /// <summary>Milliseconds that the client's own note about the goods is left alone.</summary>
+    const int ReceiptDelay = 2000;
 
-    /// <summary>What the platform calls when an order is paid. Answers false for an order that isn't signed or is delivered already.</summary>
-    public bool Confirm(string order, string sign)
+    readonly Dictionary<long, (long Time, string Text)> receipts = [];
+
+    protected internal override void OnNewDay(Player player)
     {
-        var player = Server.Players.All.FirstOrDefault(player => player.Get<ShopState>().Orders.ContainsKey(order));
-        if (player is null || !CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(Sign(player, order)), Encoding.UTF8.GetBytes(sign)))
-            return false;
-
-        player.Get<ShopState>().Orders.Remove(order, out var product);
-        Deliver(player, product);
-        player.Send(new ProtoRechargeOrderResultResponse { payForId = product });
-        return true;
+        var state = player.Get<ShopState>();
+        if (player.Get<Calendar>().Days > 1 && state.Coupons < MostCoupons)
+            state.Coupons = Math.Min(MostCoupons, state.Coupons + CouponsADay);
     }
 
-    protected override void Listen() => OnLobby<ProtoRechargeOrderRequest>((player, request) =>
+    protected internal override void OnSecond(Player player)
     {
-        if (PriceOf(request.payForId) is not { } price)
+        if (receipts.TryGetValue(player.Id, out var receipt) && receipt.Time <= Server.Clock.Now && receipts.Remove(player.Id))
+            player.Tell(receipt.Text, player.Get<ShopState>().Coupons);
+    }
+
+    protected override void Listen()
+    {
+        OnLobby<ProtoRechargeOrderRequest>((player, request) => Order(player, request.payForId));
+        OnWord("coupons", (player, words) => player.Get<ShopState>().Coupons = words.Int(0));
+    }
+
+    void Order(Player player, int id)
+    {
+        var state = player.Get<ShopState>();
+        var product = Find(player, id);
+        var ordering = new Ordering(player, id) { Refusal = product is { Price: > 0 } ? product.Refusal : "txt_server_not_for_sale" };
+        if (ordering.Refusal is null)
+            Server.Raise(ordering);
+        if ((ordering.Refusal ?? (state.Coupons < product!.Price ? "txt_server_no_coupons" : null)) is { } refusal)
         {
-            player.Tell("txt_server_not_for_sale");
+            player.Tell(refusal, state.Coupons, CouponsADay);
             return;
         }
 
-        var number = Convert.ToHexString(RandomNumberGenerator.GetBytes(NumberLength));
-        var orders = player.Get<ShopState>().Orders;
-        if (orders.Count >= MostOrders)
-            orders.Clear();
-        orders.Add(number, request.payForId);
-        player.Lobby?.Send(new ProtoRechargeOrderResponse
-        {
-            order = new ProtoRechargeOrder
-            {
-                orderId = number,
-                playerId = player.Id,
-                appTime = Server.Clock.Now,
-                payForId = request.payForId,
-                rechargeVlue = price * Hundredths,
-                extr = "",
-                backUrl = "",
-                sign = Sign(player, number),
-            },
-        });
-    });
-
-    /// <summary>Null for what can't be ordered.</summary>
-    int? PriceOf(int product) =>
-        Server.Tables.CSVRecharge.Find(row => row.iRechargeID == product)?.iPrice
-        ?? Server.Tables.CSVGift.Find(row => row.iGiftID == product)?.iGiftPrce
-        ?? Server.Tables.CSVCashStore.Find(row => row.iGiftPackID == product && row.iPayType == ForMoney)?.iPrice;
-
-    string Sign(Player player, string order)
-    {
-        var product = player.Get<ShopState>().Orders[order];
-        var text = string.Create(CultureInfo.InvariantCulture, $"{player.Id} {order} {product}");
-        return Convert.ToHexString(HMACSHA256.HashData(key, Encoding.UTF8.GetBytes(text)));
+        state.Coupons -= product!.Price;
+        state.CouponsSpent += product.Price;
+        player.Lobby?.Send(new ProtoRechargeOrderResponse { order = Describe(player, id, product.Price) });
+        var isPosted = product.Deliver();
+        player.Send(new ProtoRechargeOrderResultResponse { payForId = id });
+        Server.Raise(new CouponsSpent(player, id, product.Price));
+        receipts[player.Id] = (Server.Clock.Now + ReceiptDelay, isPosted ? "txt_server_posted_coupons_left" : "txt_server_coupons_left");
+        Server.SaveSoon();
     }
 
-    void Deliver(Player player, int product)
+    ProtoRechargeOrder Describe(Player player, int id, int price) => new()
     {
-        if (Server.Tables.CSVRecharge.Find(row => row.iRechargeID == product) is { } gold)
+        orderId = Convert.ToHexString(RandomNumberGenerator.GetBytes(NumberLength)),
+        playerId = player.Id,
+        appTime = Server.Clock.Now,
+        payForId = id,
+        rechargeVlue = price * Hundredths,
+        extr = "",
+        backUrl = "",
+        sign = "",
+    };
+
+    /// <summary>The month card has nothing to deliver here: the activities start it when they hear of the coupons.</summary>
+    Product? Find(Player player, int id)
+    {
+        var tables = Server.Tables;
+        if (tables.CSVRecharge.Find(row => row.iRechargeID == id) is { } gold)
+            return new(gold.iPrice, null, () => GiveGold(player, gold));
+        if (tables.CSVGift.Find(row => row.iGiftID == id) is { } gift)
         {
-            player.AddGold(gold.iGetGold + gold.iAddGold);
-            return;
+            var gifts = Server.Feature<TimedGifts>();
+            return new(gift.iGiftPrce, gifts.Refusal(player, gift), () => gifts.Deliver(player, gift));
         }
 
-        var gift = Server.Tables.CSVGift.Find(row => row.iGiftID == product);
-        var pack = Server.Tables.CSVCashStore.Find(row => row.iGiftPackID == product);
-        PostOffice.Deliver(Server, player, gift?.sGiftName ?? pack!.sName, Server.Text("txt_server_thanks"), [.. ItemTexts.Read(gift?.sGiftItem ?? pack!.sPackItem)]);
+        if (tables.CSVCashStore.Find(row => row.iGiftPackID == id) is { iPayType: ShopRows.ForCoupons } pack && Server.Offers(player, pack))
+        {
+            var mayBuy = player.Get<ShopState>().MayBuy(id, pack.iLimitType, pack.iLimitParameter);
+            return new(pack.iPrice, mayBuy ? null : "txt_server_limit_reached", () => GivePack(player, pack));
+        }
+
+        return tables.CSVMonthCard.Find(row => row.iID == id) is { } card ? new(card.iPrice, null, () => false) : null;
     }
+
+    /// <summary>The bonus is a part of the gold.</summary>
+    static bool GiveGold(Player player, CSVRecharge row)
+    {
+        player.AddGold(row.iGetGold);
+        return false;
+    }
+
+    /// <summary>Counts a pack as bought and hands it over. Answers whether it had to go by post.</summary>
+    internal bool GivePack(Player player, CSVCashStore pack)
+    {
+        player.Get<ShopState>().Count(pack.iGiftPackID);
+        var (bags, items) = (new Bags(Server, player), ItemTexts.Read(pack.sPackItem));
+        var fits = bags.GiveAll(items);
+        if (fits)
+            bags.Tell();
+        else
+            PostOffice.Deliver(Server, player, pack.sName, Server.Text("txt_server_bags_were_full"), [.. items]);
+        return !fits;
+    }
+
+    /// <param name="Deliver">Answers whether the goods went by post.</param>
+    sealed record Product(int Price, string? Refusal, Func<bool> Deliver);
 }

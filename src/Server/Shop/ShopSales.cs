@@ -1,61 +1,91 @@
 using CSV;
 using Game.ServerCore.pb;
-using Zell.Character;
 
 namespace Server;
 
-/// <summary>Sells goods and packs for gold.</summary>
+/// <summary>Sells goods and packs for gold, and swaps things for copper and copper for things.</summary>
 sealed class ShopSales : Feature
 {
-    const int ForGold = 1;
     const int ADay = 2;
+    const int AWeek = 3;
+    const int HandIn = 1;
+    const int TakeOut = 2;
+    const long Hour = 3_600_000;
+
+    /// <summary>Weeks begin on Monday, and the days are counted from a Thursday.</summary>
+    const int DaysBeforeThursday = 3;
+
+    /// <summary>What an hour can do to a price, in percent. Most hours do nothing.</summary>
+    static readonly int[] Swings = [-30, -20, -20, 20, 0, 0, 0, 0, 0, 0, 0, 0, 0];
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => player.Get<ShopState>().PricesHour = 0;
+
+    protected internal override void OnNewDay(Player player)
+    {
+        var (state, tables) = (player.Get<ShopState>(), Server.Tables);
+        var isNewWeek = (state.Day + DaysBeforeThursday) / 7 != (Server.Today + DaysBeforeThursday) / 7;
+        var limits = tables.CSVStoreGoods.Select(row => (row.iID, row.iLimitedType))
+            .Concat(tables.CSVCompound.Select(row => (row.iID, row.iLimitedType)))
+            .Concat(tables.CSVCashStore.Select(row => (row.iGiftPackID, row.iLimitType)));
+        foreach (var (id, limit) in limits)
+        {
+            if (limit == ADay || (limit == AWeek && isNewWeek))
+                state.Bought.Remove(id);
+        }
+
+        state.Day = Server.Today;
+    }
 
     protected override void Listen()
     {
         OnLogic<GetShopInfoRequest>((player, _) => TellBought(player));
         OnLogic<RefreshShopPriceRequest>((player, _) => TellPrices(player));
         OnLogic<PurchaseMallRequest>(Sell);
+        OnLogic<C2SConversion>(Swap);
+        OnWord("copper", (player, words) => AddCopper(player, words.Int(0) - player.Get<Purse>().Copper));
     }
 
-    /// <summary>Daily limits begin anew with each day of the players' calendar.</summary>
-    ShopState StateOf(Player player)
+    /// <summary>The same for everybody in the same hour.</summary>
+    static int PriceOf(CSVStoreGoods row, long hour)
     {
-        var state = player.Get<ShopState>();
-        if (state.Day == Server.Today)
-            return state;
-
-        state.Day = Server.Today;
-        foreach (var good in Server.Tables.CSVStoreGoods.Where(row => row.iLimitedType == ADay))
-            state.Bought.Remove(good.iID);
-        return state;
+        var mixed = (ulong)(hour * 7919 + row.iID) * 0x9E3779B97F4A7C15 >> 40;
+        return hour == 0 ? row.iPrice : (row.iPrice * (100 + Swings[mixed % (ulong)Swings.Length]) + 50) / 100;
     }
 
+    static void AddCopper(Player player, long amount) => player.Send(new S2CConversion { num = player.Get<Purse>().Copper += amount });
+
+    /// <summary>Limited goods are always named, so that a new day's counts replace yesterday's.</summary>
     void TellBought(Player player)
     {
+        var (bought, tables) = (player.Get<ShopState>().Bought, Server.Tables);
+        var limited = tables.CSVStoreGoods.Where(row => row.iLimitedType > 0).Select(row => row.iID)
+            .Concat(tables.CSVCompound.Where(row => row.iLimitedType > 0).Select(row => row.iID))
+            .Concat(tables.CSVCashStore.Where(row => row.iLimitType > 0).Select(row => row.iGiftPackID));
         var answer = new GetShopInfoResponse();
-        answer.mallList.AddRange(StateOf(player).Bought.Select(pair => new PbShopMallInfo { mallId = pair.Key, restrictNum = pair.Value }));
+        answer.mallList.AddRange(limited.Select(id => new PbShopMallInfo { mallId = id, restrictNum = bought.GetValueOrDefault(id) }));
         player.Send(answer);
     }
 
+    /// <summary>A player pays what he was told last, also when the hour has turned since.</summary>
     void TellPrices(Player player)
     {
+        var hour = player.Get<ShopState>().PricesHour = Server.Clock.Now / Hour;
         var answer = new RefreshShopPriceResponse();
-        foreach (var row in Server.Tables.CSVStoreGoods)
-            answer.mallList.Add(new PbShopSalesVolumesInfo { mallId = row.iID, unitPrice = row.iPrice });
+        foreach (var row in Server.Tables.CSVStoreGoods.Where(row => row.iPrice > 0))
+        {
+            var price = PriceOf(row, hour);
+            answer.mallList.Add(new() { mallId = row.iID, unitPrice = price, restrictNum = 100f * (price - row.iPrice) / row.iPrice });
+        }
+
         player.Send(answer);
     }
 
     void Sell(Player player, PurchaseMallRequest request)
     {
-        if ((OfferOf(player, request.mallId) ?? PackOf(request.mallId)) is not { Price: > 0 } offer)
-        {
+        var (state, bags) = (player.Get<ShopState>(), new Bags(Server, player));
+        if ((GoodOf(player, request.mallId) ?? PackOf(player, request.mallId)) is not { Price: > 0 } offer)
             player.Tell("txt_server_not_for_sale");
-            return;
-        }
-
-        var bought = StateOf(player).Bought;
-        var bags = new Bags(Server, player);
-        if (offer.Most > 0 && bought.GetValueOrDefault(request.mallId) >= offer.Most)
+        else if (!state.MayBuy(request.mallId, offer.LimitType, offer.Most))
             player.Tell("txt_server_limit_reached");
         else if (player.Get<Purse>().Gold < offer.Price)
             player.Tell("txt_server_no_gold");
@@ -64,26 +94,64 @@ sealed class ShopSales : Feature
         else
         {
             player.SpendGold(offer.Price);
-            var count = bought[request.mallId] = bought.GetValueOrDefault(request.mallId) + 1;
             bags.Tell();
-            player.Send(new PurchaseMallResponse { mallInfo = new PbShopMallInfo { mallId = request.mallId, restrictNum = count } });
+            player.Send(new PurchaseMallResponse { mallInfo = state.Count(request.mallId) });
         }
     }
 
-    Offer? OfferOf(Player player, int id)
+    void Swap(Player player, C2SConversion request)
     {
-        if (Server.Tables.CSVStoreGoods.Find(row => row.iID == id) is not { iOnSale: 1 } row)
-            return null;
-
-        var levels = ConfigText.ToV2(row.sLevelCondition, ';');
-        var level = player.Get<RoleState>().Level;
-        var item = new ProtoBaseItem { itemId = row.iItemId, itemCount = row.iNum };
-        return level >= levels.X && level <= levels.Y ? new Offer(row.iPrice, row.iLimitedType > 0 ? row.iLimitedNum : 0, [item]) : null;
+        var row = Server.Tables.CSVCompound.Find(row => row.iID == request.shopId && Server.Offers(row));
+        if (request is { type: HandIn, num: > 0 } && row is { ivalue: > 0 })
+            TakeForCopper(player, row, request.num);
+        else if (request is { type: TakeOut, num: 1 } && row is { iPrice: > 0 })
+            SellForCopper(player, row);
+        else
+            player.Tell("txt_server_not_for_sale");
     }
 
-    Offer? PackOf(int id) => Server.Tables.CSVCashStore.Find(row => row.iGiftPackID == id) is { iSellable: > 0, iPayType: ForGold } row
-        ? new Offer(row.iGmoney, row.iLimitType > 0 ? row.iLimitParameter : 0, ItemTexts.Read(row.sPackItem))
+    void TakeForCopper(Player player, CSVCompound row, int count)
+    {
+        var bags = new Bags(Server, player);
+        if (!bags.Take(row.iItemId, count))
+        {
+            player.Tell("txt_server_too_few_to_swap");
+            return;
+        }
+
+        bags.Tell();
+        AddCopper(player, (long)row.ivalue * count);
+        player.Tell("txt_server_copper_got", (long)row.ivalue * count);
+    }
+
+    void SellForCopper(Player player, CSVCompound row)
+    {
+        var (state, bags) = (player.Get<ShopState>(), new Bags(Server, player));
+        if (!state.MayBuy(row.iID, row.iLimitedType, row.iLimitedNum))
+            player.Tell("txt_server_limit_reached");
+        else if (player.Get<Purse>().Copper < row.iPrice)
+            player.Tell("txt_server_no_copper");
+        else if (!bags.GiveAll([new() { itemId = row.iItemId, itemCount = row.iNum }]))
+            player.Tell("txt_server_bags_full");
+        else
+        {
+            state.Count(row.iID);
+            bags.Tell();
+            AddCopper(player, -row.iPrice);
+            player.Tell("txt_get_goods_tips", row.sItemName, row.iNum);
+        }
+    }
+
+    Offer? GoodOf(Player player, int id) => Server.Tables.CSVStoreGoods.Find(row => row.iID == id) is { } row && Server.Offers(player, row)
+        ? new Offer(
+            PriceOf(row, player.Get<ShopState>().PricesHour), row.iLimitedType, row.iLimitedNum,
+            [new() { itemId = row.iItemId, itemCount = row.iNum }])
         : null;
 
-    sealed record Offer(int Price, int Most, List<ProtoBaseItem> Items);
+    Offer? PackOf(Player player, int id) =>
+        Server.Tables.CSVCashStore.Find(row => row.iGiftPackID == id) is { iPayType: ShopRows.ForGold } row && Server.Offers(player, row)
+            ? new Offer(row.iGmoney, row.iLimitType, row.iLimitParameter, ItemTexts.Read(row.sPackItem))
+            : null;
+
+    sealed record Offer(int Price, int LimitType, int Most, List<ProtoBaseItem> Items);
 }

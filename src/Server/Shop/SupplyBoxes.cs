@@ -1,6 +1,7 @@
 using CSV;
 using Game.ServerCore.pb;
 using Zell.Character;
+using Zell.GameData;
 
 namespace Server;
 
@@ -9,19 +10,37 @@ sealed class SupplyBoxes : Feature
 {
     const int Closed = 0;
     const int Opened = 1;
-    const int Second = 1000;
+    const int Missing = 2;
+    const long Second = 1000;
+
+    /// <summary>Puts a box that the player has found into the store. Answers whether there is such a kind.</summary>
+    public bool Bring(Player player, int id)
+    {
+        if (Server.Tables.CSVSupplyBox.Find(row => row.iSupplyBoxID == id) is not { } row)
+            return false;
+
+        BoxOf(player, row).Brought++;
+        TellAll(player);
+        return true;
+    }
 
     protected override void Listen()
     {
-        OnLogic<RefreshShopSupplyBoxInfoRequest>((player, _) =>
-        {
-            var answer = new RefreshShopSupplyBoxInfoResponse();
-            answer.supplyBoxInfoList.AddRange(Server.Tables.CSVSupplyBox.Select(row => Describe(BoxOf(player, row))));
-            player.Send(answer);
-        });
+        OnLogic<RefreshShopSupplyBoxInfoRequest>((player, _) => TellAll(player));
         OnLogic<OpenSupplyBoxRequest>(Open);
         OnLogic<ReceiveSupplyBoxRewardRequest>(HandOut);
     }
+
+    void TellAll(Player player)
+    {
+        var answer = new RefreshShopSupplyBoxInfoResponse();
+        answer.supplyBoxInfoList.AddRange(Server.Tables.CSVSupplyBox.Select(row => Describe(BoxOf(player, row))));
+        player.Send(answer);
+    }
+
+    /// <summary>A kind that exists as an item has to be brought; of the others there is always one.</summary>
+    int CountOf(SupplyBox box) =>
+        Server.Tables.CSVItemAll.Exists(item => item.iItemType == (int)ItemTypes.SupplyBox && item.iParamValue == box.Id) ? box.Brought : 1;
 
     SupplyBox BoxOf(Player player, CSVSupplyBox row)
     {
@@ -42,11 +61,13 @@ sealed class SupplyBoxes : Feature
         box.Items = [.. Pick(row.sRandItemsA, row.iCountA), .. Pick(row.sRandItemsB, row.iCountB), .. Pick(row.sRandItemsC, row.iCountC)];
     }
 
+    /// <summary>Draws from a group like "3050#2;3055", in which a count may follow the item.</summary>
     IEnumerable<ProtoBaseItem> Pick(string group, int count)
     {
-        var ids = group.Split(';').Where(text => Numbers.TryInt(text, out _)).Select(Numbers.ToInt).ToArray();
-        Server.Dice.Shuffle(ids);
-        return ids.Take(count).Select(id => new ProtoBaseItem { itemId = id, itemCount = 1 });
+        var entries = group.Split(';').Select(entry => entry.Split('#')).Where(parts => Numbers.TryInt(parts[0], out _)).ToArray();
+        Server.Dice.Shuffle(entries);
+        return entries.Take(count).Select(parts =>
+            new ProtoBaseItem { itemId = Numbers.ToInt(parts[0]), itemCount = parts.Length > 1 ? Numbers.ToInt(parts[1]) : 1 });
     }
 
     PbShopSupplyBoxInfo Describe(SupplyBox box)
@@ -55,8 +76,8 @@ sealed class SupplyBoxes : Feature
         var info = new PbShopSupplyBoxInfo
         {
             supplyBoxId = box.Id,
-            haveBoxNum = 1,
-            boxState = isOpen ? Opened : Closed,
+            haveBoxNum = CountOf(box),
+            boxState = isOpen ? Opened : CountOf(box) > 0 ? Closed : Missing,
             cdTime = isOpen ? 0 : (int)Math.Max(0, (box.ReadyTime - Server.Clock.Now + Second - 1) / Second),
             itemIndex = Math.Max(0, box.Picked),
         };
@@ -69,7 +90,8 @@ sealed class SupplyBoxes : Feature
     {
         var row = Server.Tables.CSVSupplyBox.Find(row => row.iSupplyBoxID == request.supplyBoxId);
         var box = row is null ? null : BoxOf(player, row);
-        var opens = box is { Picked: < 0, Items.Count: > 0 } && (box.ReadyTime <= Server.Clock.Now || player.SpendGold(row!.iOpenMoney));
+        var opens = box is { Picked: < 0, Items.Count: > 0 } && CountOf(box) > 0
+            && (box.ReadyTime <= Server.Clock.Now || player.SpendGold(row!.iOpenMoney));
         if (opens)
             box!.Picked = Server.Dice.Next(box.Items.Count);
         player.Send(new OpenSupplyBoxResponse { isSuccess = opens, supplyBoxId = request.supplyBoxId, itemIndex = opens ? box!.Picked : 0 });
@@ -91,8 +113,11 @@ sealed class SupplyBoxes : Feature
             return;
         }
 
+        var prize = box.Items[box.Picked];
         bags.Tell();
+        box.Brought = Math.Max(0, box.Brought - 1);
         Fill(box, row);
+        player.Tell("txt_get_goods_tips", Server.Tables.Item(prize.itemId)?.sItemName ?? "", prize.itemCount);
         player.Send(new ReceiveSupplyBoxRewardResponse { isSuccess = true, supplyBoxId = box.Id, supplyBoxInfo = Describe(box) });
     }
 }

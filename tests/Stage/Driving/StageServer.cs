@@ -79,6 +79,7 @@ public sealed class StageServer : IDisposable
     LocalServer Open()
     {
         var server = new LocalServer(Path.Combine(Folder, "players"), Tables, Wires, (text, error) => Errors.Add($"{text} {error}"));
+        server.Switches.HoldsGiftsBack = true;
         server.Dice = new Random(++seed);
         server.Feature<GmLines>().IsOpen = true;
         IsRunning = true;

@@ -19,6 +19,9 @@ public sealed partial class NetHeroData
     // The rest is not built yet.
     public bool ShowTabRed(EHeroPanelType tab) => false;
 
+    /// <summary>How many of a hero's letters the player holds.</summary>
+    public int GetHeroChipCount(int itemId) => NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(itemId) ?? 0;
+
     public HeroProperty? GetHeroInWorkWithBuildingId(long buildSrl) => mHeroDic.Values
         .FirstOrDefault(hero => hero.HeroBaseInfo?.actionInfo is { state: Working } work && work.workBuildSrlId == buildSrl);
 }

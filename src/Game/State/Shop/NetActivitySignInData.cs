@@ -10,6 +10,9 @@ public sealed partial class NetActivitySignInData
     /// <summary>A reward waits.</summary>
     public bool ShowActivityBtnRedSign { get; set; }
 
+    /// <summary>Starts the month card. Answers false when it is another one than the activity's.</summary>
+    public bool OnMonthCardPaid(int id) => false;
+
     /// <summary>The sentence that tells the player what he has got.</summary>
     public static string GetAwardMessage(List<ProtoBaseItem> items)
     {

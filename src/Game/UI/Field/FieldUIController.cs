@@ -90,6 +90,7 @@ public sealed partial class FieldUIController : CharacterUICtrller
         base.OnStart();
         if (NetData.Instance.GuideInfo?.IsUIOpened(NetGuideConst.JoyStick) == false)
             EnableTouchInput(false);
+        NetData.Instance.NetAllTimeLimitGiftStateData?.CheckTrriggerCondition();
         if (NetData.Instance.SuplyBox is null)
             NetworkManager.Instance.MapProxy?.RefreshShopSupplyBoxInfoRequest(new RefreshShopSupplyBoxInfoRequest());
     }
@@ -101,6 +102,8 @@ public sealed partial class FieldUIController : CharacterUICtrller
             mqFullScreenPanels.Dequeue();
         if (FullScreenPanel is null)
             NetData.Instance.GuideInfo?.OnUpdate();
+        if (FullScreenPanel is null)
+            NetData.Instance.NetAllTimeLimitGiftStateData?.OnUIUpdate();
     }
 
     protected override void OnObjDestroy()

@@ -131,6 +131,8 @@ partial class NUIController
     /// <summary>A wait without end is given up, and the player is told.</summary>
     void WatchWait()
     {
+        if (ToBidSdkMgr.Instance.IsShowing)
+            mfNetWaitStartTime = (float)Time.Now;
         if (mNetWaitPanel is not { ActiveInHierarchy: true } || Time.Now - mfNetWaitStartTime <= LocalData.MaxNetWaitTime)
             return;
 

@@ -7,7 +7,6 @@ namespace Zell.UI;
 partial class NUIController
 {
     const float LeaveTipTime = 0.5f;
-    const int AllShopAnswers = 2;
 
     static readonly Vector3 TipPlace = new(0, 200, 0);
 
@@ -51,7 +50,8 @@ partial class NUIController
             case UIMsg.MsgCode.BuyGoldPrompt:
                 OfferGold();
                 break;
-            case UIMsg.MsgCode.HaveGetAllInfoByServer when NetData.Instance.NetStoreData is { IsAllRefreshAtPanelAwake: AllShopAnswers } store:
+            case UIMsg.MsgCode.HaveGetAllInfoByServer
+                when NetData.Instance.NetStoreData is { IsAllRefreshAtPanelAwake: NetStoreData.AllAnswers } store:
                 Post(UIMsg.MsgCode.CancelOpenChest);
                 OpenStore(store.StoreTabType, store.StoreSubTabType);
                 break;

@@ -8,8 +8,6 @@ namespace Zell.UI;
 /// <summary>Shows the player's gold. A tap leads to where there is more.</summary>
 public sealed class CharacterGoldCtrl : MoneyCtrl
 {
-    const int GoldTab = 4;
-
     public CharacterGoldCtrl(SceneObject uiRoot) : base(uiRoot, "CharacterGold/GoldValue")
     {
         var ground = uiRoot.Find<Button>("CharacterGold/Bg");
@@ -21,16 +19,14 @@ public sealed class CharacterGoldCtrl : MoneyCtrl
     /// <summary>Asks for what the store needs. It opens when all has come.</summary>
     public static void AwakeRequestGoods()
     {
+        if (!FieldUIController.ShowingPanels.Contains(NetGuideConst.ShopPanel))
+            NetData.Instance.NetStoreData?.WantOpen();
         NetworkManager.Instance.MapProxy?.GetShopInfoRequest(new GetShopInfoRequest());
         NetworkManager.Instance.MapProxy?.RefreshShopPriceRequest(new RefreshShopPriceRequest());
     }
 
     /// <summary>Opens the store where it sells gold.</summary>
-    public static void OpenGoldTab()
-    {
-        NetData.Instance.NetStoreData?.StoreTabType = GoldTab;
-        AwakeRequestGoods();
-    }
+    public static void OpenGoldTab() => StoreOpening.Ask(NetStoreTabs.TabRecharge);
 
     public void OnBuyGoldClick()
     {

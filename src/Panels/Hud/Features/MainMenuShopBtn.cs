@@ -1,4 +1,5 @@
 using Engine;
+using Zell.GameData;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -6,8 +7,6 @@ namespace Zell.UI;
 /// <summary>Asks for the store, which opens with the answers. Its red sign also tells of a supply box that is free.</summary>
 public sealed class MainMenuShopBtn : MenuButton
 {
-    const int FirstTab = 1;
-    const int FirstTabWithoutPay = 3;
     const int FramesBetweenLooks = 60;
 
     public MainMenuShopBtn(SceneObject parent) : base(parent, PathDef.MainCity.MainMenuShop, "txt_MainMenuBtn_Shop") =>
@@ -16,12 +15,8 @@ public sealed class MainMenuShopBtn : MenuButton
     public override void OnUpdate()
     {
         if (Time.Frame % FramesBetweenLooks == 0 && State is { SuplyBox: { } boxes, NetStoreData.IsShowStoreSubTypeActivityRedSign: false })
-            EnableShowRedSign(boxes.lBox.Exists(box => box is { BoxState: 0, TimeLeft: 0 }));
+            EnableShowRedSign(boxes.HasFreeBox);
     }
 
-    protected override void OnPressed()
-    {
-        State.NetStoreData?.StoreTabType = GameDefine.IsBlockedPay ? FirstTabWithoutPay : FirstTab;
-        CharacterGoldCtrl.AwakeRequestGoods();
-    }
+    protected override void OnPressed() => StoreOpening.Ask(GameDefine.IsBlockedPay ? NetStoreTabs.TabMarket : NetStoreTabs.TabSpecial);
 }

@@ -1,0 +1,108 @@
+using Game.ServerCore.pb;
+using SDK;
+using Zell.GameData;
+using Zell.Messages;
+
+namespace Zell.Network;
+
+partial class UserNodeStub
+{
+    protected override void OnGetShopInfoResponse(PBCMD code, GetShopInfoResponse ret)
+    {
+        State.NetStoreData?.RefreshNumData(ret.mallList);
+        OpenOrRefreshStore(ret);
+    }
+
+    protected override void OnRefreshShopPriceResponse(PBCMD code, RefreshShopPriceResponse ret)
+    {
+        State.NetStoreData?.RefreshPriceData(ret.mallList);
+        OpenOrRefreshStore(ret);
+    }
+
+    protected override void OnPurchaseMallResponse(PBCMD code, PurchaseMallResponse ret)
+    {
+        EndWait();
+        var id = ret.mallInfo.mallId;
+        if (Tables.StoreCsvData.TryGetValue(id, out var goods))
+            TellGot(goods.sItemName, goods.iNum);
+        else if (Tables.CashStore.TryGetValue(id, out var pack))
+            TellGot(pack.sName);
+        State.NetStoreData?.RefreshNumData([ret.mallInfo]);
+        Post(UIMsg.MsgCode.RefreshGoodsMessage);
+    }
+
+    protected override void OnTriggerGiftResponse(PBCMD code, TriggerGiftResponse ret)
+    {
+        if (!ret.isSuccess)
+            return;
+
+        (State.NetAllTimeLimitGiftStateData ??= new([])).OnTriggerGiftResponse(ret);
+        Post(UIMsg.MsgCode.RefreshGiftBtnShowState);
+    }
+
+    protected override void OnPurchaseGiftResponse(PBCMD code, PurchaseGiftResponse ret)
+    {
+        if (State.NetAllTimeLimitGiftStateData is not { } gifts)
+            return;
+
+        gifts.RefreshBuyState(ret.giftId);
+        Post(UIMsg.MsgCode.RefreshGiftBuyState, ret.giftId);
+        Post(UIMsg.MsgCode.RefreshGiftBtnShowState);
+    }
+
+    protected override void OnRefreshShopSupplyBoxInfoResponse(PBCMD code, RefreshShopSupplyBoxInfoResponse ret)
+    {
+        if (State.SuplyBox is { } boxes)
+            boxes.ResetInfo(ret);
+        else
+            State.SuplyBox = new NetStoreSupplyBox(ret);
+        Post(UIMsg.MsgCode.RefreshSupplyBox);
+    }
+
+    protected override void OnOpenSupplyBoxResponse(PBCMD code, OpenSupplyBoxResponse ret)
+    {
+        if (!ret.isSuccess)
+        {
+            ShowTip("txt_OpenSupplyBox_Failed");
+            return;
+        }
+
+        State.SuplyBox?.OnOpenSupplyBoxResponse(ret);
+        Post(UIMsg.MsgCode.OpenSupplyBoxSuccess, ret);
+    }
+
+    protected override void OnReceiveSupplyBoxRewardResponse(PBCMD code, ReceiveSupplyBoxRewardResponse ret)
+    {
+        EndWait();
+        State.SuplyBox?.OnReceiveSupplyBoxRewardResponse(ret);
+        Post(UIMsg.MsgCode.RefreshSupplyBox);
+    }
+
+    /// <summary>What was ordered is paid and delivered.</summary>
+    protected override void OnProtoRechargeOrderResultResponse(PBCMD code, ProtoRechargeOrderResultResponse ret)
+    {
+        var id = ret.payForId;
+        if (Tables.StoreRecharge.TryGetValue(id, out var gold))
+            ShowTip("txt_added_gold", gold.iGetGold);
+        else if (Tables.TimeLimitGiftDict.TryGetValue(id, out var gift))
+            TellGot(gift.sGiftName);
+        else if (Tables.CashStore.TryGetValue(id, out var pack))
+            TellGot(pack.sName);
+        else if (Tables.MonthCards.TryGetValue(id, out var card))
+        {
+            TellGot(card.sName);
+            if (State.ActivitySignInData?.OnMonthCardPaid(id) == true)
+                Post(UIMsg.MsgCode.BuyMonthCardSuccess);
+        }
+
+        Post(UIMsg.MsgCode.RefreshStoreGiftBag);
+    }
+
+    protected override void OnS2CGetAdvertisementReward(PBCMD code, S2CGetAdvertisementReward ret) =>
+        ToBidSdkMgr.Instance.SetRewardVideoAdCount(ret.id, ret.count);
+
+    static void TellGot(string name, int count = 1) => ShowTip("txt_get_goods_tips", name, count);
+
+    static void OpenOrRefreshStore(ProtoMessage answer) =>
+        Post(State.NetStoreData?.CountAnswer(answer) == true ? UIMsg.MsgCode.HaveGetAllInfoByServer : UIMsg.MsgCode.RefreshGoodsMessage);
+}

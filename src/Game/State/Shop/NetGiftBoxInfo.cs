@@ -1,0 +1,32 @@
+using CSV;
+using Game.ServerCore.pb;
+using Zell.Character;
+
+namespace Zell.GameData;
+
+/// <summary>A pack of several things.</summary>
+public sealed class NetGiftBoxInfo(CSVCashStore data) : LimitedOffer(data.iLimitParameter, data.sActDuration)
+{
+    public CSVCashStore Data { get; } = data;
+
+    public List<ProtoBaseItem> lItems { get; } = ParseUIItems(data.sPackItemUI);
+
+    public bool FitsRole(int roleType) => Data.iRoleType < 1 || Data.iRoleType == roleType;
+
+    /// <summary>Reads "1210;1:3110;2".</summary>
+    static List<ProtoBaseItem> ParseUIItems(string text) =>
+    [
+        .. from entry in text.Split(':')
+           let parts = entry.Split(';')
+           where parts.Length > 1
+           select new ProtoBaseItem { itemId = Read(parts[0]), itemCount = Read(parts[1]) },
+    ];
+
+    static int Read(string text) => Numbers.TryInt(text, out var value) ? value : 0;
+}
+
+/// <summary>One shelf of packs.</summary>
+public sealed record NetGiftBoxTab(int SubType)
+{
+    public List<NetGiftBoxInfo> lInfos { get; } = [];
+}

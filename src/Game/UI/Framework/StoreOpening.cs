@@ -1,0 +1,14 @@
+using Zell.GameData;
+
+namespace Zell.UI;
+
+/// <summary>The way into the store: it opens as soon as the server has told counts and prices.</summary>
+public static class StoreOpening
+{
+    public static void Ask(int tab, int subTab = 0)
+    {
+        if (NetData.Instance.NetStoreData is { } store)
+            (store.StoreTabType, store.StoreSubTabType) = (tab, subTab);
+        CharacterGoldCtrl.AwakeRequestGoods();
+    }
+}
