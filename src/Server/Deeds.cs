@@ -20,6 +20,15 @@ public sealed record Produced(Player Player, int ItemId, int Count) : Deed(Playe
 
 public sealed record Died(Player Player) : Deed(Player);
 
+/// <summary>The player has come onto a map.</summary>
+public sealed record Arrived(Player Player, int MapId) : Deed(Player);
+
+/// <summary>The player has gone into somebody else's home to raid it.</summary>
+public sealed record Raided(Player Player) : Deed(Player);
+
+/// <summary>The client has shown a panel that the diary asks for.</summary>
+public sealed record Opened(Player Player, int Panel) : Deed(Player);
+
 public sealed record Built(Player Player, int BuildId) : Deed(Player);
 
 public sealed record Studied(Player Player, int DrawingId) : Deed(Player);

@@ -17,6 +17,9 @@ public sealed class TestSwitches
 
     public bool IsFull { get; set; }
 
+    /// <summary>New roles begin at home, with the guide behind them.</summary>
+    public bool SkipsGuide { get; set; }
+
     /// <summary>No timed gift starts, so that none pops up in a test about something else.</summary>
     public bool HoldsGiftsBack { get; set; }
 

@@ -54,6 +54,7 @@ partial class SharedMap
             monster.ReturnTime = Now + monster.Kind.iRefreshTime * (long)Second;
             Scatter(server.Draw(monster.Kind.iListDropId), monster.Place);
             player.AddExperience(server, monster.Kind.iAddExp);
+            server.Raise(new Killed(player, monster.Kind.iID));
         }
 
         return new ActionResult
@@ -73,6 +74,8 @@ partial class SharedMap
         var result = Result(enemy, before);
         if (result.hp == 0)
             Tell(new S2CDefeatInfoReminder { name1 = player.Get<RoleState>().Name, name2 = enemy.Player.Get<RoleState>().Name, id = weapon });
+        if (result.hp == 0 && before > 0)
+            server.Raise(new Killed(player, 0));
         return result;
     }
 

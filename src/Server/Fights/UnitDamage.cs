@@ -94,5 +94,7 @@ sealed class UnitDamage(LocalServer server, Player player, Field field)
         if (unit.resType == UnitKind.PlayerZombie)
             PlayerZombies.Tell(server, player);
         player.AddExperience(server, experience);
+        if (unit.resType is not (UnitKind.Stranger or UnitKind.PlayerZombie))
+            server.Raise(new Killed(player, unit.resDataId));
     }
 }

@@ -5,9 +5,6 @@ namespace Server;
 /// <summary>Lets players onto the maps that they have reached, and tells them what stands there.</summary>
 sealed class MapEntry : Feature
 {
-    /// <summary>The ferry on which the story begins stands on no journey.</summary>
-    const int Ferry = 21000;
-
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
         var place = player.Get<LocationState>();
@@ -53,7 +50,7 @@ sealed class MapEntry : Feature
     void Enter(Player player, ProtoMapFarmEnterRequest request)
     {
         var place = player.Get<LocationState>();
-        if ((request.mapId != place.Map && request.mapId != Ferry) || place.IsWalking(Server.Clock.Now)
+        if ((request.mapId != place.Map && request.mapId != Guide.Ferry) || place.IsWalking(Server.Clock.Now)
             || Field.On(Server, player, request.mapId) is not { } field)
         {
             player.Tell("txt_server_not_arrived");
@@ -62,6 +59,7 @@ sealed class MapEntry : Feature
 
         place.Entered = request.mapId;
         player.Send(field.Enter());
+        Server.Raise(new Arrived(player, request.mapId));
     }
 
     /// <summary>Word of leaving a map can come when the player stands on the next one already.</summary>

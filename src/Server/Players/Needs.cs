@@ -12,7 +12,7 @@ sealed class Needs : Feature
 
     protected internal override void OnSecond(Player player)
     {
-        if (RoleOf(player) is not { } role)
+        if (RoleOf(player) is not { } role || Guide.Shelters(player))
             return;
 
         var seconds = ++player.Get<PlayTime>().Seconds;

@@ -2,22 +2,13 @@ using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>Remembers how far players have come in the guide, and which events they have set off.</summary>
+/// <summary>Remembers which events of the maps players have set off.</summary>
 sealed class Story : Feature
 {
     const int Triggered = 1;
-    const int LongestNote = 4096;
-
-    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
-        snapshot.guideInfo = player.Get<StoryState>().Guide;
 
     protected override void Listen()
     {
-        OnLogic<ProtoCommitGuideInfoRequest>((player, request) =>
-        {
-            if (request.info?.etcJson is not { Length: > LongestNote })
-                player.Get<StoryState>().Guide = request.info;
-        });
         OnLogic<C2SMapEventListRequest>((player, _) =>
         {
             var answer = new S2CMapEventListResponse();

@@ -6,7 +6,7 @@ namespace Server;
 [Saved("story")]
 public sealed class StoryState
 {
-    /// <summary>Null before the first step.</summary>
+    /// <summary>What the client has last told of the guide.</summary>
     public ProtoPlayerGuideInfo? Guide { get; set; }
 
     public HashSet<int> Events { get; set; } = [];

@@ -19,7 +19,7 @@ public sealed class Vitals(LocalServer server, Player player)
         if (by == 0 || by < 0 && state.IsUnhurt)
             return;
 
-        state.Health = Math.Clamp(state.Health + by, 0, MostHealth);
+        state.Health = Math.Clamp(state.Health + by, Guide.Shelters(player) ? 1 : 0, MostHealth);
         player.Send(new ProtoUpdateHpResponse { addHp = by, curHp = state.Health, type = reason });
     }
 

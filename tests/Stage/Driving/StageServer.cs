@@ -82,6 +82,7 @@ public sealed class StageServer : IDisposable
         server.Switches.HoldsGiftsBack = true;
         server.Dice = new Random(++seed);
         server.Feature<GmLines>().IsOpen = true;
+        server.Switches.SkipsGuide = true;
         IsRunning = true;
         return server;
     }

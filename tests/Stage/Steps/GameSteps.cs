@@ -108,11 +108,12 @@ static class GameSteps
             "crash" => () => play.Host.Stop(crashes: true),
             "start" => play.Host.Start,
             "delay" => () => switches.Delay = line.Seconds(1),
+            "guides" => () => switches.SkipsGuide = false,
             "seed" => () => play.Host.Local.Dice = new Random((int)line.Number(1)),
             "ignores" => () => For(nameof(switches.Refuse), line[1]).Invoke(switches, [true]),
             "answers" => () => For(nameof(switches.Refuse), line[1]).Invoke(switches, [false]),
             "drops" => () => For(nameof(switches.DropAt), line[1]).Invoke(switches, null),
-            _ => throw new StageException("The server knows stop, crash, start, delay, seed, ignores, answers and drops"),
+            _ => throw new StageException("The server knows stop, crash, start, delay, guides, seed, ignores, answers and drops"),
         };
         deed();
     }

@@ -1,0 +1,111 @@
+using CSV;
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>
+/// Counts deeds for the tasks of the diary and pays for them. What a player does ahead of the book is kept, and shows when its chapter
+/// opens: nobody has to build a second garage.
+/// </summary>
+sealed class Diary : Feature
+{
+    const int Experience = 1;
+    const int Gold = 2;
+    const int Silver = 3;
+
+    List<(CSVDiaryChapter Row, List<CSVDiaryTask> Tasks)> chapters = [];
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        var state = player.Get<DiaryState>();
+        foreach (var (row, tasks) in chapters.Take(OpenCount(state)))
+        {
+            var chapter = new PbChapterInfo { chapterId = row.iChapterID, isReceive = state.Claimed.Contains(row.iChapterID) };
+            chapter.taskList.AddRange(tasks.Select(task => Describe(state, task)));
+            snapshot.chapterList.Add(chapter);
+        }
+    }
+
+    protected internal override void OnEnteredScene(Player player, S2CEnterScene scene) => Server.Raise(new Arrived(player, scene.mapId));
+
+    protected override void Listen()
+    {
+        chapters = [.. Server.Tables.CSVDiaryChapter.OrderBy(row => row.iChapterID)
+            .Select(row => (row, Server.Tables.CSVDiaryTask.FindAll(task => row.iListTasks.Contains(task.iTaskID))))];
+        On<Deed>(deed => Count(deed.Player, (task, count) => DiaryRules.Count(task, count, deed)));
+        OnLogic<ProtoOpenInterfaceRequest>((player, request) => Server.Raise(new Opened(player, request.openType)));
+        OnLogic<ProtoReceiveChapterRewardRequest>(Claim);
+        OnWord("task", (player, words) => Count(player, (task, count) => task.iTaskID == words.Int(0) ? task.iCompleteParameter2 : count));
+    }
+
+    static PbChapterTaskInfo Describe(DiaryState state, CSVDiaryTask task) =>
+        new() { taskId = task.iTaskID, completeNum = state.Counts.GetValueOrDefault(task.iTaskID) };
+
+    static bool IsDone(DiaryState state, CSVDiaryTask task) => state.Counts.GetValueOrDefault(task.iTaskID) >= task.iCompleteParameter2;
+
+    /// <summary>The finished chapters, and the one after them.</summary>
+    int OpenCount(DiaryState state) =>
+        Math.Min(chapters.Count, 1 + chapters.TakeWhile(chapter => chapter.Tasks.TrueForAll(task => IsDone(state, task))).Count());
+
+    void Count(Player player, Func<CSVDiaryTask, int, int> recount)
+    {
+        var state = player.Get<DiaryState>();
+        var openBefore = OpenCount(state);
+        var changed = new List<CSVDiaryTask>();
+        foreach (var task in chapters.SelectMany(chapter => chapter.Tasks))
+        {
+            var before = state.Counts.GetValueOrDefault(task.iTaskID);
+            var count = Math.Min(recount(task, before), task.iCompleteParameter2);
+            if (count <= before)
+                continue;
+
+            state.Counts[task.iTaskID] = count;
+            changed.Add(task);
+        }
+
+        var news = chapters.Take(OpenCount(state))
+            .SelectMany((chapter, index) => index < openBefore ? chapter.Tasks.Intersect(changed) : chapter.Tasks).ToList();
+        news.ForEach(task => player.Send(new ProtoTaskInfoChangeResponse { taskInfo = Describe(state, task) }));
+
+        // Last, since experience can bring a level, which is a deed again.
+        foreach (var task in news.Where(task => IsDone(state, task) && state.Paid.Add(task.iTaskID)))
+            Pay(player, task);
+    }
+
+    void Pay(Player player, CSVDiaryTask task)
+    {
+        switch (task.iRewardType)
+        {
+            case Experience:
+                player.AddExperience(Server, task.iRewardCount);
+                break;
+            case Gold:
+                player.AddGold(task.iRewardCount);
+                break;
+            case Silver:
+                player.AddSilver(task.iRewardCount);
+                break;
+        }
+    }
+
+    void Claim(Player player, ProtoReceiveChapterRewardRequest request)
+    {
+        var state = player.Get<DiaryState>();
+        var (row, tasks) = chapters.Take(OpenCount(state)).FirstOrDefault(chapter => chapter.Row.iChapterID == request.chapterId);
+        var bags = new Bags(Server, player);
+        var refusal = row is null || !tasks.TrueForAll(task => IsDone(state, task)) ? "txt_no_complete"
+            : state.Claimed.Contains(row.iChapterID) ? "txt_have_receive"
+            : bags.GiveAll(DiaryRules.RewardsOf(row)) ? null
+            : "txt_server_bags_full";
+        if (refusal is not null)
+        {
+            player.Tell(refusal);
+            return;
+        }
+
+        state.Claimed.Add(request.chapterId);
+        bags.Tell();
+        player.Send(new ProtoReceiveChapterRewardResponse { chapterId = request.chapterId });
+        Server.SaveSoon();
+    }
+}

@@ -1,0 +1,60 @@
+using CSV;
+using Game.ServerCore.pb;
+using Zell.Character;
+
+namespace Server;
+
+/// <summary>Reads the rows of the diary.</summary>
+static class DiaryRules
+{
+    enum Kind
+    {
+        Level = 1,
+        Make = 2,
+        Gather = 3,
+        Kill = 4,
+        Wave = 5,
+        Contribute = 6,
+        Raid = 8,
+        Defend = 9,
+        Produce = 10,
+        Build = 11,
+        EnterMap = 12,
+        OpenPanel = 13,
+        Study = 14,
+    }
+
+    /// <summary>A task's count after a deed.</summary>
+    public static int Count(CSVDiaryTask task, int count, Deed deed)
+    {
+        return ((Kind)task.iCompleteType, deed) switch
+        {
+            (Kind.Level, LevelReached reached) => reached.Level,
+            (Kind.Make, Made made) when Is(made.ItemId) => count + made.Count,
+            (Kind.Gather, Collected collected) when Is(collected.ItemId) => count + collected.Count,
+            (Kind.Kill, Killed { MonsterId: > 0 } killed) when Is(killed.MonsterId) => count + 1,
+            (Kind.Wave, WaveSurvived) or (Kind.Raid, Raided) or (Kind.Defend, Defended) => count + 1,
+            (Kind.Contribute, Contributed contributed) => count + contributed.Points,
+            (Kind.Produce, Produced produced) when Is(produced.ItemId) => count + produced.Count,
+            (Kind.Build, Built built) when Is(built.BuildId) => count + 1,
+            (Kind.EnterMap, Arrived arrived) when Is(arrived.MapId) => count + 1,
+            (Kind.OpenPanel, Opened opened) when Is(opened.Panel) => count + 1,
+            (Kind.Study, Studied studied) when Is(studied.DrawingId) => count + 1,
+            _ => count,
+        };
+
+        bool Is(int id) => task.iCompleteParameter1 == 0 || task.iCompleteParameter1 == id;
+    }
+
+    public static List<ProtoBaseItem> RewardsOf(CSVDiaryChapter chapter)
+    {
+        var items = new List<ProtoBaseItem>();
+        foreach (var pair in chapter.sRewards.Split(';'))
+        {
+            if (pair.Split(':') is [var item, var number, ..] && Numbers.TryInt(item, out var id) && Numbers.TryInt(number, out var count))
+                items.Add(new ProtoBaseItem { itemId = id, itemCount = count });
+        }
+
+        return items;
+    }
+}

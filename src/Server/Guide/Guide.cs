@@ -1,0 +1,40 @@
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>Sends new roles onto the ferry, and keeps what their clients tell of the guide.</summary>
+sealed class Guide : Feature
+{
+    /// <summary>The map on which the story begins. It stands on no journey.</summary>
+    public const int Ferry = 21000;
+
+    const int Narrating = 0;
+    const int AllDone = 2;
+    const int LongestNote = 4096;
+
+    /// <summary>Nobody falls or goes hungry before he has been told how to play.</summary>
+    public static bool Shelters(Player player) =>
+        player.Get<LocationState>().Entered == Ferry && player.Get<StoryState>().Guide is { judgeId: Narrating };
+
+    protected internal override void OnCreated(Player player) => player.Get<StoryState>().Guide =
+        Server.Switches.SkipsGuide || Server.Tables.Map(Ferry) is null
+            ? new ProtoPlayerGuideInfo { judgeId = AllDone, etcJson = """{"zombie_wave":1}""" }
+            : new ProtoPlayerGuideInfo { judgeId = Narrating, etcJson = "{}" };
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
+        snapshot.guideInfo = player.Get<StoryState>().Guide;
+
+    protected override void Listen() => OnLogic<ProtoCommitGuideInfoRequest>(Keep);
+
+    /// <summary>There is no way back onto the ferry, and who has left it stands before his home.</summary>
+    static void Keep(Player player, ProtoCommitGuideInfoRequest request)
+    {
+        var story = player.Get<StoryState>();
+        if (request.info is not { etcJson.Length: <= LongestNote } info || (info.judgeId == Narrating && story.Guide?.judgeId != Narrating))
+            return;
+
+        if (Shelters(player) && info.judgeId is not (Narrating or AllDone))
+            player.Get<LocationState>().Entered = 0;
+        story.Guide = info;
+    }
+}
