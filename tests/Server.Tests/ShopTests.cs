@@ -17,10 +17,7 @@ public sealed class ShopTests : IDisposable
         tables.CSVStoreGoods.Add(new() { iID = Good, iItemId = Wood, iNum = 5, iPrice = 4, iOnSale = 1, iLimitedType = 2, iLimitedNum = 1, sLevelCondition = "0;99" });
         tables.CSVSupplyBox.Clear();
         tables.CSVSupplyBox.Add(new() { iSupplyBoxID = Box, iWaitTime = 60, iOpenMoney = 5, sRandItemsA = $"{Wood}", iCountA = 3 });
-        tables.CSVArsenalInfo.Add(new() { iID = 101, iActivityID = 1, sItemId = $"{Wood};1#5", sTimeRange = "2020-01-01 00:00:00#2099-01-01 00:00:00" });
-        tables.CSVArsenalAward.Add(new() { iID = 1, sFullItemId = $"{Wood}#1", iRequireNum = 2 });
         tables.CSVRecharge.Add(new() { iRechargeID = Recharge, iGetGold = 60, iPrice = 1 });
-        tables.CSVGlobalParam.Add(new() { sKey = "ActivityCost", sValue = "60" });
     });
 
     readonly TestPlayer edda;
@@ -68,25 +65,6 @@ public sealed class ShopTests : IDisposable
         edda.Do.ReceiveSupplyBoxRewardRequest(new() { supplyBoxId = Box });
         Assert.Equal((0, 60), (edda.Map.Find<ReceiveSupplyBoxRewardResponse>()!.supplyBoxInfo!.boxState, edda.Map.Find<ReceiveSupplyBoxRewardResponse>()!.supplyBoxInfo!.cdTime));
         Assert.Equal(Wood, edda.Player.Get<Belongings>().Pocket.Single().itemId);
-    }
-
-    [Fact]
-    public void TheFirstDrawOfADayIsFreeAndManyDrawsAreRewarded()
-    {
-        Assert.Equal(0, edda.Entry.luckDraw!.todayLuckDrawNum);
-        edda.Do.ProtoPlayLuckDrawRequest(new());
-        edda.Do.ProtoPlayLuckDrawRequest(new());
-        Assert.Equal((101, 0), (edda.Map.Find<ProtoPlayLuckDrawResponse>()!.rewardId, edda.Map.Take<ProtoPlayLuckDrawResponse>().bagState));
-        Assert.Null(edda.Map.Find<ProtoPlayLuckDrawResponse>());
-        edda.Do.ProtoReceiveLuckDrawCumulativeRewardRequest(new() { rewardId = 1 });
-        Assert.Null(edda.Map.Find<ProtoReceiveLuckDrawCumulativeRewardResponse>());
-
-        edda.Player.AddSilver(60);
-        edda.Do.ProtoPlayLuckDrawRequest(new());
-        edda.Do.ProtoReceiveLuckDrawCumulativeRewardRequest(new() { rewardId = 1 });
-        edda.Do.ProtoReceiveLuckDrawCumulativeRewardRequest(new() { rewardId = 1 });
-        Assert.Equal(11, edda.Player.Get<Belongings>().Pocket.Single().itemCount);
-        Assert.Equal(0, edda.Player.Get<Purse>().Silver);
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public static class TextFile
 
             var equals = line.IndexOf('=');
             if (equals > 0)
-                yield return (place, line[..equals].Trim(), Unescape(line[(equals + 1)..].Trim()));
+                yield return (place, Unescape(line[..equals].Trim()), Unescape(line[(equals + 1)..].Trim()));
             else
                 mistakes.Add(place, "A text needs its key, \"=\" and what it says.");
         }

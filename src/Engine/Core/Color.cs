@@ -12,6 +12,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
+    public static Color FromBytes(byte red, byte green, byte blue) => new(red / 255f, green / 255f, blue / 255f);
+
     public static Color Lerp(Color from, Color to, float part) => (Color)Vector4.Lerp(from, to, Math.Clamp(part, 0, 1));
 
     public static implicit operator Vector4(Color color) => new(color.R, color.G, color.B, color.A);

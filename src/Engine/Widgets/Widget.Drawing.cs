@@ -29,6 +29,9 @@ public partial class Widget : IHasAlpha, IHasColor, IHasSize
         set => Color = color.WithAlpha(value);
     }
 
+    /// <summary>The colour to draw with. The painter has the opacity already, together with that of all that lies above.</summary>
+    protected Color Ink => color.WithAlpha(1);
+
     /// <summary>A way of drawing of the widget's own, such as without colour; none for the usual one.</summary>
     public Material? Material
     {

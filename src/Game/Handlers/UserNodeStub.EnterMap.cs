@@ -38,8 +38,9 @@ partial class UserNodeStub
         if (player.IsJoinedClan)
             NetworkManager.Instance.LoginProxy?.ProtoGentesInfoRequest(new());
         State.Options = new NetOptions(ret.systemSetting);
-        TakeAchievements(ret);
-        TakeActivities(ret);
+        State.NetAchieveData = new NetAchievementData(ret.achieveList);
+        State.ActivitySignInData = new NetActivitySignInData(ret.activity);
+        State.ArsenalData = new NetArsenalData(ret.luckDraw);
 
         EndWait();
         Post(UIMsg.MsgCode.ShowMapReconnecting, false);
@@ -55,8 +56,4 @@ partial class UserNodeStub
 
     /// <summary>Loads the scene of the map that the player is on.</summary>
     partial void ChooseScene(ProtoEnterMapResponse ret);
-
-    partial void TakeAchievements(ProtoEnterMapResponse ret);
-
-    partial void TakeActivities(ProtoEnterMapResponse ret);
 }

@@ -26,6 +26,7 @@ partial class UserNodeStub
 
         player.Silver = ret.silver;
         Post(UIMsg.MsgCode.UpdatePlayerSliver);
+        RunAwaiting(ret);
     }
 
     protected override void OnProtoUpdatePointInfoResponse(PBCMD code, ProtoUpdatePointInfoResponse ret)

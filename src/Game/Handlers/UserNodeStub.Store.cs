@@ -91,8 +91,11 @@ partial class UserNodeStub
         else if (Tables.MonthCards.TryGetValue(id, out var card))
         {
             TellGot(card.sName);
-            if (State.ActivitySignInData?.OnMonthCardPaid(id) == true)
+            if (Activities?.mMonthCard?.iID == id)
+            {
+                Activities.BuyMonthCardSuccess();
                 Post(UIMsg.MsgCode.BuyMonthCardSuccess);
+            }
         }
 
         Post(UIMsg.MsgCode.RefreshStoreGiftBag);

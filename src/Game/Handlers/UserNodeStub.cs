@@ -24,5 +24,12 @@ public sealed partial class UserNodeStub : NodeModuleStub
     /// <summary>Does what a panel wanted done with the answer.</summary>
     static void RunItemCallback(ProtoMessage answer) => NetworkManager.Instance.RunItemCallback(answer);
 
+    /// <summary>Does so only for a panel that waits for just this answer.</summary>
+    static void RunAwaiting(ProtoMessage answer)
+    {
+        if (NetworkManager.Instance.Awaits(answer))
+            RunItemCallback(answer);
+    }
+
     static void PlaySound(string path) => ResourceManager.Instance.LoadInstance(new UISoundClipLoadReq(path, null, int.MaxValue));
 }

@@ -22,7 +22,7 @@ public sealed class FileServer : IDisposable
             ["/dynamic_android_new2/version.xml"] = _ => WebAnswer.Xml(Version()),
             ["/cdn/ServerURL/URL.txt"] = _ => WebAnswer.Json(new { url = $"http://{Host}" }),
             ["/cdn/ServerURL/IsTrial.txt"] = _ => WebAnswer.Json(new { Android = "0" }),
-            ["/cdn/ServerURL/TapTapEventActive.txt"] = _ => WebAnswer.Json(new { IsTapTapEventActive = "False" }),
+            ["/cdn/ServerURL/TapTapEventActive.txt"] = _ => WebAnswer.Json(new { IsTapTapEventActive = "True" }),
             ["/notice"] = _ => Notices(Board.Maintenance),
             ["/loginnotice"] = _ => Notices(Board.Notices),
             ["/serverlist"] = Servers,

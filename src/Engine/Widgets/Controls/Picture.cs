@@ -19,10 +19,10 @@ public sealed class Picture : Widget
         if (texture.Missing())
         {
             if (Material.Exists())
-                painter.Show(null, Low, High, default, default, Color);
+                painter.Show(null, Low, High, default, default, Ink);
             return;
         }
 
-        painter.Show(texture, Low, High, Vector2.Zero, new Vector2(texture.Width, texture.Height), Color);
+        painter.Show(texture, Low, High, Vector2.Zero, new Vector2(texture.Width, texture.Height), Ink);
     }
 }

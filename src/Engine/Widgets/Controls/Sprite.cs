@@ -107,7 +107,7 @@ public class Sprite : Widget
             return;
 
         var (low, high) = AreaOf(shown);
-        var drawing = new SpriteDrawing(painter, shown, low, high, Color, flipX, flipY);
+        var drawing = new SpriteDrawing(painter, shown, low, high, Ink, flipX, flipY);
         if (fill < 1 && fillFrom == FillStyle.Clock)
             drawing.ShowClock(fill);
         else

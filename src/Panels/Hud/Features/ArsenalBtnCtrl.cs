@@ -1,5 +1,7 @@
 using Engine;
+using Game.ServerCore.pb;
 using Zell.Messages;
+using Zell.Network;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -22,7 +24,8 @@ public sealed class ArsenalBtnCtrl : MenuButton
     protected override void OnPressed()
     {
         StartWait();
-        Server?.ProtoGetLuckDrawInfoRequest(new());
+        NetworkManager.Instance.Ask<ProtoGetLuckDrawInfoResponse>(
+            new AnswerCallback(() => Post(UIMsg.MsgCode.OpenLuckyDraw)), server => server.ProtoGetLuckDrawInfoRequest(new()));
     }
 
     void RefreshRedSign() => EnableShowRedSign(State.ArsenalData is { ShowBtnRedSign: true });

@@ -1,7 +1,0 @@
-namespace Zell.GameData;
-
-partial class NetData
-{
-    /// <summary>Null before the player has entered a map.</summary>
-    public NetActivitySignInData? ActivitySignInData { get; set; }
-}

@@ -1,0 +1,71 @@
+using System.Diagnostics.CodeAnalysis;
+using Engine;
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>One achievement: its goal, a bar, its reward and the button that takes it.</summary>
+public sealed class UCtrlAchievementItem
+{
+    static readonly Color GetLabColor = Color.FromBytes(223, 208, 184);
+    static readonly Color GetBtnColor = Color.FromBytes(176, 85, 30);
+    static readonly Color UnGetLabColor = Color.FromBytes(209, 192, 165);
+    static readonly Color UnGetBtnColor = Color.FromBytes(112, 91, 71);
+
+    readonly SceneObject myRoot;
+    readonly SceneObject mGetAwardBtn;
+    readonly Label mLableReceivedlLab;
+    readonly ItemCell gift;
+    bool CanCetAward;
+
+    public UCtrlAchievementItem(SceneObject table, AchieveData achievement)
+    {
+        myRoot = UIUtiliy.Make(PathDef.Achievement.AchievementItem, table);
+        (mGetAwardBtn, mLableReceivedlLab) = (myRoot.Find("GetAwardBtn")!, myRoot.Find<Label>("ReceivedlLab"));
+        gift = new ItemCell(myRoot.Find("GiftLogo")!);
+        mGetAwardBtn.GetOrAdd<Button>().Clicked = OnGetAwardBtnClick;
+        mLableReceivedlLab.Text = LocalData.Instance.GetString("txt_AchievementItem_ReceivedlLab");
+        ResetContent(achievement);
+    }
+
+    public AchieveData AchieveInfoData { get; private set; }
+
+    [MemberNotNull(nameof(AchieveInfoData))]
+    public void ResetContent(AchieveData achievement)
+    {
+        AchieveInfoData = achievement;
+        var (done, goal) = (achievement.mCompleteNum, achievement.mDestNum);
+        myRoot.Find<Sprite>("Icon").Image = achievement.mCSVAchieve?.sIconPath ?? "";
+        myRoot.Find<Label>("AchieveDesc").Text = achievement.GetAchievementDesc();
+        myRoot.Find<Label>("ProgressLab").Text = $"{done}/{goal}";
+        myRoot.Find<Sprite>("ProgressBar").Fill = goal > 0 ? Math.Clamp((float)done / goal, 0, 1) : 0;
+        gift.Show(achievement.mGiftId);
+        myRoot.Find<Label>("GiftNum").Text = gift.Row is null ? "" : $"{achievement.mGiftNum}";
+
+        var isOver = achievement is { IsComplete: true, IsFinish: true, IsReceive: true };
+        CanCetAward = achievement.IsComplete && !isOver;
+        mLableReceivedlLab.Object.SetActive(isOver);
+        mGetAwardBtn.SetActive(!isOver);
+        var label = mGetAwardBtn.Find<Label>("Label");
+        (mGetAwardBtn.Find<Sprite>("BtnBg").Color, label.Color, var caption) = CanCetAward
+            ? (GetBtnColor, GetLabColor, "txt_AchievementItem_GetBtn_GetLab")
+            : (UnGetBtnColor, UnGetLabColor, "txt_AchievementItem_GetBtn_UnGetLab");
+        label.Text = LocalData.Instance.GetString(caption);
+    }
+
+    /// <summary>One claim at a time, so that each answer names its own reward.</summary>
+    void OnGetAwardBtnClick()
+    {
+        var (achievement, network) = (AchieveInfoData, NetworkManager.Instance);
+        if (!CanCetAward || network.Awaits<ProtoReceiveAchieveRewardResponse>()
+            || !ActivityWidget.HasRoomFor(new() { [achievement.mGiftId] = achievement.mGiftNum }))
+            return;
+
+        network.Ask<ProtoReceiveAchieveRewardResponse>(
+            new GetGoodsCallBack(achievement.mGiftId, achievement.mGiftNum),
+            server => server.ProtoReceiveAchieveRewardRequest(new() { achieveType = achievement.mCSVAchieve!.iAchieveType }));
+    }
+}

@@ -1,0 +1,67 @@
+using CSV;
+using Engine;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>A box that can be opened after a number of draws.</summary>
+public sealed class LuckyAwardCtrl
+{
+    readonly SceneObject mSpriteBoxClose;
+    readonly SceneObject mSpriteBoxOpen;
+    readonly SceneObject button;
+    readonly CSVItemAll? item;
+    SceneObject? mEffect;
+    int mAwardState;
+
+    /// <param name="drawsBefore">What the box before this one asks for.</param>
+    public LuckyAwardCtrl(SceneObject root, CSVArsenalAward row, int drawsBefore)
+    {
+        (mSpriteBoxClose, mSpriteBoxOpen, button) = (root.Find("BoxClose")!, root.Find("BoxOpen")!, root.Find("BoxBg")!);
+        (RewardId, item) = (row.iID, LocalData.Instance.ItemAll.GetValueOrDefault(ConfigText.ToIITuple(row.sFullItemId, '#').Item1));
+        root.SetActive(true);
+        mSpriteBoxOpen.SetActive(false);
+        root.Find<Label>("Number").Text = $"{row.iRequireNum}";
+        var draws = Draw?.Cumulative ?? 0;
+        root.Find<Sprite>("ProgressFront").Fill =
+            draws >= row.iRequireNum ? 1 : Math.Clamp((float)(draws - drawsBefore) / row.iRequireNum, 0, 1);
+        button.GetOrAdd<Button>().Clicked = OnObtainAwardClick;
+        button.GetOrAdd<Button>().Hovered = isOver => ItemTip.Show(button, isOver ? item : null);
+    }
+
+    public int RewardId { get; }
+
+    static NetArsenalData? Draw => NetData.Instance.ArsenalData;
+
+    public void CheckOpenState()
+    {
+        mAwardState = Draw?.GetAwardState(RewardId) ?? NetArsenalData.AwardState_NotEnough;
+        mSpriteBoxOpen.SetActive(mAwardState == NetArsenalData.AwardState_Receive);
+        mSpriteBoxClose.SetActive(mAwardState != NetArsenalData.AwardState_Receive);
+        if (mAwardState == NetArsenalData.AwardState_CanReceive)
+            mEffect ??= UIUtiliy.Make(PathDef.UIEffectGroup.E_UI_kaixiang_01, mSpriteBoxClose);
+    }
+
+    public void OpenBox()
+    {
+        CheckOpenState();
+        mEffect?.Destroy();
+        if (item is not null)
+            ShowTip("txt_open_Full_service_reward", LocalData.Instance.ItemName(item.iItemID));
+    }
+
+    void OnObtainAwardClick()
+    {
+        if (Draw is not { } draw || RewardId < 1)
+            return;
+
+        if (mAwardState == NetArsenalData.AwardState_NotEnough)
+            ItemTip.Show(button, item, autoHide: true);
+        else if (mAwardState == NetArsenalData.AwardState_CanReceive)
+            NetworkManager.Instance.MapProxy?.ProtoReceiveLuckDrawCumulativeRewardRequest(
+                new() { activityId = draw.ArsenalActivityId, rewardId = RewardId });
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Engine;
+using Zell.Utils;
+using static Zell.UI.ActivityWidget;
+
+namespace Zell.UI;
+
+/// <summary>One day of a sign-in: its reward, a stamp once it is signed, and a frame that pulses today.</summary>
+public abstract class SignInCell
+{
+    const float Faded = 0.5f;
+
+    readonly Sprite mSpriteIcon;
+    readonly SceneObject mSign;
+    readonly SceneObject mCanReceive;
+    readonly TweenScale CanReceiveScale;
+
+    protected SignInCell(SceneObject root, int day, int itemId, int count, string stampLabel)
+    {
+        (myRoot, DayIndex) = (root, day);
+        (mSpriteIcon, mSign, mCanReceive) = (root.Find<Sprite>("Icon"), root.Find("Sign")!, root.Find("CanReceive")!);
+        CanReceiveScale = root.Find<TweenScale>("CanReceive");
+        mSign.Find<Label>(stampLabel).Text = Tables.GetString("txt_clan_donate_get_item");
+        var item = Tables.ItemAll.GetValueOrDefault(itemId);
+        foreach (var button in new[] { root.Find<Button>("Icon"), root.GetOrAdd<Button>() })
+            (button.Clicked, button.Hovered) = (SignInBtnClick, isOver => ItemTip.Show(root, isOver ? item : null));
+        if (item is null)
+            return;
+
+        mSpriteIcon.Image = item.sIconPath;
+        root.Find<Label>("Num").Text = TextFormat.Fill("{0} x {1}", Tables.ItemName(itemId), count);
+    }
+
+    public int DayIndex { get; }
+
+    protected SceneObject myRoot { get; }
+
+    /// <summary>As it was read last.</summary>
+    protected int mState { get; private set; }
+
+    protected abstract bool IsToday { get; }
+
+    public virtual void UpdateContent()
+    {
+        mState = ReadState() ?? mState;
+        var isSigned = mState == GameData.NetActivitySignInData.SignInState_ReceiveAward;
+        mSpriteIcon.Alpha = isSigned || mState == GameData.NetActivitySignInData.SignInState_NoSignIn ? Faded : 1;
+        mSign.SetActive(isSigned);
+        mCanReceive.SetActive(isSigned && IsToday);
+    }
+
+    public void ShowTodayEffect()
+    {
+        if (!IsToday)
+            return;
+
+        var isSigned = mState == GameData.NetActivitySignInData.SignInState_ReceiveAward;
+        mSpriteIcon.Alpha = isSigned ? Faded : 1;
+        mCanReceive.SetActive(true);
+        CanReceiveScale.Enabled = true;
+        if (isSigned)
+            StopPulse();
+    }
+
+    /// <summary>Stamps the day.</summary>
+    public void PlayTween()
+    {
+        foreach (var tween in mSign.GetAllBelow<Tween>())
+            tween.PlayForward();
+    }
+
+    /// <summary>Null while the activities aren't known.</summary>
+    protected abstract int? ReadState();
+
+    protected abstract void SignInBtnClick();
+
+    protected void StopPulse()
+    {
+        CanReceiveScale.Enabled = false;
+        CanReceiveScale.Value = Vector3.One;
+    }
+}

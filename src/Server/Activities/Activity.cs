@@ -1,0 +1,47 @@
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>A feature that hands out rewards, most of them once in a round.</summary>
+abstract class Activity : Feature
+{
+    protected const int NotYet = 0;
+    protected const int Ready = 1;
+    protected const int Taken = 2;
+
+    protected static List<ProtoBaseItem> Items(int itemId, int count) => [new() { itemId = itemId, itemCount = count }];
+
+    protected static int StateOf(bool isReached, bool isTaken) => isTaken ? Taken : isReached ? Ready : NotYet;
+
+    protected RoundState ThisRound(Player player)
+    {
+        var (state, number) = (player.Get<ActivityState>(), Round.Of(Server, player).Number);
+        if (state.Round.Number != number)
+            state.Round = new RoundState { Number = number };
+        return state.Round;
+    }
+
+    /// <summary>Gives all of a reward that is ready. Else it tells the player why not and answers false.</summary>
+    protected bool Give(Player player, int state, List<ProtoBaseItem> items)
+    {
+        var bags = new Bags(Server, player);
+        if (state == Ready && bags.GiveAll(items))
+        {
+            bags.Tell();
+            return true;
+        }
+
+        player.Tell(state == Ready ? "txt_server_bags_full" : state == Taken ? "txt_server_taken_already" : "txt_server_not_yet");
+        return false;
+    }
+
+    /// <summary>Gives a reward that is noted in a list, unless it stands there.</summary>
+    protected bool GiveOnce(Player player, bool isReached, List<int> taken, int id, List<ProtoBaseItem> items)
+    {
+        if (!Give(player, StateOf(isReached, taken.Contains(id)), items))
+            return false;
+
+        taken.Add(id);
+        return true;
+    }
+}

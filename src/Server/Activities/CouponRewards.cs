@@ -1,0 +1,103 @@
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>What comes of spending coupons: thanks at certain sums, gold back once in a round, and the month card.</summary>
+sealed class CouponRewards : Activity
+{
+    const int GoldBackForACoupon = 2;
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        snapshot.activity.rechargeAwardGift = Thanks(player);
+        snapshot.activity.monthCard = Card(player);
+    }
+
+    protected override void Listen()
+    {
+        OnLogic<PBRechargeAwardGiftActivityInfoRequest>((player, _) =>
+            player.Send(new PBRechargeAwardGiftActivityInfoResponse { activity = Thanks(player) }));
+        OnLogic<PBRechargeAwardGiftActivityAchiveRequest>((player, request) => TakeThanks(player, request.giftId));
+        OnLogic<C2SRechargeBackRequest>((player, _) => TellRebate(player));
+        OnLogic<C2SGetRechargeBackRequest>((player, _) => TakeRebate(player));
+        OnLogic<PBMonthCardActivityInfoRequest>((player, _) => player.Send(new PBMonthCardActivityInfoResponse { activity = Card(player) }));
+        OnLogic<PBMonthCardActivityAwardRequest>((player, _) => UseCard(player));
+        On<Ordering>(RefuseSecondCard);
+        On<CouponsSpent>(Count);
+    }
+
+    void Count(CouponsSpent deed)
+    {
+        var (state, round) = (deed.Player.Get<ActivityState>(), ThisRound(deed.Player));
+        if (Server.Tables.CSVMonthCard.Find(row => row.iID == deed.ProductId) is { } card)
+            (state.CardId, state.CardEnd, state.CardUsed) = (card.iID, Server.Today + card.iContinueTime, 0);
+        if (!round.HasRebate)
+            round.Coupons += deed.Coupons;
+        TellRebate(deed.Player);
+    }
+
+    PBRechargeAwardGiftActivity Thanks(Player player)
+    {
+        var (spent, taken) = (player.Get<ShopState>().CouponsSpent, player.Get<ActivityState>().ThanksTaken);
+        var thanks = new PBRechargeAwardGiftActivity { rechargeValue = spent };
+        thanks.gifts.AddRange(
+            from row in Server.Tables.CSVRechargeGift
+            select new PBRechargeAwardGift { giftId = row.iID, state = StateOf(spent >= row.iNeedCost, taken.Contains(row.iID)) });
+        return thanks;
+    }
+
+    void TakeThanks(Player player, int id)
+    {
+        var row = Server.Tables.CSVRechargeGift.Find(row => row.iID == id);
+        var answer = new PBRechargeAwardGiftActivityAchiveResponse { giftId = id };
+        answer.items.AddRange(ItemTexts.Read(row?.PackOf(player.Get<RoleState>().Type).Given ?? ""));
+        if (GiveOnce(player, player.Get<ShopState>().CouponsSpent >= row?.iNeedCost, player.Get<ActivityState>().ThanksTaken, id, answer.items))
+            player.Send(answer);
+    }
+
+    void TellRebate(Player player)
+    {
+        var round = ThisRound(player);
+        player.Send(new S2CRechargeBackResponse { sum = round.Coupons, backGold = round.Coupons * GoldBackForACoupon, recive = round.HasRebate });
+    }
+
+    void TakeRebate(Player player)
+    {
+        if (ThisRound(player) is { HasRebate: false, Coupons: > 0 } round)
+        {
+            round.HasRebate = true;
+            player.AddGold(round.Coupons * GoldBackForACoupon);
+            player.Tell("txt_added_gold", round.Coupons * GoldBackForACoupon);
+        }
+
+        TellRebate(player);
+    }
+
+    PBMonthCardActivity Card(Player player)
+    {
+        var state = player.Get<ActivityState>();
+        return state.CardEnd <= Server.Today ? new() : new()
+        {
+            cardId = state.CardId,
+            lastDays = (int)(state.CardEnd - Server.Today),
+            awardState = state.CardUsed == Server.Today ? Taken : Ready,
+        };
+    }
+
+    void RefuseSecondCard(Ordering order)
+    {
+        if (Card(order.Player).lastDays > 0 && Server.Tables.CSVMonthCard.Exists(row => row.iID == order.ProductId))
+            order.Refusal = "txt_server_card_runs";
+    }
+
+    void UseCard(Player player)
+    {
+        var (card, answer) = (Card(player), new PBMonthCardActivityAwardResponse());
+        answer.items.AddRange(ItemTexts.Read(Server.Tables.CSVMonthCard.Find(row => row.iID == card.cardId)?.sPackItem ?? ""));
+        if (!Give(player, card.awardState, answer.items))
+            return;
+
+        player.Get<ActivityState>().CardUsed = Server.Today;
+        player.Send(answer);
+    }
+}
