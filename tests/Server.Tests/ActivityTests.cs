@@ -13,6 +13,8 @@ public sealed class ActivityTests : IDisposable
     readonly ServerWorld world = new(tables =>
     {
         AddTo(tables);
+        tables.CSVArsenalInfo.Clear();
+        tables.CSVPuzzleGame.Clear();
         tables.CSVArsenalInfo.Add(new() { iID = 101, iActivityID = 1, sItemId = $"{Wood};1#5", iItemQuality = 2, sTimeRange = Always });
         tables.CSVArsenalAward.Add(new() { iID = 1, sFullItemId = $"{Wood}#1", iRequireNum = 2 });
         tables.CSVGlobalParam.Add(new() { sKey = "ActivityCost", sValue = "60" });

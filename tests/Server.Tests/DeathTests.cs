@@ -17,11 +17,11 @@ public sealed class DeathTests : IDisposable
     public void OnlyTheLivingHurtAndOnlyWithWhatTheyCan()
     {
         edda.Visit(Bank);
-        edda.Suffer(Neighbour, Swing);
+        edda.Suffer(Walker, Swing);
         edda.Suffer(Willow);
         edda.Suffer(77);
         Assert.Null(edda.Map.Find<ProtoUpdateHpResponse>());
-        edda.Suffer(Neighbour);
+        edda.Suffer(Walker);
         var hit = edda.Map.Take<ProtoUpdateHpResponse>();
         Assert.Equal((-10, 90, 2, 0), (hit.addHp, hit.curHp, hit.type, hit.attackHeroId));
     }
@@ -36,7 +36,7 @@ public sealed class DeathTests : IDisposable
 
         for (var blow = 0; blow < 12; blow++)
         {
-            edda.Suffer(Neighbour);
+            edda.Suffer(Walker);
             world.Step(3);
         }
 

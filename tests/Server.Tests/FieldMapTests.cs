@@ -17,26 +17,26 @@ public sealed class FieldMapTests : IDisposable
     public void WhoDiesLeavesABagAndIsBackWhenItsTimeHasCome()
     {
         edda.Give(Hatchet);
-        var monster = edda.Visit(Bank).mapRes.Single(unit => unit.resId == Neighbour);
+        var monster = edda.Visit(Bank).mapRes.Single(unit => unit.resId == Walker);
         Assert.Equal((1, Monster, 20, false), (monster.resType, monster.resDataId, monster.resHp, monster.isDone));
 
         // 12² / 12 for each blow, since nobody defends himself.
-        edda.Strike(Neighbour);
+        edda.Strike(Walker);
         Assert.Equal(8, edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos.Single().resHp);
         Assert.Null(edda.Map.Find<ProtoMapResItemUpdateResponse>());
-        edda.Strike(Neighbour);
+        edda.Strike(Walker);
         Assert.Equal(0, edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos.Single().resHp);
         Assert.Equal((Silver, 2), edda.Map.Take<ProtoMapResItemUpdateResponse>().item.Select(item => (item.itemId, item.itemCount)).Single());
         Assert.Equal(6, edda.Map.Take<ProtoUpdateExpAndLevelInfoResponse>().addExp);
 
-        Assert.Equal(2, edda.Enter(Bank).mapRes.Single(unit => unit.resId == Neighbour).items.Single().itemCount);
-        edda.Do.ProtoTakeAllMapResItemRequest(new() { resId = Neighbour, scrInventoryType = 3 });
+        Assert.Equal(2, edda.Enter(Bank).mapRes.Single(unit => unit.resId == Walker).items.Single().itemCount);
+        edda.Do.ProtoTakeAllMapResItemRequest(new() { resId = Walker, scrInventoryType = 3 });
         Assert.Equal(0, edda.Map.Take<ProtoMapResItemUpdateResponse>().item.Single().itemCount);
         Assert.Equal(2, edda.Map.Take<ProtoUpdateSilverInfoResponse>().silver);
 
-        Assert.True(edda.Enter(Bank).mapRes.Single(unit => unit.resId == Neighbour).isDone);
+        Assert.True(edda.Enter(Bank).mapRes.Single(unit => unit.resId == Walker).isDone);
         world.Step(1800);
-        Assert.False(edda.Enter(Bank).mapRes.Single(unit => unit.resId == Neighbour).isDone);
+        Assert.False(edda.Enter(Bank).mapRes.Single(unit => unit.resId == Walker).isDone);
     }
 
     [Fact]
@@ -212,8 +212,8 @@ public sealed class FieldMapTests : IDisposable
     }
 
     [Theory]
-    [InlineData(FieldTables.Neighbour, 1000)]
-    [InlineData(FieldTables.Neighbour, Scratch)]
+    [InlineData(FieldTables.Walker, 1000)]
+    [InlineData(FieldTables.Walker, Scratch)]
     [InlineData(Reeds, Swing)]
     [InlineData(77, Swing)]
     public void BlowsThatCannotBeAreNotCounted(long unit, int skill)

@@ -15,7 +15,7 @@ static class FieldTables
     public const int Scratch = 2000;
 
     /// <summary>The numbers of the things on the bank.</summary>
-    public const int Neighbour = 1;
+    public const int Walker = 1;
     public const int Willow = 2;
     public const int Reeds = 3;
     public const int Cupboard = 4;
@@ -49,7 +49,7 @@ static class FieldTables
         ]);
         tables.CSVMapResourceConfig.AddRange(
         [
-            new() { iID = 1011001, iMapCopyID = 1011, iInMapSrl = Neighbour, iDataType = 1, iDataId = Monster, sPosInfo = "10#5#0" },
+            new() { iID = 1011001, iMapCopyID = 1011, iInMapSrl = Walker, iDataType = 1, iDataId = Monster, sPosInfo = "10#5#0" },
             new() { iID = 1011002, iMapCopyID = 1011, iInMapSrl = Willow, iDataType = 2, iDataId = 1, sPosInfo = "20#5#0" },
             new() { iID = 1011003, iMapCopyID = 1011, iInMapSrl = Reeds, iDataType = 2, iDataId = 21, sPosInfo = "30#5#0" },
             new() { iID = 1011004, iMapCopyID = 1011, iInMapSrl = Cupboard, iDataType = 9, iDataId = 41, sPosInfo = "40#5#0" },

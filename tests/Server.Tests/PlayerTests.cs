@@ -19,15 +19,15 @@ public sealed class PlayerTests : IDisposable
         world.Tables.CSVDogHouse.Add(new() { iBuildID = 4400, iMonsterID = 302 });
         world.Tables.CSVMonsterGenerator.Add(new() { iID = 302, iConfigID = 301, iAttack = 15, iMonsterAI = 101 });
         edda.Visit(Bank);
-        edda.Do.ProtoNpcAtkMonsterRequest(new() { atkCfgId = 301, atkSkillId = Scratch, defResId = Neighbour });
+        edda.Do.ProtoNpcAtkMonsterRequest(new() { atkCfgId = 301, atkSkillId = Scratch, defResId = Walker });
         Assert.Null(edda.Map.Find<ProtoMapResAttackResponse>());
 
         edda.Player.Get<HomeState>().Buildings.Add(new() { buildSrl = 9, buildId = 4400, dogHouseFucntion = new() { hp = 12 } });
-        edda.Do.ProtoNpcAtkMonsterRequest(new() { atkCfgId = 301, atkSkillId = Scratch, defResId = Neighbour });
+        edda.Do.ProtoNpcAtkMonsterRequest(new() { atkCfgId = 301, atkSkillId = Scratch, defResId = Walker });
         Assert.Equal(5, edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos.Single().resHp);
         foreach (var left in (int[])[2, 0])
         {
-            edda.Do.ProtoMonsterAtkHomeDogRequest(new() { attackResId = Neighbour, dogBuildSrl = 9 });
+            edda.Do.ProtoMonsterAtkHomeDogRequest(new() { attackResId = Walker, dogBuildSrl = 9 });
             Assert.Equal((9, left), (edda.Map.Find<ProtoMonsterAtkHomeDogResponse>()!.dogBuildSrl, edda.Map.Take<ProtoMonsterAtkHomeDogResponse>().curHp));
         }
     }
