@@ -43,6 +43,8 @@ partial class UserNodeStub
         State.MainPlayerData?.RefreshClip(ret.num);
         Post(UIMsg.MsgCode.UpdatePlayerGold);
         Post(UIMsg.MsgCode.RefreshGoodsMessage);
+        if (NetworkManager.Instance.Awaits(ret))
+            RunItemCallback(ret);
     }
 
     protected override void OnProtoUpdateExpAndLevelInfoResponse(PBCMD code, ProtoUpdateExpAndLevelInfoResponse ret)

@@ -61,6 +61,8 @@ partial class UserNodeStub
 
     protected override void OnOpenSupplyBoxResponse(PBCMD code, OpenSupplyBoxResponse ret)
     {
+        if (NetworkManager.Instance.Awaits(ret))
+            RunItemCallback(ret);
         if (!ret.isSuccess)
         {
             ShowTip("txt_OpenSupplyBox_Failed");
@@ -99,6 +101,9 @@ partial class UserNodeStub
         }
 
         Post(UIMsg.MsgCode.RefreshStoreGiftBag);
+
+        // The result doesn't tell how many of a pack are left.
+        NetworkManager.Instance.MapProxy?.GetShopInfoRequest(new());
     }
 
     protected override void OnS2CGetAdvertisementReward(PBCMD code, S2CGetAdvertisementReward ret) =>

@@ -60,6 +60,15 @@ public sealed class NetStoreData
         awaited.UnionWith([typeof(GetShopInfoResponse), typeof(RefreshShopPriceResponse)]);
     }
 
+    /// <summary>However it was opened, later answers only refresh it.</summary>
+    public void OnStoreOpened()
+    {
+        IsAllRefreshAtPanelAwake = AllAnswers;
+        awaited.Clear();
+    }
+
+    public void OnStoreClosed() => (IsAllRefreshAtPanelAwake, StoreSubTabType) = (0, 0);
+
     /// <summary>Answers whether the store's opening was waiting for this.</summary>
     public bool CountAnswer(object answer)
     {

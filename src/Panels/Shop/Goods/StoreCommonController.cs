@@ -1,0 +1,147 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The tab with goods for gold, whose prices move by the hour. Its first shelf holds packs.</summary>
+public sealed class StoreCommonController : IStoreContent
+{
+    readonly SceneObject _UIRoot;
+    readonly SceneObject myRoot;
+    readonly SceneObject empty;
+    readonly SceneObject chosenGoods;
+    readonly ScrollView sc;
+    readonly Table table;
+    readonly Label remainNum;
+    readonly Button btnBuy;
+    readonly StoreItemController chosenItem;
+    readonly List<StoreSubTabController> lTabs = [];
+    readonly List<StoreGiftBagItemController> mlGiftBags = [];
+
+    /// <summary>Kept from shelf to shelf; those that aren't needed are hidden.</summary>
+    readonly List<StoreGoodsCommonItemCtrl> cells = [];
+
+    StoreGoodsCommonItemCtrl? curItemCtrl;
+    int _SubType;
+    int LastSelectGoodsId;
+    int openTimeHour;
+
+    public StoreCommonController(SceneObject uiRoot, SceneObject parent, int subTab)
+    {
+        (_UIRoot, _SubType) = (uiRoot, subTab);
+        myRoot = UIUtiliy.Make(PathDef.Store.StorePromotionWidget, parent);
+        (sc, table) = (myRoot.Find<ScrollView>("ScrollView"), myRoot.Find<Table>("ScrollView/Table"));
+        (remainNum, btnBuy) = (myRoot.Find<Label>("remainNum"), myRoot.Find<Button>("buyButton"));
+        (empty, chosenGoods) = (myRoot.Find("Empty")!, myRoot.Find("Chosen")!);
+        btnBuy.Clicked = Buy;
+        var slot = chosenGoods.Find("Item")!;
+        chosenItem = slot.Add<StoreItemController>();
+        chosenItem.InitStoreItem(slot);
+
+        var row = myRoot.Find<Table>("SubTabTable");
+        for (var key = NetStoreTabData.StoreTab_GoldPack; key <= NetStoreTabData.StoreTab_5; key++)
+        {
+            if (key == NetStoreTabData.StoreTab_GoldPack || Store?.StoreTabs.GetValueOrDefault(key) is { GoodsDatas.Count: > 0 })
+                lTabs.Add(new(row.Object, NetStoreTabs.TabMarket, key, key == _SubType));
+        }
+
+        row.Reposition();
+        SwitchSelfTab();
+    }
+
+    static NetStoreData? Store => NetData.Instance.NetStoreData;
+
+    /// <summary>Shows the chosen shelf from its beginning.</summary>
+    public void SwitchSelfTab()
+    {
+        if (_SubType < 0)
+            return;
+
+        (curItemCtrl, LastSelectGoodsId, openTimeHour) = (null, 0, GlobalDate.Now.Hour);
+        myRoot.SetActive(true);
+        mlGiftBags.ForEach(pack => pack.DestroySelf());
+        mlGiftBags.Clear();
+        if (_SubType == NetStoreTabData.StoreTab_GoldPack && Store?.GiftBoxTabs.GetValueOrDefault(_SubType) is { } packs)
+            mlGiftBags.AddRange(StoreGiftBagItemController.MakeAll(_UIRoot, table.Object, packs.lInfos));
+        ShowGoods();
+        sc.ResetPosition();
+        lTabs.ForEach(tab => tab.Select(_SubType));
+    }
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        switch (msg.Code)
+        {
+            case UIMsg.MsgCode.ShowStoreListBySubType:
+                _SubType = (int)msg.Data!;
+                SwitchSelfTab();
+                break;
+            case UIMsg.MsgCode.SwitchSelectStoreGoods:
+                Select((StoreGoodsCommonItemCtrl)msg.Data!);
+                break;
+            case UIMsg.MsgCode.RefreshGoodsMessage:
+                mlGiftBags.ForEach(pack => pack.Refresh());
+                ShowGoods();
+                break;
+        }
+    }
+
+    public void OnUpdate()
+    {
+        if (GlobalDate.Now.Hour != openTimeHour)
+        {
+            openTimeHour = GlobalDate.Now.Hour;
+            NetworkManager.Instance.MapProxy?.RefreshShopPriceRequest(new());
+        }
+
+        foreach (var pack in mlGiftBags)
+            pack.RefreshTime();
+    }
+
+    public void CloseSelf() => myRoot.SetActive(false);
+
+    void ShowGoods()
+    {
+        List<NetStoreGoodsData> NowOpenList = [];
+        if (_SubType != NetStoreTabData.StoreTab_GoldPack)
+            Store?.GetGoodsListByTab(_SubType, ref NowOpenList);
+        while (cells.Count < NowOpenList.Count)
+            cells.Add(new(table.Object));
+        for (var i = 0; i < cells.Count; i++)
+            cells[i].Show(NowOpenList.ElementAtOrDefault(i));
+        table.Reposition();
+        empty.SetActive(NowOpenList.Count + mlGiftBags.Count == 0);
+        btnBuy.Object.SetActive(_SubType != NetStoreTabData.StoreTab_GoldPack);
+        Select(cells.Take(NowOpenList.Count).FirstOrDefault(cell => LastSelectGoodsId == 0 || cell.GoodsId == LastSelectGoodsId));
+    }
+
+    void Select(StoreGoodsCommonItemCtrl? cell)
+    {
+        curItemCtrl?.ShowSelect(false);
+        curItemCtrl = cell;
+        chosenGoods.SetActive(cell is not null);
+        StoreCounter.ShowLimit(remainNum, cell?.LimitedType ?? 0, cell?.RemainNum ?? 0);
+        if (cell is null)
+            return;
+
+        cell.ShowSelect(true);
+        LastSelectGoodsId = cell.GoodsId;
+        chosenItem.UpdateInfo(cell.ItemId, cell.SellNum);
+        chosenGoods.Find<Label>("Text").Text = LocalData.Instance.Format("txt_store_chosen", LocalData.Instance.ItemName(cell.ItemId), cell.Price);
+    }
+
+    void Buy()
+    {
+        if (curItemCtrl is not { } cell)
+            MyLog.LogError("没有预先选中物品");
+        else if (cell is { LimitedType: not NetStoreGoodsData.LimitedType_0, RemainNum: <= 0 })
+            ShowTip("txt_no_remainNum");
+        else if (NetData.Instance.MainPlayerData?.GGold < cell.Price)
+            ShowTip("txt_gold_not_enough");
+        else if (cell.GoodsId != 0)
+            StoreCounter.BuyForGold(cell.GoodsId);
+    }
+}

@@ -1,0 +1,70 @@
+using System.Globalization;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>One of the goods on a shelf.</summary>
+public sealed class StoreGoodsCommonItemCtrl
+{
+    readonly SceneObject myRoot;
+    readonly SceneObject select;
+    readonly Sprite icon;
+    readonly Sprite arrow;
+    readonly Label name;
+    readonly Label contentDes;
+    readonly Label discount;
+    readonly Label price;
+    readonly Label count;
+
+    public StoreGoodsCommonItemCtrl(SceneObject table)
+    {
+        myRoot = UIUtiliy.Make(PathDef.Store.PromotionItem, table);
+        select = myRoot.Find("select")!;
+        (icon, arrow) = (myRoot.Find<Sprite>("icon"), myRoot.Find<Sprite>("discount/arrow"));
+        (name, contentDes) = (myRoot.Find<Label>("name"), myRoot.Find<Label>("contentDes"));
+        (discount, price, count) = (myRoot.Find<Label>("discount"), myRoot.Find<Label>("price"), myRoot.Find<Label>("count"));
+        myRoot.Find<Button>("clickBtn").Clicked = () => Post(UIMsg.MsgCode.SwitchSelectStoreGoods, this);
+    }
+
+    public int GoodsId { get; private set; }
+
+    public int ItemId { get; private set; }
+
+    /// <summary>How many items one purchase brings.</summary>
+    public int SellNum { get; private set; }
+
+    public int Price { get; private set; }
+
+    public int LimitedType { get; private set; }
+
+    public int RemainNum { get; private set; }
+
+    /// <param name="goods">Null hides the cell.</param>
+    public void Show(NetStoreGoodsData? goods)
+    {
+        myRoot.SetActive(goods is not null);
+        ShowSelect(false);
+        if (goods is not { CsvStoreData: var row })
+            return;
+
+        (GoodsId, ItemId, SellNum, LimitedType) = (row.iID, row.iItemId, row.iNum, row.iLimitedType);
+        (Price, RemainNum) = (goods.Price, goods.RemainNum);
+        icon.Image = LocalData.Instance.ItemAll.GetValueOrDefault(ItemId)?.sIconPath ?? "";
+        (name.Text, contentDes.Text) = (row.sItemName, goods.ItemDes);
+        (price.Text, count.Text) = (StoreCounter.Number(Price), $"x{StoreCounter.Number(SellNum)}");
+        ShowChange(goods.PricePercent);
+    }
+
+    public void ShowSelect(bool isSelected) => select.SetActive(isSelected);
+
+    void ShowChange(float percent)
+    {
+        discount.Object.SetActive(percent != 0);
+        discount.Text = string.Create(CultureInfo.InvariantCulture, $"{percent:F2} %");
+        discount.Color = arrow.Color = percent > 0 ? LocalData.Instance.NameLabelRed : LocalData.Instance.NameLabelGreen;
+        arrow.FlipY = percent < 0;
+    }
+}

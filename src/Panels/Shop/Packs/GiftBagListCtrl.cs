@@ -1,0 +1,35 @@
+using Engine;
+
+namespace Zell.UI;
+
+/// <summary>The row of things that a pack or a gift holds.</summary>
+public sealed class GiftBagListCtrl
+{
+    readonly SceneObject MyRoot;
+    readonly List<ItemCell> GiftBagItemList = [];
+
+    public GiftBagListCtrl(SceneObject root)
+    {
+        MyRoot = root;
+        for (var i = 0; i < root.ChildCount; i++)
+            GiftBagItemList.Add(new(root[i], "Icon", "Count"));
+    }
+
+    public int Capacity => GiftBagItemList.Count;
+
+    public void ShowSelf(bool show) => MyRoot.SetActive(show);
+
+    /// <summary>Shows as many as there are cells; spare cells are put away.</summary>
+    public void InitList(IEnumerable<(int Id, int Count)> items)
+    {
+        var all = items.ToList();
+        for (var i = 0; i < Capacity; i++)
+        {
+            var (id, count) = all.ElementAtOrDefault(i);
+            GiftBagItemList[i].Show(id, StoreCounter.Number(count));
+            GiftBagItemList[i].Root.SetActive(i < all.Count);
+        }
+
+        MyRoot.Get<Grid>()?.Reposition();
+    }
+}

@@ -1,0 +1,39 @@
+using System.Globalization;
+using Engine;
+using Zell.GameData;
+using Zell.Network;
+
+namespace Zell.UI;
+
+/// <summary>How all shelves of the store write prices and limits, and buy.</summary>
+static class StoreCounter
+{
+    static readonly string[] LimitKeys = ["txt_store_limited_1", "txt_store_limited_2", "txt_store_limited_3"];
+
+    public static string Number(long value) => value.ToString(CultureInfo.InvariantCulture);
+
+    public static string CouponPrice(int price) => $"{LocalData.Instance.GetString("txt_store_rmb")} {Number(price)}";
+
+    public static string Discount(int percent) => $"-{Number(percent)}%";
+
+    /// <summary>Tells how many are left; without a limit the label is hidden.</summary>
+    public static void ShowLimit(Label label, int limitType, int left)
+    {
+        var isLimited = limitType > 0 && limitType <= LimitKeys.Length;
+        label.Object.SetActive(isLimited);
+        if (isLimited)
+            label.Text = LocalData.Instance.Format(LimitKeys[limitType - 1], Math.Max(0, left));
+    }
+
+    public static void BuyForGold(int mallId)
+    {
+        NetworkManager.Instance.MapProxy?.PurchaseMallRequest(new() { mallId = mallId });
+        StartWait();
+    }
+
+    public static void Order(int payForId)
+    {
+        NetworkManager.Instance.LoginProxy?.ProtoRechargeOrderRequest(new() { payForId = payForId });
+        StartWait();
+    }
+}

@@ -1,0 +1,123 @@
+using Engine;
+using Game.ServerCore.pb;
+using Zell.AssetLoad;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>One kind of supply box: what may be in it, and the button that opens it or takes the prize.</summary>
+public sealed class StoreDepotItemController : INUICtrl
+{
+    readonly SceneObject _UIRoot;
+    readonly SceneObject _SelfTran;
+    readonly SceneObject _CanBuyBtn;
+    readonly Sprite _BuyBtn;
+    readonly Label _OwnedLab;
+    readonly Label _NoCellLab;
+    readonly Label _TimeLab;
+    readonly TweenRotation rattle;
+    readonly DepotSuppyBoxInfo mInfo;
+    readonly StoreDepotItemRewardList mRewardList;
+    int mCurDisplayTimeLeft;
+
+    public StoreDepotItemController(SceneObject uiRoot, SceneObject table, DepotSuppyBoxInfo box)
+    {
+        (_UIRoot, mInfo) = (uiRoot, box);
+        _SelfTran = UIUtiliy.Make(PathDef.Store.StoreDepotItem, table);
+        (_BuyBtn, _CanBuyBtn) = (_SelfTran.Find<Sprite>("BuyBtn"), _SelfTran.Find("BuyBtn/CanBuy")!);
+        (_OwnedLab, _NoCellLab) = (_SelfTran.Find<Label>("OwnedLab"), _SelfTran.Find<Label>("BuyBtn/NoCellLab"));
+        (_TimeLab, rattle) = (_CanBuyBtn.Find<Label>("TimeLab"), _SelfTran.Find<TweenRotation>("Icon"));
+        mRewardList = new(_SelfTran.Find("CellGrid")!, ResetContent);
+        _SelfTran.Find<Label>("Name").Text = box.Data.sName;
+        _SelfTran.Find<Sprite>("Icon").Image = box.Data.sIconPath;
+        _CanBuyBtn.Find<Label>("PriceLab").Text = StoreCounter.Number(box.Data.iOpenMoney);
+        _SelfTran.Find<Button>("BuyBtn").Clicked = OnBuyClick;
+        _SelfTran.Find<Button>("Explain").Clicked =
+            () => Post(UIMsg.MsgCode.ShowIntroducePublish, new PublishDescData(box.Data.sName, box.Data.sDesc));
+        ResetContent();
+    }
+
+    public int BoxId => mInfo.Data.iSupplyBoxID;
+
+    public bool IsRolling => mRewardList.IsRolling;
+
+    bool IsWaiting => mInfo is { BoxState: DepotSuppyBoxInfo.NotOpened, TimeLeft: > 0 };
+
+    public void OnUpdate()
+    {
+        if (IsRolling)
+            mRewardList.OnUpdate(Time.Delta);
+        else if (mInfo.TimeLeft != mCurDisplayTimeLeft)
+            ShowButton();
+    }
+
+    /// <summary>While the light runs, the prize isn't given away.</summary>
+    public void ResetContent()
+    {
+        if (IsRolling)
+            return;
+
+        rattle.Enabled = false;
+        rattle.Sample(0.5f);
+        _OwnedLab.Text = LocalData.Instance.Format("txt_Store_Depot_Owned_Lab", mInfo.BoxCount);
+        mRewardList.ResetInfo(mInfo.lItems, mInfo.PickedIdx);
+        ShowButton();
+    }
+
+    public void OnOpenSupplyBoxSuccess(int pickedIdx)
+    {
+        mRewardList.StartAnimPicked(pickedIdx);
+        rattle.Enabled = IsRolling;
+        if (IsRolling)
+            ShowButton();
+        else
+            ResetContent();
+    }
+
+    public void DestroySelf() => _SelfTran.DestroyNow();
+
+    void ShowButton()
+    {
+        mCurDisplayTimeLeft = mInfo.TimeLeft;
+        _CanBuyBtn.SetActive(IsWaiting);
+        _NoCellLab.Object.SetActive(!IsWaiting);
+        _BuyBtn.Image = IsWaiting ? "btn" : "btnGo";
+        _BuyBtn.SetGrey(IsRolling || mInfo.BoxState == DepotSuppyBoxInfo.NoBox);
+        _TimeLab.Text = LocalData.Instance.Format("txt_Store_Depot_Time_Lab", Tools.FormatTime_CN_hm(mCurDisplayTimeLeft));
+        _NoCellLab.Text = mInfo.BoxState switch
+        {
+            _ when IsRolling => "txt_store_box_rolling",
+            DepotSuppyBoxInfo.NotOpened => "txt_SuppyBox_FreeOpen",
+            DepotSuppyBoxInfo.NotTook => "txt_dog_gift_get",
+            _ => "txt_store_Depot_NoCellLab",
+        };
+    }
+
+    void OnBuyClick()
+    {
+        if (IsRolling || NetworkManager.Instance.Awaits<OpenSupplyBoxResponse>())
+            return;
+
+        if (IsWaiting)
+        {
+            var question = LocalData.Instance.Format("txt_StoreDepotItem_GoldOpen", mInfo.Data.iOpenMoney, mInfo.Data.sName);
+            UIPopUpMessage.ShowMsgYesNo(_UIRoot, question, Open);
+        }
+        else if (mInfo.BoxState == DepotSuppyBoxInfo.NotOpened)
+        {
+            Open();
+        }
+        else if (mInfo.BoxState == DepotSuppyBoxInfo.NotTook)
+        {
+            NetworkManager.Instance.MapProxy?.ReceiveSupplyBoxRewardRequest(new() { supplyBoxId = BoxId });
+            StartWait();
+        }
+    }
+
+    void Open() => NetworkManager.Instance.Ask<OpenSupplyBoxResponse>(
+        new AnswerCallback(() => UISound.Play(PathDef.UISoundGroup.UISoundClipPath_Open)),
+        server => server.OpenSupplyBoxRequest(new() { supplyBoxId = BoxId }));
+}

@@ -1,0 +1,64 @@
+using Engine;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Takes as many of a thing as the slider says, for copper.</summary>
+public sealed class StoreConversionView : StoreChangeBaseView
+{
+    const int HandIn = 1;
+
+    readonly Sprite mConversionIcon;
+    readonly Label mConversionLabel;
+    readonly Label mConversionNum1;
+    readonly Label mConversionNum2;
+    readonly Label mGetNum;
+    readonly Slider mNumSlider;
+    readonly Sprite button;
+    int mBuyNum;
+    int mMaxNum;
+
+    public StoreConversionView(SceneObject root) : base(root, StoreExchangeCtrl.ConversionSubType)
+    {
+        var side = root.Find("StoreDepotItem")!;
+        (mConversionIcon, mConversionLabel) = (side.Find<Sprite>("pieceicon/Icon"), side.Find<Label>("pieceicon/Icontxt"));
+        (mConversionNum1, mConversionNum2) = (side.Find<Label>("PieceNum/Num1"), side.Find<Label>("PieceNum/Num2"));
+        (mGetNum, mNumSlider, button) = (side.Find<Label>("Copper/CopperNum"), side.Find<Slider>("DragBar"), side.Find<Sprite>("BuyBtn"));
+        side.Find<Sprite>("Copper/CopperIcon").Image = PathDef.Store.CopperItemIcon;
+        side.Find<Button>("BuyBtn").Clicked = Convert;
+        mNumSlider.Changed = Choose;
+    }
+
+    private protected override string CellTemplate => "UI/Store/ConversionItem";
+
+    public override void OnItemClick(ExchangeItemBase item)
+    {
+        base.OnItemClick(item);
+        mMaxNum = ConversionItem.Owned(item.Data!);
+        (mConversionIcon.Image, mConversionLabel.Text) = (item.Item?.sIconPath ?? "", item.Item?.sDesc ?? "");
+        mConversionNum2.Text = StoreCounter.Number(mMaxNum);
+        button.SetGrey(mMaxNum == 0);
+        mNumSlider.Value = 0;
+        Choose(0);
+    }
+
+    private protected override ExchangeItemBase MakeCell(SceneObject root) => new ConversionItem(root);
+
+    void Choose(float share)
+    {
+        if (mCurrItem?.Data is not { } swap)
+            return;
+
+        mBuyNum = Math.Min(mMaxNum, Math.Max(1, (int)MathF.Ceiling(share * mMaxNum)));
+        if (mMaxNum <= 1)
+            mNumSlider.Value = mMaxNum;
+        mConversionNum1.Text = StoreCounter.Number(mBuyNum);
+        mGetNum.Text = StoreCounter.Number((long)swap.Data.ivalue * mBuyNum);
+    }
+
+    void Convert()
+    {
+        if (mCurrItem?.Data is { } swap && mBuyNum > 0)
+            Swap(HandIn, swap, mBuyNum);
+    }
+}
