@@ -24,7 +24,7 @@ public sealed class StoreItemController : Component
     {
         var tables = LocalData.Instance;
         var text = tables.LanguageParseData.GetStringFromNowLanguage(row.sDesc);
-        if (row.iItemType == (int)ItemTypes.Equipment && tables.Equipment.TryGetValue(row.iItemID, out var clothes))
+        if (row.iItemType == (int)ItemTypes.Equip && tables.Equipment.TryGetValue(row.iItemID, out var clothes))
         {
             text += $"\n\n{tables.Format("text_DrawingPane_defense", clothes.iArmor)}";
             text += $"\n{tables.Format("text_DrawingPane_move_speed", clothes.fMoveSpeed)}";

@@ -43,7 +43,7 @@ public sealed class ConversionItem(SceneObject root) : ExchangeItemBase(root, ro
     const int HeroLetters = 1;
 
     public static int Owned(NetConversionData swap) => (swap.Data.iType == HeroLetters
-        ? NetData.Instance.HEROES?.GetHeroChipCount(swap.Data.iItemId)
+        ? NetData.Instance.HeroData?.GetHeroChipCount(swap.Data.iItemId)
         : NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(swap.Data.iItemId)) ?? 0;
 
     public override void SetData(NetConversionData data, Action<ExchangeItemBase> clicked)
