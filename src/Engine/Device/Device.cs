@@ -62,9 +62,11 @@ public sealed class Device
     public NetworkKind Network => NetworkInterface.GetIsNetworkAvailable() ? NetworkKind.Local : NetworkKind.None;
 
     /// <summary>Shows a web page in the system's browser. Anything but an absolute http or https address is refused.</summary>
-    public bool OpenAddress(string address)
+    /// <param name="address">What is to be shown.</param>
+    /// <param name="appSchemes">The schemes of other programs that may open it too.</param>
+    public bool OpenAddress(string address, IReadOnlyCollection<string>? appSchemes = null)
     {
-        if (!HttpAddress.IsWeb(address, out var uri))
+        if (!HttpAddress.IsWeb(address, out var uri) && !(Uri.TryCreate(address, UriKind.Absolute, out uri) && appSchemes?.Contains(uri.Scheme) == true))
         {
             Log.Warning("Only web addresses can be opened");
             return false;

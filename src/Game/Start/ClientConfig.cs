@@ -23,6 +23,12 @@ public sealed class ClientConfig
     /// <summary>The object storage that takes uploads. Its keys stand in the settings.</summary>
     public string OssEndpoint { get; set; } = $"http://{ThisMachine}";
 
+    /// <summary>The players' chat group, for when the links file names none.</summary>
+    public string ChatGroupLink { get; set; } = $"http://{ThisMachine}/community";
+
+    /// <summary>The schemes, besides http and https, that a downloaded link may have.</summary>
+    public IReadOnlyCollection<string> LinkSchemes { get; set; } = ["irc", "ircs"];
+
     public string OssBucket { get; set; } = "valley";
 
     public string CarrierAppId { get; set; } = "3c9e1b7a-58d2-4e0b-9f3a-c1d7b82e5a40";
@@ -34,6 +40,7 @@ public sealed class ClientConfig
     public void UseServer(string host)
     {
         ContentHost = StorageHost = MakerHost = CarrierHost = host;
+        ChatGroupLink = $"http://{host}/community";
         TestServer = OssEndpoint = $"http://{host}";
     }
 }

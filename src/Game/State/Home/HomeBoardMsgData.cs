@@ -7,6 +7,9 @@ namespace Zell.GameData;
 /// <summary>A note on the board of a home.</summary>
 public sealed class HomeBoardMsgData(ProtoLeaveMessage message)
 {
+    const int LongestName = 16;
+    const int LongestNote = 35;
+
     public long mBoardId { get; } = message.id;
 
     /// <summary>The player who wrote it.</summary>
@@ -16,9 +19,9 @@ public sealed class HomeBoardMsgData(ProtoLeaveMessage message)
 
     public int mRoleLv { get; } = message.level;
 
-    public string mRoleName { get; } = message.name;
+    public string mRoleName { get; } = TextFormat.Cut(message.name, LongestName);
 
-    public string mMsgContent { get; } = message.content;
+    public string mMsgContent { get; } = TextFormat.Cut(message.content, LongestNote);
 
     public string mMsgTime { get; } = Tools.JavaTime2DateTime(message.createTime).ToString("yyyy-MM-dd ", CultureInfo.InvariantCulture);
 

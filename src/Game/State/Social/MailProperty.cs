@@ -1,3 +1,4 @@
+using System.Globalization;
 using Game.ServerCore.pb;
 using Zell.Utils;
 
@@ -18,6 +19,8 @@ public sealed class MailProperty(ProtoEmail mail)
     public bool ObtainItem { get; set; } = mail.itemState > 0;
 
     public DateTime CreateTime { get; } = Tools.JavaTime2DateTime(mail.sendTime);
+
+    public string CreateDate { get; } = Tools.JavaTime2DateTime(mail.sendTime).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     /// <summary>When the server throws the mail away.</summary>
     public DateTime OutTime { get; } = Tools.JavaTime2DateTime(mail.outTime);

@@ -13,10 +13,13 @@ public static class Greying
     /// <summary>The amber button has a dark caption, which needs its ground.</summary>
     const string Amber = "btnGo";
 
+    /// <summary>Draws without colour.</summary>
+    public static Material? Material => ResourceManager.Instance.UIAsset?.LoadDirectly(MaterialPath) as Material;
+
     /// <summary>Takes the colour from a widget and fades it, with all that stands on it.</summary>
     public static void SetGrey(this Widget widget, bool isGrey)
     {
-        widget.Material = isGrey ? ResourceManager.Instance.UIAsset?.LoadDirectly(MaterialPath) as Material : null;
+        widget.Material = isGrey ? Material : null;
         widget.Color = !isGrey ? Color.White
             : widget is Sprite { Image: Amber } ? new Color(Dull, Dull, Dull)
             : Color.White.WithAlpha(Faded);

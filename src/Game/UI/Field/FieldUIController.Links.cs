@@ -1,0 +1,64 @@
+using System.Text.Json;
+using Engine;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+partial class FieldUIController
+{
+    const float LongestLinksWait = 5;
+
+    string mQQGroupUrl = "";
+    string mOfficialUrl = "";
+
+    static ClientConfig Config => World.Current.Get<ClientConfig>();
+
+    /// <summary>Opens the players' chat group outside the game.</summary>
+    public IEnumerator<IWaitable?> OnQQGroupClickHandler()
+    {
+        if (mQQGroupUrl.Length == 0)
+            yield return Run(DownloadLinks());
+        OpenLink(mQQGroupUrl.Length > 0 ? mQQGroupUrl : Config.ChatGroupLink);
+    }
+
+    /// <summary>Opens the game's own page, if the links file names one.</summary>
+    public IEnumerator<IWaitable?> OnOfficialClickHandler()
+    {
+        if (mOfficialUrl.Length == 0)
+            yield return Run(DownloadLinks());
+        OpenLink(mOfficialUrl);
+    }
+
+    static void OpenLink(string link)
+    {
+        if (link.Length > 0)
+            Device.Current.OpenAddress(link, Config.LinkSchemes);
+    }
+
+    IEnumerator<IWaitable?> DownloadLinks()
+    {
+        var url = $"http://{Config.StorageHost}/cdn/ServerURL/QQGroupURL.txt";
+        using var request = new HttpRequest(url, timeOut: LongestLinksWait);
+        yield return request;
+        if (request.IsNetworkError)
+            MyLog.LogError($"download ServerURL file failed : {request.Error} url : {url}");
+        else
+            ReadLinks(request.Text);
+    }
+
+    void ReadLinks(string text)
+    {
+        try
+        {
+            using var json = JsonDocument.Parse(text);
+            if (json.RootElement.TryGetProperty("qqGroup", out var group))
+                mQQGroupUrl = group.ToString();
+            if (json.RootElement.TryGetProperty("official", out var official))
+                mOfficialUrl = official.ToString();
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
+        {
+            MyLog.LogError(error);
+        }
+    }
+}

@@ -1,0 +1,26 @@
+using Engine;
+
+namespace Zell.UI;
+
+/// <summary>The tab of a channel.</summary>
+sealed class ChatTabBtnColor
+{
+    static readonly Color OpenColor = new(0.7f, 0.49f, 0.3f);
+    static readonly Color CloseColor = new(0.16f, 0.1f, 0.1f);
+    static readonly Color CloseFontColor = new(0.39f, 0.34f, 0.31f);
+
+    readonly Sprite icon;
+    readonly Label caption;
+
+    public ChatTabBtnColor(Button button, Action clicked)
+    {
+        button.Clicked = clicked;
+        icon = button.Object.Find<Sprite>("icon");
+        caption = button.Object.Find<Label>("stateLabel");
+        button.Object.Find("RedSign")!.SetActive(false);
+    }
+
+    public void OpenState() => (icon.Color, caption.Color) = (OpenColor, Color.White);
+
+    public void CloseState() => (icon.Color, caption.Color) = (CloseColor, CloseFontColor);
+}

@@ -1,0 +1,109 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+
+namespace Zell.UI;
+
+/// <summary>One friend: what was said with him, and the buttons to write to him, to visit him and to part.</summary>
+sealed class FriendChatCtrl
+{
+    const int MaxTableSize = 10;
+
+    readonly SceneObject UITransform;
+    readonly InputField _ChatInput;
+    readonly RolePortraits portraits;
+    readonly Label _FriendName;
+    readonly Label _FriendLevel;
+    readonly Conversation conversation;
+    long _FriendId;
+
+    public FriendChatCtrl(SceneObject selfTr, SceneObject uiroot)
+    {
+        UITransform = uiroot;
+        portraits = new RolePortraits(selfTr, "FriendLogo");
+        _FriendName = selfTr.Find<Label>("FriendName");
+        _FriendLevel = selfTr.Find<Label>("FriendLevel");
+        conversation = new Conversation(selfTr, MaxTableSize, (table, isOwn) => new FriendChatCellCtrl(table, isOwn));
+        _ChatInput = selfTr.Find<InputField>("MsgInput");
+        _ChatInput.Submitted = selfTr.Find<Button>("SendBtn").Clicked = () => WithFriend(OnSendMsgClick);
+        selfTr.Find<Button>("VisitBtn").Clicked = () => WithFriend(VisitFriendBtnClick);
+        selfTr.Find<Button>("DeleteBtn").Clicked = () => WithFriend(DeleteFriendBtnClick);
+    }
+
+    static NetData State => NetData.Instance;
+
+    FriendProperty? Friend => State.MainPlayerData?.Friends?.GetFriendProperty(_FriendId);
+
+    public void RefreshChatWindow(long friendId)
+    {
+        _FriendId = friendId;
+        if (Friend is { } friend)
+        {
+            portraits.Show(friend.RoleId);
+            _FriendName.Plain = friend.PlayerName;
+            _FriendLevel.Plain = LevelTexts.Of(friend.PlayerLevel);
+        }
+        conversation.CreatMsgHistory(State.ChatDatas?.SaveFriendChatMsgDict.GetValueOrDefault(friendId));
+    }
+
+    public void CreatChatMsgFromData(ChatInfoData message) => conversation.Append(message);
+
+    /// <summary>The player counts as a visitor only once the answer has come.</summary>
+    static void VisitFriendBtnClick(FriendProperty friend)
+    {
+        if (LoadingSceneComponent.LoadSceneName != "MainMap")
+        {
+            ShowTip("txt_friend_can_not_visit");
+            return;
+        }
+
+        State.MapResReqData = new MapResRequstData(LocalData.DefaultHomeMapId, 0, false);
+        NetworkManager.Instance.MapProxy?.ProtoPlayerHomeLandRequest(new() { playerId = friend.PlayerId });
+        StartWait();
+    }
+
+    void WithFriend(Action<FriendProperty> act)
+    {
+        if (Friend is { } friend)
+            act(friend);
+        else
+            ShowTip("txt_friend_no_friend");
+    }
+
+    void OnSendMsgClick(FriendProperty friend)
+    {
+        if (friend.IsOnline && State.MyHomeData is not { ChatBuildOpened: true })
+        {
+            Post(UIMsg.MsgCode.ShowDrawingNotice, LocalData.Instance.Globals.SenderItemId);
+        }
+        else if (friend.IsOffline)
+        {
+            ShowTip("txt_friend_offline");
+        }
+        else if (_ChatInput.Checked(ChatInfoData.LongestLine, "txt_chat_input_too_long") is { } text)
+        {
+            NetworkManager.Instance.MapProxy?.ProtoSendFriendMessageRequest(new() { friendId = _FriendId, content = text });
+            AddMySelfChatMessage(text);
+            _ChatInput.Text = "";
+        }
+    }
+
+    void AddMySelfChatMessage(string text)
+    {
+        if (State is not { ChatDatas: { } chat, MainPlayerData: { } player })
+            return;
+
+        var line = new ChatInfoData(player.PlayerId, text);
+        chat.RefreshFriendChatMsg(_FriendId, line);
+        conversation.Append(line);
+    }
+
+    void DeleteFriendBtnClick(FriendProperty friend) =>
+        UIPopUpMessage.ShowMsgYesNo(UITransform, LocalData.Instance.GetString("txt_confirm_delete_friend"), () =>
+        {
+            NetworkManager.Instance.MapProxy?.ProtoDeleteFriendRequest(new() { fId = friend.PlayerId });
+            StartWait();
+        });
+}

@@ -1,0 +1,37 @@
+using Engine;
+using Zell.Messages;
+
+namespace Zell.UI;
+
+/// <summary>One of the two tabs of the friends panel.</summary>
+sealed class FriendTabBtn
+{
+    public const int TabType_FriendsList = 1;
+    public const int TabType_AddFriends = 2;
+
+    static readonly Color OpenColor = new(0.87f, 0.81f, 0.72f);
+    static readonly Color CloseColor = new(0.35f, 0.39f, 0.39f);
+
+    readonly SceneObject _NormalBg;
+    readonly SceneObject _SelectBg;
+    readonly Label _StateLabel;
+
+    public FriendTabBtn(SceneObject uiroot, int tab)
+    {
+        _NormalBg = uiroot.Find("NormalBg")!;
+        _SelectBg = uiroot.Find("SelectBg")!;
+        _StateLabel = uiroot.Find<Label>("TabLabel");
+        uiroot.Get<Button>()!.Clicked = () => Post(UIMsg.MsgCode.SelectFriendTab, tab);
+    }
+
+    public void OpenState() => Show(true);
+
+    public void CloseState() => Show(false);
+
+    void Show(bool isOpen)
+    {
+        _NormalBg.SetActive(!isOpen);
+        _SelectBg.SetActive(isOpen);
+        _StateLabel.Color = isOpen ? OpenColor : CloseColor;
+    }
+}

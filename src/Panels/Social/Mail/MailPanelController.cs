@@ -1,0 +1,190 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The postbox: the letters on the left, and on the right the one that is chosen, with what came in it.</summary>
+public sealed class MailPanelController : NUISubController, IFullScreenPanel
+{
+    const int CellCount = 8;
+    const int HoursOfADay = 24;
+
+    /// <summary>Between the letter and what came in it.</summary>
+    const float AwardGap = 20;
+
+    readonly SceneObject uiRoot;
+    readonly SceneObject _SelfTran;
+    readonly SceneObject takeButton;
+    readonly SceneObject deleteButton;
+    readonly Label head;
+    readonly Label message;
+    readonly Label validity;
+    readonly ScrollView letter;
+    readonly Table awards;
+    readonly RecycledList<MailTitleCellCtrl> list;
+
+    /// <summary>As they were at the last opening: a letter that comes meanwhile doesn't shift the rows.</summary>
+    List<MailProperty> mails = [];
+    long _SelectMailId;
+
+    public MailPanelController(SceneObject uiRoot)
+    {
+        this.uiRoot = uiRoot;
+        _SelfTran = UIUtiliy.Make(PathDef.BuildProduction.MailWidget, uiRoot);
+        head = _SelfTran.Find<Label>("MailHead");
+        validity = _SelfTran.Find<Label>("validityLabel");
+        letter = _SelfTran.Find<ScrollView>("ContentScrollView");
+        message = letter.Object.Find<Label>("MailMessage");
+        awards = letter.Object.Find<Table>("AwardTable");
+        takeButton = Bind("BtnObtain", OnObtainAwardClick);
+        deleteButton = Bind("BtnDel", DelMailBtnClik);
+        Bind("CloseBtn", OnBtnCloseClick);
+        Bind("Mask", OnBtnCloseClick);
+        list = new(
+            _SelfTran.Find<MultiWrapContent>("MailTitle/CellScrollView/CellTable"), PathDef.BuildProduction.MailTitleCell, CellCount,
+            cell => new MailTitleCellCtrl(cell), (cell, row) => cell.UpdateItem(mails[row], _SelectMailId), cell => cell.Clear());
+        Post(UIMsg.MsgCode.ShowMainMenuPanelUI, false);
+    }
+
+    static NetMailData? Mails => NetData.Instance.Mails;
+
+    /// <summary>Lists the letters, and shows the newest.</summary>
+    public void OpenSelf()
+    {
+        mails = [.. Mails?.MailInfoList ?? []];
+        _SelectMailId = 0;
+        head.Plain = message.Plain = validity.Plain = "";
+        ClearAwardItems();
+        deleteButton.SetActive(false);
+        _SelfTran.Find("NoMail")!.SetActive(mails.Count == 0);
+        _SelfTran.Find<Label>("NoMailTips").Text = mails.Count == 0 ? "txt_no_mail" : "";
+        list.Reset(mails.Count);
+        if (mails.Count > 0)
+            DisplayMail(mails[0].MailID);
+    }
+
+    public override void ProcessMsg(UIMsg msg)
+    {
+        switch (msg.Code)
+        {
+            case UIMsg.MsgCode.ObtainMailAwardSuccess when (long)msg.Data! == _SelectMailId:
+                ClearAwardItems();
+                break;
+            case UIMsg.MsgCode.ViewMailMessage:
+                DisplayMail((long)msg.Data!);
+                break;
+            case UIMsg.MsgCode.RefreshMailReadState:
+                list.Cells.Find(cell => cell.MailId == (long)msg.Data!)?.SetReadMail();
+                break;
+            case UIMsg.MsgCode.DelMailSuccess:
+                OpenSelf();
+                break;
+        }
+    }
+
+    public void AppQuit() => Post(UIMsg.MsgCode.ShowMainMenuPanelUI, true);
+
+    public void CloseSelf()
+    {
+        AppQuit();
+        Tooltip.HideCurrent();
+        _SelfTran.Destroy();
+        if (NetData.Instance.HomeData is { } home)
+            HomeSceneContainer.UpdateBuildState(home.MyMailBoxSrl);
+    }
+
+    /// <summary>How long a letter is still kept, in whole hours and at least one.</summary>
+    public static string MailresidualTime(DateTime outTime)
+    {
+        var (texts, hours) = (LocalData.Instance, (outTime - GlobalDate.Now).TotalHours);
+        return hours switch
+        {
+            >= HoursOfADay => texts.Format("txt_mail_validity_day_hour", (int)hours / HoursOfADay, (int)hours % HoursOfADay),
+            > 0 => texts.Format("txt_mail_validity_hour", Math.Max(1, (int)hours)),
+            _ => texts.GetString("txt_mail_expirationed"),
+        };
+    }
+
+    static bool HoldsGoods(MailProperty mail) => !mail.ObtainItem && mail.MailAwards.Count > 0;
+
+    static void Delete(long mailId)
+    {
+        StartWait();
+        NetworkManager.Instance.MapProxy?.ProtoRemoveEmailRequest(new() { emailId = mailId });
+    }
+
+    SceneObject Bind(string name, Action clicked)
+    {
+        var button = _SelfTran.Find<Button>(name);
+        button.Clicked = clicked;
+        return button.Object;
+    }
+
+    void DisplayMail(long mailId)
+    {
+        if (Mails?.GetMail(mailId) is not { } mail)
+            return;
+
+        _SelectMailId = mailId;
+        NetworkManager.Instance.MapProxy?.ProtoReadEmailRequest(new() { emailId = mailId });
+        head.Plain = mail.MailTitle;
+        message.Plain = mail.MailMessage;
+        validity.Plain = MailresidualTime(mail.OutTime);
+        ClearAwardItems();
+        if (HoldsGoods(mail))
+            ShowAwards(mail);
+        letter.ResetPosition();
+        deleteButton.SetActive(true);
+        foreach (var cell in list.Cells)
+            cell.SelectMail(cell.MailId == mailId);
+    }
+
+    void ShowAwards(MailProperty mail)
+    {
+        takeButton.SetActive(true);
+        foreach (var item in mail.MailAwards)
+        {
+            var cell = new ItemCell(UIUtiliy.Make(PathDef.BuildProduction.MailAwardItem, awards.Object));
+            cell.Show(item.itemId, TextFormat.Fill("{0}", item.itemCount));
+            if (cell.Row is null)
+                MyLog.LogError($"邮件奖励中的道具id不存在={item.itemId}");
+        }
+
+        var textEnd = message.Transform.LocalPosition.Y - message.PrintedSize.Y;
+        awards.Transform.LocalPosition = awards.Transform.LocalPosition with { Y = textEnd - AwardGap };
+        awards.Reposition();
+    }
+
+    void ClearAwardItems()
+    {
+        UIUtiliy.ClearEntries(awards.Object);
+        takeButton.SetActive(false);
+    }
+
+    void OnObtainAwardClick()
+    {
+        StartWait();
+        NetworkManager.Instance.MapProxy?.ProtoAchiveEmailItemRequest(new() { emailId = _SelectMailId });
+    }
+
+    void DelMailBtnClik()
+    {
+        if (Mails?.GetMail(_SelectMailId) is not { } mail)
+            return;
+
+        if (HoldsGoods(mail))
+            UIPopUpMessage.ShowMsgYesNo(uiRoot, LocalData.Instance.GetString("txt_DelMail_Lab"), () => Delete(mail.MailID));
+        else
+            Delete(mail.MailID);
+    }
+
+    void OnBtnCloseClick()
+    {
+        CloseSelf();
+        Post(UIMsg.MsgCode.UnRegisterCtrl, this);
+    }
+}

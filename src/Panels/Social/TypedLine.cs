@@ -1,0 +1,21 @@
+using Engine;
+
+namespace Zell.UI;
+
+/// <summary>Checks what the player has typed before it is sent.</summary>
+static class TypedLine
+{
+    /// <summary>The text without the blanks around it. Null, with a tip that says why, when it is empty or too long.</summary>
+    /// <param name="input">Keeps its text.</param>
+    /// <param name="longest">In UTF-16 units.</param>
+    /// <param name="tooLong">The key of the tip.</param>
+    public static string? Checked(this InputField input, int longest, string tooLong)
+    {
+        var text = input.Text.Trim();
+        if (text.Length > 0 && text.Length <= longest)
+            return text;
+
+        ShowTip(text.Length == 0 ? "txt_clan_input_empty" : tooLong);
+        return null;
+    }
+}
