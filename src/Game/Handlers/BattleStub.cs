@@ -1,12 +1,117 @@
+using System.Numerics;
+using Engine;
 using Game.ServerCore.pb;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.UI;
+using Zell.Utils;
 
 namespace Zell.Network;
 
-/// <summary>Handles what the battle server sends. Each topic has a file of its own.</summary>
+/// <summary>Handles what the battle server sends. What it tells of while a map loads is spawned when that map starts.</summary>
 public sealed partial class BattleStub : NodeModuleStub
 {
-    protected override void OnS2CEnterScene(PBCMD code, S2CEnterScene ret) => NetworkManager.Instance.StartHeartBeat(ESocketCode.Battle);
+    static MainPlayerComponent? Player => SceneUnitContainer.MainPlayer as MainPlayerComponent;
+
+    protected override void OnS2CEnterScene(PBCMD code, S2CEnterScene ret)
+    {
+        var network = NetworkManager.Instance;
+        UdpUnitWrapper.Register(ret.collectResList);
+        NetData.Instance.MainPlayerData?.OnEnterSyncMap(ret.mapId);
+        NetData.Instance.MainPlayerData?.SetBornPosAndDirection(ret.pos, Vector3.UnitZ);
+        if (!LoadingSceneComponent.isLoading || !network.HasHeartBeat(ESocketCode.Battle))
+            network.BattleHeatbeat();
+        if (LoadingSceneComponent.isLoading)
+        {
+            // So it is after every lost link.
+            MyLog.Log("TMZ - EnterScene的时候在Loading中？");
+        }
+        else if (LocalData.Instance.MapConfig.TryGetValue(ret.mapId, out var map))
+        {
+            if (World.Current.Scenes.Current.Name == map.sMapRes)
+                UdpUnitWrapper.CreateChestUnit();
+            else
+                LoadingSceneComponent.StartLoad(ret.mapId, 0);
+        }
+    }
 
     protected override void OnS2CBattleServerPing(PBCMD code, S2CBattleServerPing ret) =>
         NetworkManager.Instance.OnHeartbeatBack(ESocketCode.Battle, ret.nowTime);
+
+    protected override void OnS2CPlayerLeaveScene(PBCMD code, S2CPlayerLeaveScene ret)
+    {
+        if (UIManager.Instance.Root is not { } root)
+            return;
+
+        var text = LocalData.Instance.GetString("txt_udp_kick_off");
+        UIPopUpMessage.ShowMsgYes(root, text, () => LoadingSceneComponent.StartLoad(LoadingConfig.mainMap));
+    }
+
+    protected override void OnS2CUpdateProtoCollectResourceBasic(PBCMD code, S2CUpdateProtoCollectResourceBasic ret) =>
+        UdpUnitWrapper.UpdateNetUnit(ret.collectResList);
+
+    protected override void OnS2CUdpAddPickupScreen(PBCMD code, S2CUdpAddPickupScreen ret)
+    {
+        UdpUnitWrapper.Register(ret.pickuplist);
+        if (!LoadingSceneComponent.isLoading)
+            UdpUnitWrapper.CreateDropItemUnit();
+    }
+
+    protected override void OnS2CUdpRemovePickupScreen(PBCMD code, S2CUdpRemovePickupScreen ret) =>
+        UdpUnitWrapper.RemoveDropItemUnit(ret.pickupids);
+
+    protected override void OnS2CUdpAddUserScreen(PBCMD code, S2CUdpAddUserScreen ret)
+    {
+        UdpUnitWrapper.Register(ret.monsterlist);
+        UdpUnitWrapper.Register(ret.rolelist);
+        if (LoadingSceneComponent.isLoading)
+            return;
+
+        UdpUnitWrapper.CreateMonster();
+        UdpUnitWrapper.CreateNetPawn();
+    }
+
+    protected override void OnS2CUdpRemoveUserScreen(PBCMD code, S2CUdpRemoveUserScreen ret)
+    {
+        UdpUnitWrapper.RemoveMonster(ret.monsterkeys);
+        UdpUnitWrapper.RemoveNetPawn(ret.roleids);
+    }
+
+    protected override void OnS2CUdpRoleMove(PBCMD code, S2CUdpRoleMove ret) =>
+        UdpUnitWrapper.OnRoleMove(ret.roleid, ret.srcpos, ret.dir, UdpCharacterMoveStatus.MOVESYNC, ret.tick);
+
+    /// <summary>A stop of the player himself puts him back where the server has him.</summary>
+    protected override void OnS2CUdpRoleStop(PBCMD code, S2CUdpRoleStop ret)
+    {
+        if (!UdpUnitWrapper.OnRoleMove(ret.roleid, ret.pos, ret.dir, UdpCharacterMoveStatus.STOP, 0))
+            UdpUnitWrapper.Find<MainPlayerComponent>(ret.roleid)?.UpdatePosition(GeometryExtensions.OnGround(ret.pos));
+    }
+
+    protected override void OnS2CUdpMoveByDespos(PBCMD code, S2CUdpMoveByDespos ret) => UdpUnitWrapper.OnS2CUdpMoveByDespos(ret);
+
+    protected override void OnS2CUdpMonsterStop(PBCMD code, S2CUdpMonsterStop ret) => UdpUnitWrapper.OnS2CUdpMonsterStop(ret);
+
+    protected override void OnS2CUdpBroadcastUseSkill(PBCMD code, S2CUdpBroadcastUseSkill ret) =>
+        UdpUnitWrapper.Find<INetCombator>(ret.fighter?.dataid ?? 0)?.OnNetSkillStart(ret);
+
+    protected override void OnS2CUdpFightActionResult(PBCMD code, S2CUdpFightActionResult ret) =>
+        UdpUnitWrapper.OnS2CUdpFightActionResult(ret);
+
+    protected override void OnS2CUdpRoleComponentesChange(PBCMD code, S2CUdpRoleComponentesChange ret) =>
+        UdpUnitWrapper.OnS2CUdpRoleComponentesChange(ret);
+
+    protected override void OnS2CPlayerPoseChange(PBCMD code, S2CPlayerPoseChange ret) => UdpUnitWrapper.OnS2CPlayerPoseChange(ret);
+
+    protected override void OnS2CAttrUpdate(PBCMD code, S2CAttrUpdate ret) => UdpUnitWrapper.OnS2CAttrUpdate(ret);
+
+    protected override void OnS2CMonsterPlayerBuffChange(PBCMD code, S2CMonsterPlayerBuffChange ret) =>
+        UdpUnitWrapper.OnS2CMonsterPlayerBuffChange(ret);
+
+    protected override void OnS2CRescuedFriend(PBCMD code, S2CRescuedFriend ret) =>
+        Player?.OnNetRescured(UdpUnitWrapper.GetUnitSrl_New(ret.fid), ret.state);
+
+    protected override void OnS2CDefeatInfoReminder(PBCMD code, S2CDefeatInfoReminder ret) =>
+        Post(UIMsg.MsgCode.RefreshPvpKillTips, new PvpKillData(ret.name1, ret.name2, ret.id));
 }

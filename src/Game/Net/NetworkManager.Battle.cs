@@ -76,6 +76,7 @@ partial class NetworkManager
 
     void OnBattleClose(int errorCode)
     {
+        UdpUnitWrapper.ClearAllUnit_New();
         ClearBattleProtoReference();
         if (errorCode == LinkErrors.ClosedByClient)
             return;
@@ -92,6 +93,7 @@ partial class NetworkManager
         ReferencePool.RemoveAll<C2SUdpCheckMove>();
         ReferencePool.RemoveAll<C2SUdpRoleStop>();
         ReferencePool.RemoveAll<C2SUdpSendFightAction>();
+        ReferencePool.RemoveAll<SwitchCellState>();
     }
 
     sealed class BattleSocketCallback(NetworkManager owner) : IClientSocketCallback

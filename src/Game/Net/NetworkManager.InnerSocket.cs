@@ -33,6 +33,8 @@ partial class NetworkManager
         /// <summary>The link counts as lost; a new one has to take its place.</summary>
         public bool IsBroken { get; private set; }
 
+        public bool HasHeartBeat => mPingState != PingState.None;
+
         public bool NeedPing => mPingState == PingState.Received && Time.Real - mfLastHBSent >= mfHeartbeatPingDuration;
 
         public void SetCustomHeartbeatDuration(float duration) => mfHeartbeatPingDuration = duration;

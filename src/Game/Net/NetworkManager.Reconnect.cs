@@ -44,10 +44,10 @@ partial class NetworkManager
         ReconnectServer(LinkErrors.TimedOut);
     }
 
-    static void ShowNetMessage(string key)
+    static void ShowNetMessage(string key, int code = UINetMsgData.code_disconnected)
     {
         var texts = LocalData.Instance;
-        var box = new UINetMsgData(UINetMsgData.code_disconnected, texts.GetString("msg_box_notification"), texts.GetString(key));
+        var box = new UINetMsgData(code, texts.GetString("msg_box_notification"), texts.GetString(key));
         WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.NetMessage, box));
     }
 

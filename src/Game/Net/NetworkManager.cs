@@ -60,6 +60,7 @@ public sealed partial class NetworkManager
         mMapClient?.Close(LinkErrors.ClosedByClient);
         mMapClient = null;
         CloseBattleClient();
+        CloseUdpClient();
         DropItemCallbacks();
         CloseCallBack = null;
         mbPendingStop = false;
@@ -104,11 +105,16 @@ public sealed partial class NetworkManager
         WatchArrival();
         DropStaleCallbacks();
         ShowUnstable();
-        if (UpdateLoginClient() && UpdateLogicClient())
-            UpdateBattleClient();
+        if (!UpdateLoginClient() || !UpdateLogicClient())
+            return;
+
+        UpdateBattleClient();
+        UpdateUdpClient();
     }
 
     public void StartHeartBeat(ESocketCode code) => LinkOf(code)?.StartHeartBeat();
+
+    public bool HasHeartBeat(ESocketCode code) => LinkOf(code) is { HasHeartBeat: true };
 
     public void OnHeartbeatBack(ESocketCode code, object? param) => LinkOf(code)?.OnHeartbeatBack((int)code, param);
 

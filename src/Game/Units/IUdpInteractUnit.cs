@@ -5,8 +5,8 @@ namespace Zell.Network;
 /// <summary>A chest or a drop on a shared map, which the player can open or pick up.</summary>
 public interface IUdpInteractUnit : ISceneUnit
 {
-    /// <summary>The server's cells that the unit covers.</summary>
-    IReadOnlyList<int> OccupiedCells { get; }
+    /// <summary>The cells of the ground from which the player can turn to the unit.</summary>
+    List<int> OccupiedCells { get; }
 
     string Name { get; }
 

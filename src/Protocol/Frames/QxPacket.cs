@@ -41,7 +41,7 @@ public abstract class QxPacket
     public static short DecodeSHORT(byte[] bytes, int index) => BinaryPrimitives.ReadInt16BigEndian(bytes.AsSpan(index));
 
     /// <summary>Makes a buffer as large as needed by doubling it, and keeps its contents.</summary>
-    protected static void Enlarge(ref byte[] buffer, int size)
+    public static void Enlarge(ref byte[] buffer, int size)
     {
         int length = buffer.Length;
         while (length < size)

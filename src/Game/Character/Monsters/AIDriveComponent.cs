@@ -99,15 +99,6 @@ public abstract partial class AIDriveComponent : CharacterCombat, IVengefulUnit
         base.OnAttacked(attackerProp, bulletCenter);
     }
 
-    /// <summary>Stands still at a place, facing a direction.</summary>
-    /// <remarks>Gliding there from afar, and the rest of following the server, is not built yet.</remarks>
-    public void OnNetMoveStop(Vector3 pos, Vector3 dir)
-    {
-        Transform.Position = GetExtendHeigth(pos);
-        OnTurn(dir, RotateSpeed);
-        OnStop();
-    }
-
     protected override void OnUpdate()
     {
         if (HasVanished)
@@ -118,6 +109,7 @@ public abstract partial class AIDriveComponent : CharacterCombat, IVengefulUnit
 
         base.OnUpdate();
         UpdateAI();
+        UpdateNetMove_New();
     }
 
     protected override void OnObjDestroy()

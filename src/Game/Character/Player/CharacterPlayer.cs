@@ -116,11 +116,17 @@ public abstract partial class CharacterPlayer : CharacterCombat, IEquippedUnit, 
 
     public override void DestroySelf()
     {
+        DropGear();
+        mBodyEquip?.DestroySelf();
+        base.DestroySelf();
+    }
+
+    /// <summary>Gives up the models of weapon and bag.</summary>
+    protected void DropGear()
+    {
         mWeaponEquip?.Disarm();
         mBagpack?.DestroySelf();
         mBagpack = null;
-        mBodyEquip?.DestroySelf();
-        base.DestroySelf();
     }
 
     protected void Take(PlayerProperty p) => CProperty = playerProperty = p;

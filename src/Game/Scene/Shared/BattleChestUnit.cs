@@ -1,11 +1,15 @@
 using CSV;
+using Engine;
+using Game.ServerCore.pb;
+using Zell.Messages;
 
 namespace Zell.Scene;
 
 /// <summary>A chest on a map that the battle server keeps in step.</summary>
-// The rest is not built yet.
-public sealed partial class BattleChestUnit : FixedUnit
+public sealed class BattleChestUnit : SharedChest
 {
+    [NotCopied] ProtoCollectResourceBasic? mNetInfo;
+
     public enum State
     {
         Normal = 0,
@@ -15,7 +19,34 @@ public sealed partial class BattleChestUnit : FixedUnit
 
     public State CurState { get; private set; }
 
-    public CSVMapCollectPoint? CollectData { get; set; }
+    public override bool IsOpened => CurState == State.Opened;
+
+    public override bool CanInteract => CurState == State.Normal;
+
+    public override long NetSrl_New => mNetInfo?.resSrl ?? 0;
+
+    public void Init(ProtoCollectResourceBasic ret, CSVMapCollectPoint cfg)
+    {
+        CollectData = cfg;
+        ServerRefreshState(ret);
+        RegisterToSceneMgr();
+    }
+
+    public void ServerRefreshState(ProtoCollectResourceBasic info)
+    {
+        mNetInfo = info;
+        mfLastStateUpdateTime = Time.Real;
+        RefreshState();
+    }
+
+    public void RefreshState()
+    {
+        CurState = mNetInfo is { done: true } ? State.Opened : State.Normal;
+        ShowState();
+        Post(UIMsg.MsgCode.UpdateMiniMapIcon, this);
+    }
+
+    public void StartOpen() => ChangeOpenState(State.Opening);
 
     public void FinishOpen() => ChangeOpenState(State.Opened);
 
@@ -25,6 +56,17 @@ public sealed partial class BattleChestUnit : FixedUnit
     public void ChangeOpenState(State s)
     {
         if (CurState != State.Opened)
-            CurState = s;
+            (CurState, mfLastStateUpdateTime) = (s, Time.Real);
+    }
+
+    public override string ShowUIName() => CanInteract ? CollectData?.sCollectName ?? "" : "";
+
+    public override void OnStartInteract()
+    {
+        if (!CanInteract || CollectData is not { } row)
+            return;
+
+        Post(CharacterMsg.MsgCode.OpenBattleChest, new OpenSyncChestData(row, NetSrl_New, Position));
+        StartOpen();
     }
 }

@@ -1,5 +1,8 @@
 using System.Numerics;
+using CSV;
+using Engine;
 using Zell.Character;
+using Zell.Messages;
 using Zell.Scene;
 
 namespace Zell.Network;
@@ -10,11 +13,94 @@ public sealed record UdpCreateGroundFocus(long NetSrl, Vector3 Center, float Rad
 /// <summary>Somebody who is down and whom the player can help up, by the serial in the scene.</summary>
 public sealed record NetRescureInfo(int NetSrl);
 
-// The rest is not built yet.
 partial class UdpUnitWrapper
 {
-    /// <summary>Finds chests and drops by ground cell.</summary>
-    [field: ThreadStatic] public static IGroundFocusProvider? FocusProvider { get; private set; }
+    public const float SeverCellSize = 16;
 
-    public static void OnStartInteract(long netSrl) => SceneUnitContainer.GetUnit<IUdpInteractUnit>(GetUnitSrl_New(netSrl))?.OnStartInteract();
+    static readonly Bounds WholeMap = new(Vector3.Zero, new Vector3(600, 200, 600));
+
+    [ThreadStatic] static UdpCreateGroundFocus? mCachedFocus;
+    [ThreadStatic] static Bounds? _mapBounds;
+
+    /// <summary>Finds chests and drops by ground cell.</summary>
+    [field: ThreadStatic] public static IGroundFocusProvider FocusProvider => field ??= new UdpUnitProvider();
+
+    /// <summary>The server's serials by ground cell, chests first.</summary>
+    [field: ThreadStatic] static Dictionary<int, List<long>> mCollectableCells => field ??= [];
+
+    /// <summary>Begins a map: its bounds are those of the grid at the start.</summary>
+    public static void InitServerMap(CSVMapConfig? mapCfg, Vector3 startPosition)
+    {
+        mCollectableCells.Clear();
+        _mapBounds = mapCfg is { sPathData.Length: > 0 } ? Grids.Current.GetGrid(startPosition)?.Bounds : null;
+    }
+
+    public static int GetCellId(Vector3 position)
+    {
+        var cell = (position - (_mapBounds ?? WholeMap).Min) / SeverCellSize;
+        return CellId.Pack((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Z));
+    }
+
+    public static void InsertGroundFocus(IUdpInteractUnit unit, Vector3 destPos)
+    {
+        var reach = (int)MathF.Ceiling(unit.Radius / GroundAttrs.CellSize);
+        GroundAttrs.FormatPos(destPos, out var x, out var z);
+        unit.OccupiedCells.Clear();
+        for (var i = Math.Max(0, x - reach); i <= x + reach; i++)
+        {
+            for (var j = Math.Max(0, z - reach); j <= z + reach; j++)
+            {
+                var key = CellId.Pack(i, j);
+                if (!mCollectableCells.TryGetValue(key, out var serials))
+                    mCollectableCells[key] = serials = [];
+                serials.Insert(unit is BattleChestUnit ? 0 : serials.Count, unit.NetSrl_New);
+                unit.OccupiedCells.Add(key);
+            }
+        }
+    }
+
+    public static void ClearGroundFocus(IUdpInteractUnit unit)
+    {
+        foreach (var key in unit.OccupiedCells)
+            mCollectableCells.GetValueOrDefault(key)?.Remove(unit.NetSrl_New);
+        unit.OccupiedCells.Clear();
+        Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
+    }
+
+    public static void OnStartInteract(long netSrl) => Find<IUdpInteractUnit>(netSrl)?.OnStartInteract();
+
+    static void InnerUpdateFocus(Vector3 position)
+    {
+        IUdpInteractUnit? nearest = null;
+        var least = float.MaxValue;
+        if (mCollectableCells.Count > 0 && SerialsAt(position) is { } serials)
+        {
+            foreach (var serial in serials)
+            {
+                if (Find<IUdpInteractUnit>(serial) is { CanInteract: true } unit && Vector3.Distance(unit.Position, position) < least)
+                    (nearest, least) = (unit, Vector3.Distance(unit.Position, position));
+            }
+        }
+
+        if (nearest?.NetSrl_New != mCachedFocus?.NetSrl)
+            mCachedFocus = nearest is null ? null : new(nearest.NetSrl_New, nearest.Position, nearest.Radius);
+    }
+
+    static List<long>? SerialsAt(Vector3 position)
+    {
+        GroundAttrs.FormatPos(position, out var x, out var z);
+        return mCollectableCells.GetValueOrDefault(CellId.Pack(x, z));
+    }
+
+    /// <summary>Nothing is taken on a shared map unless the player does it himself.</summary>
+    sealed class UdpUnitProvider : IGroundFocusProvider
+    {
+        public bool GetGroundFuncAttr(bool isAuto, long perferSrl, Vector3 curPos, out IGroundFocus? focus)
+        {
+            if (!isAuto)
+                InnerUpdateFocus(curPos);
+            focus = isAuto ? null : mCachedFocus;
+            return focus is not null;
+        }
+    }
 }

@@ -18,6 +18,15 @@ public static partial class UdpUnitWrapper
     [field: ThreadStatic]
     public static Dictionary<long, List<int>> CombatUnitInitBuffList => field ??= [];
 
+    [field: ThreadStatic] static Dictionary<long, ProtoPickUpItem> mNet2DropItemBasicInfo => field ??= [];
+
+    /// <summary>All that were told of since the link opened, on the screen or not.</summary>
+    [field: ThreadStatic] static Dictionary<long, SyncNetMonsterProperty> AllNet2MonsterBasicInfo => field ??= [];
+
+    [field: ThreadStatic] static Dictionary<long, NetPawnProperty> mNet2PawnBasicInfo => field ??= [];
+
+    [field: ThreadStatic] static Dictionary<long, NetPawnProperty> mAllNet2PawnBasicInfo => field ??= [];
+
     /// <summary>The server's serial of a unit in the scene; 0 for none. The main player has his own id.</summary>
     public static long GetNetSrl_New(int unitSrl) =>
         SceneUnitContainer.MainPlayer is { } player && player.Srl == unitSrl
@@ -29,4 +38,55 @@ public static partial class UdpUnitWrapper
         SceneUnitContainer.MainPlayer is { } player && NetData.Instance.MainPlayerData?.PlayerId == netSrl
             ? player.Srl
             : NetUnitMapping.GetUnitSrl(netSrl);
+
+    public static void AddNetSrl_New(long netSrl, int unitSrl) => NetUnitMapping.AddUnit(netSrl, unitSrl);
+
+    /// <summary>The unit that the battle server names, if it is in the scene and of this kind.</summary>
+    public static T? Find<T>(long netSrl) where T : class => SceneUnitContainer.GetUnit<T>(GetUnitSrl_New(netSrl));
+
+    public static void Register(List<ProtoCollectResourceBasic> chests)
+    {
+        foreach (var chest in chests)
+            Net2ChestBasicInfo[chest.resSrl] = chest;
+    }
+
+    public static void Register(List<ProtoPickUpItem> drops)
+    {
+        foreach (var drop in drops)
+            mNet2DropItemBasicInfo[drop.pickUpSrl] = drop;
+    }
+
+    public static void Register(List<ProtoMonsterBasic> monsters)
+    {
+        foreach (var report in monsters)
+        {
+            if (AllNet2MonsterBasicInfo.TryGetValue(report.monsterSrl, out var monster))
+                monster.RefreshProperty(report);
+            else
+                AllNet2MonsterBasicInfo[report.monsterSrl] = monster = new SyncNetMonsterProperty(report);
+            Net2MonsterBasicInfo[report.monsterSrl] = monster;
+            RefreshBuffs(report.monsterSrl, report.buffIds);
+        }
+    }
+
+    public static void Register(List<ProtoBattlePlayerBasic> players)
+    {
+        foreach (var report in players.Where(report => report.playerId != NetData.Instance.MainPlayerData?.PlayerId))
+        {
+            if (mAllNet2PawnBasicInfo.TryGetValue(report.playerId, out var player))
+                player.RefreshProperty(report);
+            else
+                mAllNet2PawnBasicInfo[report.playerId] = player = new NetPawnProperty(report);
+            mNet2PawnBasicInfo[report.playerId] = player;
+            RefreshBuffs(report.playerId, report.buffIds);
+        }
+    }
+
+    public static void RefreshBuffs(long netSrl, List<int> ids)
+    {
+        if (ids.Count == 0)
+            CombatUnitInitBuffList.Remove(netSrl);
+        else
+            CombatUnitInitBuffList[netSrl] = [.. ids];
+    }
 }

@@ -31,7 +31,8 @@ public class FixedUnit : Component, IModelUnit
 
     public virtual void RegisterToSceneMgr() => mnSceneSrl = SceneUnitContainer.RegisterModel(this);
 
-    public virtual bool UnregisterToSceneMgr() => SceneUnitContainer.UnRegisterUnit(mnSceneSrl);
+    public virtual bool UnregisterToSceneMgr() =>
+        SceneUnitContainer.GetUnit(mnSceneSrl) == this && SceneUnitContainer.UnRegisterUnit(mnSceneSrl);
 
     public Vector3 BoundTouchPoint(Vector3 dir) => Position;
 
@@ -39,7 +40,7 @@ public class FixedUnit : Component, IModelUnit
     {
     }
 
-    public void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
+    public virtual void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
     {
         mLoadedGo = template;
         if (template.Missing())
@@ -56,7 +57,7 @@ public class FixedUnit : Component, IModelUnit
     {
     }
 
-    public void DestroySelf()
+    public virtual void DestroySelf()
     {
         Object.Destroy();
         UnregisterToSceneMgr();

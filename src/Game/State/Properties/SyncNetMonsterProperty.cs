@@ -25,7 +25,7 @@ public sealed class SyncNetMonsterProperty : MonsterProperty
         CurHP = (int)Attr.CurHP;
     }
 
-    public void RefreshPathNode(MoveInfo moves) => Moves = moves;
+    public void RefreshPathNode(MoveInfo? moves) => Moves = moves;
 
     public override void OnDamage(int damage, int atker, int skillId, bool bSneak, int bulletId)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.ServerCore.pb;
 using Zell.GameData;
 using Zell.Scene;
 using Zell.Utils;
@@ -17,6 +18,10 @@ public sealed class Camera_Common3DUICtrl : ModelView
         SwitchLightOff();
     }
 
+    /// <summary>Shows a member in what the lobby says that he wears.</summary>
+    public void RestToCharacterInfo(NetTeamMember? data) =>
+        ResetPlayer(data?.Info is { } info ? new NetCharacterInfo(0, Describe(info, data.mNetTeamMemberEquips)) : null);
+
     public void ResetPlayer(NetCharacterInfo? info)
     {
         ClearStage();
@@ -25,5 +30,31 @@ public sealed class Camera_Common3DUICtrl : ModelView
 
         Put(CharacterSpawner.SpawnUIDisplayPlayer(info, default, Quaternion.Identity, Layer));
         _ObjTrans?.LocalPosition = Place;
+    }
+
+    static ProtoPlayerInfo Describe(ProtoTeamMember info, NetTeamMemberEquips? looks)
+    {
+        return new()
+        {
+            playerId = info.playerId,
+            playerName = info.name,
+            roleId = info.roleId,
+            playerLevel = info.level,
+            curHP = 1,
+            playerHairStyle = looks?.mPlayerHairStyle ?? 0,
+            playerHairColorId = looks?.mPlayerHairColorId ?? 0,
+            playerBodyColorId = looks?.mPlayerBodyColorId ?? 0,
+            roleEquips = new()
+            {
+                weaponInfo = Worn(looks?.mWeapon),
+                ChestInfo = Worn(looks?.mChest),
+                HeadInfo = Worn(looks?.mHead),
+                LegInfo = Worn(looks?.mLeg),
+                ShoesInfo = Worn(looks?.mShoes),
+                PackageInfo = Worn(looks?.mBag),
+            },
+        };
+
+        static ProtoInventoryItem? Worn(int? itemId) => itemId > 0 ? new() { itemId = itemId.Value, curDurability = 1 } : null;
     }
 }

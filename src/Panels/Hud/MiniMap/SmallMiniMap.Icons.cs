@@ -32,8 +32,8 @@ partial class SmallMiniMap
     static ICharacterUnit? CharacterOf(int srl) =>
         SceneUnitContainer.GetUnit(srl) is CharacterCombat { CProperty.Faction: not EFaction.None } unit ? unit : null;
 
-    static string SignOf(BattleChestUnit chest) =>
-        (chest.CurState == BattleChestUnit.State.Opened ? chest.CollectData?.sOpenMiniMapIcon : chest.CollectData?.sMiniMapIcon) ?? "";
+    static string SignOf(SharedChest chest) =>
+        (chest.IsOpened ? chest.CollectData?.sOpenMiniMapIcon : chest.CollectData?.sMiniMapIcon) ?? "";
 
     void AddIcons(CSVMapConfig map)
     {
@@ -85,7 +85,7 @@ partial class SmallMiniMap
             case (UIMsg.MsgCode.UpdateMiniMapIcon, NetFarmResProperty point):
                 Refresh(point);
                 break;
-            case (UIMsg.MsgCode.UpdateMiniMapIcon, BattleChestUnit chest):
+            case (UIMsg.MsgCode.UpdateMiniMapIcon, SharedChest chest):
                 ChangeIcon(chest.Srl, SignOf(chest));
                 break;
         }

@@ -1,0 +1,165 @@
+using System.Numerics;
+using Engine;
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Network;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+// Replays what the battle server reports: paths with their times, stops, skills and hits.
+partial class AIDriveComponent : INetCombator
+{
+    /// <summary>Nearer to a stop than this, the character is put there.</summary>
+    const float ServerStopThreshold = 0.1f;
+
+    /// <summary>How fast, a second, what is left of a gap melts away.</summary>
+    const float CatchUpRate = 3, GlideRate = 5;
+
+    [NotCopied] readonly List<(Vector3 Place, long Time)> mServerDestinations = [];
+    Vector3 mServerStopDirection;
+    float mServerStopRemainDelta;
+
+    public void OnNetMove(MoveInfo info)
+    {
+        IsInBattle = (MoveInfo.AiState)info.aiState switch
+        {
+            MoveInfo.AiState.TRASE_STATE => true,
+            MoveInfo.AiState.GOBACK_STATE or MoveInfo.AiState.MOVETO_STATE => false,
+            _ => IsInBattle,
+        };
+        mServerDestinations.Clear();
+        mServerStopRemainDelta = 0;
+        mfCurSpeed = ResolveCurSpeed(0, 0);
+        if (info.poslist.Count == 0)
+            MyLog.LogWarning($"The way of {info.uniqueId} is empty");
+        var time = info.mills;
+        foreach (Vector3 place in info.poslist)
+        {
+            // Without a speed all points are due at once, and the character makes for the last.
+            if (mServerDestinations.Count > 0 && mfCurSpeed > 0)
+                time += (long)(Vector3.Distance(mServerDestinations[^1].Place, place) / mfCurSpeed * 1000);
+            mServerDestinations.Add((place, time));
+        }
+    }
+
+    /// <summary>Glides to a place, or is put there and turned when it is very near.</summary>
+    public void OnNetMoveStop(Vector3 pos, Vector3 dir)
+    {
+        ForgetWay();
+        var offset = (pos - Position).HorizonDirection();
+        (mServerStopRemainDelta, mServerStopDirection) = (offset.Length(), offset.Normalized());
+        if (mServerStopRemainDelta > ServerStopThreshold)
+            return;
+
+        PutAt(pos);
+        FaceWay(dir);
+        OnStop();
+    }
+
+    public void OnNetMoveStop()
+    {
+        mServerDestinations.Clear();
+        mServerStopRemainDelta = 0;
+        OnStop();
+    }
+
+    public void OnNetSkillStart(S2CUdpBroadcastUseSkill ret)
+    {
+        if (CastAsTold(ret.skillid, ret.dir) && !CanMove())
+            ForgetWay();
+    }
+
+    public void OnNetSkillAttacked(ActionResult actionResult, int atkerUnitSrl)
+    {
+        if (BuffMgr is { } buffs)
+            buffs.OnNetAttacked(actionResult, atkerUnitSrl);
+        else
+            CProperty?.OnDamage(-actionResult.damage, 0, 0, false, 0);
+        ObeyBuffs();
+    }
+
+    bool CastAsTold(int skillId, Vector3 direction)
+    {
+        if (SkillMgr is not { } skills || !IsAlive || !mbShow || !Object.ActiveSelf)
+            return false;
+
+        skills.ForceStopSkill();
+        OnTurn(direction, RotateSpeed);
+        return skills.UseSkill(skillId);
+    }
+
+    void ObeyBuffs()
+    {
+        if (BuffMgr is { IsAllowSkill: false })
+            SkillMgr?.ForceStopSkill();
+        if (!CanMove())
+            ForgetWay();
+    }
+
+    void ForgetWay()
+    {
+        mServerDestinations.Clear();
+        mCurrentDestination = default;
+    }
+
+    void UpdateNetMove_New()
+    {
+        if (!NetworkManager.Instance.Sync2UdpSvr || CProperty is null)
+            return;
+
+        if (mServerDestinations.Count > 0)
+            FollowWay();
+        else if (mServerStopRemainDelta > ServerStopThreshold)
+            Glide();
+    }
+
+    void FollowWay()
+    {
+        var offset = (PlaceAt(NetData.Instance.ServerTime?.currentTimeMillis ?? 0) - Position).HorizonDirection();
+        var (gap, pace) = (offset.Length(), (mfCurSpeed = ResolveCurSpeed(0, 0)) * Time.Delta);
+        var step = pace + MathF.Max(0, gap - pace) * (1 - MathF.Exp(-CatchUpRate * Time.Delta));
+        Go(offset.Normalized(), MathF.Min(gap, step));
+    }
+
+    Vector3 PlaceAt(long now)
+    {
+        var last = mServerDestinations.Count - 1;
+        var passed = 0;
+        while (passed < last && mServerDestinations[passed + 1].Time <= now)
+            passed++;
+        var (from, to) = (mServerDestinations[passed], mServerDestinations[Math.Min(passed + 1, last)]);
+        var share = to.Time > from.Time ? (float)(now - from.Time) / (to.Time - from.Time) : 0;
+        return Vector3.Lerp(from.Place, to.Place, Math.Clamp(share, 0, 1));
+    }
+
+    void Glide()
+    {
+        var left = mServerStopRemainDelta * MathF.Exp(-GlideRate * Time.Delta);
+        left = left > ServerStopThreshold ? left : 0;
+        Go(mServerStopDirection, mServerStopRemainDelta - left);
+        mServerStopRemainDelta = left;
+        if (left == 0)
+            OnStop();
+    }
+
+    void Go(Vector3 way, float distance)
+    {
+        var delta = way * distance;
+        MoveDelta(ref delta, false, way);
+        FaceWay(way);
+    }
+
+    void FaceWay(Vector3 way)
+    {
+        if (way.Length() > ServerStopThreshold && !mRequestingRotating)
+            OnTurn(way, RotateSpeed);
+    }
+
+    void PutAt(Vector3 place)
+    {
+        InnerUpdatePosition(GetExtendHeigth(place with { Y = Position.Y }));
+        SceneUnitContainer.PostUnitMoved(this, false);
+    }
+}

@@ -1,0 +1,221 @@
+using System.Numerics;
+using Engine;
+using Game.ServerCore.pb;
+using Wyx.Services;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+partial class NetPawn
+{
+    /// <summary>The player is offered to help this one up.</summary>
+    bool mbRescureSent;
+
+    SceneObject? mRescureSign;
+    SceneObject? mRescureGroundFocus;
+
+    /// <summary>Help can still come.</summary>
+    bool IsDown => NetInfo is { IsNearDeathState: true, DeadWaitTime: > 0 };
+
+    bool CanAct => IsAlive && mbShow && IsVisible && AnimController is not null;
+
+    public override bool UseSkill(int id) => SkillMgr?.UseSkill(id) == true;
+
+    public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
+    {
+        if (!IsAlive || !IsVisible || NetInfo is null || SafeZone.IsInSafeZone(Position))
+            return;
+
+        IsInBattle = true;
+        if (attackerProp.ownerSrl == SceneUnitContainer.MainPlayer?.Srl)
+            NetworkManager.Instance.PushCacheHitProto(attackerProp, CreateDefenderProp(), bulletCenter);
+    }
+
+    public void OnNetSkillStart(S2CUdpBroadcastUseSkill ret)
+    {
+        if (!CanAct)
+            return;
+
+        if (!LocalData.Instance.Skills.TryGetValue(ret.skillid, out var skill))
+        {
+            MyLog.LogWarning($"Another player casts the unknown skill {ret.skillid}");
+            return;
+        }
+
+        if (skill.iCanMove == 0)
+            StandAt(ret.pos);
+        TurnDir(ret.dir, 0);
+        UseSkill(ret.skillid);
+    }
+
+    public void OnNetSkillStart(UdpSkillInfo info)
+    {
+        if (!CanAct)
+            return;
+
+        TurnDir(NetUtility.ToVec(info.direction), 0);
+        StandAt(NetUtility.ToVec(info.position));
+        UseSkill(info.skillID);
+    }
+
+    public void OnNetSkillAttacked(ActionResult actionResult, int atkerUnitSrl)
+    {
+        if (NetInfo is not { } property)
+            return;
+
+        if (AnimController is null)
+            MyLog.Log("多人本其他玩家收到ActionResult，但是AnimContrller为空？");
+        var wasDown = property.CurHP == 0;
+        if (BuffMgr is { } buffs)
+            buffs.OnNetAttacked(actionResult, atkerUnitSrl);
+        else
+            property.OnDamage(-actionResult.damage, 0, 0, false, 0);
+        ObeyBuffs();
+        if (actionResult.hp == 0)
+            property.OnNetEnterNearDeath(actionResult.deathTime);
+        else if (wasDown)
+            OnRescured(actionResult.hp);
+    }
+
+    public void OnNetSkillAttacked(UdpSkillAttackResult ret, int atkUnitSrl)
+    {
+        if (!CanAct)
+            return;
+
+        Transform.Position = NetUtility.ToVec(ret.defPosition);
+        TurnDir(NetUtility.ToVec(ret.defDirection), 0);
+        BuffMgr?.OnNetAttacked(ret, atkUnitSrl);
+        ObeyBuffs();
+    }
+
+    public void OnNetPlayerInfoUpdateNoti(ProtoPlayerInfo info)
+    {
+        if (NetInfo is not { } property)
+            return;
+
+        MyLog.Log($"OnNetPlayerInfoUpdateNoti : {info.curHP}");
+        var wasDown = property is { CurHP: < 1, IsNearDeathState: true };
+        property.UpdatePlayerInfo(info);
+        if (wasDown && info.curHP > 0)
+        {
+            MyLog.Log($"OnNetPlayerInfoUpdateNoti OnRescured={info.curHP}");
+            OnRescured(info.curHP);
+        }
+        else if (info.curHP == 0)
+        {
+            MyLog.Log("OnDeath : ");
+            property.OnDeath();
+            OnNetEnterNearDeath();
+        }
+
+        SnycAppearance();
+    }
+
+    public void OnNetUpdateHp(int curHp)
+    {
+        if (NetInfo is not { CurHP: var before } property)
+            return;
+
+        var damage = before - curHp;
+        MyLog.Log($"OnNetUpdateHp prevHp={before} damage={damage}");
+        if (curHp >= 1 && before == 0)
+            OnRescured(curHp);
+        else
+            property.OnDamage(damage, 0, 0, false, 0);
+        var kind = damage < 0 ? UIFloatTextMsg.EUITextMsgCode.Healing : UIFloatTextMsg.EUITextMsgCode.Damage;
+        if (damage != 0)
+            WyxGameService.messageBus.Post(BuffManager.CreateDamageDisplay(this, damage, kind));
+    }
+
+    public void OnNetEnterNearDeath()
+    {
+        if (!IsCrawling)
+            return;
+
+        AnimController?.OnIdleStateSwitch();
+        if (NetInfo!.Faction == EFaction.Player && mRescureSign.Missing())
+            mRescureSign = Hang(PathDef.RescureSign);
+    }
+
+    public void OnRescured(int curHp)
+    {
+        NetInfo?.Rescured(curHp);
+        AnimController?.ResumeIdle(0);
+        SetCollider(true);
+        mbDeadEvtCalled = false;
+        mRescureSign.OrNull()?.Destroy();
+    }
+
+    /// <summary>Runs in every frame while he is down.</summary>
+    protected override void OnCharacterDead()
+    {
+        SetCollider(false);
+        if (IsDown)
+            return;
+
+        NetInfo?.UnWearAll();
+        SnycAppearance();
+        base.OnCharacterDead();
+        mRescureSign.OrNull()?.Destroy();
+        EndRescue();
+    }
+
+    void StandAt(Vector3 place)
+    {
+        Transform.Position = GetExtendHeigth(place);
+        OnStop();
+    }
+
+    void ObeyBuffs()
+    {
+        if (BuffMgr is { IsAllowSkill: false })
+            SkillMgr?.ForceStopSkill();
+        if (BuffMgr is { IsAllowMove: false })
+            OnStop();
+    }
+
+    SceneObject? Hang(string path)
+    {
+        var sign = BuiltIn.Load<Template>(path)?.Instantiate(Object);
+        sign?.SetLayers(Object.Layer);
+        return sign;
+    }
+
+    void UpdateRescure()
+    {
+        if (SceneUnitContainer.MainPlayer is { } player && NetInfo is { Faction: EFaction.Player } property)
+            OfferRescue(IsDown && Position.HorizonDistance(player.Position) < 2 * property.ColliderRadius);
+    }
+
+    void OfferRescue(bool isNear)
+    {
+        if (isNear == mbRescureSent)
+            return;
+
+        mbRescureSent = isNear;
+        if (isNear)
+        {
+            Post(UIMsg.MsgCode.CloseToCollectPoint, new NetRescureInfo(mnSceneSrl));
+            mRescureGroundFocus ??= Hang(PathDef.GroundFocus);
+        }
+        else
+        {
+            Post(UIMsg.MsgCode.FarFromRescure, mnSceneSrl);
+        }
+
+        mRescureGroundFocus.OrNull()?.SetActive(isNear);
+    }
+
+    void EndRescue()
+    {
+        if (!mbRescureSent)
+            return;
+
+        OfferRescue(false);
+        Post(UIMsg.MsgCode.StopRealtimMapRescure);
+    }
+}

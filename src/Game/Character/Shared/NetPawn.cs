@@ -1,0 +1,138 @@
+using Engine;
+using Game.ServerCore.pb;
+using Zell.AssetLoad;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+/// <summary>Another player on a shared map. He does only what the server's notices say.</summary>
+public sealed partial class NetPawn : CharacterPlayer, IPawnUnit, INetCombator
+{
+    UdpCharacterState mInitState = UdpCharacterState.Stand;
+    bool mbModelAsked;
+
+    public NetPawnProperty? NetInfo { get; private set; }
+
+    public override void InitProperty(ICProperty p, bool enableAI)
+    {
+        base.InitProperty(p, enableAI);
+        NetInfo = (NetPawnProperty)p;
+        MoveOri = MoveOrientation.Forward;
+
+        // Who is down when he comes into view has his death still before him.
+        mbDeadEvtCalled &= !IsDown;
+    }
+
+    public override void RegisterToSceneMgr() => mnSceneSrl = NetInfo?.Faction == EFaction.EnemyPlayer
+        ? SceneUnitContainer.RegisterEnemyPlayer(this)
+        : SceneUnitContainer.RegisterFriendPlayer(this);
+
+    public void InitState(UdpCharacterState state, float speed)
+    {
+        mInitState = state;
+        if (state == UdpCharacterState.Moving)
+            mfCurSpeed = speed;
+        MyLog.Log($"netpawn init state {state}");
+    }
+
+    /// <summary>Clothes that arrive late must not bring back somebody who has left.</summary>
+    public override void SetActive(bool bActive)
+    {
+        mbActiveView = bActive;
+        base.SetActive(bActive);
+    }
+
+    public override void OnInOutActiveView(bool bInView)
+    {
+    }
+
+    public override void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
+    {
+        mbModelAsked = false;
+        OnNetPlayerPoseChange();
+        base.OnModelLoaded(template, clips, modelPath);
+        if (mInitState == UdpCharacterState.Moving)
+            (mCurMoveState, mMoveDir) = (MoveState.Moving, Direction);
+        else if (mInitState == UdpCharacterState.OpenBox)
+            SetMotionState((int)UdpCharacterState.OpenBox);
+        if (!UdpUnitWrapper.CombatUnitInitBuffList.TryGetValue(NetInfo?.PlayerId ?? 0, out var buffs))
+            return;
+
+        MyLog.Log($"TMZ - NetPawn Init Buff , count={buffs.Count}");
+        BuffMgr?.RefreshAllBuff(buffs);
+    }
+
+    public override void ReuseModel()
+    {
+        if (NetInfo is not { } property || mGo is not null || mbModelAsked)
+            return;
+
+        mbModelAsked = true;
+        ResourceManager.Instance.LoadInstance(new CharacterLoadReq(property.ModelPath, property.AnimPath, mnSceneSrl));
+    }
+
+    public override void RecycleModel()
+    {
+        if (NetInfo is null || mGo is null)
+            return;
+
+        mSvrMoveEnd.Reset(Position, Direction);
+        mCurMoveState = MoveState.Stop;
+        DropGear();
+        DropModel();
+    }
+
+    /// <summary>Nobody aims at a player who has left.</summary>
+    public override bool CheckUnableAttack() => !IsVisible;
+
+    public void OnNetPlayerPoseChange() => IsInBattle = (EBattlePlayerPose?)NetInfo?.Pose switch
+    {
+        EBattlePlayerPose.Stand => false,
+        EBattlePlayerPose.StandCombat => true,
+        _ => IsInBattle,
+    };
+
+    public void SetMotionState(int state)
+    {
+        MotionState = state;
+        mWeaponEquip?.Show(state != (int)UdpCharacterState.OpenBox);
+        AnimController?.OnIdleStateSwitch();
+    }
+
+    public void OnNetEquipChange(List<Pair> components)
+    {
+        NetInfo?.RefreshEquipSlots(components);
+        SnycAppearance();
+    }
+
+    protected override void OnCharacterFullyLoaded()
+    {
+        base.OnCharacterFullyLoaded();
+        if (!IsCrawling)
+            return;
+
+        OnNetEnterNearDeath();
+        AnimController?.ResumeIdle(0);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        UpdateRescure();
+        UpdateMove();
+    }
+
+    protected override void UpdateCombat()
+    {
+    }
+
+    protected override void OnObjDestroy()
+    {
+        base.OnObjDestroy();
+        Post(UIMsg.MsgCode.DestroySyncEnemy, mnSceneSrl);
+        EndRescue();
+    }
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+using Engine;
+using Game.ServerCore.pb;
+using Zell.AssetLoad;
+using Zell.GameData;
+using Zell.Messages;
+
+namespace Zell.Scene;
+
+/// <summary>An item on the ground of a map that the battle server keeps in step. It glows once it lies still.</summary>
+public sealed class BattleDropItemUnit : SharedDrop
+{
+    [NotCopied] ProtoPickUpItem? mNetInfo;
+    SceneObject? mDropEffect;
+
+    public override long NetSrl_New => mNetInfo?.pickUpSrl ?? 0;
+
+    public void Init(ProtoPickUpItem ret, Vector3 src, Vector3 dest)
+    {
+        mNetInfo = ret;
+        Hold(ret.itemid, src, dest);
+        RegisterToSceneMgr();
+    }
+
+    public override void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
+    {
+        base.OnModelLoaded(template, clips, modelPath);
+        if (mNetInfo is null)
+            return;
+
+        Hop();
+        mDropEffect = ResourceManager.Instance.UIAsset?.GetPrefab(LocalData.Instance.Globals.ItemEffect_1)?.Instantiate(Object);
+        mDropEffect?.SetActive(false);
+    }
+
+    public override void OnStartInteract()
+    {
+        if (NetData.Instance.MainPlayerData?.Inventory?.CanAddItem(Items) == true)
+            Post(CharacterMsg.MsgCode.PickUpItem, new PickUpItemData(NetSrl_New, Position));
+        else
+            Post(UIMsg.MsgCode.ShowCollectErrorMsg, LocalData.Instance.GetString("txt_bag_full"));
+    }
+
+    protected override void OnLanded() => mDropEffect?.SetActive(true);
+}

@@ -1,0 +1,41 @@
+using Engine;
+
+namespace Zell.Network;
+
+public enum ENetUnitState
+{
+    Normal = 0,
+    SwitchCell = 1,
+}
+
+/// <summary>Whether a unit of a server is on its way from one of the server's cells to another.</summary>
+public abstract class CellSwitch
+{
+    public int UnitSrl { get; set; }
+
+    public ENetUnitState State { get; private set; }
+
+    public double SwitchStartTime { get; private set; } = double.MaxValue;
+
+    public void MarkSwitch() => (State, SwitchStartTime) = (ENetUnitState.SwitchCell, Time.Now);
+
+    public void MarkNormal() => (State, SwitchStartTime) = (ENetUnitState.Normal, double.MaxValue);
+}
+
+/// <summary>That of a unit of the map server.</summary>
+public sealed class NetUnitState : CellSwitch
+{
+    public int NetSrl { get; set; }
+}
+
+/// <summary>That of a unit of the battle server.</summary>
+public sealed class SwitchCellState : CellSwitch, IReference
+{
+    public long NetSrl { get; set; }
+
+    public void Clear()
+    {
+        (NetSrl, UnitSrl) = (0, 0);
+        MarkNormal();
+    }
+}

@@ -1,0 +1,72 @@
+using CSV;
+using Engine;
+using Zell.Messages;
+
+namespace Zell.Scene;
+
+/// <summary>A chest that a server keeps for everybody. It blocks the cells under its model.</summary>
+public abstract class SharedChest : SharedThing
+{
+    [NotCopied] readonly List<GridCell> mCoveredCells = [];
+
+    public CSVMapCollectPoint? CollectData { get; protected set; }
+
+    public abstract bool IsOpened { get; }
+
+    public override float Radius => CollectData?.fItemActiveRange ?? 0;
+
+    /// <summary>The real time of the last change.</summary>
+    protected double mfLastStateUpdateTime { get; set; }
+
+    public override void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
+    {
+        base.OnModelLoaded(template, clips, modelPath);
+        EnableObstacles();
+        ShowState();
+    }
+
+    protected override void OnDestroyed()
+    {
+        var isInScene = SceneUnitContainer.GetUnit(Srl) is not { } filed || filed == this;
+        base.OnDestroyed();
+        DisableObstacles();
+        if (isInScene)
+            Post(UIMsg.MsgCode.RemoveMiniMapIcon, Srl);
+    }
+
+    /// <summary>Lets the model stand open or shut.</summary>
+    protected void ShowState()
+    {
+        if (mLoadedGo.Missing())
+            return;
+
+        mLoadedGo.Get<StateSwitcher>()?.SetState(IsOpened ? StateSwitcher.State.Dead : StateSwitcher.State.Normal);
+        foreach (var lid in mLoadedGo.GetAllBelow<Tween>().Where(tween => tween.Repeat == TweenStyle.Once))
+        {
+            if (IsOpened)
+                lid.PlayForward();
+            else
+                lid.PlayReverse();
+        }
+    }
+
+    void EnableObstacles()
+    {
+        if (mLoadedGo.Missing() || Grids.Current.GetGrid(Position) is not { } grid)
+            return;
+
+        DisableObstacles();
+        foreach (var box in mLoadedGo.GetAllBelow<BoxCollider>())
+            grid.GetCells(box.Bounds, mCoveredCells);
+        mCoveredCells.RemoveAll(static cell => cell.IsBlocked);
+        foreach (var cell in mCoveredCells)
+            cell.SetBlocked(true);
+    }
+
+    void DisableObstacles()
+    {
+        foreach (var cell in mCoveredCells)
+            cell.SetBlocked(false);
+        mCoveredCells.Clear();
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Engine;
+using Game.ServerCore.pb;
+using Zell.AssetLoad;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Network;
+using Zell.Utils;
+using static Zell.Scene.GeometryExtensions;
+
+namespace Zell.Scene;
+
+partial class CharacterSpawner
+{
+    /// <summary>Another player comes onto a shared map. He fetches his model himself.</summary>
+    public static NetPawn SpawnNetPawn(NetPawnProperty pawnInfo)
+    {
+        var (place, facing) = (OnGround(pawnInfo.BornPosition), Facing(pawnInfo.BornDirection));
+        var pawn = Make<NetPawn>("netPawn", Layers.Units, SceneDefine.NetPawnNode, place, facing);
+        pawn.InitProperty(pawnInfo, false);
+        pawn.RegisterToSceneMgr();
+        pawnInfo.LinkUnit(pawn.Srl);
+        pawn.SetActive(true);
+        return pawn;
+    }
+
+    public static BattleChestUnit? SpawnBattleChestUnit(ProtoCollectResourceBasic info, int collectPointId)
+    {
+        if (!LocalData.Instance.MapCollectPoint.TryGetValue(collectPointId, out var row))
+        {
+            MyLog.LogError($"SpawnBattleChestUnit data 不存在 ： {collectPointId}");
+            return null;
+        }
+
+        var chest = MakeThing<BattleChestUnit>(OnGround(info.pos), Facing(info.dir));
+        chest.Init(info, row);
+        return Offer(chest, row.sModelPath);
+    }
+
+    public static BattleDropItemUnit SpawnBattleDropItem(ProtoPickUpItem info)
+    {
+        GetNearestWalkablePos(info.pos, out var open);
+        var drop = MakeThing<BattleDropItemUnit>(OnGround(open), Quaternion.Identity);
+        drop.Init(info, info.srcPos is { } source ? OnGround(source) : drop.Position, drop.Position);
+        return Offer(drop, LocalData.Instance.ItemAll.GetValueOrDefault(info.itemid)?.sDropModel);
+    }
+
+    /// <summary>Upright, and ahead for a direction that is none.</summary>
+    internal static Quaternion Facing(Vector3 direction) =>
+        direction.HorizonDirection().Normalized() is var way && way != Vector3.Zero ? Rotation.Look(way) : Quaternion.Identity;
+
+    static T MakeThing<T>(Vector3 position, Quaternion rotation) where T : SharedThing, new()
+    {
+        var item = new SceneObject(typeof(T).Name, SceneDefine.ResNode.OrNull()?.Object);
+        (item.Transform.Position, item.Transform.Rotation) = (position, rotation);
+        return item.Add<T>();
+    }
+
+    static T Offer<T>(T thing, string? modelPath) where T : SharedThing
+    {
+        UdpUnitWrapper.InsertGroundFocus(thing, thing.Position);
+        if (!string.IsNullOrEmpty(modelPath))
+            ResourceManager.Instance.LoadInstance(new SceneItemLoadReq(modelPath, thing.Srl));
+        return thing;
+    }
+}
