@@ -112,6 +112,12 @@ public sealed partial class BattleStub : NodeModuleStub
     protected override void OnS2CRescuedFriend(PBCMD code, S2CRescuedFriend ret) =>
         Player?.OnNetRescured(UdpUnitWrapper.GetUnitSrl_New(ret.fid), ret.state);
 
+    protected override void OnS2CChatAroundMessage(PBCMD code, S2CChatAroundMessage ret)
+    {
+        if (ret.content is { } line && line.senderId != NetData.Instance.MainPlayerData?.PlayerId)
+            UserNodeStub.HearAround(line, UdpUnitWrapper.Find<NetPawn>(line.senderId)?.Srl ?? 0);
+    }
+
     protected override void OnS2CDefeatInfoReminder(PBCMD code, S2CDefeatInfoReminder ret) =>
         Post(UIMsg.MsgCode.RefreshPvpKillTips, new PvpKillData(ret.name1, ret.name2, ret.id));
 }

@@ -128,6 +128,12 @@ public sealed partial class UdpStubs : UDPModuleStub
     protected override void OnUdpPlayerHpUpdateNoti(UDPCMD code, long identifier, UdpPlayerHpUpdateNoti ret) =>
         GetUnit<NetPawn>(ret.netSrl)?.OnNetUpdateHp(ret.curHp);
 
+    protected override void OnUdpChatAroundNoti(UDPCMD code, long identifier, UdpChatAroundNoti ret)
+    {
+        if (ret.netSrl != State.MainPlayerData?.NetSrl)
+            UserNodeStub.HearAround(ret.content, GetUnit<NetPawn>(ret.netSrl)?.Srl ?? 0);
+    }
+
     protected override void OnUdpMapRescureResponse(UDPCMD code, long identifier, UdpMapRescureResponse ret)
     {
         if (GetUnit<MainPlayerComponent>(ret.rescureeSrl) is { } player)

@@ -2,6 +2,7 @@ using Game.ServerCore.pb;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.UI;
+using Zell.Utils;
 
 namespace Zell.Network;
 
@@ -13,10 +14,20 @@ partial class UserNodeStub
     /// <summary>Shows a line of the map's channel in the chat, and over the unit that said it.</summary>
     public static void HearAround(ProtoChatMessageResponse message, int unitSrl)
     {
+        const int Around = 1;
+        if (State.ChatDatas is not { } chat || string.IsNullOrEmpty(message.content))
+            return;
+
         var line = new ChatInfoData(message);
-        State.ChatDatas?.RefreshChatMsg(line);
-        Post(UIMsg.MsgCode.ChatBubbleMessage, new NetPlayerChatBubbleBaseCtrl.ChatBubbleData(line.SenderId, unitSrl, line.ChatMsg));
+        chat.RefreshChatMsg(line);
         Post(UIMsg.MsgCode.RefreshChatMsg, line);
+        if (unitSrl == 0)
+            return;
+
+        if (message.type == Around)
+            Post(UIMsg.MsgCode.ChatBubbleMessage, new NetPlayerChatBubbleBaseCtrl.ChatBubbleData(line.SenderId, unitSrl, line.ChatMsg));
+        else
+            MyLog.LogError($"使用udp广播非当前频道聊天 ： {message.type}");
     }
 
     protected override void OnProtoSendFriendMessageResponse(PBCMD code, ProtoSendFriendMessageResponse ret)

@@ -55,6 +55,7 @@ public sealed class Camera_Common3DUICtrl : ModelView
             },
         };
 
-        static ProtoInventoryItem? Worn(int? itemId) => itemId > 0 ? new() { itemId = itemId.Value, curDurability = 1 } : null;
+        static ProtoInventoryItem? Worn(int? itemId) =>
+            itemId > 0 ? new() { itemId = itemId.Value, itemCount = 1, equipAttr = new() { durabilityCurrent = 1 } } : null;
     }
 }
