@@ -50,10 +50,6 @@ partial class UserNodeStub
     protected override void OnS2CMapEventListResponse(PBCMD code, S2CMapEventListResponse ret) =>
         State.MainPlayerData?.SetSceneEventList(ret.eventId);
 
-    partial void TakeDiary(ProtoEnterMapResponse ret);
-
-    partial void TakeGuide(ProtoEnterMapResponse ret);
-
     /// <summary>Loads the scene of the map that the player is on.</summary>
     partial void ChooseScene(ProtoEnterMapResponse ret);
 }

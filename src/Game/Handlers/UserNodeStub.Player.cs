@@ -58,7 +58,7 @@ partial class UserNodeStub
             return;
 
         HomeSceneContainer.OnPlayerLevelUp();
-        GuideToLevel();
+        State.GuideInfo?.OnPlayerLevelUp();
         State.NetAllTimeLimitGiftStateData?.CheckTrriggerCondition();
         SdkMgr.Instance.Sdk?.LevelUpUpload();
     }
@@ -104,6 +104,4 @@ partial class UserNodeStub
         State.MainPlayerData?.OnPhysicalPowerInfo(ret.physicalPower, ret.refreshTime);
         Post(UIMsg.MsgCode.UpdatePlayerStamina);
     }
-
-    partial void GuideToLevel();
 }

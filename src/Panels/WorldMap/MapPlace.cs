@@ -6,6 +6,7 @@ public enum MapPlace
     Chat,
     Announcements,
     Guide,
+    Diary,
 }
 
 /// <summary>The order of the pieces that features add to the world map's display. Each hears the messages about its own red sign.</summary>

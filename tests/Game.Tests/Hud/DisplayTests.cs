@@ -125,8 +125,8 @@ public class DisplayTests
     [GameFact]
     public void The_guide_reveals_the_display_bit_by_bit()
     {
-        NetData.Instance.GuideInfo = new NetGuideInfo();
-        NetData.Instance.GuideInfo.OpenUI([NetGuideConst.SkillModule]);
+        LocalData.Instance.GameGuide[1] = new() { iGameGuideID = 1, iGroupID = 1, iListMainUIOpen = [NetGuideConst.SkillModule] };
+        NetData.Instance.GuideInfo = new NetGuideInfo(new() { judgeId = 0, etcJson = """{"1":1}""" });
         using var hud = new HudWorld();
         Assert.Equal([true, false, false], new[] { "RightBottom", "RightTop", "LeftTop/Grid" }.Select(path => hud.Menu.Find(path)!.ActiveSelf));
         Assert.False(hud.Stick.Enabled);

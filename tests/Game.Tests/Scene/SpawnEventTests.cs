@@ -45,11 +45,11 @@ public sealed class SpawnEventTests : IDisposable
         spawner.InitEvt(Map);
         foreach (var step in new[] { 1001, 1002 })
         {
-            guide.CurGuide = new(new() { iGameGuideID = step });
+            guide.CurGuide = new() { Data = new() { iGameGuideID = step } };
             Assert.Equal("", Run(1));
         }
 
-        guide.CurGuide = new(new() { iGameGuideID = 1003 });
+        guide.CurGuide = new() { Data = new() { iGameGuideID = 1003 } };
         spawner.OnUpdate();
         Assert.Equal((10, 12), sent.Of<C2SAddMonsterResource>().Select(request => ((int)request.pos.x, (int)request.pos.y)).Single());
         game.Player.UpdatePosition(new(3, 0, 0));

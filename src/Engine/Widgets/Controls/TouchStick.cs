@@ -91,6 +91,8 @@ public sealed class TouchStick : Component
 
     void Hold()
     {
+        if (IsHeld && Pointer.Current.IsScreenCovered())
+            finger = NoFinger;
         foreach (var touch in Input.Current.Touches)
         {
             if (!IsHeld && touch.Phase == TouchPhase.Began && IsFree(touch.Position))

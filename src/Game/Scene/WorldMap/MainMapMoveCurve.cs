@@ -150,7 +150,7 @@ public partial class MainMapMoveCurve
         return last < 0 ? mStartPos : OnGround(mSplinePoints[Math.Clamp((int)MathF.Ceiling(last * ratio), 0, last)]);
     }
 
-    private protected static Material? Copy(string path)
+    internal static Material? Copy(string path)
     {
         if (BuiltIn.Load<Material>(path) is not { } look)
             return null;

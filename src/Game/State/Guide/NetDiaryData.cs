@@ -1,12 +1,103 @@
+using Game.ServerCore.pb;
+using Zell.Utils;
+
 namespace Zell.GameData;
 
 /// <summary>The chapters of the diary, and how far the player has come.</summary>
-// The rest is not built yet.
-public sealed partial class NetDiaryData
+public sealed class NetDiaryData
 {
-    /// <summary>Tells the server of something that only the client sees, if a task waits for it.</summary>
-    public void TriggerTask(int comPleteType, int completeParameter)
+    readonly Dictionary<int, NetDiaryChapterData> mChapterDataDict = [];
+
+    /// <param name="chapterList">The last of them is the one that the player is at.</param>
+    public NetDiaryData(List<PbChapterInfo> chapterList)
     {
+        foreach (var data in LocalData.Instance.DiaryChapterDict.Values)
+            mChapterDataDict.TryAdd(data.mCSVDiaryChapter.iChapterID, new NetDiaryChapterData(data));
+        TranslateDesc();
+        mCurrentChapterId = LocalData.Instance.DiaryChapteOrder.FirstOrDefault();
+        foreach (var info in chapterList)
+        {
+            if (GetChapterData(info.chapterId) is not { } chapter)
+                continue;
+
+            mCurrentChapterId = info.chapterId;
+            chapter.RefreshByServer(info.taskList);
+            chapter.RefreshReceiveState(info.isReceive);
+        }
+
+        mCurrentTaskId = GetChapterData(mCurrentChapterId)?.FirstTaskId ?? 0;
+        RestCurrent();
+    }
+
+    public int mCurrentChapterId { get; private set; }
+
+    /// <summary>0 when the tables have none.</summary>
+    public int mCurrentTaskId { get; private set; }
+
+    public NetDiaryChapterData? GetChapterData(int chapterId) => mChapterDataDict.GetValueOrDefault(chapterId);
+
+    /// <summary>The chapters before and after one.</summary>
+    public void GetTargetCharacterData(int chapterId, out NetDiaryChapterData? previous, out NetDiaryChapterData? next)
+    {
+        var data = GetChapterData(chapterId)?.mCharacterParseData;
+        previous = data is null ? null : GetChapterData(data.mPreviousChapterId);
+        next = data is null ? null : GetChapterData(data.mNextChapterId);
+    }
+
+    public bool IsCompeletedTask(int taskId)
+    {
+        if (taskId <= 0)
+            return false;
+        if (LocalData.Instance.DiaryTaskChapter.TryGetValue(taskId, out var chapterId))
+            return GetChapterData(chapterId)?.GetTaskData(taskId) is { mIsComplete: true };
+
+        MyLog.LogError($"IsCompeletedTask not task id : {taskId}");
+        return false;
+    }
+
+    public bool HaveCompleteNoReceiveReward() => GetFirstCanReceiveChapter() != 0;
+
+    /// <summary>0 when no reward waits.</summary>
+    public int GetFirstCanReceiveChapter() => LocalData.Instance.DiaryChapteOrder.Find(id => GetChapterData(id) is { CanReceive: true });
+
+    public bool IsNeedShow() => mChapterDataDict.Values.Any(chapter => !chapter.mIsComplete || !chapter.mIsReceive);
+
+    /// <summary>A task that no chapter lists goes into the current one.</summary>
+    public void RefreshByServer(PbChapterTaskInfo info)
+    {
+        GetChapterData(LocalData.Instance.DiaryTaskChapter.GetValueOrDefault(info.taskId, mCurrentChapterId))?.RefreshByServer([info]);
+        RestCurrent();
+    }
+
+    public void RefreshReceiveByServer(int chapterId)
+    {
+        if (GetChapterData(chapterId) is { } chapter)
+            chapter.RefreshReceiveState(true);
+        else
+            MyLog.Log($"NetDiaryData - RefreshReceiveByServer - mChapterDataDict 不包含服务器传回的id chapterId : {chapterId}");
+    }
+
+    /// <summary>Tells the server of something that only the client sees, if a task waits for it.</summary>
+    public void TriggerTask(int comPleteType, int completeParameter) =>
+        GetChapterData(mCurrentChapterId)?.TriggerTask(comPleteType, completeParameter);
+
+    public void TranslateDesc()
+    {
+        foreach (var chapter in mChapterDataDict.Values)
+            chapter.TranslateDesc();
+    }
+
+    /// <summary>Moves on to the first open task, or by one chapter when none is left.</summary>
+    public void RestCurrent()
+    {
+        if (GetChapterData(mCurrentChapterId) is not { } chapter)
+            return;
+
+        GetTargetCharacterData(mCurrentChapterId, out _, out var next);
+        if (!chapter.mIsComplete)
+            mCurrentTaskId = chapter.FirstOpenTaskId ?? mCurrentTaskId;
+        else if (next is not null)
+            (mCurrentChapterId, mCurrentTaskId) = (next.mChapterId, next.FirstTaskId);
     }
 }
 

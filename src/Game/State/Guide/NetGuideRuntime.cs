@@ -1,10 +1,111 @@
+using System.Numerics;
 using CSV;
+using Zell.Character;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.GameData;
 
 /// <summary>One step of the guide.</summary>
-// The rest is not built yet.
-public sealed class NetGuideRuntime(CSVGameGuide data)
+public class NetGuideRuntime
 {
-    public CSVGameGuide Data { get; } = data;
+    Vector3 mMoveTo;
+    float mfActiveRadius;
+    bool mbTaskCompleted = true;
+
+    public CSVGameGuide Data { get; set; } = new();
+
+    /// <summary>What the hand has still to show.</summary>
+    public Queue<CSVUIGuideAction> qUIActions { get; } = [];
+
+    /// <summary>What is still to be read.</summary>
+    public Queue<CSVUIGuideDesc> qUIDesc { get; } = [];
+
+    /// <summary>Who has to arrive, when the step waits for somebody else's walk.</summary>
+    public int NPCId { get; set; }
+
+    public bool Completed { get; set; }
+
+    public Vector3 MoveToPos => mMoveTo;
+
+    /// <summary>The step can begin here and now.</summary>
+    public virtual bool IsOn => mbTaskCompleted && Data.iActionMapID == GetCurMapId() && State.MainPlayerData?.Level >= Data.iNeedLv;
+
+    protected static NetData State => NetData.Instance;
+
+    /// <summary>0 on the world map.</summary>
+    public static int GetCurMapId() =>
+        LoadingSceneComponent.LoadSceneName == LoadingConfig.mainMap ? 0 : State.MainPlayerData?.CurMapId ?? 0;
+
+    /// <summary>Reads x, z and a radius, like "0#14#3".</summary>
+    public static bool ParseMoveTo(string param, out Vector3 move2, out float radius)
+    {
+        if (TryCircle(param.Split('#'), out move2, out radius))
+            return true;
+
+        MyLog.LogError("parse guide complete condition failed");
+        return false;
+    }
+
+    /// <summary>The item, blueprint or building that the hand shows to the player's role.</summary>
+    public static int SelectedId(CSVUIGuideAction action) =>
+        State.MainPlayerData?.RoleType == 2 ? action.iSelectItemId2 : action.iSelectItemId1;
+
+    public virtual void Init(CSVGameGuide? data)
+    {
+        (NPCId, Completed, Data) = (0, false, data ?? new());
+        Fill(qUIActions, Data.iListUIActions, LocalData.Instance.UIGuideAction);
+        Fill(qUIDesc, Data.iListShowPanel, LocalData.Instance.UIGuideDesc);
+        mbTaskCompleted = Data.iNeedTask <= 0 || NetGuideInfo.IsTaskDone(Data.iNeedTask);
+        if (Data.iCompleteCondtion1 is NetGuideConst.CompleteMoveTo or NetGuideConst.CompleteMoveTo2)
+            ParseMoveTo(Data.sCompleteParameter1, out mMoveTo, out mfActiveRadius);
+        else if (Data.iCompleteCondtion1 == NetGuideConst.CompleteNPCMoveTo)
+            ParseArrival(Data.sCompleteParameter1.Split('#'));
+    }
+
+    public virtual bool IsReachedTarget(Vector3 pos) => pos.HorizonDistance(mMoveTo) < mfActiveRadius;
+
+    public virtual void OnInventoryUpdated()
+    {
+    }
+
+    public virtual void OnDrawingStudied()
+    {
+    }
+
+    public virtual void OnTaskCompleted() => mbTaskCompleted = mbTaskCompleted || NetGuideInfo.IsTaskDone(Data.iNeedTask);
+
+    public virtual void OnEnd()
+    {
+        Completed = true;
+        ActorContainer.OnGuideEnd(Data.iGameGuideID);
+        Post(UIMsg.MsgCode.OnGuideEnd);
+    }
+
+    static void Fill<T>(Queue<T> queue, List<int> ids, Dictionary<int, T> rows)
+    {
+        queue.Clear();
+        foreach (var id in ids.Where(rows.ContainsKey))
+            queue.Enqueue(rows[id]);
+    }
+
+    static bool TryCircle(string[] numbers, out Vector3 middle, out float radius)
+    {
+        (middle, radius) = (Vector3.Zero, 0);
+        if (numbers is not [var first, var second, var third, ..]
+            || !Numbers.TryFloat(first, out var x) || !Numbers.TryFloat(second, out var z) || !Numbers.TryFloat(third, out radius))
+            return false;
+
+        middle = new Vector3(x, 0, z);
+        return true;
+    }
+
+    void ParseArrival(string[] numbers)
+    {
+        if (TryCircle(numbers, out mMoveTo, out mfActiveRadius) && numbers is [_, _, _, var npc, ..] && Numbers.TryInt(npc, out var id))
+            NPCId = id;
+        else
+            MyLog.LogError("NetNpcArriveGuide parse guide complete condition failed");
+    }
 }

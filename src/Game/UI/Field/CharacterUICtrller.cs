@@ -24,7 +24,7 @@ public abstract class CharacterUICtrller : NUIController
     Camera? mMainCamera;
 
     /// <summary>What the player steers with: it stands on the first object below the root.</summary>
-    protected TouchStick? Stick { get; private set; }
+    public TouchStick? Stick { get; private set; }
 
     protected JoystickPad? mJoyPad { get; private set; }
 

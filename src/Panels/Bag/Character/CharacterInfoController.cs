@@ -10,11 +10,6 @@ public sealed class CharacterInfoController : BagPanelCtrl
 {
     const int PictureSize = 1024;
 
-    /// <summary>The kind and number by which the diary knows that the bag was opened.</summary>
-    const int DiaryTrigger = 13;
-
-    const int DiaryValue = 99998;
-
     readonly CharacterRoleInfoCtrl _CharacterRoleInfoCtrl;
     readonly Camera_3DUICtrl _Camera3DUICtrl = new();
     readonly PanelLights lights = new();
@@ -37,7 +32,8 @@ public sealed class CharacterInfoController : BagPanelCtrl
         _CharacterRoleInfoCtrl.SetCharacterRT(_Camera3DUICtrl.RenderResult);
         lights.SwitchOff();
         FieldUIController.ShowingPanels.Add(NetGuideConst.CharacterBagPanel);
-        NetData.Instance.NetAllDiaryData?.TriggerTask(DiaryTrigger, DiaryValue);
+        NetData.Instance.NetAllDiaryData?.TriggerTask(
+            NetDiaryChapterData.CompleteType_OpenFunctionPanel, NetDiaryChapterData.CompleteParameter_OpenBag);
     }
 
     public override void AppQuit()

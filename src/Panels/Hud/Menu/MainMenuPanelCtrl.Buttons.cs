@@ -18,11 +18,22 @@ partial class MainMenuPanelCtrl
 
     static bool CanAct => NetData.Instance.MainPlayerData is { IsNearDeathState: false };
 
+    /// <summary>The list moves to the blueprint that the guide's hand is about to show.</summary>
+    static void FocusGuidedDrawing()
+    {
+        if (NetData.Instance.GuideInfo?.CurGuide?.qUIActions.Take(2).FirstOrDefault(IsForDrawing) is { } action)
+            Post(Code.FocusDrawing, NetGuideRuntime.SelectedId(action));
+
+        // The hand that stands on the button itself is still the first in the queue.
+        static bool IsForDrawing(CSV.CSVUIGuideAction action) => action.iSelectType == NetGuideConst.UISelectTDrawing;
+    }
+
     void BindButtons()
     {
         Bind("BagBtn/CharacterBagBtn", Code.OnOpenCharacterBag, "txt_BagTitle", NetGuideConst.BagBtn, "BagBtn");
         Bind("RightTop/Func/SettingBtn", Code.OnOpenGameSetting, null, NetGuideConst.GameSetting);
         Bind("RightTop/Grid/DrawingBtn", Code.OnOpenDrawing, "txt_DrawingBtn_Lab", NetGuideConst.DrawingBtn);
+        _SelfTran.Find<Button>("RightTop/Grid/DrawingBtn").Clicked += FocusGuidedDrawing;
         _HomeBuildBtn = Bind("RightTop/Grid/BuildingBtn", "txt_Build_Lab", OnBtnOpenBuildingClick);
         SetModule(NetGuideConst.BuildHomeBtn, _HomeBuildBtn);
         BindLink("RightTop/Table/MainMenuQQGroup", Code.OnClickQQGroup, !GameDefine.IsQudao);

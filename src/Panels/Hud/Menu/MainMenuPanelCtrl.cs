@@ -28,6 +28,9 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
 
     readonly SceneObject _SelfTran;
     readonly Dictionary<int, SceneObject> _Hidables = [];
+
+    /// <summary>What only the guide hides. It never shows a widget that has no place on this map.</summary>
+    readonly HashSet<int> heldBack = [];
     bool _IsShowMainMenu = true;
 
     public MainMenuPanelCtrl(SceneObject uiroot)
@@ -74,7 +77,11 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
     public void OnGuideShowComponent(List<int> module)
     {
         foreach (var id in module)
-            _Hidables.GetValueOrDefault(id)?.SetActive(true);
+        {
+            if (heldBack.Remove(id))
+                _Hidables[id].SetActive(true);
+        }
+
         TopTable.Reposition();
     }
 
@@ -109,9 +116,14 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
         _SelfTran.Find("LeftTop/Grid")!.SetActive(guide.GuideType != NetGuideInfo.EGuideType.Narrate);
         foreach (var (id, widget) in _Hidables)
         {
-            if (!guide.IsUIOpened(id))
-                widget.SetActive(false);
+            if (guide.IsUIOpened(id) || !widget.ActiveSelf)
+                continue;
+
+            widget.SetActive(false);
+            heldBack.Add(id);
         }
+
+        TopTable.Reposition();
     }
 
     /// <summary>Names what may be pressed without closing the note about it.</summary>

@@ -1,0 +1,42 @@
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+
+namespace Zell.Network;
+
+partial class UserNodeStub
+{
+    protected override void OnProtoTaskInfoChangeResponse(PBCMD code, ProtoTaskInfoChangeResponse ret)
+    {
+        if (ret.taskInfo is not { } task)
+            return;
+
+        State.NetAllDiaryData?.RefreshByServer(task);
+        Post(UIMsg.MsgCode.RefreshTaskInfo, task);
+        State.GuideInfo?.OnTaskCompleted();
+    }
+
+    protected override void OnProtoReceiveChapterRewardResponse(PBCMD code, ProtoReceiveChapterRewardResponse ret)
+    {
+        EndWait();
+        if (ret.chapterId == 0)
+            return;
+
+        State.NetAllDiaryData?.RefreshReceiveByServer(ret.chapterId);
+        RunItemCallback(ret);
+        Post(UIMsg.MsgCode.RefreshChapterRewardReceiveState);
+    }
+
+    static void TakeDiary(ProtoEnterMapResponse ret) => State.NetAllDiaryData = new NetDiaryData(ret.chapterList);
+
+    /// <summary>The old state ends first, or it would go on hearing of scenes and saving its steps.</summary>
+    static void TakeGuide(ProtoEnterMapResponse ret)
+    {
+        if (ret.guideInfo is null && !SunLightSwitcher.FirstCreateCharacter)
+            return;
+
+        State.GuideInfo?.OnDestroy();
+        State.GuideInfo = ret.guideInfo is { } info ? new NetGuideInfo(info) : new NetGuideInfo();
+    }
+}

@@ -1,0 +1,47 @@
+using CSV;
+using Game.ServerCore.pb;
+using Zell.Character;
+using Zell.Utils;
+
+namespace Zell.GameData;
+
+/// <summary>A step that also waits until the player holds some items and knows a blueprint.</summary>
+public sealed class NetGuideItemTriggered : NetGuideRuntime
+{
+    const int HeroChip = 22;
+
+    readonly List<ProtoBaseItem> mNeedItems = [];
+    bool mbIsItemSatisfied;
+    bool mbIsDrawingStudied;
+
+    public override bool IsOn => mbIsItemSatisfied && mbIsDrawingStudied && base.IsOn;
+
+    public override void Init(CSVGameGuide? data)
+    {
+        base.Init(data);
+        mbIsDrawingStudied = Data.iNeedDrawing < 1;
+        foreach (var entry in Data.sNeedItem.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        {
+            if (entry.Split(':') is not [var item, var number, ..] || !Numbers.TryInt(item, out var id) || !Numbers.TryInt(number, out var count))
+            {
+                MyLog.LogError($"NetItemGuide parse item failed : {Data.iGameGuideID}");
+                break;
+            }
+
+            mNeedItems.Add(new ProtoBaseItem { itemId = id, itemCount = count });
+        }
+
+        OnInventoryUpdated();
+        OnDrawingStudied();
+    }
+
+    public override void OnInventoryUpdated() => mbIsItemSatisfied = mNeedItems.TrueForAll(IsHeld);
+
+    public override void OnDrawingStudied() =>
+        mbIsDrawingStudied |= State.MainPlayerData?.Drawing?.GetDrawingInfo(Data.iNeedDrawing) is { IsStudy: true };
+
+    static bool IsHeld(ProtoBaseItem need) => LocalData.Instance.ItemAll.TryGetValue(need.itemId, out var row)
+        && need.itemCount <= (row.iItemType == HeroChip
+            ? State.HeroData?.GetHeroChipCount(need.itemId)
+            : State.MainPlayerData?.Inventory?.GetUsableItemCount(need.itemId));
+}

@@ -1,0 +1,202 @@
+using Engine;
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The diary: a book with one chapter and its reward on the left page, and the chapter's tasks on the right.</summary>
+public sealed partial class DiaryPanelCtrl : INUICtrlMsg
+{
+    const int RewardCount = 3;
+
+    readonly SceneObject MyRoot;
+    readonly SceneObject MainContainer;
+    readonly SceneObject chapterPage;
+    readonly List<RewardItemCtrl> mRewardList;
+    readonly DiaryPageTurningEffectPlayCtrl mPageEffectCtrl;
+    bool isClosing;
+
+    public DiaryPanelCtrl(SceneObject uiroot)
+    {
+        MyRoot = UIUtiliy.Make(PathDef.DiaryPanelGroup.SurvivalDiaryPanel, uiroot);
+        MainContainer = MyRoot.Find("MainContainer")!;
+        MainContainer.SetActive(false);
+        chapterPage = MainContainer.Find("ChapterContainer")!;
+        mTaskSc = MainContainer.Find<ScrollView>("TasksContainer/ScrollView");
+        mTaskTable = mTaskSc.Object.Find<Table>("Table");
+        mTipObj = MainContainer.Find<Label>("TasksContainer/TipObj/Content");
+        Write("GetBtn/Label", LocalData.Instance.GetString("txt_task_getBtnTitle"));
+        Write("ChapterRewardTite", LocalData.Instance.GetString("txt_lblChapterRewardTite"));
+        Write("ChapterRewardLabel", LocalData.Instance.GetString("txt_lblChapterRewardLabel"));
+        MainContainer.Find<Button>("CloseBtn").Clicked = OnBtnCloseClick;
+        chapterPage.Find<Button>("GetBtn").Clicked = OnBtnReceiveClick;
+        BindTurning("ChapterContainer/LeftBtn", OnBtnPreviousClick);
+        BindTurning("TasksContainer/RightBtn", OnBtnNextClick);
+        mRewardList = [.. Enumerable.Range(1, RewardCount).Select(number => new RewardItemCtrl(chapterPage.Find($"DiaryRewardIcon{number}")!))];
+        mPageEffectCtrl = new DiaryPageTurningEffectPlayCtrl(MyRoot);
+    }
+
+    /// <summary>The chapter at which the book lies open.</summary>
+    public int mCurrentChapterId { get; private set; }
+
+    static NetDiaryData? Diary => NetData.Instance.NetAllDiaryData;
+
+    NetDiaryChapterData? Chapter => Diary?.GetChapterData(mCurrentChapterId);
+
+    public void OpenSelf()
+    {
+        MyRoot.SetActive(true);
+        mPageEffectCtrl.mFadeInDelegate = OpenEffectFinish;
+        mPageEffectCtrl.PlayOpenEffect();
+    }
+
+    public void CloseSelf()
+    {
+        isClosing = true;
+        if (Diary?.IsNeedShow() == false)
+            Post(UIMsg.MsgCode.DestroyDiaryBtn);
+        MyRoot.Destroy();
+    }
+
+    public void OnUpdate() => mPageEffectCtrl.OnUpdate();
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        switch (msg.Code, msg.Data)
+        {
+            case (UIMsg.MsgCode.SwitchTaskSelect, int taskId):
+                SwitchCurrentTask(taskId);
+                break;
+            case (UIMsg.MsgCode.RestPos, _):
+                RestPos();
+                break;
+            case (UIMsg.MsgCode.RefreshTaskInfo, PbChapterTaskInfo task):
+                RefreshInfo(task.taskId);
+                break;
+        }
+    }
+
+    public void OnBtnCloseClick()
+    {
+        if (isClosing)
+            return;
+
+        isClosing = true;
+        Tooltip.HideCurrent();
+        MainContainer.SetActive(false);
+        mTaskProgressItemsDict.Clear();
+        mPageEffectCtrl.mFadeInDelegate = null;
+        mPageEffectCtrl.mFinishiDelegate = CloseEffectFinish;
+        mPageEffectCtrl.PlayCloseEffect();
+    }
+
+    static void CloseEffectFinish() => Post(UIMsg.MsgCode.ShowDiaryPanel, false);
+
+    void BindTurning(string path, Action turn)
+    {
+        var button = MainContainer.Find<Button>(path);
+        button.Sound = PathDef.UISoundGroup.UISoundClipPath_Paging;
+        button.Clicked = turn;
+    }
+
+    void Write(string path, string text) => chapterPage.Find<Label>(path).Text = text;
+
+    void Show(string path, bool isShown) => chapterPage.Find(path)!.SetActive(isShown);
+
+    /// <summary>The book opens where a reward waits, or else where the player is.</summary>
+    void OpenEffectFinish()
+    {
+        MainContainer.SetActive(true);
+        var fade = MainContainer.Find<TweenAlpha>("");
+        fade.ResetToBeginning();
+        fade.PlayForward();
+        mCurrentChapterId = Diary?.GetFirstCanReceiveChapter() is > 0 and var waiting ? waiting : Diary?.mCurrentChapterId ?? 0;
+        RestInfo();
+    }
+
+    void RestInfo()
+    {
+        if (Chapter is not { mCharacterParseData: { mCSVDiaryChapter: var row, mRewardList: var rewards } } chapter)
+            return;
+
+        RestState(chapter);
+        Write("ChapterTitle", row.sChapterName);
+        Write("ChapterDesc", row.sChapterDesc);
+        for (var i = 0; i < RewardCount; i++)
+            mRewardList[i].Init(rewards.ElementAtOrDefault(i));
+        RefreshTaskList(chapter);
+        RestTipsObj(chapter);
+        Show("TargetSign", row.sAims != "");
+        Write("TargetSign/Label", row.sAims);
+    }
+
+    void RestState(NetDiaryChapterData chapter)
+    {
+        Show("HaveReceivedSign", chapter.mIsReceive);
+        Show("GetBtn/NeedReceiveSign", chapter.CanReceive);
+        Show("GetBtn", chapter.CanReceive);
+        Show("NoCompleteSign", !chapter.mIsComplete);
+    }
+
+    void OnBtnPreviousClick() => Turn(Chapter?.mCharacterParseData.mPreviousChapterId, false);
+
+    void OnBtnNextClick() => Turn(Chapter?.mCharacterParseData.mNextChapterId, true);
+
+    /// <summary>The old page stays until it has turned.</summary>
+    void Turn(int? chapterId, bool isTurnLeft)
+    {
+        if (chapterId is not > 0)
+        {
+            ShowTip("txt_have_none_chapter");
+            return;
+        }
+
+        (mCurrentChapterId, mCurrentTaskId) = (chapterId.Value, 0);
+        mPageEffectCtrl.mFinishiDelegate = RestInfo;
+        mPageEffectCtrl.PlayEffect(isTurnLeft);
+    }
+
+    void OnBtnReceiveClick()
+    {
+        if (Chapter is not { } chapter || NetworkManager.Instance.Awaits<ProtoReceiveChapterRewardResponse>())
+            return;
+
+        var rewards = chapter.mCharacterParseData.mRewardList.AggregateBy(reward => reward.mItemId, 0, (sum, reward) => sum + reward.mCount);
+        var refusal = chapter.mIsReceive ? "txt_have_receive"
+            : !chapter.mIsComplete ? "txt_no_complete"
+            : NetData.Instance.MainPlayerData?.Inventory?.CanAddSomeItems(rewards.ToDictionary()) == true ? null
+            : "txt_reveive_no_enough_bag";
+        if (refusal is not null)
+        {
+            ShowTip(refusal);
+            return;
+        }
+
+        NetworkManager.Instance.Ask<ProtoReceiveChapterRewardResponse>(
+            new ReveiveCallBack(CallBackReceiveReward), server => server.ProtoReceiveChapterRewardRequest(new() { chapterId = chapter.mChapterId }));
+        StartWait();
+    }
+
+    /// <summary>A book that has been shut meanwhile stays shut.</summary>
+    void CallBackReceiveReward()
+    {
+        if (isClosing)
+            return;
+
+        OnBtnNextClick();
+        if (Chapter is { } chapter)
+            RestState(chapter);
+    }
+
+    sealed class ReveiveCallBack(Action callBackDelegate) : UIGetGoodsCallBack
+    {
+        public void Run()
+        {
+            callBackDelegate();
+            ShowTip("txt_receive_success");
+        }
+    }
+}

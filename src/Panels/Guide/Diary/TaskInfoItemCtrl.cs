@@ -1,0 +1,66 @@
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The card below the chosen task: what it is about, how it is done, how far it is and what it brings.</summary>
+public sealed class TaskInfoItemCtrl
+{
+    const float RewardLine = -178;
+
+    static readonly Vector3 customPos = new(0, -29, 0);
+
+    readonly SceneObject myRoot;
+
+    public TaskInfoItemCtrl(SceneObject row)
+    {
+        myRoot = UIUtiliy.Make(PathDef.DiaryPanelGroup.TaskInfoItem, row);
+        myRoot.Transform.LocalPosition = customPos;
+        myRoot.Find<Label>("TaskRewardTitle").Text = LocalData.Instance.GetString("txt_TaskRewardTitle");
+    }
+
+    /// <summary>The middle of the lower edge, in the world.</summary>
+    public Vector3 Bottom => myRoot.Transform.ToWorld(Vector3.UnitY * WidgetBounds.Below(myRoot).Low.Y);
+
+    public void InitInfo(int chapterId, int taskId)
+    {
+        if (NetData.Instance.NetAllDiaryData?.GetChapterData(chapterId) is not { } chapter)
+            return;
+
+        if (chapter.GetTaskData(taskId) is { mTaskData: { } data } task)
+            Fill(data, task.mCompleteNum);
+        Post(UIMsg.MsgCode.RestPos);
+    }
+
+    public void DestroySelf() => myRoot.DestroyNow();
+
+    void Fill(DiaryTaskParseData data, int count)
+    {
+        var row = data.mCSVDiaryTask;
+        myRoot.Find<Label>("Content").Text = row.sTaskMainDesc;
+        myRoot.Find<Sprite>("ProgressBg/force").Fill = row.iCompleteParameter2 > 0 ? (float)count / row.iCompleteParameter2 : 0;
+        myRoot.Find<Label>("ProgressBg/ProgressValue").Text = $"{count}/{row.iCompleteParameter2}";
+
+        var (mTaskRewardTypeName, mTaskRewardValue) = (myRoot.Find<Label>("TaskRewardTypeName"), myRoot.Find<Label>("TaskRewardValue"));
+        mTaskRewardTypeName.Text = LocalData.Instance.GetString($"txt_Reward_type_{row.iRewardType}");
+        mTaskRewardValue.Transform.LocalPosition = new Vector3(mTaskRewardTypeName.Transform.LocalPosition.X + mTaskRewardTypeName.PrintedSize.X, RewardLine, 0);
+        mTaskRewardValue.Text = $"+{row.iRewardCount}";
+        WriteLine(data);
+    }
+
+    /// <summary>Words and icons take turns on one line.</summary>
+    void WriteLine(DiaryTaskParseData data)
+    {
+        var mTipsContent = myRoot.Find("TipsContent")!;
+        var x = mTipsContent.Find("StartPos")!.Transform.LocalPosition.X;
+        foreach (var (index, words) in data.mTaskDescList.Index())
+        {
+            x = new DiaryDescTipsItemCtrl(mTipsContent, x, 0, words).mRightBoderPos.X;
+            if (data.mDescParameterList.ElementAtOrDefault(index) is { Length: > 0 } icon)
+                x = new DiaryDescTipsIconItemCtrl(mTipsContent, x, 0, icon).mRightBoderPos.X;
+        }
+    }
+}

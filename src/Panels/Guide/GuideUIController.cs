@@ -1,0 +1,170 @@
+using System.Globalization;
+using CSV;
+using Engine;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Shows what the guide's step asks for: a text, an animation, a hint at the stick, or a hand on the one widget that can be clicked.</summary>
+public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
+{
+    const string sJoystick = "joystick";
+    const string sPocketPath = "BagPanel(Clone)/BagWidget/PocketGrid";
+    const string sExtraPocketPath = "BagPanel(Clone)/BagWidget/ExtraBagGrid";
+    const string sDrawingGridPath = "DrawingPanel(Clone)/Left/ScrollView/Grid";
+    const string sHomeBuildList = "HomeBuildPanel(Clone)/downAnchor/listBuilds/table";
+
+    /// <summary>The action that shows the way into whichever place the player stands before.</summary>
+    const int EnterMapAction = 100301;
+
+    NGuideLockClickCtrl? mLockGuide;
+    NGuideUIPrefab? mGuideUIPrefab;
+    NGuideUIDesc? mGuideUIDesc;
+    NGuideUIAnim? mGuideUIAnim;
+
+    /// <summary>The step to which the overlays belong.</summary>
+    NetGuideRuntime? shownStep;
+
+    /// <summary>The action whose missing target has been logged.</summary>
+    CSVUIGuideAction? reported;
+
+    static NetGuideInfo? Guide => NetData.Instance.GuideInfo;
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        if (msg.Code == UIMsg.MsgCode.OnGuideEnd)
+            Clear();
+    }
+
+    public void OnUpdate()
+    {
+        // A step can also go without an end: with the state that a lost link replaces.
+        if (shownStep != Guide?.CurGuide)
+            Clear();
+        shownStep = Guide?.CurGuide;
+        if (mLockGuide is { } hand)
+        {
+            UpdateLock(hand);
+            return;
+        }
+
+        UpdateGuideUIAction();
+        UpdateGuideUIDesc();
+        UpdateGuideUIAnim();
+    }
+
+    static bool IsSkipped(CSVUIGuideAction action) => action.iSkipCondition == NetGuideConst.SkipCondDrawingStudied
+        && NetData.Instance.MainPlayerData?.Drawing?.GetDrawingInfo(action.iSkipCondParam) is { IsStudy: true };
+
+    void Clear()
+    {
+        mGuideUIPrefab?.Destroy();
+        mLockGuide?.Withdraw();
+        mGuideUIDesc?.Destroy();
+        mGuideUIAnim?.Destroy();
+        (mGuideUIPrefab, mLockGuide, mGuideUIDesc, mGuideUIAnim) = (null, null, null, null);
+    }
+
+    void UpdateLock(NGuideLockClickCtrl hand)
+    {
+        hand.OnUpdate();
+        switch (hand.guideState)
+        {
+            case NGuideLockClickCtrl.State.Done:
+                mLockGuide = null;
+                UpdateGuideUIAction();
+                break;
+            case NGuideLockClickCtrl.State.Used:
+                hand.Destroy();
+                break;
+            case NGuideLockClickCtrl.State.Created:
+                hand.Activate();
+                break;
+        }
+    }
+
+    void UpdateGuideUIAction()
+    {
+        if (mGuideUIPrefab is not null || Guide?.CurGuide is not { } step || !step.qUIActions.TryPeek(out var action))
+            return;
+
+        if (IsSkipped(action))
+            Guide.OnUIActionDone();
+        else if (!FieldUIController.ShowingPanels.Contains(action.iPanelType))
+            return;
+        else if (action.sBtnPath != sJoystick)
+            PointAt(action);
+        else if (mUIRoot.Find("JoystickPad(Clone)")?.Get<Sprite>() is { } pad)
+            mGuideUIPrefab = new NGuideUIPrefabJoyStick(mUIRoot, action.sFocusEffectPath, action.sGuideDesc, pad.Transform.LocalPosition, pad.Width / 2);
+    }
+
+    void PointAt(CSVUIGuideAction action)
+    {
+        if (!TryFind(action, out var target))
+            return;
+
+        if (target is not { ActiveInHierarchy: true })
+        {
+            if (reported != action)
+                MyLog.LogError($"引导的按钮路径无效 ： {action.sBtnPath}");
+            reported = action;
+            return;
+        }
+
+        mLockGuide = new NGuideLockClickCtrl(target, mUIRoot, action);
+        if (SceneUnitContainer.MainPlayer is CharacterCombat { PathFinding: false })
+            Post(CharacterMsg.MsgCode.JoystickMoveEnd);
+    }
+
+    /// <summary>Answers false while the list that holds the target isn't there.</summary>
+    bool TryFind(CSVUIGuideAction action, out SceneObject? target)
+    {
+        if (action.sBtnPath != "")
+        {
+            target = mUIRoot.Find(action.sBtnPath) ?? (action.iActionID == EnterMapAction ? OnFindMapPanelEnterBtn() : null);
+            return true;
+        }
+
+        var name = NetGuideRuntime.SelectedId(action).ToString(CultureInfo.InvariantCulture);
+        var list = action.iSelectType switch
+        {
+            NetGuideConst.UISelectTHomeBuild => mUIRoot.Find(sHomeBuildList),
+            NetGuideConst.UISelectTDrawing => mUIRoot.Find(sDrawingGridPath),
+            NetGuideConst.UISelectTBagItem => mUIRoot.Find(sPocketPath),
+            _ => null,
+        };
+        target = Tools.FindTransform(list, name);
+        if (target is null && list is not null && action.iSelectType == NetGuideConst.UISelectTBagItem)
+            target = Tools.FindTransform(list = mUIRoot.Find(sExtraPocketPath), name);
+        return list is not null;
+    }
+
+    SceneObject? OnFindMapPanelEnterBtn() =>
+        mUIRoot.Find("MapPanel2(Clone)/MapList")?.Children.Select(cell => cell.Find("EnterBtn")).FirstOrDefault(button => button?.ActiveSelf == true);
+
+    void UpdateGuideUIDesc()
+    {
+        if (mGuideUIDesc is { IsCompelte: false })
+            return;
+
+        mGuideUIDesc = Guide?.CurGuide is { } step && step.qUIDesc.TryPeek(out var text)
+            ? new NGuideUIDesc(mUIRoot, PathDef.CommonGroup.GuideDesc, text)
+            : null;
+    }
+
+    /// <summary>The animation's end ends the step, and with it the overlay.</summary>
+    void UpdateGuideUIAnim()
+    {
+        if (Guide is not { IsAllDone: false, CurGuide.Data: { iCompleteCondtion1: NetGuideConst.CompleteAnim } row })
+            return;
+
+        if (mGuideUIAnim is null)
+            mGuideUIAnim = new NGuideUIAnim(mUIRoot, row.sPrefabAnimPath);
+        else
+            mGuideUIAnim.OnUpdate();
+    }
+}

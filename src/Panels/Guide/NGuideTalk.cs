@@ -1,0 +1,41 @@
+using System.Numerics;
+using CSV;
+using Engine;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The hand and the words beside the widget that the guide shows.</summary>
+public sealed class NGuideTalk
+{
+    const int ArrowOnLeft = 1;
+    const int ArrowOnRight = 2;
+
+    readonly SceneObject myRoot;
+    readonly Sprite mArrowL;
+    readonly Sprite mBg;
+    readonly CSVUIGuideAction mData;
+
+    public NGuideTalk(SceneObject uiroot, CSVUIGuideAction data)
+    {
+        mData = data;
+        myRoot = UIUtiliy.Make(PathDef.CommonGroup.GuideTalk, uiroot);
+        mArrowL = myRoot.Find<Sprite>("leftArrow");
+        mArrowL.Object.SetActive(data.iUIArrowDirection == ArrowOnLeft);
+        myRoot.Find<Sprite>("rightArrow").Object.SetActive(data.iUIArrowDirection == ArrowOnRight);
+        mBg = myRoot.Find<Sprite>("bg");
+        mBg.FlipX = data.iUIArrowDirection == ArrowOnRight;
+        mBg.Object.SetActive(data.sGuideDesc != "");
+        myRoot.Find<Label>("Label").Text = data.sGuideDesc;
+    }
+
+    /// <param name="dockPos">The middle of the widget.</param>
+    /// <param name="target_offset">From there to its edge.</param>
+    public void OnDelayUpdate(Vector3 dockPos, float target_offset)
+    {
+        var aside = mArrowL.Width + mBg.Width / 2 + target_offset;
+        myRoot.Transform.LocalPosition = new Vector3(dockPos.X + (mData.iUIArrowDirection == ArrowOnLeft ? aside : -aside), dockPos.Y, 1);
+    }
+
+    public void SetActive(bool isShown) => myRoot.SetActive(isShown);
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using CSV;
+using Engine;
+using Zell.AssetLoad;
+using Zell.GameData;
+using Zell.Scene;
+
+namespace Zell.UI;
+
+/// <summary>A text of the guide over the darkened screen, in which one place can stay bright.</summary>
+public sealed class NGuideUIDesc : NGuideUIPrefab
+{
+    /// <summary>The text that points at a place of the world map, and that place.</summary>
+    const int PlaceDesc = 103;
+    const int PlaceMap = 100;
+
+    static readonly Vector3 StaminaOffset = new(208, -60, 0);
+    static readonly Vector3 ArrowOffset = new(0, -150, 0);
+
+    readonly CSVUIGuideDesc mData;
+    readonly SceneObject root;
+    readonly Typewriter mTyping;
+    readonly Sprite mArrow;
+    readonly Sprite mFocus;
+    readonly Picture mMask;
+    readonly TweenAlpha mCompleteTween;
+
+    public NGuideUIDesc(SceneObject uiroot, string path, CSVUIGuideDesc uiDesc) : base(uiroot, path)
+    {
+        mData = uiDesc;
+        root = myRoot ?? new SceneObject(path, uiroot);
+        mCompleteTween = root.Find<TweenAlpha>("");
+        mCompleteTween.Enabled = false;
+        mCompleteTween.Finished.Add(OnCompelte);
+        root.Find<Sprite>("Container/icon").Picture = ResourceManager.Instance.UIAsset?.GetSprite(uiDesc.sIconPath);
+        root.Find<Label>("Container/Label").Text = uiDesc.sGuideDesc;
+        mTyping = root.Find<Typewriter>("Container/Label");
+        mTyping.Restart();
+        root.Find<Label>("Label").Text = LocalData.Instance.GetString("txt_GuideDesc_Label");
+        root.Find<Button>("mask").Clicked = OnBgClicked;
+        (mArrow, mFocus, mMask) = (root.Find<Sprite>("arrow"), root.Find<Sprite>("focus"), root.Find<Picture>("Texture"));
+        mMask.Material = new Material("Hole");
+        SetHole(new Vector2(0.5f), Vector2.Zero);
+
+        var anchor = uiDesc is { iShowFocus: <= 0, iShowArrow: <= 0 } ? null
+            : uiDesc.iDescID == PlaceDesc ? ShowGuideWithWorldPos(uiroot)
+            : ShowGuideWithUIPos(uiroot);
+        mArrow.Object.SetActive(anchor is not null && uiDesc.iShowArrow > 0);
+        mFocus.Object.SetActive(anchor is not null && uiDesc.iShowFocus > 0);
+        if (anchor is { } place)
+            PointAt(place);
+    }
+
+    public bool IsCompelte { get; private set; }
+
+    /// <summary>The box fades, and then removes itself.</summary>
+    public override void Destroy()
+    {
+        if (IsCompelte)
+            return;
+
+        IsCompelte = true;
+        mCompleteTween.PlayForward();
+    }
+
+    static Vector3? ShowGuideWithUIPos(SceneObject uiroot) => uiroot.Find("MapPanel(Clone)/LeftTop")?.Transform.LocalPosition + StaminaOffset;
+
+    Vector3? ShowGuideWithWorldPos(SceneObject uiroot) =>
+        MainMapSceneContainer.UnitOf(PlaceMap) is { } place && uiroot.GetBelow<Camera>() is { } camera
+            ? root.Transform.ToLocal(camera.ScreenToWorld(place.ScreenPos with { Z = 0 })) with { Z = 0 }
+            : null;
+
+    void PointAt(Vector3 anchor)
+    {
+        var (size, window) = (mData.fArrFocusSize, mData.fArrWindowSize);
+        mArrow.Transform.LocalPosition = anchor + ArrowOffset;
+        mArrow.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, mData.fArrArrowPos.ElementAtOrDefault(2) * Rotation.ToRadians);
+        mFocus.Transform.LocalPosition = anchor;
+        mFocus.Size = new Vector2(MathF.Ceiling(size.ElementAtOrDefault(2)), MathF.Ceiling(size.ElementAtOrDefault(3)));
+        if (window is [var left, var right, var up, var down, ..])
+            SetHole(anchor.AsVector2() / mMask.Size + new Vector2(0.5f), new Vector2(right - left, up - down) / 2);
+    }
+
+    /// <summary>In parts of the mask, from its lower left corner.</summary>
+    void SetHole(Vector2 middle, Vector2 half)
+    {
+        var material = mMask.Material!;
+        material.Set("_Hole_left", middle.X - half.X);
+        material.Set("_Hole_right", middle.X + half.X);
+        material.Set("_Hole_up", middle.Y + half.Y);
+        material.Set("_Hole_down", middle.Y - half.Y);
+    }
+
+    void OnBgClicked()
+    {
+        if (mTyping.IsWriting)
+        {
+            mTyping.Finish();
+        }
+        else if (!IsCompelte)
+        {
+            NetData.Instance.GuideInfo?.OnUIDescDone();
+            Destroy();
+        }
+    }
+
+    void OnCompelte() => root.Destroy();
+}
