@@ -50,7 +50,10 @@ is_amber() {
 }
 
 # The full bar of hit points hangs on the upper left corner.
-is_home() { is_amber $((129 - width * 360 / unit)) $((height * 360 / unit - 48)); }
+is_playing() { is_amber $((129 - width * 360 / unit)) $((height * 360 / unit - 48)); }
+
+# The guide's first words dim the screen until they are read.
+has_read() { hold space; is_playing; }
 
 is_gone() { ! is_amber "$@"; }
 
@@ -84,12 +87,12 @@ sleep 2
 picture 5-role
 click 350 -304
 until_true "the new role" has_player
-until_true "the way home" is_gone 475 -304
+until_true "the way to the ferry" is_gone 475 -304
 picture 6-loading
-until_true "the home" is_home
+until_true "the deck of the ferry" has_read
 sleep 3
 hold w 1.5
-picture 7-home
+picture 7-ferry
 kill $game
 wait $game || fail "the game had ended in order"
 grep -q "\"notice\": \"$(date +%Y):" "$data/settings.json" || fail "the news were ticked away with today's date"

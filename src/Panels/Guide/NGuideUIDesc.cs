@@ -67,7 +67,7 @@ public sealed class NGuideUIDesc : NGuideUIPrefab
 
     Vector3? ShowGuideWithWorldPos(SceneObject uiroot) =>
         MainMapSceneContainer.UnitOf(PlaceMap) is { } place && uiroot.GetBelow<Camera>() is { } camera
-            ? root.Transform.ToLocal(camera.ScreenToWorld(place.ScreenPos with { Z = 0 })) with { Z = 0 }
+            ? root.Transform.ToLocal(camera.FromScreen(place.ScreenPos with { Z = 0 })) with { Z = 0 }
             : null;
 
     void PointAt(Vector3 anchor)

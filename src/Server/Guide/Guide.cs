@@ -12,7 +12,7 @@ sealed class Guide : Feature
     const int AllDone = 2;
     const int LongestNote = 4096;
 
-    /// <summary>Nobody falls or goes hungry before he has been told how to play.</summary>
+    /// <summary>Nobody falls, sickens or goes hungry before he has been told how to play.</summary>
     public static bool Shelters(Player player) =>
         player.Get<LocationState>().Entered == Ferry && player.Get<StoryState>().Guide is { judgeId: Narrating };
 
@@ -26,15 +26,20 @@ sealed class Guide : Feature
 
     protected override void Listen() => OnLogic<ProtoCommitGuideInfoRequest>(Keep);
 
-    /// <summary>There is no way back onto the ferry, and who has left it stands before his home.</summary>
-    static void Keep(Player player, ProtoCommitGuideInfoRequest request)
+    /// <summary>There is no way back onto the ferry, and who has left it stands before his home, unhurt.</summary>
+    void Keep(Player player, ProtoCommitGuideInfoRequest request)
     {
         var story = player.Get<StoryState>();
         if (request.info is not { etcJson.Length: <= LongestNote } info || (info.judgeId == Narrating && story.Guide?.judgeId != Narrating))
             return;
 
         if (Shelters(player) && info.judgeId is not (Narrating or AllDone))
+        {
+            var vitals = new Vitals(Server, player);
+            vitals.AddHealth(vitals.MostHealth - player.Get<VitalState>().Health);
             player.Get<LocationState>().Entered = 0;
+        }
+
         story.Guide = info;
     }
 }

@@ -75,7 +75,7 @@ public sealed class Vitals(LocalServer server, Player player)
 
     public void AddInfection(int by)
     {
-        if (by == 0)
+        if (by == 0 || Guide.Shelters(player))
             return;
 
         state.Infection = Math.Clamp(state.Infection + by, 0, server.Tables.Global("InfectMax", 100));

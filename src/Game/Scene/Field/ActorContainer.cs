@@ -126,7 +126,7 @@ public static partial class ActorContainer
         mGuideCurve = null;
     }
 
-    static AIDriveFriendNpc? UnitOf(FriendNpcProperty npc) => SceneUnitContainer.GetUnit<AIDriveFriendNpc>(npc.SceneSrl).OrNull();
+    static AIDriveFriendNpc? UnitOf(FriendNpcProperty npc) => SceneUnitContainer.GetUnit<AIDriveFriendNpc>(npc.UnitSrl).OrNull();
 
     static void Run(int trigger, int guideId)
     {
@@ -145,7 +145,7 @@ public static partial class ActorContainer
                     Speak(npc, row);
                     break;
                 case (ActorEvents.ActionDisappear, { } npc):
-                    var serial = npc.SceneSrl;
+                    var serial = npc.UnitSrl;
                     UnitOf(npc)?.DestroySelf();
                     mNpcs.Remove(row.iNPCID);
                     Post(UIMsg.MsgCode.DestroyActorNpcTalk, serial);
@@ -160,8 +160,8 @@ public static partial class ActorContainer
             return;
 
         var npc = mNpcs[row.iNPCID] = new FriendNpcProperty(row.iNPCID, null);
-        CharacterSpawner.SpawnFriendNpc(npc, place.Pos, place.Rot, true, false);
-        Post(UIMsg.MsgCode.AddCharacterIcon, npc.SceneSrl);
+        npc.LinkUnit(CharacterSpawner.SpawnFriendNpc(npc, place.Pos, place.Rot, true, false).Srl);
+        Post(UIMsg.MsgCode.AddCharacterIcon, npc.UnitSrl);
         Speak(npc, row);
     }
 
@@ -175,7 +175,7 @@ public static partial class ActorContainer
     static void Speak(FriendNpcProperty npc, CSVActorEvent row)
     {
         if (row.sSpeakLine != "")
-            Post(UIMsg.MsgCode.ShowActorNpcTalk, new ActorNpcTalkData(npc.SceneSrl, row.sSpeakLine));
+            Post(UIMsg.MsgCode.ShowActorNpcTalk, new ActorNpcTalkData(npc.UnitSrl, row.sSpeakLine));
     }
 
     sealed record PendingNpcMove(AIDriveFriendNpc NpcU, Vector3 TargetPos, Quaternion Rot)

@@ -11,6 +11,9 @@ public sealed class ActorGuideMoveCurve : IPathConsumer
     const float Width = 0.5f;
     const float ShortestWay = 0.1f;
 
+    /// <summary>Keeps the ribbon above planks and pebbles.</summary>
+    const float Lift = 0.08f;
+
     static readonly PathOptions Options = new() { EscapeCells = 1, NearestReachable = true };
 
     readonly SceneObject mGo = new("actorMoveCurve");
@@ -72,7 +75,7 @@ public sealed class ActorGuideMoveCurve : IPathConsumer
     }
 
     static Vector3 OnGround(Vector3 point) =>
-        Grids.Current.GetGrid(point) is { } grid && grid.TrySampleHeight(point, out var height) ? point with { Y = height } : point;
+        Grids.Current.GetGrid(point) is { } grid && grid.TrySampleHeight(point, out var height) ? point with { Y = height + Lift } : point;
 
     /// <param name="centreAt">The middle of the ribbon after a part of the way.</param>
     /// <param name="repeats">How many arrows it shows.</param>

@@ -53,7 +53,7 @@ public sealed class RewardItemCtrl
         }
         else if (UIRoot.CameraOf(myRoot.Layer) is { } camera)
         {
-            var middle = camera.WorldToScreen(myRoot.Transform.ToWorld(new Vector3((mIconSpr.Low + mIconSpr.High) / 2, 0)));
+            var middle = camera.ToScreen(myRoot.Transform.ToWorld(new Vector3((mIconSpr.Low + mIconSpr.High) / 2, 0)));
             UIItemToolTipManager.ReCreatUIToolTip(
                 UIItemToolTipManager.Join(mItemName, mItemDesc), middle - Vector3.UnitY * TipDrop, PathDef.CommonGroup.DiaryUIItemTip, mItemId, true, TipSeconds);
         }

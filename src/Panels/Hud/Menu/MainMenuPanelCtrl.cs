@@ -82,6 +82,7 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
                 _Hidables[id].SetActive(true);
         }
 
+        _SelfTran.Find<Grid>("RightTop/Grid").Reposition();
         TopTable.Reposition();
     }
 
