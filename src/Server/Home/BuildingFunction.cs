@@ -17,6 +17,7 @@ public enum BuildingFunction
     Board = 11,
     Mast = 12,
     Transmitter = 13,
+    Clan = 14,
     Cage = 16,
     Trap = 17,
     Mine = 18,
