@@ -36,6 +36,12 @@ public sealed class Settings
 
     public void Remove(string key) => values.Remove(key);
 
+    public void RemoveStartingWith(string prefix)
+    {
+        foreach (var (key, _) in values.Where(entry => entry.Key.StartsWith(prefix, StringComparison.Ordinal)).ToList())
+            values.Remove(key);
+    }
+
     /// <summary>Writes everything to the file now. The program does the same when it ends.</summary>
     public void Save()
     {

@@ -27,6 +27,19 @@ partial class NetworkManager
         send(server);
     }
 
+    /// <summary>The same for a request to the lobby.</summary>
+    public void AskLobby<TAnswer>(IUseItemCallback callback, Action<LobbySender> send) where TAnswer : ProtoMessage, IFromLobby
+    {
+        if (LoginProxy is not { } server)
+            return;
+
+        Await(typeof(TAnswer), callback);
+        send(server);
+    }
+
+    /// <summary>Nobody wants this kind of answer any more.</summary>
+    public void Forget<TAnswer>() where TAnswer : ProtoMessage => Await(typeof(TAnswer), null);
+
     /// <summary>Whether a callback waits for just this kind of answer.</summary>
     public bool Awaits(ProtoMessage answer) => IndexOf(answer.GetType()) >= 0;
 

@@ -18,6 +18,7 @@ partial class NetData
             property.SetValue(this, null);
         }
 
+        ClansManager.Clear();
         Cleared?.Invoke();
     }
 }

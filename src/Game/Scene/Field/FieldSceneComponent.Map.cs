@@ -56,6 +56,12 @@ partial class FieldSceneComponent
         UdpUnitWrapper.CreateNetPawn();
     }
 
+    void InitClanActivity()
+    {
+        if (mLocalMapCfg is { iMapType: MapTypes.ClanActivity })
+            State.ClanBuilds?.lBuilds.ForEach(ClanBuildUnit.Raise);
+    }
+
     static void AskForZombieWave()
     {
         if (State.ZWaveState is { } wave)

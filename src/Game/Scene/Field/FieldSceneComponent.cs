@@ -54,6 +54,7 @@ public sealed partial class FieldSceneComponent : WyxNetSingletonComponent<Field
     protected override void OnStarted()
     {
         ResetFarmRes();
+        InitClanActivity();
         SpawnPlayers(false);
         SpawnHero();
         InitCamera();

@@ -69,7 +69,11 @@ public partial class MainPlayerInfo : NetCharacterInfo, IDisposable
     /// <summary>The scene events that are on.</summary>
     public List<int> EventId { get; private set; } = [];
 
-    public void SetPartyId(long id) => PartyId = id;
+    public void SetPartyId(long id)
+    {
+        PartyId = id;
+        NetData.Instance.ChangeClan(id);
+    }
 
     public void RefreshClip(long value) => Copper = value;
 

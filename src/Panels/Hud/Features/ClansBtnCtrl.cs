@@ -9,17 +9,15 @@ namespace Zell.UI;
 public sealed class ClansBtnCtrl : MenuButton
 {
     public ClansBtnCtrl(SceneObject parentTr) : base(parentTr, PathDef.MainCity.MainMenuGuild, "txt_AllClans_Head_titleName") =>
-        EnableShowRedSign(SomebodyApplies || (State.MainPlayerData is { IsJoinedClan: true } && IsActivityUnseen
-            && LocalData.Instance.ClanActivityInfos.Exists(activity => activity.IsOpen())));
+        EnableShowRedSign(HasNews);
 
-    static bool SomebodyApplies => State.MainPlayerData is { HasNewClanJoinMsg: true };
-
-    static bool IsActivityUnseen => State.MyClan is { } clan && Settings.Current.GetInt(clan.Prefs_RedPoint_Activity) == 0;
+    static bool HasNews =>
+        State.MainPlayerData is { } player && (player.HasNewClanJoinMsg || (player.IsJoinedClan && State.MyClan is { HasUnseenActivity: true }));
 
     public override void ProcessMsg(UIMsg msg)
     {
-        if (msg.Code == UIMsg.MsgCode.RefreshClansRedSign)
-            EnableShowRedSign(SomebodyApplies || IsActivityUnseen);
+        if (msg.Code is UIMsg.MsgCode.RefreshClansRedSign or UIMsg.MsgCode.OpenClansInfo)
+            EnableShowRedSign(HasNews);
     }
 
     protected override void OnPressed()

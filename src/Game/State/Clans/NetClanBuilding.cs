@@ -1,0 +1,85 @@
+using CSV;
+using Engine;
+using Game.ServerCore.pb;
+using Zell.Character;
+using Zell.Utils;
+
+namespace Zell.GameData;
+
+/// <summary>One of the clan's buildings: its level, its repair, and its health while it is defended.</summary>
+public sealed class NetClanBuilding
+{
+    public const int Normal = 0;
+    public const int Repairing = 1;
+    public const int WaitRepair = 2;
+
+    /// <summary>In percent.</summary>
+    public const int Intact = 100;
+
+    float mfSvrRepairTime;
+    double mfLastDataUpdateTime = Time.Real;
+
+    /// <param name="funcId">A function that has a row of level 0.</param>
+    public NetClanBuilding(int funcId)
+    {
+        Data = LocalData.Instance.ClanBuilding.GetBuilding(funcId, 0)!;
+        ResetData(funcId, 0);
+        SetHealth(Data.iHP, Data.iHP);
+    }
+
+    public CSVClanBuilding Data { get; private set; }
+
+    public int State { get; private set; } = Normal;
+
+    /// <summary>How much of it stands, in percent.</summary>
+    public int Broken { get; private set; } = Intact;
+
+    public bool IsDamaged => State != Normal && Broken < Intact;
+
+    public List<ProtoBaseItem> UpdateItems { get; } = [];
+
+    public List<ProtoBaseItem> RepairItems { get; } = [];
+
+    public int MaxMemberCount { get; private set; }
+
+    public int MaxDonateCount { get; private set; }
+
+    public int SceneUnitSrl { get; private set; }
+
+    public int CurHp { get; private set; }
+
+    public int MaxHp { get; private set; }
+
+    /// <summary>Seconds of repair left. They only pass while it is being repaired.</summary>
+    public float fRepairTime =>
+        State == Repairing ? Math.Max(0, mfSvrRepairTime - (float)(Time.Real - mfLastDataUpdateTime)) : mfSvrRepairTime;
+
+    public int RepairTime => (int)MathF.Ceiling(fRepairTime);
+
+    public void Refresh(ProtoGentesBuilding proto)
+    {
+        ResetData(proto.buidingId, proto.level);
+        (mfSvrRepairTime, mfLastDataUpdateTime) = (proto.lastTime, Time.Real);
+        (State, Broken) = (proto.state, proto.broken);
+    }
+
+    public void LinkUnit(int srl) => SceneUnitSrl = srl;
+
+    public void SetHealth(int curHp, int maxHp) => (CurHp, MaxHp) = (curHp, maxHp);
+
+    void ResetData(int funcId, int funcLv)
+    {
+        var rows = LocalData.Instance.ClanBuilding;
+        Data = rows.GetBuilding(funcId, funcLv) ?? Data;
+        rows.GetNeedItems(Data.iClanBuidingID, UpdateItems, RepairItems);
+        MaxMemberCount = funcId == NetClanBuilds.Func_Main ? ReadRoom() : 0;
+        MaxDonateCount = funcId == NetClanBuilds.Func_Depot ? ReadRoom() : 0;
+    }
+
+    int ReadRoom()
+    {
+        if (!Numbers.TryInt(Data.sFuncParam, out var room))
+            MyLog.LogError($"NetClanBuilding parse sFuncParam error : {Data.sFuncParam}");
+        return room;
+    }
+}

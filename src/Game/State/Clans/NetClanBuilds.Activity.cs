@@ -1,0 +1,84 @@
+using CSV;
+using Game.ServerCore.pb;
+using Zell.Scene;
+
+namespace Zell.GameData;
+
+partial class NetClanBuilds
+{
+    /// <summary>In a message about the defence: as it was.</summary>
+    const int Unchanged = -1;
+
+    CSVMapConfig? mActivityMapCfg;
+
+    /// <summary>When the defence ends, in the server's milliseconds.</summary>
+    long mActivitySvrTimePast;
+
+    public int ActivityMaxMobWave { get; private set; }
+
+    public int ActivityCurMobWave { get; private set; }
+
+    public int ActivityPlayerCount { get; private set; }
+
+    /// <summary>In whole seconds.</summary>
+    public int ActivityTimeLeft => mActivityMapCfg is null || NetData.Instance.ServerTime is not { } clock
+        ? 0
+        : (int)Math.Clamp((mActivitySvrTimePast - clock.currentTimeMillis) / 1000, 0, int.MaxValue);
+
+    /// <summary>A list that comes in the middle of a defence goes on where the one before it stood.</summary>
+    public void ContinueActivity(NetClanBuilds before)
+    {
+        (mActivityMapCfg, mActivitySvrTimePast) = (before.mActivityMapCfg, before.mActivitySvrTimePast);
+        (ActivityMaxMobWave, ActivityCurMobWave) = (before.ActivityMaxMobWave, before.ActivityCurMobWave);
+        ActivityPlayerCount = before.ActivityPlayerCount;
+        foreach (var (funcId, old) in before.mBuilds)
+        {
+            GetBuilding(funcId)?.LinkUnit(old.SceneUnitSrl);
+            GetBuilding(funcId)?.SetHealth(old.CurHp, old.MaxHp);
+        }
+    }
+
+    public void OnNetMapGentesInfo(S2CMapGentesInfo ret)
+    {
+        TakeMap();
+        if (ret.overTime != Unchanged)
+            mActivitySvrTimePast = ret.overTime;
+        if (ret.maxWave != Unchanged)
+            ActivityMaxMobWave = ret.maxWave;
+        if (ret.wave != Unchanged)
+            ActivityCurMobWave = ret.wave;
+        if (ret.roleNum != Unchanged)
+            ActivityPlayerCount = ret.roleNum;
+        foreach (var info in ret.buildings)
+            Hurt(info.funcId, info.complete, NetClanBuilding.Intact);
+    }
+
+    public void OnUdpMapGenteBuildingInfoNoti(UdpMapGenteBuildingInfoNoti noti)
+    {
+        TakeMap();
+        (mActivitySvrTimePast, ActivityPlayerCount) = (noti.timePast, noti.memberCnt);
+        (ActivityMaxMobWave, ActivityCurMobWave) = (noti.maxWave, noti.curWave);
+        foreach (var info in noti.infos)
+            Hurt(info.funId, info.curHp, info.maxHp);
+    }
+
+    void TakeMap() => mActivityMapCfg ??= LocalData.Instance.MapConfig.GetValueOrDefault(NetData.Instance.MainPlayerData?.CurMapId ?? 0);
+
+    /// <summary>The first loss from full health doesn't show.</summary>
+    void Hurt(int funcId, int health, int full)
+    {
+        if (GetBuilding(funcId) is not { } building)
+            return;
+
+        var before = building.CurHp;
+        var wasWhole = before == building.MaxHp;
+        building.SetHealth(health, full);
+        if (health >= before || SceneUnitContainer.GetUnit<ClanBuildUnit>(building.SceneUnitSrl) is not { } unit)
+            return;
+
+        if (health < 1)
+            unit.Dead();
+        else if (!wasWhole)
+            unit.OnAttacked();
+    }
+}
