@@ -67,6 +67,42 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(Wood, edda.Player.Get<Belongings>().Pocket.Single().itemId);
     }
 
+    [Theory]
+    [InlineData(new[] { 1, 2 }, 1)]
+    [InlineData(new[] { 2 }, 0)]
+    [InlineData(new[] { 1, 2, 2 }, 1)]
+    [InlineData(new[] { 1, 3, 2 }, 0)]
+    [InlineData(new[] { 1, 2, 1, 2, 1, 2, 1, 2, 1, 2, 1, 2 }, 5)]
+    public void AnAdvertPaysOnceWhenItWasShownAndFiveTimesADay(int[] reports, int paid)
+    {
+        foreach (var report in reports)
+        {
+            edda.Player.Get<VitalState>().Stamina = 0;
+            edda.Do.C2SGetAdvertisementReward(new() { id = 3, type = report });
+        }
+
+        Assert.Equal(paid, edda.Player.Get<ShopState>().Adverts.GetValueOrDefault(3));
+    }
+
+    [Fact]
+    public void AGiftIsOfferedWhenItIsEarnedAndSoldOnce()
+    {
+        world.Tables.CSVGift.Add(new() { iGiftID = 4101, iGiftPrce = 2, iDuration = 60, iTriggeringconditions = 1, sTriggeringParam = "5" });
+        edda.Do.TriggerGiftRequest(new() { giftId = 4101 });
+        edda.Ask.ProtoRechargeOrderRequest(new() { payForId = 4101 });
+        Assert.False(edda.Map.Take<TriggerGiftResponse>().isSuccess);
+        Assert.Equal(0, edda.Player.Get<ShopState>().CouponsSpent);
+
+        edda.Player.Get<RoleState>().Level = 5;
+        foreach (var isFirst in new[] { true, false })
+        {
+            edda.Do.TriggerGiftRequest(new() { giftId = 4101 });
+            Assert.Equal(isFirst, edda.Map.Take<TriggerGiftResponse>().isSuccess);
+            edda.Ask.ProtoRechargeOrderRequest(new() { payForId = 4101 });
+            Assert.Equal(2, edda.Player.Get<ShopState>().CouponsSpent);
+        }
+    }
+
     [Fact]
     public void AnOrderTakesCouponsAndIsRefusedWithoutThem()
     {

@@ -43,8 +43,7 @@ partial class UserNodeStub
         State.MainPlayerData?.RefreshClip(ret.num);
         Post(UIMsg.MsgCode.UpdatePlayerGold);
         Post(UIMsg.MsgCode.RefreshGoodsMessage);
-        if (NetworkManager.Instance.Awaits(ret))
-            RunItemCallback(ret);
+        RunAwaiting(ret);
     }
 
     protected override void OnProtoUpdateExpAndLevelInfoResponse(PBCMD code, ProtoUpdateExpAndLevelInfoResponse ret)

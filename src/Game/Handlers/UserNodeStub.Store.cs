@@ -61,8 +61,7 @@ partial class UserNodeStub
 
     protected override void OnOpenSupplyBoxResponse(PBCMD code, OpenSupplyBoxResponse ret)
     {
-        if (NetworkManager.Instance.Awaits(ret))
-            RunItemCallback(ret);
+        RunAwaiting(ret);
         if (!ret.isSuccess)
         {
             ShowTip("txt_OpenSupplyBox_Failed");

@@ -1,0 +1,136 @@
+using Engine;
+using Game.ServerCore.pb;
+using SDK;
+using Stage.Driving;
+using Zell;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.UI;
+using GiftState = Zell.GameData.NetTimeLimitGiftStateData.GiftState;
+
+namespace Stage.Tests;
+
+/// <summary>The rules of the store, its gifts and the outside services that no journey comes by.</summary>
+public sealed class StoreTests : IDisposable
+{
+    const int LevelGift = 4101;
+    const int RoofGift = 4102;
+
+    readonly GameDriver game = new();
+
+    public StoreTests() => game.Enter();
+
+    static NetData State => NetData.Instance;
+
+    static ServiceEvent LastOf(ServiceLog service, string name) => service.Events.Last(told => told.Name == name);
+
+    public void Dispose() => game.Dispose();
+
+    [GameFact]
+    public void A_payment_goes_through_the_platform_and_is_told_to_the_services()
+    {
+        App.StandInPlatform.Install("edda");
+        GameDefine.LoginSDK = true;
+        SdkMgr.Instance.Init(new() { OpenSDK = true, OpenShuShuSDK = true, OpenReLiSDK = true }, World.Current.Scenes.Find<Init>()!);
+        game.Run(1);
+        game.World.Forget();
+        ShuShuSDKMgr.Instance.Login();
+        var gold = State.MainPlayerData!.GGold;
+        StoreOpening.Ask(NetStoreTabs.TabRecharge);
+        game.Click("StoreItem#2/StoreBg");
+        game.Click("MsgBoxYesNo/btn_yes");
+        game.Until(() => AttributionService.Current.Events.Count == 2 && State.MainPlayerData.GGold == gold + 110, "the gold and the reports");
+        game.World.Expect("submit");
+        game.World.Expect("pay");
+
+        var bought = LastOf(AttributionService.Current, "purchase").Values;
+        Assert.Equal(["A pocketful", 5f, true], new[] { bought["product_name"], bought["amount"], bought["is_paid"] });
+        var tracked = LastOf(AnalyticsService.Current, "pay_order_pop").Values;
+        Assert.Equal(["Edda", 1], new[] { tracked["role_name"], tracked["level"] });
+        Assert.Contains(AnalyticsService.Duration, tracked);
+
+        ShuShuSDKMgr.Instance.Logout();
+        ShuShuSDKMgr.Instance.Track("change_account");
+        Assert.DoesNotContain("role_name", LastOf(AnalyticsService.Current, "change_account").Values);
+    }
+
+    [GameTheory]
+    [InlineData(3000, "success")]
+    [InlineData(0, "failed")]
+    public void The_other_phone_has_its_own_word_for_paid(int state, string status)
+    {
+        ReLiSDKManager.Instance.Init(true);
+        var phone = new IosSDK { PayData = """{"ProductOrderNo":"1","Amount":"6.5"}""" };
+        phone.AnalysisSdkMsg($$"""{"eventID":"Pay","state":"{{state}}","msg":"No purse"}""");
+        Assert.Equal(status, LastOf(AttributionService.Current, "order").Values["status"]);
+        game.Run(1);
+        Assert.Equal(state == 0, game.Seen("\"No purse\"") is not null);
+    }
+
+    [GameFact]
+    public void A_long_advert_is_no_time_out_and_a_failed_one_leaves_nothing_waiting()
+    {
+        NetworkManager.Instance.Ask<ProtoUpdatephysicalPowerResponse>(new AnswerCallback(() => Assert.Fail("It was still waiting")),
+            _ => ToBidSdkMgr.Instance.LoadRecoverStamina());
+        game.Run(1);
+        game.Seen("AdvertPostcard")!.Destroy();
+        game.Run(1);
+        game.World.Expect("PlayFailed");
+        Assert.False(NetworkManager.Instance.Awaits<ProtoUpdatephysicalPowerResponse>());
+
+        ToBidSdkMgr.Instance.LoadRecoverStamina();
+        game.Seen("AdvertPostcard")!.Get<AdvertPostcard>()!.Enabled = false;
+        var overtime = $"\"{LocalData.Instance.GetString("txt_net_wait_overtime")}\"";
+        for (var second = 0; second < 20; second++)
+        {
+            game.Run(1, 0.1f);
+            Assert.Null(game.Seen(overtime));
+        }
+
+        game.Seen("AdvertPostcard")!.Get<AdvertPostcard>()!.Enabled = true;
+        game.Run(1);
+    }
+
+    [GameFact]
+    public void Answers_that_nobody_waits_for_never_open_the_store()
+    {
+        CharacterGoldCtrl.OpenGoldTab();
+        game.Reach("StorePanel/BtnClose");
+        CharacterGoldCtrl.AwakeRequestGoods();
+        Bus.Post(UIMsg.MsgCode.ShowStoreListByType, NetStoreTabs.TabMarket);
+        game.Seen("StorePanel/BtnClose")!.Get<Button>()!.Clicked!();
+        game.Run(1);
+        Assert.Null(game.Seen("StorePanel"));
+    }
+
+    [GameFact]
+    public void Goods_that_were_bought_beyond_their_limit_are_sold_out()
+    {
+        State.NetStoreData!.RefreshNumData([new() { mallId = 1032, restrictNum = 4 }]);
+        Bus.Post(UIMsg.MsgCode.OnOpenStore, NetStoreTabs.TabMarket, NetStoreTabData.StoreTab_5);
+        game.Click("buyButton");
+        Assert.Equal("0 left today", game.TextOf("remainNum"));
+        Assert.NotNull(game.Seen("\"That was the last one.\""));
+    }
+
+    [GameFact]
+    public void The_gift_that_is_new_is_chosen_and_the_panel_goes_with_the_last_one()
+    {
+        var now = game.Server.Clock.Now;
+        var gifts = State.NetAllTimeLimitGiftStateData = new([new() { giftId = LevelGift, triggerTime = now - 86_395_000 }]);
+        gifts.CheckTrriggerCondition();
+        gifts.OnTriggerGiftResponse(new() { giftId = RoofGift, triggerTime = now - 86_392_000 });
+        game.Run(1);
+        Assert.Equal(("Level five", "Under one roof"), (game.TextOf("GiftTabItemPre/Name"), game.TextOf("GiftName")));
+        game.Until(() => game.Seen("TimeLimitGiftPanel") is null, "the end of both offers", 10, 0.1f);
+        Assert.Equal(GiftState.GiftInvalid, gifts.GetGiftState(RoofGift));
+    }
+
+    [GameFact]
+    public void A_weapon_tells_its_values()
+    {
+        var text = StoreItemController.Describe(LocalData.Instance.ItemAll[2045]);
+        Assert.Matches(@"\n\n.*\d+.*\n.*\d\.\d\d", text);
+    }
+}
