@@ -6,7 +6,7 @@ using Zell.Utils;
 
 namespace SDK;
 
-/// <summary>The bridge to the platform on the other kind of phone. It reads answers; the calls to the platform are up to such a build.</summary>
+/// <summary>The bridge on the other kind of phone. It reads answers; the calls to the platform are up to such a build.</summary>
 public sealed class IosSDK : ISDK
 {
     public const string InitEventID = "Init";

@@ -36,6 +36,6 @@ public sealed class PlatformConfig
 
     public string StaminaPlacement { get; set; } = "stamina";
 
-    /// <summary>The publisher's page for members, such as "https://example.org/user/member". Without one the store has no such button.</summary>
+    /// <summary>The publisher's page for members, such as "https://example.org/user/member". Empty for no button.</summary>
     public string MemberPage { get; set; } = "";
 }

@@ -14,7 +14,7 @@ public sealed class StoreFeature : IPanelFeature
 
     static void ShowGifts(FieldUIController ui, bool show)
     {
-        var isGuided = NetData.Instance.GuideInfo is { GuideType: not NetGuideInfo.EGuideType.AllDone, CurGuide: not null };
+        var isGuided = NetData.Instance.GuideInfo is { GuideType: not NetGuideInfo.EGuideType.AllDone, CurGuide.IsOn: true };
         if (show && ui.FullScreenPanel is null && !isGuided)
             ui.OpenPanel(root => new GiftPanelCtrl(root));
         else if (!show && ui.FullScreenPanel is GiftPanelCtrl)

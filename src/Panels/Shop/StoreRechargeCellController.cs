@@ -28,7 +28,8 @@ public sealed class StoreRechargeCellController
     }
 
     /// <summary>Shows the platform's price in place of the table's.</summary>
-    public void RefreshPrice() => _CellPrice.Plain = _RechargePrice = NetData.Instance.NetStoreData?.GetPriceBySku(_Recharge.sProductID) ?? "";
+    public void RefreshPrice() =>
+        _CellPrice.Plain = _RechargePrice = NetData.Instance.NetStoreData?.GetPriceBySku(_Recharge.sProductID) ?? "";
 
     void AskToBuy() => UIPopUpMessage.ShowMsgYesNo(
         _UIRoot, LocalData.Instance.Format("txt_store_recharge", _RechargePrice, _Recharge.iGetGold),

@@ -9,8 +9,6 @@ namespace Zell.UI;
 /// <summary>The store: its tabs, the player's money, and whatever the chosen tab sells.</summary>
 public sealed class StoreUIController : NUISubController, IFullScreenPanel
 {
-    const int DiaryTrigger = 13;
-    const int DiaryValue = 99999;
     const int NoSubTab = -1;
 
     readonly SceneObject _UIRoot;
@@ -48,7 +46,8 @@ public sealed class StoreUIController : NUISubController, IFullScreenPanel
         NetData.Instance.NetStoreData?.OnStoreOpened();
         Post(UIMsg.MsgCode.ShowMainMenuPanel, false);
         InitStoreCell(_CurSubTabType);
-        NetData.Instance.NetAllDiaryData?.TriggerTask(DiaryTrigger, DiaryValue);
+        NetData.Instance.NetAllDiaryData?.TriggerTask(
+            NetDiaryChapterData.CompleteType_OpenFunctionPanel, NetDiaryChapterData.CompleteParameter_OpenStore);
         FieldUIController.ShowingPanels.Add(NetGuideConst.ShopPanel);
     }
 

@@ -46,7 +46,8 @@ sealed class Adverts : Feature
             used[request.id] = used.GetValueOrDefault(request.id) + 1;
         else
             player.Tell(refusal);
-        player.Send(new S2CGetAdvertisementReward { id = request.id, result = refusal is null, count = used.GetValueOrDefault(request.id) });
+        var count = used.GetValueOrDefault(request.id);
+        player.Send(new S2CGetAdvertisementReward { id = request.id, result = refusal is null, count = count });
     }
 
     /// <summary>Answers why not; null when it has paid.</summary>

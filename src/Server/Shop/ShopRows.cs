@@ -28,7 +28,9 @@ static class ShopRows
     }
 
     static DateTime Date(string text) =>
-        text.Contains('_') && DateTime.TryParse(text.Replace('_', ' '), CultureInfo.InvariantCulture, out var date) ? date : DateTime.MaxValue;
+        text.Contains('_') && DateTime.TryParse(text.Replace('_', ' '), CultureInfo.InvariantCulture, out var date)
+            ? date
+            : DateTime.MaxValue;
 
     static bool FitsLevel(Player player, string window)
     {

@@ -92,9 +92,10 @@ sealed class SupplyBoxes : Feature
         var box = row is null ? null : BoxOf(player, row);
         var opens = box is { Picked: < 0, Items.Count: > 0 } && CountOf(box) > 0
             && (box.ReadyTime <= Server.Clock.Now || player.SpendGold(row!.iOpenMoney));
+        var index = 0;
         if (opens)
-            box!.Picked = Server.Dice.Next(box.Items.Count);
-        player.Send(new OpenSupplyBoxResponse { isSuccess = opens, supplyBoxId = request.supplyBoxId, itemIndex = opens ? box!.Picked : 0 });
+            box!.Picked = index = Server.Dice.Next(box.Items.Count);
+        player.Send(new OpenSupplyBoxResponse { isSuccess = opens, supplyBoxId = request.supplyBoxId, itemIndex = index });
     }
 
     void HandOut(Player player, ReceiveSupplyBoxRewardRequest request)

@@ -27,7 +27,8 @@ public sealed class NetStoreSupplyBox
             mDictBoxes.GetValueOrDefault(info.supplyBoxId)?.Reset(info);
     }
 
-    public void OnOpenSupplyBoxResponse(OpenSupplyBoxResponse proto) => mDictBoxes.GetValueOrDefault(proto.supplyBoxId)?.Open(proto.itemIndex);
+    public void OnOpenSupplyBoxResponse(OpenSupplyBoxResponse proto) =>
+        mDictBoxes.GetValueOrDefault(proto.supplyBoxId)?.Open(proto.itemIndex);
 
     public void OnReceiveSupplyBoxRewardResponse(ReceiveSupplyBoxRewardResponse proto) =>
         mDictBoxes.GetValueOrDefault(proto.supplyBoxId)?.Reset(proto.supplyBoxInfo);

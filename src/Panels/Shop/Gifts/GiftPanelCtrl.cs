@@ -100,7 +100,8 @@ public sealed class GiftPanelCtrl : INUICtrlMsg, IFullScreenPanel
             case UIMsg.MsgCode.RefreshGiftBuyState:
                 CreatGifts();
                 break;
-            case UIMsg.MsgCode.RefreshStorePrice when mCurrentGiftData?.mParseData is { } shown && NetData.Instance.NetStoreData is { } store:
+            case UIMsg.MsgCode.RefreshStorePrice when mCurrentGiftData?.mParseData is { } shown
+                && NetData.Instance.NetStoreData is { } store:
                 NewPriceValue.Plain = store.GetPriceBySku(shown._GiftData.sProductID);
                 break;
         }

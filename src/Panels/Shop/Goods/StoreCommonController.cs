@@ -130,7 +130,8 @@ public sealed class StoreCommonController : IStoreContent
         cell.ShowSelect(true);
         LastSelectGoodsId = cell.GoodsId;
         chosenItem.UpdateInfo(cell.ItemId, cell.SellNum);
-        chosenGoods.Find<Label>("Text").Text = LocalData.Instance.Format("txt_store_chosen", LocalData.Instance.ItemName(cell.ItemId), cell.Price);
+        var texts = LocalData.Instance;
+        chosenGoods.Find<Label>("Text").Text = texts.Format("txt_store_chosen", texts.ItemName(cell.ItemId), cell.Price);
     }
 
     void Buy()
