@@ -106,16 +106,6 @@ partial class UserNodeStub
         Post(UIMsg.MsgCode.BuildBoxChangeTitleSuc, ret.name);
     }
 
-    protected override void OnProtoBackBlackmarkItemResponse(PBCMD code, ProtoBackBlackmarkItemResponse ret)
-    {
-        EndWait();
-        State.HomeBlackMerchant?.OnProtoBackBlackmarkItem(ret);
-        Post(UIMsg.MsgCode.RefreshPocket);
-        Post(UIMsg.MsgCode.RefreshExtraBag);
-        Post(UIMsg.MsgCode.RefreshBlackmarketerPanel);
-        RunItemCallback(ret);
-    }
-
     /// <summary>Whether a container is a box that stands somewhere or a vehicle's.</summary>
     static bool IsBoxOutside(int kind) => (InventoryTypes)kind
         is InventoryTypes.MapBox or InventoryTypes.BuildBox or InventoryTypes.RobBuildBox or InventoryTypes.Car or InventoryTypes.Bike;

@@ -104,7 +104,8 @@ partial class UserNodeStub
             return;
         }
 
-        SendDogsForPlayer(ret);
+        foreach (var kennel in CSV.CSVDogHouse.DataList.Where(row => row.iExtraSkillId == 0))
+            ActorContainer.SpawnPickBackDog(kennel.iMonsterID, ret);
         player.TellDeathLater(death);
     }
 
@@ -119,7 +120,4 @@ partial class UserNodeStub
         if (SceneUnitContainer.MainPlayer is { } unit)
             WyxGameService.messageBus.Post(BuffManager.CreateDamageDisplay(unit, value, kind));
     }
-
-    /// <summary>Dogs come to carry the player home.</summary>
-    partial void SendDogsForPlayer(ProtoDeathResponse ret);
 }

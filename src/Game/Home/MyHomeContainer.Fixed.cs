@@ -12,11 +12,14 @@ partial class MyHomeContainer
 {
     const int MerchantPoint = 1;
     const int PropPoint = 3;
+    const int FestivalPoint = 4;
 
     readonly HashSet<int> mSpawnedFixedFunc = [];
 
     /// <summary>Held back for a frame: the display is not there yet while the home is built.</summary>
     readonly Queue<UIMsg> mqPendingUIMsg = [];
+
+    NetHomeMerchant? festivalTrader;
 
     /// <summary>Shows what belongs to every home from some level on.</summary>
     public void RefreshHomeFixedFunc()
@@ -27,16 +30,24 @@ partial class MyHomeContainer
                 continue;
 
             if (row.iType == MerchantPoint && State.HomeBlackMerchant is { } merchant)
+            {
+                merchant.InitFuncData(row);
                 SpawnMerchant(row, merchant);
+            }
+            else if (row.iType == FestivalPoint && LocalData.Instance.TimeLimitActivities.IsActOn(TimeLimitActivity.MaterialExchangeNPC))
+            {
+                SpawnMerchant(row, festivalTrader = new NetHomeMerchant(row));
+            }
             else if (row is { iType: PropPoint, sModelPath: not "", fArrBornInfo: [var x, var z, var angle, ..] })
+            {
                 SpawnProp(row, new Vector3(x, 0, z), angle);
+            }
         }
     }
 
-    void SpawnMerchant(CSVHomeFixedFunc row, NetBlackMerchant merchant)
+    void SpawnMerchant(CSVHomeFixedFunc row, PlacedMerchant merchant)
     {
         mSpawnedFixedFunc.Add(row.iConfigID);
-        merchant.InitFuncData(row);
         if (merchant.NpcProperty is not { } person)
             return;
 
@@ -55,15 +66,18 @@ partial class MyHomeContainer
         ResourceManager.Instance.LoadInstance(new SceneItemLoadReq(row.sModelPath, unit.Srl));
     }
 
-    /// <summary>Turns to the merchant while the player stands at him, and away when he doesn't.</summary>
+    /// <summary>Turns to a merchant while the player stands at him, and away when he doesn't.</summary>
     bool FocusMerchant(Vector3 pos)
     {
-        if (State.HomeBlackMerchant is { IsCompleted: false, NpcProperty.UnitSrl: > 0 } merchant
-            && Vector3.Distance(pos, merchant.Center) < merchant.Radius)
-            mCachedFocus = merchant;
-        else if (mCachedFocus is NetBlackMerchant)
+        if (State.HomeBlackMerchant is { IsCompleted: false } visitor && IsAt(visitor))
+            mCachedFocus = visitor;
+        else if (festivalTrader is not null && IsAt(festivalTrader))
+            mCachedFocus = festivalTrader;
+        else if (mCachedFocus is PlacedMerchant)
             mCachedFocus = null;
-        return mCachedFocus is NetBlackMerchant;
+        return mCachedFocus is PlacedMerchant;
+
+        bool IsAt(PlacedMerchant merchant) => merchant.NpcProperty?.UnitSrl > 0 && Vector3.Distance(pos, merchant.Center) < merchant.Radius;
     }
 
     void PostPending()

@@ -14,6 +14,9 @@ public sealed class DeathState
     /// <summary>The seconds of play that the last life lasted.</summary>
     public int Lasted { get; set; }
 
+    /// <summary>A dog brings everything home, so nothing is lost.</summary>
+    public bool IsFetched { get; set; }
+
     public List<ProtoInventoryItem> Lost { get; set; } = [];
 
     /// <summary>What was worn of it, by item.</summary>

@@ -36,15 +36,13 @@ sealed class Deaths : Feature
 
         var own = player.Get<Belongings>();
         state.IsDead = true;
-        state.Clothes = [.. own.Worn.Values.Select(item => item.itemId)];
-        state.Lost = [.. own.Worn.Values, .. own.Belt, .. own.Pocket, .. own.ExtraBag];
-        own.Worn.Clear();
-        own.Belt.Clear();
-        own.Pocket.Clear();
-        own.ExtraBag.Clear();
+        state.IsFetched = own.Worn.Count + own.Belt.Count + own.Pocket.Count > 0 && server.Feature<Dogs>().Fetch(player);
+        if (!state.IsFetched)
+            Strip(state, own);
         state.Lasted = (int)(player.Get<PlayTime>().Seconds - state.LifeBegan);
         player.Send(Describe(state));
-        player.Send(new ProtoPlayerDeathClearResponse());
+        if (!state.IsFetched)
+            player.Send(new ProtoPlayerDeathClearResponse());
         if (SharedMap.Of(server, player) is { } map && map.Find(player) is { } fallen)
         {
             map.Scatter(state.Lost, fallen.Place);
@@ -56,9 +54,19 @@ sealed class Deaths : Feature
         server.Raise(new Died(player));
     }
 
+    static void Strip(DeathState state, Belongings own)
+    {
+        state.Clothes = [.. own.Worn.Values.Select(item => item.itemId)];
+        state.Lost = [.. own.Worn.Values, .. own.Belt, .. own.Pocket, .. own.ExtraBag];
+        own.Worn.Clear();
+        own.Belt.Clear();
+        own.Pocket.Clear();
+        own.ExtraBag.Clear();
+    }
+
     static ProtoDeathResponse Describe(DeathState state)
     {
-        var answer = new ProtoDeathResponse { reliveTime = state.Lasted };
+        var answer = new ProtoDeathResponse { reliveTime = state.Lasted, backSkill = state.IsFetched };
         foreach (var same in state.Lost.GroupBy(item => item.itemId))
             answer.drops.Add(new ProtoBaseItem { itemId = same.Key, itemCount = same.Sum(item => item.itemCount) });
         return answer;

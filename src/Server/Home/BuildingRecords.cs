@@ -16,6 +16,14 @@ public static class BuildingRecords
         server.Tables.CSVHomeBuildModel.Exists(row =>
             row.iFunctionType == (int)function && player.Get<HomeState>().Buildings.Exists(building => building.buildId == row.iBuildID));
 
+    /// <summary>The recipe that a part of a model's parameter names.</summary>
+    public static CSVProductRecipe? Recipe(this TableSet tables, string id) =>
+        Numbers.TryInt(id, out var number) ? tables.CSVProductRecipe.Find(row => row.iRecipeID == number) : null;
+
+    /// <summary>A building that a player can use now: he is at home, and on his feet.</summary>
+    public static ProtoHomeBuilding? BuildingAtHand(this Player player, LocalServer server, long serial) =>
+        player.IsUp() && player.Get<LocationState>().IsAtHome(server.Clock.Now) ? player.Get<HomeState>().Find(serial) : null;
+
     /// <summary>Gives a new record the empty state of its function.</summary>
     public static void Begin(TableSet tables, ProtoHomeBuilding record, CSVHomeBuildModel model)
     {

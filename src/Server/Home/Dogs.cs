@@ -2,13 +2,49 @@ using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>Lets the dogs of a home bite, and be bitten.</summary>
+/// <summary>Lets the dogs of a home eat, hunt, fetch and bite, and be bitten.</summary>
 sealed class Dogs : Feature
 {
+    const int RaidMap = 5;
+
+    /// <summary>Whether a dog brings home all that a dead player carries. Not out of a home, nor from among other players.</summary>
+    public bool Fetch(Player player)
+    {
+        if (player.Get<LocationState>() is not { Shared: 0, Entered: not (0 or WorldEntry.HomeMap) and var map }
+            || Server.Tables.Map(map)?.iMapType == RaidMap || CatchUp(player).Find(kennel => kennel.CanFetch) is not { } dog)
+            return false;
+
+        dog.Fetch();
+        dog.Tell();
+        return true;
+    }
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => CatchUp(player);
+
     protected override void Listen()
     {
+        OnLogic<ProtoHomeDogHouseFucntionInfoRequest>((player, request) =>
+            Kennel.Of(Server, player, player.Get<HomeState>().Find(request.buildSrl))?.Tell());
+        OnLogic<ProtoAddDogFoodRequest>((player, request) => At(player, request.buildSrl, kennel => kennel.Feed()));
+        OnLogic<ProtoDogHuntingStartRequest>((player, request) => At(player, request.buildSrl, kennel => kennel.StartHunt()));
+        On<HomeShown>(shown => CatchUp(shown.Owner));
         OnLogic<ProtoMonsterAtkHomeDogRequest>(Suffer);
         OnLogic<ProtoNpcAtkMonsterRequest>(Bite);
+    }
+
+    List<Kennel> CatchUp(Player player) =>
+        [.. player.Get<HomeState>().Buildings.Select(record => Kennel.Of(Server, player, record)).OfType<Kennel>()];
+
+    /// <param name="player">Who asks.</param>
+    /// <param name="serial">Where he says he stands.</param>
+    /// <param name="act">Answers the key of a refusal, or null.</param>
+    void At(Player player, long serial, Func<Kennel, string?> act)
+    {
+        var kennel = Kennel.Of(Server, player, player.BuildingAtHand(Server, serial));
+        if ((kennel is null ? "txt_server_not_at_home" : act(kennel)) is { } refusal)
+            player.Tell(refusal);
+        kennel?.Tell();
+        Server.SaveSoon();
     }
 
     void Suffer(Player player, ProtoMonsterAtkHomeDogRequest request)
@@ -17,13 +53,13 @@ sealed class Dogs : Feature
             || player.Get<HomeState>().Find(request.dogBuildSrl)?.dogHouseFucntion is not { } house)
             return;
 
-        house.hp = Math.Max(0, house.hp - Fighters.Damage(Server, Fighters.Of(Server, attacker), default, 0));
+        house.hp = Math.Max(Kennel.Beaten, house.hp - Fighters.Damage(Server, Fighters.Of(Server, attacker), default, 0));
         player.Send(new ProtoMonsterAtkHomeDogResponse { dogBuildSrl = request.dogBuildSrl, curHp = house.hp });
     }
 
     void Bite(Player player, ProtoNpcAtkMonsterRequest request)
     {
-        var kennels = player.Get<HomeState>().Buildings.Where(building => building.dogHouseFucntion is { hp: > 0 });
+        var kennels = player.Get<HomeState>().Buildings.Where(building => building.dogHouseFucntion is { hp: > Kennel.Beaten });
         var dog = kennels.Select(building => Server.Tables.CSVDogHouse.Find(row => row.iBuildID == building.buildId))
             .Select(row => Server.Tables.Monster(row?.iMonsterID ?? 0))
             .FirstOrDefault(row => row?.iConfigID == request.atkCfgId);

@@ -1,4 +1,5 @@
 using Game.ServerCore.pb;
+using Rules;
 using Zell.GameData;
 
 namespace Server;
@@ -20,15 +21,15 @@ sealed class BagMoves : Feature
         OnLogic<ProtoTakeDownItemRequest>(Split);
         OnLogic<ProtoMergeItemRequest>((player, request) => Move(
             player,
-            (request.srcInventoryType, request.srcResId),
+            (request.srcInventoryType, request.srcResId, 0),
             request.srcItemSrl,
-            (request.destInventoryType, request.destResId),
+            (request.destInventoryType, request.destResId, 0),
             request.destItemSrl));
         OnLogic<ProtoExchangeItemRequest>((player, request) => Move(
             player,
-            (request.scrInventoryType, request.srcResId),
+            (request.scrInventoryType, request.srcResId, request.srcItemtype),
             request.itemSrl,
-            (request.destInventoryType, request.destResId),
+            (request.destInventoryType, request.destResId, request.destItemtype),
             request.destItemSrl));
         OnLogic<ProtoDelItemRequest>(Delete);
     }
@@ -90,28 +91,37 @@ sealed class BagMoves : Feature
         || Server.Tables.Supply(item.itemId) is not null;
 
     /// <summary>Lays a stack on another of its kind, changes places with one of another kind, or takes a free slot.</summary>
-    void Move(Player player, (int Kind, long Box) source, long srl, (int Kind, long Box) goal, long targetSrl)
+    void Move(Player player, (int Kind, long Box, int Part) source, long srl, (int Kind, long Box, int Part) goal, long targetSrl)
     {
         var bags = new Bags(Server, player);
-        if (bags.Find(source.Kind, source.Box) is not { } from || bags.Find(goal.Kind, goal.Box) is not { } to
+        if (bags.Find(source.Kind, source.Box, source.Part) is not { } from || bags.Find(goal.Kind, goal.Box, goal.Part) is not { } to
             || from.Find(srl) is not { } stack || srl == targetSrl)
         {
             bags.Refuse();
             return;
         }
 
-        if (bags.IsMoney(stack.itemId))
+        // A pile on a bench can be larger than any stack.
+        if (bags.IsMoney(stack.itemId) || (Server.Tables.Item(stack.itemId) is { } row && stack.itemCount > StackRule.Most(row)))
         {
-            bags.TakeOver(from, stack);
+            from.Grow(stack, bags.Give(stack.itemId, stack.itemCount) - stack.itemCount);
             bags.Tell();
             bags.Refuse();
             return;
         }
 
         var target = to.Find(targetSrl);
+        if (!to.Takes(stack))
+        {
+            if (to.Refusal is { } reason)
+                player.Tell(reason);
+            bags.Refuse();
+            return;
+        }
+
         if (target?.itemId == stack.itemId && to.Room(target) > 0)
             from.Grow(stack, -to.Grow(target, Math.Min(stack.itemCount, to.Room(target))));
-        else if (from != to && Accepts(goal.Kind, stack) && (target is null ? !to.IsFull : Accepts(source.Kind, target)))
+        else if (from != to && Accepts(goal.Kind, stack) && (target is null ? !to.IsFull : Accepts(source.Kind, target) && from.Takes(target)))
             Swap(from, stack, to, target);
         else
             bags.Refuse();

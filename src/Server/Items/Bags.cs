@@ -14,7 +14,7 @@ public sealed class Bags
     readonly TableSet tables;
     readonly LocalServer server;
     readonly Player player;
-    readonly Dictionary<(int Kind, long Serial), Container> boxes = [];
+    readonly Dictionary<(int Kind, long Serial, int Part), Container> boxes = [];
 
     public Bags(LocalServer server, Player player)
     {
@@ -60,8 +60,15 @@ public sealed class Bags
     };
 
     /// <summary>A container of the player or of the map where he stands; null when it is closed to him.</summary>
-    public Container? Find(int kind, long box) => (InventoryTypes)kind switch
+    /// <param name="kind">One of <see cref="InventoryTypes"/>.</param>
+    /// <param name="box">The serial of a box or building.</param>
+    /// <param name="part">Which cells of a building: one of <see cref="ProductionItemTypes"/>.</param>
+    public Container? Find(int kind, long box, int part = 0) => (InventoryTypes)kind switch
     {
+        InventoryTypes.HomeProduct => Remember(
+            kind, box, serial => Bench.Of(server, player, player.BuildingAtHand(server, serial))?.Open((ProductionItemTypes)part), part),
+        InventoryTypes.DogHouse => Remember(
+            kind, box, serial => Kennel.Of(server, player, player.BuildingAtHand(server, serial))?.Open((ProductionItemTypes)part), part),
         InventoryTypes.MapBox => Remember(kind, box, Open),
         InventoryTypes.BuildBox => Remember(kind, box, serial => StorageBoxes.Open(server, player, serial)),
         _ => this[kind],
@@ -160,10 +167,10 @@ public sealed class Bags
     ItemTypes KindOf(int itemId) => (ItemTypes)(tables.Item(itemId)?.iItemType ?? 0);
 
     /// <summary>A box is opened once, so that all its changes are told together.</summary>
-    Container? Remember(int kind, long serial, Func<long, Container?> open)
+    Container? Remember(int kind, long serial, Func<long, Container?> open, int part = 0)
     {
-        if (!boxes.TryGetValue((kind, serial), out var box) && (box = open(serial)) is not null)
-            boxes.Add((kind, serial), box);
+        if (!boxes.TryGetValue((kind, serial, part), out var box) && (box = open(serial)) is not null)
+            boxes.Add((kind, serial, part), box);
         return box;
     }
 

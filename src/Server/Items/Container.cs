@@ -23,6 +23,12 @@ public sealed class Container(
 
     public IReadOnlyList<ProtoInventoryItem> Items => items;
 
+    /// <summary>What a player may put in.</summary>
+    public Func<ProtoInventoryItem, bool> Takes { get; init; } = _ => true;
+
+    /// <summary>The key of a text for what it doesn't take; null where that needs no words.</summary>
+    public string? Refusal { get; init; }
+
     public bool IsFull => items.Count >= size;
 
     public int FreeSlots => Math.Max(0, size - items.Count);

@@ -54,7 +54,8 @@ sealed class RoleCreation : Feature
         client.Send(new ProtoCreatePlayerResponse { player = Accounts.Describe(player) });
     }
 
-    static int Known(int chosen, IEnumerable<int> ids) => ids.Contains(chosen) ? chosen : ids.FirstOrDefault();
+    /// <summary>The chosen id if there is such a one, else the first.</summary>
+    public static int Known(int chosen, IEnumerable<int> ids) => ids.Contains(chosen) ? chosen : ids.FirstOrDefault();
 
     /// <summary>A star marks the players that the server plays itself.</summary>
     static bool IsFitForNames(Rune letter) => letter.Value == ' ' || letter.Value != '*' && !Rune.IsWhiteSpace(letter)

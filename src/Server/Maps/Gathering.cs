@@ -92,7 +92,8 @@ sealed class Gathering : Feature
     void Empty(Player player, ProtoTakeAllMapResItemRequest request)
     {
         var bags = new Bags(Server, player);
-        if (request.scrInventoryType != (int)InventoryTypes.MapBox || bags.Find(request.scrInventoryType, request.resId) is not { } box)
+        if ((InventoryTypes)request.scrInventoryType is not (InventoryTypes.MapBox or InventoryTypes.DogHouse)
+            || bags.Find(request.scrInventoryType, request.resId) is not { } box)
         {
             bags.Refuse();
             return;

@@ -43,6 +43,7 @@ sealed class MapEntry : Feature
             playerId = player.Id,
             mapRes = Field.On(Server, player, WorldEntry.HomeMap)?.Enter() ?? new ProtoMapFarmEnterResponse(),
         };
+        Server.Raise(new HomeShown(player, answer));
         answer.homeBuildings.AddRange(player.Get<HomeState>().Buildings);
         player.Send(answer);
     }

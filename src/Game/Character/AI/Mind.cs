@@ -32,7 +32,7 @@ public sealed class Mind
     public Vector3 BornPos { get; }
 
     /// <summary>The serial of whom the character has locked on to; 0 for nobody.</summary>
-    public int LockedSrl { get; private set; }
+    public int LockedSrl { get; set; }
 
     /// <summary>Only those lock on who attack of their own accord.</summary>
     public bool Locks => Tree is ActiveMonsterBTTree;

@@ -94,6 +94,9 @@ partial class FetchBtnCtrl
             case NetRescureInfo:
                 Post(CharacterMsg.MsgCode.UseRescureSkill, _CollectData);
                 break;
+            case NetHomeMerchant:
+                Post(Code.OpenNPCtaskPanel);
+                break;
             case NetBlackMerchant:
                 Post(Code.OpenBlackmarketerPanel);
                 break;

@@ -7,10 +7,9 @@ using Zell.Utils;
 
 namespace Zell.GameData;
 
-partial class NetBlackMerchant : IGroundFocus, IHomeMerchant
+/// <summary>Somebody who has a fixed place in the home at which he trades.</summary>
+public abstract class PlacedMerchant : IGroundFocus, IHomeMerchant
 {
-    readonly long mlEndTime = proto.appearanceTime + proto.keepTime * 1000L;
-
     public CSVHomeFixedFunc? FuncData { get; private set; }
 
     public MerchantNpcProperty? NpcProperty { get; private set; }
@@ -23,20 +22,25 @@ partial class NetBlackMerchant : IGroundFocus, IHomeMerchant
 
     public Color MarkerColor => new(0.21f, 0.91f, 0.14f);
 
-    public bool IsCompleted => MillisecondsLeft <= 0;
+    public abstract bool IsCompleted { get; }
 
-    /// <summary>Seconds until she goes.</summary>
-    public int TimeLeft => (int)(Math.Max(0, MillisecondsLeft) / 1000);
-
-    long MillisecondsLeft => mlEndTime - (NetData.Instance.ServerTime?.currentTimeMillis ?? 0);
-
-    /// <summary>Gives her the place in the home that a row names.</summary>
-    public void InitFuncData(CSVHomeFixedFunc funcData)
+    /// <summary>Takes the place that a row names.</summary>
+    /// <param name="funcData">The row.</param>
+    /// <param name="unknown">What is logged when it names nobody.</param>
+    protected void Place(CSVHomeFixedFunc funcData, string unknown)
     {
         FuncData = funcData;
         if (LocalData.Instance.MonsterGenerator.ContainsKey(funcData.iNPCID) && funcData.fArrBornInfo is [var x, var z, var angle, ..])
             NpcProperty = new MerchantNpcProperty(funcData.iNPCID, new Vector3(x, 0, z), angle);
         else
-            MyLog.LogError("单个地图事件中包含多个NPC,多余NPC被丢弃");
+            MyLog.LogError(unknown);
     }
+}
+
+/// <summary>A merchant who stays, and so has no visit to finish.</summary>
+public sealed class NetHomeMerchant : PlacedMerchant
+{
+    public NetHomeMerchant(CSVHomeFixedFunc funcData) => Place(funcData, "商人id不存在");
+
+    public override bool IsCompleted => true;
 }

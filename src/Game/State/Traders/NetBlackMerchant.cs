@@ -1,12 +1,20 @@
+using CSV;
 using Game.ServerCore.pb;
 
 namespace Zell.GameData;
 
 /// <summary>The merchant who visits a home, and what she wants.</summary>
-public sealed partial class NetBlackMerchant(ProtoBlackmarketeer proto)
+public sealed class NetBlackMerchant(ProtoBlackmarketeer proto) : PlacedMerchant
 {
     public const int ShopType_Sell = 1;
     public const int ShopType_Buy = 2;
+
+    readonly long mlEndTime = proto.appearanceTime + proto.keepTime * 1000L;
+
+    public override bool IsCompleted => MillisecondsLeft <= 0;
+
+    /// <summary>Seconds until she goes.</summary>
+    public int TimeLeft => (int)(Math.Max(0, MillisecondsLeft) / 1000);
 
     public List<NetBlackMarketItem> BackItems { get; } = [.. proto.backItems.Select(item => new NetBlackMarketItem(item))];
 
@@ -16,6 +24,11 @@ public sealed partial class NetBlackMerchant(ProtoBlackmarketeer proto)
     public BlackMarketLocalCache? ExtraBagCache { get; private set; }
 
     BlackMarketLocalCache[] Caches => PocketCache is { } pocket && ExtraBagCache is { } bag ? [pocket, bag] : [];
+
+    long MillisecondsLeft => mlEndTime - (NetData.Instance.ServerTime?.currentTimeMillis ?? 0);
+
+    /// <summary>Gives her the place in the home that a row names.</summary>
+    public void InitFuncData(CSVHomeFixedFunc funcData) => Place(funcData, "单个地图事件中包含多个NPC,多余NPC被丢弃");
 
     /// <summary>Begins a trade with nothing put aside.</summary>
     public void RenewCaches() => (PocketCache, ExtraBagCache) = (new(), new());

@@ -1,0 +1,171 @@
+using System.Numerics;
+using Engine;
+using Zell.AI;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+/// <summary>
+/// The dog of a kennel. The player's own keeps to his side and goes for what hunts him, a stranger's goes for the player. A dog that is
+/// beaten walks back and lies down.
+/// </summary>
+public sealed class HomePetComponent : AIDriveComponent
+{
+    const int Beaten = 1;
+
+    /// <summary>So near a dog is at the player's side, or at his kennel.</summary>
+    const float Near = 2;
+
+    /// <summary>The places around the player to which he may come.</summary>
+    const int Places = 6;
+
+    Vector3 house;
+    Quaternion mBornRot = Quaternion.Identity;
+
+    public enum AIStage
+    {
+        Normal,
+        NeedGoHouse,
+        GoingHouse,
+        InHouse,
+    }
+
+    public HomePetProperty? myProperty { get; set; }
+
+    public AIStage mAIStage { get; private set; }
+
+    protected override float RotateSpeed => myProperty?.CsvGenerator?.fRotSpeed ?? 0;
+
+    bool IsFriend => myProperty?.Faction == EFaction.Player;
+
+    public override void RegisterToSceneMgr() =>
+        mnSceneSrl = IsFriend ? SceneUnitContainer.RegisterFriendPlayer(this) : SceneUnitContainer.RegisterMob(this);
+
+    public override void InitProperty(ICProperty p, bool enableAI)
+    {
+        base.InitProperty(p, enableAI);
+        myProperty = (HomePetProperty)p;
+        InitAIProperty(myProperty, enableAI);
+        mTargetPool = new TargetResult(IsFriend ? EFaction.Player : EFaction.Monster, this);
+        (house, mBornRot) = (Position, Transform.Rotation);
+    }
+
+    public override IAnimController? CreateAnimCtrller(Animator? animator, AnimationClip[]? clips) =>
+        HasAnimations ? new AIAnimController(this, animator, clips) : null;
+
+    public override AttackProperty CreateAttackProp() => base.CreateAttackProp() with { inMapSrl = myProperty?.HomeBuildSrl ?? 0 };
+
+    public override void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
+    {
+        base.OnModelLoaded(template, clips, modelPath);
+        mBodyEquip?.AttachObstacleMat(PathDef.CharacterObstacleMat);
+    }
+
+    /// <summary>A dog that is left behind goes on thinking, and so comes after the player.</summary>
+    public override void OnInOutActiveView(bool bInView)
+    {
+        if (!IsAIRuning)
+        {
+            base.OnInOutActiveView(bInView);
+        }
+        else if (bInView != mbActiveView)
+        {
+            mbActiveView = bInView;
+            Show(bInView, false);
+        }
+    }
+
+    public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
+    {
+        if (mAIStage == AIStage.Normal)
+            base.OnAttacked(attackerProp, bulletCenter);
+    }
+
+    protected override SkillManager CreateSkillMgr() => new SkillMgrAI(this, [.. AIUsableSkillIds]);
+
+    protected override float ResolveCurSpeed(float dx, float dz) => (IsInBattle ? myProperty?.ChaseSpeed : myProperty?.Attr.MoveSpeed) ?? 0;
+
+    protected override void OnObjDestroy()
+    {
+        base.OnObjDestroy();
+        Post(UIMsg.MsgCode.RemoveMiniMapIcon, mnSceneSrl);
+    }
+
+    protected override void UpdateAI()
+    {
+        switch (mAIStage)
+        {
+            case AIStage.Normal when myProperty?.CurHP <= Beaten:
+                mAIStage = AIStage.NeedGoHouse;
+                PauseAI(true);
+                ClearHatred();
+                break;
+            case AIStage.Normal when IsFriend:
+                UpdatePetAI();
+                break;
+            case AIStage.Normal:
+                if (SceneUnitContainer.MainPlayer is { } intruder)
+                    Mind?.LockedSrl = intruder.Srl;
+                base.UpdateAI();
+                break;
+            case AIStage.NeedGoHouse when !PathFinding && MoveTo(house):
+                mAIStage = AIStage.GoingHouse;
+                break;
+        }
+    }
+
+    protected override void OnPathStop(bool bReachEnd)
+    {
+        base.OnPathStop(bReachEnd);
+        if (mAIStage != AIStage.GoingHouse)
+            return;
+        if (Vector3.Distance(Position, house) > Near)
+        {
+            mAIStage = AIStage.NeedGoHouse;
+            return;
+        }
+
+        (Transform.Rotation, mAIStage) = (mBornRot, AIStage.InHouse);
+        myProperty?.MotionState = PlayerMotionState.Sleeping;
+        AnimController?.ResumeIdle(0);
+    }
+
+    static TargetResult.Target? FirstAggressor(TargetResult pool)
+    {
+        for (var i = 0; i < pool.Count; i++)
+        {
+            if (SceneUnitContainer.GetUnit(pool.Targets[i].UnitSrl) is MonsterComponent { IsAggressive: true })
+                return pool.Targets[i];
+        }
+        return null;
+    }
+
+    void UpdatePetAI()
+    {
+        if (Mind is not { } mind || mbPauseAI || !IsAlive || PlayerCamera.IsSwitchedOff)
+            return;
+
+        if (PathFinding && !PathMovable)
+            PathStop(false);
+        if (mind.LookAround(false))
+        {
+            var prey = FirstAggressor(mTargetPool!) is { } nearest && nearest.Distance <= mind.Row.fEyeSight ? nearest : null;
+            (mind.LockedSrl, IsInBattle) = (prey?.UnitSrl ?? 0, prey is not null);
+            mind.Board.SetTarget(prey);
+            if (prey is null)
+                Heel();
+        }
+        mind.Tree.Update();
+    }
+
+    void Heel()
+    {
+        if (SceneUnitContainer.MainPlayer is not { } master || PathFinding || Vector3.Distance(Position, master.Position) <= Near)
+            return;
+
+        var side = Rotation.Yaw(World.Current.Random.Range(0, Places) * 360f / Places);
+        MoveTo(master.Position + Vector3.Transform(Vector3.UnitZ, side), EAIMoveType.PathNode);
+    }
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Engine;
+using Game.ServerCore.pb;
+using Wyx.Services;
+using Zell.GameData;
+using Zell.Messages;
+
+namespace Zell.Character;
+
+/// <summary>The dog that runs to the dead player. The panel that tells of the death opens when he is there, or has taken too long.</summary>
+public sealed class PickBackDogActor : DogActor
+{
+    double mCreateTime;
+    UIMsg? news;
+
+    public Vector3 MoveTarget { get; set; }
+
+    public ProtoDeathResponse? NetReq { get; set; }
+
+    public override void InitProperty(ICProperty p, bool enableAI)
+    {
+        base.InitProperty(p, enableAI);
+        mCreateTime = Time.Now;
+    }
+
+    public override IAnimController? CreateAnimCtrller(Animator? animator, AnimationClip[]? clips) =>
+        HasAnimations ? new AIAnimController(this, animator, clips) : null;
+
+    public override void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
+    {
+        base.OnModelLoaded(template, clips, modelPath);
+        MoveTo(MoveTarget, EAIMoveType.TaskGuide);
+    }
+
+    protected override void OnPathStop(bool bReachEnd)
+    {
+        base.OnPathStop(bReachEnd);
+
+        // Who has got up again is not told any more that he is dead.
+        if (NetReq is { } death && NetData.Instance.MainPlayerData is { CurHP: < 1 })
+            WyxGameService.messageBus.Post(news ??= new(UIMsg.MsgCode.PlayerDead, new PlayerDeadData(death.drops, death.reliveTime, death.backSkill)));
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Time.Now - mCreateTime > LocalData.Instance.Globals.DeathPopShowTime)
+            OnPathStop(true);
+    }
+}

@@ -1,0 +1,84 @@
+using System.Globalization;
+using Engine;
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+
+namespace Zell.UI;
+
+/// <summary>One offer of the festival trader: what it takes, what it gives, and the button that swaps.</summary>
+public sealed class NPCtaskItemCtrl
+{
+    const int MostMaterials = 3;
+
+    readonly Label _ExchangeLable;
+    readonly Button swap;
+
+    /// <summary>The materials, then the product.</summary>
+    readonly ItemCell[] _Items;
+    NetExchangeFormular? _Info;
+
+    /// <param name="uiroot">A row made from <see cref="Utils.PathDef.NPCtask.NPCtaskItem"/>.</param>
+    public NPCtaskItemCtrl(SceneObject uiroot)
+    {
+        _ExchangeLable = uiroot.Find<Label>("ExchangeLabel");
+        _Items = [.. Enumerable.Range(1, MostMaterials + 1).Select(number => new ItemCell(uiroot.Find($"Sprite{number}")!))];
+        swap = uiroot.Find<Button>("ChangeBtn");
+        swap.Clicked = ExchangeBtn;
+    }
+
+    /// <summary>The key of a text; null when nothing speaks against a swap.</summary>
+    string? Refusal => !LocalData.Instance.TimeLimitActivities.IsActOn(TimeLimitActivity.MaterialExchangeNPC) ? "txt_NPCtask_overed"
+        : _Info?.ExchangableCount == 0 ? "txt_NPCtask_can_not_task"
+        : _Info?.Materials.All(need => isMaterialEnough(need.Id, need.Count)) == false ? "txt_NPCtask_Materias_not_enough"
+        : null;
+
+    public static bool isMaterialEnough(int itemId, int count) => Held(itemId) >= count;
+
+    public void ResetContent(NetExchangeFormular info)
+    {
+        _Info = info;
+        UpdateContent();
+    }
+
+    public void UpdateContent()
+    {
+        if (_Info is not { } offer)
+            return;
+
+        foreach (var (cell, (id, count)) in _Items.Zip(offer.Materials))
+            cell.ShowNeed(id, Held(id), count);
+        _Items[MostMaterials].Show(offer.Data.iProductID, offer.Data.iProductCount.ToString(CultureInfo.InvariantCulture));
+        _ExchangeLable.Text = LocalData.Instance.Format("txt_material_exchange_limit", offer.ExchangableCount);
+        swap.SetGrey(Refusal is not null);
+    }
+
+    static int Held(int itemId) => NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(itemId) ?? 0;
+
+    void ExchangeBtn()
+    {
+        if (Refusal is { } reason)
+        {
+            ShowTip(reason);
+        }
+        else if (_Info is { Data: var row })
+        {
+            NetworkManager.Instance.Ask<ProtoFestivalmarketeerExchangeResponse>(
+                new ExchangeDoneCallBack(row.iProductID, row.iProductCount),
+                server => server.ProtoFestivalmarketeerExchangeRequest(
+                    new() { activityId = TimeLimitActivity.MaterialExchangeNPC, exchgangeId = row.iFormulaID }));
+            StartWait();
+        }
+    }
+}
+
+/// <summary>Tells what a swap has brought.</summary>
+public sealed class ExchangeDoneCallBack(int itemId, int num) : IUseItemCallback
+{
+    readonly string sTip = LocalData.Instance.ItemAll.TryGetValue(itemId, out var row)
+        ? LocalData.Instance.Format("txt_FestivalmarketeerExchange_Succ", row.sItemName, num)
+        : "";
+
+    public void Run() => Post(UIMsg.MsgCode.ShowTipMsg, sTip);
+}

@@ -1,0 +1,91 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The bags beside somebody who opens his own once he has been given what he asks for.</summary>
+public sealed class UCtrlOldManNPCTaskWidget : BagPanelCtrl
+{
+    readonly Sprite mNpcIcon;
+    readonly Label mLableNpcName;
+    readonly Label mLableTalkContent;
+    readonly Label mLableLabel;
+    readonly OldManBagCtrl _OldManBagCtrl;
+    readonly long _InMapSrl;
+
+    public UCtrlOldManNPCTaskWidget(SceneObject parent, NpcExchangeProperty property) : base(parent, PathDef.NPCtask.OldManNPCTaskWidget)
+    {
+        _InMapSrl = property.ResSrl;
+        _OldManBagCtrl = new OldManBagCtrl(Side, _DragPanel, _InMapSrl);
+        AddCtrl(_OldManBagCtrl);
+        mNpcIcon = Side.Find<Sprite>("NpcLogo");
+        mLableNpcName = Side.Find<Label>("NpcName");
+        mLableTalkContent = Side.Find<Label>("TalkContent");
+        mLableLabel = Side.Find<Label>("BtnTakeAll/Label");
+        Side.Find<Button>("BtnTakeAll").Clicked = BtnTakeAllClick;
+        _SelfTran.Find<Button>("RightTop/BtnClose").Clicked = () => Post(UIMsg.MsgCode.CloseOldManNPCTaskWidget);
+    }
+
+    public override void OpenSelf()
+    {
+        OpenBags(ItemController.CharacterEquipOpen, _InMapSrl);
+        ResetContent(_OldManBagCtrl.Trader);
+    }
+
+    public override void AppQuit()
+    {
+        base.AppQuit();
+        _OldManBagCtrl.SendItemPosRequest();
+    }
+
+    public override void ProcessMsg(UIMsg msg)
+    {
+        base.ProcessMsg(msg);
+        if (msg.Code == UIMsg.MsgCode.ExchangeBoxUnlocked)
+            ResetContent(_OldManBagCtrl.Trader);
+    }
+
+    void ResetContent(NpcExchangeProperty? property)
+    {
+        if (property is null)
+            return;
+
+        var tables = LocalData.Instance;
+        mLableLabel.Text = property.IsUnlocked ? "txt_DogHouse_BtnTakeAll_Lab" : "txt_OldManNPCTaskWidget_BtnUnlock";
+        if (tables.FriendNPC.TryGetValue(property.CollectData?.iNpcConfigID ?? 0, out var person))
+        {
+            mLableTalkContent.Text = property.IsUnlocked ? person.sSpeakLine3 : person.sSpeakLine4;
+            mNpcIcon.Image = person.sNpcLogo;
+            mLableNpcName.Text = tables.MonsterGenerator.GetValueOrDefault(person.iID)?.sName ?? mLableNpcName.Text;
+        }
+        _OldManBagCtrl.ResetContent();
+    }
+
+    void BtnTakeAllClick()
+    {
+        if (_OldManBagCtrl.Trader is not { } trader || NetworkManager.Instance.MapProxy is not { } server)
+            return;
+
+        if (!trader.IsUnlocked && _OldManBagCtrl.Unlockable)
+        {
+            StartWait();
+            server.ProtoDungeonExchangeRequest(new() { resId = _InMapSrl });
+        }
+        else if (!trader.IsUnlocked)
+        {
+            ShowTip("txt_OldManNPCTaskWidget_unlock_noitem");
+        }
+        else if (NetData.Instance.MainPlayerData?.Inventory is { Pocket.Full: true, ExtraBag.Full: true })
+        {
+            ShowTip("txt_bag_full");
+        }
+        else if (!trader.Empty)
+        {
+            StartWait();
+            server.ProtoTakeAllMapResItemRequest(new() { scrInventoryType = (int)InventoryTypes.MapBox, resId = _InMapSrl });
+        }
+    }
+}

@@ -1,0 +1,111 @@
+using System.Globalization;
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>Lets people sleep for stamina. While one of them sleeps, the player goes on as another, if he has one.</summary>
+sealed class Beds : Feature
+{
+    // Whom an answer is about.
+    const int PlayedRole = 1;
+    const int OtherRole = 2;
+
+    const int UsualSecondsPerPoint = 60;
+    const double UsualGoldPerPoint = 0.5;
+
+    int SecondsPerPoint => Math.Max(1, Server.Tables.Global("SleepOnePowerTime", UsualSecondsPerPoint));
+
+    double GoldPerPoint => Server.Tables.CSVGlobalParam.Find(row => row.sKey == "SleepSpeedUpGold") is { } row
+        && double.TryParse(row.sValue, CultureInfo.InvariantCulture, out var gold) ? gold : UsualGoldPerPoint;
+
+    protected override void Listen()
+    {
+        OnLogic<ProtoSleepOnBedRequest>(LieDown);
+        OnLogic<ProtoHomeBedInfoRequest>(Look);
+        OnLogic<ProtoWakeUpOnBedRequest>((player, request) => Wake(player, request.bedSrl, forGold: false));
+        OnLogic<ProtoSleepFastOnBedRequest>((player, request) => Wake(player, request.bedSrl, forGold: true));
+    }
+
+    int MostStamina(ProtoRestRole person) => Server.Tables.Role(person.roleId)?.iMaxStamina ?? 0;
+
+    long Slept(ProtoRestRole sleeper) =>
+        Math.Clamp((Server.Clock.Now - sleeper.sleepStartTime) / TimeSpan.MillisecondsPerSecond, 0, sleeper.sleepTime);
+
+    void LieDown(Player player, ProtoSleepOnBedRequest request)
+    {
+        var people = new Household(Server, player);
+        var sleeper = people.Describe();
+        if (player.BuildingAtHand(Server, request.buildingSrl)?.bedFunction is not { restRole: null } bed || people.IsAsleep(sleeper.roleId))
+        {
+            player.Tell("txt_server_bed_taken");
+            return;
+        }
+        if (sleeper.physicalPower >= MostStamina(sleeper))
+        {
+            player.Tell("txt_rest_role_no_need_sleep");
+            return;
+        }
+
+        (sleeper.sleepStartTime, sleeper.sleepTime) = (Server.Clock.Now, (MostStamina(sleeper) - sleeper.physicalPower) * SecondsPerPoint);
+        bed.restRole = sleeper;
+        var answer = new ProtoSleepOnBedResponse { bedSrl = request.buildingSrl, bedFunction = bed, state = PlayedRole };
+        if (people is { Couch: { } couch, Awake: [var next, ..] })
+        {
+            people.Become(next);
+            people.Seat();
+            (answer.state, answer.restRoomSrl, answer.role) = (OtherRole, couch.buildSrl, next);
+        }
+
+        player.Send(answer);
+        if (answer.state == OtherRole)
+            people.TellBody();
+        Server.SaveSoon();
+    }
+
+    /// <summary>The client also asks once about everybody who sits on a couch, and awaits no answer.</summary>
+    void Look(Player player, ProtoHomeBedInfoRequest request)
+    {
+        if (player.Get<HomeState>().Find(request.bedSrl)?.bedFunction is not { } bed)
+            return;
+
+        if (bed.restRole is { } sleeper && Slept(sleeper) >= sleeper.sleepTime)
+            Wake(player, request.bedSrl, forGold: false);
+        else
+            player.Send(new ProtoHomeBedUpdateResponse { bedSrl = request.bedSrl, bedFunction = bed });
+    }
+
+    void Wake(Player player, long serial, bool forGold)
+    {
+        if (player.Get<HomeState>().Find(serial)?.bedFunction is not { restRole: { } sleeper } bed)
+        {
+            player.Tell("txt_server_bed_empty");
+            return;
+        }
+
+        var gained = (int)(Slept(sleeper) / SecondsPerPoint);
+        var missing = Math.Max(0, MostStamina(sleeper) - sleeper.physicalPower - gained);
+        if (forGold && !player.SpendGold((long)(GoldPerPoint * missing)))
+        {
+            player.Tell("txt_server_no_gold");
+            return;
+        }
+
+        gained += forGold ? missing : 0;
+        bed.restRole = null;
+        var people = new Household(Server, player);
+        var answer = new ProtoHomeBedUpdateResponse { bedSrl = serial, bedFunction = bed, state = PlayedRole };
+        if (people.State.People.Find(person => person.roleId == sleeper.roleId) is { } other)
+        {
+            other.physicalPower = Math.Min(MostStamina(other), other.physicalPower + gained);
+            people.Seat();
+            (answer.state, answer.restRoomSrl, answer.role) = (OtherRole, people.Couch?.buildSrl ?? 0, other);
+        }
+        else
+        {
+            new Vitals(Server, player).AddStamina(gained);
+        }
+
+        player.Send(answer);
+        Server.SaveSoon();
+    }
+}

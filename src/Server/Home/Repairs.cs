@@ -1,0 +1,80 @@
+using CSV;
+using Game.ServerCore.pb;
+using Rules;
+
+namespace Server;
+
+/// <summary>Lets players mend the traps that have sprung and the fences that have fallen.</summary>
+sealed class Repairs : Feature
+{
+    protected override void Listen()
+    {
+        OnLogic<ProtoAddComponentToTrapperRequest>(AddPart);
+        OnLogic<ProtoRepairHomeTrapperRequest>(Mend);
+    }
+
+    static void Tell(Player player, ProtoHomeBuilding record) => player.Send(new ProtoHomeBuidingFucntionUpdateResponse
+    {
+        buildSrl = record.buildSrl,
+        trapperFunction = record.trapperFunction,
+        trapFunction = record.trapFunction,
+    });
+
+    /// <summary>Null, and the player is told, unless he stands at something broken.</summary>
+    Broken? Find(Player player, long serial)
+    {
+        if (player.BuildingAtHand(Server, serial) is { } record and ({ trapperFunction.state: > 0 } or { trapFunction.hp: < 1 })
+            && Server.Tables.Building(record.buildId) is { } model && Server.Tables.Recipe(model.sFunctionParam.Split(';')[0]) is { } recipe)
+            return new(record, model, record.trapperFunction?.component ?? record.trapFunction!.component, recipe);
+
+        player.Tell("txt_server_not_broken");
+        return null;
+    }
+
+    /// <summary>Takes of a stack only what is still lacking.</summary>
+    void AddPart(Player player, ProtoAddComponentToTrapperRequest request)
+    {
+        var bags = new Bags(Server, player);
+        if (Find(player, request.buildSrl) is not { } broken
+            || (bags.Pocket.Find(request.itemSrl) ?? bags.ExtraBag.Find(request.itemSrl)) is not { } stack
+            || Math.Min(stack.itemCount, broken.Lacks(stack.itemId)) is not (> 0 and var count))
+        {
+            bags.Refuse();
+            return;
+        }
+
+        if (broken.Parts.Find(part => part.itemId == stack.itemId) is { } begun)
+            begun.itemCount += count;
+        else
+            broken.Parts.Add(new() { itemId = stack.itemId, itemCount = count });
+        bags.HolderOf(stack)!.Grow(stack, -count);
+        bags.Tell();
+        Tell(player, broken.Record);
+        Server.SaveSoon();
+    }
+
+    void Mend(Player player, ProtoRepairHomeTrapperRequest request)
+    {
+        if (Find(player, request.buildSrl) is not { } broken)
+            return;
+        if (broken.Needs.Exists(need => broken.Lacks(need.Id) > 0))
+        {
+            player.Tell("txt_build_levelup_no_material");
+            return;
+        }
+
+        broken.Parts.Clear();
+        broken.Record.trapperFunction?.state = 0;
+        broken.Record.trapFunction?.hp = broken.Model.iMaxHP;
+        Tell(player, broken.Record);
+        Server.SaveSoon();
+    }
+
+    sealed record Broken(ProtoHomeBuilding Record, CSVHomeBuildModel Model, List<ProtoBaseItem> Parts, CSVProductRecipe Recipe)
+    {
+        public List<(int Id, int Count)> Needs { get; } = HomeRules.ParseItems(Recipe.sNeedItemID);
+
+        public int Lacks(int itemId) =>
+            Needs.Find(need => need.Id == itemId).Count - (Parts.Find(part => part.itemId == itemId)?.itemCount ?? 0);
+    }
+}

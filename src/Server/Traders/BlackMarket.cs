@@ -1,0 +1,91 @@
+using Game.ServerCore.pb;
+using Rules;
+
+namespace Server;
+
+/// <summary>What the merchant wants on her present visit; null before her first.</summary>
+[Saved("blackMarket")]
+public sealed class BlackMarketState
+{
+    public ProtoBlackmarketeer? Visit { get; set; }
+}
+
+/// <summary>Lets the merchant who visits the home buy a few lots of goods for gold, other ones on each visit.</summary>
+sealed class BlackMarket : Feature
+{
+    const int MerchantPoint = 1;
+    const int VisitTime = 7200;
+    const int Lots = 5;
+    const float WorthOfGold = 30;
+
+    /// <summary>She asks for nothing that is worth more a piece, for each level of the player.</summary>
+    const float WorthPerLevel = 3;
+
+    const int Goods = 1;
+
+    protected override void Listen()
+    {
+        On<HomeShown>(Visit);
+        OnLogic<ProtoBackBlackmarkItemRequest>(Buy);
+    }
+
+    ProtoBlackmarketeer? Present(Player player) => player.Get<BlackMarketState>().Visit is { } visit
+        && Server.Clock.Now < visit.appearanceTime + visit.keepTime * TimeSpan.MillisecondsPerSecond ? visit : null;
+
+    void Visit(HomeShown shown)
+    {
+        var level = shown.Owner.Get<RoleState>().Level;
+        if (Server.Tables.CSVHomeFixedFunc.Exists(row => row.iType == MerchantPoint && row.iOpenLevel <= level))
+            shown.Answer.blackmarketeer = shown.Owner.Get<BlackMarketState>().Visit = Present(shown.Owner) ?? Arrive(level);
+    }
+
+    ProtoBlackmarketeer Arrive(int level)
+    {
+        var visit = new ProtoBlackmarketeer { appearanceTime = Server.Clock.Now, keepTime = VisitTime };
+        var goods = Server.Tables.CSVItemAll.Where(row => row.iItemType == Goods && row.fItemValue > 0 && row.fItemValue <= WorthPerLevel * level)
+            .ToArray();
+        Server.Dice.Shuffle(goods);
+        foreach (var row in goods.Take(Lots))
+        {
+            var count = Server.Dice.Next((StackRule.Most(row) + 1) / 2, StackRule.Most(row) + 1);
+            visit.backItems.Add(new() { itemId = row.iItemID, itemNum = count, price = (int)MathF.Ceiling(count * row.fItemValue / WorthOfGold) });
+        }
+        return visit;
+    }
+
+    /// <summary>She takes whole lots only, and all that are offered or none.</summary>
+    void Buy(Player player, ProtoBackBlackmarkItemRequest request)
+    {
+        if (Present(player) is not { } visit || !player.Get<LocationState>().IsAtHome(Server.Clock.Now))
+        {
+            player.Tell("txt_server_merchant_gone");
+            return;
+        }
+
+        var bags = new Bags(Server, player);
+        var offer = request.srl.Zip(request.num, (srl, count) => (Stack: bags.Pocket.Find(srl) ?? bags.ExtraBag.Find(srl), Count: count))
+            .ToList();
+        var lots = visit.backItems.FindAll(lot => lot.backNum < lot.itemNum
+            && offer.Where(part => part.Stack?.itemId == lot.itemId).Sum(part => (long)part.Count) == lot.itemNum);
+        if (lots.Count == 0 || request.srl.Distinct().Count() != offer.Count || !offer.TrueForAll(part =>
+            part is { Stack: { } stack, Count: > 0 } && part.Count <= stack.itemCount && lots.Exists(lot => lot.itemId == stack.itemId)))
+        {
+            player.Tell("txt_blackmerchant_speak2");
+            return;
+        }
+
+        offer.ForEach(part => bags.HolderOf(part.Stack!)!.Grow(part.Stack!, -part.Count));
+        var answer = new ProtoBackBlackmarkItemResponse();
+        foreach (var lot in lots)
+        {
+            lot.backNum = lot.itemNum;
+            answer.itemId.Add(lot.itemId);
+            answer.itemNum.Add(lot.backNum);
+        }
+
+        bags.Tell();
+        player.AddGold(lots.Sum(lot => lot.price));
+        player.Send(answer);
+        Server.SaveSoon();
+    }
+}

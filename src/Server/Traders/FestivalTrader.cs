@@ -1,0 +1,87 @@
+using System.Globalization;
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>How often a player has used each of the festival trader's offers in one round.</summary>
+[Saved("festivalTrader")]
+public sealed class FestivalTraderState
+{
+    public long Round { get; set; }
+
+    public Dictionary<int, int> Used { get; set; } = [];
+}
+
+/// <summary>Lets the festival trader swap materials for goods, a few times in each round.</summary>
+sealed class FestivalTrader : Feature
+{
+    const int Activity = 2;
+
+    int TraderId => Server.Tables.CSVMaterialExchange.FirstOrDefault()?.iConfigID ?? 0;
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
+        (snapshot.activity ??= new()).festivalmarketeer = Describe(player);
+
+    protected override void Listen()
+    {
+        OnLogic<ProtoFestivalmarketeerInfoRequest>((player, _) =>
+            player.Send(new ProtoFestivalmarketeerInfoResponse { marketeer = Describe(player) }));
+        OnLogic<ProtoFestivalmarketeerExchangeRequest>((player, request) =>
+        {
+            if (Swap(player, request) is { } refusal)
+                player.Tell(refusal);
+        });
+    }
+
+    Dictionary<int, int> UsedBy(Player player)
+    {
+        var (state, round) = (player.Get<FestivalTraderState>(), Round.Of(Server, player).Number);
+        if (state.Round != round)
+            (state.Round, state.Used) = (round, []);
+        return state.Used;
+    }
+
+    ProtoFestivalmarketeer Describe(Player player)
+    {
+        var trader = new ProtoFestivalmarketeer { id = TraderId };
+        foreach (var (id, count) in UsedBy(player))
+            trader.items.Add(new() { configId = id, exchangeNum = count });
+        return trader;
+    }
+
+    /// <summary>Answers the key of a refusal, or null.</summary>
+    string? Swap(Player player, ProtoFestivalmarketeerExchangeRequest request)
+    {
+        if (request.activityId != Activity || !IsOpen()
+            || Server.Tables.CSVMaterialExchange.Find(row => row.iFormulaID == request.exchgangeId && row.iConfigID == TraderId) is not { } offer)
+            return "txt_NPCtask_overed";
+
+        var (used, bags) = (UsedBy(player), new Bags(Server, player));
+        if (used.GetValueOrDefault(offer.iFormulaID) >= offer.iExchangeMax)
+            return "txt_NPCtask_can_not_task";
+
+        List<(int Id, int Count)> price =
+            [(offer.iMaterialID1, offer.iMaterailCount1), (offer.iMaterialID2, offer.iMaterailCount2), (offer.iMaterialID3, offer.iMaterailCount3)];
+        if (price.Exists(need => bags.CountOf(need.Id) < price.Where(same => same.Id == need.Id).Sum(same => same.Count)))
+            return "txt_NPCtask_Materias_not_enough";
+        if (!bags.GiveAll([new() { itemId = offer.iProductID, itemCount = offer.iProductCount }]))
+            return "txt_server_bags_full";
+
+        price.ForEach(need => bags.Take(need.Id, need.Count));
+        bags.Tell();
+        var count = used[offer.iFormulaID] = used.GetValueOrDefault(offer.iFormulaID) + 1;
+        player.Send(new ProtoFestivalmarketeerExchangeResponse { activityId = Activity, exchgangeId = offer.iFormulaID, exchgangeNum = count });
+        Server.SaveSoon();
+        return null;
+    }
+
+    /// <summary>The activity's dates are those of the players' calendar.</summary>
+    bool IsOpen()
+    {
+        var now = DateTime.UnixEpoch.AddMilliseconds(Server.Clock.Now).AddHours(Server.Clock.TimeZone);
+        var dates = Server.Tables.CSVTimeLimitActivity.Find(row => row.iID == Activity)?.sActDuration ?? "";
+        return dates.Split(';').Any(period => period.Split('#') is [var first, var last] && Date(first) <= now && now < Date(last));
+
+        static DateTime? Date(string text) => DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) ? date : null;
+    }
+}
