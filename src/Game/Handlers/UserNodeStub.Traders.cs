@@ -28,7 +28,6 @@ partial class UserNodeStub
         EndWait();
         State.Festivalmarketeer?.UpdateData(ret);
         Post(UIMsg.MsgCode.UpdateFestivalmarketeerExchange);
-        if (NetworkManager.Instance.Awaits(ret))
-            RunItemCallback(ret);
+        RunAwaiting(ret);
     }
 }

@@ -13,7 +13,7 @@ public sealed class NPCtaskItemCtrl
     const int MostMaterials = 3;
 
     readonly Label _ExchangeLable;
-    readonly Button swap;
+    readonly Sprite swap;
 
     /// <summary>The materials, then the product.</summary>
     readonly ItemCell[] _Items;
@@ -24,8 +24,8 @@ public sealed class NPCtaskItemCtrl
     {
         _ExchangeLable = uiroot.Find<Label>("ExchangeLabel");
         _Items = [.. Enumerable.Range(1, MostMaterials + 1).Select(number => new ItemCell(uiroot.Find($"Sprite{number}")!))];
-        swap = uiroot.Find<Button>("ChangeBtn");
-        swap.Clicked = ExchangeBtn;
+        swap = uiroot.Find<Sprite>("ChangeBtn");
+        uiroot.Find<Button>("ChangeBtn").Clicked = ExchangeBtn;
     }
 
     /// <summary>The key of a text; null when nothing speaks against a swap.</summary>
