@@ -5,9 +5,6 @@ namespace Engine;
 /// <summary>Moves a body on the flat by what its wheels do, and stops it at solid things.</summary>
 sealed class Car(RigidBody body)
 {
-    /// <summary>The part of the speed that air and ground take each second.</summary>
-    const float Drag = 0.05f;
-
     /// <summary>Brakes bite much harder than the same torque drives.</summary>
     const float BrakeGain = 8;
 
@@ -35,7 +32,7 @@ sealed class Car(RigidBody body)
         }
 
         var mass = MathF.Max(body.Mass, 1e-3f);
-        Speed += (drive / mass - Speed * Drag) * seconds;
+        Speed += (drive / mass - Speed * body.Drag) * seconds;
         Speed -= MathF.CopySign(MathF.Min(MathF.Abs(Speed), brake / mass * seconds), Speed);
         Move(steer, MathF.Max(front - back, 1), seconds);
         body.Velocity = body.Transform.Forward * Speed;
@@ -52,7 +49,7 @@ sealed class Car(RigidBody body)
         var turn = MathF.Tan(Math.Clamp(steer, -80, 80) * Rotation.ToRadians) * distance / wheelBase;
         place.Rotation = Rotation.Yaw(turn * Rotation.ToDegrees) * rotation;
         place.Position = position + place.Forward * distance;
-        if (IsBlocked(place.Forward * MathF.Sign(distance)))
+        if (body.IsHeldUp?.Invoke(MathF.Sign(distance)) == true || IsBlocked(place.Forward * MathF.Sign(distance)))
         {
             (place.Position, place.Rotation) = (position, rotation);
             Speed = 0;

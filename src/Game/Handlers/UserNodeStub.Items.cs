@@ -108,7 +108,8 @@ partial class UserNodeStub
 
     /// <summary>Whether a container is a box that stands somewhere or a vehicle's.</summary>
     static bool IsBoxOutside(int kind) => (InventoryTypes)kind
-        is InventoryTypes.MapBox or InventoryTypes.BuildBox or InventoryTypes.RobBuildBox or InventoryTypes.Car or InventoryTypes.Bike;
+        is InventoryTypes.MapBox or InventoryTypes.BuildBox or InventoryTypes.RobBuildBox or InventoryTypes.Car or InventoryTypes.Bike
+            or InventoryTypes.ChariotBag;
 
     /// <summary>The panels that show bags beside something else.</summary>
     static void RefreshBags()

@@ -1,11 +1,17 @@
+using System.Reflection;
 using Engine;
+using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Holds the panels that are opened by the path of their template.</summary>
+/// <summary>Holds the panels that are opened by the path of their template: one of each class, for the whole run.</summary>
 public sealed partial class UIManager
 {
     [ThreadStatic] static UIManager? instance;
+
+    readonly Dictionary<string, Type> m_all_path_type_dict = [];
+    readonly List<AbstractBasePanel> m_all_lst = [];
+    readonly List<AbstractBasePanel> m_show_lst = [];
 
     public static UIManager Instance => instance ??= new UIManager();
 
@@ -14,8 +20,15 @@ public sealed partial class UIManager
 
     public Camera? UICamera { get; private set; }
 
-    /// <summary>The screen has a notch.</summary>
-    public bool IsLiuHai { get; set; }
+    /// <summary>Learns the classes of an assembly that are marked with a path.</summary>
+    public void InitUI(Assembly assembly)
+    {
+        foreach (var type in assembly.GetTypes())
+        {
+            if (type.GetCustomAttribute<UIPathAttribute>() is { } mark && m_all_path_type_dict.GetValueOrDefault(mark.Path) != type)
+                m_all_path_type_dict.Add(mark.Path, type);
+        }
+    }
 
     public void SetRoot(SceneObject root)
     {
@@ -23,7 +36,85 @@ public sealed partial class UIManager
         UICamera = root.GetBelow<Camera>();
     }
 
+    /// <summary>Null until the panel was first shown.</summary>
+    public AbstractBasePanel? Get(string path) => m_all_lst.Find(panel => panel.Path == path);
+
+    public AbstractBasePanel? Get(Type type) => m_all_lst.Find(panel => panel.GetType() == type);
+
+    /// <summary>The open panels, the newest last.</summary>
+    public IReadOnlyList<AbstractBasePanel> GetCurShowPanel() => m_show_lst;
+
+    public AbstractBasePanel? Show(Type type, SceneObject parent, IUIParam? data = null) =>
+        Show(type.GetCustomAttribute<UIPathAttribute>()?.Path ?? type.Name, parent, data);
+
+    /// <summary>A panel that is open stays as it is. Answers null, and can be asked again, when the panel can't be had.</summary>
+    public AbstractBasePanel? Show(string path, SceneObject parent, IUIParam? data = null)
+    {
+        var panel = Get(path) ?? RegisterPanel(path);
+        if (panel is null || m_show_lst.Contains(panel))
+            return panel;
+        if (!panel.Show(parent, data))
+            return null;
+
+        m_show_lst.Add(panel);
+        return panel;
+    }
+
+    public void Close(string path) => Close(Get(path));
+
+    public void Close(Type type) => Close(Get(type));
+
+    public void Close(AbstractBasePanel? panel)
+    {
+        if (panel is not null && m_show_lst.Remove(panel))
+            panel.Close();
+    }
+
+    /// <summary>Closes all panels, the newest first.</summary>
+    public void Destroy()
+    {
+        while (m_show_lst.Count > 0)
+            Close(m_show_lst[^1]);
+    }
+
+    /// <summary>An interface goes with its scene: the panels in it let go of their widgets, and load them anew when next shown.</summary>
+    public void Leave(SceneObject root)
+    {
+        foreach (var panel in m_all_lst.FindAll(panel => panel.UIObj is { } item && (item.Missing() || item.IsBelow(root))))
+        {
+            m_show_lst.Remove(panel);
+            panel.Destroy();
+            panel.RunOperations();
+        }
+    }
+
     public void Update()
     {
+        WatchOrientation();
+        for (var i = m_all_lst.Count - 1; i >= 0; i--)
+        {
+            try
+            {
+                m_all_lst[i].Update();
+            }
+            catch (Exception error)
+            {
+                MyLog.LogError(error);
+            }
+        }
+    }
+
+    AbstractBasePanel? RegisterPanel(string path)
+    {
+        if (!m_all_path_type_dict.TryGetValue(path, out var type))
+        {
+            Log.Error($"No panel is marked with \"{path}\"");
+            return null;
+        }
+
+        var panel = (AbstractBasePanel)Activator.CreateInstance(type)!;
+        panel.Init(path);
+        m_all_lst.Add(panel);
+        return panel;
     }
 }

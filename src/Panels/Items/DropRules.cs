@@ -23,6 +23,7 @@ static class DropRules
         Row<BagItemController, MapBoxItemController>(Always, Move),
         Row<BagItemController, BuildBoxItemController>((_, _) => MayDeposit(), Move),
         Row<BagItemController, CarLuggageItemController>((_, to) => to.IsMine, Move),
+        Row<BagItemController, ChariotItemController>(Always, Move),
         Row<BagItemController, FuelItemController>((from, to) => Is(from, Fuel) && to.IsMine, Move),
         Row<BagItemController, ProductNeedItemController>((_, to) => to.IsMine, Move),
         Row<BagItemController, MaterialItemController>((from, to) => to.Takes(from), Build),
@@ -53,8 +54,9 @@ static class DropRules
         Row<CarLuggageItemController, GasItemController>((from, to) => from.ItemId == to.GasItemId && to.IsMine, FillTank),
         Row<GasItemController, CarriedItemController>((from, to) => to.IsEmpty || to.ItemId == from.GasItemId, Take),
         Row<GasItemController, CarLuggageItemController>((from, to) => (to.IsEmpty || to.ItemId == from.GasItemId) && from.IsMine, Take),
-        Row<ChariotItemController, PocketItemController>(Always, Move),
-        Row<ChariotItemController, ExtraBagItemController>((from, to) => to.IsEmpty || Merges(from, to), Move),
+        Row<ChariotItemController, CarriedItemController>(Always, Move),
+        Row<ChariotItemController, ChariotItemController>(
+            Always, (from, to) => Reorder(from, to, from.Place, UIMsg.MsgCode.OnChariotBagUpdate)),
 
         // Out of benches and kennels. In somebody else's home nothing may be left in exchange.
         Row<FuelItemController, CarriedItemController>((from, to) => (to.IsEmpty || Is(to, Fuel)) && (from.IsMine || !to.IsFull), Take),

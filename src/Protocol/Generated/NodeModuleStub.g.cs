@@ -66,6 +66,9 @@ public partial class NodeModuleStub : CSStub
             case PBCMD.CMDProtoUpdateSilverInfoResponse:
                 OnProtoUpdateSilverInfoResponse(code, Deserialize<ProtoUpdateSilverInfoResponse>(body));
                 break;
+            case PBCMD.CMDS2CDrawingItemsChange:
+                OnS2CDrawingItemsChange(code, Deserialize<S2CDrawingItemsChange>(body));
+                break;
             case PBCMD.CMDS2CPlayerAttrChange:
                 OnS2CPlayerAttrChange(code, Deserialize<S2CPlayerAttrChange>(body));
                 break;
@@ -590,6 +593,7 @@ public partial class NodeModuleStub : CSStub
     protected virtual void OnProtoUpdateSystemSettigResponse(PBCMD code, ProtoUpdateSystemSettigResponse ret) { }
     protected virtual void OnProtoPlayerUseGiftCodeResponse(PBCMD code, ProtoPlayerUseGiftCodeResponse ret) { }
     protected virtual void OnProtoUpdateSilverInfoResponse(PBCMD code, ProtoUpdateSilverInfoResponse ret) { }
+    protected virtual void OnS2CDrawingItemsChange(PBCMD code, S2CDrawingItemsChange ret) { }
     protected virtual void OnS2CPlayerAttrChange(PBCMD code, S2CPlayerAttrChange ret) { }
     protected virtual void OnS2CUpdateRoleZombieMonsterMapId(PBCMD code, S2CUpdateRoleZombieMonsterMapId ret) { }
     protected virtual void OnS2CRechargeBackResponse(PBCMD code, S2CRechargeBackResponse ret) { }

@@ -24,6 +24,8 @@ sealed class FieldFights : Feature
 
         if (fighter.dungeonFighterType == FighterKind.Player)
             Strike(player, field, request);
+        else if (fighter.dungeonFighterType == FighterKind.Vehicle)
+            Server.Feature<Driving>().Strike(player, field, request);
         else if (fighter.dungeonFighterType == FighterKind.Unit && field.Find(fighter.dataid) is { } unit
             && request.hits.Exists(hit => hit.fighter?.dungeonFighterType == FighterKind.Player))
             new Wounds(Server, player).Suffer(field, unit, request.skillId, request.hits[0].pos);
@@ -83,8 +85,14 @@ sealed class FieldFights : Feature
     void Burn(Player player, ProtoBuffAttackedPlayerRequest request)
     {
         if (Server.Tables.CSVBuffConfig.Find(row => row.iBuffId == request.buffId) is not { iBuffType: DamageOverTime or Poison } buff
-            || !Numbers.TryInt(buff.sBuffParam, out var damage) || request.attackHeroId != 0 || request.buildSrl != 0)
+            || !Numbers.TryInt(buff.sBuffParam, out var damage) || request.attackHeroId != 0)
             return;
+
+        if (request.buildSrl != 0)
+        {
+            Server.Feature<Driving>().Hurt(player, damage);
+            return;
+        }
 
         if (request.resId == 0)
         {

@@ -30,18 +30,24 @@ sealed class Wounds(LocalServer server, Player player)
     /// <param name="place">Where the player stands: x and z.</param>
     public void Suffer(Field field, ProtoMapResource attacker, int skillId, List<int> place)
     {
-        if (!player.IsUp() || !Knows(attacker, skillId))
-            return;
-
-        var blow = server.Feature<Blows>().Of(player, FighterKind.Unit, attacker.resId, skillId);
-        blow.Report(server, skillId, tables.CSVSkillMain.Find(row => row.iListSubSkills.Contains(skillId))?.fCoolTime ?? 0);
-        if (!blow.Lands(player.Id))
+        if (!player.IsUp() || !Lands(attacker, skillId, player.Id))
             return;
 
         if (tables.Skill(skillId) is { iParamType: CallsOthers } call)
             Call(field, ConfigText.ToV2(call.sParameters), place is [var x, var z] ? new Vector2(x, z) : field.PlaceOf(attacker));
         else
             Suffer(Fighters.Of(server, attacker), skillId);
+    }
+
+    /// <summary>Counts a reported blow against one of those whom it can hit, and answers whether it hurts.</summary>
+    public bool Lands(ProtoMapResource attacker, int skillId, long target)
+    {
+        if (!Knows(attacker, skillId))
+            return false;
+
+        var blow = server.Feature<Blows>().Of(player, FighterKind.Unit, attacker.resId, skillId);
+        blow.Report(server, skillId, tables.CSVSkillMain.Find(row => row.iListSubSkills.Contains(skillId))?.fCoolTime ?? 0);
+        return blow.Lands(target);
     }
 
     public void Suffer(in FightValues attacker, int skillId)

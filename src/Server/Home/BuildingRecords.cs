@@ -72,6 +72,8 @@ public static class BuildingRecords
                 break;
             case BuildingFunction.Garage:
                 record.garageFunction = new();
+                record.garageFunction.cars.AddRange(
+                    tables.CSVGarage.Where(row => row.iIsInitUnlock != 0).Select(row => new ProtoHomeCarPosition { carPositon = row.iID }));
                 break;
         }
     }
@@ -92,7 +94,8 @@ public static class BuildingRecords
         { trapFunction: { } fence } when fence.hp < model.iMaxHP => "txt_build_trap_is_broken",
         { bikeFunction: { } bike } when bike.durability < FirstParam(model) => "txt_build_trap_is_broken",
         { bedFunction.restRole: not null } or { restRoomFunction: { restRoles.Count: > 0 } or { unlockedRoles.Count: > 0 } }
-            or { cageFunction.otherPlayerInfo: not null } or { garageFunction.cars.Count: > 0 }
+            or { cageFunction.otherPlayerInfo: not null } or { bikeFunction.component.Count: > 0 }
+            or { garageFunction: { cars: [{ car: not null }] or { Count: > 1 } } or { unlockIds.Count: > 0 } }
             or { dogHouseFucntion: { skillHunting.isHunting: true } or { skilBackItem.skillRecoverTime: > 0 } }
                 => "txt_server_building_in_use",
         _ => null,

@@ -71,6 +71,8 @@ public sealed class Bags
             kind, box, serial => Kennel.Of(server, player, player.BuildingAtHand(server, serial))?.Open((ProductionItemTypes)part), part),
         InventoryTypes.MapBox => Remember(kind, box, Open),
         InventoryTypes.BuildBox => Remember(kind, box, serial => StorageBoxes.Open(server, player, serial)),
+        InventoryTypes.Car or InventoryTypes.Bike => FindInMount(box, (ProductionItemTypes)part),
+        InventoryTypes.ChariotBag => Remember(kind, 0, _ => Vehicle.OpenLuggage(server, player)),
         _ => this[kind],
     };
 
@@ -80,9 +82,9 @@ public sealed class Bags
 
     public int CountOf(int itemId) => Pocket.CountOf(itemId) + ExtraBag.CountOf(itemId);
 
-    /// <summary>Money, phone tokens, stamina and experience count at once, and need no room.</summary>
+    /// <summary>Money, phone tokens, vehicle papers, stamina and experience count at once, and need no room.</summary>
     public bool IsMoney(int itemId) => itemId == PhoneToken
-        || KindOf(itemId) is ItemTypes.SilverCoin or ItemTypes.GoldCoin or ItemTypes.Strength_1 or ItemTypes.Exp;
+        || KindOf(itemId) is ItemTypes.SilverCoin or ItemTypes.GoldCoin or ItemTypes.Strength_1 or ItemTypes.Exp or ItemTypes.ChariotDrawing;
 
     /// <summary>Answers how many found no room.</summary>
     public int Give(int itemId, int count)
@@ -97,6 +99,9 @@ public sealed class Bags
                 return 0;
             case ItemTypes.Strength_1:
                 new Vitals(server, player).AddStamina(count * tables.Item(itemId)!.iParamValue);
+                return 0;
+            case ItemTypes.ChariotDrawing:
+                Papers.Add(player, itemId, count);
                 return 0;
             case ItemTypes.Exp:
                 player.AddExperience(server, count * tables.Item(itemId)!.iParamValue);
@@ -165,6 +170,13 @@ public sealed class Bags
     }
 
     ItemTypes KindOf(int itemId) => (ItemTypes)(tables.Item(itemId)?.iItemType ?? 0);
+
+    /// <summary>Requests name the luggage of a bicycle or a car in more than one way.</summary>
+    Container? FindInMount(long serial, ProductionItemTypes part)
+    {
+        part = part == ProductionItemTypes.GasItem ? part : ProductionItemTypes.LuggageItem;
+        return Remember((int)InventoryTypes.Car, serial, _ => Mounts.Open(server, player, serial, part), (int)part);
+    }
 
     /// <summary>A box is opened once, so that all its changes are told together.</summary>
     Container? Remember(int kind, long serial, Func<long, Container?> open, int part = 0)

@@ -59,7 +59,9 @@ sealed class MapEntry : Feature
         }
 
         place.Entered = request.mapId;
-        player.Send(field.Enter());
+        var answer = field.Enter();
+        answer.car = Vehicle.InField(Server, player)?.Record;
+        player.Send(answer);
         Server.Raise(new Arrived(player, request.mapId));
     }
 

@@ -13,5 +13,6 @@ sealed class MoneySnapshot : Feature
         snapshot.player.conversion = purse.Copper;
         snapshot.player.phone = purse.Phone;
         snapshot.player.point = purse.Points;
+        snapshot.player.drawingItems.AddRange(player.Get<Papers>().Items);
     }
 }

@@ -122,12 +122,7 @@ sealed class Journeys : Feature
     {
         vehicle.bikeFunction?.durability -= wear;
         vehicle.transportationFucntion?.fuelValue -= petrol;
-        player.Send(new ProtoHomeBuidingFucntionUpdateResponse
-        {
-            buildSrl = vehicle.buildSrl,
-            bikeFunction = vehicle.bikeFunction,
-            transportationFucntion = vehicle.transportationFucntion,
-        });
+        Mounts.Tell(player, vehicle);
     }
 
     void Tire(Player player, int stamina)

@@ -46,7 +46,7 @@ public sealed class DropRulesTests
         pocket biscuit1  | bowl               | 1.0>8.6, keeps pocket
         pocket wood5     | bowl               |
         pocket wood5     | hunt               |
-        pocket wood5     | garage             |
+        pocket wood5     | garage             | 1.0>11.0, keeps pocket
         pocket rubber1   | frame rubber0      | AddComponentToPrTransportationProduce, keeps pocket
         pocket rubber1   | frame rubber4      |
         pocket wood5     | frame rubber0      |
@@ -89,7 +89,7 @@ public sealed class DropRulesTests
         tank petrol1     | pocket wood5       |
         garage wood5     | pocket berry1      | 11.0>1.0 onto, keeps pocket
         garage wood5     | bag wood5          | 11.0>2.0 onto, keeps bag
-        garage wood5     | bag berry1         |
+        garage wood5     | bag berry1         | 11.0>2.0 onto, keeps bag
         fuel wood5       | pocket wood20      | 5.2>1.0 onto, keeps pocket
         fuel wood5       | pocket berry1      |
         ~fuel wood5      | pocket wood20      |

@@ -94,6 +94,16 @@ static class HandSteps
         play.Game.Run(1);
     }
 
+    /// <summary>Sets the player's vehicle down somewhere, facing so many degrees from north.</summary>
+    [Step("park")]
+    static void Park(Play play, Line line)
+    {
+        var car = SceneUnitContainer.Car as ChariotComponent ?? throw new StageException("There is no vehicle");
+        var place = Ground(line[0]) ?? throw new StageException($"{line[0]} is no place");
+        car.RefreshPosOrDir(GeometryExtensions.OnGround(place), Engine.Rotation.Yaw(line.Number(1)));
+        play.Game.Run(1);
+    }
+
     static void Do(Play play, Action<Hands> deed)
     {
         deed(play.Game.Hands);

@@ -29,7 +29,7 @@ partial class MainPlayerComponent
             return;
 
         var prevFocus = mCurFocus;
-        var (focus, provider) = FindFocus(updatedPos, takesFirst: prevFocus is null);
+        var (focus, provider) = IsDriving ? default : FindFocus(updatedPos, takesFirst: prevFocus is null);
         if (focus == prevFocus)
             return;
 

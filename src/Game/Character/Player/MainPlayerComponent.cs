@@ -176,8 +176,16 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
     void OnSwitchDriveHandler(int state)
     {
         IsDriving = state == 1;
+        if (IsDriving)
+        {
+            StopAutoCollecting();
+            DropInputAI();
+            CancelSkill();
+            OnJoystickMoveEnd();
+        }
+
         SetActive(!IsDriving);
-        var seen = IsDriving ? (SceneUnitContainer.Car as Component)?.Transform : Transform;
+        var seen = IsDriving ? (SceneUnitContainer.Car as ChariotComponent)?.Transform : Transform;
         if (seen is not null)
             WyxGameService.messageBus.Post(new FieldSceneMsg(FieldSceneMsg.MsgCode.CameraViewBed, seen));
     }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Zell.AssetLoad;
+using Zell.GameData;
 using Zell.Messages;
 using Zell.Utils;
 
@@ -34,8 +35,17 @@ partial class FieldSceneComponent
 
         LoadingSceneComponent.SetWaitJob.Add(LoadingConfig.wait_job_load_mainplayer);
         CharacterSpawner.SpawnPlayer(player, position, rotation);
+        SpawnMyCar(player.MyCar, start.Position);
         Run(StopWaitingForPlayer());
         Post(UIMsg.MsgCode.PostMainPlayerSpawned);
+    }
+
+    /// <summary>The garage's vehicle comes along to the maps that the player has for himself, but not into his home.</summary>
+    void SpawnMyCar(ChariotProperty? car, Vector3 start)
+    {
+        SceneUnitContainer.Car?.DestroySelf();
+        if (car is { ProtoData: not null } && mLocalMapCfg is { iMapType: >= MapTypes.ResMap and <= MapTypes.NpcHomeMap })
+            CharacterSpawner.SpawnerMyCar(car, start);
     }
 
     /// <summary>A player whose clothes can't be had comes onto the map all the same.</summary>

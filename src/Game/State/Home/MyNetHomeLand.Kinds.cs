@@ -99,7 +99,7 @@ partial class MyNetHomeLand
                 fence.InitData(record.trapFunction);
                 break;
             case NetGarageData garage:
-                garage.Refresh(record.garageFunction);
+                garage.Refresh(record.garageFunction, IsMyHome);
                 break;
         }
     }

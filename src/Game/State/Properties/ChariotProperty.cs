@@ -1,5 +1,6 @@
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.Character;
 using Zell.Network;
 using Zell.Scene;
@@ -30,7 +31,7 @@ public sealed class ChariotProperty : CPropertyBase, IReference
 
     public override int Country => 0;
 
-    public override string Name => ProtoData?.carName ?? Data.sName;
+    public override string Name => ProtoData?.carName is { Length: > 0 } name ? name : Data.sName;
 
     public override EFaction Faction => EFaction.Car;
 
@@ -40,6 +41,16 @@ public sealed class ChariotProperty : CPropertyBase, IReference
 
     /// <summary>The building in which the vehicle stands; 0 for one that isn't built.</summary>
     public long GarageSrl => ProtoData?.buildSrl ?? 0;
+
+    /// <summary>How many cells of the luggage can be used.</summary>
+    public int Cells => VehicleRules.Cells(Data, Parts, Tables.Globals.CarMaxGridNum);
+
+    /// <summary>It has to be mended before anybody drives it.</summary>
+    public bool IsWrecked => ProtoData is { hp: < 1 } or { durability: 0 };
+
+    /// <summary>The rows of the parts that are fitted.</summary>
+    public IEnumerable<CSVCarPart> Parts =>
+        PartsLst.Where(slot => slot.isLock).Select(slot => Tables.CarParts.GetValueOrDefault(slot.itemId)).OfType<CSVCarPart>();
 
     static LocalData Tables => LocalData.Instance;
 
@@ -59,9 +70,9 @@ public sealed class ChariotProperty : CPropertyBase, IReference
         if (!FindModel())
             return;
 
-        ItemBox = new NetInvenBox(Tables.Globals.CarMaxGridNum);
         PartsLst.Clear();
         PartsLst.AddRange(car.parts);
+        TakeLuggage(car.items);
         RefreshAttr();
     }
 
@@ -75,9 +86,11 @@ public sealed class ChariotProperty : CPropertyBase, IReference
             if (PartsLst[i].position == part.position)
                 PartsLst[i] = part;
         }
+
+        RefreshAttr();
     }
 
-    /// <summary>Takes the values of the vehicle's level. A level beyond the table has those of the nearest one.</summary>
+    /// <summary>Takes the values of the vehicle's level. Parts add to its defence, but not to its hit points.</summary>
     public void RefreshAttr()
     {
         if (ProtoData is null)
@@ -85,9 +98,13 @@ public sealed class ChariotProperty : CPropertyBase, IReference
 
         Level = ProtoData.level;
         CurHP = ProtoData.hp;
-        Attr[EAttrType.Def] = OfLevel(Data.fListDefense);
-        Attr.MaxHP = OfLevel(Data.iListHpMax);
+        Attr[EAttrType.Def] = VehicleRules.OfLevel(Data.fListDefense, Level) + GetPartAttr()[EAttrType.Def];
+        Attr.MaxHP = VehicleRules.OfLevel(Data.iListHpMax, Level);
     }
+
+    /// <summary>What the fitted parts have of life and defence together.</summary>
+    public CharacterAttribute GetPartAttr() =>
+        new() { MaxHP = Parts.Sum(part => (int)part.fAccLife), [EAttrType.Def] = Parts.Sum(part => (int)part.fAccDef) };
 
     public void LinkUnit(int srl) => mnUnitSrl = srl;
 
@@ -140,5 +157,17 @@ public sealed class ChariotProperty : CPropertyBase, IReference
         return false;
     }
 
-    T? OfLevel<T>(List<T> values) => values.ElementAtOrDefault(Math.Clamp(Level - 1, 0, Math.Max(0, values.Count - 1)));
+    /// <summary>An order that the player has made, and the server doesn't know yet, is kept.</summary>
+    void TakeLuggage(List<ProtoInventoryItem> items)
+    {
+        if (ItemBox.IsDirty && ItemBox.GetUsedCount() == items.Count
+            && items.TrueForAll(item => ItemBox.GetItem<NetItem>(item.itemSrl)?.EquipLoc < Cells))
+        {
+            ItemBox.UpdateItems(items);
+            return;
+        }
+
+        ItemBox.ResetMaxCount(Tables.Globals.CarMaxGridNum);
+        ItemBox.InitItems(items);
+    }
 }

@@ -28,6 +28,9 @@ public abstract class CharacterUICtrller : NUIController
 
     protected JoystickPad? mJoyPad { get; private set; }
 
+    /// <summary>The player sits in his vehicle, which has buttons of its own in place of the stick.</summary>
+    protected bool IsDriving { get; private set; }
+
     /// <summary>Where the pad rests: above the lower left corner, as the middle of the screen sees it.</summary>
     Vector3 JoystickRePos => mUIRoot is null
         ? Vector3.Zero
@@ -117,7 +120,11 @@ public abstract class CharacterUICtrller : NUIController
             WyxGameService.messageBus.Post(mMoveMsgEnd);
     }
 
-    void OnDriveStateSwitchHandler(int state) => mJoyPad?.myRoot.SetActive(state == 0);
+    void OnDriveStateSwitchHandler(int state)
+    {
+        IsDriving = state != 0;
+        EnableTouchInput(!IsDriving && _QuitPanel is null);
+    }
 
     void UpdateJoystickUI()
     {

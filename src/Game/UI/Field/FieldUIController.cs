@@ -26,6 +26,7 @@ public sealed partial class FieldUIController : CharacterUICtrller
     /// <summary>Lets the player steer, or not. A player who is walking stops.</summary>
     public override void EnableTouchInput(bool bEnable)
     {
+        bEnable &= !IsDriving;
         Stick?.Enabled = bEnable;
         mJoyPad?.myRoot.SetActive(bEnable);
         if (!bEnable)

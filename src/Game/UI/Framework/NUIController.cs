@@ -79,6 +79,7 @@ public abstract partial class NUIController : Component, IWyxHandleMessage<UIMsg
 
     protected sealed override void OnDestroyed()
     {
+        UIManager.Instance.Leave(UITransform);
         OnObjDestroy();
         WyxGameService.messageBus.Unsubscribe(this);
     }

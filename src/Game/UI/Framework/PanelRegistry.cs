@@ -20,6 +20,7 @@ public sealed class PanelRegistry
     /// <summary>Lets every feature of an assembly announce itself.</summary>
     public void Load(Assembly assembly)
     {
+        UIManager.Instance.InitUI(assembly);
         foreach (var type in assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(IPanelFeature)) && type.IsClass))
             ((IPanelFeature)Activator.CreateInstance(type)!).Announce(this);
     }

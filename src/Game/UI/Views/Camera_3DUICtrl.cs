@@ -8,9 +8,14 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Shows a player or a hero in a panel. A drag turns the figure round.</summary>
+/// <summary>Shows a player, a hero or a vehicle in a panel. A drag turns the figure round.</summary>
 public sealed class Camera_3DUICtrl : ModelView, INUICtrlMsg
 {
+    /// <summary>Half the height of a vehicle's picture, and the length at which every vehicle is shown in it.</summary>
+    const float ChariotView = 2.2f, ChariotLength = 3.25f;
+
+    ChariotDisplay? _ChariotModel;
+
     /// <param name="offSet">Keeps views apart that are open together.</param>
     public void OpenSelf(int offSet, int width, int height) =>
         Open(PathDef.CommonGroup.Camera3DModel, "CharacterInBag", width, height, offSet - Distance);
@@ -24,6 +29,21 @@ public sealed class Camera_3DUICtrl : ModelView, INUICtrlMsg
         else if (info is not null)
             Put(CharacterSpawner.SpawnDisplayCharacter(info, default, Quaternion.Identity, Layer));
     }
+
+    /// <summary>Shows a vehicle from the side; none for null.</summary>
+    public void ResetChariot(ChariotProperty? info)
+    {
+        ClearStage();
+        if (info is null || _ObjTrans is null)
+            return;
+
+        _SelfCamera?.OrthographicSize = ChariotView;
+        _ObjTrans.LocalAngles = new Vector3(0, -90, 0);
+        _ObjTrans.LocalScale = new Vector3(ChariotLength / MathF.Max(ChariotLength, info.ColliderSize.Z));
+        Put(_ChariotModel = CharacterSpawner.SpawnDisplayChariot(info, default, Quaternion.Identity, Layer));
+    }
+
+    public void RefreshChariotParts() => _ChariotModel.OrNull()?.RefreshParts();
 
     /// <param name="delta">The way of a drag in pixels.</param>
     public void ModelRotate(Vector2 delta)

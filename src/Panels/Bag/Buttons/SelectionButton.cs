@@ -60,6 +60,7 @@ public abstract class SelectionButton : INUICtrlMsg
             Code.OnBuildDrievnItemClick => (
                 Buildings.Find<NetHomeBuildBike>(box) is null ? InventoryTypes.Car : InventoryTypes.Bike,
                 Buildings.Find<NetHomeBuildDriven>(box)?.ItemBox.GetItem<NetItem>(srl)),
+            Code.OnChariotBagItemClick => (InventoryTypes.ChariotBag, NetGarageData.Own?.GetCurChariotBag()?.GetItem<NetItem>(srl)),
             _ => null,
         };
     }

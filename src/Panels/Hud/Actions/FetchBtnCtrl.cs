@@ -60,7 +60,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
                 break;
             case Code.FarFromRescure:
                 mDriveBtn.SetActive(false);
-                if (_CollectData is NetRescureInfo patient && patient.NetSrl == msg.Data as int?)
+                if (msg.Data is int srl && srl == ((_CollectData as NetRescureInfo)?.NetSrl ?? (_CollectData as NetChariotInfo)?.NetSrl))
                     FarFromCollectPoint();
                 break;
             case Code.FarFromCollectPoint or Code.PlayerRelive:
@@ -141,7 +141,9 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
 
     static void OnDriveCarBtnClick()
     {
-        if (SceneUnitContainer.MainPlayer is not null && SceneUnitContainer.Car is not null)
+        if (SceneUnitContainer.Car is ChariotComponent { WhyItStands: { } reason })
+            ShowTip(reason);
+        else if (CanAct && SceneUnitContainer.Car is not null)
             Post(Code.OnDeriveStateSwitch, 1);
     }
 

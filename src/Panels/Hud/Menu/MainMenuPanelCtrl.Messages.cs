@@ -50,6 +50,10 @@ partial class MainMenuPanelCtrl
         Messenger.Post((int)UIMsg.MsgCode.OnDeriveStateSwitch, state);
         _SelfTran.Find("RightBottom")?.SetActive(state == 0);
         _SelfTran.Find("LeftBottom")?.SetActive(state == 0);
+        if (state == 0)
+            UIManager.Instance.Close(PathDef.Chariot.DrivePanel);
+        else
+            UIManager.Instance.Show(PathDef.Chariot.DrivePanel, _SelfTran);
     }
 
     /// <summary>Shows a value of the player that has changed.</summary>

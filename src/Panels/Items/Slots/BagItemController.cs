@@ -44,6 +44,10 @@ public abstract class BagItemController : ItemController
             case BuildCarOpen:
                 Stow(Buildings.Find<NetHomeBuildDriven>(InMapSrl)?.ItemBox, Buildings.LuggagePlace(InMapSrl));
                 break;
+            case ChariotBagOpen when NetGarageData.Own is { } garage && garage.GetCurChariotBag() is { } luggage
+                && (luggage.GetUsedCount() < garage.GetChariotBagContent() || luggage.GetCanAddSameItem(ItemId) is not null):
+                Stow(luggage, new(InventoryTypes.ChariotBag));
+                break;
         }
     }
 

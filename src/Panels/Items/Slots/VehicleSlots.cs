@@ -58,4 +58,6 @@ public sealed class ChariotItemController : BuildingItemController
         InitItemCtrl(dragPanel, parentGo);
         (ItemIndex, BuildSrl) = (idx, srl);
     }
+
+    public override void DoubleClickEquipItem() => SendToBags(Place);
 }

@@ -894,7 +894,7 @@ public sealed partial class ProtoUpdateSilverInfoResponse : ProtoMessage, IFromN
     }
 }
 
-public sealed partial class S2CDrawingItemsChange : ProtoMessage
+public sealed partial class S2CDrawingItemsChange : ProtoMessage, IFromNode
 {
     public List<ProtoBaseItem> drawingItems { get; } = [];
 

@@ -1,0 +1,128 @@
+using System.Numerics;
+using Engine;
+using Rules;
+using Zell.GameData;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+partial class ChariotComponent
+{
+    const float Mass = 5000;
+
+    /// <summary>The part of its speed that the vehicle loses each second.</summary>
+    const float Drag = 0.7f;
+
+    /// <summary>How far people keep from the body, in metres.</summary>
+    const float Elbow = 0.35f;
+
+    /// <summary>Metres between the places of the ground that are tested across the bumper.</summary>
+    const float Probe = 0.4f;
+
+    /// <summary>Metres a second from which the bumper hurts, and seconds until it hurts the same one again.</summary>
+    const float RamSpeed = 3, RamPause = 1;
+
+    readonly CharacterAttribute bumper = new();
+    readonly Dictionary<int, double> rammedAt = [];
+    RigidBody? body;
+
+    /// <summary>Metres a second; below 0 when it rolls back.</summary>
+    public float RoadSpeed => body is null ? 0 : Vector3.Dot(body.Velocity, Direction);
+
+    Vector3 Half => Property.ColliderSize / 2;
+
+    /// <summary>Whether the whole of a vehicle would stand on open ground.</summary>
+    public static bool HasRoom(Vector3 size, Vector3 position, Quaternion rotation)
+    {
+        for (var ahead = -size.Z / 2 - Probe; ahead <= size.Z / 2 + Probe; ahead += Probe)
+        {
+            if (!IsOpenAcross(size.X / 2, ahead, position, rotation))
+                return false;
+        }
+
+        return true;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        body = Object.GetOrAdd<RigidBody>();
+        (body.IsKinematic, body.Mass, body.Drag, body.Locks) = (false, Mass, Drag, BodyLocks.MoveY);
+        body.IsHeldUp = IsHeldUp;
+        bumper[EAttrType.Atk] = VehicleRules.RamAttack(Property.Data, Property.Parts);
+    }
+
+    static bool IsOpenAcross(float half, float ahead, Vector3 position, Quaternion rotation)
+    {
+        var steps = (int)MathF.Ceiling(half / Probe);
+        for (var i = -steps; i <= steps; i++)
+        {
+            if (!GeometryExtensions.IsWalkable(position + Vector3.Transform(new Vector3(half * i / Math.Max(1, steps), 0, ahead), rotation)))
+                return false;
+        }
+
+        return true;
+    }
+
+    /// <summary>What stops the vehicle also stalls it, so that it can back away at once.</summary>
+    bool IsHeldUp(int way)
+    {
+        if (!IsBarred(way))
+            return false;
+
+        mCurrSpeed = mCurrSpeed * way > 0 ? 0 : mCurrSpeed;
+        return true;
+    }
+
+    /// <summary>Where nobody can walk, nobody drives. A vehicle that is wedged at both ends may work itself free.</summary>
+    bool IsBarred(int way) => !IsOpenAcross(Half.X, way * Half.Z, Position, Transform.Rotation)
+        && (IsOpenAcross(Half.X, -way * Half.Z, Position, Transform.Rotation)
+            || !GeometryExtensions.IsWalkable(Position + Direction * way * Half.Z / 2));
+
+    /// <summary>Strikes the monsters at the end that leads.</summary>
+    void Ram()
+    {
+        var speed = RoadSpeed;
+        if (MathF.Abs(speed) < RamSpeed
+            || LocalData.Instance.Skills.GetValueOrDefault(VehicleRules.RamSkill) is not { iListBullets: [var bullet, ..] })
+            return;
+
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            var place = Transform.ToLocal(mobs[i].Position);
+            var ahead = place.Z * MathF.Sign(speed);
+            if (MathF.Abs(place.X) > Half.X + Elbow || ahead < 0 || ahead > Half.Z + 2 * Elbow
+                || (rammedAt.TryGetValue(mobs[i].Srl, out var last) && Time.Now - last < RamPause))
+                continue;
+
+            rammedAt[mobs[i].Srl] = Time.Now;
+            AttackCheck.AttackCheckSrl++;
+            mobs[i].OnAttacked(CreateAttackProp() with { attr = bumper, skillId = VehicleRules.RamSkill, bulletId = bullet }, Position);
+        }
+    }
+
+    /// <summary>Who walks into the parked vehicle slides along it.</summary>
+    void KeepOut(MainPlayerComponent player)
+    {
+        var place = Transform.ToLocal(player.Position);
+        var (side, end) = (Half.X + Elbow - MathF.Abs(place.X), Half.Z + Elbow - MathF.Abs(place.Z));
+        if (side <= 0 || end <= 0)
+            return;
+
+        place += side < end ? new Vector3(MathF.CopySign(side, place.X), 0, 0) : new Vector3(0, 0, MathF.CopySign(end, place.Z));
+        if (GeometryExtensions.IsWalkable(Transform.ToWorld(place)))
+            player.UpdatePosition(GetExtendHeigth(Transform.ToWorld(place)));
+    }
+
+    /// <summary>Open ground beside the driver's door, or else beside the other one.</summary>
+    Vector3 FindDoor()
+    {
+        var step = RightDir * (Half.X + 2 * Elbow);
+        var place = GeometryExtensions.IsWalkable(Position - step) ? Position - step : Position + step;
+        if (!GeometryExtensions.IsWalkable(place))
+            GeometryExtensions.GetNearestWalkablePos(Position, out place);
+        return GetExtendHeigth(place);
+    }
+}

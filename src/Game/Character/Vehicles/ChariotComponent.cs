@@ -1,0 +1,157 @@
+using System.Numerics;
+using CSV;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+/// <summary>The player's vehicle in the field: it waits to be boarded, carries him, and hosts its parts.</summary>
+public sealed partial class ChariotComponent : FittedChariot, IVehiclePart
+{
+    const int GetsIn = 1;
+
+    readonly Dictionary<int, ChariotPart> Parts = [];
+    ChariotPart? mWheelPart;
+
+    /// <summary>The player has been told that he can get in.</summary>
+    bool mbShowDrive;
+
+    /// <summary>The game time at which the player got in; null while he is out.</summary>
+    double? mGetOnTime;
+
+    public bool IsDriven => mGetOnTime is not null;
+
+    /// <summary>The bumper belongs to no slot.</summary>
+    public int Slot => 0;
+
+    /// <summary>The key of the text that says why nobody can get in; null when the player can.</summary>
+    public string? WhyItStands => Property.IsWrecked ? "txt_drive_wrecked" : mWheelPart is null ? "txt_drive_no_wheels" : null;
+
+    static MainPlayerComponent? mMainPlayer => SceneUnitContainer.MainPlayer as MainPlayerComponent;
+
+    public override void RegisterToSceneMgr() => mnSceneSrl = SceneUnitContainer.RegisterCar(this);
+
+    public override void InitProperty(ICProperty p, bool enableAI)
+    {
+        base.InitProperty(p, enableAI);
+        mTargetPool = new TargetResult(EFaction.Car, this);
+        NetUnitMapping.AddUnit(Property.GarageSrl, mnSceneSrl);
+    }
+
+    public override void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
+    {
+        base.OnModelLoaded(template, clips, modelPath);
+        Property.PartsLst.ForEach(LoadPart);
+        AddLooks();
+    }
+
+    public override void UnLoadPart(int slot)
+    {
+        base.UnLoadPart(slot);
+        if (!Parts.Remove(slot, out var part))
+            return;
+
+        mWheelPart = part == mWheelPart ? null : mWheelPart;
+        part.DestroySelf();
+    }
+
+    /// <summary>Blows don't shove a vehicle about.</summary>
+    protected override BuffManager CreateBuffManager() => new ChariotBuffs(this);
+
+    protected override void BindBone(PartsLoadParam param, SceneObject model)
+    {
+        var part = Parts[param.ReqSlot] = new SceneObject(nameof(ChariotPart), Object) { Layer = Object.Layer }.Add<ChariotPart>();
+        part.RegisterToSceneMgr();
+        part.Init(param, model, this);
+        if ((EPartType?)part.PartData?.iAccType == EPartType.Wheel)
+            mWheelPart = part;
+    }
+
+    protected override void OnAwake()
+    {
+        base.OnAwake();
+        Messenger.AddListener<int>((int)UIMsg.MsgCode.OnDeriveStateSwitch, OnDriveStateHandler);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        SetCollider(IsAlive);
+        foreach (var part in Parts.Values)
+            part.CheckTarget();
+        if (mMainPlayer is { } player && IsDriven)
+            Carry(player);
+        else if (mMainPlayer is { } walker)
+            Wait(walker);
+        if (IsDriven)
+            mTargetPool!.Update(false, BuffMgr?.TauntUnitSrl ?? 0);
+        ShowState();
+    }
+
+    protected override void OnObjDestroy()
+    {
+        if (NetUnitMapping.GetUnitSrl(Property.GarageSrl) == mnSceneSrl)
+            NetUnitMapping.RemoveUnit(Property.GarageSrl);
+        SetView(1);
+        base.OnObjDestroy();
+        Messenger.RemoveListener<int>((int)UIMsg.MsgCode.OnDeriveStateSwitch, OnDriveStateHandler);
+    }
+
+    void OnDriveStateHandler(int state)
+    {
+        if (IsDriven == (state == GetsIn))
+            return;
+
+        mGetOnTime = state == GetsIn ? Time.Now : null;
+        Halt();
+        SwitchOn(IsDriven);
+        if (IsDriven)
+        {
+            (mbShowDrive, isDry) = (false, false);
+            PlayerAudio(EAudioState.Start);
+            NetGarageData.Own?.SendOnCar();
+            return;
+        }
+
+        mMainPlayer?.UpdatePosition(FindDoor());
+        NetGarageData.Own?.SendOffCar();
+    }
+
+    /// <summary>Who falls, or whose vehicle does, gets out.</summary>
+    void Carry(MainPlayerComponent player)
+    {
+        Transform.Position = GetExtendHeigth(Position);
+        SceneUnitContainer.PostUnitMoved(this, false);
+        player.UpdatePosition(Position);
+        Ram();
+        if (Property.IsWrecked)
+            ShowTip("txt_drive_wrecked");
+        if (Property.IsWrecked || player is { IsAlive: false } or { myPlayerInfo.IsNearDeathState: true })
+            Post(UIMsg.MsgCode.OnDeriveStateSwitch, 0);
+    }
+
+    /// <summary>Tells the player once when he comes near, and once when he goes.</summary>
+    void Wait(MainPlayerComponent player)
+    {
+        var isNear = player.Position.HorizonDistance(Position) <= Property.Data.fRadius;
+        if (isNear && player.IsMoving)
+            KeepOut(player);
+        if (isNear == mbShowDrive)
+            return;
+
+        mbShowDrive = isNear;
+        if (isNear)
+            Post(UIMsg.MsgCode.CloseToCollectPoint, new NetChariotInfo(mnSceneSrl));
+        else
+            Post(UIMsg.MsgCode.FarFromRescure, mnSceneSrl);
+    }
+
+    sealed class ChariotBuffs(CharacterCombat owner) : BuffManager(owner)
+    {
+        public override bool AddBuff(CSVBuffConfig cfg, bool isEndure, int addUnitSrl, Vector3 bulletCenter) =>
+            !IsActionBuff((EBuffType)cfg.iBuffType) && base.AddBuff(cfg, isEndure, addUnitSrl, bulletCenter);
+    }
+}

@@ -1,0 +1,196 @@
+using Engine;
+using Zell.Character;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>What a panel is opened with.</summary>
+public interface IUIParam;
+
+public enum EPanelState
+{
+    Invalid,
+    Loading,
+    Show,
+    Close,
+}
+
+/// <summary>
+/// A panel of the <see cref="UIManager"/>: its marked fields are bound to its template, and it listens only while it is shown. Loading,
+/// showing, closing and destroying wait in a queue, so that a handler can ask for them in the middle of anything.
+/// </summary>
+public abstract class AbstractBasePanel : IWidgetParser
+{
+    readonly Queue<Action> m_queue = [];
+    readonly List<AbstractUIComponent> m_ui_list = [];
+
+    /// <summary>The components that were shown at the last closing, and come back with the panel.</summary>
+    readonly List<AbstractUIComponent> m_active_list = [];
+
+    public string Path { get; private set; } = "";
+
+    /// <summary>Null until the template is loaded.</summary>
+    public SceneObject? UIObj { get; private set; }
+
+    public EPanelState EState { get; private set; }
+
+    protected IUIParam? uiParam { get; private set; }
+
+    /// <summary>The panel's listeners by their codes.</summary>
+    protected Dictionary<int, Delegate> msgDic { get; } = [];
+
+    public void Add(AbstractUIComponent component)
+    {
+        if (m_ui_list.Contains(component))
+            return;
+
+        m_ui_list.Add(component);
+        component.SetActive(component.IsActive);
+    }
+
+    public void Remove(AbstractUIComponent component)
+    {
+        if (!m_ui_list.Remove(component))
+            return;
+
+        m_active_list.Remove(component);
+        component.SetActive(false);
+        component.Destroy();
+    }
+
+    internal void Init(string path) => Path = path;
+
+    /// <summary>Answers false when there is no such template.</summary>
+    internal bool Show(SceneObject parent, IUIParam? data)
+    {
+        if (EState == EPanelState.Invalid && !Load(parent))
+            return false;
+
+        uiParam = data;
+        Push(InnerShow);
+        return true;
+    }
+
+    internal void Close() => Push(InnerHide);
+
+    internal void Destroy()
+    {
+        Push(InnerHide);
+        Push(InnerDestroy);
+    }
+
+    internal void Update()
+    {
+        RunOperations();
+        if (EState != EPanelState.Show)
+            return;
+
+        OnUpdate();
+        for (var i = 0; i < m_ui_list.Count; i++)
+        {
+            if (m_ui_list[i].IsActive)
+                m_ui_list[i].OnUpdate();
+        }
+    }
+
+    /// <summary>One that fails is logged, and holds up no other.</summary>
+    internal void RunOperations()
+    {
+        while (m_queue.TryDequeue(out var operation))
+        {
+            try
+            {
+                operation();
+            }
+            catch (Exception error)
+            {
+                MyLog.LogError(error);
+            }
+        }
+    }
+
+    /// <summary>Runs when the fields are bound.</summary>
+    protected virtual void OnInit()
+    {
+    }
+
+    protected virtual void OnInitListener() => msgDic.Clear();
+
+    protected abstract void OnShow();
+
+    protected virtual void OnUpdate()
+    {
+    }
+
+    protected abstract void OnClose();
+
+    protected virtual void OnDestroy() => msgDic.Clear();
+
+    void Push(Action operation) => m_queue.Enqueue(operation);
+
+    bool Load(SceneObject parent)
+    {
+        if ((UIObj = UIUtiliy.Open(Path, parent)) is null)
+        {
+            MyLog.LogError($"UI加载失败  path : {Path}");
+            return false;
+        }
+
+        EState = EPanelState.Loading;
+        UIObj.SetActive(false);
+        Push(PreShow);
+        return true;
+    }
+
+    void PreShow()
+    {
+        Utility.UI.InitUIWidgets(this, UIObj!);
+        OnInit();
+        OnInitListener();
+        m_active_list.AddRange(m_ui_list.Where(component => component.IsActive));
+    }
+
+    void InnerShow()
+    {
+        if (EState is EPanelState.Show or EPanelState.Invalid)
+            return;
+
+        EState = EPanelState.Show;
+        UIObj!.SetActive(true);
+        foreach (var component in m_active_list)
+            component.SetActive(true);
+        Messenger.AddListener(msgDic);
+        OnShow();
+    }
+
+    void InnerHide()
+    {
+        if (EState != EPanelState.Show)
+            return;
+
+        EState = EPanelState.Close;
+        Messenger.RemoveListener(msgDic);
+        m_active_list.Clear();
+        m_active_list.AddRange(m_ui_list.Where(component => component.IsActive));
+        UIObj.OrNull()?.SetActive(false);
+        foreach (var component in m_active_list)
+            component.SetActive(false);
+        OnClose();
+    }
+
+    void InnerDestroy()
+    {
+        if (EState == EPanelState.Invalid)
+            return;
+
+        EState = EPanelState.Invalid;
+        foreach (var component in m_ui_list)
+            component.Destroy();
+        m_ui_list.Clear();
+        m_active_list.Clear();
+        UIObj.OrNull()?.Destroy();
+        UIObj = null;
+        OnDestroy();
+    }
+}

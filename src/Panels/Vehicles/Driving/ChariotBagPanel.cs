@@ -1,0 +1,74 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The bags beside the luggage of the vehicle in use.</summary>
+public sealed class ChariotBagPanel(SceneObject uiroot) : BuildingPanelCtrl<ChariotBagCtrl>(
+    uiroot,
+    PathDef.Chariot.ChariotBag,
+    (side, dragPanel) => new ChariotBagCtrl(side, dragPanel),
+    ItemController.ChariotBagOpen,
+    NetGarageData.Own?.BuildSrl ?? 0)
+{
+    public override void OpenSelf()
+    {
+        base.OpenSelf();
+        Messenger.AddListener((int)UIMsg.MsgCode.OnChariotBagUpdate, Info.ShowAgain);
+    }
+
+    public override void CloseSelf()
+    {
+        Messenger.RemoveListener((int)UIMsg.MsgCode.OnChariotBagUpdate, Info.ShowAgain);
+        base.CloseSelf();
+    }
+}
+
+/// <summary>The slots of the luggage, and how the vehicle is doing.</summary>
+public sealed class ChariotBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<ChariotItemController>(
+    root.Find("BoxScrollView/BoxGrid")!, UIMsg.MsgCode.OnChariotBagUpdate, UIMsg.MsgCode.UseMapBoxItemTips, UIMsg.MsgCode.CheckSplitMapBoxItem),
+    IBuildingInfoCtrl
+{
+    readonly DriveGauges gauges = new(root.Find("Gauges")!);
+
+    static NetGarageData? mData => NetGarageData.Own;
+
+    public override NetItem? GetItem(int index) => mData?.GetChariotItemIdx(index);
+
+    public void OpenSelf()
+    {
+        root.Find<Label>("BoxTitle").Text = LocalData.Instance.GetString("战车背包测试");
+        Build(
+            LocalData.Instance.Globals.CarMaxGridNum,
+            mData?.GetChariotBagContent() ?? 0,
+            (slot, cell, index) => slot.InitItemCtrl(dragPanel, cell, index, mData!.BuildSrl));
+    }
+
+    /// <summary>The panel can go with its scene, unclosed.</summary>
+    public void ShowAgain()
+    {
+        if (root.Exists())
+            Refresh();
+        else
+            Messenger.RemoveListener((int)UIMsg.MsgCode.OnChariotBagUpdate, ShowAgain);
+    }
+
+    public void SendItemPosRequest()
+    {
+        if (mData?.GetCurChariotBag() is not { IsDirty: true } luggage)
+            return;
+
+        var request = luggage.CreateSequenceRequest();
+        request.inventoryType = (int)InventoryTypes.ChariotBag;
+        NetworkManager.Instance.MapProxy?.ProtoSequenceInventoryRequest(request);
+    }
+
+    protected override void Refresh()
+    {
+        base.Refresh();
+        gauges.Refresh();
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Engine;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>What the player sees while he drives. It turns held buttons and keys into commands for the vehicle.</summary>
+[UIPath(PathDef.Chariot.DrivePanel)]
+public sealed class DrivePanel : UIBasePanel
+{
+    /// <summary>By how much more the steering wheel turns than the wheels.</summary>
+    const float Gearing = 3;
+
+    [UIWidget("LeftBottom/Forward")] readonly SceneObject mForwardBtn = null!;
+    [UIWidget("LeftBottom/Back")] readonly SceneObject mBackBtn = null!;
+    [UIWidget("LeftBottom/Brake")] readonly SceneObject mBrakeBtn = null!;
+    [UIWidget("RightBottom/Left")] readonly SceneObject mLeftBtn = null!;
+    [UIWidget("RightBottom/Right")] readonly SceneObject mRightBtn = null!;
+    [UIWidget("RightBottom/Whistle")] readonly SceneObject mWhistleBtn = null!;
+    [UIWidget("RightBottom/GetOff")] readonly Button mGetOffBtn = null!;
+    [UIWidget("RightBottom/Carriage")] readonly Button mCarriageBtn = null!;
+    [UIWidget("RightBottom/Steering")] readonly SceneObject steering = null!;
+    [UIWidget("Bottom")] readonly SceneObject mDriveInfo = null!;
+
+    DriveInfoView mDriveInfoView = null!;
+    DriveBtnItem mForward = null!, mBack = null!, mLeft = null!, mRight = null!, mBrake = null!;
+
+    /// <summary>Null while the panel is closed.</summary>
+    ChariotComponent? mChariot;
+
+    /// <summary>The vehicle was driven in the last frame.</summary>
+    bool mKeyboardControllingJoystick;
+
+    bool IsBrake;
+    float? shownAngle;
+
+    protected override void OnInit()
+    {
+        mDriveInfoView = CreateUI1<DriveInfoView>(mDriveInfo);
+        (mForward, mBack, mBrake) = (Hold(mForwardBtn), Hold(mBackBtn), Hold(mBrakeBtn));
+        (mLeft, mRight) = (Hold(mLeftBtn), Hold(mRightBtn));
+        Hold(mWhistleBtn).OnClickEvt = OnHornClickHandler;
+        mGetOffBtn.Clicked = OnGetOffClickHandler;
+        mCarriageBtn.Clicked = OnCarriageClickHandler;
+
+        DriveBtnItem Hold(SceneObject button) => CreateUI1<DriveBtnItem>(button);
+    }
+
+    protected override void OnShow()
+    {
+        mDriveInfoView.Refresh();
+        if ((mChariot = SceneUnitContainer.Car as ChariotComponent) is null)
+            MyLog.LogError("未找到场景中载具");
+    }
+
+    /// <summary>A vehicle goes when the link is lost; the player comes back on foot.</summary>
+    protected override void OnUpdate()
+    {
+        if (mChariot.Missing())
+        {
+            OnGetOffClickHandler();
+            return;
+        }
+
+        if (mChariot.IsCanStart)
+            CheckMove(mChariot);
+        var brakes = mBrake.IsHeld(Key.Space, Key.Space);
+        if (brakes || IsBrake)
+            mChariot.Brake(IsBrake = brakes);
+        if (shownAngle != mChariot.mCurrAngle)
+            steering.Transform.LocalAngles = new Vector3(0, 0, -Gearing * (shownAngle = mChariot.mCurrAngle).Value);
+    }
+
+    protected override void OnClose() => (mChariot, mKeyboardControllingJoystick, IsBrake, shownAngle) = (null, false, false, null);
+
+    static void OnGetOffClickHandler() => Post(UIMsg.MsgCode.OnDeriveStateSwitch, 0);
+
+    static void OnCarriageClickHandler()
+    {
+        if (NetData.Instance.MainPlayerData?.MyCar is not null && SceneUnitContainer.Car is not null)
+            Post(UIMsg.MsgCode.OnOpenChariotBag);
+    }
+
+    void OnHornClickHandler(bool isHeld) => mChariot.OrNull()?.Horn(isHeld);
+
+    /// <summary>Forwards wins over back, and left over right.</summary>
+    void CheckMove(ChariotComponent chariot)
+    {
+        var drive = mForward.IsHeld(Key.W, Key.Up) ? 1 : mBack.IsHeld(Key.S, Key.Down) ? -1 : 0;
+        var steer = mLeft.IsHeld(Key.A, Key.Left) ? -1 : mRight.IsHeld(Key.D, Key.Right) ? 1 : 0;
+        if (drive != 0 && mKeyboardControllingJoystick)
+            chariot.Move(new Vector2(0, drive));
+        else if (drive != 0)
+            chariot.MoveStart(new Vector2(0, drive));
+        else if (mKeyboardControllingJoystick)
+            chariot.MoveEnd();
+        mKeyboardControllingJoystick = drive != 0;
+        if (steer != 0)
+            chariot.Turn(new Vector2(steer, 0));
+    }
+}

@@ -1,0 +1,133 @@
+using System.Numerics;
+using Engine;
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The materials that something in pieces still takes. What stands in a stranger's home can only be looked at.</summary>
+public sealed class BuildFillItemInfoCtrl(SceneObject root, SceneObject dragPanel, long _BuildSrl) : IBuildingInfoCtrl
+{
+    readonly Sprite _BtnBg = root.Find<Sprite>("FinishBtn/btnBg");
+    readonly Label _BtnLabel = root.Find<Label>("FinishBtn/Label");
+    readonly PartSlots<BuildFillItemController> _FillItemList = [];
+    bool _IsFinished;
+
+    public bool IsInNpcHome { get; private set; }
+
+    NetHomeBuildFill? OwnPieces => NetData.Instance.HomeData?.GetBuilding<NetHomeBuildFill>(_BuildSrl);
+
+    public void OpenSelf()
+    {
+        _BtnLabel.Text = "txt_FillItemWidget_Finish";
+        root.Find<Button>("FinishBtn").Clicked = OnFinishClick;
+        IsInNpcHome = NetData.Instance is { MainPlayerData.IsNpcHome: true, FarmMapResource: not null };
+        var pieces = IsInNpcHome ? StrangersPieces(NetData.Instance.FarmMapResource!) : OwnPieces;
+        _FillItemList.Build(root.Find("FillItemList")!, "FillItem", pieces?.FillRecipe, dragPanel, _BuildSrl);
+        if (pieces is null)
+            return;
+
+        ShowProduct(pieces.BuildID);
+        Show(pieces);
+    }
+
+    public void ShowAgain() => RefreshBuildFill();
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        switch (IsInNpcHome ? UIMsg.MsgCode.None : msg.Code)
+        {
+            case UIMsg.MsgCode.OnSlotHeighLight:
+                _FillItemList.Highlight((int)msg.Data!);
+                break;
+            case UIMsg.MsgCode.BuildFillItem:
+                ShowAdded((ProtoBaseItem)msg.Data!);
+                break;
+            case UIMsg.MsgCode.RefreshBuildFillItem:
+                RefreshBuildFill();
+                break;
+        }
+    }
+
+    public void OnUpdate()
+    {
+    }
+
+    /// <summary>It is a box of the map, and what lies in it counts as filled in.</summary>
+    NetHomeBuildFill? StrangersPieces(NetFarmMapResource map)
+    {
+        if (map.GetFarmResProperty<NetFarmResProperty>(_BuildSrl)?.CollectData is not { iNpcBuildID: var id })
+            return null;
+        if (!LocalData.Instance.HomeBuildModel.TryGetValue(id, out var model))
+        {
+            MyLog.LogError($"雏形制作台中有不存在的家园id={id}");
+            return null;
+        }
+
+        var pieces = new NetHomeBuildFill(_BuildSrl, model, 0, 0);
+        if (map.GetFarmInMapBox(_BuildSrl) is { } box)
+            pieces.ParseMapBox2BuildFill(box);
+        return pieces;
+    }
+
+    void ShowProduct(int buildId)
+    {
+        if (!LocalData.Instance.ItemAll.TryGetValue(buildId, out var row))
+        {
+            MyLog.LogError($"雏形制作台中有不存在道具id{buildId}");
+            return;
+        }
+
+        root.Find<Label>("ProductName").Text = row.sItemName;
+        root.Find<Sprite>("ProductLogo").Image = row.sProductLogo;
+        root.Find<Sprite>("ProductIcon").Image = row.sProductIcon;
+    }
+
+    void RefreshBuildFill()
+    {
+        if (!IsInNpcHome && OwnPieces is { } pieces)
+            Show(pieces);
+    }
+
+    void Show(NetHomeBuildFill pieces)
+    {
+        foreach (var (id, slot, _) in _FillItemList)
+            slot.InitItemIcon(id, pieces.FillRecipe!.GetNeedItemCount(id), pieces.FillRecipe.GetFillItemNumber(id), IsInNpcHome);
+        CheckAllFillDone(pieces);
+    }
+
+    void CheckAllFillDone(NetHomeBuildFill pieces)
+    {
+        _IsFinished = !IsInNpcHome && pieces.FillRecipe?.IsFinished() == true;
+        _BtnBg.Color = _IsFinished ? MoveColors._BrownBgColor : MoveColors._GrayBgColor;
+        _BtnLabel.Color = _IsFinished ? MoveColors._BrownTextColor : MoveColors._GrayTextColor;
+    }
+
+    /// <summary>A count of 0 says that there is enough of it now.</summary>
+    void ShowAdded(ProtoBaseItem added)
+    {
+        var tables = LocalData.Instance;
+        if (!tables.ItemAll.ContainsKey(added.itemId))
+        {
+            MyLog.LogError($"填充雏形的时候有不存在的道具id={added.itemId}");
+            return;
+        }
+
+        var slot = _FillItemList.Find(part => part.ItemId == added.itemId).Slot;
+        slot?.FillEffect(added.itemCount == 0);
+        var text = added.itemCount == 0 ? tables.GetString("txt_fill_finish") : $"[0bd40f]{tables.ItemName(added.itemId)}+{added.itemCount}[-]";
+        Post(UIMsg.MsgCode.UseItemTips, new UITipsData(text, slot?.Transform.Position ?? Vector3.Zero));
+    }
+
+    void OnFinishClick()
+    {
+        if (!_IsFinished)
+            return;
+
+        StartWait();
+        NetworkManager.Instance.MapProxy?.ProtoFinishPrTransportationProduceRequest(new() { buildSrl = _BuildSrl });
+    }
+}

@@ -1,0 +1,23 @@
+using CSV;
+
+namespace Rules;
+
+/// <summary>What a vehicle of the garage holds and bears with its parts.</summary>
+public static class VehicleRules
+{
+    /// <summary>The skill that a vehicle's bumper strikes with.</summary>
+    public const int RamSkill = 4010;
+
+    /// <summary>The value of a level. A level beyond the list has that of the nearest one.</summary>
+    public static T? OfLevel<T>(List<T> values, int level) =>
+        values.ElementAtOrDefault(Math.Clamp(level - 1, 0, Math.Max(0, values.Count - 1)));
+
+    public static int Cells(CSVCarInfo kind, IEnumerable<CSVCarPart> parts, int most) =>
+        Math.Min(most, kind.iBoxCellCount + parts.Sum(part => part.iIncVehicleSpace));
+
+    public static float RamAttack(CSVCarInfo kind, IEnumerable<CSVCarPart> parts) =>
+        kind.fCarCollBaseDam + parts.Sum(part => part.fCollBaseDam);
+
+    /// <summary>The items of a text such as "1130,10;1155,2". What can't be read is skipped.</summary>
+    public static List<(int Id, int Count)> ParseItems(string text) => HomeRules.ParseItems(text.Replace(';', ':').Replace(',', ';'));
+}

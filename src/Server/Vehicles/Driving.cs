@@ -1,0 +1,176 @@
+using Game.ServerCore.pb;
+using Rules;
+using Zell.Character;
+
+namespace Server;
+
+/// <summary>
+/// Counts what a vehicle burns, deals out and suffers in the field. It helps itself to the petrol and the rounds in its luggage, and to
+/// repair kits while it is parked.
+/// </summary>
+sealed class Driving : Feature
+{
+    /// <summary>Seconds before the bumper hurts the same one again.</summary>
+    const float RamPause = 1;
+
+    /// <summary>Who sits at the wheel, and on which map.</summary>
+    readonly Dictionary<long, int> drivers = [];
+
+    /// <summary>The part of a litre that each player has burnt and not yet paid.</summary>
+    readonly Dictionary<long, float> burnt = [];
+
+    /// <summary>A hit of the gun or of the bumper.</summary>
+    public void Strike(Player player, Field field, C2SDungeonFightAction request)
+    {
+        if (Driven(player) is not { } vehicle || request.hits is not [{ fighter.dungeonFighterType: FighterKind.Unit } hit]
+            || field.FindAlive(hit.fighter.dataid) is not { } unit || !UnitKind.IsFighter(unit.resType)
+            || (request.position == 0 ? Ram(player, vehicle, unit, request) : Shoot(player, vehicle, unit, request)) is not { } attack)
+            return;
+
+        var damage = Fighters.Damage(Server, new FightValues(attack, 0, 0, 0), Fighters.Of(Server, unit), request.skillId);
+        var aftermath = new UnitDamage(Server, player, field);
+        aftermath.Strike(unit, damage, hit.pos);
+        aftermath.Tell();
+        vehicle.Tell();
+    }
+
+    /// <summary>Takes hit points from the vehicle on the player's map. Every blow also wears it.</summary>
+    public void Hurt(Player player, int damage)
+    {
+        if (Vehicle.InField(Server, player) is not { IsWrecked: false } vehicle)
+            return;
+
+        vehicle.Record.hp = Math.Max(0, vehicle.Record.hp - damage);
+        Wear(vehicle);
+        vehicle.Tell();
+    }
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => drivers.Remove(player.Id);
+
+    protected internal override void OnLeft(Player player) => drivers.Remove(player.Id);
+
+    protected internal override void OnSecond(Player player)
+    {
+        if (Driven(player) is null)
+            drivers.Remove(player.Id);
+        if (Vehicle.InField(Server, player) is not { } vehicle)
+            return;
+
+        var isDriven = drivers.ContainsKey(player.Id);
+        if ((isDriven && Burn(player, vehicle)) | Supply(vehicle, mends: !isDriven))
+            vehicle.Tell();
+    }
+
+    protected override void Listen()
+    {
+        OnLogic<C2SOnCar>(GetIn);
+        OnLogic<C2SOffCar>((player, _) => drivers.Remove(player.Id));
+        OnLogic<ProtoMapPlayerAttackedRequest>(Suffer);
+
+        // carState:HP:OIL:ROUNDS
+        OnWord("carState", (player, words) =>
+        {
+            var vehicle = Vehicle.InUse(Server, player) ?? throw new GmException("no vehicle is in use");
+            (vehicle.Record.hp, vehicle.Record.oil, vehicle.Record.ammo) = (words.Int(0), words.Int(1), words.Int(2));
+            vehicle.Tell();
+        });
+    }
+
+    static void Wear(Vehicle vehicle) =>
+        vehicle.Record.durability = Math.Max(0, vehicle.Record.durability - vehicle.Kind.iDamageDurabilityLoss);
+
+    Vehicle? Driven(Player player) =>
+        drivers.TryGetValue(player.Id, out var map) && map == player.Get<LocationState>().Entered && player.IsUp()
+        && Vehicle.InField(Server, player) is { IsWrecked: false } vehicle
+            ? vehicle
+            : null;
+
+    void GetIn(Player player, C2SOnCar request)
+    {
+        if (Vehicle.InField(Server, player) is not { } vehicle)
+        {
+            player.Tell("txt_server_no_vehicle");
+            return;
+        }
+
+        drivers[player.Id] = player.Get<LocationState>().Entered;
+        vehicle.Tell();
+    }
+
+    float? Ram(Player player, Vehicle vehicle, ProtoMapResource unit, C2SDungeonFightAction request)
+    {
+        if (request.skillId != VehicleRules.RamSkill)
+            return null;
+
+        var blow = Server.Feature<Blows>().Of(player, FighterKind.Vehicle, unit.resId, request.skillId);
+        blow.Report(Server, request.skillId, RamPause);
+        if (!blow.Lands(unit.resId))
+            return null;
+
+        Wear(vehicle);
+        return VehicleRules.RamAttack(vehicle.Kind, vehicle.Parts);
+    }
+
+    float? Shoot(Player player, Vehicle vehicle, ProtoMapResource unit, C2SDungeonFightAction request)
+    {
+        if (vehicle.PartOf(vehicle.Slot(request.position)?.itemId ?? 0) is not { } gun || vehicle.Record.ammo < gun.fAmmoCons
+            || !Server.Tables.HasStep([gun.iAtkSkill], request.skillId))
+            return null;
+
+        var blow = Server.Feature<Blows>().Of(player, FighterKind.Vehicle, request.position, request.skillId);
+        blow.Report(Server, request.skillId);
+        if (!blow.Lands(unit.resId))
+            return null;
+
+        vehicle.Record.ammo -= gun.fAmmoCons;
+        return gun.iDefaultAtkPower;
+    }
+
+    void Suffer(Player player, ProtoMapPlayerAttackedRequest request)
+    {
+        if (Vehicle.InField(Server, player) is { } vehicle && request.buildSrl == vehicle.Record.buildSrl
+            && Field.Of(Server, player)?.Find(request.resId) is { } attacker
+            && new Wounds(Server, player).Lands(attacker, request.skillId, vehicle.Record.buildSrl))
+            Hurt(player, Fighters.Damage(Server, Fighters.Of(Server, attacker) with { InfectionAttack = 0 }, vehicle.Armour, request.skillId));
+    }
+
+    /// <summary>Answers whether the tank shows less.</summary>
+    bool Burn(Player player, Vehicle vehicle)
+    {
+        var litres = burnt.GetValueOrDefault(player.Id) + vehicle.Kind.fGasCounsume;
+        var paid = Math.Min((int)litres, vehicle.Record.oil);
+        burnt[player.Id] = litres % 1;
+        vehicle.Record.oil -= paid;
+        return paid > 0;
+    }
+
+    /// <summary>Uses one of each supply of which nothing would be wasted. Answers whether there was any.</summary>
+    bool Supply(Vehicle vehicle, bool mends)
+    {
+        var (car, kind, luggage) = (vehicle.Record, vehicle.Kind, vehicle.Luggage());
+        var petrol = Use(luggage, kind.iListAddOilItem, vehicle.MostOil - car.oil);
+        var rounds = Use(luggage, kind.iListAddAmmo, (int)(vehicle.MostAmmo - car.ammo));
+        var repair = mends ? Use(luggage, kind.iListAddDurability, Math.Max(vehicle.MostHp - car.hp, kind.iDurability - car.durability)) : 0;
+        car.oil += petrol;
+        car.ammo += rounds;
+        car.hp = Math.Min(vehicle.MostHp, car.hp + repair);
+        car.durability = Math.Min(kind.iDurability, car.durability + repair);
+        luggage.Tell();
+        return petrol + rounds + repair > 0;
+    }
+
+    /// <summary>Answers how much the item gave; 0 when there is none that fits.</summary>
+    int Use(Container luggage, List<int> itemIds, int room)
+    {
+        foreach (var id in itemIds)
+        {
+            if (luggage.CountOf(id) > 0 && Server.Tables.Item(id) is { iParamValue: > 0 and var amount } && amount <= room)
+            {
+                luggage.Take(id, 1);
+                return amount;
+            }
+        }
+
+        return 0;
+    }
+}

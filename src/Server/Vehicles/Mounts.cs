@@ -1,0 +1,179 @@
+using CSV;
+using Game.ServerCore.pb;
+using Rules;
+using Zell.Character;
+using Zell.GameData;
+
+namespace Server;
+
+/// <summary>The bicycle, the car and the plane at home: they are put together from pieces, loaded, mended and filled up.</summary>
+sealed class Mounts : Feature
+{
+    // What the numbers of a model's parameter mean.
+    const int Capacity = 0, Cells = 1, Supply = 2;
+
+    /// <summary>The luggage or the place for cans; null unless the vehicle is where its owner is.</summary>
+    public static Container? Open(LocalServer server, Player player, long serial, ProductionItemTypes part)
+    {
+        if (Find(server, player, serial) is not { } mount)
+            return null;
+        if (part == ProductionItemTypes.GasItem)
+            return Cans(server, player, mount);
+        if ((mount.bikeFunction?.items ?? mount.transportationFucntion?.items) is not { } luggage)
+            return null;
+
+        return new Container(server.Tables, luggage, Param(server, mount, Cells), player.Get<Belongings>().NewSerial, items =>
+        {
+            var answer = new ProtoHomeDepotItemUpdateResponse { buildSrl = serial };
+            answer.inventory.AddRange(items);
+            player.Send(answer);
+        });
+    }
+
+    public static void Tell(Player player, ProtoHomeBuilding mount) => player.Send(new ProtoHomeBuidingFucntionUpdateResponse
+    {
+        buildSrl = mount.buildSrl,
+        bikeFunction = mount.bikeFunction,
+        transportationFucntion = mount.transportationFucntion,
+        transportationProduceFucntion = mount.transportationProduceFucntion,
+    });
+
+    protected override void Listen()
+    {
+        OnLogic<ProtoAddComponentToPrTransportationProduceRequest>((player, request) => Add(player, request.buildSrl, request.itemSrl));
+        OnLogic<ProtoAddBikeRepairComponentRequest>((player, request) => Add(player, request.buildSrl, request.itemSrl));
+        OnLogic<ProtoFinishPrTransportationProduceRequest>(Finish);
+        OnLogic<ProtoRepairHomeBikeRequest>(Mend);
+        OnLogic<ProtoAddFuelToTransportationRequest>(FillUp);
+    }
+
+    /// <summary>Away from home only what the player came with is at hand.</summary>
+    static ProtoHomeBuilding? Find(LocalServer server, Player player, long serial)
+    {
+        var place = player.Get<LocationState>();
+        return player.Get<HomeState>().Find(serial) is { } mount && (place.IsAtHome(server.Clock.Now)
+            || (place.Entered != 0 && server.Tables.CSVMount.Exists(row => row.iID == place.WalkType && row.iBuildID == mount.buildId)))
+            ? mount
+            : null;
+    }
+
+    static int Param(LocalServer server, ProtoHomeBuilding mount, int index) =>
+        Numbers.TryInt(server.Tables.Building(mount.buildId)?.sFunctionParam.Split(';').ElementAtOrDefault(index) ?? "", out var number)
+            ? number
+            : 0;
+
+    static Container? Cans(LocalServer server, Player player, ProtoHomeBuilding mount)
+    {
+        if (mount.transportationFucntion is not { } car)
+            return null;
+
+        List<ProtoInventoryItem> cans = car.fuel is null ? [] : [car.fuel];
+        return new Container(server.Tables, cans, 1, player.Get<Belongings>().NewSerial, _ =>
+        {
+            car.fuel = cans.FirstOrDefault();
+            Tell(player, mount);
+        })
+        {
+            Takes = item => item.itemId == Param(server, mount, Supply),
+        };
+    }
+
+    /// <summary>The recipe that builds or mends it, and what has gone in so far; null for a building that takes no parts.</summary>
+    (CSVProductRecipe Recipe, List<ProtoBaseItem> Filled)? WorkOn(ProtoHomeBuilding mount) =>
+        (mount.transportationProduceFucntion?.items ?? mount.bikeFunction?.component) is { } filled
+        && Server.Tables.CSVProductRecipe.Find(row => row.iRecipeID == Param(Server, mount, mount.bikeFunction is null ? 0 : Supply)) is { } recipe
+            ? (recipe, filled)
+            : null;
+
+    static int Lacking(CSVProductRecipe recipe, List<ProtoBaseItem> filled, int itemId) =>
+        HomeRules.ParseItems(recipe.sNeedItemID).Find(need => need.Id == itemId).Count
+        - (filled.Find(item => item.itemId == itemId)?.itemCount ?? 0);
+
+    static bool IsComplete(CSVProductRecipe recipe, List<ProtoBaseItem> filled) =>
+        HomeRules.ParseItems(recipe.sNeedItemID).TrueForAll(need => Lacking(recipe, filled, need.Id) <= 0);
+
+    /// <summary>Takes as much of a stack as is still needed.</summary>
+    void Add(Player player, long serial, long itemSrl)
+    {
+        var bags = new Bags(Server, player);
+        if (Find(Server, player, serial) is not { } mount || WorkOn(mount) is not var (recipe, filled)
+            || (bags.Pocket.Find(itemSrl) ?? bags.ExtraBag.Find(itemSrl)) is not { } stack
+            || Math.Min(stack.itemCount, Lacking(recipe, filled, stack.itemId)) is not (> 0 and var count))
+        {
+            bags.Refuse();
+            return;
+        }
+
+        if (filled.Find(item => item.itemId == stack.itemId) is not { } part)
+            filled.Add(part = new() { itemId = stack.itemId });
+        part.itemCount += count;
+        bags.HolderOf(stack)!.Grow(stack, -count);
+        bags.Tell();
+        Tell(player, mount);
+        Server.SaveSoon();
+    }
+
+    /// <summary>The whole takes the place of its pieces.</summary>
+    void Finish(Player player, ProtoFinishPrTransportationProduceRequest request)
+    {
+        if (Find(Server, player, request.buildSrl) is not { transportationProduceFucntion: not null } pieces
+            || WorkOn(pieces) is not var (recipe, filled) || !IsComplete(recipe, filled)
+            || !Numbers.TryInt(recipe.sProductItem.Split(':')[0], out var id) || Server.Tables.Building(id) is not { } model)
+        {
+            player.Tell("txt_server_parts_lacking");
+            return;
+        }
+
+        var home = player.Get<HomeState>();
+        home.Buildings.Remove(pieces);
+        player.Send(new ProtoHomeEditBuildResponse { buildSrl = pieces.buildSrl });
+        Construction.Show(player, [new HomePlot(Server.Tables, home).Add(model, Spot.Of(pieces))]);
+        Server.Raise(new Built(player, id));
+        Server.SaveSoon();
+    }
+
+    /// <summary>The parts of a bicycle that is as new stay in it for later.</summary>
+    void Mend(Player player, ProtoRepairHomeBikeRequest request)
+    {
+        if (Find(Server, player, request.buildSrl) is not { bikeFunction: { } bike } mount || WorkOn(mount) is not var (recipe, filled)
+            || !IsComplete(recipe, filled))
+        {
+            player.Tell("txt_server_parts_lacking");
+        }
+        else if (bike.durability >= Param(Server, mount, Capacity))
+        {
+            player.Tell("txt_server_nothing_to_mend");
+        }
+        else
+        {
+            filled.Clear();
+            bike.durability = Param(Server, mount, Capacity);
+            Tell(player, mount);
+            Server.SaveSoon();
+        }
+    }
+
+    /// <summary>Pours in as many cans as the tank takes whole.</summary>
+    void FillUp(Player player, ProtoAddFuelToTransportationRequest request)
+    {
+        if (Find(Server, player, request.buildSrl) is not { transportationFucntion: { fuel: { } stack } car } mount
+            || Server.Tables.Item(stack.itemId) is not { iParamValue: > 0 and var litres })
+        {
+            player.Tell("txt_server_no_can");
+            return;
+        }
+
+        var count = Math.Min(stack.itemCount, (Param(Server, mount, Capacity) - car.fuelValue) / litres);
+        if (count < 1)
+        {
+            player.Tell("txt_server_tank_too_full");
+            return;
+        }
+
+        var cans = Cans(Server, player, mount)!;
+        car.fuelValue += count * litres;
+        cans.Grow(stack, -count);
+        cans.Tell();
+        Server.SaveSoon();
+    }
+}

@@ -1,0 +1,68 @@
+using CSV;
+using Game.ServerCore.pb;
+using Rules;
+
+namespace Server;
+
+/// <summary>A vehicle of a player's garage, with the rows about it. It is made for one task and then dropped.</summary>
+sealed class Vehicle(LocalServer server, Player player, ProtoHomeCar record, CSVCarInfo kind)
+{
+    const int UsualCells = 20;
+
+    /// <summary>The kinds of maps to which the vehicle comes along.</summary>
+    const int FirstFieldType = 2, LastFieldType = 5;
+
+    public ProtoHomeCar Record => record;
+
+    public CSVCarInfo Kind => kind;
+
+    public int MostHp => VehicleRules.OfLevel(kind.iListHpMax, record.level);
+
+    public int MostOil => VehicleRules.OfLevel(kind.iListOilMax, record.level);
+
+    public float MostAmmo => VehicleRules.OfLevel(kind.fListAmmoMax, record.level);
+
+    public bool IsWrecked => record.hp < 1 || record.durability < 1;
+
+    public IEnumerable<CSVCarPart> Parts => record.parts.Select(slot => PartOf(slot.itemId)).OfType<CSVCarPart>();
+
+    public FightValues Armour => new(0, VehicleRules.OfLevel(kind.fListDefense, record.level) + Parts.Sum(part => (int)part.fAccDef), 0, 0);
+
+    public static ProtoHomeBuilding? GarageOf(Player player) =>
+        player.Get<HomeState>().Buildings.Find(building => building.garageFunction is not null);
+
+    /// <summary>Null unless the player has built one of that kind.</summary>
+    public static Vehicle? Of(LocalServer server, Player player, int id) =>
+        GarageOf(player)?.garageFunction!.cars.Find(place => place.car?.id == id)?.car is { } record
+        && server.Tables.CSVCarInfo.Find(row => row.iID == id) is { } kind
+            ? new Vehicle(server, player, record, kind)
+            : null;
+
+    public static Vehicle? InUse(LocalServer server, Player player) =>
+        Of(server, player, GarageOf(player)?.garageFunction!.defaultCarId ?? 0);
+
+    /// <summary>The vehicle in use, while it stands on the player's map.</summary>
+    public static Vehicle? InField(LocalServer server, Player player) =>
+        server.Tables.Map(player.Get<LocationState>().Entered) is { iMapType: >= FirstFieldType and <= LastFieldType }
+            ? InUse(server, player)
+            : null;
+
+    /// <summary>The luggage of the vehicle in use, where the player can reach it.</summary>
+    public static Container? OpenLuggage(LocalServer server, Player player) =>
+        (player.Get<LocationState>().IsAtHome(server.Clock.Now) ? InUse(server, player) : InField(server, player))?.Luggage();
+
+    public CSVCarPart? PartOf(int itemId) => server.Tables.CSVCarPart.Find(row => row.iID == itemId);
+
+    public ProtoHomeCarPart? Slot(int position) => record.parts.Find(slot => slot.position == position);
+
+    public int CellsWith(IEnumerable<CSVCarPart> parts) => VehicleRules.Cells(kind, parts, server.Tables.Global("CarMaxGridNum", UsualCells));
+
+    public Container Luggage() => new(server.Tables, record.items, CellsWith(Parts), player.Get<Belongings>().NewSerial, items =>
+    {
+        var answer = new ProtoHomeDepotItemUpdateResponse { buildSrl = record.buildSrl };
+        answer.inventory.AddRange(items);
+        player.Send(answer);
+    });
+
+    public void Tell() => player.Send(new S2CUpdateCarInfo { car = record });
+}
