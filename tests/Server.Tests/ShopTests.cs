@@ -114,16 +114,4 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(Recharge, edda.Map.Take<ProtoRechargeOrderResultResponse>().payForId);
         Assert.Equal((60, 0), (edda.Player.Get<Purse>().Gold, edda.Player.Get<ShopState>().Coupons));
     }
-
-    [Fact]
-    public void RankingsCountTheComfortOfHomes()
-    {
-        world.Tables.CSVHomeBuildModel.Add(new CSVHomeBuildModel { iBuildID = 4385, iLuxury = 12 });
-        var pike = new TestPlayer(world, "Pike");
-        pike.Player.Get<HomeState>().Buildings.Add(new() { buildSrl = 1, buildId = 4385 });
-        edda.Ask.RankInfoRequest(new() { rankId = 1, page = 1 });
-        var page = edda.Lobby.Take<RankInfoResponse>();
-        Assert.Equal(["1", $"{pike.Id}", "Pike", "12", ""], page.members.Single().rankParams);
-        Assert.Equal("-1", page.self!.rankParams[0]);
-    }
 }

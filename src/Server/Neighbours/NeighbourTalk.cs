@@ -113,7 +113,7 @@ sealed class NeighbourTalk : Feature
 
     /// <summary>Answers whether there was somebody to say something.</summary>
     bool Talk(Player person, int channel) =>
-        Neighbours.Any(neighbour => channel == Chat.World || Chat.AreClanmates(person, neighbour)) is { } talker
+        Neighbours.Any(neighbour => channel == Chat.World || Server.Feature<Clans>().AreMates(person, neighbour)) is { } talker
         && Chat.Say(talker, channel, Neighbours.Line(talker, Server.Dice.Next())) is null;
 }
 

@@ -15,13 +15,15 @@ public sealed class Chat : Feature
 
     readonly Dictionary<long, long> lastLines = [];
 
+    Clans Clans => Server.Feature<Clans>();
+
     int FreeLines => Server.Tables.Global("ChatItemFreeNum", 3);
 
     /// <summary>Says a line in a channel. Answers the key of a refusal, or null.</summary>
     public string? Say(Player player, int channel, string typed)
     {
         var text = Server.Clean(typed, LongestLine);
-        if (channel != World && (channel != Clan || !AreClanmates(player, player)))
+        if (channel != World && (channel != Clan || Clans.Of(player) is null))
             return "txt_chat_no_join_clan";
         if ((Refusal(player, text) ?? (channel == World ? Pay(player) : null)) is { } refusal)
             return refusal;
@@ -37,7 +39,7 @@ public sealed class Chat : Feature
             senderLevel = role.Level,
             senderRoleId = role.Type,
         };
-        foreach (var other in Server.Players.All.Where(other => other.IsPlaying && (channel == World || AreClanmates(player, other))))
+        foreach (var other in Server.Players.All.Where(other => other.IsPlaying && (channel == World || Clans.AreMates(player, other))))
             other.Send(line);
         Server.Raise(new Said(player, channel));
         return null;
@@ -61,13 +63,10 @@ public sealed class Chat : Feature
     /// <summary>Runs a text across everybody's screen. Clients obey a marker between "&amp;&amp;" in it, so no text may hold one.</summary>
     public void Announce(string text)
     {
-        var announcement = new ProtoAnnouncementBoroadcastResponse { txt = text.Replace("&&", "& &", StringComparison.Ordinal) };
+        var announcement = new ProtoAnnouncementBoroadcastResponse { txt = text.Replace("&&", "& & ", StringComparison.Ordinal) };
         foreach (var player in Server.Players.All)
             player.Send(announcement);
     }
-
-    /// <summary>Whether both are in one clan.</summary>
-    internal bool AreClanmates(Player one, Player other) => false;
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
         snapshot.freeChatTimes = FreeLines - player.Get<ChatState>().FreeLinesUsed;

@@ -23,7 +23,7 @@ public sealed class NoticeBoards : Feature
         }
         if (place.Entered != 0 || place.IsWalking(Server.Clock.Now))
         {
-            player.Tell("txt_friend_can_not_visit");
+            player.Tell(place.Entered != 0 ? "txt_friend_can_not_visit" : "txt_server_visit_on_the_way");
             return;
         }
 

@@ -3,38 +3,44 @@ using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>Shows whose homes are the most comfortable, page by page.</summary>
+/// <summary>Shows page by page whose homes are the most comfortable, and which clans have earned the most. Counted when asked.</summary>
 sealed class Rankings : Feature
 {
     const int ByComfort = 1;
     const int PageLength = 10;
 
+    Clans Clans => Server.Feature<Clans>();
+
     protected override void Listen() => OnLobby<RankInfoRequest>((player, request) =>
     {
-        var ranked = request.rankId == ByComfort
-            ? Server.Players.All.Where(other => ComfortOf(other) > 0).OrderByDescending(ComfortOf).ThenBy(other => other.Id).ToList()
-            : [];
+        var ranked = (request.rankId == ByComfort ? Homes() : Clans.All.Select(RowOf))
+            .OrderByDescending(row => row.Points).ThenBy(row => row.Id).ToList();
         var pages = Math.Max(1, (ranked.Count + PageLength - 1) / PageLength);
         var page = Math.Clamp(request.page, 1, pages);
         var answer = new RankInfoResponse { rankId = request.rankId, page = page, totalPage = pages, memberCount = ranked.Count };
-        answer.members.AddRange(ranked.Skip((page - 1) * PageLength).Take(PageLength).Select(other => Describe(other, ranked)));
+        answer.members.AddRange(ranked.Skip((page - 1) * PageLength).Take(PageLength).Select(row => Describe(row, ranked)));
         if (request.rankId == ByComfort)
-            answer.self = Describe(player, ranked);
+            answer.self = Describe(RowOf(player), ranked);
         player.Lobby?.Send(answer);
     });
 
-    int ComfortOf(Player player) => player.Get<HomeState>().Buildings.Sum(building =>
-        Server.Tables.CSVHomeBuildModel.Find(row => row.iBuildID == building.buildId)?.iLuxury ?? 0);
+    static Row RowOf(Clan clan) => new(clan.Id, clan.Name, clan.Earned, Text(clan.BestSeconds));
 
-    /// <summary>Place, id, name, comfort and clan. Who has no place is told so by -1.</summary>
-    RankMember Describe(Player player, List<Player> ranked)
+    /// <summary>The place comes first; who has none is told so by -1.</summary>
+    static RankMember Describe(Row row, List<Row> ranked)
     {
-        var member = new RankMember();
-        var place = ranked.IndexOf(player);
-        var name = player.Get<RoleState>().Name;
-        member.rankParams.AddRange([Text(place < 0 ? -1 : place + 1), Text(player.Id), name, Text(ComfortOf(player)), ""]);
-        return member;
+        var place = ranked.IndexOf(row);
+        return new RankMember { rankParams = { Text(place < 0 ? -1 : place + 1), Text(row.Id), row.Name, Text(row.Points), row.Remark } };
     }
 
     static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+
+    IEnumerable<Row> Homes() => Server.Players.All.Select(RowOf).Where(row => row.Points > 0);
+
+    Row RowOf(Player player) => new(
+        player.Id, player.Name, player.Get<HomeState>().Buildings.Sum(building => Server.Tables.Building(building.buildId)?.iLuxury ?? 0),
+        Clans.Of(player)?.Name ?? "");
+
+    /// <summary>A home with its comfort and its owner's clan, or a clan with its contribution and its best seconds.</summary>
+    sealed record Row(long Id, string Name, long Points, string Remark);
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Zell.UI;
@@ -7,6 +8,9 @@ public sealed class RecycledList<TCell>
 {
     readonly MultiWrapContent wrap;
     readonly ScrollView view;
+
+    /// <summary>As high as all rows together, so that wheel and throw aren't stopped by the last cell.</summary>
+    readonly Widget extent;
     readonly Action<TCell, int> show;
     readonly Action<TCell> clear;
     int count;
@@ -22,6 +26,9 @@ public sealed class RecycledList<TCell>
     {
         (this.wrap, this.show, this.clear) = (wrap, show, clear);
         view = wrap.Object.GetAbove<ScrollView>()!;
+        extent = new SceneObject("Extent", wrap.Object.Parent).Add<Widget>();
+        extent.Pivot = new(0.5f, 1);
+        extent.Transform.LocalPosition = wrap.Transform.LocalPosition + new Vector3(0, wrap.itemHeight / 2, 0);
         for (var i = 0; i < cells; i++)
             Cells.Add(make(UIUtiliy.Make(template, wrap.Object)));
 
@@ -36,6 +43,7 @@ public sealed class RecycledList<TCell>
     public void Reset(int rows)
     {
         count = rows;
+        extent.Size = new(1, rows * wrap.itemHeight);
         (wrap.minIndex, wrap.maxIndex) = (Math.Min(-1, 1 - rows), 0);
         view.Moved -= wrap.WrapContent;
         wrap.SortBasedOnScrollMovement();

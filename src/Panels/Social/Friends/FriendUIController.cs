@@ -8,10 +8,6 @@ namespace Zell.UI;
 /// <summary>The friends panel: on one tab the friends and what is said to them, on the other those who might become friends.</summary>
 public sealed class FriendUIController : NUISubController, IFullScreenPanel
 {
-    /// <summary>The kind of the diary's tasks that ask for a panel to be opened, and this panel's number there.</summary>
-    const int DiaryOpening = 13;
-    const int DiaryPanel = 99996;
-
     readonly SceneObject _SelfTran;
     readonly FriendTabBtn _FriendsTabCtrl;
     readonly FriendTabBtn _AddFriendsTabCtrl;
@@ -36,7 +32,8 @@ public sealed class FriendUIController : NUISubController, IFullScreenPanel
     {
         Post(UIMsg.MsgCode.ShowMainMenuPanel, false);
         Post(UIMsg.MsgCode.SelectFriendTab, startTab);
-        NetData.Instance.NetAllDiaryData?.TriggerTask(DiaryOpening, DiaryPanel);
+        NetData.Instance.NetAllDiaryData?.TriggerTask(
+            NetDiaryChapterData.CompleteType_OpenFunctionPanel, NetDiaryChapterData.CompleteParameter_OpenFriend);
     }
 
     public override void ProcessMsg(UIMsg msg)
