@@ -26,7 +26,11 @@ public sealed class SocialTests : IDisposable
         foreach (var player in (TestPlayer[])[edda, ben])
         {
             player.Player.Get<HomeState>().Buildings.AddRange(
-                [new() { buildSrl = 1, buildId = Mast }, new() { buildSrl = 2, buildId = Transmitter }, new() { buildSrl = Board, messageBoardFunction = new() }]);
+            [
+                new() { buildSrl = 1, buildId = Mast },
+                new() { buildSrl = 2, buildId = Transmitter },
+                new() { buildSrl = Board, messageBoardFunction = new() },
+            ]);
         }
     }
 

@@ -69,7 +69,8 @@ public sealed class SocialPanelTests : IDisposable
         for (var i = 1; i <= 32; i++)
             Receive(new ProtoSendFriendMessageResponse { sender = 1, content = $"Line {i}" });
         Assert.Equal([2L], State.MainPlayerData!.Friends!.FriendsReceiveNewMsg);
-        Assert.Equal((30, 71), (State.ChatDatas!.SaveFriendChatMsgDict[1].Count, State.ChatDatas.SaveFriendChatMsgDict[2][0].ChatMsg.Length));
+        var talks = State.ChatDatas!.SaveFriendChatMsgDict;
+        Assert.Equal((30, 71), (talks[1].Count, talks[2][0].ChatMsg.Length));
 
         var view = game.Seen("ChatScrollView")!.Get<ScrollView>()!;
         Assert.Equal(10, view.Object.Find("Table")!.ChildCount);
@@ -130,7 +131,8 @@ public sealed class SocialPanelTests : IDisposable
         game.World.Expect("Only web addresses can be opened");
     }
 
-    static ProtoFriend Friend(int id) => new() { playerId = id, name = $"No {id}", level = id, role = 1 + id % 3, contry = 1, state = id % 2 };
+    static ProtoFriend Friend(int id) =>
+        new() { playerId = id, name = $"No {id}", level = id, role = 1 + id % 3, contry = 1, state = id % 2 };
 
     void Receive<T>(T message) where T : ProtoMessage, IFromNode
     {

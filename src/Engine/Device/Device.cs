@@ -66,7 +66,8 @@ public sealed class Device
     /// <param name="appSchemes">The schemes of other programs that may open it too.</param>
     public bool OpenAddress(string address, IReadOnlyCollection<string>? appSchemes = null)
     {
-        if (!HttpAddress.IsWeb(address, out var uri) && !(Uri.TryCreate(address, UriKind.Absolute, out uri) && appSchemes?.Contains(uri.Scheme) == true))
+        if (!HttpAddress.IsWeb(address, out var uri)
+            && !(Uri.TryCreate(address, UriKind.Absolute, out uri) && appSchemes?.Contains(uri.Scheme) == true))
         {
             Log.Warning("Only web addresses can be opened");
             return false;

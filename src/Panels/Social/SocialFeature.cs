@@ -10,7 +10,8 @@ public sealed class SocialFeature : IPanelFeature
 
     public void Announce(PanelRegistry panels)
     {
-        panels.On<NUIController>(Code.OpenFriendsPanel, (ui, msg) => ui.OpenFullScreen(root => new FriendUIController(root, (int)msg.Data!)));
+        panels.On<NUIController>(
+            Code.OpenFriendsPanel, (ui, msg) => ui.OpenFullScreen(root => new FriendUIController(root, (int)msg.Data!)));
         panels.On<FieldUIController>(Code.OnOpenBuildMail, (ui, _) => ui.OpenPanel(root => new MailPanelController(root)));
         panels.On<FieldUIController>(
             Code.OnOpenBoard, (ui, msg) => ui.OpenFullScreen(root => new BoardPanelController(root, (NetHomeBuildBoard)msg.Data!)));

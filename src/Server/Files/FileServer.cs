@@ -23,7 +23,8 @@ public sealed class FileServer : IDisposable
             ["/cdn/ServerURL/URL.txt"] = _ => WebAnswer.Json(new { url = $"http://{Host}" }),
             ["/cdn/ServerURL/IsTrial.txt"] = _ => WebAnswer.Json(new { Android = "0" }),
             ["/cdn/ServerURL/TapTapEventActive.txt"] = _ => WebAnswer.Json(new { IsTapTapEventActive = "True" }),
-            ["/cdn/ServerURL/QQGroupURL.txt"] = _ => WebAnswer.Json(new { qqGroup = $"http://{Host}/community", official = $"http://{Host}/about" }),
+            ["/cdn/ServerURL/QQGroupURL.txt"] = _ =>
+                WebAnswer.Json(new { qqGroup = $"http://{Host}/community", official = $"http://{Host}/about" }),
             ["/community"] = _ => WebAnswer.Text("This server has no chat group outside the game. Build a transmitter and press Enter."),
             ["/about"] = _ => WebAnswer.Text("Survival in the Drained Valley, played on a server of this machine."),
             ["/notice"] = _ => Notices(Board.Maintenance),

@@ -36,7 +36,7 @@ public sealed class ChatInfoData
         (SenderId, SenderRoleId, SenderName, SenderLevel, ChatMsg) = (playerId, roleId, playerName, playerLevel, chatMsg);
     }
 
-    /// <summary>The radio's notice of a gift, in parts between "$". Throws a <see cref="FormatException"/> when its numbers are none.</summary>
+    /// <summary>The radio's notice of a gift, in parts between "$". Throws when its numbers are none.</summary>
     public ChatInfoData(string chatMsg) : this(0, 0, "", 0, chatMsg)
     {
         if (chatMsg.Split('$') is not { Length: >= GiftParts } parts)

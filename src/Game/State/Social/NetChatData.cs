@@ -46,7 +46,8 @@ public sealed class NetChatData(int free)
     /// <summary>The clan is heard only by who has its building.</summary>
     public void RefreshChatMsg(ChatInfoData data)
     {
-        if (LinesOf(data.ChatType) is { } lines && (data.ChatType != ChatType_Clans || NetData.Instance.MyHomeData is { ClanBuildOpened: true }))
+        if (LinesOf(data.ChatType) is { } lines
+            && (data.ChatType != ChatType_Clans || NetData.Instance.MyHomeData is { ClanBuildOpened: true }))
             Append(lines, data);
     }
 

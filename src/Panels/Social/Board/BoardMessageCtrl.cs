@@ -76,10 +76,12 @@ public sealed class BoardMessageCtrl : IBuildingInfoCtrl
 
     void OnSendBoardMsgClick()
     {
-        if (NetData.Instance.HomeData is not { } home || _BoardInput.Checked(MaxBoardMsg / sizeof(char), "txt_board_msg_too_long") is not { } text)
+        if (NetData.Instance.HomeData is not { } home
+            || _BoardInput.Checked(MaxBoardMsg / sizeof(char), "txt_board_msg_too_long") is not { } text)
             return;
 
-        NetworkManager.Instance.MapProxy?.ProtoAddMessageOnBoardRequest(new() { content = text, srl = _BuildBoard.BuildSrl, targetId = home.OwnerId });
+        NetworkManager.Instance.MapProxy?.ProtoAddMessageOnBoardRequest(
+            new() { content = text, srl = _BuildBoard.BuildSrl, targetId = home.OwnerId });
         _BoardInput.Text = "";
     }
 }

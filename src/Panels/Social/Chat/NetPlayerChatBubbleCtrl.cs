@@ -8,7 +8,7 @@ namespace Zell.UI;
 /// <summary>The bubble of another player. It hangs above his name.</summary>
 public sealed class NetPlayerChatBubbleCtrl(SceneObject parent, Camera? uiCamera) : NetPlayerChatBubbleBaseCtrl(parent, uiCamera)
 {
-    public static bool IsValidUnit(int unitSrl) => SceneUnitContainer.GetUnit<CharacterCombat>(unitSrl) is IPawnUnit;
+    public static bool IsValidUnit(int unitSrl) => SceneUnitContainer.GetUnit<NetPawn>(unitSrl) is not null;
 
     public void Reset(int unitSrl) => UnitSrl = unitSrl;
 
@@ -31,7 +31,8 @@ public sealed class MainPlayerChatBubbleCtrl : NetPlayerChatBubbleBaseCtrl
 
     protected override float GetBubbleY() =>
         NetData.Instance.MainPlayerData is { csvData: var role } player
-        && (player.CurBrain < Needy * role.iMaxBrain || player.CurHunger < Needy * role.iMaxHunger || player.CurThirsty < Needy * role.iMaxThirsty)
+        && (player.CurBrain < Needy * role.iMaxBrain || player.CurHunger < Needy * role.iMaxHunger
+            || player.CurThirsty < Needy * role.iMaxThirsty)
             ? 90
             : 20;
 }

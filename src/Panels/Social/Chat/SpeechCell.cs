@@ -78,7 +78,8 @@ public sealed class ChatCellCtrl(SceneObject table, bool mySelf)
 
     protected override Vector2 Margins => new(20, 10);
 
-    public override void OpenSelf(ChatInfoData message) => Show(message.SenderRoleId, message.SenderName, message.SenderLevel, message.ChatMsg);
+    public override void OpenSelf(ChatInfoData message) =>
+        Show(message.SenderRoleId, message.SenderName, message.SenderLevel, message.ChatMsg);
 }
 
 /// <summary>A line between two friends.</summary>
