@@ -84,7 +84,8 @@ public sealed class Bags
 
     /// <summary>Money, phone tokens, vehicle papers, stamina and experience count at once, and need no room.</summary>
     public bool IsMoney(int itemId) => itemId == PhoneToken
-        || KindOf(itemId) is ItemTypes.SilverCoin or ItemTypes.GoldCoin or ItemTypes.Strength_1 or ItemTypes.Exp or ItemTypes.ChariotDrawing;
+        || KindOf(itemId) is ItemTypes.SilverCoin or ItemTypes.GoldCoin or ItemTypes.Strength_1 or ItemTypes.Exp
+            or ItemTypes.ChariotDrawing;
 
     /// <summary>Answers how many found no room.</summary>
     public int Give(int itemId, int count)

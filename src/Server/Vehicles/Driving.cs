@@ -131,7 +131,10 @@ sealed class Driving : Feature
         if (Vehicle.InField(Server, player) is { } vehicle && request.buildSrl == vehicle.Record.buildSrl
             && Field.Of(Server, player)?.Find(request.resId) is { } attacker
             && new Wounds(Server, player).Lands(attacker, request.skillId, vehicle.Record.buildSrl))
-            Hurt(player, Fighters.Damage(Server, Fighters.Of(Server, attacker) with { InfectionAttack = 0 }, vehicle.Armour, request.skillId));
+        {
+            var blow = Fighters.Of(Server, attacker) with { InfectionAttack = 0 };
+            Hurt(player, Fighters.Damage(Server, blow, vehicle.Armour, request.skillId));
+        }
     }
 
     /// <summary>Answers whether the tank shows less.</summary>
@@ -150,7 +153,8 @@ sealed class Driving : Feature
         var (car, kind, luggage) = (vehicle.Record, vehicle.Kind, vehicle.Luggage());
         var petrol = Use(luggage, kind.iListAddOilItem, vehicle.MostOil - car.oil);
         var rounds = Use(luggage, kind.iListAddAmmo, (int)(vehicle.MostAmmo - car.ammo));
-        var repair = mends ? Use(luggage, kind.iListAddDurability, Math.Max(vehicle.MostHp - car.hp, kind.iDurability - car.durability)) : 0;
+        var damage = Math.Max(vehicle.MostHp - car.hp, kind.iDurability - car.durability);
+        var repair = mends ? Use(luggage, kind.iListAddDurability, damage) : 0;
         car.oil += petrol;
         car.ammo += rounds;
         car.hp = Math.Min(vehicle.MostHp, car.hp + repair);

@@ -30,7 +30,7 @@ sealed class Garages : Feature
     void InGarage<T>(Func<Player, ProtoHomeBuilding, T, string?> handler) where T : ProtoMessage, IToNode, new() =>
         OnLogic<T>((player, request) =>
         {
-            var refusal = player.Get<LocationState>().IsAtHome(Server.Clock.Now) && Vehicle.GarageOf(player) is { } garage
+            var refusal = player.BuildingAtHand(Server, Vehicle.GarageOf(player)?.buildSrl ?? 0) is { } garage
                 ? handler(player, garage, request)
                 : "txt_server_not_at_home";
             if (refusal is null)

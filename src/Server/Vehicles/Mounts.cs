@@ -51,7 +51,7 @@ sealed class Mounts : Feature
     static ProtoHomeBuilding? Find(LocalServer server, Player player, long serial)
     {
         var place = player.Get<LocationState>();
-        return player.Get<HomeState>().Find(serial) is { } mount && (place.IsAtHome(server.Clock.Now)
+        return player.IsUp() && player.Get<HomeState>().Find(serial) is { } mount && (place.IsAtHome(server.Clock.Now)
             || (place.Entered != 0 && server.Tables.CSVMount.Exists(row => row.iID == place.WalkType && row.iBuildID == mount.buildId)))
             ? mount
             : null;
@@ -81,7 +81,8 @@ sealed class Mounts : Feature
     /// <summary>The recipe that builds or mends it, and what has gone in so far; null for a building that takes no parts.</summary>
     (CSVProductRecipe Recipe, List<ProtoBaseItem> Filled)? WorkOn(ProtoHomeBuilding mount) =>
         (mount.transportationProduceFucntion?.items ?? mount.bikeFunction?.component) is { } filled
-        && Server.Tables.CSVProductRecipe.Find(row => row.iRecipeID == Param(Server, mount, mount.bikeFunction is null ? 0 : Supply)) is { } recipe
+        && Param(Server, mount, mount.bikeFunction is null ? 0 : Supply) is var id
+        && Server.Tables.CSVProductRecipe.Find(row => row.iRecipeID == id) is { } recipe
             ? (recipe, filled)
             : null;
 

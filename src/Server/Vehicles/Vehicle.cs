@@ -55,7 +55,8 @@ sealed class Vehicle(LocalServer server, Player player, ProtoHomeCar record, CSV
 
     public ProtoHomeCarPart? Slot(int position) => record.parts.Find(slot => slot.position == position);
 
-    public int CellsWith(IEnumerable<CSVCarPart> parts) => VehicleRules.Cells(kind, parts, server.Tables.Global("CarMaxGridNum", UsualCells));
+    public int CellsWith(IEnumerable<CSVCarPart> parts) =>
+        VehicleRules.Cells(kind, parts, server.Tables.Global("CarMaxGridNum", UsualCells));
 
     public Container Luggage() => new(server.Tables, record.items, CellsWith(Parts), player.Get<Belongings>().NewSerial, items =>
     {

@@ -56,6 +56,7 @@ public sealed class BoundPanelTests : IDisposable
 
         Assert.Empty(panels.GetCurShowPanel());
         world.World.Expect(NoPath);
+        world.World.Expect("UI加载失败");
     }
 
     /// <summary>What the panel does in one frame and on a message after it.</summary>

@@ -23,6 +23,9 @@ partial class ChariotComponent
     /// <summary>Metres a second from which the bumper hurts, and seconds until it hurts the same one again.</summary>
     const float RamSpeed = 3, RamPause = 1;
 
+    /// <summary>Metres a second: faster than any monster walks.</summary>
+    const float ShoveSpeed = 8;
+
     readonly CharacterAttribute bumper = new();
     readonly Dictionary<int, double> rammedAt = [];
     RigidBody? body;
@@ -58,7 +61,8 @@ partial class ChariotComponent
         var steps = (int)MathF.Ceiling(half / Probe);
         for (var i = -steps; i <= steps; i++)
         {
-            if (!GeometryExtensions.IsWalkable(position + Vector3.Transform(new Vector3(half * i / Math.Max(1, steps), 0, ahead), rotation)))
+            var probe = new Vector3(half * i / Math.Max(1, steps), 0, ahead);
+            if (!GeometryExtensions.IsWalkable(position + Vector3.Transform(probe, rotation)))
                 return false;
         }
 
@@ -100,6 +104,26 @@ partial class ChariotComponent
             rammedAt[mobs[i].Srl] = Time.Now;
             AttackCheck.AttackCheckSrl++;
             mobs[i].OnAttacked(CreateAttackProp() with { attr = bumper, skillId = VehicleRules.RamSkill, bulletId = bullet }, Position);
+        }
+    }
+
+    /// <summary>Monsters make for the middle of what they attack. They are led round to the doors, from where they can reach it.</summary>
+    void ShoveAside()
+    {
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is not CharacterMovable { IsAlive: true, IsControlledMoving: false } mob)
+                continue;
+
+            var place = Transform.ToLocal(mob.Position);
+            var depth = Half.X + Elbow / 2 - MathF.Abs(place.X);
+            if (depth <= 0 || MathF.Abs(place.Z) > Half.Z + Elbow)
+                continue;
+
+            var beside = mob.Position + RightDir * MathF.CopySign(MathF.Min(depth, ShoveSpeed * Time.Delta), place.X);
+            if (GeometryExtensions.IsWalkable(beside))
+                mob.RefreshPosOrDir(beside, mob.Transform.Rotation);
         }
     }
 

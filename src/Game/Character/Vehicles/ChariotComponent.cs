@@ -88,6 +88,7 @@ public sealed partial class ChariotComponent : FittedChariot, IVehiclePart
             Wait(walker);
         if (IsDriven)
             mTargetPool!.Update(false, BuffMgr?.TauntUnitSrl ?? 0);
+        ShoveAside();
         ShowState();
     }
 

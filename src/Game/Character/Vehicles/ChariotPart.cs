@@ -9,7 +9,7 @@ using Zell.Utils;
 
 namespace Zell.Character;
 
-/// <summary>A part of the vehicle in the field. Wheels drive and steer; a weapon turns to the vehicle's target and fires by itself.</summary>
+/// <summary>A part of the vehicle in the field. Wheels drive and steer; a weapon aims and fires by itself.</summary>
 public sealed class ChariotPart : CharacterCombat, IVehiclePart
 {
     const string CopyMark = "(Clone)";

@@ -33,7 +33,7 @@ public sealed record PartsLoadParam(int ReqSlot, int PartId);
 [Element("WheelPoint")]
 public sealed class WheelPoint : Component;
 
-/// <summary>A vehicle's body, which loads the models of its parts. Of several that are asked for one slot, the last one is mounted.</summary>
+/// <summary>A vehicle's body, which loads the models of its parts. The last one asked for a slot is mounted.</summary>
 public abstract class FittedChariot : CharacterCombat, IEquippedUnit
 {
     readonly Dictionary<int, PartsLoadParam> mPartLoadingReqs = [];

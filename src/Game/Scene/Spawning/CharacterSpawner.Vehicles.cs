@@ -16,7 +16,8 @@ partial class CharacterSpawner
     /// <summary>Parks the player's vehicle to the right of where he begins or, where something stands, at the nearest free place.</summary>
     public static ChariotComponent SpawnerMyCar(ChariotProperty property, Vector3 startPos)
     {
-        var (position, rotation) = ParkingPlaces(startPos).MaxBy(place => FreeLengths(property.ColliderSize, place.Position, place.Rotation));
+        var size = property.ColliderSize;
+        var (position, rotation) = ParkingPlaces(startPos).MaxBy(place => FreeLengths(size, place.Position, place.Rotation));
         return Begin(Make<ChariotComponent>("Chariot", Layers.Units, SceneDefine.UnitContainer, OnGround(position), rotation), property);
     }
 
@@ -25,7 +26,7 @@ partial class CharacterSpawner
         BeginKnown(Make<ChariotDisplay>(DisplayName, Layers.Number(layerName), null, startPos, startRot), prop);
 
     static int FreeLengths(Vector3 size, Vector3 position, Quaternion rotation) => Enumerable.Range(0, RunUp)
-        .TakeWhile(count => ChariotComponent.HasRoom(size, position + Vector3.Transform(Vector3.UnitZ * size.Z * count, rotation), rotation))
+        .TakeWhile(i => ChariotComponent.HasRoom(size, position + Vector3.Transform(Vector3.UnitZ * size.Z * i, rotation), rotation))
         .Count();
 
     static IEnumerable<(Vector3 Position, Quaternion Rotation)> ParkingPlaces(Vector3 start) =>

@@ -29,8 +29,8 @@ public sealed class ChariotBagPanel(SceneObject uiroot) : BuildingPanelCtrl<Char
 
 /// <summary>The slots of the luggage, and how the vehicle is doing.</summary>
 public sealed class ChariotBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<ChariotItemController>(
-    root.Find("BoxScrollView/BoxGrid")!, UIMsg.MsgCode.OnChariotBagUpdate, UIMsg.MsgCode.UseMapBoxItemTips, UIMsg.MsgCode.CheckSplitMapBoxItem),
-    IBuildingInfoCtrl
+    root.Find("BoxScrollView/BoxGrid")!, UIMsg.MsgCode.OnChariotBagUpdate, UIMsg.MsgCode.UseMapBoxItemTips,
+    UIMsg.MsgCode.CheckSplitMapBoxItem), IBuildingInfoCtrl
 {
     readonly DriveGauges gauges = new(root.Find("Gauges")!);
 

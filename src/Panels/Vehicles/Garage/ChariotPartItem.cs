@@ -17,7 +17,8 @@ public sealed class ChariotPartItem : UIComponent
         var item = part.Item.csvData;
         (lbl_name.Text, img_icon.Image) = (item.sItemName, item.sIconPath);
         img_fill.Fill = ChariotSlot.ShareLeft(
-            part.Item.Proto?.equipAttr?.durabilityCurrent ?? -1, LocalData.Instance.CarParts.GetValueOrDefault(item.iItemID)?.fAccLife ?? 0);
+            part.Item.Proto?.equipAttr?.durabilityCurrent ?? -1,
+            LocalData.Instance.CarParts.GetValueOrDefault(item.iItemID)?.fAccLife ?? 0);
         btn.Clicked = () => chosen(part, row);
     }
 

@@ -53,8 +53,8 @@ public sealed class ChariotPreviewPanel : UIComponent
     }
 
     /// <summary>What lies in the luggage of the vehicle in use counts too.</summary>
-    static int Held(int itemId) =>
-        (Player?.Inventory?.GetItemCountOnPlayerById(itemId) ?? 0) + (NetGarageData.Own?.GetCurChariotBag()?.GetUsableItemCount(itemId) ?? 0);
+    static int Held(int itemId) => (Player?.Inventory?.GetItemCountOnPlayerById(itemId) ?? 0)
+        + (NetGarageData.Own?.GetCurChariotBag()?.GetUsableItemCount(itemId) ?? 0);
 
     void OnUnlockClickHandler() => NetGarageData.Own?.SendUnlockChariot(mCurInfo.Data.iID);
 

@@ -118,7 +118,9 @@ public sealed class BuildFillItemInfoCtrl(SceneObject root, SceneObject dragPane
 
         var slot = _FillItemList.Find(part => part.ItemId == added.itemId).Slot;
         slot?.FillEffect(added.itemCount == 0);
-        var text = added.itemCount == 0 ? tables.GetString("txt_fill_finish") : $"[0bd40f]{tables.ItemName(added.itemId)}+{added.itemCount}[-]";
+        var text = added.itemCount == 0
+            ? tables.GetString("txt_fill_finish")
+            : $"[0bd40f]{tables.ItemName(added.itemId)}+{added.itemCount}[-]";
         Post(UIMsg.MsgCode.UseItemTips, new UITipsData(text, slot?.Transform.Position ?? Vector3.Zero));
     }
 
