@@ -33,7 +33,7 @@ public class DispatchTests
 
     [Theory]
     [InlineData(typeof(LoginModuleStub), typeof(IFromLobby), 58)]
-    [InlineData(typeof(NodeModuleStub), typeof(IFromNode), 184)]
+    [InlineData(typeof(NodeModuleStub), typeof(IFromNode), 185)]
     [InlineData(typeof(UDPModuleStub), typeof(object), 24)]
     public void EveryAnswerHasItsHandler(Type stub, Type link, int count)
     {
