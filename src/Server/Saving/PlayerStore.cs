@@ -40,6 +40,9 @@ public sealed partial class PlayerStore
 
     public IEnumerable<Player> All => players.Values;
 
+    /// <summary>Where the saves go; tests cut its power.</summary>
+    public SaveFolder Disk => folder;
+
     internal SaveFile Shared { get; }
 
     /// <summary>The players whose newest file was damaged at this start; 0 stands for what is shared.</summary>

@@ -53,6 +53,24 @@ static class GameSteps
         play.Account = current;
     }
 
+    /// <summary>The disk fails in the save that holds a gift in a clan: when that is "drafted", or when all is "marked" as whole.</summary>
+    [Step("cut", IsOutside = true)]
+    static void Cut(Play play, Line line)
+    {
+        var (server, isLate) = (play.Host.Local, line[0] == "marked");
+        var folder = Path.Combine(play.Host.Folder, "players");
+        server.Players.Flush();
+        var isOff = false;
+        server.Players.Disk.Stepped = () =>
+        {
+            var draft = Path.Combine(folder, "valley.state.new");
+            isOff |= File.Exists(draft) && File.ReadAllText(draft).Contains("IsCollected", StringComparison.Ordinal)
+                && isLate == File.Exists(Path.Combine(folder, "commit"));
+            if (isOff)
+                throw new IOException("The power is off");
+        };
+    }
+
     /// <summary>The server's clock leaps.</summary>
     [Step("skip", IsOutside = true)]
     static void Skip(Play play, Line line)

@@ -27,6 +27,9 @@ public sealed class ScrollView : Component
     /// <summary>Runs when the content is let go after a drag.</summary>
     public Action? DragFinished { get; set; }
 
+    /// <summary>Runs when the wheel is turned past the upper or lower end, with the move that takes that back; above 0 at the upper.</summary>
+    public Action<float>? ScrolledPastEnd { get; set; }
+
     public ScrollDirection Direction { get; set; }
 
     public ScrollEffect Effect { get; set; } = ScrollEffect.Spring;
@@ -199,7 +202,10 @@ public sealed class ScrollView : Component
         var (low, high) = ContentBounds;
         var target = (springTarget ?? Place) + way * WheelStep;
         var moved = target - Place;
-        SpringTo(target + Allowed(Panel.ConstrainOffset(low + moved, high + moved)), ReturnStrength);
+        var back = Allowed(Panel.ConstrainOffset(low + moved, high + moved));
+        SpringTo(target + back, ReturnStrength);
+        if (way.Y != 0 && back.Y != 0)
+            ScrolledPastEnd?.Invoke(back.Y);
     }
 
     protected override void OnCreated()

@@ -30,4 +30,5 @@ public enum MainMenuPlace
     Chat,
     Diary,
     KillFeed,
+    ClanDefence,
 }

@@ -53,7 +53,7 @@ public abstract class SpawnMarker : Component
         return child;
     }
 
-    static float YawOf(Transform point) => (MathF.Round(Rotation.ToEuler(point.Rotation).Y, 1) + 360) % 360;
+    internal static float YawOf(Transform point) => (MathF.Round(Rotation.ToEuler(point.Rotation).Y, 1) + 360) % 360;
 
     SceneObject AddChild(string name)
     {

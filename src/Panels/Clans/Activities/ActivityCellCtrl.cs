@@ -1,0 +1,89 @@
+using Engine;
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
+using static Zell.UI.ClanParts;
+
+namespace Zell.UI;
+
+/// <summary>One of the clan's activities: what it is, when it is open, what it brings, and the way in.</summary>
+public sealed class ActivityCellCtrl
+{
+    readonly ClanActivityInfo mData;
+
+    public ActivityCellCtrl(SceneObject cell, ClanActivityInfo activity)
+    {
+        mData = activity;
+        var row = activity.Raw;
+        cell.Bind("Explain", ExplainBtnClick);
+        cell.Bind("Opened/EntranceBtn", EntranceBtnClick);
+        cell.Find<Label>("Title").Text = row.sActivityName;
+        cell.Find<Sprite>("Opened/ActivitySprite").Image = row.sIconPath;
+        cell.Find<Label>("Opened/Desc").Text = row.sIntroduction;
+        cell.Find<Label>("Opened/OpenLeves").Text =
+            Tables.GetString("txt_ClansActivity_OpenLeves") + Tables.Format("txt_ClansActivity_BuildLv", row.iOpenLv);
+        cell.Find<Label>("Opened/EntranceLabel").Text = MyClan?.lActivities?.Find(state => state.activityId == row.iActivityID) is { } inside
+            ? Tables.Format("txt_ClansActivity_peopleNumbers", inside.joinMemberNum)
+            : "";
+        cell.Find<Label>("Opened/OpenTimes").Text =
+            NextOpening() is { } when ? Tables.GetString("txt_GlobalMapPanel_MapType_OpenTimeLabel") + when : "";
+        new ClanList(cell, "Opened/ScrollView").Fill(PathDef.Clans.ActivityItem, row.iListRewards, (slot, itemId) =>
+        {
+            var reward = new ItemCell(slot, "Icon");
+            reward.Show(itemId);
+            return reward;
+        });
+    }
+
+    static void Enter(ClanActivityInfo activity)
+    {
+        StartWait();
+        Lobby?.C2SApplyEnterMap(activity.Raw.iMapId);
+    }
+
+    string? NextOpening() => (mData.GetCurActivityPeriod() ?? mData.GetOpenTime().Find(period => period.IsWaitOpen))?.StrTimePeriod
+        ?? (mData.GetNextOpenPeriod(out var day) is null ? null : Tables.Format("txt_ClansActivity_NextOpen", mData.GetDayString(day)));
+
+    void ExplainBtnClick() =>
+        Post(UIMsg.MsgCode.ShowIntroducePublish, new PublishDescData(mData.Raw.sActivityName, mData.Raw.sDesc));
+
+    /// <summary>Before a defence the buildings are asked for anew: they may have been raised or mended since they were last seen.</summary>
+    void EntranceBtnClick()
+    {
+        if (MyClan is null)
+            return;
+
+        if (!mData.IsOpen())
+        {
+            ShowTip("txt_syncmap_unopen_period");
+        }
+        else if (mData.Raw.iActivityID == NetClan.Activity_NormalPvp)
+        {
+            Enter(mData);
+        }
+        else if (mData.Raw.iActivityID == NetClan.Activity_DefensePvp)
+        {
+            NetworkManager.Instance.AskLobby<ProtoGentesBuildingListResponse>(
+                new ActivityEnterCallBack(mData), lobby => lobby.ProtoGentesBuildingListRequest(new()));
+            StartWait();
+        }
+    }
+
+    /// <summary>Goes in, if all buildings stand and are whole.</summary>
+    sealed class ActivityEnterCallBack(ClanActivityInfo mData) : IUseItemCallback
+    {
+        public void Run()
+        {
+            if (NetData.Instance.ClanBuilds is not { } builds)
+                MyLog.LogError("没有避难所建筑信息，无法进入避难所活动");
+            else if (!builds.IsAllBuildSetup)
+                ShowTip("txt_ClansActivity_BuildNeedLv1");
+            else if (!builds.IsAllBuildsValid)
+                ShowTip("txt_ClansActivity_BuildNeedRepair");
+            else
+                Enter(mData);
+        }
+    }
+}

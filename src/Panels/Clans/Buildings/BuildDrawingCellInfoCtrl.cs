@@ -1,0 +1,160 @@
+using Engine;
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Utils;
+using static Zell.UI.ClanParts;
+
+namespace Zell.UI;
+
+/// <summary>What a building's next level takes from the depot, or how far its repair has come.</summary>
+public sealed class BuildDrawingCellInfoCtrl
+{
+    readonly SceneObject mUIRoot;
+    readonly Sprite _Icon;
+    readonly Label name;
+    readonly Label _Level;
+    readonly Label _PeopleNum;
+    readonly Label _Title;
+    readonly Label _RepairState;
+    readonly Label _RepairTime;
+    readonly Sprite _RepairProgress;
+    readonly SceneObject _LvMax;
+    readonly SceneObject _CraftBtn;
+    readonly SceneObject _RepairBtn;
+    readonly Grid _CellGrid;
+    NetClanBuilding? _Info;
+    int mnPrevRepairTime;
+
+    public BuildDrawingCellInfoCtrl(SceneObject uiRoot, SceneObject mRroot)
+    {
+        mUIRoot = uiRoot;
+        _Icon = mRroot.Find<Sprite>("Right/ItemIcon");
+        name = mRroot.Find<Label>("Right/Name");
+        _Level = mRroot.Find<Label>("Right/LevesNum");
+        _PeopleNum = mRroot.Find<Label>("Right/PeopleNum");
+        _Title = mRroot.Find<Label>("Right/Title");
+        _LvMax = mRroot.Find<Sprite>("Right/lvMax").Object;
+        _CraftBtn = mRroot.Bind("Right/CraftBtn", CraftBtnClick);
+        _RepairBtn = mRroot.Find<Button>("Right/RepairBtn").Object;
+        _RepairState = _RepairBtn.Find<Label>("CraftLabel");
+        _RepairTime = _RepairBtn.Find<Label>("RepairTime");
+        _RepairProgress = _RepairBtn.Find<Sprite>("CraftBg");
+        _CellGrid = mRroot.Find<Grid>("Right/Grid");
+    }
+
+    static int StepSeconds => Math.Max(1, Tables.Globals.BuildingRepairTime);
+
+    /// <summary>Of the repair, each of which is paid for.</summary>
+    int StepsLeft => (mnPrevRepairTime + StepSeconds - 1) / StepSeconds;
+
+    public void UpdateInfo(NetClanBuilding building)
+    {
+        _Info = building;
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (_Info is not { Data: var row } building)
+            return;
+
+        var next = Tables.ClanBuilding.GetBuilding(row.iFuncID, row.iFuncLv + 1);
+        var room = building.IsDamaged ? null : row.iFuncID switch
+        {
+            NetClanBuilds.Func_Main => next is null ? "txt_Clan_Build_MainMemberMax" : "txt_Clan_Build_MainMember",
+            NetClanBuilds.Func_Depot => next is null ? "txt_Clan_Build_DepotStorageMax" : "txt_Clan_Build_DepotStorage",
+            _ => null,
+        };
+        (_Icon.Image, name.Text) = (row.sIconPath, row.sName);
+        _PeopleNum.Text = room is null ? "" : Tables.Format(room, row.sFuncParam, next?.sFuncParam);
+        _LvMax.SetActive(!building.IsDamaged && next is null);
+        _CraftBtn.SetActive(!building.IsDamaged);
+        _RepairBtn.SetActive(building.IsDamaged);
+        _Title.Text = Tables.GetString(building.IsDamaged ? "txt_Clan_Build_RepairStuff" : "txt_Clan_Build_NeedStuff");
+        if (building.IsDamaged)
+        {
+            ShowRepair(building);
+            return;
+        }
+
+        _Level.Text = next is null ? Tables.GetString("txt_Clan_Build_LevelDescMax") : Tables.Format("txt_Clan_Build_LevelDesc", row.iFuncLv, next.iFuncLv);
+        CreateStuffItems(building.UpdateItems, 1);
+    }
+
+    /// <summary>Counts a repair down, and asks the server again after each of its steps.</summary>
+    public void OnUpdate()
+    {
+        if (_Info is not { State: NetClanBuilding.Repairing } building)
+            return;
+
+        ShowProgress(building);
+        if (building.RepairTime == mnPrevRepairTime)
+            return;
+
+        var steps = StepsLeft;
+        ShowTime(building.RepairTime);
+        if (StepsLeft == steps)
+            return;
+
+        Lobby?.ProtoGentesBuildingListRequest(new());
+        StartWait();
+    }
+
+    static string? WhyNotRaised(NetClanBuilding building, NetClanBuilds builds, NetClan clan)
+    {
+        var (function, level) = (building.Data.iFuncID, building.Data.iFuncLv);
+        return function != NetClanBuilds.Func_Main && level >= builds.GetBuilding(NetClanBuilds.Func_Main)?.Data.iFuncLv ? "txt_ClanBuild_OverMainLv"
+            : level >= Tables.ClanBuilding.GetBuildingMaxLv(function) ? "txt_ClanBuild_ReachMaxLv"
+            : building.UpdateItems.Exists(item => builds.GetDepotItemCount(item.itemId) < item.itemCount) ? "txt_ClanBuild_LvUpNoResource"
+            : clan.MyPosition >= NetClan.Member ? "txt_ClanBuild_NeedLead"
+            : null;
+    }
+
+    static void SendLvUpRequest(int function)
+    {
+        Lobby?.ProtoGentesBuildingLevelUpRequest(new() { buildingId = function });
+        StartWait();
+    }
+
+    void ShowRepair(NetClanBuilding building)
+    {
+        _RepairState.Text = Tables.GetString(building.State == NetClanBuilding.Repairing ? "txt_Clan_Build_Repairing" : "txt_Clan_Build_WaitRepair");
+        _Level.Text = Tables.Format("txt_Clan_Build_BrokenRate", NetClanBuilding.Intact - building.Broken);
+        ShowTime(building.RepairTime);
+        ShowProgress(building);
+        CreateStuffItems(building.RepairItems, StepsLeft);
+    }
+
+    void ShowTime(int seconds)
+    {
+        mnPrevRepairTime = seconds;
+        _RepairTime.Text = seconds < 1 ? "" : Tables.Format("txt_Clan_Build_RepairTime", Tools.FormatTime_hms(seconds));
+    }
+
+    /// <summary>Of the step that is under way; one that waits for its materials hasn't begun.</summary>
+    void ShowProgress(NetClanBuilding building) =>
+        _RepairProgress.Fill = building.State == NetClanBuilding.Repairing ? 1 - building.fRepairTime % StepSeconds / StepSeconds : 0;
+
+    void CreateStuffItems(List<ProtoBaseItem> items, int multiply)
+    {
+        UIUtiliy.ClearEntries(_CellGrid.Object);
+        foreach (var item in items)
+        {
+            new ItemCell(UIUtiliy.Make(PathDef.Clans.ClanBuildStuffItem, _CellGrid.Object))
+                .ShowNeed(item.itemId, NetData.Instance.ClanBuilds?.GetDepotItemCount(item.itemId) ?? 0, multiply * item.itemCount);
+        }
+
+        _CellGrid.Reposition();
+    }
+
+    void CraftBtnClick()
+    {
+        if (_Info is not { Data: var row } building || NetData.Instance is not { MyClan: { } clan, ClanBuilds: { } builds })
+            return;
+
+        if (WhyNotRaised(building, builds, clan) is { } reason)
+            ShowTip(reason);
+        else
+            UIPopUpMessage.ShowMsgYesNo(mUIRoot, Tables.Format("txt_Clan_BuildingLvUpConfirm", row.iFuncLv + 1), () => SendLvUpRequest(row.iFuncID));
+    }
+}

@@ -1,0 +1,78 @@
+using Engine;
+using Zell.GameData;
+using Zell.Network;
+
+namespace Zell.UI;
+
+/// <summary>What all views of the clan panel need.</summary>
+static class ClanParts
+{
+    public static NetClan? MyClan => NetData.Instance.MyClan;
+
+    public static LocalData Tables => LocalData.Instance;
+
+    public static LobbySender? Lobby => NetworkManager.Instance.LoginProxy;
+
+    public static int Held(int itemId) => NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(itemId) ?? 0;
+
+    public static string Number(long value) => value.ToString(System.Globalization.CultureInfo.InvariantCulture);
+
+    public static string Share(long part, long whole) => $"{Number(part)}/{Number(whole)}";
+
+    /// <summary>Gives a button its work, and answers with its object.</summary>
+    public static SceneObject Bind(this SceneObject root, string path, Action act)
+    {
+        var button = root.Find<Button>(path);
+        button.Clicked = act;
+        return button.Object;
+    }
+
+    /// <summary>Fills the portraits, the name and the level of a row about somebody.</summary>
+    /// <param name="row">What holds them.</param>
+    /// <param name="who">How their names begin: "Member" or "Player".</param>
+    /// <param name="levelPath">The label of the level.</param>
+    /// <param name="person">A role that is unknown gets the second portrait.</param>
+    public static void ShowPerson(SceneObject row, string who, string levelPath, (int Role, string Name, int Level) person)
+    {
+        RoleLogos.Show(row, $"{who}Logo", person.Role is 1 or 3 ? person.Role : 2);
+        row.Find<Label>($"{who}Name").Text = person.Name;
+        row.Find<Label>(levelPath).Text = Tables.Format("txt_player_level", person.Level);
+    }
+
+    /// <summary>Fills the sprite "icon" and two labels with an item's picture, name and description.</summary>
+    public static void ShowItem(SceneObject cell, int itemId, string namePath, string descriptionPath)
+    {
+        var item = Tables.ItemAll.GetValueOrDefault(itemId);
+        cell.Find<Sprite>("icon").Image = item?.sIconPath ?? "";
+        cell.Find<Label>(namePath).Text = item?.sItemName ?? "";
+        cell.Find<Label>(descriptionPath).Text = item?.sDesc ?? "";
+    }
+
+    /// <summary>What was typed, without blanks at its ends; null, with a tip, when that is nothing or too much.</summary>
+    /// <param name="typed">The text of a field.</param>
+    /// <param name="maxBytes">Two for each letter.</param>
+    /// <param name="tooLong">The key of the tip.</param>
+    public static string? CheckInput(string typed, int maxBytes, string tooLong)
+    {
+        var text = typed.Trim();
+        if (text.Length > 0 && text.Length * sizeof(char) <= maxBytes)
+            return text;
+
+        ShowTip(text.Length == 0 ? "txt_clan_input_empty" : tooLong);
+        return null;
+    }
+}
+
+/// <summary>Shows the player's contribution beside his gold, while a view deals in it.</summary>
+public sealed class ContributionDisplay(SceneObject root)
+{
+    readonly Label _Contribute = root.Find<Label>("DonationValue");
+
+    public void Show()
+    {
+        root.SetActive(true);
+        _Contribute.Text = ClanParts.Number(ClanParts.MyClan?.MyContribution ?? 0);
+    }
+
+    public void Hide() => root.SetActive(false);
+}

@@ -1,0 +1,113 @@
+using Engine;
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Utils;
+using static Zell.UI.ClanParts;
+
+namespace Zell.UI;
+
+/// <summary>Asks how many the player gives, to the depot or to a member, and tells what that earns.</summary>
+public sealed class ClansDonatePopupCtrl
+{
+    static readonly Color tooMuch = new(1, 0, 0);
+
+    readonly SceneObject _SelfTran;
+    readonly Label _ItemCntLab;
+    readonly Label _DonationBtnLab;
+    readonly Color _DonationBtnLabColor;
+    readonly Slider _Slider;
+    State mState;
+    int _ItemId;
+    int _MaxDonatableNum;
+    int _RewardPerItem;
+    long _ToPlayerId;
+    int _CurDonateNum;
+
+    public ClansDonatePopupCtrl(SceneObject parent)
+    {
+        _SelfTran = UIUtiliy.Make(PathDef.Clans.ClansDonatePopup, parent);
+        _ItemCntLab = _SelfTran.Find<Label>("Publish/itemcount");
+        _DonationBtnLab = _SelfTran.Find<Label>("Publish/GetDonationLab");
+        _DonationBtnLabColor = _DonationBtnLab.Color;
+        _Slider = _SelfTran.Find<Slider>("Publish/DragBar");
+        _Slider.Changed = OnDragBar;
+        _SelfTran.Bind("Mask", ClosePublish);
+        _SelfTran.Bind("Publish/CloseBtn", ClosePublish);
+        _SelfTran.Bind("Publish/DonationBtn", DonationClick);
+    }
+
+    enum State
+    {
+        MemberDonation,
+        DepotDonation,
+    }
+
+    static int Cap => NetData.Instance.ClanBuilds?.MaxEarnContribution ?? 0;
+
+    static long EarnedToday => MyClan?.MyContributionToday ?? 0;
+
+    long Total => EarnedToday + (long)_CurDonateNum * _RewardPerItem;
+
+    /// <summary>How many items of that worth reach the day's limit; the last may pass it.</summary>
+    public static int ItemsUntilCap(int worth) => worth < 1 ? 0 : (int)MathF.Ceiling((float)(Cap - EarnedToday) / worth);
+
+    public void OpenPublish(NetClanDepotItem item)
+    {
+        (mState, _ItemId, _RewardPerItem) = (State.DepotDonation, item.ItemId, item.Contribution);
+        ResetContent(Math.Min(item.MaxNum - item.DonatedNum, ItemsUntilCap(_RewardPerItem)));
+    }
+
+    public void OpenPublish(ProtoGentesContributionDemand demand)
+    {
+        (mState, _ItemId, _ToPlayerId) = (State.MemberDonation, demand.itemId, demand.playerId);
+        _RewardPerItem = Tables.ClanDonation.GetValueOrDefault(_ItemId)?.iContribution ?? 0;
+        ResetContent(demand.itemNum - demand.contributeNum);
+    }
+
+    public void ClosePublish() => _SelfTran.Destroy();
+
+    void ResetContent(int wanted)
+    {
+        _MaxDonatableNum = Math.Max(0, wanted);
+        ShowItem(_SelfTran.Find("Publish")!, _ItemId, "NameLabel", "IntroduceLabel");
+        _Slider.Value = 0;
+        OnDragBar(0);
+    }
+
+    void OnDragBar(float share)
+    {
+        _CurDonateNum = (int)MathF.Ceiling(share * Math.Min(Held(_ItemId), _MaxDonatableNum));
+        _ItemCntLab.Text = Number(_CurDonateNum);
+        Reset_DonationBtnLab();
+    }
+
+    void Reset_DonationBtnLab()
+    {
+        var isCounted = mState == State.DepotDonation;
+        var isOver = isCounted && Total > Cap;
+        _DonationBtnLab.Color = isOver ? tooMuch : _DonationBtnLabColor;
+        _DonationBtnLab.Text = isOver
+            ? Tables.GetString("txt_Clan_Build_Donate_ReachMax")
+            : Tables.Format("txt_Clan_Build_Donate_Reward", isCounted ? Share(Total, Cap) : Number(_CurDonateNum * _RewardPerItem));
+    }
+
+    void DonationClick()
+    {
+        if (Held(_ItemId) < 1)
+        {
+            ShowTip("txt_Clan_Build_NoItem4Donate");
+        }
+        else if (Total > Cap)
+        {
+            ShowTip("txt_Clan_Build_Donate_ReachMax");
+        }
+        else if (_CurDonateNum >= 1)
+        {
+            if (mState == State.DepotDonation)
+                Lobby?.ProtoGentesDepotContributeRequest(new() { itemId = _ItemId, itemNum = _CurDonateNum });
+            else
+                Lobby?.ProtoContributeItemToGentesMemberRequest(new() { playerId = _ToPlayerId, itemNum = _CurDonateNum });
+            StartWait();
+        }
+    }
+}

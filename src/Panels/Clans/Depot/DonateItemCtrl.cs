@@ -1,0 +1,62 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using static Zell.UI.ClanParts;
+
+namespace Zell.UI;
+
+/// <summary>One of the things that the depot takes.</summary>
+public sealed class DonateItemCtrl
+{
+    readonly NetClanDepotItem _Info;
+    readonly Label _HoldNum;
+    readonly Label _Count;
+    readonly Sprite stock;
+    readonly SceneObject _Select;
+    readonly SceneObject _DonateBtnT;
+    readonly SceneObject _UnlockT;
+
+    public DonateItemCtrl(SceneObject cell, NetClanDepotItem item)
+    {
+        _Info = item;
+        _HoldNum = cell.Find<Label>("NumLabel");
+        _Count = cell.Find<Label>("count");
+        stock = cell.Find<Sprite>("Stock/Force");
+        _Select = cell.Find<Sprite>("select").Object;
+        _UnlockT = cell.Find("Unlock")!;
+        _UnlockT.Find<Label>("Label").Text = Tables.Format("txt_Clan_DepotItemUnlockLv", item.UnlockDepotLv);
+        _DonateBtnT = cell.Bind("DonateBtn", clickBtnClick);
+        cell.Bind("clickBtn", OnSelfClick);
+        ShowItem(cell, item.ItemId, "name", "contentDes");
+        Refresh();
+    }
+
+    public void Select(NetClanDepotItem? item) => _Select.SetActive(item == _Info);
+
+    public void Refresh()
+    {
+        var isLocked = NetData.Instance.ClanBuilds?.GetBuilding(NetClanBuilds.Func_Depot)?.Data.iFuncLv < _Info.UnlockDepotLv;
+        _HoldNum.Text = Number(Held(_Info.ItemId));
+        _Count.Text = Share(_Info.DonatedNum, _Info.MaxNum);
+        stock.Fill = (float)_Info.DonatedNum / _Info.MaxNum;
+        _UnlockT.SetActive(isLocked);
+        _DonateBtnT.SetActive(!isLocked);
+    }
+
+    void OnSelfClick() => Post(UIMsg.MsgCode.OnClanDepotItemClicked, _Info);
+
+    void clickBtnClick()
+    {
+        var sinceJoining = (NetData.Instance.ServerTime?.currentTimeMillis ?? 0) - (MyClan?.MyJoinTime ?? long.MaxValue);
+        if (sinceJoining < Tables.Globals.ClanContributeTimeLimit * 1000L)
+            ShowTip("txt_Clan_Build_NoTime4Donate");
+        else if (Held(_Info.ItemId) < 1)
+            ShowTip("txt_Clan_Build_NoItem4Donate");
+        else if (_Info.DonatedNum >= _Info.MaxNum)
+            ShowTip("txt_Clan_Build_DonateOverMax");
+        else if (ClansDonatePopupCtrl.ItemsUntilCap(_Info.Contribution) < 1)
+            ShowTip("txt_Clan_Build_Donate_ReachMax");
+        else
+            Post(UIMsg.MsgCode.OnClanDepotDonateClicked, _Info);
+    }
+}
