@@ -28,7 +28,6 @@ sealed class HudWorld : IDisposable
         (Player.CurHunger, Player.CurThirsty, Player.CurBrain) = (100, 100, 100);
         prepare?.Invoke(Player);
         InterfaceFiles.Install();
-        Announced?.Invoke();
         var camera = new SceneObject("Main Camera").Add<Camera>();
         camera.Object.Tag = "MainCamera";
         Screen = new SceneObject("UI Root") { Layer = Layers.UI };
@@ -42,9 +41,6 @@ sealed class HudWorld : IDisposable
         state.World.Frames(1);
         state.Posted.Clear();
     }
-
-    /// <summary>Runs before the display is built, for pieces and panels of a test.</summary>
-    [field: ThreadStatic] public static Action? Announced { get; set; }
 
     public MainPlayerInfo Player { get; }
 
@@ -69,7 +65,6 @@ sealed class HudWorld : IDisposable
 
     public void Dispose()
     {
-        Announced = null;
         state.Dispose();
     }
 }
