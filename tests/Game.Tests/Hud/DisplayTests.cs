@@ -101,7 +101,7 @@ public class DisplayTests
     [GameFact]
     public void Buttons_stand_only_for_what_there_is_and_do_nothing_near_death()
     {
-        GameDefine.IsQudao = true;
+        Zell.GameDefine.IsQudao = true;
         using var hud = new HudWorld();
         string[] buttons = ["LeftBottom/AutoBtn", "RightTop/Table/MainMenuOfficial", "RightTop/Table/MainMenuQQGroup", "RightBottom/DriveCarBtn"];
         Assert.Equal([true, true, false, false], buttons.Select(path => hud.Menu.Find(path)!.ActiveInHierarchy));
