@@ -1,83 +1,112 @@
 using System.Security.Cryptography;
+using CSV;
 using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>Lets players onto the maps that the battle server keeps the same for everybody.</summary>
+/// <summary>Lets players onto the maps that the battle server keeps the same for everybody. They pay when they step in.</summary>
 sealed class BattleEntry : Feature
 {
     const int TokenLength = 16;
 
     readonly Dictionary<long, Pass> passes = [];
 
-    protected override void Listen()
-    {
-        OnLobby<C2SApplyEnterMap>(GivePass);
-        Server.Battle.Handlers.On<C2SEnterScene>(Enter);
-        Server.Battle.Handlers.On<C2SBattleServerPing>((client, _) => client.Send(new S2CBattleServerPing { nowTime = Server.Clock.Now }));
-        OnBattle<C2SPlayerLeaveScene>((player, _) => player.Battle?.Leave());
-    }
+    SharedMaps Maps => Server.Feature<SharedMaps>();
 
-    void GivePass(Player player, C2SApplyEnterMap request)
+    /// <summary>Shows a player the way onto his copy of a map, or tells him why not.</summary>
+    public void Admit(Player player, int mapId, bool isOrdered = false)
     {
-        if (Refusal(player, request.mapId) is { } reason)
+        if (Server.Tables.Map(mapId) is not { iSyncMap: 1 } map)
+        {
+            player.Tell("txt_server_way_unknown");
+            return;
+        }
+
+        var asking = new AskingEntry(player, map);
+        Server.Raise(asking);
+        var copy = Maps.Find(mapId, asking.Owner);
+        if (!isOrdered && Refusal(asking, copy) is { } reason)
         {
             player.Tell(reason);
             return;
         }
 
-        var pass = new Pass(Convert.ToHexString(RandomNumberGenerator.GetBytes(TokenLength)), request.mapId);
-        passes[player.Id] = pass;
+        if (copy is null)
+            Server.Raise(new SharedMapOpened(copy = Maps.Open(map, asking.Owner, player), player));
+        var pass = passes[player.Id] = new Pass(Convert.ToHexString(RandomNumberGenerator.GetBytes(TokenLength)), copy, isOrdered);
         player.Send(new S2CApplyEnterMap
         {
-            mapId = request.mapId,
+            mapId = mapId,
             server = new ProtoBattleServerBasic
             {
                 playerId = player.Id,
                 ip = Server.Address,
                 port = Server.Battle.Port,
                 battleToken = pass.Token,
-                sceneId = request.mapId,
+                sceneId = copy.SceneId,
             },
         });
+    }
+
+    protected override void Listen()
+    {
+        OnLobby<C2SApplyEnterMap>((player, request) => Admit(player, request.mapId));
+        Server.Battle.Handlers.On<C2SEnterScene>(Enter);
+        Server.Battle.Handlers.On<C2SBattleServerPing>((client, _) => client.Send(new S2CBattleServerPing { nowTime = Server.Clock.Now }));
+        OnBattle<C2SPlayerLeaveScene>((player, _) => player.Battle?.Leave());
     }
 
     void Enter(NodeClient client, C2SEnterScene request)
     {
         if (!passes.TryGetValue(request.roleId, out var pass) || pass.Token != request.battleToken
-            || Server.Players.Find(request.roleId) is not { } player)
+            || Server.Players.Find(request.roleId) is not { IsPlaying: true } player || !Maps.All.Contains(pass.Copy))
         {
             client.Leave();
             return;
         }
 
         passes.Remove(request.roleId);
+        var price = pass.IsFree ? 0 : Price(player, pass.Copy.Config, pass.Copy);
+        if (player.Get<VitalState>().Stamina < price)
+        {
+            client.Leave();
+            return;
+        }
+
+        if (price > 0)
+            new Vitals(Server, player).AddStamina(-price);
         player.Battle?.Leave();
         client.Player = player;
         player.Battle = client;
-        if (!Server.Feature<SharedMapRequests>().Maps.TryGetValue(pass.MapId, out var map))
-            Server.Feature<SharedMapRequests>().Maps.Add(pass.MapId, map = new SharedMap(Server, Server.Tables.Map(pass.MapId)!));
-        map.Enter(player);
+        Maps.Enter(pass.Copy, player);
     }
 
-    /// <summary>Answers why a player may not go there; null when he has paid with his breath.</summary>
-    string? Refusal(Player player, int mapId)
+    string? Refusal(AskingEntry asking, SharedMap? copy)
     {
+        var (player, map) = asking;
         var now = DateTimeOffset.FromUnixTimeMilliseconds(Server.Clock.Now).AddHours(Server.Clock.TimeZone);
-        if (Server.Tables.Map(mapId) is not { iSyncMap: 1 } map || map.iOpenLv > player.Get<RoleState>().Level)
+        var radio = Server.Tables.Global("RadioItemId", 0);
+        if (map.iOpenLv > player.Get<RoleState>().Level)
             return "txt_server_way_unknown";
         if (!player.IsUp())
             return "txt_server_unfit_to_travel";
-        if (Server.Tables.CSVSyncMap.Find(row => row.iMapID == mapId) is not { } shared)
-            return null;
-        if (!OpenHours.IsOpen(shared, now))
+        if (asking.Refusal is not null || (asking.Owner == 0 && map.iMapType is SharedMap.OfTeam or SharedMap.OfClan))
+            return asking.Refusal ?? "txt_server_way_unknown";
+        if (map.iMapType == SharedMap.OfAll && radio != 0 && !player.Get<HomeState>().Buildings.Exists(building => building.buildId == radio))
+            return "txt_server_no_radio";
+        if (RowOf(map) is { } shared && !OpenHours.IsOpen(shared, now))
             return "txt_server_map_closed";
-        if (player.Get<VitalState>().Stamina < shared.iStamina)
-            return "txt_server_no_stamina";
-
-        new Vitals(Server, player).AddStamina(-shared.iStamina);
-        return null;
+        return player.Get<VitalState>().Stamina < Price(player, map, copy) ? "txt_server_no_stamina" : null;
     }
 
-    sealed record Pass(string Token, int MapId);
+    /// <summary>A team's copy is paid for once; a lost link costs nothing.</summary>
+    int Price(Player player, CSVMapConfig map, SharedMap? copy) =>
+        player.Get<SharedMapState>().LostMap == map.iMapID && map.iMapType != SharedMap.OfTeam
+        || (copy is { Owner: not 0 } && copy.Visitors.Contains(player))
+            ? 0
+            : RowOf(map)?.iStamina ?? 0;
+
+    CSVSyncMap? RowOf(CSVMapConfig map) => Server.Tables.CSVSyncMap.Find(row => row.iMapID == map.iMapID);
+
+    sealed record Pass(string Token, SharedMap Copy, bool IsFree);
 }

@@ -5,15 +5,18 @@ namespace Server;
 
 partial class SharedMap
 {
-    const int EverybodyFights = 1;
-    const int NearDeathSeconds = 30;
+    /// <summary>Who is down has so much longer to give up by himself.</summary>
+    const int Grace = 2 * Second;
 
-    /// <summary>Counts what a player says that he has hit. Only what his skill reaches is hurt.</summary>
-    public void Hit(SharedPlayer fighter, C2SUdpHitTarget request)
+    /// <summary>On some maps players are fair game.</summary>
+    bool IsWild => Config.iCombatMode is not (1 or 2);
+
+    /// <summary>Counts what a player says that he has hit. Only what his skill reaches is hurt, and only as often as it can strike.</summary>
+    internal void Hit(SharedPlayer fighter, C2SUdpHitTarget request)
     {
         var player = fighter.Player;
         var weapon = Fighters.WeaponOf(server.Tables, player);
-        if (request.opfighter?.dataid != player.Id || !player.IsUp()
+        if (request.opfighter?.dataid != player.Id || !fighter.IsUp
             || !Fighters.Knows(server, player, weapon, request.skillid)
             || server.Tables.CSVSkillMain.Find(row => row.iListSubSkills.Contains(request.skillid)) is not { } skill)
             return;
@@ -21,89 +24,122 @@ partial class SharedMap
         var blow = server.Feature<Blows>().Of(player);
         blow.Report(server, request.skillid);
         var isFirst = !blow.HasLanded;
-        var results = new List<ActionResult>();
-        foreach (var id in request.aimfighter.Select(aim => aim.fighter?.dataid ?? 0))
-        {
-            if (monsters.Find(monster => monster.Serial == id && monster.Health > 0) is { } monster
-                && IsNear(fighter, monster.Place, skill.fMaxRange) && blow.Lands(id))
-                results.Add(Hurt(player, monster, request.skillid));
-            else if (IsWild && players.Find(other => other.Player.Id == id) is { } enemy && enemy != fighter
-                && enemy.Player.IsUp() && IsNear(fighter, enemy.Place, skill.fMaxRange) && blow.Lands(id))
-                results.Add(Hurt(player, enemy, request.skillid, weapon?.iWeaponID ?? 0));
-        }
-
-        if (results.Count == 0)
+        var victims = request.aimfighter.Select(aim => aim.fighter?.dataid ?? 0)
+            .Select(id => monsters.Find(monster => monster.Serial == id) ?? (SharedUnit?)(IsWild ? Find(id) : null)).OfType<SharedUnit>()
+            .Where(unit => unit != fighter && CanBeHurt(unit) && IsNear(fighter, unit.Place, skill.fMaxRange) && blow.Lands(unit.Fighter.dataid));
+        if (!Strike(fighter, victims, request.skillid, request.bulletid))
             return;
 
-        TellHit(new FighterInfo { fightertype = PlayerKind, dataid = player.Id }, request.skillid, request.bulletid, [.. results]);
         var wear = new Wear(server, player);
         if (isFirst && wear.Tool(0) is { } held)
             wear.Use(held, weapon?.fAttackTimesPerDurability ?? 0);
     }
 
-    /// <summary>On some maps players are fair game.</summary>
-    bool IsWild => server.Tables.CSVSyncMap.Find(row => row.iMapID == map.iMapID)?.iMapType == EverybodyFights;
+    internal void ShowSkill(SharedUnit caster, int skill, Player? except = null) => Tell(
+        new S2CUdpBroadcastUseSkill { fighter = caster.Fighter, skillid = skill, pos = caster.Place, dir = caster.Direction, useSkillMill = Now },
+        except);
 
-    ActionResult Hurt(Player player, SharedMonster monster, int skill)
+    bool CanBeHurt(SharedUnit unit) => unit.IsUp && (unit is not SharedPlayer player || Now >= player.ProtectedUntil);
+
+    /// <summary>Answers whether anybody was hit.</summary>
+    bool Strike(SharedUnit attacker, IEnumerable<SharedUnit> victims, int skill, int bullet)
     {
-        var damage = Fighters.Damage(server, Fighters.Of(server, player), Fighters.Of(server.Tables, monster.Kind), skill);
-        monster.Health = Math.Max(0, monster.Health - damage);
-        monster.IsHunting = true;
-        if (monster.Health == 0)
+        var strength = attacker is SharedPlayer player
+            ? Fighters.Of(server, player.Player)
+            : Fighters.Of(server.Tables, ((SharedMonster)attacker).Kind);
+        var answer = new S2CUdpFightActionResult { opfighter = attacker.Fighter, realskillid = skill, bulletid = bullet };
+        foreach (var victim in victims)
         {
-            monster.ReturnTime = Now + monster.Kind.iRefreshTime * (long)Second;
-            Scatter(server.Draw(monster.Kind.iListDropId), monster.Place);
-            player.AddExperience(server, monster.Kind.iAddExp);
-            server.Raise(new Killed(player, monster.Kind.iID));
-        }
-
-        return new ActionResult
-        {
-            fighterinfo = new FighterInfo { fightertype = MonsterKind, dataid = monster.Serial },
-            skillid = skill,
-            damage = -damage,
-            hp = monster.Health,
-            hitAct = true,
-        };
-    }
-
-    ActionResult Hurt(Player player, SharedPlayer enemy, int skill, int weapon)
-    {
-        var before = enemy.Player.Get<VitalState>().Health;
-        new Wounds(server, enemy.Player).Suffer(Fighters.Of(server, player), skill);
-        var result = Result(enemy, before);
-        if (result.hp == 0)
-            Tell(new S2CDefeatInfoReminder { name1 = player.Get<RoleState>().Name, name2 = enemy.Player.Get<RoleState>().Name, id = weapon });
-        if (result.hp == 0 && before > 0)
-            server.Raise(new Killed(player, 0));
-        return result;
-    }
-
-    ActionResult Result(SharedPlayer hit, int healthBefore)
-    {
-        var vitals = hit.Player.Get<VitalState>();
-        return new ActionResult
-        {
-            fighterinfo = new FighterInfo { fightertype = PlayerKind, dataid = hit.Player.Id },
-            damage = vitals.Health - healthBefore,
-            hp = vitals.Health,
-            deathTime = vitals.Health == 0 ? Now + NearDeathSeconds * (long)Second : -1,
-            hitAct = vitals.Health < healthBefore,
-            infect = vitals.Infection,
-        };
-    }
-
-    void TellHit(FighterInfo attacker, int skill, int bullet, params ActionResult[] results)
-    {
-        var answer = new S2CUdpFightActionResult { opfighter = attacker, realskillid = skill, bulletid = bullet };
-        foreach (var result in results)
-        {
-            result.skillid = skill;
-            result.bulletId = bullet;
-            answer.hittargets.Add(result.fighterinfo);
+            victim.Enemy = attacker;
+            var result = victim is SharedMonster monster
+                ? Hurt(monster, (SharedPlayer)attacker, strength, skill)
+                : Hurt((SharedPlayer)victim, attacker, strength, skill);
+            (result.skillid, result.bulletId) = (skill, bullet);
+            answer.hittargets.Add(victim.Fighter);
             answer.results.Add(result);
         }
 
-        Tell(answer);
+        if (answer.results.Count > 0)
+            Tell(answer);
+        return answer.results.Count > 0;
+    }
+
+    ActionResult Hurt(SharedMonster monster, SharedPlayer fighter, in FightValues strength, int skill)
+    {
+        var damage = Fighters.Damage(server, strength, Fighters.Of(server.Tables, monster.Kind), skill);
+        var taken = Math.Min(damage, monster.Health);
+        monster.Health -= taken;
+        if (!monster.IsUp)
+        {
+            Halt(monster);
+            monster.FallTime = Now;
+            Scatter(server.Draw(monster.Kind.iListDropId), monster.Place);
+        }
+
+        if (!monster.IsUp && !fighter.IsNeighbour)
+        {
+            fighter.Player.AddExperience(server, monster.Kind.iAddExp);
+            server.Raise(new Killed(fighter.Player, monster.Kind.iID));
+        }
+
+        server.Raise(new SharedMonsterHurt(this, monster, fighter.Player, taken));
+        return new ActionResult { fighterinfo = monster.Fighter, damage = -damage, hp = monster.Health, hitAct = true };
+    }
+
+    ActionResult Hurt(SharedPlayer victim, SharedUnit attacker, in FightValues strength, int skill)
+    {
+        if (!victim.IsNeighbour)
+            new Wounds(server, victim.Player).Suffer(strength, skill);
+        var damage = victim.IsNeighbour ? Fighters.Damage(server, strength, Fighters.Of(server, victim.Player), skill) : 0;
+        var result = Settle(victim, Math.Max(0, victim.Health - damage));
+        if (victim.IsUp || attacker is not SharedPlayer { Player: var winner } fighter)
+            return result;
+
+        var weapon = Fighters.WeaponOf(server.Tables, winner)?.iWeaponID ?? 0;
+        Tell(new S2CDefeatInfoReminder { name1 = winner.Name, name2 = victim.Player.Name, id = weapon });
+        if (!fighter.IsNeighbour)
+            server.Raise(new Killed(winner, 0));
+        return result;
+    }
+
+    /// <summary>Notes a player's hit points as told, and when he will die if he has none.</summary>
+    ActionResult Settle(SharedPlayer player, int health)
+    {
+        var change = health - player.ToldHealth;
+        var seconds = server.Tables.Role(player.Player.Get<RoleState>().Type)?.iNearDeathTime ?? 0;
+        (player.ToldHealth, player.DeathTime) = (health, health > 0 ? 0 : Now + (long)seconds * Second);
+        return new ActionResult
+        {
+            fighterinfo = player.Fighter,
+            damage = change,
+            hp = health,
+            deathTime = health == 0 ? player.DeathTime : -1,
+            hitAct = change < 0,
+            infect = player.Player.Get<VitalState>().Infection,
+        };
+    }
+
+    /// <summary>The player himself has heard of it on his own link.</summary>
+    void TellHealth(SharedPlayer player, int health)
+    {
+        var answer = new S2CUdpFightActionResult { opfighter = player.Fighter };
+        answer.results.Add(Settle(player, health));
+        answer.results[0].hitAct = false;
+        Tell(answer, player.Player);
+    }
+
+    /// <summary>Notices a closed link, what food and hunger have done, and help that has not come.</summary>
+    void Watch(SharedPlayer player)
+    {
+        if (!player.IsNeighbour && player.Player.Battle is null)
+            Leave(player.Player);
+        else if (player.Health != player.ToldHealth)
+            TellHealth(player, player.Health);
+        else if (player.DeathTime == 0 || Now < player.DeathTime + Grace)
+            return;
+        else if (player.IsNeighbour)
+            Leave(player.Player);
+        else
+            Deaths.Die(server, player.Player);
     }
 }

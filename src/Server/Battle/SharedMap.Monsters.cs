@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.ServerCore.pb;
 using Rules;
 using Zell.Character;
+using static Game.ServerCore.pb.MoveInfo.AiState;
 
 namespace Server;
 
@@ -10,103 +11,221 @@ partial class SharedMap
     /// <summary>A monster stops a little inside its reach.</summary>
     const float CloseUp = 0.8f;
 
+    /// <summary>Who gets so many metres beyond its reach while it winds up is missed.</summary>
+    const float Dodge = 0.8f;
+
+    /// <summary>It looks for a new way when its prey has gone so far.</summary>
+    const float Stale = 1;
+
+    /// <summary>Monsters stroll only so near to somebody.</summary>
+    const float Watched = 25;
+    const int CorpseTime = 10 * Second;
+
     readonly List<SharedMonster> monsters = [];
+
+    /// <summary>Natives that have fallen and been cleared away.</summary>
+    readonly List<SharedMonster> missing = [];
+
+    /// <summary>The standing ones, and those that have just fallen.</summary>
+    public IReadOnlyList<SharedMonster> Monsters => monsters;
+
+    /// <summary>While there are any, monsters go for the nearest that stands, or for who hit them, however far it is.</summary>
+    public List<SharedTarget> Targets { get; } = [];
+
+    /// <summary>Brings a monster that doesn't come again once it has fallen.</summary>
+    public SharedMonster? Spawn(int kindId, Vector3 place) => Spawn(kindId, place, isNative: false);
+
+    SharedMonster? Spawn(int kindId, Vector3 place, bool isNative)
+    {
+        if (server.Tables.Monster(kindId) is not { } kind || server.Tables.Habits(kind) is not { } habits)
+            return null;
+
+        var monster = new SharedMonster(server.Tables, ++lastSerial, kind, habits, place with { Y = 0 }) { IsNative = isNative };
+        monsters.Add(monster);
+        Tell(View([], [monster]));
+        return monster;
+    }
 
     void PlaceMonsters()
     {
-        var copy = server.Tables.FirstCopy(map.iMapID)?.iMapCopyID;
-        foreach (var place in server.Tables.CSVMapResourceConfig.Where(row => row.iMapCopyID == copy && row.iDataType == UnitKind.Monster))
-        {
-            var at = ConfigText.ToV2(place.sPosInfo);
-            if (server.Tables.Monster(place.iDataId) is { } kind && server.Tables.Habits(kind) is { } habits)
-                monsters.Add(new SharedMonster(++lastSerial, kind, habits, new Vector3(at.X, 0, at.Y)));
-        }
+        foreach (var row in Rows(UnitKind.Monster))
+            Spawn(row.iDataId, PlaceOf(row), isNative: true);
     }
 
     ProtoMonsterBasic Describe(SharedMonster monster)
     {
-        var info = new ProtoMonsterBasic
-        {
-            monsterSrl = monster.Serial,
-            monsterId = monster.Kind.iID,
-            pos = monster.Place,
-            dir = Vector3.UnitZ,
-        };
-        var attributes = UnitMaker.AttributesOf(server.Tables, monster.Kind).ToList();
-        attributes.RemoveAll(value => value.type == (int)EAttrType.Speed);
-        info.attrs.AddRange(attributes);
+        var info = new ProtoMonsterBasic { monsterSrl = monster.Serial, monsterId = monster.Kind.iID, pos = monster.Place, dir = monster.Direction };
+        if (monster.Way.Count > 0)
+            (info.ismove, info.moveinfo) = (true, WayOf(monster));
+        info.attrs.AddRange(UnitMaker.AttributesOf(server.Tables, monster.Kind).Where(value => value.type != (int)EAttrType.Speed));
         info.attrs.Add(new PBAttrValue { type = (int)EAttrType.MonsterWalkSpeed, value = monster.Kind.fWalkSpeed });
         info.attrs.Add(new PBAttrValue { type = (int)EAttrType.Speed, value = monster.Kind.fChaseSpeed });
         info.attrs.Add(new PBAttrValue { type = (int)EAttrType.Hp, value = monster.Health });
         return info;
     }
 
-    /// <summary>Monsters go for who comes too close, and home when nobody is left.</summary>
-    void Live(SharedMonster monster)
+    MoveInfo WayOf(SharedMonster monster)
     {
-        if (monster.Health == 0)
+        var move = new MoveInfo { uniqueId = monster.Serial, mills = Now, aiState = (int)monster.State };
+        move.poslist.Add(monster.Place);
+        foreach (var corner in monster.Way)
+            move.poslist.Add(corner);
+        return move;
+    }
+
+    void LeadMonsters(float seconds)
+    {
+        for (var index = monsters.Count - 1; index >= 0; index--)
         {
-            if (monster.ReturnTime <= Now)
-                Replace(monster);
-            return;
+            if (monsters[index].IsUp)
+                Live(monsters[index], seconds);
+            else if (Now >= monsters[index].FallTime + CorpseTime)
+                ClearAway(monsters[index]);
         }
 
-        var sight = monster.IsHunting ? monster.Habits.fChaseRange : monster.Habits.fEyeSight;
-        var prey = players
-            .Where(player => player.Player.IsUp() && Distance(player.Place, monster.Home) <= monster.Habits.fChaseRange)
-            .OrderBy(player => Distance(player.Place, monster.Place))
-            .FirstOrDefault(player => Distance(player.Place, monster.Place) <= sight);
-        monster.IsHunting = prey is not null;
-        if (prey is null)
-            Walk(monster, monster.Home, 0, MoveInfo.AiState.GOBACK_STATE);
-        else if (server.Tables.CSVSkillMain.Find(row => monster.Habits.iListSkills.Contains(row.iSkillID)) is { } skill)
+        for (var index = missing.Count - 1; index >= 0; index--)
         {
-            if (Distance(prey.Place, monster.Place) > skill.fMaxRange)
-                Walk(monster, prey.Place, skill.fMaxRange * CloseUp, MoveInfo.AiState.TRASE_STATE);
-            else if (monster.NextBlow <= Now && skill.iListSubSkills is [var step, ..])
+            if (missing[index] is var native && Now < native.FallTime + (long)native.Kind.iRefreshTime * Second)
+                continue;
+
+            missing.RemoveAt(index);
+            Spawn(native.Kind.iID, native.Home, isNative: true);
+        }
+    }
+
+    /// <summary>Monsters go for whom they see, and home when nobody is left.</summary>
+    void Live(SharedMonster monster, float seconds)
+    {
+        if (monster.Swing is var (attack, aim, time) && Now >= time)
+            Land(monster, attack, aim);
+        if (Now < monster.BusyUntil || monster.Swing is not null)
+            return;
+
+        var wasWalking = monster.Way.Count > 0;
+        monster.Advance(monster.Speed * seconds);
+        var isTold = (monster.Enemy = PreyOf(monster)) is { } prey ? Hunt(monster, prey) : Idle(monster);
+        if (wasWalking && !isTold && monster.Way.Count == 0)
+            Halt(monster);
+    }
+
+    SharedUnit? PreyOf(SharedMonster monster)
+    {
+        var leash = Targets.Count > 0 ? float.MaxValue : monster.Habits.fChaseRange;
+        if (monster.Enemy is { } enemy && CanBeHurt(enemy) && enemy.DistanceTo(monster.Home) <= leash)
+            return enemy;
+
+        SharedUnit? nearest = null;
+        var least = float.MaxValue;
+        foreach (var target in Targets)
+        {
+            if (monster.DistanceTo(target.Place) < least && target.IsUp)
+                (nearest, least) = (target, monster.DistanceTo(target.Place));
+        }
+
+        if (nearest is not null)
+            return nearest;
+
+        least = monster.Habits.fEyeSight;
+        foreach (var player in players)
+        {
+            if (monster.DistanceTo(player.Place) is var distance && distance <= least && CanBeHurt(player)
+                && player.DistanceTo(monster.Home) <= leash && Ground.IsClear(monster.Place, player.Place))
+                (nearest, least) = (player, distance);
+        }
+
+        return nearest;
+    }
+
+    /// <summary>Answers whether the players have been told of something new.</summary>
+    bool Hunt(SharedMonster monster, SharedUnit prey)
+    {
+        if (monster.Attacks is not [var plain, ..])
+            return false;
+
+        var radius = (prey as SharedTarget)?.Radius ?? 0;
+        var distance = MathF.Max(0, monster.DistanceTo(prey.Place) - radius);
+        for (var index = monster.Attacks.Count - 1; index >= 0; index--)
+        {
+            if (monster.Attacks[index] is var attack && Now >= attack.ReadyTime && distance >= attack.Main.fMinRange && distance <= attack.Main.fMaxRange)
             {
-                monster.NextBlow = Now + (long)(skill.fCoolTime * Second);
-                Strike(monster, prey, step);
+                WindUp(monster, attack, prey);
+                return true;
             }
         }
+
+        var isOnItsWay = monster is { State: TRASE_STATE, Way.Count: > 0 }
+            && (Now < monster.NextSearch || Vector3.Distance(monster.Goal, prey.Place) < Stale);
+        return distance > plain.Main.fMaxRange && !isOnItsWay && Walk(monster, prey.Place, radius + plain.Main.fMaxRange * CloseUp, TRASE_STATE);
     }
 
-    static float Distance(Vector3 a, Vector3 b) => Vector2.Distance(Flat(a), Flat(b));
-
-    void Walk(SharedMonster monster, Vector3 goal, float distance, MoveInfo.AiState why)
+    bool Idle(SharedMonster monster)
     {
-        var left = Distance(goal, monster.Place) - distance;
-        if (left <= 0)
-            return;
+        if (monster.State == TRASE_STATE)
+            return Walk(monster, monster.Home, 0, GOBACK_STATE);
+        if (monster.Way.Count > 0 || Now < monster.NextStroll || monster.Habits is not { fPatrolRange: > 0, fArrIdleTime: [var least, var most] })
+            return false;
 
-        var start = monster.Place;
-        var speed = monster.IsHunting ? monster.Kind.fChaseSpeed : monster.Kind.fWalkSpeed;
-        monster.Place += Vector3.Normalize(goal - start) * Math.Min(left, speed);
-        var move = new MoveInfo { uniqueId = monster.Serial, mills = Now, aiState = (int)why };
-        move.poslist.AddRange([start, monster.Place]);
-        Tell(new S2CUdpMoveByDespos { moveMonsters = move });
+        var stroll = server.Dice.NextSingle() * monster.Habits.fPatrolRange;
+        var isFirst = monster.NextStroll == 0;
+        monster.NextStroll = Now + (long)((float.Lerp(least, most, server.Dice.NextSingle()) + stroll) * Second);
+        return !isFirst && IsWatched(monster.Place) && Walk(monster, Around(monster.Home, stroll), 0, MOVETO_STATE);
     }
 
-    void Strike(SharedMonster monster, SharedPlayer prey, int skill)
+    bool IsWatched(Vector3 place) => players.Exists(player => player.DistanceTo(place) < Watched);
+
+    bool Walk(SharedMonster monster, Vector3 goal, float reach, MoveInfo.AiState why)
     {
-        var attacker = new FighterInfo { fightertype = MonsterKind, dataid = monster.Serial };
-        var direction = prey.Place - monster.Place;
-        Tell(new S2CUdpBroadcastUseSkill { fighter = attacker, skillid = skill, pos = monster.Place, dir = direction, useSkillMill = Now });
-        var before = prey.Player.Get<VitalState>().Health;
-        new Wounds(server, prey.Player).Suffer(Fighters.Of(server.Tables, monster.Kind), skill);
-        TellHit(attacker, skill, BulletOf(skill), Result(prey, before));
+        if (!Route(monster, goal, reach))
+            return false;
+
+        monster.State = why;
+        Tell(new S2CUdpMoveByDespos { moveMonsters = WayOf(monster) });
+        return true;
     }
 
-    int BulletOf(int skill) => server.Tables.Skill(skill)?.iListBullets.FirstOrDefault() ?? 0;
-
-    void Replace(SharedMonster dead)
+    void Halt(SharedMonster monster)
     {
-        var next = new SharedMonster(++lastSerial, dead.Kind, dead.Habits, dead.Home);
+        monster.Way.Clear();
+        Tell(new S2CUdpMonsterStop { monsterkey = monster.Serial, srcpos = monster.Place, dir = monster.Direction });
+    }
+
+    void WindUp(SharedMonster monster, SharedMonster.Attack attack, SharedUnit prey)
+    {
+        monster.Face(prey.Place);
+        if (monster.State == TRASE_STATE || monster.Way.Count > 0)
+            Halt(monster);
+        ShowSkill(monster, attack.SkillId);
+        attack.ReadyTime = Now + (long)(attack.Main.fCoolTime * Second);
+        monster.BusyUntil = Now + (long)(attack.Skill.fSkillTotalTime * Second);
+        monster.Swing = (attack, prey, Now + (long)((attack.Bullet?.fStartTime + attack.Bullet?.fDelay ?? 0) * Second));
+    }
+
+    void Land(SharedMonster monster, SharedMonster.Attack attack, SharedUnit prey)
+    {
+        monster.Swing = null;
+        if (attack.Skill.iParamType == Wounds.CallsOthers)
+            Call(ConfigText.ToV2(attack.Skill.sParameters), monster.Place);
+        else if (prey is SharedTarget { IsUp: true } target)
+            target.Suffer(Fighters.Damage(server, Fighters.Of(server.Tables, monster.Kind), default, attack.SkillId));
+        else if (prey is SharedPlayer player && players.Contains(player) && CanBeHurt(prey) && monster.DistanceTo(prey.Place) <= attack.Main.fMaxRange + Dodge)
+            Strike(monster, [prey], attack.SkillId, attack.Bullet?.iBulletID ?? 0);
+    }
+
+    void Call(Vector2 kindAndCount, Vector3 place)
+    {
+        var kind = (int)kindAndCount.X;
+        var room = Wounds.MostCalled - monsters.Count(monster => monster is { IsNative: false, IsUp: true } && monster.Kind.iID == kind);
+        for (var left = Math.Min(room, (int)kindAndCount.Y); left > 0; left--)
+            Spawn(kind, Around(place, Wounds.CallDistance));
+    }
+
+    void ClearAway(SharedMonster dead)
+    {
         monsters.Remove(dead);
-        monsters.Add(next);
-        var old = new S2CUdpRemoveUserScreen();
-        old.monsterkeys.Add(dead.Serial);
-        Tell(old);
-        Tell(View([], [next]));
+        if (dead.IsNative)
+            missing.Add(dead);
+        var answer = new S2CUdpRemoveUserScreen();
+        answer.monsterkeys.Add(dead.Serial);
+        Tell(answer);
     }
 }

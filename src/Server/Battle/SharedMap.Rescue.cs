@@ -1,3 +1,4 @@
+using CSV;
 using Game.ServerCore.pb;
 
 namespace Server;
@@ -11,32 +12,28 @@ partial class SharedMap
     /// <summary>The part of his hit points with which a player gets up.</summary>
     const float Recovery = 0.3f;
 
-    /// <summary>Who is helped long enough gets up again, weak. The other player is told each step.</summary>
-    public void Rescue(SharedPlayer helper, C2SRescuedFriend request)
+    /// <summary>Who is helped long enough gets up again, weak. He is told each step.</summary>
+    internal void Rescue(SharedPlayer helper, long friendId, int state)
     {
-        if (players.Find(other => other.Player.Id == request.fid) is not { } friend || friend == helper
-            || friend.Player.IsUp() || friend.Player.Get<DeathState>().IsDead
-            || !IsNear(helper, friend.Place, RescueReach))
+        const float Way = 0.5f;
+        if (IsWild || !helper.IsUp || Find(friendId) is not { IsUp: false } friend || !IsNear(helper, friend.Place, RescueReach))
             return;
 
-        if (request.state == Start)
-            helper.Rescue = (friend.Player.Id, Now);
-        else if (request.state == Success && (helper.Rescue.Player != friend.Player.Id || Now - helper.Rescue.Since < RescueTime(helper)))
+        var isDue = helper.Rescue.Player == friendId && Now - helper.Rescue.Since >= (RescueSkill(helper).fSkillTotalTime - Way) * Second;
+        if (state == Success && !isDue)
             return;
 
-        friend.Player.Battle?.Send(new S2CRescuedFriend { fid = helper.Player.Id, state = request.state });
-        if (request.state != Success)
+        helper.Rescue = state == Start ? (friendId, Now) : default;
+        if (!friend.IsNeighbour)
+            friend.Player.Battle?.Send(new S2CRescuedFriend { fid = helper.Player.Id, state = state });
+        if (state != Success)
             return;
 
-        helper.Rescue = default;
-        Deaths.GetUp(server, friend.Player, Recovery);
-        TellHit(new FighterInfo { fightertype = PlayerKind, dataid = helper.Player.Id }, 0, 0, Result(friend, 0));
+        if (!friend.IsNeighbour)
+            Deaths.GetUp(server, friend.Player, Recovery);
+        TellHealth(friend, friend.IsNeighbour ? (int)MathF.Ceiling(friend.MostHealth * Recovery) : friend.Health);
     }
 
-    /// <summary>In milliseconds, with half a second for the way.</summary>
-    long RescueTime(SharedPlayer helper)
-    {
-        var skill = server.Tables.Role(helper.Player.Get<RoleState>().Type)?.iRescureSkill ?? 0;
-        return (long)(((server.Tables.Skill(skill)?.fSkillTotalTime ?? 0) - 0.5f) * Second);
-    }
+    CSVSkill RescueSkill(SharedPlayer helper) =>
+        server.Tables.Skill(server.Tables.Role(helper.Player.Get<RoleState>().Type)?.iRescureSkill ?? 0) ?? new CSVSkill();
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using CSV;
 using Game.ServerCore.pb;
 using Zell.Character;
 
@@ -7,82 +8,30 @@ namespace Server;
 partial class SharedMap
 {
     /// <summary>How far from their owner things fall, in metres.</summary>
-    const double Spread = 1.5;
+    const float Spread = 1.5f;
     const float PickUpReach = 1;
+    const int DropTime = 1800 * Second;
 
     readonly List<ProtoCollectResourceBasic> chests = [];
 
-    /// <summary>When those that stand open close again.</summary>
-    readonly Dictionary<ProtoCollectResourceBasic, long> openChests = [];
+    /// <summary>Those that stand open, and when they close again.</summary>
+    readonly List<(ProtoCollectResourceBasic Chest, long Until)> openChests = [];
 
-    /// <summary>What lies on the ground, with the stacks themselves.</summary>
-    readonly Dictionary<ProtoPickUpItem, ProtoInventoryItem> drops = [];
-
-    public void OpenChest(SharedPlayer player, long serial)
-    {
-        if (chests.Find(chest => chest.resSrl == serial) is not { done: false } chest || !player.Player.IsUp()
-            || KindOf(chest) is not { } kind || !IsNear(player, chest.pos, kind.fItemActiveRange))
-            return;
-
-        chest.done = true;
-        openChests[chest] = Now + kind.iSvrRefreshDuration * (long)Second;
-        TellChest(chest);
-        Scatter(server.Draw(UnitMaker.DropsOf(kind)), chest.pos);
-        player.Player.AddExperience(server, kind.iAddExp);
-    }
-
-    public void PickUp(SharedPlayer player, long serial)
-    {
-        var (drop, stack) = drops.FirstOrDefault(pair => pair.Key.pickUpSrl == serial);
-        if (drop is null || !player.Player.IsUp() || !IsNear(player, drop.pos, PickUpReach))
-            return;
-
-        var bags = new Bags(server, player.Player);
-        var ground = new Container(server.Tables, [stack], 1, player.Player.Get<Belongings>().NewSerial, _ => { });
-        bags.TakeOver(ground, stack);
-        bags.Tell();
-        if (ground.Items.Count > 0)
-        {
-            player.Player.Tell("txt_server_bags_full");
-            return;
-        }
-
-        drops.Remove(drop);
-        var answer = new S2CUdpRemovePickupScreen();
-        answer.pickupids.Add(serial);
-        Tell(answer);
-    }
+    /// <summary>What lies on the ground, the oldest first.</summary>
+    readonly List<Drop> drops = [];
 
     public void Scatter(IEnumerable<ProtoInventoryItem> stacks, Vector3 centre)
     {
-        var fallen = new Dictionary<ProtoPickUpItem, ProtoInventoryItem>();
-        foreach (var stack in stacks)
-        {
-            var (x, z) = Math.SinCos(server.Dice.NextDouble() * Math.Tau);
-            var drop = new ProtoPickUpItem
-            {
-                pickUpSrl = ++lastSerial,
-                itemid = stack.itemId,
-                num = stack.itemCount,
-                pos = centre + new Vector3((float)(x * Spread), 0, (float)(z * Spread)),
-                srcPos = centre,
-            };
-            fallen.Add(drop, stack);
-            drops.Add(drop, stack);
-        }
-
+        var fallen = stacks.Select(stack => new Drop(
+            new() { pickUpSrl = ++lastSerial, itemid = stack.itemId, num = stack.itemCount, pos = Around(centre, Spread), srcPos = centre },
+            stack,
+            Now + DropTime)).ToList();
+        drops.AddRange(fallen);
         if (fallen.Count > 0)
-            Tell(ViewOf(fallen));
+            Tell(ViewOf(fallen.Select(drop => drop.Sight)));
     }
 
-    static S2CUdpAddPickupScreen ViewOf(Dictionary<ProtoPickUpItem, ProtoInventoryItem> fallen)
-    {
-        var answer = new S2CUdpAddPickupScreen();
-        answer.pickuplist.AddRange(fallen.Keys);
-        return answer;
-    }
-
-    void Scatter(List<ProtoBaseItem> items, Vector3 centre)
+    public void Scatter(List<ProtoBaseItem> items, Vector3 centre)
     {
         var heap = new List<ProtoInventoryItem>();
         var stacks = new Container(server.Tables, heap, int.MaxValue, () => ++lastSerial, _ => { });
@@ -91,37 +40,103 @@ partial class SharedMap
         Scatter(heap, centre);
     }
 
-    void PlaceChests()
+    internal void OpenChest(SharedPlayer player, long serial)
     {
-        var copy = server.Tables.FirstCopy(map.iMapID)?.iMapCopyID;
-        foreach (var place in server.Tables.CSVMapResourceConfig.Where(row => row.iMapCopyID == copy && row.iDataType == UnitKind.Chest))
+        if (chests.Find(chest => chest.resSrl == serial) is not { } chest)
+            return;
+
+        if (chest.done || !player.IsUp || KindOf(chest) is not { } kind || !IsNear(player, chest.pos, kind.fItemActiveRange))
         {
-            var at = ConfigText.ToV2(place.sPosInfo);
-            var angle = Numbers.TryFloat(place.sPosInfo.Split('#').ElementAtOrDefault(2) ?? "", out var degrees) ? degrees * MathF.PI / 180 : 0;
-            chests.Add(new ProtoCollectResourceBasic
-            {
-                resSrl = ++lastSerial,
-                resId = place.iID,
-                pos = new Vector3(at.X, 0, at.Y),
-                dir = new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle)),
-            });
+            // His client has opened it already.
+            player.Player.Battle?.Send(NewsOf(chest));
+            return;
         }
+
+        chest.done = true;
+        if (Config.iMapType != OfTeam)
+            openChests.Add((chest, Now + (long)kind.iSvrRefreshDuration * Second));
+        Tell(NewsOf(chest));
+        Scatter(server.Draw(UnitMaker.DropsOf(kind)), chest.pos);
+        player.Player.AddExperience(server, kind.iAddExp);
     }
 
-    CSV.CSVMapCollectPoint? KindOf(ProtoCollectResourceBasic chest) =>
-        server.Tables.Point(server.Tables.CSVMapResourceConfig.Find(row => row.iID == chest.resId)?.iDataId ?? 0);
-
-    void Close(ProtoCollectResourceBasic chest)
+    internal void PickUp(SharedPlayer player, long serial)
     {
-        openChests.Remove(chest);
-        chest.done = false;
-        TellChest(chest);
+        if (drops.Find(drop => drop.Sight.pickUpSrl == serial) is not { } drop || !player.IsUp || !IsNear(player, drop.Sight.pos, PickUpReach))
+            return;
+
+        var bags = new Bags(server, player.Player);
+        var ground = new Container(server.Tables, [drop.Stack], 1, player.Player.Get<Belongings>().NewSerial, _ => { });
+        bags.TakeOver(ground, drop.Stack);
+        bags.Tell();
+        var left = ground.Items.Sum(stack => stack.itemCount);
+        if (left < drop.Sight.num)
+            server.Raise(new Collected(player.Player, drop.Sight.itemid, drop.Sight.num - left));
+        drop.Sight.num = left;
+        if (left > 0)
+            player.Player.Tell("txt_server_bags_full");
+        else
+            Remove(drop);
     }
 
-    void TellChest(ProtoCollectResourceBasic chest)
+    static Vector3 PlaceOf(CSVMapResourceConfig row) => ConfigText.ToV2(row.sPosInfo) is var at ? new Vector3(at.X, 0, at.Y) : default;
+
+    static S2CUdpAddPickupScreen ViewOf(IEnumerable<ProtoPickUpItem> fallen)
+    {
+        var answer = new S2CUdpAddPickupScreen();
+        answer.pickuplist.AddRange(fallen);
+        return answer;
+    }
+
+    static S2CUpdateProtoCollectResourceBasic NewsOf(ProtoCollectResourceBasic chest)
     {
         var answer = new S2CUpdateProtoCollectResourceBasic();
         answer.collectResList.Add(chest);
+        return answer;
+    }
+
+    IEnumerable<CSVMapResourceConfig> Rows(int kind)
+    {
+        var copy = server.Tables.FirstCopy(Config.iMapID)?.iMapCopyID;
+        return server.Tables.CSVMapResourceConfig.Where(row => row.iMapCopyID == copy && row.iDataType == kind);
+    }
+
+    void PlaceChests()
+    {
+        foreach (var row in Rows(UnitKind.Chest))
+        {
+            var (x, z) = MathF.SinCos(Numbers.TryFloat(row.sPosInfo.Split('#').ElementAtOrDefault(2) ?? "", out var turn) ? float.DegreesToRadians(turn) : 0);
+            chests.Add(new ProtoCollectResourceBasic { resSrl = ++lastSerial, resId = row.iID, pos = PlaceOf(row), dir = new Vector3(x, 0, z) });
+        }
+    }
+
+    CSVMapCollectPoint? KindOf(ProtoCollectResourceBasic chest) =>
+        server.Tables.Point(server.Tables.CSVMapResourceConfig.Find(row => row.iID == chest.resId)?.iDataId ?? 0);
+
+    void Remove(Drop drop)
+    {
+        drops.Remove(drop);
+        var answer = new S2CUdpRemovePickupScreen();
+        answer.pickupids.Add(drop.Sight.pickUpSrl);
         Tell(answer);
     }
+
+    /// <summary>Chests fill again, and what nobody has wanted sinks into the mud.</summary>
+    void TidyUp()
+    {
+        while (drops is [var oldest, ..] && oldest.Until <= Now)
+            Remove(oldest);
+        for (var index = openChests.Count - 1; index >= 0; index--)
+        {
+            var (chest, until) = openChests[index];
+            if (until > Now)
+                continue;
+
+            openChests.RemoveAt(index);
+            chest.done = false;
+            Tell(NewsOf(chest));
+        }
+    }
+
+    sealed record Drop(ProtoPickUpItem Sight, ProtoInventoryItem Stack, long Until);
 }

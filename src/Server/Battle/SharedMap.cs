@@ -1,112 +1,248 @@
 using System.Numerics;
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.Character;
-using Zell.GameData;
 using Zell.Network;
 
 namespace Server;
 
-/// <summary>A map that players share: everybody on it sees the same monsters, chests and things on the ground.</summary>
-sealed partial class SharedMap
+/// <summary>One copy of a map that players share: everybody on it sees the same monsters, chests and things on the ground.</summary>
+public sealed partial class SharedMap
 {
-    /// <summary>The kinds of fighters, as the battle link numbers them.</summary>
-    const int PlayerKind = 1;
-    const int MonsterKind = 2;
+    /// <summary>The kinds of shared maps.</summary>
+    public const int OfAll = 7, OfTeam = 8, OfClan = 9;
 
-    const float Second = 1000;
+    /// <summary>The kinds of fighters, as the battle link numbers them.</summary>
+    internal const int PlayerKind = 1, MonsterKind = 2;
+
+    const int Second = 1000;
+    const int Protection = 10 * Second;
 
     /// <summary>Nobody is more than so much faster than his boots, and so many metres ahead of his last word.</summary>
     const float SpeedMargin = 1.5f;
     const float Ahead = 4;
 
-    readonly LocalServer server;
-    readonly CSVMapConfig map;
-    readonly List<SharedPlayer> players = [];
-    long lastSerial;
+    /// <summary>Seconds of walking that may be told of at once, after a link has stalled.</summary>
+    const float LongestStall = 1.5f;
 
-    public SharedMap(LocalServer server, CSVMapConfig map)
+    /// <summary>More searches for a way wait for the next step.</summary>
+    const int SearchesOfAStep = 2;
+
+    readonly LocalServer server;
+    readonly List<SharedPlayer> players = [];
+
+    /// <summary>Monsters, chests and drops are numbered in one range with the players.</summary>
+    long lastSerial = 1_000_000_000;
+    int searchesLeft;
+
+    internal SharedMap(LocalServer server, CSVMapConfig config, long owner, long sceneId, bool isCalm)
     {
-        this.server = server;
-        this.map = map;
-        PlaceMonsters();
+        (this.server, Config, Owner, SceneId, OpenTime) = (server, config, owner, sceneId, server.Clock.Now);
+        var tables = server.Tables;
+        var copies = tables.CSVMapConfig.Where(map => map.sMapRes == config.sMapRes).Select(map => tables.FirstCopy(map.iMapID)?.iMapCopyID).ToList();
+        Ground = new Ground(tables.CSVMapResourceConfig.Find(row => row.sListServerCollider.Count > 0 && copies.Contains(row.iMapCopyID)));
+        if (!isCalm)
+            PlaceMonsters();
         PlaceChests();
     }
 
+    public CSVMapConfig Config { get; }
+
+    /// <summary>The id of a team or a clan; 0 for nobody.</summary>
+    public long Owner { get; }
+
+    public long SceneId { get; }
+
+    public long OpenTime { get; }
+
+    public Ground Ground { get; }
+
+    /// <summary>People and neighbours.</summary>
+    public IReadOnlyList<SharedPlayer> Players => players;
+
+    public IEnumerable<SharedPlayer> People => players.Where(player => !player.IsNeighbour);
+
+    /// <summary>All who have been here.</summary>
+    public HashSet<Player> Visitors { get; } = [];
+
     long Now => server.Clock.Now;
 
-    /// <summary>Null while a player shares no map.</summary>
-    public static SharedMap? Of(LocalServer server, Player player) =>
-        server.Feature<SharedMapRequests>().Maps.GetValueOrDefault(player.Get<LocationState>().Shared);
-
-    public SharedPlayer? Find(Player player) => players.Find(other => other.Player == player);
-
-    public void Enter(Player player)
-    {
-        players.RemoveAll(other => other.Player == player);
-        var start = ConfigText.ToV2(map.sGameStart);
-        var newcomer = new SharedPlayer(player) { Place = new Vector3(start.X, 0, start.Y) };
-        players.Add(newcomer);
-        player.Get<LocationState>().Shared = map.iMapID;
-        var scene = new S2CEnterScene { sceneId = map.iMapID, mapId = map.iMapID, pos = newcomer.Place };
-        scene.collectResList.AddRange(chests);
-        server.EnterScene(player, scene);
-        player.Battle?.Send(scene);
-        player.Battle?.Send(View(players, monsters.Where(monster => monster.Health > 0)));
-        player.Battle?.Send(ViewOf(drops));
-        Tell(View([newcomer], []), except: player);
-    }
-
-    /// <summary>Lets one second pass.</summary>
-    public void Step()
-    {
-        foreach (var gone in players.FindAll(player => player.Player.Battle is null))
-            Leave(gone);
-        foreach (var monster in monsters.ToList())
-            Live(monster);
-        foreach (var chest in openChests.Where(pair => pair.Value <= Now).Select(pair => pair.Key).ToList())
-            Close(chest);
-    }
+    public SharedPlayer? Find(Player player) => Find(player.Id);
 
     public void Tell<T>(T message, Player? except = null) where T : ProtoMessage, IFromNode
     {
         foreach (var player in players)
         {
-            if (player.Player != except)
+            if (!player.IsNeighbour && player.Player != except)
                 player.Player.Battle?.Send(message);
         }
     }
 
-    /// <summary>Takes a player's word for where he is, unless nobody gets there so fast. Then he is put back.</summary>
-    public bool Move(SharedPlayer mover, Pos? place, Dir? direction)
+    /// <summary>Tells a person to go, and shows him nobody any more.</summary>
+    public void PutOut(Player player)
     {
-        Vector3 at = place;
-        var speed = PlayerAttributes.Of(server, mover.Player).Find(value => value.type == (int)EAttrType.Speed)?.value ?? 0;
-        var reach = (Now - mover.SeenTime) / Second * speed * SpeedMargin + Ahead;
-        if (!float.IsFinite(at.LengthSquared()) || (mover.SeenTime != 0 && Vector2.Distance(Flat(at), Flat(mover.Place)) > reach))
+        if (Find(player) is null)
+            return;
+
+        Leave(player);
+        var gone = new S2CUdpRemoveUserScreen();
+        gone.roleids.AddRange(players.Select(other => other.Player.Id));
+        gone.monsterkeys.AddRange(monsters.Select(monster => monster.Serial));
+        player.Battle?.Send(gone);
+        player.Battle?.Send(new S2CPlayerLeaveScene());
+    }
+
+    public void Leave(Player player)
+    {
+        if (Find(player) is not { } gone)
+            return;
+
+        players.Remove(gone);
+        if (!gone.IsNeighbour)
         {
-            mover.Player.Battle?.Send(new S2CUdpRoleStop { roleid = mover.Player.Id, pos = mover.Place, dir = mover.Direction });
+            player.Get<LocationState>().Shared = 0;
+            server.Feature<SharedMaps>().NoteDeparture(this, gone);
+        }
+
+        foreach (var unit in monsters.Concat<SharedUnit>(players).Where(unit => unit.Enemy == gone))
+            unit.Enemy = null;
+        var answer = new S2CUdpRemoveUserScreen();
+        answer.roleids.Add(player.Id);
+        Tell(answer);
+    }
+
+    /// <summary>Sets a player down somewhere, for himself and the others.</summary>
+    public void Put(SharedPlayer player, Vector3 place)
+    {
+        player.Place = place with { Y = 0 };
+        Tell(MoveOf(player, Now), player.Player);
+        Tell(StopOf(player));
+    }
+
+    /// <summary>Lets so many seconds pass. A map without people stands still.</summary>
+    public void Step(float seconds)
+    {
+        for (var index = players.Count - 1; index >= 0; index--)
+            Watch(players[index]);
+        if (!players.Exists(static player => !player.IsNeighbour))
+            return;
+
+        searchesLeft = SearchesOfAStep;
+        LeadNeighbours(seconds);
+        LeadMonsters(seconds);
+        TidyUp();
+    }
+
+    internal void Enter(Player player, Vector3? place)
+    {
+        var start = ConfigText.ToV2(Config.sGameStart);
+        var newcomer = Add(player, place ?? new Vector3(start.X, 0, start.Y));
+        player.Get<LocationState>().Shared = Config.iMapID;
+        var scene = new S2CEnterScene { sceneId = SceneId, mapId = Config.iMapID, pos = newcomer.Place };
+        scene.collectResList.AddRange(chests);
+        server.EnterScene(player, scene);
+        player.Battle?.Send(scene);
+        player.Battle?.Send(View(players, monsters.Where(monster => monster.IsUp)));
+        player.Battle?.Send(ViewOf(drops.Select(drop => drop.Sight)));
+        server.Raise(new SharedMapEntered(this, player));
+    }
+
+    /// <summary>Takes a player's word for where he is, unless nobody gets so far so fast. Then he is put back.</summary>
+    internal bool Move(SharedPlayer mover, Vector3 place, Dir? direction)
+    {
+        var pace = mover.Speed * SpeedMargin;
+        var budget = MathF.Min(mover.Budget.Metres + (Now - mover.Budget.Time) * pace / Second, Ahead + LongestStall * pace);
+        var facing = direction is null ? mover.Direction : (Vector3)direction;
+        if (!float.IsFinite(place.LengthSquared() + facing.LengthSquared()) || mover.DistanceTo(place) > budget)
+        {
+            mover.Player.Battle?.Send(StopOf(mover));
             return false;
         }
 
-        mover.Place = at;
-        mover.Direction = direction ?? (Dir)mover.Direction;
-        mover.SeenTime = Now;
+        mover.Budget = (budget - mover.DistanceTo(place), Now);
+        (mover.Place, mover.Direction) = (place with { Y = 0 }, facing);
         return true;
     }
 
-    static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
-
-    static bool IsNear(SharedPlayer player, Vector3 place, float distance) =>
-        Vector2.Distance(Flat(player.Place), Flat(place)) <= distance + Ahead;
-
-    void Leave(SharedPlayer gone)
+    /// <summary>Shows the others what a player wears and is worth now.</summary>
+    internal void ShowAnew(SharedPlayer player)
     {
-        players.Remove(gone);
-        gone.Player.Get<LocationState>().Shared = 0;
-        var answer = new S2CUdpRemoveUserScreen();
-        answer.roleids.Add(gone.Player.Id);
-        Tell(answer);
+        var info = Describe(player);
+        var (clothes, values) = (new S2CUdpRoleComponentesChange { roleid = info.playerId }, new S2CAttrUpdate { fighterinfo = player.Fighter });
+        clothes.components.AddRange(info.components);
+        values.attrs.AddRange(info.attrs);
+        Tell(clothes, player.Player);
+        Tell(values, player.Player);
+        Measure(player);
+    }
+
+    internal static S2CUdpRoleMove MoveOf(SharedPlayer player, long tick) =>
+        new() { roleid = player.Player.Id, srcpos = player.Place, dir = player.Direction, tick = tick };
+
+    internal static S2CUdpRoleStop StopOf(SharedPlayer player) => new() { roleid = player.Player.Id, pos = player.Place, dir = player.Direction };
+
+    static bool IsNear(SharedPlayer player, Vector3 place, float distance) => player.DistanceTo(place) <= distance + Ahead;
+
+    SharedPlayer? Find(long id)
+    {
+        foreach (var player in players)
+        {
+            if (player.Player.Id == id)
+                return player;
+        }
+
+        return null;
+    }
+
+    SharedPlayer Add(Player player, Vector3 place)
+    {
+        var newcomer = new SharedPlayer(player) { Place = place, Budget = (Ahead, Now), ProtectedUntil = Now + Protection };
+        Measure(newcomer);
+        newcomer.ToldHealth = newcomer.IsNeighbour ? newcomer.MostHealth : newcomer.Health;
+        Tell(View([newcomer], []));
+        players.Add(newcomer);
+        Visitors.Add(player);
+        return newcomer;
+    }
+
+    void Measure(SharedPlayer player)
+    {
+        player.Speed = PlayerAttributes.Of(server, player.Player).Find(value => value.type == (int)EAttrType.Speed)?.value ?? 0;
+        player.MostHealth = new Vitals(server, player.Player).MostHealth;
+    }
+
+    /// <summary>Gives a unit a way that ends within reach of a goal. False when there is none, or no time to look for one.</summary>
+    bool Route(SharedUnit unit, Vector3 goal, float reach)
+    {
+        const int Pause = Second / 2, PauseAfterFailure = 3 * Second;
+        var isClear = Ground.IsClear(unit.Place, goal, reach);
+        if (!isClear && (Now < unit.NextSearch || searchesLeft-- <= 0))
+            return false;
+
+        unit.Way.Clear();
+        unit.Goal = goal;
+        if (isClear)
+            unit.Way.Add(Vector3.Lerp(goal, unit.Place, MathF.Min(1, reach / MathF.Max(unit.DistanceTo(goal), float.Epsilon))));
+        else
+            Ground.FindWay(unit.Place, goal, reach, unit.Way);
+        unit.NextSearch = Now + (unit.Way.Count > 0 ? Pause : PauseAfterFailure);
+        return unit.Way.Count > 0;
+    }
+
+    /// <summary>A free place so far from another, or else that one.</summary>
+    Vector3 Around(Vector3 centre, float distance)
+    {
+        const int Tries = 6;
+        for (var tried = 0; tried < Tries; tried++)
+        {
+            var (x, z) = MathF.SinCos(server.Dice.NextSingle() * MathF.Tau);
+            var place = centre + new Vector3(x, 0, z) * distance;
+            if (Ground.IsFree(place) && Ground.IsClear(centre, place))
+                return place;
+        }
+
+        return centre;
     }
 
     S2CUdpAddUserScreen View(IEnumerable<SharedPlayer> seen, IEnumerable<SharedMonster> around)
@@ -133,17 +269,18 @@ sealed partial class SharedMap
             pose = seen.Pose,
             pos = seen.Place,
             dir = seen.Direction,
+            deathTime = seen.DeathTime,
         };
         foreach (var (position, item) in seen.Player.Get<Belongings>().Worn)
         {
-            var part = (ProtoBattlePlayerBasic.ComponentType)position;
             if (position == WornAt.ExtraBag)
-                part = ProtoBattlePlayerBasic.ComponentType.BACKPACK;
-            if (Enum.IsDefined(part))
-                info.components.Add(new Pair { key = (int)part, value = item.itemId });
+                info.components.Add(new Pair { key = (int)ProtoBattlePlayerBasic.ComponentType.BACKPACK, value = item.itemId });
+            else if (position <= (int)ProtoBattlePlayerBasic.ComponentType.SHOSE)
+                info.components.Add(new Pair { key = position, value = item.itemId });
         }
 
         info.attrs.AddRange(PlayerAttributes.Of(server, seen.Player));
+        info.attrs.Find(value => value.type == (int)EAttrType.Hp)!.value = seen.ToldHealth;
         return info;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.ServerCore.pb;
 using Zell.Network;
 
@@ -6,70 +7,79 @@ namespace Server;
 /// <summary>Passes on what players do on the maps that they share.</summary>
 sealed class SharedMapRequests : Feature
 {
-    /// <summary>The maps that players share, from the first visit on, by their ids.</summary>
-    public Dictionary<int, SharedMap> Maps { get; } = [];
+    /// <summary>A move's own time keeps its pace free of the link's jitter, but is believed only so many milliseconds off.</summary>
+    const int MostDrift = 2000;
 
-    const int LongestLine = 200;
+    /// <summary>A line a second, and a little for the way.</summary>
+    const int LinePause = 800;
 
-    protected internal override void OnSecond()
-    {
-        foreach (var map in Maps.Values)
-            map.Step();
-    }
+    readonly Dictionary<long, long> nextLines = [];
 
     protected override void Listen()
     {
-        On<C2SUdpCheckMove>((map, player, request) => map.Move(player, request.curpos, null));
-        On<C2SUdpRoleMove>((map, player, request) =>
-        {
-            var move = new S2CUdpRoleMove { roleid = player.Player.Id, srcpos = request.srcpos, dir = request.dir, tick = request.tick };
-            if (map.Move(player, request.srcpos, request.dir))
-                map.Tell(move, player.Player);
-        });
+        On<C2SUdpCheckMove>((map, player, request) => Move(map, player, request.curpos, null, request.tick));
+        On<C2SUdpRoleMove>((map, player, request) => Move(map, player, request.srcpos, request.dir, request.tick));
         On<C2SUdpRoleStop>((map, player, request) =>
         {
-            if (map.Move(player, request.srcpos, request.dir))
-                map.Tell(new S2CUdpRoleStop { roleid = player.Player.Id, pos = request.srcpos, dir = request.dir }, player.Player);
+            map.Move(player, request.srcpos, request.dir);
+            map.Tell(SharedMap.StopOf(player), player.Player);
         });
-        On<C2SUdpSendFightAction>((map, player, request) => map.Tell(
-            new S2CUdpBroadcastUseSkill
-            {
-                fighter = new FighterInfo { fightertype = 1, dataid = player.Player.Id },
-                skillid = request.operation.skillId,
-                pos = player.Place,
-                dir = request.operation.dir ?? player.Direction,
-                useSkillMill = request.operation.useSkillMill,
-            },
-            player.Player));
+        On<C2SUdpSendFightAction>((map, player, request) =>
+        {
+            if (player.IsUp && Server.Tables.Skill(request.operation.skillId) is not null && map.Move(player, player.Place, request.operation.dir))
+                map.ShowSkill(player, request.operation.skillId, player.Player);
+        });
         On<C2SUdpHitTarget>((map, player, request) => map.Hit(player, request));
         On<C2SOpenCollectResource>((map, player, request) => map.OpenChest(player, request.resSrl));
         On<C2SPickupItem>((map, player, request) => map.PickUp(player, request.pickUpSrl));
-        On<C2SRescuedFriend>((map, player, request) => map.Rescue(player, request));
+        On<C2SRescuedFriend>((map, player, request) => map.Rescue(player, request.fid, request.state));
         On<C2SPlayerPoseChange>((map, player, request) =>
         {
             player.Pose = request.pose;
             map.Tell(new S2CPlayerPoseChange { roleid = player.Player.Id, pose = request.pose }, player.Player);
         });
-        On<C2SChatAroundMessage>(Chat);
+        On<C2SChatAroundMessage>(Say);
+        OnLogic<ProtoUdpPlayerInfoUpdate>((player, _) => With(player, (map, visitor) => map.ShowAnew(visitor)));
+
+        // spawn:KIND:EAST:NORTH brings a monster to the player on a shared map.
+        OnWord("spawn", (player, words) =>
+            With(player, (map, visitor) => map.Spawn(words.Int(0), visitor.Place + new Vector3(words.Int(1, 0), 0, words.Int(2, 0)))));
+    }
+
+    /// <summary>The first word of a walk is passed on too: without it the others would see its first steps as a jump.</summary>
+    void Move(SharedMap map, SharedPlayer player, Vector3 place, Dir? direction, long tick)
+    {
+        if (map.Move(player, place, direction))
+            map.Tell(SharedMap.MoveOf(player, Math.Clamp(tick, Server.Clock.Now - MostDrift, Server.Clock.Now + MostDrift)), player.Player);
     }
 
     /// <summary>Nobody speaks in another's name.</summary>
-    static void Chat(SharedMap map, SharedPlayer player, C2SChatAroundMessage request)
+    void Say(SharedMap map, SharedPlayer player, C2SChatAroundMessage request)
     {
-        if (request.msg is not { content.Length: > 0 and <= LongestLine } line)
+        var role = player.Player.Get<RoleState>();
+        if (Server.Clean(request.msg?.content ?? "", Chat.LongestLine) is not { Length: > 0 } text
+            || Server.Clock.Now < nextLines.GetValueOrDefault(player.Player.Id))
             return;
 
-        var role = player.Player.Get<RoleState>();
-        line.senderId = player.Player.Id;
-        line.senderName = role.Name;
-        line.senderLevel = role.Level;
-        line.senderRoleId = role.Type;
-        map.Tell(new S2CChatAroundMessage { content = line });
+        nextLines[player.Player.Id] = Server.Clock.Now + LinePause;
+        var line = new ProtoChatMessageResponse
+        {
+            type = Chat.Around,
+            content = text,
+            senderId = player.Player.Id,
+            senderName = role.Name,
+            senderLevel = role.Level,
+            senderRoleId = role.Type,
+        };
+        map.Tell(new S2CChatAroundMessage { content = line }, player.Player);
     }
 
-    void On<T>(Action<SharedMap, SharedPlayer, T> handler) where T : ProtoMessage, IToNode, new() => OnBattle<T>((player, request) =>
+    void With(Player player, Action<SharedMap, SharedPlayer> act)
     {
-        if (SharedMap.Of(Server, player) is { } map && map.Find(player) is { } visitor)
-            handler(map, visitor, request);
-    });
+        if (Server.Feature<SharedMaps>().Of(player) is { } map)
+            act(map, map.Find(player)!);
+    }
+
+    void On<T>(Action<SharedMap, SharedPlayer, T> handler) where T : ProtoMessage, IToNode, new() =>
+        OnBattle<T>((player, request) => With(player, (map, visitor) => handler(map, visitor, request)));
 }

@@ -1,29 +1,71 @@
 using System.Numerics;
 using CSV;
+using Game.ServerCore.pb;
 
 namespace Server;
 
 /// <summary>A monster on a map that players share.</summary>
-sealed class SharedMonster(long serial, CSVMonsterGenerator kind, CSVMonsterAI habits, Vector3 home)
+public sealed class SharedMonster : SharedUnit
 {
-    public long Serial => serial;
+    internal SharedMonster(TableSet tables, long serial, CSVMonsterGenerator kind, CSVMonsterAI habits, Vector3 home)
+    {
+        (Kind, Habits, Home, Place, Health) = (kind, habits, home, home, kind.iMaxHP);
+        Fighter = new FighterInfo { fightertype = SharedMap.MonsterKind, dataid = serial };
+        foreach (var main in habits.iListSkills.Select(id => tables.CSVSkillMain.Find(row => row.iSkillID == id)))
+        {
+            if (main is { iListSubSkills: [var first, ..] })
+                Attacks.Add(new Attack(main, first, tables.Skill(first) ?? new CSVSkill(), tables.BulletsOf(first).FirstOrDefault()));
+        }
+    }
 
-    public CSVMonsterGenerator Kind => kind;
+    public override FighterInfo Fighter { get; }
 
-    public CSVMonsterAI Habits => habits;
+    public override bool IsUp => Health > 0;
+
+    public long Serial => Fighter.dataid;
+
+    public CSVMonsterGenerator Kind { get; }
+
+    public int Health { get; set; }
+
+    internal CSVMonsterAI Habits { get; }
 
     /// <summary>Where it came from and goes back to.</summary>
-    public Vector3 Home { get; } = home;
+    internal Vector3 Home { get; }
 
-    public Vector3 Place { get; set; } = home;
+    /// <summary>It belongs to the map: when it has fallen, another one takes its place.</summary>
+    internal bool IsNative { get; init; }
 
-    public int Health { get; set; } = kind.iMaxHP;
+    internal List<Attack> Attacks { get; } = [];
 
-    public bool IsHunting { get; set; }
+    internal MoveInfo.AiState State { get; set; }
 
-    /// <summary>When it can strike again, in the server's milliseconds.</summary>
-    public long NextBlow { get; set; }
+    internal float Speed => State == MoveInfo.AiState.TRASE_STATE ? Kind.fChaseSpeed : Kind.fWalkSpeed;
 
-    /// <summary>When another one takes its place.</summary>
-    public long ReturnTime { get; set; }
+    /// <summary>The blow for which it winds up.</summary>
+    internal (Attack Attack, SharedUnit Prey, long Time)? Swing { get; set; }
+
+    internal long NextStroll { get; set; }
+
+    internal long FallTime { get; set; }
+
+    internal sealed record Attack(CSVSkillMain Main, int SkillId, CSVSkill Skill, CSVEvtBullet? Bullet)
+    {
+        public long ReadyTime { get; set; }
+    }
+}
+
+/// <summary>A building for which monsters go.</summary>
+/// <param name="radius">Metres from its place to its walls.</param>
+/// <param name="stands">Whether something is left of it.</param>
+/// <param name="suffer">Takes the damage of a blow.</param>
+public sealed class SharedTarget(float radius, Func<bool> stands, Action<int> suffer) : SharedUnit
+{
+    public override FighterInfo Fighter { get; } = new();
+
+    public override bool IsUp => stands();
+
+    public float Radius => radius;
+
+    internal void Suffer(int damage) => suffer(damage);
 }

@@ -1,21 +1,43 @@
-using System.Numerics;
+using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>A player on a map that he shares.</summary>
-sealed class SharedPlayer(Player player)
+/// <summary>A player on a map that he shares: a person, or a neighbour whom the server leads.</summary>
+public sealed class SharedPlayer(Player player) : SharedUnit
 {
+    public override FighterInfo Fighter { get; } = new() { fightertype = SharedMap.PlayerKind, dataid = player.Id };
+
+    public override bool IsUp => Health > 0;
+
     public Player Player => player;
 
-    public Vector3 Place { get; set; }
+    public bool IsNeighbour { get; } = player.IsNeighbour;
 
-    public Vector3 Direction { get; set; } = Vector3.UnitZ;
+    /// <summary>A neighbour's wounds stay on the map.</summary>
+    public int Health => IsNeighbour ? ToldHealth : player.Get<VitalState>().Health;
 
-    /// <summary>The server's time at his last word about where he is; 0 before the first.</summary>
-    public long SeenTime { get; set; }
+    /// <summary>The hit points of which the others have heard.</summary>
+    internal int ToldHealth { get; set; }
 
-    public int Pose { get; set; } = 1;
+    internal int MostHealth { get; set; }
+
+    internal float Speed { get; set; }
+
+    /// <summary>The metres that he could still go at the time of his last word about where he is.</summary>
+    internal (float Metres, long Time) Budget { get; set; }
+
+    internal long ProtectedUntil { get; set; }
+
+    /// <summary>When he dies unless he is helped up; 0 while he stands.</summary>
+    internal long DeathTime { get; set; }
+
+    internal int Pose { get; set; } = 1;
 
     /// <summary>Whom he is helping up, and since when.</summary>
-    public (long Player, long Since) Rescue { get; set; }
+    internal (long Player, long Since) Rescue { get; set; }
+
+    internal bool IsWalking { get; set; }
+
+    /// <summary>The chest for which a neighbour makes who follows nobody.</summary>
+    internal int Errand { get; set; }
 }

@@ -1,15 +1,192 @@
+using CSV;
 using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>Teams for dungeons. So far it only tells who stands before one.</summary>
-// The rest is not built yet.
-sealed class Teams : Feature
+/// <summary>Lets those who stand before a dungeon find each other and form teams.</summary>
+public sealed class Teams : Feature
 {
+    const int Agreed = 1;
+    const int InvitationTime = 60_000;
+    const int PlaceKept = 120_000;
+
+    readonly List<Team> teams = [];
+
+    /// <summary>Since when the links of members are lost.</summary>
+    readonly Dictionary<Player, long> absent = [];
+
+    /// <summary>Who has come back knows only his team's number. The rest must reach him after that, though it takes another link.</summary>
+    readonly Dictionary<Player, long> returned = [];
+    long lastId;
+
+    long Now => Server.Clock.Now;
+
+    public Team? Of(Player player) => teams.Find(team => team.Members.Contains(player));
+
+    /// <summary>Neighbours are wherever they are needed.</summary>
+    public bool StandsBefore(Player player, int mapId) => player.IsNeighbour
+        ? player.IsOnline
+        : player.IsPlaying && player.Get<LocationState>() is { Entered: 0, Shared: 0 } place && place.Map == mapId && !place.IsWalking(Now);
+
+    /// <summary>Why a player can't be in a new team for a map; null when he can.</summary>
+    public string? Hindrance(Player player, CSVMapConfig map) =>
+        Of(player) is not null ? "txt_have_in_team"
+        : player.Get<RoleState>().Level < map.iOpenLv ? "txt_server_way_unknown"
+        : !StandsBefore(player, map.iMapID) ? "txt_not_arrived_teamMap"
+        : Server.Feature<Dungeons>().MustWait(player, map) ? "txt_server_dungeon_wait"
+        : null;
+
+    public Team Found(Player captain, CSVMapConfig map, int joinType = Team.ForAll, int levelMin = 0, int levelMax = 0)
+    {
+        teams.Add(new Team(++lastId, map) { JoinType = joinType, LevelMin = levelMin, LevelMax = levelMax, Members = { captain } });
+        return teams[^1];
+    }
+
+    /// <summary>Answers whether the guest has been asked, now or a moment ago.</summary>
+    public bool Invite(Player player, Player guest)
+    {
+        if (Of(player) is not { HasRoom: true } team || team.Captain != player || Hindrance(guest, team.Map) is not null)
+            return false;
+        if (!team.Invitations.TryAdd(guest, Now + InvitationTime))
+            return true;
+
+        var role = player.Get<RoleState>();
+        guest.Lobby?.Send(new ProtoJoinTeamInvitationResponse
+        {
+            invitation = new ProtoTeamJoinInvitation
+            {
+                teamId = team.Id,
+                playerId = player.Id,
+                name = role.Name,
+                roleId = role.Type,
+                level = role.Level,
+                dungeonId = team.Map.iMapID,
+                targetId = guest.Id,
+            },
+        });
+        Server.Raise(new InvitedToTeam(team, guest));
+        return true;
+    }
+
+    /// <summary>Takes an invitation up, if it is still good.</summary>
+    public bool Accept(Player guest, Team team) => team.Invitations.Remove(guest) && Admit(guest, team);
+
+    /// <summary>The team is over, for all in it.</summary>
+    public void End(Team team)
+    {
+        teams.Remove(team);
+        foreach (var member in team.Members)
+            member.Lobby?.Send(new ProtoOutTeamResponse { suc = true });
+        if (team.Copy is { } copy)
+            Server.Feature<SharedMaps>().Close(copy);
+    }
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        absent.Remove(player);
+        if (Of(player) is { } team)
+            (snapshot.team.teamId, returned[player]) = (team.Id, Now);
+    }
+
+    protected internal override void OnLeft(Player player)
+    {
+        if (Of(player) is not null)
+            absent[player] = Now;
+    }
+
+    protected internal override void OnSecond()
+    {
+        const int Head = 500;
+        foreach (var (player, since) in absent)
+        {
+            if (Now >= since + PlaceKept && absent.Remove(player))
+                Remove(player);
+        }
+
+        foreach (var (player, since) in returned)
+        {
+            if (Now >= since + Head && returned.Remove(player) && Of(player) is { } team)
+                player.Lobby?.Send(new ProtoUpdateTeamResponse { team = team.Describe() });
+        }
+
+        for (var index = teams.Count - 1; index >= 0; index--)
+            Age(teams[index]);
+    }
+
     protected override void Listen()
     {
         OnLobby<ProtoTeamDungeonMapAwaitRequest>(ListWaiting);
-        OnLobby<ProtoSearchTeamRequest>((player, _) => player.Tell("txt_server_not_yet"));
+        OnLobby<ProtoSearchTeamRequest>(Search);
+        OnLobby<ProtoCreateTeamRequest>(Create);
+        OnLobby<ProtoJoinTeamRequest>((player, request) =>
+        {
+            var team = teams.Find(team => team.Id == request.teamId);
+            var isIn = team is not null && (Of(player) == team || (Welcomes(team, player) && Admit(player, team)));
+            player.Lobby?.Send(new ProtoJoinTeamResponse { suc = isIn, team = isIn ? team!.Describe() : new ProtoTeam() });
+        });
+        OnLobby<ProtoInvitePlayerJoinTeamRequest>((player, request) => player.Lobby?.Send(
+            new ProtoInvitePlayerJoinTeamResponse { suc = Server.Players.Find(request.playerId) is { } guest && Invite(player, guest) }));
+        OnLobby<ProtoDealJoinTeamInvitationRequest>(Deal);
+        OnLobby<ProtoKickOutMemberRequest>(Expel);
+        OnLobby<ProtoOutTeamRequest>((player, _) =>
+        {
+            Remove(player);
+            player.Lobby?.Send(new ProtoOutTeamResponse { suc = true });
+        });
+        OnLobby<ProtoTeamMemberEquipChangeUpdateRequest>((player, _) => ShowAnew(player));
+    }
+
+    static void TellAll(Team team, Player? except = null)
+    {
+        foreach (var member in team.Members.Where(member => member != except))
+            member.Lobby?.Send(new ProtoUpdateTeamResponse { team = team.Describe() });
+    }
+
+    bool Welcomes(Team team, Player player) => team.Invitations.ContainsKey(player)
+        || (team.Takes(player.Get<RoleState>().Level) && team.JoinType switch
+        {
+            Team.ForAll => true,
+            Team.ForFriends => Friendships.AreFriends(team.Captain, player) || Server.Feature<Clans>().AreMates(team.Captain, player),
+            _ => false,
+        });
+
+    /// <summary>The newcomer hears of it in the answer to his request.</summary>
+    bool Admit(Player player, Team team)
+    {
+        if (!teams.Contains(team) || !team.HasRoom || Hindrance(player, team.Map) is not null)
+            return false;
+
+        team.Invitations.Remove(player);
+        team.Members.Add(player);
+        TellAll(team, except: player);
+        return true;
+    }
+
+    void Remove(Player player)
+    {
+        if (Of(player) is not { } team)
+            return;
+
+        team.Members.Remove(player);
+        team.Copy?.PutOut(player);
+        if (team.Members.TrueForAll(member => member.IsNeighbour))
+            End(team);
+        else
+            TellAll(team);
+    }
+
+    /// <summary>A team of neighbours waits only for its guest.</summary>
+    void Age(Team team)
+    {
+        foreach (var (guest, until) in team.Invitations)
+        {
+            if (Now >= until)
+                team.Invitations.Remove(guest);
+        }
+
+        if (team is { Captain.IsNeighbour: true, Invitations.Count: 0 }
+            || (team.Copy is { } copy && Now >= copy.OpenTime + team.Map.iValidTime * 1000L))
+            End(team);
     }
 
     void ListWaiting(Player player, ProtoTeamDungeonMapAwaitRequest request)
@@ -17,12 +194,64 @@ sealed class Teams : Feature
         var answer = new ProtoTeamDungeonMapAwaitResponse { mapId = request.mapId };
         answer.outers.AddRange(
             from other in Server.Players.All
-            where other.IsPlaying
-            let place = other.Get<LocationState>()
-            where place.Map == request.mapId && place.Entered == 0 && !place.IsWalking(Server.Clock.Now)
+            where (!other.IsNeighbour || NeighbourTeams.Waits(other)) && StandsBefore(other, request.mapId) && Of(other) is null
             let role = other.Get<RoleState>()
             select new ProtoTeamDungeonOuter { playerId = other.Id, playerName = role.Name, roleId = role.Type, level = role.Level });
         answer.playerNum = answer.outers.Count;
         player.Lobby?.Send(answer);
     }
+
+    void Search(Player player, ProtoSearchTeamRequest request)
+    {
+        var answer = new ProtoSearchTeamResponse();
+        answer.team.AddRange(
+            teams.Where(team => team.Map.iMapID == request.dungeonId && team.HasRoom && Welcomes(team, player)).Select(team => team.Describe()));
+        player.Lobby?.Send(answer);
+    }
+
+    void Create(Player player, ProtoCreateTeamRequest request)
+    {
+        if (Server.Tables.Map(request.dungeonId) is not { iMapType: SharedMap.OfTeam } map || request.joinType is < Team.ForAll or > Team.ForInvited)
+            player.Tell("txt_server_way_unknown");
+        else if (Hindrance(player, map) is { } reason)
+            player.Tell(reason);
+        else
+            player.Lobby?.Send(new ProtoCreateTeamResponse { team = Found(player, map, request.joinType, request.levelMin, request.levelMax).Describe() });
+    }
+
+    void Deal(Player player, ProtoDealJoinTeamInvitationRequest request)
+    {
+        var team = teams.Find(team => team.Id == request.teamId);
+        var isIn = request.dealType == Agreed && team is not null && Accept(player, team);
+        team?.Invitations.Remove(player);
+        player.Lobby?.Send(new ProtoDealJoinTeamInvitationResponse { teamId = request.teamId, team = isIn ? team!.Describe() : null });
+        if (request.dealType == Agreed && !isIn)
+            player.Tell("txt_this_team_none");
+    }
+
+    void Expel(Player player, ProtoKickOutMemberRequest request)
+    {
+        if (Of(player) is not { } team || team.Captain != player || team.Members.Find(other => other.Id == request.playerId) is not { } member
+            || member == player)
+        {
+            player.Tell("txt_server_not_in_team");
+            return;
+        }
+
+        Remove(member);
+        member.Lobby?.Send(new ProtoKickOutMemberResponse());
+    }
+
+    /// <summary>The server knows what he wears, and doesn't take his word for it.</summary>
+    void ShowAnew(Player player)
+    {
+        var looks = Team.Describe(player);
+        var news = new ProtoTeamMemberEquipChangeUpdateResponse { memberId = player.Id };
+        news.equips.AddRange([looks.playerHairStyle, looks.playerHairColorId, looks.playerBodyColorId]);
+        news.equips.AddRange([looks.weapon, looks.bag, looks.head, looks.chest, looks.leg, looks.shoes]);
+        foreach (var member in Of(player)?.Members ?? [])
+            member.Lobby?.Send(news);
+    }
 }
+
+public sealed record InvitedToTeam(Team Team, Player Guest);

@@ -1,0 +1,97 @@
+using System.Numerics;
+using CSV;
+using Zell.Character;
+
+namespace Server;
+
+/// <summary>Where one can walk on a shared map, and the ways around what stands there.</summary>
+public sealed class Ground
+{
+    /// <summary>A search gives up after so many cells.</summary>
+    const int LongestSearch = 12_000;
+
+    /// <summary>Ways are found sooner, and a little longer, when the rest of the way counts more.</summary>
+    const float Greed = 1.5f;
+
+    readonly int width;
+    readonly int height;
+    readonly float cellSize = 1;
+    readonly bool[] blocked;
+    readonly (int Search, int From, float Cost)[] marks;
+    readonly PriorityQueue<int, float> open = new();
+    int search;
+
+    /// <param name="plan">Its place holds the size of a cell; each collider is a line of cells, as runs of free and blocked ones in turn.</param>
+    public Ground(CSVMapResourceConfig? plan)
+    {
+        var lines = plan?.sListServerCollider.ConvertAll(line => Array.ConvertAll(line.Split('#'), Numbers.ToInt)) ?? [];
+        blocked = [.. lines.SelectMany(runs => runs.SelectMany((length, index) => Enumerable.Repeat(index % 2 == 1, length)))];
+        marks = new (int, int, float)[blocked.Length];
+        if (lines.Count > 0)
+            (width, height, cellSize) = (lines[0].Sum(), lines.Count, ConfigText.ToV2(plan!.sPosInfo).X);
+    }
+
+    /// <summary>On a map without a plan, every place is.</summary>
+    public bool IsFree(Vector3 place) => width == 0 || (CellOf(place) is >= 0 and var cell && !blocked[cell]);
+
+    /// <summary>Nothing stands between two places. The last so many metres don't count.</summary>
+    public bool IsClear(Vector3 from, Vector3 to, float reach = 0)
+    {
+        var length = Vector3.Distance(from, to);
+        for (var gone = cellSize; gone < length - reach; gone += cellSize / 2)
+        {
+            if (!IsFree(Vector3.Lerp(from, to, gone / length)))
+                return false;
+        }
+
+        return true;
+    }
+
+    /// <summary>Adds the corners of a way that ends within reach of a goal. False when there is none.</summary>
+    public bool FindWay(Vector3 from, Vector3 goal, float reach, List<Vector3> way)
+    {
+        var start = CellOf(from);
+        if (start < 0 || Search(start, goal, MathF.Max(reach, cellSize)) is not (>= 0 and var cell))
+            return false;
+
+        way.Add(PlaceOf(cell));
+        for (; cell != start; cell = marks[cell].From)
+        {
+            if (!IsClear(way[^1], PlaceOf(marks[cell].From)))
+                way.Add(PlaceOf(cell));
+        }
+
+        way.Reverse();
+        return true;
+    }
+
+    int Search(int start, Vector3 goal, float reach)
+    {
+        marks[start] = (++search, start, 0);
+        open.Clear();
+        open.Enqueue(start, 0);
+        for (var left = LongestSearch; left > 0 && open.TryDequeue(out var cell, out _); left--)
+        {
+            if (Vector3.Distance(PlaceOf(cell), goal) <= reach)
+                return cell;
+
+            var (z, x) = Math.DivRem(cell, width);
+            foreach (var next in (ReadOnlySpan<int>)[At(x - 1, z), At(x + 1, z), At(x, z - 1), At(x, z + 1)])
+            {
+                if (next < 0 || blocked[next] || marks[next].Search == search)
+                    continue;
+
+                marks[next] = (search, cell, marks[cell].Cost + cellSize);
+                open.Enqueue(next, marks[next].Cost + Greed * Vector3.Distance(PlaceOf(next), goal));
+            }
+        }
+
+        return -1;
+    }
+
+    int At(int x, int z) => (uint)x < width && (uint)z < height ? z * width + x : -1;
+
+    int CellOf(Vector3 place) => At((int)MathF.Floor(place.X / cellSize + width / 2f), (int)MathF.Floor(place.Z / cellSize + height / 2f));
+
+    Vector3 PlaceOf(int cell) => new Vector3(cell % width + 0.5f - width / 2f, 0, cell / width + 0.5f - height / 2f) * cellSize;
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+
+namespace Server;
+
+// A neighbour is a player like any other. Among friends he follows a person, fights and helps; in the wild he minds his own business.
+partial class SharedMap
+{
+    const float NeighbourStep = 0.24f;
+    const int NeighbourPause = 2 * Second;
+
+    /// <summary>Metres behind the person; a second neighbour keeps half as much again.</summary>
+    const float Behind = 3;
+
+    /// <summary>He takes on monsters so near to the person, and chases an enemy so far.</summary>
+    const float Guarded = 8;
+    const float ArmsLength = 1.2f;
+
+    float sinceNeighbourStep;
+
+    /// <summary>Lets a neighbour come beside the people, unless he is here, or has fallen here among friends.</summary>
+    public SharedPlayer? Bring(Player neighbour) =>
+        Find(neighbour) is null && (IsWild || !Visitors.Contains(neighbour)) && People.FirstOrDefault() is { } person
+            ? Add(neighbour, Around(person.Place, Behind))
+            : null;
+
+    void LeadNeighbours(float seconds)
+    {
+        if ((sinceNeighbourStep += seconds) < NeighbourStep)
+            return;
+
+        var gap = Behind;
+        for (var index = 0; index < players.Count; index++)
+        {
+            if (players[index] is not { IsNeighbour: true } neighbour)
+                continue;
+
+            if (!neighbour.IsUp)
+                Stand(neighbour);
+            else if (Now >= neighbour.BusyUntil)
+                Lead(neighbour, gap, sinceNeighbourStep);
+            gap += Behind / 2;
+        }
+
+        sinceNeighbourStep = 0;
+    }
+
+    void Lead(SharedPlayer neighbour, float gap, float seconds)
+    {
+        var person = People.First();
+        if (neighbour.Rescue.Player != 0)
+        {
+            Rescue(neighbour, neighbour.Rescue.Player, Success);
+            neighbour.Rescue = default;
+        }
+        else if (!IsWild && players.Find(other => !other.IsUp) is { } fallen)
+        {
+            if (Approach(neighbour, fallen.Place, ArmsLength, seconds))
+                Help(neighbour, fallen);
+        }
+        else if (FoeOf(neighbour, person) is { } foe)
+        {
+            Fight(neighbour, foe, seconds);
+        }
+        else if (!IsWild)
+        {
+            Approach(neighbour, person.Place, gap, seconds);
+        }
+        else if (chests.Count > 0 && (Approach(neighbour, chests[neighbour.Errand].pos, Behind, seconds) || !neighbour.IsWalking))
+        {
+            (neighbour.Errand, neighbour.BusyUntil) = (server.Dice.Next(chests.Count), Now + 2 * NeighbourPause);
+        }
+    }
+
+    SharedUnit? FoeOf(SharedPlayer neighbour, SharedPlayer person) => IsWild
+        ? neighbour.Enemy is { } enemy && CanBeHurt(enemy) && neighbour.DistanceTo(enemy.Place) <= 2 * Guarded ? enemy : null
+        : monsters.Where(monster => monster is { IsUp: true, Enemy: not null } && person.DistanceTo(monster.Place) <= Guarded)
+            .MinBy(monster => neighbour.DistanceTo(monster.Place));
+
+    void Fight(SharedPlayer neighbour, SharedUnit foe, float seconds)
+    {
+        var tables = server.Tables;
+        var skillId = Fighters.SkillOf(tables, neighbour.Player.Get<RoleState>().Type, Fighters.WeaponOf(tables, neighbour.Player));
+        if (tables.CSVSkillMain.Find(row => row.iSkillID == skillId) is not { iListSubSkills: [var step, ..] } skill
+            || !Approach(neighbour, foe.Place, skill.fMaxRange, seconds))
+            return;
+
+        ShowSkill(neighbour, step);
+        Strike(neighbour, [foe], step, tables.Skill(step)?.iListBullets.FirstOrDefault() ?? 0);
+        neighbour.BusyUntil = Now + NeighbourPause;
+    }
+
+    void Help(SharedPlayer neighbour, SharedPlayer fallen)
+    {
+        var skill = RescueSkill(neighbour);
+        ShowSkill(neighbour, skill.iSkillID);
+        Rescue(neighbour, fallen.Player.Id, Start);
+        neighbour.BusyUntil = Now + (long)(skill.fSkillTotalTime * Second);
+    }
+
+    /// <summary>Takes a step towards a goal. Answers true when he stands within reach of it already.</summary>
+    bool Approach(SharedPlayer neighbour, Vector3 goal, float reach, float seconds)
+    {
+        var isThere = neighbour.DistanceTo(goal) <= reach;
+        if (!isThere && (neighbour.Way.Count == 0 || Vector3.Distance(neighbour.Goal, goal) >= Stale))
+            Route(neighbour, goal, reach * CloseUp);
+        if (isThere || neighbour.Way.Count == 0)
+        {
+            neighbour.Face(goal);
+            Stand(neighbour);
+            return isThere;
+        }
+
+        neighbour.Advance(neighbour.Speed * seconds);
+        neighbour.IsWalking = true;
+        Tell(MoveOf(neighbour, Now));
+        return false;
+    }
+
+    void Stand(SharedPlayer neighbour)
+    {
+        if (neighbour.IsWalking)
+            Tell(StopOf(neighbour));
+        neighbour.IsWalking = false;
+        neighbour.Way.Clear();
+    }
+}

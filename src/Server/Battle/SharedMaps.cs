@@ -1,0 +1,103 @@
+using System.Numerics;
+using CSV;
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>Keeps the copies of the shared maps, by map and owner, and moves those on that people are on.</summary>
+[After(typeof(MapEntry))]
+public sealed class SharedMaps : Feature
+{
+    /// <summary>In milliseconds.</summary>
+    public const int StepTime = 125;
+
+    /// <summary>Whose game's link closes this soon after that of the map has lost it rather than left.</summary>
+    const int SameLoss = 10_000;
+    const int PlaceKept = 120_000;
+    const int ArrivedAndEntered = 2;
+
+    readonly List<SharedMap> copies = [];
+    readonly Dictionary<long, (SharedMap Map, Vector3 Place, long Time)> departures = [];
+    long lastScene;
+    long lastStep;
+
+    public IReadOnlyList<SharedMap> All => copies;
+
+    public SharedMap? Find(int mapId, long owner) => copies.Find(copy => copy.Config.iMapID == mapId && copy.Owner == owner);
+
+    /// <summary>Null while a person shares no map.</summary>
+    public SharedMap? Of(Player player)
+    {
+        foreach (var copy in copies)
+        {
+            if (copy.Find(player) is not null)
+                return copy;
+        }
+
+        return null;
+    }
+
+    /// <summary>Ends a copy. Who is still on it is put ashore.</summary>
+    public void Close(SharedMap copy)
+    {
+        copies.Remove(copy);
+        foreach (var person in copy.People.ToList())
+            copy.PutOut(person.Player);
+    }
+
+    internal SharedMap Open(CSVMapConfig map, long owner, Player player)
+    {
+        copies.Add(new SharedMap(Server, map, owner, ++lastScene, player.Get<FieldState>().IsCalm));
+        return copies[^1];
+    }
+
+    internal void Enter(SharedMap copy, Player player)
+    {
+        Of(player)?.Leave(player);
+        var isBack = departures.Remove(player.Id, out var last) && last.Map == copy && Server.Clock.Now - last.Time < PlaceKept
+            && player.Get<SharedMapState>().LostMap == copy.Config.iMapID;
+        player.Get<SharedMapState>().LostMap = 0;
+        copy.Enter(player, isBack ? last.Place : null);
+    }
+
+    internal void NoteDeparture(SharedMap copy, SharedPlayer person) => departures[person.Player.Id] = (copy, person.Place, Server.Clock.Now);
+
+    protected internal override void OnStep()
+    {
+        var passed = Server.Clock.Now - lastStep;
+        if (passed < StepTime)
+            return;
+
+        lastStep = Server.Clock.Now;
+        for (var index = copies.Count - 1; index >= 0; index = Math.Min(index, copies.Count) - 1)
+            copies[index].Step(Math.Min(passed / 1000f, 1));
+    }
+
+    protected internal override void OnLeft(Player player)
+    {
+        player.Battle?.Leave();
+        Of(player)?.Leave(player);
+        if (departures.TryGetValue(player.Id, out var last) && Server.Clock.Now - last.Time < SameLoss && player.IsUp())
+            player.Get<SharedMapState>().LostMap = last.Map.Config.iMapID;
+    }
+
+    /// <summary>The client goes back by itself only to the map to which it has travelled.</summary>
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        var (place, state) = (player.Get<LocationState>(), player.Get<SharedMapState>());
+        if (place.Shared != 0)
+            (state.LostMap, place.Shared) = (place.Shared, 0);
+        if (snapshot.reconnect && state.LostMap == place.Map && player.IsUp() && departures.TryGetValue(player.Id, out var last)
+            && Server.Clock.Now - last.Time < PlaceKept && copies.Contains(last.Map))
+            snapshot.mapState.state = ArrivedAndEntered;
+    }
+
+    protected override void Listen() => On<Died>(deed => Of(deed.Player)?.Leave(deed.Player));
+}
+
+[Saved("sharedMaps")]
+public sealed class SharedMapState
+{
+    /// <summary>The map on which the player was when his link was lost. He has paid for it already.</summary>
+    public int LostMap { get; set; }
+}

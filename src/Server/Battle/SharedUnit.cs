@@ -1,0 +1,55 @@
+using System.Numerics;
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>Somebody on a shared map. The server's maps are flat: heights are the clients' business.</summary>
+public abstract class SharedUnit
+{
+    public abstract FighterInfo Fighter { get; }
+
+    public abstract bool IsUp { get; }
+
+    public Vector3 Place { get; set; }
+
+    public Vector3 Direction { get; set; } = Vector3.UnitZ;
+
+    /// <summary>Who has hit it last.</summary>
+    public SharedUnit? Enemy { get; set; }
+
+    /// <summary>The corners that are still ahead, when the server leads it.</summary>
+    internal List<Vector3> Way { get; } = [];
+
+    /// <summary>What that way was made for.</summary>
+    internal Vector3 Goal { get; set; }
+
+    /// <summary>It looks for no other way before this time.</summary>
+    internal long NextSearch { get; set; }
+
+    /// <summary>Until then it is busy with a blow.</summary>
+    internal long BusyUntil { get; set; }
+
+    public float DistanceTo(Vector3 place) => Vector3.Distance(Place, place with { Y = 0 });
+
+    internal void Face(Vector3 place)
+    {
+        if (place != Place)
+            Direction = Vector3.Normalize(place - Place);
+    }
+
+    internal void Advance(float metres)
+    {
+        for (; Way is [var corner, ..]; Way.RemoveAt(0))
+        {
+            Face(corner);
+            var left = DistanceTo(corner);
+            if (left > metres)
+            {
+                Place += Direction * metres;
+                return;
+            }
+
+            (Place, metres) = (corner, metres - left);
+        }
+    }
+}

@@ -1,0 +1,95 @@
+using CSV;
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>Opens a dungeon for a team, rewards the fall of its master, and makes its visitors wait for the next time.</summary>
+public sealed class Dungeons : Feature
+{
+    const int Ferryman = 122;
+
+    static readonly (int Id, int Count)[] Reward = [(1210, 2), (1302, 3)];
+
+    Teams Teams => Server.Feature<Teams>();
+
+    public bool MustWait(Player player, CSVMapConfig map) =>
+        player.Get<DungeonState>().Opened.TryGetValue(map.iMapID, out var time) && Server.Clock.Now <= time + map.iRefreshTime * 1000L;
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => snapshot.team.dungeonTimes.AddRange(
+        player.Get<DungeonState>().Opened.Select(dungeon => new ProtoTeamDungeonTime { dungeonId = dungeon.Key, enterTime = dungeon.Value }));
+
+    protected override void Listen()
+    {
+        On<AskingEntry>(Judge);
+        On<SharedMapOpened>(Begin);
+        On<SharedMapEntered>(entry =>
+        {
+            if (Teams.Of(entry.Player) is { } team && team.Copy == entry.Map)
+                team.Members.FindAll(member => member.IsNeighbour).ForEach(neighbour => entry.Map.Bring(neighbour));
+        });
+        On<SharedMonsterHurt>(blow =>
+        {
+            if (blow.Monster is { IsUp: false, Kind.iID: Ferryman } && Teams.Of(blow.Player) is { } team && team.Copy == blow.Map)
+                Win(team, blow.Player);
+        });
+
+        // Clients that took the way in by themselves told of it; here the server knows.
+        OnLobby<ProtoEnterTeamDungeonNoticeRequest>((player, _) =>
+        {
+            if (Teams.Of(player)?.Copy is { } copy)
+                player.Lobby?.Send(new ProtoEnterTeamDungeonResponse { enterTime = copy.OpenTime });
+        });
+    }
+
+    void Judge(AskingEntry asking)
+    {
+        if (asking.Map.iMapType != SharedMap.OfTeam)
+            return;
+
+        var team = Teams.Of(asking.Player);
+        asking.Owner = team?.Id ?? 0;
+        asking.Refusal = team?.Map != asking.Map ? "txt_server_no_team"
+            : !Teams.StandsBefore(asking.Player, asking.Map.iMapID) ? "txt_not_arrived_teamMap"
+            : team.Copy is null && team.Captain != asking.Player ? "txt_only_team_captain_can_invite"
+            : null;
+    }
+
+    void Begin(SharedMapOpened opened)
+    {
+        var (copy, captain) = opened;
+        if (Teams.Of(captain) is not { } team || team.Map != copy.Config)
+            return;
+
+        team.Copy = copy;
+        foreach (var member in team.Members.Where(member => !member.IsNeighbour))
+        {
+            member.Get<DungeonState>().Opened[team.Map.iMapID] = copy.OpenTime;
+            member.Lobby?.Send(new ProtoEnterTeamDungeonResponse { enterTime = copy.OpenTime });
+            if (member != captain && Teams.StandsBefore(member, team.Map.iMapID))
+                Server.Feature<BattleEntry>().Admit(member, team.Map.iMapID);
+        }
+    }
+
+    void Win(Team team, Player striker)
+    {
+        foreach (var member in team.Members.Where(member => !member.IsNeighbour && team.Copy!.Visitors.Contains(member)))
+        {
+            if (member != striker)
+            {
+                member.AddExperience(Server, Server.Tables.Monster(Ferryman)!.iAddExp);
+                Server.Raise(new Killed(member, Ferryman));
+            }
+
+            PostOffice.Deliver(
+                Server, member, Server.Text("txt_server_dungeon_title"), Server.Text("txt_server_dungeon_letter"),
+                Array.ConvertAll(Reward, item => new ProtoBaseItem { itemId = item.Id, itemCount = item.Count }));
+        }
+    }
+}
+
+[Saved("dungeons")]
+public sealed class DungeonState
+{
+    /// <summary>When the player's team last opened each map, in the server's milliseconds.</summary>
+    public Dictionary<int, long> Opened { get; set; } = [];
+}
