@@ -58,6 +58,11 @@ public abstract class Feature : IDisposable
     {
     }
 
+    /// <summary>Runs each time the server has been moved on, for what can't wait a second.</summary>
+    internal protected virtual void OnStep()
+    {
+    }
+
     /// <summary>Names the requests, events and GM words that the feature answers.</summary>
     protected virtual void Listen()
     {

@@ -74,6 +74,7 @@ public sealed partial class LocalServer : IDisposable
         Lobby.Update();
         Logic.Update();
         Battle.Update();
+        TellAll(static feature => feature.OnStep());
         for (sinceSecond += seconds; sinceSecond >= 1; sinceSecond--)
             PassSecond();
 

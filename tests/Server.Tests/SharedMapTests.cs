@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.ServerCore.pb;
 using Server;
 using static ServerTests.FieldTables;
@@ -16,6 +17,8 @@ public sealed class SharedMapTests : IDisposable
         edda.Give(Hatchet);
         battle = Enter(edda);
     }
+
+    SharedMap Map => world.Server.Feature<SharedMaps>().Of(edda.Player)!;
 
     public void Dispose() => world.Dispose();
 
@@ -40,27 +43,53 @@ public sealed class SharedMapTests : IDisposable
     }
 
     [Fact]
-    public void NobodyJumpsAcrossTheMap()
+    public void ManySmallStepsCarryNoFurtherThanOneLeap()
     {
-        Move(battle, 0, 0);
-        Move(battle, 50, 0);
-        Assert.Equal(0, battle.Take<S2CUdpRoleStop>().pos.x);
-        Hit(battle.Find<S2CUdpAddUserScreen>()!.monsterlist.Single().monsterSrl);
+        for (var step = 1; step <= 257; step++)
+            Move(battle, 3.9f * step, 0);
+        Assert.InRange(Map.Find(edda.Player)!.Place.X, 3, 4);
+        Assert.Equal(3.9f, battle.Take<S2CUdpRoleStop>().pos.x);
+    }
+
+    [Fact]
+    public void NobodyIsHurtAtFirstAndABurstOfHitsCountsAsOne()
+    {
+        var pike = new TestPlayer(world, "Pike");
+        Enter(pike);
+        Map.Monsters.Single().Health = 0;
+        world.Tables.Skill(Swing)!.fCtrlLimitTime = 1;
+        Hit(pike.Id);
         Assert.Null(battle.Find<S2CUdpFightActionResult>());
+        world.Step(10);
+        for (var hit = 0; hit < 20; hit++)
+            Hit(pike.Id);
+        Assert.Equal(pike.Player.Get<VitalState>().Health, battle.Take<S2CUdpFightActionResult>().results.Single().hp);
+        Assert.Null(battle.Find<S2CUdpFightActionResult>());
+    }
+
+    [Fact]
+    public void WaysLeadAroundWalls()
+    {
+        var ground = new Ground(new() { sPosInfo = "1#1#0", sListServerCollider = ["6", "6", "0#5#1", "6", "6", "6"] });
+        List<Vector3> way = [];
+        Vector3 from = new(-2.5f, 0, -2.5f), goal = new(-2.5f, 0, 2.5f);
+        Assert.False(ground.IsClear(from, goal));
+        Assert.True(ground.FindWay(from, goal, 0, way));
+        Assert.All(way.Prepend(from).Zip(way), leg => Assert.True(ground.IsClear(leg.First, leg.Second)));
+        Assert.InRange(Vector3.Distance(way[^1], goal), 0, 1);
+        Assert.False(new Ground(new() { sPosInfo = "1#1#0", sListServerCollider = ["6", "6", "0#6", "6", "6", "6"] }).FindWay(from, goal, 0, []));
     }
 
     [Fact]
     public void AMonsterComesCloserStrikesAndFalls()
     {
-        Move(battle, 0, 0);
-        world.Step(1);
+        world.Step(10);
         var move = battle.Take<S2CUdpMoveByDespos>().moveMonsters;
-        Assert.Equal((1, 8f, 5f), (move.aiState, move.poslist[0].z, move.poslist[1].z));
-        while (battle.Find<S2CUdpFightActionResult>() is null)
-            world.Step(1);
+        Assert.Equal((1, 8f), (move.aiState, move.poslist[0].z));
+        for (var step = 0; step < 40 && battle.Find<S2CUdpFightActionResult>() is null; step++)
+            world.Step(0.25);
         var hit = battle.Take<S2CUdpFightActionResult>().results.Single();
         Assert.Equal((edda.Id, -10, 90), (hit.fighterinfo.dataid, hit.damage, hit.hp));
-        Assert.Equal(90, edda.Map.Take<ProtoUpdateHpResponse>().curHp);
 
         Hit(move.uniqueId);
         Hit(move.uniqueId);

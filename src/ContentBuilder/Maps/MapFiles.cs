@@ -44,7 +44,32 @@ public sealed class MapFiles(ContentFolder content, Mistakes mistakes)
                     row.sPosInfo = string.Create(
                         CultureInfo.InvariantCulture, $"{thing.Place.X:0.0}#{thing.Place.Y:0.0}#{(thing.Turn + 720) % 360:0}");
                 }
+
+                if (!tables.Rows.CSVMapConfig.Exists(config => config.iMapID == id && config.iSyncMap == 1) || map.Start is not { } start)
+                    continue;
+
+                var plan = (CSVMapResourceConfig)tables.Add(table, new Place(content.Name(start.Source.File), start.Source.Line));
+                (plan.iID, plan.iMapCopyID, plan.iInMapSrl) = (copy * 1000 + ++serial, copy, serial);
+                Describe(new SceneBuilder(name, map, content, content.Sink(mistakes)).MakeGrid(), plan);
             }
+        }
+    }
+
+    /// <summary>Tells the server where nobody walks on a shared map: each line of cells as runs of free and blocked ones in turn.</summary>
+    static void Describe(Engine.GridData grid, CSVMapResourceConfig plan)
+    {
+        plan.sPosInfo = string.Create(CultureInfo.InvariantCulture, $"{grid.CellSize}#{grid.CellSize}#0");
+        foreach (var line in grid.Blocked.Chunk(grid.SizeX))
+        {
+            List<int> runs = [0];
+            foreach (var isBlocked in line)
+            {
+                if (isBlocked != (runs.Count % 2 == 0))
+                    runs.Add(0);
+                runs[^1]++;
+            }
+
+            plan.sListServerCollider.Add(string.Join('#', runs));
         }
     }
 

@@ -36,6 +36,8 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
             MakeChunkArchives(store);
     }
 
+    public GridData MakeGrid() => MapGrid.Make(map, land, Things);
+
     static XElement Element(string kind, params (string Name, object Value)[] values) =>
         new(kind, values.Select(value => new XAttribute(value.Name, value.Value)));
 
@@ -96,7 +98,7 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
     /// <summary>What rays hit, and what walkers find their ways on.</summary>
     XElement[] Walkways(ArchiveWriter archive)
     {
-        var grid = MapGrid.Make(map, land, Things);
+        var grid = MakeGrid();
         new WalkCheck(map, grid, mistakes).Run();
         archive.Add("grid", grid);
         archive.Add("heights", MapGrid.MakeHeights(land));

@@ -3,6 +3,7 @@ using CSV;
 using Game.ServerCore.pb;
 using Rules;
 using Zell.Character;
+using Zell.GameData;
 using Zell.Network;
 
 namespace Server;

@@ -43,7 +43,7 @@ sealed class Deaths : Feature
         player.Send(Describe(state));
         if (!state.IsFetched)
             player.Send(new ProtoPlayerDeathClearResponse());
-        if (SharedMap.Of(server, player) is { } map && map.Find(player) is { } fallen)
+        if (server.Feature<SharedMaps>().Of(player) is { } map && map.Find(player) is { } fallen)
         {
             map.Scatter(state.Lost, fallen.Place);
             state.Lost = [];

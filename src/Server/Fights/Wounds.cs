@@ -13,13 +13,13 @@ sealed class Wounds(LocalServer server, Player player)
     public const int ByFight = 2;
 
     /// <summary>The parameter type of a skill that brings monsters: their kind, '#', their number.</summary>
-    const int CallsOthers = 5;
+    public const int CallsOthers = 5;
 
     /// <summary>No more come while so many of the kind are about.</summary>
-    const int MostCalled = 6;
+    public const int MostCalled = 6;
 
     /// <summary>Metres from the player at which they rise.</summary>
-    const float CallDistance = 5;
+    public const float CallDistance = 5;
 
     readonly TableSet tables = server.Tables;
 

@@ -50,6 +50,13 @@ sealed class MapEntry : Feature
 
     void Enter(Player player, ProtoMapFarmEnterRequest request)
     {
+        // After a lost link the client asks this of a shared map too. What stands there is the battle server's to tell.
+        if (Server.Tables.Map(request.mapId) is { iSyncMap: 1 } && player.Get<LocationState>().Map == request.mapId)
+        {
+            player.Send(new ProtoMapFarmEnterResponse());
+            return;
+        }
+
         var place = player.Get<LocationState>();
         if ((request.mapId != place.Map && request.mapId != Guide.Ferry) || place.IsWalking(Server.Clock.Now)
             || Field.On(Server, player, request.mapId) is not { } field)

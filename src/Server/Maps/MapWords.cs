@@ -13,8 +13,11 @@ sealed class MapWords : Feature
 
     void Send(Player player, int mapId)
     {
-        if (Server.Tables.Map(mapId) is not { iSyncMap: 0 })
-            throw new GmException($"there is no map {mapId} that a player has for himself");
+        if ((Server.Tables.Map(mapId) ?? throw new GmException($"there is no map {mapId}")).iSyncMap == 1)
+        {
+            Server.Feature<BattleEntry>().Admit(player, mapId, isOrdered: true);
+            return;
+        }
 
         var place = player.Get<LocationState>();
         place.Jump(mapId);

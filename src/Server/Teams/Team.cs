@@ -1,5 +1,5 @@
 using Game.ServerCore.pb;
-using Rules;
+using Zell.GameData;
 
 namespace Server;
 

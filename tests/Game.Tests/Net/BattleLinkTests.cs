@@ -29,7 +29,7 @@ public sealed class BattleLinkTests : IDisposable
     [GameFact]
     public void ASharedMapHasALinkOfItsOwn()
     {
-        Assert.Equal(SharedMap, Network.BattleSceneId);
+        Assert.Equal(game.Server.Feature<Server.SharedMaps>().Find(SharedMap, 0)!.SceneId, Network.BattleSceneId);
         Assert.Equal(Network.BattleProxy is not null, Network.Sync2UdpSvr);
         Network.CloseBattleClient();
         game.Run(1);

@@ -91,6 +91,8 @@ static class HandSteps
     {
         var player = SceneUnitContainer.MainPlayer as MainPlayerComponent ?? throw new StageException("There is no player");
         player.UpdatePosition(GeometryExtensions.OnGround(Ground(line[0]) ?? throw new StageException($"{line[0]} is no place")));
+        if (play.Game.Server.Feature<Server.SharedMaps>().Of(play.Game.Player) is { } shared)
+            shared.Put(shared.Find(play.Game.Player)!, player.Position);
         play.Game.Run(1);
     }
 
