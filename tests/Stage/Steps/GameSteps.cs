@@ -84,7 +84,8 @@ static class GameSteps
     {
         try
         {
-            play.Host.Local.Feature<GmLines>().Run(play.Game.Player, line.ToString());
+            var words = line.ToString().Split(':').Select(word => word.StartsWith('$') ? $"{new Values(play).Read(word)}" : word);
+            play.Host.Local.Feature<GmLines>().Run(play.Game.Player, string.Join(':', words));
         }
         catch (GmException refusal)
         {

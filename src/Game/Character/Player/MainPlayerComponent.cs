@@ -111,6 +111,20 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
     {
         base.OnCharacterFullyLoaded();
         LoadingSceneComponent.SetWaitJob.Remove(LoadingConfig.wait_job_load_mainplayer);
+        CheckBed();
+    }
+
+    /// <summary>Who was asleep when he left the game lies in his bed still.</summary>
+    void CheckBed()
+    {
+        if (NetData.Instance.HomeData is not MyNetHomeLand { IsMyHome: true } home || home.GetBedMainPlayerSleep() is not { } sleeper
+            || home.GetBuilding<NetHomeBuildBed>(sleeper.LinkedBuildSrl) is not { } bed
+            || HomeSceneContainer.GetUnit<HomeUnit>(bed.BuildSrl) is not { } unit)
+            return;
+
+        Show(false, false);
+        Post(UIMsg.MsgCode.OnOpenBuildBed, bed);
+        Post(FieldSceneMsg.MsgCode.CameraViewBed, unit.Transform);
     }
 
     protected override void OnAwake()

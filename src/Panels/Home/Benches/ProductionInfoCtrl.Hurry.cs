@@ -1,0 +1,74 @@
+using System.Globalization;
+using Engine;
+using Rules;
+using SDK;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+partial class ProductionInfoCtrl
+{
+    const int AdvertKind = (int)ERewardVideoAdType.MakeAcceleration;
+    const float SecondsPerHour = 3600;
+
+    readonly Label _ProductTips;
+    readonly SceneObject _GoldMakeBtn;
+    readonly Label _GoldMakeCost;
+    readonly SceneObject _AdsMakeBtn;
+    int _GoldPrice;
+
+    float Ability => 0;
+
+    /// <summary>Tells how many pieces will be made and by when, and what it costs to have them now.</summary>
+    void CheckGoldMakeCost()
+    {
+        var bench = _BuildProduct;
+        if (!bench.Producting || !IsMyHome)
+        {
+            _ProductTips.Text = "";
+            OfferHurry(false);
+            return;
+        }
+
+        var sumProductTime = _CurProductTime + BenchRules.TimeFor(_MakeNumber, _MaxProductTime, Ability);
+        var fire = bench.CurBurningCD + (bench.FuelItem is { } fuel ? fuel.ItemCount * fuel.csvData.iParamValue : 0);
+        var runsOut = NeedsFuel && fire < sumProductTime;
+        var further = runsOut ? Math.Max(0, fire - _CurProductTime) / _MaxProductTime : _MakeNumber;
+        var seconds = _CurProductTime + BenchRules.TimeFor(further, _MaxProductTime, Ability);
+        _ProductTips.Text = LocalData.Instance.Format("txt_build_make_product", further + 1, Tools.FormatTime_CN(seconds));
+        _GoldPrice = BenchRules.PriceOf(runsOut ? fire : sumProductTime, LocalData.Instance.Globals.GoldReduceProductTime);
+        _GoldMakeCost.Text = _GoldPrice.ToString(CultureInfo.InvariantCulture);
+        OfferHurry(bench.CurRecipe?.Raw.iSpeedUP == 0 && !(runsOut && fire < _CurProductTime));
+    }
+
+    void OfferHurry(bool isOffered)
+    {
+        _GoldMakeBtn.SetActive(isOffered);
+        _AdsMakeBtn.SetActive(isOffered && ToBidSdkMgr.Instance.IsEnableSDK());
+    }
+
+    void ShowAdverts()
+    {
+        var (adverts, texts) = (ToBidSdkMgr.Instance, LocalData.Instance);
+        var hours = float.TryParse(adverts.GetCSVRewardVideoAd(AdvertKind)?.sValue, CultureInfo.InvariantCulture, out var seconds)
+            ? (seconds / SecondsPerHour).ToString("0.0", CultureInfo.InvariantCulture)
+            : "";
+        _AdsMakeBtn.Find<Label>("Label").Text = texts.Format("txt_ads_build", hours);
+        _AdsMakeBtn.Find<Label>("num").Text = texts.Format("txt_ads_work_times", adverts.GetRewardVideoAdCount(AdvertKind));
+    }
+
+    void OnClickGoldMakeBtn()
+    {
+        if (_GoldPrice < 1 || !(NetData.Instance.MainPlayerData?.GGold >= _GoldPrice))
+        {
+            Post(UIMsg.MsgCode.BuyGoldPrompt);
+            return;
+        }
+
+        NetworkManager.Instance.MapProxy?.ProtoHomeBuidingProduceFastFinishRequest(new() { buildSrl = _BuildProduct.BuildSrl });
+        StartWait();
+    }
+}

@@ -1,0 +1,183 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Shows what a bench makes of what, how long that takes, and what it costs not to wait.</summary>
+public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
+{
+    const int Fuel = 1;
+
+    /// <summary>By the number of products.</summary>
+    static readonly string[] Path = [PathDef.BuildProduction.ProductItem1, PathDef.BuildProduction.ProductItem2];
+
+    readonly SceneObject _SelfTran;
+    readonly SceneObject _DragPanel;
+    readonly SceneObject _ProductItemTrans;
+    readonly SceneObject _RecipePanelTrans;
+    readonly Label advice;
+    readonly ProductionMakeStuffController _MakeStuffCtrl;
+    readonly List<ProductItemController> ProductItemCtrlList = [];
+    NetHomeBuildProduction _BuildProduct;
+    ProductionRecipeController? _RecipePanelCtrl;
+    Sprite? _ProductTimeFill;
+    Label? _ProductTimeLabel;
+
+    /// <summary>Seconds that the piece in work still takes, as they are shown.</summary>
+    int _CurProductTime;
+
+    /// <summary>How many pieces the materials allow after the one in work.</summary>
+    int _MakeNumber;
+
+    public ProductionInfoCtrl(SceneObject root, SceneObject dragPanel, NetHomeBuildProduction production)
+    {
+        (_SelfTran, _DragPanel, _BuildProduct) = (root, dragPanel, production);
+        _ProductItemTrans = root.Find("ProductItem")!;
+        _RecipePanelTrans = root.Find("RecipePanel")!;
+        advice = root.Find<Label>("Advice");
+        _MakeStuffCtrl = new ProductionMakeStuffController(root.Find("MakeStuffWidget")!, production, dragPanel);
+        _ProductTips = root.Find<Label>("ProductTips");
+        _GoldMakeBtn = root.Find("GoldMakeBtn")!;
+        _GoldMakeCost = _GoldMakeBtn.Find<Label>("goldLabel");
+        _AdsMakeBtn = root.Find("AdsMakeBtn")!;
+        root.Find<Button>("RecipeBtn").Clicked = OnClickRecipeBtn;
+        root.Find<Button>("GoldMakeBtn").Clicked = OnClickGoldMakeBtn;
+        root.Find<Button>("AdsMakeBtn").Clicked = () => SDK.ToBidSdkMgr.Instance.LoadManufacturingAcceleration(_BuildProduct.BuildSrl);
+        ShowAdverts();
+    }
+
+    static bool IsMyHome => NetData.Instance.HomeData is { IsMyHome: true };
+
+    /// <summary>Seconds that one piece takes.</summary>
+    int _MaxProductTime => Math.Max(1, _BuildProduct.CurRecipe?.Raw.iProductTime ?? 1);
+
+    bool NeedsFuel => _BuildProduct.ModelData.iNeedFuel > 0;
+
+    public void OpenSelf()
+    {
+        if (LocalData.Instance.ItemAll.TryGetValue(_BuildProduct.BuildID, out var row))
+            (_SelfTran.Find<Label>("ProductRoomName").Text, _SelfTran.Find<Sprite>("ProductRoomIcon").Image) = (row.sItemName, row.sIconPath);
+        else
+            MyLog.LogError($"制作台信息中有不存在的道具={_BuildProduct.BuildID}");
+        UpdateProduct(_BuildProduct);
+    }
+
+    public void ShowAgain() => UpdateProduct(Buildings.Find<NetHomeBuildProduction>(_BuildProduct.BuildSrl) ?? _BuildProduct);
+
+    /// <summary>States of other benches are passed over.</summary>
+    public void UpdateProduct(NetHomeBuildProduction production)
+    {
+        if (production.BuildSrl != _BuildProduct.BuildSrl)
+            return;
+
+        _BuildProduct = _MakeStuffCtrl.Bench = production;
+        ShowProducts();
+        _MakeStuffCtrl.InitFuelItem(production.FuelItem);
+        _MakeNumber = _MakeStuffCtrl.UpdateNeedItem();
+        ShowTime();
+        advice.Text = !IsMyHome ? ""
+            : production.Producting ? "txt_bench_working"
+            : production.CurRecipe is not null ? "txt_bench_cold"
+            : production.DoneItems.Count > 0 ? "txt_bench_done"
+            : production.NeedItemBox is { Empty: false } ? "txt_bench_short"
+            : NeedsFuel ? "txt_bench_how_fuel"
+            : "txt_bench_how";
+    }
+
+    public void SendItemPosRequest()
+    {
+        if (IsMyHome && _BuildProduct is { CurRecipe.NeedItems.Count: > 1, NeedItemBox: { IsDirty: true } box })
+            NetworkManager.Instance.MapProxy?.ProtoSequenceInventoryRequest(box.CreateSequenceRequest());
+    }
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        switch (msg)
+        {
+            case { Code: UIMsg.MsgCode.OnItemClickEffect, Data: UIItemClickData click }:
+                SlotGrid<ProductItemController>.Deselect(ProductItemCtrlList, msg);
+                _MakeStuffCtrl.UnClickItem(click.ItemSrl);
+                break;
+            case { Code: UIMsg.MsgCode.RefreshBuildProduction, Data: NetHomeBuildProduction state }:
+                UpdateProduct(state);
+                break;
+            case { Code: UIMsg.MsgCode.UpdateRewardVideoAdCount }:
+                ShowAdverts();
+                break;
+        }
+    }
+
+    public void OnUpdate()
+    {
+        if (!IsMyHome)
+            return;
+
+        _MakeStuffCtrl.OnUpdateBurning();
+        if (_CurProductTime != _BuildProduct.CurProductionCD && !(NeedsFuel && _BuildProduct.CurBurningCD == 0))
+            ShowTime();
+    }
+
+    /// <summary>What is done, or else faintly what will come. The slots stay while their number does, so that a drag isn't cut off.</summary>
+    void ShowProducts()
+    {
+        var (done, coming) = (_BuildProduct.DoneItems, _BuildProduct.MakingItemList);
+        var count = Math.Min(done.Count > 0 ? done.Count : coming.Count, Path.Length);
+        if (count != ProductItemCtrlList.Count)
+            MakeProductSlots(count);
+        for (var i = 0; i < count; i++)
+        {
+            if (done.Count == 0)
+            {
+                ProductItemCtrlList[i].InitItemIcon(coming[i].ItemId);
+                continue;
+            }
+
+            ProductItemCtrlList[i].Refresh(done[i]);
+            ProductItemCtrlList[i].RecoverItemAlpha(done[i]);
+        }
+    }
+
+    void MakeProductSlots(int count)
+    {
+        UIUtiliy.ClearEntries(_ProductItemTrans);
+        ProductItemCtrlList.Clear();
+        (_ProductTimeFill, _ProductTimeLabel) = (null, null);
+        _SelfTran.Find("NoProduct")!.SetActive(count == 0);
+        if (count == 0)
+            return;
+
+        var products = UIUtiliy.Make(Path[count - 1], _ProductItemTrans);
+        _ProductTimeFill = products.Find<Sprite>("ProductTimeBar/TimeForce");
+        _ProductTimeLabel = products.Find<Label>("ProductTimeBar/TimeValue");
+        for (var i = 1; i <= count; i++)
+        {
+            var cell = products.Find($"item{i}")!;
+            var slot = ItemController.Make<ProductItemController>(cell);
+            slot.InitItemCtrl(_DragPanel, cell);
+            slot.BuildSrl = _BuildProduct.BuildSrl;
+            ProductItemCtrlList.Add(slot);
+        }
+    }
+
+    void ShowTime()
+    {
+        _CurProductTime = IsMyHome ? _BuildProduct.CurProductionCD : 0;
+        _ProductTimeFill?.Object.Parent!.SetActive(IsMyHome && _BuildProduct.CurRecipe is not null);
+        _ProductTimeFill?.Fill = (float)_CurProductTime / _MaxProductTime;
+        _ProductTimeLabel?.Text = Tools.FormatTime_CN(_CurProductTime);
+        CheckGoldMakeCost();
+    }
+
+    void OnClickRecipeBtn()
+    {
+        _RecipePanelTrans.SetActive(true);
+        if (_RecipePanelCtrl is not null || _BuildProduct.lAllRecipes.Count == 0)
+            return;
+
+        var fuels = CSV.CSVItemAll.DataList.Where(row => row.iParamType == Fuel).Select(row => row.iItemID);
+        _RecipePanelCtrl = new ProductionRecipeController(_RecipePanelTrans, _BuildProduct.lAllRecipes, [.. fuels], NeedsFuel);
+    }
+}

@@ -1,0 +1,117 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Utils;
+using static Zell.Utils.PathDef.BuildProduction;
+
+namespace Zell.UI;
+
+/// <summary>Lists what a bench can make of what, and what it burns.</summary>
+public sealed class ProductionRecipeController
+{
+    const float FuelHeight = 80;
+
+    // More rows or fuels than these have to be scrolled.
+    const int RowsInSight = 3;
+    const int FuelsInSight = 4;
+
+    /// <summary>By the number of rows.</summary>
+    static readonly string[] Narrow = [ProductionRecipes1, ProductionRecipes2, ProductionRecipes3, ProductionRecipes5];
+    static readonly string[] Wide = [ProductionRecipes41, ProductionRecipes42, ProductionRecipes43, ProductionRecipes45];
+
+    public ProductionRecipeController(SceneObject parent, List<HomeProductRecipe> recipes, List<int> fuelIds, bool needsFuel)
+    {
+        var shown = recipes.FindAll(recipe => recipe.Raw.iShow < 1);
+        if (shown.Count == 0)
+            return;
+
+        var layouts = shown[0].lNeedItem.Count == RecipeCellController.MostMaterials ? Wide : Narrow;
+        var root = UIUtiliy.Make(layouts[Math.Min(shown.Count, layouts.Length) - 1], parent);
+        root.Find<Button>("Top/CloseBtn").Clicked = root.Find<Button>("Mask").Clicked = () => parent.SetActive(false);
+        ListRecipes(root.Find<ScrollView>("RecipeScrollView"), shown);
+        root.Find("FuelStuff")!.SetActive(needsFuel);
+        if (needsFuel)
+            ListFuels(root.Find<ScrollView>("FuelStuff/FuelTableScrollView"), fuelIds);
+        else
+            root.Find<Sprite>("Bg").Size -= new Vector2(0, FuelHeight);
+    }
+
+    static void ListRecipes(ScrollView view, List<HomeProductRecipe> recipes)
+    {
+        var grid = view.Object.Find<Grid>("RecipeGrid");
+        foreach (var (index, recipe) in recipes.Index())
+        {
+            var row = UIUtiliy.Make(RecipeCell, grid.Object);
+            RecipeCellController.Show(row, recipe, index);
+            if (recipes.Count > RowsInSight)
+                row.GetOrAdd<DragScroll>().View = view;
+        }
+
+        grid.Reposition();
+        view.ResetPosition();
+    }
+
+    static void ListFuels(ScrollView view, List<int> fuelIds)
+    {
+        var table = view.Object.Find<Table>("FuelTable");
+        foreach (var id in fuelIds)
+        {
+            var cell = UIUtiliy.Make(RecipeFuelItem, table.Object);
+            RecipeNeedItemController.Show(cell, id, 0);
+            if (fuelIds.Count > FuelsInSight)
+                cell.GetOrAdd<DragScroll>().View = view;
+        }
+
+        table.Reposition();
+        view.ResetPosition();
+    }
+}
+
+/// <summary>Fills the row of one recipe: materials, time and products.</summary>
+static class RecipeCellController
+{
+    public const int MostMaterials = 4;
+
+    const string UnknownProduct = "制作台的菜单中的产出道具不存在";
+
+    static readonly Vector2 WideRow = new(670, 105);
+
+    public static void Show(SceneObject row, HomeProductRecipe recipe, int index)
+    {
+        var (right, table, products) = (row.Find("Right")!, row.Find<Table>("LeftItemTable"), recipe.MakingItemList);
+        right.Find("ProductItem1")!.SetActive(products.Count > 1);
+        foreach (var (name, (id, count)) in ((string[])["ProductItem", "ProductItem1"]).Zip(products))
+            RecipeNeedItemController.Show(right.Find(name)!, id, count, UnknownProduct);
+        foreach (var id in recipe.lNeedItem)
+            RecipeNeedItemController.Show(UIUtiliy.Make(RecipeNeedItem, table.Object), id, recipe.GetNeedItemCount(id));
+        right.Find<Label>("Arrow/Time").Text = Tools.FormatTime_CN(recipe.Raw.iProductTime);
+        row.Find("Bg/Line")!.SetActive(index > 0);
+        if (recipe.lNeedItem.Count == 2)
+        {
+            right.Transform.LocalPosition = new Vector3(20, 0, 0);
+        }
+        else if (recipe.lNeedItem.Count == MostMaterials)
+        {
+            row.Find<Sprite>("").Size = row.Find<Sprite>("Bg").Size = WideRow;
+            right.Find("Arrow")!.Transform.LocalPosition = new Vector3(20, 0, 0);
+            table.Gap = new Vector2(5, 0);
+            table.Transform.LocalPosition = new Vector3(-120, 0, 0);
+            right.Transform.LocalPosition = new Vector3(140, 0, 0);
+        }
+        table.Reposition();
+    }
+}
+
+/// <summary>Fills the cell of one item with its picture, its name and, from one on, its count.</summary>
+static class RecipeNeedItemController
+{
+    public static void Show(SceneObject cell, int itemId, int count, string unknown = "制作台中菜单的材料是不存在的道具")
+    {
+        if (LocalData.Instance.ItemAll.TryGetValue(itemId, out var item))
+            (cell.Find<Sprite>("ItemIcon").Image, cell.Find<Label>("ItemName").Text) = (item.sIconPath, item.sItemName);
+        else
+            MyLog.LogError($"{unknown}{itemId}");
+        cell.Find<Label>("ItemCount").Text = count < 1 ? "" : count.ToString(CultureInfo.InvariantCulture);
+    }
+}

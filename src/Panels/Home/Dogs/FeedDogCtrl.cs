@@ -1,0 +1,156 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Shows how a dog is, and lets the player fill his bowl and feed him.</summary>
+public sealed partial class FeedDogCtrl : IBuildingInfoCtrl
+{
+    const int DogFood = 3;
+    const int NotShown = -1;
+
+    /// <summary>The gap between the text about the dog's rest and the arrows.</summary>
+    const float movelength = 20;
+
+    readonly SceneObject _SelfTran;
+    readonly SceneObject _DragPanel;
+    readonly SceneObject _DefaultIcon;
+    readonly SceneObject _HeighLight;
+    readonly SceneObject _Arrows;
+    readonly ProgressBarCtrl _Life;
+    readonly ProgressBarCtrl _Hunger;
+    readonly Label _DogSkillRecover;
+    readonly DogFoodItemController _FoodItemCtrl;
+    int _DisplayHunger = NotShown;
+    int _DisplayerRecycleTime = NotShown;
+
+    public FeedDogCtrl(SceneObject root, SceneObject dragPanel, NetHomeBuildDogHouse dogHouse)
+    {
+        (_SelfTran, _DragPanel, DogHouse) = (root, dragPanel, dogHouse);
+        var bowl = root.Find("FoodItem")!;
+        (_DefaultIcon, _HeighLight) = (bowl.Find("DefaultIcon")!, bowl.Find("TipBorder")!);
+        _FoodItemCtrl = ItemController.Make<DogFoodItemController>(bowl);
+        _FoodItemCtrl.InitItemCtrl(dragPanel, bowl, dogHouse.BuildSrl);
+        (_Life, _Hunger) = (new ProgressBarCtrl(root.Find("Life")!), new ProgressBarCtrl(root.Find("Hunger")!));
+        _DogSkillRecover = root.Find<Label>("DogModel/SkillRecoverLabel");
+        _Arrows = root.Find("DogModel/Arrows")!;
+        _Unknown = root.Find("Hunting/Unknown")!;
+        _HuntingTimeLabel = _Unknown.Find<Label>("HuntingTimeLabel");
+        root.Find<Button>("FeedBtn").Clicked = OnFeedDogClick;
+        root.Find<Button>("Hunting/BtnTakeAll").Clicked = OnTakeAllClick;
+        root.Find<Button>("Hunting/HuntingBtn").Clicked = OnHuntingClick;
+        root.Find<Button>("RuleWidget/CloseBtn").Clicked = () => root.Find("RuleWidget")!.SetActive(false);
+        foreach (var path in (string[])["FeedBtn", "Hunting/BtnTakeAll", "Hunting/HuntingBtn", "DogSkillLabel"])
+            root.Find(path)!.SetActive(IsMyHome);
+    }
+
+    public NetHomeBuildDogHouse DogHouse { get; private set; }
+
+    static bool IsMyHome => NetData.Instance.HomeData is { IsMyHome: true };
+
+    static LogicSender? Server => NetworkManager.Instance.MapProxy;
+
+    string? DogName => LocalData.Instance.MonsterGenerator.GetValueOrDefault(DogHouse.DogId)?.sName;
+
+    public void OpenSelf()
+    {
+        var texts = LocalData.Instance;
+        if (texts.ItemAll.TryGetValue(DogHouse.BuildID, out var item))
+            (_SelfTran.Find<Label>("ProductName").Text, _SelfTran.Find<Sprite>("ProductIcon").Image) = (item.sItemName, item.sProductIcon);
+        else
+            MyLog.LogError($"狗窝中有不存在的道具id={DogHouse.BuildID}");
+        if (DogHouse.DogHouseData is { } row)
+        {
+            _SelfTran.Find<Label>("DogName").Text = DogName ?? "";
+            _SelfTran.Find<Label>("DogTypeLabel").Text = texts.Format("txt_Dog_Type", Translated(row.sDogClass));
+            _SelfTran.Find<Label>("DogSkillLabel").Text = texts.Format("txt_Dog_Skill", Translated(row.sSkillDes));
+        }
+
+        _SelfTran.Find("DogModel")!.SetActive(!DogHouse.IsHuntingDog);
+        _SelfTran.Find("Hunting")!.SetActive(DogHouse.IsHuntingDog);
+        if (DogHouse.IsHuntingDog)
+            MakeHuntingBag();
+        Refresh();
+    }
+
+    public void ShowAgain()
+    {
+        DogHouse = Buildings.Find<NetHomeBuildDogHouse>(DogHouse.BuildSrl) ?? DogHouse;
+        Refresh();
+    }
+
+    public void SetDogRT(Texture? texture) => _SelfTran.Find<Picture>("DogModel/DogRenderTex").Texture = texture;
+
+    public void OnOpenRuleClick() => _SelfTran.Find("RuleWidget")!.SetActive(true);
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        switch (msg)
+        {
+            case { Code: UIMsg.MsgCode.RefreshDogHouse, Data: NetHomeBuildDogHouse kennel } when kennel.BuildSrl == DogHouse.BuildSrl:
+                DogHouse = kennel;
+                Refresh();
+                Post(UIMsg.MsgCode.RefreshDogModel, kennel);
+                break;
+            case { Code: UIMsg.MsgCode.OnItemClickEffect }:
+                SlotGrid<DogProductItemController>.Deselect(_DogProductBag, msg);
+                break;
+            case { Code: UIMsg.MsgCode.OnSlotHeighLight, Data: int dragged }:
+                _HeighLight.SetActive(LocalData.Instance.ItemAll.GetValueOrDefault(dragged)?.iParamType == DogFood);
+                break;
+        }
+    }
+
+    public void OnUpdate()
+    {
+        if (IsMyHome)
+            ShowTimes();
+    }
+
+    static string Translated(string text) =>
+        LocalData.Instance.LanguageParseData.GetStringFromNowLanguage(text) is { Length: > 0 } found ? found : text;
+
+    void Refresh()
+    {
+        (_DisplayHunger, _DisplayerRecycleTime, _DisplayerHuntLeftTime) = (NotShown, NotShown, NotShown);
+        _Life.SetBarValue(DogHouse.CurLife, DogHouse.DogHouseData?.iMaxLife ?? 0);
+        _DefaultIcon.SetActive(DogHouse.FoodItem is null);
+        _FoodItemCtrl.Refresh(DogHouse.FoodItem);
+        if (DogHouse.IsHuntingDog)
+            UpdateHuntingBag();
+        ShowTimes();
+    }
+
+    void ShowTimes()
+    {
+        if (_DisplayHunger != DogHouse.CurHunger)
+            _Hunger.SetBarValue(_DisplayHunger = DogHouse.CurHunger, DogHouse.DogHouseData?.iMaxHunger ?? 0);
+        if (DogHouse.IsHuntingDog)
+            ShowHuntingTime();
+        else if (_DisplayerRecycleTime != DogHouse.RecycleLeftTime)
+            ShowRecovery(_DisplayerRecycleTime = DogHouse.RecycleLeftTime);
+    }
+
+    /// <summary>Arrows beside the text say that a fed dog recovers faster.</summary>
+    void ShowRecovery(int seconds)
+    {
+        var (texts, isFed) = (LocalData.Instance, DogHouse.CurHunger > 0);
+        var pace = texts.GetString(isFed ? "txt_Dog_Skill_Recover_Fast" : "txt_Dog_Skill_Recover_Slow");
+        _DogSkillRecover.Text = seconds < 1 ? "txt_Dog_Skill_Active" : texts.Format("txt_Dog_Skill_Recover", Tools.FormatTime_CN(seconds), pace);
+        _Arrows.SetActive(seconds > 0 && isFed && IsMyHome);
+        var x = _DogSkillRecover.Transform.LocalPosition.X + _DogSkillRecover.PrintedSize.X / 2 + movelength;
+        var bounce = _Arrows.Find<TweenPosition>("");
+        (bounce.From, bounce.To) = (bounce.From with { X = x }, bounce.To with { X = x });
+    }
+
+    void OnFeedDogClick()
+    {
+        if (DogHouse is { IsHunting: false, IsEnoughEat: false })
+            Server?.ProtoAddDogFoodRequest(new() { buildSrl = DogHouse.BuildSrl });
+        else if (DogName is { } name)
+            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.Format(DogHouse.IsHunting ? "txt_Dog_Feed_BackHome" : "txt_Dog_Feed_Full", Translated(name)));
+    }
+}

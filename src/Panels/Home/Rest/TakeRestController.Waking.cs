@@ -1,0 +1,81 @@
+using Engine;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+partial class TakeRestController
+{
+    const float EffectTime = 3;
+
+    /// <summary>Seconds in which the dark lifts when the player is up.</summary>
+    const float DawnTime = 0.8f;
+
+    /// <summary>Dims the home, in which the sleeper is still seen.</summary>
+    static readonly Color Night = new(0.02f, 0.04f, 0.12f, 0.4f);
+
+    /// <summary>The player's figure lies in the bed, and has to be put back into the home before the dialog goes.</summary>
+    bool isInBed;
+
+    /// <summary>An answer has come since the effect began, or the time for one is over.</summary>
+    bool hasWaitEnded;
+    SceneObject? _SleepEffect;
+    float _SleepEffectTimeDelta;
+
+    void BeginSleepEffect()
+    {
+        _SleepEffect = UIUtiliy.Make(PathDef.MainCity.SleepEffect, ui.UITransform);
+        (_SleepEffectTimeDelta, hasWaitEnded) = (0, false);
+        _SelfTran.Find<Panel>("").Alpha = 0;
+    }
+
+    /// <summary>The player gets up when the bed is free, whoever ended the sleep. After a refusal he sleeps on, with the dialog in sight.</summary>
+    void UpdateWaking()
+    {
+        if (_SleepEffect is null)
+        {
+            if (!IsMySleep)
+                BeginSleepEffect();
+            return;
+        }
+
+        _SleepEffectTimeDelta += Time.Delta;
+        if (IsMySleep && hasWaitEnded)
+        {
+            EndSleepEffect();
+            _SelfTran.Find<Panel>("").Alpha = 1;
+        }
+        else if (!IsMySleep && _SleepEffectTimeDelta > EffectTime)
+        {
+            EndSleepEffect();
+            CloseUI();
+            GetUp();
+        }
+    }
+
+    void EndSleepEffect()
+    {
+        var (effect, fade) = (_SleepEffect!, _SleepEffect!.Find<TweenAlpha>(""));
+        (fade.From, fade.To, fade.Duration) = (effect.Find<Panel>("").Alpha, 0, DawnTime);
+        effect.Destroy(DawnTime);
+        fade.ResetToBeginning();
+        fade.PlayForward();
+        _SleepEffect = null;
+    }
+
+    void GetUp()
+    {
+        isInBed = false;
+        Post(FieldSceneMsg.MsgCode.RespawnMainPlayer, HomeSceneContainer.GetUnit<HomeUnitCouch>(bedSrl)?.StandSlot);
+    }
+
+    bool Resume()
+    {
+        if (IsMySleep)
+            LifeFeature.OpenBed(ui, _Bed!);
+        else
+            GetUp();
+        return true;
+    }
+}

@@ -1,0 +1,176 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Offers a free bed, and tells of the sleep in one that is taken and lets it be ended.</summary>
+public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
+{
+    readonly FieldUIController ui;
+    readonly SceneObject _SelfTran;
+    readonly SceneObject _Sleep;
+    readonly SceneObject _WakeUp;
+    readonly SceneObject _Prompt;
+    readonly Label _LeftTimeLabel;
+    readonly long bedSrl;
+    int shownTime;
+
+    public TakeRestController(FieldUIController ui, NetHomeBuildBed bed)
+    {
+        (this.ui, bedSrl) = (ui, bed.BuildSrl);
+        _SelfTran = UIUtiliy.Make(PathDef.BuildProduction.TakeRest, ui.UITransform);
+        _Sleep = _SelfTran.Find("Content/Sleep")!;
+        _WakeUp = _SelfTran.Find("Content/WakeUp")!;
+        _Prompt = _SelfTran.Find("Content/PromptMsg")!;
+        _LeftTimeLabel = _WakeUp.Find<Label>("LeftTimeLabel");
+        _SelfTran.Find<Button>("Mask").Clicked = _Sleep.Find<Button>("btn_no").Clicked = OnBtnCloseClick;
+        _Sleep.Find<Button>("btn_yes").Clicked = LieDown;
+        _WakeUp.Find<Button>("WakeUpBtn").Clicked = () => Wake(forGold: false);
+        _WakeUp.Find<Button>("SpeedUpBtn").Clicked = () => Wake(forGold: true);
+        _Prompt.Find<Button>("btn_no").Clicked = CloseUI;
+        _Prompt.Find<Button>("btn_wake").Clicked = () => Wake(forGold: false);
+        _Prompt.Find<Button>("btn_yes").Clicked = () => Wake(forGold: true);
+    }
+
+    static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
+
+    static LocalData Tables => LocalData.Instance;
+
+    /// <summary>Null when a wave has broken it.</summary>
+    NetHomeBuildBed? _Bed => Buildings.Find<NetHomeBuildBed>(bedSrl);
+
+    /// <summary>Null while the bed is free.</summary>
+    NetHomeRestRole? Sleeper => NetData.Instance.MyHomeData?.GetRestRole(_Bed?.SleepingRole ?? 0);
+
+    bool IsMySleep => Sleeper is { } sleeper && sleeper.RoleId == Player?.RoleType;
+
+    /// <summary>The seconds that the player would sleep.</summary>
+    public static int GetMyRestTime() =>
+        Player is { } player ? Math.Max(0, player.csvData.iMaxStamina - player.CurStamina) * Tables.Globals.SleepOnePowerTime : 0;
+
+    /// <summary>What it costs to have the rest of the sleep at once.</summary>
+    public int GetCostGold() => Sleeper is { } sleeper && Tables.DefaultCharacters.TryGetValue(sleeper.RoleId, out var role)
+        ? (int)(Tables.Globals.SleepSpeedUpGold * Math.Max(0, role.iMaxStamina - sleeper.CurPhysicalPower))
+        : 0;
+
+    public void OpenSelf()
+    {
+        _Sleep.SetActive(Sleeper is null);
+        _WakeUp.SetActive(IsMySleep);
+        _Prompt.SetActive(Sleeper is not null && !IsMySleep);
+        shownTime = 0;
+        if (Sleeper is null)
+            OfferSleep();
+        else
+            ShowSleep();
+        if (!IsMySleep)
+            return;
+
+        isInBed = true;
+        _SelfTran.Find<Sprite>("Mask").Color = Night;
+        Post(UIMsg.MsgCode.ShowMainMenuPanelUI, false);
+    }
+
+    public void AppQuit() => Post(UIMsg.MsgCode.ShowMainMenuPanelUI, true);
+
+    /// <summary>Something else takes the screen. A player who lies in the bed gets the dialog back afterwards, or is put on his feet.</summary>
+    public void CloseSelf()
+    {
+        _SelfTran.Destroy();
+        _SleepEffect?.Destroy();
+        if (isInBed)
+            ui.ShowWhenFree(_ => Resume());
+    }
+
+    public void CloseUI()
+    {
+        _SelfTran.Destroy();
+        Post(UIMsg.MsgCode.ShowMainMenuPanelUI, true);
+        Post(UIMsg.MsgCode.UnRegisterCtrl, this);
+    }
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        switch (msg)
+        {
+            case { Code: UIMsg.MsgCode.OnRestRoleStartSleep, Data: not null }:
+                OpenSelf();
+                break;
+            case { Code: UIMsg.MsgCode.OnRoleWakeUp } when !isInBed:
+                CloseUI();
+                break;
+            case { Code: UIMsg.MsgCode.NetWait, Data: false } or { Code: UIMsg.MsgCode.NetGameFileVerified }:
+                hasWaitEnded = true;
+                break;
+        }
+    }
+
+    public void OnUpdate()
+    {
+        ShowSleep();
+        if (isInBed)
+            UpdateWaking();
+    }
+
+    void OfferSleep()
+    {
+        _Sleep.Find<Label>("ItemDesc").Text = NetData.Instance.MyHomeData?.GetRestRoleCount() > 0 ? "txt_rest_curRole_sleeping"
+            : Player is { IsMaxStamina: true } ? "txt_rest_role_no_need_sleep"
+            : Tables.Format("txt_use_bed_rest_tip", Tools.FormatTime_CN_hms(GetMyRestTime()));
+        if (Tables.ItemAll.TryGetValue(_Bed?.BuildID ?? 0, out var row))
+            (_Sleep.Find<Sprite>("ItemIcon").Image, _Sleep.Find<Label>("ItemName").Text) = (row.sIconPath, row.sItemName);
+        else
+            MyLog.LogError($"制作台床的道具是不存在的{_Bed?.BuildID}");
+    }
+
+    void ShowSleep()
+    {
+        if (Sleeper?.LeftSleepTime is not (> 0 and var seconds) || seconds == shownTime)
+            return;
+
+        shownTime = seconds;
+        _LeftTimeLabel.Text = Tools.FormatTime_CN_hms(seconds);
+        _WakeUp.Find<Label>("SpeedUpBtn/Label").Text = Tables.Format("txt_sleep_fast_up_price", GetCostGold());
+        _Prompt.Find<Label>("txt_content").Text = Tables.Format("txt_role_sleep_skip", _LeftTimeLabel.Text, GetCostGold());
+    }
+
+    void OnBtnCloseClick()
+    {
+        if (Sleeper is null && !isInBed)
+            CloseUI();
+    }
+
+    void LieDown()
+    {
+        if (Player is { IsMaxStamina: true })
+        {
+            ShowTip("txt_rest_role_no_need_sleep");
+            return;
+        }
+
+        NetworkManager.Instance.MapProxy?.ProtoSleepOnBedRequest(new() { buildingSrl = bedSrl });
+        StartWait();
+    }
+
+    void Wake(bool forGold)
+    {
+        if (Sleeper is null || _SleepEffect is not null)
+            return;
+        if (forGold && !(Player?.GGold > GetCostGold()))
+        {
+            Post(UIMsg.MsgCode.BuyGoldPrompt);
+            return;
+        }
+
+        if (isInBed)
+            BeginSleepEffect();
+        if (forGold)
+            NetworkManager.Instance.MapProxy?.ProtoSleepFastOnBedRequest(new() { bedSrl = bedSrl });
+        else
+            NetworkManager.Instance.MapProxy?.ProtoWakeUpOnBedRequest(new() { bedSrl = bedSrl });
+        StartWait();
+    }
+}
