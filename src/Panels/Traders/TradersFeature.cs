@@ -8,8 +8,11 @@ public sealed class TradersFeature : IPanelFeature
 {
     public void Announce(PanelRegistry panels)
     {
-        panels.On<FieldUIController>(
-            Code.OpenNPCtaskPanel, (ui, _) => ui.OpenFullScreen(root => new NPCtaskPanelController(root)));
+        panels.On<FieldUIController>(Code.OpenNPCtaskPanel, (ui, _) =>
+        {
+            ui.CloseFullScreenPanels(true);
+            ui.OpenPanel(root => new NPCtaskPanelController(root));
+        });
         panels.On<FieldUIController>(Code.CloseNPCtaskPanel, (ui, _) => Close<NPCtaskPanelController>(ui));
         panels.On<FieldUIController>(Code.OpenOldManNPCTaskWidget, (ui, msg) =>
         {

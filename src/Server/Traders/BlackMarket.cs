@@ -23,6 +23,9 @@ sealed class BlackMarket : Feature
 
     const int Goods = 1;
 
+    /// <summary>What stacks higher is a kind of money.</summary>
+    const int LargestLot = 40;
+
     protected override void Listen()
     {
         On<HomeShown>(Visit);
@@ -42,7 +45,8 @@ sealed class BlackMarket : Feature
     ProtoBlackmarketeer Arrive(int level)
     {
         var visit = new ProtoBlackmarketeer { appearanceTime = Server.Clock.Now, keepTime = VisitTime };
-        var goods = Server.Tables.CSVItemAll.Where(row => row.iItemType == Goods && row.fItemValue > 0 && row.fItemValue <= WorthPerLevel * level)
+        var goods = Server.Tables.CSVItemAll
+            .Where(row => row is { iItemType: Goods, iMaxCount: <= LargestLot, fItemValue: > 0 } && row.fItemValue <= WorthPerLevel * level)
             .ToArray();
         Server.Dice.Shuffle(goods);
         foreach (var row in goods.Take(Lots))

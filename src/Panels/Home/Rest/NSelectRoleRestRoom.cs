@@ -12,6 +12,8 @@ namespace Zell.UI;
 /// <summary>The row of roles in the spare room: the player changes to one who rests, creates one, or pays for one.</summary>
 public sealed class NSelectRoleRestRoom : NSelectRolePanel, IFullScreenPanel
 {
+    const float FigureShift = 140;
+
     /// <summary>Where the buttons stand beside the first entry, and beside any other.</summary>
     static readonly Vector3 OriginPos = new(0, -278, 0);
     static readonly Vector3 OriginPos1 = new(165, -278, 0);
@@ -25,6 +27,7 @@ public sealed class NSelectRoleRestRoom : NSelectRolePanel, IFullScreenPanel
     {
         mnBuildSrl = buildSrl;
         _Bg.Object.SetActive(true);
+        MoveFigure(FigureShift);
         _SleepLeftTime = _RoleJobPanel.Find<Label>("SleepLeftTime");
         _UnlockBtn.Find<Label>("Label").Text = "txt_rest_unlock";
     }

@@ -121,6 +121,13 @@ public abstract partial class NSelectRolePanel : NUISubController, IApplicationQ
             _Camera3DUICtrl.ResetPlayer(Selected);
     }
 
+    /// <summary>Moves the figure to the right, out of the way of a longer row.</summary>
+    protected void MoveFigure(float by)
+    {
+        foreach (var part in (ReadOnlySpan<string>)["CharacterTex", "Shade"])
+            myRoot?.Find(part)?.Transform.LocalPosition += new Vector3(by, 0, 0);
+    }
+
     protected virtual void OnBackBtnClick()
     {
     }
