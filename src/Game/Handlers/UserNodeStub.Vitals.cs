@@ -106,6 +106,9 @@ partial class UserNodeStub
 
         foreach (var kennel in CSV.CSVDogHouse.DataList.Where(row => row.iExtraSkillId == 0))
             ActorContainer.SpawnPickBackDog(kennel.iMonsterID, ret);
+
+        // The dog's time begins now, not when the player went down.
+        player.RealDeadTime = Engine.Time.Real;
         player.TellDeathLater(death);
     }
 

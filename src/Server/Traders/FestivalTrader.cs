@@ -1,4 +1,3 @@
-using System.Globalization;
 using Game.ServerCore.pb;
 
 namespace Server;
@@ -52,7 +51,8 @@ sealed class FestivalTrader : Feature
     /// <summary>Answers the key of a refusal, or null.</summary>
     string? Swap(Player player, ProtoFestivalmarketeerExchangeRequest request)
     {
-        if (request.activityId != Activity || !IsOpen()
+        if (request.activityId != Activity || Server.Tables.CSVTimeLimitActivity.Find(row => row.iID == Activity) is not { } fair
+            || !Server.IsInSeason(fair.sActDuration)
             || Server.Tables.CSVMaterialExchange.Find(row => row.iFormulaID == request.exchgangeId && row.iConfigID == TraderId) is not { } offer)
             return "txt_NPCtask_overed";
 
@@ -73,15 +73,5 @@ sealed class FestivalTrader : Feature
         player.Send(new ProtoFestivalmarketeerExchangeResponse { activityId = Activity, exchgangeId = offer.iFormulaID, exchgangeNum = count });
         Server.SaveSoon();
         return null;
-    }
-
-    /// <summary>The activity's dates are those of the players' calendar.</summary>
-    bool IsOpen()
-    {
-        var now = DateTime.UnixEpoch.AddMilliseconds(Server.Clock.Now).AddHours(Server.Clock.TimeZone);
-        var dates = Server.Tables.CSVTimeLimitActivity.Find(row => row.iID == Activity)?.sActDuration ?? "";
-        return dates.Split(';').Any(period => period.Split('#') is [var first, var last] && Date(first) <= now && now < Date(last));
-
-        static DateTime? Date(string text) => DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) ? date : null;
     }
 }

@@ -51,10 +51,7 @@ public sealed class HomeUnitCouch : HomeUnitWithPeople
 
     void SpawnRestRole(NetHomeRestRole role, int motionState)
     {
-        if (Seat<AIDriveFriendPlayer>(role.RoleId, new RestRoleDisplayInfo(role)) is not { } person)
-            return;
-
-        person.MotionState = motionState;
-        mProductingEffect?.SetActive(true);
+        if (Seat<AIDriveFriendPlayer>(role.RoleId, new RestRoleDisplayInfo(role), motionState) is not null)
+            mProductingEffect?.SetActive(true);
     }
 }

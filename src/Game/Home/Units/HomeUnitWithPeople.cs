@@ -38,7 +38,7 @@ public abstract class HomeUnitWithPeople : HomeUnit
     }
 
     /// <summary>Puts somebody into the place of his role; null when the model has none.</summary>
-    protected T? Seat<T>(int roleId, NetDisplayInfo looks) where T : CharacterPlayer, new()
+    protected T? Seat<T>(int roleId, NetDisplayInfo looks, int motionState = PlayerMotionState.Stand) where T : CharacterPlayer, new()
     {
         if (!mCharacterSlots.TryGetValue(roleId, out var slot))
             return null;
@@ -50,6 +50,7 @@ public abstract class HomeUnitWithPeople : HomeUnit
         item.GetOrAdd<RigidBody>().IsKinematic = true;
         person.RegisterToSceneMgr();
         person.InitProperty(looks, false);
+        person.MotionState = motionState;
         ResourceManager.Instance.LoadInstance(new CharacterLoadReq(looks.ModelPath, looks.AnimPath, person.Srl));
         People.Add(person);
         return person;
