@@ -29,6 +29,12 @@ public sealed class MapFiles(ContentFolder content, Mistakes mistakes)
         {
             foreach (var config in tables.Rows.CSVMapConfig.Where(config => config.sMapRes == name))
                 Describe(map, config);
+            foreach (var building in tables.Rows.CSVClanBuilding)
+            {
+                if (map.Marks.Find(mark => mark.Name == building.sModelAnchor) is { Place: { } site })
+                    building.sActivityCfg = string.Create(CultureInfo.InvariantCulture, $"{site.X}#{site.Y}");
+            }
+
             foreach (var id in map.Maps)
             {
                 var copy = id * 10 + 1;

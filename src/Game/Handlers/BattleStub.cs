@@ -118,6 +118,15 @@ public sealed partial class BattleStub : NodeModuleStub
             UserNodeStub.HearAround(line, UdpUnitWrapper.Find<NetPawn>(line.senderId)?.Srl ?? 0);
     }
 
+    protected override void OnS2CMapGentesInfo(PBCMD code, S2CMapGentesInfo ret)
+    {
+        if (NetData.Instance.ClanBuilds is not { } builds)
+            return;
+
+        builds.OnNetMapGentesInfo(ret);
+        Post(UIMsg.MsgCode.ClanBuildingActivitiyInfo);
+    }
+
     protected override void OnS2CDefeatInfoReminder(PBCMD code, S2CDefeatInfoReminder ret) =>
         Post(UIMsg.MsgCode.RefreshPvpKillTips, new PvpKillData(ret.name1, ret.name2, ret.id));
 }

@@ -152,6 +152,15 @@ public sealed partial class UdpStubs : UDPModuleStub
         Post(UIMsg.MsgCode.RefreshUdpTeamInfo);
     }
 
+    protected override void OnUdpMapGenteBuildingInfoNoti(UDPCMD code, long identifier, UdpMapGenteBuildingInfoNoti ret)
+    {
+        if (State.ClanBuilds is not { } builds)
+            return;
+
+        builds.OnUdpMapGenteBuildingInfoNoti(ret);
+        Post(UIMsg.MsgCode.ClanBuildingActivitiyInfo);
+    }
+
     protected override void OnUdpMapGenteContributionNoti(UDPCMD code, long identifier, UdpMapGenteContributionNoti ret) => Post(
         UIMsg.MsgCode.ShowCollectErrorMsg,
         TextFormat.Fill(LocalData.Instance.GetString("txt_ClanActivity_GetContribution"), ret.contribution));

@@ -24,7 +24,8 @@ partial class UserLoginStub
             Post(Code.RefreshDoanteSign);
     }
 
-    protected override void OnProtoGentesListResponse(PBCMD code, ProtoGentesListResponse ret) => ShowClans(ret.baseinfos, Code.OpenClansList);
+    protected override void OnProtoGentesListResponse(PBCMD code, ProtoGentesListResponse ret) =>
+        ShowClans(ret.baseinfos, Code.OpenClansList);
 
     protected override void OnProtoRefreshGentesListResponse(PBCMD code, ProtoRefreshGentesListResponse ret) =>
         ShowClans(ret.baseinfos, Code.RefreshClansList);
@@ -160,7 +161,8 @@ partial class UserLoginStub
         Post(Code.DealJoinApply, new ClansDealJoinApplyData(ret.applyId, ret.dealType));
     }
 
-    protected override void OnProtoClearGentesMessageResponse(PBCMD code, ProtoClearGentesMessageResponse ret) => Post(Code.ClearJoinApplyMsg);
+    protected override void OnProtoClearGentesMessageResponse(PBCMD code, ProtoClearGentesMessageResponse ret) =>
+        Post(Code.ClearJoinApplyMsg);
 
     protected override void OnProtoGentesLogsResponse(PBCMD code, ProtoGentesLogsResponse ret)
     {

@@ -6,9 +6,6 @@ partial class NetData
 {
     static readonly PropertyInfo[] PlayersOwn = [.. typeof(NetData).GetProperties().Where(property => property.IsDefined(typeof(PlayersOwnAttribute)))];
 
-    /// <summary>Raised after the player's state was dropped, for what is kept elsewhere.</summary>
-    public event Action? Cleared;
-
     /// <summary>Drops the state of the player who was logged in, and ends what still listens or runs.</summary>
     public void ClearAllCache()
     {
@@ -19,6 +16,5 @@ partial class NetData
         }
 
         ClansManager.Clear();
-        Cleared?.Invoke();
     }
 }

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Zell.UI;
 
-/// <summary>A list that scrolls, with a cell for each entry. One that comes in pages asks for the next when it is pulled past its end.</summary>
+/// <summary>A list with a cell for each entry. One that comes in pages asks for the next when it is pulled past its end.</summary>
 sealed class ClanList
 {
     const float LeastPull = 0.1f;

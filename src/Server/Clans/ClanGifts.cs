@@ -27,7 +27,8 @@ public sealed class ClanGifts : ClanFeature
 
     internal string? Give(Player giver, Clan clan, long ownerId, int count)
     {
-        if (clan.Wishes.Find(wish => wish.Owner == ownerId) is not { } wish || Server.Players.Find(ownerId) is not { } owner || owner == giver)
+        if (clan.Wishes.Find(wish => wish.Owner == ownerId) is not { } wish || Server.Players.Find(ownerId) is not { } owner
+            || owner == giver)
             return "txt_server_clan_no_wish";
         if (count <= 0 || count > wish.Wanted - wish.Given)
             return "txt_Clan_Build_DonateOverMax";
@@ -66,7 +67,8 @@ public sealed class ClanGifts : ClanFeature
     protected override void Listen()
     {
         OnMember<ProtoAnnounceGentesContributionRequest>((player, clan, request) => Wish(player, clan, request.conId));
-        OnMember<ProtoContributeItemToGentesMemberRequest>((player, clan, request) => Give(player, clan, request.playerId, request.itemNum));
+        OnMember<ProtoContributeItemToGentesMemberRequest>((player, clan, request) =>
+            Give(player, clan, request.playerId, request.itemNum));
         OnMember<ProtoAchiveGentesContributionReceiveRequest>((player, clan, request) => Collect(player, clan, request.conId));
         OnQuestion<ProtoGentesContributionDemandListRequest>((player, clan, request) =>
         {
@@ -115,7 +117,8 @@ public sealed class ClanGifts : ClanFeature
         foreach (var gift in clan.Gifts.Where(gift => gift.To == player.Id && !gift.IsCollected))
         {
             gift.IsCollected = true;
-            PostOffice.Deliver(Server, player, Server.Text("txt_server_clan_gift_title"), Server.Text("txt_server_clan_gift", clan.Name), Goods(gift));
+            PostOffice.Deliver(
+                Server, player, Server.Text("txt_server_clan_gift_title"), Server.Text("txt_server_clan_gift", clan.Name), Goods(gift));
         }
     }
 

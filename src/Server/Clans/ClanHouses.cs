@@ -49,7 +49,7 @@ public sealed class ClanHouses : ClanFeature
         return null;
     }
 
-    internal void ShowBuildings(Player player, Clan clan)
+    void ShowBuildings(Player player, Clan clan)
     {
         Mend(clan);
         var answer = new ProtoGentesBuildingListResponse();
@@ -180,7 +180,8 @@ public sealed class ClanHouses : ClanFeature
         bought[itemId] = bought.GetValueOrDefault(itemId) + 1;
         bags.Tell();
         Server.SaveSoon();
-        player.Lobby?.Send(new ProtoGentesShopItemExchangeResponse { shopId = shop, itemId = itemId, itemNum = 1, contributionCost = goods.iPrice });
+        player.Lobby?.Send(
+            new ProtoGentesShopItemExchangeResponse { shopId = shop, itemId = itemId, itemNum = 1, contributionCost = goods.iPrice });
         return null;
     }
 

@@ -122,7 +122,8 @@ partial class Clans
 
     ProtoGentes Describe(Clan clan)
     {
-        var record = new ProtoGentes { genId = clan.Id, genName = clan.Name, genNotice = clan.Notice, leader = Describe(clan, clan.Head()) };
+        var record =
+            new ProtoGentes { genId = clan.Id, genName = clan.Name, genNotice = clan.Notice, leader = Describe(clan, clan.Head()) };
         record.members.AddRange(clan.Members.OrderBy(member => member.Rank).Select(member => Describe(clan, member)));
         return record;
     }

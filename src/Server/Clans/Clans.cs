@@ -98,7 +98,8 @@ public sealed partial class Clans : ClanFeature
         ListenToQuestions();
         OnLobby<ProtoCreateGentesRequest>((player, request) => Refuse(player, Found(player, request)));
         OnLobby<ProtoJoinGentesApplicationRequest>((player, request) => Refuse(player, Apply(player, request.genId)));
-        OnMember<ProtoDealJoinGentesApplicationRequest>((player, clan, request) => Decide(player, clan, request.applyId, request.dealType == Accepted));
+        OnMember<ProtoDealJoinGentesApplicationRequest>((player, clan, request) =>
+            Decide(player, clan, request.applyId, request.dealType == Accepted));
         OnMember<ProtoClearGentesMessageRequest>((player, clan, _) => DeclineAll(player, clan));
         OnMember<ProtoChangeGentesNoticeMessageRequest>((player, clan, request) => WriteNotice(player, clan, request.notice));
         OnMember<ProtoExitGentesRequest>((player, clan, _) => Leave(player, clan));
@@ -210,7 +211,8 @@ public sealed partial class Clans : ClanFeature
         ShowMembers(clan, player);
         expelled.Lobby?.Send(new ProtoKickedOutByLeaderGentesResponse { gentesName = clan.Name });
         if (!expelled.IsNeighbour)
-            PostOffice.Deliver(Server, expelled, Server.Text("txt_server_clan_expelled_title"), Server.Text("txt_kickout_by_leader", clan.Name));
+            PostOffice.Deliver(
+                Server, expelled, Server.Text("txt_server_clan_expelled_title"), Server.Text("txt_kickout_by_leader", clan.Name));
         player.Lobby?.Send(new ProtoKickOutGentesResponse { memberId = memberId });
         return null;
     }

@@ -13,7 +13,8 @@ sealed class NeighbourClans : ClanFeature
     const long FirstStranger = 90_001;
 
     static readonly ImmutableArray<int> helpAfter = [120 * Second, 600 * Second];
-    static readonly ImmutableArray<(string Name, int Level, int Earned, int Best)> founded = [("Lamps", 2, 3000, 640), ("Keels", 1, 2000, 780)];
+    static readonly ImmutableArray<(string Name, int Level, int Earned, int Best)> founded =
+        [("Lamps", 2, 3000, 640), ("Keels", 1, 2000, 780)];
 
     Clans Clans => Server.Feature<Clans>();
 
@@ -105,7 +106,8 @@ sealed class NeighbourClans : ClanFeature
             return;
 
         var half = Math.Min((wish.Wanted + 1) / 2, wish.Wanted - wish.Given);
-        if (here.Find(helper => !wish.Helpers.Contains(helper.Id) && Server.Feature<ClanGifts>().Give(helper, clan, wish.Owner, half) is null) is { } giver)
+        if (here.Find(helper => !wish.Helpers.Contains(helper.Id)
+            && Server.Feature<ClanGifts>().Give(helper, clan, wish.Owner, half) is null) is { } giver)
             wish.Helpers.Add(giver.Id);
     }
 

@@ -15,7 +15,8 @@ public sealed class ClanTests
     {
         using var game = Member();
         var clan = NetData.Instance.MyClan!;
-        clan.OnClanLogPage(1, 1, [Line(1, 2 * Day, "[ff0000]Ben"), Line(3, 2 * Day, "Ben", "1100", "4"), Line(7, Day, "Ben", "Edda", "1100", "4", "8")]);
+        clan.OnClanLogPage(
+            1, 1, [Line(1, 2 * Day, "[ff0000]Ben"), Line(3, 2 * Day, "Ben", "1100", "4"), Line(7, Day, "Ben", "Edda", "1100", "4", "8")]);
 
         Assert.Equal(
             ["[ff0000]Ben joined|", "Ben gave Edda 4 Plank and earned 8"],
@@ -28,7 +29,8 @@ public sealed class ClanTests
             return line;
         }
 
-        static string Read(string markup) => System.Text.RegularExpressions.Regex.Replace(markup, @"\[(-|[0-9a-fA-F]{6,8})\]|\u2060| (?= )", "");
+        static string Read(string markup) =>
+            System.Text.RegularExpressions.Regex.Replace(markup, @"\[(-|[0-9a-fA-F]{6,8})\]|\u2060| (?= )", "");
     }
 
     [GameFact]

@@ -84,11 +84,10 @@ public class LoginRoadTests
         using var game = new ServedGame();
         game.EnterGame();
         game.Until(() => NetData.Instance.MainPlayerData is not null, "the player's state");
-        var told = 0;
-        NetData.Instance.Cleared += () => told++;
+        ClansManager.Instance.NewDonate = true;
         NetData.Instance.ClearAllCache();
         var data = NetData.Instance;
-        Assert.Equal((null, null, null, 1), (data.MainPlayerData, data.AccountData, data.Mails, told));
+        Assert.Equal((null, null, null, false), (data.MainPlayerData, data.AccountData, data.Mails, ClansManager.Instance.NewDonate));
         Assert.True(data is { ServerTime: not null, HeroData: not null, Options: not null, LoginInfo: not null });
     }
 }

@@ -18,8 +18,6 @@ public sealed class ClanBuildUnit : FixedUnit
 
     public NetClanBuilding? NetInfo { get; private set; }
 
-    public bool ShowsDamage => mfDamageStateEndTime < double.MaxValue;
-
     /// <summary>Puts a building on its mark, if the scene has that.</summary>
     public static void Raise(NetClanBuilding building)
     {
@@ -45,9 +43,13 @@ public sealed class ClanBuildUnit : FixedUnit
         mfDamageStateEndTime = double.MaxValue;
         base.OnModelLoaded(template, clips, modelPath);
         mMesh = template.OrNull()?.GetBelow<MeshRenderer>();
-        mMatDamageState = mMatDefaultState = mMesh?.Materials ?? [];
-        if (mMatDefaultState is [var own, ..] && ResourceManager.Instance.UIAsset?.LoadDirectly(PathDef.BuildDamage) is Material red)
-            mMatDamageState = [own, red];
+        if (mMesh is null)
+            return;
+
+        mMatDefaultState = mMesh.Materials;
+        if (ResourceManager.Instance.UIAsset?.LoadDirectly(PathDef.BuildDamage) is Material red)
+            mMesh.AddMaterial(red);
+        (mMatDamageState, mMesh.Materials) = (mMesh.Materials, mMatDefaultState);
     }
 
     public void InitInfo(NetClanBuilding info) => NetInfo = info;

@@ -20,7 +20,8 @@ public sealed class NetClanDepotItem(int itemId, int maxNum)
     public int UnlockDepotLv => mData?.iClanContributeLimit ?? int.MaxValue;
 
     static int Rate =>
-        LocalData.Instance.TimeLimitActivities.GetActivity(TimeLimitActivity.ContributionDouble) is { IsOn: true } bonus ? bonus.ParamRate : 1;
+        LocalData.Instance.TimeLimitActivities.GetActivity(TimeLimitActivity.ContributionDouble) is { IsOn: true } bonus
+            ? bonus.ParamRate : 1;
 
     public void Refresh(ProtoGentesDepotItem proto, int maxNum) => (MaxNum, DonatedNum) = (maxNum, proto.contributeNum);
 

@@ -24,7 +24,8 @@ public sealed class ActivityCellCtrl
         cell.Find<Label>("Opened/Desc").Text = row.sIntroduction;
         cell.Find<Label>("Opened/OpenLeves").Text =
             Tables.GetString("txt_ClansActivity_OpenLeves") + Tables.Format("txt_ClansActivity_BuildLv", row.iOpenLv);
-        cell.Find<Label>("Opened/EntranceLabel").Text = MyClan?.lActivities?.Find(state => state.activityId == row.iActivityID) is { } inside
+        cell.Find<Label>("Opened/EntranceLabel").Text =
+            MyClan?.lActivities?.Find(state => state.activityId == row.iActivityID) is { } inside
             ? Tables.Format("txt_ClansActivity_peopleNumbers", inside.joinMemberNum)
             : "";
         cell.Find<Label>("Opened/OpenTimes").Text =
@@ -49,7 +50,7 @@ public sealed class ActivityCellCtrl
     void ExplainBtnClick() =>
         Post(UIMsg.MsgCode.ShowIntroducePublish, new PublishDescData(mData.Raw.sActivityName, mData.Raw.sDesc));
 
-    /// <summary>Before a defence the buildings are asked for anew: they may have been raised or mended since they were last seen.</summary>
+    /// <summary>The buildings are asked for first: they stand on the map, and may have changed since they were last seen.</summary>
     void EntranceBtnClick()
     {
         if (MyClan is null)
@@ -59,11 +60,7 @@ public sealed class ActivityCellCtrl
         {
             ShowTip("txt_syncmap_unopen_period");
         }
-        else if (mData.Raw.iActivityID == NetClan.Activity_NormalPvp)
-        {
-            Enter(mData);
-        }
-        else if (mData.Raw.iActivityID == NetClan.Activity_DefensePvp)
+        else if (mData.Raw.iActivityID is NetClan.Activity_NormalPvp or NetClan.Activity_DefensePvp)
         {
             NetworkManager.Instance.AskLobby<ProtoGentesBuildingListResponse>(
                 new ActivityEnterCallBack(mData), lobby => lobby.ProtoGentesBuildingListRequest(new()));
@@ -71,13 +68,15 @@ public sealed class ActivityCellCtrl
         }
     }
 
-    /// <summary>Goes in, if all buildings stand and are whole.</summary>
+    /// <summary>Goes in; to a defence only if all buildings stand and are whole.</summary>
     sealed class ActivityEnterCallBack(ClanActivityInfo mData) : IUseItemCallback
     {
         public void Run()
         {
             if (NetData.Instance.ClanBuilds is not { } builds)
                 MyLog.LogError("没有避难所建筑信息，无法进入避难所活动");
+            else if (mData.Raw.iActivityID != NetClan.Activity_DefensePvp)
+                Enter(mData);
             else if (!builds.IsAllBuildSetup)
                 ShowTip("txt_ClansActivity_BuildNeedLv1");
             else if (!builds.IsAllBuildsValid)

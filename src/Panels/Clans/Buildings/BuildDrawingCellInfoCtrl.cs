@@ -77,7 +77,8 @@ public sealed class BuildDrawingCellInfoCtrl
             return;
         }
 
-        _Level.Text = next is null ? Tables.GetString("txt_Clan_Build_LevelDescMax") : Tables.Format("txt_Clan_Build_LevelDesc", row.iFuncLv, next.iFuncLv);
+        _Level.Text = next is null ? Tables.GetString("txt_Clan_Build_LevelDescMax")
+            : Tables.Format("txt_Clan_Build_LevelDesc", row.iFuncLv, next.iFuncLv);
         CreateStuffItems(building.UpdateItems, 1);
     }
 
@@ -103,7 +104,8 @@ public sealed class BuildDrawingCellInfoCtrl
     static string? WhyNotRaised(NetClanBuilding building, NetClanBuilds builds, NetClan clan)
     {
         var (function, level) = (building.Data.iFuncID, building.Data.iFuncLv);
-        return function != NetClanBuilds.Func_Main && level >= builds.GetBuilding(NetClanBuilds.Func_Main)?.Data.iFuncLv ? "txt_ClanBuild_OverMainLv"
+        return function != NetClanBuilds.Func_Main && level >= builds.GetBuilding(NetClanBuilds.Func_Main)?.Data.iFuncLv
+            ? "txt_ClanBuild_OverMainLv"
             : level >= Tables.ClanBuilding.GetBuildingMaxLv(function) ? "txt_ClanBuild_ReachMaxLv"
             : building.UpdateItems.Exists(item => builds.GetDepotItemCount(item.itemId) < item.itemCount) ? "txt_ClanBuild_LvUpNoResource"
             : clan.MyPosition >= NetClan.Member ? "txt_ClanBuild_NeedLead"
@@ -118,7 +120,8 @@ public sealed class BuildDrawingCellInfoCtrl
 
     void ShowRepair(NetClanBuilding building)
     {
-        _RepairState.Text = Tables.GetString(building.State == NetClanBuilding.Repairing ? "txt_Clan_Build_Repairing" : "txt_Clan_Build_WaitRepair");
+        _RepairState.Text =
+            Tables.GetString(building.State == NetClanBuilding.Repairing ? "txt_Clan_Build_Repairing" : "txt_Clan_Build_WaitRepair");
         _Level.Text = Tables.Format("txt_Clan_Build_BrokenRate", NetClanBuilding.Intact - building.Broken);
         ShowTime(building.RepairTime);
         ShowProgress(building);
@@ -155,6 +158,7 @@ public sealed class BuildDrawingCellInfoCtrl
         if (WhyNotRaised(building, builds, clan) is { } reason)
             ShowTip(reason);
         else
-            UIPopUpMessage.ShowMsgYesNo(mUIRoot, Tables.Format("txt_Clan_BuildingLvUpConfirm", row.iFuncLv + 1), () => SendLvUpRequest(row.iFuncID));
+            UIPopUpMessage.ShowMsgYesNo(
+                mUIRoot, Tables.Format("txt_Clan_BuildingLvUpConfirm", row.iFuncLv + 1), () => SendLvUpRequest(row.iFuncID));
     }
 }

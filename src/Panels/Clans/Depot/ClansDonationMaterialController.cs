@@ -19,7 +19,8 @@ public sealed class ClansDonationMaterialController(SceneObject subWidget, Contr
             return;
 
         donation.Show();
-        _CellList = new ClanList(_SelfTran, "ScrollView").Fill(PathDef.Clans.DonateItem, builds.lDepotItems, (cell, item) => new DonateItemCtrl(cell, item));
+        _CellList = new ClanList(_SelfTran, "ScrollView").Fill(
+            PathDef.Clans.DonateItem, builds.lDepotItems, (cell, item) => new DonateItemCtrl(cell, item));
     }
 
     public override void ProcessMsg(UIMsg msg)

@@ -81,7 +81,8 @@ public sealed class ClansDonationWidgetController : ClanView
 
     void ResetDonateList()
     {
-        _CellList = list.Fill(PathDef.Clans.ClansDonationCell, Gifts.GetClanDonations(), (cell, demand) => new DonateProgressCellCtrl(cell, demand));
+        _CellList = list.Fill(
+            PathDef.Clans.ClansDonationCell, Gifts.GetClanDonations(), (cell, demand) => new DonateProgressCellCtrl(cell, demand));
         _NoDataLabel.SetActive(_CellList.Count == 0);
     }
 

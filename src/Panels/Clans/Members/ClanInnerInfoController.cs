@@ -60,7 +60,8 @@ public sealed class ClanInnerInfoController
         if (mCurTab == Tab.Logs)
             list.Fill(PathDef.Clans.InfoCell, MyClan?.GetLogs() ?? [], (cell, day) => new InfoCellCtrl(cell, day), wasOpen);
         else
-            _CellList = list.Fill(PathDef.Clans.ApplyMsgCell, MyClan?.GetlApplys() ?? [], (cell, one) => new ApplyMsgCellCtrl(cell, one), wasOpen);
+            _CellList = list.Fill(
+                PathDef.Clans.ApplyMsgCell, MyClan?.GetlApplys() ?? [], (cell, one) => new ApplyMsgCellCtrl(cell, one), wasOpen);
         nobodyAsks.SetActive(mCurTab == Tab.Apply && _CellList.Count == 0);
     }
 

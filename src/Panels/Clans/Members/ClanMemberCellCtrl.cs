@@ -27,7 +27,8 @@ public sealed class ClanMemberCellCtrl
         _NormalBg = cell.Find<Sprite>("NormalBg");
         _SelectBg = cell.Find<Sprite>("SelectBg").Object;
         _Job = cell.Find<Label>("Job");
-        var (state, contribution, flag) = (cell.Find<Label>("MemberState"), cell.Find<Label>("Contribute"), cell.Find<Sprite>("NationFlagLogo"));
+        var (state, contribution, flag) =
+            (cell.Find<Label>("MemberState"), cell.Find<Label>("Contribute"), cell.Find<Sprite>("NationFlagLogo"));
         labels = [state, contribution, _Job, cell.Find<Label>("MemberName"), cell.Find<Label>("MemberLevel")];
         pictures = [cell.Find<Sprite>("MemberLogo1"), cell.Find<Sprite>("MemberLogo2"), cell.Find<Sprite>("MemberLogo3"), flag];
         cell.GetOrAdd<Button>().Clicked = CellClick;

@@ -142,7 +142,8 @@ public sealed class ClansInfoWidgetController : ClanView
         _SelectMemberId = memberId;
         MarkSelected();
         if (_CellList.Find(cell => cell.MemberId == memberId) is { } row)
-            _MemberFunc.ShowMemberFunc(memberId, row.MemberName, row.MemberType, clan.MyPosition, row.SelfTran.Transform.Position, row.CanImpeach);
+            _MemberFunc.ShowMemberFunc(
+                memberId, row.MemberName, row.MemberType, clan.MyPosition, row.SelfTran.Transform.Position, row.CanImpeach);
     }
 
     void MarkSelected()
@@ -152,7 +153,8 @@ public sealed class ClansInfoWidgetController : ClanView
     }
 
     void ExitClanClick() => UIPopUpMessage.ShowMsgYesNo(
-        _UIRoot, Tables.Format("txt_exit_clan", Tables.Globals.QuitClanWaitTime / SecondsOfAnHour), () => Lobby?.ProtoExitGentesRequest(new()));
+        _UIRoot, Tables.Format("txt_exit_clan", Tables.Globals.QuitClanWaitTime / SecondsOfAnHour),
+        () => Lobby?.ProtoExitGentesRequest(new()));
 
     void DeleteClanClick()
     {

@@ -12,7 +12,8 @@ public sealed class ClansBtnCtrl : MenuButton
         EnableShowRedSign(HasNews);
 
     static bool HasNews =>
-        State.MainPlayerData is { } player && (player.HasNewClanJoinMsg || (player.IsJoinedClan && State.MyClan is { HasUnseenActivity: true }));
+        State.MainPlayerData is { } player
+        && (player.HasNewClanJoinMsg || (player.IsJoinedClan && State.MyClan is { HasUnseenActivity: true }));
 
     public override void ProcessMsg(UIMsg msg)
     {

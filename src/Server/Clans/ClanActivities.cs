@@ -1,0 +1,161 @@
+using System.Collections.Immutable;
+using CSV;
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>What a clan does at the weir, each on a copy of its own: keeping watch, and the defence of its buildings.</summary>
+public sealed class ClanActivities : ClanFeature
+{
+    const int Watch = 1;
+    const int Defence = 2;
+    const int EarnedByAKill = 2;
+    const int MostOfAWatch = 40;
+    const int Companions = 2;
+
+    /// <summary>From the end of a defence until its copy closes.</summary>
+    const int Farewell = 30 * Second;
+
+    static readonly ImmutableArray<(int Id, int Count)> reward = [(1210, 1), (1302, 2), (1130, 3)];
+
+    public List<WeirDefence> Defences { get; } = [];
+
+    SharedMaps Maps => Server.Feature<SharedMaps>();
+
+    protected internal override void OnSecond()
+    {
+        for (var index = Defences.Count - 1; index >= 0; index--)
+        {
+            var defence = Defences[index];
+            if (defence.EndTime == 0 && defence.Step())
+            {
+                Settle(defence);
+            }
+            else if (defence.EndTime != 0 && Now >= defence.EndTime + Farewell)
+            {
+                Defences.RemoveAt(index);
+                Maps.Close(defence.Map);
+            }
+        }
+    }
+
+    protected override void Listen()
+    {
+        OnQuestion<ProtoGentesActivityRequest>((player, clan, _) =>
+        {
+            var answer = new ProtoGentesActivityResponse();
+            answer.states.AddRange(Server.Tables.CSVClanActivity.Select(row => new ProtoGentesActivityState
+            {
+                activityId = row.iActivityID,
+                joinMemberNum = Maps.Find(row.iMapId, clan.Id)?.People.Count() ?? 0,
+            }));
+            player.Lobby?.Send(answer);
+        });
+        On<AskingEntry>(Judge);
+        On<SharedMapOpened>(opened =>
+        {
+            if (ActivityOn(opened.Map.Config) == Defence && Find(opened.Map.Owner) is { } clan)
+                Defences.Add(new WeirDefence(Server, clan, opened.Map, clan.Buildings.Keys.Select(function => RowOf(clan, function))));
+        });
+        On<SharedMapEntered>(entry => Welcome(entry.Map));
+        On<SharedMonsterHurt>(Count);
+        On<LeftClan>(ShowOut);
+
+        // rout fells the wave that is there.
+        OnWord("rout", (player, _) =>
+        {
+            foreach (var monster in (DefenceOn(Maps.Of(player)) ?? throw new GmException("defend the weir first")).Map.Monsters)
+                monster.Health = 0;
+        });
+    }
+
+    int ActivityOn(CSVMapConfig map) => Server.Tables.CSVClanActivity.Find(row => row.iMapId == map.iMapID)?.iActivityID ?? 0;
+
+    WeirDefence? DefenceOn(SharedMap? map) => Defences.Find(defence => defence.Map == map);
+
+    void Judge(AskingEntry asking)
+    {
+        if (asking.Map.iMapType != SharedMap.OfClan)
+            return;
+
+        var clan = Of(asking.Player);
+        asking.Owner = clan?.Id ?? 0;
+        asking.Refusal = clan is null ? "txt_server_clan_none"
+            : Maps.Of(asking.Player) is not null ? "txt_server_clan_leave_first"
+            : ActivityOn(asking.Map) == Defence ? WhyNoDefence(clan, DefenceOn(Maps.Find(asking.Map.iMapID, clan.Id)))
+            : null;
+    }
+
+    static string? WhyNoDefence(Clan clan, WeirDefence? running) =>
+        running is { EndTime: not 0 } ? "txt_server_clan_defence_over"
+        : clan.Buildings.Values.Any(building => building.Level == 0) ? "txt_ClansActivity_BuildNeedLv1"
+        : clan.Buildings.Values.Any(building => building.Intact < ClanBuilding.Whole) ? "txt_ClansActivity_BuildNeedRepair"
+        : null;
+
+    void Welcome(SharedMap map)
+    {
+        if (map.Config.iMapType != SharedMap.OfClan || Find(map.Owner) is not { } clan)
+            return;
+
+        foreach (var neighbour in MembersOf(clan).Where(player => player is { IsNeighbour: true, IsOnline: true }).Take(Companions))
+            map.Bring(neighbour);
+        DefenceOn(map)?.Report();
+    }
+
+    void ShowOut(LeftClan left)
+    {
+        foreach (var map in Maps.All.Where(map => map.Config.iMapType == SharedMap.OfClan && map.Owner == left.Clan.Id).ToList())
+            map.PutOut(left.Player);
+    }
+
+    void Count(SharedMonsterHurt blow)
+    {
+        if (DefenceOn(blow.Map) is { } defence)
+            defence.Damage[blow.Player] = defence.Damage.GetValueOrDefault(blow.Player) + blow.Damage;
+        else if (!blow.Monster.IsUp && ActivityOn(blow.Map.Config) == Watch && Of(blow.Player) is { } clan && clan.Id == blow.Map.Owner
+            && Pay(blow.Player, clan, Watch, EarnedByAKill, MostOfAWatch) is > 0 and var earned)
+            blow.Player.Tell("txt_ClanActivity_GetContribution", earned);
+    }
+
+    /// <summary>Answers how much of it the day's limit has left to pay.</summary>
+    int Pay(Player player, Clan clan, int activity, int amount, int mostOfADay)
+    {
+        var fought = DayOf(player).Fought;
+        var earned = Math.Clamp(mostOfADay - fought.GetValueOrDefault(activity), 0, amount);
+        fought[activity] = fought.GetValueOrDefault(activity) + earned;
+        if (earned > 0)
+            Earn(player, clan, earned);
+        return earned;
+    }
+
+    /// <summary>Won or lost, the harm stays and the blows are paid for.</summary>
+    void Settle(WeirDefence defence)
+    {
+        var (clan, map) = (defence.Clan, defence.Map);
+        var post = RowOf(clan, ClanBuilding.CommandPost);
+        foreach (var (function, building) in clan.Buildings)
+            building.Intact = defence.IntactOf(function);
+        var seconds = (int)((Now - map.OpenTime) / Second);
+        if (defence.IsWon && (clan.BestSeconds == 0 || seconds < clan.BestSeconds))
+            clan.BestSeconds = seconds;
+        foreach (var player in map.Visitors.Where(player => clan.Member(player.Id) is not null))
+        {
+            var earned = Pay(
+                player, clan, Defence, (int)(defence.Damage.GetValueOrDefault(player) * post.fClanMonsterDam2Con), post.iActicityConMax);
+            player.Tell(defence.IsWon ? "txt_server_clan_held" : "txt_server_clan_overrun", earned);
+            if (defence.IsWon && !player.IsNeighbour && !DayOf(player).WasRewarded)
+                Reward(player);
+        }
+
+        defence.Report(Now + Farewell);
+        Server.SaveSoon();
+    }
+
+    void Reward(Player player)
+    {
+        DayOf(player).WasRewarded = true;
+        PostOffice.Deliver(
+            Server, player, Server.Text("txt_server_clan_held_title"), Server.Text("txt_server_clan_held_letter"),
+            [.. reward.Select(item => new ProtoBaseItem { itemId = item.Id, itemCount = item.Count })]);
+    }
+}

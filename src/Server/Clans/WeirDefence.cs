@@ -1,0 +1,122 @@
+using System.Collections.Immutable;
+using System.Numerics;
+using CSV;
+using Game.ServerCore.pb;
+using Zell.Character;
+
+namespace Server;
+
+/// <summary>One defence of a clan's four buildings against five waves, on the clan's own copy of the map.</summary>
+public sealed class WeirDefence
+{
+    const int Second = 1000;
+    const int Duration = 15 * 60 * Second;
+    const int Breather = 20 * Second;
+
+    /// <summary>Metres from the middle of a building to its walls, and around the place at which a wave comes in.</summary>
+    const float Walls = 3.3f;
+    const float Scatter = 4;
+
+    static readonly ImmutableArray<int> waves = [8, 10, 12, 14, 16];
+
+    /// <summary>The weakest first: each wave reaches further into them.</summary>
+    static readonly ImmutableArray<int> kinds = [101, 102, 103, 104, 105, 106, 107, 109, 110];
+
+    /// <summary>On the roads from the south, the north and the west.</summary>
+    static readonly ImmutableArray<Vector3> approaches = [new(-7, 0, -15), new(-17, 0, 31), new(-36, 0, 5)];
+
+    readonly LocalServer server;
+    readonly Dictionary<int, (int Left, int Full)> health = [];
+
+    /// <summary>When the next wave comes; 0 while one is there.</summary>
+    long waveTime;
+    int toldPlayers;
+
+    internal WeirDefence(LocalServer server, Clan clan, SharedMap map, IEnumerable<CSVClanBuilding> buildings)
+    {
+        (this.server, Clan, Map, waveTime) = (server, clan, map, map.OpenTime + Breather);
+        foreach (var row in buildings)
+        {
+            var (function, place) = (row.iFuncID, ConfigText.ToV2(row.sActivityCfg));
+            health[function] = (row.iHP * clan.Buildings[function].Intact / ClanBuilding.Whole, row.iHP);
+            map.Targets.Add(new SharedTarget(Walls, () => health[function].Left > 0, damage => Hurt(function, damage))
+            {
+                Place = new Vector3(place.X, 0, place.Y),
+            });
+        }
+    }
+
+    public Clan Clan { get; }
+
+    public SharedMap Map { get; }
+
+    /// <summary>The one that is there or comes next, counted from 1.</summary>
+    public int Wave { get; private set; } = 1;
+
+    /// <summary>When it was won or lost; 0 while it lasts.</summary>
+    public long EndTime { get; private set; }
+
+    public bool IsWon => Wave > waves.Length;
+
+    /// <summary>What each defender has dealt.</summary>
+    internal Dictionary<Player, int> Damage { get; } = [];
+
+    long Now => server.Clock.Now;
+
+    /// <summary>In percent; 0 only for a building that has fallen.</summary>
+    public int IntactOf(int function) => (health[function].Left * ClanBuilding.Whole + health[function].Full - 1) / health[function].Full;
+
+    /// <summary>Lets a second pass. Answers true when the defence has ended with it.</summary>
+    internal bool Step()
+    {
+        if (waveTime != 0 && waveTime <= Now)
+        {
+            SendWave();
+        }
+        else if (waveTime == 0 && IntactOf(ClanBuilding.CommandPost) > 0 && !Map.Monsters.Any(monster => monster.IsUp))
+        {
+            (Wave, waveTime) = (Wave + 1, Now + Breather);
+            Report();
+        }
+
+        if (IsWon || IntactOf(ClanBuilding.CommandPost) == 0 || Now >= Map.OpenTime + Duration)
+            EndTime = Now;
+        if (toldPlayers != Map.Players.Count)
+            Report();
+        return EndTime != 0;
+    }
+
+    /// <param name="until">What the clock on the screen runs to, if not to the end of the fifteen minutes.</param>
+    internal void Report(long? until = null)
+    {
+        toldPlayers = Map.Players.Count;
+        var news =
+            new S2CMapGentesInfo { overTime = until ?? Map.OpenTime + Duration, wave = Wave, maxWave = waves.Length, roleNum = toldPlayers };
+        news.buildings.AddRange(
+            health.Keys.Select(function => new ProtoGnetesBuildingInfo { funcId = function, complete = IntactOf(function) }));
+        Map.Tell(news);
+    }
+
+    void Hurt(int function, int damage)
+    {
+        if (EndTime != 0)
+            return;
+
+        var (before, (left, full)) = (IntactOf(function), health[function]);
+        health[function] = (Math.Max(0, left - damage), full);
+        if (IntactOf(function) != before)
+            Report();
+    }
+
+    void SendWave()
+    {
+        waveTime = 0;
+        var (dice, from) = (server.Dice, approaches[(Wave - 1) % approaches.Length]);
+        for (var left = waves[Wave - 1]; left > 0; left--)
+        {
+            var place = from + new Vector3(dice.NextSingle() * 2 - 1, 0, dice.NextSingle() * 2 - 1) * Scatter;
+            var kind = kinds[dice.Next(Math.Min(kinds.Length, 2 * Wave))];
+            Map.Spawn(kind, Map.Ground.IsFree(place) && Map.Ground.IsClear(from, place) ? place : from);
+        }
+    }
+}
