@@ -64,6 +64,15 @@ static class FlowSteps
         }
     }
 
+    [Step("if", IsOutside = true)]
+    static void If(Play play, Line line)
+    {
+        var (then, holds) = (line.IndexOf("then"), false);
+        play.Seat.Run(() => holds = new Condition(play, line[..then]).Holds());
+        if (holds)
+            play.Run(line[(then + 1)..]);
+    }
+
     [Step("include", IsOutside = true)]
     static void Include(Play play, Line line)
     {

@@ -15,10 +15,16 @@ static class PointSteps
     const int Sides = 12;
 
     [Step("find")]
-    static void Find(Play play, Line line)
+    static void Find(Play play, Line line) => Approach(play, line, leaps: true);
+
+    /// <summary>The same all the way on foot.</summary>
+    [Step("seek")]
+    static void Seek(Play play, Line line) => Approach(play, line, leaps: false);
+
+    static void Approach(Play play, Line line, bool leaps)
     {
         var serial = line[0] is ['=', .. var value] ? (long?)new Values(play).Read(value) : null;
-        var (kind, near) = (serial is null ? (int)line.Number(0) : 0, line.Number(1, 1.6f));
+        var (kind, near) = (serial is null ? Convert.ToInt32(new Values(play).Read(line[0]), null) : 0, line.Number(1, 1.6f));
         if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player || NetData.Instance.FarmMapResource is not { } map)
             throw new StageException("the player is on no map");
 
@@ -32,8 +38,17 @@ static class PointSteps
             .OrderBy(found => Vector3.Distance(found.Place, player.Position)).FirstOrDefault();
         play.Remembered["point"] = thing ?? throw new StageException($"the map has no point {line[0]} that can be reached");
 
-        player.UpdatePosition(StartFor(place, near)!.Value);
-        play.Game.Run(1);
+        var start = StartFor(place, near)!.Value;
+        if (leaps)
+        {
+            player.UpdatePosition(start);
+            play.Game.Run(1);
+        }
+        else
+        {
+            new Walker(play.Game).Walk(() => start, 0.5f);
+        }
+
         new Walker(play.Game).Walk(() => place, near);
         play.Game.Run(0.2);
     }
