@@ -10,42 +10,69 @@ namespace Stage.Steps;
 /// <summary>What a newcomer does whenever it comes up: he reads, and he hits back.</summary>
 static class GuideSteps
 {
-    const int MostPresses = 200;
-    const float Reach = 1.5f;
+    const int MostPresses = 400;
+    const float Reach = 2.1f;
     const float Threatening = 6;
 
     /// <summary>Waits for a text of the guide and reads on until none is left. "read NAME" takes a picture of each.</summary>
-    [Step("read")]
+    [Step("read", IsOutside = true)]
     static void Read(Play play, Line line)
     {
         play.Run("until GuideDesc");
-        for (var page = 1; play.Game.Seen("GuideDesc") is not null; page++)
+        for (var (page, isTalking) = (1, true); isTalking; page++)
         {
-            play.Game.Until(() => play.Game.Seen("GuideDesc/Container/Label")?.Get<Typewriter>() is { IsWriting: false }, "the whole text");
-            if (line.Count > 0)
-                play.Run($"shot {line[0]}-{page}");
-            play.Game.Press(Key.Space);
-            play.Game.Run(0.4);
             if (page > MostPresses)
                 throw new StageException("The guide doesn't stop talking");
+            play.Seat.Run(() => play.Game.Until(() => play.Game.Seen("GuideDesc")?.GetBelow<Typewriter>()?.IsWriting == false, "the whole text"));
+            if (line.Count > 0)
+                play.Run($"shot {line[0]}-{page}");
+            play.Run("key Space");
+            play.Run("wait 0.4");
+            play.Seat.Run(() => isTalking = play.Game.Seen("GuideDesc") is not null);
         }
     }
 
     /// <summary>Fights whoever is after the player, until nobody is.</summary>
     [Step("defend")]
-    static void Defend(Play play, Line line)
+    static void Defend(Play play, Line line) => Defend(play.Game);
+
+    /// <summary>"hunt 101" goes up to the nearest Neighbour and fights it out.</summary>
+    [Step("hunt")]
+    static void Hunt(Play play, Line line)
+    {
+        var prey = Nearest(monster => monster.myProperty?.CsvGenerator?.iID == (int)line.Number(0))
+            ?? throw new StageException($"There is no monster {line[0]}");
+        WalkWarily(play.Game, prey.Position, Reach);
+    }
+
+    /// <summary>Walks to a place, and stops to fight whoever attacks on the way.</summary>
+    public static void WalkWarily(GameDriver game, Vector3 goal, float near)
+    {
+        do
+        {
+            Defend(game);
+            new Walker(game).Walk(() => Attacker() is null ? goal : SceneUnitContainer.MainPlayer!.Position, near);
+        }
+        while (Attacker() is not null);
+    }
+
+    static void Defend(GameDriver game)
     {
         for (var blows = 0; Attacker() is { } monster; blows++)
         {
             if (blows > MostPresses)
                 throw new StageException("The fight doesn't end");
-            new Walker(play.Game).Walk(() => monster.Position, Reach);
-            play.Game.Press(Key.Space);
-            play.Game.Run(0.4);
+            new Walker(game).Walk(() => monster.Position, Reach);
+            game.Press(Key.Space);
+            game.Run(0.1);
         }
     }
 
-    static MonsterComponent? Attacker() => SceneUnitContainer.MainPlayer is not { } player ? null : SceneUnitContainer.Mobs.OfType<MonsterComponent>()
-        .Where(monster => monster.IsAlive && monster.mnLockedTargetSrl == player.Srl && Vector3.Distance(monster.Position, player.Position) < Threatening)
-        .MinBy(monster => Vector3.Distance(monster.Position, player.Position));
+    static MonsterComponent? Attacker() =>
+        Nearest(monster => monster.mnLockedTargetSrl == SceneUnitContainer.MainPlayer?.Srl && DistanceOf(monster) < Threatening);
+
+    static MonsterComponent? Nearest(Func<MonsterComponent, bool> fits) =>
+        SceneUnitContainer.Mobs.OfType<MonsterComponent>().Where(monster => monster.IsAlive && fits(monster)).MinBy(DistanceOf);
+
+    static float DistanceOf(MonsterComponent monster) => Vector3.Distance(monster.Position, SceneUnitContainer.MainPlayer?.Position ?? default);
 }

@@ -46,7 +46,7 @@ static class PointSteps
         }
         else
         {
-            new Walker(play.Game).Walk(() => start, 0.5f);
+            GuideSteps.WalkWarily(play.Game, start, 0.5f);
         }
 
         new Walker(play.Game).Walk(() => place, near);
