@@ -74,7 +74,7 @@ static class HandSteps
     static void Walk(Play play, Line line)
     {
         var walker = new Walker(play.Game);
-        if ((Ground(line[0]) ?? (line[0] is ['=', .. var value] ? new Values(play).Read(value) as Vector3? : null)) is { } place)
+        if (Ground(line[0]) is { } place)
         {
             walker.Walk(() => place, line.Number(1, 0.4f));
             return;

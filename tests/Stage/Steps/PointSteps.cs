@@ -13,18 +13,39 @@ static class PointSteps
 {
     const float RunUp = 3;
     const int Sides = 12;
+    const int MostTries = 30;
 
     [Step("find")]
     static void Find(Play play, Line line) => Approach(play, line, leaps: true);
 
-    /// <summary>The same all the way on foot.</summary>
-    [Step("seek")]
-    static void Seek(Play play, Line line) => Approach(play, line, leaps: false);
+    /// <summary>Goes to the nearest point of a kind on foot, works it and picks up what it drops, fighting whoever attacks meanwhile.</summary>
+    [Step("gather")]
+    static void Gather(Play play, Line line)
+    {
+        Approach(play, line, leaps: false);
+        var point = (NetFarmResProperty)play.Remembered["point"]!;
+        Work(play.Game, point.SpawnPos, 1.6f, () => point.IsDone);
+        play.Game.Run(1.2);
+        foreach (var drop in NetData.Instance.FarmMapResource!.FarmAllUnits.OfType<NetDropResProperty>().Where(drop => !drop.IsDone).ToArray())
+            Work(play.Game, SceneUnitContainer.GetUnit<FarmResUnit>(drop.UnitSrl)!.Position, 0.6f, () => drop.IsDone);
+    }
+
+    static void Work(GameDriver game, Vector3 place, float near, Func<bool> isDone)
+    {
+        for (var tries = 0; !isDone(); tries++)
+        {
+            if (tries > MostTries)
+                throw new StageException($"What lies at {place} can't be taken");
+            GuideSteps.WalkWarily(game, place, near);
+            game.Press(Key.E);
+            game.Run(0.9);
+        }
+    }
 
     static void Approach(Play play, Line line, bool leaps)
     {
         var serial = line[0] is ['=', .. var value] ? (long?)new Values(play).Read(value) : null;
-        var (kind, near) = (serial is null ? Convert.ToInt32(new Values(play).Read(line[0]), null) : 0, line.Number(1, 1.6f));
+        var (kind, near) = (serial is null ? (int)line.Number(0) : 0, line.Number(1, 1.6f));
         if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player || NetData.Instance.FarmMapResource is not { } map)
             throw new StageException("the player is on no map");
 
