@@ -12,14 +12,26 @@ sealed class Guide : Feature
     const int AllDone = 2;
     const int LongestNote = 4096;
 
+    /// <summary>Nothing heals by itself, and the first five fights cost about as much as these give back.</summary>
+    const int FirstBandages = 4;
+    const int Bandage = 3045;
+
     /// <summary>Nobody falls, sickens or goes hungry before he has been told how to play.</summary>
     public static bool Shelters(Player player) =>
         player.Get<LocationState>().Entered == Ferry && player.Get<StoryState>().Guide is { judgeId: Narrating };
 
-    protected internal override void OnCreated(Player player) => player.Get<StoryState>().Guide =
-        Server.Switches.SkipsGuide || Server.Tables.Map(Ferry) is null
-            ? new ProtoPlayerGuideInfo { judgeId = AllDone, etcJson = """{"zombie_wave":1}""" }
-            : new ProtoPlayerGuideInfo { judgeId = Narrating, etcJson = "{}" };
+    protected internal override void OnCreated(Player player)
+    {
+        var story = player.Get<StoryState>();
+        if (Server.Switches.SkipsGuide || Server.Tables.Map(Ferry) is null)
+        {
+            story.Guide = new ProtoPlayerGuideInfo { judgeId = AllDone, etcJson = """{"zombie_wave":1}""" };
+            return;
+        }
+
+        story.Guide = new ProtoPlayerGuideInfo { judgeId = Narrating, etcJson = "{}" };
+        new Bags(Server, player).Belt.Add(Bandage, FirstBandages);
+    }
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
         snapshot.guideInfo = player.Get<StoryState>().Guide;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Server;
 using Stage.Driving;
 using Stage.Scripts;
 using Zell.Character;
@@ -11,6 +12,7 @@ namespace Stage.Steps;
 static class GuideSteps
 {
     const int MostPresses = 400;
+    const int Hurt = 60;
     const float Reach = 2.1f;
     const float Threatening = 6;
 
@@ -32,7 +34,7 @@ static class GuideSteps
         }
     }
 
-    /// <summary>Fights whoever is after the player, until nobody is.</summary>
+    /// <summary>Fights whoever is after the player, until nobody is, and dresses bad wounds.</summary>
     [Step("defend")]
     static void Defend(Play play, Line line) => Defend(play.Game);
 
@@ -65,6 +67,13 @@ static class GuideSteps
             new Walker(game).Walk(() => monster.Position, Reach);
             game.Press(Key.Space);
             game.Run(0.1);
+        }
+
+        if (game.Player.Get<VitalState>().Health < Hurt && game.Player.Get<Belongings>().Belt.Count > 0)
+        {
+            game.Run(1);
+            game.Press(Key.Q);
+            game.Run(1);
         }
     }
 
