@@ -8,6 +8,7 @@ namespace Stage.Driving;
 public sealed class Walker(GameDriver game) : IPathConsumer
 {
     const float Passed = 0.35f;
+    const float Snagged = 0.05f;
     const double Replanning = 0.4;
     const double LongestWalk = 120;
 
@@ -18,6 +19,8 @@ public sealed class Walker(GameDriver game) : IPathConsumer
 
     GridPath? path;
     double planned = double.NegativeInfinity;
+    Vector3 plannedAt = new(float.MaxValue);
+    float swerve;
 
     /// <summary>Ends near the goal, or when the scene is left.</summary>
     public void Walk(Func<Vector3> goal, float near)
@@ -70,14 +73,16 @@ public sealed class Walker(GameDriver game) : IPathConsumer
 
         if (Time.Real - planned > Replanning)
         {
-            planned = Time.Real;
+            // Who hangs on a corner tries the next way round it.
+            swerve = Flat(here - plannedAt).Length() < Snagged ? swerve + 45 : 0;
+            (planned, plannedAt) = (Time.Real, here);
             var open = Grids.Current.GetGrid(goal)?.FindNearest(goal, Body, 8) is { Exists: true } cell ? cell.Position : goal;
             path = PathService.Current.Find(new PathRequest(here, open, Body, this)).Path;
         }
 
         while (path is { Count: > 0 } && Flat(path.Next - here).Length() < Passed)
             path.TakeNext();
-        Steer(Flat((path is { Count: > 0 } ? path.Next : goal) - here).Normalized());
+        Steer(Vector3.Transform(Flat((path is { Count: > 0 } ? path.Next : goal) - here).Normalized(), Rotation.Yaw(swerve)));
         return false;
     }
 }

@@ -142,7 +142,12 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
         if (Row is { iCollectType: not CollectTypeBox } row)
             GroundAttrs.RegisterAttr(ResSrl, Position, row);
         else if (mDropProperty?.ItemCfg is { } item)
+        {
             GroundAttrs.RegisterAttr(ResSrl, mDestPos, item);
+
+            // What falls at the player's feet can be taken without a step.
+            Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
+        }
         else
             return;
 
