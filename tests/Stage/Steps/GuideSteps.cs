@@ -45,6 +45,9 @@ static class GuideSteps
         var prey = Nearest(monster => monster.myProperty?.CsvGenerator?.iID == (int)line.Number(0))
             ?? throw new StageException($"There is no monster {line[0]}");
         WalkWarily(play.Game, prey.Position, Reach);
+        play.Game.Press(Key.Space);
+        play.Game.Run(1);
+        Defend(play.Game);
     }
 
     /// <summary>Walks to a place, and stops to fight whoever attacks on the way.</summary>

@@ -142,16 +142,15 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
         if (Row is { iCollectType: not CollectTypeBox } row)
             GroundAttrs.RegisterAttr(ResSrl, Position, row);
         else if (mDropProperty?.ItemCfg is { } item)
-        {
             GroundAttrs.RegisterAttr(ResSrl, mDestPos, item);
-
-            // What falls at the player's feet can be taken without a step.
-            Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
-        }
         else
             return;
 
         hasGroundAttr = true;
+
+        // What falls at the player's feet can be taken without a step.
+        if (mDropProperty is not null)
+            Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
 
     protected override void OnFrame()
