@@ -1,0 +1,100 @@
+using CSV;
+using Fakes;
+using Game.ServerCore.pb;
+using Testing;
+using Zell.GameData;
+using Zell.Messages;
+
+namespace Game.Tests.State;
+
+public sealed class GuideTests
+{
+    const int Home = 90;
+
+    static LocalData Tables => LocalData.Instance;
+
+    [GameFact]
+    public void A_record_brings_back_the_step_after_the_saved_one_but_a_marker_itself()
+    {
+        using var world = new StateWorld();
+        StateWorld.Player();
+        Step(1, NetGuideConst.CompleteUIDesc).iListMainUIOpen = [NetGuideConst.BagBtn];
+        Step(2, NetGuideConst.CompleteMoveTo2).sCompleteParameter1 = "3#4#1";
+        Step(3, NetGuideConst.CompleteAnim);
+        foreach (var (record, first, isOpen) in new[] { ("{}", 1, false), ("""{"7":1}""", 2, true), ("""{"7":2}""", 2, true), ("""{"7":3}""", 4, true), ("""{"7":"x"}""", 4, false) })
+        {
+            using var guide = Guide(record);
+            Assert.Equal((record, first, isOpen), (record, Enumerable.Range(1, 3).Count(guide.IsCompleteGuide) + 1, guide.IsUIOpened(NetGuideConst.BagBtn)));
+        }
+    }
+
+    [GameFact]
+    public void The_last_chain_wins_a_step_ends_once_and_the_last_step_ends_the_guide()
+    {
+        using var world = new StateWorld();
+        StateWorld.Player();
+        Step(1, NetGuideConst.CompleteAnim);
+        Step(2, NetGuideConst.CompleteAnim, group: 5);
+        using var guide = Guide("{}");
+        guide.OnUIStart();
+        Assert.Equal(2, guide.CurGuide?.Data.iGameGuideID);
+
+        guide.OnUIDescAnim();
+        guide.OnUpdate();
+        Assert.Equal((1, 1), (guide.CurGuide?.Data.iGameGuideID, world.Posted.Count(code => code is UIMsg.MsgCode.OnGuideEnd)));
+        guide.OnUIDescAnim();
+        Assert.True(guide.IsUIOpened(NetGuideConst.ShopBtn));
+    }
+
+    [GameFact]
+    public void A_step_waits_for_its_items_until_a_second_after_the_last_change()
+    {
+        using var world = new StateWorld();
+        var player = StateWorld.Player();
+        Step(1, NetGuideConst.CompleteAnim).sNeedItem = $"{StateWorld.Stone}:2; ";
+        using var guide = Guide("{}");
+        guide.OnUIStart();
+        player.Inventory = new NetInventory(StateWorld.Items("7:1*2@0"), []);
+        guide.OnInvetoryUpdated();
+        List<bool> running = [];
+        for (var i = 0; i < 11; i++)
+        {
+            world.World.World.Frame(0.1f);
+            guide.OnUpdate();
+            running.Add(guide.CurGuide is not null);
+        }
+
+        Assert.Equal((false, true), (running[8], running[10]));
+    }
+
+    [GameFact]
+    public void A_tasks_count_goes_to_the_chapter_that_lists_it()
+    {
+        using var world = new StateWorld();
+        var sent = SentRequests.OnLogicLink();
+        foreach (var id in new[] { 1, 2 })
+        {
+            Tables.DiaryTaskDict[id * 10] = new(new() { iTaskID = id * 10, iCompleteType = 13, iCompleteParameter1 = id, iCompleteParameter2 = 1 });
+            Tables.DiaryChapterDict[id] = new(new() { iChapterID = id, iListTasks = [id * 10], sRewards = "1:1" });
+            Tables.DiaryChapteOrder.Add(id);
+        }
+
+        var diary = new NetDiaryData([]);
+        diary.TriggerTask(13, 1);
+        diary.TriggerTask(13, 2);
+        Assert.Equal([1], sent.Of<ProtoOpenInterfaceRequest>().Select(request => request.openType));
+
+        diary.RefreshByServer(new() { taskId = 20, completeNum = 1 });
+        Assert.Equal((true, 10, 2), (diary.IsCompeletedTask(20), diary.mCurrentTaskId, diary.GetFirstCanReceiveChapter()));
+        diary.RefreshByServer(new() { taskId = 10, completeNum = 5 });
+        Assert.Equal((20, 1), (diary.mCurrentTaskId, diary.GetFirstCanReceiveChapter()));
+        diary.RefreshReceiveByServer(1);
+        diary.RefreshReceiveByServer(2);
+        Assert.False(diary.IsNeedShow());
+    }
+
+    static NetGuideInfo Guide(string record) => new(new() { judgeId = (int)NetGuideInfo.EGuideType.Formal, etcJson = record });
+
+    static CSVGameGuide Step(int id, int end, int group = 7) =>
+        Tables.GameGuide[id] = new() { iGameGuideID = id, iGroupID = group, iActionMapID = Home, iCompleteCondtion1 = end };
+}

@@ -1,0 +1,76 @@
+using CSV;
+using Server;
+using Stage.Driving;
+using Testing;
+using Zell.GameData;
+using Zell.Network;
+
+namespace Stage.Tests;
+
+public sealed class GuideTests
+{
+    [GameFact]
+    public void A_record_that_cannot_be_read_ends_the_guide_and_stays_as_it_is()
+    {
+        using var game = new GameDriver();
+        game.Enter();
+        var record = game.Player.Get<StoryState>().Guide = new() { judgeId = 1, etcJson = "{\"200\":" };
+        game.World.Expect("The guide's record can't be read");
+        var guide = new NetGuideInfo(record);
+        guide.SetZombieWaveNoticed();
+        game.Run(0.5);
+        Assert.True(guide.IsAllDone);
+        Assert.Same(record, game.Player.Get<StoryState>().Guide);
+    }
+
+    /// <summary>The deeds come backwards, so each chapter opens on tasks that are done already.</summary>
+    [GameFact]
+    public void Deeds_finish_all_seven_chapters_and_each_reward_is_given_once()
+    {
+        using var game = new GameDriver();
+        game.Enter();
+        var (tables, diary) = (game.Host.Tables, NetData.Instance.NetAllDiaryData!);
+        Claim(1);
+        Assert.Empty(game.Player.Get<DiaryState>().Claimed);
+
+        foreach (var task in tables.CSVDiaryTask.OrderByDescending(task => task.iTaskID))
+        {
+            for (var i = 0; i < task.iCompleteParameter2; i++)
+                game.Server.Raise(DeedFor(game.Player, task));
+        }
+
+        foreach (var chapter in tables.CSVDiaryChapter)
+        {
+            Claim(chapter.iChapterID);
+            Claim(chapter.iChapterID);
+            Assert.True(diary.GetChapterData(chapter.iChapterID)?.mIsReceive, $"chapter {chapter.iChapterID}");
+        }
+
+        Assert.Equal(tables.CSVDiaryTask.Count, game.Player.Get<DiaryState>().Paid.Count);
+        Assert.Equal(1 + 1 + 2 + 3, new Bags(game.Server, game.Player).CountOf(1210));
+        game.Click("DiaryBtn");
+        game.Click("SurvivalDiaryPanel/CloseBtn");
+        game.Until(() => game.Seen("DiaryBtn") is null, "the finished diary's button to go");
+
+        void Claim(int chapter)
+        {
+            game.Player.Get<Belongings>().Pocket.RemoveAll(item => item.itemId != 1210);
+            NetworkManager.Instance.MapProxy!.ProtoReceiveChapterRewardRequest(new() { chapterId = chapter });
+            game.Run(1);
+        }
+    }
+
+    static Deed DeedFor(Player player, CSVDiaryTask task) => (task.iCompleteType, task.iCompleteParameter1) switch
+    {
+        (2, var item) => new Made(player, item, 1),
+        (3, var item) => new Collected(player, item, 1),
+        (4, var monster) => new Killed(player, monster),
+        (5, _) => new WaveSurvived(player),
+        (8, _) => new Raided(player),
+        (10, var item) => new Produced(player, item, 1),
+        (11, var building) => new Built(player, building),
+        (12, var map) => new Arrived(player, map),
+        (13, var panel) => new Opened(player, panel),
+        _ => new Studied(player, 2015),
+    };
+}
