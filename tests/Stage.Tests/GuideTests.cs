@@ -15,8 +15,8 @@ public sealed class GuideTests
         using var game = new GameDriver();
         game.Enter();
         var record = game.Player.Get<StoryState>().Guide = new() { judgeId = 1, etcJson = "{\"200\":" };
-        game.World.Expect("The guide's record can't be read");
         var guide = new NetGuideInfo(record);
+        game.World.Expect("The guide's record can't be read");
         guide.SetZombieWaveNoticed();
         game.Run(0.5);
         Assert.True(guide.IsAllDone);
