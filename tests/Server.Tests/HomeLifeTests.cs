@@ -1,0 +1,196 @@
+using Game.ServerCore.pb;
+using Server;
+using Zell.GameData;
+using static ServerTests.FieldTables;
+
+namespace ServerTests;
+
+public sealed class HomeLifeTests : IDisposable
+{
+    const int Kiln = 1;
+    const int Bed = 2;
+    const int Fence = 3;
+    const int Kennel = 4;
+    const int Clay = 11;
+    const int Coal = 12;
+    const int Brick = 13;
+    const int Meat = 14;
+
+    readonly ServerWorld world = new(tables =>
+    {
+        AddTo(tables);
+        tables.CSVCharacter[0].iMaxStamina = 100;
+        tables.CSVHomeBuildModel.AddRange(
+        [
+            new() { iBuildID = Kiln, iFunctionType = 2, sFunctionParam = "1", iNeedFuel = 1 },
+            new() { iBuildID = Bed, iFunctionType = 6 },
+            new() { iBuildID = Fence, iFunctionType = 20, sFunctionParam = "2;6;2", iMaxHP = 120 },
+            new() { iBuildID = Kennel, iFunctionType = 7 },
+        ]);
+        tables.CSVProductRecipe.AddRange(
+        [
+            new() { iRecipeID = 1, sNeedItemID = $"{Clay};2", sProductItem = $"{Brick}:3", iProductTime = 40 },
+            new() { iRecipeID = 2, sNeedItemID = $"{Clay};3" },
+        ]);
+        tables.CSVItemAll.AddRange(
+        [
+            new() { iItemID = Clay, iItemType = 1, iMaxCount = 20, fItemValue = 3 },
+            new() { iItemID = Coal, iItemType = 1, iMaxCount = 20, iParamType = 1, iParamValue = 100 },
+            new() { iItemID = Brick, iItemType = 1, iMaxCount = 20 },
+            new() { iItemID = Meat, iItemType = 10, iMaxCount = 10, iParamType = 3, iParamValue = 5 },
+        ]);
+        tables.CSVDogHouse.Add(
+            new() { iBuildID = Kennel, iMaxLife = 60, iMaxHunger = 10, iConsumeHunger = 10, iSkillSlowRec = 900, iSkillFastRec = 3 });
+    });
+
+    readonly TestPlayer edda;
+
+    public HomeLifeTests() => edda = new TestPlayer(world, "Edda");
+
+    Bags Bags => new(world.Server, edda.Player);
+
+    long Gold => edda.Player.Get<Purse>().Gold;
+
+    public void Dispose() => world.Dispose();
+
+    [Theory]
+    [InlineData(6, 5, 39, 0, 6, 4)]
+    [InlineData(6, 5, 40, 3, 4, 4)]
+    [InlineData(7, 5, 9999, 9, 1, 3)]
+    [InlineData(20, 1, 9999, 6, 16, 0)]
+    [InlineData(1, 5, 9999, 0, 1, 5)]
+    public void ABenchWorksUntilMaterialOrFuelEnds(int clay, int coal, int seconds, int bricks, int clayLeft, int coalLeft)
+    {
+        var kiln = LoadedKiln(clay, coal);
+        world.Server.Clock.Advance(seconds);
+        edda.Map.Forget();
+        edda.Do.ProtoHomeMakingFucntionInfoRequest(new() { buildSrl = kiln.buildSrl });
+        var work = edda.Map.Take<ProtoHomeBuidingFucntionUpdateResponse>().MakingFunction!;
+        Assert.Equal(
+            (bricks, clayLeft, coalLeft),
+            (work.itemProduction.Sum(pile => pile.itemCount), work.itemSource[0].itemCount, work.itemFuel?.itemCount ?? 0));
+    }
+
+    [Fact]
+    public void GoldPaysOnceForAllTheWorkAndAPileIsSharedOutIntoStacks()
+    {
+        var kiln = LoadedKiln(20, 9);
+        edda.Player.AddGold(20);
+        edda.Do.ProtoHomeBuidingProduceFastFinishRequest(new() { buildSrl = kiln.buildSrl });
+        edda.Do.ProtoHomeBuidingProduceFastFinishRequest(new() { buildSrl = kiln.buildSrl });
+        edda.Map.Take<ProtoNoticeMessageResponse>();
+        Assert.Equal(20 - 7, Gold);
+
+        var take = new ProtoExchangeItemRequest
+        {
+            scrInventoryType = (int)InventoryTypes.HomeProduct,
+            srcItemtype = (int)ProductionItemTypes.ProductItem,
+            srcResId = kiln.buildSrl,
+            itemSrl = kiln.MakingFunction!.itemProduction[0].itemSrl,
+            destInventoryType = (int)InventoryTypes.CharacterPocket,
+        };
+        edda.Do.ProtoExchangeItemRequest(take);
+        edda.Do.ProtoExchangeItemRequest(take);
+        edda.Map.Forget();
+        Assert.Equal([20, 10], Bags.Pocket.Items.Select(stack => stack.itemCount));
+    }
+
+    [Theory]
+    [InlineData(Coal, ProductionItemTypes.NeedItem)]
+    [InlineData(Clay, ProductionItemTypes.FuelItem)]
+    [InlineData(Brick, ProductionItemTypes.ProductItem)]
+    public void ABenchTakesOnlyWhatItUses(int itemId, ProductionItemTypes part)
+    {
+        Put(Build(Kiln), InventoryTypes.HomeProduct, part, itemId, 4);
+        Assert.Equal(4, Bags.CountOf(itemId));
+    }
+
+    [Fact]
+    public void AFenceTakesOnlyWhatItLacksAndOnlyWhenItHasFallen()
+    {
+        var (fence, clay) = (Build(Fence), edda.Give(Clay, 10));
+        foreach (var hp in (int[])[50, 0])
+        {
+            fence.trapFunction!.hp = hp;
+            edda.Do.ProtoRepairHomeTrapperRequest(new() { buildSrl = fence.buildSrl });
+            edda.Do.ProtoAddComponentToTrapperRequest(new() { buildSrl = fence.buildSrl, itemSrl = clay });
+            edda.Do.ProtoAddComponentToTrapperRequest(new() { buildSrl = fence.buildSrl, itemSrl = clay });
+            edda.Map.Forget();
+            Assert.Equal((hp, hp > 0 ? 10 : 7), (fence.trapFunction.hp, Bags.CountOf(Clay)));
+        }
+
+        edda.Do.ProtoRepairHomeTrapperRequest(new() { buildSrl = fence.buildSrl });
+        Assert.Equal(120, edda.Map.Take<ProtoHomeBuidingFucntionUpdateResponse>().trapFunction!.hp);
+    }
+
+    [Fact]
+    public void ADogRecoversFastWhileHeIsFedAndHelpsHimselfFromTheBowl()
+    {
+        var kennel = Build(Kennel);
+        Put(kennel, InventoryTypes.DogHouse, ProductionItemTypes.DogFood, Meat, 3);
+        edda.Do.ProtoAddDogFoodRequest(new() { buildSrl = kennel.buildSrl });
+        edda.Map.Forget();
+        kennel.dogHouseFucntion!.skilBackItem!.skillRecoverTime = 900;
+        world.Server.Clock.Advance(200);
+        edda.Do.ProtoHomeDogHouseFucntionInfoRequest(new() { buildSrl = kennel.buildSrl });
+        var dog = edda.Map.Take<ProtoHomeBuidingFucntionUpdateResponse>().dogHouseFucntion!;
+        Assert.Equal((900 - 150 * 3 - 50, 0, null), (dog.skilBackItem!.skillRecoverTime, dog.dogPower, dog.foodItem));
+    }
+
+    [Fact]
+    public void ASleepThatIsOverEndsWhenItIsAskedAbout()
+    {
+        var bed = Build(Bed);
+        edda.Player.Get<VitalState>().Stamina = 90;
+        edda.Do.ProtoSleepOnBedRequest(new() { buildingSrl = bed.buildSrl });
+        world.Server.Clock.Advance(edda.Map.Take<ProtoSleepOnBedResponse>().bedFunction.restRole!.sleepTime);
+        edda.Do.ProtoHomeBedInfoRequest(new() { bedSrl = bed.buildSrl });
+        Assert.Null(edda.Map.Take<ProtoHomeBedUpdateResponse>().bedFunction.restRole);
+        Assert.Equal(100, edda.Player.Get<VitalState>().Stamina);
+    }
+
+    [Theory]
+    [InlineData(new[] { 10 }, true)]
+    [InlineData(new[] { 9 }, false)]
+    [InlineData(new[] { 5, 5 }, false)]
+    [InlineData(new[] { 11, -1 }, false)]
+    public void TheMerchantPaysOnceForAWholeLot(int[] counts, bool isSold)
+    {
+        var lot = new ProtoBlackMarketItem { itemId = Clay, itemNum = 10, price = 4 };
+        edda.Player.Get<BlackMarketState>().Visit = new() { appearanceTime = world.Server.Clock.Now, keepTime = 60, backItems = { lot } };
+        var (offer, clay) = (new ProtoBackBlackmarkItemRequest(), edda.Give(Clay, 20));
+        offer.srl.AddRange(counts.Select(_ => clay));
+        offer.num.AddRange(counts);
+        edda.Do.ProtoBackBlackmarkItemRequest(offer);
+        edda.Do.ProtoBackBlackmarkItemRequest(offer);
+        edda.Map.Take<ProtoNoticeMessageResponse>();
+        Assert.Equal(isSold ? (4L, 10) : (0L, 20), (Gold, Bags.CountOf(Clay)));
+    }
+
+    ProtoHomeBuilding Build(int id)
+    {
+        var plot = new HomePlot(world.Tables, edda.Player.Get<HomeState>());
+        return plot.Add(plot.Model(id)!, new Spot(5, 5));
+    }
+
+    ProtoHomeBuilding LoadedKiln(int clay, int coal)
+    {
+        var kiln = Build(Kiln);
+        Put(kiln, InventoryTypes.HomeProduct, ProductionItemTypes.NeedItem, Clay, clay);
+        Put(kiln, InventoryTypes.HomeProduct, ProductionItemTypes.FuelItem, Coal, coal);
+        return kiln;
+    }
+
+    void Put(ProtoHomeBuilding building, InventoryTypes kind, ProductionItemTypes part, int itemId, int count)
+    {
+        edda.Do.ProtoExchangeItemRequest(new()
+        {
+            itemSrl = edda.Give(itemId, count),
+            scrInventoryType = (int)InventoryTypes.CharacterPocket,
+            destInventoryType = (int)kind,
+            destItemtype = (int)part,
+            destResId = building.buildSrl,
+        });
+        edda.Map.Forget();
+    }
+}
