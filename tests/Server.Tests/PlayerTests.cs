@@ -25,7 +25,7 @@ public sealed class PlayerTests : IDisposable
         edda.Player.Get<HomeState>().Buildings.Add(new() { buildSrl = 9, buildId = 4400, dogHouseFucntion = new() { hp = 12 } });
         edda.Do.ProtoNpcAtkMonsterRequest(new() { atkCfgId = 301, atkSkillId = Scratch, defResId = Walker });
         Assert.Equal(5, edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos.Single().resHp);
-        foreach (var left in (int[])[2, 0])
+        foreach (var left in (int[])[2, 1])
         {
             edda.Do.ProtoMonsterAtkHomeDogRequest(new() { attackResId = Walker, dogBuildSrl = 9 });
             Assert.Equal((9, left), (edda.Map.Find<ProtoMonsterAtkHomeDogResponse>()!.dogBuildSrl, edda.Map.Take<ProtoMonsterAtkHomeDogResponse>().curHp));

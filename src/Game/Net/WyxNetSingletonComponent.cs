@@ -13,10 +13,11 @@ public abstract class WyxNetSingletonComponent<T> : WyxSingletonComponent<T> whe
         base.OnFrame();
     }
 
+    /// <summary>The links close last of all: an open panel still tells the server the order of its items.</summary>
     protected override void OnAppQuit()
     {
         var network = NetworkManager.Instance;
         if (network.IsInitialized)
-            network.FlushAndCleanUp();
+            Engine.World.Current.Quitting += network.FlushAndCleanUp;
     }
 }
