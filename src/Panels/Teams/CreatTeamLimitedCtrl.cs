@@ -1,10 +1,98 @@
 using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Asks who may join the team that the player makes.</summary>
-// The rest is not built yet.
-public sealed class CreatTeamLimitedCtrl(SceneObject uiRoot) : NUISubController
+/// <summary>Asks who may join the team that the player makes, and between which levels.</summary>
+public sealed class CreatTeamLimitedCtrl : INUICtrlMsg
 {
-    public SceneObject _UIRoot { get; } = uiRoot;
+    public const int ToggleType_ALL = 1;
+    public const int ToggleType_FriendAndRefuge = 2;
+    public const int ToggleType_OnlyInvite = 3;
+
+    readonly SceneObject myRoot;
+    readonly LevelWheel minWheel;
+    readonly LevelWheel maxWheel;
+    readonly CreatTeamLimitedToggleCtrl[] toggleList;
+    int minLv;
+    int maxLv = 100;
+    int CurrentToggle;
+
+    public CreatTeamLimitedCtrl(SceneObject uiRoot)
+    {
+        myRoot = UIUtiliy.Make(PathDef.TeamGroup.CreatTeamJurisdictionPanel, uiRoot);
+        myRoot.Find<Button>("CloseBtn").Clicked = OnBtnCloseClick;
+        myRoot.Find<Button>("CreatBtn").Clicked = OnBtnCreatClick;
+        myRoot.Find<Button>("CancelBtn").Clicked = OnBtnCancelClick;
+        minWheel = new LevelWheel(myRoot.Find<ScrollView>("LeftScrollView"));
+        maxWheel = new LevelWheel(myRoot.Find<ScrollView>("RightScrollView"));
+        toggleList =
+        [
+            new(myRoot.Find<Button>("ToggleBtn/All"), ToggleType_ALL),
+            new(myRoot.Find<Button>("ToggleBtn/FriendAndRefuge"), ToggleType_FriendAndRefuge),
+            new(myRoot.Find<Button>("ToggleBtn/OnlyInvite"), ToggleType_OnlyInvite),
+        ];
+        RefreshToggleSelect(ToggleType_ALL);
+    }
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        if (msg is { Code: UIMsg.MsgCode.ToggleBtnSelect, Data: int type })
+            RefreshToggleSelect(type);
+    }
+
+    public void OnUpdate()
+    {
+        minWheel.CalculateColor();
+        maxWheel.CalculateColor();
+    }
+
+    public void RefreshToggleSelect(int type)
+    {
+        CurrentToggle = type;
+        foreach (var toggle in toggleList)
+            toggle.IsSelect = toggle.LimitedType == type;
+    }
+
+    void OnBtnCreatClick()
+    {
+        if (minWheel.Chosen is { } one && maxWheel.Chosen is { } other)
+            (minLv, maxLv) = (Math.Min(one, other), Math.Max(one, other));
+        NetworkManager.Instance.LoginProxy?.ProtoCreateTeamRequest(
+            new() { joinType = CurrentToggle, levelMin = minLv, levelMax = maxLv, dungeonId = NetData.Instance.MainPlayerData?.CurMapId ?? 0 });
+        StartWait();
+        OnBtnCloseClick();
+    }
+
+    void OnBtnCancelClick()
+    {
+        OnBtnCloseClick();
+        MainTeamPanelController.Search();
+        StartWait();
+    }
+
+    void OnBtnCloseClick()
+    {
+        Post(UIMsg.MsgCode.UnRegisterCtrl, this);
+        myRoot.Destroy();
+    }
+}
+
+/// <summary>One of the answers to who may join.</summary>
+public sealed class CreatTeamLimitedToggleCtrl
+{
+    readonly SceneObject signSelect;
+
+    public CreatTeamLimitedToggleCtrl(Button btnToggle, int type)
+    {
+        (signSelect, LimitedType) = (btnToggle.Object.Find("selectSign")!, type);
+        btnToggle.Clicked = () => Post(UIMsg.MsgCode.ToggleBtnSelect, type);
+    }
+
+    public int LimitedType { get; }
+
+    public bool IsSelect { get => signSelect.ActiveSelf; set => signSelect.SetActive(value); }
 }

@@ -1,15 +1,77 @@
 using Engine;
 using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Asks whether the player joins somebody's team.</summary>
-// The rest is not built yet.
-public sealed class InviteSelfToTeamCtrl(SceneObject uiRoot)
+/// <summary>Asks whether the player joins somebody's team. Who lets the bar run out has refused.</summary>
+public sealed class InviteSelfToTeamCtrl
 {
-    public SceneObject _UIRoot { get; } = uiRoot;
+    const float AnswerTime = 10;
+    const int Agree = 1;
+    const int Refuse = 2;
 
+    readonly SceneObject myRoot;
+    readonly TweenWidth tweenWidth;
+
+    public InviteSelfToTeamCtrl(SceneObject uiRoot)
+    {
+        myRoot = UIUtiliy.Make(PathDef.TeamGroup.InviteSelfTeamToMapPre, uiRoot);
+        tweenWidth = myRoot.Find<TweenWidth>("widget/ProgressBar/force");
+        (tweenWidth.Enabled, tweenWidth.Duration) = (false, AnswerTime);
+        myRoot.Find<Button>("widget/RefuseBtn").Clicked = RefuseBtnClick;
+        myRoot.Find<Button>("widget/AgreeBtn").Clicked = AgreeBtnClick;
+    }
+
+    public long TeamId { get; private set; }
+
+    /// <summary>An invitation to an unknown map is refused at once, so that the next one is shown.</summary>
     public void OpenSelf(ProtoTeamJoinInvitation invitation)
     {
+        TeamId = invitation.teamId;
+        if (!LocalData.Instance.MapConfig.TryGetValue(invitation.dungeonId, out var map))
+        {
+            RefuseBtnClick();
+            return;
+        }
+
+        myRoot.Find<Label>("widget/Label").Text = LocalData.Instance.Format("txt_invite_to_team", TeamLooks.Plain(invitation.name), map.sMapName);
+        myRoot.Find<TweenPosition>("widget").PlayForward();
+        tweenWidth.Finished.Add(RefuseBtnClick);
+        tweenWidth.PlayForward();
+    }
+
+    public void CloseSelf()
+    {
+        tweenWidth.Finished.Clear();
+        myRoot.Destroy();
+    }
+
+    void RefuseBtnClick()
+    {
+        CloseSelf();
+        Post(UIMsg.MsgCode.RefuseInvitedBack);
+        Answer(Refuse);
+    }
+
+    void AgreeBtnClick()
+    {
+        CloseSelf();
+        Post(UIMsg.MsgCode.AgreeInvitedBack);
+        if (NetData.Instance.MainPlayerData?.CurMapState is { state: not NetPlayerMapState.Arrived })
+            ShowTip("txt_not_arrived_teamMap");
+        else if (NetData.Instance.NetTeamDataInfo is not null)
+            ShowTip("txt_have_in_team");
+        else
+            Answer(Agree);
+    }
+
+    void Answer(int dealType)
+    {
+        NetworkManager.Instance.LoginProxy?.ProtoDealJoinTeamInvitationRequest(new() { dealType = dealType, teamId = TeamId });
+        StartWait();
     }
 }

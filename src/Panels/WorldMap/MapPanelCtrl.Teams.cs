@@ -25,7 +25,7 @@ partial class MapPanelCtrl
             case UIMsg.MsgCode.OpenMyTeamPanel when _QuitPanel is null && (bool)msg.Data!:
                 OpenMyTeam();
                 break;
-            case UIMsg.MsgCode.OpenMyTeamPanel when _QuitPanel is null:
+            case UIMsg.MsgCode.OpenMyTeamPanel when !(bool)msg.Data!:
             case UIMsg.MsgCode.ExitTeam:
                 CloseMyTeam();
                 break;

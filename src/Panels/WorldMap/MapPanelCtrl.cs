@@ -111,6 +111,7 @@ public sealed partial class MapPanelCtrl : NUIController
     protected override void OnObjDestroy()
     {
         miniMapManager = null;
+        MyTeamPanel?.CloseSelf();
         FieldUIController.ShowingPanels.Remove(MainMapPanelCtrl.PanelId);
         SceneUnitContainer.Clear();
         MainMapSceneContainer.Clear();

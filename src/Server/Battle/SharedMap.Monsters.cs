@@ -32,15 +32,15 @@ partial class SharedMap
     /// <summary>While there are any, monsters go for the nearest that stands, or for who hit them, however far it is.</summary>
     public List<SharedTarget> Targets { get; } = [];
 
-    /// <summary>Brings a monster that doesn't come again once it has fallen.</summary>
-    public SharedMonster? Spawn(int kindId, Vector3 place) => Spawn(kindId, place, isNative: false);
-
-    SharedMonster? Spawn(int kindId, Vector3 place, bool isNative)
+    /// <summary>Brings a monster that doesn't come again once it has fallen, unless it is a native. With a health above 0 it comes wounded.</summary>
+    public SharedMonster? Spawn(int kindId, Vector3 place, int health = 0, bool isNative = false)
     {
         if (server.Tables.Monster(kindId) is not { } kind || server.Tables.Habits(kind) is not { } habits)
             return null;
 
         var monster = new SharedMonster(server.Tables, ++lastSerial, kind, habits, place with { Y = 0 }) { IsNative = isNative };
+        if (health > 0)
+            monster.Health = health;
         monsters.Add(monster);
         Tell(View([], [monster]));
         return monster;

@@ -41,9 +41,12 @@ sealed class SharedMapRequests : Feature
         On<C2SChatAroundMessage>(Say);
         OnLogic<ProtoUdpPlayerInfoUpdate>((player, _) => With(player, (map, visitor) => map.ShowAnew(visitor)));
 
-        // spawn:KIND:EAST:NORTH brings a monster to the player on a shared map.
-        OnWord("spawn", (player, words) =>
-            With(player, (map, visitor) => map.Spawn(words.Int(0), visitor.Place + new Vector3(words.Int(1, 0), 0, words.Int(2, 0)))));
+        // spawn:KIND:EAST:NORTH[:HEALTH] brings a monster to the player on a shared map.
+        OnWord("spawn", (player, words) => With(player, (map, visitor) =>
+        {
+            if (map.Spawn(words.Int(0), visitor.Place + new Vector3(words.Int(1, 0), 0, words.Int(2, 0)), words.Int(3, 0)) is null)
+                throw new GmException($"there is no monster {words[0]}");
+        }));
     }
 
     /// <summary>The first word of a walk is passed on too: without it the others would see its first steps as a jump.</summary>

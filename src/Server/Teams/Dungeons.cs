@@ -33,7 +33,7 @@ public sealed class Dungeons : Feature
                 Win(team, blow.Player);
         });
 
-        // Clients that took the way in by themselves told of it; here the server knows.
+        // The server has seen the team go in, so this word changes nothing.
         OnLobby<ProtoEnterTeamDungeonNoticeRequest>((player, _) =>
         {
             if (Teams.Of(player)?.Copy is { } copy)

@@ -168,7 +168,7 @@ public sealed class ScrollView : Component
         }
 
         if (CentersEntries)
-            CenterNearest();
+            CenterNearest(speed / MomentumStrength);
         else if (KeepsInside && RestrictWithinBounds(false))
             speed = Vector2.Zero;
         DragFinished?.Invoke();
@@ -202,6 +202,12 @@ public sealed class ScrollView : Component
         var (low, high) = ContentBounds;
         var target = (springTarget ?? Place) + way * WheelStep;
         var moved = target - Place;
+        if (CentersEntries)
+        {
+            CenterNearest(moved);
+            return;
+        }
+
         var back = Allowed(Panel.ConstrainOffset(low + moved, high + moved));
         SpringTo(target + back, ReturnStrength);
         if (way.Y != 0 && back.Y != 0)
@@ -255,15 +261,15 @@ public sealed class ScrollView : Component
         done?.Invoke();
     }
 
-    /// <summary>Swings the entry to the middle that would be nearest to it when the content had run out.</summary>
-    void CenterNearest()
+    /// <summary>Swings the entry to the middle that would be nearest to it when the content had moved on by so much.</summary>
+    void CenterNearest(Vector2 ahead)
     {
         if (Object.GetBelow<Layout>() is not { } list)
             return;
 
         var panel = Panel;
         var middle = (panel.Low + panel.High) / 2;
-        var end = middle - Allowed(speed / MomentumStrength);
+        var end = middle - Allowed(ahead);
         var (nearest, distance) = (Vector2.Zero, float.PositiveInfinity);
         foreach (var entry in list.Object.Children)
         {

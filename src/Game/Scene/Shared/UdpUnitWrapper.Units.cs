@@ -83,6 +83,8 @@ partial class UdpUnitWrapper
         foreach (var serial in ids)
         {
             mNet2DropItemBasicInfo.Remove(serial);
+            if (NetUnitMapping.Contains(serial) && Find<IUdpInteractUnit>(serial) is null)
+                MyLog.LogWarning($"找不到需要删除的DropItem/BattleBox : {serial}");
             RemoveThing(serial);
         }
     }
@@ -105,7 +107,7 @@ partial class UdpUnitWrapper
         }
     }
 
-    /// <summary>The link has closed: nothing that it told of stays.</summary>
+    /// <summary>The link has closed: nothing that it told of stays. The scene may have gone before.</summary>
     public static void ClearAllUnit_New()
     {
         foreach (var serial in Net2ChestBasicInfo.Keys.Concat(mNet2DropItemBasicInfo.Keys))
@@ -162,10 +164,6 @@ partial class UdpUnitWrapper
         {
             ClearGroundFocus(unit);
             unit.DestroySelf();
-        }
-        else if (NetUnitMapping.Contains(netSrl))
-        {
-            MyLog.LogWarning($"找不到需要删除的DropItem/BattleBox : {netSrl}");
         }
 
         NetUnitMapping.RemoveUnit(netSrl);

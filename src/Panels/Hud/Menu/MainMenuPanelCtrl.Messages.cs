@@ -29,6 +29,13 @@ partial class MainMenuPanelCtrl
             case UIMsg.MsgCode.StopUICrouch:
                 SetStanding((bool)msg.Data!);
                 break;
+            case UIMsg.MsgCode.RefreshUdpTeamInfo when teamCards is null:
+                AddCtrl(teamCards = new ShortTeamContController(_SelfTran, _UIRoot));
+                teamCards.OpenSelf();
+                break;
+            case UIMsg.MsgCode.RefreshUdpTeamInfo:
+                teamCards.RefreshTeamInfo();
+                break;
             case UIMsg.MsgCode.RefreshLiuHai:
                 RefreshLiuHai();
                 break;

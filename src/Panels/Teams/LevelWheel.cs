@@ -1,0 +1,57 @@
+using System.Numerics;
+using Engine;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>A wheel of levels, of which the one in the middle counts. It begins at the lowest.</summary>
+sealed class LevelWheel
+{
+    /// <summary>So near to the middle an entry is lit, and so near it is chosen.</summary>
+    const float Lit = 15, Counts = 10;
+
+    static readonly int[] levels = [1, 20, 30, 40, 50, 60, 70, 80, 90, 100];
+
+    readonly ScrollView view;
+    readonly LimitedLvItemCtrl[] entries;
+
+    public LevelWheel(ScrollView view)
+    {
+        this.view = view;
+        var table = view.Object.Find<Table>("Table");
+        entries = Array.ConvertAll(levels, level => new LimitedLvItemCtrl(table.Object, level));
+        table.Reposition();
+        view.MoveRelative(new Vector2(0, -HeightOf(entries[0])));
+    }
+
+    /// <summary>Null between two entries.</summary>
+    public int? Chosen => entries.LastOrDefault(entry => MathF.Abs(HeightOf(entry)) <= Counts)?.Lv;
+
+    public void CalculateColor()
+    {
+        foreach (var entry in entries)
+            entry.RestColor(MathF.Abs(HeightOf(entry)) <= Lit);
+    }
+
+    float HeightOf(LimitedLvItemCtrl entry) => view.Transform.ToLocal(entry.Position).Y - (view.Panel.Low.Y + view.Panel.High.Y) / 2;
+}
+
+/// <summary>One level on a wheel.</summary>
+public sealed class LimitedLvItemCtrl
+{
+    static readonly Color grey = new(0.5f, 0.5f, 0.5f, 1);
+
+    readonly Label lvLabel;
+
+    public LimitedLvItemCtrl(SceneObject parent, int lv)
+    {
+        lvLabel = UIUtiliy.Make(PathDef.TeamGroup.Lv, parent).Get<Label>()!;
+        (Lv, lvLabel.Text) = (lv, $"{lv}");
+    }
+
+    public int Lv { get; }
+
+    public Vector3 Position => lvLabel.Transform.Position;
+
+    public void RestColor(bool isCenter) => lvLabel.Color = isCenter ? Color.White : grey;
+}

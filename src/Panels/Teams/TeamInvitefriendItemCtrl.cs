@@ -1,0 +1,72 @@
+using Engine;
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Somebody who can be invited into the team.</summary>
+public sealed class TeamInvitefriendItemCtrl
+{
+    readonly SceneObject myRoot;
+    long playerId;
+
+    public TeamInvitefriendItemCtrl(SceneObject parent)
+    {
+        myRoot = UIUtiliy.Make(PathDef.TeamGroup.InviteFriendItemPre, parent);
+        myRoot.Find<Button>("InviteBtn").Clicked = InviteFriendBtnClick;
+    }
+
+    public bool mIsFriend { get; private set; }
+
+    public void InitData(FriendProperty friend) => Show(friend.PlayerId, friend.PlayerName, friend.RoleId, $"Lv.{friend.PlayerLevel}", true);
+
+    public void InitData(ProtoGentesMember mate) => Show(mate.playerId, mate.playerName, mate.roleId, $"Lv.{mate.level}", false);
+
+    public void ClearData() => Show(0, "", 0, "", false);
+
+    /// <summary>The list may have been made anew while the answer was on its way.</summary>
+    public void RestInviteState(bool haveInvited)
+    {
+        myRoot.OrNull()?.Find("InviteBtn")!.SetActive(!haveInvited);
+        myRoot.OrNull()?.Find("InvitedSign")!.SetActive(haveInvited);
+    }
+
+    void Show(long id, string name, int roleId, string level, bool isFriend)
+    {
+        (playerId, mIsFriend) = (id, isFriend);
+        TeamLooks.ShowFace(myRoot, "MemberLogo", roleId);
+        TeamLooks.ShowName(myRoot.Find<Label>("MemberName"), name);
+        myRoot.Find<Label>("PlayerLv").Text = level;
+        RestInviteState(false);
+    }
+
+    void InviteFriendBtnClick()
+    {
+        var state = NetData.Instance;
+        var refusal = state.NetTeamDataInfo?.CheckIfHaveInSelfTeam(playerId) == true ? "txt_have_in_your_team"
+            : mIsFriend && state.MainPlayerData?.Friends?.GetFriendProperty(playerId) is { IsOffline: true } ? "txt_friend_offline"
+            : state.NetTeamDataInfo is { mIsMemberFull: true } ? "txt_team_full"
+            : null;
+        if (refusal is not null)
+        {
+            ShowTip(refusal);
+            return;
+        }
+
+        NetworkManager.Instance.UIResponseCallBack = new UICallBack(RestInviteState);
+        NetworkManager.Instance.LoginProxy?.ProtoInvitePlayerJoinTeamRequest(new() { playerId = playerId });
+        StartWait();
+    }
+
+    /// <summary>Marks the row once its invitation has gone out.</summary>
+    public sealed class UICallBack(Action<bool> mCallBackDelegate) : UIResponseCallBack
+    {
+        public void Run() => mCallBackDelegate(true);
+
+        public void Run(List<ProtoGentesMember> members)
+        {
+        }
+    }
+}

@@ -1,0 +1,23 @@
+using Engine;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>How the teams' panels show a player.</summary>
+static class TeamLooks
+{
+    const int Roles = 3;
+    const int LongestName = 16;
+
+    /// <summary>A name that somebody else has typed, for a label with markup: it colours nothing, and is no key of a text.</summary>
+    public static string Plain(string name) => Markup.Escape(TextFormat.Cut(name, LongestName));
+
+    public static void ShowName(Label label, string name) => label.Plain = TextFormat.Cut(name, LongestName);
+
+    /// <summary>Shows the one of the numbered faces that is the role's.</summary>
+    public static void ShowFace(SceneObject root, string name, int roleId)
+    {
+        for (var role = 1; role <= Roles; role++)
+            root.Find($"{name}{role}")!.SetActive(role == roleId);
+    }
+}

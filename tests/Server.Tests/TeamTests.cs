@@ -1,0 +1,66 @@
+using Game.ServerCore.pb;
+using Server;
+
+namespace ServerTests;
+
+public sealed class TeamTests : IDisposable
+{
+    const int Dam = 801;
+
+    readonly ServerWorld world = new(tables => tables.CSVMapConfig.Add(
+        new() { iMapID = Dam, iMapType = 8, iSyncMap = 1, iValidTime = 1800, iRefreshTime = 7200 }));
+
+    public void Dispose() => world.Dispose();
+
+    [Theory]
+    [InlineData(Team.ForAll, 1, 1, true)]
+    [InlineData(Team.ForAll, 20, 30, false)]
+    [InlineData(Team.ForFriends, 1, 1, false)]
+    [InlineData(Team.ForInvited, 1, 1, false)]
+    public void AStrangerJoinsOnlyWhereHeIsWelcome(int joinType, int levelMin, int levelMax, bool isIn)
+    {
+        var (edda, ben) = (Arrive("Edda"), Arrive("Ben"));
+        ben.Player.Get<RoleState>().Level = 15;
+        var id = Found(edda, joinType, levelMin, levelMax);
+        ben.Ask.ProtoDealJoinTeamInvitationRequest(new() { teamId = id, dealType = 1 });
+        Assert.Null(ben.Lobby.Take<ProtoDealJoinTeamInvitationResponse>().team);
+        ben.Ask.ProtoJoinTeamRequest(new() { teamId = id });
+        Assert.Equal(isIn, ben.Lobby.Take<ProtoJoinTeamResponse>().suc);
+    }
+
+    [Fact]
+    public void OnlyTheCaptainLeadsAndTheOldestFollowsHim()
+    {
+        TestPlayer[] all = [Arrive("Edda"), Arrive("Ben"), Arrive("Pike"), Arrive("Ada")];
+        var id = Found(all[0]);
+        foreach (var player in all[1..])
+            player.Ask.ProtoJoinTeamRequest(new() { teamId = id });
+        Assert.False(all[3].Lobby.Take<ProtoJoinTeamResponse>().suc);
+        all[1].Ask.ProtoKickOutMemberRequest(new() { playerId = all[2].Id });
+        all[1].Ask.C2SApplyEnterMap(new() { mapId = Dam });
+        Assert.Null(all[1].Map.Find<S2CApplyEnterMap>());
+
+        all[2].Lobby.Forget();
+        all[0].Ask.ProtoOutTeamRequest(new());
+        Assert.Equal(all[1].Id, all[2].Lobby.Take<ProtoUpdateTeamResponse>().team.leaderId);
+        all[1].Ask.C2SApplyEnterMap(new() { mapId = Dam });
+        Assert.Equal(all[1].Map.Take<S2CApplyEnterMap>().server.sceneId, all[2].Map.Take<S2CApplyEnterMap>().server.sceneId);
+
+        all[2].Ask.ProtoOutTeamRequest(new());
+        all[2].Ask.ProtoCreateTeamRequest(new() { joinType = Team.ForAll, dungeonId = Dam });
+        Assert.Null(all[2].Lobby.Find<ProtoCreateTeamResponse>());
+    }
+
+    static long Found(TestPlayer captain, int joinType = Team.ForAll, int levelMin = 1, int levelMax = 1)
+    {
+        captain.Ask.ProtoCreateTeamRequest(new() { joinType = joinType, levelMin = levelMin, levelMax = levelMax, dungeonId = Dam });
+        return captain.Lobby.Take<ProtoCreateTeamResponse>().team.teamId;
+    }
+
+    TestPlayer Arrive(string name)
+    {
+        var player = new TestPlayer(world, name);
+        world.Server.Feature<GmLines>().Run(player.Player, $"stand:{Dam}");
+        return player;
+    }
+}
