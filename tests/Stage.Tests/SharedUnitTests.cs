@@ -6,6 +6,7 @@ using Stage.Driving;
 using Zell.Character;
 using Zell.Network;
 using Zell.Scene;
+using Zell.Utils;
 
 namespace Stage.Tests;
 
@@ -64,7 +65,7 @@ public sealed class SharedUnitTests : IDisposable
         game.Run(0.5);
         var first = UdpUnitWrapper.Find<MonsterComponent>(serial)!;
         var report = new S2CUdpAddUserScreen { monsterlist = { new() { monsterSrl = serial, monsterId = Fireman, pos = Open } } };
-        report.monsterlist[0].attrs.Add(new() { type = (int)Rules.EAttrType.Hp, value = 5 });
+        report.monsterlist[0].attrs.Add(new() { type = (int)EAttrType.Hp, value = 5 });
         Tell(new S2CUdpRemoveUserScreen { monsterkeys = { serial } });
         Assert.False(first.Object.ActiveSelf);
         Tell(report);
