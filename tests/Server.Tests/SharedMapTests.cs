@@ -57,7 +57,7 @@ public sealed class SharedMapTests : IDisposable
         var pike = new TestPlayer(world, "Pike");
         Enter(pike);
         Map.Monsters.Single().Health = 0;
-        world.Tables.CSVSkill.Find(row => row.iSkillID == Swing)!.fCtrlLimitTime = 1;
+        world.Tables.CSVSkill.Add(new() { iSkillID = Swing, fCtrlLimitTime = 1 });
         Hit(pike.Id);
         Assert.Null(battle.Find<S2CUdpFightActionResult>());
         world.Step(10);

@@ -18,10 +18,17 @@ partial class SharedMap
     float sinceNeighbourStep;
 
     /// <summary>Lets a neighbour come beside the people, unless he is here, or has fallen here among friends.</summary>
-    public SharedPlayer? Bring(Player neighbour) =>
-        Find(neighbour) is null && (IsWild || !Visitors.Contains(neighbour)) && People.FirstOrDefault() is { } person
-            ? Add(neighbour, Around(person.Place, Behind))
-            : null;
+    /// <param name="neighbour">Who comes.</param>
+    /// <param name="leader">Whom he follows while that person is here; else he follows the first.</param>
+    public SharedPlayer? Bring(Player neighbour, Player? leader = null)
+    {
+        if (Find(neighbour) is not null || (!IsWild && Visitors.Contains(neighbour)) || People.FirstOrDefault() is not { } person)
+            return null;
+
+        var newcomer = Add(neighbour, Around(person.Place, Behind));
+        newcomer.Leader = leader?.Id ?? 0;
+        return newcomer;
+    }
 
     void LeadNeighbours(float seconds)
     {
@@ -46,7 +53,7 @@ partial class SharedMap
 
     void Lead(SharedPlayer neighbour, float gap, float seconds)
     {
-        var person = People.First();
+        var person = Find(neighbour.Leader) ?? People.First();
         if (neighbour.Rescue.Player != 0)
         {
             Rescue(neighbour, neighbour.Rescue.Player, Success);

@@ -36,6 +36,9 @@ public sealed class SharedPlayer(Player player) : SharedUnit
     /// <summary>Whom he is helping up, and since when.</summary>
     internal (long Player, long Since) Rescue { get; set; }
 
+    /// <summary>The id of the person whom a neighbour follows.</summary>
+    internal long Leader { get; set; }
+
     internal bool IsWalking { get; set; }
 
     /// <summary>The chest for which a neighbour makes who follows nobody.</summary>

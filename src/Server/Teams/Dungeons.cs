@@ -25,7 +25,7 @@ public sealed class Dungeons : Feature
         On<SharedMapEntered>(entry =>
         {
             if (Teams.Of(entry.Player) is { } team && team.Copy == entry.Map)
-                team.Members.FindAll(member => member.IsNeighbour).ForEach(neighbour => entry.Map.Bring(neighbour));
+                team.Members.FindAll(member => member.IsNeighbour).ForEach(neighbour => entry.Map.Bring(neighbour, team.Captain));
         });
         On<SharedMonsterHurt>(blow =>
         {
