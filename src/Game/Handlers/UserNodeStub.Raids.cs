@@ -22,6 +22,110 @@ partial class UserNodeStub
         Post(UIMsg.MsgCode.RefershMapInfo);
     }
 
+    protected override void OnEnterRobberyPlyaerResponse(PBCMD code, EnterRobberyPlyaerResponse ret)
+    {
+        EndWait();
+        if (State.RobMap.GetInfo(ret.mapId) is not { } target)
+        {
+            MyLog.LogError("try enter robbery home not initialized!");
+            return;
+        }
+
+        target.OnEnterMap();
+        State.HomeData = new RobNetHomeLand(target.PlayerId);
+        State.HomeData.ResetBuildings(target.BuildingProto ?? []);
+        LoadingSceneComponent.StartLoad(ret.mapId, 0);
+    }
+
+    protected override void OnOpenNpcPlayerHomeBoxResponse(PBCMD code, OpenNpcPlayerHomeBoxResponse ret)
+    {
+        EndWait();
+        State.MainPlayerData?.CurOpenBoxSkilledNumber = ret.openBoxSkilledNumber;
+        if (!ret.isOpen || State.HomeData?.GetBuilding<NetHomeBuild>(ret.buildSrl) is not { } building)
+        {
+            ShowTip("txt_robhome_lockpic_openfailed");
+            return;
+        }
+
+        if (building is NetHomeRobBox box)
+        {
+            box.OnOpened();
+            HomeSceneContainer.OnOpenRobBox(ret.buildSrl);
+            HomeSceneContainer.UpdateBuildState(ret.buildSrl);
+        }
+
+        Post(UIMsg.MsgCode.OnOpenBuildBox, ret.buildSrl);
+    }
+
+    protected override void OnNpcPlayerHomeItemUpdateResponse(PBCMD code, NpcPlayerHomeItemUpdateResponse ret)
+    {
+        switch (State.HomeData?.GetBuilding<NetHomeBuild>(ret.buildSrl))
+        {
+            case NetHomeRobBox box:
+                box.ResetInfo(ret.changeItems);
+                Post(UIMsg.MsgCode.RefreshBoxBag);
+                break;
+            case NetHomeRobProduction bench:
+                EndWait();
+                bench.ResetInfo(ret.changeItems);
+                Post(UIMsg.MsgCode.RefreshBuildProduction, bench);
+                break;
+            case NetHomeBuildBike bike:
+                bike.ResetInfo(ret.changeItems);
+                Post(UIMsg.MsgCode.RefreshCarItem, bike);
+                EndWait();
+                break;
+            case NetHomeRobCar car:
+                car.ResetInfo(ret.changeItems);
+                Post(UIMsg.MsgCode.RefreshCarItem, car);
+                break;
+            case NetHomeRobDogHouse kennel:
+                EndWait();
+                kennel.ResetInfo(ret.changeItems);
+                Post(UIMsg.MsgCode.RefreshDogHouse, kennel);
+                break;
+            case null when State.HomeData is not null:
+                MyLog.LogError("NpcPlayerHomeItemUpdateResponse 返回的build srl没有对应的建筑");
+                break;
+        }
+    }
+
+    protected override void OnTortureOtherPlayerResponse(PBCMD code, TortureOtherPlayerResponse ret)
+    {
+        if (ret.item is null)
+            ShowTip("txt_homecage_prisoner_no_drop");
+        RunAwaiting(ret);
+    }
+
+    protected override void OnHomeRevengeResponse(PBCMD code, HomeRevengeResponse ret)
+    {
+        EndWait();
+        if (ret.matchState != NetRobberyMapInfo.RevengeMatch_Success)
+        {
+            ShowTip(ret.matchState switch
+            {
+                NetRobberyMapInfo.RevengeMatch_AlreadyMatched => "txt_RevengeMatch_AlreadyMatched",
+                NetRobberyMapInfo.RevengeMatch_AlreadyRevenged => "txt_RevengeMatch_AlreadyRevenged",
+                NetRobberyMapInfo.RevengeMatch_InvalidRecord => "txt_RevengeMatch_InvalidRecord",
+                NetRobberyMapInfo.RevengeMatch_AlreadyMatchOther => "txt_RevengeMatch_AlreadyMatchOther",
+                _ => "txt_RevengeMatch_NoRevegable",
+            });
+            return;
+        }
+
+        if (ret.robberyPlyaer is not { } target)
+            return;
+
+        if (State.MyHomeData?.GetBuilding<NetHomeBuildRobLogs>(ret.buildSrl) is { } log)
+        {
+            log.OnRevengeMatched(target.otherPlayerId);
+            Post(UIMsg.MsgCode.UpdateHomeAttackRecords);
+        }
+
+        State.RobMap.ResetMapInfo(target);
+        Post(UIMsg.MsgCode.NetMessage, new UINetMsgData(0, Tables.GetString("msg_box_notification"), Tables.GetString("txt_RevengeMapCreated")));
+    }
+
     /// <summary>A march that never began says that no wave is on its way.</summary>
     protected override void OnProtoZombieWaveStateResponse(PBCMD code, ProtoZombieWaveStateResponse ret)
     {

@@ -1,15 +1,80 @@
+using System.Numerics;
 using Engine;
+using Game.ServerCore.pb;
+using Zell.Character;
 using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
 
 namespace Zell.Scene;
 
-/// <summary>Shows a home that the player raids.</summary>
-// The rest is not built yet.
+/// <summary>Shows a home that the player raids: walls can be broken, and the damage done lets the dogs loose, one by one.</summary>
 public sealed class RobHomeContainer : HomeContainer
 {
+    /// <summary>With less life a dog stays where he is in the row.</summary>
+    const int LeastLife = 2;
+    const float HalfTurn = 180;
+
+    static readonly int[] Sides = [NetHomeBuild.ori_back, NetHomeBuild.ori_fwd, NetHomeBuild.ori_left, NetHomeBuild.ori_right];
+
+    /// <summary>The kennels whose dogs are still in, the next to come first.</summary>
+    readonly List<HomeNetBuildPropRobDogHouse> mlAttackDogBuilds = [];
+    readonly List<WallAttackInfo> mlAttackedWalls = [];
+
+    /// <summary>The comfort that was broken or opened since the last dog came.</summary>
+    int mDestroiedLuxury;
+
+    static LocalData Tables => LocalData.Instance;
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        SendAttackWall();
+        mlAttackedWalls.Clear();
+        if ((NetData.Instance.HomeData as RobNetHomeLand)?.GetRobberyPlyaerHomeUploadItemRequest() is { } report)
+            NetworkManager.Instance.MapProxy?.RobberyPlyaerHomeUploadItemRequest(report);
+    }
+
+    public override void OnAttackBuild(int skillId, long srl)
+    {
+        if (NetBuildings.GetValueOrDefault(srl) is HomeNetBuildPropRobWall)
+            mlAttackedWalls.Add(new WallAttackInfo(skillId, srl));
+    }
+
+    public override void OnUpdateBuildHp(long srl, int hp)
+    {
+        switch (NetBuildings.GetValueOrDefault(srl))
+        {
+            case HomeNetBuildPropRobWall wall:
+                wall.OnAttacked(hp);
+                Post(UIMsg.MsgCode.UpdateMonsterHp, new UICharacterData(wall.UnitSrl, wall.CurHP, wall.ModelData.iMaxHP));
+                if (hp >= 1)
+                    break;
+
+                if (mCachedFocus is RobHomeWall focus && focus.Info == wall)
+                    mCachedFocus = null;
+                DelBuild(srl);
+                OnDestroyLuxury(wall.ModelData.iLuxury);
+                break;
+            case HomeNetBuildPropRobDogHouse { PetProperty: { } dog }:
+                dog.OnNetDamaged(hp);
+                break;
+            case not null:
+                MyLog.LogError($"Home OnAttackBuild invalid attacked type : {srl}");
+                break;
+        }
+    }
+
+    public override void OnOpenRobBox(long buildSrl)
+    {
+        if (NetBuildings.TryGetValue(buildSrl, out var box))
+            OnDestroyLuxury(box.ModelData.iLuxury);
+    }
+
     protected override HomeNetBuildProp MakeProp(NetHomeBuild data) =>
         NetHomeBuild.IsWall(data.ModelData) ? new HomeNetBuildPropRobWall(data, data.ModelData.iMaxHP)
-        : data.ModelData.iFunctionType == NetHomeBuild.Functype_DogHouse ? new HomeNetBuildPropRobDogHouse(data)
+        : data.ModelData.iFunctionType == NetHomeBuild.Functype_DogHouse ? InsertDogHouse(new HomeNetBuildPropRobDogHouse(data))
         : base.MakeProp(data);
 
     protected override HomeUnit AddUnit(SceneObject item, HomeBuildPropBase info) => info.ModelData switch
@@ -21,4 +86,87 @@ public sealed class RobHomeContainer : HomeContainer
         { iFunctionType: NetHomeBuild.Functype_Fence } => item.Add<HomeUnitFence>(),
         _ => base.AddUnit(item, info),
     };
+
+    /// <summary>Turns to the nearest wall of the cell, or to the building on it when that is nearer still.</summary>
+    protected override void InnerUpdateFocus(Vector3 pos)
+    {
+        var cell = Ground.GetCell(pos, out var isOutside);
+        var (nearest, centre, least) = (default(HomeNetBuildProp), Vector3.Zero, float.MaxValue);
+        foreach (var side in Sides)
+        {
+            if (GetUnit<HomeUnit>(cell.WallAt(side)) is not { } unit)
+                continue;
+
+            var (wall, middle) = (NetBuildings[cell.WallAt(side)], unit.BoundsCenter);
+            var distance = MathF.Abs(wall.Orientation is NetHomeBuild.ori_left or NetHomeBuild.ori_right ? pos.X - middle.X : pos.Z - middle.Z);
+            if (distance < least)
+                (nearest, centre, least) = (wall, middle with { Y = wall.Center.Y }, distance);
+        }
+
+        if (NetBuildings.TryGetValue(cell.UtilSrl, out var building) && building.ModelData.iFunctionType != NetHomeBuild.functype_normal
+            && pos.HorizonDistance(building.Center) < least)
+            mCachedFocus = isOutside && mCachedFocus != building ? null : building;
+        else if ((mCachedFocus as RobHomeWall)?.Info != nearest || nearest is null)
+            mCachedFocus = nearest is null ? null : new RobHomeWall(centre, nearest);
+    }
+
+    /// <summary>The dog that is roused by the least damage comes first.</summary>
+    HomeNetBuildPropRobDogHouse InsertDogHouse(HomeNetBuildPropRobDogHouse house)
+    {
+        var patience = (house.BuildInfo as NetHomeBuildDogHouse)?.DogHouseData?.iLuxury;
+        var place = mlAttackDogBuilds.FindIndex(other =>
+            other.BuildInfo is NetHomeBuildDogHouse { CurLife: >= LeastLife, DogHouseData: { } row } && row.iLuxury > patience);
+        mlAttackDogBuilds.Insert(place < 0 ? mlAttackDogBuilds.Count : place, house);
+        return house;
+    }
+
+    void OnDestroyLuxury(int luxury)
+    {
+        mDestroiedLuxury += luxury;
+        if (mlAttackDogBuilds is not [var house, ..])
+            return;
+
+        if (!Tables.HomeBuildDogHouse.TryGetValue(house.BuildID, out var row))
+        {
+            MyLog.LogError($"狗窝表数据出错 ： {house.BuildID}");
+            return;
+        }
+
+        if (mDestroiedLuxury < row.iLuxury)
+            return;
+
+        mlAttackDogBuilds.RemoveAt(0);
+        mDestroiedLuxury = 0;
+        if (!Tables.MonsterGenerator.ContainsKey(row.iMonsterID))
+            return;
+
+        var guard = new RobHomePetProperty(house.BuildSrl, row.iMonsterID, null, PlayerMotionState.Stand);
+        var dog = CharacterSpawner.SpawnHomePet(guard, house.Center, Rotation.Yaw(HalfTurn) * house.Rotation, true);
+        house.AttachProperty(guard);
+        Post(UIMsg.MsgCode.AddCharacterIcon, dog.Srl);
+    }
+
+    /// <summary>Reports the walls that were hit in one frame. The first hit alone tells the tool.</summary>
+    void SendAttackWall()
+    {
+        if (mlAttackedWalls is not [var first, ..] || NetData.Instance.MainPlayerData is not { } player
+            || !NetBuildings.TryGetValue(first.BuildSrl, out var wall))
+            return;
+
+        if (player.GetLifeWeapon(ToolsOf(wall, first.SkillId, player.RoleType)) is not { } tool)
+            return;
+
+        var isOther = player.GetEquipSlot(NetEquipmentSlot.weapon) is { } hand && hand.WearingItem != tool;
+        var request = new AttackRobberyPlyaerHomeBuildingRequest { weaponItemSrl = isOther ? tool.ItemSrl : 0, isLife = true };
+        request.buildSrl.AddRange(mlAttackedWalls.Select(hit => hit.BuildSrl));
+        Report(request, new WeaponDurabilityCallback(tool.ItemSrl, true, wall.ModelData.iDurabilityCoefficient));
+    }
+
+    static List<int> ToolsOf(HomeNetBuildProp wall, int skillId, int role) => wall.ModelData.iListUseWeaponId.FindAll(id =>
+        Tables.Weapon.TryGetValue(id, out var tool) && (tool.GetAtkSkillId(role) == skillId || tool.GetLifeSkillId(role) == skillId));
+
+    static void Report(AttackRobberyPlyaerHomeBuildingRequest request, WeaponDurabilityCallback wear) =>
+        NetworkManager.Instance.Ask<AttackRobberyPlyaerHomeBuildingResponse>(wear, server => server.AttackRobberyPlyaerHomeBuildingRequest(request));
+
+    readonly record struct WallAttackInfo(int SkillId, long BuildSrl);
 }

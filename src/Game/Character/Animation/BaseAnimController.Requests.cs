@@ -97,7 +97,7 @@ partial class BaseAnimController
     protected bool IsIn(int cancelState) => cancelState == 0 || mCurrentPlayParam?.AnimState == cancelState;
 
     /// <summary>Plays a movement so fast that it lasts the given seconds.</summary>
-    void PlayFor(string name, int number, float duration)
+    protected void PlayFor(string name, int number, float duration)
     {
         var state = GetState(mCurWeaponState, name);
         if (ClipOf(state) is { } clip)

@@ -1,11 +1,198 @@
+using System.Numerics;
+using CSV;
+using Engine;
+using Wyx.Services;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+using Zell.Utils;
+
 namespace Zell.Character;
 
-/// <summary>A monster of a wave that marches on the player's home and breaks his buildings.</summary>
-// The rest is not built yet.
-public sealed partial class HomeZombie : MonsterComponent
+/// <summary>One of a wave: it walks up to a building of the home and beats it down, takes the next, and leaves when none is left.</summary>
+public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieMsg>
 {
+    /// <summary>Who has come no further than this since he last set out is as near to his goal as he gets.</summary>
+    const float StandStill = 0.25f;
+
+    AIStage mCurAIStage;
+    int mBuildAttackInterval;
+    CSVSkillMain? mBuildAttackSkill;
+    double mfLastBuildAttackTime = double.MinValue;
+    Vector3 mLastMoveToPos;
+
+    /// <summary>The end of the way, once it is reached.</summary>
+    Vector3? mvLastTargePos;
+    bool mbPathNodeMoveStarted;
+
+    enum AIStage
+    {
+        Normal,
+        NeedGoOut,
+        GoingOut,
+    }
+
     /// <summary>The building that it is after; 0 for none.</summary>
     public long mnTargetBuildSrl { get; private set; }
 
+    protected override bool NeedCheckHomeBuild => !mbPauseAI && mCurAIStage == AIStage.Normal && base.NeedCheckHomeBuild;
+
+    static NetZombieWaveContext? Wave => NetData.Instance.ZWaveContext;
+
+    Queue<Vector3>? Route => myProperty?.pathNodes;
+
+    HomeUnit? TargetBuild => HomeSceneContainer.GetUnit<HomeUnit>(mnTargetBuildSrl);
+
+    public override void InitProperty(ICProperty p, bool enableAI)
+    {
+        base.InitProperty(p, enableAI);
+        if (myProperty?.CsvGenerator?.iListClanDamage is [_, var interval, var skill, ..])
+            (mBuildAttackInterval, mBuildAttackSkill) = (interval, LocalData.Instance.SkillMains.GetValueOrDefault(skill));
+    }
+
     public void SetTargetBuildSrl(long srl) => mnTargetBuildSrl = srl;
+
+    /// <summary>A chase breaks the walk off, and afterwards it is walked again.</summary>
+    public override bool MoveTo(Vector3 position, EAIMoveType moveType)
+    {
+        if (moveType == EAIMoveType.PathNode && mbPathNodeMoveStarted)
+        {
+            if (Vector3.Distance(Position, mLastMoveToPos) <= StandStill && Route is { Count: > 0 } route)
+                (mvLastTargePos, mbPathNodeMoveStarted) = (route.Dequeue(), false);
+            mLastMoveToPos = Position;
+        }
+        else if (moveType != EAIMoveType.PathNode && mvLastTargePos is { } node)
+        {
+            Route?.Enqueue(node);
+            mvLastTargePos = null;
+        }
+
+        var isAccepted = base.MoveTo(position, moveType);
+        mbPathNodeMoveStarted |= isAccepted && moveType == EAIMoveType.PathNode;
+        return isAccepted;
+    }
+
+    public override void OnSkillEnd(int skillId, bool bForceCancel)
+    {
+        base.OnSkillEnd(skillId, bForceCancel);
+        if (skillId == mBuildAttackSkill?.iSkillGroupID && mnTargetBuildSrl > 0 && myProperty is FarmNetMonsterProperty unit)
+            NetworkManager.Instance.MapProxy?.ProtoZombieWaveAttackBuildRequest(new() { buildSrl = mnTargetBuildSrl, resId = unit.ResSrl });
+    }
+
+    /// <summary>The dead go nowhere, and claim no other building.</summary>
+    public void Handle(HomeZombieMsg msg)
+    {
+        if (!IsAlive)
+            return;
+
+        if (msg.Code == HomeZombieMsg.MsgCode.ZombieWaveEnded)
+            StartGoOut();
+        else if (mnTargetBuildSrl.Equals(msg.Data))
+            TakeNextBuild();
+    }
+
+    /// <summary>Answers whether the building is within reach.</summary>
+    public bool Face2TargetBuild()
+    {
+        if (mBuildAttackSkill is null || TargetBuild is not { } unit || Position.HorizonDistance(unit.Position) > 2 * mBuildAttackSkill.fMaxRange)
+            return false;
+
+        TurnDir((unit.Position - Position).HorizonDirection(), myProperty!.RotateSpeed);
+        return true;
+    }
+
+    public void FindTargetBuild()
+    {
+        if (TargetBuild is { } unit)
+            Route?.Enqueue(unit.Position);
+    }
+
+    public void StartGoOut()
+    {
+        SkillMgr?.ForceStopCurSkill();
+        PauseAI(true);
+        mBoundCollider?.Enabled = false;
+        mCurAIStage = MoveTo(mPosBorn) ? AIStage.GoingOut : AIStage.NeedGoOut;
+    }
+
+    protected override void OnAwake()
+    {
+        base.OnAwake();
+        WyxGameService.messageBus.Subscribe(this);
+    }
+
+    protected override void OnObjDestroy()
+    {
+        base.OnObjDestroy();
+        WyxGameService.messageBus.Unsubscribe(this);
+    }
+
+    protected override List<int> SkillGroups() =>
+        mBuildAttackSkill is { iSkillGroupID: var id } ? [.. base.SkillGroups().Union([id])] : base.SkillGroups();
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (!IsAlive)
+            return;
+
+        if (mnLockedTargetSrl == 0 && mnTargetBuildSrl > 0)
+            BesetBuild();
+        if (mCurAIStage == AIStage.NeedGoOut && MoveTo(mPosBorn))
+        {
+            mCurAIStage = AIStage.GoingOut;
+        }
+        else if ((mCurAIStage == AIStage.GoingOut && !PathFinding) || (mCurAIStage == AIStage.NeedGoOut && IsArrived(mPosBorn)))
+        {
+            LeaveWave();
+            DestroySelf();
+        }
+    }
+
+    protected override void OnCharacterDead()
+    {
+        base.OnCharacterDead();
+        LeaveWave();
+    }
+
+    void BesetBuild()
+    {
+        if (!mbPauseAI && mvLastTargePos is not null && mBuildAttackSkill is { } skill && CanUseSkill()
+            && Time.Now - mfLastBuildAttackTime > mBuildAttackInterval)
+        {
+            mfLastBuildAttackTime = Time.Now;
+            if (Face2TargetBuild())
+                SkillMgr!.UseSkillGroup(skill.iSkillGroupID);
+        }
+        else if (Route is { Count: 0 } && !PathFinding && !NavMeshPathfinding)
+        {
+            FindTargetBuild();
+        }
+    }
+
+    void TakeNextBuild()
+    {
+        (mnTargetBuildSrl, mbPathNodeMoveStarted, mvLastTargePos) = (0, false, null);
+        if (Wave is not { } wave)
+            return;
+
+        if (!wave.IsEnd && wave.GetNextTarget(Position, out var place, out var next))
+        {
+            mnTargetBuildSrl = next;
+            Route?.Clear();
+            Route?.Enqueue(place);
+            return;
+        }
+
+        if (!wave.IsEnd)
+            MyLog.Log("没有墙可以拆了，我走了");
+        StartGoOut();
+    }
+
+    void LeaveWave()
+    {
+        if (myProperty is FarmNetMonsterProperty unit)
+            Wave?.OnHomeZombieDead(unit.ResSrl);
+    }
 }

@@ -35,6 +35,7 @@ partial class MyNetHomeLand
             Functype_Garage => new NetGarageData(srl, model, cell, ori),
             _ => new NetHomeBuild(srl, model, cell, ori),
         };
+        FillContent(build, record);
         Fill(build, record);
         return build;
     }
@@ -43,60 +44,34 @@ partial class MyNetHomeLand
     {
         switch (build)
         {
-            case NetHomeBuildBox box when record.deptFunction is { } depot:
-                box.Init(depot.inventory);
-                box.BoxName = depot.name;
-                break;
             case NetHomeBuildProduction bench:
-                if (record.MakingFunction is { } making)
-                    bench.InitInfo(making);
                 mlProductBuilds.Add(bench);
                 break;
             case NetHomeBuildFill pieces:
                 pieces.InitItemNumber(record.transportationProduceFucntion);
-                break;
-            case NetHomeBuildCar car when record.transportationFucntion is { } load:
-                car.InitItemBox(load.items);
-                car.InitData(load.fuel, load.fuelValue);
                 break;
             case NetHomeBuildBed bed when record.bedFunction?.restRole is { } sleeper:
                 bed.SleepingRole = sleeper.roleId;
                 AddRestRole(sleeper, bed.BuildSrl);
                 break;
             case NetHomeBuildDogHouse kennel:
-                kennel.InitFood(record.dogHouseFucntion);
-                if (record.dogHouseFucntion is { } dog)
-                    kennel.InitBag(dog);
                 mlDogBuilds.Add(kennel);
                 break;
             case NetHomeBuildMail:
                 MyMailBoxSrl = build.BuildSrl;
-                break;
-            case NetHomeBuildBike bike when record.bikeFunction is { } state:
-                bike.InitItemBox(state.items);
-                bike.InitData(state);
                 break;
             case NetHomeBuildCouch couch when record.restRoomFunction is { } room:
                 couch.InitRoleList(room);
                 foreach (var role in room.restRoles)
                     AddRestRole(role, couch.BuildSrl);
                 break;
-            case NetHomeBuildBoard board when record.messageBoardFunction is { } notes:
-                board.InitData(notes.messages, notes.readTime);
-                break;
             case NetHomeBuildCage cage:
                 cage.InitData(record.cageFunction);
                 mlCageBuilds.Add(cage);
                 break;
-            case NetHomeBuildTrap trap:
-                trap.InitData(record.trapperFunction);
-                break;
             case NetHomeBuildRobLogs log:
                 log.InitData(record.recorderFunction);
                 MyRobLogSrl = log.BuildSrl;
-                break;
-            case NetHomeBuildFence fence:
-                fence.InitData(record.trapFunction);
                 break;
             case NetGarageData garage:
                 garage.Refresh(record.garageFunction, IsMyHome);

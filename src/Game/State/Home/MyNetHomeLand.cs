@@ -51,16 +51,8 @@ public sealed partial class MyNetHomeLand : NetHomeLand
 
     public override bool AddBuilding(ProtoHomeBuilding record)
     {
-        if (Contains(record.buildSrl))
-        {
-            MyLog.LogError($"家园中建筑序列号重复 ： {record.buildSrl}");
+        if (ModelOfNew(record) is not { } model)
             return false;
-        }
-        if (!LocalData.Instance.HomeBuildModel.TryGetValue(record.buildId, out var model))
-        {
-            MyLog.LogError($"家园中建筑不存在 ： {record.buildId}");
-            return false;
-        }
 
         Enter(Make(record, model));
         Count(model, 1);

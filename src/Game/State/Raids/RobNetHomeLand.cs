@@ -1,28 +1,88 @@
+using CSV;
+using Engine;
 using Game.ServerCore.pb;
+using static Zell.GameData.NetHomeBuild;
 
 namespace Zell.GameData;
 
-/// <summary>Somebody else's home while the player raids it, with a record of what he takes.</summary>
-/// <remarks>Only what others call is here so far: the operations without a body do nothing yet.</remarks>
-public sealed partial class RobNetHomeLand : NetHomeLand
+/// <summary>Somebody else's home while the player raids it. It also notes what leaves his bags meanwhile, to be reported.</summary>
+public sealed class RobNetHomeLand : NetHomeLand
 {
+    /// <summary>Seconds for which nothing must have been moved: what is only dragged about leaves one bag and enters another.</summary>
+    const double QuietTime = 5;
+
+    readonly OrderedDictionary<long, CacheRemoveItem> mCacheRemovedItem = [];
+    double mfLastItemUpdateTime = double.MinValue;
+
+    public RobNetHomeLand(long owner) => OwnerId = owner;
+
     public override bool IsMyHome => false;
 
-    public override void ResetBuildings(List<ProtoHomeBuilding> records) => RemoveAll();
-
-    public override bool AddBuilding(ProtoHomeBuilding record) => false;
-
-    public override void DelBuilding(long serial) => Remove(serial);
-
-    public void OnItemAdded(long itemSrl)
+    public override void ResetBuildings(List<ProtoHomeBuilding> records)
     {
+        RemoveAll();
+        records.ForEach(record => AddBuilding(record));
     }
+
+    public override bool AddBuilding(ProtoHomeBuilding record)
+    {
+        if (ModelOfNew(record) is not { } model)
+            return false;
+
+        Enter(Make(record, model));
+        TotalLuxury += model.iLuxury;
+        return true;
+    }
+
+    public override void DelBuilding(long serial) => TotalLuxury = Math.Max(0, TotalLuxury - (Remove(serial)?.ModelData.iLuxury ?? 0));
 
     public void OnItemRemoved(NetItem removed)
     {
+        mCacheRemovedItem[removed.ItemSrl] = new CacheRemoveItem(removed.csvData.iItemID, 1);
+        mfLastItemUpdateTime = Time.Real;
     }
 
-    public void OnItemConsume(long itemSrl, int itemId)
+    public void OnItemAdded(long itemSrl)
     {
+        mCacheRemovedItem.Remove(itemSrl);
+        mfLastItemUpdateTime = Time.Real;
     }
+
+    /// <summary>Counts as one, however much the stack has lost.</summary>
+    public void OnItemConsume(long itemSrl, int itemId) =>
+        mCacheRemovedItem[itemSrl] = new CacheRemoveItem(itemId, mCacheRemovedItem.GetValueOrDefault(itemSrl).ItemCnt + 1);
+
+    /// <summary>The oldest loss that is still to be reported; null when there is none, or the bags are still being changed.</summary>
+    public RobberyPlyaerHomeUploadItemRequest? GetRobberyPlyaerHomeUploadItemRequest()
+    {
+        if (mCacheRemovedItem.Count == 0 || Time.Real - mfLastItemUpdateTime <= QuietTime)
+            return null;
+
+        var (itemId, count) = mCacheRemovedItem.GetAt(0).Value;
+        mCacheRemovedItem.RemoveAt(0);
+        return new() { itemId = itemId, itemNum = count };
+    }
+
+    /// <summary>Only what holds things or guards the home is more than a model here.</summary>
+    static NetHomeBuild Make(ProtoHomeBuilding record, CSVHomeBuildModel model)
+    {
+        var (srl, cell, ori) = (record.buildSrl, record.buildPos, record.buildDir);
+        var build = (model.iType == type_base ? functype_normal : model.iFunctionType) switch
+        {
+            functype_box => new NetHomeRobBox(srl, model, cell, ori, record.color),
+            functype_production => new NetHomeRobProduction(srl, model, cell, ori),
+            Functype_Car => new NetHomeRobCar(srl, model, cell, ori),
+            Functype_DogHouse => new NetHomeRobDogHouse(srl, model, cell, ori),
+            Functype_Bike => new NetHomeRobBike(srl, model, cell, ori),
+            Functype_Board => new NetHomeBuildBoard(srl, model, cell, ori),
+            Functype_Trap => new NetHomeBuildTrap(srl, model, cell, ori),
+            Functype_Mine => new NetHomeBuildMine(srl, model, cell, ori),
+            Functype_Fence => new NetHomeBuildFence(srl, model, cell, ori),
+            _ => new NetHomeBuild(srl, model, cell, ori),
+        };
+        FillContent(build, record);
+        return build;
+    }
+
+    readonly record struct CacheRemoveItem(int ItemId, int ItemCnt);
 }

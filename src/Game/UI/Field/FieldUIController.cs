@@ -94,6 +94,8 @@ public sealed partial class FieldUIController : CharacterUICtrller
         NetData.Instance.NetAllTimeLimitGiftStateData?.CheckTrriggerCondition();
         if (NetData.Instance.SuplyBox is null)
             NetworkManager.Instance.MapProxy?.RefreshShopSupplyBoxInfoRequest(new RefreshShopSupplyBoxInfoRequest());
+        if (NetData.Instance is { GuideInfo: null or { CurGuide: null }, HomeAttackRecords: { } records })
+            Post(UIMsg.MsgCode.OpenHomeAttackRecords, records.lInfos);
     }
 
     protected override void OnUpdate()

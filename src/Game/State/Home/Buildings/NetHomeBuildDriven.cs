@@ -22,7 +22,7 @@ public class NetHomeBuildDriven(long srl, CSVHomeBuildModel model, int cellId, i
     /// <summary>Takes what has changed in the luggage.</summary>
     public virtual void ResetInfo(List<ProtoInventoryItem> inventory) => ItemBox.UpdateItems(inventory);
 
-    public virtual ProtoSequenceInventoryRequest CreateSequenceBuildBoxRequest() => NetHomeBuildBox.SequenceOf(ItemBox, BuildSrl);
+    public virtual ProtoSequenceInventoryRequest? CreateSequenceBuildBoxRequest() => NetHomeBuildBox.SequenceOf(ItemBox, BuildSrl);
 
     public void ReserveBoxLoc(int slot) => ItemBox.ResverEmptyLoc(slot);
 

@@ -1,0 +1,53 @@
+using Engine;
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>One visit in the list of raids and waves: when it was, and what the home lost.</summary>
+public abstract class HomeAttackInfoItem(SceneObject root, PbAttackHomeInfo info)
+{
+    protected static LocalData Tables => LocalData.Instance;
+
+    protected SceneObject myRoot => root;
+
+    protected PbAttackHomeInfo mInfo => info;
+
+    public virtual void RefreshUI()
+    {
+        var span = GlobalDate.Now - Tools.JavaTime2DateTime(info.destructionTime);
+        Write("LostTime", span switch
+        {
+            { Days: > 0 } => Tables.Format("txt_robhome_attack_dayhour", span.Days, span.Hours),
+            { Hours: > 0 } => Tables.Format("txt_robhome_attack_hourmin", span.Hours, span.Minutes),
+            _ => Tables.Format("txt_robhome_attack_minsec", Math.Max(0, span.Minutes), Math.Max(0, span.Seconds)),
+        });
+        Write("LostProp", Tables.GetString("txt_mapinfo_LostProp"));
+        ShowLosses("ScrollView", info.drops);
+    }
+
+    protected void Write(string label, string text) => root.Find<Label>(label).Text = text;
+
+    protected void ShowLosses(string view, List<ProtoBaseItem> items)
+    {
+        var table = root.Find<Table>($"{view}/Grid");
+        UIUtiliy.ClearEntries(table.Object);
+        foreach (var item in items)
+            new ItemCell(UIUtiliy.Make(PathDef.HomePanelGroup.LostPropItem, table.Object), "Prop", "PropNum").Show(item.itemId, $"{item.itemCount}");
+        root.Find($"{view}/Nothing")?.SetActive(items.Count == 0);
+        table.Reposition();
+        root.Find<ScrollView>(view).ResetPosition();
+    }
+}
+
+/// <summary>A wave that has come to the home.</summary>
+public sealed class NHomeZombieDefInfoItem(SceneObject table, PbAttackHomeInfo info)
+    : HomeAttackInfoItem(UIUtiliy.Make(PathDef.HomePanelGroup.MaoInfo_FieldRecordHomeZombie, table), info)
+{
+    public override void RefreshUI()
+    {
+        base.RefreshUI();
+        Write("PlayerName", Tables.GetString("txt_homezombie_reocrds_name"));
+    }
+}

@@ -1,0 +1,73 @@
+using CSV;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Tells what a lock needs and how likely it opens, and asks whether to try.</summary>
+public sealed class NLockPick : INUICtrl
+{
+    const int BeginnersLuck = 50;
+    const int Certain = 100;
+
+    readonly SceneObject myRoot;
+    CSVItemAll? mItemData;
+    NetHomeBuild? mInfo;
+
+    public NLockPick(SceneObject uiroot)
+    {
+        myRoot = UIUtiliy.Make(PathDef.BuildProduction.LockPick, uiroot);
+        LabelAt("MapName").Text = Tables.GetString("txt_lockaid_gun");
+        LabelAt("OpenBtn/MoveLabel").Text = Tables.GetString("txt_dog_gift_open");
+        myRoot.Find<Button>("LockWidget/OpenBtn").Clicked = OnOkBtnclick;
+        myRoot.Find<Button>("LockWidget/CloseBtn").Clicked = myRoot.Find<Button>("Mask").Clicked = OnCancelBtnclick;
+    }
+
+    static LocalData Tables => LocalData.Instance;
+
+    static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
+
+    int ToolCount => mItemData is null ? 0 : Player?.Inventory?.GetUsableItemCount(mItemData.iItemID) ?? 0;
+
+    /// <summary>In percent.</summary>
+    public static int Chance(int mastery, int difficulty) =>
+        Math.Min(Certain, (int)MathF.Floor((mastery + BeginnersLuck) / (float)Math.Max(difficulty, 1) * Certain));
+
+    public void OnUpdate()
+    {
+    }
+
+    public void ResetContent(NetHomeBuild info)
+    {
+        if (!Tables.ItemAll.TryGetValue(info.ModelData.iUnlockerID, out mItemData))
+            return;
+
+        mInfo = info;
+        var mastery = Player?.CurOpenBoxSkilledNumber ?? 0;
+        myRoot.Find<Sprite>("LockWidget/ItemLogo").Image = mItemData.sIconPath;
+        LabelAt("ItemNum").Text = $"1 / {ToolCount}";
+        LabelAt("ItemNum").Color = ToolCount < 1 ? LocalData.NameLabelRed : LocalData.NameLabelGreen;
+        LabelAt("ItemDesc").Text = mItemData.sDesc;
+        LabelAt("MasteryLabel").Text = Tables.Format("txt_robhome_lockpick_mastery", mastery);
+        LabelAt("OpenRateLabel").Text = Tables.Format("txt_robhome_lockpick_succrate", Chance(mastery, info.ModelData.iUnlockDifficulty));
+    }
+
+    Label LabelAt(string path) => myRoot.Find<Label>($"LockWidget/{path}");
+
+    void OnOkBtnclick()
+    {
+        if (ToolCount < 1)
+            ShowTip("txt_robhome_lockpic_noitem");
+        else if (Player is { IsOpeningChest: false })
+            Post(CharacterMsg.MsgCode.PlayUnlockHomeBox, mInfo!.BuildSrl);
+        OnCancelBtnclick();
+    }
+
+    void OnCancelBtnclick()
+    {
+        Post(UIMsg.MsgCode.UnRegisterCtrl, this);
+        myRoot.Destroy();
+    }
+}

@@ -1,0 +1,44 @@
+using Engine;
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Lists the raids and waves that have come to the player's home.</summary>
+public sealed class NRobHomeAttackRecords : IApplicationQuitPanel
+{
+    const long Wave = 1;
+    const string List = "Info/ItemAchor/Scroll View";
+
+    readonly SceneObject myRoot;
+    readonly SceneObject mUIRoot;
+    readonly List<HomeAttackInfoItem> mlItems = [];
+
+    public NRobHomeAttackRecords(SceneObject uiRoot)
+    {
+        (myRoot, mUIRoot) = (UIUtiliy.Make(PathDef.HomePanelGroup.MaoInfo_FieldRecord, uiRoot), uiRoot);
+        myRoot.Find<Label>("Info/MapName").Text = LocalData.Instance.GetString("txt_mapinfo_MapName");
+        myRoot.Find<Button>("Info/CloseBtn").Clicked = () => Post(UIMsg.MsgCode.CloseHomeAttackRecords);
+    }
+
+    public void ResetContent(List<PbAttackHomeInfo> lInfo)
+    {
+        var table = myRoot.Find<Table>($"{List}/Table");
+        myRoot.Find("Info/Nobody")?.SetActive(lInfo.Count == 0);
+        foreach (var record in lInfo)
+            mlItems.Add(record.attackType == Wave ? new NHomeZombieDefInfoItem(table.Object, record) : new NRobHomeAttackInfoItem(mUIRoot, table.Object, record));
+        RefreshUI();
+        table.Reposition();
+        myRoot.Find<ScrollView>(List).ResetPosition();
+    }
+
+    public void RefreshUI() => mlItems.ForEach(row => row.RefreshUI());
+
+    public void AppQuit() => DestroySelf();
+
+    public void CloseSelf() => DestroySelf();
+
+    public void DestroySelf() => myRoot.Destroy();
+}

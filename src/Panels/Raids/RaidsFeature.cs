@@ -1,0 +1,46 @@
+using Engine;
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Code = Zell.Messages.UIMsg.MsgCode;
+
+namespace Zell.UI;
+
+/// <summary>Shows what has happened to the home as soon as the screen is free, and asks before a lock is picked.</summary>
+public sealed class RaidsFeature : IPanelFeature
+{
+    public void Announce(PanelRegistry panels)
+    {
+        panels.On<FieldUIController>(Code.OpenHomeAttackRecords, (ui, msg) => Queue(ui, (List<PbAttackHomeInfo>)msg.Data!));
+        panels.On<FieldUIController>(Code.UpdateHomeAttackRecords, (ui, _) => (ui.FullScreenPanel as NRobHomeAttackRecords)?.RefreshUI());
+        panels.On<FieldUIController>(Code.CloseHomeAttackRecords, (ui, _) => CloseRecords(ui));
+        panels.On<FieldUIController>(Code.StartUnlockNpcHomeBox, (ui, msg) => AskAboutLock(ui, (NetHomeBuild)msg.Data!));
+    }
+
+    static void Queue(FieldUIController ui, List<PbAttackHomeInfo> records) => ui.ShowWhenFree(root =>
+    {
+        var panel = new NRobHomeAttackRecords(root.UITransform);
+        panel.ResetContent(records);
+        root.FullScreenPanel = panel;
+        return true;
+    });
+
+    static void CloseRecords(FieldUIController ui)
+    {
+        if (ui.FullScreenPanel is not NRobHomeAttackRecords panel)
+            return;
+
+        panel.DestroySelf();
+        ui.FullScreenPanel = null;
+    }
+
+    /// <summary>The key that opened the question doesn't open a second one.</summary>
+    static void AskAboutLock(FieldUIController ui, NetHomeBuild box)
+    {
+        if (ui.FullScreenPanel is not null || ui.UITransform.FindDeep("LockWidget").Exists())
+            return;
+
+        var question = new NLockPick(ui.UITransform);
+        question.ResetContent(box);
+        ui.AddCtrl(question);
+    }
+}
