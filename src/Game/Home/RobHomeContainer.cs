@@ -97,7 +97,7 @@ public sealed class RobHomeContainer : HomeContainer
             if (GetUnit<HomeUnit>(cell.WallAt(side)) is not { } unit)
                 continue;
 
-            var (wall, middle) = (NetBuildings[cell.WallAt(side)], unit.BoundsCenter);
+            var (wall, middle) = (NetBuildings[cell.WallAt(side)], unit.mBound.Center);
             var distance = MathF.Abs(wall.Orientation is NetHomeBuild.ori_left or NetHomeBuild.ori_right ? pos.X - middle.X : pos.Z - middle.Z);
             if (distance < least)
                 (nearest, centre, least) = (wall, middle with { Y = wall.Center.Y }, distance);

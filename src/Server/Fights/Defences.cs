@@ -1,3 +1,4 @@
+using CSV;
 using Game.ServerCore.pb;
 using Zell.Character;
 
@@ -11,17 +12,11 @@ sealed class Defences : Feature
     const int Fence = 20;
     const int Sprung = 1;
 
-    protected override void Listen() => OnLogic<ProtoHomeBuildAttackMonsterRequest>(Strike);
-
-    /// <summary>Each blow uses the building up, or a part of it.</summary>
-    void Strike(Player player, ProtoHomeBuildAttackMonsterRequest request)
+    /// <summary>Uses a building up, or a part of it, and answers the damage that it does; null when it does none any more.</summary>
+    public static int? SetOff(TableSet tables, List<ProtoHomeBuilding> buildings, ProtoHomeBuilding building)
     {
-        var buildings = player.Get<HomeState>().Buildings;
-        if (Field.Of(Server, player) is not { Map.iMapID: WorldEntry.HomeMap } field
-            || field.FindAlive(request.resId) is not { } monster || !UnitKind.IsFighter(monster.resType)
-            || buildings.Find(known => known.buildSrl == request.buildSrl) is not { } building
-            || Server.Tables.CSVHomeBuildModel.Find(model => model.iBuildID == building.buildId) is not { } row)
-            return;
+        if (tables.Building(building.buildId) is not { } row)
+            return null;
 
         if (row.iFunctionType == Mine)
             buildings.Remove(building);
@@ -30,10 +25,22 @@ sealed class Defences : Feature
         else if (row.iFunctionType == Fence && (building.trapFunction ??= new() { hp = row.iMaxHP }).hp > 0)
             building.trapFunction.hp = Math.Max(building.trapFunction.hp - row.iDamgePerAttack, 0);
         else
+            return null;
+        return Numbers.ToInt(row.sFunctionParam.Split(';')[row.iFunctionType == Mine ? 0 : 1]);
+    }
+
+    protected override void Listen() => OnLogic<ProtoHomeBuildAttackMonsterRequest>(Strike);
+
+    void Strike(Player player, ProtoHomeBuildAttackMonsterRequest request)
+    {
+        var home = player.Get<HomeState>();
+        if (Field.Of(Server, player) is not { Map.iMapID: WorldEntry.HomeMap } field
+            || field.FindAlive(request.resId) is not { } monster || !UnitKind.IsFighter(monster.resType)
+            || home.Find(request.buildSrl) is not { } building || SetOff(Server.Tables, home.Buildings, building) is not { } damage)
             return;
 
         var aftermath = new UnitDamage(Server, player, field);
-        aftermath.Strike(monster, Numbers.ToInt(row.sFunctionParam.Split(';')[row.iFunctionType == Mine ? 0 : 1]), request.pos);
+        aftermath.Strike(monster, damage, request.pos);
         aftermath.Tell();
     }
 }

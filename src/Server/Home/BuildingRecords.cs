@@ -24,6 +24,22 @@ public static class BuildingRecords
     public static ProtoHomeBuilding? BuildingAtHand(this Player player, LocalServer server, long serial) =>
         player.IsUp() && player.Get<LocationState>().IsAtHome(server.Clock.Now) ? player.Get<HomeState>().Find(serial) : null;
 
+    /// <summary>A copy of a building as it looks, with nothing in it.</summary>
+    public static ProtoHomeBuilding Bare(TableSet tables, ProtoHomeBuilding building)
+    {
+        var copy = new ProtoHomeBuilding
+        {
+            buildSrl = building.buildSrl,
+            buildId = building.buildId,
+            buildPos = building.buildPos,
+            buildDir = building.buildDir,
+            color = building.color,
+        };
+        if (tables.Building(building.buildId) is { } model)
+            Begin(tables, copy, model);
+        return copy;
+    }
+
     /// <summary>Gives a new record the empty state of its function.</summary>
     public static void Begin(TableSet tables, ProtoHomeBuilding record, CSVHomeBuildModel model)
     {

@@ -60,6 +60,23 @@ public sealed partial class HomePlot
             && home.Buildings.Count(other => other != replaced && CountsAs(Model(other.buildId), kind)) >= kind.iMaxAmount);
     }
 
+    /// <summary>What the weakest wall is made of: 0 for boards or where a floor lies open at its edge, and one more for each better material.</summary>
+    public int WallGrade()
+    {
+        var edges = from cell in floors.Keys
+                    from side in Enumerable.Range(0, Sides)
+                    let edge = new Spot(cell.X, cell.Z, side)
+                    where !floors.ContainsKey((edge.OtherSide.X, edge.OtherSide.Z))
+                    select edge;
+        return edges.All(walls.Contains)
+            ? home.Buildings.Select(building => Model(building.buildId)).Where(model => model is not null && HomeRules.IsWall(model))
+                .Select(GradeOf).DefaultIfEmpty().Min()
+            : 0;
+
+        int GradeOf(CSVHomeBuildModel? model) =>
+            tables.CSVHomeBuildModel.Find(row => row.iNextLevel == model?.iBuildID) is { } worse ? GradeOf(worse) + 1 : 0;
+    }
+
     public bool CarriesSomething(ProtoHomeBuilding floor) => things.ContainsKey((Spot.Of(floor).X, Spot.Of(floor).Z));
 
     /// <summary>Puts up a building without asking whether it fits.</summary>

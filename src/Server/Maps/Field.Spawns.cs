@@ -22,6 +22,12 @@ partial class Field
         return unit;
     }
 
+    /// <summary>The wave is over: who of it still walks goes.</summary>
+    public void SendWaveAway() => state.Units.RemoveAll(unit => IsOfWave(unit.Resource));
+
+    /// <summary>They wait for an owner who has gone out.</summary>
+    static bool IsOfWave(ProtoMapResource unit) => unit is { resType: UnitKind.WaveZombie, isDone: false };
+
     /// <summary>Something that the tables don't place is over, and has nothing left to take.</summary>
     static bool IsSpent(ProtoMapResource unit) => unit is { isDone: true, items.Count: 0 };
 }

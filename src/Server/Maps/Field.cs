@@ -149,11 +149,12 @@ sealed partial class Field
     /// <summary>Forgets whatever needn't be as the last visit left it.</summary>
     void Tidy()
     {
-        state.Units.RemoveAll(unit => IsBack(unit) || (!HoldsBelongings(unit.Resource)
+        state.Units.RemoveAll(unit => IsBack(unit) || (!HoldsBelongings(unit.Resource) && !IsOfWave(unit.Resource)
             && unit is not { IsBrought: true, Resource.isDone: true }
             && unit.Resource is { isDone: false } or { resId: >= FirstOwnSerial, items.Count: 0 }));
         var corpses =
-            state.Units.FindAll(unit => unit.Resource.resId >= FirstOwnSerial && !unit.IsBrought && !HoldsBelongings(unit.Resource));
+            state.Units.FindAll(unit =>
+                unit is { IsBrought: false, Resource: { resId: >= FirstOwnSerial, isDone: true } } && !HoldsBelongings(unit.Resource));
         state.Units.RemoveAll(corpses.SkipLast(MostCorpses).ToHashSet().Contains);
         if (state.DoorsShutTime <= server.Clock.Now)
             state.Doors.Clear();

@@ -10,6 +10,8 @@ sealed class MapEntry : Feature
         var place = player.Get<LocationState>();
         if (Server.Tables.Map(place.Map) is null || (!snapshot.reconnect && place.StandsBeforeHome(Server.Clock.Now)))
             place.EnterHome();
+        if (Server.Tables.Map(place.Entered)?.iMapType == RaidOffers.RaidMap)
+            place.Entered = 0;
         place.OwesLeaving = false;
         snapshot.mapState = place.Describe(Server.Clock.Now);
     }
@@ -59,7 +61,7 @@ sealed class MapEntry : Feature
 
         var place = player.Get<LocationState>();
         if ((request.mapId != place.Map && request.mapId != Guide.Ferry) || place.IsWalking(Server.Clock.Now)
-            || Field.On(Server, player, request.mapId) is not { } field)
+            || Field.On(Server, player, request.mapId) is not { Map.iMapType: not RaidOffers.RaidMap } field)
         {
             player.Tell("txt_server_not_arrived");
             return;

@@ -16,5 +16,5 @@ static class UnitKind
     public const int Chest = 9;
 
     /// <summary>Whether something fights, and not merely stands or lies there.</summary>
-    public static bool IsFighter(int kind) => kind is Monster or Stranger or PlayerZombie;
+    public static bool IsFighter(int kind) => kind is Monster or Stranger or WaveZombie or PlayerZombie;
 }

@@ -1,46 +1,184 @@
+using CSV;
 using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>The homes that a player may raid. So far only a GM word offers one: a likeness of the player's own.</summary>
-// The rest is not built yet.
+/// <summary>Offers players homes to raid, one for each place on the world map, and the home of whoever has raided them.</summary>
 sealed class RaidOffers : Feature
 {
-    const int OfferTime = 3600;
+    public const int RaidMap = 5;
 
-    readonly Dictionary<(long Player, int Map), RobberyPlyaerInfo> offers = [];
+    const int HutMap = 411;
+    const long OfferTime = TimeSpan.MillisecondsPerHour;
 
-    public bool IsOffered(Player player, int mapId) => offers.ContainsKey((player.Id, mapId));
+    /// <summary>The client can't drop a place, so a spent revenge lies in ruins for a year.</summary>
+    const long Spent = 365 * TimeSpan.MillisecondsPerDay;
+
+    /// <summary>By how much the client's clock may be ahead.</summary>
+    const long Tolerance = 5000;
+
+    long Now => Server.Clock.Now;
+
+    IEnumerable<CSVRobHomeSetting> Places =>
+        Server.Tables.CSVRobHomeSetting.Where(row => Server.Tables.Map(row.iMapID)?.sOpenCondition.Contains('1') == false);
+
+    public bool IsOffered(Player player, int mapId) => player.Get<RaidState>().Offers.GetValueOrDefault(mapId) is { IsRaided: false };
+
+    /// <summary>From this level on a player raids and is raided.</summary>
+    public bool IsGrown(Player player) => player.Get<RoleState>().Level >= Server.Tables.Global("PlunderhomeOpenLevel", 30);
+
+    /// <summary>Whether a home may be raided by somebody just now.</summary>
+    public bool IsOpen(Player owner, Player raider) => owner != raider && IsGrown(owner) && !Server.Feature<Clans>().AreMates(owner, raider)
+        && owner.Get<RaidState>().ProtectedUntil <= Now && !Server.Get<OpenRaids>().All.Exists(raid => raid.OwnerId == owner.Id);
+
+    /// <summary>Whose home the player finds at a place. One that may no longer be raided makes way for another. Null for none.</summary>
+    public Player? OwnerAt(Player player, int mapId)
+    {
+        if (PlaceAt(mapId) is not { } place || player.Get<RaidState>().Offers.GetValueOrDefault(mapId) is not { IsRaided: false } offer)
+            return null;
+
+        var owner = Server.Players.Find(offer.OwnerId);
+        if (place.iRevenge > 0)
+            return Now < offer.Until ? owner : null;
+
+        owner = owner is not null && (owner.IsNeighbour || IsOpen(owner, player)) ? owner : Choose(player, place);
+        offer.OwnerId = owner?.Id ?? 0;
+        return owner;
+    }
+
+    public bool IsRevenge(int mapId) => PlaceAt(mapId) is { iRevenge: > 0 };
+
+    public void Ruin(Player player, int mapId)
+    {
+        var offer = player.Get<RaidState>().Offers[mapId];
+        (offer.IsRaided, offer.Until) = (true, Now + (IsRevenge(mapId) ? Spent : (PlaceAt(mapId)?.iRefreshCD ?? 0) * 1000L));
+    }
+
+    /// <summary>Puts a home on the place of revenge, whatever protects it. Null when there is no such place.</summary>
+    public RobberyPlyaerInfo? OfferRevenge(Player player, Player raider, long until)
+    {
+        if (Places.FirstOrDefault(place => place.iRevenge > 0) is not { } place)
+            return null;
+
+        player.Get<RaidState>().Offers[place.iMapID] = new RaidOffer { OwnerId = raider.Id, Until = until };
+        return Describe(player, place.iMapID);
+    }
+
+    /// <param name="likeness">What the raider is about to walk through; without it, what he would find now.</param>
+    public RobberyPlyaerInfo Describe(Player player, int mapId, List<ProtoHomeBuilding>? likeness = null)
+    {
+        var (state, serial) = (player.Get<RaidState>(), 0L);
+        var offer = state.Offers[mapId];
+        var (owner, left) = (Server.Players.Find(offer.OwnerId), (int)Math.Max(0, (offer.Until - Now) / 1000));
+        var role = owner?.Get<RoleState>() ?? new RoleState();
+        if (likeness is null && owner is not null && !offer.IsRaided && new RaidedHome(Server, owner) is var home)
+            likeness = home.Likeness(home.Share(IsRevenge(mapId) ? RaidLog.Owed(player, owner) : []), () => ++serial);
+        var info = new RobberyPlyaerInfo
+        {
+            mapId = mapId,
+            otherPlayerId = offer.OwnerId,
+            otherPlayerName = role.Name,
+            roleId = role.Type,
+            npcNation = role.Country,
+            isRobbery = offer.IsRaided,
+            cdTime = offer.IsRaided ? left : 0,
+            cdMatchTime = left,
+            refreshCount = state.Refreshes + 1,
+            systemTime = Now,
+            robberyPlyaerHomeBuilding = new(),
+        };
+        info.robberyPlyaerHomeBuilding.homeBuildings.AddRange(likeness ?? []);
+        return info;
+    }
+
+    protected internal override void OnNewDay(Player player) => player.Get<RaidState>().Refreshes = 0;
 
     protected override void Listen()
     {
-        OnLogic<GetRobberyPlyaerRequest>((player, _) =>
+        OnLogic<GetRobberyPlyaerRequest>((player, _) => List(player));
+        OnLogic<RefreshRobberyRequest>((player, request) => Refresh(player, request.mapId));
+
+        // raidOffer:MAP[:1] puts the player's own home there, whole or in ruins.
+        OnWord("raidOffer", (player, words) =>
         {
-            var answer = new GetRobberyPlyaerResponse();
-            answer.robberyPlyaers.AddRange(offers.Where(offer => offer.Key.Player == player.Id).Select(offer => offer.Value));
-            player.Send(answer);
+            player.Get<RaidState>().Offers[words.Int(0)] = new() { OwnerId = player.Id, Until = Now + OfferTime, IsRaided = words.Int(1, 0) > 0 };
+            player.Send(new RefreshRobberyResponse { robberyPlyaer = Describe(player, words.Int(0)) });
         });
-        OnLogic<RefreshRobberyRequest>((player, _) => player.Tell("txt_server_not_yet"));
-        OnLogic<EnterRobberyPlyaerRequest>((player, _) => player.Tell("txt_server_not_yet"));
-        OnWord("raidOffer", (player, words) => Offer(player, words.Int(0), words.Int(1, 0) > 0));
     }
 
-    void Offer(Player player, int mapId, bool isRaided)
+    CSVRobHomeSetting? PlaceAt(int mapId) => Places.FirstOrDefault(place => place.iMapID == mapId);
+
+    void List(Player player)
     {
-        var offer = offers[(player.Id, mapId)] = new RobberyPlyaerInfo
+        var (answer, offers) = (new GetRobberyPlyaerResponse(), player.Get<RaidState>().Offers);
+        foreach (var place in IsGrown(player) ? Places : [])
         {
-            mapId = mapId,
-            otherPlayerName = player.Get<RoleState>().Name,
-            roleId = player.Get<RoleState>().Type,
-            npcNation = 1,
-            isRobbery = isRaided,
-            cdTime = isRaided ? OfferTime : 0,
-            cdMatchTime = OfferTime,
-            refreshCount = 1,
-            systemTime = Server.Clock.Now,
-            robberyPlyaerHomeBuilding = new(),
-        };
-        offer.robberyPlyaerHomeBuilding!.homeBuildings.AddRange(player.Get<HomeState>().Buildings);
-        player.Send(new RefreshRobberyResponse { robberyPlyaer = offer });
+            var offer = offers.GetValueOrDefault(place.iMapID);
+            if (place.iRevenge > 0 ? offer is { IsRaided: false } && Now < offer.Until : Now < offer?.Until || Renew(player, place))
+                answer.robberyPlyaers.Add(Describe(player, place.iMapID));
+        }
+
+        player.Send(answer);
+    }
+
+    /// <summary>Another home is free once the time is up. Before that it costs more each time, and ruins stay.</summary>
+    void Refresh(Player player, int mapId)
+    {
+        var state = player.Get<RaidState>();
+        if (PlaceAt(mapId) is not { } place || !state.Offers.TryGetValue(mapId, out var offer))
+        {
+            player.Tell("txt_server_no_home_to_raid");
+            return;
+        }
+
+        var isUp = Now + Tolerance >= offer.Until;
+        var prices = Server.Tables.CSVRobHomeRefreshGold;
+        var price = isUp ? 0 : prices.Find(row => row.iConfigID == Math.Min(state.Refreshes + 1, prices.Count))?.iCostMoney ?? 0;
+        if (place.iRevenge > 0 && isUp)
+        {
+            Ruin(player, mapId);
+        }
+        else if (!isUp && (offer.IsRaided || place.iRevenge > 0))
+        {
+            player.Tell("txt_robhome_cant_refresh");
+        }
+        else if (player.Get<Purse>().Gold < price)
+        {
+            player.Tell("txt_server_no_gold");
+        }
+        else if (!Renew(player, place))
+        {
+            Ruin(player, mapId);
+        }
+        else if (!isUp)
+        {
+            player.SpendGold(price);
+            state.Refreshes++;
+        }
+
+        player.Send(new RefreshRobberyResponse { robberyPlyaer = Describe(player, mapId) });
+    }
+
+    bool Renew(Player player, CSVRobHomeSetting place)
+    {
+        if (Choose(player, place) is not { } owner)
+            return false;
+
+        player.Get<RaidState>().Offers[place.iMapID] = new RaidOffer { OwnerId = owner.Id, Until = Now + OfferTime };
+        return true;
+    }
+
+    /// <summary>A home of the place's kind that isn't on offer yet; lacking one, any neighbour's.</summary>
+    Player? Choose(Player player, CSVRobHomeSetting place)
+    {
+        var offered = player.Get<RaidState>().Offers.Values.Select(offer => offer.OwnerId).ToHashSet();
+        var neighbours = Server.Feature<Neighbours>().All.Where(other => !Server.Feature<Clans>().AreMates(other, player)).ToList();
+        var wanted = place.iTurePlayer > 0
+            ? Server.Players.All.Where(other => !other.IsNeighbour && IsOpen(other, player) && other.Get<HomeState>().Buildings.Count > 0)
+            : neighbours.Where(other => Neighbour.Find(other.Id)!.Home.Kind == "hut" == (place.iMapID == HutMap)
+                && other.Get<RaidState>().ProtectedUntil <= Now);
+        List<Player>[] choices =
+            [[.. wanted.Where(other => !offered.Contains(other.Id))], [.. wanted], neighbours.FindAll(other => !offered.Contains(other.Id)), neighbours];
+        return Array.Find(choices, choice => choice.Count > 0) is { } found ? found[Server.Dice.Next(found.Count)] : null;
     }
 }

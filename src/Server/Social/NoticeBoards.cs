@@ -93,16 +93,7 @@ public sealed class NoticeBoards : Feature
 
     ProtoHomeBuilding Outside(ProtoHomeBuilding building)
     {
-        var seen = new ProtoHomeBuilding
-        {
-            buildSrl = building.buildSrl,
-            buildId = building.buildId,
-            buildPos = building.buildPos,
-            buildDir = building.buildDir,
-            color = building.color,
-        };
-        if (Server.Tables.Building(building.buildId) is { } model)
-            BuildingRecords.Begin(Server.Tables, seen, model);
+        var seen = BuildingRecords.Bare(Server.Tables, building);
         if (building.messageBoardFunction is { } board)
         {
             seen.messageBoardFunction = new() { readTime = Server.Clock.Now };

@@ -13,10 +13,9 @@ sealed class Journeys : Feature
     const int CycleFast = 4;
     const int Drive = 5;
     const int Second = 1000;
-    const int RaidMap = 5;
 
     /// <summary>The kinds of maps to which one travels; the others have doors of their own.</summary>
-    static readonly int[] Reachable = [1, 2, 3, 4, RaidMap, 8];
+    static readonly int[] Reachable = [1, 2, 3, 4, RaidOffers.RaidMap, 8];
 
     protected override void Listen()
     {
@@ -133,7 +132,7 @@ sealed class Journeys : Feature
 
     bool IsThere(Player player, CSVMapConfig map, int time) =>
         Reachable.Contains(map.iMapType) && Server.Feature<PassingMaps>().Stays(player, map.iMapID, time)
-        && (map.iMapType != RaidMap || Server.Feature<RaidOffers>().IsOffered(player, map.iMapID));
+        && (map.iMapType != RaidOffers.RaidMap || Server.Feature<RaidOffers>().IsOffered(player, map.iMapID));
 
     /// <summary>Puts a player on the world map, before a place.</summary>
     void Stand(Player player, int mapId)

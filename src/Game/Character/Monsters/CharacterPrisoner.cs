@@ -24,7 +24,7 @@ public sealed class CharacterPrisoner : CharacterPlayer
         if (CanMove())
             return;
 
-        SkillMgr?.ForceStopCurSkill();
+        SkillMgr?.ForceStopSkill();
         ForceStop();
     }
 

@@ -76,7 +76,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     public override void OnSkillEnd(int skillId, bool bForceCancel)
     {
         base.OnSkillEnd(skillId, bForceCancel);
-        if (skillId == mBuildAttackSkill?.iSkillGroupID && mnTargetBuildSrl > 0 && myProperty is FarmNetMonsterProperty unit)
+        if (skillId == mBuildAttackSkill?.iSkillID && mnTargetBuildSrl > 0 && myProperty is FarmNetMonsterProperty unit)
             NetworkManager.Instance.MapProxy?.ProtoZombieWaveAttackBuildRequest(new() { buildSrl = mnTargetBuildSrl, resId = unit.ResSrl });
     }
 
@@ -110,7 +110,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     public void StartGoOut()
     {
-        SkillMgr?.ForceStopCurSkill();
+        SkillMgr?.ForceStopSkill();
         PauseAI(true);
         mBoundCollider?.Enabled = false;
         mCurAIStage = MoveTo(mPosBorn) ? AIStage.GoingOut : AIStage.NeedGoOut;
@@ -129,7 +129,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     }
 
     protected override List<int> SkillGroups() =>
-        mBuildAttackSkill is { iSkillGroupID: var id } ? [.. base.SkillGroups().Union([id])] : base.SkillGroups();
+        mBuildAttackSkill is { iSkillID: var id } ? [.. base.SkillGroups().Union([id])] : base.SkillGroups();
 
     protected override void OnUpdate()
     {
@@ -163,7 +163,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         {
             mfLastBuildAttackTime = Time.Now;
             if (Face2TargetBuild())
-                SkillMgr!.UseSkillGroup(skill.iSkillGroupID);
+                SkillMgr!.UseSkillGroup(skill.iSkillID);
         }
         else if (Route is { Count: 0 } && !PathFinding && !NavMeshPathfinding)
         {

@@ -1,0 +1,143 @@
+using CSV;
+using Game.ServerCore.pb;
+using Rules;
+
+namespace Server;
+
+/// <summary>Counts what a raider does to walls, locks and dogs, and what traps and dogs do to him. Only the likeness is harmed.</summary>
+sealed class RaidFights : Feature
+{
+    const int BeginnersLuck = 50;
+    const int SkillOfATry = 2;
+    const int MostSkill = 150;
+
+    /// <summary>Milliseconds for the home to load: a tip before that would go with the world map.</summary>
+    const long GreetingDelay = 3000;
+
+    readonly Dictionary<Player, (long Time, string Owner)> greetings = [];
+
+    /// <summary>Tells the raider whose home it is, which no panel does.</summary>
+    public void Greet(Player raider, Player owner) => greetings[raider] = (Server.Clock.Now + GreetingDelay, owner.Name);
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
+        snapshot.player.openBoxSkilledNumber = player.Get<RaidState>().LockSkill;
+
+    protected internal override void OnSecond(Player player)
+    {
+        if (greetings.TryGetValue(player, out var greeting) && greeting.Time <= Server.Clock.Now && greetings.Remove(player)
+            && Server.Feature<Raids>().Of(player) is not null)
+            player.Tell("txt_server_raid_begins", greeting.Owner);
+    }
+
+    protected override void Listen()
+    {
+        OnLogic<AttackRobberyPlyaerHomeBuildingRequest>(Strike);
+        OnLogic<RobberPlayerHomeInjuredRequest>(Suffer);
+        OnLogic<OpenNpcPlayerHomeBoxRequest>((player, request) => Pick(player, request.buildSrl));
+    }
+
+    Raid? RaidOf(Player player) => player.IsUp() ? Server.Feature<Raids>().Of(player) : null;
+
+    CSVMonsterGenerator? DogOf(ProtoHomeBuilding kennel) =>
+        Server.Tables.Monster(Server.Tables.CSVDogHouse.Find(row => row.iBuildID == kennel.buildId)?.iMonsterID ?? 0);
+
+    void Strike(Player player, AttackRobberyPlyaerHomeBuildingRequest request)
+    {
+        var wear = new Wear(Server, player);
+        var tool = wear.Tool(request.weaponItemSrl);
+        var weapon = tool is null ? null : Server.Tables.Weapon(tool.itemId);
+        if (RaidOf(player) is not { } raid || (!request.isLife && !Fighters.Knows(Server, player, weapon, request.skillId)))
+            return;
+
+        var (blow, answer, wearing) = (Server.Feature<Blows>().Of(player), new AttackRobberyPlyaerHomeBuildingResponse(), 0f);
+        blow.Report(Server, request.isLife ? Fighters.WorkOf(Server, player, weapon, request.skillId) : request.skillId);
+        foreach (var serial in request.buildSrl)
+        {
+            if (raid.Find(serial) is not { } building || Server.Tables.Building(building.buildId) is not { } model)
+                continue;
+
+            if (request.isLife && HomeRules.IsWall(model) && weapon is not null && model.iListUseWeaponId.Contains(weapon.iWeaponID)
+                && blow.Lands(serial))
+            {
+                answer.attackResInfos.Add(new() { resId = serial, resHp = Break(player, raid, building, model, weapon.iLifeDamage) });
+                wearing = weapon.iPerDurability * model.iDurabilityCoefficient;
+            }
+            else if (!request.isLife && building.dogHouseFucntion is { } dog && DogOf(building) is { } kind && blow.Lands(serial))
+            {
+                var damage = Fighters.Damage(Server, Fighters.Of(Server, player), Fighters.Of(Server.Tables, kind), request.skillId);
+                answer.attackResInfos.Add(new() { resId = serial, resHp = dog.hp = Math.Max(Kennel.Beaten, dog.hp - damage) });
+                wearing = weapon?.fAttackTimesPerDurability ?? 0;
+            }
+        }
+
+        if (answer.attackResInfos.Count == 0)
+            return;
+
+        player.Send(answer);
+        if (tool is not null)
+            wear.Use(tool, wearing);
+    }
+
+    /// <summary>Answers what is left of the wall.</summary>
+    int Break(Player player, Raid raid, ProtoHomeBuilding wall, CSVHomeBuildModel model, int damage)
+    {
+        var left = model.iMaxHP - (raid.Damage[wall.buildSrl] = raid.Damage.GetValueOrDefault(wall.buildSrl) + damage);
+        if (left > 0)
+            return left;
+
+        raid.Buildings.Remove(wall);
+        Server.Raise(new Destroyed(player, model.iBuildID));
+        return 0;
+    }
+
+    void Suffer(Player player, RobberPlayerHomeInjuredRequest request)
+    {
+        if (RaidOf(player) is not { } raid || raid.Find(request.buildSrl) is not { } building)
+            return;
+
+        if (building.dogHouseFucntion is { hp: > Kennel.Beaten } && DogOf(building) is { } kind)
+            Bite(player, building.buildSrl, kind, request.skillId);
+        else if (Defences.SetOff(Server.Tables, raid.Buildings, building) is { } damage)
+            new Vitals(Server, player).AddHealth(-damage, Wounds.ByFight);
+    }
+
+    /// <summary>A dog bites harder in defence of his home.</summary>
+    void Bite(Player player, long kennel, CSVMonsterGenerator kind, int skillId)
+    {
+        if (!Server.Tables.HasStep(Server.Tables.Habits(kind)?.iListSkills ?? [], skillId))
+            return;
+
+        var (blow, dog) = (Server.Feature<Blows>().Of(player, FighterKind.Dog, kennel, skillId), Fighters.Of(Server.Tables, kind));
+        blow.Report(Server, skillId);
+        if (blow.Lands(player.Id))
+            new Wounds(Server, player).Suffer(dog with { Attack = dog.Attack * Server.Tables.Global("PlunderPetAttackRate", 2) }, skillId);
+    }
+
+    /// <summary>Each try breaks a pick and teaches a little. A box that is open costs nothing.</summary>
+    void Pick(Player player, long serial)
+    {
+        var (state, bags) = (player.Get<RaidState>(), new Bags(Server, player));
+        if (RaidOf(player) is not { } raid || raid.Find(serial) is not { deptFunction: not null } box
+            || Server.Tables.Building(box.buildId) is not { } model)
+        {
+            player.Tell("txt_server_nothing_there");
+            return;
+        }
+
+        if (!raid.Opened.Contains(serial))
+        {
+            if (!bags.Take(model.iUnlockerID, 1))
+            {
+                player.Tell("txt_robhome_lockpic_noitem");
+                return;
+            }
+
+            if (Server.Dice.Next(Math.Max(1, model.iUnlockDifficulty)) < state.LockSkill + BeginnersLuck)
+                raid.Opened.Add(serial);
+            state.LockSkill = Math.Min(MostSkill, state.LockSkill + SkillOfATry);
+            bags.Tell();
+        }
+
+        player.Send(new OpenNpcPlayerHomeBoxResponse { buildSrl = serial, isOpen = raid.Opened.Contains(serial), openBoxSkilledNumber = state.LockSkill });
+    }
+}

@@ -1,0 +1,158 @@
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>
+/// Lets players raid a likeness of somebody's home. On entering, a share leaves the owner's boxes for the raid's; however the raid ends,
+/// what the raider hasn't carried off goes back.
+/// </summary>
+sealed class Raids : Feature
+{
+    const int ForfeitedStacks = 3;
+    const long Longest = 30 * TimeSpan.MillisecondsPerMinute;
+
+    List<Raid> Open => Server.Get<OpenRaids>().All;
+
+    /// <summary>The raid in which a player stands; null when he is anywhere else.</summary>
+    public Raid? Of(Player player) => Open.Find(raid => raid.RaiderId == player.Id && raid.MapId == player.Get<LocationState>().Entered);
+
+    /// <summary>A box whose lock the player has picked. Things only come out of it.</summary>
+    public Container? OpenBox(Player player, long serial) =>
+        player.IsUp() && Of(player) is { } raid && raid.Opened.Contains(serial) && raid.Find(serial)?.deptFunction is { } box
+            ? new(Server.Tables, box.inventory, box.inventory.Count, player.Get<Belongings>().NewSerial, items =>
+            {
+                var answer = new NpcPlayerHomeItemUpdateResponse { buildSrl = serial };
+                answer.changeItems.AddRange(items);
+                player.Send(answer);
+                Server.SaveSoon();
+            })
+            { Takes = _ => false }
+            : null;
+
+    /// <summary>
+    /// A raider who dies gives the loot back and leaves his least valuable stacks to the owner. Answers all that he loses; null for
+    /// somebody who died elsewhere.
+    /// </summary>
+    public List<ProtoBaseItem>? Forfeit(Player player)
+    {
+        if (Of(player) is not { } raid)
+            return null;
+
+        var bags = new Bags(Server, player);
+        Container[] carried = [bags.Pocket, bags.ExtraBag, bags.Belt];
+        var found = Goods.Sum(Taken(raid).SelectMany(item => carried.Select(bag =>
+        {
+            var count = Math.Min(item.itemCount, bag.CountOf(item.itemId));
+            bag.Take(item.itemId, count);
+            item.itemCount -= count;
+            return (item.itemId, count);
+        })));
+        var least = carried.SelectMany(bag => bag.Items).OrderBy(Server.Worth).Take(ForfeitedStacks).ToList();
+        least.ForEach(stack => bags.HolderOf(stack)!.Remove(stack));
+        bags.Tell();
+        Settle(raid, found, Goods.Of(least));
+        return Goods.Sum(found.Concat(Goods.Of(least)).Select(item => (item.itemId, item.itemCount)));
+    }
+
+    /// <summary>Who is down doesn't get away by hanging up.</summary>
+    protected internal override void OnLeft(Player player)
+    {
+        if (Of(player) is not null)
+            Deaths.Die(Server, player);
+        if (Of(player) is { } raid)
+            Settle(raid);
+    }
+
+    /// <summary>Also ends the raids that were open when the server stopped.</summary>
+    protected internal override void OnSecond()
+    {
+        foreach (var raid in Open.ToArray())
+        {
+            if (Server.Players.Find(raid.RaiderId) is not { IsPlaying: true } raider || Of(raider) != raid)
+                Settle(raid);
+            else if (Server.Clock.Now >= raid.End && raider.IsUp())
+                SendAway(raider, raid);
+        }
+    }
+
+    protected override void Listen()
+    {
+        OnLogic<EnterRobberyPlyaerRequest>((player, request) => Enter(player, request.mapId));
+
+        // We know by ourselves what a raider uses up.
+        OnLogic<RobberyPlyaerHomeUploadItemRequest>((_, _) => { });
+    }
+
+    static List<ProtoBaseItem> Left(Raid raid) => Goods.Of(raid.Buildings.SelectMany(building => building.deptFunction?.inventory ?? []));
+
+    static List<ProtoBaseItem> Taken(Raid raid) => Goods.Less(raid.Share, Left(raid));
+
+    void Enter(Player player, int mapId)
+    {
+        var (place, offers) = (player.Get<LocationState>(), Server.Feature<RaidOffers>());
+        if (place.Map != mapId || place.Entered != 0 || place.IsWalking(Server.Clock.Now) || !player.IsUp())
+        {
+            player.Tell("txt_server_not_arrived");
+            return;
+        }
+
+        if (!offers.IsGrown(player) || offers.OwnerAt(player, mapId) is not { } owner)
+        {
+            player.Tell("txt_server_no_home_to_raid");
+            return;
+        }
+
+        var (home, isRevenge) = (new RaidedHome(Server, owner), offers.IsRevenge(mapId));
+        var share = home.Share(isRevenge ? RaidLog.Owed(player, owner) : []);
+        var raid = new Raid
+        {
+            RaiderId = player.Id,
+            OwnerId = owner.Id,
+            MapId = mapId,
+            End = Server.Clock.Now + Longest,
+            IsRevenge = isRevenge,
+            Buildings = home.Likeness(share, player.Get<Belongings>().NewSerial),
+        };
+        raid.Share = Left(raid);
+        home.Take(share);
+        Open.Add(raid);
+        place.Entered = mapId;
+        player.Get<RaidState>().ProtectedUntil = 0;
+        if (isRevenge)
+            RaidLog.Avenge(player, owner);
+
+        // The client builds the home from the offer.
+        player.Send(new RefreshRobberyResponse { robberyPlyaer = offers.Describe(player, mapId, raid.Buildings) });
+        player.Send(new EnterRobberyPlyaerResponse { mapId = mapId });
+        offers.Ruin(player, mapId);
+        Server.Feature<RaidFights>().Greet(player, owner);
+        Server.Raise(new Raided(player));
+        Server.SaveSoon();
+    }
+
+    void SendAway(Player raider, Raid raid)
+    {
+        Settle(raid);
+        raider.Get<LocationState>().Entered = 0;
+        raider.Send(new ProtoMapMoveResponse { mapState = raider.Get<LocationState>().Describe(Server.Clock.Now) });
+        raider.Tell("txt_server_raid_too_long");
+    }
+
+    /// <param name="raid">What is over.</param>
+    /// <param name="found">The loot that was found on a raider who died; null for one who got away.</param>
+    /// <param name="forfeit">What he lost of his own.</param>
+    void Settle(Raid raid, List<ProtoBaseItem>? found = null, List<ProtoBaseItem>? forfeit = null)
+    {
+        Open.Remove(raid);
+        Server.SaveSoon();
+        if (Server.Players.Find(raid.OwnerId) is not { } owner)
+            return;
+
+        var lost = Goods.Less(Taken(raid), found ?? []);
+        var record = new PbAttackHomeInfo { isVictory = found is not null || lost.Count == 0 };
+        record.drops.AddRange(lost);
+        record.otherPlayerdrops.AddRange(forfeit ?? []);
+        var homeless = new RaidedHome(Server, owner).Store([.. Left(raid), .. found ?? [], .. forfeit ?? []]);
+        Server.Feature<RaidLog>().Close(owner, Server.Players.Find(raid.RaiderId), record, homeless, raid.IsRevenge, isCaught: found is not null);
+    }
+}

@@ -1,0 +1,20 @@
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>When the late next come for a player's home, and those who are on their way or there.</summary>
+[Saved("waves")]
+public sealed class WaveState
+{
+    /// <summary>In the server's milliseconds; 0 until the home has been noticed.</summary>
+    public long NextTime { get; set; }
+
+    /// <summary>Null between waves.</summary>
+    public ProtoZombieWaveState? Wave { get; set; }
+
+    /// <summary>The hit points that the buildings have lost to this wave, by serial.</summary>
+    public Dictionary<long, int> Damage { get; set; } = [];
+
+    /// <summary>The kinds of the buildings that it has destroyed, one for each.</summary>
+    public List<int> Destroyed { get; set; } = [];
+}

@@ -1,0 +1,187 @@
+using CSV;
+using Game.ServerCore.pb;
+using Zell.Character;
+
+namespace Server;
+
+/// <summary>
+/// Sends the late to homes of some comfort, and keeps their timetable. The client leads them to the buildings and says when it is over;
+/// we count their blows.
+/// </summary>
+sealed class Waves : Feature
+{
+    const int PauseRow = 1;
+    const int MarchRow = 3;
+    const int StartRow = 4;
+    const int StayRow = 5;
+    const int TargetsRow = 6;
+
+    /// <summary>Milliseconds by which the client's clock may be ahead.</summary>
+    const long Tolerance = 10_000;
+
+    long Now => Server.Clock.Now;
+
+    protected internal override void OnSecond(Player player)
+    {
+        if (player.Get<WaveState>() is not { Wave: null, NextTime: > 0 } state || Now < state.NextTime)
+            return;
+
+        state.NextTime = Now + Span(PauseRow);
+        if (RowFor(player) is { } row)
+            SetOut(player, row, 0);
+    }
+
+    protected override void Listen()
+    {
+        OnLogic<ProtoZombieWaveStateRequest>((player, _) => Tell(player));
+        OnLogic<ProtoZombieWaveStartRequest>((player, _) => Start(player));
+        OnLogic<ProtoZombieWaveAttackBuildRequest>(Strike);
+        OnLogic<ProtoZombieWaveEndRequest>(End);
+        On<Built>(built => Notice(built.Player));
+
+        // wave:ROW[:SECONDS AGO]
+        OnWord("wave", (player, words) =>
+            SetOut(player, Row(words.Int(0)) ?? throw new GmException($"there is no wave {words[0]}"), words.Count > 1 ? words.Seconds(1) : 0));
+    }
+
+    static void Tell(Player player) => player.Send(new ProtoZombieWaveStateResponse { state = player.Get<WaveState>().Wave ?? new() });
+
+    string Param(int row) => Server.Tables.CSVZombieWaveParam.Find(param => param.iZombieWaveParamID == row)?.sParamVal ?? "";
+
+    /// <summary>In milliseconds.</summary>
+    long Span(int row) => Numbers.ToInt(Param(row)) * TimeSpan.MillisecondsPerMinute;
+
+    CSVZombieWaveConfig? Row(int id) => Server.Tables.CSVZombieWaveConfig.Find(row => row.iConfigID == id);
+
+    CSVZombieWaveConfig? RowFor(Player player)
+    {
+        var comfort = new HomePlot(Server.Tables, player.Get<HomeState>()).Comfort;
+        return Server.Tables.CSVZombieWaveConfig.Find(row => row.iLuxuryMin <= comfort && comfort <= row.iLuxuryMax);
+    }
+
+    bool IsTarget(CSVHomeBuildModel model) => Param(TargetsRow).Split(';').Select(Numbers.ToInt).Contains(model.iBuildID);
+
+    bool HasHadEnough(ProtoZombieWaveState wave) => !(wave.costLuxury < Row(wave.LuxuryLevel)?.iDestroyLimit);
+
+    Field? HomeOf(Player player) => Field.Of(Server, player) is { Map.iMapID: WorldEntry.HomeMap } home ? home : null;
+
+    /// <summary>The first wave sets out as soon as the home is worth it.</summary>
+    void Notice(Player player)
+    {
+        if (player.Get<WaveState>().NextTime == 0 && RowFor(player) is not null)
+            player.Get<WaveState>().NextTime = Now;
+    }
+
+    void SetOut(Player player, CSVZombieWaveConfig row, double secondsAgo)
+    {
+        var (state, starts) = (player.Get<WaveState>(), row.sStartPosition.Split(';'));
+        var start = ConfigText.ToV2(starts[Server.Dice.Next(starts.Length)]);
+        state.Wave = new() { posX = start.X, posY = start.Y, startTime = Now - (long)(secondsAgo * 1000), LuxuryLevel = row.iConfigID };
+        Tell(player);
+        if (secondsAgo == 0)
+            player.Tell("txt_server_wave_sets_out", Param(MarchRow));
+    }
+
+    void Start(Player player)
+    {
+        if (player.Get<WaveState>().Wave is not { monsterAppearTime: 0 } wave || Now + Tolerance < wave.startTime + Span(MarchRow)
+            || HomeOf(player) is not { } home)
+        {
+            player.Tell("txt_server_not_yet");
+            return;
+        }
+
+        wave.monsterAppearTime = Now;
+        var (answer, maker) = (new ProtoZombieWaveStartResponse(), new UnitMaker(Server, player));
+        foreach (var (kind, count) in (Row(wave.LuxuryLevel)?.sMonsters ?? "").Split(';').Select(text => ConfigText.ToIITuple(text, '#')))
+        {
+            for (var i = 0; i < count && maker.Monster(0, kind, null) is { } walker; i++)
+            {
+                walker.resType = UnitKind.WaveZombie;
+                answer.res.Add(home.Add(walker));
+            }
+        }
+
+        player.Send(answer);
+    }
+
+    /// <summary>Each strikes no faster than his kind does.</summary>
+    void Strike(Player player, ProtoZombieWaveAttackBuildRequest request)
+    {
+        var state = player.Get<WaveState>();
+        if (state.Wave is not { } wave || HasHadEnough(wave)
+            || HomeOf(player)?.FindAlive(request.resId) is not { resType: UnitKind.WaveZombie } walker
+            || Server.Tables.Monster(walker.resDataId)?.iListClanDamage is not [_, var pause, var skill, ..]
+            || player.Get<HomeState>().Find(request.buildSrl) is not { } building
+            || Server.Tables.Building(building.buildId) is not { } model || !IsTarget(model))
+            return;
+
+        var blow = Server.Feature<Blows>().Of(player, FighterKind.Unit, walker.resId, skill);
+        blow.Report(Server, skill, pause);
+        var lost = state.Damage[building.buildSrl] =
+            state.Damage.GetValueOrDefault(building.buildSrl) + (blow.Lands(building.buildSrl) ? model.iDamgePerAttack : 0);
+        if (lost >= model.iMaxHP)
+            Destroy(player, building, model);
+        player.Send(new ProtoZombieWaveAttackBuildResponse { info = new() { buildSrl = building.buildSrl, curHp = Math.Max(0, model.iMaxHP - lost) } });
+    }
+
+    /// <summary>A wave takes only buildings. What lay on them comes by post.</summary>
+    void Destroy(Player player, ProtoHomeBuilding building, CSVHomeBuildModel model)
+    {
+        var (state, bench) = (player.Get<WaveState>(), building.MakingFunction);
+        player.Get<HomeState>().Buildings.Remove(building);
+        state.Wave!.costLuxury += model.iLuxury;
+        state.Destroyed.Add(model.iBuildID);
+        ProtoInventoryItem?[] stacks = [.. bench?.itemSource ?? [], .. bench?.itemProduction ?? [], bench?.itemFuel];
+        if (Goods.Of(stacks.OfType<ProtoInventoryItem>()) is { Count: > 0 } saved)
+            PostOffice.Deliver(Server, player, Server.Text("txt_server_wreck_title"), Server.Text("txt_server_wreck"), [.. saved]);
+        Server.SaveSoon();
+    }
+
+    /// <summary>A wave that hasn't come yet isn't over, whatever the client thinks: it is told the timetable anew.</summary>
+    void End(Player player, ProtoZombieWaveEndRequest request)
+    {
+        var state = player.Get<WaveState>();
+        var isOverdue = state.Wave is { } known && Now + Tolerance >= (known.monsterAppearTime > 0
+            ? known.monsterAppearTime + Span(StayRow)
+            : known.startTime + Span(MarchRow) + Span(StartRow));
+        if (state.Wave is not { } wave || (wave.monsterAppearTime == 0 && !isOverdue))
+        {
+            player.Send(new ProtoZombieWaveEndResponse());
+            Tell(player);
+            return;
+        }
+
+        if (isOverdue)
+            Reckon(player, wave, request.builds);
+        var record = new PbAttackHomeInfo { destructionTime = Now, isVictory = state.Destroyed.Count == 0, attackType = RaidLog.Wave };
+        record.drops.AddRange(Goods.Sum(state.Destroyed.Select(id => (id, 1))));
+        RaidLog.Write(player, new RaidRecord { Info = record, IsSeen = true });
+        Field.On(Server, player, WorldEntry.HomeMap)?.SendWaveAway();
+        (state.Wave, state.Damage, state.Destroyed) = (null, [], []);
+        state.NextTime = state.NextTime == 0 ? 0 : Now + Span(PauseRow);
+        player.Send(new ProtoZombieWaveEndResponse { attackRecord = record });
+        if (!isOverdue && player.IsUp())
+            Server.Raise(new WaveSurvived(player));
+        Server.SaveSoon();
+    }
+
+    /// <summary>Takes what the client has reckoned, as far as a wave could have done it: its targets until it has enough, and one fence.</summary>
+    void Reckon(Player player, ProtoZombieWaveState wave, List<long> serials)
+    {
+        var hasBrokenFence = false;
+        foreach (var serial in serials)
+        {
+            if (player.Get<HomeState>().Find(serial) is not { } building || Server.Tables.Building(building.buildId) is not { } model)
+                continue;
+
+            var isFence = model.iFunctionType == (int)BuildingFunction.Fence;
+            if (isFence ? hasBrokenFence : !IsTarget(model) || HasHadEnough(wave))
+                continue;
+
+            hasBrokenFence |= isFence;
+            Destroy(player, building, model);
+            player.Send(new ProtoHomeEditBuildResponse { buildSrl = serial });
+        }
+    }
+}
