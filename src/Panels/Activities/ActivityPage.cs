@@ -25,6 +25,8 @@ public sealed record ActivityPage(int Type, int TopTab, string Caption, Code Ope
             at => new UCtrlMonthCardWidget(at)),
         new(ActivityType_HolidaySignIn, Holiday, "txt_ActivityType_HolidayIn_Lab", Code.OpenHolidaySignInWeight,
             at => new UCtrlHolidaySignInWidget(at)),
+        new(ActivityType_HolidayExchange, Holiday, "txt_ActivityType_HolidayExchange_Lan", Code.OpenHolidayExchangeWidget,
+            at => new UCtrlHolidayExchangewidget(at)),
         new(ActivityType_JigsawPuzzle, Holiday, "txt_ActivityType_JigsawPuzzle_Lab", Code.OpenPuzzleWidget,
             at => new UCtrlPuzzleWidget(at)),
         new(ActivityType_LatestWeapons, Holiday, "txt_ActivityType_LatestWeapons_Lab", Code.OpenTheLatestWeaponsWidget,

@@ -48,7 +48,7 @@ public sealed class NLockPick : INUICtrl
         var mastery = Player?.CurOpenBoxSkilledNumber ?? 0;
         myRoot.Find<Sprite>("LockWidget/ItemLogo").Image = mItemData.sIconPath;
         LabelAt("ItemNum").Text = $"1 / {ToolCount}";
-        LabelAt("ItemNum").Color = ToolCount < 1 ? LocalData.NameLabelRed : LocalData.NameLabelGreen;
+        LabelAt("ItemNum").Color = ToolCount < 1 ? Tables.NameLabelRed : Tables.NameLabelGreen;
         LabelAt("ItemDesc").Text = mItemData.sDesc;
         LabelAt("MasteryLabel").Text = Tables.Format("txt_robhome_lockpick_mastery", mastery);
         LabelAt("OpenRateLabel").Text = Tables.Format("txt_robhome_lockpick_succrate", Chance(mastery, info.ModelData.iUnlockDifficulty));

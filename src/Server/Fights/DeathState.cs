@@ -17,6 +17,9 @@ public sealed class DeathState
     /// <summary>A dog brings everything home, so nothing is lost.</summary>
     public bool IsFetched { get; set; }
 
+    /// <summary>What a raider has left to the owner; he keeps the rest. Null after any other death.</summary>
+    public List<ProtoBaseItem>? Forfeit { get; set; }
+
     public List<ProtoInventoryItem> Lost { get; set; } = [];
 
     /// <summary>What was worn of it, by item.</summary>

@@ -36,12 +36,14 @@ sealed class Deaths : Feature
 
         var own = player.Get<Belongings>();
         state.IsDead = true;
+        state.Forfeit = server.Feature<Raids>().Forfeit(player);
         state.IsFetched = own.Worn.Count + own.Belt.Count + own.Pocket.Count > 0 && server.Feature<Dogs>().Fetch(player);
-        if (!state.IsFetched)
+        var losesAll = !state.IsFetched && state.Forfeit is null;
+        if (losesAll)
             Strip(state, own);
         state.Lasted = (int)(player.Get<PlayTime>().Seconds - state.LifeBegan);
         player.Send(Describe(state));
-        if (!state.IsFetched)
+        if (losesAll)
             player.Send(new ProtoPlayerDeathClearResponse());
         if (server.Feature<SharedMaps>().Of(player) is { } map && map.Find(player) is { } fallen)
         {
@@ -67,8 +69,7 @@ sealed class Deaths : Feature
     static ProtoDeathResponse Describe(DeathState state)
     {
         var answer = new ProtoDeathResponse { reliveTime = state.Lasted, backSkill = state.IsFetched };
-        foreach (var same in state.Lost.GroupBy(item => item.itemId))
-            answer.drops.Add(new ProtoBaseItem { itemId = same.Key, itemCount = same.Sum(item => item.itemCount) });
+        answer.drops.AddRange(state.Forfeit ?? Goods.Of(state.Lost));
         return answer;
     }
 

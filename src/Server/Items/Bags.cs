@@ -73,6 +73,7 @@ public sealed class Bags
         InventoryTypes.BuildBox => Remember(kind, box, serial => StorageBoxes.Open(server, player, serial)),
         InventoryTypes.Car or InventoryTypes.Bike => FindInMount(box, (ProductionItemTypes)part),
         InventoryTypes.ChariotBag => Remember(kind, 0, _ => Vehicle.OpenLuggage(server, player)),
+        InventoryTypes.RobBuildBox => Remember(kind, box, serial => server.Feature<Raids>().OpenBox(player, serial)),
         _ => this[kind],
     };
 

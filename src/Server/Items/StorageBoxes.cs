@@ -49,7 +49,7 @@ sealed class StorageBoxes : Feature
     void Interact(Player player, C2SHomeBoxInteraction request)
     {
         var bags = new Bags(Server, player);
-        if (bags.Find((int)InventoryTypes.BuildBox, request.resId) is { } box)
+        if ((bags.Find((int)InventoryTypes.BuildBox, request.resId) ?? bags.Find((int)InventoryTypes.RobBuildBox, request.resId)) is { } box)
         {
             foreach (var bag in (Container[])[bags.Pocket, bags.ExtraBag])
                 Interact((BoxInteraction)request.type, box, bag);
@@ -62,7 +62,7 @@ sealed class StorageBoxes : Feature
     static void Interact(BoxInteraction interaction, Container box, Container bag)
     {
         var (from, to) = interaction is BoxInteraction.StoreSame or BoxInteraction.StoreAll ? (bag, box) : (box, bag);
-        foreach (var stack in from.Items.ToList())
+        foreach (var stack in from.Items.Where(to.Takes).ToList())
         {
             if (interaction is BoxInteraction.StoreAll or BoxInteraction.TakeAll || to.CountOf(stack.itemId) > 0)
                 to.TakeFrom(from, stack, onlyOntoStacks: interaction == BoxInteraction.Replenish);

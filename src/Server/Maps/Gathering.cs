@@ -92,7 +92,7 @@ sealed class Gathering : Feature
     void Empty(Player player, ProtoTakeAllMapResItemRequest request)
     {
         var bags = new Bags(Server, player);
-        if ((InventoryTypes)request.scrInventoryType is not (InventoryTypes.MapBox or InventoryTypes.DogHouse)
+        if ((InventoryTypes)request.scrInventoryType is not (InventoryTypes.MapBox or InventoryTypes.DogHouse or InventoryTypes.RobBuildBox)
             || bags.Find(request.scrInventoryType, request.resId) is not { } box)
         {
             bags.Refuse();

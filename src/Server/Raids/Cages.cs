@@ -1,5 +1,6 @@
 using Game.ServerCore.pb;
 using Zell.Character;
+using Zell.GameData;
 
 namespace Server;
 

@@ -73,6 +73,11 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         return isAccepted;
     }
 
+    /// <summary>A wave comes on, wherever in his home the player stands.</summary>
+    public override void OnInOutActiveView(bool bInView)
+    {
+    }
+
     public override void OnSkillEnd(int skillId, bool bForceCancel)
     {
         base.OnSkillEnd(skillId, bForceCancel);
