@@ -92,6 +92,9 @@ public partial class HomeUnit : Component, ICharacterUnit
         UpdateState();
     }
 
+    /// <summary>The ride that brought the player: no part of the home on whose ground it stands.</summary>
+    public bool IsVisiting { get; set; }
+
     /// <summary>Shows what the building does now.</summary>
     public virtual void UpdateState()
     {
@@ -122,9 +125,9 @@ public partial class HomeUnit : Component, ICharacterUnit
         DisableObstacles();
         BuildingSound.OrNull()?.Stop();
 
-        // A preview, and a home that is left, go without a fuss.
+        // A preview, a visitor's ride, and a home that is left, go without a fuss.
         if ((mLoadedGo is not null && (mMatMode != Normal || !mbFixed)) || Model.fDeathEffectDuration <= 0
-            || HomeSceneContainer.Ground is null)
+            || IsVisiting || HomeSceneContainer.Ground is null)
         {
             Vanish();
             return;

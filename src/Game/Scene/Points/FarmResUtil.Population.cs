@@ -41,6 +41,7 @@ partial class FarmResUtil
         var property = new HomeNetBuildProp(vehicle);
         unit.RegisterToSceneMgr();
         unit.InitData(property, true);
+        unit.IsVisiting = true;
         (unit.Transform.Position, unit.Transform.Rotation) = (position, Rotation.Yaw(row.VehicleAngle));
         property.PostUnitSpawned(myCarUnitSrl = vehicle.UnitSrl = unit.Srl);
         ResourceManager.Instance.LoadInstance(new SceneItemLoadReq(vehicle.ModelData.sModelPath, unit.Srl));

@@ -32,12 +32,7 @@ public abstract class BaseHpShadowController(SceneObject root, bool shadowEffect
         Increase = 2,
     }
 
-    public void Show(bool isShown)
-    {
-        _HpValue.Object.SetActive(isShown);
-        _HpFill.Object.SetActive(isShown);
-        _HpShadow.Object.SetActive(isShown);
-    }
+    public void Show(bool isShown) => _HpFill.Object.Parent?.SetActive(isShown);
 
     public void InitHp(float cur, float max)
     {

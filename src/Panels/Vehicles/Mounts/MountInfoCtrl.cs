@@ -41,10 +41,9 @@ public abstract class MountInfoCtrl<TMount>(SceneObject root, SceneObject dragPa
 
     public void SendItemPosRequest()
     {
-        if (!Mount.IsItemIndexDirty || !IsMine)
+        if (!Mount.IsItemIndexDirty || !IsMine || Mount.CreateSequenceBuildBoxRequest() is not { } request)
             return;
 
-        var request = Mount.CreateSequenceBuildBoxRequest();
         request.inventoryType = (int)kind;
         NetworkManager.Instance.MapProxy?.ProtoSequenceInventoryRequest(request);
     }
