@@ -56,6 +56,10 @@ partial class UserNodeStub
                 EndWait();
                 UpdateKennel(kennel, ret.dogHouseFucntion);
                 break;
+            case NetHomeBuildCage cage:
+                cage.InitData(ret.cageFunction);
+                HomeSceneContainer.UpdateBuildState(ret.buildSrl);
+                break;
             case NetHomeBuildFixable defence:
                 (defence as NetHomeBuildTrap)?.InitData(ret.trapperFunction);
                 (defence as NetHomeBuildFence)?.InitData(ret.trapFunction);

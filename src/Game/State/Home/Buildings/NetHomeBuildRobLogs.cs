@@ -31,8 +31,9 @@ public sealed class NetHomeBuildRobLogs(long srl, CSVHomeBuildModel model, int c
 
     public bool HasRevengingTarget() => lInfos?.Exists(IsRevenging) == true;
 
-    public bool IsRevenging(PbAttackHomeInfo record) => record.revengeState == RevengeState_Processing
-        && matchedAt.GetValueOrDefault(record, mfDataRecvTime) + record.cdMatchTime > Time.Real;
+    public bool IsRevenging(PbAttackHomeInfo record) =>
+        (lInfos?.Find(own => own.destructionTime == record.destructionTime) ?? record) is { revengeState: RevengeState_Processing } known
+        && matchedAt.GetValueOrDefault(known, mfDataRecvTime) + known.cdMatchTime > Time.Real;
 
     public void OnRevengeMatched(long playerId)
     {

@@ -1,0 +1,88 @@
+using Game.ServerCore.pb;
+using Rules;
+using Server;
+using static ServerTests.FieldTables;
+
+namespace ServerTests;
+
+public sealed class WaveTests : IDisposable
+{
+    const int Lamp = 1, Fence = 2, Crate = 3;
+    const int Minute = 60;
+
+    readonly ServerWorld world = new(tables =>
+    {
+        AddTo(tables);
+        tables.CSVHomeBuildModel.AddRange(
+        [
+            new() { iBuildID = Lamp, iType = 5, iSize = 1, iLuxury = 5, iMaxHP = 10 },
+            new() { iBuildID = Fence, iType = 5, iSize = 1, iFunctionType = (int)BuildingFunction.Fence, sFunctionParam = "10;1" },
+            new() { iBuildID = Crate, iType = 5, iSize = 1, iLuxury = 5 },
+        ]);
+        tables.CSVZombieWaveConfig.Clear();
+        tables.CSVZombieWaveConfig.Add(new() { iConfigID = 1, iDestroyLimit = 10, sStartPosition = "0#22", sMonsters = $"{Monster}#2" });
+        tables.CSVZombieWaveParam.Clear();
+        foreach (var (id, value) in new[] { (1, "150"), (3, "10"), (4, "30"), (5, "20"), (6, $"{Lamp}") })
+            tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = id, sParamVal = value });
+    });
+
+    readonly TestPlayer edda;
+
+    public WaveTests() => edda = new TestPlayer(world, "Edda");
+
+    HomeState Home => edda.Player.Get<HomeState>();
+
+    WaveState State => edda.Player.Get<WaveState>();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void A_wave_on_its_way_can_neither_be_begun_nor_ended()
+    {
+        SetOut(5 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        edda.Do.ProtoZombieWaveEndRequest(new());
+
+        Assert.Null(edda.Map.Find<ProtoZombieWaveStartResponse>());
+        Assert.Null(edda.Map.Take<ProtoZombieWaveEndResponse>().attackRecord);
+        Assert.Equal(0, State.Wave!.monsterAppearTime);
+    }
+
+    [Fact]
+    public void A_wave_that_nobody_met_takes_its_targets_until_it_has_enough_and_one_fence()
+    {
+        var request = new ProtoZombieWaveEndRequest();
+        request.builds.AddRange(Put(Crate, Fence, Fence, Lamp, Lamp, Lamp));
+        SetOut(41 * Minute);
+        edda.Do.ProtoZombieWaveEndRequest(request);
+
+        var record = edda.Map.Take<ProtoZombieWaveEndResponse>().attackRecord!;
+        Assert.Equal([(Fence, 1), (Lamp, 2)], record.drops.Select(item => (item.itemId, item.itemCount)));
+        Assert.Equal([Crate, Fence, Lamp], Home.Buildings.TakeLast(3).Select(building => building.buildId));
+        Assert.Null(State.Wave);
+    }
+
+    [Fact]
+    public void A_wave_that_was_beaten_off_takes_nothing_that_it_only_aimed_at()
+    {
+        var request = new ProtoZombieWaveEndRequest();
+        request.builds.AddRange(Put(Lamp));
+        SetOut(10 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        Assert.Equal(2, edda.Map.Take<ProtoZombieWaveStartResponse>().res.Count);
+        Assert.Null(edda.Map.Find<ProtoZombieWaveStartResponse>());
+        edda.Do.ProtoZombieWaveEndRequest(request);
+
+        Assert.True(edda.Map.Take<ProtoZombieWaveEndResponse>().attackRecord!.isVictory);
+        Assert.NotNull(Home.Find(request.builds[0]));
+    }
+
+    void SetOut(int secondsAgo) => State.Wave = new() { LuxuryLevel = 1, startTime = world.Server.Clock.Now - secondsAgo * 1000L };
+
+    long[] Put(params int[] ids)
+    {
+        var plot = new HomePlot(world.Tables, Home);
+        return [.. ids.Select((id, x) => plot.Add(plot.Model(id)!, new Spot(x, 5)).buildSrl)];
+    }
+}
