@@ -16,7 +16,16 @@ partial class LocalData
     }
 
     /// <summary>The place near the player that a hero holds, or null.</summary>
-    public CSVFollowPoint? GetFollowPoint(int srl) => FollowPoints.Values.FirstOrDefault(p => p.User == srl);
+    public CSVFollowPoint? GetFollowPoint(int srl)
+    {
+        foreach (var point in FollowPoints.Values)
+        {
+            if (point.User == srl)
+                return point;
+        }
+
+        return null;
+    }
 
     /// <summary>The effect of a buff on a model, or the one for all models, or null.</summary>
     public CSVBuffEffect? GetBuffEffectData(int buffEftId, int modelConfigId) =>

@@ -16,7 +16,7 @@ partial class UserNodeStub
     {
         if (ret.attackHeroId != 0)
         {
-            State.HeroData?.mHeroDic.GetValueOrDefault(ret.attackHeroId)?.UpdateHp(ret.curHp);
+            State.HeroData?.UpdateHp(ret);
             return;
         }
 

@@ -18,10 +18,12 @@ partial class Utility
             if (SceneUnitContainer.MainPlayer is not MainPlayerComponent { myPlayerInfo.IsNearDeathState: true, mnRescurerNetSN: 0 } player)
                 return null;
 
-            return SceneUnitContainer.Heros
-                .Where(hero => hero.IsAlive)
-                .MinBy(hero => Vector3.Distance(player.Position, hero.Position));
+            return NearestTo(player.Position);
         }
+
+        static ICharacterUnit? NearestTo(Vector3 place) => SceneUnitContainer.Heros
+            .Where(hero => hero is { IsAlive: true } and not HeroComponent { Dismiss: true })
+            .MinBy(hero => Vector3.Distance(place, hero.Position));
 
         /// <summary>
         /// A place to walk on around the main player. Where there is no ground, the ring grows; where there is none at all, the player's own

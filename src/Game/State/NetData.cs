@@ -8,4 +8,7 @@ public sealed partial class NetData
     public static NetData Instance => instance ??= new();
 
     public GlobalDate? ServerTime { get; set; }
+
+    /// <summary>The server's milliseconds; 0 before the login.</summary>
+    public long ServerNow => ServerTime?.currentTimeMillis ?? 0;
 }

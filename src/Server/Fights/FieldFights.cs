@@ -19,16 +19,29 @@ sealed class FieldFights : Feature
 
     void Fight(Player player, C2SDungeonFightAction request)
     {
-        if (request.opFighter is not { } fighter || !player.IsUp() || Field.Of(Server, player) is not { } field)
+        if (request.opFighter is not { } fighter || Field.Of(Server, player) is not { } field)
             return;
 
-        if (fighter.dungeonFighterType == FighterKind.Player)
+        // Heroes fight on while the player is down.
+        if (fighter.dungeonFighterType == FighterKind.Hero)
+            Server.Feature<HeroFights>().Strike(player, field, request);
+        else if (fighter.dungeonFighterType == FighterKind.Player && player.IsUp())
             Strike(player, field, request);
-        else if (fighter.dungeonFighterType == FighterKind.Vehicle)
+        else if (fighter.dungeonFighterType == FighterKind.Vehicle && player.IsUp())
             Server.Feature<Driving>().Strike(player, field, request);
-        else if (fighter.dungeonFighterType == FighterKind.Unit && field.Find(fighter.dataid) is { } unit
-            && request.hits.Exists(hit => hit.fighter?.dungeonFighterType == FighterKind.Player))
-            new Wounds(Server, player).Suffer(field, unit, request.skillId, request.hits[0].pos);
+        else if (fighter.dungeonFighterType == FighterKind.Unit && field.Find(fighter.dataid) is { } unit)
+            Suffer(player, field, unit, request);
+    }
+
+    void Suffer(Player player, Field field, ProtoMapResource attacker, C2SDungeonFightAction request)
+    {
+        foreach (var hit in request.hits)
+        {
+            if (hit.fighter?.dungeonFighterType == FighterKind.Player)
+                new Wounds(Server, player).Suffer(field, attacker, request.skillId, hit.pos);
+            else if (hit.fighter?.dungeonFighterType == FighterKind.Hero)
+                Server.Feature<HeroFights>().Suffer(player, attacker, request.skillId, hit.fighter.dataid);
+        }
     }
 
     void Strike(Player player, Field field, C2SDungeonFightAction request)
@@ -85,8 +98,14 @@ sealed class FieldFights : Feature
     void Burn(Player player, ProtoBuffAttackedPlayerRequest request)
     {
         if (Server.Tables.CSVBuffConfig.Find(row => row.iBuffId == request.buffId) is not { iBuffType: DamageOverTime or Poison } buff
-            || !Numbers.TryInt(buff.sBuffParam, out var damage) || request.attackHeroId != 0)
+            || !Numbers.TryInt(buff.sBuffParam, out var damage))
             return;
+
+        if (request.attackHeroId != 0)
+        {
+            Server.Feature<HeroFights>().Hurt(player, request.attackHeroId, damage);
+            return;
+        }
 
         if (request.buildSrl != 0)
         {

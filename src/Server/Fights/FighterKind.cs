@@ -4,6 +4,7 @@ namespace Server;
 static class FighterKind
 {
     public const int Player = 1;
+    public const int Hero = 2;
     public const int Vehicle = 3;
 
     /// <summary>Fights on the player's side.</summary>

@@ -31,7 +31,7 @@ sealed class Bench
         (this.server, this.player, serial, work) = (server, player, record.buildSrl, record.MakingFunction!);
         needsFuel = model.iNeedFuel > 0;
         recipes = [.. model.sFunctionParam.Split(';').Select(server.Tables.Recipe).OfType<CSVProductRecipe>()];
-        ability = 0;
+        ability = HeroWork.AbilityAt(server, player, record.buildSrl);
         Run(player.Get<HomeClock>().Pass(serial, server.Clock.Now));
     }
 

@@ -26,6 +26,7 @@ sealed class Benches : Feature
         OnLogic<ProtoHomeMakingFucntionInfoRequest>((player, request) => Find(player, request.buildSrl)?.Tell());
         OnLogic<ProtoHomeBuidingProduceFastFinishRequest>(FinishForGold);
         On<AdvertForMachine>(advert => advert.IsUsed = Hurry(advert.Player, advert.BuildSrl, advert.Seconds));
+        On<HelperChanging>(change => Find(change.Player, change.BuildSrl));
         On<HomeShown>(shown => CatchUp(shown.Owner));
     }
 

@@ -83,10 +83,10 @@ public sealed class Bags
 
     public int CountOf(int itemId) => Pocket.CountOf(itemId) + ExtraBag.CountOf(itemId);
 
-    /// <summary>Money, phone tokens, vehicle papers, stamina and experience count at once, and need no room.</summary>
+    /// <summary>Money, phone tokens, vehicle papers, heroes' letters, stamina and experience count at once, and need no room.</summary>
     public bool IsMoney(int itemId) => itemId == PhoneToken
         || KindOf(itemId) is ItemTypes.SilverCoin or ItemTypes.GoldCoin or ItemTypes.Strength_1 or ItemTypes.Exp
-            or ItemTypes.ChariotDrawing;
+            or ItemTypes.ChariotDrawing or ItemTypes.HeroChip;
 
     /// <summary>Answers how many found no room.</summary>
     public int Give(int itemId, int count)
@@ -104,6 +104,9 @@ public sealed class Bags
                 return 0;
             case ItemTypes.ChariotDrawing:
                 Papers.Add(player, itemId, count);
+                return 0;
+            case ItemTypes.HeroChip:
+                server.Feature<Heroes>().AddLetters(player, itemId, count);
                 return 0;
             case ItemTypes.Exp:
                 player.AddExperience(server, count * tables.Item(itemId)!.iParamValue);

@@ -25,8 +25,10 @@ sealed class ItemUse : Feature
     void Use(Player player, ProtoUseItemRequest request)
     {
         var (srl, kind) = (request.itemSrl, request.inventoryType);
-        if (request.heroId == 0 && new Bags(Server, player).Find(kind, request.resId) is { } container
-            && UseOne(player, container, container.Find(srl)))
+        if (new Bags(Server, player).Find(kind, request.resId) is { } container
+            && (request.heroId == 0
+                ? UseOne(player, container, container.Find(srl))
+                : Server.Feature<HeroCare>().Give(player, request.heroId, container, container.Find(srl))))
             player.Send(new ProtoUseItemResponse { itemSrl = srl, inventoryType = kind, resId = request.resId });
         else
             player.Tell("txt_server_no_use");

@@ -20,8 +20,5 @@ sealed class Story : Feature
             if (request.type == Triggered && Server.Tables.CSVSceneEvent.Exists(row => row.iID == request.id))
                 player.Get<StoryState>().Events.Add(request.id);
         });
-
-        // Nobody has found companions yet.
-        OnLogic<C2SGetAllHerosInfo>((player, _) => player.Send(new S2CGetAllHerosInfo()));
     }
 }

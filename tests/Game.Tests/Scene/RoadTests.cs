@@ -148,9 +148,9 @@ public sealed class RoadTests : IDisposable
     public void Heroes_of_the_team_come_along_and_leave()
     {
         const long Pearl = 55;
-        var hero = new HeroProperty();
-        hero.Refresh(new HeroBaseInfo { heroid = Pearl, heroConId = 9, leaveTeamTime = 1, actionInfo = new HeroActionInfo { state = (int)HeroState.HERO_TEAM } });
-        NetData.Instance.HeroData!.mHeroDic[Pearl] = hero;
+        var heroes = NetData.Instance.HeroData!;
+        var hero = heroes.GetAllHeroData()[Pearl] = heroes.GetBattleHeroesDic()[1] = new HeroProperty();
+        hero.Refresh(new HeroBaseInfo { heroid = Pearl, heroConId = 9, leaveTeamTime = 1 });
         LoadingSceneComponent.StartLoad(Meadow, 0);
         game.Until(() => loaded == 2, "the map");
         Assert.Equal(FakeScenes.Start, Assert.Single(SceneUnitContainer.Heros).Position);

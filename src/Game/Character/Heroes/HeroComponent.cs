@@ -1,35 +1,167 @@
+using Engine;
+using Wyx.Services;
+using Zell.Character.Battle.Player.Hero;
 using Zell.GameData;
+using Zell.Messages;
 using Zell.Scene;
+using Zell.UI;
+using Zell.Utils;
 
 namespace Zell.Character;
 
-/// <summary>A hero who goes with the player.</summary>
-public sealed partial class HeroComponent : CharacterPlayer
+/// <summary>A hero who goes with the player: he follows, fights and helps him up, as his <see cref="HeroFsm"/> decides.</summary>
+public sealed partial class HeroComponent : CharacterPlayer, IWyxHandleMessage<CharacterMsg>
 {
+    const int GetsIn = 1;
+
+    public HeroProperty Property { get; private set; } = new();
+
+    /// <summary>Null until the model has come.</summary>
+    public HeroFsm? FSM { get; private set; }
+
     /// <summary>The hero has been sent away.</summary>
     public bool Dismiss { get; private set; }
-
-    HeroProperty? Hero => playerProperty as HeroProperty;
 
     public override void RegisterToSceneMgr() => mnSceneSrl = SceneUnitContainer.RegisterHero(this);
 
     public override void InitProperty(ICProperty p, bool enableAI)
     {
         base.InitProperty(p, enableAI);
-        NetUnitMapping.AddUnit(((HeroProperty)p).NetSrl, mnSceneSrl);
+        mTargetPool = new TargetResult(EFaction.Hero, this);
+        Property = (HeroProperty)p;
+        NetUnitMapping.AddUnit(Property.NetSrl, mnSceneSrl);
     }
 
-    /// <summary>The player sends the hero away.</summary>
+    public override void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
+    {
+        base.OnModelLoaded(template, clips, modelPath);
+        ReleaseFollowPoint();
+        if (Dismiss)
+            return;
+
+        FSM = new HeroFsm(this);
+        HeroHpController.Instance.Add(mnSceneSrl);
+    }
+
+    public override void SetActive(bool bActive)
+    {
+        base.SetActive(bActive);
+        HeroHpController.Instance.SetActive(mnSceneSrl, bActive);
+    }
+
+    /// <summary>Heroes stay awake out of view, so that they catch up.</summary>
+    public override void OnInOutActiveView(bool bInView)
+    {
+        if (Dismiss && !bInView)
+            DestroySelf();
+    }
+
+    public void Handle(CharacterMsg message)
+    {
+        if (message.Code == CharacterMsg.MsgCode.ToggleCrouchHero)
+            ToggleCrouching();
+    }
+
+    /// <summary>Takes the player's posture.</summary>
+    public override void ToggleCrouching()
+    {
+        if (!CanMove() || AnimController is null || !CheckCrouchingState() || SceneUnitContainer.MainPlayer is not CharacterPlayer player)
+            return;
+
+        // The player also sleeps and opens boxes, which nobody joins in.
+        MotionState = player.MotionState == PlayerMotionState.Crouching ? PlayerMotionState.Crouching : PlayerMotionState.Stand;
+        AnimController.OnIdleStateSwitch();
+    }
+
+    /// <summary>Lets the hero walk off.</summary>
     public void OnHeroDismiss()
     {
+        if (Dismiss)
+            return;
+
+        SkillMgr?.ForceStopSkill();
         Dismiss = true;
-        DestroySelf();
+        NetUnitMapping.RemoveUnit(mnSceneSrl);
+        HeroHpController.Instance.Remove(mnSceneSrl);
+        ReleaseFollowPoint();
+        FSM?.SetEnableAI(false);
+        (IsFlash, IsBattleMove, mnCurrentTargetSrl) = (false, false, 0);
+        if (FSM is null || !Object.ActiveSelf || !MoveTo(Utility.Hero.GenerateRandomPosition(), EAIMoveType.PathNode))
+            DestroySelf();
+        else
+            Object.Destroy(LongestFarewell);
+    }
+
+    protected override void LoadClothes()
+    {
+        base.LoadClothes();
+        foreach (var id in Property.Data?.iListEquipID ?? [])
+        {
+            if (LocalData.Instance.Equipment.TryGetValue(id, out var row))
+                LoadPart(row.sEquipModelPath, row.iEquipPos, row.iEquipID);
+        }
+    }
+
+    protected override void OnAwake()
+    {
+        base.OnAwake();
+        WyxGameService.messageBus.Subscribe(this);
+        Messenger.AddListener<int>((int)UIMsg.MsgCode.OnDeriveStateSwitch, OnSwitchDriveHandler);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Dismiss && !mbPathFindingSucceed)
+            WalkOffStraight();
+        if (IsAlive)
+            FSM?.OnUpdate();
+        else
+            AnimController?.ResumeBattleState();
+    }
+
+    protected override void OnObjDestroy()
+    {
+        base.OnObjDestroy();
+        WyxGameService.messageBus.Unsubscribe(this);
+        Messenger.RemoveListener<int>((int)UIMsg.MsgCode.OnDeriveStateSwitch, OnSwitchDriveHandler);
+        ReleaseFollowPoint();
     }
 
     public override void DestroySelf()
     {
-        Hero?.Data?.ClearFollowPoint(mnSceneSrl);
+        HeroHpController.Instance.Remove(mnSceneSrl);
+        ReleaseFollowPoint();
         NetUnitMapping.RemoveUnit(mnSceneSrl);
         base.DestroySelf();
+    }
+
+    /// <summary>Heroes don't die: they go home.</summary>
+    protected override void OnCharacterDead()
+    {
+        mbDeadEvtCalled = true;
+        SendHeroDismiss();
+        OnHeroDismiss();
+    }
+
+    bool CheckCrouchingState() => FSM?.CurrState is not (EHeroState.Attack or EHeroState.Save);
+
+    void SendHeroDismiss()
+    {
+        if (Property.Data is { } row && NetData.Instance.HeroData is { } heroes && heroes.GetBattleHeroPos(row.iID) is var position and >= 0)
+            heroes.SendDismissHero(row.iID, position);
+        else
+            MyLog.Log("未找到当前同伴的位置");
+    }
+
+    /// <summary>Heroes ride along unseen.</summary>
+    void OnSwitchDriveHandler(int state)
+    {
+        if (Dismiss)
+            return;
+
+        SetActive(state != GetsIn);
+        if (state != GetsIn)
+            CatchUp();
     }
 }

@@ -117,7 +117,7 @@ partial class HomeEditUtils
 
         UIPopUpMessage.ShowMsgYesNo(root, Tables.GetString("建筑中存在英雄协助生产，回收后将取消生产状态！"), () =>
         {
-            if (hero.HeroBaseInfo?.actionInfo?.state == NetHeroData.Working)
+            if (hero.State == HeroState.HERO_WORK)
                 Server?.C2SHeroWork(new() { heroId = hero.NetSrl, buildingSrlId = buildSrl, type = 0 });
             SendEditBuildRequest(buildSrl, Recycle);
         });

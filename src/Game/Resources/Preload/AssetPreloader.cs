@@ -43,7 +43,7 @@ public static partial class AssetPreloader
         var sets = new PreloadSets();
         CollectCharacterRes(State.MainPlayerData, sets);
         CollectMonsterRes(mapcopyId, sets);
-        foreach (var hero in State.HeroData?.mHeroDic.Values.ToArray() ?? [])
+        foreach (var hero in State.HeroData?.GetAllHeroData().Values.ToArray() ?? [])
             CollectHeroRes(hero.Data);
         Load(sets);
         LoadFieldPanels();

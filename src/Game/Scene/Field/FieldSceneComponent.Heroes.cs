@@ -1,4 +1,3 @@
-using Game.ServerCore.pb;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Utils;
@@ -7,14 +6,11 @@ namespace Zell.Scene;
 
 partial class FieldSceneComponent
 {
-    const int HeroLeft = 0;
-    const int HeroJoined = 1;
+    /// <summary>The scene was ready before the list of heroes, as after a lost link.</summary>
+    bool awaitsHeroes;
 
     /// <summary>Heroes go along to all maps that the player has for himself.</summary>
     bool AllowsHeroes => mLocalMapCfg is not { iMapType: > MapTypes.NpcHomeMap };
-
-    static bool IsInTeam(HeroProperty hero) =>
-        hero.HeroBaseInfo is { leaveTeamTime: not 0, actionInfo.state: (int)HeroState.HERO_TEAM };
 
     void SpawnHero()
     {
@@ -29,8 +25,15 @@ partial class FieldSceneComponent
             return;
         }
 
-        foreach (var hero in heroes.mHeroDic.Values.Where(IsInTeam))
+        awaitsHeroes = !heroes.IsTold;
+        foreach (var hero in heroes.GetBattleHeroesDic().Values.Where(hero => hero.HeroBaseInfo is { leaveTeamTime: not 0 }))
             CharacterSpawner.SpawnerHero(hero, player.Position, start.Rotation, false);
+    }
+
+    void SpawnAwaitedHeroes()
+    {
+        if (awaitsHeroes)
+            SpawnHero();
     }
 
     /// <param name="state">1 when the hero has joined the player, 0 when it has left.</param>
@@ -39,9 +42,9 @@ partial class FieldSceneComponent
         if (!AllowsHeroes)
             return;
 
-        if (state == HeroJoined && State.HeroData?.mHeroDic.GetValueOrDefault(netSrl) is { } joined && GameStart is { } start)
+        if (state == NetHeroData.Joined && State.HeroData?.GetData(netSrl) is { } joined && GameStart is { } start)
             CharacterSpawner.SpawnerHero(joined, Utility.Hero.GenerateRandomPosition(), start.Rotation, true);
-        if (state != HeroLeft || SceneUnitContainer.GetUnit<HeroComponent>(NetUnitMapping.GetUnitSrl(netSrl)) is not { } hero)
+        if (state != NetHeroData.Left || SceneUnitContainer.GetUnit<HeroComponent>(NetUnitMapping.GetUnitSrl(netSrl)) is not { } hero)
             return;
 
         CharacterSpawner.Say(hero.Srl, (hero.playerProperty as HeroProperty)?.Data?.sRetreatMessageText);

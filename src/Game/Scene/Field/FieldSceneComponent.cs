@@ -13,7 +13,6 @@ namespace Zell.Scene;
 [Element("FieldSceneComponent")]
 public sealed partial class FieldSceneComponent : WyxNetSingletonComponent<FieldSceneComponent>, IWyxHandleMessage<FieldSceneMsg>
 {
-    const int HeroChanged = 6;
     const string SkyTurn = "_Rotation";
 
     CSVMapConfig? mLocalMapCfg;
@@ -48,7 +47,8 @@ public sealed partial class FieldSceneComponent : WyxNetSingletonComponent<Field
             FieldSceneSpawnMonster.Instance.InitEvt(map.iMapID);
         UdpUnitWrapper.InitServerMap(mLocalMapCfg, GameStart?.Position ?? default);
         AdoptHome();
-        Messenger.AddListener<int, long>(HeroChanged, RefreshHero);
+        Messenger.AddListener<int, long>(NetHeroData.TeamChanged, RefreshHero);
+        Messenger.AddListener((int)UIMsg.MsgCode.OnGetHeroInfos, SpawnAwaitedHeroes);
     }
 
     protected override void OnStarted()
@@ -83,7 +83,8 @@ public sealed partial class FieldSceneComponent : WyxNetSingletonComponent<Field
         SceneUnitContainer.Clear();
         FieldSceneSpawnMonster.Instance.Clear();
         WyxGameService.messageBus.Unsubscribe(this);
-        Messenger.RemoveListener<int, long>(HeroChanged, RefreshHero);
+        Messenger.RemoveListener<int, long>(NetHeroData.TeamChanged, RefreshHero);
+        Messenger.RemoveListener((int)UIMsg.MsgCode.OnGetHeroInfos, SpawnAwaitedHeroes);
         ResourceManager.Instance.CleanUp();
         SkillUnitPool.Instance.ClearObjectPool();
         ActorContainer.OnSceneDestory();

@@ -112,6 +112,7 @@ public sealed partial class FieldUIController : CharacterUICtrller
     protected override void OnObjDestroy()
     {
         ShowingPanels.Clear();
+        HeroHpController.Instance.Clear();
         miniIocnManager = null;
         UIItemToolTipManager.ClearData();
         NUIFloatTextMgr.ClearPool();

@@ -132,7 +132,7 @@ public sealed class InventoryBtnUse : SelectionButton
             case ItemTypes.Food or ItemTypes.Water or ItemTypes.Medicine or (>= ItemTypes.Gift2 and <= ItemTypes.SilverCoin):
                 Use(chosen);
                 break;
-            case ItemTypes.HeroItem when NetData.Instance.HeroData?.mHeroDic.Count > 0:
+            case ItemTypes.HeroItem when NetData.Instance.HeroData?.GetHerosCount() > 0:
                 Post(UIMsg.MsgCode.ShowHeroAddEnergyPopWindow, (int)chosen.Kind, chosen.Click);
                 break;
             case ItemTypes.HeroItem:

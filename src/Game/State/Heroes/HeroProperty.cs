@@ -22,6 +22,8 @@ public sealed partial class HeroProperty : PlayerProperty, IAIData, IReference
         SetData(configId);
         if (LocalData.Instance.HeroAttr.Values.FirstOrDefault(row => row.iHeroID == configId && row.iStarLevel == Level) is { } start)
             Attr.RefreshCsv(start.GetAll());
+        if (MostEnergy == 0)
+            Attr[EAttrType.HeroStaminaMax] = Data?.iListStaminaPerStar.FirstOrDefault() ?? 0;
     }
 
     /// <summary>Null for a hero that the tables don't know.</summary>
@@ -32,6 +34,17 @@ public sealed partial class HeroProperty : PlayerProperty, IAIData, IReference
 
     /// <summary>What the server last said; null for a hero that the player doesn't own.</summary>
     public HeroBaseInfo? HeroBaseInfo { get; private set; }
+
+    public HeroActionInfo? HeroActionInfo => HeroBaseInfo?.actionInfo;
+
+    public HeroBattlePropertyInfo? HeroBattlePropertyInfo => HeroBaseInfo?.attr;
+
+    /// <summary>What the hero is doing.</summary>
+    public HeroState State => (HeroState)(HeroActionInfo?.state ?? 0);
+
+    public float Energy => Attr[EAttrType.HeroStamina];
+
+    public float MostEnergy => Attr[EAttrType.HeroStaminaMax];
 
     public List<int> UnlockSkillList { get; private set; } = [];
 
@@ -82,7 +95,7 @@ public sealed partial class HeroProperty : PlayerProperty, IAIData, IReference
         NetSrl = info.heroid;
         Level = info.star;
         SetData(info.heroConId);
-        if (info.attr is { } values)
+        if (HeroBattlePropertyInfo is { } values)
             Attr.RefreshHero(values.attr);
         UnlockSkillList = [.. info.skill];
     }

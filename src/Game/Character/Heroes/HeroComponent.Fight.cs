@@ -1,0 +1,77 @@
+using Game.ServerCore.pb;
+using Zell.Character.Battle.Player.Hero;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+partial class HeroComponent
+{
+    /// <summary>How near to the player an enemy brings the heroes to his side, in metres, when they attack and when they only defend.</summary>
+    const float AidRange = 4.5f, DefendRange = 2.5f;
+
+    SkillMgrAI? mySkillMgr;
+
+    public int SaveSkillId => Property.Data?.iSaveSkill ?? 0;
+
+    /// <summary>Whom he can reach or, failing that, whoever is upon the player.</summary>
+    public override int GetCombatTargetSrl(HashSet<int>? exception)
+    {
+        if (base.GetCombatTargetSrl(exception) is var own and > 0)
+            return own;
+
+        var range = NetData.Instance.HeroData?.AtkState1 == EHeroAtkState1.DefendAttack ? DefendRange : AidRange;
+        return SceneUnitContainer.MainPlayer is CharacterCombat { TargetPool: { Count: > 0, Targets: [var nearest, ..] } }
+            && nearest.Distance <= range && exception?.Contains(nearest.UnitSrl) != true
+                ? nearest.UnitSrl
+                : 0;
+    }
+
+    /// <summary>Goes towards a unit that a skill doesn't reach. Answers whether a way was asked for.</summary>
+    public bool TryMove2Atk(int targetSrl, int skillId)
+    {
+        mnCurrentTargetSrl = targetSrl;
+        return targetSrl > 0 && SceneUnitContainer.GetUnit(targetSrl) is { } unit && !SafeZone.IsInSafeZone(unit.Position)
+            && unit.Position.HorizonDistance(Position) > HeroProperty.GetMaxSkillRange(skillId)
+            && MoveTo(unit.Position, EAIMoveType.TaskGuide);
+    }
+
+    public bool IsSkillReady(int skillId) => mySkillMgr?.CanUseSkillGroup(skillId) == true;
+
+    public override bool UseSkill(int id) => mySkillMgr?.UseSkillGroup(id) ?? base.UseSkill(id);
+
+    public override AttackProperty CreateAttackProp() => base.CreateAttackProp() with { inMapSrl = Property.NetSrl };
+
+    /// <summary>Nobody goes after a hero who is on his way home.</summary>
+    public override bool CheckUnableAttack() => Dismiss;
+
+    public override void OnSkillCasted(int skillId)
+    {
+        base.OnSkillCasted(skillId);
+        if (skillId == SaveSkillId && SkillMgr?.RunningSkill is { } skill && SceneUnitContainer.GetUnit(mnRescureTargetNetSN) is not null)
+            Post(UIMsg.MsgCode.StartRealtimMapRescure, mnSceneSrl, skill.Data.fSkillTotalTime);
+    }
+
+    public override void OnSkillEnd(int skillId, bool bForceCancel)
+    {
+        base.OnSkillEnd(skillId, bForceCancel);
+        if (skillId != SaveSkillId || mnRescureTargetNetSN < 1)
+            return;
+
+        var patient = SceneUnitContainer.GetUnit<CharacterPlayer>(mnRescureTargetNetSN);
+        var patientId = (patient as HeroComponent)?.Property.NetSrl ?? 0;
+        if (bForceCancel)
+            patient?.mnRescurerNetSN = 0;
+        else if (patient is not null)
+            NetworkManager.Instance.MapProxy?.C2SHeroTreat(new C2SHeroTreat { srcId = Property.NetSrl, targetId = patientId });
+        mnRescureTargetNetSN = 0;
+        Post(UIMsg.MsgCode.StopRealtimMapRescure);
+        FSM?.Switch(EHeroState.Idle);
+    }
+
+    protected override SkillManager? CreateSkillMgr() =>
+        mySkillMgr = HasAnimations ? new SkillMgrAILocal(this, [.. Property.UnlockSkillList, SaveSkillId]) : null;
+}

@@ -1,0 +1,155 @@
+using System.Numerics;
+using Engine;
+using Zell.Character.Battle.Player.Hero;
+using Zell.GameData;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+partial class HeroComponent
+{
+    const float RoughPi = 3.14f;
+    const float Sprint = 2;
+
+    /// <summary>Seconds after which a hero who was sent away is gone, even if something stands in his way.</summary>
+    const float LongestFarewell = 8;
+
+    bool mbPathFindingSucceed;
+    bool mbMoveToDelta;
+    Vector3 mTargetPos;
+
+    /// <summary>The hero is far behind, and runs.</summary>
+    public bool IsFlash { get; set; }
+
+    /// <summary>His place beside the player, which turns with the player.</summary>
+    public Vector3 GetTargetPos()
+    {
+        if (SceneUnitContainer.MainPlayer is not { } player)
+            return Position;
+
+        var angle = Rotation.Angle(player.Direction, Vector3.UnitZ);
+        var (sin, cos) = MathF.SinCos((player.Direction.X < 0 ? angle : 360 - angle) * RoughPi / 180);
+        var offset = Property.Data?.GetFollowPoint(mnSceneSrl) ?? default;
+        var place = GetExtendHeigth(player.Position + new Vector3(offset.X * cos - offset.Z * sin, 0, offset.X * sin + offset.Z * cos));
+        GeometryExtensions.GetNearestWalkablePos(place, out var open);
+        return open;
+    }
+
+    public void ReleaseFollowPoint() => Property.Data?.ClearFollowPoint(mnSceneSrl);
+
+    /// <summary>Stands at his place at once.</summary>
+    public void CatchUp()
+    {
+        ForceStop();
+        TeleportTo(GetTargetPos());
+        SceneUnitContainer.PostUnitMoved(this, false);
+    }
+
+    public bool CheckArrive(Vector3 point, bool stop)
+    {
+        var hasArrived = IsArrived(point);
+        if (hasArrived && stop)
+            ForceStop();
+        return hasArrived;
+    }
+
+    /// <summary>The states ask in every frame, but a way that is sought or followed is good until its goal moves.</summary>
+    public bool IsPathRequestable(Vector3 point) => Dismiss || !PathFinding || point.HorizonDistance(mTargetPos) > min_arrive_distance;
+
+    public override bool MoveTo(Vector3 position, EAIMoveType moveType)
+    {
+        if (!IsPathRequestable(position))
+            return false;
+
+        mTargetPos = position;
+        return base.MoveTo(position, moveType);
+    }
+
+    /// <summary>Takes one step straight towards a place.</summary>
+    public void MoveToNoObstacle(Vector3 point)
+    {
+        mbMoveToDelta = true;
+        var way = (point - Position).HorizonDirection();
+        mfCurSpeed = ResolveCurSpeed(way.X, way.Z);
+        var step = way.Normalized() * MathF.Min(mfCurSpeed * Time.Delta, way.Length());
+        if (CanRot() || Dismiss)
+            TurnDir(way, RotateSpeed);
+        MoveDelta(ref step, true, way);
+    }
+
+    /// <summary>Ends a straight walk or a way.</summary>
+    public void PathStop()
+    {
+        if (!mbMoveToDelta)
+        {
+            PathStop(true);
+            return;
+        }
+
+        mbMoveToDelta = false;
+        Halt();
+        OnPathStop(true);
+    }
+
+    /// <summary>Stands still, and looks where he looked.</summary>
+    public void Halt()
+    {
+        DropPath();
+        OnStop();
+    }
+
+    public override void PathStop(bool bReachEnd)
+    {
+        base.PathStop(bReachEnd);
+        if (bReachEnd && Dismiss)
+            DestroySelf();
+        else if (bReachEnd && FSM?.CurrState == EHeroState.Offest)
+            FSM.Switch(EHeroState.Idle);
+    }
+
+    public override bool CanMove() => Dismiss || base.CanMove();
+
+    /// <summary>No way round is worth leaving the player for.</summary>
+    protected override void PostPathComplete(GridPath path)
+    {
+        if (Dismiss || !Strays(path))
+            base.PostPathComplete(path);
+    }
+
+    protected override void PostPathReqSent(PathRequest request) => mbPathFindingSucceed = true;
+
+    protected override void OnPathFindingFailed() => mbPathFindingSucceed = false;
+
+    protected override float ResolveCurSpeed(float dx, float dz)
+    {
+        var speed = base.ResolveCurSpeed(dx, dz);
+        if (IsFlash)
+            return Sprint * speed;
+        if (!IsBattleMove || IsCrawling)
+            return speed;
+
+        if (dx != 0 || dz != 0)
+            speed *= Property.Data?.GetSpeedPre(Rotation.Angle(new Vector3(dx, 0, dz), Direction)) ?? 1;
+        return SkillMgr?.RunningSkill?.Data is { iCanMove: not 0 } skill ? speed * skill.iMovePercent / 100 : speed;
+    }
+
+    static bool Strays(GridPath path)
+    {
+        for (var i = 0; SceneUnitContainer.MainPlayer is { } player && i < path.Count; i++)
+        {
+            if (path[i].HorizonDistance(player.Position) > LocalData.Instance.Globals.PathingWapPointToPlayerDist)
+                return true;
+        }
+
+        return false;
+    }
+
+    void WalkOffStraight()
+    {
+        if (IsArrived(mTargetPos))
+            DestroySelf();
+        else
+            MoveToNoObstacle(mTargetPos);
+    }
+}

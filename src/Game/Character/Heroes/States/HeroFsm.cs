@@ -1,0 +1,60 @@
+namespace Zell.Character.Battle.Player.Hero;
+
+public enum EHeroState
+{
+    Idle = 0,
+    Follow = 1,
+    Attack = 2,
+
+    /// <summary>Stepping out of the player's way.</summary>
+    Offest = 3,
+    Save = 4,
+    Drive = 5,
+    EnterState = 6,
+}
+
+/// <summary>Decides what a hero does: one state at a time takes its step, and then looks whether another should take over.</summary>
+public sealed class HeroFsm
+{
+    readonly Dictionary<EHeroState, AbstractSingleState> states;
+    AbstractSingleState? current;
+
+    public HeroFsm(HeroComponent role)
+    {
+        Role = role;
+        AbstractSingleState[] all =
+        [
+            new EnterState(this), new IdleState(this), new FollowState(this), new BattleState(this), new OffestState(this),
+            new SaveState(this), new DriveState(this),
+        ];
+        states = all.ToDictionary(state => state.Kind);
+        Switch(EHeroState.EnterState);
+    }
+
+    public HeroComponent Role { get; }
+
+    public bool EnableAI { get; private set; } = true;
+
+    public EHeroState CurrState { get; private set; }
+
+    public void SetEnableAI(bool flag) => EnableAI = flag;
+
+    public void Switch(EHeroState state)
+    {
+        var left = current;
+        (CurrState, current) = (state, null);
+        left?.Exit();
+        current = states[state];
+        current.Enter();
+    }
+
+    public void OnUpdate()
+    {
+        if (!EnableAI)
+            return;
+
+        current?.Update();
+        if (current?.CheckFunc() is { } next)
+            Switch(next);
+    }
+}

@@ -1,0 +1,99 @@
+using Engine;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>A position of the team in the heads-up display: who stands there, and how long he will stay.</summary>
+public sealed class HeroHpItem
+{
+    const float TipTime = 3;
+
+    readonly int mPos;
+    readonly Sprite mIcon;
+    readonly Sprite img_time_bar;
+    readonly Label lbl_time;
+    readonly SceneObject go_time_bar;
+    readonly SceneObject go_summonicon;
+    readonly SceneObject go_commonbg;
+    readonly SceneObject go_tip;
+    HeroProperty? mProperty;
+    int? shownSeconds;
+
+    public HeroHpItem(SceneObject root, int position)
+    {
+        mPos = position;
+        mIcon = root.Find<Sprite>("Icon");
+        img_time_bar = root.Find<Sprite>("BarBg/Bar");
+        lbl_time = root.Find<Label>("BarBg/Time");
+        go_time_bar = root.Find("BarBg")!;
+        go_summonicon = root.Find("SummonBg")!;
+        go_commonbg = root.Find("Bg")!;
+        go_tip = root.Find("tip")!;
+        root.Find<Button>("").Clicked = OnClickIcon;
+        root.Find<Button>("BarBg").Clicked = OnClickDes;
+        root.SetActive(true);
+    }
+
+    /// <summary>Offers to send the hero at a position home, or to call one when it is free.</summary>
+    public static void Choose(HeroProperty? hero, int position, SceneObject parent)
+    {
+        if (hero?.Data is { } row)
+            UIPopUpMessage.ShowMsgYesNo(parent, "是否遣散当前英雄", () => NetData.Instance.HeroData?.SendDismissHero(row.iID, position));
+        else if (NetData.Instance.HeroData?.GetHerosCount() > 0)
+            Post(UIMsg.MsgCode.ShowHeroTeamReceive, position, -1);
+        else
+            ShowTip("当前没有获得任何英雄");
+    }
+
+    /// <param name="unitSrl">A position whose hero isn't in the scene looks free.</param>
+    public void SetHero(int unitSrl)
+    {
+        mProperty = SceneUnitContainer.GetUnit<HeroComponent>(unitSrl)?.Property;
+        var isTaken = mProperty is not null;
+        go_summonicon.SetActive(!isTaken);
+        mIcon.Object.SetActive(isTaken);
+        mIcon.Image = mProperty?.Data?.sHeadIconPath ?? "";
+        go_time_bar.SetActive(isTaken);
+        go_commonbg.SetActive(false);
+        go_tip.SetActive(false);
+        shownSeconds = null;
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (mProperty is not { HeroBaseInfo: { } info, Data: { } row })
+            return;
+
+        var seconds = (int)Math.Max(0, (info.leaveTeamTime - NetData.Instance.ServerNow) / TimeSpan.MillisecondsPerSecond);
+        if (seconds == shownSeconds)
+            return;
+
+        shownSeconds = seconds;
+        lbl_time.Text = Tools.FormatTime(seconds, true);
+        img_time_bar.Fill = (float)seconds / row.iSummonBattleDuration;
+        var isShort = seconds < LocalData.Instance.Globals.HeroStaminaTipValue;
+        go_tip.SetActive(isShort);
+        go_commonbg.SetActive(!isShort);
+    }
+
+    void OnClickIcon() => Choose(mProperty, mPos, UIManager.Instance.Root!);
+
+    void OnClickDes()
+    {
+        var texts = LocalData.Instance;
+        var condition = mProperty?.Energy switch
+        {
+            null or <= 0 => "状况不佳！战力受损",
+            var energy when energy < texts.Globals.HeroEquipmentTipValue => "状况下降",
+            _ => "状况良好",
+        };
+        UIItemToolTipManager.ReCreatUIToolTip(
+            UIItemToolTipManager.Join(texts.GetString(condition), texts.GetString("休息可以补充精力值")), TooltipPlace.Beside(go_time_bar),
+            PathDef.CommonGroup.UIItemTip, 0, true, TipTime);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Engine;
+using Zell.Character;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The hit points over a hero's head.</summary>
+public sealed class HeroHpState : IReference
+{
+    const float Height = 2.5f;
+
+    /// <summary>Smaller than the bar of whom the player fights.</summary>
+    const float Scale = 0.7f;
+
+    /// <summary>The template keeps its bar so far above its root.</summary>
+    const float Lift = 40;
+
+    SceneObject? myRoot;
+    MonsterHpShadowCtrl? _MonsterHpCtrl;
+    Camera? mUICam;
+    HeroComponent? mHero;
+    bool mbShow;
+    (int Now, float Most) shown;
+
+    public void Init(SceneObject uiRoot, Camera? uiCamera)
+    {
+        mUICam = uiCamera;
+        if (myRoot.Exists())
+            return;
+
+        myRoot = UIUtiliy.Make(PathDef.MainCity.PlayerTargetState, uiRoot);
+        myRoot.Transform.LocalScale = new(Scale);
+        myRoot.Find("HpBar")!.Transform.LocalPosition -= new Vector3(0, Lift, 0);
+        myRoot.Find<Label>("MonsterNameValue").Text = "";
+        myRoot.Find<Label>("HpBar/HpValue").Color = new Color(0.88f, 0.82f, 0.73f, 1);
+        _MonsterHpCtrl = new MonsterHpShadowCtrl(myRoot, true);
+        _MonsterHpCtrl.ChangeHpColor(0.66f, 0.17f, 0.17f, 1);
+    }
+
+    public void ResetMonsterInfo(int unitSrl)
+    {
+        mHero = SceneUnitContainer.GetUnit<HeroComponent>(unitSrl);
+        SetActive(mHero is { IsAlive: true });
+        if (mHero is null)
+            return;
+
+        shown = (mHero.Property.CurHP, mHero.Property.Attr.MaxHP);
+        _MonsterHpCtrl?.InitHp(shown.Now, shown.Most);
+    }
+
+    /// <summary>A bar that is allowed shows itself in its next step.</summary>
+    public void SetActive(bool allowed)
+    {
+        mbShow = allowed;
+        myRoot.OrNull()?.SetActive(false);
+    }
+
+    public void OnUpdate()
+    {
+        if (!mbShow || myRoot.Missing())
+            return;
+
+        _MonsterHpCtrl?.DoUpdate();
+        if (mHero?.Property is { } hero && shown != (hero.CurHP, hero.Attr.MaxHP))
+        {
+            shown = (hero.CurHP, hero.Attr.MaxHP);
+            _MonsterHpCtrl?.UpdateHp(shown.Now, shown.Most);
+        }
+
+        WorldAnchor.Follow(myRoot, mHero.OrNull(), Height, mUICam);
+    }
+
+    public void Clear()
+    {
+        mHero = null;
+        SetActive(false);
+    }
+}

@@ -1,0 +1,37 @@
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>A hero who has joined a player. Times are the server's milliseconds.</summary>
+public sealed class Hero
+{
+    /// <summary>Above the serials of all that stands on maps, and below those of buildings.</summary>
+    const long FirstSerial = 8_000_000_000;
+
+    /// <summary>A row of the heroes.</summary>
+    public int Id { get; set; }
+
+    public int Stars { get; set; } = 1;
+
+    public int Energy { get; set; }
+
+    /// <summary>The hit points that are missing.</summary>
+    public int Wounds { get; set; }
+
+    public HeroActionInfo Action { get; set; } = new() { state = (int)HeroState.HEROE_IDLE };
+
+    /// <summary>Up to when rest has been counted as energy.</summary>
+    public long RestedUntil { get; set; }
+
+    public long LeavesTeamAt { get; set; }
+
+    /// <summary>From when he can be called into the team again.</summary>
+    public long ReadyAt { get; set; }
+
+    internal long Serial => FirstSerial + Id;
+
+    internal HeroState State => (HeroState)Action.state;
+
+    /// <summary>Ends whatever he is doing.</summary>
+    internal void Rest(long now) => (Action, RestedUntil) = (new() { state = (int)HeroState.HEROE_IDLE }, now);
+}

@@ -1,0 +1,111 @@
+using CSV;
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>Counts what the heroes of the team deal, heal and suffer, and lets them help the player up.</summary>
+sealed class HeroFights : Feature
+{
+    /// <summary>The kind of buff that the client puts on by itself.</summary>
+    const int KnockBack = 1;
+
+    /// <summary>The part of the hit points with which the player gets up.</summary>
+    const float RescuedShare = 0.3f;
+
+    /// <summary>The kinds of bullets that are meant for a friend, the caster and the player.</summary>
+    static readonly int[] kindBullets = [1, 4, 5];
+
+    /// <summary>A skill of a hero has hit.</summary>
+    public void Strike(Player player, Field field, C2SDungeonFightAction request)
+    {
+        var (tables, skillId) = (Server.Tables, request.skillId);
+        if (InTeam(player, request.opFighter.dataid) is not { } hero || !tables.HasStep(tables.Skills(hero), skillId))
+            return;
+
+        var blow = Server.Feature<Blows>().Of(player, FighterKind.Hero, hero.Serial, skillId);
+        blow.Report(Server, skillId, tables.CSVSkillMain.Find(row => row.iListSubSkills.Contains(skillId))?.fCoolTime ?? 0);
+        var bullets = tables.BulletsOf(skillId);
+        var helps = bullets.Exists(bullet => kindBullets.Contains(bullet.iBulletType));
+        var aftermath = new UnitDamage(Server, player, field);
+        foreach (var hit in request.hits.Where(hit => hit.fighter is not null))
+        {
+            if (helps)
+            {
+                Help(player, hit.fighter, blow, tables.Skill(skillId)?.iDamageAdd ?? 0, bullets);
+            }
+            else if (hit.fighter.dungeonFighterType == FighterKind.Unit && field.FindAlive(hit.fighter.dataid) is { } unit
+                && UnitKind.IsFighter(unit.resType) && blow.Lands(unit.resId))
+            {
+                aftermath.Strike(unit, Fighters.Damage(Server, tables.Strength(hero), Fighters.Of(Server, unit), skillId), hit.pos);
+                if (unit.resHp > 0)
+                    AddBuffs(player, FighterKind.Unit, unit.resId, bullets);
+            }
+        }
+
+        if (!aftermath.IsEmpty)
+            aftermath.Tell();
+    }
+
+    /// <summary>Somebody of the map has hit a hero.</summary>
+    public void Suffer(Player player, ProtoMapResource attacker, int skillId, long heroSerial)
+    {
+        if (InTeam(player, heroSerial) is { } hero && new Wounds(Server, player).Lands(attacker, skillId, heroSerial))
+            Hurt(player, heroSerial, Fighters.Damage(Server, Fighters.Of(Server, attacker), Server.Tables.Strength(hero), skillId));
+    }
+
+    /// <summary>Below 0 it heals. Who has no hit points left goes home.</summary>
+    public void Hurt(Player player, long heroSerial, int damage)
+    {
+        if (InTeam(player, heroSerial) is not { } hero)
+            return;
+
+        var most = Server.Tables.MostHealth(hero);
+        hero.Wounds = Math.Clamp(hero.Wounds + damage, 0, most);
+        player.Send(new ProtoUpdateHpResponse { addHp = -damage, curHp = most - hero.Wounds, attackHeroId = heroSerial });
+        if (hero.Wounds < most)
+            return;
+
+        hero.Energy = Math.Max(0, hero.Energy - (int)Server.Tables.RowOf(hero).fInjuryStaminaDeduction);
+        Server.Feature<HeroTeam>().Dismiss(player, hero);
+    }
+
+    protected override void Listen()
+    {
+        OnLogic<C2SHeroTreat>(Rescue);
+        OnWord("hurtHero", (player, words) => Hurt(player, new Hero { Id = words.Int(0) }.Serial, words.Int(1)));
+    }
+
+    static Hero? InTeam(Player player, long serial) => player.Get<Roster>().Find(serial) is { State: HeroState.HERO_TEAM } hero ? hero : null;
+
+    void Help(Player player, ProtoDungeonFighter patient, Blow blow, int health, List<CSVEvtBullet> bullets)
+    {
+        if (patient.dungeonFighterType == FighterKind.Player && player.IsUp() && blow.Lands(player.Id))
+        {
+            new Vitals(Server, player).AddHealth(health);
+        }
+        else if (patient.dungeonFighterType == FighterKind.Hero && InTeam(player, patient.dataid) is not null && blow.Lands(patient.dataid))
+        {
+            Hurt(player, patient.dataid, -health);
+            AddBuffs(player, FighterKind.Hero, patient.dataid, bullets);
+        }
+    }
+
+    void AddBuffs(Player player, int kind, long serial, List<CSVEvtBullet> bullets)
+    {
+        foreach (var id in bullets.SelectMany(bullet => bullet.iListAddBuff))
+        {
+            if (Server.Tables.CSVBuffConfig.Exists(row => row.iBuffId == id && row.iBuffType != KnockBack))
+                player.Send(new S2CBuffUpdate { type = kind, resId = serial, buff = new() { buffId = id } });
+        }
+    }
+
+    /// <summary>Heroes don't go where other players are, and help nobody up who has died.</summary>
+    void Rescue(Player player, C2SHeroTreat request)
+    {
+        if (request.targetId == 0 && InTeam(player, request.srcId) is not null && player.Get<LocationState>().Shared == 0
+            && !player.IsUp() && !player.Get<DeathState>().IsDead)
+            Deaths.GetUp(Server, player, RescuedShare);
+        else
+            Server.Feature<Heroes>().TellAll(player);
+    }
+}

@@ -1,0 +1,85 @@
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>Lets heroes go with the player for a while, which costs them energy. Afterwards they are whole again, but need a pause.</summary>
+[After(typeof(Heroes))]
+sealed class HeroTeam : Feature
+{
+    const int Joins = 1;
+    const int Second = 1000;
+
+    /// <summary>Sends a hero home, and tells so.</summary>
+    public void Dismiss(Player player, Hero hero)
+    {
+        Leave(hero, Server.Clock.Now);
+        Server.Feature<Heroes>().Tell(player, hero);
+    }
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        foreach (var hero in player.Get<Roster>().Heroes.Where(IsOverdue))
+            Leave(hero, hero.LeavesTeamAt);
+    }
+
+    protected internal override void OnSecond(Player player)
+    {
+        foreach (var hero in player.Get<Roster>().Heroes)
+        {
+            if (IsOverdue(hero))
+                Dismiss(player, hero);
+        }
+    }
+
+    protected override void Listen() => OnLogic<C2SHeroInTeam>((player, request) =>
+    {
+        var hero = player.Get<Roster>().Find(request.heroId);
+        if (hero is not null && request.type == Joins)
+            Join(player, hero, request.index);
+        else if (hero?.State == HeroState.HERO_TEAM)
+            Dismiss(player, hero);
+        else
+            Server.Feature<Heroes>().TellAll(player);
+    });
+
+    bool IsOverdue(Hero hero) => hero.State == HeroState.HERO_TEAM && hero.LeavesTeamAt <= Server.Clock.Now;
+
+    void Join(Player player, Hero hero, int position)
+    {
+        if (Refusal(player, hero, position) is { } refusal)
+        {
+            player.Tell(refusal);
+            return;
+        }
+
+        // The client brings only those into the field who were idle just before.
+        if (hero.State == HeroState.HERO_WORK)
+            Server.Feature<HeroWork>().Release(player, hero);
+        if (hero.State != HeroState.HERO_TEAM)
+        {
+            var row = Server.Tables.RowOf(hero);
+            hero.Energy -= row.iSummonEnergyCost;
+            hero.LeavesTeamAt = Server.Clock.Now + (long)row.iSummonBattleDuration * Second;
+        }
+
+        hero.Action = new() { state = (int)HeroState.HERO_TEAM, teamIndex = position };
+        Server.Feature<Heroes>().Tell(player, hero);
+    }
+
+    string? Refusal(Player player, Hero hero, int position) => hero switch
+    {
+        { State: HeroState.HERO_SENDING } => "txt_server_hero_busy",
+        _ when !Server.Tables.CSVHeroTeamPosUnlock.Exists(row => row.iID == position && row.iUnlockLV <= player.Get<RoleState>().Level)
+            || player.Get<Roster>().Heroes.Exists(other => other != hero && other.Action.teamIndex == position) => "txt_server_hero_place",
+        { State: HeroState.HERO_TEAM } => null,
+        _ when hero.ReadyAt > Server.Clock.Now => "txt_server_hero_pause",
+        _ when hero.Energy < Server.Tables.RowOf(hero).iSummonEnergyCost => "txt_server_hero_tired",
+        _ => null,
+    };
+
+    void Leave(Hero hero, long time)
+    {
+        hero.Rest(time);
+        (hero.Wounds, hero.LeavesTeamAt, hero.ReadyAt) = (0, 0, time + (long)Server.Tables.RowOf(hero).iRetreatCooldown * Second);
+    }
+}

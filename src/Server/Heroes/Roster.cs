@@ -1,0 +1,19 @@
+namespace Server;
+
+/// <summary>The heroes of a player, and the letters that bring them.</summary>
+[Saved("heroes")]
+public sealed class Roster
+{
+    public List<Hero> Heroes { get; set; } = [];
+
+    /// <summary>By item. They need no room and are never lost.</summary>
+    public Dictionary<int, int> Letters { get; set; } = [];
+
+    /// <summary>Places for errands, beyond those that everybody has.</summary>
+    public int BoughtPlaces { get; set; }
+
+    /// <summary>Hurt heroes help themselves from the player's bags.</summary>
+    public bool EatsAlone { get; set; }
+
+    public Hero? Find(long serial) => Heroes.Find(hero => hero.Serial == serial);
+}
