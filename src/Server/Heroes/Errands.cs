@@ -18,6 +18,19 @@ sealed class Errands : Feature
     public static int PlacesOf(LocalServer server, Player player) =>
         server.Tables.CSVHeroTaskPos.Count(row => row.iInitUnlock != 0) + player.Get<Roster>().BoughtPlaces;
 
+    /// <summary>The client looks for what waits only when it is told something.</summary>
+    protected internal override void OnSecond(Player player)
+    {
+        foreach (var hero in player.Get<Roster>().Heroes)
+        {
+            if (hero is not { State: HeroState.HERO_SENDING, IsBack: false } || SecondsOut(hero) <= Find(hero.Action.sendId)?.iDuration)
+                continue;
+
+            hero.IsBack = true;
+            Server.Feature<Heroes>().TellAll(player);
+        }
+    }
+
     protected override void Listen()
     {
         OnLogic<C2SUnlockField>(BuyPlace);
@@ -79,7 +92,7 @@ sealed class Errands : Feature
     /// <summary>Who is called back early brings nothing.</summary>
     void Recall(Player player, Hero hero)
     {
-        var (errand, seconds) = (Find(hero.Action.sendId), (Server.Clock.Now - hero.Action.sendStartTime) / Second);
+        var (errand, seconds) = (Find(hero.Action.sendId), SecondsOut(hero));
         hero.Rest(Server.Clock.Now);
         Server.Feature<Heroes>().Tell(player, hero);
         if (errand is null || seconds + Slack < errand.iDuration || Yield(errand, hero.Stars) is not [_, ..] items)
@@ -110,6 +123,8 @@ sealed class Errands : Feature
 
         return [.. drawn.CountBy(id => id).Select(same => new ProtoBaseItem { itemId = same.Key, itemCount = same.Value })];
     }
+
+    long SecondsOut(Hero hero) => (Server.Clock.Now - hero.Action.sendStartTime) / Second;
 
     CSVHeroTask? Find(int id) => Server.Tables.CSVHeroTask.Find(row => row.iID == id);
 }

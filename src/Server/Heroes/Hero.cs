@@ -28,10 +28,13 @@ public sealed class Hero
     /// <summary>From when he can be called into the team again.</summary>
     public long ReadyAt { get; set; }
 
+    /// <summary>The client has heard that he is back from his errand.</summary>
+    internal bool IsBack { get; set; }
+
     internal long Serial => FirstSerial + Id;
 
     internal HeroState State => (HeroState)Action.state;
 
     /// <summary>Ends whatever he is doing.</summary>
-    internal void Rest(long now) => (Action, RestedUntil) = (new() { state = (int)HeroState.HEROE_IDLE }, now);
+    internal void Rest(long now) => (Action, RestedUntil, IsBack) = (new() { state = (int)HeroState.HEROE_IDLE }, now, false);
 }

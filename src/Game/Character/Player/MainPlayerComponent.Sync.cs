@@ -94,8 +94,12 @@ partial class MainPlayerComponent : INetCombator
         if (!IsAlive || mbInSafeZone)
             return;
 
-        CancelOpenBox();
-        IsInBattle = true;
+        if (attackerProp.faction != EFaction.Hero)
+        {
+            CancelOpenBox();
+            IsInBattle = true;
+        }
+
         if (!NetworkManager.Instance.Sync2UdpSvr)
             base.OnAttacked(attackerProp, bulletCenter);
         else if (SceneUnitContainer.GetUnit(attackerProp.ownerSrl) is MainPlayerComponent

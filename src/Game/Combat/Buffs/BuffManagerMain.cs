@@ -32,6 +32,13 @@ public sealed class BuffManagerMain(CharacterCombat owner) : BuffManager(owner)
         if (!NetworkManager.Instance.IsInitialized)
             return;
 
+        // A hero's help wears no clothes and disturbs no work.
+        if (result.IsFriendly && attack.faction == EFaction.Hero)
+        {
+            NetworkManager.Instance.MapProxy?.C2SDungeonFightAction(Report(FighterType.HERO, attack, owner.Position));
+            return;
+        }
+
         if (NetData.Instance.HomeData is { IsMyHome: false } && !attack.friendBullet)
         {
             NetworkManager.Instance.MapProxy

@@ -14,6 +14,7 @@ public enum MainMenuPlace
     LuckyDraw,
     Achievements,
     Heroes,
+    HeroWindows,
     Shop,
     Gifts,
     Clans,

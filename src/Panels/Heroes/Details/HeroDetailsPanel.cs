@@ -1,0 +1,97 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The tab with all heroes, owned or not, and everything about the chosen one.</summary>
+public sealed class HeroDetailsPanel : NUISubController, IFullScreenPanel
+{
+    const int PictureSize = 1024;
+
+    readonly SceneObject trans_my;
+    readonly List<HeroDetailsIcon> mUnlockList = [];
+    readonly List<HeroDetailsIcon> mLockList = [];
+    readonly Camera_3DUICtrl mRole3D = new();
+    readonly PanelLights lights = new();
+    readonly HeroShowModelInfo mModelInfo;
+    readonly HeroDetailsShowAttribute mAttrib;
+    int mCurId;
+
+    public HeroDetailsPanel(SceneObject parent)
+    {
+        trans_my = UIUtiliy.Make(PathDef.Hero.HeroDetailsPanel, parent);
+        AddCtrl(mModelInfo = new HeroShowModelInfo(trans_my));
+        AddCtrl(mAttrib = new HeroDetailsShowAttribute(trans_my));
+        AddCtrl(mRole3D);
+    }
+
+    static NetHeroData? Heroes => NetData.Instance.HeroData;
+
+    public void OpenSelf()
+    {
+        trans_my.SetActive(true);
+        mRole3D.OpenSelf(0, PictureSize, PictureSize);
+        mModelInfo.SetTexture(mRole3D.RenderResult);
+        RefreshIcon();
+        Choose(mUnlockList.Concat(mLockList).FirstOrDefault()?.HeroId ?? 0);
+        lights.SwitchOff();
+    }
+
+    public override void ProcessMsg(UIMsg msg)
+    {
+        base.ProcessMsg(msg);
+        if (msg.Code == UIMsg.MsgCode.OnClickHeroIcon)
+        {
+            Choose((int)msg.Data!);
+        }
+        else if (msg.Code is UIMsg.MsgCode.OnGetHeroInfos or UIMsg.MsgCode.UpdateHeroInfoResult)
+        {
+            RefreshIcon();
+            RefreshHeroDetails();
+        }
+    }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        mUnlockList.ForEach(static cell => cell.OnUpdate());
+    }
+
+    public void AppQuit()
+    {
+    }
+
+    public void CloseSelf()
+    {
+        lights.Restore();
+        trans_my.SetActive(false);
+        mRole3D.DestroyCamera();
+    }
+
+    void RefreshIcon()
+    {
+        HeroDetailsIcon.Fill(mUnlockList, trans_my.Find<Table>("ScrollView/unlock"), Heroes?.GetUnlockHeros() ?? [], 0, showRed: true);
+        HeroDetailsIcon.Fill(mLockList, trans_my.Find<Table>("ScrollView/lock"), Heroes?.GetLockHeros() ?? [], 0, showRed: true);
+        trans_my.Find<Table>("ScrollView").Reposition();
+    }
+
+    void Choose(int id)
+    {
+        mCurId = id;
+        mRole3D.ResetPlayer(RefreshHeroDetails());
+    }
+
+    HeroProperty? RefreshHeroDetails()
+    {
+        foreach (var cell in mUnlockList.Concat(mLockList))
+            cell.SetSelect(cell.HeroId == mCurId, HeroDetailsIcon.ToLookAt);
+        if ((Heroes?.GetHeroWithId(mCurId) ?? new HeroProperty(mCurId)) is not { Data: not null } hero)
+            return null;
+
+        mModelInfo.RefreshData(hero);
+        mAttrib.RefreshData(hero);
+        return hero;
+    }
+}

@@ -1,0 +1,59 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>The chosen hero's figure, with his hit points and energy.</summary>
+public sealed class HeroShowModelInfo : INUICtrlMsg
+{
+    readonly SceneObject trans_root;
+    readonly SceneObject trans_my;
+    HeroProperty? mHero;
+    HeroAddEnergyWidget? mHeroAddEnergyWidget;
+
+    public HeroShowModelInfo(SceneObject parent)
+    {
+        trans_root = parent;
+        trans_my = UIUtiliy.Make(PathDef.Hero.HeroCharacter, parent);
+        trans_my.Find<Button>("CharacterPan").Dragged = delta => Post(UIMsg.MsgCode.OnCharacterModelRotate, delta);
+        trans_my.Find<Button>("attrib/att1/Add").Clicked = OnClickAddEnergy;
+    }
+
+    public void SetTexture(RenderTexture? texture) => trans_my.Find<Picture>("CharacterTex").Texture = texture;
+
+    public void RefreshData(HeroProperty hero)
+    {
+        mHero = hero;
+        HeroTexts.ShowBar(trans_my.Find("attrib/att4")!, hero.Attr.MaxHP, hero.Attr.MaxHP);
+        HeroTexts.ShowBar(trans_my.Find("attrib/att1")!, hero.Level > 0 ? hero.Energy : hero.MostEnergy, hero.MostEnergy);
+    }
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        if (msg.Code is UIMsg.MsgCode.RefreshPocket or UIMsg.MsgCode.RefreshExtraBag)
+        {
+            mHeroAddEnergyWidget?.RefreshItem();
+        }
+        else if (msg.Code == UIMsg.MsgCode.CloseHeroAddEnergyPopWindow)
+        {
+            mHeroAddEnergyWidget?.Close();
+            mHeroAddEnergyWidget = null;
+        }
+    }
+
+    public void OnUpdate()
+    {
+    }
+
+    void OnClickAddEnergy()
+    {
+        if (HeroAddEnergyWidget.Carried().Count == 0)
+            ShowTip("缺少精力药");
+        else if (mHero is not { NetSrl: not 0 })
+            ShowTip("英雄未解锁");
+        else
+            (mHeroAddEnergyWidget ??= new HeroAddEnergyWidget(trans_root)).Init(mHero.NetSrl);
+    }
+}

@@ -1,0 +1,97 @@
+using Engine;
+using Game.ServerCore.pb;
+using Zell.AssetLoad;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Lets the player choose a hero and an errand, and send him off.</summary>
+public sealed class HeroTaskReceive
+{
+    const int Sends = 1;
+
+    readonly SceneObject trans_root;
+    readonly int mCurPos;
+    readonly List<HeroDetailsIcon> mHeroIconList = [];
+    readonly List<HeroTaskReceiveItem> mItemList = [];
+    int CurHeroId = -1;
+    int CurTaskId = -1;
+
+    public HeroTaskReceive(SceneObject parent, int position)
+    {
+        mCurPos = position;
+        trans_root = UIUtiliy.Make(PathDef.Hero.HeroTaskReceive, parent);
+        trans_root.Find<Button>("CloseBtn").Clicked = trans_root.Find<Button>("CancelBtn").Clicked = CloseSelf;
+        trans_root.Find<Button>("ConfirmBtn").Clicked = OnBtnConfirmClick;
+    }
+
+    public void OpenSelf()
+    {
+        var table = trans_root.Find<Table>("Item/ScrollView/Table");
+        mItemList.AddRange(LocalData.Instance.HeroTasks.Values.Select(task => new HeroTaskReceiveItem(table.Object, task)));
+        table.Reposition();
+        RefreshHeroIcon();
+        ChooseTask(-1);
+    }
+
+    public void RefreshHeroIcon()
+    {
+        var heroes = NetData.Instance.HeroData?.GetUnlockHeros() ?? [];
+        HeroDetailsIcon.Fill(mHeroIconList, trans_root.Find<Table>("Hero/ScrollView/Table"), heroes, 0);
+        ChooseHero(CurHeroId);
+    }
+
+    public void ChooseHero(int id)
+    {
+        CurHeroId = id;
+        foreach (var cell in mHeroIconList)
+        {
+            cell.SetSelect(cell.HeroId == id, HeroDetailsIcon.ForErrand);
+            cell.SetTaskId(CurTaskId);
+        }
+    }
+
+    public void ChooseTask(int id)
+    {
+        CurTaskId = id;
+        mItemList.ForEach(row => row.SetSelect(row.CurTaskId == id));
+        ChooseHero(CurHeroId);
+        var task = LocalData.Instance.HeroTasks.GetValueOrDefault(id);
+        trans_root.Find("Item/Time")!.SetActive(task is not null);
+        trans_root.Find<Label>("Item/Time/Label").Text = $"{LocalData.Instance.GetString("预计用时")} {Tools.FormatTime_CN(task?.iDuration ?? 0)}";
+    }
+
+    public void OnUpdate() => mHeroIconList.ForEach(static cell => cell.OnUpdate());
+
+    void CloseSelf()
+    {
+        Post(UIMsg.MsgCode.CloseHeroTaskReceive);
+        trans_root.Destroy();
+    }
+
+    void OnBtnConfirmClick()
+    {
+        var hero = NetData.Instance.HeroData?.GetHeroWithId(CurHeroId);
+        var refusal = hero?.State switch
+        {
+            null => "请选择英雄",
+            _ when CurTaskId < 0 => "请选择派遣任务",
+            HeroState.HERO_SENDING => "该英雄已经派遣中，请选择其他英雄",
+            HeroState.HERO_WORK => "该英雄已经在任务中，请选择其他英雄",
+            HeroState.HERO_TEAM => "该英雄已经在小队中，请选择其他英雄",
+            _ => null,
+        };
+        if (refusal is not null)
+        {
+            ShowTip(refusal);
+            return;
+        }
+
+        NetworkManager.Instance.MapProxy?.C2SHeroSend(new() { heroId = hero!.NetSrl, taskId = CurTaskId, type = Sends, index = mCurPos });
+        UISound.Play(PathDef.UISoundGroup.UISoundClipPath_HeroSendTask);
+        CloseSelf();
+    }
+}

@@ -1,0 +1,151 @@
+using Engine;
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>A hero in a list: his face, what he is doing, and his energy with what the choice would make of it.</summary>
+public sealed class HeroDetailsIcon
+{
+    /// <summary>What a hero is chosen for.</summary>
+    public const int ToLookAt = 0, ForErrand = 1, ForTeam = 2, ForItem = 3;
+
+    readonly SceneObject trans_my;
+    readonly Sprite img_blue;
+    readonly Sprite img_green;
+    readonly Sprite img_red;
+    readonly Sprite img_select_energy;
+    readonly Sprite img_select_energy1;
+    readonly SceneObject go_summon_CD;
+    readonly bool mCancelSelect;
+    HeroProperty? mCurHero;
+    bool mIsSelect;
+    bool mInteractive;
+    bool mShowRed;
+    int mSelectType;
+    int mTaskId;
+    int mItemId;
+    int shownPause = -1;
+
+    /// <param name="parent">The list.</param>
+    /// <param name="cancelSelect">1 passes a click on the chosen cell on, too.</param>
+    public HeroDetailsIcon(SceneObject parent, int cancelSelect)
+    {
+        mCancelSelect = cancelSelect == 1;
+        trans_my = UIUtiliy.Make(PathDef.Hero.HeroDetailsIcon, parent);
+        img_blue = trans_my.Find<Sprite>("Energy/StripBlue");
+        img_green = trans_my.Find<Sprite>("Energy/StripGreen");
+        img_red = trans_my.Find<Sprite>("Energy/StripRed");
+        img_select_energy = trans_my.Find<Sprite>("Energy/StripEnergy");
+        img_select_energy1 = trans_my.Find<Sprite>("Energy/StripEnergy1");
+        go_summon_CD = trans_my.Find("Mask")!;
+        trans_my.Find<Button>("btn").Clicked = OnIconClick;
+    }
+
+    /// <summary>The hero's row.</summary>
+    public int HeroId { get; private set; }
+
+    /// <summary>Makes a list hold one cell for each of some heroes.</summary>
+    public static void Fill(List<HeroDetailsIcon> cells, Table table, List<HeroProperty> heroes, int cancelSelect, bool showRed = false)
+    {
+        while (cells.Count < heroes.Count)
+            cells.Add(new HeroDetailsIcon(table.Object, cancelSelect));
+        for (; cells.Count > heroes.Count; cells.RemoveAt(cells.Count - 1))
+            cells[^1].Close();
+        foreach (var (cell, hero) in cells.Zip(heroes))
+        {
+            cell.ShowRedPoint(showRed);
+            cell.RefreshData(hero, true);
+        }
+
+        table.Reposition();
+    }
+
+    public void RefreshData(HeroProperty? hero, bool interactive)
+    {
+        if (hero?.Data is not { } row)
+            return;
+
+        (mCurHero, mInteractive, HeroId) = (hero, interactive, row.iID);
+        var (heroes, isOwned) = (NetData.Instance.HeroData, hero.HeroBaseInfo is not null);
+        trans_my.Find<Sprite>("icon/tex").Image = row.sHeadIconPath;
+        trans_my.Find<Sprite>("icon/tex").SetGrey(!isOwned);
+        trans_my.Find<Label>("name").Text = row.sName;
+        trans_my.Find<Label>("chip/text").Text =
+            HeroTexts.OutOf(heroes?.GetHeroChipCount(row.iFragmentItemID) ?? 0, row.iListRequiredFragments.FirstOrDefault());
+        Show("btn", interactive);
+        Show("state/state1", hero.State == HeroState.HERO_SENDING);
+        Show("state/state2", hero.State == HeroState.HERO_TEAM);
+        Show("state/state3", hero.State == HeroState.HERO_WORK);
+        Show("Energy", isOwned);
+        Show("bg1", isOwned);
+        Show("chip", !isOwned);
+        Show("bg2", !isOwned);
+        Show("redpoint", mShowRed && heroes?.CheckHeroUpgrade(HeroId) == true);
+        OnUpdate();
+    }
+
+    public void SetSelect(bool select, int type)
+    {
+        (mIsSelect, mSelectType) = (select, type);
+        Show("highlight", select);
+    }
+
+    public void SetTaskId(int id) => mTaskId = id != 0 ? id : mTaskId;
+
+    public void SetUseItemId(int id) => mItemId = id != 0 ? id : mItemId;
+
+    public void ShowRedPoint(bool show) => mShowRed = show;
+
+    public void OnUpdate()
+    {
+        if (mCurHero is not { HeroBaseInfo: { } info } hero)
+            return;
+
+        ShowPause((int)Math.Max(0, (info.cdEndTime - NetData.Instance.ServerNow) / TimeSpan.MillisecondsPerSecond));
+        var change = mIsSelect ? ChangeOf(hero) : null;
+        var (isIdle, isFull) = (hero.State == HeroState.HEROE_IDLE, hero.Energy >= hero.MostEnergy);
+        ShowStrip(img_blue, change is null && isIdle && isFull, 0);
+        ShowStrip(img_red, change is null && !isIdle, 0);
+        ShowStrip(img_green, change is not null || (isIdle && !isFull), Math.Min(change ?? 0, 0));
+        ShowStrip(img_select_energy, change is not null && mSelectType != ForItem, 0);
+        ShowStrip(img_select_energy1, change is not null && mSelectType == ForItem && !isFull, change ?? 0);
+
+        void ShowStrip(Sprite strip, bool isShown, int more)
+        {
+            strip.Object.SetActive(isShown);
+            strip.Fill = hero.MostEnergy > 0 ? (hero.Energy + more) / hero.MostEnergy : 0;
+        }
+    }
+
+    public void Close() => trans_my.Destroy();
+
+    /// <summary>What the choice would do to his energy; null when there is nothing to show.</summary>
+    int? ChangeOf(HeroProperty hero) => mSelectType switch
+    {
+        ForErrand => -LocalData.Instance.HeroTasks.GetValueOrDefault(mTaskId)?.ienergyCost,
+        ForTeam => -hero.Data?.iSummonEnergyCost,
+        ForItem => LocalData.Instance.ItemAll.GetValueOrDefault(mItemId)?.iParamValue ?? 0,
+        _ => null,
+    };
+
+    void ShowPause(int seconds)
+    {
+        if (seconds == shownPause)
+            return;
+
+        shownPause = seconds;
+        go_summon_CD.SetActive(seconds > 0);
+        go_summon_CD.Find<Label>("Time").Text = Tools.FormatTime_hms(seconds);
+    }
+
+    void Show(string path, bool isShown) => trans_my.Find(path)!.SetActive(isShown);
+
+    void OnIconClick()
+    {
+        if (mInteractive && (!mIsSelect || mCancelSelect))
+            Post(UIMsg.MsgCode.OnClickHeroIcon, HeroId);
+    }
+}

@@ -1,0 +1,33 @@
+using System.Globalization;
+using Engine;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>How the heroes' panels write numbers and notes.</summary>
+static class HeroTexts
+{
+    public static string Number(float value) => value.ToString(CultureInfo.InvariantCulture);
+
+    public static string OutOf(float have, float most) => $"{Number((int)have)} / {Number((int)most)}";
+
+    /// <summary>Fills a bar with its "fill" and its "num".</summary>
+    public static void ShowBar(SceneObject bar, float have, float most)
+    {
+        bar.Find<Sprite>("fill").Fill = most > 0 ? have / most : 0;
+        bar.Find<Label>("num").Text = OutOf(have, most);
+    }
+
+    public static void ShowNote(SceneObject beside, string name, string text, float seconds, int itemId = 0) =>
+        UIItemToolTipManager.ReCreatUIToolTip(
+            UIItemToolTipManager.Join(name, text.Replace("[换行]", "\n", StringComparison.Ordinal)), TooltipPlace.Beside(beside),
+            PathDef.CommonGroup.UIItemTip, itemId, true, seconds);
+
+    /// <summary>Lets an effect play on a widget; it is made the first time.</summary>
+    public static void Play(ref SceneObject? effect, string path, SceneObject widget)
+    {
+        effect ??= UIUtiliy.Make(path, widget);
+        effect.SetActive(false);
+        effect.SetActive(true);
+    }
+}

@@ -1,0 +1,57 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+
+namespace Zell.UI;
+
+/// <summary>Lets the player call as many heroes as the team has free positions.</summary>
+public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "召唤", UIMsg.MsgCode.CloseHeroTeamReceive)
+{
+    /// <summary>In the order in which they were chosen.</summary>
+    readonly List<int> mSelectHeroQue = [];
+
+    int mCurHeroPos = -1;
+
+    static IEnumerable<int> FreePositions =>
+        Enumerable.Range(1, NetHeroData.GetPosCount()).Where(position => Heroes?.GetBattleHeroesDic().ContainsKey(position) != true);
+
+    public void OpenSelf(int heroPos)
+    {
+        mCurHeroPos = heroPos;
+        RefreshIcon();
+        FieldUIController.ShowingPanels.Add(NetGuideConst.HeroSummonPanel);
+    }
+
+    /// <summary>One too many takes the place of the first.</summary>
+    public override void ClickHeroIcon(int id)
+    {
+        if (!mSelectHeroQue.Remove(id))
+            mSelectHeroQue.Add(id);
+        if (mSelectHeroQue.Count > FreePositions.Count())
+            mSelectHeroQue.RemoveAt(0);
+        RefreshHighLightIcon();
+    }
+
+    public override void CloseSelf()
+    {
+        FieldUIController.ShowingPanels.Remove(NetGuideConst.HeroSummonPanel);
+        base.CloseSelf();
+    }
+
+    protected override void RefreshHighLightIcon() =>
+        mHeroIconList.ForEach(cell => cell.SetSelect(mSelectHeroQue.Contains(cell.HeroId), HeroDetailsIcon.ForTeam));
+
+    protected override void OnBtnConfirmClick()
+    {
+        if (mSelectHeroQue.Count == 0)
+        {
+            ShowTip("未选择任何英雄");
+            return;
+        }
+
+        // A question has to outlive this window.
+        foreach (var (id, position) in mSelectHeroQue.Zip(mSelectHeroQue.Count == 1 ? [mCurHeroPos] : FreePositions))
+            Heroes?.CheckHeroInTeam(id, position, Root.Parent!);
+        Post(UIMsg.MsgCode.CloseHeroTeamReceive);
+    }
+}

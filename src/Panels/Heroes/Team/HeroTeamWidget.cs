@@ -1,0 +1,137 @@
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
+using Code = Zell.Messages.UIMsg.MsgCode;
+
+namespace Zell.UI;
+
+/// <summary>The team's tab: who stands at its three positions, what the player can give them, and how they fight.</summary>
+public sealed class HeroTeamWidget : NUISubController, IFullScreenPanel
+{
+    const int LeastCells = 8;
+    const int Eating = 1;
+
+    readonly SceneObject trans_root;
+    readonly List<HeroTeamCharacter> mModelInfoList = [];
+    readonly List<HeroItemController> mPocketList = [];
+    readonly HeroTeamTactics mHeroTeamTactics;
+    readonly PanelLights lights = new();
+    bool mIsAutoEat;
+
+    public HeroTeamWidget(SceneObject parent)
+    {
+        trans_root = UIUtiliy.Make(PathDef.Hero.HeroTeamWidget, parent);
+        mHeroTeamTactics = new HeroTeamTactics(trans_root);
+        trans_root.Find<Button>("Item/AutoEatBtn").Clicked = AutoEatClick;
+        trans_root.Find<Button>("Item/TeamTacticsBtn").Clicked = () => mHeroTeamTactics.SetActive(true);
+        for (var position = 1; position <= NetHeroData.MostPositions; position++)
+            mModelInfoList.Add(new HeroTeamCharacter(trans_root.Find("tablebg")![position - 1], position));
+    }
+
+    static NetHeroData? Heroes => NetData.Instance.HeroData;
+
+    static NetInventory? Bags => NetData.Instance.MainPlayerData?.Inventory;
+
+    public void OpenSelf()
+    {
+        RefreshRole();
+        RefreshAutoState();
+        UpdatePocket();
+        lights.SwitchOff();
+    }
+
+    public override void ProcessMsg(UIMsg msg)
+    {
+        switch (msg.Code)
+        {
+            case Code.OnItemClickEffect when msg.Data is UIItemClickData click:
+                foreach (var cell in mPocketList.Where(cell => cell.ItemSrl != click.ItemSrl))
+                    cell.UnClickItem();
+                break;
+            case Code.RefreshPocket or Code.RefreshExtraBag:
+                UpdatePocket();
+                break;
+            case Code.UseHeroItemTips when mPocketList.Find(cell => cell.ItemSrl == (long)msg.Data! && cell.ItemCount > 0) is { } used:
+                used.OnItemClick();
+                break;
+            case Code.UseHeroItemTips:
+                Post(Code.OnInventoryBtnReset);
+                break;
+            case Code.RefreshHeroTeamRole:
+                RefreshRole();
+                break;
+            case Code.RefreshAutoState:
+                RefreshAutoState();
+                break;
+            case Code.HeroUseItemClick when msg.Data1 is NetItem item:
+                Give((int)msg.Data!, item);
+                break;
+            case Code.HeroModelRotate:
+                mModelInfoList.ElementAtOrDefault((int)msg.Data1! - 1)?.Turn((Vector2)msg.Data!);
+                break;
+        }
+    }
+
+    public override void OnUpdate() => mModelInfoList.ForEach(static position => position.OnUpdate());
+
+    public void AppQuit()
+    {
+    }
+
+    public void CloseSelf()
+    {
+        mModelInfoList.ForEach(position => position.RefreshData(null));
+        lights.Restore();
+        trans_root.Destroy();
+    }
+
+    static void Give(int position, NetItem item)
+    {
+        if (Heroes?.GetBattleHeroesDic().GetValueOrDefault(position) is not { } hero)
+            return;
+
+        var kind = Bags?.ExtraBag.GetItem<NetItem>(item.ItemSrl) is null ? InventoryTypes.CharacterPocket : InventoryTypes.CharacterExtraBag;
+        NetworkManager.Instance.MapProxy?.ProtoUseItemRequest(new() { itemSrl = item.ItemSrl, inventoryType = (int)kind, heroId = hero.NetSrl });
+    }
+
+    void RefreshRole()
+    {
+        foreach (var (index, position) in mModelInfoList.Index())
+        {
+            position.SetUnlock(index < NetHeroData.GetPosCount());
+            position.RefreshData(Heroes?.GetBattleHeroesDic().GetValueOrDefault(index + 1));
+        }
+    }
+
+    void RefreshAutoState()
+    {
+        mIsAutoEat = Heroes?.GetAutoState() == true;
+        trans_root.Find("Item/AutoEatBtn/Confirm/OK")!.SetActive(mIsAutoEat);
+        trans_root.Find("Item/AutoEatBtn/Bg")!.SetActive(mIsAutoEat);
+    }
+
+    void AutoEatClick()
+    {
+        mIsAutoEat = !mIsAutoEat;
+        NetworkManager.Instance.MapProxy?.C2SHeroTeamAutoAction(new() { type = Eating, action = mIsAutoEat ? 1 : 0 });
+    }
+
+    void UpdatePocket()
+    {
+        var (items, table) = (Bags?.GetAllHeroItem() ?? [], trans_root.Find<Table>("Item/ScrollView/Table"));
+        while (mPocketList.Count < Math.Max(LeastCells, items.Count))
+        {
+            var box = UIUtiliy.Make(PathDef.Hero.HeroTeamItemBox, table.Object);
+            var cell = ItemController.Make<HeroItemController>(box, PathDef.Hero.HeroTeamItem);
+            cell.InitItemCtrl(trans_root.Find("DragPanel")!, box, ItemController.HeroItemOpen, mPocketList.Count, 0);
+            mPocketList.Add(cell);
+        }
+
+        foreach (var (index, cell) in mPocketList.Index())
+            cell.InitItem(items.ElementAtOrDefault(index));
+        table.Reposition();
+    }
+}
