@@ -4,10 +4,15 @@ using Server;
 
 namespace ServerTests;
 
-public class BlowTests
+public sealed class BlowTests : IDisposable
 {
     const int Neighbour = 101;
     const int Health = 10000;
+
+    readonly ServerWorld world = new(FieldTables.AddTo);
+    TestPlayer edda = null!;
+
+    public void Dispose() => world.Dispose();
 
     /// <summary>Each report names two targets thirty times; the skill takes a second, hits one, and has so many pellets.</summary>
     [Theory]
@@ -17,20 +22,7 @@ public class BlowTests
     [InlineData(0, 0.1, 50, 7, 7)]
     public void Blows_count_only_as_often_as_the_skill_allows(int pellets, double pause, int reports, int hits, int uses)
     {
-        using var world = new ServerWorld(FieldTables.AddTo);
-        var bullet = new CSVEvtBullet { iBulletID = 1, iHitLimit = 1, iMoveType = 1, iCheckCount = 1 };
-        bullet.mRangeAngle.AddRange(Enumerable.Repeat((0f, 0f), pellets));
-        world.Tables.CSVEvtBullet.Add(bullet);
-        world.Tables.CSVSkill.Add(new() { iSkillID = FieldTables.Swing, fCtrlLimitTime = 1, fDamage = 1, iListBullets = [1] });
-        world.Tables.CSVWeapon.Find(row => row.iWeaponID == FieldTables.Hatchet)!.iDurability = 100;
-        world.Tables.CSVMonsterGenerator.Find(row => row.iID == Neighbour)!.iMaxHP = Health;
-        var edda = new TestPlayer(world, "Edda");
-        edda.Visit(FieldTables.Bank);
-        world.Server.Feature<GmLines>().Run(edda.Player, $"wear:{FieldTables.Hatchet}");
-        world.Server.Feature<GmLines>().Run(edda.Player, $"monster:{Neighbour}:0:0:2");
-        world.Step();
-        var targets = edda.Map.Find<S2CAddMonsterResource>()!.monster;
-
+        var targets = Arm(pellets);
         var request = new C2SDungeonFightAction { opFighter = new() { dungeonFighterType = 1 }, skillId = FieldTables.Swing };
         request.hits.AddRange(Enumerable.Range(0, 60).Select(index => new ProtoDungeonHitFighter
         {
@@ -42,11 +34,73 @@ public class BlowTests
             world.Step(pause);
         }
 
+        var expected = Enumerable.Range(1, hits).Select(hit => (targets[0].resId, Health - hit));
+        Assert.Equal(expected, Told().Select(info => (info.resId, info.resHp)));
+        Assert.Equal(10000 - uses * 50, edda.Player.Get<Belongings>().Worn[Zell.GameData.WornAt.Weapon].equipAttr!.durabilityCurrent);
+    }
+
+    [Fact]
+    public void Pellets_fly_on_when_their_shot_has_broken_the_gun()
+    {
+        var target = Arm(3)[0];
+        edda.Player.Get<Belongings>().Worn[Zell.GameData.WornAt.Weapon].equipAttr!.durabilityCurrent = 1;
+        foreach (var pause in new[] { 0.02, 2, 0.02 })
+        {
+            edda.Do.C2SDungeonFightAction(Hit(target, 0));
+            world.Step(pause);
+        }
+
+        Assert.Empty(edda.Player.Get<Belongings>().Worn);
+        Assert.Equal(2, Told().Count);
+    }
+
+    [Fact]
+    public void A_weapon_in_the_pocket_strikes_nobody_and_burns_count_once_a_second()
+    {
+        var target = Arm(0)[0];
+        world.Tables.CSVBuffConfig.Add(new() { iBuffId = 103, iBuffType = 200, sBuffParam = "2" });
+        world.Server.Feature<GmLines>().Run(edda.Player, $"addItem:{FieldTables.Hatchet}");
+        var spare = edda.Player.Get<Belongings>().Pocket.Single(item => item.itemId == FieldTables.Hatchet);
+        edda.Do.C2SDungeonFightAction(Hit(target, spare.itemSrl));
+        for (var i = 0; i < 5; i++)
+        {
+            edda.Do.ProtoBuffAttackedPlayerRequest(new() { buffId = 103, resId = target.resId });
+            world.Step();
+        }
+
+        Assert.Equal([Health - 2], Told().Select(info => info.resHp));
+    }
+
+    static C2SDungeonFightAction Hit(ProtoMapResource target, long weapon) => new()
+    {
+        opFighter = new() { dungeonFighterType = 1 },
+        skillId = FieldTables.Swing,
+        weaponItemSrl = weapon,
+        hits = { new() { fighter = new() { dungeonFighterType = 5, dataid = target.resId } } },
+    };
+
+    /// <summary>Gives Edda a weapon and answers two monsters before her.</summary>
+    List<ProtoMapResource> Arm(int pellets)
+    {
+        var bullet = new CSVEvtBullet { iBulletID = 1, iHitLimit = 1, iMoveType = pellets > 0 ? 2 : 1, fLifeTime = 0.3f };
+        bullet.mRangeAngle.AddRange(Enumerable.Repeat((0f, 0f), pellets));
+        world.Tables.CSVEvtBullet.Add(bullet);
+        world.Tables.CSVSkill.Add(new() { iSkillID = FieldTables.Swing, fCtrlLimitTime = 1, fDamage = 1, iListBullets = [1] });
+        world.Tables.CSVWeapon.Find(row => row.iWeaponID == FieldTables.Hatchet)!.iDurability = 100;
+        world.Tables.CSVMonsterGenerator.Find(row => row.iID == Neighbour)!.iMaxHP = Health;
+        edda = new TestPlayer(world, "Edda");
+        edda.Visit(FieldTables.Bank);
+        world.Server.Feature<GmLines>().Run(edda.Player, $"wear:{FieldTables.Hatchet}");
+        world.Server.Feature<GmLines>().Run(edda.Player, $"monster:{Neighbour}:0:0:2");
+        world.Step();
+        return edda.Map.Find<S2CAddMonsterResource>()!.monster;
+    }
+
+    List<AttackResInfo> Told()
+    {
         var told = new List<AttackResInfo>();
         while (edda.Map.Find<ProtoMapResAttackResponse>() is not null)
             told.AddRange(edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos);
-        var expected = Enumerable.Range(1, hits).Select(hit => (targets[0].resId, Health - hit));
-        Assert.Equal(expected, told.Select(info => (info.resId, info.resHp)));
-        Assert.Equal(10000 - uses * 50, edda.Player.Get<Belongings>().Worn[Zell.GameData.WornAt.Weapon].equipAttr!.durabilityCurrent);
+        return told;
     }
 }

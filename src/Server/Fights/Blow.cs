@@ -1,4 +1,5 @@
 using CSV;
+using Rules;
 
 namespace Server;
 
@@ -32,6 +33,12 @@ sealed class Blow
 
     /// <summary>It has hit somebody, and so has worn its weapon.</summary>
     public bool HasLanded => hits.Count > 0;
+
+    /// <summary>What the fighter brought into it when it first hit.</summary>
+    public FightValues Force { get; set; }
+
+    /// <summary>It is a shot of this skill that has hit and may hit more.</summary>
+    public bool IsInFlight(LocalServer server, int skill) => skill == skillId && HasLanded && server.Clock.Now < flightEnd;
 
     /// <summary>A report has come: it begins a blow, or belongs to the last one.</summary>
     /// <param name="server">Knows the time and the skills.</param>

@@ -1,5 +1,6 @@
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.Character;
 using Zell.GameData;
 
@@ -10,6 +11,9 @@ sealed class FieldFights : Feature
 {
     const int DamageOverTime = 200;
     const int Poison = 201;
+
+    /// <summary>Seconds between two losses to one buff.</summary>
+    const float BurnPause = 1;
 
     protected override void Listen()
     {
@@ -49,18 +53,23 @@ sealed class FieldFights : Feature
         var wear = new Wear(Server, player);
         var tool = wear.Tool(request.weaponItemSrl);
         var weapon = tool is null ? null : Server.Tables.Weapon(tool.itemId);
-        if ((request.weaponItemSrl != 0 && weapon is null) || (!request.isLife && !Fighters.Knows(Server, player, weapon, request.skillId)))
+        var blow = Server.Feature<Blows>().Of(player);
+
+        // A tool works from the pocket, but only the hand fights. Pellets fly on when their gun has broken.
+        var isArmed = tool == wear.Tool(0) && Fighters.Knows(Server, player, weapon, request.skillId);
+        if ((request.weaponItemSrl != 0 && weapon is null) || !(request.isLife || isArmed || blow.IsInFlight(Server, request.skillId)))
             return;
 
-        var blow = Server.Feature<Blows>().Of(player);
         blow.Report(Server, request.isLife ? Fighters.WorkOf(Server, player, weapon, request.skillId) : request.skillId);
         var isFirst = !blow.HasLanded;
+        if (isFirst)
+            blow.Force = Fighters.Of(Server, player);
         var aftermath = new UnitDamage(Server, player, field);
         var wearing = 0f;
         foreach (var hit in request.hits)
         {
             if (hit.fighter is not { dungeonFighterType: FighterKind.Unit } target || field.FindAlive(target.dataid) is not { } unit
-                || (IsPoint(unit) ? Gather(unit, weapon) : Hurt(player, unit, weapon, request)) is not var (damage, use)
+                || (IsPoint(unit) ? Gather(unit, weapon) : Hurt(blow.Force, unit, weapon, request)) is not var (damage, use)
                 || !blow.Lands(unit.resId))
                 continue;
 
@@ -85,12 +94,12 @@ sealed class FieldFights : Feature
             ? (tool.iLifeDamage, tool.iPerDurability * point.iDurabilityCoefficient)
             : null;
 
-    (int Damage, float Use)? Hurt(Player player, ProtoMapResource unit, CSVWeapon? weapon, C2SDungeonFightAction request)
+    (int Damage, float Use)? Hurt(in FightValues force, ProtoMapResource unit, CSVWeapon? weapon, C2SDungeonFightAction request)
     {
         if (request.isLife || !UnitKind.IsFighter(unit.resType))
             return null;
 
-        var damage = Fighters.Damage(Server, Fighters.Of(Server, player), Fighters.Of(Server, unit), request.skillId);
+        var damage = Fighters.Damage(Server, force, Fighters.Of(Server, unit), request.skillId);
         return (request.isSneak ? damage * Server.Tables.Global("CrouchingDamageRate", 1) : damage, weapon?.fAttackTimesPerDurability ?? 0);
     }
 
@@ -122,6 +131,11 @@ sealed class FieldFights : Feature
 
         if (Field.Of(Server, player) is not { } field || field.FindAlive(request.resId) is not { } unit
             || !UnitKind.IsFighter(unit.resType))
+            return;
+
+        var tick = Server.Feature<Blows>().Of(player, FighterKind.Player, unit.resId, buff.iBuffId);
+        tick.Report(Server, 0, BurnPause);
+        if (!tick.Lands(unit.resId))
             return;
 
         var aftermath = new UnitDamage(Server, player, field);
