@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using CSV;
@@ -52,8 +53,19 @@ public class FightBenchmark
             Frame();
     }
 
+    /// <summary>The table tells only of the mean, so the longest frame of one more minute is printed.</summary>
     [GlobalCleanup]
-    public void Leave() => game.Dispose();
+    public void Leave()
+    {
+        var longest = Enumerable.Range(0, 3600).Max(_ =>
+        {
+            var start = Stopwatch.GetTimestamp();
+            Frame();
+            return Stopwatch.GetElapsedTime(start);
+        });
+        Console.WriteLine($"// Longest frame: {longest.TotalMilliseconds:0.0} ms among {SceneUnitContainer.Mobs.Count} monsters");
+        game.Dispose();
+    }
 
     [Benchmark]
     public void Frame()

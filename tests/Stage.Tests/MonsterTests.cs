@@ -120,6 +120,30 @@ public sealed class MonsterTests : IDisposable
     }
 
     [GameFact]
+    public void Blows_use_memory_for_their_messages_only()
+    {
+        // A report of a hit and its answers are under 600 bytes; effects, sounds and a flash made anew are thousands.
+        const int MostOfHit = 800;
+        game.Server.Feature<GmLines>().Run(game.Player, "addBuff:100020");
+        game.Server.Feature<GmLines>().Run(game.Player, $"monster:{Neighbour}:0:0:20");
+        game.Run(20);
+
+        var (bytes, before) = (0L, AttackCheck.AttackCheckSrl);
+        for (var frame = 0; frame < 600; frame++)
+        {
+            var memory = GC.GetAllocatedBytesForCurrentThread();
+            game.OwnFrame(game.FrameTime);
+            bytes += GC.GetAllocatedBytesForCurrentThread() - memory;
+            game.Host.Advance(game.FrameTime);
+        }
+
+        // A monster's blow looks for friends of the player and for his enemies.
+        var blows = (AttackCheck.AttackCheckSrl - before) / 2;
+        Assert.InRange(blows, 20, 200);
+        Assert.InRange(bytes / blows, 0, MostOfHit);
+    }
+
+    [GameFact]
     public void Nobody_thinks_while_a_panel_hides_the_world()
     {
         Bus.Post(CameraMsg.MsgCode.EnableRendering, false);

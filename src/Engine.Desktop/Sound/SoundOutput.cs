@@ -59,6 +59,7 @@ public sealed class SoundOutput : IDisposable
             if (IsOver(voice, player))
             {
                 player.Dispose();
+                voice.DeviceData = null;
                 playing.RemoveAt(i);
                 continue;
             }

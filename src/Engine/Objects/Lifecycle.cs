@@ -11,6 +11,7 @@ sealed class Lifecycle
     readonly StepList frame = new(ComponentState.InFrameList, component => component.Frame());
     readonly StepList late = new(ComponentState.InLateList, component => component.LateFrame());
     readonly StepList @fixed = new(ComponentState.InFixedList, component => component.FixedFrame());
+    Action<SceneObject>? hideComponents;
 
     public static void Guard(Component component, Action<Component> step)
     {
@@ -48,7 +49,7 @@ sealed class Lifecycle
     }
 
     /// <summary>Creates and shows the components of objects that have just become active, and of all active ones below them.</summary>
-    public void Activate(IReadOnlyList<SceneObject> roots)
+    public void Activate(params ReadOnlySpan<SceneObject> roots)
     {
         var fresh = spareLists.TryPop(out var spare) ? spare : [];
         foreach (var root in roots)
@@ -62,14 +63,7 @@ sealed class Lifecycle
         spareLists.Push(fresh);
     }
 
-    public void Deactivate(SceneObject root)
-    {
-        root.ForBranch(item =>
-        {
-            for (var i = 0; i < item.Components.Count; i++)
-                Hide(item.Components[i]);
-        });
-    }
+    public void Deactivate(SceneObject root) => root.ForBranch(hideComponents ??= HideComponents);
 
     public void CreateIfActive(Component component)
     {
@@ -175,6 +169,12 @@ sealed class Lifecycle
             if (!all[i].IsDestroyed)
                 Guard(all[i], step);
         }
+    }
+
+    void HideComponents(SceneObject item)
+    {
+        for (var i = 0; i < item.Components.Count; i++)
+            Hide(item.Components[i]);
     }
 
     void Die(Component component)

@@ -176,7 +176,7 @@ public sealed partial class SceneObject : EngineObject
                 root.SetHierarchyActive(true);
         }
 
-        World.Current.Life.Activate(roots);
+        World.Current.Life.Activate([.. roots]);
     }
 
     void UpdateActivity()
@@ -187,7 +187,7 @@ public sealed partial class SceneObject : EngineObject
 
         SetHierarchyActive(active);
         if (active)
-            World.Current.Life.Activate([this]);
+            World.Current.Life.Activate(this);
         else
             World.Current.Life.Deactivate(this);
     }

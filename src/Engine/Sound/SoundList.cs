@@ -27,6 +27,15 @@ public sealed class SoundList
         return voice;
     }
 
+    /// <summary>Lets a voice that is over play another clip.</summary>
+    internal SoundVoice Restart(SoundVoice voice, SoundClip clip)
+    {
+        voice.Begin(clip.NextTake(), 1);
+        if (!voices.Contains(voice))
+            voices.Add(voice);
+        return voice;
+    }
+
     internal void StopAllOf(SoundSource source)
     {
         foreach (var voice in voices)

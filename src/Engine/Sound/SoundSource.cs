@@ -7,6 +7,7 @@ namespace Engine;
 public sealed class SoundSource : Component
 {
     SoundClip? clip;
+    [NotCopied] SoundVoice? lastVoice;
 
     /// <summary>The clip to play. Another clip stops the one that plays.</summary>
     public SoundClip? Clip
@@ -63,8 +64,11 @@ public sealed class SoundSource : Component
         }
 
         Stop();
-        if (clip.Exists() && IsRunning)
-            Voice = World.Current.Get<SoundList>().Start(clip, this, 1);
+        if (clip.Missing() || !IsRunning)
+            return;
+
+        var sounds = World.Current.Get<SoundList>();
+        Voice = lastVoice = lastVoice is { DeviceData: null } ? sounds.Restart(lastVoice, clip) : sounds.Start(clip, this, 1);
     }
 
     public void Pause() => Voice?.Pause();

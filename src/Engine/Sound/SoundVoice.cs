@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Engine;
@@ -6,20 +7,18 @@ namespace Engine;
 public sealed class SoundVoice
 {
     readonly Clock clock = World.Current.Clock;
-    readonly float ownVolume;
+    float ownVolume;
     double began;
     double pausedAt = -1;
     bool stopped;
 
     internal SoundVoice(SoundClip clip, SoundSource? source, float volume)
     {
-        Clip = clip;
         Source = source;
-        ownVolume = volume;
-        began = clock.RealTime;
+        Begin(clip, volume);
     }
 
-    public SoundClip Clip { get; }
+    public SoundClip Clip { get; private set; }
 
     /// <summary>Null for a sound of the interface.</summary>
     public SoundSource? Source { get; }
@@ -43,7 +42,7 @@ public sealed class SoundVoice
 
     public bool IsOver => stopped || Clip.IsDestroyed || (!IsLooping && Position >= Clip.Length);
 
-    /// <summary>What the sound device keeps for this voice.</summary>
+    /// <summary>What the sound device keeps for this voice, for as long as it is heard.</summary>
     public object? DeviceData { get; set; }
 
     /// <summary>How loud it reaches the listener, from 0, and from which side: -1 left to 1 right.</summary>
@@ -69,6 +68,10 @@ public sealed class SoundVoice
     }
 
     public void Stop() => stopped = true;
+
+    [MemberNotNull(nameof(Clip))]
+    internal void Begin(SoundClip clip, float volume) =>
+        (Clip, ownVolume, began, pausedAt, stopped) = (clip, volume, clock.RealTime, -1, false);
 
     internal void Pause()
     {

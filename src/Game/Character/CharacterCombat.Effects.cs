@@ -11,6 +11,10 @@ partial class CharacterCombat
     readonly List<ICAttachedEffect> mlAttachedEffect = [];
     readonly Dictionary<int, ICAttachedEffect> mDictAttachedEffects = [];
     readonly List<DelayedAttachEffect> mlDelayAttachEffects = [];
+
+    /// <summary>The effects of all hits so far, to be shown again by later ones.</summary>
+    readonly List<TargetEffect> sparks = [];
+
     int mnSubResIdSeed;
 
     /// <summary>Adds an effect and loads it. Answers the number under which it is kept; 0 for an effect without a path.</summary>
@@ -24,33 +28,23 @@ partial class CharacterCombat
             effect.Show(false);
         mlAttachedEffect.Add(effect);
         mDictAttachedEffects.Add(effect.SubResID, effect);
-        ResourceManager.Instance.LoadInstance(new EffectLoadReq(effect.ResPath, mnSceneSrl, new LoadEffectData(effect.SubResID, useState)));
+        if (ResourceManager.Instance.FindLoaded(effect.ResPath) is { } record)
+            HandOver(record.InstanceGO(), effect, useState);
+        else
+            ResourceManager.Instance.LoadInstance(new EffectLoadReq(effect.ResPath, Srl, new LoadEffectData(effect.SubResID, useState)));
         return effect.SubResID;
     }
 
+    /// <summary>Whether an effect is attached now. One that isn't may be used again.</summary>
+    public bool Carries(ICAttachedEffect effect) => mDictAttachedEffects.ContainsKey(effect.SubResID);
+
     public override void OnEffectLoaded(SceneObject? template, object? param)
     {
-        if (param is not LoadEffectData data || !mDictAttachedEffects.TryGetValue(data.SubResID, out var effect))
-        {
+        if (param is LoadEffectData data && mDictAttachedEffects.TryGetValue(data.SubResID, out var effect))
+            HandOver(template, effect, data.CreateState);
+        else
             ResourceManager.Instance.RecycleEffect(template);
-            return;
-        }
-
-        if (data.CreateState == LoadEffectData.State.SkillEffect && effect is SkillCreateEffect skill && !IsCast(skill.SkillId))
-        {
-            mDictAttachedEffects.Remove(data.SubResID);
-            mlAttachedEffect.Remove(effect);
-            ResourceManager.Instance.RecycleEffect(template);
-            return;
-        }
-
-        effect.OnEffectLoaded(template);
-        effect.Show(mbShow);
     }
-
-    /// <summary>The skill editor plays its skill without casting it.</summary>
-    bool IsCast(int skillId) =>
-        skillId == SkillMgr?.RunningSkill?.Data.iSkillID || SkillEditorManager.isAwake && skillId == SkillEditorManager.mAttackId;
 
     public void DestroyAttachedEffect(int subResId)
     {
@@ -109,7 +103,7 @@ partial class CharacterCombat
         for (var i = 0; i < playEffectIds.Count; i++)
             AttachAnimEffect(playAnimName, playEffectIds[i]);
         if (soundPath != "")
-            LoadSound(soundPath, new SoundClipLoadReq.Param(playAnimName, isLoopAnim));
+            ResourceManager.Instance.LoadSound(soundPath, this, SoundClipLoadReq.Param.Of(playAnimName, isLoopAnim));
     }
 
     public void OnSkillChargeStop(int skillId)
@@ -128,7 +122,39 @@ partial class CharacterCombat
             return;
 
         var center = atkCheckData.iTargetEffectType == AtCharacter ? Vector3.Zero : bulletCenter;
-        AttachEffect(new TargetEffect(atker, row, this, center), LoadEffectData.State.TargetEffect);
+        AttachEffect(TakeSpark(atker, row, center), LoadEffectData.State.TargetEffect);
+    }
+
+    void HandOver(SceneObject? instance, ICAttachedEffect effect, LoadEffectData.State state)
+    {
+        if (state == LoadEffectData.State.SkillEffect && effect is SkillCreateEffect skill && !IsCast(skill.SkillId))
+        {
+            RemoveAttachedEffect(effect);
+            ResourceManager.Instance.RecycleEffect(instance);
+            return;
+        }
+
+        effect.OnEffectLoaded(instance);
+        effect.Show(mbShow);
+    }
+
+    /// <summary>The skill editor plays its skill without casting it.</summary>
+    bool IsCast(int skillId) =>
+        skillId == SkillMgr?.RunningSkill?.Data.iSkillID || SkillEditorManager.isAwake && skillId == SkillEditorManager.mAttackId;
+
+    TargetEffect TakeSpark(int atker, CSVEvtEffect row, Vector3 center)
+    {
+        foreach (var spark in sparks)
+        {
+            if (spark.Data != row || Carries(spark))
+                continue;
+
+            spark.Renew(atker, center);
+            return spark;
+        }
+
+        sparks.Add(new TargetEffect(atker, row, this, center));
+        return sparks[^1];
     }
 
     void UpdateAttachedEffects()

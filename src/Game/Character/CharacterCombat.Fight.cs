@@ -9,7 +9,11 @@ namespace Zell.Character;
 
 partial class CharacterCombat
 {
-    readonly LinkedList<ICharacterPhase> mlPhases = [];
+    [ThreadStatic] static List<Renderer>? bodyAndClothes;
+
+    readonly List<ICharacterPhase> mlPhases = [];
+    CharacterAttackedShaderPhase? flash;
+    CharacterLeanPhase? lean;
     SceneObject? mEnemyMark;
 
     public virtual void OnSkillCasted(int skillId) => CheckBattleMove(skillId);
@@ -40,15 +44,15 @@ partial class CharacterCombat
         if (mGo.Missing() || !LocalData.Instance.EvtLightEffect.TryGetValue(bullet.iLightEffectID, out var row))
             return;
 
-        var bodyAndClothes = mGo.GetAllBelow<Renderer>(alsoInactive: false);
-        bodyAndClothes.RemoveAll(renderer => renderer is ParticleEffect);
-        AppendPhase(new CharacterAttackedShaderPhase(row, bCritical, bodyAndClothes), true);
+        if (flash is not { Life: > 0 })
+            Flash(mGo, row, bCritical);
         if (AnimController?.CurPlayParameter is null or { AnimState: AnimatorMState.Wound }
             || SceneUnitContainer.GetUnit(atker) is not { } attacker)
             return;
 
         var away = Vector3.Transform((Position - attacker.Position).HorizonDirection(), Quaternion.Conjugate(Transform.Rotation));
-        AppendPhase(new CharacterLeanPhase(mGo, away), true);
+        (lean ??= new()).Start(mGo, away);
+        AppendPhase(lean, true);
     }
 
     /// <summary>Adds a state for a while. A unique one takes the place of those of its class.</summary>
@@ -60,19 +64,18 @@ partial class CharacterCombat
             return;
         }
 
-        for (var node = mlPhases.First; bUnique && node is not null;)
+        mlPhases.Remove(p);
+        for (var i = mlPhases.Count - 1; bUnique && i >= 0; i--)
         {
-            var (old, next) = (node, node.Next);
-            if (old.Value.GetType() == p.GetType())
-            {
-                mlPhases.Remove(old);
-                old.Value.DestroyPhase();
-            }
+            var old = mlPhases[i];
+            if (old.GetType() != p.GetType())
+                continue;
 
-            node = next;
+            mlPhases.RemoveAt(i);
+            old.DestroyPhase();
         }
 
-        mlPhases.AddLast(p);
+        mlPhases.Add(p);
     }
 
     /// <summary>Marks the ground under an enemy.</summary>
@@ -153,6 +156,18 @@ partial class CharacterCombat
             phase.OnDead();
     }
 
+    void Flash(SceneObject model, CSVEvtLightEffect row, bool bCritical)
+    {
+        model.GetAllBelow(bodyAndClothes ??= [], alsoInactive: false);
+        bodyAndClothes.RemoveAll(renderer => renderer is ParticleEffect);
+        if (flash is null)
+            flash = new CharacterAttackedShaderPhase(row, bCritical, bodyAndClothes);
+        else
+            flash.Start(row, bCritical, bodyAndClothes);
+        bodyAndClothes.Clear();
+        AppendPhase(flash, true);
+    }
+
     /// <summary>Gives the model its looks back, before somebody else gets it.</summary>
     void EndFlash()
     {
@@ -171,20 +186,17 @@ partial class CharacterCombat
 
     void UpdatePhase()
     {
-        for (var node = mlPhases.First; node is not null;)
+        for (var i = 0; i < mlPhases.Count; i++)
         {
-            var next = node.Next;
-            if (node.Value.Life > 0)
+            var phase = mlPhases[i];
+            if (phase.Life > 0)
             {
-                node.Value.Update();
-            }
-            else
-            {
-                mlPhases.Remove(node);
-                node.Value.PhaseEnd();
+                phase.Update();
+                continue;
             }
 
-            node = next;
+            mlPhases.RemoveAt(i--);
+            phase.PhaseEnd();
         }
     }
 }

@@ -52,8 +52,8 @@ partial class CharacterCombat
             return;
 
         AttackCheck.TargetSoundCheckSrl = AttackCheck.AttackCheckSrl;
-        if (LocalData.Instance.EvtSounds.TryGetValue(atkCheckData.iTargetSound, out var row) && World.Current.Random.Range(0f, 1f) <= row.fPlayRatio)
-            LoadSound(row.sClipPath, new SoundClipLoadReq.Param(0, row.iSoundID));
+        if (LocalData.Instance.EvtSounds.TryGetValue(atkCheckData.iTargetSound, out var row))
+            row.Request(this, 0);
     }
 
     public override void OnDeadDone() => StopLoops(0, static (_, _) => true);
@@ -83,9 +83,6 @@ partial class CharacterCombat
 
         return false;
     }
-
-    void LoadSound(string path, SoundClipLoadReq.Param param) =>
-        ResourceManager.Instance.LoadInstance(new SoundClipLoadReq(path, mnSceneSrl, param));
 
     void Play(SoundClip clip, SoundClipLoadReq.Param sound, bool loops, float range, int loopType)
     {

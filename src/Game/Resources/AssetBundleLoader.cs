@@ -91,7 +91,7 @@ public sealed partial class AssetBundleLoader : IAssetLoader
         mCharacterDetailMatPool.Clear();
     }
 
-    static string RecordKey(string objectPath) => objectPath.Split('.', 2)[0];
+    static string RecordKey(string objectPath) => objectPath.IndexOf('.') is >= 0 and var dot ? objectPath[..dot] : objectPath;
 
     /// <summary>Completes a request at once when its asset is loaded.</summary>
     bool TryGetAsset(IModelLoadRequset request)

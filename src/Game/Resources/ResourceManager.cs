@@ -1,6 +1,7 @@
 using Engine;
 using Zell.Character;
 using Zell.GameData;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.AssetLoad;
@@ -38,6 +39,8 @@ public sealed partial class ResourceManager : Singleton<ResourceManager>
 
     public Shader UIDefaultShader => mUIDefaultShader ??= new Shader(DefaultShaderName);
 
+    static bool PlaysSounds => NetData.Instance.Options is not { playSoundEffect: false };
+
     /// <summary>Makes what is missing and lets all loading run on a component.</summary>
     public void Init(Component owner)
     {
@@ -66,12 +69,27 @@ public sealed partial class ResourceManager : Singleton<ResourceManager>
         UIAsset?.OnUpdate();
     }
 
-    /// <summary>The one way to load anything while the game goes on. Sounds are dropped while the player has them switched off.</summary>
+    /// <summary>Loads anything while the game goes on. Sounds are dropped while the player has them switched off.</summary>
     public void LoadInstance(IModelLoadRequset request)
     {
-        if (request is not (SoundClipLoadReq or UISoundClipLoadReq) || NetData.Instance.Options is not { playSoundEffect: false })
+        if (request is not (SoundClipLoadReq or UISoundClipLoadReq) || PlaysSounds)
             mInteralLoader?.LoadInstance(request);
     }
+
+    /// <summary>Hands a unit a sound to play. One that is loaded already takes no request.</summary>
+    public void LoadSound(string path, IModelUnit unit, SoundClipLoadReq.Param param)
+    {
+        if (!PlaysSounds)
+            return;
+
+        if (FindLoaded(path)?.Asset is SoundClip clip && unit.Srl != 0)
+            unit.PlaySound(clip, param);
+        else
+            LoadInstance(new SoundClipLoadReq(path, unit.Srl, param));
+    }
+
+    /// <summary>The record of an asset; null when it isn't loaded.</summary>
+    public AssetVO? FindLoaded(string path) => mInteralLoader?.GetAssetVo(path);
 
     /// <summary>Loads a sound from a web address.</summary>
     public void LoadFileAudioClip(IModelLoadRequset request) => mDownloadedAudioLoader?.LoadInstance(request);

@@ -5,6 +5,7 @@ namespace Engine;
 /// <summary>Puts the children of an object in rows. Inactive ones take no room.</summary>
 public abstract class Layout : Component
 {
+    [NotCopied] List<SceneObject>? shown;
     bool isDue;
 
     /// <summary>Runs after the children were put in their places.</summary>
@@ -26,7 +27,7 @@ public abstract class Layout : Component
     public void Reposition()
     {
         isDue = false;
-        var shown = new List<SceneObject>();
+        shown ??= [];
         for (var i = 0; i < Object.ChildCount; i++)
         {
             if (Object[i].ActiveSelf)
@@ -41,6 +42,7 @@ public abstract class Layout : Component
         corner += new Vector2(-ContentPivot.X, 1 - ContentPivot.Y) * ContentSize;
         foreach (var child in shown)
             child.Transform.LocalPosition += new Vector3(corner, 0);
+        shown.Clear();
         Repositioned?.Invoke();
     }
 

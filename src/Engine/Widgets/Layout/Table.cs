@@ -6,6 +6,9 @@ namespace Engine;
 [Element("Table")]
 public class Table : Layout
 {
+    /// <summary>So many children are measured on the stack.</summary>
+    const int Few = 64;
+
     public Table() => Columns = 1;
 
     /// <summary>The room between columns and between rows.</summary>
@@ -14,8 +17,8 @@ public class Table : Layout
     protected override Vector2 Arrange(IReadOnlyList<SceneObject> children)
     {
         var most = Columns > 0 ? Math.Min(Columns, children.Count) : children.Count;
-        var sizes = new (Vector2 Low, Vector2 High)[children.Count];
-        var widths = new float[most];
+        var sizes = children.Count <= Few ? stackalloc (Vector2 Low, Vector2 High)[children.Count] : new (Vector2, Vector2)[children.Count];
+        var widths = most <= Few ? stackalloc float[most] : new float[most];
         for (var i = 0; i < sizes.Length; i++)
         {
             sizes[i] = Measure(children[i]);
@@ -36,7 +39,10 @@ public class Table : Layout
             top -= height + Gap.Y;
         }
 
-        return new Vector2(widths.Sum() + Gap.X * (most - 1), -top - Gap.Y);
+        var whole = Gap.X * (most - 1);
+        foreach (var width in widths)
+            whole += width;
+        return new Vector2(whole, -top - Gap.Y);
     }
 
     /// <summary>The corners of a child around its own place: those of its area, or of all that it shows when it has none.</summary>

@@ -32,6 +32,9 @@ public sealed class BulletCreateEffect(CSVEvtEffect data, Component bullet) : IC
             Tools.LinkToParent(mGo, bullet.Object);
     }
 
+    /// <summary>Makes an effect that is over ready for the bullet's next life.</summary>
+    public void Renew(CSVEvtEffect row) => (data, mfStartTime) = (row, double.MaxValue);
+
     public void OnDestroy()
     {
         ResourceManager.Instance.RecycleEffect(mGo);

@@ -68,6 +68,9 @@ public abstract class CharAttachedEffect(CharacterComponent owner) : ICAttachedE
             mGo.SetActive(bShow);
     }
 
+    /// <summary>Makes an effect that is over ready to be attached again.</summary>
+    public virtual void Renew() => (mfStartTime, mbShow) = (double.MaxValue, true);
+
     public virtual void OnDestroy()
     {
         if (mGo.Exists())

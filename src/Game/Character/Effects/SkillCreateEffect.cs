@@ -15,6 +15,8 @@ public class SkillCreateEffect(int skillId, CSVEvtEffect data, CharacterComponen
 
     public int SkillId => skillId;
 
+    public CSVEvtEffect Data => data;
+
     public override string ResPath => data.sResPath;
 
     public override float Duration => data.fDuration;
@@ -47,6 +49,12 @@ public class SkillCreateEffect(int skillId, CSVEvtEffect data, CharacterComponen
 
         base.OnEffectLoaded(instance);
         LinkTrail();
+    }
+
+    public override void Renew()
+    {
+        base.Renew();
+        mbEnded = false;
     }
 
     public override void OnSkillEnd(int skillId, bool bForceCancel) =>

@@ -40,6 +40,13 @@ public sealed class TargetEffect(int mnAttackeUnitId, CSVEvtEffect data, Charact
         Refresh();
     }
 
+    /// <summary>Makes it the spark of another hit.</summary>
+    public void Renew(int attacker, Vector3 bulletCenter)
+    {
+        Renew();
+        (mnAttackeUnitId, mBulletCenter) = (attacker, bulletCenter);
+    }
+
     void Place(Transform spark, Vector3 center)
     {
         if (SceneUnitContainer.GetUnit(mnAttackeUnitId) is not { } attacker)

@@ -4,19 +4,26 @@ using Engine;
 namespace Zell.Character;
 
 /// <summary>Tips a body away from a hit and lets it swing back, whatever else it does meanwhile.</summary>
-/// <param name="body">The model, which stands upright otherwise.</param>
-/// <param name="away">Where it tips, as the character sees it.</param>
-public sealed class CharacterLeanPhase(SceneObject body, Vector3 away) : ICharacterPhase
+public sealed class CharacterLeanPhase : ICharacterPhase
 {
     const float Seconds = 0.3f;
 
     static readonly Curve degrees = new(new CurveKey(0, 12), new CurveKey(0.05f, 20), new CurveKey(Seconds, 0));
 
-    readonly double startTime = Time.Now;
-    readonly SceneObject? character = body.Parent;
-    readonly Vector3 axis = Vector3.Cross(Vector3.UnitY, away).Normalized();
+    double startTime = double.MinValue;
+    SceneObject? body;
+    SceneObject? character;
+    Vector3 axis;
 
     public float Life => (float)Math.Max(0, startTime + Seconds - Time.Now);
+
+    /// <param name="model">What tips; it stands upright otherwise.</param>
+    /// <param name="away">Where it tips, as the character sees it.</param>
+    public void Start(SceneObject model, Vector3 away)
+    {
+        Tip(0);
+        (startTime, body, character, axis) = (Time.Now, model, model.Parent, Vector3.Cross(Vector3.UnitY, away).Normalized());
+    }
 
     public void Update() => Tip(degrees.At(Seconds - Life));
 

@@ -1,3 +1,4 @@
+using CSV;
 using Engine;
 using Zell.AssetLoad;
 using Zell.GameData;
@@ -7,6 +8,7 @@ namespace Zell.Character;
 partial class BulletComponent
 {
     readonly List<ICAttachedEffect> mlAttachedEffect = [];
+    BulletCreateEffect? ownEffect;
     int mnSubResIdSeed;
 
     public void AttachEffect(ICAttachedEffect effect, LoadEffectData.State state)
@@ -16,7 +18,18 @@ partial class BulletComponent
 
         effect.SubResID = ++mnSubResIdSeed;
         mlAttachedEffect.Add(effect);
-        ResourceManager.Instance.LoadInstance(new EffectLoadReq(effect.ResPath, Srl, new LoadEffectData(effect.SubResID, state)));
+        if (ResourceManager.Instance.FindLoaded(effect.ResPath) is { } record)
+            effect.OnEffectLoaded(record.InstanceGO());
+        else
+            ResourceManager.Instance.LoadInstance(new EffectLoadReq(effect.ResPath, Srl, new LoadEffectData(effect.SubResID, state)));
+    }
+
+    /// <summary>Attaches the one effect of this life.</summary>
+    public void ShowEffect(CSVEvtEffect row)
+    {
+        ownEffect ??= new BulletCreateEffect(row, this);
+        ownEffect.Renew(row);
+        AttachEffect(ownEffect, LoadEffectData.State.SkillEffect);
     }
 
     public void OnEffectLoaded(SceneObject? template, object? param)

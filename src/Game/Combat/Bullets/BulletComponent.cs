@@ -20,8 +20,10 @@ public abstract partial class BulletComponent : Component, IModelUnit
 
     static readonly CSVEvtBullet noRow = new();
 
+    readonly AttackCheckParam area = new(noRow, 0);
+
     /// <summary>The events that are still to come, the earliest first.</summary>
-    readonly List<IBulletEvent> mlEvts = [];
+    ArraySegment<IBulletEvent> mlEvts = ArraySegment<IBulletEvent>.Empty;
 
     public int Srl { get; private set; }
 
@@ -84,7 +86,7 @@ public abstract partial class BulletComponent : Component, IModelUnit
     {
         (mnOwnerSrl, Data, AtkProperty, mfInitRotation, mTargetMark) = (owner.Srl, data, attack, rotation, target);
         (mbDead, mnSubResIdSeed, mfStartTime) = (false, 0, Time.Now + data.fDelay);
-        mlEvts.Clear();
+        mlEvts = ArraySegment<IBulletEvent>.Empty;
 
         var turn = Rotation.Look(owner.Direction) * Rotation.Yaw(rotation);
         Transform.Reset();
@@ -100,6 +102,13 @@ public abstract partial class BulletComponent : Component, IModelUnit
 
     public void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
     {
+    }
+
+    /// <summary>Its area, as no wall has cut it yet.</summary>
+    public AttackCheckParam WholeArea()
+    {
+        area.Renew(Data, mfInitRotation);
+        return area;
     }
 
     /// <summary>The skill that fired it has ended.</summary>
@@ -130,26 +139,7 @@ public abstract partial class BulletComponent : Component, IModelUnit
     {
     }
 
-    protected virtual void CreateEvts()
-    {
-        var tables = LocalData.Instance;
-        if (Data.iEffects > 0 && Find(tables.EvtSkillEffects, Data.iEffects, "特效", "evtEffect") is { } effect)
-            AppendBulletEvt(new BulletPlayEffectEvt(effect));
-
-        for (var i = 0; i < Data.iListCameraShakes.Count && mnOwnerSrl == SceneUnitContainer.MainPlayer?.Srl; i++)
-        {
-            if (Find(tables.EvtCameraShake, Data.iListCameraShakes[i], "震屏", "evtEffect") is { } shake)
-                AppendBulletEvt(new BulletCameraShakeEvt(shake));
-        }
-
-        if (Data.iBulletSound > 0 && Find(tables.EvtSounds, Data.iBulletSound, "音效", "evtSound") is { } sound)
-            AppendBulletEvt(new BulletPlaySoundEvt(sound));
-
-        if (IsLifeBullet)
-            AppendBulletEvt(new BulletLifeAttackCheckEvt());
-        for (var i = 0; i < Data.iCheckCount && !IsLifeBullet; i++)
-            AppendBulletEvt(new BulletAttackCheckEvt(Data, mfInitRotation, Data.fInterval * i));
-    }
+    protected virtual void CreateEvts() => mlEvts = SkillUnitPool.Instance.TimelineOf(Data);
 
     /// <summary>Hangs the bullet on somebody or sends it on its way.</summary>
     protected abstract void PostInit(ISceneUnit owner);
@@ -162,7 +152,7 @@ public abstract partial class BulletComponent : Component, IModelUnit
         var (srl, localTime) = (Srl, (float)(Time.Now - mfStartTime));
         while (mlEvts is [var evt, ..] && evt.IsCallable(localTime))
         {
-            mlEvts.RemoveAt(0);
+            mlEvts = mlEvts[1..];
             evt.Call(this);
             if (HasEnded(srl))
                 return false;
@@ -192,20 +182,5 @@ public abstract partial class BulletComponent : Component, IModelUnit
         mbDead = true;
         DestroyAttachedEffects();
         UnregisterToSceneMgr();
-    }
-
-    void AppendBulletEvt(IBulletEvent evt)
-    {
-        var index = 0;
-        while (index < mlEvts.Count && mlEvts[index].CallTime <= evt.CallTime)
-            index++;
-        mlEvts.Insert(index, evt);
-    }
-
-    TRow? Find<TRow>(Dictionary<int, TRow> table, int id, string kind, string tableName) where TRow : class
-    {
-        if (!table.TryGetValue(id, out var row))
-            MyLog.LogWarning($"子弹 {Data.iBulletID} 的{kind}事件 {id}在{tableName}中不存在");
-        return row;
     }
 }

@@ -9,7 +9,7 @@ public sealed class BulletPlayEffectEvt(CSVEvtEffect data) : IBulletEvent
 {
     public float CallTime => data.fStartTime;
 
-    public void Call(BulletComponent bullet) => bullet.AttachEffect(new BulletCreateEffect(data, bullet), LoadEffectData.State.SkillEffect);
+    public void Call(BulletComponent bullet) => bullet.ShowEffect(data);
 }
 
 /// <summary>Shakes the camera of the player who fired.</summary>
@@ -17,7 +17,11 @@ public sealed class BulletCameraShakeEvt(CSVEvtCameraShake data) : IBulletEvent
 {
     public float CallTime => data.fStartTime;
 
-    public void Call(BulletComponent bullet) => Post(CameraMsg.MsgCode.Shake, data);
+    public void Call(BulletComponent bullet)
+    {
+        if (bullet.mnOwnerSrl == SceneUnitContainer.MainPlayer?.Srl)
+            Post(CameraMsg.MsgCode.Shake, data);
+    }
 }
 
 /// <summary>Lets a bullet be heard while it lives.</summary>
@@ -29,13 +33,12 @@ public sealed class BulletPlaySoundEvt(CSVEvtSound data) : IBulletEvent
 }
 
 /// <summary>Hits who is within the bullet's area at that moment, whether hit before or not.</summary>
-public sealed class BulletAttackCheckEvt(CSVEvtBullet data, float rotation, float callTime) : IBulletEvent
+public sealed class BulletAttackCheckEvt(CSVEvtBullet data, float callTime) : IBulletEvent
 {
-    readonly AttackCheckParam mParam = new(data, rotation);
-
     public float CallTime => callTime;
 
-    public void Call(BulletComponent bullet) => AttackCheck.CheckAll(data.iBulletType, mParam, bullet, bullet.HitProperty, null);
+    public void Call(BulletComponent bullet) =>
+        AttackCheck.CheckAll(data.iBulletType, bullet.WholeArea(), bullet, bullet.HitProperty, null);
 }
 
 /// <summary>Lets the owner strike the tree or the stone that it works on.</summary>

@@ -20,6 +20,7 @@ public sealed class BulletMovable : BulletComponent
     const float WaterRayLength = 300;
 
     readonly HashSet<int> mHittedUnits = [];
+    readonly BulletMoveLinear straight = new(default, default, 0, 0);
     IBulletMove? mMove;
     AttackCheckParam? mAtkCheckParam;
 
@@ -36,7 +37,7 @@ public sealed class BulletMovable : BulletComponent
     {
         base.CreateEvts();
         if (Data.iCheckCount == 0 && !IsLifeBullet)
-            mAtkCheckParam = new AttackCheckParam(Data, mfInitRotation);
+            mAtkCheckParam = WholeArea();
     }
 
     protected override void PostInit(ISceneUnit owner)
@@ -47,7 +48,7 @@ public sealed class BulletMovable : BulletComponent
         var end = Position + Direction * Data.fMoveSpeed * Data.fLifeTime;
         mMove = (Data.iTargetType, Data.iMoveType) switch
         {
-            (Ahead, FliesStraight) => new BulletMoveLinear(Position, end, Data.fMoveSpeed, Data.fLifeTime),
+            (Ahead, FliesStraight) => straight.Launch(Position, end, Data.fMoveSpeed, Data.fLifeTime),
             (Ahead, FliesInArc) => new BulletMoveCurve(Position, Landing(end), Data.fMoveSpeed, Data.fMoveHeight, Data.fLifeTime),
             _ => null,
         };

@@ -1,3 +1,4 @@
+using CSV;
 using Engine;
 using Zell.AssetLoad;
 using Zell.Utils;
@@ -11,6 +12,7 @@ public sealed class SkillUnitPool : Singleton<SkillUnitPool>
 
     readonly Dictionary<Type, Queue<SceneObject>> _ObjectPool = [];
     readonly HashSet<int> preloadedGroups = [];
+    readonly Dictionary<CSVEvtBullet, IBulletEvent[]> timelines = [];
     SceneObject? mSkillPoolObj;
 
     public void InitObjectPool()
@@ -27,6 +29,13 @@ public sealed class SkillUnitPool : Singleton<SkillUnitPool>
         if (preloadedGroups.Add(groupId))
             AssetPreloader.LoadSkillRes(groupId);
     }
+
+    /// <summary>The events of a row's bullets, built once in a scene.</summary>
+    public IBulletEvent[] TimelineOf(CSVEvtBullet row) =>
+        timelines.TryGetValue(row, out var known) ? known : timelines[row] = BulletTimeline.Of(row);
+
+    /// <summary>Rows may have been edited.</summary>
+    public void ForgetTimelines() => timelines.Clear();
 
     /// <summary>The one that has waited longest, or a new one.</summary>
     public T PopComponent<T>() where T : Component, new()
@@ -69,6 +78,7 @@ public sealed class SkillUnitPool : Singleton<SkillUnitPool>
             go.OrNull()?.Destroy();
         _ObjectPool.Clear();
         preloadedGroups.Clear();
+        ForgetTimelines();
     }
 
     void _FillPool<T>(int count) where T : Component, new()

@@ -9,9 +9,9 @@ namespace Zell.Character;
 static class EventSounds
 {
     /// <summary>Loads the sound for a unit to play, as often as the row's chance says.</summary>
-    public static void Request(this CSVEvtSound row, ISceneUnit unit, int skillId)
+    public static void Request(this CSVEvtSound row, IModelUnit unit, int skillId)
     {
         if (World.Current.Random.Range(0f, 1f) <= row.fPlayRatio)
-            ResourceManager.Instance.LoadInstance(new SoundClipLoadReq(row.sClipPath, unit.Srl, new(skillId, row.iSoundID)));
+            ResourceManager.Instance.LoadSound(row.sClipPath, unit, SoundClipLoadReq.Param.Of(skillId, row.iSoundID));
     }
 }

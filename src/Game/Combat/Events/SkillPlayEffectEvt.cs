@@ -6,6 +6,9 @@ namespace Zell.Character;
 /// <summary>Shows an effect at the caster.</summary>
 public sealed class SkillPlayEffectEvt(CSVEvtEffect data, CharacterCombat owner) : SkillBaseEvt
 {
+    /// <summary>That of the last cast, which serves again when it is over.</summary>
+    SkillCreateEffect? effect;
+
     public CSVEvtEffect Data => data;
 
     public override float CallTime => data.fStartTime;
@@ -14,7 +17,14 @@ public sealed class SkillPlayEffectEvt(CSVEvtEffect data, CharacterCombat owner)
     public void Call(int skillId)
     {
         Invoked = true;
-        owner.OrNull()?.AttachEffect(new SkillCreateEffect(skillId, data, owner), LoadEffectData.State.SkillEffect);
+        if (owner.Missing())
+            return;
+
+        if (effect?.SkillId == skillId && !owner.Carries(effect))
+            effect.Renew();
+        else
+            effect = new SkillCreateEffect(skillId, data, owner);
+        owner.AttachEffect(effect, LoadEffectData.State.SkillEffect);
     }
 
     protected override void Fire(SKillRuntime? caller) => Call(caller?.Data.iSkillID ?? 0);

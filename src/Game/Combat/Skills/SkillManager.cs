@@ -73,6 +73,7 @@ public class SkillManager(CharacterCombat owner)
             return false;
         }
 
+        SkillUnitPool.Instance.ForgetTimelines();
         mDictSkills[id] = CreateSkill(row);
         return UseSkill(id);
     }

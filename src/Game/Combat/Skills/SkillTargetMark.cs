@@ -4,7 +4,7 @@ using Zell.Scene;
 namespace Zell.Character;
 
 /// <summary>What a skill was cast at, as it stood at that moment.</summary>
-public sealed class SkillTargetMark(ISceneUnit unit)
+public struct SkillTargetMark(ISceneUnit unit)
 {
     public enum ETargetType
     {

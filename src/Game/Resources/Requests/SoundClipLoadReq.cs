@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Engine;
 using Zell.Scene;
 using Zell.Utils;
@@ -26,6 +27,9 @@ public sealed class SoundClipLoadReq(string resPath, int srl, SoundClipLoadReq.P
     /// <summary>Tells the unit what the sound belongs to.</summary>
     public sealed class Param
     {
+        [ThreadStatic] static Dictionary<(int, int), Param>? ofSkills;
+        [ThreadStatic] static Dictionary<(string, bool), Param>? ofMovements;
+
         public Param(int skillId, int evtId)
         {
             soundType = SkillSound;
@@ -49,5 +53,13 @@ public sealed class SoundClipLoadReq(string resPath, int srl, SoundClipLoadReq.P
         public string? animName { get; }
 
         public bool loopAnim { get; }
+
+        /// <summary>The one that all share who make this sound of a skill.</summary>
+        public static Param Of(int skillId, int evtId) =>
+            CollectionsMarshal.GetValueRefOrAddDefault(ofSkills ??= [], (skillId, evtId), out _) ??= new(skillId, evtId);
+
+        /// <summary>The one that all share who make the sound of this movement.</summary>
+        public static Param Of(string animName, bool loopAnim) =>
+            CollectionsMarshal.GetValueRefOrAddDefault(ofMovements ??= [], (animName, loopAnim), out _) ??= new(animName, loopAnim);
     }
 }

@@ -21,4 +21,14 @@ public sealed class AttackCheckParam(CSVEvtBullet data, float fRot)
 
     /// <summary>The bullet's first rotation, in degrees.</summary>
     public float fRotation => fRot;
+
+    /// <summary>Makes it the whole area of another bullet.</summary>
+    public void Renew(CSVEvtBullet row, float rotation)
+    {
+        (data, fRot) = (row, rotation);
+        fListShapeParam.Clear();
+        fListShapeParam.AddRange(row.fListShapeParam);
+        fListShapeOffest.Clear();
+        fListShapeOffest.AddRange(row.fListShapeInitPostionParam);
+    }
 }

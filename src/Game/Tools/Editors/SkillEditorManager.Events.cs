@@ -44,9 +44,10 @@ partial class SkillEditorManager
 
     public void CreateBullet() => Fire<SkillCreateBulletEvt>(evt =>
     {
-        var target = SceneUnitContainer.GetUnit(mCurrentTargetSrl) is { } unit ? new SkillTargetMark(unit) : null;
-        if (target is not null)
-            mMainPlayer?.SkillTurnTo(target.Pos);
+        SkillTargetMark? target = SceneUnitContainer.GetUnit(mCurrentTargetSrl) is { } unit ? new SkillTargetMark(unit) : null;
+        if (target is { } mark)
+            mMainPlayer?.SkillTurnTo(mark.Pos);
+        SkillUnitPool.Instance.ForgetTimelines();
         evt.Call(mAttackId, target);
     });
 
