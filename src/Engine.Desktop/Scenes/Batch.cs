@@ -1,13 +1,16 @@
 namespace Engine.Desktop;
 
 /// <summary>The instances of one mesh with one look that the current view sees.</summary>
-sealed class Batch(Mesh mesh, Look look)
+sealed class Batch(Mesh mesh, Look look, int number)
 {
     Instance[] instances = new Instance[4];
 
     public Mesh Mesh { get; } = mesh;
 
     public Look Look { get; } = look;
+
+    /// <summary>Puts batches that are otherwise alike into a lasting order.</summary>
+    public int Number { get; } = number;
 
     public int Count { get; private set; }
 

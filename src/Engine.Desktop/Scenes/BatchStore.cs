@@ -14,7 +14,7 @@ sealed class BatchStore
     public Batch Find(Mesh mesh, in Look look)
     {
         if (!batches.TryGetValue((mesh, look), out var batch))
-            batches[(mesh, look)] = batch = new Batch(mesh, look);
+            batches[(mesh, look)] = batch = new Batch(mesh, look, batches.Count);
         return batch;
     }
 

@@ -9,6 +9,9 @@ sealed class DrawList : IDisposable
     /// <summary>Things that fill less of the picture's height than this are drawn with fewer triangles.</summary>
     const float SmallSize = 0.05f;
 
+    /// <summary>Ghostly things within so many metres of depth are drawn batch by batch, since little shows through them.</summary>
+    const float GhostLayer = 8;
+
     readonly InstanceStream stream = new();
     readonly List<Batch> solid = [];
     readonly List<ClearThing> clear = [];
@@ -48,7 +51,7 @@ sealed class DrawList : IDisposable
     {
         if (batch.Look.IsClear)
         {
-            AddClear(batch, distance);
+            AddClear(batch, batch.Look.Kind.NearestOnly ? MathF.Ceiling(distance / GhostLayer) * GhostLayer : distance);
             clearInstances.Add(instance);
             return;
         }
@@ -93,10 +96,11 @@ sealed class DrawList : IDisposable
         return order != 0 ? order : a.Mesh.Bounds.Extents.LengthSquared().CompareTo(b.Mesh.Bounds.Extents.LengthSquared());
     }
 
+    /// <summary>At the same distance, flat things lie under tall ones.</summary>
     static int CompareClear(ClearThing a, ClearThing b)
     {
-        var order = a.Queue.CompareTo(b.Queue);
-        return order != 0 ? order : b.Distance.CompareTo(a.Distance);
+        var order = (a.Queue, b.Distance, a.Batch.Mesh.Bounds.Extents.Y).CompareTo((b.Queue, a.Distance, b.Batch.Mesh.Bounds.Extents.Y));
+        return order != 0 ? order : a.Batch.Number.CompareTo(b.Batch.Number);
     }
 
     /// <summary>Instances of the same thing, such as the particles of an effect, stay together.</summary>

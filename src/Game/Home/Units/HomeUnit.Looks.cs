@@ -59,7 +59,7 @@ partial class HomeUnit
         UpdateState();
     }
 
-    public void ResetProperty(HomeBuildPropBase info)
+    public virtual void ResetProperty(HomeBuildPropBase info)
     {
         BuildingProp = info;
         info.PostUnitSpawned(Srl);

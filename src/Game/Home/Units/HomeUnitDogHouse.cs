@@ -25,6 +25,14 @@ public sealed class HomeUnitDogHouse : HomeUnit
         SpawnDog(kennel);
     }
 
+    /// <summary>A dog that lies beside the kennel moves with it.</summary>
+    public override void ResetProperty(HomeBuildPropBase info)
+    {
+        if (mDogInfo?.MotionState == PlayerMotionState.Sleeping)
+            ClearDog();
+        base.ResetProperty(info);
+    }
+
     public override void DestroySelf()
     {
         ClearDog();

@@ -9,7 +9,7 @@ namespace Zell.UI;
 /// <summary>One blueprint in the list: whether it is open to the player, learnt, and could be made.</summary>
 public sealed class DrawingCellCtrl
 {
-    const float Faded = 0.6f;
+    const float Faded = 0.3f;
 
     readonly Sprite _ItemIcon;
     readonly SceneObject _StudySign;

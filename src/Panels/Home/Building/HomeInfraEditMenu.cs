@@ -32,7 +32,9 @@ public sealed class HomeInfraEditMenu : HomeBuildMenu
     static void ShowNeed(SceneObject row, (int Id, int Count) need)
     {
         var cell = new ItemCell(row, "icon", "count");
-        cell.ShowNeed(need.Id, NetData.Instance.GetStockCount(need.Id), need.Count);
+        var held = NetData.Instance.GetStockCount(need.Id);
+        cell.Show(need.Id, TextFormat.Fill("{0}/{1}", need.Count, held));
+        row.Find<Label>("count").Color = held < need.Count ? new Color(1, 0, 0) : Color.White;
         row.Find<Label>("itemName").Text = cell.Row?.sItemName ?? "";
         row.SetActive(cell.Row is not null);
     }
