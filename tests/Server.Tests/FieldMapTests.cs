@@ -253,6 +253,11 @@ public sealed class FieldMapTests : IDisposable
         edda.Do.ProtoMapMoveRequest(new() { goMapId = Bank, walkType = 2 });
         Assert.Equal(0, edda.Map.Take<ProtoMapMoveResponse>().mapState.state);
         Assert.Equal(95, edda.Map.Take<ProtoUpdatephysicalPowerResponse>().curPhysicalPower);
+
+        // Hurrying when the way is over costs nothing and is no mistake.
+        edda.Do.ProtoMapMoveRequest(new() { goMapId = Bank, walkType = 2 });
+        Assert.Equal(0, edda.Map.Take<ProtoMapMoveResponse>().mapState.state);
+        Assert.Null(edda.Map.Find<ProtoUpdatephysicalPowerResponse>());
         Assert.Equal(1011, edda.Enter(Bank).stageId);
     }
 

@@ -96,6 +96,9 @@ public sealed partial class MapPanelCtrl : NUIController
             case UIMsg.MsgCode.ShowLimitMap:
                 _ = new LimitMapShowController(UITransform, (int)msg.Data!);
                 break;
+            case UIMsg.MsgCode.ShowMainMenuPanelUI when msg.Data is false:
+                _mapPanelCtrl?.SetActive(false);
+                break;
             case UIMsg.MsgCode.ShowMainMenuPanel or UIMsg.MsgCode.ShowMainMenuPanelUI:
                 ShowMap((bool)msg.Data!);
                 break;

@@ -45,11 +45,13 @@ sealed class Journeys : Feature
             player.Tell(refusal, Server.Tables.Map(request.goMapId)?.iOpenLv ?? 0);
     }
 
-    /// <summary>Answers why a journey can't begin, or null when it has begun.</summary>
+    /// <summary>Answers why a journey can't begin, or null when it has begun. Who hurries too late is told that he is there.</summary>
     string? Depart(Player player, ProtoMapMoveRequest request)
     {
         var place = player.Get<LocationState>();
-        if (place.Entered != 0 || place.Map == request.goMapId || Server.Tables.Map(request.goMapId) is not { } goal
+        if (place.Entered == 0 && place.Map == request.goMapId)
+            return null;
+        if (place.Entered != 0 || Server.Tables.Map(request.goMapId) is not { } goal
             || Server.Tables.Map(place.Map) is not { } start)
             return "txt_server_cannot_set_out";
 

@@ -48,7 +48,10 @@ sealed class PassingMaps : Feature
     /// <summary>The seconds since a map last came, and those for which it stays. It comes once in its long time.</summary>
     (int Age, int Stay) VisitOf(CSVMapLimit map) => called.TryGetValue(map.iMapID, out var call)
         ? ((int)((Server.Clock.Now - call.Since) / Second), call.Stay)
-        : ((int)((Server.Clock.Now / Second + map.iMapID) % Math.Max(1, map.iLongTime)), map.iShortTime);
+        : ((int)((Server.Clock.Now / Second + TurnOf(map)) % Math.Max(1, map.iLongTime)), map.iShortTime);
+
+    /// <summary>The maps come one after the other. Two within seconds would have the first announced twice.</summary>
+    int TurnOf(CSVMapLimit map) => map.iLongTime * Server.Tables.CSVMapLimit.IndexOf(map) / Server.Tables.CSVMapLimit.Count + map.iMapID;
 
     void SendList(Player player)
     {

@@ -57,7 +57,7 @@ partial class MapCellCtrl
 
         if (State.RandomMap?.GetLimitMapProperty(mData.iMapID) is { RemainTime: < 1 })
         {
-            ShowTip("txt_map_time_over");
+            ShowTip("当前无法进入！");
             return;
         }
 
