@@ -20,8 +20,6 @@ partial class ProductionInfoCtrl
     readonly SceneObject _AdsMakeBtn;
     int _GoldPrice;
 
-    float Ability => 0;
-
     /// <summary>Tells how many pieces will be made and by when, and what it costs to have them now.</summary>
     void CheckGoldMakeCost()
     {

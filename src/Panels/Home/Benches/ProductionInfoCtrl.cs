@@ -44,6 +44,7 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         _GoldMakeCost = _GoldMakeBtn.Find<Label>("goldLabel");
         _AdsMakeBtn = root.Find("AdsMakeBtn")!;
         root.Find<Button>("RecipeBtn").Clicked = OnClickRecipeBtn;
+        root.Find<Button>("Hero/boxcollider").Clicked = OnAddHeroClick;
         root.Find<Button>("GoldMakeBtn").Clicked = OnClickGoldMakeBtn;
         root.Find<Button>("AdsMakeBtn").Clicked = () => SDK.ToBidSdkMgr.Instance.LoadManufacturingAcceleration(_BuildProduct.BuildSrl);
         ShowAdverts();
@@ -63,6 +64,7 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         else
             MyLog.LogError($"制作台信息中有不存在的道具={_BuildProduct.BuildID}");
         UpdateProduct(_BuildProduct);
+        InitHeroIcon();
     }
 
     public void ShowAgain() => UpdateProduct(Buildings.Find<NetHomeBuildProduction>(_BuildProduct.BuildSrl) ?? _BuildProduct);
@@ -104,6 +106,15 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
             case { Code: UIMsg.MsgCode.RefreshBuildProduction, Data: NetHomeBuildProduction state }:
                 UpdateProduct(state);
                 break;
+            case { Code: UIMsg.MsgCode.CloseHeroSelectWidget }:
+                mHeroSelect = null;
+                break;
+            case { Code: UIMsg.MsgCode.OnClickHeroIcon, Data: int heroId } when mHeroSelect is { } choice:
+                OnClickHeroIcon(choice, heroId);
+                break;
+            case { Code: UIMsg.MsgCode.OnGetHeroInfos or UIMsg.MsgCode.UpdateHeroInfoResult }:
+                InitHeroIcon();
+                break;
             case { Code: UIMsg.MsgCode.UpdateRewardVideoAdCount }:
                 ShowAdverts();
                 break;
@@ -115,6 +126,8 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         if (!IsMyHome)
             return;
 
+        mHeroSelect?.OnUpdate();
+        mCurIcon?.OnUpdate();
         _MakeStuffCtrl.OnUpdateBurning();
         if (_CurProductTime != _BuildProduct.CurProductionCD && !(NeedsFuel && _BuildProduct.CurBurningCD == 0))
             ShowTime();

@@ -1,0 +1,72 @@
+using Engine;
+using Game.ServerCore.pb;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Lets the player put one of his heroes to work at a bench, or take him away.</summary>
+public sealed class ProductionHeroSelect
+{
+    const int Stops = 0;
+    const int Begins = 1;
+
+    readonly SceneObject trans_root;
+    readonly List<HeroDetailsIcon> mHeroIconList = [];
+
+    public ProductionHeroSelect(SceneObject parent)
+    {
+        trans_root = UIUtiliy.Make(PathDef.Hero.HeroTeamReceive, parent);
+        foreach (var name in (string[])["Mask", "CloseBtn", "CancelBtn"])
+            trans_root.Find<Button>(name).Clicked = CloseSelf;
+        trans_root.Find<Button>("ConfirmBtn").Clicked = trans_root.Find<Button>("RemoveBtn").Clicked = OnBtnConfirmClick;
+        trans_root.Find("SummonBtn")!.SetActive(false);
+    }
+
+    public long BuildSrl { get; init; }
+
+    /// <summary>The row of the chosen hero; 0 for none.</summary>
+    public int CurId { get; private set; }
+
+    static NetHeroData? Heroes => NetData.Instance.HeroData;
+
+    HeroProperty? CurHero => Heroes?.GetHeroWithId(CurId);
+
+    HeroProperty? Helper => Heroes?.GetHeroInWorkWithBuildingId(BuildSrl);
+
+    public void OpenSelf() => OnClickHeroIcon(Helper?.Data?.iID ?? 0);
+
+    public void OnClickHeroIcon(int heroId)
+    {
+        CurId = heroId;
+        HeroDetailsIcon.Fill(mHeroIconList, trans_root.Find<Table>("ScrollView/Table"), Heroes?.GetUnlockHeros() ?? [], 0);
+        mHeroIconList.ForEach(cell => cell.SetSelect(cell.HeroId == CurId, HeroDetailsIcon.ToLookAt));
+        var worksHere = Helper is { } helper && helper == CurHero;
+        trans_root.Find("RemoveBtn")!.SetActive(worksHere);
+        trans_root.Find("ConfirmBtn")!.SetActive(!worksHere);
+    }
+
+    public void OnUpdate() => mHeroIconList.ForEach(static cell => cell.OnUpdate());
+
+    public void CloseSelf()
+    {
+        Post(UIMsg.MsgCode.CloseHeroSelectWidget);
+        trans_root.Destroy();
+    }
+
+    void OnBtnConfirmClick()
+    {
+        if (CurHero is not { } hero)
+            return;
+
+        if (hero.State is HeroState.HERO_WORK or HeroState.HEROE_IDLE)
+        {
+            NetworkManager.Instance.MapProxy?.C2SHeroWork(
+                new() { heroId = hero.NetSrl, buildingSrlId = BuildSrl, type = hero.State == HeroState.HERO_WORK ? Stops : Begins });
+        }
+        CloseSelf();
+    }
+}
