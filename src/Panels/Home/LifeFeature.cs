@@ -18,9 +18,12 @@ public sealed class LifeFeature : IPanelFeature
         panels.On<FieldUIController>(
             Code.OnOpenBuildFixable, (ui, msg) => ui.OpenFullScreen(root => new TrapPanelController(root, (NetHomeBuildFixable)msg.Data!)));
         panels.On<FieldUIController>(
-            Code.OnOpenDogHouse, (ui, msg) => ui.OpenFullScreen(root => new DogHousePanelController(root, (NetHomeBuildDogHouse)msg.Data!)));
-        panels.On<FieldUIController>(Code.OnOpenCouch, (ui, msg) => ui.OpenFullScreen(root => new NSelectRoleRestRoom(root, (long)msg.Data!)));
-        panels.On<FieldUIController>(Code.OnOpenBuildHealth, (ui, msg) => OpenOverHome(ui, new TakeHealthController(ui.UITransform, (long)msg.Data!)));
+            Code.OnOpenDogHouse,
+            (ui, msg) => ui.OpenFullScreen(root => new DogHousePanelController(root, (NetHomeBuildDogHouse)msg.Data!)));
+        panels.On<FieldUIController>(
+            Code.OnOpenCouch, (ui, msg) => ui.OpenFullScreen(root => new NSelectRoleRestRoom(root, (long)msg.Data!)));
+        panels.On<FieldUIController>(
+            Code.OnOpenBuildHealth, (ui, msg) => OpenOverHome(ui, new TakeHealthController(ui.UITransform, (long)msg.Data!)));
         panels.On<FieldUIController>(Code.OnOpenBuildBed, (ui, msg) => OpenBed(ui, (NetHomeBuildBed)msg.Data!));
 
         OrderedParts<MainMapPanelCtrl>.Current.Add(

@@ -35,7 +35,8 @@ sealed class Beds : Feature
     {
         var people = new Household(Server, player);
         var sleeper = people.Describe();
-        if (player.BuildingAtHand(Server, request.buildingSrl)?.bedFunction is not { restRole: null } bed || people.IsAsleep(sleeper.roleId))
+        if (player.BuildingAtHand(Server, request.buildingSrl)?.bedFunction is not { restRole: null } bed
+            || people.IsAsleep(sleeper.roleId))
         {
             player.Tell("txt_server_bed_taken");
             return;

@@ -24,7 +24,8 @@ sealed class Repairs : Feature
     Broken? Find(Player player, long serial)
     {
         if (player.BuildingAtHand(Server, serial) is { } record and ({ trapperFunction.state: > 0 } or { trapFunction.hp: < 1 })
-            && Server.Tables.Building(record.buildId) is { } model && Server.Tables.Recipe(model.sFunctionParam.Split(';')[0]) is { } recipe)
+            && Server.Tables.Building(record.buildId) is { } model
+            && Server.Tables.Recipe(model.sFunctionParam.Split(';')[0]) is { } recipe)
             return new(record, model, record.trapperFunction?.component ?? record.trapFunction!.component, recipe);
 
         player.Tell("txt_server_not_broken");

@@ -121,7 +121,8 @@ sealed class BagMoves : Feature
 
         if (target?.itemId == stack.itemId && to.Room(target) > 0)
             from.Grow(stack, -to.Grow(target, Math.Min(stack.itemCount, to.Room(target))));
-        else if (from != to && Accepts(goal.Kind, stack) && (target is null ? !to.IsFull : Accepts(source.Kind, target) && from.Takes(target)))
+        else if (from != to && Accepts(goal.Kind, stack)
+            && (target is null ? !to.IsFull : Accepts(source.Kind, target) && from.Takes(target)))
             Swap(from, stack, to, target);
         else
             bags.Refuse();

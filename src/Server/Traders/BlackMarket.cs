@@ -52,7 +52,8 @@ sealed class BlackMarket : Feature
         foreach (var row in goods.Take(Lots))
         {
             var count = Server.Dice.Next((StackRule.Most(row) + 1) / 2, StackRule.Most(row) + 1);
-            visit.backItems.Add(new() { itemId = row.iItemID, itemNum = count, price = (int)MathF.Ceiling(count * row.fItemValue / WorthOfGold) });
+            var price = (int)MathF.Ceiling(count * row.fItemValue / WorthOfGold);
+            visit.backItems.Add(new() { itemId = row.iItemID, itemNum = count, price = price });
         }
         return visit;
     }

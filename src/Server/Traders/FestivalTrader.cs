@@ -53,7 +53,8 @@ sealed class FestivalTrader : Feature
     {
         if (request.activityId != Activity || Server.Tables.CSVTimeLimitActivity.Find(row => row.iID == Activity) is not { } fair
             || !Server.IsInSeason(fair.sActDuration)
-            || Server.Tables.CSVMaterialExchange.Find(row => row.iFormulaID == request.exchgangeId && row.iConfigID == TraderId) is not { } offer)
+            || Server.Tables.CSVMaterialExchange.Find(row => row.iFormulaID == request.exchgangeId && row.iConfigID == TraderId)
+                is not { } offer)
             return "txt_NPCtask_overed";
 
         var (used, bags) = (UsedBy(player), new Bags(Server, player));
@@ -61,7 +62,11 @@ sealed class FestivalTrader : Feature
             return "txt_NPCtask_can_not_task";
 
         List<(int Id, int Count)> price =
-            [(offer.iMaterialID1, offer.iMaterailCount1), (offer.iMaterialID2, offer.iMaterailCount2), (offer.iMaterialID3, offer.iMaterailCount3)];
+        [
+            (offer.iMaterialID1, offer.iMaterailCount1),
+            (offer.iMaterialID2, offer.iMaterailCount2),
+            (offer.iMaterialID3, offer.iMaterailCount3),
+        ];
         if (price.Exists(need => bags.CountOf(need.Id) < price.Where(same => same.Id == need.Id).Sum(same => same.Count)))
             return "txt_NPCtask_Materias_not_enough";
         if (!bags.GiveAll([new() { itemId = offer.iProductID, itemCount = offer.iProductCount }]))
@@ -70,7 +75,8 @@ sealed class FestivalTrader : Feature
         price.ForEach(need => bags.Take(need.Id, need.Count));
         bags.Tell();
         var count = used[offer.iFormulaID] = used.GetValueOrDefault(offer.iFormulaID) + 1;
-        player.Send(new ProtoFestivalmarketeerExchangeResponse { activityId = Activity, exchgangeId = offer.iFormulaID, exchgangeNum = count });
+        player.Send(
+            new ProtoFestivalmarketeerExchangeResponse { activityId = Activity, exchgangeId = offer.iFormulaID, exchgangeNum = count });
         Server.SaveSoon();
         return null;
     }

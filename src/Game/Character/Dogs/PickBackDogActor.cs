@@ -7,7 +7,9 @@ using Zell.Messages;
 
 namespace Zell.Character;
 
-/// <summary>The dog that runs to the dead player. The panel that tells of the death opens when he is there, or has taken too long.</summary>
+/// <summary>
+/// The dog that runs to the dead player. The panel that tells of the death opens when he is there, or has taken too long.
+/// </summary>
 public sealed class PickBackDogActor : DogActor
 {
     double mCreateTime;
@@ -37,8 +39,11 @@ public sealed class PickBackDogActor : DogActor
         base.OnPathStop(bReachEnd);
 
         // Who has got up again is not told any more that he is dead.
-        if (NetReq is { } death && NetData.Instance.MainPlayerData is { CurHP: < 1 })
-            WyxGameService.messageBus.Post(news ??= new(UIMsg.MsgCode.PlayerDead, new PlayerDeadData(death.drops, death.reliveTime, death.backSkill)));
+        if (NetReq is not { } death || NetData.Instance.MainPlayerData is not { CurHP: < 1 })
+            return;
+
+        news ??= new UIMsg(UIMsg.MsgCode.PlayerDead, new PlayerDeadData(death.drops, death.reliveTime, death.backSkill));
+        WyxGameService.messageBus.Post(news);
     }
 
     protected override void OnUpdate()

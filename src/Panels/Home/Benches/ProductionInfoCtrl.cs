@@ -60,9 +60,15 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
     public void OpenSelf()
     {
         if (LocalData.Instance.ItemAll.TryGetValue(_BuildProduct.BuildID, out var row))
-            (_SelfTran.Find<Label>("ProductRoomName").Text, _SelfTran.Find<Sprite>("ProductRoomIcon").Image) = (row.sItemName, row.sIconPath);
+        {
+            _SelfTran.Find<Label>("ProductRoomName").Text = row.sItemName;
+            _SelfTran.Find<Sprite>("ProductRoomIcon").Image = row.sIconPath;
+        }
         else
+        {
             MyLog.LogError($"制作台信息中有不存在的道具={_BuildProduct.BuildID}");
+        }
+
         UpdateProduct(_BuildProduct);
         InitHeroIcon();
     }
@@ -133,7 +139,9 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
             ShowTime();
     }
 
-    /// <summary>What is done, or else faintly what will come. The slots stay while their number does, so that a drag isn't cut off.</summary>
+    /// <summary>
+    /// What is done, or else faintly what will come. The slots stay while their number does, so that a drag isn't cut off.
+    /// </summary>
     void ShowProducts()
     {
         var (done, coming) = (_BuildProduct.DoneItems, _BuildProduct.MakingItemList);

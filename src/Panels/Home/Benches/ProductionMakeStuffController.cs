@@ -61,7 +61,8 @@ public sealed class ProductionMakeStuffController
             _NeedItemCtrlArray[i].Refresh(box?.GetItemByIdx(i));
         if (box?.Items.Any(item => item.EquipLoc >= _NeedItemCtrlArray.Length) == true)
             MyLog.LogError("UpdateNeedItem 制作台需要的道具与格子数有出入，无法正确显示道具");
-        if (Bench is not { Producting: true, CurRecipe: { } recipe } || box is not { Empty: false } || box.Items.Count != Bench.NeedItemCount)
+        if (Bench is not { Producting: true, CurRecipe: { } recipe } || box is not { Empty: false }
+            || box.Items.Count != Bench.NeedItemCount)
             return 0;
 
         var pieces = box.Items.Min(item => recipe.GetNeedItemCount(item.csvData.iItemID) is > 0 and var need ? item.ItemCount / need : 0);

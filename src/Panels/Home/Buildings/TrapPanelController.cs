@@ -8,7 +8,10 @@ namespace Zell.UI;
 
 /// <summary>The bags beside a trap or a fence.</summary>
 public sealed class TrapPanelController(SceneObject uiroot, NetHomeBuildFixable building) : BuildingPanelCtrl<TrapInfoCtrl>(
-    uiroot, PathDef.BuildProduction.TrapWidget, (side, dragPanel) => new TrapInfoCtrl(side, dragPanel, building), buildSrl: building.BuildSrl);
+    uiroot,
+    PathDef.BuildProduction.TrapWidget,
+    (side, dragPanel) => new TrapInfoCtrl(side, dragPanel, building),
+    buildSrl: building.BuildSrl);
 
 /// <summary>Shows the state of a trap or a fence, takes the parts that mend it, and mends it.</summary>
 public sealed class TrapInfoCtrl : IBuildingInfoCtrl

@@ -139,7 +139,8 @@ public sealed partial class FeedDogCtrl : IBuildingInfoCtrl
     {
         var (texts, isFed) = (LocalData.Instance, DogHouse.CurHunger > 0);
         var pace = texts.GetString(isFed ? "txt_Dog_Skill_Recover_Fast" : "txt_Dog_Skill_Recover_Slow");
-        _DogSkillRecover.Text = seconds < 1 ? "txt_Dog_Skill_Active" : texts.Format("txt_Dog_Skill_Recover", Tools.FormatTime_CN(seconds), pace);
+        _DogSkillRecover.Text =
+            seconds < 1 ? "txt_Dog_Skill_Active" : texts.Format("txt_Dog_Skill_Recover", Tools.FormatTime_CN(seconds), pace);
         _Arrows.SetActive(seconds > 0 && isFed && IsMyHome);
         var x = _DogSkillRecover.Transform.LocalPosition.X + _DogSkillRecover.PrintedSize.X / 2 + movelength;
         var bounce = _Arrows.Find<TweenPosition>("");
@@ -148,9 +149,10 @@ public sealed partial class FeedDogCtrl : IBuildingInfoCtrl
 
     void OnFeedDogClick()
     {
+        var refusal = DogHouse.IsHunting ? "txt_Dog_Feed_BackHome" : "txt_Dog_Feed_Full";
         if (DogHouse is { IsHunting: false, IsEnoughEat: false })
             Server?.ProtoAddDogFoodRequest(new() { buildSrl = DogHouse.BuildSrl });
         else if (DogName is { } name)
-            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.Format(DogHouse.IsHunting ? "txt_Dog_Feed_BackHome" : "txt_Dog_Feed_Full", Translated(name)));
+            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.Format(refusal, Translated(name)));
     }
 }

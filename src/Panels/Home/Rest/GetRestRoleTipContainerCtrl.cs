@@ -73,6 +73,7 @@ public sealed class GetRestRoleTipItemCtrl
         var texts = LocalData.Instance;
         _StaminaValue.Text = texts.Format("txt_stamina", now.Stamina, role.iMaxStamina);
         _StaminaBar.Fill = (float)now.Stamina / Math.Max(1, role.iMaxStamina);
-        _SleepRemainTime.Text = now.Minutes < 0 ? "" : $"{texts.GetString("txt_role_state_sleeping")}: {Tools.FormatTime_CN_hm(person.LeftSleepTime)}";
+        _SleepRemainTime.Text =
+            now.Minutes < 0 ? "" : $"{texts.GetString("txt_role_state_sleeping")}: {Tools.FormatTime_CN_hm(person.LeftSleepTime)}";
     }
 }

@@ -157,7 +157,8 @@ public sealed class NSelectRoleRestRoom : NSelectRolePanel, IFullScreenPanel
     {
         if (Selected is not LockedRestRoleDisplayInfo role)
             return;
-        if (role.lUnlockItem.Count == 0 || !role.lUnlockItem.TrueForAll(need => Player?.Inventory?.GetUsableItemCount(need.itemId) >= need.itemCount))
+        if (role.lUnlockItem.Count == 0
+            || !role.lUnlockItem.TrueForAll(need => Player?.Inventory?.GetUsableItemCount(need.itemId) >= need.itemCount))
         {
             ShowTip("txt_no_enough_item_unlock_role");
             return;

@@ -102,8 +102,11 @@ public sealed class TakeHealthController : IFullScreenPanel, INUICtrlMsg
         var held = NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(need.itemId) ?? 0;
         new ItemCell(row).ShowNeed(need.itemId, held, need.itemCount);
         row.Find<Sprite>("doHealth").SetGrey(kind != Weakness || held < need.itemCount);
-        if (kind == Weakness)
-            row.Find<Button>("doHealth").Clicked = held < need.itemCount ? () => ShowTip("txt_health_need_item") : () => Treat(recipe.iProductTime);
+        if (kind != Weakness)
+            return;
+
+        row.Find<Button>("doHealth").Clicked =
+            held < need.itemCount ? () => ShowTip("txt_health_need_item") : () => Treat(recipe.iProductTime);
     }
 
     void Treat(int seconds)

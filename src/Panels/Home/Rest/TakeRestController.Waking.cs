@@ -30,7 +30,9 @@ partial class TakeRestController
         _SelfTran.Find<Panel>("").Alpha = 0;
     }
 
-    /// <summary>The player gets up when the bed is free, whoever ended the sleep. After a refusal he sleeps on, with the dialog in sight.</summary>
+    /// <summary>
+    /// The player gets up when the bed is free, whoever ended the sleep. After a refusal he sleeps on, with the dialog in sight.
+    /// </summary>
     void UpdateWaking()
     {
         if (_SleepEffect is null)

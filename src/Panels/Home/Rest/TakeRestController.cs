@@ -76,7 +76,9 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
 
     public void AppQuit() => Post(UIMsg.MsgCode.ShowMainMenuPanelUI, true);
 
-    /// <summary>Something else takes the screen. A player who lies in the bed gets the dialog back afterwards, or is put on his feet.</summary>
+    /// <summary>
+    /// Something else takes the screen. A player who lies in the bed gets the dialog back afterwards, or is put on his feet.
+    /// </summary>
     public void CloseSelf()
     {
         _SelfTran.Destroy();
