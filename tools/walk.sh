@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Plays the real game in a real window, with mouse and keys: from the first picture to the first steps at home.
+# Plays the real game in a real window, with mouse and keys: from the first picture to the first steps on the ferry.
 #   tools/walk.sh [FOLDER [WIDTH HEIGHT]]
 # leaves a picture of every screen in the folder and fails when the game logs an error or doesn't get on.
 set -euo pipefail
@@ -52,9 +52,6 @@ is_amber() {
 # The full bar of hit points hangs on the upper left corner.
 is_playing() { is_amber $((129 - width * 360 / unit)) $((height * 360 / unit - 48)); }
 
-# The guide's first words dim the screen until they are read.
-has_read() { hold space; is_playing; }
-
 is_gone() { ! is_amber "$@"; }
 
 has_player() { compgen -G "$data/players/*.json" >/dev/null; }
@@ -89,8 +86,12 @@ click 350 -304
 until_true "the new role" has_player
 until_true "the way to the ferry" is_gone 475 -304
 picture 6-loading
-until_true "the deck of the ferry" has_read
+until_true "the deck of the ferry" is_playing
 sleep 3
+
+# The guide's first words are finished, and put away.
+hold space
+hold space
 hold w 1.5
 picture 7-ferry
 kill $game
