@@ -12,7 +12,7 @@ public sealed class ActorGuideMoveCurve : IPathConsumer
     const float ShortestWay = 0.1f;
 
     /// <summary>Keeps the ribbon above planks and pebbles.</summary>
-    const float Lift = 0.08f;
+    const float Lift = 0.18f;
 
     static readonly PathOptions Options = new() { EscapeCells = 1, NearestReachable = true };
 

@@ -47,6 +47,7 @@ public sealed partial class NetHeroData
             Take(Keep(info.heroid), info);
         foreach (var chips in ret.debris)
             mHeroChip[chips.id] = chips.num;
+        NetData.Instance.GuideInfo?.OnInvetoryUpdated();
         mTaskItemList.AddRange(ret.unlockIndex);
         Announce(Code.OnGetHeroInfos, null);
     }
