@@ -12,7 +12,8 @@ public sealed class GuideFeature : IPanelFeature
         OrderedParts<MapPanelCtrl>.Current.Add(MapPlace.Guide, root => Overlays(root.UITransform));
         OrderedParts<MainMenuPanelCtrl>.Current.Add(MainMenuPlace.Diary, menu => new FieldDiary(menu));
         OrderedParts<MapPanelCtrl>.Current.Add(MapPlace.Diary, root => new DiaryHolder(root.UITransform));
-        OrderedParts<MainMapPanelCtrl>.Current.Add(MapMenuPlace.Diary, menu => new MapDiaryBtnCtrl(menu._SelfTran.Find("LeftBottom/DairyBtn")!));
+        OrderedParts<MainMapPanelCtrl>.Current.Add(
+            MapMenuPlace.Diary, menu => new MapDiaryBtnCtrl(menu._SelfTran.Find("LeftBottom/DairyBtn")!));
     }
 
     static GuideUIController? Overlays(SceneObject root) => NetData.Instance.GuideInfo is { IsAllDone: false } ? new(root) : null;

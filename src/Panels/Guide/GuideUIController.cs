@@ -9,7 +9,9 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Shows what the guide's step asks for: a text, an animation, a hint at the stick, or a hand on the one widget that can be clicked.</summary>
+/// <summary>
+/// Shows what the guide's step asks for: a text, an animation, a hint at the stick, or a hand on the one widget that can be clicked.
+/// </summary>
 public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
 {
     const string sJoystick = "joystick";
@@ -99,7 +101,8 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         else if (action.sBtnPath != sJoystick)
             PointAt(action);
         else if (mUIRoot.Find("JoystickPad(Clone)")?.Get<Sprite>() is { } pad)
-            mGuideUIPrefab = new NGuideUIPrefabJoyStick(mUIRoot, action.sFocusEffectPath, action.sGuideDesc, pad.Transform.LocalPosition, pad.Width / 2);
+            mGuideUIPrefab =
+                new NGuideUIPrefabJoyStick(mUIRoot, action.sFocusEffectPath, action.sGuideDesc, pad.Transform.LocalPosition, pad.Width / 2);
     }
 
     void PointAt(CSVUIGuideAction action)
@@ -144,7 +147,8 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     }
 
     SceneObject? OnFindMapPanelEnterBtn() =>
-        mUIRoot.Find("MapPanel2(Clone)/MapList")?.Children.Select(cell => cell.Find("EnterBtn")).FirstOrDefault(button => button?.ActiveSelf == true);
+        mUIRoot.Find("MapPanel2(Clone)/MapList")?.Children
+            .Select(cell => cell.Find("EnterBtn")).FirstOrDefault(button => button?.ActiveSelf == true);
 
     void UpdateGuideUIDesc()
     {

@@ -63,7 +63,8 @@ public sealed class NGuideUIDesc : NGuideUIPrefab
         mCompleteTween.PlayForward();
     }
 
-    static Vector3? ShowGuideWithUIPos(SceneObject uiroot) => uiroot.Find("MapPanel(Clone)/LeftTop")?.Transform.LocalPosition + StaminaOffset;
+    static Vector3? ShowGuideWithUIPos(SceneObject uiroot) =>
+        uiroot.Find("MapPanel(Clone)/LeftTop")?.Transform.LocalPosition + StaminaOffset;
 
     Vector3? ShowGuideWithWorldPos(SceneObject uiroot) =>
         MainMapSceneContainer.UnitOf(PlaceMap) is { } place && uiroot.GetBelow<Camera>() is { } camera
@@ -74,7 +75,8 @@ public sealed class NGuideUIDesc : NGuideUIPrefab
     {
         var (size, window) = (mData.fArrFocusSize, mData.fArrWindowSize);
         mArrow.Transform.LocalPosition = anchor + ArrowOffset;
-        mArrow.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, mData.fArrArrowPos.ElementAtOrDefault(2) * Rotation.ToRadians);
+        mArrow.Transform.LocalRotation =
+            Quaternion.CreateFromAxisAngle(Vector3.UnitZ, mData.fArrArrowPos.ElementAtOrDefault(2) * Rotation.ToRadians);
         mFocus.Transform.LocalPosition = anchor;
         mFocus.Size = new Vector2(MathF.Ceiling(size.ElementAtOrDefault(2)), MathF.Ceiling(size.ElementAtOrDefault(3)));
         if (window is [var left, var right, var up, var down, ..])

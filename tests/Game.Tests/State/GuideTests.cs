@@ -21,10 +21,12 @@ public sealed class GuideTests
         Step(1, NetGuideConst.CompleteUIDesc).iListMainUIOpen = [NetGuideConst.BagBtn];
         Step(2, NetGuideConst.CompleteMoveTo2).sCompleteParameter1 = "3#4#1";
         Step(3, NetGuideConst.CompleteAnim);
-        foreach (var (record, first, isOpen) in new[] { ("{}", 1, false), ("""{"7":1}""", 2, true), ("""{"7":2}""", 2, true), ("""{"7":3}""", 4, true), ("""{"7":"x"}""", 4, false) })
+        foreach (var (record, first, isOpen) in new[] { ("{}", 1, false), ("""{"7":1}""", 2, true), ("""{"7":2}""", 2, true),
+            ("""{"7":3}""", 4, true), ("""{"7":"x"}""", 4, false) })
         {
             using var guide = Guide(record);
-            Assert.Equal((record, first, isOpen), (record, Enumerable.Range(1, 3).Count(guide.IsCompleteGuide) + 1, guide.IsUIOpened(NetGuideConst.BagBtn)));
+            Assert.Equal((record, first, isOpen),
+                (record, Enumerable.Range(1, 3).Count(guide.IsCompleteGuide) + 1, guide.IsUIOpened(NetGuideConst.BagBtn)));
         }
     }
 
@@ -74,7 +76,8 @@ public sealed class GuideTests
         var sent = SentRequests.OnLogicLink();
         foreach (var id in new[] { 1, 2 })
         {
-            Tables.DiaryTaskDict[id * 10] = new(new() { iTaskID = id * 10, iCompleteType = 13, iCompleteParameter1 = id, iCompleteParameter2 = 1 });
+            Tables.DiaryTaskDict[id * 10] =
+                new(new() { iTaskID = id * 10, iCompleteType = 13, iCompleteParameter1 = id, iCompleteParameter2 = 1 });
             Tables.DiaryChapterDict[id] = new(new() { iChapterID = id, iListTasks = [id * 10], sRewards = "1:1" });
             Tables.DiaryChapteOrder.Add(id);
         }

@@ -28,7 +28,9 @@ public sealed class Walker(GameDriver game) : IPathConsumer
         var scene = World.Current.Scenes.Current;
         try
         {
-            game.Until(() => World.Current.Scenes.Current != scene || LoadingSceneComponent.isLoading || Step(goal(), near), "the end of the walk", LongestWalk);
+            game.Until(
+                () => World.Current.Scenes.Current != scene || LoadingSceneComponent.isLoading || Step(goal(), near),
+                "the end of the walk", LongestWalk);
         }
         catch (StageException error)
         {

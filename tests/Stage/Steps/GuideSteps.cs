@@ -25,7 +25,8 @@ static class GuideSteps
         {
             if (page > MostPresses)
                 throw new StageException("The guide doesn't stop talking");
-            play.Seat.Run(() => play.Game.Until(() => play.Game.Seen("GuideDesc")?.GetBelow<Typewriter>()?.IsWriting == false, "the whole text"));
+            play.Seat.Run(() => play.Game.Until(
+                () => play.Game.Seen("GuideDesc")?.GetBelow<Typewriter>()?.IsWriting == false, "the whole text"));
             if (line.Count > 0)
                 play.Run($"shot {line[0]}-{page}");
             play.Run("key Space");
@@ -86,5 +87,6 @@ static class GuideSteps
     static MonsterComponent? Nearest(Func<MonsterComponent, bool> fits) =>
         SceneUnitContainer.Mobs.OfType<MonsterComponent>().Where(monster => monster.IsAlive && fits(monster)).MinBy(DistanceOf);
 
-    static float DistanceOf(MonsterComponent monster) => Vector3.Distance(monster.Position, SceneUnitContainer.MainPlayer?.Position ?? default);
+    static float DistanceOf(MonsterComponent monster) =>
+        Vector3.Distance(monster.Position, SceneUnitContainer.MainPlayer?.Position ?? default);
 }

@@ -18,7 +18,9 @@ static class PointSteps
     [Step("find")]
     static void Find(Play play, Line line) => Approach(play, line, leaps: true);
 
-    /// <summary>Goes to the nearest point of a kind on foot, works it and picks up what it drops, fighting whoever attacks meanwhile.</summary>
+    /// <summary>
+    /// Goes to the nearest point of a kind on foot, works it and picks up what it drops, fighting whoever attacks meanwhile.
+    /// </summary>
     [Step("gather")]
     static void Gather(Play play, Line line)
     {
@@ -26,7 +28,8 @@ static class PointSteps
         var point = (NetFarmResProperty)play.Remembered["point"]!;
         Work(play.Game, point.SpawnPos, 1.6f, () => point.IsDone);
         play.Game.Run(1.2);
-        foreach (var drop in NetData.Instance.FarmMapResource!.FarmAllUnits.OfType<NetDropResProperty>().Where(drop => !drop.IsDone).ToArray())
+        foreach (var drop in NetData.Instance.FarmMapResource!.FarmAllUnits.OfType<NetDropResProperty>()
+            .Where(drop => !drop.IsDone).ToArray())
             Work(play.Game, SceneUnitContainer.GetUnit<FarmResUnit>(drop.UnitSrl)!.Position, 0.6f, () => drop.IsDone);
     }
 

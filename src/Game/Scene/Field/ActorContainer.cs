@@ -38,7 +38,8 @@ public static partial class ActorContainer
         var places = new Dictionary<int, CSVActorEvent>();
         foreach (var row in Events)
         {
-            if (row.iTriggerType is not (ActorEvents.TriggerTGuideStart or ActorEvents.TriggerTGuideEnd) || !guide.IsCompleteGuide(row.iTriggerParameter))
+            if (row.iTriggerType is not (ActorEvents.TriggerTGuideStart or ActorEvents.TriggerTGuideEnd)
+                || !guide.IsCompleteGuide(row.iTriggerParameter))
                 continue;
 
             if (row.iAction is ActorEvents.ActionAppear or ActorEvents.ActionMoveTo)
@@ -94,7 +95,8 @@ public static partial class ActorContainer
             return;
 
         mGuideCurve?.SetActive(true);
-        if (mGuideCurve is { } laid && laid.StartPos.HorizonDistance(start) <= StartSlack && laid.TargetPos.HorizonDistance(end) <= EndSlack)
+        if (mGuideCurve is { } laid && laid.StartPos.HorizonDistance(start) <= StartSlack
+            && laid.TargetPos.HorizonDistance(end) <= EndSlack)
             return;
 
         (mGuideCurve ??= new ActorGuideMoveCurve()).RequestRouteResult(start, end);

@@ -67,7 +67,8 @@ public sealed class ActorGuideMoveCurve : IPathConsumer
         for (var i = 0; i < path.Count; i++)
         {
             var offset = path[i] - StartPos;
-            keys.Add(new(MathF.Abs(Vector3.Dot(offset, ahead)) / MathF.Max(way.Length(), ShortestWay), Vector3.Dot(offset, mMoveRelativeUp)));
+            var along = MathF.Abs(Vector3.Dot(offset, ahead)) / MathF.Max(way.Length(), ShortestWay);
+            keys.Add(new(along, Vector3.Dot(offset, mMoveRelativeUp)));
         }
 
         var mCurve = new Curve(keys.Append(new(1, 0)).DistinctBy(key => key.Time));

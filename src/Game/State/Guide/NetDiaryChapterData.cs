@@ -37,7 +37,8 @@ public sealed class NetDiaryChapterData
 
     internal int FirstTaskId => TaskIds.FirstOrDefault();
 
-    internal int? FirstOpenTaskId => TaskIds.FindIndex(id => GetTaskData(id) is { mIsComplete: false }) is >= 0 and var at ? TaskIds[at] : null;
+    internal int? FirstOpenTaskId =>
+        TaskIds.FindIndex(id => GetTaskData(id) is { mIsComplete: false }) is >= 0 and var at ? TaskIds[at] : null;
 
     public NetDiaryTaskData? GetTaskData(int taskId) => mTaskDataDict.GetValueOrDefault(taskId);
 
@@ -53,7 +54,8 @@ public sealed class NetDiaryChapterData
     {
         foreach (var task in mTaskDataDict.Values)
         {
-            if (task is { mIsComplete: false, mTaskData.mCSVDiaryTask: var row } && row.iCompleteType == type && row.iCompleteParameter1 == parameter)
+            if (task is { mIsComplete: false, mTaskData.mCSVDiaryTask: var row } && row.iCompleteType == type
+                && row.iCompleteParameter1 == parameter)
                 NetworkManager.Instance.MapProxy?.ProtoOpenInterfaceRequest(new() { openType = parameter });
         }
     }

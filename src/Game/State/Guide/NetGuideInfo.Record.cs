@@ -125,7 +125,8 @@ partial class NetGuideInfo
         }
 
         Open(row);
-        if (row.iCompleteCondtion1 is CompleteMoveTo or CompleteMoveTo2 && NetGuideRuntime.ParseMoveTo(row.sCompleteParameter1, out var goal, out _))
+        if (row.iCompleteCondtion1 is CompleteMoveTo or CompleteMoveTo2
+            && NetGuideRuntime.ParseMoveTo(row.sCompleteParameter1, out var goal, out _))
             SavePlace(row, goal);
     }
 

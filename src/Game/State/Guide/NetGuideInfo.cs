@@ -8,7 +8,9 @@ using static Zell.GameData.NetGuideConst;
 
 namespace Zell.GameData;
 
-/// <summary>How far the player has come with the guide. It runs one step at a time; of several that could begin, the last chain's does.</summary>
+/// <summary>
+/// How far the player has come with the guide. It runs one step at a time; of several that could begin, the last chain's does.
+/// </summary>
 public sealed partial class NetGuideInfo : IDisposable
 {
     /// <summary>By group, in the order in which the table first names them.</summary>

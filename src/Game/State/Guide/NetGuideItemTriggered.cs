@@ -22,7 +22,8 @@ public sealed class NetGuideItemTriggered : NetGuideRuntime
         mbIsDrawingStudied = Data.iNeedDrawing < 1;
         foreach (var entry in Data.sNeedItem.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
-            if (entry.Split(':') is not [var item, var number, ..] || !Numbers.TryInt(item, out var id) || !Numbers.TryInt(number, out var count))
+            if (entry.Split(':') is not [var item, var number, ..] || !Numbers.TryInt(item, out var id)
+                || !Numbers.TryInt(number, out var count))
             {
                 MyLog.LogError($"NetItemGuide parse item failed : {Data.iGameGuideID}");
                 break;

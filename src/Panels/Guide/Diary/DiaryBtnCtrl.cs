@@ -33,7 +33,8 @@ public sealed class DiaryBtnCtrl : DiaryButton
         if (NetData.Instance.NetAllDiaryData is not { } diary)
             return;
 
-        if (diary.GetChapterData(diary.mCurrentChapterId)?.GetTaskData(diary.mCurrentTaskId) is not { mTaskData.mCSVDiaryTask: var row } task)
+        if (diary.GetChapterData(diary.mCurrentChapterId)?.GetTaskData(diary.mCurrentTaskId)
+            is not { mTaskData.mCSVDiaryTask: var row } task)
         {
             myRoot.SetActive(false);
             return;

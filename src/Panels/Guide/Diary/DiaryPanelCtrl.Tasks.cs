@@ -22,14 +22,20 @@ partial class DiaryPanelCtrl
         mTaskInfoCtrl = null;
         mCurrentTaskId = chapter.GetTargetFirstNeedSelectTask();
         foreach (var id in chapter.TaskIds)
-            (mTaskProgressItemsDict[id] = new TaskProgressItemCtrl(mTaskTable.Object, id != chapter.TaskIds[^1])).Init(chapter.GetTaskData(id));
+        {
+            mTaskProgressItemsDict[id] = new TaskProgressItemCtrl(mTaskTable.Object, id != chapter.TaskIds[^1]);
+            mTaskProgressItemsDict[id].Init(chapter.GetTaskData(id));
+        }
+
         mTaskProgressItemsDict.GetValueOrDefault(mCurrentTaskId)?.OnBtnClickSelf();
         RestPos();
     }
 
     void RestTipsObj(NetDiaryChapterData chapter)
     {
-        var key = chapter.mIsComplete ? "txt_current_haveComplete" : TaskProgressItemCtrl.IsShut(chapter) ? "txt_previous_no_complete" : null;
+        var key = chapter.mIsComplete ? "txt_current_haveComplete"
+            : TaskProgressItemCtrl.IsShut(chapter) ? "txt_previous_no_complete"
+            : null;
         mTipObj.Object.Parent!.SetActive(key is not null);
         mTipObj.Text = key is null ? "" : LocalData.Instance.GetString(key);
     }

@@ -35,7 +35,8 @@ public sealed partial class DiaryPanelCtrl : INUICtrlMsg
         chapterPage.Find<Button>("GetBtn").Clicked = OnBtnReceiveClick;
         BindTurning("ChapterContainer/LeftBtn", OnBtnPreviousClick);
         BindTurning("TasksContainer/RightBtn", OnBtnNextClick);
-        mRewardList = [.. Enumerable.Range(1, RewardCount).Select(number => new RewardItemCtrl(chapterPage.Find($"DiaryRewardIcon{number}")!))];
+        mRewardList =
+            [.. Enumerable.Range(1, RewardCount).Select(number => new RewardItemCtrl(chapterPage.Find($"DiaryRewardIcon{number}")!))];
         mPageEffectCtrl = new DiaryPageTurningEffectPlayCtrl(MyRoot);
     }
 
@@ -164,7 +165,8 @@ public sealed partial class DiaryPanelCtrl : INUICtrlMsg
         if (Chapter is not { } chapter || NetworkManager.Instance.Awaits<ProtoReceiveChapterRewardResponse>())
             return;
 
-        var rewards = chapter.mCharacterParseData.mRewardList.AggregateBy(reward => reward.mItemId, 0, (sum, reward) => sum + reward.mCount);
+        var rewards =
+            chapter.mCharacterParseData.mRewardList.AggregateBy(reward => reward.mItemId, 0, (sum, reward) => sum + reward.mCount);
         var refusal = chapter.mIsReceive ? "txt_have_receive"
             : !chapter.mIsComplete ? "txt_no_complete"
             : NetData.Instance.MainPlayerData?.Inventory?.CanAddSomeItems(rewards.ToDictionary()) == true ? null
@@ -176,7 +178,8 @@ public sealed partial class DiaryPanelCtrl : INUICtrlMsg
         }
 
         NetworkManager.Instance.Ask<ProtoReceiveChapterRewardResponse>(
-            new ReveiveCallBack(CallBackReceiveReward), server => server.ProtoReceiveChapterRewardRequest(new() { chapterId = chapter.mChapterId }));
+            new ReveiveCallBack(CallBackReceiveReward),
+            server => server.ProtoReceiveChapterRewardRequest(new() { chapterId = chapter.mChapterId }));
         StartWait();
     }
 

@@ -38,7 +38,8 @@ public sealed class FieldDiary : DiaryHolder
             case (Code.RefreshTaskInfo, _):
                 mDiaryBtnCtrl?.RefreshInfo(true);
                 break;
-            case (Code.RefreshChapterRewardReceiveState, _) or (Code.ShowDiaryPanel, false) or (Code.ShowMainMenuPanel or Code.ShowMainMenuPanelUI, true):
+            case (Code.RefreshChapterRewardReceiveState, _) or (Code.ShowDiaryPanel, false)
+                or (Code.ShowMainMenuPanel or Code.ShowMainMenuPanelUI, true):
                 mDiaryBtnCtrl?.RefreshInfo(false);
                 break;
             case (Code.DestroyDiaryBtn, _):

@@ -55,7 +55,8 @@ public sealed class RewardItemCtrl
         {
             var middle = camera.ToScreen(myRoot.Transform.ToWorld(new Vector3((mIconSpr.Low + mIconSpr.High) / 2, 0)));
             UIItemToolTipManager.ReCreatUIToolTip(
-                UIItemToolTipManager.Join(mItemName, mItemDesc), middle - Vector3.UnitY * TipDrop, PathDef.CommonGroup.DiaryUIItemTip, mItemId, true, TipSeconds);
+                UIItemToolTipManager.Join(mItemName, mItemDesc), middle - Vector3.UnitY * TipDrop,
+                PathDef.CommonGroup.DiaryUIItemTip, mItemId, true, TipSeconds);
         }
     }
 }

@@ -46,7 +46,8 @@ public sealed class TaskInfoItemCtrl
 
         var (mTaskRewardTypeName, mTaskRewardValue) = (myRoot.Find<Label>("TaskRewardTypeName"), myRoot.Find<Label>("TaskRewardValue"));
         mTaskRewardTypeName.Text = LocalData.Instance.GetString($"txt_Reward_type_{row.iRewardType}");
-        mTaskRewardValue.Transform.LocalPosition = new Vector3(mTaskRewardTypeName.Transform.LocalPosition.X + mTaskRewardTypeName.PrintedSize.X, RewardLine, 0);
+        mTaskRewardValue.Transform.LocalPosition =
+            new Vector3(mTaskRewardTypeName.Transform.LocalPosition.X + mTaskRewardTypeName.PrintedSize.X, RewardLine, 0);
         mTaskRewardValue.Text = $"+{row.iRewardCount}";
         WriteLine(data);
     }
