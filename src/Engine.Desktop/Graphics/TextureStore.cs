@@ -10,9 +10,9 @@ public sealed class TextureStore : IDisposable
     /// <summary>Puts a texture into one of the device's slots; white stands in for one that is missing.</summary>
     public void Use(Texture? texture, int slot = 0)
     {
-        var id = Find(texture.Missing() ? white : texture);
+        // The slot comes first: sending new pixels empties whichever slot is active.
         Rlgl.ActiveTextureSlot(slot);
-        Rlgl.EnableTexture(id);
+        Rlgl.EnableTexture(Find(texture.Missing() ? white : texture));
     }
 
     /// <summary>The device's number for a texture, whose pixels it then has.</summary>
