@@ -25,6 +25,7 @@ sealed class ServedGame : GameDriver, IWyxHandleMessage<UIMsg>
         Tables.CSVCharacter[0].iMaxHP = 100;
         Tables.CSVMapConfig.Add(new CSVMapConfig { iMapID = LocalData.DefaultHomeMapId, iMapType = MapTypes.HomeMap, sMapRes = LoadingConfig.homeland });
         Tables.CSVstringtable.Add(new CSVstringtable { sID = "default_server_name" });
+        Tables.CSVAchievement.Clear();
         World.World.Get<ConfigFiles>().BuiltInTables = Tables.Write;
         FakeScenes.Install(LoadingConfig.homeland);
         LocalData.Instance.LoginPort = Server.Lobby.Port;
