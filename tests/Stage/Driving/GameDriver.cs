@@ -38,6 +38,7 @@ public class GameDriver : IDisposable
         this.ownsServer = ownsServer;
         Hands = new Hands(() => Frame());
         World.World.Set<Wires>(server.Wires);
+        Device.Current.Browser = Browsed.Add;
         World.World.Clock.UtcNow = DateTimeOffset.FromUnixTimeMilliseconds(Server.Clock.Now).UtcDateTime;
     }
 
@@ -48,6 +49,9 @@ public class GameDriver : IDisposable
     public LocalServer Server => Host.Local;
 
     public Hands Hands { get; }
+
+    /// <summary>The pages that the game has asked a browser to show.</summary>
+    public List<Uri> Browsed { get; } = [];
 
     public string Account { get; } = "edda";
 
