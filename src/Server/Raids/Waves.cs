@@ -46,7 +46,7 @@ sealed class Waves : Feature
 
     static void Tell(Player player) => player.Send(new ProtoZombieWaveStateResponse { state = player.Get<WaveState>().Wave ?? new() });
 
-    string Param(int row) => Server.Tables.CSVZombieWaveParam.Find(param => param.iZombieWaveParamID == row)?.sParamVal ?? "";
+    string Param(int row) => Server.Tables.CSVZombieWaveParam.Find(param => param.iZombieWaveParamID == row)?.sParamVal ?? "0";
 
     /// <summary>In milliseconds.</summary>
     long Span(int row) => Numbers.ToInt(Param(row)) * TimeSpan.MillisecondsPerMinute;
