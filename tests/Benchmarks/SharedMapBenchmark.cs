@@ -65,8 +65,8 @@ public class SharedMapBenchmark
         for (var frame = 0; frame < Counted; frame++)
             Frame();
         var behind = walkers.Max(walker => walker.DistanceTo(UdpUnitWrapper.Find<ISceneUnit>(walker.Player.Id)!.Position));
-        Console.WriteLine(FormattableString.Invariant(
-            $"Client {client.Elapsed.TotalMilliseconds / Counted:0.00} ms, server {server.Elapsed.TotalMilliseconds / Counted:0.00} ms a frame; {behind:0.0} m behind"));
+        var (own, other) = (client.Elapsed.TotalMilliseconds / Counted, server.Elapsed.TotalMilliseconds / Counted);
+        Console.WriteLine(FormattableString.Invariant($"Client {own:0.00} ms, server {other:0.00} ms a frame; {behind:0.0} m behind"));
         game.Dispose();
     }
 

@@ -77,7 +77,8 @@ public sealed class SharedMapTests : IDisposable
         Assert.True(ground.FindWay(from, goal, 0, way));
         Assert.All(way.Prepend(from).Zip(way), leg => Assert.True(ground.IsClear(leg.First, leg.Second)));
         Assert.InRange(Vector3.Distance(way[^1], goal), 0, 1);
-        Assert.False(new Ground(new() { sPosInfo = "1#1#0", sListServerCollider = ["6", "6", "0#6", "6", "6", "6"] }).FindWay(from, goal, 0, []));
+        Assert.False(new Ground(new() { sPosInfo = "1#1#0", sListServerCollider = ["6", "6", "0#6", "6", "6", "6"] })
+            .FindWay(from, goal, 0, []));
     }
 
     [Fact]

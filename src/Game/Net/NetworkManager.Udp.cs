@@ -115,7 +115,8 @@ partial class NetworkManager : UdpClientCallback
             return;
         }
 
-        if (LocalData.Instance.MapConfig.GetValueOrDefault(NetData.Instance.MainPlayerData?.CurMapId ?? 0) is { iMapType: MapTypes.HomeMap })
+        if (LocalData.Instance.MapConfig.GetValueOrDefault(NetData.Instance.MainPlayerData?.CurMapId ?? 0)
+            is { iMapType: MapTypes.HomeMap })
             UdpProxy?.UdpRegisterHome(new() { homeId = 1 }, DeliveryMethod.ReliableOrdered);
         UdpProxy?.UdpPlayerEnterRequest(player.CreatePlayerEnterMapProto(), DeliveryMethod.ReliableOrdered);
         player.OnEnterWorld();

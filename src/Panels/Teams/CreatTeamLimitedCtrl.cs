@@ -61,8 +61,9 @@ public sealed class CreatTeamLimitedCtrl : INUICtrlMsg
     {
         if (minWheel.Chosen is { } one && maxWheel.Chosen is { } other)
             (minLv, maxLv) = (Math.Min(one, other), Math.Max(one, other));
+        var mapId = NetData.Instance.MainPlayerData?.CurMapId ?? 0;
         NetworkManager.Instance.LoginProxy?.ProtoCreateTeamRequest(
-            new() { joinType = CurrentToggle, levelMin = minLv, levelMax = maxLv, dungeonId = NetData.Instance.MainPlayerData?.CurMapId ?? 0 });
+            new() { joinType = CurrentToggle, levelMin = minLv, levelMax = maxLv, dungeonId = mapId });
         StartWait();
         OnBtnCloseClick();
     }

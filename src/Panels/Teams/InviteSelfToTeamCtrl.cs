@@ -38,7 +38,8 @@ public sealed class InviteSelfToTeamCtrl
             return;
         }
 
-        myRoot.Find<Label>("widget/Label").Text = LocalData.Instance.Format("txt_invite_to_team", TeamLooks.Plain(invitation.name), map.sMapName);
+        myRoot.Find<Label>("widget/Label").Text =
+            LocalData.Instance.Format("txt_invite_to_team", TeamLooks.Plain(invitation.name), map.sMapName);
         myRoot.Find<TweenPosition>("widget").PlayForward();
         tweenWidth.Finished.Add(RefuseBtnClick);
         tweenWidth.PlayForward();

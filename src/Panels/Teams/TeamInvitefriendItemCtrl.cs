@@ -20,7 +20,8 @@ public sealed class TeamInvitefriendItemCtrl
 
     public bool mIsFriend { get; private set; }
 
-    public void InitData(FriendProperty friend) => Show(friend.PlayerId, friend.PlayerName, friend.RoleId, $"Lv.{friend.PlayerLevel}", true);
+    public void InitData(FriendProperty friend) =>
+        Show(friend.PlayerId, friend.PlayerName, friend.RoleId, $"Lv.{friend.PlayerLevel}", true);
 
     public void InitData(ProtoGentesMember mate) => Show(mate.playerId, mate.playerName, mate.roleId, $"Lv.{mate.level}", false);
 

@@ -40,7 +40,8 @@ public sealed class TeamMemberShortItemPreCtrl(SceneObject parent, Camera? mUICa
 
     public void OnUpdate()
     {
-        if (NetData.Instance.NetTeamDataInfo?.GetMember(playerId) is not { State: not null, Position: var place } || Tools.IsInViewport(place))
+        if (NetData.Instance.NetTeamDataInfo?.GetMember(playerId) is not { State: not null, Position: var place }
+            || Tools.IsInViewport(place))
             mPosMarker?.SetActive(false);
         else if (mUICam?.Object.Parent is { } root)
             (mPosMarker ??= PosMarker.InField(root, mUICam, green)).Follow(place);

@@ -92,7 +92,8 @@ sealed class BattleEntry : Feature
             return "txt_server_unfit_to_travel";
         if (asking.Refusal is not null || (asking.Owner == 0 && map.iMapType is SharedMap.OfTeam or SharedMap.OfClan))
             return asking.Refusal ?? "txt_server_way_unknown";
-        if (map.iMapType == SharedMap.OfAll && radio != 0 && !player.Get<HomeState>().Buildings.Exists(building => building.buildId == radio))
+        if (map.iMapType == SharedMap.OfAll && radio != 0
+            && !player.Get<HomeState>().Buildings.Exists(building => building.buildId == radio))
             return "txt_server_no_radio";
         if (RowOf(map) is { } shared && !OpenHours.IsOpen(shared, now))
             return "txt_server_map_closed";

@@ -21,7 +21,9 @@ public sealed class Ground
     readonly PriorityQueue<int, float> open = new();
     int search;
 
-    /// <param name="plan">Its place holds the size of a cell; each collider is a line of cells, as runs of free and blocked ones in turn.</param>
+    /// <param name="plan">
+    /// Its place holds the size of a cell; each collider is a line of cells, as runs of free and blocked ones in turn.
+    /// </param>
     public Ground(CSVMapResourceConfig? plan)
     {
         var lines = plan?.sListServerCollider.ConvertAll(line => Array.ConvertAll(line.Split('#'), Numbers.ToInt)) ?? [];

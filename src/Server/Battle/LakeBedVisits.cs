@@ -31,7 +31,8 @@ sealed class LakeBedVisits : Feature
         else if (!visitor.IsUp && visitor.DeathTime > now)
         {
             visitor.DeathTime = now;
-            map.Scatter([new ProtoBaseItem { itemId = Spoons, itemCount = 10 }, new() { itemId = LockPicks, itemCount = 3 }], visitor.Place);
+            List<ProtoBaseItem> findings = [new() { itemId = Spoons, itemCount = 10 }, new() { itemId = LockPicks, itemCount = 3 }];
+            map.Scatter(findings, visitor.Place);
         }
     }
 }

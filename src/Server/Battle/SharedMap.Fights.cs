@@ -11,7 +11,9 @@ partial class SharedMap
     /// <summary>On some maps players are fair game.</summary>
     bool IsWild => Config.iCombatMode is not (1 or 2);
 
-    /// <summary>Counts what a player says that he has hit. Only what his skill reaches is hurt, and only as often as it can strike.</summary>
+    /// <summary>
+    /// Counts what a player says that he has hit. Only what his skill reaches is hurt, and only as often as it can strike.
+    /// </summary>
     internal void Hit(SharedPlayer fighter, C2SUdpHitTarget request)
     {
         var player = fighter.Player;
@@ -26,7 +28,8 @@ partial class SharedMap
         var isFirst = !blow.HasLanded;
         var victims = request.aimfighter.Select(aim => aim.fighter?.dataid ?? 0)
             .Select(id => monsters.Find(monster => monster.Serial == id) ?? (SharedUnit?)(IsWild ? Find(id) : null)).OfType<SharedUnit>()
-            .Where(unit => unit != fighter && CanBeHurt(unit) && IsNear(fighter, unit.Place, skill.fMaxRange) && blow.Lands(unit.Fighter.dataid));
+            .Where(unit => unit != fighter && CanBeHurt(unit) && IsNear(fighter, unit.Place, skill.fMaxRange)
+                && blow.Lands(unit.Fighter.dataid));
         if (!Strike(fighter, victims, request.skillid, request.bulletid))
             return;
 
@@ -36,7 +39,14 @@ partial class SharedMap
     }
 
     internal void ShowSkill(SharedUnit caster, int skill, Player? except = null) => Tell(
-        new S2CUdpBroadcastUseSkill { fighter = caster.Fighter, skillid = skill, pos = caster.Place, dir = caster.Direction, useSkillMill = Now },
+        new S2CUdpBroadcastUseSkill
+        {
+            fighter = caster.Fighter,
+            skillid = skill,
+            pos = caster.Place,
+            dir = caster.Direction,
+            useSkillMill = Now,
+        },
         except);
 
     bool CanBeHurt(SharedUnit unit) => unit.IsUp && (unit is not SharedPlayer player || Now >= player.ProtectedUntil);

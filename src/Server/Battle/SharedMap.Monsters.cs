@@ -32,7 +32,9 @@ partial class SharedMap
     /// <summary>While there are any, monsters go for the nearest that stands, or for who hit them, however far it is.</summary>
     public List<SharedTarget> Targets { get; } = [];
 
-    /// <summary>Brings a monster that doesn't come again once it has fallen, unless it is a native. With a health above 0 it comes wounded.</summary>
+    /// <summary>
+    /// Brings a monster that doesn't come again once it has fallen, unless it is a native. With a health above 0 it comes wounded.
+    /// </summary>
     public SharedMonster? Spawn(int kindId, Vector3 place, int health = 0, bool isNative = false)
     {
         if (server.Tables.Monster(kindId) is not { } kind || server.Tables.Habits(kind) is not { } habits)
@@ -54,7 +56,8 @@ partial class SharedMap
 
     ProtoMonsterBasic Describe(SharedMonster monster)
     {
-        var info = new ProtoMonsterBasic { monsterSrl = monster.Serial, monsterId = monster.Kind.iID, pos = monster.Place, dir = monster.Direction };
+        var info =
+            new ProtoMonsterBasic { monsterSrl = monster.Serial, monsterId = monster.Kind.iID, pos = monster.Place, dir = monster.Direction };
         if (monster.Way.Count > 0)
             (info.ismove, info.moveinfo) = (true, WayOf(monster));
         info.attrs.AddRange(UnitMaker.AttributesOf(server.Tables, monster.Kind).Where(value => value.type != (int)EAttrType.Speed));
@@ -146,7 +149,8 @@ partial class SharedMap
         var distance = MathF.Max(0, monster.DistanceTo(prey.Place) - radius);
         for (var index = monster.Attacks.Count - 1; index >= 0; index--)
         {
-            if (monster.Attacks[index] is var attack && Now >= attack.ReadyTime && distance >= attack.Main.fMinRange && distance <= attack.Main.fMaxRange)
+            if (monster.Attacks[index] is var attack && Now >= attack.ReadyTime && distance >= attack.Main.fMinRange
+                && distance <= attack.Main.fMaxRange)
             {
                 WindUp(monster, attack, prey);
                 return true;
@@ -155,14 +159,16 @@ partial class SharedMap
 
         var isOnItsWay = monster is { State: TRASE_STATE, Way.Count: > 0 }
             && (Now < monster.NextSearch || Vector3.Distance(monster.Goal, prey.Place) < Stale);
-        return distance > plain.Main.fMaxRange && !isOnItsWay && Walk(monster, prey.Place, radius + plain.Main.fMaxRange * CloseUp, TRASE_STATE);
+        return distance > plain.Main.fMaxRange && !isOnItsWay
+            && Walk(monster, prey.Place, radius + plain.Main.fMaxRange * CloseUp, TRASE_STATE);
     }
 
     bool Idle(SharedMonster monster)
     {
         if (monster.State == TRASE_STATE)
             return Walk(monster, monster.Home, 0, GOBACK_STATE);
-        if (monster.Way.Count > 0 || Now < monster.NextStroll || monster.Habits is not { fPatrolRange: > 0, fArrIdleTime: [var least, var most] })
+        if (monster.Way.Count > 0 || Now < monster.NextStroll
+            || monster.Habits is not { fPatrolRange: > 0, fArrIdleTime: [var least, var most] })
             return false;
 
         var stroll = server.Dice.NextSingle() * monster.Habits.fPatrolRange;
@@ -207,9 +213,16 @@ partial class SharedMap
             Call(ConfigText.ToV2(attack.Skill.sParameters), monster.Place);
         else if (prey is SharedTarget { IsUp: true } target)
             target.Suffer(Fighters.Damage(server, Fighters.Of(server.Tables, monster.Kind), default, attack.SkillId));
-        else if (prey is SharedPlayer player && players.Contains(player) && CanBeHurt(prey) && monster.DistanceTo(prey.Place) <= attack.Main.fMaxRange + Dodge)
-            Strike(monster, [prey], attack.SkillId, attack.Bullet?.iBulletID ?? 0);
+        else
+            Strike(monster, VictimsOf(monster, attack, prey), attack.SkillId, attack.Bullet?.iBulletID ?? 0);
     }
+
+    /// <summary>Who is still in front of it and within reach, its prey first, as many as the blow can hit.</summary>
+    IEnumerable<SharedUnit> VictimsOf(SharedMonster monster, SharedMonster.Attack attack, SharedUnit prey) => players
+        .Where(player => CanBeHurt(player) && monster.DistanceTo(player.Place) <= attack.Main.fMaxRange + Dodge
+            && Vector3.Dot(player.Place - monster.Place, monster.Direction) > -Dodge / 2)
+        .OrderBy(player => player != prey)
+        .Take(attack.Bullet is { iHitLimit: > 0 } bullet ? bullet.iHitLimit : players.Count);
 
     void Call(Vector2 kindAndCount, Vector3 place)
     {

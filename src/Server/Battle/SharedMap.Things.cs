@@ -62,7 +62,8 @@ partial class SharedMap
 
     internal void PickUp(SharedPlayer player, long serial)
     {
-        if (drops.Find(drop => drop.Sight.pickUpSrl == serial) is not { } drop || !player.IsUp || !IsNear(player, drop.Sight.pos, PickUpReach))
+        if (drops.Find(drop => drop.Sight.pickUpSrl == serial) is not { } drop || !player.IsUp
+            || !IsNear(player, drop.Sight.pos, PickUpReach))
             return;
 
         var bags = new Bags(server, player.Player);
@@ -105,8 +106,9 @@ partial class SharedMap
     {
         foreach (var row in Rows(UnitKind.Chest))
         {
-            var (x, z) = MathF.SinCos(Numbers.TryFloat(row.sPosInfo.Split('#').ElementAtOrDefault(2) ?? "", out var turn) ? float.DegreesToRadians(turn) : 0);
-            chests.Add(new ProtoCollectResourceBasic { resSrl = ++lastSerial, resId = row.iID, pos = PlaceOf(row), dir = new Vector3(x, 0, z) });
+            Numbers.TryFloat(row.sPosInfo.Split('#').ElementAtOrDefault(2) ?? "", out var turn);
+            var (x, z) = MathF.SinCos(float.DegreesToRadians(turn));
+            chests.Add(new() { resSrl = ++lastSerial, resId = row.iID, pos = PlaceOf(row), dir = new Vector3(x, 0, z) });
         }
     }
 

@@ -41,7 +41,8 @@ public sealed partial class SharedMap
     {
         (this.server, Config, Owner, SceneId, OpenTime) = (server, config, owner, sceneId, server.Clock.Now);
         var tables = server.Tables;
-        var copies = tables.CSVMapConfig.Where(map => map.sMapRes == config.sMapRes).Select(map => tables.FirstCopy(map.iMapID)?.iMapCopyID).ToList();
+        var copies = tables.CSVMapConfig.Where(map => map.sMapRes == config.sMapRes)
+            .Select(map => tables.FirstCopy(map.iMapID)?.iMapCopyID).ToList();
         Ground = new Ground(tables.CSVMapResourceConfig.Find(row => row.sListServerCollider.Count > 0 && copies.Contains(row.iMapCopyID)));
         if (!isCalm)
             PlaceMonsters();
@@ -170,7 +171,8 @@ public sealed partial class SharedMap
     internal void ShowAnew(SharedPlayer player)
     {
         var info = Describe(player);
-        var (clothes, values) = (new S2CUdpRoleComponentesChange { roleid = info.playerId }, new S2CAttrUpdate { fighterinfo = player.Fighter });
+        var clothes = new S2CUdpRoleComponentesChange { roleid = info.playerId };
+        var values = new S2CAttrUpdate { fighterinfo = player.Fighter };
         clothes.components.AddRange(info.components);
         values.attrs.AddRange(info.attrs);
         Tell(clothes, player.Player);
@@ -181,7 +183,8 @@ public sealed partial class SharedMap
     internal static S2CUdpRoleMove MoveOf(SharedPlayer player, long tick) =>
         new() { roleid = player.Player.Id, srcpos = player.Place, dir = player.Direction, tick = tick };
 
-    internal static S2CUdpRoleStop StopOf(SharedPlayer player) => new() { roleid = player.Player.Id, pos = player.Place, dir = player.Direction };
+    internal static S2CUdpRoleStop StopOf(SharedPlayer player) =>
+        new() { roleid = player.Player.Id, pos = player.Place, dir = player.Direction };
 
     static bool IsNear(SharedPlayer player, Vector3 place, float distance) => player.DistanceTo(place) <= distance + Ahead;
 

@@ -26,7 +26,8 @@ sealed class SharedMapRequests : Feature
         });
         On<C2SUdpSendFightAction>((map, player, request) =>
         {
-            if (player.IsUp && Server.Tables.Skill(request.operation.skillId) is not null && map.Move(player, player.Place, request.operation.dir))
+            if (player.IsUp && Server.Tables.Skill(request.operation.skillId) is not null
+                && map.Move(player, player.Place, request.operation.dir))
                 map.ShowSkill(player, request.operation.skillId, player.Player);
         });
         On<C2SUdpHitTarget>((map, player, request) => map.Hit(player, request));

@@ -60,7 +60,8 @@ public sealed class SharedMaps : Feature
         copy.Enter(player, isBack ? last.Place : null);
     }
 
-    internal void NoteDeparture(SharedMap copy, SharedPlayer person) => departures[person.Player.Id] = (copy, person.Place, Server.Clock.Now);
+    internal void NoteDeparture(SharedMap copy, SharedPlayer person) =>
+        departures[person.Player.Id] = (copy, person.Place, Server.Clock.Now);
 
     protected internal override void OnStep()
     {

@@ -16,7 +16,8 @@ public sealed class Dungeons : Feature
         player.Get<DungeonState>().Opened.TryGetValue(map.iMapID, out var time) && Server.Clock.Now <= time + map.iRefreshTime * 1000L;
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => snapshot.team.dungeonTimes.AddRange(
-        player.Get<DungeonState>().Opened.Select(dungeon => new ProtoTeamDungeonTime { dungeonId = dungeon.Key, enterTime = dungeon.Value }));
+        player.Get<DungeonState>().Opened
+            .Select(dungeon => new ProtoTeamDungeonTime { dungeonId = dungeon.Key, enterTime = dungeon.Value }));
 
     protected override void Listen()
     {

@@ -16,7 +16,8 @@ sealed class NeighbourTeams : Feature
 
     protected internal override void OnSecond(Player player)
     {
-        if (Server.Tables.Map(player.Get<LocationState>().Map) is not { iMapType: SharedMap.OfTeam } map || Teams.Hindrance(player, map) is not null)
+        if (Server.Tables.Map(player.Get<LocationState>().Map) is not { iMapType: SharedMap.OfTeam } map
+            || Teams.Hindrance(player, map) is not null)
             waited.Remove(player);
         else if ((waited[player] = waited.GetValueOrDefault(player) + 1) == AsksAfter
             && Server.Players.Find(Neighbour.Wilf) is { } wilf && Teams.Hindrance(wilf, map) is null)

@@ -205,18 +205,21 @@ public sealed class Teams : Feature
     {
         var answer = new ProtoSearchTeamResponse();
         answer.team.AddRange(
-            teams.Where(team => team.Map.iMapID == request.dungeonId && team.HasRoom && Welcomes(team, player)).Select(team => team.Describe()));
+            teams.Where(team => team.Map.iMapID == request.dungeonId && team.HasRoom
+                && Welcomes(team, player)).Select(team => team.Describe()));
         player.Lobby?.Send(answer);
     }
 
     void Create(Player player, ProtoCreateTeamRequest request)
     {
-        if (Server.Tables.Map(request.dungeonId) is not { iMapType: SharedMap.OfTeam } map || request.joinType is < Team.ForAll or > Team.ForInvited)
+        var (joinType, levelMin, levelMax) = (request.joinType, request.levelMin, request.levelMax);
+        if (Server.Tables.Map(request.dungeonId) is not { iMapType: SharedMap.OfTeam } map
+            || joinType is < Team.ForAll or > Team.ForInvited)
             player.Tell("txt_server_way_unknown");
         else if (Hindrance(player, map) is { } reason)
             player.Tell(reason);
         else
-            player.Lobby?.Send(new ProtoCreateTeamResponse { team = Found(player, map, request.joinType, request.levelMin, request.levelMax).Describe() });
+            player.Lobby?.Send(new ProtoCreateTeamResponse { team = Found(player, map, joinType, levelMin, levelMax).Describe() });
     }
 
     void Deal(Player player, ProtoDealJoinTeamInvitationRequest request)
@@ -231,7 +234,8 @@ public sealed class Teams : Feature
 
     void Expel(Player player, ProtoKickOutMemberRequest request)
     {
-        if (Of(player) is not { } team || team.Captain != player || team.Members.Find(other => other.Id == request.playerId) is not { } member
+        if (Of(player) is not { } team || team.Captain != player
+            || team.Members.Find(other => other.Id == request.playerId) is not { } member
             || member == player)
         {
             player.Tell("txt_server_not_in_team");

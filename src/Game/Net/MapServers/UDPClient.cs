@@ -18,7 +18,9 @@ public interface UdpClientCallback
     void OnUdpDisconnected();
 }
 
-/// <summary>A link to a map server. Each message carries its key, its length and its scrambled payload. A closed link is not used again.</summary>
+/// <summary>
+/// A link to a map server. Each message carries its key, its length and its scrambled payload. A closed link is not used again.
+/// </summary>
 public sealed class UDPClient : IUdpMsgSender
 {
     const int KeyMultiplier = 1103515245;
@@ -86,7 +88,8 @@ public sealed class UDPClient : IUdpMsgSender
         Status = State.Disconecting;
     }
 
-    public void SendMessage(int proto_code, MemoryStream stream, DeliveryMethod method) => SendMessage(proto_code, stream.ToArray(), method);
+    public void SendMessage(int proto_code, MemoryStream stream, DeliveryMethod method) =>
+        SendMessage(proto_code, stream.ToArray(), method);
 
     public void SendMessage(int proto_code, byte[] buf, DeliveryMethod method)
     {

@@ -47,7 +47,8 @@ partial class UdpUnitWrapper
     public static void OnS2CUdpFightActionResult(S2CUdpFightActionResult ret)
     {
         var attacker = ret.opfighter is { } fighter ? GetUnitSrl_New(fighter.dataid) : 0;
-        if (attacker == SceneUnitContainer.MainPlayer?.Srl && LocalData.Instance.EvtBullets.GetValueOrDefault(ret.bulletid) is { iSkipDamage: 0 })
+        if (attacker == SceneUnitContainer.MainPlayer?.Srl
+            && LocalData.Instance.EvtBullets.GetValueOrDefault(ret.bulletid) is { iSkipDamage: 0 })
             NetworkManager.Instance.ConsumeWeaponDurability();
         foreach (var result in ret.results)
         {

@@ -15,7 +15,8 @@ partial class UdpUnitWrapper
     {
         foreach (var (serial, record) in Net2ChestBasicInfo)
         {
-            if (Find<BattleChestUnit>(serial) is not null || CSV.CSVMapResourceConfig.Get(record.resId) is not { iDataType: ChestDataType } row
+            if (Find<BattleChestUnit>(serial) is not null
+                || CSV.CSVMapResourceConfig.Get(record.resId) is not { iDataType: ChestDataType } row
                 || CharacterSpawner.SpawnBattleChestUnit(record, row.iDataId) is not { } chest)
                 continue;
 
@@ -46,7 +47,8 @@ partial class UdpUnitWrapper
 
             if (monster is null)
             {
-                monster = CharacterSpawner.SpawnMonster(property, property.BornPosition, CharacterSpawner.Facing(property.BornDirection), false);
+                monster =
+                    CharacterSpawner.SpawnMonster(property, property.BornPosition, CharacterSpawner.Facing(property.BornDirection), false);
                 (monster.NetSrl, monster.Object.Name) = (serial, $"{serial}");
                 Announce(serial, monster.Srl, UIMsg.MsgCode.AddCharacterIcon);
             }
