@@ -19,6 +19,9 @@ public sealed class BattleLinkTests : IDisposable
         game.Tables.CSVMapConfig.Add(new CSVMapConfig { iMapID = SharedMap, iSyncMap = 1 });
         game.EnterGame();
         game.Run(1);
+
+        // These tests are about the link. For a map that the client doesn't know, it loads no scene.
+        LocalData.Instance.MapConfig.Remove(SharedMap);
         EnterSharedMap();
     }
 
