@@ -198,6 +198,16 @@ public sealed class MonsterTests : IDisposable
         Assert.Equal(angle, MathF.Atan2(marker.Right.Y, marker.Right.X) * Rotation.ToDegrees, 0.1);
     }
 
+    [GameFact]
+    public void A_marker_keeps_off_the_attack_button()
+    {
+        var ui = UIManager.Instance;
+        PosMarker.InField(ui.Root!, ui.UICamera, Color.White).Follow(SceneUnitContainer.MainPlayer!.Position + new Vector3(14, 0, -6));
+        var place = ui.UICamera!.ToViewport(game.Seen("MapPosMarker")!.Transform.Position);
+        Assert.InRange(place.X, 0.6, 0.8);
+        Assert.InRange(place.Y, 0.1, 0.4);
+    }
+
     static MonsterComponent Spawn(float north, float facing = 0)
     {
         var property = new MonsterProperty(Neighbour, null) { Attr = { MaxHP = 50, MoveSpeed = 2 }, CurHP = 50 };

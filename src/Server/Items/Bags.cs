@@ -191,10 +191,10 @@ public sealed class Bags
         return box;
     }
 
-    /// <summary>Only what is dead or has been opened lets anybody reach in.</summary>
+    /// <summary>Only what is dead or has been opened lets anybody reach in, and only who is on his feet.</summary>
     Container? Open(long serial)
     {
-        if (Field.Of(server, player)?.Find(serial) is not { } unit || !(unit.isDone || unit.resType == UnitKind.Trader))
+        if (!player.IsUp() || Field.Of(server, player)?.Find(serial) is not { } unit || !(unit.isDone || unit.resType == UnitKind.Trader))
             return null;
 
         return new Container(tables, unit.items, UnitMaker.SlotsOf(tables, unit), player.Get<Belongings>().NewSerial, items =>

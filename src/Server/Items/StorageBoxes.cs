@@ -53,6 +53,8 @@ sealed class StorageBoxes : Feature
         {
             foreach (var bag in (Container[])[bags.Pocket, bags.ExtraBag])
                 Interact((BoxInteraction)request.type, box, bag);
+            if ((BoxInteraction)request.type == BoxInteraction.TakeAll && box.Items.Count > 0)
+                player.Tell("txt_server_bags_full");
         }
 
         bags.Tell();

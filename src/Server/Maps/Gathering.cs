@@ -102,6 +102,8 @@ sealed class Gathering : Feature
         foreach (var stack in box.Items.ToList())
             bags.TakeOver(box, stack);
         bags.Tell();
+        if (box.Items.Count > 0)
+            player.Tell("txt_server_bags_full");
     }
 
     /// <summary>Whether the player can have spent so many seconds on it. If not, he is told.</summary>

@@ -15,12 +15,13 @@ public sealed class Button : PointerListener
 
     Vector3 fullScale;
     bool isDown;
+    bool isShrunk;
 
     public Action? Clicked { get; set; }
 
     public Action? DoubleClicked { get; set; }
 
-    /// <summary>The pointer went down on the object, or was lifted again wherever it was.</summary>
+    /// <summary>The pointer went down on the object, or was lifted again wherever it was. Hiding the object lets go of it too.</summary>
     public Action<bool>? Pressed { get; set; }
 
     /// <summary>The pointer was held still for half a second; false when it was lifted after that.</summary>
@@ -52,6 +53,7 @@ public sealed class Button : PointerListener
     {
         if (down && Sound.Length > 0 && (Clicked ?? (Delegate?)Pressed) is not null)
             Pointer.Current.PlaySound?.Invoke(Sound);
+        isDown = down;
         Shrink(down);
         Pressed?.Invoke(down);
     }
@@ -74,14 +76,18 @@ public sealed class Button : PointerListener
 
     protected internal override void OnDrop(SceneObject dragged) => Dropped?.Invoke(dragged);
 
-    protected override void OnHidden() => Shrink(false);
+    protected override void OnHidden()
+    {
+        if (isDown)
+            OnPress(false);
+    }
 
     void Shrink(bool down)
     {
-        if (PressedScale == 1 || down == isDown)
+        if (PressedScale == 1 || down == isShrunk)
             return;
 
-        isDown = down;
+        isShrunk = down;
         if (down)
             fullScale = Transform.LocalScale;
         if (IsRunning)

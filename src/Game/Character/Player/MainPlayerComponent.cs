@@ -100,6 +100,12 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
         if (myPlayerInfo is { } info)
             NetUnitMapping.RemoveUnit(info.PlayerId);
         SunLightSwitcher.DettachCharacterLight();
+
+        // After a new link the display lives on, and the next player begins upright, idle and with nothing in sight.
+        Post(UIMsg.MsgCode.StopUIAutoCollect);
+        Post(UIMsg.MsgCode.StopUICrouch, true);
+        Post(UIMsg.MsgCode.FarFromCollectPoint);
+        Post(UIMsg.MsgCode.DiscoverMonster, 0);
         base.DestroySelf();
     }
 

@@ -24,7 +24,7 @@ partial class BuffManager
     bool IsHitActCD => Time.Now - mHitActTime <= LocalData.Instance.Globals.HitActTriggerCD;
 
     /// <summary>A number that floats up beside a unit.</summary>
-    public static UIMsg CreateDamageDisplay(ICharacterUnit owner, int value, UIFloatTextMsg.EUITextMsgCode kind)
+    public static UIMsg CreateDamageDisplay(ICharacterUnit owner, int value, UIFloatTextMsg.EUITextMsgCode kind, bool isSneak = false)
     {
         var random = World.Current.Random;
         var offset = new Vector3(random.Range(-Side, Side), random.Range(LeastRise, MostRise), random.Range(-Side, Side));
@@ -34,6 +34,7 @@ partial class BuffManager
             number = Math.Abs(value),
             isFriendlyDamage = SceneUnitContainer.IsFriendUnit(owner.Srl),
             isPlayer = owner == SceneUnitContainer.MainPlayer,
+            isSneak = isSneak,
         });
     }
 
@@ -89,7 +90,7 @@ partial class BuffManager
             return;
 
         if (result.IsFriendly ? lost != 0 : attack.IsSkipDamage == 0)
-            ShowNumber(lost, result.IsFriendly);
+            ShowNumber(lost, result.IsFriendly, attack.crouching && !result.IsFriendly);
         owner.CProperty?.OnDamage(lost, attack.ownerSrl, attack.skillId, attack.crouching, attack.bulletId);
     }
 
@@ -183,6 +184,6 @@ partial class BuffManager
         mOwner.Flinch(attacker, bullet, isCritical);
     }
 
-    void ShowNumber(int value, bool heals) => WyxGameService.messageBus.Post(
-        CreateDamageDisplay(mOwner, value, heals ? UIFloatTextMsg.EUITextMsgCode.Healing : UIFloatTextMsg.EUITextMsgCode.Damage));
+    void ShowNumber(int value, bool heals, bool isSneak = false) => WyxGameService.messageBus.Post(
+        CreateDamageDisplay(mOwner, value, heals ? UIFloatTextMsg.EUITextMsgCode.Healing : UIFloatTextMsg.EUITextMsgCode.Damage, isSneak));
 }

@@ -24,5 +24,8 @@ public sealed class UIFloatTextMsg(UIFloatTextMsg.EUITextMsgCode code)
 
     public bool isPlayer { get; set; }
 
+    /// <summary>The blow came from a crouch.</summary>
+    public bool isSneak { get; set; }
+
     public float scaleFactor { get; set; } = 1;
 }

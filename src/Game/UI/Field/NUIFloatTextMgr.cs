@@ -1,7 +1,9 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Numerics;
 using Engine;
 using Zell.Messages;
+using Zell.Scene;
 using static Zell.Messages.UIFloatTextMsg;
 
 namespace Zell.UI;
@@ -16,8 +18,10 @@ public sealed class NUIFloatTextMgr : INUICtrlMsg
     const float FadeDelay = 0.5f;
     const float FadeTime = 0.3f;
 
-    /// <summary>Infection comes together with a wound; on one spot the two would read as one number.</summary>
-    const float InfectionAside = 1.1f;
+    /// <summary>Metres by which a number keeps beside its unit's head, and below the name and the bar, which would cover it.</summary>
+    const float Aside = 0.9f, Below = 0.9f;
+
+    const float SneakScale = 1.4f;
 
     [ThreadStatic] static Queue<FloatingGUI>? pool;
     [ThreadStatic] static SceneObject? mGroupRoot;
@@ -68,16 +72,15 @@ public sealed class NUIFloatTextMgr : INUICtrlMsg
             return;
 
         text.Object.SetActive(true);
-        text.Transform.LocalScale = new(request.scaleFactor * FloatingGUI.FontSize);
-        text.Transform.Position = request.position;
-        if (request.Code == EUITextMsgCode.Infect && Camera.Main is { } camera)
-            text.Transform.Position += camera.Transform.Right * InfectionAside;
+        text.Transform.LocalScale = new(request.scaleFactor * FloatingGUI.FontSize * (request.isSneak ? SneakScale : 1));
+        text.Transform.Position = StartOf(request);
         (text.textStyle, var prefix) = request.Code switch
         {
             EUITextMsgCode.Healing => (FloatingGUI.FontStyle.Green, "+"),
             EUITextMsgCode.AddExp => (FloatingGUI.FontStyle.Green, "exp+"),
             EUITextMsgCode.Infect => (FloatingGUI.FontStyle.Bio, request.number < 0 ? "bio-" : ""),
-            _ => (request.isFriendlyDamage ? FloatingGUI.FontStyle.Red : FloatingGUI.FontStyle.White, ""),
+            _ when request.isFriendlyDamage => (FloatingGUI.FontStyle.Red, ""),
+            _ => (request.isSneak ? FloatingGUI.FontStyle.Yellow : FloatingGUI.FontStyle.White, ""),
         };
         var digits = request.number.ToString(CultureInfo.InvariantCulture).TrimStart('-');
         text.AddString(digits, prefix, FloatingGUI.NumGapPixel, request.isFriendlyDamage);
@@ -102,6 +105,16 @@ public sealed class NUIFloatTextMgr : INUICtrlMsg
             if (mWatch.ElapsedMilliseconds > MillisecondsPerFrame)
                 return;
         }
+    }
+
+    /// <summary>Away from the player. His own wound stands on his left, and the infection that came with it on his right.</summary>
+    static Vector3 StartOf(UIFloatTextMsg request)
+    {
+        var right = Camera.Main?.Transform.Right ?? Vector3.UnitX;
+        var isRight = request.isPlayer
+            ? request.Code == EUITextMsgCode.Infect
+            : Vector3.Dot(request.position - (SceneUnitContainer.MainPlayer?.Position ?? default), right) >= 0;
+        return request.position + right * (isRight ? Aside : -Aside) - Vector3.UnitY * Below;
     }
 
     static FloatingGUI MakeText()

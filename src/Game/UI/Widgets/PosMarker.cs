@@ -71,7 +71,7 @@ public class PosMarker
         var angle = way.Length() > Rotation.Smallest ? MathF.Atan2(way.X, -way.Y) * Rotation.ToDegrees : 0;
         mGo.Transform.LocalRotation = Rotation.Euler(0, 0, angle);
         mIconT.LocalRotation = Rotation.Euler(0, 0, -angle);
-        mGo.Transform.Position = mUICam.FromViewport(new(edge, 1)) with { Z = 0 };
+        mGo.Transform.Position = ClearArea.Reach(mUICam.FromViewport(new(0.5f, 0.5f, 1)), mUICam.FromViewport(new(edge, 1))) with { Z = 0 };
     }
 
     public void DestroySelf() => mGo.OrNull()?.Destroy();
