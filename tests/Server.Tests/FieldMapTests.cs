@@ -170,7 +170,7 @@ public sealed class FieldMapTests : IDisposable
     }
 
     [Fact]
-    public void AChestLetsNobodyReachInBeforeItIsOpen()
+    public void AChestLetsNobodyReachInBeforeItIsOpenOrWhileHeIsDown()
     {
         Assert.Equal(Wood, edda.Visit(Bank).mapRes.Single(unit => unit.resId == Cupboard).items.Single().itemId);
         edda.Do.ProtoTakeAllMapResItemRequest(new() { resId = Cupboard, scrInventoryType = 3 });
@@ -178,6 +178,11 @@ public sealed class FieldMapTests : IDisposable
 
         edda.Do.ProtoOpenMapChestRequest(new() { resId = Cupboard });
         Assert.True(edda.Map.Take<ProtoOpenMapChestResponse>().suc);
+        edda.Player.Get<VitalState>().Health = 0;
+        edda.Do.ProtoTakeAllMapResItemRequest(new() { resId = Cupboard, scrInventoryType = 3 });
+        Assert.Null(edda.Map.Find<ProtoMapResItemUpdateResponse>());
+
+        edda.Player.Get<VitalState>().Health = 1;
         var wood = edda.Player.Get<FieldState>().Maps[1011].Units.Single(unit => unit.Resource.resId == Cupboard).Resource.items.Single();
         edda.Do.ProtoExchangeItemRequest(new() { srcResId = Cupboard, itemSrl = wood.itemSrl, scrInventoryType = 3, destInventoryType = 1 });
         Assert.Equal(0, edda.Map.Take<ProtoMapResItemUpdateResponse>().item.Single().itemCount);

@@ -62,8 +62,10 @@ sealed partial class Field
         server.Tables.Map(mapId) is { iSyncMap: 0 } map ? new Field(server, player, map) : null;
 
     /// <summary>Lets a visit begin: who lives has recovered, and what was used up is back when its time has come.</summary>
-    public ProtoMapFarmEnterResponse Enter()
+    /// <param name="isBack">The player has not left; only his link was lost.</param>
+    public ProtoMapFarmEnterResponse Enter(bool isBack = false)
     {
+        var owed = isBack ? MapEvents.Owed(this) : null;
         Tidy();
         var answer = new ProtoMapFarmEnterResponse { stageId = copy };
         answer.mapRes.AddRange(Units.Where(unit => unit.resId >= FirstOwnSerial && !IsSpent(unit)).Select(AsUnplaced));
@@ -79,7 +81,7 @@ sealed partial class Field
         }
 
         answer.doors.AddRange(state.Doors);
-        answer.mapEvt = MapEvents.Begin(server, this);
+        answer.mapEvt = owed ?? MapEvents.Begin(server, this);
         return answer;
     }
 

@@ -67,8 +67,9 @@ sealed class MapEntry : Feature
             return;
         }
 
+        var isBack = place.Entered == request.mapId;
         place.Entered = request.mapId;
-        var answer = field.Enter();
+        var answer = field.Enter(isBack);
         answer.car = Vehicle.InField(Server, player)?.Record;
         player.Send(answer);
         Server.Raise(new Arrived(player, request.mapId));

@@ -35,6 +35,16 @@ sealed class MapEvents : Feature
         return field.Event = begun;
     }
 
+    /// <summary>The event whose present is earned and not yet taken, without its dead; null for any other.</summary>
+    public static ProtoMapFarmEvent? Owed(Field field)
+    {
+        if (field.Event is not { state: not Taken } current || !IsWon(field, current))
+            return null;
+
+        current.res.RemoveAll(unit => unit.resType == UnitKind.Monster);
+        return current;
+    }
+
     protected override void Listen()
     {
         OnLogic<ProtoMapTakeEvtItemListRequest>(Draw);
@@ -42,6 +52,9 @@ sealed class MapEvents : Feature
         OnWord("mapEvent", (player, words) =>
             (Field.On(Server, player, words.Int(0)) ?? throw new GmException("there is no such map")).NextEvent = words.Int(1));
     }
+
+    static bool IsWon(Field field, ProtoMapFarmEvent current) =>
+        !current.res.Exists(unit => unit.resType == UnitKind.Monster && field.Find(unit.resId) is { isDone: false });
 
     /// <summary>0 for none.</summary>
     static int ByChance(LocalServer server, Field field)
@@ -56,8 +69,7 @@ sealed class MapEvents : Feature
     /// <summary>Only when all monsters are dead.</summary>
     void Draw(Player player, ProtoMapTakeEvtItemListRequest request)
     {
-        if (Field.Of(Server, player) is not { Event: { } current } field || current.evtId != request.evtId
-            || current.res.Exists(unit => unit.resType == UnitKind.Monster && field.Find(unit.resId) is { isDone: false }))
+        if (Field.Of(Server, player) is not { Event: { } current } field || current.evtId != request.evtId || !IsWon(field, current))
         {
             player.Tell("txt_server_not_yet");
             return;

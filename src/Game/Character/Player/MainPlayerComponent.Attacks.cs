@@ -12,7 +12,12 @@ partial class MainPlayerComponent
     /// <summary>How many degrees the player may look past a target that he strikes.</summary>
     internal const float AimAngle = 10;
 
+    /// <summary>The attack button is held, and the player has not been able to begin.</summary>
+    bool isHoldWaiting;
+
     int AtkSkillID => playerProperty?.AtkSkillID ?? 0;
+
+    bool IsReeling => BuffMgr is { IsAllowNormalAtk: false };
 
     /// <summary>Turns to a target before striking. Answers false when no turn is needed.</summary>
     public bool TryTurn2Atk(int targetSrl, int useType)
@@ -47,6 +52,7 @@ partial class MainPlayerComponent
     /// <summary>Casts a skill group once, or again and again while the button is held.</summary>
     internal void Cast(int skillId, int useType)
     {
+        isHoldWaiting = false;
         if (useType == CharacterMsg.UseSkillClickOnce)
             mySkillMgr?.UseSkillGroup(skillId);
         else if (useType == CharacterMsg.UseSkillPressDown)
@@ -69,6 +75,7 @@ partial class MainPlayerComponent
 
     void OnAttackButton(int useType)
     {
+        isHoldWaiting = false;
         if (useType == CharacterMsg.UseSkillPressUp)
         {
             mySkillMgr?.AutoCastStop();
@@ -77,13 +84,25 @@ partial class MainPlayerComponent
         {
             ShowTip("txt_no_skill_safe_zone");
         }
-        else if (!RefusesGun() && mySkillMgr is not null && BuffMgr is not { IsAllowNormalAtk: false })
+        else if (!RefusesGun() && mySkillMgr is not null)
         {
-            StopAutoCollecting();
+            isHoldWaiting = useType == CharacterMsg.UseSkillPressDown;
+            if (isHoldWaiting || !IsReeling)
+                StopAutoCollecting();
+            if (IsReeling)
+                return;
+
             mWeaponEquip?.RestoreNormal();
             if (!TryTurn2Atk(mnCurrentTargetSrl, useType))
                 Cast(AtkSkillID, useType);
         }
+    }
+
+    /// <summary>The button says only once that it is held. Who reeled then, or broke off his turn, begins as soon as he can.</summary>
+    void ResumeHold()
+    {
+        if (isHoldWaiting && mInputAI is null && !IsReeling && IsAlive)
+            OnAttackButton(CharacterMsg.UseSkillPressDown);
     }
 
     /// <summary>Tells the player when he is too infected to fire the gun that he holds.</summary>

@@ -149,6 +149,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
             SetCollider(true);
         RecallDeath();
         UpdateInputAI();
+        ResumeHold();
         if (mbPendingTrapped)
             FallIntoTrap();
         OnUpdateMapResAttackRequst();
