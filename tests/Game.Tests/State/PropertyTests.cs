@@ -74,7 +74,7 @@ public sealed class PropertyTests : IDisposable
     public void A_guard_dog_never_dies_and_fights_harder_in_a_raid(int state, bool isRaid, float attack, float sight)
     {
         if (isRaid)
-            NetData.Instance.HomeData = new RobNetHomeLand();
+            NetData.Instance.HomeData = new RobNetHomeLand(0);
         var dog = new HomePetProperty(4, 101, null, state);
         dog.OnNetDamaged(-40);
         Assert.Equal((1, attack, sight), (dog.CurHP, dog.Attr[EAttrType.Atk], dog.CombatSight));
