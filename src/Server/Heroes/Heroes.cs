@@ -75,7 +75,9 @@ sealed class Heroes : Feature
         }
         else if (Pay(player, hero.Id, hero.Stars))
         {
+            var before = Server.Tables.MostEnergy(hero);
             hero.Stars++;
+            hero.Energy += Server.Tables.MostEnergy(hero) - before;
             Tell(player, hero);
         }
     }

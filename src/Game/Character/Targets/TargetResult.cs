@@ -81,8 +81,9 @@ public sealed partial class TargetResult(EFaction f, ISceneUnit owner)
     {
         CharacterCombat? nearest = null;
         var least = float.MaxValue;
-        foreach (var friend in SceneUnitContainer.FriendPlayers)
+        for (var i = 0; i < SceneUnitContainer.FriendPlayers.Count; i++)
         {
+            var friend = SceneUnitContainer.FriendPlayers[i];
             if (friend == owner || !SceneUnitContainer.IsInVisableQuad(friend) || friend is not CharacterCombat { IsAlive: true, IsVisible: true } unit)
                 continue;
 

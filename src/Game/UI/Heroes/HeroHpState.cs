@@ -12,7 +12,7 @@ public sealed class HeroHpState : IReference
     const float Height = 2.5f;
 
     /// <summary>Smaller than the bar of whom the player fights.</summary>
-    const float Scale = 0.7f;
+    const float Scale = 0.85f;
 
     /// <summary>The template keeps its bar so far above its root.</summary>
     const float Lift = 40;

@@ -1,0 +1,190 @@
+using Game.ServerCore.pb;
+using Server;
+using static ServerTests.FieldTables;
+
+namespace ServerTests;
+
+public sealed class HeroTests : IDisposable
+{
+    const int Pike = 2, Page = 1402, Lunch = 1451, Bandage = 3100, Fists = 1000, Errand = 1;
+    const long Serial = 8_000_000_000 + Pike;
+
+    readonly ServerWorld world = new(tables =>
+    {
+        AddTo(tables);
+        tables.CSVHeroInfo.Add(new()
+        {
+            iID = Pike,
+            iFragmentItemID = Page,
+            iMaxStarLevel = 2,
+            iListRequiredFragments = [10, 15],
+            iListhp = [20, 20, 30],
+            iListatk = [8, 8, 9],
+            iListStaminaPerStar = [50, 50, 60],
+            iIdleStaminaRecovery = 1,
+            iOnePointEnergyRecoveryTime = 100,
+            iSummonEnergyCost = 20,
+            iSummonBattleDuration = 300,
+            iRetreatCooldown = 60,
+        });
+        tables.CSVHeroTask.Add(new() { iID = Errand, iDuration = 800, ienergyCost = 30, iListOptionalResourceType = [Wood], iListItemValue = [4] });
+        tables.CSVHeroTaskPos.AddRange([new() { iID = 1, iInitUnlock = 1 }, new() { iID = 2, iUnlockGold = 40 }, new() { iID = 3 }]);
+        tables.CSVHeroTeamPosUnlock.AddRange([new() { iID = 1, iUnlockLV = 1 }, new() { iID = 2, iUnlockLV = 10 }]);
+        tables.CSVItemAll.AddRange(
+        [
+            new() { iItemID = Page, iItemType = 22 },
+            new() { iItemID = Lunch, iItemType = 29, iMaxCount = 5, iParamValue = 40 },
+            new() { iItemID = Bandage, iItemType = 12, iMaxCount = 5 },
+        ]);
+        tables.CSVSupplyItem.Add(new() { iSupplyID = Bandage, iAddHp = 10 });
+    });
+
+    readonly TestPlayer edda;
+
+    public HeroTests()
+    {
+        edda = new TestPlayer(world, "Edda");
+        Bags.Give(Page, 10);
+        edda.Do.C2SCompoundHeroDebris(new() { heroConfId = Pike });
+    }
+
+    Bags Bags => new(world.Server, edda.Player);
+
+    Roster Roster => edda.Player.Get<Roster>();
+
+    Hero Hero => Assert.Single(Roster.Heroes);
+
+    HeroState State => (HeroState)Hero.Action.state;
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Letters_are_spent_once_and_only_while_there_is_a_star_to_gain()
+    {
+        Refused(() => edda.Do.C2SHeroUpStar(new() { heroId = Serial }));
+        Bags.Give(Page, 40);
+        edda.Do.C2SCompoundHeroDebris(new() { heroConfId = Pike });
+        edda.Do.C2SHeroUpStar(new() { heroId = Serial });
+        Refused(() => edda.Do.C2SHeroUpStar(new() { heroId = Serial }));
+
+        Assert.Equal((2, 25), (Hero.Stars, Roster.Letters[Page]));
+    }
+
+    [Fact]
+    public void The_team_costs_energy_once_and_ends_with_its_time_and_a_pause()
+    {
+        Refused(() => Join(2));
+        Join(1);
+        Join(1);
+        Assert.Equal((HeroState.HERO_TEAM, 30), (State, Hero.Energy));
+
+        world.Step(301);
+        Refused(() => Join(1));
+        world.Step(200);
+        Assert.Equal((HeroState.HEROE_IDLE, 32), (State, Hero.Energy));
+    }
+
+    [Theory]
+    [InlineData(700, 0)]
+    [InlineData(797, 5)]
+    public void An_errand_yields_once_and_only_at_its_end(int seconds, int wood)
+    {
+        Refused(() => Send(1, place: 2));
+        Send(1);
+        Refused(() => Join(1));
+        world.Step(seconds);
+        Send(0);
+        Send(0);
+        Refused(() => Send(1));
+
+        Assert.Equal((wood, 20), (Bags.CountOf(Wood), Hero.Energy));
+    }
+
+    [Fact]
+    public void Places_are_bought_in_order_and_once()
+    {
+        edda.Player.AddGold(100 - edda.Player.Get<Purse>().Gold);
+        foreach (var place in (int[])[3, 2, 2])
+            edda.Do.C2SUnlockField(new() { index = place });
+
+        Assert.Equal((1, 60), (Roster.BoughtPlaces, edda.Player.Get<Purse>().Gold));
+    }
+
+    [Fact]
+    public void Nothing_is_used_up_that_does_no_good()
+    {
+        var lunch = edda.Give(Lunch, 2);
+        Refused(Eat);
+        Send(1);
+        Eat();
+        Assert.Equal((50, 1), (Hero.Energy, Bags.CountOf(Lunch)));
+
+        void Eat() => edda.Do.ProtoUseItemRequest(new() { itemSrl = lunch, inventoryType = 1, heroId = Serial });
+    }
+
+    [Fact]
+    public void Only_a_hero_of_the_team_strikes_and_only_with_his_own_skills()
+    {
+        edda.Visit(Bank);
+        Hit((2, Serial), Fists, (5, Walker));
+        Join(1);
+        Hit((2, Serial), Swing, (5, Walker));
+        Assert.Null(edda.Map.Find<ProtoMapResAttackResponse>());
+
+        Hit((2, Serial), Fists, (5, Walker));
+        Assert.Equal(12, edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos[0].resHp);
+    }
+
+    [Fact]
+    public void A_hurt_hero_helps_himself_if_he_may_and_a_beaten_one_goes_home()
+    {
+        edda.Visit(Bank);
+        edda.Give(Bandage);
+        Join(1);
+        Hero.Wounds = 15;
+        world.Step(2);
+        Assert.Equal(15, Hero.Wounds);
+        edda.Do.C2SHeroTeamAutoAction(new() { type = 1, action = 1 });
+        world.Step(2);
+        Assert.Equal((5, 0), (Hero.Wounds, Bags.CountOf(Bandage)));
+
+        Hit((5, Walker), Scratch, (2, Serial));
+        world.Step(3);
+        Hit((5, Walker), Scratch, (2, Serial));
+        Assert.Equal((HeroState.HEROE_IDLE, 0), (State, Hero.Wounds));
+    }
+
+    [Theory]
+    [InlineData(true, false, true)]
+    [InlineData(false, false, false)]
+    [InlineData(true, true, false)]
+    public void A_hero_of_the_team_helps_up_whoever_has_not_died(bool inTeam, bool hasDied, bool getsUp)
+    {
+        if (inTeam)
+            Join(1);
+        edda.Player.Get<VitalState>().Health = 0;
+        edda.Player.Get<DeathState>().IsDead = hasDied;
+        edda.Do.C2SHeroTreat(new C2SHeroTreat { srcId = Serial });
+
+        Assert.Equal(getsUp, edda.Player.Get<VitalState>().Health > 0);
+    }
+
+    void Join(int position) => edda.Do.C2SHeroInTeam(new() { type = 1, heroId = Serial, index = position });
+
+    void Send(int type, int place = 1) => edda.Do.C2SHeroSend(new() { type = type, heroId = Serial, taskId = Errand, index = place });
+
+    void Hit((int Kind, long Serial) attacker, int skill, (int Kind, long Serial) target) => edda.Do.C2SDungeonFightAction(new()
+    {
+        opFighter = new() { dungeonFighterType = attacker.Kind, dataid = attacker.Serial },
+        skillId = skill,
+        hits = { new() { fighter = new() { dungeonFighterType = target.Kind, dataid = target.Serial } } },
+    });
+
+    void Refused(Action ask)
+    {
+        world.Step();
+        edda.Map.Forget();
+        ask();
+        edda.Map.Take<ProtoNoticeMessageResponse>();
+    }
+}
