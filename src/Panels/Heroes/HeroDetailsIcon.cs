@@ -99,6 +99,9 @@ public sealed class HeroDetailsIcon
 
     public void ShowRedPoint(bool show) => mShowRed = show;
 
+    /// <summary>Numbers the cell, so that the guide can point at it.</summary>
+    public void ModifyName(int index) => trans_my.Name = $"{trans_my.Name.Split('_')[0]}_{index}";
+
     public void OnUpdate()
     {
         if (mCurHero is not { HeroBaseInfo: { } info } hero)

@@ -11,6 +11,8 @@ static class HeroTexts
 
     public static string OutOf(float have, float most) => $"{Number((int)have)} / {Number((int)most)}";
 
+    public static string WithBreaks(string text) => text.Replace("[换行]", "\n", StringComparison.Ordinal);
+
     /// <summary>Fills a bar with its "fill" and its "num".</summary>
     public static void ShowBar(SceneObject bar, float have, float most)
     {
@@ -20,7 +22,7 @@ static class HeroTexts
 
     public static void ShowNote(SceneObject beside, string name, string text, float seconds, int itemId = 0) =>
         UIItemToolTipManager.ReCreatUIToolTip(
-            UIItemToolTipManager.Join(name, text.Replace("[换行]", "\n", StringComparison.Ordinal)), TooltipPlace.Beside(beside),
+            UIItemToolTipManager.Join(name, WithBreaks(text)), TooltipPlace.Beside(beside),
             PathDef.CommonGroup.UIItemTip, itemId, true, seconds);
 
     /// <summary>Lets an effect play on a widget; it is made the first time.</summary>

@@ -74,6 +74,8 @@ public sealed class HeroDetailsPanel : NUISubController, IFullScreenPanel
     {
         HeroDetailsIcon.Fill(mUnlockList, trans_my.Find<Table>("ScrollView/unlock"), Heroes?.GetUnlockHeros() ?? [], 0, showRed: true);
         HeroDetailsIcon.Fill(mLockList, trans_my.Find<Table>("ScrollView/lock"), Heroes?.GetLockHeros() ?? [], 0, showRed: true);
+        foreach (var (index, cell) in mLockList.Index())
+            cell.ModifyName(index);
         trans_my.Find<Table>("ScrollView").Reposition();
     }
 

@@ -25,24 +25,10 @@ public sealed class HeroTeamTactics
 
     static void Bind(SceneObject choices, int group, int chosen)
     {
-        foreach (var (index, choice) in choices.Children.Index())
-        {
-            choice.Find<Button>("Bg").Clicked = () =>
-            {
-                Check(choices, index);
-                NetData.Instance.HeroData?.SetAtkState(group, index);
-            };
-        }
+        var items = new List<HeroTeamTacticsItem>();
+        items.AddRange(choices.Children.Select((choice, index) => new HeroTeamTacticsItem(choice, group, index, Check)));
+        Check(chosen);
 
-        Check(choices, chosen);
-    }
-
-    static void Check(SceneObject choices, int chosen)
-    {
-        foreach (var (index, choice) in choices.Children.Index())
-        {
-            choice.Find("ok")!.SetActive(index == chosen);
-            choice.Find("Des")!.SetActive(index == chosen);
-        }
+        void Check(int index) => items.ForEach(item => item.Check(index));
     }
 }

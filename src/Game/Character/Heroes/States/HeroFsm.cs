@@ -16,8 +16,7 @@ public enum EHeroState
 /// <summary>Decides what a hero does: one state at a time takes its step, and then looks whether another should take over.</summary>
 public sealed class HeroFsm
 {
-    readonly Dictionary<EHeroState, AbstractSingleState> states;
-    AbstractSingleState? current;
+    readonly RootState mRoot = new();
 
     public HeroFsm(HeroComponent role)
     {
@@ -27,7 +26,7 @@ public sealed class HeroFsm
             new EnterState(this), new IdleState(this), new FollowState(this), new BattleState(this), new OffestState(this),
             new SaveState(this), new DriveState(this),
         ];
-        states = all.ToDictionary(state => state.Kind);
+        Array.ForEach(all, mRoot.Add);
         Switch(EHeroState.EnterState);
     }
 
@@ -41,20 +40,13 @@ public sealed class HeroFsm
 
     public void Switch(EHeroState state)
     {
-        var left = current;
-        (CurrState, current) = (state, null);
-        left?.Exit();
-        current = states[state];
-        current.Enter();
+        CurrState = state;
+        mRoot.Switch(state);
     }
 
     public void OnUpdate()
     {
-        if (!EnableAI)
-            return;
-
-        current?.Update();
-        if (current?.CheckFunc() is { } next)
+        if (EnableAI && mRoot.Update() is { } next)
             Switch(next);
     }
 }
