@@ -81,7 +81,9 @@ public sealed class Bags
     public Container? HolderOf(ProtoInventoryItem stack) =>
         new[] { Pocket, ExtraBag, Belt }.FirstOrDefault(container => container.Items.Contains(stack));
 
-    public int CountOf(int itemId) => Pocket.CountOf(itemId) + ExtraBag.CountOf(itemId);
+    public int CountOf(int itemId) => KindOf(itemId) == ItemTypes.HeroChip
+        ? player.Get<Roster>().Letters.GetValueOrDefault(itemId)
+        : Pocket.CountOf(itemId) + ExtraBag.CountOf(itemId);
 
     /// <summary>Money, phone tokens, vehicle papers, heroes' letters, stamina and experience count at once, and need no room.</summary>
     public bool IsMoney(int itemId) => itemId == PhoneToken
@@ -151,6 +153,12 @@ public sealed class Bags
     {
         if (CountOf(itemId) < count)
             return false;
+
+        if (KindOf(itemId) == ItemTypes.HeroChip)
+        {
+            server.Feature<Heroes>().AddLetters(player, itemId, -count);
+            return true;
+        }
 
         var ofPocket = Math.Min(count, Pocket.CountOf(itemId));
         Pocket.Take(itemId, ofPocket);

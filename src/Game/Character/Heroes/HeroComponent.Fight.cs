@@ -10,7 +10,7 @@ namespace Zell.Character;
 
 partial class HeroComponent
 {
-    /// <summary>How near to the player an enemy brings the heroes to his side, in metres, when they attack and when they only defend.</summary>
+    /// <summary>Metres from the player at which an enemy brings the heroes to his side, when they attack and when they defend.</summary>
     const float AidRange = 4.5f, DefendRange = 2.5f;
 
     SkillMgrAI? mySkillMgr;

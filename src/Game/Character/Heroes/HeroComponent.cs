@@ -148,7 +148,8 @@ public sealed partial class HeroComponent : CharacterPlayer, IWyxHandleMessage<C
 
     void SendHeroDismiss()
     {
-        if (Property.Data is { } row && NetData.Instance.HeroData is { } heroes && heroes.GetBattleHeroPos(row.iID) is var position and >= 0)
+        var heroes = NetData.Instance.HeroData;
+        if (Property.Data is { } row && heroes is not null && heroes.GetBattleHeroPos(row.iID) is var position and >= 0)
             heroes.SendDismissHero(row.iID, position);
         else
             MyLog.Log("未找到当前同伴的位置");
