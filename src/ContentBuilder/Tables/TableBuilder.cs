@@ -21,5 +21,6 @@ public static class TableBuilder
     {
         RowTrial.Run(tables, mistakes);
         TableChecks.Run(tables, mistakes);
+        ReachCheck.Run(tables, mistakes);
     }
 }

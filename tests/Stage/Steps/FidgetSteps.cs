@@ -109,6 +109,7 @@ sealed class FidgetSteps(Play play, int seed)
     void Do(string step)
     {
         Note(step);
+        play.Output.WriteLine($"{play.Account}: {step}");
         try
         {
             play.Run(step);
