@@ -61,6 +61,8 @@ public class TableTests
     [InlineData("[Drawing]\nsDesc = {ItemAll.sDesc}\niDrawingID\n3", "f(4): error: sDesc: there is no 3 in ItemAll.")]
     [InlineData("[Character]\niRoleType | sTowardSpeedPer\n1 | 100,90", "f(3): error: The game could not read this row of Character: ")]
     [InlineData("[Weapon]\niWeaponID | sAttribute\n1 | luck=3", "f(3): error: ")]
+    [InlineData("[ItemAll]\niItemID\n1\n2\n[Drawing]\niDrawingID | iItemID | iListStuffIDs\n2 | 2 | 1", "f(4): error: No play leads to 2.")]
+    [InlineData("[DiaryTask]\niTaskID | iCompleteType | iCompleteParameter1\n1 | 4 | 9", "f(3): error: No play leads to 9, which")]
     public void AMistakeIsToldWithItsLine(string text, string expected)
     {
         Read(text);
@@ -75,7 +77,8 @@ public class TableTests
         TextFile.Read("t", ["a = b", "no text"], tables, mistakes);
         TableBuilder.Check(tables, mistakes);
 
-        Assert.Equal(4, mistakes.Lines().Count(line => !line.StartsWith("content/tables: error: ", StringComparison.Ordinal)));
+        var ofLines = mistakes.Lines().Where(line => !line.StartsWith("content/tables: error: ", StringComparison.Ordinal));
+        Assert.Equal(4, ofLines.Count(line => !line.Contains("No play leads")));
         Assert.Equal(TableInfo.All.Count - 2, mistakes.Lines().Count(line => line.Contains("has no rows")));
     }
 

@@ -14,6 +14,9 @@ sealed class ReachCheck
     /// <summary>The type of floors, walls and doors.</summary>
     const int Shell = 1;
 
+    /// <summary>The server hands it to everybody on the ferry.</summary>
+    const int Oar = 2010;
+
     /// <summary>What is there from the start.</summary>
     static readonly Reference[] Sources =
     [
@@ -29,6 +32,11 @@ sealed class ReachCheck
         new("ArsenalInfo.sItemId", Item, '#', ';'),
         new("FestivalSignIn.sPackItemUI", Item, ':', ';'),
         new("MonthSignIn.iItemId", Item),
+        new("ArsenalAward.sFullItemId", Item, ';', '#'),
+
+        // These only lend their pictures, and nobody ever holds them.
+        new("FriendNPCGenerator.iBoxId", Item),
+        new("DogHouse.iItemID", Item),
     ];
 
     /// <summary>Who has the row has what the column names.</summary>
@@ -75,6 +83,7 @@ sealed class ReachCheck
 
     void AddFinds()
     {
+        reached.Add(Of(Item, Oar));
         reached.UnionWith(Sources.SelectMany(source => RowsOf(source.Table).SelectMany(found => Named(source, found.Row))));
         reached.UnionWith(Rows.CSVMapResourceConfig.Select(row => (row.iDataType, row.iDataId))
             .Concat(Rows.CSVMapEvtConfig.Select(row => (row.iDataType, row.iDataId)))

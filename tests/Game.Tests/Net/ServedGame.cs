@@ -25,7 +25,7 @@ sealed class ServedGame : GameDriver, IWyxHandleMessage<UIMsg>
         Tables.CSVCharacter[0].iMaxHP = 100;
         Tables.CSVMapConfig.Add(new CSVMapConfig { iMapID = LocalData.DefaultHomeMapId, iMapType = MapTypes.HomeMap, sMapRes = LoadingConfig.homeland });
         Tables.CSVstringtable.Add(new CSVstringtable { sID = "default_server_name" });
-        Tables.CSVAchievement.Clear();
+        Tables.CSVAchievement[0] = new CSVAchievement { iID = 1, iBaseType = 1, sParamValue = "5", sGift = "1#1" };
         World.World.Get<ConfigFiles>().BuiltInTables = Tables.Write;
         FakeScenes.Install(LoadingConfig.homeland);
         LocalData.Instance.LoginPort = Server.Lobby.Port;
