@@ -24,6 +24,16 @@ public sealed class ScriptTests
     }
 
     [Fact]
+    public void WhatHasFadedOutIsNotSeen()
+    {
+        using var play = new Play(TextWriter.Null);
+        play.Run("enter");
+        play.Run("expect MainMenuPanel/\"Edda\"");
+        play.Seat.Run(() => play.Game.Seen("MainMenuPanel/\"Edda\"")!.Get<Engine.Label>()!.Alpha = 0);
+        play.Run("expect no MainMenuPanel/\"Edda\"");
+    }
+
+    [Fact]
     public void ALoggedErrorAndARequestThatNobodyAnswersFailTheScript()
     {
         using var play = new Play(TextWriter.Null);

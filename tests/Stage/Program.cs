@@ -17,7 +17,8 @@ if (scripts.Count == 0 || scripts.Exists(script => script.StartsWith("--", Strin
 
 if (pictures is not null && OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
 {
-    using var again = Process.Start("xvfb-run", ["-a", "-s", $"-screen 0 {size[0]}x{size[1]}x24", Environment.ProcessPath!, .. args]);
+    string[] self = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [typeof(Play).Assembly.Location] : [];
+    using var again = Process.Start("xvfb-run", ["-a", "-s", $"-screen 0 {size[0]}x{size[1]}x24", Environment.ProcessPath!, .. self, .. args]);
     again.WaitForExit();
     return again.ExitCode;
 }

@@ -6,9 +6,12 @@ namespace Engine.Desktop;
 /// <summary>The program's window: runs the world frame by frame, draws it and shows it, sixty times a second at most.</summary>
 public sealed class GameWindow : IDisposable
 {
+    const double WakeInterval = 20;
+
     readonly InputFeeder input = new();
     readonly Stopwatch watch = Stopwatch.StartNew();
     double lastFrame;
+    double nextWake;
     bool focused = true;
     bool closing;
     int frameLimit = -1;
@@ -61,6 +64,12 @@ public sealed class GameWindow : IDisposable
         var now = watch.Elapsed.TotalSeconds;
         World.Current.Frame((float)(now - lastFrame));
         lastFrame = now;
+        if (Screen.Current.StaysOn && now > nextWake)
+        {
+            nextWake = now + WakeInterval;
+            Display.KeepAwake();
+        }
+
         Draw();
         return !closing;
     }

@@ -27,6 +27,9 @@ public sealed class Screen
     /// <summary>How a phone is held. A window on a desktop is always landscape.</summary>
     public ScreenOrientation Orientation { get; set; } = ScreenOrientation.LandscapeLeft;
 
+    /// <summary>The system is kept from darkening the screen while nobody touches anything.</summary>
+    public bool StaysOn { get; set; }
+
     public void Resize(int width, int height)
     {
         if (width <= 0 || height <= 0 || (width == Width && height == Height))

@@ -49,7 +49,4 @@ partial class UserNodeStub
 
     protected override void OnS2CMapEventListResponse(PBCMD code, S2CMapEventListResponse ret) =>
         State.MainPlayerData?.SetSceneEventList(ret.eventId);
-
-    /// <summary>Loads the scene of the map that the player is on.</summary>
-    partial void ChooseScene(ProtoEnterMapResponse ret);
 }

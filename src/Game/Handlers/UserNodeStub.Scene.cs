@@ -33,7 +33,8 @@ partial class UserNodeStub
         WyxGameService.messageBus.Post(new FieldSceneMsg(FieldSceneMsg.MsgCode.ReconnectRefresh, true));
     }
 
-    partial void ChooseScene(ProtoEnterMapResponse ret)
+    /// <summary>Loads the scene of the map that the player is on.</summary>
+    static void ChooseScene(ProtoEnterMapResponse ret)
     {
         var player = State.MainPlayerData!;
         var isWorldMap = ret.nationWorldMapId > 0 && Tables.MapConfig.ContainsKey(ret.nationWorldMapId);

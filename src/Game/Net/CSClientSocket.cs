@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Engine;
 using Game.ServerCore.pb;
 using Zell.Utils;
@@ -42,11 +44,22 @@ public class CSClientSocket : IPacketSender
     public void Start(string sAddr, int nPort)
     {
         m_sock?.Dispose();
+        m_sock = null;
         ClearContext();
+        if (string.IsNullOrWhiteSpace(sAddr) || nPort is <= IPEndPoint.MinPort or > IPEndPoint.MaxPort)
+        {
+            mCallback?.OnConnectError();
+            return;
+        }
+
         m_sock = World.Current.Get<Wires>().Connect(sAddr, nPort);
         closesAt = Time.Real + ConnectWindow;
         m_eSockState = ClientState.ClientState_Started;
     }
+
+    /// <summary>Begins to connect to an address that is known already.</summary>
+    public void ConnectServer(AddressFamily family, IPEndPoint endpoint) =>
+        Start($"{(family == AddressFamily.InterNetworkV6 ? endpoint.Address.MapToIPv6() : endpoint.Address)}", endpoint.Port);
 
     public void ClearContext()
     {
@@ -109,6 +122,11 @@ public class CSClientSocket : IPacketSender
         }
 
         CloseIfLost();
+    }
+
+    /// <summary>The wire was used while it had no connection; the close follows.</summary>
+    protected virtual void OnErrorDisconnect()
+    {
     }
 
     protected virtual void OnErrorPacketBroken(int err)
@@ -210,6 +228,8 @@ public class CSClientSocket : IPacketSender
 
         if (wire.State == WireState.Ended && m_lInPacket.IsEmpty)
             closesAt = Math.Min(closesAt, Time.Real + HungUpWindow);
+        if (wire is { State: WireState.Failed, Error: LinkErrors.NotConnected })
+            OnErrorDisconnect();
         if (wire.State == WireState.Failed)
             Close(m_eSockState == ClientState.ClientState_Started ? LinkErrors.ConnectFailed : wire.Error);
         else if (Time.Real > closesAt)

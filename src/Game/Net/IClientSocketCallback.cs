@@ -5,5 +5,8 @@ public interface IClientSocketCallback
 {
     void OnConnectSuccess();
 
+    /// <summary>The attempt ended before it began; any other failure is a close.</summary>
+    void OnConnectError();
+
     void OnClose(int errorCode);
 }

@@ -7,6 +7,7 @@ static class LinkErrors
 {
     public const int ConnectFailed = (int)SocketError.AddressNotAvailable;
     public const int HungUp = (int)SocketError.ConnectionReset;
+    public const int NotConnected = (int)SocketError.NotConnected;
     public const int TimedOut = (int)SocketError.TimedOut;
 
     /// <summary>The client itself closed the link.</summary>

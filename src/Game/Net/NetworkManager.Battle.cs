@@ -23,11 +23,11 @@ partial class NetworkManager
         CloseBattleClient();
         mBattleServerInfo = ret.server;
         mBattleMapid = ret.mapId;
-        mBattleClient = new InnerSocket();
-        mBattleClient.SetCallback(new BattleSocketCallback(this));
-        mBattleClient.SetCustomHeartbeatDuration(LocalData.BattleHeartbeatDuration);
-        mBattleClient.Start(ret.server.ip, ret.server.port);
-        mBattleClient.AddStub(new BattleStub());
+        var link = mBattleClient = new InnerSocket();
+        link.SetCallback(new BattleSocketCallback(this));
+        link.SetCustomHeartbeatDuration(LocalData.BattleHeartbeatDuration);
+        link.Start(ret.server.ip, ret.server.port);
+        link.AddStub(new BattleStub());
     }
 
     public void CloseBattleClient()
@@ -99,6 +99,8 @@ partial class NetworkManager
     sealed class BattleSocketCallback(NetworkManager owner) : IClientSocketCallback
     {
         public void OnConnectSuccess() => owner.OnBattleConnectSuccess();
+
+        public void OnConnectError() => owner.ReconnectServer(LinkErrors.ConnectFailed);
 
         public void OnClose(int errorCode) => owner.OnBattleClose(errorCode);
     }

@@ -74,6 +74,8 @@ partial class NetworkManager
     {
         public void OnConnectSuccess() => owner.OnLoginConnectSuccess();
 
+        public void OnConnectError() => owner.ReconnectServer(LinkErrors.ConnectFailed);
+
         public void OnClose(int errorCode) => owner.OnLoginClose(errorCode);
     }
 }

@@ -93,6 +93,8 @@ partial class NetworkManager
     {
         public void OnConnectSuccess() => owner.OnMapConnectSuccess();
 
+        public void OnConnectError() => owner.ReconnectServer(LinkErrors.ConnectFailed);
+
         public void OnClose(int errorCode) => owner.OnMapClose(errorCode);
     }
 }

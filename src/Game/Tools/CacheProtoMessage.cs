@@ -83,5 +83,6 @@ public static class CacheProtoMessage
     }
 
     static bool IsSecret(Type message, string name) =>
-        message == typeof(ProtoRechargeOrder) || message == typeof(ProtoSDKLoginRequest) || name is "token" or "battleToken" or "ticket" or "accName";
+        message == typeof(ProtoRechargeOrder) || message == typeof(ProtoSDKLoginRequest)
+        || name is "token" or "battleToken" or "ticket" or "accName" or "migrateCode";
 }

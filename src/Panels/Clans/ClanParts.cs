@@ -35,7 +35,7 @@ static class ClanParts
     public static void ShowPerson(SceneObject row, string who, string levelPath, (int Role, string Name, int Level) person)
     {
         RoleLogos.Show(row, $"{who}Logo", person.Role is 1 or 3 ? person.Role : 2);
-        row.Find<Label>($"{who}Name").Text = person.Name;
+        row.Find<Label>($"{who}Name").Plain = person.Name;
         row.Find<Label>(levelPath).Text = Tables.Format("txt_player_level", person.Level);
     }
 

@@ -67,7 +67,7 @@ public partial class LoginFlowSDK : NUISubController
                 AddCtrl(new TapUpdateUICtrl(mMonoParent, go_TapUpdate));
                 break;
             case UIMsg.MsgCode.OnInitFilesystemFailed:
-                NetFileMgr.RetryGetVersion();
+                NetFileMgr.RetryGetVersion(mMonoParent);
                 break;
             case UIMsg.MsgCode.CloseSvrNotice:
                 OpenServerList();

@@ -44,6 +44,7 @@ public sealed class LoginUICtrller : NUIController
     protected override void OnStart()
     {
         base.OnStart();
+        Screen.Current.StaysOn = true;
         if (NetFileMgr.CurState == NetFileMgrState.Successed)
             WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.NetGameFileVerified));
     }
@@ -85,6 +86,7 @@ public sealed class LoginUICtrller : NUIController
     {
         base.OnObjDestroy();
         BackKeys.Current.Unused -= OnEscape;
+        Screen.Current.StaysOn = false;
         NetFileMgr.OnFinished();
         ResourceManager.Instance.CleanUp();
     }

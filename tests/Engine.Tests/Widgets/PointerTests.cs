@@ -46,6 +46,24 @@ public sealed class PointerTests
     }
 
     [GameTheory]
+    [InlineData(true, true, false)]
+    [InlineData(false, true, false, true, false)]
+    public void ANoteComesWhenTheMouseRestsAndGoesWhenItMovesOn(bool isSticky, params bool[] expected)
+    {
+        using var ui = new TestInterface("""<Node path="Page"><Button n="A" at="100x50"/></Node>""");
+        var (heard, button) = (new List<bool>(), ui.Page.Find<Button>("A"));
+        button.Rested = heard.Add;
+        (Pointer.Current.StickyTooltip, Pointer.Current.TooltipDelay) = (isSticky, 0.5f);
+        foreach (var (x, frames) in new[] { (-10, 40), (0, 60), (10, 60), (200, 60) })
+        {
+            Input.Current.Move(TestInterface.PixelOf(button.Object, x));
+            ui.Frames(frames);
+        }
+
+        Assert.Equal(expected, heard);
+    }
+
+    [GameTheory]
     [InlineData("the later one", "B", """<Button n="A"/><Button n="B"/>""")]
     [InlineData("the higher depth", "A", """<Button n="A" depth="1"/><Button n="B"/>""")]
     [InlineData("the higher panel", "A", """<Button n="A"><panel depth="1"/></Button><Button n="B" depth="9"/>""")]

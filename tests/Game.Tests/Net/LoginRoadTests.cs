@@ -1,3 +1,4 @@
+using System.Reflection;
 using Game.ServerCore.pb;
 using SDK;
 using Zell;
@@ -79,6 +80,20 @@ public class LoginRoadTests
     }
 
     [GameFact]
+    public void ANewRoleIsReportedToThePlatform()
+    {
+        using var game = new ServedGame();
+        game.LogIn();
+        game.Until(() => game.Has(UIMsg.MsgCode.OnLoginScene), "the invitation to create a role");
+        var host = new Host();
+        game.World.World.Get<ApplicationHost>().CurrentActivity = host;
+        (GameDefine.LoginSDK, SdkMgr.Instance.ChannelId, SdkMgr.Instance.Sdk) = (true, "shop", new AndroidSDK());
+        SdkMgr.Instance.Sdk.Init();
+        ServedGame.CreateRole();
+        game.Until(() => host.Calls.Contains("onEventRegister shop,True"), "the report");
+    }
+
+    [GameFact]
     public void TheLoginScreenBeginsWithoutTheLastPlayer()
     {
         using var game = new ServedGame();
@@ -89,5 +104,26 @@ public class LoginRoadTests
         var data = NetData.Instance;
         Assert.Equal((null, null, null, false), (data.MainPlayerData, data.AccountData, data.Mails, ClansManager.Instance.NewDonate));
         Assert.True(data is { ServerTime: not null, HeroData: not null, Options: not null, LoginInfo: not null });
+    }
+
+    /// <summary>New state has to take a side: it is marked as the player's own, or named here.</summary>
+    [Fact]
+    public void OnlyWhatTheNextLoginReplacesOutlastsAPlayer()
+    {
+        var lasting = typeof(NetData).GetProperties(BindingFlags.Instance | BindingFlags.Public)
+            .Where(state => state.CanWrite && state.CustomAttributes.All(mark => mark.AttributeType.Name != "PlayersOwnAttribute"));
+        Assert.Equal(
+            "ActivitySignInData ArsenalData DeadType_BeforeRelive FirstNotiMapChest HeroData LoginInfo mPlayerRoleHairBody NetAchieveData "
+            + "NetStoreData Options RoleCreatedTime ServerTime",
+            string.Join(' ', lasting.Select(state => state.Name).Order(StringComparer.OrdinalIgnoreCase)));
+    }
+
+    sealed class Host : IApplicationSide
+    {
+        public List<string> Calls { get; } = [];
+
+        public void Call(string method, params object[] arguments) => Calls.Add($"{method} {string.Join(',', arguments)}");
+
+        public T? CallStatic<T>(string method) => default;
     }
 }

@@ -35,6 +35,7 @@ public sealed class MessageLogTests
             new ProtoLoginRequest { accName = "4711", ticket = "4711" },
             new ProtoSDKLoginRequest { token = "4711", uid = "4711" },
             new ProtoEnterGameResponse { token = 4711 },
+            new ProtoSDKAccMigrateRequest { migrateCode = "4711" },
             new C2SEnterScene { battleToken = "4711" },
             new ProtoRechargeOrderResponse { order = new() { sign = "4711", orderId = "4711" } },
         ];

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using Server;
 using Wyx.Services;
 using Zell.GameData;
@@ -44,7 +46,12 @@ public sealed class SocketTests : IDisposable
         var errors = new List<int>();
         var link = new CSClientSocket();
         link.SetCallback(new CloseList(errors));
-        link.Start("127.0.0.1", port);
+        link.Start("", port);
+        link.Start("127.0.0.1", 70000);
+        Assert.Equal([CloseList.NoAttempt, CloseList.NoAttempt], errors);
+
+        errors.Clear();
+        link.ConnectServer(AddressFamily.InterNetwork, new IPEndPoint(IPAddress.Loopback, port));
         Await(() =>
         {
             link.Update();

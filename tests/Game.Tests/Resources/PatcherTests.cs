@@ -100,7 +100,7 @@ public sealed class PatcherTests : IDisposable
             Assert.Equal("initVersionFailed", NetFileMgr.ProgressStr);
             Assert.Equal(path == "serverlist" ? (4, "new") : (3, "old"), GameRelease.Read(Writable));
             server.Faults.Clear();
-            NetFileMgr.RetryGetVersion();
+            NetFileMgr.RetryGetVersion(client);
             Assert.Equal(NetFileMgrState.Successed, client.Finish());
             Assert.Equal((4, "new"), GameRelease.Read(Writable));
         });
@@ -115,7 +115,7 @@ public sealed class PatcherTests : IDisposable
             Assert.Equal(NetFileMgrState.Failed, client.Finish());
             Assert.Equal("initFailed", NetFileMgr.ProgressStr);
             obstacle.Delete();
-            NetFileMgr.RetryGetVersion();
+            NetFileMgr.RetryGetVersion(client);
             Assert.Equal(NetFileMgrState.Successed, client.Finish());
         });
     }

@@ -25,10 +25,10 @@ public class PreloaderTests
         NetData.Instance.MainPlayerData = new MainPlayerInfo(2);
         NetData.Instance.MainPlayerData.WearEquip(new NetWeaponItem(20, NetEquipmentSlot.weapon));
 
-        var sets = new PreloadSets();
-        AssetPreloader.CollectSkillRes(7, sets);
-        Assert.Equal(["Char/Hero/E_Flame", "", "Char/Hero/E_Nothing", "Nowhere/E_Flame"], sets.Effects);
-        Assert.Equal([3], sets.Sounds);
+        var (effects, sounds) = (new HashSet<string>(), new HashSet<int>());
+        AssetPreloader.CollectSkillRes(7, effects, sounds, new HashSet<string>());
+        Assert.Equal(["Char/Hero/E_Flame", "", "Char/Hero/E_Nothing", "Nowhere/E_Flame"], effects);
+        Assert.Equal([3], sounds);
 
         AssetPreloader.PreLoadFieldRes(1);
         // A body, an effect and a weapon; two boxes and a sound of the interface.

@@ -54,7 +54,7 @@ sealed class ResourceWorld : IDisposable
         Write("Char/Hero", archive => AddTemplate(archive, "Char/Hero/Hero01", """<Node n="hat"/>"""));
         ReleasedFiles.WriteList(folder, 2);
         server.Release = new ReleasedFiles(folder);
-        NetFileMgr.RetryGetVersion();
+        NetFileMgr.RetryGetVersion(Owner);
         World.Await(() => NetFileMgr.CurState == NetFileMgrState.Successed, "the new version");
     }
 

@@ -11,6 +11,8 @@ namespace Stage.Driving;
 /// </summary>
 public static class NodePath
 {
+    const float LeastAlpha = 0.001f;
+
     /// <summary>The interface is looked at before the world.</summary>
     public static IEnumerable<SceneObject> Find(string path)
     {
@@ -29,6 +31,19 @@ public static class NodePath
         }
 
         return found;
+    }
+
+    /// <summary>It is there, but nothing of it can be seen. A clear area that takes touches is meant to be so.</summary>
+    public static bool IsFaded(SceneObject item)
+    {
+        var isArea = item.Get<PointerListener>() is not null && item.Get<Label>() is null;
+        for (var above = item; above is not null; above = above.Parent)
+        {
+            if (above.Get<Panel>() is { Alpha: < LeastAlpha } || above.Get<Widget>() is { Alpha: < LeastAlpha } && !(above == item && isArea))
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>The roots of the interface.</summary>

@@ -26,7 +26,7 @@ public static partial class ScreenText
 
     static void Describe(SceneObject item, StringBuilder text, bool showsPictures, int depth)
     {
-        if (!item.ActiveSelf)
+        if (!item.ActiveSelf || NodePath.IsFaded(item))
             return;
 
         var own = item.Get<PointerListener>() is null ? "" : Hands.CanTouch(item) ? " *" : " (*)";

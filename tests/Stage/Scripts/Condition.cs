@@ -6,12 +6,14 @@ namespace Stage.Scripts;
 /// <summary>Something that a script waits for or expects: PATH, no PATH, or two values that are compared, the second with a number added.</summary>
 public sealed class Condition(Play play, Line line)
 {
+    const int FadeFrames = 3;
+
     readonly Values values = new(play);
 
     public bool Holds() => line.Count switch
     {
-        1 => play.Game.Seen(line[0]) is not null,
-        2 when line[0] == "no" => play.Game.Seen(line[1]) is null,
+        1 => IsSeen(line[0]),
+        2 when line[0] == "no" => !IsSeen(line[1]),
         3 or 5 => Compare(values.Read(line[0]), Right()),
         _ => throw new StageException("A condition is PATH, no PATH or VALUE = VALUE"),
     };
@@ -21,6 +23,22 @@ public sealed class Condition(Play play, Line line)
 
     static double? Number(object? value) =>
         value is IConvertible and not (string or bool or DateTime) ? Convert.ToDouble(value, CultureInfo.InvariantCulture) : null;
+
+    /// <summary>What is there but clear gets a few frames to begin fading in.</summary>
+    bool IsSeen(string path)
+    {
+        for (var frames = 0; play.Game.Seen(path) is not null; frames++)
+        {
+            if (!NodePath.Find(path).All(NodePath.IsFaded))
+                return true;
+            if (frames == FadeFrames)
+                break;
+
+            play.Game.Frame();
+        }
+
+        return false;
+    }
 
     object? Right() => line.Count == 3 ? values.Read(line[2]) : Number(values.Read(line[2])) + (line[3] == "-" ? -1 : 1) * line.Number(4);
 

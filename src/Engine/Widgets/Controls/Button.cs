@@ -29,6 +29,9 @@ public sealed class Button : PointerListener
 
     public Action<bool>? Hovered { get; set; }
 
+    /// <summary>True when the mouse has rested here long enough for a note, false when that is to go.</summary>
+    public Action<bool>? Rested { get; set; }
+
     public Action? DragStarted { get; set; }
 
     /// <summary>Tells the way in pixels since the last frame, y up.</summary>
@@ -65,6 +68,8 @@ public sealed class Button : PointerListener
     protected internal override void OnLongPress(bool begins) => LongPressed?.Invoke(begins);
 
     protected internal override void OnHover(bool over) => Hovered?.Invoke(over);
+
+    protected internal override void OnTooltip(bool shows) => Rested?.Invoke(shows);
 
     protected internal override void OnDragStart() => DragStarted?.Invoke();
 

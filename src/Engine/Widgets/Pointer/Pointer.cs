@@ -16,6 +16,8 @@ public sealed class Pointer
     readonly Input input = Input.Current;
     SceneObject? lastClicked;
     double lastClickTime = double.NegativeInfinity;
+    double tooltipTime;
+    bool hasTooltip;
 
     public Pointer() => World.Current.AddStep(FrameStage.Input, Update);
 
@@ -23,6 +25,12 @@ public sealed class Pointer
 
     /// <summary>Plays a sound of the interface by its path.</summary>
     public Action<string>? PlaySound { get; set; }
+
+    /// <summary>Seconds for which the mouse rests on an object before that is asked for its note.</summary>
+    public float TooltipDelay { get; set; } = 1;
+
+    /// <summary>A note stays while the mouse moves within its object.</summary>
+    public bool StickyTooltip { get; set; } = true;
 
     /// <summary>Where the pointer was last, in pixels from the lower left corner.</summary>
     public Vector2 LastPosition { get; private set; }
@@ -108,9 +116,20 @@ public sealed class Pointer
         if (input.Touches.Count > 0)
             return;
 
+        var hasMoved = LastPosition != input.Pointer;
         LastPosition = input.Pointer;
         var over = target.Find(input.Pointer, out var camera);
         EventCamera = camera;
+        if (over != Hovered || hasMoved && !(hasTooltip && StickyTooltip))
+        {
+            tooltipTime = Time.Real + TooltipDelay;
+            TellTooltip(false);
+        }
+        else if (Time.Real >= tooltipTime)
+        {
+            TellTooltip(true);
+        }
+
         if (over == Hovered)
             return;
 
@@ -118,6 +137,15 @@ public sealed class Pointer
         Hovered = over;
         Tell(before, listener => listener.OnHover(false));
         Tell(over, listener => listener.OnHover(true));
+    }
+
+    void TellTooltip(bool shows)
+    {
+        if (hasTooltip == shows)
+            return;
+
+        hasTooltip = shows;
+        Tell(Hovered, shows ? listener => listener.OnTooltip(true) : listener => listener.OnTooltip(false));
     }
 
     void Begin(Touch touch)

@@ -34,6 +34,11 @@ public abstract class PointerListener : Component
     {
     }
 
+    /// <summary>The mouse has rested on the object for a while, or has gone on after that.</summary>
+    protected internal virtual void OnTooltip(bool shows)
+    {
+    }
+
     protected internal virtual void OnDragStart()
     {
     }

@@ -51,6 +51,8 @@ public sealed partial class PlayerBodyEquipModel : BodyEquipModel
     public void ResetColors()
     {
         ResetColor();
+        if (mRoleType == LocalData.RoleType_Boy && !IsSame(HairColor, Color.White))
+            ColorOwnHair(Color.White);
         mSubItems.GetValueOrDefault(NetEquipmentSlot.head)?.ResetColor();
     }
 

@@ -64,6 +64,15 @@ public abstract partial class CharacterMovable : CharacterComponent, IAIMoveable
         mCurrentCtrlMove = move;
     }
 
+    /// <summary>A character needs no preparing for a move that takes it in hand, nor any tidying after it.</summary>
+    public void OnControlMoveStart()
+    {
+    }
+
+    public void OnControlMoveStop()
+    {
+    }
+
     public void RefreshPosOrDir(Vector3 position, Quaternion rotation)
     {
         InnerUpdatePosition(position);

@@ -9,6 +9,10 @@ partial class Utility
 
     public static Vector3 IgnoreY(Vector3 v) => v with { Y = 0 };
 
+    public static float Width(Widget rect) => rect.Width;
+
+    public static float Height(Widget rect) => rect.Height;
+
     /// <summary>Turns a point clockwise, seen with y up, and moves it.</summary>
     /// <param name="angle">Degrees.</param>
     public static Vector2 TransformVector(Vector2 origin, float angle, Vector2 offset)

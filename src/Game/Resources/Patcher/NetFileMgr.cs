@@ -109,7 +109,7 @@ public static partial class NetFileMgr
     }
 
     /// <summary>Tries again after a failure: from the version file on, or from the start while the files here are not known.</summary>
-    public static void RetryGetVersion()
+    public static void RetryGetVersion(Component owner)
     {
         if (SdkMgr.Instance.TapUpdateState == ETapUpdateState.GetVersionFailed)
             SdkMgr.Instance.InitTapSdk();

@@ -11,7 +11,7 @@ partial class AssetPreloader
     const int HomeThing = 3;
 
     /// <summary>Asks for a character's body, clothes and weapon, and notes what its weapon's skill needs.</summary>
-    public static void CollectCharacterRes(NetCharacterInfo? info, PreloadSets sets)
+    public static void CollectCharacterRes(NetCharacterInfo? info, ISet<string> effectSet, ISet<int> soundSet, ISet<string> weaponSet)
     {
         if (info is null)
             return;
@@ -25,23 +25,23 @@ partial class AssetPreloader
         if (info.EquipedWeapon is not { } weapon)
             return;
 
-        CollectSkillRes(weapon.GetAtkSkillId(info.RoleType), sets);
+        CollectSkillRes(weapon.GetAtkSkillId(info.RoleType), effectSet, soundSet, weaponSet);
         Queue(new WeaponLoadReq(weapon.Raw.sWeaponModelPath, "", 0));
     }
 
     /// <summary>Also notes what the skills of every weapon need, for both kinds of players.</summary>
-    public static void CollectAllCharacterRes(NetCharacterInfo? info, PreloadSets sets)
+    public static void CollectAllCharacterRes(NetCharacterInfo? info, ISet<string> effectSet, ISet<int> soundSet, ISet<string> weaponSet)
     {
         if (info is null)
             return;
 
-        CollectCharacterRes(info, sets);
+        CollectCharacterRes(info, effectSet, soundSet, weaponSet);
         var other = info.RoleType switch { 1 => 2, 2 => 1, _ => 0 };
         LoadModel(other);
         foreach (var weapon in Tables.lWeapons)
         {
-            CollectSkillRes(weapon.GetAtkSkillId(info.RoleType), sets);
-            CollectSkillRes(weapon.GetAtkSkillId(other), sets);
+            CollectSkillRes(weapon.GetAtkSkillId(info.RoleType), effectSet, soundSet, weaponSet);
+            CollectSkillRes(weapon.GetAtkSkillId(other), effectSet, soundSet, weaponSet);
         }
     }
 
@@ -59,7 +59,7 @@ partial class AssetPreloader
     }
 
     /// <summary>Asks for the monsters, resources and boxes of a map and notes what the monsters' skills need.</summary>
-    public static void CollectMonsterRes(int copyId, PreloadSets sets)
+    public static void CollectMonsterRes(int copyId, ISet<string> effectSet, ISet<int> soundSet, ISet<string> weaponSet)
     {
         if (Tables.MapResContainer.GetStage(copyId) is not { } stage)
             return;
@@ -70,7 +70,7 @@ partial class AssetPreloader
                 continue;
 
             LoadModel(monster.iConfigID);
-            CollectAISkills(monster.iMonsterAI, sets);
+            CollectAISkills(monster.iMonsterAI, effectSet, soundSet, weaponSet);
         }
 
         foreach (var id in stage.UniqueResKind.Concat(stage.UniqueBoxKind))
@@ -81,7 +81,7 @@ partial class AssetPreloader
     }
 
     /// <summary>Asks for the people who may turn up on a map, armed as they are.</summary>
-    public static void CollectRandomNPCRes(int copyId, PreloadSets sets)
+    public static void CollectRandomNPCRes(int copyId, ISet<string> effectSet, ISet<int> soundSet, ISet<string> weaponSet)
     {
         if (!Tables.MapCopy.TryGetValue(copyId, out var copy))
             return;
@@ -94,14 +94,14 @@ partial class AssetPreloader
                 continue;
 
             LoadModel(character.iConfigID);
-            CollectAISkills(person.iMonsterAI, sets);
+            CollectAISkills(person.iMonsterAI, effectSet, soundSet, weaponSet);
             foreach (var equipment in ReadIds(person.sWearEquips, $"CollectRandomNPCRes parse random npc equip failed : {id}"))
                 LoadEquipment(FindEquipment(equipment, person.iRoleType));
         }
     }
 
     /// <summary>Notes the effects, sounds and weapons of a group of skills.</summary>
-    public static void CollectSkillRes(int key, PreloadSets sets)
+    public static void CollectSkillRes(int key, ISet<string> effectSet, ISet<int> soundSet, ISet<string> weaponSet)
     {
         if (!Tables.SkillMains.TryGetValue(key, out var group))
             return;
@@ -112,14 +112,14 @@ partial class AssetPreloader
                 continue;
 
             foreach (var effect in skill.iListEffects)
-                AddEffect(effect, sets);
-            sets.Sounds.UnionWith(skill.iListSounds);
+                AddEffect(effect, effectSet);
+            soundSet.UnionWith(skill.iListSounds);
             foreach (var bullet in skill.iListBullets)
-                AddBullet(bullet, sets);
+                AddBullet(bullet, effectSet, soundSet);
             foreach (var change in skill.iListWeaponChanges)
             {
                 if (Tables.EvtWeaponChange.TryGetValue(change, out var weapons))
-                    sets.Weapons.UnionWith(weapons.sListWeaponModel);
+                    weaponSet.UnionWith(weapons.sListWeaponModel);
             }
         }
     }
@@ -127,9 +127,9 @@ partial class AssetPreloader
     /// <summary>Asks for the effects, sounds and weapons of a group of skills.</summary>
     public static void LoadSkillRes(int key)
     {
-        var sets = new PreloadSets();
-        CollectSkillRes(key, sets);
-        Load(sets);
+        var (effectSet, soundSet, weaponSet) = NewSets();
+        CollectSkillRes(key, effectSet, soundSet, weaponSet);
+        Load(effectSet, soundSet, weaponSet);
     }
 
     /// <summary>Asks for the buildings of the home, their roof and whoever lives there.</summary>
@@ -160,36 +160,36 @@ partial class AssetPreloader
             Queue(new SceneItemLoadReq(path, 0));
     }
 
-    static void CollectAISkills(int ai, PreloadSets sets)
+    static void CollectAISkills(int ai, ISet<string> effectSet, ISet<int> soundSet, ISet<string> weaponSet)
     {
         if (!Tables.MonsterAI.TryGetValue(ai, out var behaviour))
             return;
 
         foreach (var skill in behaviour.iListSkills)
-            CollectSkillRes(skill, sets);
-        CollectSkillRes(behaviour.iDeadSkill, sets);
+            CollectSkillRes(skill, effectSet, soundSet, weaponSet);
+        CollectSkillRes(behaviour.iDeadSkill, effectSet, soundSet, weaponSet);
     }
 
-    static void AddBullet(int id, PreloadSets sets)
+    static void AddBullet(int id, ISet<string> effectSet, ISet<int> soundSet)
     {
         if (!Tables.EvtBullets.TryGetValue(id, out var bullet))
             return;
 
-        AddEffect(bullet.iEffects, sets);
-        AddEffect(bullet.iTargetEffect, sets);
+        AddEffect(bullet.iEffects, effectSet);
+        AddEffect(bullet.iTargetEffect, effectSet);
         if (bullet.iTargetSound >= 1)
-            sets.Sounds.Add(bullet.iTargetSound);
+            soundSet.Add(bullet.iTargetSound);
         if (bullet.iBulletSound >= 1)
-            sets.Sounds.Add(bullet.iBulletSound);
+            soundSet.Add(bullet.iBulletSound);
     }
 
-    static void AddEffect(int id, PreloadSets sets)
+    static void AddEffect(int id, ISet<string> effectSet)
     {
         if (!Tables.EvtSkillEffects.TryGetValue(id, out var effect))
             return;
 
-        sets.Effects.Add(effect.sResPath);
-        sets.Effects.Add(effect.sResPath01);
+        effectSet.Add(effect.sResPath);
+        effectSet.Add(effect.sResPath01);
     }
 
     static string? FindEquipment(int id, int roleType)

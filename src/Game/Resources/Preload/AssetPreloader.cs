@@ -40,35 +40,35 @@ public static partial class AssetPreloader
     /// <summary>For a map that only this client keeps.</summary>
     public static void PreLoadFieldRes(int mapcopyId)
     {
-        var sets = new PreloadSets();
-        CollectCharacterRes(State.MainPlayerData, sets);
-        CollectMonsterRes(mapcopyId, sets);
+        var (effectSet, soundSet, weaponSet) = NewSets();
+        CollectCharacterRes(State.MainPlayerData, effectSet, soundSet, weaponSet);
+        CollectMonsterRes(mapcopyId, effectSet, soundSet, weaponSet);
         foreach (var hero in State.HeroData?.GetAllHeroData().Values.ToArray() ?? [])
             CollectHeroRes(hero.Data);
-        Load(sets);
+        Load(effectSet, soundSet, weaponSet);
         LoadFieldPanels();
     }
 
     /// <summary>For a map that the servers keep in step for all players.</summary>
     public static void PreLoadSyncField(int mapCopyId)
     {
-        var sets = new PreloadSets();
-        CollectAllCharacterRes(State.MainPlayerData, sets);
+        var (effectSet, soundSet, weaponSet) = NewSets();
+        CollectAllCharacterRes(State.MainPlayerData, effectSet, soundSet, weaponSet);
         if (mapCopyId == Shelter)
             CollectBiNanSuoRes();
         else
-            CollectMonsterRes(mapCopyId, sets);
-        Load(sets);
+            CollectMonsterRes(mapCopyId, effectSet, soundSet, weaponSet);
+        Load(effectSet, soundSet, weaponSet);
         LoadUIAsset(PathDef.UISoundGroup.allPath, PathDef.CommonGroup.mainMapPreloadPath, PathDef.CharacterBag.allPath, PathDef.PlayerDead.allPath);
     }
 
     public static void PreLoadHomelandRes(int mapCopyId)
     {
-        var sets = new PreloadSets();
+        var (effectSet, soundSet, weaponSet) = NewSets();
         CollectHomeLandRes();
-        CollectCharacterRes(State.MainPlayerData, sets);
-        CollectMonsterRes(mapCopyId, sets);
-        Load(sets);
+        CollectCharacterRes(State.MainPlayerData, effectSet, soundSet, weaponSet);
+        CollectMonsterRes(mapCopyId, effectSet, soundSet, weaponSet);
+        Load(effectSet, soundSet, weaponSet);
         LoadFieldPanels();
     }
 
@@ -138,17 +138,20 @@ public static partial class AssetPreloader
             LoadUIAsset(PathDef.Drawing.allPath, PathDef.HomePanelGroup.allPath, PathDef.BuildProduction.allPath);
     }
 
-    static void Load(PreloadSets sets)
+    /// <summary>What several skills and characters of a scene need, each thing once: effects, rows of sounds and weapons.</summary>
+    static (HashSet<string>, HashSet<int>, HashSet<string>) NewSets() => ([], [], []);
+
+    static void Load(ISet<string> effectSet, ISet<int> soundSet, ISet<string> weaponSet)
     {
-        foreach (var path in sets.Effects)
+        foreach (var path in effectSet)
             Queue(new EffectLoadReq(path, 0, 0));
-        foreach (var id in sets.Sounds)
+        foreach (var id in soundSet)
         {
             if (Tables.EvtSounds.TryGetValue(id, out var sound))
                 Queue(new SoundClipLoadReq(sound.sClipPath, 0));
         }
 
-        foreach (var path in sets.Weapons)
+        foreach (var path in weaponSet)
             Queue(new WeaponLoadReq(path, "", 0));
     }
 

@@ -52,6 +52,11 @@ public sealed partial class PlayerCamera : Component, IWyxHandleMessage<CameraMs
         }
     }
 
+    /// <summary>Sounds don't depend on where the camera is.</summary>
+    public void UpdateSound()
+    {
+    }
+
     protected override void OnCreated() => WyxGameService.messageBus.Subscribe(this);
 
     protected override void OnStarted() => RefreshHBAOState();

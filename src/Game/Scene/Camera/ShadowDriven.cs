@@ -36,6 +36,11 @@ public sealed class ShadowDriven : Component, IWyxHandleMessage<CameraMsg>
             ShadowCamera.Enabled = isOn;
     }
 
+    /// <summary>The camera is placed anew in every frame, so nothing goes stale.</summary>
+    public void Invalidate()
+    {
+    }
+
     protected override void OnCreated()
     {
         WyxGameService.messageBus.Subscribe(this);

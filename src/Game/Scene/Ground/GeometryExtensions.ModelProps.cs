@@ -30,12 +30,25 @@ partial class GeometryExtensions
 
         public bool isSelectable => false;
 
-        public int determination => 1;
+        public int determination
+        {
+            get => 1;
+            set { }
+        }
 
         float IPathUnit.Radius => radius;
 
         int IPathUnit.Attributes => attributes;
 
         ClimbLimits IPathUnit.Limits => heightNavigationCapability;
+
+        /// <summary>These values have no place, and nobody selects them.</summary>
+        public void RecalculateBasePosition()
+        {
+        }
+
+        public void MarkSelectPending(bool pending)
+        {
+        }
     }
 }

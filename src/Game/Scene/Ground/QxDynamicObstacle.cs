@@ -90,6 +90,11 @@ public class QxDynamicObstacle : Component, IGridObstacle
 
     public Vector3 GetVelocity() => (_mover?.Velocity ?? Vector3.Zero) + (Object.Get<RigidBody>()?.Velocity ?? Vector3.Zero);
 
+    /// <summary>The obstacle is a box that is given each time, and keeps no hull.</summary>
+    public void RefreshHull()
+    {
+    }
+
     protected virtual void OnStartAndEnable()
     {
         if (supportDynamicGrids)

@@ -20,15 +20,8 @@ public sealed class AIEditorComponent : WyxNetSingletonComponent<AIEditorCompone
     public void SpawnPlayers()
     {
         EditorScene.SpawnAttacker(CharacterSpawner.SpawnPlayer);
-        if (!LocalData.Instance.MonsterGenerator.ContainsKey(monsterGeneratorId))
-            return;
-
-        var monster = new MonsterProperty(monsterGeneratorId, null);
-
-        // No server tells the monster its values here; without a maximum, the first blow would leave it nothing.
-        monster.Attr.MaxHP = Math.Max(monster.Attr.MaxHP, EditorScene.MonsterHp);
-        monster.CurHP = EditorScene.MonsterHp;
-        CharacterSpawner.SpawnMonster(monster, Vector3.Zero, Quaternion.Identity, true);
+        if (LocalData.Instance.MonsterGenerator.ContainsKey(monsterGeneratorId))
+            EditorScene.SpawnMonster(new MonsterProperty(monsterGeneratorId, null), Vector3.Zero, thinks: true);
     }
 
     public void InitCamera() => EditorScene.Follow(SceneUnitContainer.MainPlayer as Component);

@@ -10,7 +10,7 @@ namespace Zell.Scene;
 /// <summary>What the scenes for trying skills and monsters all do.</summary>
 static class EditorScene
 {
-    public const int MonsterHp = 100;
+    const int MonsterHp = 100;
 
     public static void Wake(Component owner)
     {
@@ -27,6 +27,14 @@ static class EditorScene
 
         MyLog.LogError("攻击者无法初始化");
         return null;
+    }
+
+    /// <summary>No server tells a monster its values here; without them it would lie dead, or fall with the first blow.</summary>
+    public static void SpawnMonster(MonsterProperty monster, Vector3 place, bool thinks)
+    {
+        monster.Attr.MaxHP = Math.Max(monster.Attr.MaxHP, MonsterHp);
+        monster.CurHP = MonsterHp;
+        CharacterSpawner.SpawnMonster(monster, place, Quaternion.Identity, thinks);
     }
 
     public static void Follow(Component? attacker)

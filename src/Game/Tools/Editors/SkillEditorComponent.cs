@@ -35,7 +35,7 @@ public sealed class SkillEditorComponent : WyxNetSingletonComponent<SkillEditorC
     {
         mMainPlayer = EditorScene.SpawnAttacker(CharacterSpawner.SpawnEditorPlayer);
         if (LocalData.Instance.MonsterGenerator.ContainsKey(MonsterId))
-            CharacterSpawner.SpawnMonster(new MonsterPropertyEditor(MonsterId), Vector3.Zero, Quaternion.Identity, false);
+            EditorScene.SpawnMonster(new MonsterPropertyEditor(MonsterId), Vector3.Zero, thinks: false);
     }
 
     public void InitCamera() => EditorScene.Follow(mMainPlayer);

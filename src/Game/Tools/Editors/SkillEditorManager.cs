@@ -97,7 +97,7 @@ public sealed partial class SkillEditorManager : WyxNetSingletonComponent<SkillE
     public void SpawnMonster()
     {
         if (Tables.MonsterGenerator.ContainsKey(MonsterId))
-            CharacterSpawner.SpawnMonster(new MonsterPropertyEditor(MonsterId) { CurHP = EditorScene.MonsterHp }, monsterV3, Quaternion.Identity, false);
+            EditorScene.SpawnMonster(new MonsterPropertyEditor(MonsterId), monsterV3, thinks: false);
     }
 
     public void SpawnHero()
@@ -121,7 +121,7 @@ public sealed partial class SkillEditorManager : WyxNetSingletonComponent<SkillE
 
     protected override void OnAwake()
     {
-        isAwake = true;
+        (isAwake, isCasting) = (true, false);
         EditorScene.Wake(this);
         WyxGameService.messageBus.Subscribe(this);
         InitData();

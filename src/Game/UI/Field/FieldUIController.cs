@@ -84,6 +84,8 @@ public sealed partial class FieldUIController : CharacterUICtrller
             mainMenuPanel = menu;
             ShowingPanels.Add(NetGuideConst.MainMenuPanel);
         }
+
+        (Pointer.Current.StickyTooltip, Pointer.Current.TooltipDelay) = (false, 0.5f);
     }
 
     protected override void OnStart()

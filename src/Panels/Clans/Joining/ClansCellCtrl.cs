@@ -30,7 +30,7 @@ public sealed class ClansCellCtrl
         _Leader = cell.Find<Label>("Leader");
         ClansName = cell.Find<Label>("ClansName");
         cell.GetOrAdd<Button>().Clicked = CellClick;
-        (ClansName.Text, _Leader.Text, _PeopleNumber.Text) = (info.genName, info.leaderName, Share(info.genMemberNum, info.memberMaxLimit));
+        (ClansName.Plain, _Leader.Plain, _PeopleNumber.Text) = (info.genName, info.leaderName, Share(info.genMemberNum, info.memberMaxLimit));
         UpdateApplyState();
     }
 

@@ -76,8 +76,8 @@ public sealed class ClansListWidgetController : ClanView
 
     void UpdateSelection()
     {
-        _SelfTran.Find<Label>("Left/ClansName").Text = _SelectClanInfo?.genName ?? "";
-        _Notice.Text = _SelectClanInfo?.notice ?? "";
+        _SelfTran.Find<Label>("Left/ClansName").Plain = _SelectClanInfo?.genName ?? "";
+        _Notice.Plain = _SelectClanInfo?.notice ?? "";
         foreach (var cell in _CellList)
             cell.SelectEffect(cell.ClanID == _SelectClanInfo?.genId);
     }

@@ -118,7 +118,7 @@ public sealed class ClansInfoWidgetController : ClanView
 
     void ShowFacts(NetClan clan)
     {
-        _ClanName.Text = clan.Name;
+        _ClanName.Plain = clan.Name;
         _LeaderName.Text = Tables.GetString("txt_ClansMember_Left_LeaderLable") + clan.LeaderName;
         _MemberNumber.Text = Tables.GetString("txt_ClansMember_Left_MemberLabel") + Share(clan.MemberCount, clan.MaxMemberCount);
     }
@@ -131,7 +131,7 @@ public sealed class ClansInfoWidgetController : ClanView
         _DeleteBtn.SetActive(leads);
         _ModifyBtn.SetActive(mayWrite);
         _NoticeInput.Object.SetActive(mayWrite);
-        _Notice.Text = mayWrite ? "" : clan.Notice;
+        _Notice.Plain = mayWrite ? "" : clan.Notice;
         if (!_NoticeInput.IsSelected)
             _NoticeInput.Text = clan.Notice;
         _MsgSign.SetActive(NetData.Instance.MainPlayerData is { HasNewClanJoinMsg: true });

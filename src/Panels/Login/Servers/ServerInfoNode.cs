@@ -31,6 +31,6 @@ public sealed class ServerInfoNode(SceneObject root) : InfoNode<GameServerInfo>(
             return;
 
         mRoleIcon.Picture = ResourceManager.Instance.UIAsset?.GetSprite(TextFormat.Fill(PathDef.ServerListPath.RoleIcon1, Math.Max(1, role.RoleModelId)));
-        mRoleIcon.Object.Find<Label>("name").Text = role.RoleName;
+        mRoleIcon.Object.Find<Label>("name").Plain = role.RoleName;
     }
 }

@@ -46,7 +46,7 @@ public sealed class StoreItemController : Component
     {
         (_ItemIcon, _ItemNumber) = (root.Find<Sprite>("ItemIcon"), root.Find<Label>("ItemNumber"));
         var button = Object.GetOrAdd<Button>();
-        button.Hovered = OnTooltip;
+        button.Rested = OnTooltip;
         button.Pressed = OnTooltip;
     }
 
