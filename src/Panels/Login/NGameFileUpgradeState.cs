@@ -1,4 +1,5 @@
 using Engine;
+using NetFileUtils;
 using Wyx.Services;
 using Zell.Messages;
 using Zell.Utils;
@@ -31,7 +32,7 @@ public sealed class NGameFileUpgradeState : INUICtrl
 
         var progress = NetFileMgr.Progress;
         mProgressBar.Fill = NetFileMgr.CurState is NetFileMgrState.Successed or NetFileMgrState.Failed ? 1 : progress;
-        var text = TextFormat.Fill(NetFileMgr.ProgressStr, (int)MathF.Ceiling(progress * 100));
+        var text = TextFormat.Fill(NetFileMgr.ProgressStr, (int)MathF.Ceiling(progress * 100), ConstNames.DefaultOssDomain);
         if (text != mCurStr)
             mProcessTxt.Text = mCurStr = text;
     }
