@@ -12,12 +12,13 @@ partial class LocalServer
     Thread? thread;
 
     /// <summary>Starts a server that runs by itself until it is disposed, on ports that only this machine can reach.</summary>
-    public static LocalServer Start(string folder, TableSet tables)
+    public static LocalServer Start(string folder, TableSet tables, bool hasNeighbours = true)
     {
         var server = new LocalServer(folder, tables, new Wires());
         server.Clock.Start = TimeProvider.System.GetUtcNow();
         server.Clock.TimeZone = (int)TimeProvider.System.GetLocalNow().Offset.TotalHours;
-        server.Feature<Neighbours>().MoveIn();
+        if (hasNeighbours)
+            server.Feature<Neighbours>().MoveIn();
         server.thread = new Thread(server.Run) { IsBackground = true, Name = "Server" };
         server.thread.Start();
         return server;

@@ -3,7 +3,7 @@ using System.Collections;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 
-namespace GameTests;
+namespace Game.Tests;
 
 public sealed class StaticStateTests
 {

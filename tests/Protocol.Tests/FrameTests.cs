@@ -1,6 +1,6 @@
 using Zell.Network;
 
-namespace ProtocolTests;
+namespace Protocol.Tests;
 
 public class FrameTests
 {

@@ -1,6 +1,6 @@
 using ProtocolGenerator;
 
-namespace ProtocolTests;
+namespace Protocol.Tests;
 
 public class GeneratedCodeTests
 {

@@ -1,7 +1,7 @@
 using Game.ServerCore.pb;
 using Zell.Network;
 
-namespace ProtocolTests;
+namespace Protocol.Tests;
 
 public class HostileBytesTests
 {

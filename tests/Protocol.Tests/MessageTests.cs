@@ -2,7 +2,7 @@ using System.Numerics;
 using Game.ServerCore.pb;
 using Zell.Network;
 
-namespace ProtocolTests;
+namespace Protocol.Tests;
 
 public class MessageTests
 {

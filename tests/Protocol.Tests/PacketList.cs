@@ -1,6 +1,6 @@
 using Zell.Network;
 
-namespace ProtocolTests;
+namespace Protocol.Tests;
 
 /// <summary>Keeps copies of finished packets, as a link does.</summary>
 sealed class PacketList : List<CSInPacket>

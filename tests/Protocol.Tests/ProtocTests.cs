@@ -7,7 +7,7 @@ using Game.ServerCore.pb;
 using ProtocolGenerator;
 using Zell.Network;
 
-namespace ProtocolTests;
+namespace Protocol.Tests;
 
 /// <summary>Holds our encoding against the reference tool, which gets the same values as text.</summary>
 public class ProtocTests

@@ -4,7 +4,7 @@ using System.Text.Json;
 using Game.ServerCore.pb;
 using Zell.Network;
 
-namespace ProtocolTests;
+namespace Protocol.Tests;
 
 /// <summary>Messages with a value other than the default in every field, and texts to compare them by.</summary>
 static class Samples

@@ -1,6 +1,6 @@
 using Zell.Network;
 
-namespace ProtocolTests;
+namespace Protocol.Tests;
 
 /// <summary>A link whose packets pass through real frames into a list.</summary>
 sealed class Wire : IPacketSender

@@ -1,7 +1,7 @@
 using System.Reflection;
 using ProtocolGenerator;
 
-namespace ProtocolTests;
+namespace Protocol.Tests;
 
 /// <summary>The project's own files that these tests read.</summary>
 static class Workplace

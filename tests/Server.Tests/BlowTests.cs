@@ -2,7 +2,7 @@ using CSV;
 using Game.ServerCore.pb;
 using Server;
 
-namespace ServerTests;
+namespace Server.Tests;
 
 public sealed class BlowTests : IDisposable
 {

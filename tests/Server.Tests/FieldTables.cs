@@ -1,6 +1,6 @@
 using CSV;
 
-namespace ServerTests;
+namespace Server.Tests;
 
 /// <summary>A small valley: a map with a monster, a tree, a plant and a chest, and a map that players share.</summary>
 static class FieldTables

@@ -2,7 +2,7 @@ using Game.ServerCore.pb;
 using Server;
 using Zell.GameData;
 
-namespace ServerTests;
+namespace Server.Tests;
 
 public sealed class ItemTests : IDisposable
 {

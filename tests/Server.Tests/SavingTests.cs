@@ -2,7 +2,7 @@ using System.Text;
 using Game.ServerCore.pb;
 using Server;
 
-namespace ServerTests;
+namespace Server.Tests;
 
 public sealed class SavingTests : IDisposable
 {

@@ -2,7 +2,7 @@ using CSV;
 using Game.ServerCore.pb;
 using Server;
 
-namespace ServerTests;
+namespace Server.Tests;
 
 /// <summary>A server with a folder of its own, moved on by hand.</summary>
 sealed class ServerWorld : IDisposable

@@ -1,9 +1,9 @@
 using CSV;
 using Game.ServerCore.pb;
 using Server;
-using static ServerTests.FieldTables;
+using static Server.Tests.FieldTables;
 
-namespace ServerTests;
+namespace Server.Tests;
 
 public sealed class ShopTests : IDisposable
 {

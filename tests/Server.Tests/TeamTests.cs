@@ -1,7 +1,7 @@
 using Game.ServerCore.pb;
 using Server;
 
-namespace ServerTests;
+namespace Server.Tests;
 
 public sealed class TeamTests : IDisposable
 {

@@ -1,7 +1,7 @@
 using Game.ServerCore.pb;
 using Zell.Network;
 
-namespace ServerTests;
+namespace Server.Tests;
 
 /// <summary>Speaks to the server as any client could, also one that doesn't keep to the rules.</summary>
 sealed class TestClient : IPacketSender

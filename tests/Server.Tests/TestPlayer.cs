@@ -1,7 +1,7 @@
 using Game.ServerCore.pb;
 using Server;
 
-namespace ServerTests;
+namespace Server.Tests;
 
 /// <summary>A player in the game, with a client on each of the links that he uses.</summary>
 sealed class TestPlayer

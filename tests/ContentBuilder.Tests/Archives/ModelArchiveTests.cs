@@ -3,7 +3,7 @@ using ContentBuilder;
 using ContentBuilder.Archives;
 using Engine;
 
-namespace Archives;
+namespace ContentBuilder.Tests.Archives;
 
 public sealed class ModelArchiveTests : IDisposable
 {

@@ -4,7 +4,7 @@ using ContentBuilder.Maps;
 using Engine;
 using Zell.Scene;
 
-namespace Maps;
+namespace ContentBuilder.Tests.Maps;
 
 /// <summary>A map "yard" that is built from a text, with a crate and a leaf to put on it, in a world of its own.</summary>
 sealed class BuiltMap : IDisposable

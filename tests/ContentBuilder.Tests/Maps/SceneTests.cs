@@ -7,7 +7,7 @@ using CSV;
 using Engine;
 using Zell.Character;
 
-namespace Maps;
+namespace ContentBuilder.Tests.Maps;
 
 public sealed class SceneTests
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 using Zell.Scene;
 
-namespace Maps;
+namespace ContentBuilder.Tests.Maps;
 
 /// <summary>Maps of four by four chunks of 10 m, from -20 to 20, with a crate in the middle of each chunk.</summary>
 public sealed class StreamingTests

@@ -1,7 +1,7 @@
 using ContentBuilder.Models;
 using Engine;
 
-namespace Models;
+namespace ContentBuilder.Tests.Models;
 
 public sealed class ControllerTests : IDisposable
 {

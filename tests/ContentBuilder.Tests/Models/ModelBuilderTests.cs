@@ -2,7 +2,7 @@ using System.Numerics;
 using ContentBuilder.Models;
 using Engine;
 
-namespace Models;
+namespace ContentBuilder.Tests.Models;
 
 public sealed class ModelBuilderTests : IDisposable
 {

@@ -5,7 +5,7 @@ using ContentBuilder.Tests;
 using Engine;
 using Raylib_cs;
 
-namespace Sounds;
+namespace ContentBuilder.Tests.Sounds;
 
 public sealed class SoundTests : IDisposable
 {

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Animation;
+namespace Engine.Tests.Animation;
 
 public class AnimatorTests : IDisposable
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 using System.Security.Cryptography;
 using Engine;
 
-namespace Assets;
+namespace Engine.Tests.Assets;
 
 public sealed class ArchiveTests : IDisposable
 {

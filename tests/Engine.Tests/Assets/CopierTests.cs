@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Assets;
+namespace Engine.Tests.Assets;
 
 public class CopierTests
 {

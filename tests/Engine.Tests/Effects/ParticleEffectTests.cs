@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Effects;
+namespace Engine.Tests.Effects;
 
 public class ParticleEffectTests
 {

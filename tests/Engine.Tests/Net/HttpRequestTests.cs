@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Net;
+namespace Engine.Tests.Net;
 
 public class HttpRequestTests
 {

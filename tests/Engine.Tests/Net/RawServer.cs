@@ -2,7 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 
-namespace Net;
+namespace Engine.Tests.Net;
 
 /// <summary>Answers every connection on loopback with the same bytes, then ends it or holds it open.</summary>
 sealed class RawServer : IDisposable

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Objects;
+namespace Engine.Tests.Objects;
 
 public class LifecycleTests : IDisposable
 {

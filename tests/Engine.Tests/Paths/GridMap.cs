@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace PathTests;
+namespace Engine.Tests.Paths;
 
 /// <summary>A grid drawn in letters, the far row first: '#' is blocked, digits are heights, other letters name open cells.</summary>
 sealed class GridMap

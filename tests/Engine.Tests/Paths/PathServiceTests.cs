@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace PathTests;
+namespace Engine.Tests.Paths;
 
 public class PathServiceTests : IDisposable, IPathConsumer
 {

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Rendering;
+namespace Engine.Tests.Rendering;
 
 public class CameraTests
 {

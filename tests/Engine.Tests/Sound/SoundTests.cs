@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Sound;
+namespace Engine.Tests.Sound;
 
 public class SoundTests
 {

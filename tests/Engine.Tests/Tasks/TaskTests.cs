@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Tasks;
+namespace Engine.Tests.Tasks;
 
 public class TaskTests
 {

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Tweens;
+namespace Engine.Tests.Tweens;
 
 public class TweenTests : IDisposable
 {

@@ -1,5 +1,5 @@
-using Fakes;
 using Game.ServerCore.pb;
+using Game.Tests.Fakes;
 using Server;
 using Zell.GameData;
 using Zell.Messages;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
-using Fakes;
 using Game.ServerCore.pb;
+using Game.Tests.Fakes;
 using Wyx.Services;
 using Zell.GameData;
 using Zell.Messages;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using CSV;
-using Fakes;
 using Game.ServerCore.pb;
+using Game.Tests.Fakes;
 using Zell.Scene;
 using Code = Zell.Messages.UIMsg.MsgCode;
 

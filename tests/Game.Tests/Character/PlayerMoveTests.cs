@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine;
-using SceneTests;
+using Game.Tests.Scene;
 using Zell.Character;
 using Zell.Messages;
 

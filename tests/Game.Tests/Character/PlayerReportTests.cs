@@ -1,8 +1,8 @@
 using System.Numerics;
 using Engine;
-using Fakes;
 using Game.ServerCore.pb;
-using SceneTests;
+using Game.Tests.Fakes;
+using Game.Tests.Scene;
 using Zell.Character;
 using Zell.Messages;
 using Zell.Network;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
+using Game.Tests.Scene;
 using Game.Tests.State;
-using SceneTests;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Scene;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using CSV;
 using Engine;
-using SceneTests;
+using Game.Tests.Scene;
 using Zell.Character;
 using static Zell.Character.EBuffType;
 

@@ -1,5 +1,5 @@
 using CSV;
-using SceneTests;
+using Game.Tests.Scene;
 using Zell.Character;
 using Zell.Scene;
 using static Zell.Character.AttackCheck;

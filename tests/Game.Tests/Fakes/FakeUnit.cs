@@ -3,7 +3,7 @@ using Engine;
 using Zell.Character;
 using Zell.Scene;
 
-namespace Fakes;
+namespace Game.Tests.Fakes;
 
 /// <summary>A unit that stands where a test puts it and notes what it is given.</summary>
 public class FakeUnit : ICharacterUnit, IViewedUnit

@@ -5,7 +5,7 @@ using Zell.AssetLoad;
 using Zell.GameData;
 using Zell.UI;
 
-namespace Fakes;
+namespace Game.Tests.Fakes;
 
 /// <summary>The interface's templates as the game finds them, made from the content's files once for all tests.</summary>
 static class InterfaceFiles

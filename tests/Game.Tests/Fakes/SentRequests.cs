@@ -1,7 +1,7 @@
 using Game.ServerCore.pb;
 using Zell.Network;
 
-namespace Fakes;
+namespace Game.Tests.Fakes;
 
 /// <summary>Stands at the other end of a link and notes what the game sends.</summary>
 public sealed class SentRequests : IPacketSender

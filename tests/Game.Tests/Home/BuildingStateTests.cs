@@ -1,6 +1,6 @@
 using CSV;
-using Fakes;
 using Game.ServerCore.pb;
+using Game.Tests.Fakes;
 using Game.Tests.State;
 using Zell.GameData;
 using Zell.Messages;

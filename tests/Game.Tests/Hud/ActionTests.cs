@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
-using Fakes;
 using Game.ServerCore.pb;
+using Game.Tests.Fakes;
 using Game.Tests.State;
 using Wyx.Services;
 using Zell.Messages;

@@ -1,5 +1,5 @@
 using Engine;
-using Fakes;
+using Game.Tests.Fakes;
 using Game.Tests.State;
 using Zell.GameData;
 using Zell.Messages;

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine;
-using Fakes;
+using Game.Tests.Fakes;
 using Zell.Messages;
 using Zell.Scene;
 

@@ -5,7 +5,7 @@ using Zell.GameData;
 using Zell.Network;
 using Zell.Scene;
 
-namespace GameTests;
+namespace Game.Tests.Net;
 
 public sealed class BattleLinkTests : IDisposable
 {

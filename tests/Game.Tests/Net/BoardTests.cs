@@ -2,7 +2,7 @@ using System.Text.Json;
 using Engine;
 using Server.Files;
 
-namespace GameTests;
+namespace Game.Tests.Net;
 
 public class BoardTests
 {

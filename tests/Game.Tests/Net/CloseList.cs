@@ -1,6 +1,6 @@
 using Zell.Network;
 
-namespace GameTests;
+namespace Game.Tests.Net;
 
 /// <summary>Notes with which codes a link was closed.</summary>
 sealed class CloseList(List<int> codes) : IClientSocketCallback

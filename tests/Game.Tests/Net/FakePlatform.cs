@@ -1,6 +1,6 @@
 using SDK;
 
-namespace GameTests;
+namespace Game.Tests.Net;
 
 /// <summary>A platform that notes what it is asked for and answers nothing.</summary>
 sealed class FakePlatform : ISDK

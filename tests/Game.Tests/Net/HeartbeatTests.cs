@@ -3,7 +3,7 @@ using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
 
-namespace GameTests;
+namespace Game.Tests.Net;
 
 public sealed class HeartbeatTests : IDisposable
 {

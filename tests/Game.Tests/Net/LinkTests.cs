@@ -1,7 +1,7 @@
 using Game.ServerCore.pb;
 using Zell.Network;
 
-namespace GameTests;
+namespace Game.Tests.Net;
 
 public sealed class LinkTests : IDisposable
 {

@@ -5,7 +5,7 @@ using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
 
-namespace GameTests;
+namespace Game.Tests.Net;
 
 public sealed class LobbyNewsTests : IDisposable
 {

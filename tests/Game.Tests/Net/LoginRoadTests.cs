@@ -6,7 +6,7 @@ using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
 
-namespace GameTests;
+namespace Game.Tests.Net;
 
 public class LoginRoadTests
 {

@@ -2,7 +2,7 @@ using Engine;
 using Game.ServerCore.pb;
 using Zell.Network;
 
-namespace GameTests;
+namespace Game.Tests.Net;
 
 public sealed class MessageLogTests
 {

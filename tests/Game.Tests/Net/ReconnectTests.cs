@@ -3,7 +3,7 @@ using Server;
 using Zell.GameData;
 using Zell.Messages;
 
-namespace GameTests;
+namespace Game.Tests.Net;
 
 public class ReconnectTests
 {

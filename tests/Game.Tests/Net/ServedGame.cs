@@ -6,7 +6,7 @@ using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
 
-namespace GameTests;
+namespace Game.Tests.Net;
 
 /// <summary>The driver with the smallest tables, empty scenes and no panels: for tests of the links, which see what the interface is told.</summary>
 sealed class ServedGame : GameDriver, IWyxHandleMessage<UIMsg>

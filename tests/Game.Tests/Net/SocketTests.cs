@@ -6,7 +6,7 @@ using Wyx.Services;
 using Zell.GameData;
 using Zell.Network;
 
-namespace GameTests;
+namespace Game.Tests.Net;
 
 public sealed class SocketTests : IDisposable
 {
@@ -25,7 +25,7 @@ public sealed class SocketTests : IDisposable
     [InlineData("localhost")]
     public void APlayerLogsInThroughRealSockets(string host)
     {
-        using var server = LocalServer.Start(folder.FullName, SampleTables.Create());
+        using var server = LocalServer.Start(folder.FullName, SampleTables.Create(), hasNeighbours: false);
         WyxGameService.messageBus = new WyxBasicMessageBus();
         NetData.Instance.LoginInfo = new NetLoginInfo("edda");
         NetworkManager.Instance.Initialize();

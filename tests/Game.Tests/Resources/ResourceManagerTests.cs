@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine;
-using Fakes;
+using Game.Tests.Fakes;
 using Zell.AssetLoad;
 using Zell.GameData;
 using Zell.Scene;

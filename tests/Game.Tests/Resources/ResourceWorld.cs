@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine;
-using Fakes;
+using Game.Tests.Fakes;
 using Server.Files;
 using Wyx.Services;
 using Zell.AssetLoad;

@@ -6,7 +6,7 @@ using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
 
-namespace SceneTests;
+namespace Game.Tests.Scene;
 
 public sealed class CameraTests : IDisposable
 {

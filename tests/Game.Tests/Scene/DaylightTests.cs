@@ -1,7 +1,7 @@
 using Engine;
 using Zell.Scene;
 
-namespace SceneTests;
+namespace Game.Tests.Scene;
 
 public class DaylightTests
 {

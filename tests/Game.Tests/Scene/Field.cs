@@ -1,10 +1,10 @@
 using System.Numerics;
 using Engine;
-using Fakes;
+using Game.Tests.Fakes;
 using Wyx.Services;
 using Zell.Scene;
 
-namespace SceneTests;
+namespace Game.Tests.Scene;
 
 /// <summary>A flat field with a path grid and ground cells around the origin.</summary>
 static class Field

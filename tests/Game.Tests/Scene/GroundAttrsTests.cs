@@ -4,7 +4,7 @@ using Engine;
 using Zell.Character;
 using Zell.Scene;
 
-namespace SceneTests;
+namespace Game.Tests.Scene;
 
 public class GroundAttrsTests : IDisposable
 {

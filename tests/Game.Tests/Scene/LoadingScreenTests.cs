@@ -5,7 +5,7 @@ using Zell.AssetLoad;
 using Zell.GameData;
 using Zell.UI;
 
-namespace SceneTests;
+namespace Game.Tests.Scene;
 
 public sealed class LoadingScreenTests : IDisposable
 {

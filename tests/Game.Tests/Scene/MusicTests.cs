@@ -4,7 +4,7 @@ using Testing;
 using Zell.GameData;
 using Zell.Scene;
 
-namespace SceneTests;
+namespace Game.Tests.Scene;
 
 /// <summary>Hands the player pieces of music by itself, as if they came from an archive.</summary>
 public sealed class MusicTests : IDisposable

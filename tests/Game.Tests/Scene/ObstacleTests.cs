@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 using Zell.Scene;
 
-namespace SceneTests;
+namespace Game.Tests.Scene;
 
 public class ObstacleTests : IDisposable
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 using CSV;
 using Engine;
 using Game.ServerCore.pb;
-using GameTests;
+using Game.Tests.Net;
 using Wyx.Services;
 using Zell.Character;
 using Zell.GameData;

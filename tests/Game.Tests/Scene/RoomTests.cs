@@ -7,7 +7,7 @@ using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
 
-namespace SceneTests;
+namespace Game.Tests.Scene;
 
 /// <summary>Doors, the rooms behind them, and trees that fall.</summary>
 public sealed class RoomTests : IDisposable

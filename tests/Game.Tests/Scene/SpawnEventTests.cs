@@ -1,12 +1,12 @@
 using CSV;
 using Engine;
-using Fakes;
 using Game.ServerCore.pb;
 using Game.Tests.Character;
+using Game.Tests.Fakes;
 using Zell.GameData;
 using Zell.Scene;
 
-namespace SceneTests;
+namespace Game.Tests.Scene;
 
 public sealed class SpawnEventTests : IDisposable
 {

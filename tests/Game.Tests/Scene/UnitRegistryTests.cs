@@ -1,12 +1,12 @@
 using System.Numerics;
 using Engine;
-using Fakes;
+using Game.Tests.Fakes;
 using Wyx.Services;
 using Zell.AssetLoad;
 using Zell.Messages;
 using Zell.Scene;
 
-namespace SceneTests;
+namespace Game.Tests.Scene;
 
 public sealed class UnitRegistryTests : IWyxHandleMessage<CharacterMsg>, IDisposable
 {

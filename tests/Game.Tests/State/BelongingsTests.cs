@@ -1,13 +1,14 @@
 using CSV;
 using Engine;
 using Game.ServerCore.pb;
+using Game.Tests.Net;
 using Server;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
 
-namespace GameTests;
+namespace Game.Tests.State;
 
 /// <summary>A player and the server that keeps what he owns.</summary>
 public sealed class BelongingsTests : IDisposable

@@ -1,8 +1,8 @@
 using System.Numerics;
 using System.Reflection;
 using CSV;
-using Fakes;
 using Game.ServerCore.pb;
+using Game.Tests.Fakes;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace PhysicsTests;
+namespace Engine.Tests.Collisions;
 
 public class TriggerTests : IDisposable
 {

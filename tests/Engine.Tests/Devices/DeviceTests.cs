@@ -1,6 +1,6 @@
 using Engine;
 
-namespace DeviceFacts;
+namespace Engine.Tests.Devices;
 
 public sealed class DeviceTests : IDisposable
 {
