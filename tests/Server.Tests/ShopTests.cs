@@ -55,7 +55,8 @@ public sealed class ShopTests : IDisposable
         edda.Do.ReceiveSupplyBoxRewardRequest(new() { supplyBoxId = Box });
         Assert.Null(edda.Map.Find<ReceiveSupplyBoxRewardResponse>());
         edda.Do.OpenSupplyBoxRequest(new() { supplyBoxId = Box });
-        Assert.False(edda.Map.Take<OpenSupplyBoxResponse>().isSuccess);
+        Assert.Equal("txt_server_box_closed", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+        Assert.Equal("txt_server_no_gold", edda.Map.Take<ProtoNoticeMessageResponse>().content);
 
         world.Step(60);
         edda.Do.OpenSupplyBoxRequest(new() { supplyBoxId = Box });

@@ -14,6 +14,7 @@ namespace Stage.Tests;
 /// <summary>The rules of the store, its gifts and the outside services that no journey comes by.</summary>
 public sealed class StoreTests : IDisposable
 {
+    const int Handful = 4001;
     const int LevelGift = 4101;
     const int RoofGift = 4102;
 
@@ -91,6 +92,17 @@ public sealed class StoreTests : IDisposable
 
         game.Seen("AdvertPostcard")!.Get<AdvertPostcard>()!.Enabled = true;
         game.Run(1);
+    }
+
+    [GameFact]
+    public void The_receipt_for_coupons_unlocks_nothing_that_waits_for_its_answer()
+    {
+        var network = NetworkManager.Instance;
+        network.LoginProxy!.ProtoRechargeOrderRequest(new() { payForId = Handful });
+        network.Ask<ProtoPlayLuckDrawResponse>(new AnswerCallback(() => { }), _ => { });
+        game.Until(() => game.Seen("\"Coupons left: 19\"") is not null, "the receipt");
+
+        Assert.True(network.Awaits<ProtoPlayLuckDrawResponse>());
     }
 
     [GameFact]

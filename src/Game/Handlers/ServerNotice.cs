@@ -12,6 +12,9 @@ static class ServerNotice
     public const int Tip = 0;
     public const int LoggedInElsewhere = 1;
 
+    /// <summary>A tip that answers no request: what is under way stays under way.</summary>
+    public const int Remark = 100;
+
     const int LongestText = 600;
 
     public static string TextOf(ProtoNoticeMessageResponse notice)
@@ -22,10 +25,14 @@ static class ServerNotice
 
     public static void Show(ProtoNoticeMessageResponse notice)
     {
-        EndWait();
-        NetworkManager.Instance.DropItemCallbacks();
+        if (notice.noticeType != Remark)
+        {
+            EndWait();
+            NetworkManager.Instance.DropItemCallbacks();
+        }
+
         var text = TextOf(notice);
-        if (notice.noticeType == Tip && text.Length > 0)
+        if (notice.noticeType is Tip or Remark && text.Length > 0)
             Post(UIMsg.MsgCode.ShowTipMsg, Engine.Markup.Escape(text));
         else if (notice.noticeType == LoggedInElsewhere)
             Leave(UINetMsgData.code_logged_in_elsewhere, text);

@@ -18,6 +18,7 @@ public sealed class StoreUIController : NUISubController, IFullScreenPanel
     readonly int _CurSubTabType;
     int _CurTabType;
     IStoreContent? _CurPanel;
+    NetStoreData? shownData = NetData.Instance.NetStoreData;
 
     // These two keep their shelf while another tab is shown.
     StoreCommonController? storeCommonController;
@@ -61,6 +62,19 @@ public sealed class StoreUIController : NUISubController, IFullScreenPanel
 
     public void AppQuit()
     {
+    }
+
+    /// <summary>After a lost link the state is new and knows only the tables: what is shown is no longer what would be paid.</summary>
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (NetData.Instance.NetStoreData is not { } data || data == shownData)
+            return;
+
+        shownData = data;
+        data.OnStoreOpened();
+        InitStoreCell(NoSubTab);
+        CharacterGoldCtrl.AwakeRequestGoods();
     }
 
     public override void ProcessMsg(UIMsg msg)

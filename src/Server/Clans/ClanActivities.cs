@@ -114,7 +114,7 @@ public sealed class ClanActivities : ClanFeature
             defence.Damage[blow.Player] = defence.Damage.GetValueOrDefault(blow.Player) + blow.Damage;
         else if (!blow.Monster.IsUp && ActivityOn(blow.Map.Config) == Watch && Of(blow.Player) is { } clan && clan.Id == blow.Map.Owner
             && Pay(blow.Player, clan, Watch, EarnedByAKill, MostOfAWatch) is > 0 and var earned)
-            blow.Player.Tell("txt_ClanActivity_GetContribution", earned);
+            blow.Player.Remark("txt_ClanActivity_GetContribution", earned);
     }
 
     /// <summary>Answers how much of it the day's limit has left to pay.</summary>

@@ -70,7 +70,7 @@ public sealed partial class Clans : ClanFeature
             Admit(applicant, clan, Clan.Ordinary);
             ShowMembers(clan, player, applicant);
             applicant.Lobby?.Send(new ProtoAllowJoinGentesResponse { genId = clan.Id });
-            applicant.Tell("txt_server_clan_accepted", clan.Name);
+            applicant.Remark("txt_server_clan_accepted", clan.Name);
         }
         player.Lobby?.Send(new ProtoDealJoinGentesApplicationResponse { applyId = applicantId, dealType = accepts ? Accepted : Declined });
         return null;

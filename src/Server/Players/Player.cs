@@ -6,6 +6,9 @@ namespace Server;
 /// <summary>One role of the game: its state, and its links while somebody plays it.</summary>
 public sealed class Player
 {
+    /// <summary>The kind of a notice that is no answer.</summary>
+    const int Unasked = 100;
+
     readonly LocalServer server;
 
     internal Player(LocalServer server, SaveFile file)
@@ -44,4 +47,8 @@ public sealed class Player
 
     /// <summary>Shows the text of a key, which also ends the client's waiting for an answer.</summary>
     public void Tell(string key, params object[] values) => Send(new ProtoNoticeMessageResponse { content = server.Text(key, values) });
+
+    /// <summary>Shows the text of a key that answers nothing, so the client goes on waiting for whatever it has asked.</summary>
+    public void Remark(string key, params object[] values) =>
+        Send(new ProtoNoticeMessageResponse { noticeType = Unasked, content = server.Text(key, values) });
 }

@@ -30,7 +30,7 @@ sealed class Payments : Feature
     protected internal override void OnSecond(Player player)
     {
         if (receipts.TryGetValue(player.Id, out var receipt) && receipt.Time <= Server.Clock.Now && receipts.Remove(player.Id))
-            player.Tell(receipt.Text, player.Get<ShopState>().Coupons);
+            player.Remark(receipt.Text, player.Get<ShopState>().Coupons);
     }
 
     protected override void Listen()

@@ -113,7 +113,11 @@ sealed class ShopSales : Feature
     void TakeForCopper(Player player, CSVCompound row, int count)
     {
         var bags = new Bags(Server, player);
-        if (!bags.Take(row.iItemId, count))
+        if (player.Get<Roster>().Letters.GetValueOrDefault(row.iItemId) >= count)
+        {
+            Server.Feature<Heroes>().AddLetters(player, row.iItemId, -count);
+        }
+        else if (!bags.Take(row.iItemId, count))
         {
             player.Tell("txt_server_too_few_to_swap");
             return;
@@ -121,7 +125,7 @@ sealed class ShopSales : Feature
 
         bags.Tell();
         AddCopper(player, (long)row.ivalue * count);
-        player.Tell("txt_server_copper_got", (long)row.ivalue * count);
+        player.Remark("txt_server_copper_got", (long)row.ivalue * count);
     }
 
     void SellForCopper(Player player, CSVCompound row)
@@ -138,7 +142,7 @@ sealed class ShopSales : Feature
             state.Count(row.iID);
             bags.Tell();
             AddCopper(player, -row.iPrice);
-            player.Tell("txt_get_goods_tips", row.sItemName, row.iNum);
+            player.Remark("txt_get_goods_tips", row.sItemName, row.iNum);
         }
     }
 

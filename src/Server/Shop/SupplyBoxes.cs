@@ -90,8 +90,13 @@ sealed class SupplyBoxes : Feature
     {
         var row = Server.Tables.CSVSupplyBox.Find(row => row.iSupplyBoxID == request.supplyBoxId);
         var box = row is null ? null : BoxOf(player, row);
-        var opens = box is { Picked: < 0, Items.Count: > 0 } && CountOf(box) > 0
-            && (box.ReadyTime <= Server.Clock.Now || player.SpendGold(row!.iOpenMoney));
+        var opens = box is { Picked: < 0, Items.Count: > 0 } && CountOf(box) > 0;
+        if (opens && box!.ReadyTime > Server.Clock.Now && !player.SpendGold(row!.iOpenMoney))
+        {
+            player.Tell("txt_server_no_gold");
+            return;
+        }
+
         var index = 0;
         if (opens)
             box!.Picked = index = Server.Dice.Next(box.Items.Count);

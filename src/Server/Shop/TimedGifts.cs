@@ -12,6 +12,7 @@ sealed class TimedGifts : Feature
     const int Building = 3;
     const int Starved = 4;
     const int Killed = 5;
+    const int Visited = 6;
     const long Second = 1000;
 
     /// <summary>Why a gift can't be bought now; null when it can.</summary>
@@ -48,6 +49,7 @@ sealed class TimedGifts : Feature
         Level => player.Get<RoleState>().Level >= value,
         Building => player.Get<HomeState>().Buildings.Exists(building => building.buildId == value),
         Starved or Killed => player.Get<ShopState>().HasDied,
+        Visited => player.Get<RaidState>().Records.Exists(record => record.Info.attackType != RaidLog.Wave),
         _ => false,
     };
 

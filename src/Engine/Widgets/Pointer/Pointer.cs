@@ -135,6 +135,10 @@ public sealed class Pointer
 
         var before = Hovered;
         Hovered = over;
+
+        // What is gone can no longer take its own note away.
+        if (before is not null && before.Missing())
+            Tooltip.HideCurrent();
         Tell(before, listener => listener.OnHover(false));
         Tell(over, listener => listener.OnHover(true));
     }
