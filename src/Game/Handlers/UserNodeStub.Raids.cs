@@ -32,6 +32,7 @@ partial class UserNodeStub
         }
 
         target.OnEnterMap();
+        State.MyHomeData?.EndProtection();
         State.HomeData = new RobNetHomeLand(target.PlayerId);
         State.HomeData.ResetBuildings(target.BuildingProto ?? []);
         LoadingSceneComponent.StartLoad(ret.mapId, 0);
@@ -158,7 +159,11 @@ partial class UserNodeStub
     protected override void OnProtoZombieWaveEndResponse(PBCMD code, ProtoZombieWaveEndResponse ret)
     {
         if (ret.attackRecord is { } record)
+        {
+            State.MyHomeData?.GetBuilding<NetHomeBuildRobLogs>(State.MyHomeData.MyRobLogSrl)?.Add(record);
             Post(UIMsg.MsgCode.OpenHomeAttackRecords, new List<PbAttackHomeInfo> { record });
+        }
+
         (State.ZWaveContext, State.ZWaveState) = (null, null);
     }
 

@@ -26,7 +26,7 @@ sealed class RaidFights : Feature
     {
         if (greetings.TryGetValue(player, out var greeting) && greeting.Time <= Server.Clock.Now && greetings.Remove(player)
             && Server.Feature<Raids>().Of(player) is not null)
-            player.Tell("txt_server_raid_begins", greeting.Owner);
+            player.Remark("txt_server_raid_begins", greeting.Owner);
     }
 
     protected override void Listen()

@@ -132,6 +132,8 @@ sealed class RaidLog : Feature
             return answer;
         if (Server.Players.Find(request.otherPlayerId) is not { } raider)
             return new HomeRevengeResponse { buildSrl = request.buildSrl, matchState = NoRecord };
+        if (Server.Feature<Clans>().AreMates(player, raider))
+            return new HomeRevengeResponse { buildSrl = request.buildSrl, matchState = NoRevenge };
 
         foreach (var other in player.Get<RaidState>().Records.Where(other => other.Info.revengeState == Avenging && Now < other.RevengeEnd))
             other.Info.revengeState = Avengeable;

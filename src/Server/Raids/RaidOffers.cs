@@ -17,6 +17,9 @@ sealed class RaidOffers : Feature
     /// <summary>By how much the client's clock may be ahead.</summary>
     const long Tolerance = 5000;
 
+    /// <summary>The client asks for a free offer every 3 seconds until one comes. What follows so soon is the same question.</summary>
+    const long Repeat = 5000;
+
     long Now => Server.Clock.Now;
 
     IEnumerable<CSVRobHomeSetting> Places =>
@@ -37,7 +40,7 @@ sealed class RaidOffers : Feature
         if (PlaceAt(mapId) is not { } place || player.Get<RaidState>().Offers.GetValueOrDefault(mapId) is not { IsRaided: false } offer)
             return null;
 
-        var owner = Server.Players.Find(offer.OwnerId);
+        var owner = Server.Players.Find(offer.OwnerId) is { } found && !Server.Feature<Clans>().AreMates(found, player) ? found : null;
         if (place.iRevenge > 0)
             return Now < offer.Until ? owner : null;
 
@@ -134,7 +137,11 @@ sealed class RaidOffers : Feature
         var isUp = Now + Tolerance >= offer.Until;
         var prices = Server.Tables.CSVRobHomeRefreshGold;
         var price = isUp ? 0 : prices.Find(row => row.iConfigID == Math.Min(state.Refreshes + 1, prices.Count))?.iCostMoney ?? 0;
-        if (place.iRevenge > 0 && isUp)
+        if (!isUp && Now < offer.FreeAsked + Repeat)
+        {
+            offer.FreeAsked = Now;
+        }
+        else if (place.iRevenge > 0 && isUp)
         {
             Ruin(player, mapId);
         }
@@ -150,7 +157,11 @@ sealed class RaidOffers : Feature
         {
             Ruin(player, mapId);
         }
-        else if (!isUp)
+        else if (isUp)
+        {
+            state.Offers[mapId].FreeAsked = Now;
+        }
+        else
         {
             player.SpendGold(price);
             state.Refreshes++;

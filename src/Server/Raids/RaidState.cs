@@ -37,6 +37,9 @@ public sealed class RaidOffer
     public long Until { get; set; }
 
     public bool IsRaided { get; set; }
+
+    /// <summary>When it was last asked for because the one before had run out.</summary>
+    public long FreeAsked { get; set; }
 }
 
 public sealed class RaidRecord

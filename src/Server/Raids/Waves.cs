@@ -79,7 +79,7 @@ sealed class Waves : Feature
         state.Wave = new() { posX = start.X, posY = start.Y, startTime = Now - (long)(secondsAgo * 1000), LuxuryLevel = row.iConfigID };
         Tell(player);
         if (secondsAgo == 0)
-            player.Tell("txt_server_wave_sets_out", Param(MarchRow));
+            player.Remark("txt_server_wave_sets_out", Param(MarchRow));
     }
 
     void Start(Player player)

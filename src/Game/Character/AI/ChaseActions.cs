@@ -3,6 +3,7 @@ using BT;
 using Engine;
 using Zell.Character;
 using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.AI;
 
@@ -94,8 +95,14 @@ public sealed class BTActionFollow(IAIMoveable? mover, float alertRange, float f
         if (Walks(mover, EAIMoveType.ChaseTarget))
             return BTResult.Running;
 
-        return FindTarget() is { } target && mover is ISceneUnit self && Vector3.Distance(target.Position, self.Position) > fMinDis
-            ? Go(mover, target.Position + AnyOf(8) * fMinDis, EAIMoveType.ChaseTarget)
-            : BTResult.Ended;
+        if (FindTarget() is not { } target || mover is not ISceneUnit self)
+            return BTResult.Ended;
+        if (Vector3.Distance(target.Position, self.Position) > fMinDis)
+            return Go(mover, target.Position + AnyOf(8) * fMinDis, EAIMoveType.ChaseTarget);
+
+        // Skills only reach what is in front: who looked past his target would stand beside it for ever.
+        if (mover is CharacterCombat { CProperty: { } values } fighter)
+            fighter.TurnDir((target.Position - self.Position).HorizonDirection(), values.RotateSpeed);
+        return BTResult.Ended;
     }
 }

@@ -11,7 +11,7 @@ namespace Zell.GameData;
 /// <summary>The player's own home, or one that he visits.</summary>
 public sealed partial class MyNetHomeLand : NetHomeLand
 {
-    readonly long mnProtectEndTime;
+    long mnProtectEndTime;
     readonly Dictionary<int, int> mOwnBuildingCount = [];
     readonly Dictionary<int, int> mOwnInfraCount = [];
     readonly List<NetHomeBuildProduction> mlProductBuilds = [];
@@ -35,6 +35,9 @@ public sealed partial class MyNetHomeLand : NetHomeLand
 
     /// <summary>In seconds; below 0 when it is over.</summary>
     public int LeftRobProtetctingTime => mnProtectEndTime < 1 ? 0 : (int)(ProtectEnd - GlobalDate.Now).TotalSeconds;
+
+    /// <summary>Who raids gives up his own peace.</summary>
+    public void EndProtection() => mnProtectEndTime = 0;
 
     public override void ResetBuildings(List<ProtoHomeBuilding> records)
     {

@@ -38,7 +38,7 @@ partial class FieldUIController
             case UIMsg.MsgCode.OnGuideShowUI when ((List<int>)msg.Data!).Contains(NetGuideConst.JoyStick):
                 EnableTouchInput(true);
                 break;
-            case UIMsg.MsgCode.ZombieWaveStateReceived:
+            case UIMsg.MsgCode.ZombieWaveStateReceived when NetData.Instance.HomeData is { IsMyHome: true }:
                 NetData.Instance.ZWaveState?.CheckContext();
                 break;
         }

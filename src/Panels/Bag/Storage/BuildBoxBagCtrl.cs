@@ -27,11 +27,15 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
         go_stack_part = root.Find<Button>("BtnGiveSame");
         go_stack_part.Clicked = () => SendBoxInteraction(BoxInteraction.StoreSame);
         root.Find<Button>("FixTitleBtn").Clicked = () => Post(UIMsg.MsgCode.OpenBuildBoxChange);
+        root.Find("FixTitleBtn")!.SetActive(!IsRaided);
         go_toogle_boxcolor = root.Find("BoxColor")!;
         InitColorToggle();
     }
 
     protected override NetInvenBox? Box => Building?.ItemBox;
+
+    /// <summary>A raider only takes: he neither names, paints nor fills the box.</summary>
+    static bool IsRaided => BuildBoxController.Kind == InventoryTypes.RobBuildBox;
 
     NetHomeBuildBox? Building => NetData.Instance.HomeData?.GetBuilding<NetHomeBuildBox>(_InMapSrl);
 
@@ -79,15 +83,15 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
     {
         base.Refresh();
         var hasSame = Building?.CheckHasSameItemInBag() == true;
-        go_stack_part.Object.SetActive(hasSame);
-        go_store_all.Object.SetActive(!hasSame);
+        go_stack_part.Object.SetActive(hasSame && !IsRaided);
+        go_store_all.Object.SetActive(!hasSame && !IsRaided);
     }
 
     void InitColorToggle()
     {
         foreach (var child in go_toogle_boxcolor.Children)
             mColorItemList.Add(new BuildBoxColorToggleItem(child, mColorItemList.Count + 1, SelectCallBack));
-        go_toogle_boxcolor.SetActive(Building?.ModelData.iBuildID != Unpainted);
+        go_toogle_boxcolor.SetActive(Building?.ModelData.iBuildID != Unpainted && !IsRaided);
         SetColorToggle(Building?.BoxColor ?? 0);
     }
 

@@ -1,6 +1,7 @@
 using CSV;
 using Engine;
 using Game.ServerCore.pb;
+using static Zell.GameData.NetRobberyMapInfo;
 using Zell.Messages;
 
 namespace Zell.GameData;
@@ -8,7 +9,6 @@ namespace Zell.GameData;
 /// <summary>The building that remembers who has raided the home.</summary>
 public sealed class NetHomeBuildRobLogs(long srl, CSVHomeBuildModel model, int cellId, int ori) : NetHomeBuild(srl, model, cellId, ori)
 {
-    const int RevengeState_Processing = 3;
     const int SecondsPerHour = 3600;
 
     /// <summary>When the time for a revenge began, for those that were matched after the records came.</summary>
@@ -35,11 +35,18 @@ public sealed class NetHomeBuildRobLogs(long srl, CSVHomeBuildModel model, int c
         (lInfos?.Find(own => own.destructionTime == record.destructionTime) ?? record) is { revengeState: RevengeState_Processing } known
         && matchedAt.GetValueOrDefault(known, mfDataRecvTime) + known.cdMatchTime > Time.Real;
 
+    /// <summary>A wave is written down as it ends.</summary>
+    public void Add(PbAttackHomeInfo record) => lInfos?.Insert(0, record);
+
+    /// <summary>Marks the newest raid of that player that can be avenged. It takes the place of the revenge before.</summary>
     public void OnRevengeMatched(long playerId)
     {
-        if (lInfos?.Find(info => info.otherPlayerInfo?.playerId == playerId) is not { } record)
+        var visits = lInfos?.FindAll(info => info.otherPlayerInfo?.playerId == playerId) ?? [];
+        if ((visits.Find(info => info.revengeState == RevengeState_Valid) ?? visits.FirstOrDefault()) is not { } record)
             return;
 
+        foreach (var before in lInfos!.FindAll(IsRevenging))
+            before.revengeState = RevengeState_Valid;
         record.revengeState = RevengeState_Processing;
         record.cdMatchTime = (int)(LocalData.Instance.Globals.PlunderhomeEffectiveTime * SecondsPerHour);
         matchedAt[record] = Time.Real;

@@ -1,0 +1,95 @@
+using Game.ServerCore.pb;
+using Server;
+using static ServerTests.FieldTables;
+
+namespace ServerTests;
+
+public sealed class RaidTests : IDisposable
+{
+    const int Place = 413, RevengePlace = 421;
+    const long Log = 77;
+    const int Hour = 3600;
+
+    readonly ServerWorld world = new(tables =>
+    {
+        AddTo(tables);
+        tables.CSVRobHomeSetting.Clear();
+        tables.CSVRobHomeRefreshGold.Clear();
+        tables.CSVRobHomeRefreshGold.Add(new() { iConfigID = 1, iCostMoney = 5 });
+        foreach (var map in new[] { Place, RevengePlace })
+        {
+            tables.CSVMapConfig.Add(new() { iMapID = map, iMapType = 5, sOpenCondition = "" });
+            tables.CSVRobHomeSetting.Add(
+                new() { iMapID = map, iTurePlayer = 1, iRevenge = map == RevengePlace ? 1 : 0, sProtectTime = "1:3600;2:7200;3:14400" });
+        }
+    });
+
+    readonly TestPlayer edda;
+    readonly TestPlayer ben;
+
+    public RaidTests()
+    {
+        (edda, ben) = (new TestPlayer(world, "Edda"), new TestPlayer(world, "Ben"));
+        foreach (var player in new[] { edda.Player, ben.Player })
+        {
+            player.Get<RoleState>().Level = 30;
+            player.Get<HomeState>().Buildings.Add(new() { buildSrl = Log, recorderFunction = new() });
+        }
+    }
+
+    RaidState State => edda.Player.Get<RaidState>();
+
+    public void Dispose() => world.Dispose();
+
+    [Theory]
+    [InlineData(Log, 2, 0)]
+    [InlineData(Log, 1, 1)]
+    [InlineData(Log, 3, 2)]
+    [InlineData(Log, 4, 3)]
+    [InlineData(Log, null, 4)]
+    [InlineData(Log + 1, 2, 1)]
+    public void Revenge_needs_the_raid_log_and_a_lost_raid_that_is_still_open(long log, int? revengeState, int matchState)
+    {
+        if (revengeState is { } known)
+            State.Records.Add(new() { Info = new() { revengeState = known, otherPlayerInfo = new() { playerId = ben.Id } } });
+        edda.Do.HomeRevengeRequest(new() { buildSrl = log, otherPlayerId = ben.Id });
+
+        var answer = edda.Map.Take<HomeRevengeResponse>();
+        Assert.Equal((matchState, matchState == 0), (answer.matchState, answer.robberyPlyaer?.otherPlayerId == ben.Id));
+    }
+
+    [Fact]
+    public void A_home_is_protected_for_longer_with_each_loss_of_a_day()
+    {
+        Assert.Equal([1, 2, 4, 4], Enumerable.Range(0, 4).Select(_ => Lose()));
+        edda.Do.GetRobberyPlyaerRequest(new());
+        ben.Do.GetRobberyPlyaerRequest(new());
+        Assert.Single(edda.Map.Take<GetRobberyPlyaerResponse>().robberyPlyaers);
+        Assert.Empty(ben.Map.Take<GetRobberyPlyaerResponse>().robberyPlyaers);
+
+        world.Server.Clock.Start += TimeSpan.FromHours(25);
+        Assert.Equal(1, Lose());
+    }
+
+    [Fact]
+    public void Asking_again_for_a_free_offer_whose_answer_is_late_costs_nothing()
+    {
+        edda.Player.AddGold(5);
+        State.Offers[Place] = new() { OwnerId = ben.Id };
+        foreach (var (pause, gold) in new[] { (0, 5), (3, 5), (3, 5), (10, 0) })
+        {
+            world.Step(pause);
+            edda.Do.RefreshRobberyRequest(new() { mapId = Place });
+            edda.Map.Take<RefreshRobberyResponse>();
+            Assert.Equal(gold, edda.Player.Get<Purse>().Gold);
+        }
+    }
+
+    /// <summary>Lets a raid end in which something was taken. Answers the hours of peace that follow.</summary>
+    int Lose()
+    {
+        world.Server.Get<OpenRaids>().All.Add(new() { OwnerId = edda.Id, Share = [new() { itemId = Wood, itemCount = 1 }] });
+        world.Step(1.1);
+        return (int)Math.Round((State.ProtectedUntil - world.Server.Clock.Now) / 1000.0 / Hour);
+    }
+}
