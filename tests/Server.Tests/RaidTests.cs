@@ -1,8 +1,8 @@
 using Game.ServerCore.pb;
 using Server;
-using static ServerTests.FieldTables;
+using static Server.Tests.FieldTables;
 
-namespace ServerTests;
+namespace Server.Tests;
 
 public sealed class RaidTests : IDisposable
 {

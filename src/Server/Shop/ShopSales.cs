@@ -113,11 +113,7 @@ sealed class ShopSales : Feature
     void TakeForCopper(Player player, CSVCompound row, int count)
     {
         var bags = new Bags(Server, player);
-        if (player.Get<Roster>().Letters.GetValueOrDefault(row.iItemId) >= count)
-        {
-            Server.Feature<Heroes>().AddLetters(player, row.iItemId, -count);
-        }
-        else if (!bags.Take(row.iItemId, count))
+        if (!bags.Take(row.iItemId, count))
         {
             player.Tell("txt_server_too_few_to_swap");
             return;
