@@ -30,7 +30,8 @@ public sealed class ClansCellCtrl
         _Leader = cell.Find<Label>("Leader");
         ClansName = cell.Find<Label>("ClansName");
         cell.GetOrAdd<Button>().Clicked = CellClick;
-        (ClansName.Plain, _Leader.Plain, _PeopleNumber.Text) = (info.genName, info.leaderName, Share(info.genMemberNum, info.memberMaxLimit));
+        (ClansName.Plain, _Leader.Plain) = (info.genName, info.leaderName);
+        _PeopleNumber.Text = Share(info.genMemberNum, info.memberMaxLimit);
         UpdateApplyState();
     }
 
