@@ -8,13 +8,13 @@ namespace Stage.Driving;
 /// <summary>Clicks, drags, types and walks at random. It prefers buttons that it has seldom pressed, so that it gets everywhere.</summary>
 public sealed class Fidget(Random dice)
 {
-    const int TriesToLeave = 16;
+    const int TriesToLeave = 24;
 
     static readonly Key[] HotKeys =
         [Key.Escape, Key.Escape, Key.Enter, Key.Tab, Key.E, Key.Space, Key.B, Key.N, Key.M, Key.J, Key.H, Key.C, Key.X, Key.R, Key.Q];
 
     static readonly Key[] WalkKeys = [Key.W, Key.A, Key.S, Key.D];
-    static readonly string[] Texts = ["Ben", "Edda", "3", "-1", "99999999999", " ", "[b]{0}[-]", "txt_ok", "Grüße, 世界", new string('W', 300)];
+    static readonly string[] Texts = ["Ben", "Edda", "3", "-1", "99999999999", " ", "[b]{7}[-]", "txt_ok", "Grüße, 世界", new string('W', 300)];
 
     readonly Dictionary<string, int> presses = [];
 
@@ -26,6 +26,9 @@ public sealed class Fidget(Random dice)
 
     /// <summary>Nothing covers the main menu of a map or of the world map.</summary>
     public static bool IsFree(GameDriver game) => game.IsInGame && NodePath.Find("\"=Bag\"/^").Any(Hands.CanTouch);
+
+    /// <summary>The text holds a key or a gap because those are among what it types.</summary>
+    public static bool MayHaveTyped(string text) => text.Contains("{7}", StringComparison.Ordinal) || text.Contains("txt_ok", StringComparison.Ordinal);
 
     public void Act(GameDriver game)
     {
@@ -73,7 +76,7 @@ public sealed class Fidget(Random dice)
     {
         for (var round = 0; round < TriesToLeave && !IsFree(game); round++)
         {
-            Hold(game, round % 4 == 3 ? Key.Enter : Key.Escape, 0.05);
+            Hold(game, round % 4 == 1 ? Key.Enter : Key.Escape, 0.05);
             game.Run(0.3 * round);
         }
 

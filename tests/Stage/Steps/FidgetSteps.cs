@@ -29,7 +29,10 @@ sealed class FidgetSteps(Play play, int seed)
     void Run(double seconds)
     {
         var (first, accounts) = (play.Account, play.Accounts.ToArray());
-        for (var end = Now + seconds * 1000; Now < end;)
+
+        // Who is set down beside a building may stand in its neighbour, and is led out with this warning.
+        play.Allowed.Add("当前位置不可走");
+        for (var round = 0; round < seconds / Round; round++)
         {
             for (var next = Now + Round * 1000; Now < next;)
             {
@@ -63,18 +66,19 @@ sealed class FidgetSteps(Play play, int seed)
             Note(fidget.Deed);
         }
 
-        if (ScreenText.FindUnfinished() is { } label && !label.Text.Contains("txt_ok", StringComparison.Ordinal))
+        if (ScreenText.FindUnfinished() is { } label && !Fidget.MayHaveTyped(label.Text))
             throw new StageException($"{label.Object.Name} shows {label.Text}");
     }
 
-    /// <summary>Whoever has logged out or is stuck starts his game anew.</summary>
+    /// <summary>Whoever has logged out, has come back as somebody else or is stuck starts his game anew.</summary>
     void Recover()
     {
         var (isFree, isOut, screen) = (false, false, "");
         play.Seat.Run(() =>
         {
             isFree = fidget.Leave(play.Game);
-            isOut = play.Game.Scene is LoadingConfig.login or LoadingConfig.selectRole;
+            isOut = play.Game.Scene is LoadingConfig.login or LoadingConfig.selectRole
+                || (!play.Game.Player.IsPlaying && play.Game.Seen("MapReconecting") is null);
             screen = string.Join(' ', NodePath.Screens().SelectMany(root => root.Children).Where(item => item.ActiveSelf).Select(NodePath.ShortName));
         });
         if (isFree)
@@ -114,7 +118,7 @@ sealed class FidgetSteps(Play play, int seed)
         {
             play.Run(step);
         }
-        catch (StageException refusal) when (refusal.Message.StartsWith("Refused", StringComparison.Ordinal))
+        catch (StageException refusal) when (refusal.Message.Split(':')[0] is "Refused" or "That link isn't open")
         {
             Note("refused");
         }
