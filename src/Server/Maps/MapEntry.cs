@@ -5,10 +5,13 @@ namespace Server;
 /// <summary>Lets players onto the maps that they have reached, and tells them what stands there.</summary>
 sealed class MapEntry : Feature
 {
+    /// <summary>The client takes whoever stands before a map of this type to be at home.</summary>
+    const int OpenToAll = 7;
+
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
         var place = player.Get<LocationState>();
-        if (Server.Tables.Map(place.Map) is null || (!snapshot.reconnect && place.StandsBeforeHome(Server.Clock.Now)))
+        if (Server.Tables.Map(place.Map) is null or { iMapType: OpenToAll } || (!snapshot.reconnect && place.StandsBeforeHome(Server.Clock.Now)))
             place.EnterHome();
         if (Server.Tables.Map(place.Entered)?.iMapType == RaidOffers.RaidMap)
             place.Entered = 0;
