@@ -95,11 +95,6 @@ partial class CharacterCombat
     {
     }
 
-    /// <summary>The main player, who may be what the character goes for, stands still now.</summary>
-    public virtual void OnMainPlayerStop(int playerSrl, Vector3 position)
-    {
-    }
-
     public virtual void ReuseModel()
     {
     }

@@ -65,6 +65,4 @@ partial class UserNodeStub
         else
             Post(UIMsg.MsgCode.ShowServerAnouncement, ret.txt);
     }
-
-    static void TakeChat(ProtoEnterMapResponse ret) => State.ChatDatas = new NetChatData(ret.freeChatTimes);
 }

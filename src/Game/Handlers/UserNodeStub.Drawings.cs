@@ -23,6 +23,4 @@ partial class UserNodeStub
         State.MainPlayerData?.Drawing?.ResetDrawingRecipes();
         Post(UIMsg.MsgCode.RefreshDrawingRecipe);
     }
-
-    static void TakeDrawings(ProtoEnterMapResponse ret) => State.MainPlayerData!.Drawing = new NetDrawing(ret.drawings);
 }

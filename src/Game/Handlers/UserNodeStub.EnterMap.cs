@@ -7,7 +7,7 @@ namespace Zell.Network;
 
 partial class UserNodeStub
 {
-    /// <summary>Builds the state of the game anew from what the server knows. Each feature takes its part in a file of its own.</summary>
+    /// <summary>Builds the state of the game anew from what the server knows.</summary>
     protected override void OnProtoEnterMapResponse(PBCMD code, ProtoEnterMapResponse ret)
     {
         NetworkManager.Instance.IsReconnect = ret.reconnect;
@@ -20,15 +20,17 @@ partial class UserNodeStub
         State.MainPlayerData = null;
         var player = State.MainPlayerData = new MainPlayerInfo(ret.player, ret.mapState);
         player.Inventory = new NetInventory(ret.pocketItems, ret.bagItems);
-        TakeDrawings(ret);
-        TakeFriends(ret);
+        player.Drawing = new NetDrawing(ret.drawings);
+        player.Friends = new NetFriendData(ret.friends.friends, ret.friends.applications, ret.friends.recommendFriends);
         State.Mails = new NetMailData(ret.emails);
-        TakeChat(ret);
-        TakeHome(ret);
-        TakeMaps(ret);
+        State.ChatDatas = new NetChatData(ret.freeChatTimes);
+        State.MyHomeData = new MyNetHomeLand(player.PlayerId, 0);
+        State.MyHomeData.ResetBuildings(ret.homeBuildings);
+        State.RandomMap = new NetRandomMap(ret.gameMaps);
+        State.RandomMap.AddMapRefreshTime(ret.timeMaps);
         ToBidSdkMgr.Instance.SetRewardVideoAdCount(ret.player.param);
         Tables.LocalCollectLog.Init(player.PlayerId);
-        TakeDiary(ret);
+        State.NetAllDiaryData = new NetDiaryData(ret.chapterList);
         State.NetAllTimeLimitGiftStateData = new NetAllTimeLimitGiftStateData(ret.giftInfoList);
         TakeGuide(ret);
         State.AllTeamMapStateDatas = new NetAllTeamMapStateData(ret.team);

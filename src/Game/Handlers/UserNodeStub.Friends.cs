@@ -62,7 +62,4 @@ partial class UserNodeStub
         State.MainPlayerData?.Friends?.AddFriend(ret.friend);
         Post(UIMsg.MsgCode.RefreshFriend);
     }
-
-    static void TakeFriends(ProtoEnterMapResponse ret) =>
-        State.MainPlayerData!.Friends = new NetFriendData(ret.friends.friends, ret.friends.applications, ret.friends.recommendFriends);
 }

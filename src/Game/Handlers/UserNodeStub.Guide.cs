@@ -28,8 +28,6 @@ partial class UserNodeStub
         Post(UIMsg.MsgCode.RefreshChapterRewardReceiveState);
     }
 
-    static void TakeDiary(ProtoEnterMapResponse ret) => State.NetAllDiaryData = new NetDiaryData(ret.chapterList);
-
     /// <summary>The old state ends first, or it would go on hearing of scenes and saving its steps.</summary>
     static void TakeGuide(ProtoEnterMapResponse ret)
     {

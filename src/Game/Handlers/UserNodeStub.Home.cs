@@ -123,12 +123,6 @@ partial class UserNodeStub
     protected override void OnProtoMonsterAtkHomeDogResponse(PBCMD code, ProtoMonsterAtkHomeDogResponse ret) =>
         HomeSceneContainer.OnUpdateBuildHp(ret.dogBuildSrl, ret.curHp);
 
-    static void TakeHome(ProtoEnterMapResponse ret)
-    {
-        State.MyHomeData = new MyNetHomeLand(State.MainPlayerData!.PlayerId, 0);
-        State.MyHomeData.ResetBuildings(ret.homeBuildings);
-    }
-
     /// <summary>Null when the home doesn't take it.</summary>
     static NetHomeBuild? AddBuilding(MyNetHomeLand home, ProtoHomeBuilding record)
     {

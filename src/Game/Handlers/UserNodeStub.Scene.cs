@@ -9,8 +9,6 @@ namespace Zell.Network;
 
 partial class UserNodeStub
 {
-    const int NpcHomeMapType = 5;
-
     protected override void OnProtoMapFarmEnterResponse(PBCMD code, ProtoMapFarmEnterResponse ret)
     {
         if (State.MapResReqData is not { } request)
@@ -45,7 +43,7 @@ partial class UserNodeStub
             return;
         }
 
-        if (map.iMapType == NpcHomeMapType)
+        if (map.iMapType == MapTypes.NpcHomeMap)
         {
             LoadingSceneComponent.StartLoad(map.iMapID, 0);
             return;

@@ -63,12 +63,6 @@ partial class UserNodeStub
             Post(UIMsg.MsgCode.NationUnlock, nation.nationId);
     }
 
-    static void TakeMaps(ProtoEnterMapResponse ret)
-    {
-        State.RandomMap = new NetRandomMap(ret.gameMaps);
-        State.RandomMap.AddMapRefreshTime(ret.timeMaps);
-    }
-
     /// <summary>Of a team only its number comes here; the lobby tells the rest.</summary>
     static void TakeTeam(ProtoEnterMapResponse ret)
     {

@@ -173,18 +173,15 @@ public sealed partial class MainMapPanelCtrl : NUISubController
         Bind("RightBottom/DrawingBtn", Code.OnOpenDrawing).Sound = PathDef.UISoundGroup.UISoundClipPath_Paging;
         Bind("RightBottom/CharacterBagBtn", Code.OnOpenCharacterBag);
         _BtnGlobalMap.Get<Button>()!.Clicked = OnBtnGlobalMapClick;
-        _BtnGlobalMap.Parent!.SetActive(PanelRegistry.Current.Opens<MapPanelCtrl>(Code.OpenRankingListPanel));
         var ground = _SelfTran2.Find<Button>("mapMover");
         ground.Dragged = OnMapBgDrag;
         ground.Clicked = OnMapBgClicked;
     }
 
-    /// <summary>A button that opens a panel; without the panel there is no button.</summary>
     Button Bind(string path, Code opens)
     {
         var button = _SelfTran.Find<Button>(path);
         button.Clicked = () => Post(opens);
-        button.Object.SetActive(PanelRegistry.Current.Opens<MapPanelCtrl>(opens));
         return button;
     }
 

@@ -11,7 +11,7 @@ namespace Zell.Character;
 public sealed record DogBagParam(Vector3 bagOffset, Vector3 bagRotation);
 
 /// <summary>A dog that the interface shows, if wanted with the player's bag in its mouth.</summary>
-public sealed class HomePetDisplay : CharacterCombat, IBagCarrier
+public sealed class HomePetDisplay : CharacterCombat
 {
     public const string BagSlot = "BagLocation";
 

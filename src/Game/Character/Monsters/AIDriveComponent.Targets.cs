@@ -43,7 +43,7 @@ partial class AIDriveComponent
     }
 
     /// <summary>A pursuer makes for where the player stands, not for where he was.</summary>
-    public override void OnMainPlayerStop(int playerSrl, Vector3 position)
+    public void OnMainPlayerStop(int playerSrl, Vector3 position)
     {
         if (!PathFinding || RecentReqType != EAIMoveType.ChaseTarget || playerSrl != mnLockedTargetSrl)
             return;

@@ -10,7 +10,7 @@ using Zell.Utils;
 namespace Zell.Character;
 
 /// <summary>A creature that a behaviour tree drives. On maps that the battle server keeps it has no tree and follows the server.</summary>
-public abstract partial class AIDriveComponent : CharacterCombat, IVengefulUnit
+public abstract partial class AIDriveComponent : CharacterCombat
 {
     const int AlertType = 2;
     const int PetType = 3;

@@ -7,13 +7,10 @@ using Zell.Scene;
 namespace Zell.Character;
 
 /// <summary>A stranger who wants the player's bag. He is filed with the monsters, but crouching doesn't fool him.</summary>
-public sealed class AIDrivePlayer : AIDriveHuman, IAimedUnit
+public sealed class AIDrivePlayer : AIDriveHuman
 {
     /// <summary>The serial of whom he is after; 0 for nobody.</summary>
     public int mnLockedTargetSrl => Mind?.LockedSrl ?? 0;
-
-    /// <summary>His name stands on his plate already.</summary>
-    string IAimedUnit.AimTitle => "";
 
     protected override bool NeedsClearLine => mnLockedTargetSrl == 0;
 

@@ -6,13 +6,9 @@ using Zell.Utils;
 namespace Zell.Character;
 
 /// <summary>The likeness of a raider in a cage. It flinches when it is hit, and neither moves, fights nor dies.</summary>
-public sealed class CharacterPrisoner : CharacterPlayer, IAimedUnit
+public sealed class CharacterPrisoner : CharacterPlayer
 {
     public NetHomeBuildCage? MyCage { get; set; }
-
-    string IAimedUnit.AimTitle => MyCage is { TimeLeft: > 0 } cage ? Tools.FormatTime_CN_hm((int)cage.TimeLeft) : "";
-
-    bool IAimedUnit.ShowsHitPoints => false;
 
     public override bool IsAlive => true;
 

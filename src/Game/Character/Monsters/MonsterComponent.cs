@@ -9,7 +9,7 @@ using Zell.Scene;
 namespace Zell.Character;
 
 /// <summary>A zombie or a beast. When it is dead it lies for a while, sinks into the ground and is gone.</summary>
-public partial class MonsterComponent : AIDriveComponent, IAimedUnit
+public partial class MonsterComponent : AIDriveComponent
 {
     /// <summary>The seconds after its death at which the corpse begins to sink, and at which it is removed.</summary>
     const float mfCorpseDuration = 5;
@@ -24,8 +24,6 @@ public partial class MonsterComponent : AIDriveComponent, IAimedUnit
 
     /// <summary>The monster attacks of its own accord.</summary>
     public bool IsAggressive => mMobBT is ActiveMonsterBTTree or PathNodeAttackAIBTTree;
-
-    bool IAimedUnit.IsPeaceful => !IsAggressive;
 
     protected override float RotateSpeed => myProperty?.CsvGenerator?.fRotSpeed ?? 0;
 

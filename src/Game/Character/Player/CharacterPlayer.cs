@@ -6,7 +6,7 @@ using Zell.Utils;
 namespace Zell.Character;
 
 /// <summary>A character of human shape, which wears clothes and hair, holds a weapon, carries a bag and can crouch.</summary>
-public abstract partial class CharacterPlayer : CharacterCombat, IEquippedUnit, IArmedUnit
+public abstract partial class CharacterPlayer : CharacterCombat, IEquippedUnit
 {
     readonly List<int> mlLoadedEquipEffects = [];
     bool mbSnycEquipEffects;

@@ -94,7 +94,7 @@ partial class MainPlayerComponent
         var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
         {
-            if (mobs[i] is CharacterCombat mob && SceneUnitContainer.IsInVisableQuad(mob))
+            if (mobs[i] is AIDriveComponent mob && SceneUnitContainer.IsInVisableQuad(mob))
                 mob.OnMainPlayerStop(mnSceneSrl, Position);
         }
     }

@@ -117,11 +117,11 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
     {
         base.OnCharacterFullyLoaded();
         LoadingSceneComponent.SetWaitJob.Remove(LoadingConfig.wait_job_load_mainplayer);
-        CheckBed();
+        CheckMainPlayerInBed();
     }
 
     /// <summary>Who was asleep when he left the game lies in his bed still.</summary>
-    void CheckBed()
+    void CheckMainPlayerInBed()
     {
         if (NetData.Instance.HomeData is not MyNetHomeLand { IsMyHome: true } home || home.GetBedMainPlayerSleep() is not { } sleeper
             || home.GetBuilding<NetHomeBuildBed>(sleeper.LinkedBuildSrl) is not { } bed

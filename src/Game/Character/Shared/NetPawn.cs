@@ -9,7 +9,7 @@ using Zell.Utils;
 namespace Zell.Character;
 
 /// <summary>Another player on a shared map. He does only what the server's notices say.</summary>
-public sealed partial class NetPawn : CharacterPlayer, IPawnUnit, INetCombator
+public sealed partial class NetPawn : CharacterPlayer, INetCombator
 {
     UdpCharacterState mInitState = UdpCharacterState.Stand;
     bool mbModelAsked;

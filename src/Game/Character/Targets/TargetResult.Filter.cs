@@ -17,11 +17,11 @@ partial class TargetResult
     public void CheckRangeMonster(bool bCollid, int tauntUnitSrl)
     {
         Count = 0;
-        var attacker = (owner as IVengefulUnit)?.mAttackSrl ?? 0;
+        var attacker = (owner as AIDriveComponent)?.mAttackSrl ?? 0;
         var range = LocalData.Instance.Globals.RoleZombieAggroRange;
         foreach (var mob in SceneUnitContainer.Mobs)
         {
-            if (mob is IVengefulUnit monster
+            if (mob is AIDriveComponent monster
                 && IsSeen(mob, tauntUnitSrl) is { } unit
                 && DistanceTo(unit) is var distance
                 && distance <= range

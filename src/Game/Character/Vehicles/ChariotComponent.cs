@@ -9,7 +9,7 @@ using Zell.Utils;
 namespace Zell.Character;
 
 /// <summary>The player's vehicle in the field: it waits to be boarded, carries him, and hosts its parts.</summary>
-public sealed partial class ChariotComponent : FittedChariot, IVehiclePart
+public sealed partial class ChariotComponent : FittedChariot
 {
     const int GetsIn = 1;
 
@@ -23,9 +23,6 @@ public sealed partial class ChariotComponent : FittedChariot, IVehiclePart
     double? mGetOnTime;
 
     public bool IsDriven => mGetOnTime is not null;
-
-    /// <summary>The bumper belongs to no slot.</summary>
-    public int Slot => 0;
 
     /// <summary>The key of the text that says why nobody can get in; null when the player can.</summary>
     public string? WhyItStands => Property.IsWrecked ? "txt_drive_wrecked" : mWheelPart is null ? "txt_drive_no_wheels" : null;

@@ -10,7 +10,7 @@ using Zell.Utils;
 namespace Zell.Character;
 
 /// <summary>A part of the vehicle in the field. Wheels drive and steer; a weapon aims and fires by itself.</summary>
-public sealed class ChariotPart : CharacterCombat, IVehiclePart
+public sealed class ChariotPart : CharacterCombat
 {
     const string CopyMark = "(Clone)";
     const int SteeredWheels = 2;

@@ -6,7 +6,7 @@ using Zell.Utils;
 namespace Zell.Scene;
 
 /// <summary>A wall of a raided home, which tools can break.</summary>
-public sealed class HomeUnitRobWall : HomeUnitInfra, IRaidedWall
+public sealed class HomeUnitRobWall : HomeUnitInfra
 {
     public int CurHP => BuildingProp.CurHP;
 

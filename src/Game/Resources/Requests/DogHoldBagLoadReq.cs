@@ -1,4 +1,5 @@
 using Engine;
+using Zell.Character;
 using Zell.Scene;
 using Zell.Utils;
 
@@ -9,7 +10,7 @@ public sealed class DogHoldBagLoadReq(string modelPath, int srl, object? param =
 {
     protected override void OnInformRequester(IModelUnit unit, SceneObject? template)
     {
-        if (unit is IBagCarrier dog)
+        if (unit is HomePetDisplay dog)
             dog.OnPlayerBagLoaded(template, mClips, ObjectPath, param);
         else
             MyLog.LogWarning($"{ObjectPath} DogHoldBagLoadReq资源的请求者不存在");

@@ -1,4 +1,5 @@
 using Engine;
+using Zell.Character;
 using Zell.Scene;
 
 namespace Zell.AssetLoad;
@@ -18,7 +19,7 @@ public sealed class WeaponLoadReq(string resPath, string animPath, int srl, obje
     {
         if (mSceneSrl == 0)
             vo?.Preloader();
-        else if (FindRequester<IArmedUnit>(nameof(WeaponLoadReq)) is { } unit)
+        else if (FindRequester<CharacterPlayer>(nameof(WeaponLoadReq)) is { } unit)
             unit.OnWeaponLoaded(vo?.InstanceGO(), mClips, ObjectPath, param);
     }
 }

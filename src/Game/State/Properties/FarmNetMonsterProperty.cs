@@ -43,6 +43,8 @@ public sealed class FarmNetMonsterProperty : MonsterProperty, INetFarmMapUnit
         IsDone |= CurHP < 1;
     }
 
+    static long GarageSrl => NetData.Instance.MainPlayerData?.MyCar?.GarageSrl ?? 0;
+
     public override void OnDamage(int damage, int atker, int skillId, bool bSneak, int bulletId)
     {
         if (SceneUnitContainer.GetUnit(atker) is not ICharacterUnit attacker)
@@ -55,8 +57,8 @@ public sealed class FarmNetMonsterProperty : MonsterProperty, INetFarmMapUnit
             ReportPet(pet, skillId, hit);
         else if (attacker.CProperty is HeroProperty hero)
             Report(FighterType.HERO, hero.NetSrl, skillId, bulletId, 0, hit);
-        else if (attacker is IVehiclePart part)
-            Report(FighterType.CAR, NetData.Instance.MainPlayerData?.MyCar?.GarageSrl ?? 0, skillId, bulletId, part.Slot, hit);
+        else if (attacker is ChariotComponent or ChariotPart)
+            Report(FighterType.CAR, GarageSrl, skillId, bulletId, (attacker as ChariotPart)?.Slot ?? 0, hit);
     }
 
     public override void OnBuffDot(int damage, int buffId) =>

@@ -88,6 +88,6 @@ public sealed class NetPawnProperty : NetCharacterInfo
     void FallDown()
     {
         mbWaitRelive = true;
-        (SceneUnitContainer.GetUnit(UnitSrl) as IPawnUnit)?.OnNetEnterNearDeath();
+        SceneUnitContainer.GetUnit<NetPawn>(UnitSrl)?.OnNetEnterNearDeath();
     }
 }

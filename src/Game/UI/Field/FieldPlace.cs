@@ -16,10 +16,8 @@ public enum FieldPlace
     TargetState,
     Announcements,
     NpcTalk,
-    MapIcons,
     CollectMessages,
     Guide,
     HeroHealth,
-    Gifts,
     LevelUp,
 }

@@ -21,7 +21,5 @@ public sealed class OrderedParts<TOwner>
         parts.Insert(after < 0 ? parts.Count : after, (number, make));
     }
 
-    public bool Has(Enum place) => parts.Exists(part => part.Place == Convert.ToInt32(place, null));
-
     public IEnumerable<INUICtrl> Make(TOwner owner) => parts.Select(part => part.Make(owner)).OfType<INUICtrl>();
 }

@@ -29,10 +29,6 @@ public sealed class PanelRegistry
     public void On<TRoot>(UIMsg.MsgCode code, Action<TRoot, UIMsg> open) where TRoot : NUIController =>
         openers.Add((typeof(TRoot), code), (root, msg) => open((TRoot)root, msg));
 
-    /// <summary>Whether a message opens anything on a kind of root.</summary>
-    public bool Opens<TRoot>(UIMsg.MsgCode code) where TRoot : NUIController =>
-        openers.Keys.Any(key => key.Code == code && typeof(TRoot).IsAssignableTo(key.Root));
-
     /// <summary>Opens what was announced for a root or for one of the classes that it comes from.</summary>
     internal void Open(NUIController root, UIMsg msg)
     {

@@ -1,40 +1,32 @@
 using Engine;
 using Zell.GameData;
-using Code = Zell.Messages.UIMsg.MsgCode;
 
 namespace Zell.UI;
 
-/// <summary>Puts a button on the heads-up display for each feature that has announced its panel.</summary>
+/// <summary>Puts the buttons of the features on the heads-up display.</summary>
 public sealed class MenuButtonsFeature : IPanelFeature
 {
     const string Table = "RightTop/Table";
 
     public void Announce(PanelRegistry panels)
     {
-        Add(MainMenuPlace.Activities, Table, NetGuideConst.mActivityBtn, Opens(Code.OpenActivityPanel), at => new ActivityBtnCtrl(at));
+        Add(MainMenuPlace.Activities, Table, NetGuideConst.mActivityBtn, at => new ActivityBtnCtrl(at));
+        Add(MainMenuPlace.LuckyDraw, "RightTop/Arsenal", NetGuideConst.mArsenalBtn, at => new ArsenalBtnCtrl(at, false));
         Add(
-            MainMenuPlace.LuckyDraw, "RightTop/Arsenal", NetGuideConst.mArsenalBtn, Opens(Code.OpenLuckyDraw),
-            at => new ArsenalBtnCtrl(at, false));
-        Add(
-            MainMenuPlace.Achievements, "RightTop/Achievement", NetGuideConst.mAchievementBtn, Opens(Code.OpenAchievementPanel),
+            MainMenuPlace.Achievements, "RightTop/Achievement", NetGuideConst.mAchievementBtn,
             at => Shown(new AchievenmentBtnCtrl(at), HasHome));
-        Add(
-            MainMenuPlace.Heroes, "RightTop/Hero", NetGuideConst.HeroBtn, Opens(Code.OpenHeroPanel),
-            at => Shown(new HeroBtnCtrl(at), NetData.Instance.MainPlayerData?.CurMapCfg?.iSyncMap != 1));
-        Add(MainMenuPlace.Shop, Table, NetGuideConst.ShopBtn, () => panels.Store is not null, at => new MainMenuShopBtn(at));
+        Add(MainMenuPlace.Heroes, "RightTop/Hero", NetGuideConst.HeroBtn, at => Shown(new HeroBtnCtrl(at), !IsOnSharedMap));
+        Add(MainMenuPlace.Shop, Table, NetGuideConst.ShopBtn, at => new MainMenuShopBtn(at));
         OrderedParts<MainMenuPanelCtrl>.Current.Add(MainMenuPlace.Gifts, menu => new MainMenuGiftBtn(menu.TopTable));
-        Add(
-            MainMenuPlace.Clans, Table, NetGuideConst.ShelterBtn,
-            () => Opens(Code.OpenClans)() && NetData.Instance.HomeData is not RobNetHomeLand,
-            at => new ClansBtnCtrl(at));
-        Add(
-            MainMenuPlace.Friends, Table, NetGuideConst.FriendBtn, Opens(Code.OpenFriendsPanel),
-            at => Shown(new FriendBtnCtrl(at), HasHome));
+        Add(MainMenuPlace.Clans, Table, NetGuideConst.ShelterBtn, at => IsRaiding ? null : new ClansBtnCtrl(at));
+        Add(MainMenuPlace.Friends, Table, NetGuideConst.FriendBtn, at => Shown(new FriendBtnCtrl(at), HasHome));
     }
 
     static bool HasHome => NetData.Instance is { MainPlayerData: not null, MyHomeData: not null };
 
-    static Func<bool> Opens(Code code) => () => PanelRegistry.Current.Opens<FieldUIController>(code);
+    static bool IsOnSharedMap => NetData.Instance.MainPlayerData?.CurMapCfg?.iSyncMap == 1;
+
+    static bool IsRaiding => NetData.Instance.HomeData is RobNetHomeLand;
 
     static MenuButton Shown(MenuButton button, bool isShown)
     {
@@ -42,13 +34,12 @@ public sealed class MenuButtonsFeature : IPanelFeature
         return button;
     }
 
-    static void Add(MainMenuPlace place, string anchor, int module, Func<bool> isThere, Func<SceneObject, MenuButton> make) =>
+    static void Add(MainMenuPlace place, string anchor, int module, Func<SceneObject, MenuButton?> make) =>
         OrderedParts<MainMenuPanelCtrl>.Current.Add(place, menu =>
         {
-            if (!isThere())
+            if (make(menu.GetMainCityObj().Find(anchor)!) is not { } button)
                 return null;
 
-            var button = make(menu.GetMainCityObj().Find(anchor)!);
             menu.SetModule(module, button.MyRoot);
             return button;
         });

@@ -18,9 +18,18 @@ partial class MainMenuPanelCtrl
 
     static bool CanAct => NetData.Instance.MainPlayerData is { IsNearDeathState: false };
 
+    static void OnBtnOpenBagClick() => Post(Code.OnOpenCharacterBag);
+
+    static void OnBtnSettingClick() => Post(Code.OnOpenGameSetting);
+
+    static void OnBtnOpenQQGroup() => Post(Code.OnClickQQGroup);
+
+    static void OnBtnOpenOfficial() => Post(Code.OnClickOfficial);
+
     /// <summary>The list moves to the blueprint that the guide's hand is about to show.</summary>
-    static void FocusGuidedDrawing()
+    static void OnBtnOpenDrawingClick()
     {
+        Post(Code.OnOpenDrawing);
         if (NetData.Instance.GuideInfo?.CurGuide?.qUIActions.Take(2).FirstOrDefault(IsForDrawing) is { } action)
             Post(Code.FocusDrawing, NetGuideRuntime.SelectedId(action));
 
@@ -30,14 +39,16 @@ partial class MainMenuPanelCtrl
 
     void BindButtons()
     {
-        Bind("BagBtn/CharacterBagBtn", Code.OnOpenCharacterBag, "txt_BagTitle", NetGuideConst.BagBtn, "BagBtn");
-        Bind("RightTop/Func/SettingBtn", Code.OnOpenGameSetting, null, NetGuideConst.GameSetting);
-        Bind("RightTop/Grid/DrawingBtn", Code.OnOpenDrawing, "txt_DrawingBtn_Lab", NetGuideConst.DrawingBtn);
-        _SelfTran.Find<Button>("RightTop/Grid/DrawingBtn").Clicked += FocusGuidedDrawing;
+        Bind("BagBtn/CharacterBagBtn", "txt_BagTitle", OnBtnOpenBagClick);
+        SetModule(NetGuideConst.BagBtn, _SelfTran.Find("BagBtn")!);
+        SetModule(NetGuideConst.GameSetting, Bind("RightTop/Func/SettingBtn", null, OnBtnSettingClick));
+        SetModule(NetGuideConst.DrawingBtn, Bind("RightTop/Grid/DrawingBtn", "txt_DrawingBtn_Lab", OnBtnOpenDrawingClick));
         _HomeBuildBtn = Bind("RightTop/Grid/BuildingBtn", "txt_Build_Lab", OnBtnOpenBuildingClick);
         SetModule(NetGuideConst.BuildHomeBtn, _HomeBuildBtn);
-        BindLink("RightTop/Table/MainMenuQQGroup", Code.OnClickQQGroup, !GameDefine.IsQudao);
-        BindLink("RightTop/Table/MainMenuOfficial", Code.OnClickOfficial, true);
+        var chatGroup = _SelfTran.Find<Button>("RightTop/Table/MainMenuQQGroup");
+        chatGroup.Clicked = OnBtnOpenQQGroup;
+        chatGroup.Object.SetActive(!GameDefine.IsQudao);
+        _SelfTran.Find<Button>("RightTop/Table/MainMenuOfficial").Clicked = OnBtnOpenOfficial;
 
         _CrouchBtn = Bind("RightBottom/CrouchBtn", null, OnBtnCrouchClick);
         _Stand = _CrouchBtn.Find<Sprite>("Stand").Object;
@@ -45,16 +56,6 @@ partial class MainMenuPanelCtrl
         _AutoBtn = Bind("LeftBottom/AutoBtn", "txt_mapinfo_AutoBtnLab", OnBtnAutoClick);
         _AutoRotate = _AutoBtn.Find<TweenRotation>("AutoScroll");
         SetModule(NetGuideConst.AutoBtn, _AutoBtn);
-    }
-
-    /// <summary>A button that opens a panel; without the panel there is no button.</summary>
-    /// <param name="whole">What is shown and hidden with the button, when that is more than the button itself.</param>
-    void Bind(string path, Code opens, string? caption, int module, string? whole = null)
-    {
-        Bind(path, caption, () => Post(opens));
-        var shown = _SelfTran.Find(whole ?? path)!;
-        shown.SetActive(PanelRegistry.Current.Opens<FieldUIController>(opens));
-        SetModule(module, shown);
     }
 
     /// <summary>A button that does something which the player can't do while he lies on the ground.</summary>
@@ -72,13 +73,6 @@ partial class MainMenuPanelCtrl
         if (caption is not null)
             button.Object.Find<Label>("Label").Text = LocalData.Instance.GetString(caption);
         return button.Object;
-    }
-
-    void BindLink(string path, Code opens, bool isWanted)
-    {
-        var button = _SelfTran.Find<Button>(path);
-        button.Clicked = () => Post(opens);
-        button.Object.SetActive(isWanted && PanelRegistry.Current.Opens<FieldUIController>(opens));
     }
 
     void OnBtnCrouchClick()

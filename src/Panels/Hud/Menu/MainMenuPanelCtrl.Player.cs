@@ -1,14 +1,13 @@
 using Engine;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.UI;
 
 partial class MainMenuPanelCtrl
 {
-    const int HomeMapType = 1;
-
     static readonly Color fullBag = new(0.99609375f, 0.796875f, 0.4453125f);
 
     readonly PlayerBlock player;
@@ -16,8 +15,6 @@ partial class MainMenuPanelCtrl
     readonly Sprite bagFill;
 
     static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
-
-    static bool CanBuild => PanelRegistry.Current.Opens<FieldUIController>(UIMsg.MsgCode.OpenHomePanel);
 
     public void RefreshPlayerInfo()
     {
@@ -46,8 +43,8 @@ partial class MainMenuPanelCtrl
             return;
         }
 
-        var isHomeMap = map.iMapType == HomeMapType;
-        _HomeBuildBtn.SetActive(isHomeMap && NetData.Instance.HomeData is { IsMyHome: true } && CanBuild);
+        var isHomeMap = map.iMapType == MapTypes.HomeMap;
+        _HomeBuildBtn.SetActive(isHomeMap && NetData.Instance.HomeData is { IsMyHome: true });
         player.ShowPollution(!isHomeMap && map.iPollution == 1);
     }
 

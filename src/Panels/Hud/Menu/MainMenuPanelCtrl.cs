@@ -6,26 +6,10 @@ namespace Zell.UI;
 
 /// <summary>
 /// The heads-up display: who the player is and how he does, and the buttons around the edges. Features add their pieces through
-/// <see cref="OrderedParts{TOwner}"/>; what nobody has added is not shown.
+/// <see cref="OrderedParts{TOwner}"/>.
 /// </summary>
 public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
 {
-    /// <summary>The widgets of pieces that a feature brings to life.</summary>
-    static readonly (MainMenuPlace Place, string Path)[] pieces =
-    [
-        (MainMenuPlace.Weak, "LeftTop/Grid/Weak"),
-        (MainMenuPlace.RaidProtection, "LeftTop/Grid/RobProtecting"),
-        (MainMenuPlace.FakeDeath, "RightBottom/FakeDeathBtn"),
-        (MainMenuPlace.Attack, "RightBottom/AttackBtn"),
-        (MainMenuPlace.QuickUse, "RightBottom/SecondaryBtn"),
-        (MainMenuPlace.Interact, "RightBottom/OperationBtn"),
-        (MainMenuPlace.ChatLine, "Bottom/MiniChat"),
-        (MainMenuPlace.Durability, "Bottom/EquipDurabilityInfo"),
-        (MainMenuPlace.MiniMap, "RightTop/MiniMap"),
-        (MainMenuPlace.MiniMap, "RightTop/Weather"),
-        (MainMenuPlace.Device, "RightTop/Func/MobileState"),
-    ];
-
     readonly SceneObject _SelfTran;
     readonly Dictionary<int, SceneObject> _Hidables = [];
 
@@ -44,8 +28,6 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
         bagFill = _SelfTran.Find<Sprite>("BagBtn/CharacterBagBtn");
         RefreshLiuHai();
         BindButtons();
-        foreach (var (place, path) in pieces)
-            _SelfTran.Find(path)?.SetActive(OrderedParts<MainMenuPanelCtrl>.Current.Has(place));
         foreach (var part in OrderedParts<MainMenuPanelCtrl>.Current.Make(this))
             AddCtrl(part);
         TopTable.Reposition();

@@ -45,8 +45,8 @@ public sealed class PlayerTargetState : INUICtrlMsg
         _MonsterUnitSrl = unitSrl;
         mbShow = unitSrl > 0 && SceneUnitContainer.GetUnit(unitSrl) switch
         {
-            ICharacterUnit { IsAlive: true, CProperty: { } property } unit => Show(unit as IAimedUnit, property),
-            IRaidedWall wall => Show(wall),
+            ICharacterUnit { IsAlive: true, CProperty: { } property } unit => Show(unit, property),
+            HomeUnitRobWall wall => Show(wall),
             _ => false,
         };
         if (!mbShow)
@@ -89,21 +89,27 @@ public sealed class PlayerTargetState : INUICtrlMsg
             return;
 
         var unit = SceneUnitContainer.GetUnit(_MonsterUnitSrl);
-        if (unit is IRaidedWall)
+        if (unit is HomeUnitRobWall)
             myRoot.SetActive(WorldAnchor.Place(myRoot, unit.mBound.Center + Vector3.UnitY * HeightOverWall, mUICam));
         else
             WorldAnchor.Follow(myRoot, unit, HeightOverUnit, mUICam);
     }
 
-    bool Show(IAimedUnit? aimed, ICProperty property)
+    /// <summary>A prisoner shows how long he stays, and a stranger's name stands on his plate already.</summary>
+    bool Show(ICharacterUnit unit, ICProperty property)
     {
-        _MonsterName.Plain = aimed?.AimTitle ?? property.Name;
+        _MonsterName.Plain = unit switch
+        {
+            CharacterPrisoner { MyCage: { TimeLeft: > 0 } cage } => Tools.FormatTime_CN_hm((int)cage.TimeLeft),
+            CharacterPrisoner or AIDrivePlayer => "",
+            _ => property.Name,
+        };
         _MonsterHpCtrl.InitHp(property.CurHP, property.Attr.MaxHP);
-        Paint(aimed is { IsPeaceful: true } ? peaceful : hostile, aimed?.ShowsHitPoints ?? true);
+        Paint(unit is MonsterComponent { IsAggressive: false } ? peaceful : hostile, unit is not CharacterPrisoner);
         return true;
     }
 
-    bool Show(IRaidedWall wall)
+    bool Show(HomeUnitRobWall wall)
     {
         _MonsterName.Plain = "";
         _MonsterHpCtrl.InitHp(wall.CurHP, wall.MaxHP);
