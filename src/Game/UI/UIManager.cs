@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Reflection;
 using Engine;
 using Zell.Utils;
@@ -7,6 +8,10 @@ namespace Zell.UI;
 /// <summary>Holds the panels that are opened by the path of their template: one of each class, for the whole run.</summary>
 public sealed partial class UIManager
 {
+    /// <summary>The size that templates are laid out for, and a place for an interface far from the world.</summary>
+    public static readonly Vector2 UIResolution = new(1280, 720);
+    public static readonly Vector3 UIPosition = new(1000);
+
     [ThreadStatic] static UIManager? instance;
 
     readonly Dictionary<string, Type> m_all_path_type_dict = [];

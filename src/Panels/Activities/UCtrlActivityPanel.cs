@@ -11,7 +11,7 @@ using Code = Zell.Messages.UIMsg.MsgCode;
 namespace Zell.UI;
 
 /// <summary>Gathers all activities: two tabs at the top, a column of tabs for each, and one page at a time.</summary>
-public sealed class UCtrlActivityPanel : NUISubController, IFullScreenPanel
+public sealed class UCtrlActivityPanel : NUISubController, IFullScreenPanel, IDisposable
 {
     /// <summary>Which page comes first: the sign-in that is still running, or the first of the festival.</summary>
     public const int OnDaily = 0;
@@ -64,9 +64,11 @@ public sealed class UCtrlActivityPanel : NUISubController, IFullScreenPanel
         }
     }
 
+    public void Dispose() => Messenger.RemoveListener((int)Code.OpenActivityPanel, OpenPanel);
+
     public void AppQuit()
     {
-        Messenger.RemoveListener((int)Code.OpenActivityPanel, OpenPanel);
+        Dispose();
         Post(Code.ShowMainMenuPanelUI, true);
     }
 
@@ -109,9 +111,7 @@ public sealed class UCtrlActivityPanel : NUISubController, IFullScreenPanel
 
     void OpenPanel()
     {
-        if (!myRoot.Exists())
-            Messenger.RemoveListener((int)Code.OpenActivityPanel, OpenPanel);
-        if (!myRoot.Exists() || State is not { } state)
+        if (State is not { } state)
             return;
 
         state.mEnterMapOpen = false;

@@ -16,6 +16,11 @@ public sealed class SocialFeature : IPanelFeature
         panels.On<FieldUIController>(
             Code.OnOpenBoard, (ui, msg) => ui.OpenFullScreen(root => new BoardPanelController(root, (NetHomeBuildBoard)msg.Data!)));
         panels.On<MapPanelCtrl>(Code.OpenRankingListPanel, (ui, _) => ShowRanking(ui));
+        panels.On<MapPanelCtrl>(Code.CloseRankingListPanel, (ui, _) =>
+        {
+            if (ui.FullScreenPanel is UCtrlRankingListPanel)
+                ui.CloseFullScreenPanels(true);
+        });
         panels.On<FieldUIController>(Code.OnClickQQGroup, (ui, _) => ui.Run(ui.OnQQGroupClickHandler()));
         panels.On<FieldUIController>(Code.OnClickOfficial, (ui, _) => ui.Run(ui.OnOfficialClickHandler()));
 

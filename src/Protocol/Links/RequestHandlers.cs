@@ -1,3 +1,5 @@
+using Game.ServerCore.pb;
+
 namespace Zell.Network;
 
 /// <summary>
@@ -12,6 +14,9 @@ public sealed class RequestHandlers<TClient, TLink> where TLink : class
 
     /// <summary>Sees each request before its handler does, and throws when it is unfit.</summary>
     public Action<ProtoMessage>? Check { get; init; }
+
+    /// <summary>The names of the requests that have a handler.</summary>
+    public IEnumerable<string> Known => handlers.Keys.Select(MessageCatalog.NameOf);
 
     public void On<T>(Action<TClient, T> handler) where T : ProtoMessage, TLink, new() => handlers.Add(new T().Id, (client, body) =>
     {

@@ -54,6 +54,12 @@ sealed class BattleEntry : Feature
         Server.Battle.Handlers.On<C2SEnterScene>(Enter);
         Server.Battle.Handlers.On<C2SBattleServerPing>((client, _) => client.Send(new S2CBattleServerPing { nowTime = Server.Clock.Now }));
         OnBattle<C2SPlayerLeaveScene>((player, _) => player.Battle?.Leave());
+
+        // The older way onto shared maps leads over a map server, and there is none.
+        OnLogic<ProtoUdpMapRequest>((player, request) =>
+            player.Send(new ProtoUdpMapResponse { info = new() { gip = "", identifier = "", mapId = request.mapId } }));
+        OnLogic<ProtoWorldEnterRTMapRequest>((player, request) => player.Send(new ProtoWorldEnterRTMapResponse { mapId = request.mapId }));
+        OnLogic<ProtoEnterGentesLandRequest>((_, _) => { });
     }
 
     void Enter(NodeClient client, C2SEnterScene request)

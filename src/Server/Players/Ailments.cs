@@ -1,3 +1,5 @@
+using Game.ServerCore.pb;
+
 namespace Server;
 
 /// <summary>Lets pollution and infection do their work while somebody plays. Alone they make nobody die.</summary>
@@ -26,4 +28,8 @@ sealed class Ailments : Feature
 
         bool IsDue(int interval, bool hurts) => hurts && seconds % interval == 0;
     }
+
+    /// <summary>A client can tell of pollution that it has met, but not wash any off.</summary>
+    protected override void Listen() => OnLogic<ProtoMapPlayerPollutionRequest>((player, request) =>
+        new Vitals(Server, player).AddPollution(Math.Clamp(request.pollution, 0, MuchPollution)));
 }

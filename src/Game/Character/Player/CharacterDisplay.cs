@@ -3,6 +3,7 @@ using Wyx.Services;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
+using Code = Zell.Messages.UIMsg.MsgCode;
 
 namespace Zell.Character;
 
@@ -26,8 +27,11 @@ public sealed class CharacterDisplay : CharacterPlayer, IWyxHandleMessage<UIMsg>
 
     public void Handle(UIMsg message)
     {
-        if (message.Code is UIMsg.MsgCode.OnWearEquip or UIMsg.MsgCode.OnUnWearEquip or UIMsg.MsgCode.OnReplaceEquip or UIMsg.MsgCode.RefreshDisplayCharacter)
-            SnycAppearance();
+        if (message.Code is not (Code.OnWearEquip or Code.OnUnWearEquip or Code.OnReplaceEquip or Code.RefreshDisplayCharacter))
+            return;
+
+        SnycAppearance();
+        NetData.Instance.NetTeamDataInfo?.MarkAppearanceDirty();
     }
 
     protected override BodyEquipModel CreateBodyEquipModel(SceneObject go, string modelPath, int itemId) => MakeBody(go, modelPath, itemId, false);

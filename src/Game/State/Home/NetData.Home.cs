@@ -17,7 +17,7 @@ partial class NetData
     [PlayersOwn]
     public NetHomeAttackRecords? HomeAttackRecords { get; set; }
 
-    public int GetAllBuildBoxUsableItemCount(int itemId) => MyHomeData?.GetAllUsableItemCount(itemId) ?? 0;
+    public int GetAllBuildBoxUsableItemCount(int itemId) => HomeData?.GetAllUsableItemCount(itemId) ?? 0;
 
     /// <summary>
     /// How many of an item the player can build with: in his bags and in the boxes at home. They are counted after a change.

@@ -79,6 +79,8 @@ public abstract partial class NUIController : Component, IWyxHandleMessage<UIMsg
 
     protected sealed override void OnDestroyed()
     {
+        // A panel that goes with its scene is never closed, but has to stop listening.
+        (_QuitPanel as IDisposable)?.Dispose();
         UIManager.Instance.Leave(UITransform);
         OnObjDestroy();
         WyxGameService.messageBus.Unsubscribe(this);

@@ -27,7 +27,7 @@ public abstract class BuildingSign(SceneObject sign, SceneObject uiRoot) : INUIC
     {
         if (msg.Code == UIMsg.MsgCode.CloseToCollectPoint)
             OnCloseTo(msg.Data);
-        else if (msg.Code is UIMsg.MsgCode.FarFromCollectPoint or UIMsg.MsgCode.PlayerRelive)
+        else if (msg.Code is UIMsg.MsgCode.FarFromCollectPoint or UIMsg.MsgCode.RefreshPlayerInfo or UIMsg.MsgCode.PlayerRelive)
             Hide();
     }
 

@@ -12,7 +12,7 @@ public sealed class ChariotBagPanel(SceneObject uiroot) : BuildingPanelCtrl<Char
     PathDef.Chariot.ChariotBag,
     (side, dragPanel) => new ChariotBagCtrl(side, dragPanel),
     ItemController.ChariotBagOpen,
-    NetGarageData.Own?.BuildSrl ?? 0)
+    NetGarageData.Own?.BuildSrl ?? 0), IDisposable
 {
     public override void OpenSelf()
     {
@@ -22,9 +22,11 @@ public sealed class ChariotBagPanel(SceneObject uiroot) : BuildingPanelCtrl<Char
 
     public override void CloseSelf()
     {
-        Messenger.RemoveListener((int)UIMsg.MsgCode.OnChariotBagUpdate, Info.ShowAgain);
+        Dispose();
         base.CloseSelf();
     }
+
+    public void Dispose() => Messenger.RemoveListener((int)UIMsg.MsgCode.OnChariotBagUpdate, Info.ShowAgain);
 }
 
 /// <summary>The slots of the luggage, and how the vehicle is doing.</summary>
