@@ -70,6 +70,23 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(state == 0, game.Seen("\"No purse\"") is not null);
     }
 
+    [GameTheory]
+    [InlineData("Logout", "1", true)]
+    [InlineData("Cancel", "1", true)]
+    [InlineData("Init", "2", true)]
+    [InlineData("Init", "1", false)]
+    [InlineData("Logout", "no number", false)]
+    public void The_other_phone_logs_in_and_out(string answer, string state, bool logsOut)
+    {
+        var (phone, platform) = (new IosSDK(), SdkMgr.Instance);
+        phone.AnalysisSdkMsg("""{"eventID":"Login","state":1,"userId":"edda","token":"key"}""");
+        Assert.Equal(("IOS", "edda"), (platform.ChannelId, platform.PushRegisterId));
+        phone.AnalysisSdkMsg($$"""{"eventID":"{{answer}}","state":"{{state}}"}""");
+        game.World.Forget();
+
+        Assert.Equal(logsOut ? "" : "edda", platform.PushRegisterId);
+    }
+
     [GameFact]
     public void A_long_advert_is_no_time_out_and_a_failed_one_leaves_nothing_waiting()
     {

@@ -18,6 +18,13 @@ sealed class Beds : Feature
     double GoldPerPoint => Server.Tables.CSVGlobalParam.Find(row => row.sKey == "SleepSpeedUpGold") is { } row
         && double.TryParse(row.sValue, CultureInfo.InvariantCulture, out var gold) ? gold : UsualGoldPerPoint;
 
+    /// <summary>Who lies in a bed that is about to go gets up with what he has slept for.</summary>
+    public void Rouse(Player player, ProtoHomeBuilding bed)
+    {
+        if (bed.bedFunction is { restRole: not null })
+            Wake(player, bed.buildSrl, forGold: false);
+    }
+
     protected override void Listen()
     {
         OnLogic<ProtoSleepOnBedRequest>(LieDown);

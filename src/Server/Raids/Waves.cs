@@ -129,6 +129,7 @@ sealed class Waves : Feature
     void Destroy(Player player, ProtoHomeBuilding building, CSVHomeBuildModel model)
     {
         var (state, bench) = (player.Get<WaveState>(), building.MakingFunction);
+        Server.Feature<Beds>().Rouse(player, building);
         player.Get<HomeState>().Buildings.Remove(building);
         state.Wave!.costLuxury += model.iLuxury;
         state.Destroyed.Add(model.iBuildID);
