@@ -18,6 +18,16 @@ public static class VehicleRules
     public static float RamAttack(CSVCarInfo kind, IEnumerable<CSVCarPart> parts) =>
         kind.fCarCollBaseDam + parts.Sum(part => part.fCollBaseDam);
 
+    /// <summary>By how much the parts multiply the power of a vehicle.</summary>
+    public static float Boost(IEnumerable<CSVCarPart> parts) => Product(parts.Select(part => part.fAccPower));
+
+    /// <summary>Litres a second.</summary>
+    public static float Thirst(CSVCarInfo kind, IEnumerable<CSVCarPart> parts) =>
+        kind.fGasCounsume * Product(parts.Select(part => part.fEngFuelCons));
+
     /// <summary>The items of a text such as "1130,10;1155,2". What can't be read is skipped.</summary>
     public static List<(int Id, int Count)> ParseItems(string text) => HomeRules.ParseItems(text.Replace(';', ':').Replace(',', ';'));
+
+    /// <summary>A part that has no such factor has 0 in its column.</summary>
+    static float Product(IEnumerable<float> factors) => factors.Where(factor => factor > 0).Aggregate(1f, (all, factor) => all * factor);
 }

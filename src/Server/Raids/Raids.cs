@@ -30,8 +30,8 @@ sealed class Raids : Feature
             : null;
 
     /// <summary>
-    /// A raider who dies gives the loot back and leaves his least valuable stacks to the owner. Answers all that he loses; null for
-    /// somebody who died elsewhere.
+    /// A raider who dies gives the loot back, also from his vehicles, and leaves his least valuable stacks to the owner. Answers all that
+    /// he loses; null for somebody who died elsewhere.
     /// </summary>
     public List<ProtoBaseItem>? Forfeit(Player player)
     {
@@ -40,7 +40,8 @@ sealed class Raids : Feature
 
         var bags = new Bags(Server, player);
         Container[] carried = [bags.Pocket, bags.ExtraBag, bags.Belt];
-        var found = Goods.Sum(Taken(raid).SelectMany(item => carried.Select(bag =>
+        Container?[] luggage = [Vehicle.InField(Server, player)?.Luggage(), Mounts.LuggageAlong(Server, player)];
+        var found = Goods.Sum(Taken(raid).SelectMany(item => carried.Concat(luggage.OfType<Container>()).Select(bag =>
         {
             var count = Math.Min(item.itemCount, bag.CountOf(item.itemId));
             bag.Take(item.itemId, count);
@@ -50,6 +51,7 @@ sealed class Raids : Feature
         var least = carried.SelectMany(bag => bag.Items).OrderBy(Server.Worth).Take(ForfeitedStacks).ToList();
         least.ForEach(stack => bags.HolderOf(stack)!.Remove(stack));
         bags.Tell();
+        Array.ForEach(luggage, box => box?.Tell());
         Settle(raid, found, Goods.Of(least));
         return Goods.Sum(found.Concat(Goods.Of(least)).Select(item => (item.itemId, item.itemCount)));
     }

@@ -140,7 +140,7 @@ sealed class Driving : Feature
     /// <summary>Answers whether the tank shows less.</summary>
     bool Burn(Player player, Vehicle vehicle)
     {
-        var litres = burnt.GetValueOrDefault(player.Id) + vehicle.Kind.fGasCounsume;
+        var litres = burnt.GetValueOrDefault(player.Id) + VehicleRules.Thirst(vehicle.Kind, vehicle.Parts);
         var paid = Math.Min((int)litres, vehicle.Record.oil);
         burnt[player.Id] = litres % 1;
         vehicle.Record.oil -= paid;

@@ -13,22 +13,14 @@ sealed class Mounts : Feature
     const int Capacity = 0, Cells = 1, Supply = 2;
 
     /// <summary>The luggage or the place for cans; null unless the vehicle is where its owner is.</summary>
-    public static Container? Open(LocalServer server, Player player, long serial, ProductionItemTypes part)
-    {
-        if (Find(server, player, serial) is not { } mount)
-            return null;
-        if (part == ProductionItemTypes.GasItem)
-            return Cans(server, player, mount);
-        if ((mount.bikeFunction?.items ?? mount.transportationFucntion?.items) is not { } luggage)
-            return null;
+    public static Container? Open(LocalServer server, Player player, long serial, ProductionItemTypes part) =>
+        Find(server, player, serial) is not { } mount ? null
+        : part == ProductionItemTypes.GasItem ? Cans(server, player, mount)
+        : Luggage(server, player, mount);
 
-        return new Container(server.Tables, luggage, Param(server, mount, Cells), player.Get<Belongings>().NewSerial, items =>
-        {
-            var answer = new ProtoHomeDepotItemUpdateResponse { buildSrl = serial };
-            answer.inventory.AddRange(items);
-            player.Send(answer);
-        });
-    }
+    /// <summary>The luggage of what the player came with, whether he can reach it or not.</summary>
+    public static Container? LuggageAlong(LocalServer server, Player player) =>
+        player.Get<HomeState>().Buildings.Find(mount => CameWith(server, player, mount)) is { } mount ? Luggage(server, player, mount) : null;
 
     public static void Tell(Player player, ProtoHomeBuilding mount) => player.Send(new ProtoHomeBuidingFucntionUpdateResponse
     {
@@ -50,11 +42,27 @@ sealed class Mounts : Feature
     /// <summary>Away from home only what the player came with is at hand.</summary>
     static ProtoHomeBuilding? Find(LocalServer server, Player player, long serial)
     {
-        var place = player.Get<LocationState>();
-        return player.IsUp() && player.Get<HomeState>().Find(serial) is { } mount && (place.IsAtHome(server.Clock.Now)
-            || (place.Entered != 0 && server.Tables.CSVMount.Exists(row => row.iID == place.WalkType && row.iBuildID == mount.buildId)))
+        var isAtHome = player.Get<LocationState>().IsAtHome(server.Clock.Now);
+        return player.IsUp() && player.Get<HomeState>().Find(serial) is { } mount && (isAtHome || CameWith(server, player, mount))
             ? mount
             : null;
+    }
+
+    static bool CameWith(LocalServer server, Player player, ProtoHomeBuilding mount) =>
+        player.Get<LocationState>() is { Entered: not 0 } place
+        && server.Tables.CSVMount.Exists(row => row.iID == place.WalkType && row.iBuildID == mount.buildId);
+
+    static Container? Luggage(LocalServer server, Player player, ProtoHomeBuilding mount)
+    {
+        if ((mount.bikeFunction?.items ?? mount.transportationFucntion?.items) is not { } luggage)
+            return null;
+
+        return new Container(server.Tables, luggage, Param(server, mount, Cells), player.Get<Belongings>().NewSerial, items =>
+        {
+            var answer = new ProtoHomeDepotItemUpdateResponse { buildSrl = mount.buildSrl };
+            answer.inventory.AddRange(items);
+            player.Send(answer);
+        });
     }
 
     static int Param(LocalServer server, ProtoHomeBuilding mount, int index) =>

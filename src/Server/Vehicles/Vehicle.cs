@@ -47,9 +47,10 @@ sealed class Vehicle(LocalServer server, Player player, ProtoHomeCar record, CSV
             ? InUse(server, player)
             : null;
 
-    /// <summary>The luggage of the vehicle in use, where the player can reach it.</summary>
-    public static Container? OpenLuggage(LocalServer server, Player player) =>
-        (player.Get<LocationState>().IsAtHome(server.Clock.Now) ? InUse(server, player) : InField(server, player))?.Luggage();
+    /// <summary>The luggage of the vehicle in use, where the player can reach it and while he is on his feet.</summary>
+    public static Container? OpenLuggage(LocalServer server, Player player) => !player.IsUp()
+        ? null
+        : (player.Get<LocationState>().IsAtHome(server.Clock.Now) ? InUse(server, player) : InField(server, player))?.Luggage();
 
     public CSVCarPart? PartOf(int itemId) => server.Tables.CSVCarPart.Find(row => row.iID == itemId);
 

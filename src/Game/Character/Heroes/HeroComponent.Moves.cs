@@ -33,7 +33,7 @@ partial class HeroComponent
         var offset = Property.Data?.GetFollowPoint(mnSceneSrl) ?? default;
         var place = GetExtendHeigth(player.Position + new Vector3(offset.X * cos - offset.Z * sin, 0, offset.X * sin + offset.Z * cos));
         GeometryExtensions.GetNearestWalkablePos(place, out var open);
-        return open;
+        return (SceneUnitContainer.Car as ChariotComponent)?.Outside(open) ?? open;
     }
 
     public void ReleaseFollowPoint() => Property.Data?.ClearFollowPoint(mnSceneSrl);

@@ -31,7 +31,7 @@ partial class ChariotComponent
     /// <summary>Degrees to the right. The wheels stay as they were left.</summary>
     public float mCurrAngle { get; private set; }
 
-    float speedX => Property.Data.fWeight > 0 ? Property.Data.fPower / Property.Data.fWeight : 0;
+    float speedX => Property.Data.fWeight > 0 ? Property.Data.fPower * Property.Boost / Property.Data.fWeight : 0;
 
     float mAddSpeed => speedX * Property.Data.fMaxAcceleration;
 

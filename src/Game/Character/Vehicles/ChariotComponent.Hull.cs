@@ -47,6 +47,18 @@ partial class ChariotComponent
         return true;
     }
 
+    /// <summary>The nearest open ground around the vehicle, for a place within it; null for any other, and where there is none.</summary>
+    public Vector3? Outside(Vector3 point)
+    {
+        var place = Transform.ToLocal(point);
+        var (side, end) = (Half.X + Elbow - MathF.Abs(place.X), Half.Z + Elbow - MathF.Abs(place.Z));
+        if (side <= 0 || end <= 0)
+            return null;
+
+        place += side < end ? new Vector3(MathF.CopySign(side, place.X), 0, 0) : new Vector3(0, 0, MathF.CopySign(end, place.Z));
+        return GeometryExtensions.IsWalkable(Transform.ToWorld(place)) ? GetExtendHeigth(Transform.ToWorld(place)) : null;
+    }
+
     protected override void OnStart()
     {
         base.OnStart();
@@ -127,17 +139,18 @@ partial class ChariotComponent
         }
     }
 
-    /// <summary>Who walks into the parked vehicle slides along it.</summary>
+    /// <summary>The player and his heroes slide along the parked vehicle when they walk into it.</summary>
     void KeepOut(MainPlayerComponent player)
     {
-        var place = Transform.ToLocal(player.Position);
-        var (side, end) = (Half.X + Elbow - MathF.Abs(place.X), Half.Z + Elbow - MathF.Abs(place.Z));
-        if (side <= 0 || end <= 0)
-            return;
+        if (player.IsMoving && Outside(player.Position) is { } beside)
+            player.UpdatePosition(beside);
 
-        place += side < end ? new Vector3(MathF.CopySign(side, place.X), 0, 0) : new Vector3(0, 0, MathF.CopySign(end, place.Z));
-        if (GeometryExtensions.IsWalkable(Transform.ToWorld(place)))
-            player.UpdatePosition(GetExtendHeigth(Transform.ToWorld(place)));
+        var heroes = SceneUnitContainer.Heros;
+        for (var i = 0; i < heroes.Count; i++)
+        {
+            if (heroes[i] is HeroComponent hero && Outside(hero.Position) is { } place)
+                hero.RefreshPosOrDir(place, hero.Transform.Rotation);
+        }
     }
 
     /// <summary>Open ground beside the driver's door, or else beside the other one.</summary>

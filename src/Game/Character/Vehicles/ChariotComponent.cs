@@ -135,8 +135,7 @@ public sealed partial class ChariotComponent : FittedChariot
     void Wait(MainPlayerComponent player)
     {
         var isNear = player.Position.HorizonDistance(Position) <= Property.Data.fRadius;
-        if (isNear && player.IsMoving)
-            KeepOut(player);
+        KeepOut(player);
         if (isNear == mbShowDrive)
             return;
 

@@ -45,6 +45,9 @@ public sealed class ChariotProperty : CPropertyBase, IReference
     /// <summary>How many cells of the luggage can be used.</summary>
     public int Cells => VehicleRules.Cells(Data, Parts, Tables.Globals.CarMaxGridNum);
 
+    /// <summary>By how much its parts multiply its power.</summary>
+    public float Boost { get; private set; } = 1;
+
     /// <summary>It has to be mended before anybody drives it.</summary>
     public bool IsWrecked => ProtoData is { hp: < 1 } or { durability: 0 };
 
@@ -98,6 +101,7 @@ public sealed class ChariotProperty : CPropertyBase, IReference
 
         Level = ProtoData.level;
         CurHP = ProtoData.hp;
+        Boost = VehicleRules.Boost(Parts);
         Attr[EAttrType.Def] = VehicleRules.OfLevel(Data.fListDefense, Level) + GetPartAttr()[EAttrType.Def];
         Attr.MaxHP = VehicleRules.OfLevel(Data.iListHpMax, Level);
     }

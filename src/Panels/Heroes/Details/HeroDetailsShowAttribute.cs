@@ -14,6 +14,9 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
 
     const float NoteTime = 10;
 
+    /// <summary>Seconds in which the button rests, so that a double click doesn't pay for two steps.</summary>
+    const float AskPause = 0.6f;
+
     static readonly EAttrType[] values = [EAttrType.HpMAx, EAttrType.Atk, EAttrType.Def, EAttrType.HeroSkillAbility];
 
     readonly SceneObject trans_my;
@@ -24,6 +27,7 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
 
     /// <summary>When the flying star set out; null while none flies.</summary>
     double? mStarUpEffectTime;
+    double? askedAt;
 
     public HeroDetailsShowAttribute(SceneObject parent)
     {
@@ -113,7 +117,11 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
 
     void OnBtnUpgradeClick()
     {
-        if (mStarUpEffectTime is null && mCurHero?.Data is { } row && NetData.Instance.HeroData?.CheckHeroUpgradeAndSendMsg(row.iID) == true)
-            HeroTexts.Play(ref go_make_effect, PathDef.UIEffectGroup.E_UI_starup_01, trans_my.Find("btn")!);
+        if (mStarUpEffectTime is not null || Time.Now - askedAt < AskPause || mCurHero?.Data is not { } row
+            || NetData.Instance.HeroData?.CheckHeroUpgradeAndSendMsg(row.iID) != true)
+            return;
+
+        askedAt = Time.Now;
+        HeroTexts.Play(ref go_make_effect, PathDef.UIEffectGroup.E_UI_starup_01, trans_my.Find("btn")!);
     }
 }

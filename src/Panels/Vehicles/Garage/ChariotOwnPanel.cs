@@ -64,7 +64,8 @@ public sealed class ChariotOwnPanel : UIComponent
             mCurInfo.Attr[EAttrType.Def],
             mCurInfo.ProtoData?.oil,
             VehicleRules.OfLevel(kind.iListOilMax, mCurInfo.Level),
-            mCurInfo.Cells);
+            mCurInfo.Cells,
+            MathF.Round(kind.fMaxSpeed * mCurInfo.Boost));
     }
 
     void OnSlotClick(EChariotSlotState state, int slot)
