@@ -46,8 +46,14 @@ sealed class RaidFights : Feature
         var wear = new Wear(Server, player);
         var tool = wear.Tool(request.weaponItemSrl);
         var weapon = tool is null ? null : Server.Tables.Weapon(tool.itemId);
-        if (RaidOf(player) is not { } raid || (!request.isLife && !Fighters.Knows(Server, player, weapon, request.skillId)))
+        if (RaidOf(player) is not { } raid)
             return;
+
+        if (!request.isLife && !Fighters.Knows(Server, player, weapon, request.skillId))
+        {
+            StrikeByVehicle(player, raid.Find(request.buildSrl.FirstOrDefault()), request.skillId);
+            return;
+        }
 
         var (blow, answer, wearing) = (Server.Feature<Blows>().Of(player), new AttackRobberyPlyaerHomeBuildingResponse(), 0f);
         blow.Report(Server, request.isLife ? Fighters.WorkOf(Server, player, weapon, request.skillId) : request.skillId);
@@ -76,6 +82,16 @@ sealed class RaidFights : Feature
         player.Send(answer);
         if (tool is not null)
             wear.Use(tool, wearing);
+    }
+
+    void StrikeByVehicle(Player player, ProtoHomeBuilding? kennel, int skillId)
+    {
+        if (kennel?.dogHouseFucntion is not { hp: > Kennel.Beaten } dog || DogOf(kennel) is not { } kind
+            || Server.Feature<Driving>().StrikeDog(player, skillId, kennel.buildSrl) is not { } force)
+            return;
+
+        dog.hp = Math.Max(Kennel.Beaten, dog.hp - Fighters.Damage(Server, force, Fighters.Of(Server.Tables, kind), skillId));
+        player.Send(new AttackRobberyPlyaerHomeBuildingResponse { attackResInfos = { new() { resId = kennel.buildSrl, resHp = dog.hp } } });
     }
 
     /// <summary>Answers what is left of the wall.</summary>

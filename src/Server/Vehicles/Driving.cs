@@ -24,14 +24,26 @@ sealed class Driving : Feature
     {
         if (Driven(player) is not { } vehicle || request.hits is not [{ fighter.dungeonFighterType: FighterKind.Unit } hit]
             || field.FindAlive(hit.fighter.dataid) is not { } unit || !UnitKind.IsFighter(unit.resType)
-            || (request.position == 0 ? Ram(player, vehicle, unit, request) : Shoot(player, vehicle, unit, request)) is not { } attack)
+            || Attack(player, vehicle, request.position, request.skillId, unit.resId) is not { } attack)
             return;
 
-        var damage = Fighters.Damage(Server, new FightValues(attack, 0, 0, 0), Fighters.Of(Server, unit), request.skillId);
+        var damage = Fighters.Damage(Server, attack, Fighters.Of(Server, unit), request.skillId);
         var aftermath = new UnitDamage(Server, player, field);
         aftermath.Strike(unit, damage, hit.pos);
         aftermath.Tell();
         vehicle.Tell();
+    }
+
+    /// <summary>The force of a hit on a stranger's dog, of which the client names only the skill. Null unless the vehicle dealt it.</summary>
+    public FightValues? StrikeDog(Player player, int skillId, long kennel)
+    {
+        if (Driven(player) is not { } vehicle)
+            return null;
+
+        var gun = vehicle.Record.parts.Find(slot => Server.Tables.HasStep([vehicle.PartOf(slot.itemId)?.iAtkSkill ?? 0], skillId));
+        var attack = Attack(player, vehicle, gun?.position ?? 0, skillId, kennel);
+        vehicle.Tell();
+        return attack;
     }
 
     /// <summary>Takes hit points from the vehicle on the player's map. Every blow also wears it.</summary>
@@ -97,29 +109,35 @@ sealed class Driving : Feature
         vehicle.Tell();
     }
 
-    float? Ram(Player player, Vehicle vehicle, ProtoMapResource unit, C2SDungeonFightAction request)
+    /// <summary>The bumper is slot 0.</summary>
+    FightValues? Attack(Player player, Vehicle vehicle, int slot, int skillId, long target) =>
+        (slot == 0 ? Ram(player, vehicle, skillId, target) : Shoot(player, vehicle, slot, skillId, target)) is { } attack
+            ? new FightValues(attack, 0, 0, 0)
+            : null;
+
+    float? Ram(Player player, Vehicle vehicle, int skillId, long target)
     {
-        if (request.skillId != VehicleRules.RamSkill)
+        if (skillId != VehicleRules.RamSkill)
             return null;
 
-        var blow = Server.Feature<Blows>().Of(player, FighterKind.Vehicle, unit.resId, request.skillId);
-        blow.Report(Server, request.skillId, RamPause);
-        if (!blow.Lands(unit.resId))
+        var blow = Server.Feature<Blows>().Of(player, FighterKind.Vehicle, target, skillId);
+        blow.Report(Server, skillId, RamPause);
+        if (!blow.Lands(target))
             return null;
 
         Wear(vehicle);
         return VehicleRules.RamAttack(vehicle.Kind, vehicle.Parts);
     }
 
-    float? Shoot(Player player, Vehicle vehicle, ProtoMapResource unit, C2SDungeonFightAction request)
+    float? Shoot(Player player, Vehicle vehicle, int slot, int skillId, long target)
     {
-        if (vehicle.PartOf(vehicle.Slot(request.position)?.itemId ?? 0) is not { } gun || vehicle.Record.ammo < gun.fAmmoCons
-            || !Server.Tables.HasStep([gun.iAtkSkill], request.skillId))
+        if (vehicle.PartOf(vehicle.Slot(slot)?.itemId ?? 0) is not { } gun || vehicle.Record.ammo < gun.fAmmoCons
+            || !Server.Tables.HasStep([gun.iAtkSkill], skillId))
             return null;
 
-        var blow = Server.Feature<Blows>().Of(player, FighterKind.Vehicle, request.position, request.skillId);
-        blow.Report(Server, request.skillId);
-        if (!blow.Lands(unit.resId))
+        var blow = Server.Feature<Blows>().Of(player, FighterKind.Vehicle, slot, skillId);
+        blow.Report(Server, skillId);
+        if (!blow.Lands(target))
             return null;
 
         vehicle.Record.ammo -= gun.fAmmoCons;

@@ -77,6 +77,9 @@ public sealed class HomePetComponent : AIDriveComponent
         }
     }
 
+    /// <summary>Nobody aims at a dog that has given up.</summary>
+    public override bool CheckUnableAttack() => mAIStage != AIStage.Normal;
+
     public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
     {
         if (mAIStage == AIStage.Normal)

@@ -12,6 +12,9 @@ partial class HeroComponent
     const float RoughPi = 3.14f;
     const float Sprint = 2;
 
+    /// <summary>The part of a way that keeps him clear of the wall at its end.</summary>
+    const float Clear = 0.9f;
+
     /// <summary>Seconds after which a hero who was sent away is gone, even if something stands in his way.</summary>
     const float LongestFarewell = 8;
 
@@ -21,6 +24,15 @@ partial class HeroComponent
 
     /// <summary>The hero is far behind, and runs.</summary>
     public bool IsFlash { get; set; }
+
+    /// <summary>A place, or the last one on the straight way there: nobody is set down in a room that is shut.</summary>
+    public static Vector3 ShortOfWalls(Vector3 start, Vector3 place)
+    {
+        var whole = (place - start).HorizonDirection();
+        var way = whole;
+        GeometryExtensions.FixupMoveAmount(ref way, start, 0);
+        return way.Length() >= whole.Length() - 0.01f ? place : start + way * Clear;
+    }
 
     /// <summary>His place beside the player, which turns with the player.</summary>
     public Vector3 GetTargetPos()
@@ -42,7 +54,7 @@ partial class HeroComponent
     public void CatchUp()
     {
         ForceStop();
-        TeleportTo(GetTargetPos());
+        TeleportTo(SceneUnitContainer.MainPlayer is { } player ? ShortOfWalls(player.Position, GetTargetPos()) : Position);
         SceneUnitContainer.PostUnitMoved(this, false);
     }
 

@@ -17,7 +17,8 @@ partial class CharacterSpawner
         var hero = Make<HeroComponent>("HeroObj", Layers.Units, SceneDefine.HeroNode, startPos, startRot);
         hero.RegisterToSceneMgr();
         hero.InitProperty(netData, false);
-        hero.Transform.Position = OnGround(startPos) + (netData.Data?.GetFollowPoint(hero.Srl) ?? Vector3.Zero);
+        var ground = OnGround(startPos);
+        hero.Transform.Position = HeroComponent.ShortOfWalls(ground, ground + (netData.Data?.GetFollowPoint(hero.Srl) ?? Vector3.Zero));
         WithModel(hero, netData);
         if (summon)
             Say(hero.Srl, netData.Data?.sJoinTemporarySquadText);

@@ -17,21 +17,35 @@ partial class CharacterSpawner
     public static ChariotComponent SpawnerMyCar(ChariotProperty property, Vector3 startPos)
     {
         var size = property.ColliderSize;
-        var (position, rotation) = ParkingPlaces(startPos).MaxBy(place => FreeLengths(size, place.Position, place.Rotation));
+        var near = ParkingPlaces(startPos, [CarDistance, CarDistance + 3, CarDistance + 6], [0, 20, -20]);
+        var (position, rotation) = near.MaxBy(Room);
+        if (Room((position, rotation)) == 0)
+        {
+            (position, rotation) = ParkingPlaces(startPos, [8, 12, 16, 22, 30, 40, 56], [180, 90, -90])
+                .FirstOrDefault(place => Room(place) > 0, (position, rotation));
+        }
+
         return Begin(Make<ChariotComponent>("Chariot", Layers.Units, SceneDefine.UnitContainer, OnGround(position), rotation), property);
+
+        int Room((Vector3 Position, Quaternion Rotation) place) =>
+            IsIndoors(place.Position) ? 0 : FreeLengths(size, place.Position, place.Rotation);
     }
 
     /// <summary>A vehicle for the interface.</summary>
     public static ChariotDisplay SpawnDisplayChariot(ChariotProperty prop, Vector3 startPos, Quaternion startRot, string layerName) =>
         BeginKnown(Make<ChariotDisplay>(DisplayName, Layers.Number(layerName), null, startPos, startRot), prop);
 
+    /// <summary>A stranger's house can reach right up to where a raid begins.</summary>
+    static bool IsIndoors(Vector3 place) =>
+        HomeSceneContainer.Ground is { } home && home.GetCell(place, out var isOffPlot).FloorSrl != 0 && !isOffPlot;
+
     static int FreeLengths(Vector3 size, Vector3 position, Quaternion rotation) => Enumerable.Range(0, RunUp)
         .TakeWhile(i => ChariotComponent.HasRoom(size, position + Vector3.Transform(Vector3.UnitZ * size.Z * i, rotation), rotation))
         .Count();
 
-    static IEnumerable<(Vector3 Position, Quaternion Rotation)> ParkingPlaces(Vector3 start) =>
-        from distance in (float[])[CarDistance, CarDistance + 3, CarDistance + 6]
-        from bearing in (int[])[90, 60, 120, 30, 0, -30, -60, 150, 180]
-        from heading in (int[])[0, 20, -20]
+    static IEnumerable<(Vector3 Position, Quaternion Rotation)> ParkingPlaces(Vector3 start, float[] distances, int[] headings) =>
+        from distance in distances
+        from bearing in (int[])[90, 60, 120, 30, 0, -30, -60, 150, 180, -90, -120, -150]
+        from heading in headings
         select (start + Vector3.Transform(Vector3.UnitZ * distance, Rotation.Yaw(bearing)), Rotation.Yaw(heading));
 }

@@ -75,7 +75,7 @@ public sealed class HeroHpItem
 
         shownSeconds = seconds;
         lbl_time.Text = Tools.FormatTime(seconds, true);
-        img_time_bar.Fill = (float)seconds / row.iSummonBattleDuration;
+        img_time_bar.Fill = (float)seconds / Math.Max(1, row.iSummonBattleDuration);
         var isShort = seconds < LocalData.Instance.Globals.HeroStaminaTipValue;
         go_tip.SetActive(isShort);
         go_commonbg.SetActive(!isShort);
