@@ -9,7 +9,8 @@ public sealed class HeroFeature : IPanelFeature
 {
     public void Announce(PanelRegistry panels)
     {
-        panels.On<NUIController>(UIMsg.MsgCode.OpenHeroPanel, (ui, _) => ui.OpenFullScreen(root => new HeroPanel(root, EHeroPanelType.Team)));
+        panels.On<NUIController>(
+            UIMsg.MsgCode.OpenHeroPanel, (ui, _) => ui.OpenFullScreen(root => new HeroPanel(root, EHeroPanelType.Team)));
         panels.On<FieldUIController>(UIMsg.MsgCode.UpdatePlayerLevel, (_, _) => HeroHpController.Instance.LevelUpUpdate());
         OrderedParts<MainMapPanelCtrl>.Current.Add(MapMenuPlace.HeroWindows, menu => new HeroWindows(menu._UIRoot));
         OrderedParts<MainMenuPanelCtrl>.Current.Add(MainMenuPlace.HeroWindows, menu =>

@@ -6,7 +6,7 @@ using Code = Zell.Messages.UIMsg.MsgCode;
 
 namespace Zell.UI;
 
-/// <summary>Opens the windows for calling heroes and for giving them something, one at a time, and hands them what they need to hear.</summary>
+/// <summary>Opens the windows for calling heroes and for giving them something, one at a time, and passes messages on.</summary>
 public sealed class HeroWindows(SceneObject uiRoot) : INUICtrlMsg
 {
     HeroChoice? window;

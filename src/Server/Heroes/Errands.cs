@@ -48,7 +48,8 @@ sealed class Errands : Feature
 
     void BuyPlace(Player player, C2SUnlockField request)
     {
-        if (request.index == PlacesOf(Server, player) + 1 && Server.Tables.CSVHeroTaskPos.Find(row => row.iID == request.index) is { } place)
+        if (request.index == PlacesOf(Server, player) + 1
+            && Server.Tables.CSVHeroTaskPos.Find(row => row.iID == request.index) is { } place)
         {
             if (player.SpendGold(place.iUnlockGold))
                 player.Get<Roster>().BoughtPlaces++;

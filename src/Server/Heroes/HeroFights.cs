@@ -75,7 +75,8 @@ sealed class HeroFights : Feature
         OnWord("hurtHero", (player, words) => Hurt(player, new Hero { Id = words.Int(0) }.Serial, words.Int(1)));
     }
 
-    static Hero? InTeam(Player player, long serial) => player.Get<Roster>().Find(serial) is { State: HeroState.HERO_TEAM } hero ? hero : null;
+    static Hero? InTeam(Player player, long serial) =>
+        player.Get<Roster>().Find(serial) is { State: HeroState.HERO_TEAM } hero ? hero : null;
 
     void Help(Player player, ProtoDungeonFighter patient, Blow blow, int health, List<CSVEvtBullet> bullets)
     {

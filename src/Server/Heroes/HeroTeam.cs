@@ -2,7 +2,7 @@ using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>Lets heroes go with the player for a while, which costs them energy. Afterwards they are whole again, but need a pause.</summary>
+/// <summary>Lets heroes go with the player for a while, for some energy. Afterwards they are whole, but need a pause.</summary>
 [After(typeof(Heroes))]
 sealed class HeroTeam : Feature
 {

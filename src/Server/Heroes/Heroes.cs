@@ -2,7 +2,7 @@ using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>Lets heroes join for their letters, gain stars and rest. No request has an answer of its own: the client is told everything anew.</summary>
+/// <summary>Lets heroes join for their letters, gain stars and rest. Every request is answered with the whole list.</summary>
 sealed class Heroes : Feature
 {
     const int Second = 1000;

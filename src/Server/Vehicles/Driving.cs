@@ -34,7 +34,7 @@ sealed class Driving : Feature
         vehicle.Tell();
     }
 
-    /// <summary>The force of a hit on a stranger's dog, of which the client names only the skill. Null unless the vehicle dealt it.</summary>
+    /// <summary>The force of a hit on a stranger's dog, of which only the skill is told. Null unless the vehicle dealt it.</summary>
     public FightValues? StrikeDog(Player player, int skillId, long kennel)
     {
         if (Driven(player) is not { } vehicle)

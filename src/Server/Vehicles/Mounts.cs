@@ -20,7 +20,9 @@ sealed class Mounts : Feature
 
     /// <summary>The luggage of what the player came with, whether he can reach it or not.</summary>
     public static Container? LuggageAlong(LocalServer server, Player player) =>
-        player.Get<HomeState>().Buildings.Find(mount => CameWith(server, player, mount)) is { } mount ? Luggage(server, player, mount) : null;
+        player.Get<HomeState>().Buildings.Find(mount => CameWith(server, player, mount)) is { } mount
+            ? Luggage(server, player, mount)
+            : null;
 
     public static void Tell(Player player, ProtoHomeBuilding mount) => player.Send(new ProtoHomeBuidingFucntionUpdateResponse
     {

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Wyx.Services;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
@@ -32,6 +31,6 @@ partial class CharacterSpawner
 
         var parts = lines.Split(';', StringSplitOptions.RemoveEmptyEntries);
         if (parts.Length > 0)
-            WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(srl, parts[(int)Math.Ceiling(Time.Now) % parts.Length])));
+            Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(srl, parts[(int)Math.Ceiling(Time.Now) % parts.Length]));
     }
 }

@@ -61,7 +61,8 @@ public sealed class HeroTaskReceive
         ChooseHero(CurHeroId);
         var task = LocalData.Instance.HeroTasks.GetValueOrDefault(id);
         trans_root.Find("Item/Time")!.SetActive(task is not null);
-        trans_root.Find<Label>("Item/Time/Label").Text = $"{LocalData.Instance.GetString("预计用时")} {Tools.FormatTime_CN(task?.iDuration ?? 0)}";
+        trans_root.Find<Label>("Item/Time/Label").Text =
+            $"{LocalData.Instance.GetString("预计用时")} {Tools.FormatTime_CN(task?.iDuration ?? 0)}";
     }
 
     public void OnUpdate() => mHeroIconList.ForEach(static cell => cell.OnUpdate());

@@ -93,8 +93,9 @@ public sealed class HeroTeamWidget : NUISubController, IFullScreenPanel
         if (Heroes?.GetBattleHeroesDic().GetValueOrDefault(position) is not { } hero)
             return;
 
-        var kind = Bags?.ExtraBag.GetItem<NetItem>(item.ItemSrl) is null ? InventoryTypes.CharacterPocket : InventoryTypes.CharacterExtraBag;
-        NetworkManager.Instance.MapProxy?.ProtoUseItemRequest(new() { itemSrl = item.ItemSrl, inventoryType = (int)kind, heroId = hero.NetSrl });
+        var srl = item.ItemSrl;
+        var kind = Bags?.ExtraBag.GetItem<NetItem>(srl) is null ? InventoryTypes.CharacterPocket : InventoryTypes.CharacterExtraBag;
+        NetworkManager.Instance.MapProxy?.ProtoUseItemRequest(new() { itemSrl = srl, inventoryType = (int)kind, heroId = hero.NetSrl });
     }
 
     void RefreshRole()
