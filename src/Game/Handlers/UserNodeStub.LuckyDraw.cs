@@ -5,7 +5,7 @@ namespace Zell.Network;
 
 partial class UserNodeStub
 {
-    /// <summary>Only the answer that a button waits for opens the draw. Those that the open panel keeps asking for just refresh it.</summary>
+    /// <summary>Only the answer that a button waits for opens the draw. Those that the open panel asks for refresh it.</summary>
     protected override void OnProtoGetLuckDrawInfoResponse(PBCMD code, ProtoGetLuckDrawInfoResponse ret)
     {
         EndWait();

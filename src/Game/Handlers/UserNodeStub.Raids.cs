@@ -124,7 +124,8 @@ partial class UserNodeStub
         }
 
         State.RobMap.ResetMapInfo(target);
-        Post(UIMsg.MsgCode.NetMessage, new UINetMsgData(0, Tables.GetString("msg_box_notification"), Tables.GetString("txt_RevengeMapCreated")));
+        Post(UIMsg.MsgCode.NetMessage, new UINetMsgData(0,
+            Tables.GetString("msg_box_notification"), Tables.GetString("txt_RevengeMapCreated")));
     }
 
     /// <summary>A march that never began says that no wave is on its way.</summary>

@@ -98,7 +98,8 @@ public sealed class RobHomeContainer : HomeContainer
                 continue;
 
             var (wall, middle) = (NetBuildings[cell.WallAt(side)], unit.mBound.Center);
-            var distance = MathF.Abs(wall.Orientation is NetHomeBuild.ori_left or NetHomeBuild.ori_right ? pos.X - middle.X : pos.Z - middle.Z);
+            var distance = MathF.Abs(
+                wall.Orientation is NetHomeBuild.ori_left or NetHomeBuild.ori_right ? pos.X - middle.X : pos.Z - middle.Z);
             if (distance < least)
                 (nearest, centre, least) = (wall, middle with { Y = wall.Center.Y }, distance);
         }
@@ -166,7 +167,8 @@ public sealed class RobHomeContainer : HomeContainer
         Tables.Weapon.TryGetValue(id, out var tool) && (tool.GetAtkSkillId(role) == skillId || tool.GetLifeSkillId(role) == skillId));
 
     static void Report(AttackRobberyPlyaerHomeBuildingRequest request, WeaponDurabilityCallback wear) =>
-        NetworkManager.Instance.Ask<AttackRobberyPlyaerHomeBuildingResponse>(wear, server => server.AttackRobberyPlyaerHomeBuildingRequest(request));
+        NetworkManager.Instance.Ask<AttackRobberyPlyaerHomeBuildingResponse>(
+            wear, server => server.AttackRobberyPlyaerHomeBuildingRequest(request));
 
     readonly record struct WallAttackInfo(int SkillId, long BuildSrl);
 }

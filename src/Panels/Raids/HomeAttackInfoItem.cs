@@ -34,7 +34,8 @@ public abstract class HomeAttackInfoItem(SceneObject root, PbAttackHomeInfo info
         var table = root.Find<Table>($"{view}/Grid");
         UIUtiliy.ClearEntries(table.Object);
         foreach (var item in items)
-            new ItemCell(UIUtiliy.Make(PathDef.HomePanelGroup.LostPropItem, table.Object), "Prop", "PropNum").Show(item.itemId, $"{item.itemCount}");
+            new ItemCell(UIUtiliy.Make(PathDef.HomePanelGroup.LostPropItem, table.Object), "Prop", "PropNum")
+                .Show(item.itemId, $"{item.itemCount}");
         root.Find($"{view}/Nothing")?.SetActive(items.Count == 0);
         table.Reposition();
         root.Find<ScrollView>(view).ResetPosition();

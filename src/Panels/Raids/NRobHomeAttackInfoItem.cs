@@ -53,7 +53,8 @@ public sealed class NRobHomeAttackInfoItem : HomeAttackInfoItem
     /// <summary>Without a raid log the player is shown its blueprint.</summary>
     void OnRevengeClicked()
     {
-        if (mInfo is not { otherPlayerInfo: not null, revengeState: RevengeState_Valid } || Home is not { } home || NetData.Instance.HomeData != home
+        if (mInfo is not { otherPlayerInfo: not null, revengeState: RevengeState_Valid } || Home is not { } home
+            || NetData.Instance.HomeData != home
             || home.IsRevenging(mInfo))
             return;
 
@@ -74,7 +75,8 @@ public sealed class NRobHomeAttackInfoItem : HomeAttackInfoItem
 
     void SendHomeRevengeRequest()
     {
-        NetworkManager.Instance.MapProxy?.HomeRevengeRequest(new() { buildSrl = Home!.MyRobLogSrl, otherPlayerId = mInfo.otherPlayerInfo!.playerId });
+        NetworkManager.Instance.MapProxy?.HomeRevengeRequest(
+            new() { buildSrl = Home!.MyRobLogSrl, otherPlayerId = mInfo.otherPlayerInfo!.playerId });
         StartWait();
     }
 }

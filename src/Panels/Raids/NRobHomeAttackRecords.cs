@@ -28,7 +28,9 @@ public sealed class NRobHomeAttackRecords : IApplicationQuitPanel
         var table = myRoot.Find<Table>($"{List}/Table");
         myRoot.Find("Info/Nobody")?.SetActive(lInfo.Count == 0);
         foreach (var record in lInfo)
-            mlItems.Add(record.attackType == Wave ? new NHomeZombieDefInfoItem(table.Object, record) : new NRobHomeAttackInfoItem(mUIRoot, table.Object, record));
+            mlItems.Add(record.attackType == Wave
+                ? new NHomeZombieDefInfoItem(table.Object, record)
+                : new NRobHomeAttackInfoItem(mUIRoot, table.Object, record));
         RefreshUI();
         table.Reposition();
         myRoot.Find<ScrollView>(List).ResetPosition();

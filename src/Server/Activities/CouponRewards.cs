@@ -20,7 +20,8 @@ sealed class CouponRewards : Activity
         OnLogic<PBRechargeAwardGiftActivityAchiveRequest>((player, request) => TakeThanks(player, request.giftId));
         OnLogic<C2SRechargeBackRequest>((player, _) => TellRebate(player));
         OnLogic<C2SGetRechargeBackRequest>((player, _) => TakeRebate(player));
-        OnLogic<PBMonthCardActivityInfoRequest>((player, _) => player.Send(new PBMonthCardActivityInfoResponse { activity = Card(player) }));
+        OnLogic<PBMonthCardActivityInfoRequest>((player, _) =>
+            player.Send(new PBMonthCardActivityInfoResponse { activity = Card(player) }));
         OnLogic<PBMonthCardActivityAwardRequest>((player, _) => UseCard(player));
         On<Ordering>(RefuseSecondCard);
         On<CouponsSpent>(Count);
@@ -51,14 +52,16 @@ sealed class CouponRewards : Activity
         var row = Server.Tables.CSVRechargeGift.Find(row => row.iID == id);
         var answer = new PBRechargeAwardGiftActivityAchiveResponse { giftId = id };
         answer.items.AddRange(ItemTexts.Read(row?.PackOf(player.Get<RoleState>().Type).Given ?? ""));
-        if (GiveOnce(player, player.Get<ShopState>().CouponsSpent >= row?.iNeedCost, player.Get<ActivityState>().ThanksTaken, id, answer.items))
+        if (GiveOnce(player, player.Get<ShopState>().CouponsSpent >= row?.iNeedCost,
+            player.Get<ActivityState>().ThanksTaken, id, answer.items))
             player.Send(answer);
     }
 
     void TellRebate(Player player)
     {
         var round = ThisRound(player);
-        player.Send(new S2CRechargeBackResponse { sum = round.Coupons, backGold = round.Coupons * GoldBackForACoupon, recive = round.HasRebate });
+        player.Send(
+            new S2CRechargeBackResponse { sum = round.Coupons, backGold = round.Coupons * GoldBackForACoupon, recive = round.HasRebate });
     }
 
     void TakeRebate(Player player)

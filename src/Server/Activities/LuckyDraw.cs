@@ -73,7 +73,8 @@ sealed class LuckyDraw : Activity
             state.Luck = 0;
         var (itemId, count) = prize.Prize;
         var log = Server.Get<DrawLog>().Lines;
-        log.Add(new PBLuckDrawLog { playerName = player.Get<RoleState>().Name, itemId = itemId, itemNum = count, color = prize.iItemQuality });
+        log.Add(
+            new PBLuckDrawLog { playerName = player.Get<RoleState>().Name, itemId = itemId, itemNum = count, color = prize.iItemQuality });
         log.RemoveRange(0, Math.Max(0, log.Count - LogLength));
         var where = Deliver(player, Items(itemId, count)) ? InTheBag : InTheMail;
         player.Send(new ProtoPlayLuckDrawResponse { lucky = state.Luck, rewardId = prize.iID, bagState = where });
@@ -95,7 +96,8 @@ sealed class LuckyDraw : Activity
         if (fits)
             bags.Tell();
         else
-            PostOffice.Deliver(Server, player, Server.Text("txt_server_draw_mail_title"), Server.Text("txt_server_bags_were_full"), [.. items]);
+            PostOffice.Deliver(
+                Server, player, Server.Text("txt_server_draw_mail_title"), Server.Text("txt_server_bags_were_full"), [.. items]);
         return fits;
     }
 

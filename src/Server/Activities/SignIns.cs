@@ -31,7 +31,8 @@ sealed class SignIns : Activity
 
     PBEightSignInDailyActivity FirstDays(Player player)
     {
-        var (signed, played, rows) = (player.Get<ActivityState>().FirstDaysSigned, player.Get<Calendar>().Days, Server.Tables.CSVWeekSignIn);
+        var (signed, played, rows) =
+            (player.Get<ActivityState>().FirstDaysSigned, player.Get<Calendar>().Days, Server.Tables.CSVWeekSignIn);
         var week = new PBEightSignInDailyActivity { curDay = played, finish = signed.Count >= rows.Count };
         week.signInDays.AddRange(signed);
         week.canSignInDays.AddRange(rows.Select(row => row.iDays).Where(day => day <= played).Except(signed));
@@ -44,7 +45,8 @@ sealed class SignIns : Activity
         var (itemId, count) = row?.RewardOf(player.Get<RoleState>().Type) ?? default;
         var answer = new PBEightSignInDailyActivityAchiveResponse { days = day };
         answer.items.AddRange(Items(itemId, count));
-        if (GiveOnce(player, row is not null && day <= player.Get<Calendar>().Days, player.Get<ActivityState>().FirstDaysSigned, day, answer.items))
+        if (GiveOnce(player, row is not null && day <= player.Get<Calendar>().Days,
+            player.Get<ActivityState>().FirstDaysSigned, day, answer.items))
             player.Send(answer);
     }
 
@@ -118,7 +120,8 @@ sealed class SignIns : Activity
         var (days, state) = (FestivalDays(), ThisRound(player));
         var festival = new PBFestivalSignInActivity { groupId = days.FirstOrDefault()?.iGroup ?? 0, curDay = state.DaysPlayed };
         festival.signInDays.AddRange(state.FestivalSigned);
-        festival.canSignInDays.AddRange(days.Select(row => row.iDaysIndex).Where(day => day <= state.DaysPlayed).Except(state.FestivalSigned));
+        festival.canSignInDays.AddRange(
+            days.Select(row => row.iDaysIndex).Where(day => day <= state.DaysPlayed).Except(state.FestivalSigned));
         return festival;
     }
 

@@ -43,7 +43,8 @@ sealed class Cages : Feature
     static void Tell(Player owner, ProtoHomeBuilding cage) =>
         owner.Send(new ProtoHomeBuidingFucntionUpdateResponse { buildSrl = cage.buildSrl, cageFunction = cage.cageFunction });
 
-    (int Seconds, int Tool) TermsOf(ProtoHomeBuilding cage) => ConfigText.ToIITuple(Server.Tables.Building(cage.buildId)?.sFunctionParam ?? "", ';');
+    (int Seconds, int Tool) TermsOf(ProtoHomeBuilding cage) =>
+        ConfigText.ToIITuple(Server.Tables.Building(cage.buildId)?.sFunctionParam ?? "", ';');
 
     /// <summary>Counts the stays down. Answers the cages that have just become empty.</summary>
     List<ProtoHomeBuilding> CatchUp(Player owner)

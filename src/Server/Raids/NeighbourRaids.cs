@@ -28,11 +28,13 @@ sealed class NeighbourRaids : Feature
     {
         if (player.Get<LocationState>().Entered == WorldEntry.HomeMap || !lastAtHome.ContainsKey(player))
             lastAtHome[player] = Server.Clock.Now;
-        if (Server.Clock.Now - lastAtHome[player] < LeastAbsence || player.Get<PlayTime>().Seconds - player.Get<RaidState>().NeighbourCame < Pause
+        if (Server.Clock.Now - lastAtHome[player] < LeastAbsence
+            || player.Get<PlayTime>().Seconds - player.Get<RaidState>().NeighbourCame < Pause
             || !Server.Owns(player, BuildingFunction.RaidLog))
             return;
 
-        if (Server.Feature<Neighbours>().Any(other => Thieves.Contains(other.Id) && Server.Feature<RaidOffers>().IsOpen(player, other)) is { } thief)
+        if (Server.Feature<Neighbours>().Any(
+            other => Thieves.Contains(other.Id) && Server.Feature<RaidOffers>().IsOpen(player, other)) is { } thief)
             Reckon(player, thief);
     }
 

@@ -100,7 +100,8 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>Answers whether the building is within reach.</summary>
     public bool Face2TargetBuild()
     {
-        if (mBuildAttackSkill is null || TargetBuild is not { } unit || Position.HorizonDistance(unit.Position) > 2 * mBuildAttackSkill.fMaxRange)
+        if (mBuildAttackSkill is null || TargetBuild is not { } unit
+            || Position.HorizonDistance(unit.Position) > 2 * mBuildAttackSkill.fMaxRange)
             return false;
 
         TurnDir((unit.Position - Position).HorizonDirection(), myProperty!.RotateSpeed);

@@ -97,7 +97,8 @@ public sealed class AchieveData
 
     void ReadGoal(CSVAchievement row)
     {
-        if (row.iBaseType is Achieve_BaseType_DrawingMake or Achieve_BaseType_Collect or Achieve_BaseType_Kill or Achieve_BaseType_ProductMake)
+        if (row.iBaseType is Achieve_BaseType_DrawingMake or Achieve_BaseType_Collect or Achieve_BaseType_Kill
+            or Achieve_BaseType_ProductMake)
             (mDestId, mDestNum) = ReadPair(row.sParamValue, "Achievement表中的ParamValue转换数据时出错:", targets => targets.Split(':')[0]);
         else if (Numbers.TryInt(row.sParamValue, out var count))
             mDestNum = count;

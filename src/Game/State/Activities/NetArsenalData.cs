@@ -103,7 +103,8 @@ public sealed class NetArsenalData
         : CSVArsenalAward.DataList.Exists(row => row.iID == id && row.iRequireNum <= Cumulative) ? AwardState_CanReceive
         : AwardState_NotEnough;
 
-    public string ShowLogs() => string.Concat(logList.Select(line => $"{LogLine(line.playerName, line.color, line.itemId, line.itemNum)}\n"));
+    public string ShowLogs() =>
+        string.Concat(logList.Select(line => $"{LogLine(line.playerName, line.color, line.itemId, line.itemNum)}\n"));
 
     void TakeCounts(PBLuckDrawInfo info)
     {
@@ -111,7 +112,8 @@ public sealed class NetArsenalData
         (Cumulative, CurLuckVal, obtainAwardIdList) = (info.cumulative, info.lucky, info.idList);
     }
 
-    void RefreshRedSign() => ShowBtnRedSign = TodayFree || CSVArsenalAward.DataList.Exists(row => GetAwardState(row.iID) == AwardState_CanReceive);
+    void RefreshRedSign() =>
+        ShowBtnRedSign = TodayFree || CSVArsenalAward.DataList.Exists(row => GetAwardState(row.iID) == AwardState_CanReceive);
 }
 
 partial class NetData

@@ -43,7 +43,8 @@ public sealed class NetHomeRobBike(long srl, CSVHomeBuildModel model, int cellId
 }
 
 /// <summary>A kennel in a raided home.</summary>
-public sealed class NetHomeRobDogHouse(long srl, CSVHomeBuildModel model, int cellId, int ori) : NetHomeBuildDogHouse(srl, model, cellId, ori)
+public sealed class NetHomeRobDogHouse(long srl, CSVHomeBuildModel model, int cellId, int ori)
+    : NetHomeBuildDogHouse(srl, model, cellId, ori)
 {
     public void ResetInfo(List<ProtoInventoryItem> changes)
     {

@@ -55,7 +55,8 @@ public sealed class LuckyItemRandomCtrl(IReadOnlyList<LuckyItemCtrl> _GiftItemLi
     public bool Distance2Target(int moveIndex)
     {
         var (ahead, last) = (moveIndex + ReduceDistance, GiftItemMax - 1);
-        return GiftItemMax <= ReduceDistance || (_TargetIndex == 0 && ahead == last) || (ahead > last ? ahead - last : ahead) == _TargetIndex;
+        return GiftItemMax <= ReduceDistance || (_TargetIndex == 0 && ahead == last)
+            || (ahead > last ? ahead - last : ahead) == _TargetIndex;
     }
 
     void EndGambaling()

@@ -69,7 +69,8 @@ public sealed class UCtrlMonthCardWidget : ActivityWidget
             };
             line.Find<Label>("ReceiveLabItem").Text = TextFormat.Fill(
                 "[{0}]{1}[-][{2}] {3}[-]",
-                NormalColor, Tables.GetString("txt_MonthCardWidget_Receive"), color, Tables.LanguageParseData.GetStringFromNowLanguage(name));
+                NormalColor, Tables.GetString("txt_MonthCardWidget_Receive"), color,
+                Tables.LanguageParseData.GetStringFromNowLanguage(name));
             GiftSlot.Show(line.Find("Gift")!, gift);
         }
 

@@ -45,7 +45,8 @@ public sealed class UCtrlShortSignInWidget(SceneObject parent) : ActivityWidget(
 public sealed class UCtrlShortSignInItem : SignInCell
 {
     public UCtrlShortSignInItem(SceneObject table, CSVWeekSignIn row) : base(
-        UIUtiliy.Make(PathDef.Activity.ShortSignInItem, table), row.iDays, row.RewardOf(RoleType).ItemId, row.RewardOf(RoleType).Count, "Label") =>
+        UIUtiliy.Make(PathDef.Activity.ShortSignInItem, table), row.iDays, row.RewardOf(RoleType).ItemId,
+        row.RewardOf(RoleType).Count, "Label") =>
         myRoot.Find<Label>("DayLab").Text = row.sDaysDesc;
 
     protected override bool IsToday => DayIndex > 0 && DayIndex == State?.mWeekCurSignInDay;

@@ -37,7 +37,8 @@ public sealed class UCtrlTheLatestWeaponsWidget : ActivityWidget
 
     void OnDragEndCheckArrow()
     {
-        if (mTable.Object.Children is { Count: > CardsInView } cards && mScrollView.Panel.SideOf(cards[^1].Transform.Position) == ClipSide.Inside)
+        if (mTable.Object.Children is { Count: > CardsInView } cards
+            && mScrollView.Panel.SideOf(cards[^1].Transform.Position) == ClipSide.Inside)
             mRightArrows.SetActive(false);
     }
 }

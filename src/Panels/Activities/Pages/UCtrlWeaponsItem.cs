@@ -6,7 +6,7 @@ using static Zell.UI.ActivityWidget;
 
 namespace Zell.UI;
 
-/// <summary>The card of a new weapon or piece of gear, with a button that leads to the store. Without one it says that more will come.</summary>
+/// <summary>The card of a new weapon or piece of gear, with a button that leads to the store. An empty one promises more.</summary>
 public sealed class UCtrlWeaponsItem(SceneObject table, FestivalWeapon? mWeapon, int number)
 {
     const string NormalColor = "E1D1B9FF";
@@ -70,5 +70,6 @@ public sealed class UCtrlWeaponsItem(SceneObject table, FestivalWeapon? mWeapon,
     }
 
     void Write(string label, string key, string color, object value) =>
-        myRoot.Find<Label>($"AllDuce/{label}").Text = TextFormat.Fill("[{0}]{1}[-][{2}]{3}[-]", NormalColor, Tables.GetString(key), color, value);
+        myRoot.Find<Label>($"AllDuce/{label}").Text =
+            TextFormat.Fill("[{0}]{1}[-][{2}]{3}[-]", NormalColor, Tables.GetString(key), color, value);
 }
