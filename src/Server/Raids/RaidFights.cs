@@ -154,6 +154,7 @@ sealed class RaidFights : Feature
             bags.Tell();
         }
 
-        player.Send(new OpenNpcPlayerHomeBoxResponse { buildSrl = serial, isOpen = raid.Opened.Contains(serial), openBoxSkilledNumber = state.LockSkill });
+        var isOpen = raid.Opened.Contains(serial);
+        player.Send(new OpenNpcPlayerHomeBoxResponse { buildSrl = serial, isOpen = isOpen, openBoxSkilledNumber = state.LockSkill });
     }
 }

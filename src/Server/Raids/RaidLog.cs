@@ -84,7 +84,8 @@ sealed class RaidLog : Feature
     {
         state.Losses.RemoveAll(time => time < Now - TimeSpan.MillisecondsPerDay);
         state.Losses.Add(Now);
-        var steps = (Server.Tables.CSVRobHomeSetting.FirstOrDefault()?.sProtectTime ?? "").Split(';').Select(step => ConfigText.ToIITuple(step));
+        var steps = (Server.Tables.CSVRobHomeSetting.FirstOrDefault()?.sProtectTime ?? "").Split(';')
+            .Select(step => ConfigText.ToIITuple(step));
         var (_, seconds) = steps.LastOrDefault(step => step.Item1 <= state.Losses.Count);
         state.ProtectedUntil = Now + seconds * 1000L;
     }
@@ -104,7 +105,8 @@ sealed class RaidLog : Feature
         var records = owner.Get<RaidState>().Records;
         foreach (var record in records)
             (record.Info.cdTime, record.Info.cdMatchTime) = (SecondsUntil(record.PrisonEnd), SecondsUntil(record.RevengeEnd));
-        foreach (var log in owner.Get<HomeState>().Buildings.Select(building => building.recorderFunction).OfType<ProtoHomeRecorderFunction>())
+        foreach (var log in owner.Get<HomeState>().Buildings.Select(building => building.recorderFunction)
+            .OfType<ProtoHomeRecorderFunction>())
         {
             log.attackRecordList.Clear();
             log.attackRecordList.AddRange(records.Select(record => record.Info));

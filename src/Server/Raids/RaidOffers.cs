@@ -104,7 +104,8 @@ sealed class RaidOffers : Feature
         // raidOffer:MAP[:1] puts the player's own home there, whole or in ruins.
         OnWord("raidOffer", (player, words) =>
         {
-            player.Get<RaidState>().Offers[words.Int(0)] = new() { OwnerId = player.Id, Until = Now + OfferTime, IsRaided = words.Int(1, 0) > 0 };
+            player.Get<RaidState>().Offers[words.Int(0)] =
+                new() { OwnerId = player.Id, Until = Now + OfferTime, IsRaided = words.Int(1, 0) > 0 };
             player.Send(new RefreshRobberyResponse { robberyPlyaer = Describe(player, words.Int(0)) });
         });
     }
@@ -189,7 +190,8 @@ sealed class RaidOffers : Feature
             : neighbours.Where(other => Neighbour.Find(other.Id)!.Home.Kind == "hut" == (place.iMapID == HutMap)
                 && other.Get<RaidState>().ProtectedUntil <= Now);
         List<Player>[] choices =
-            [[.. wanted.Where(other => !offered.Contains(other.Id))], [.. wanted], neighbours.FindAll(other => !offered.Contains(other.Id)), neighbours];
+            [[.. wanted.Where(other => !offered.Contains(other.Id))], [.. wanted],
+                neighbours.FindAll(other => !offered.Contains(other.Id)), neighbours];
         return Array.Find(choices, choice => choice.Count > 0) is { } found ? found[Server.Dice.Next(found.Count)] : null;
     }
 }

@@ -2,7 +2,7 @@ using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>A home as far as a raid touches it: the share that is at stake, and its boxes. It is made for one task and then dropped.</summary>
+/// <summary>A home as far as a raid touches it: the share that is at stake, and its boxes. It serves one task.</summary>
 sealed class RaidedHome(LocalServer server, Player owner)
 {
     const int StacksInShare = 8;

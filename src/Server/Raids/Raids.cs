@@ -155,6 +155,7 @@ sealed class Raids : Feature
         record.drops.AddRange(lost);
         record.otherPlayerdrops.AddRange(forfeit ?? []);
         var homeless = new RaidedHome(Server, owner).Store([.. Left(raid), .. found ?? [], .. forfeit ?? []]);
-        Server.Feature<RaidLog>().Close(owner, Server.Players.Find(raid.RaiderId), record, homeless, raid.IsRevenge, isCaught: found is not null);
+        Server.Feature<RaidLog>().Close(
+            owner, Server.Players.Find(raid.RaiderId), record, homeless, raid.IsRevenge, isCaught: found is not null);
     }
 }

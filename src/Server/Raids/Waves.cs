@@ -41,7 +41,8 @@ sealed class Waves : Feature
 
         // wave:ROW[:SECONDS AGO]
         OnWord("wave", (player, words) =>
-            SetOut(player, Row(words.Int(0)) ?? throw new GmException($"there is no wave {words[0]}"), words.Count > 1 ? words.Seconds(1) : 0));
+            SetOut(player, Row(words.Int(0)) ?? throw new GmException($"there is no wave {words[0]}"),
+                words.Count > 1 ? words.Seconds(1) : 0));
     }
 
     static void Tell(Player player) => player.Send(new ProtoZombieWaveStateResponse { state = player.Get<WaveState>().Wave ?? new() });
@@ -122,7 +123,8 @@ sealed class Waves : Feature
             state.Damage.GetValueOrDefault(building.buildSrl) + (blow.Lands(building.buildSrl) ? model.iDamgePerAttack : 0);
         if (lost >= model.iMaxHP)
             Destroy(player, building, model);
-        player.Send(new ProtoZombieWaveAttackBuildResponse { info = new() { buildSrl = building.buildSrl, curHp = Math.Max(0, model.iMaxHP - lost) } });
+        var info = new ProtoZombieWaveBuildInfo { buildSrl = building.buildSrl, curHp = Math.Max(0, model.iMaxHP - lost) };
+        player.Send(new ProtoZombieWaveAttackBuildResponse { info = info });
     }
 
     /// <summary>A wave takes only buildings. What lay on them comes by post.</summary>
@@ -167,7 +169,7 @@ sealed class Waves : Feature
         Server.SaveSoon();
     }
 
-    /// <summary>Takes what the client has reckoned, as far as a wave could have done it: its targets until it has enough, and one fence.</summary>
+    /// <summary>Takes what the client reckons, as far as a wave could do it: its targets until it has enough, and one fence.</summary>
     void Reckon(Player player, ProtoZombieWaveState wave, List<long> serials)
     {
         var hasBrokenFence = false;
