@@ -1,4 +1,5 @@
 using Engine;
+using Zell.GameData;
 
 namespace Zell.UI;
 
@@ -16,6 +17,17 @@ static class TypedLine
             return text;
 
         ShowTip(text.Length == 0 ? "txt_clan_input_empty" : tooLong);
+        return null;
+    }
+
+    /// <summary>The same for a line of chat. One that comes too soon after the last stays in the field.</summary>
+    public static string? CheckedLine(this InputField input)
+    {
+        var text = input.Checked(ChatInfoData.LongestLine, "txt_chat_input_too_long");
+        if (text is null || NetData.Instance.ChatDatas?.TakeTurn() != false)
+            return text;
+
+        ShowTip("txt_server_chat_too_fast");
         return null;
     }
 }

@@ -138,6 +138,8 @@ public sealed class ClanActivities : ClanFeature
         var seconds = (int)((Now - map.OpenTime) / Second);
         if (defence.IsWon && (clan.BestSeconds == 0 || seconds < clan.BestSeconds))
             clan.BestSeconds = seconds;
+        if (defence.IsWon)
+            Server.Feature<Chat>().Announce(Server.Text("txt_server_news_weir", clan.Name, seconds / 60, seconds % 60));
         foreach (var player in map.Visitors.Where(player => clan.Member(player.Id) is not null))
         {
             var earned = Pay(

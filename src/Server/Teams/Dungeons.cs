@@ -73,6 +73,7 @@ public sealed class Dungeons : Feature
 
     void Win(Team team, Player striker)
     {
+        Server.Feature<Chat>().Announce(Server.Text("txt_server_news_ferryman", striker.Name));
         foreach (var member in team.Members.Where(member => !member.IsNeighbour && team.Copy!.Visitors.Contains(member)))
         {
             if (member != striker)

@@ -11,6 +11,11 @@ public sealed class NetChatData(int free)
     public const int ChatType_Radio = 9;
     public const int MaxChatNumber = 30;
 
+    /// <summary>In seconds.</summary>
+    const double ShortestPause = 1;
+
+    double lastLine = double.NegativeInfinity;
+
     /// <summary>By the id of the friend.</summary>
     public Dictionary<long, List<ChatInfoData>> SaveFriendChatMsgDict { get; } = [];
 
@@ -58,6 +63,16 @@ public sealed class NetChatData(int free)
         Append(lines, data);
         if (!data.IsOwn)
             NetData.Instance.MainPlayerData?.Friends?.AddReceiveMsgFlag(friendId);
+    }
+
+    /// <summary>The server carries one line a second, whatever the channel. Answers whether the next may go now, and counts it.</summary>
+    public bool TakeTurn()
+    {
+        if (Time.Real < lastLine + ShortestPause)
+            return false;
+
+        lastLine = Time.Real;
+        return true;
     }
 
     public void RefreshLiveInfo(string avatarUrl, string name) => (LiveLogo, LiveName) = (avatarUrl, name);

@@ -6,11 +6,14 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>Opens the friends, or tells which building that takes.</summary>
-public sealed class FriendBtnCtrl(SceneObject parentTr)
-    : MenuButton(parentTr, PathDef.MainCity.MainMenuFriend, "txt_FriendPanel_Friend_TabLable")
+public sealed class FriendBtnCtrl : MenuButton
 {
     const int FriendsTab = 1;
     const int ApplicationsTab = 2;
+
+    /// <summary>Who has asked while the player was away or on another map still waits.</summary>
+    public FriendBtnCtrl(SceneObject parentTr) : base(parentTr, PathDef.MainCity.MainMenuFriend, "txt_FriendPanel_Friend_TabLable") =>
+        EnableShowRedSign(SomebodyApplies);
 
     static bool SomebodyApplies => State.MainPlayerData?.Friends is { HaveApplyMsg: true };
 

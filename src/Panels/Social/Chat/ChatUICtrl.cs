@@ -200,7 +200,7 @@ public sealed class ChatUICtrl : INUICtrlMsg
             ShowTip("txt_chat_no_join_clan");
         else if (_ChatChannelTab == ChatType_World && chat.FreeCount <= 0 && player.Phone <= 0)
             Post(UIMsg.MsgCode.ShowAbsenceItemNotice, LocalData.Instance.Globals.ChatItemId);
-        else if (input.Checked(ChatInfoData.LongestLine, "txt_chat_input_too_long") is { } text && Say(player, text))
+        else if (input.CheckedLine() is { } text && Say(player, text))
             input.Text = "";
         Listen();
     }

@@ -43,8 +43,8 @@ sealed class AddFriendsCtrl : INUICtrlMsg
         myRoot.SetActive(true);
         Rest();
 
-        // Who was recommended at the start may have become a friend since.
-        var strangers = Friends?._RecommendFriendsIdList.FindAll(id => !Friends.IsFriend(id)) ?? [];
+        // Who was recommended at the start may have asked, or become a friend, since.
+        var strangers = Friends?._RecommendFriendsIdList.FindAll(id => Friends.GetFriendProperty(id) is null) ?? [];
         ShowPlayers("txt_recommen_title", strangers, (row, id) => new RecommendFriendItemCtrl(row).UpdateData(id));
     }
 

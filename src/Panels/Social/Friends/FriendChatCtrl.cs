@@ -82,7 +82,7 @@ sealed class FriendChatCtrl
         {
             ShowTip("txt_friend_offline");
         }
-        else if (_ChatInput.Checked(ChatInfoData.LongestLine, "txt_chat_input_too_long") is { } text)
+        else if (_ChatInput.CheckedLine() is { } text)
         {
             NetworkManager.Instance.MapProxy?.ProtoSendFriendMessageRequest(new() { friendId = _FriendId, content = text });
             AddMySelfChatMessage(text);
