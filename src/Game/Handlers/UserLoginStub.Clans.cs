@@ -100,7 +100,7 @@ partial class UserLoginStub
     protected override void OnProtoGentesMembersResponse(PBCMD code, ProtoGentesMembersResponse ret)
     {
         EndWait();
-        if (NetworkManager.Instance.UIResponseCallBack is { } waiting)
+        if (NetworkManager.Instance.UIResponseCallBack is { AwaitsMembers: true } waiting)
         {
             NetworkManager.Instance.UIResponseCallBack = null;
             waiting.Run(ret.members);

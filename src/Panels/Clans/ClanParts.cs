@@ -1,12 +1,15 @@
 using Engine;
 using Zell.GameData;
 using Zell.Network;
+using Zell.Utils;
 
 namespace Zell.UI;
 
 /// <summary>What all views of the clan panel need.</summary>
 static class ClanParts
 {
+    const int LongestName = 16;
+
     public static NetClan? MyClan => NetData.Instance.MyClan;
 
     public static LocalData Tables => LocalData.Instance;
@@ -18,6 +21,11 @@ static class ClanParts
     public static string Number(long value) => value.ToString(System.Globalization.CultureInfo.InvariantCulture);
 
     public static string Share(long part, long whole) => $"{Number(part)}/{Number(whole)}";
+
+    /// <summary>Of a clan or a player, no longer than its place allows.</summary>
+    public static string CutName(string? typed) => TextFormat.Cut(typed ?? "", LongestName);
+
+    public static string CutNotice(string? typed) => TextFormat.Cut(typed ?? "", LocalData.ClanNoticeMax / sizeof(char));
 
     /// <summary>Gives a button its work, and answers with its object.</summary>
     public static SceneObject Bind(this SceneObject root, string path, Action act)
@@ -35,7 +43,7 @@ static class ClanParts
     public static void ShowPerson(SceneObject row, string who, string levelPath, (int Role, string Name, int Level) person)
     {
         RoleLogos.Show(row, $"{who}Logo", person.Role is 1 or 3 ? person.Role : 2);
-        row.Find<Label>($"{who}Name").Plain = person.Name;
+        row.Find<Label>($"{who}Name").Plain = CutName(person.Name);
         row.Find<Label>(levelPath).Text = Tables.Format("txt_player_level", person.Level);
     }
 
@@ -49,18 +57,10 @@ static class ClanParts
     }
 
     /// <summary>What was typed, without blanks at its ends; null, with a tip, when that is nothing or too much.</summary>
-    /// <param name="typed">The text of a field.</param>
+    /// <param name="field">Keeps its text.</param>
     /// <param name="maxBytes">Two for each letter.</param>
     /// <param name="tooLong">The key of the tip.</param>
-    public static string? CheckInput(string typed, int maxBytes, string tooLong)
-    {
-        var text = typed.Trim();
-        if (text.Length > 0 && text.Length * sizeof(char) <= maxBytes)
-            return text;
-
-        ShowTip(text.Length == 0 ? "txt_clan_input_empty" : tooLong);
-        return null;
-    }
+    public static string? CheckInput(InputField field, int maxBytes, string tooLong) => field.Checked(maxBytes / sizeof(char), tooLong);
 }
 
 /// <summary>Shows the player's contribution beside his gold, while a view deals in it.</summary>

@@ -104,6 +104,8 @@ public sealed class TeamMemberItemCtrl
     /// <summary>Opens the list of those who can be invited, once the clan's members are known.</summary>
     public sealed class UICallBack : UIResponseCallBack
     {
+        public bool AwaitsMembers => true;
+
         public void Run()
         {
         }

@@ -97,6 +97,9 @@ public sealed class ClanActivities : ClanFeature
         if (map.Config.iMapType != SharedMap.OfClan || Find(map.Owner) is not { } clan)
             return;
 
+        // A watch has no next copy, on which the fallen would come back: it begins anew with the first who returns.
+        if (ActivityOn(map.Config) == Watch && map.People.Count() == 1)
+            map.Visitors.RemoveWhere(player => player.IsNeighbour && map.Find(player) is null);
         foreach (var neighbour in MembersOf(clan).Where(player => player is { IsNeighbour: true, IsOnline: true }).Take(Companions))
             map.Bring(neighbour);
         DefenceOn(map)?.Report();

@@ -91,6 +91,39 @@ public sealed class ClanTests
         Assert.Null(ClansManager.Instance.GetSelfPublishDonate());
     }
 
+    [GameFact]
+    public void Members_that_come_unasked_are_no_answer_to_a_team()
+    {
+        using var game = Member();
+        var leaving = NetworkManager.Instance.UIResponseCallBack = new Zell.UI.BaseMapInfoCtrl.UICallBack(801);
+        game.Player.Lobby!.Send(new ProtoGentesMembersResponse { curMemberPage = 1, memberTotal = 7 });
+        game.Until(() => NetData.Instance.MyClan!.MemberCount == 7, "the members");
+        Assert.Same(leaving, NetworkManager.Instance.UIResponseCallBack);
+    }
+
+    [GameFact]
+    public void Neighbours_who_are_gone_from_the_watch_come_along_the_next_time()
+    {
+        using var game = new GameDriver();
+        game.Enter();
+        Gm("level:9");
+        Gm("neighbours");
+        Gm("clan:Lamps");
+        var maps = game.Server.Feature<Server.SharedMaps>();
+        var first = Enter();
+        first.Leave(first.Players[^1].Player);
+        first.Leave(game.Player);
+        Assert.Equal(3, Enter().Players.Count);
+
+        Server.SharedMap Enter()
+        {
+            NetworkManager.Instance.LoginProxy!.C2SApplyEnterMap(901);
+            game.Until(() => maps.Of(game.Player) is not null, "the watch");
+            game.Run(5);
+            return maps.Of(game.Player)!;
+        }
+    }
+
     static void Gm(string line) => NetworkManager.Instance.LoginProxy!.ProtoGmRequest(new() { param = line });
 
     static GameDriver Member()

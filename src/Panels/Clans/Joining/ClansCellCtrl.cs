@@ -30,7 +30,7 @@ public sealed class ClansCellCtrl
         _Leader = cell.Find<Label>("Leader");
         ClansName = cell.Find<Label>("ClansName");
         cell.GetOrAdd<Button>().Clicked = CellClick;
-        (ClansName.Plain, _Leader.Plain) = (info.genName, info.leaderName);
+        (ClansName.Plain, _Leader.Plain) = (CutName(info.genName), CutName(info.leaderName));
         _PeopleNumber.Text = Share(info.genMemberNum, info.memberMaxLimit);
         UpdateApplyState();
     }

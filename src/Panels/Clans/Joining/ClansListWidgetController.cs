@@ -76,8 +76,8 @@ public sealed class ClansListWidgetController : ClanView
 
     void UpdateSelection()
     {
-        _SelfTran.Find<Label>("Left/ClansName").Plain = _SelectClanInfo?.genName ?? "";
-        _Notice.Plain = _SelectClanInfo?.notice ?? "";
+        _SelfTran.Find<Label>("Left/ClansName").Plain = CutName(_SelectClanInfo?.genName);
+        _Notice.Plain = CutNotice(_SelectClanInfo?.notice);
         foreach (var cell in _CellList)
             cell.SelectEffect(cell.ClanID == _SelectClanInfo?.genId);
     }
@@ -91,7 +91,7 @@ public sealed class ClansListWidgetController : ClanView
 
     void SearchClanClick()
     {
-        if (Clans is not { } clans || CheckInput(_SearchInput.Text, int.MaxValue, "") is not { } name)
+        if (Clans is not { } clans || CheckInput(_SearchInput, int.MaxValue, "") is not { } name)
             return;
 
         clans.SeachClan(name);

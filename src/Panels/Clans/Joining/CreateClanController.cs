@@ -47,8 +47,8 @@ public sealed class CreateClanController
         {
             Post(UIMsg.MsgCode.BuyGoldPrompt);
         }
-        else if (CheckInput(_NameInput.Text, LocalData.ClanNameMax, "txt_clan_name_too_long") is { } name
-            && CheckInput(_NoticeInput.Text, LocalData.ClanNoticeMax, "txt_clan_notice_too_long") is { } notice)
+        else if (CheckInput(_NameInput, LocalData.ClanNameMax, "txt_clan_name_too_long") is { } name
+            && CheckInput(_NoticeInput, LocalData.ClanNoticeMax, "txt_clan_notice_too_long") is { } notice)
         {
             Lobby?.ProtoCreateGentesRequest(new() { genName = name, genNotice = notice });
             _SelfTran.SetActive(false);

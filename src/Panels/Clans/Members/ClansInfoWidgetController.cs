@@ -118,8 +118,8 @@ public sealed class ClansInfoWidgetController : ClanView
 
     void ShowFacts(NetClan clan)
     {
-        _ClanName.Plain = clan.Name;
-        _LeaderName.Text = Tables.GetString("txt_ClansMember_Left_LeaderLable") + clan.LeaderName;
+        _ClanName.Plain = CutName(clan.Name);
+        _LeaderName.Plain = Tables.GetString("txt_ClansMember_Left_LeaderLable") + CutName(clan.LeaderName);
         _MemberNumber.Text = Tables.GetString("txt_ClansMember_Left_MemberLabel") + Share(clan.MemberCount, clan.MaxMemberCount);
     }
 
@@ -131,7 +131,7 @@ public sealed class ClansInfoWidgetController : ClanView
         _DeleteBtn.SetActive(leads);
         _ModifyBtn.SetActive(mayWrite);
         _NoticeInput.Object.SetActive(mayWrite);
-        _Notice.Plain = mayWrite ? "" : clan.Notice;
+        _Notice.Plain = mayWrite ? "" : CutNotice(clan.Notice);
         if (!_NoticeInput.IsSelected)
             _NoticeInput.Text = clan.Notice;
         _MsgSign.SetActive(NetData.Instance.MainPlayerData is { HasNewClanJoinMsg: true });
@@ -173,7 +173,7 @@ public sealed class ClansInfoWidgetController : ClanView
 
     void ModifyNoticeClick()
     {
-        if (CheckInput(_NoticeInput.Text, LocalData.ClanNoticeMax, "txt_clan_notice_too_long") is { } notice)
+        if (CheckInput(_NoticeInput, LocalData.ClanNoticeMax, "txt_clan_notice_too_long") is { } notice)
             Lobby?.ProtoChangeGentesNoticeMessageRequest(new() { notice = notice });
     }
 }
