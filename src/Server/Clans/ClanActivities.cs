@@ -147,7 +147,7 @@ public sealed class ClanActivities : ClanFeature
         {
             var earned = Pay(
                 player, clan, Defence, (int)(defence.Damage.GetValueOrDefault(player) * post.fClanMonsterDam2Con), post.iActicityConMax);
-            player.Tell(defence.IsWon ? "txt_server_clan_held" : "txt_server_clan_overrun", earned);
+            player.Remark(defence.IsWon ? "txt_server_clan_held" : "txt_server_clan_overrun", earned);
             if (defence.IsWon && !player.IsNeighbour && !DayOf(player).WasRewarded)
                 Reward(player);
         }
