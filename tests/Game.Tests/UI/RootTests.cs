@@ -59,6 +59,16 @@ public class RootTests
     }
 
     [GameFact]
+    public void A_panel_that_goes_with_its_scene_is_told_to_stop_listening()
+    {
+        using var panels = new PanelWorld();
+        var store = new Cover("store");
+        panels.Root.OpenPanel(_ => store);
+        panels.Root.Object.DestroyNow();
+        Assert.Equal((true, 0), (store.IsDisposed, store.Closed));
+    }
+
+    [GameFact]
     public void One_panel_covers_the_screen_at_a_time_and_may_take_itself_away()
     {
         using var panels = new PanelWorld();
@@ -138,8 +148,10 @@ public class RootTests
         public void OnUpdate() { }
     }
 
-    sealed class Cover(string name) : IFullScreenPanel
+    sealed class Cover(string name) : IFullScreenPanel, IDisposable
     {
+        public bool IsDisposed { get; private set; }
+
         public string Name => name;
 
         public int Opened { get; private set; }
@@ -153,5 +165,7 @@ public class RootTests
         public void AppQuit() { }
 
         public void OnUpdate() { }
+
+        public void Dispose() => IsDisposed = true;
     }
 }

@@ -42,7 +42,9 @@ partial class CharacterSpawner
         GetNearestWalkablePos(info.pos, out var open);
         var drop = MakeThing<BattleDropItemUnit>(OnGround(open), Quaternion.Identity);
         drop.Init(info, info.srcPos is { } source ? OnGround(source) : drop.Position, drop.Position);
-        return Offer(drop, LocalData.Instance.ItemAll.GetValueOrDefault(info.itemid)?.sDropModel);
+        if (!LocalData.Instance.ItemAll.TryGetValue(info.itemid, out var item))
+            MyLog.Log($"掉落物品不存在 : {info.itemid}");
+        return Offer(drop, item?.sDropModel);
     }
 
     /// <summary>Upright, and ahead for a direction that is none.</summary>

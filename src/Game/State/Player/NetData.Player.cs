@@ -12,6 +12,14 @@ partial class NetData
     [PlayersOwn]
     public NetAllTeamMapStateData? AllTeamMapStateDatas { get; set; }
 
+    [PlayersOwn]
+    public NetChatData? ChatDatas { get; set; }
+
+    public NetHeroData? HeroData { get; set; }
+
+    /// <summary>Null until the server has told the settings.</summary>
+    public NetOptions? Options { get; set; }
+
     public PlayerRoleHairBody? mPlayerRoleHairBody { get; set; }
 
     public NetStoreData? NetStoreData { get; set; }

@@ -11,8 +11,16 @@ namespace Zell.UI;
 [Element("FieldUIController")]
 public sealed partial class FieldUIController : CharacterUICtrller
 {
+    [ThreadStatic] static HashSet<int>? showingPanels;
+
     readonly Queue<Func<FieldUIController, bool>> mqFullScreenPanels = [];
     IMainMenu? mainMenuPanel;
+
+    /// <summary>The pictures of the small map's marks; null between scenes.</summary>
+    [field: ThreadStatic] public static MiniMapIconSprireManager? miniIocnManager { get; private set; }
+
+    /// <summary>The kinds of panels that are open, for which the guide waits.</summary>
+    public static HashSet<int> ShowingPanels => showingPanels ??= [];
 
     public Camera? mUICam { get; private set; }
 
