@@ -29,7 +29,8 @@ public sealed class DrawingBadge(SceneObject sign) : INUICtrlMsg
 
     public void ProcessMsg(Messages.UIMsg msg)
     {
-        if (msg.Code is Code.RefreshPlayerInfo or Code.PlayerRelive or Code.RefreshPocket or Code.RefreshDrawingRecipe or Code.ReceiveNewRecipe)
+        if (msg.Code is Code.RefreshPlayerInfo or Code.PlayerRelive or Code.RefreshPocket or Code.RefreshDrawingRecipe
+            or Code.ReceiveNewRecipe)
             countedAt = Stale;
     }
 
