@@ -102,6 +102,35 @@ public sealed class SharedMapTests : IDisposable
         Assert.Equal(2, edda.Map.Take<ProtoUpdateSilverInfoResponse>().silver);
     }
 
+    [Theory]
+    [InlineData(0, 0, true)]
+    [InlineData(0, -1, false)]
+    [InlineData(2, 1.4f, false)]
+    public void ABlowHitsOnlyTheGroundThatItMarks(float x, float z, bool isHit)
+    {
+        world.Tables.CSVSkill.Add(new() { iSkillID = Scratch, iListBullets = [1], fSkillTotalTime = 1 });
+        world.Tables.CSVEvtBullet.Add(new() { iBulletID = 1, fStartTime = 0.9f, iAreaType = 3, fListShapeParam = [2, 90, 3] });
+        Map.Monsters.Single().Health = 0;
+        world.Step(10);
+        Map.Spawn(Monster, new Vector3(0, 0, 1.9f));
+        world.Step(0.5);
+        battle.Take<S2CUdpBroadcastUseSkill>();
+        Move(battle, x, z);
+        world.Step(1);
+        Assert.Equal(isHit, battle.Find<S2CUdpFightActionResult>() is not null);
+    }
+
+    [Theory]
+    [InlineData(Swing, true)]
+    [InlineData(Scratch, false)]
+    public void OthersSeeOnlyTheSkillsThatAPlayerHas(int skill, bool isSeen)
+    {
+        var other = Enter(new TestPlayer(world, "Pike"));
+        world.Tables.CSVSkill.Add(new() { iSkillID = skill });
+        new NodeModuleProxy(battle).C2SUdpSendFightAction(new() { operation = new() { skillId = skill, dir = new Dir { z = 1 } } });
+        Assert.Equal(isSeen, other.Find<S2CUdpBroadcastUseSkill>() is not null);
+    }
+
     [Fact]
     public void AChestOpensOnceForAllAndSpillsWhatItHolds()
     {

@@ -51,6 +51,20 @@ public sealed class TeamTests : IDisposable
         Assert.Null(all[2].Lobby.Find<ProtoCreateTeamResponse>());
     }
 
+    [Fact]
+    public void ALostLinkKeepsThePlaceForTwoMinutes()
+    {
+        var (edda, ben) = (Arrive("Edda"), Arrive("Ben"));
+        ben.Ask.ProtoJoinTeamRequest(new() { teamId = Found(edda) });
+        var team = world.Server.Feature<Teams>().Of(edda.Player)!;
+        ben.Player.Logic!.Dispose();
+        world.Step(1);
+        world.Step(110);
+        Assert.Equal(2, team.Members.Count);
+        world.Step(15);
+        Assert.Equal([edda.Player], team.Members);
+    }
+
     static long Found(TestPlayer captain, int joinType = Team.ForAll, int levelMin = 1, int levelMax = 1)
     {
         captain.Ask.ProtoCreateTeamRequest(new() { joinType = joinType, levelMin = levelMin, levelMax = levelMax, dungeonId = Dam });

@@ -23,18 +23,16 @@ public sealed partial class BattleStub : NodeModuleStub
         NetData.Instance.MainPlayerData?.SetBornPosAndDirection(ret.pos, Vector3.UnitZ);
         if (!LoadingSceneComponent.isLoading || !network.HasHeartBeat(ESocketCode.Battle))
             network.BattleHeatbeat();
-        if (LoadingSceneComponent.isLoading)
-        {
-            // So it is after every lost link.
+        if (!LocalData.Instance.MapConfig.TryGetValue(ret.mapId, out var map))
+            return;
+
+        // A captain may go in while a member's game still loads the world map. That member follows when it has loaded.
+        if ((LoadingSceneComponent.isLoading ? LoadingSceneComponent.LoadSceneName : World.Current.Scenes.Current.Name) != map.sMapRes)
+            LoadingSceneComponent.StartLoad(ret.mapId, 0);
+        else if (LoadingSceneComponent.isLoading)
             MyLog.Log("TMZ - EnterScene的时候在Loading中？");
-        }
-        else if (LocalData.Instance.MapConfig.TryGetValue(ret.mapId, out var map))
-        {
-            if (World.Current.Scenes.Current.Name == map.sMapRes)
-                UdpUnitWrapper.CreateChestUnit();
-            else
-                LoadingSceneComponent.StartLoad(ret.mapId, 0);
-        }
+        else
+            UdpUnitWrapper.CreateChestUnit();
     }
 
     protected override void OnS2CBattleServerPing(PBCMD code, S2CBattleServerPing ret) =>

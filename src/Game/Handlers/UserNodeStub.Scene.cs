@@ -27,6 +27,9 @@ partial class UserNodeStub
             return;
         }
 
+        // After a lost link, the battle link can be back before this answer. No load follows that would end the reconnect.
+        NetworkManager.Instance.OnArrived();
+        NetworkManager.Instance.IsReconnect = false;
         FarmResUtil.Clear(true);
         WyxGameService.messageBus.Post(new FieldSceneMsg(FieldSceneMsg.MsgCode.ReconnectRefresh, true));
     }

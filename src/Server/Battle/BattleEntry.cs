@@ -48,6 +48,14 @@ sealed class BattleEntry : Feature
         });
     }
 
+    /// <summary>Whether a player who asked now would be shown onto this copy.</summary>
+    public bool WouldAdmit(Player player, SharedMap copy)
+    {
+        var asking = new AskingEntry(player, copy.Config);
+        Server.Raise(asking);
+        return Maps.Find(copy.Config.iMapID, asking.Owner) == copy && Refusal(asking, copy) is null;
+    }
+
     protected override void Listen()
     {
         OnLobby<C2SApplyEnterMap>((player, request) => Admit(player, request.mapId));

@@ -49,6 +49,14 @@ public sealed class Ground
         return true;
     }
 
+    /// <summary>Where a leap or a push ends: before what stands in its way.</summary>
+    public Vector3 Slide(Vector3 from, Vector3 direction, float metres)
+    {
+        for (var step = cellSize / 2; metres > 0 && IsFree(from + direction * MathF.Min(step, metres)); metres -= step)
+            from += direction * MathF.Min(step, metres);
+        return from;
+    }
+
     /// <summary>Adds the corners of a way that ends within reach of a goal. False when there is none.</summary>
     public bool FindWay(Vector3 from, Vector3 goal, float reach, List<Vector3> way)
     {

@@ -8,6 +8,12 @@ partial class SharedMap
     /// <summary>Who is down has so much longer to give up by himself.</summary>
     const int Grace = 2 * Second;
 
+    /// <summary>The type of the buffs that stagger and push.</summary>
+    const int KnockBack = 1;
+
+    /// <summary>Milliseconds between two hits that make the same unit reel.</summary>
+    readonly long reelPause;
+
     /// <summary>On some maps players are fair game.</summary>
     bool IsWild => Config.iCombatMode is not (1 or 2);
 
@@ -38,16 +44,24 @@ partial class SharedMap
             wear.Use(held, weapon?.fAttackTimesPerDurability ?? 0);
     }
 
-    internal void ShowSkill(SharedUnit caster, int skill, Player? except = null) => Tell(
-        new S2CUdpBroadcastUseSkill
-        {
-            fighter = caster.Fighter,
-            skillid = skill,
-            pos = caster.Place,
-            dir = caster.Direction,
-            useSkillMill = Now,
-        },
-        except);
+    /// <summary>Shows the others what a player does with his hands, if it is something that he can do.</summary>
+    internal void Cast(SharedPlayer caster, int skill, Dir? direction)
+    {
+        var (tables, type) = (server.Tables, caster.Player.Get<RoleState>().Type);
+        var role = tables.Role(type) ?? new();
+        var blow = Fighters.SkillOf(tables, type, Fighters.WeaponOf(tables, caster.Player));
+        int[] own = [blow, role.iCollectSkill, role.iBandageSkill, role.iRescureSkill, role.iFakeDeadSkill, .. role.iListBoxSkill];
+        if (caster.IsUp && tables.HasStep(own, skill) && Move(caster, caster.Place, direction))
+            ShowSkill(caster, skill, caster.Player);
+    }
+
+    void ShowSkill(SharedUnit caster, int skill, Player? except = null)
+    {
+        caster.EnduresUntil = Now + (long)((server.Tables.Skill(skill)?.fCtrlLimitTime ?? 0) * Second);
+        var news = new S2CUdpBroadcastUseSkill { fighter = caster.Fighter, skillid = skill, useSkillMill = Now };
+        (news.pos, news.dir) = (caster.Place, caster.Direction);
+        Tell(news, except);
+    }
 
     bool CanBeHurt(SharedUnit unit) => unit.IsUp && (unit is not SharedPlayer player || Now >= player.ProtectedUntil);
 
@@ -64,7 +78,7 @@ partial class SharedMap
             var result = victim is SharedMonster monster
                 ? Hurt(monster, (SharedPlayer)attacker, strength, skill)
                 : Hurt((SharedPlayer)victim, attacker, strength, skill);
-            (result.skillid, result.bulletId) = (skill, bullet);
+            (result.skillid, result.bulletId, result.hitAct) = (skill, bullet, Reel(victim, attacker, bullet));
             answer.hittargets.Add(victim.Fighter);
             answer.results.Add(result);
         }
@@ -72,6 +86,27 @@ partial class SharedMap
         if (answer.results.Count > 0)
             Tell(answer);
         return answer.results.Count > 0;
+    }
+
+    /// <summary>
+    /// Answers whether a hit makes its victim reel, which the clients then play. A person tells by himself where he is pushed to.
+    /// </summary>
+    bool Reel(SharedUnit victim, SharedUnit attacker, int bulletId)
+    {
+        var effects = server.Tables.CSVEvtBullet.Find(row => row.iBulletID == bulletId)?.iListAddEffect ?? [];
+        if (!victim.IsUp || Now < victim.EnduresUntil || Now < victim.NextReel || victim is SharedMonster { Kind.iArrogance: > 0 }
+            || server.Tables.CSVBuffConfig.Find(row => row.iBuffType == KnockBack && effects.Contains(row.iBuffId)) is not { } push)
+            return false;
+
+        victim.NextReel = Now + reelPause;
+        if (victim is SharedPlayer { IsNeighbour: false })
+            return true;
+
+        victim.Way.Clear();
+        victim.Face(attacker.Place);
+        victim.Place = Ground.Slide(victim.Place, -victim.Direction, push.fHorizonDistance);
+        (victim.BusyUntil, victim.IsAdrift) = (Math.Max(victim.BusyUntil, Now + push.iStiffDuraion), true);
+        return true;
     }
 
     ActionResult Hurt(SharedMonster monster, SharedPlayer fighter, in FightValues strength, int skill)
@@ -83,6 +118,7 @@ partial class SharedMap
         {
             Halt(monster);
             monster.FallTime = Now;
+            monster.Swing = monster.LastAttack is { } last ? (last, fighter, Now + last.WindUp) : null;
             Scatter(server.Draw(monster.Kind.iListDropId), monster.Place);
         }
 
@@ -93,7 +129,7 @@ partial class SharedMap
         }
 
         server.Raise(new SharedMonsterHurt(this, monster, fighter.Player, taken));
-        return new ActionResult { fighterinfo = monster.Fighter, damage = -damage, hp = monster.Health, hitAct = true };
+        return new ActionResult { fighterinfo = monster.Fighter, damage = -damage, hp = monster.Health };
     }
 
     ActionResult Hurt(SharedPlayer victim, SharedUnit attacker, in FightValues strength, int skill)
@@ -124,7 +160,6 @@ partial class SharedMap
             damage = change,
             hp = health,
             deathTime = health == 0 ? player.DeathTime : -1,
-            hitAct = change < 0,
             infect = player.Player.Get<VitalState>().Infection,
         };
     }
@@ -134,7 +169,6 @@ partial class SharedMap
     {
         var answer = new S2CUdpFightActionResult { opfighter = player.Fighter };
         answer.results.Add(Settle(player, health));
-        answer.results[0].hitAct = false;
         Tell(answer, player.Player);
     }
 
@@ -142,7 +176,7 @@ partial class SharedMap
     void Watch(SharedPlayer player)
     {
         if (!player.IsNeighbour && player.Player.Battle is null)
-            Leave(player.Player);
+            Lose(player.Player);
         else if (player.Health != player.ToldHealth)
             TellHealth(player, player.Health);
         else if (player.DeathTime == 0 || Now < player.DeathTime + Grace)

@@ -11,15 +11,15 @@ partial class SharedMap
     /// <summary>A monster stops a little inside its reach.</summary>
     const float CloseUp = 0.8f;
 
-    /// <summary>Who gets so many metres beyond its reach while it winds up is missed.</summary>
-    const float Dodge = 0.8f;
-
     /// <summary>It looks for a new way when its prey has gone so far.</summary>
     const float Stale = 1;
 
     /// <summary>Monsters stroll only so near to somebody.</summary>
     const float Watched = 25;
     const int CorpseTime = 10 * Second;
+
+    /// <summary>A client needs a moment to show a new monster, or to glide one to its place, which it can't during a skill.</summary>
+    const int Settling = Second / 4;
 
     readonly List<SharedMonster> monsters = [];
 
@@ -41,6 +41,7 @@ partial class SharedMap
             return null;
 
         var monster = new SharedMonster(server.Tables, ++lastSerial, kind, habits, place with { Y = 0 }) { IsNative = isNative };
+        monster.BusyUntil = Now + Settling;
         if (health > 0)
             monster.Health = health;
         monsters.Add(monster);
@@ -80,10 +81,13 @@ partial class SharedMap
     {
         for (var index = monsters.Count - 1; index >= 0; index--)
         {
-            if (monsters[index].IsUp)
-                Live(monsters[index], seconds);
-            else if (Now >= monsters[index].FallTime + CorpseTime)
-                ClearAway(monsters[index]);
+            var monster = monsters[index];
+            if (monster.Swing is var (attack, aim, time) && Now >= time)
+                Land(monster, attack, aim);
+            if (monster.IsUp)
+                Live(monster, seconds);
+            else if (Now >= monster.FallTime + CorpseTime)
+                ClearAway(monster);
         }
 
         for (var index = missing.Count - 1; index >= 0; index--)
@@ -99,10 +103,15 @@ partial class SharedMap
     /// <summary>Monsters go for whom they see, and home when nobody is left.</summary>
     void Live(SharedMonster monster, float seconds)
     {
-        if (monster.Swing is var (attack, aim, time) && Now >= time)
-            Land(monster, attack, aim);
         if (Now < monster.BusyUntil || monster.Swing is not null)
             return;
+
+        if (monster.IsAdrift)
+        {
+            Halt(monster);
+            monster.BusyUntil = Now + Settling;
+            return;
+        }
 
         var wasWalking = monster.Way.Count > 0;
         monster.Advance(monster.Speed * seconds);
@@ -192,35 +201,38 @@ partial class SharedMap
     void Halt(SharedMonster monster)
     {
         monster.Way.Clear();
+        monster.IsAdrift = false;
         Tell(new S2CUdpMonsterStop { monsterkey = monster.Serial, srcpos = monster.Place, dir = monster.Direction });
     }
 
-    void WindUp(SharedMonster monster, SharedMonster.Attack attack, SharedUnit prey)
+    void WindUp(SharedMonster monster, MonsterAttack attack, SharedUnit prey)
     {
         monster.Face(prey.Place);
         if (monster.State == TRASE_STATE || monster.Way.Count > 0)
             Halt(monster);
-        ShowSkill(monster, attack.SkillId);
+        ShowSkill(monster, attack.Skill.iSkillID);
         attack.ReadyTime = Now + (long)(attack.Main.fCoolTime * Second);
         monster.BusyUntil = Now + (long)(attack.Skill.fSkillTotalTime * Second);
-        monster.Swing = (attack, prey, Now + (long)((attack.Bullet?.fStartTime + attack.Bullet?.fDelay ?? 0) * Second));
+        monster.Swing = (attack, prey, Now + attack.WindUp);
     }
 
-    void Land(SharedMonster monster, SharedMonster.Attack attack, SharedUnit prey)
+    void Land(SharedMonster monster, MonsterAttack attack, SharedUnit prey)
     {
+        var skill = attack.Skill;
         monster.Swing = null;
-        if (attack.Skill.iParamType == Wounds.CallsOthers)
-            Call(ConfigText.ToV2(attack.Skill.sParameters), monster.Place);
+        if (skill.iParamType == Wounds.CallsOthers)
+            Call(ConfigText.ToV2(skill.sParameters), monster.Place);
         else if (prey is SharedTarget { IsUp: true } target)
-            target.Suffer(Fighters.Damage(server, Fighters.Of(server.Tables, monster.Kind), default, attack.SkillId));
+            target.Suffer(Fighters.Damage(server, Fighters.Of(server.Tables, monster.Kind), default, skill.iSkillID));
         else
-            Strike(monster, VictimsOf(monster, attack, prey), attack.SkillId, attack.Bullet?.iBulletID ?? 0);
+            Strike(monster, VictimsOf(monster, attack, prey), skill.iSkillID, attack.Bullet?.iBulletID ?? 0);
+        if (attack.Leap > 0)
+            (monster.Place, monster.IsAdrift) = (Ground.Slide(monster.Place, monster.Direction, attack.Leap), true);
     }
 
-    /// <summary>Who is still in front of it and within reach, its prey first, as many as the blow can hit.</summary>
-    IEnumerable<SharedUnit> VictimsOf(SharedMonster monster, SharedMonster.Attack attack, SharedUnit prey) => players
-        .Where(player => CanBeHurt(player) && monster.DistanceTo(player.Place) <= attack.Main.fMaxRange + Dodge
-            && Vector3.Dot(player.Place - monster.Place, monster.Direction) > -Dodge / 2)
+    /// <summary>Who hasn't stepped out of the way, its prey first, as many as the blow can hit.</summary>
+    IEnumerable<SharedUnit> VictimsOf(SharedMonster monster, MonsterAttack attack, SharedUnit prey) => players
+        .Where(player => CanBeHurt(player) && attack.Covers(monster, player.Place))
         .OrderBy(player => player != prey)
         .Take(attack.Bullet is { iHitLimit: > 0 } bullet ? bullet.iHitLimit : players.Count);
 

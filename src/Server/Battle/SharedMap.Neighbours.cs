@@ -15,6 +15,9 @@ partial class SharedMap
     const float Guarded = 8;
     const float ArmsLength = 1.2f;
 
+    /// <summary>He steps out of a blow that takes so many milliseconds to fall, unless he is striking himself.</summary>
+    const int SlowBlow = 800;
+
     float sinceNeighbourStep;
 
     /// <summary>Lets a neighbour come beside the people, unless he is here, or has fallen here among friends.</summary>
@@ -41,10 +44,12 @@ partial class SharedMap
             if (players[index] is not { IsNeighbour: true } neighbour)
                 continue;
 
-            if (!neighbour.IsUp)
-                Stand(neighbour);
-            else if (Now >= neighbour.BusyUntil)
+            if (neighbour.IsUp && Now >= neighbour.EnduresUntil && ThreatTo(neighbour) is { } monster)
+                StepBack(neighbour, monster, sinceNeighbourStep);
+            else if (neighbour.IsUp && Now >= neighbour.BusyUntil)
                 Lead(neighbour, gap, sinceNeighbourStep);
+            else if (neighbour.IsWalking || !neighbour.IsUp)
+                Stand(neighbour);
             gap += Behind / 2;
         }
 
@@ -58,6 +63,11 @@ partial class SharedMap
         {
             Rescue(neighbour, neighbour.Rescue.Player, Success);
             neighbour.Rescue = default;
+        }
+        else if (!IsWild && neighbour.Kits > 0 && neighbour.Health < neighbour.MostHealth * Recovery)
+        {
+            neighbour.Kits--;
+            TellHealth(neighbour, neighbour.MostHealth);
         }
         else if (!IsWild && players.Find(other => !other.IsUp) is { } fallen)
         {
@@ -76,6 +86,18 @@ partial class SharedMap
         {
             (neighbour.Errand, neighbour.BusyUntil) = (server.Dice.Next(chests.Count), Now + 2 * NeighbourPause);
         }
+    }
+
+    SharedMonster? ThreatTo(SharedPlayer neighbour) => monsters.Find(monster =>
+        monster.Swing is { Attack: { WindUp: >= SlowBlow, Bullet.iSkipDamage: 0 } attack } && attack.Covers(monster, neighbour.Place));
+
+    void StepBack(SharedPlayer neighbour, SharedMonster monster, float seconds)
+    {
+        neighbour.Way.Clear();
+        neighbour.Face(2 * neighbour.Place - monster.Place);
+        neighbour.Place = Ground.Slide(neighbour.Place, neighbour.Direction, neighbour.Speed * seconds);
+        (neighbour.IsWalking, neighbour.BusyUntil) = (true, Math.Max(neighbour.BusyUntil, monster.Swing!.Value.Time));
+        Tell(MoveOf(neighbour, Now));
     }
 
     SharedUnit? FoeOf(SharedPlayer neighbour, SharedPlayer person) => IsWild
@@ -125,9 +147,9 @@ partial class SharedMap
 
     void Stand(SharedPlayer neighbour)
     {
-        if (neighbour.IsWalking)
+        if (neighbour.IsWalking || neighbour.IsAdrift)
             Tell(StopOf(neighbour));
-        neighbour.IsWalking = false;
+        neighbour.IsWalking = neighbour.IsAdrift = false;
         neighbour.Way.Clear();
     }
 }

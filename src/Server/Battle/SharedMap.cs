@@ -41,6 +41,8 @@ public sealed partial class SharedMap
     {
         (this.server, Config, Owner, SceneId, OpenTime) = (server, config, owner, sceneId, server.Clock.Now);
         var tables = server.Tables;
+        Numbers.TryFloat(tables.CSVGlobalParam.Find(row => row.sKey == "HitActTriggerCD")?.sValue ?? "", out var pause);
+        reelPause = (long)(pause * Second);
         var copies = tables.CSVMapConfig.Where(map => map.sMapRes == config.sMapRes)
             .Select(map => tables.FirstCopy(map.iMapID)?.iMapCopyID).ToList();
         Ground = new Ground(tables.CSVMapResourceConfig.Find(row => row.sListServerCollider.Count > 0 && copies.Contains(row.iMapCopyID)));
@@ -112,6 +114,13 @@ public sealed partial class SharedMap
         var answer = new S2CUdpRemoveUserScreen();
         answer.roleids.Add(player.Id);
         Tell(answer);
+    }
+
+    /// <summary>A person's link has closed. Who was down can't be helped any more, and what he had stays here.</summary>
+    public void Lose(Player player)
+    {
+        Deaths.Die(server, player);
+        Leave(player);
     }
 
     /// <summary>Sets a player down somewhere, for himself and the others.</summary>

@@ -24,12 +24,7 @@ sealed class SharedMapRequests : Feature
             map.Move(player, request.srcpos, request.dir);
             map.Tell(SharedMap.StopOf(player), player.Player);
         });
-        On<C2SUdpSendFightAction>((map, player, request) =>
-        {
-            if (player.IsUp && Server.Tables.Skill(request.operation.skillId) is not null
-                && map.Move(player, player.Place, request.operation.dir))
-                map.ShowSkill(player, request.operation.skillId, player.Player);
-        });
+        On<C2SUdpSendFightAction>((map, player, request) => map.Cast(player, request.operation.skillId, request.operation.dir));
         On<C2SUdpHitTarget>((map, player, request) => map.Hit(player, request));
         On<C2SOpenCollectResource>((map, player, request) => map.OpenChest(player, request.resSrl));
         On<C2SPickupItem>((map, player, request) => map.PickUp(player, request.pickUpSrl));
@@ -62,7 +57,7 @@ sealed class SharedMapRequests : Feature
     {
         var role = player.Player.Get<RoleState>();
         if (Server.Clean(request.msg?.content ?? "", Chat.LongestLine) is not { Length: > 0 } text
-            || Server.Clock.Now < nextLines.GetValueOrDefault(player.Player.Id))
+            || !Server.Owns(player.Player, BuildingFunction.Transmitter) || Server.Clock.Now < nextLines.GetValueOrDefault(player.Player.Id))
             return;
 
         nextLines[player.Player.Id] = Server.Clock.Now + LinePause;

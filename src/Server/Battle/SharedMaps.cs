@@ -18,6 +18,12 @@ public sealed class SharedMaps : Feature
 
     readonly List<SharedMap> copies = [];
     readonly Dictionary<long, (SharedMap Map, Vector3 Place, long Time)> departures = [];
+
+    /// <summary>Whose game has said that it has left its shared map.</summary>
+    readonly HashSet<Player> ashore = [];
+
+    /// <summary>Whose game believes that he has travelled to his shared map. It hears where he really stands when he leaves.</summary>
+    readonly HashSet<Player> misplaced = [];
     long lastScene;
     long lastStep;
 
@@ -54,6 +60,7 @@ public sealed class SharedMaps : Feature
     internal void Enter(SharedMap copy, Player player)
     {
         Of(player)?.Leave(player);
+        ashore.Remove(player);
         var isBack = departures.Remove(player.Id, out var last) && last.Map == copy && Server.Clock.Now - last.Time < PlaceKept
             && player.Get<SharedMapState>().LostMap == copy.Config.iMapID;
         player.Get<SharedMapState>().LostMap = 0;
@@ -65,6 +72,13 @@ public sealed class SharedMaps : Feature
 
     protected internal override void OnStep()
     {
+        foreach (var player in misplaced)
+        {
+            if (player.Battle is null && ashore.Contains(player) && misplaced.Remove(player)
+                && player.Get<LocationState>() is { Entered: 0 } place && player.IsUp())
+                player.Send(new ProtoMapMoveResponse { mapState = place.Describe(Server.Clock.Now) });
+        }
+
         var passed = Server.Clock.Now - lastStep;
         if (passed < StepTime)
             return;
@@ -77,23 +91,40 @@ public sealed class SharedMaps : Feature
     protected internal override void OnLeft(Player player)
     {
         player.Battle?.Leave();
-        Of(player)?.Leave(player);
-        if (departures.TryGetValue(player.Id, out var last) && Server.Clock.Now - last.Time < SameLoss && player.IsUp())
+        Of(player)?.Lose(player);
+        misplaced.Remove(player);
+        if (!ashore.Remove(player) && departures.TryGetValue(player.Id, out var last) && Server.Clock.Now - last.Time < SameLoss
+            && player.IsUp())
             player.Get<SharedMapState>().LostMap = last.Map.Config.iMapID;
     }
 
-    /// <summary>The client goes back by itself only to the map to which it has travelled.</summary>
+    /// <summary>
+    /// After a lost link the client goes back by itself to the map to which it hears that it has travelled, but never to one of everybody.
+    /// </summary>
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
         var (place, state) = (player.Get<LocationState>(), player.Get<SharedMapState>());
         if (place.Shared != 0)
             (state.LostMap, place.Shared) = (place.Shared, 0);
-        if (snapshot.reconnect && state.LostMap == place.Map && player.IsUp() && departures.TryGetValue(player.Id, out var last)
-            && Server.Clock.Now - last.Time < PlaceKept && copies.Contains(last.Map))
-            snapshot.mapState.state = ArrivedAndEntered;
+        if (!snapshot.reconnect || place.Entered != 0 || !departures.TryGetValue(player.Id, out var last)
+            || last.Map.Config.iMapID != state.LostMap || last.Map.Config.iMapType == SharedMap.OfAll
+            || Server.Clock.Now - last.Time >= PlaceKept || !Server.Feature<BattleEntry>().WouldAdmit(player, last.Map))
+            return;
+
+        (snapshot.mapState.toMapId, snapshot.mapState.state) = (state.LostMap, ArrivedAndEntered);
+        if (state.LostMap != place.Map)
+            misplaced.Add(player);
     }
 
-    protected override void Listen() => On<Died>(deed => Of(deed.Player)?.Leave(deed.Player));
+    protected override void Listen()
+    {
+        On<Died>(deed => Of(deed.Player)?.Leave(deed.Player));
+        On<LeftMap>(left =>
+        {
+            if (left.MapType is SharedMap.OfAll or SharedMap.OfTeam or SharedMap.OfClan)
+                ashore.Add(left.Player);
+        });
+    }
 }
 
 [Saved("sharedMaps")]

@@ -11,11 +11,8 @@ public sealed class SharedMonster : SharedUnit
     {
         (Kind, Habits, Home, Place, Health) = (kind, habits, home, home, kind.iMaxHP);
         Fighter = new FighterInfo { fightertype = SharedMap.MonsterKind, dataid = serial };
-        foreach (var main in habits.iListSkills.Select(id => tables.CSVSkillMain.Find(row => row.iSkillID == id)))
-        {
-            if (main is { iListSubSkills: [var first, ..] })
-                Attacks.Add(new Attack(main, first, tables.Skill(first) ?? new CSVSkill(), tables.BulletsOf(first).FirstOrDefault()));
-        }
+        Attacks = [.. habits.iListSkills.Select(id => MonsterAttack.Of(tables, id)).OfType<MonsterAttack>()];
+        LastAttack = MonsterAttack.Of(tables, habits.iDeadSkill);
     }
 
     public override FighterInfo Fighter { get; }
@@ -36,23 +33,21 @@ public sealed class SharedMonster : SharedUnit
     /// <summary>It belongs to the map: when it has fallen, another one takes its place.</summary>
     internal bool IsNative { get; init; }
 
-    internal List<Attack> Attacks { get; } = [];
+    internal List<MonsterAttack> Attacks { get; }
+
+    /// <summary>What it does as it falls. The clients play that unasked.</summary>
+    internal MonsterAttack? LastAttack { get; }
 
     internal MoveInfo.AiState State { get; set; }
 
     internal float Speed => State == MoveInfo.AiState.TRASE_STATE ? Kind.fChaseSpeed : Kind.fWalkSpeed;
 
     /// <summary>The blow for which it winds up.</summary>
-    internal (Attack Attack, SharedUnit Prey, long Time)? Swing { get; set; }
+    internal (MonsterAttack Attack, SharedUnit Prey, long Time)? Swing { get; set; }
 
     internal long NextStroll { get; set; }
 
     internal long FallTime { get; set; }
-
-    internal sealed record Attack(CSVSkillMain Main, int SkillId, CSVSkill Skill, CSVEvtBullet? Bullet)
-    {
-        public long ReadyTime { get; set; }
-    }
 }
 
 /// <summary>A building for which monsters go.</summary>

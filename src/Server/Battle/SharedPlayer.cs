@@ -39,6 +39,9 @@ public sealed class SharedPlayer(Player player) : SharedUnit
     /// <summary>The id of the person whom a neighbour follows.</summary>
     internal long Leader { get; set; }
 
+    /// <summary>How often a neighbour can still dress his wounds.</summary>
+    internal int Kits { get; set; } = 3;
+
     internal bool IsWalking { get; set; }
 
     /// <summary>The chest for which a neighbour makes who follows nobody.</summary>

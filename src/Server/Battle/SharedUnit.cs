@@ -29,6 +29,15 @@ public abstract class SharedUnit
     /// <summary>Until then it is busy with a blow.</summary>
     internal long BusyUntil { get; set; }
 
+    /// <summary>Until then it is in the middle of a skill, and no hit makes it reel.</summary>
+    internal long EnduresUntil { get; set; }
+
+    /// <summary>Before this time no other hit makes it reel.</summary>
+    internal long NextReel { get; set; }
+
+    /// <summary>It has leapt or been pushed, which each client plays by itself. They are told where it ended when that is over.</summary>
+    internal bool IsAdrift { get; set; }
+
     public float DistanceTo(Vector3 place) => Vector3.Distance(Place, place with { Y = 0 });
 
     internal void Face(Vector3 place)

@@ -56,7 +56,7 @@ sealed class MapEntry : Feature
     void Enter(Player player, ProtoMapFarmEnterRequest request)
     {
         // After a lost link the client asks this of a shared map too. What stands there is the battle server's to tell.
-        if (Server.Tables.Map(request.mapId) is { iSyncMap: 1 } && player.Get<LocationState>().Map == request.mapId)
+        if (Server.Tables.Map(request.mapId) is { iSyncMap: 1 })
         {
             player.Send(new ProtoMapFarmEnterResponse());
             return;
@@ -85,6 +85,7 @@ sealed class MapEntry : Feature
         if (!place.OwesLeaving && Server.Tables.Map(place.Entered)?.iMapType == request.mapType)
             place.Entered = 0;
         place.OwesLeaving = false;
+        Server.Raise(new LeftMap(player, request.mapType));
     }
 
     void OpenDoor(Player player, PBOpenDoorRequest request)
@@ -95,3 +96,6 @@ sealed class MapEntry : Feature
             player.Tell("txt_server_door_stuck");
     }
 }
+
+/// <summary>A player's game has put away the scene of a map of this type.</summary>
+public sealed record LeftMap(Player Player, int MapType);

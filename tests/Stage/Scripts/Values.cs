@@ -81,6 +81,7 @@ public sealed class Values(Play play)
         "settings" => Settings.Current,
         "census" => Census.Take(play.Host.Local),
         "server" => play.Host.Local,
+        "copy" => play.Host.Local.Feature<SharedMaps>().Of(play.Game.Player),
         "bags" => new Bags(play.Host.Local, play.Game.Player),
         ['$', .. var key] => play.Remembered.TryGetValue(key, out var value) ? value : throw new StageException($"{key} wasn't remembered"),
         _ => OneOf(GameTypes[name].FirstOrDefault() ?? throw new StageException($"{name} is neither a value nor a class of the game")),

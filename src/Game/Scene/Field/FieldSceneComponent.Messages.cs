@@ -60,6 +60,7 @@ partial class FieldSceneComponent
     {
         AdoptHome();
         ResetFarmRes();
+        InitClanActivity();
         SpawnPlayers(isRefresh);
         SpawnHero();
         InitCamera();

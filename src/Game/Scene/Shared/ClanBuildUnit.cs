@@ -18,11 +18,12 @@ public sealed class ClanBuildUnit : FixedUnit
 
     public NetClanBuilding? NetInfo { get; private set; }
 
-    /// <summary>Puts a building on its mark, if the scene has that.</summary>
+    /// <summary>Puts a building on its mark, if the scene has that and it doesn't stand there yet.</summary>
     public static void Raise(NetClanBuilding building)
     {
         var row = building.Data;
-        if (World.Current.Scenes.Find(row.sModelAnchor) is not { } anchor)
+        if (World.Current.Scenes.Find(row.sModelAnchor) is not { } anchor
+            || SceneUnitContainer.GetUnit<ClanBuildUnit>(building.SceneUnitSrl) is not null)
             return;
 
         var root = new SceneObject(string.Create(CultureInfo.InvariantCulture, $"clanbuild{row.iFuncID}"));

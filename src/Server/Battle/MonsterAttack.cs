@@ -1,0 +1,48 @@
+using System.Numerics;
+using CSV;
+
+namespace Server;
+
+/// <summary>One thing that a monster of a shared map can do.</summary>
+/// <param name="Main">From where, and how often.</param>
+/// <param name="Skill">What is played.</param>
+/// <param name="Bullet">What it hits.</param>
+/// <param name="Leap">Metres that it carries the monster ahead.</param>
+sealed record MonsterAttack(CSVSkillMain Main, CSVSkill Skill, CSVEvtBullet? Bullet, float Leap)
+{
+    const int Circle = 1, Box = 2, Sector = 3;
+
+    /// <summary>Metres from the middle of a player to his skin.</summary>
+    const float Body = 0.4f;
+
+    public long ReadyTime { get; set; }
+
+    /// <summary>Milliseconds from its beginning to the hit.</summary>
+    public long WindUp => (long)((Bullet?.fStartTime + Bullet?.fDelay ?? 0) * 1000);
+
+    public static MonsterAttack? Of(TableSet tables, int mainId)
+    {
+        if (tables.CSVSkillMain.Find(row => row.iSkillID == mainId) is not { iListSubSkills: [var first, ..] } main)
+            return null;
+
+        var skill = tables.Skill(first) ?? new CSVSkill { iSkillID = first };
+        var leap = tables.CSVEvtMove.Where(move => skill.iListMoves.Contains(move.iMoveID)).Sum(move => move.fSpeed * move.fDuration);
+        return new MonsterAttack(main, skill, tables.BulletsOf(first).FirstOrDefault(), leap);
+    }
+
+    /// <summary>Whether a player stands on the ground that the blow covers, which is what the clients mark before it falls.</summary>
+    public bool Covers(SharedUnit monster, Vector3 place)
+    {
+        var offset = place - monster.Place;
+        var (ahead, aside) = (Vector3.Dot(offset, monster.Direction), Vector3.Cross(offset, monster.Direction).Length());
+        return Bullet switch
+        {
+            { iAreaType: Circle, fListShapeParam: [var radius, ..] } => offset.Length() <= radius + Body,
+            { iAreaType: Box, fListShapeParam: [var length, var width, ..] } =>
+                ahead >= -Body && ahead <= length + Bullet.fMoveSpeed * Bullet.fLifeTime + Body && aside <= width / 2 + Body,
+            { iAreaType: Sector, fListShapeParam: [var radius, var angle, ..] } => offset.Length() <= radius + Body
+                && MathF.Atan2(aside, ahead) <= float.DegreesToRadians(angle / 2) + MathF.Atan2(Body, offset.Length()),
+            _ => offset.Length() <= Main.fMaxRange + Body && ahead >= -Body,
+        };
+    }
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Engine;
+using Server;
+using Stage.Driving;
+using Stage.Scripts;
+using Zell.Character;
+using Zell.Scene;
+
+namespace Stage.Steps;
+
+/// <summary>Fights as somebody does who has learnt to watch the ground.</summary>
+static class DuelSteps
+{
+    const int Smash = 2040;
+    const float SmashTime = 1;
+    const int Hurt = 40;
+    const float Reach = 2.1f;
+    const float Safe = 3.4f;
+    const double LongestFight = 600;
+
+    static CharacterCombat Player => (CharacterCombat)SceneUnitContainer.MainPlayer!;
+
+    static IEnumerable<MonsterComponent> Standing =>
+        SceneUnitContainer.Mobs.OfType<MonsterComponent>().Where(monster => monster.IsAlive).OrderBy(DistanceOf);
+
+    [Step("duel")]
+    static void Duel(Play play, Line line)
+    {
+        var (game, end) = (play.Game, Time.Now + LongestFight);
+        var foe = Standing.FirstOrDefault(monster => monster.myProperty?.CsvGenerator?.iID == (int)line.Number(0))
+            ?? throw new StageException($"There is no monster {line[0]}");
+        for (var values = foe.CProperty!; values.CurHP > 0; game.Run(0.1))
+        {
+            if (Time.Now > end || game.Player.Get<DeathState>().IsDead)
+                throw new StageException($"The fight is lost, with {values.CurHP} hit points to go");
+            if (Player.IsAlive)
+                Act(game);
+        }
+    }
+
+    static void Act(GameDriver game)
+    {
+        if (Threat() is { } monster)
+        {
+            var away = monster.Position + (Player.Position - monster.Position).Normalized() * (Safe + 1);
+            Go(game, () => Threat() == monster ? away : Player.Position, 0.5f);
+        }
+        else if (Player.CProperty!.CurHP < Hurt && game.Player.Get<Belongings>().Belt.Count > 0)
+        {
+            game.Press(Key.Q);
+        }
+        else if (!Standing.Any(other => IsSmashing(other) && DistanceOf(other) < 2 * Safe))
+        {
+            Go(game, () => Threat() is null && Standing.FirstOrDefault() is { } nearest ? nearest.Position : Player.Position, Reach);
+            if (Threat() is null)
+                game.Press(Key.Space);
+        }
+    }
+
+    static void Go(GameDriver game, Func<Vector3> goal, float near) =>
+        new Walker(game).Walk(() => Player.IsAlive ? goal() : Player.Position, near);
+
+    static MonsterComponent? Threat() => Standing.FirstOrDefault(monster => IsSmashing(monster) && DistanceOf(monster) < Safe);
+
+    static bool IsSmashing(MonsterComponent monster) =>
+        monster.SkillMgr?.RunningSkill is { Data.iSkillID: Smash, TimePast: < SmashTime };
+
+    static float DistanceOf(MonsterComponent monster) => (monster.Position - Player.Position).Length();
+}
