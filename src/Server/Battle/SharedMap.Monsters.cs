@@ -57,8 +57,8 @@ partial class SharedMap
 
     ProtoMonsterBasic Describe(SharedMonster monster)
     {
-        var info =
-            new ProtoMonsterBasic { monsterSrl = monster.Serial, monsterId = monster.Kind.iID, pos = monster.Place, dir = monster.Direction };
+        var info = new ProtoMonsterBasic { monsterSrl = monster.Serial, monsterId = monster.Kind.iID };
+        (info.pos, info.dir) = (monster.Place, monster.Direction);
         if (monster.Way.Count > 0)
             (info.ismove, info.moveinfo) = (true, WayOf(monster));
         info.attrs.AddRange(UnitMaker.AttributesOf(server.Tables, monster.Kind).Where(value => value.type != (int)EAttrType.Speed));
