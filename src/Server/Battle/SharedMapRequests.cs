@@ -57,7 +57,8 @@ sealed class SharedMapRequests : Feature
     {
         var role = player.Player.Get<RoleState>();
         if (Server.Clean(request.msg?.content ?? "", Chat.LongestLine) is not { Length: > 0 } text
-            || !Server.Owns(player.Player, BuildingFunction.Transmitter) || Server.Clock.Now < nextLines.GetValueOrDefault(player.Player.Id))
+            || !Server.Owns(player.Player, BuildingFunction.Transmitter)
+            || Server.Clock.Now < nextLines.GetValueOrDefault(player.Player.Id))
             return;
 
         nextLines[player.Player.Id] = Server.Clock.Now + LinePause;
