@@ -6,4 +6,7 @@ public enum LabelEffect
     Shadow,
     Outline,
     None,
+
+    /// <summary>A dark ground as large as the text, for numbers that stand on pictures.</summary>
+    Patch,
 }

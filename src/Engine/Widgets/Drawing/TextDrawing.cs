@@ -9,17 +9,32 @@ readonly ref struct TextDrawing(Painter painter, Label label, int most)
     const uint LightEdge = 0x30ffffff;
     const float DarkInk = 0.35f;
 
-    static readonly Vector2[] Around = [new(0, -1), new(1, 0), new(0, 1), new(-1, 0)];
+    static readonly Vector2[] Around = [new(0, -1), new(1, 0), new(0, 1), new(-1, 0), new(1, -1), new(1, 1), new(-1, 1), new(-1, -1)];
+    static readonly Color PatchColor = new(0.05f, 0.045f, 0.04f, 0.88f);
+    static readonly Vector2 PatchMargin = new(3, 0);
 
     public void Show(Color color, LabelEffect effect)
     {
         var ink = color.WithAlpha(1).ToBytes();
         var edge = color.R + color.G + color.B < DarkInk * 3 ? LightEdge : DarkEdge;
+        if (effect == LabelEffect.Patch)
+            ShowPatch();
         if (effect == LabelEffect.Shadow)
             Show(ink, edge, new Vector2(0, -1));
         foreach (var side in effect == LabelEffect.Outline ? Around : [])
             Show(ink, edge, side);
         Show(ink, 0, default);
+    }
+
+    void ShowPatch()
+    {
+        var layout = label.Arranged;
+        for (var line = 0; line < layout.LineWidths.Length; line++)
+        {
+            var low = new Vector2(label.LineLeft(line), label.TextCorner.Y - (line + 1) * layout.LineHeight);
+            var high = low + new Vector2(layout.LineWidths[line], layout.LineHeight);
+            painter.Show(null, low - PatchMargin, high + PatchMargin, default, default, PatchColor);
+        }
     }
 
     /// <param name="ink">The colour of letters that have none of their own.</param>

@@ -6,7 +6,7 @@ namespace Engine;
 public abstract class Layout : Component
 {
     [NotCopied] List<SceneObject>? shown;
-    bool isDue;
+    bool isDue = true;
 
     /// <summary>Runs after the children were put in their places.</summary>
     public Action? Repositioned { get; set; }
@@ -46,7 +46,7 @@ public abstract class Layout : Component
         Repositioned?.Invoke();
     }
 
-    /// <summary>Puts the children in their places in the next frame.</summary>
+    /// <summary>Puts the children in their places before the next picture is drawn.</summary>
     public void RepositionLater() => isDue = true;
 
     /// <summary>Places the children below and to the right of 0 and tells the size of the whole.</summary>
@@ -57,7 +57,8 @@ public abstract class Layout : Component
 
     protected override void OnStarted() => Reposition();
 
-    protected override void OnFrame()
+    /// <summary>Also serves a layout that was made in this frame, and would else be drawn once as a heap.</summary>
+    protected override void OnLateFrame()
     {
         if (isDue)
             Reposition();

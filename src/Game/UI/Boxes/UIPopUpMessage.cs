@@ -10,6 +10,7 @@ public static partial class UIPopUpMessage
     const int TipDepth = 40;
     const float TipTime = 2;
     const float LevelTipTime = 1;
+    const float TipGap = 30;
     const float RiseTime = 0.5f;
     const string DrawingBox = "UI/Chariot/ChariotDrawingReceive";
 
@@ -36,8 +37,11 @@ public static partial class UIPopUpMessage
             panel.Depth = panelDepth;
         var ground = tip.Find<Sprite>("bg");
         ground.Object.SetActive(isShowBg);
-        if (isShowBg)
-            ground.Size = Vector2.Truncate(tip.Find<Label>("txt_content").PrintedSize);
+        if (!isShowBg)
+            return;
+
+        ground.Size = Vector2.Truncate(tip.Find<Label>("txt_content").PrintedSize);
+        LiftEarlierTips(tip, ground.Height + TipGap);
     }
 
     /// <summary>A short note of experience or a new level.</summary>
@@ -87,6 +91,26 @@ public static partial class UIPopUpMessage
     {
         if (UIUtiliy.Open(path, uiRoot) is { } root)
             new NMessageBoxYesNo(root, goldNumber, no, yes).Show(sContent, okDelegate, cancelDelegate);
+    }
+
+    /// <summary>Notes that a new one would hide move up, unless it only repeats the last of them.</summary>
+    static void LiftEarlierTips(SceneObject tip, float height)
+    {
+        var (start, text) = (tip.Find<TweenPosition>("").From, tip.Find<Label>("txt_content").Text);
+        var lift = new Vector3(0, height, 0);
+        var earlier = tip.Parent!.Children
+            .Where(other => other != tip && other.Name == tip.Name && other.Find("bg")!.ActiveSelf)
+            .Select(other => other.Find<TweenPosition>(""))
+            .Where(place => place.From.X == start.X && place.From.Y >= start.Y)
+            .ToList();
+        if (earlier.Exists(place => place.From == start && place.Object.Find<Label>("txt_content").Text == text))
+            return;
+
+        foreach (var place in earlier)
+        {
+            (place.From, place.To) = (place.From + lift, place.To + lift);
+            place.Transform.LocalPosition += lift;
+        }
     }
 
     /// <summary>Lets a note rise and fade; null when there is no such template.</summary>

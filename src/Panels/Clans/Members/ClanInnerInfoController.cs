@@ -88,6 +88,7 @@ public sealed class ClanInnerInfoController
     void Paint(string ground, string caption, bool isSelected)
     {
         _SelfTran.Find<Sprite>(ground).Color = isSelected ? TabColorSel : TabColorUnSel;
+        _SelfTran.Find($"{ground}/Paper")!.SetActive(!isSelected);
         _SelfTran.Find<Label>(caption).Color = isSelected ? TxtColorSel : TxtColorUnSel;
     }
 

@@ -10,6 +10,9 @@ namespace Zell.UI;
 /// <summary>The button of a feature on the heads-up display or the world map. A red sign says that something waits there.</summary>
 public abstract class MenuButton : INUICtrlMsg
 {
+    const float KnobCaptionSize = 16;
+    const float KnobCaptionDrop = 42;
+
     readonly Sprite mIcon;
     readonly SceneObject? mRedSign;
 
@@ -37,6 +40,15 @@ public abstract class MenuButton : INUICtrlMsg
     public void EnableShowRedSign(bool show) => mRedSign?.SetActive(show);
 
     public void SetIconScale(float scale) => mIcon.Size = new Vector2(MathF.Floor(mIcon.Width * scale), MathF.Floor(mIcon.Height * scale));
+
+    /// <summary>Makes it look like the round buttons of the world map.</summary>
+    public void StandOnKnob()
+    {
+        MyRoot.Find("Knob")!.SetActive(true);
+        var caption = MyRoot.Find<Label>("Label");
+        caption.FontSize = KnobCaptionSize;
+        caption.Transform.LocalPosition = new Vector3(0, -KnobCaptionDrop, 0);
+    }
 
     public virtual void ProcessMsg(UIMsg msg)
     {

@@ -10,17 +10,25 @@ sealed class ChatTabBtnColor
     static readonly Color CloseFontColor = new(0.39f, 0.34f, 0.31f);
 
     readonly Sprite icon;
+    readonly SceneObject paper;
     readonly Label caption;
 
     public ChatTabBtnColor(Button button, Action clicked)
     {
         button.Clicked = clicked;
         icon = button.Object.Find<Sprite>("icon");
+        paper = button.Object.Find("Paper")!;
         caption = button.Object.Find<Label>("stateLabel");
         button.Object.Find("RedSign")!.SetActive(false);
     }
 
-    public void OpenState() => (icon.Color, caption.Color) = (OpenColor, Color.White);
+    public void OpenState() => Show(true);
 
-    public void CloseState() => (icon.Color, caption.Color) = (CloseColor, CloseFontColor);
+    public void CloseState() => Show(false);
+
+    void Show(bool isOpen)
+    {
+        (icon.Color, caption.Color) = isOpen ? (OpenColor, Color.White) : (CloseColor, CloseFontColor);
+        paper.SetActive(!isOpen);
+    }
 }

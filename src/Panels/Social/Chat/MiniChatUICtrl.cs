@@ -53,7 +53,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
             "{0}[c2af8e]{1}:{2}[-]",
             LocalData.Instance.GetString(_ChatTypeStrArray[data.ChatType - 1]),
             Markup.Escape(data.SenderName ?? ""),
-            Markup.Escape(data.ChatMsg));
+            $" {Markup.Escape(data.ChatMsg)}");
         hint.SetActive(false);
         RefreshTable();
     }

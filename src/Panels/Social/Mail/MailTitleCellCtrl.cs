@@ -15,6 +15,7 @@ sealed class MailTitleCellCtrl
     readonly SceneObject unreadIcon;
     readonly SceneObject readIcon;
     readonly SceneObject readSign;
+    readonly SceneObject paper;
     readonly Sprite ground;
     readonly Label title;
     readonly Label date;
@@ -22,6 +23,7 @@ sealed class MailTitleCellCtrl
     public MailTitleCellCtrl(SceneObject root)
     {
         (unreadIcon, readIcon, readSign) = (root.Find("Mail")!, root.Find("ReadMail")!, root.Find("ReadSign")!);
+        paper = root.Find("Paper")!;
         ground = root.Find<Sprite>("Bg");
         title = root.Find<Label>("Title");
         date = root.Find<Label>("TitleData");
@@ -45,6 +47,7 @@ sealed class MailTitleCellCtrl
     public void SelectMail(bool isSelected)
     {
         ground.Color = isSelected ? SelectBgColor : NormalBgColor;
+        paper.SetActive(!isSelected);
         title.Color = date.Color = isSelected ? SelectTxtColor : NormalTxtColor;
     }
 
