@@ -17,6 +17,7 @@ namespace ContentBuilder.Maps;
 /// <param name="Even">1 where the map's bumps were levelled.</param>
 /// <param name="Cracks">1 where mud has dried into plates.</param>
 /// <param name="Shut">1 where nobody can walk.</param>
+/// <param name="HasPlanks">A deck or a jetty lies on it, so that steps sound of wood.</param>
 readonly record struct GroundKind(
     char Letter,
     Vector3 Color,
@@ -30,7 +31,8 @@ readonly record struct GroundKind(
     float Paving,
     float Even,
     float Cracks,
-    float Shut)
+    float Shut,
+    bool HasPlanks)
 {
     /// <summary>Reads "8c7a5b 9d8b6a grass=.5 blade=99905a litter=.3 bit=a8744f height=.4 gloss=.5 paving=1.5 even cracks shut".</summary>
     public static GroundKind Read(char letter, TextLine line) => new(
@@ -46,7 +48,8 @@ readonly record struct GroundKind(
         line.Option("paving", 0f),
         line.Flag("even") ? 1 : 0,
         line.Flag("cracks") ? 1 : 0,
-        line.Flag("shut") ? 1 : 0);
+        line.Flag("shut") ? 1 : 0,
+        line.Flag("planks"));
 
     public static Vector3 ReadColor(string text) =>
         Engine.Color.TryParse(text, out var color) ? new Vector3(color.R, color.G, color.B) : throw new LineException($"\"{text}\" is no colour such as 8c7a5b");
@@ -65,5 +68,6 @@ readonly record struct GroundKind(
         part < 0.5f ? a.Paving : b.Paving,
         float.Lerp(a.Even, b.Even, part),
         float.Lerp(a.Cracks, b.Cracks, part),
-        float.Lerp(a.Shut, b.Shut, part));
+        float.Lerp(a.Shut, b.Shut, part),
+        part < 0.5f ? a.HasPlanks : b.HasPlanks);
 }

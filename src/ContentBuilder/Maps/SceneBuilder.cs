@@ -56,6 +56,7 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
             map.Marks.Select(mark => Place(Element("Node", ("n", mark.Name)), mark)),
             Walkways(archive),
             Ground(archive),
+            Footsteps(),
             map.ChunkSize == 0 ? Holder("Things", loose.Select(Use)) : map.IsSeamless ? Seamless() : Compact(loose, archive),
             map.Rows.Select(Rows),
             Rooms(),

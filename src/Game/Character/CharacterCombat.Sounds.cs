@@ -2,6 +2,7 @@ using CSV;
 using Engine;
 using Zell.AssetLoad;
 using Zell.GameData;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.Character;
@@ -87,7 +88,7 @@ partial class CharacterCombat
     void Play(SoundClip clip, SoundClipLoadReq.Param sound, bool loops, float range, int loopType)
     {
         var source = PopAudioSrc();
-        source.Clip = clip;
+        source.Clip = Footsteps.Current?.Fit(clip, Position) ?? clip;
         source.Loop = loops;
         source.MaxDistance = range;
         source.MinDistance = range / 2;
@@ -96,6 +97,19 @@ partial class CharacterCombat
         mAudioPlayRecordDic[clip.Name] = Time.Now;
         if (loops)
             mlLoopSounds.Add(new AppendLoopedSound(sound, loopType, source));
+    }
+
+    /// <summary>Lets steps sound of the ground that the character has come onto.</summary>
+    void UpdateFootsteps()
+    {
+        foreach (var loop in mlLoopSounds)
+        {
+            if (loop.Src is not { IsPlaying: true, Clip: { } clip } || Footsteps.Current?.Fit(clip, Position) is not { } fit || fit == clip)
+                continue;
+
+            loop.Src.Clip = fit;
+            loop.Src.Play();
+        }
     }
 
     void StopAnimSounds(string animName) =>

@@ -174,6 +174,7 @@ public abstract partial class CharacterCombat : CharacterMovable
         UpdateBattleTime();
         UpdateAttachedEffects();
         UpdatePhase();
+        UpdateFootsteps();
         var canFall = AnimController is not null && !IsControlledMoving;
         if (!mbDeadEvtCalled && !IsAlive && (canFall || NetworkManager.Instance.Sync2UdpSvr))
             OnCharacterDead();

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Engine;
+
+namespace Zell.Scene;
+
+/// <summary>Knows how steps sound on each square metre of a map, and on the floors that were laid in a home.</summary>
+[Element("Footsteps")]
+public sealed class Footsteps : Component
+{
+    const int Stone = 2;
+    const int Wood = 3;
+    const int Boards = 4001;
+
+    /// <summary>Null in a scene without ground.</summary>
+    [field: ThreadStatic] public static Footsteps? Current { get; private set; }
+
+    /// <summary>Steps on grass, mud, stone and wood.</summary>
+    public SoundClip[] Clips { get; set; } = [];
+
+    /// <summary>The squares in one row.</summary>
+    public int Width { get; set; } = 1;
+
+    /// <summary>The number of a clip for each square, row by row from the object's place.</summary>
+    public string Squares { get; set; } = "0";
+
+    /// <summary>Steps as they sound at a place. Any other clip stays what it is.</summary>
+    public SoundClip Fit(SoundClip clip, Vector3 place)
+    {
+        foreach (var steps in Clips)
+        {
+            if (steps.Name == clip.Name)
+                return Clips[FloorAt(place) ?? GroundAt(place)];
+        }
+
+        return clip;
+    }
+
+    protected override void OnShown() => Current = this;
+
+    protected override void OnHidden()
+    {
+        if (Current == this)
+            Current = null;
+    }
+
+    static int? FloorAt(Vector3 place) =>
+        HomeSceneContainer.Ground is { } ground && ground.GetCell(place, out var isOutside) is { FloorSrl: > 0 } cell && !isOutside
+            && HomeSceneContainer.NetBuildings.TryGetValue(cell.FloorSrl, out var floor)
+            ? floor.BuildID == Boards ? Wood : Stone
+            : null;
+
+    int GroundAt(Vector3 place)
+    {
+        var offset = place - Transform.Position;
+        return Squares[Math.Clamp((int)offset.Z, 0, Squares.Length / Width - 1) * Width + Math.Clamp((int)offset.X, 0, Width - 1)] - '0';
+    }
+}
