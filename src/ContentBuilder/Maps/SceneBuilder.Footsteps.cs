@@ -23,7 +23,6 @@ partial class SceneBuilder
             "Footsteps",
             ("n", "Footsteps"),
             ("at", Text(-map.Reach.X, 0, -map.Reach.Y)),
-            ("clips", string.Join(';', Enum.GetNames<Underfoot>().Select(kind => $"Sound/step{kind.ToLowerInvariant()}"))),
             ("width", width),
             ("squares", string.Concat(squares)));
     }

@@ -13,7 +13,8 @@ public sealed class Vitals(LocalServer server, Player player)
     public int MostHealth => (int)(PlayerAttributes.Of(server, player).Find(value => value.type == (int)EAttrType.HpMAx)?.value ?? role.iMaxHP);
 
     /// <summary>A sleeper has no figure that could fall, so a blow that was still under way doesn't count.</summary>
-    bool IsAsleep => new Household(server, player).IsAsleep(role.iRoleType);
+    bool IsAsleep =>
+        player.Get<LocationState>() is { Entered: WorldEntry.HomeMap, Shared: 0 } && new Household(server, player).IsAsleep(role.iRoleType);
 
     /// <param name="by">Below 0 it hurts.</param>
     /// <param name="reason">1 for hunger and thirst, 2 for a fight, 0 for anything else.</param>

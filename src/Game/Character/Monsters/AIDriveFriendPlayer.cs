@@ -1,5 +1,6 @@
 using Engine;
 using Zell.AI;
+using Zell.GameData;
 
 namespace Zell.Character;
 
@@ -15,6 +16,9 @@ public sealed class AIDriveFriendPlayer : AIDriveHuman
 
     public override IAnimController? CreateAnimCtrller(Animator? animator, AnimationClip[]? clips) =>
         HasAnimations ? new RestPlayerAnimController(this, animator, clips) : null;
+
+    /// <summary>Who rests can't be hurt, and would hold the attackers of his home for ever.</summary>
+    public override bool CheckUnableAttack() => playerProperty is RestRoleDisplayInfo;
 
     protected override void ChooseTarget(Mind mind, TargetResult pool) => mind.Board.SetTarget(pool.Count > 0 ? pool.Targets[0] : null);
 }

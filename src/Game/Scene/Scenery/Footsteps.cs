@@ -11,25 +11,27 @@ public sealed class Footsteps : Component
     const int Wood = 3;
     const int Boards = 4001;
 
+    static readonly string[] Paths = ["Sound/stepgrass", "Sound/stepmud", "Sound/stepstone", "Sound/stepwood"];
+
+    [NotCopied] SoundClip?[]? clips;
+
     /// <summary>Null in a scene without ground.</summary>
     [field: ThreadStatic] public static Footsteps? Current { get; private set; }
-
-    /// <summary>Steps on grass, mud, stone and wood.</summary>
-    public SoundClip[] Clips { get; set; } = [];
 
     /// <summary>The squares in one row.</summary>
     public int Width { get; set; } = 1;
 
-    /// <summary>The number of a clip for each square, row by row from the object's place.</summary>
+    /// <summary>A digit for each square, row by row from the object's place: grass, mud, stone or wood.</summary>
     public string Squares { get; set; } = "0";
 
     /// <summary>Steps as they sound at a place. Any other clip stays what it is.</summary>
     public SoundClip Fit(SoundClip clip, Vector3 place)
     {
-        foreach (var steps in Clips)
+        clips ??= Array.ConvertAll(Paths, static path => World.Current.Get<AssetLibrary>().Load<SoundClip>(path));
+        foreach (var steps in clips)
         {
-            if (steps.Name == clip.Name)
-                return Clips[FloorAt(place) ?? GroundAt(place)];
+            if (steps?.Name == clip.Name)
+                return clips[FloorAt(place) ?? GroundAt(place)] ?? clip;
         }
 
         return clip;
