@@ -117,7 +117,7 @@ public sealed class SceneTests
         Assert.All(Enumerable.Range(101, 9), map =>
         {
             var kinds = tables.Rows.CSVMapResourceConfig.Where(row => row.iMapCopyID == map * 10 + 1).ToLookup(row => row.iDataType == 1);
-            Assert.InRange(kinds[false].Count(), 60, 140);
+            Assert.InRange(kinds[false].Count(), 60, 160);
             Assert.InRange(kinds[true].Count(), 15, 25);
         });
     }

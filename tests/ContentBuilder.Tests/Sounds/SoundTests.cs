@@ -46,7 +46,8 @@ public sealed class SoundTests : IDisposable
         var clips = AssetArchive.Open(Path.Combine(folder.FullName, "sound"))!.LoadAll<SoundClip>().ToDictionary(clip => clip.Name);
         string[] fights = ["hit", "stab", "pistol", "rifle", "scatter", "harpoon"];
         string[] others = ["honk", "groan1", "groan2", "bark", "stepgrass",
-            "stepwood", "lid", "door", "engine", "fire", "lathe", "wind", "water", "birds"];
+            "stepmud", "stepstone", "stepwood", "treadle", "tinker", "simmer",
+            "lid", "door", "engine", "fire", "lathe", "wind", "water", "birds"];
 
         Assert.All(others, name => Assert.InRange(Loudness(clips[name]), -42, fights.Min(fight => Loudness(clips[fight])) - 2));
         Assert.All(fights, name => Assert.Equal(3, Enumerable.Range(0, 4)

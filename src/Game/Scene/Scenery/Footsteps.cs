@@ -27,7 +27,7 @@ public sealed class Footsteps : Component
     /// <summary>Steps as they sound at a place. Any other clip stays what it is.</summary>
     public SoundClip Fit(SoundClip clip, Vector3 place)
     {
-        clips ??= Array.ConvertAll(Paths, static path => World.Current.Get<AssetLibrary>().Load<SoundClip>(path));
+        clips ??= Array.ConvertAll(Paths, static path => World.Current.Get<AssetLibrary>().Find<SoundClip>(path));
         foreach (var steps in clips)
         {
             if (steps?.Name == clip.Name)
