@@ -22,9 +22,12 @@ partial class SdkMgr
 
     public void Logout()
     {
-        if (mSDKCfg is not { OpenSDK: true })
-            return;
+        if (mSDKCfg is { OpenSDK: true })
+            LogoutSDK();
+    }
 
+    public void LogoutSDK()
+    {
         if (GameDefine.LoginSDK)
         {
             SetPlayer("", "");

@@ -93,14 +93,28 @@ public sealed partial class SdkMgr : Singleton<SdkMgr>
         Sdk = new AndroidSDK();
         if (GameDefine.LoginSDK)
             Sdk.Init();
+        InitReLiSDK();
+        InitShuShuSDK();
+        InitToBidSdk();
+    }
+
+    void InitReLiSDK()
+    {
         if (ReLiSwitch)
             ReLiSDKManager.Instance.Init(true);
-        if (ShuShuSwitch)
-        {
-            ShuShuSDKMgr.CreateGo(mHost?.Object);
-            ShuShuSDKMgr.Instance.Init(true);
-        }
+    }
 
+    void InitShuShuSDK()
+    {
+        if (!ShuShuSwitch)
+            return;
+
+        ShuShuSDKMgr.CreateGo(mHost?.Object);
+        ShuShuSDKMgr.Instance.Init(true);
+    }
+
+    void InitToBidSdk()
+    {
         if (ToBidSwitch)
             ToBidSdkMgr.Instance.Init(true);
     }

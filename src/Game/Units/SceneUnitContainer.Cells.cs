@@ -48,12 +48,17 @@ partial class SceneUnitContainer
         cell.Units.Add(srl);
     }
 
-    static void ShowFirstBlock(int cell)
+    static void HideAllMovableUnit()
     {
         for (var i = 0; i < All.mAllMobs.Count; i++)
             ActivateMovableUnit(All.mAllMobs[i], false);
         for (var i = 0; i < All.mAllPlayers.Count; i++)
             ActivateMovableUnit(All.mAllPlayers[i], false);
+    }
+
+    static void ShowFirstBlock(int cell)
+    {
+        HideAllMovableUnit();
         UpdateVisibleSets(cell, All.mCurVisibleCells);
         foreach (var id in All.mCurVisibleCells)
             ActivatedUnit(id, true);

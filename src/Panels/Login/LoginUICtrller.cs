@@ -30,8 +30,8 @@ public sealed class LoginUICtrller : NUIController
             UITransform.Find(name)?.SetActive(false);
         BindAgeNote();
         SetDepth("ChangeID/Open", 31);
-        mOpenBgmBtn = BindSound("SoundBtn/Open", 30, false);
-        mMuteBgmBtn = BindSound("SoundBtn/Mute", 31, true);
+        mOpenBgmBtn = BindSound("SoundBtn/Open", 30, OpenBgmSound);
+        mMuteBgmBtn = BindSound("SoundBtn/Mute", 31, MuteBgmSound);
         mVersionMumber = UITransform.Find("version number")?.Get<Label>();
         var music = Settings.Current.GetText(MusicKey);
         SetSound(string.IsNullOrWhiteSpace(music) || (bool.TryParse(music, out var isOn) && isOn));
@@ -111,15 +111,20 @@ public sealed class LoginUICtrller : NUIController
         note?.Find("Bg/CloseBtn")?.Get<Button>()?.Clicked = () => note.SetActive(false);
     }
 
-    SceneObject? BindSound(string path, int depth, bool isOpen)
+    SceneObject? BindSound(string path, int depth, Action clicked)
     {
         SetDepth(path, depth);
         var button = UITransform.Find(path);
-        button?.Get<Button>()?.Clicked = () => SetSound(isOpen);
+        button?.Get<Button>()?.Clicked = clicked;
         return button;
     }
 
     void SetDepth(string path, int depth) => UITransform.Find(path)?.Get<Sprite>()?.Depth = depth;
+
+    /// <summary>Each button shows how the music is, and a click turns it the other way.</summary>
+    void OpenBgmSound() => SetSound(false);
+
+    void MuteBgmSound() => SetSound(true);
 
     void SetSound(bool isOpen)
     {

@@ -24,12 +24,12 @@ public sealed partial class NetGameServerInfo : INetFileJob
         if (GameDefine.LoginSDK && !NetFileMgr.IsRefreshingNoticeSvrInfo)
         {
             tasks.Add(owner.Run(SendGetIsTrialReq()));
-            tasks.Add(owner.Run(Ask($"notice?channel={Uri.EscapeDataString(channel)}", InnerParseServerNotice, OnNoticeFailed)));
+            SendGetServerNoticeReq(channel);
         }
         else if (NetFileMgr.IsServerOpen)
         {
-            tasks.Add(owner.Run(Ask($"loginnotice?channel={Uri.EscapeDataString(channel)}", InnerParseLoginNotice, OnNoticeFailed)));
-            tasks.Add(owner.Run(Ask(ServerListQuery(channel), InnerParseServerLst, OnServerListFailed)));
+            SendGetLoginServerNoticeReq(channel);
+            SendGetServerListReq(channel, Account, SdkMgr.Instance.GetPlatformId());
         }
         else
         {
@@ -58,6 +58,8 @@ public sealed partial class NetGameServerInfo : INetFileJob
 
     public float Progress => mWebRequestLst.Count == 0 ? 0 : mWebRequestLst.Average(request => request.Progress);
 
+    static string Account => SdkMgr.Instance.PushRegisterId is { Length: > 0 } id ? id : Settings.Current.GetText(AccountKey);
+
     public void OnUpdate() => IsCompleted |= !IsAborted && tasks.TrueForAll(task => task.IsDone);
 
     public void OnDestroy()
@@ -69,13 +71,17 @@ public sealed partial class NetGameServerInfo : INetFileJob
         mWebRequestLst.Clear();
     }
 
-    static string ServerListQuery(string channel)
+    void SendGetServerNoticeReq(string channel) =>
+        tasks.Add(owner.Run(Ask($"notice?channel={Uri.EscapeDataString(channel)}", InnerParseServerNotice, OnNoticeFailed)));
+
+    void SendGetLoginServerNoticeReq(string channel) =>
+        tasks.Add(owner.Run(Ask($"loginnotice?channel={Uri.EscapeDataString(channel)}", InnerParseLoginNotice, OnNoticeFailed)));
+
+    void SendGetServerListReq(string channel, string id, int platformId)
     {
-        var account = SdkMgr.Instance.PushRegisterId;
-        if (string.IsNullOrEmpty(account))
-            account = Settings.Current.GetText(AccountKey);
-        var platformId = SdkMgr.Instance.GetPlatformId().ToString(CultureInfo.InvariantCulture);
-        return $"serverlist?channel={Uri.EscapeDataString(channel)}&account={Uri.EscapeDataString(account)}&platformId={platformId}";
+        var query = string.Create(CultureInfo.InvariantCulture,
+            $"serverlist?channel={Uri.EscapeDataString(channel)}&account={Uri.EscapeDataString(id)}&platformId={platformId}");
+        tasks.Add(owner.Run(Ask(query, InnerParseServerLst, OnServerListFailed)));
     }
 
     /// <summary>Asks the server for one thing and takes the answer.</summary>

@@ -90,13 +90,20 @@ public abstract class AbstractUIComponent : IWidgetParser
         }
 
         isCreate = true;
-        Init(item, uiParam, isShow);
+        PreInit(item, uiParam, isShow);
+        Init();
     }
 
-    internal void Init(SceneObject go, IUIParam? param, bool active)
+    /// <summary>Takes an object, and binds the marked fields to it.</summary>
+    internal void PreInit(SceneObject go, IUIParam? param, bool active)
     {
-        (UIObj, uiParam, CurrState) = (go, param, EUIComponentState.Close);
+        (UIObj, uiParam, isShow, CurrState) = (go, param, active, EUIComponentState.Close);
         Utility.UI.InitUIWidgets(this, go);
+    }
+
+    internal void Init()
+    {
+        var active = isShow;
         OnInit();
         OnInitListener();
         SetActive(active);

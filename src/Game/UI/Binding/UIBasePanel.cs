@@ -9,7 +9,8 @@ public abstract class UIBasePanel : AbstractBasePanel
     protected T CreateUI1<T>(SceneObject go, IUIParam? param = null, bool active = true) where T : AbstractUIComponent, new()
     {
         var component = new T { Root = this };
-        component.Init(go, param, active);
+        component.PreInit(go, param, active);
+        component.Init();
         Add(component);
         return component;
     }

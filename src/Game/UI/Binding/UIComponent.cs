@@ -17,7 +17,8 @@ public abstract class UIComponent : AbstractUIComponent
     protected T CreateUI1<T>(SceneObject go, IUIParam? param = null, bool active = true) where T : AbstractUIComponent, new()
     {
         var child = new T { Root = Root };
-        child.Init(go, param, active);
+        child.PreInit(go, param, active);
+        child.Init();
         Add(child);
         return child;
     }

@@ -29,12 +29,12 @@ partial class MainMenuPanelCtrl
             case UIMsg.MsgCode.StopUICrouch:
                 SetStanding((bool)msg.Data!);
                 break;
-            case UIMsg.MsgCode.RefreshUdpTeamInfo when teamCards is null:
-                AddCtrl(teamCards = new ShortTeamContController(_SelfTran, _UIRoot));
-                teamCards.OpenSelf();
+            case UIMsg.MsgCode.RefreshUdpTeamInfo when ShortTeamCtrl is null:
+                AddCtrl(ShortTeamCtrl = new ShortTeamContController(_SelfTran, _UIRoot));
+                ShortTeamCtrl.OpenSelf();
                 break;
             case UIMsg.MsgCode.RefreshUdpTeamInfo:
-                teamCards.RefreshTeamInfo();
+                ShortTeamCtrl.RefreshTeamInfo();
                 break;
             case UIMsg.MsgCode.RefreshLiuHai:
                 RefreshLiuHai();

@@ -15,7 +15,7 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
 
     /// <summary>What only the guide hides. It never shows a widget that has no place on this map.</summary>
     readonly HashSet<int> heldBack = [];
-    ShortTeamContController? teamCards;
+    ShortTeamContController? ShortTeamCtrl;
     bool _IsShowMainMenu = true;
 
     public MainMenuPanelCtrl(SceneObject uiroot)

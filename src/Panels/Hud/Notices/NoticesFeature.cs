@@ -28,11 +28,11 @@ public sealed class NoticesFeature : IPanelFeature
 
     static void QueueWarning(FieldUIController root)
     {
-        if (!root.IsWaiting(ShowWarning))
-            root.ShowWhenFree(ShowWarning);
+        if (!root.IsWaiting(ShowZombieNotice))
+            root.ShowWhenFree(ShowZombieNotice);
     }
 
-    static bool ShowWarning(FieldUIController root)
+    static bool ShowZombieNotice(FieldUIController root)
     {
         root.FullScreenPanel = new UCtrlZombieNotice(root.UITransform);
         return true;

@@ -17,11 +17,7 @@ public abstract class BuildingSign(SceneObject sign, SceneObject uiRoot) : INUIC
 
     protected SceneObject Sign { get; } = sign;
 
-    public void OnUpdate()
-    {
-        if (_BuildPos is { } place)
-            Sign.SetActive(WorldAnchor.Place(Sign, place, _UICamera));
-    }
+    public void OnUpdate() => SetPosition();
 
     public void ProcessMsg(UIMsg msg)
     {
@@ -43,7 +39,13 @@ public abstract class BuildingSign(SceneObject sign, SceneObject uiRoot) : INUIC
     protected bool ShowOver(long buildSrl)
     {
         _BuildPos = HomeSceneContainer.GetUnit<HomeUnit>(buildSrl)?.Position + Vector3.UnitY * Height;
-        OnUpdate();
+        SetPosition();
         return _BuildPos is not null;
+    }
+
+    void SetPosition()
+    {
+        if (_BuildPos is { } place)
+            Sign.SetActive(WorldAnchor.Place(Sign, place, _UICamera));
     }
 }

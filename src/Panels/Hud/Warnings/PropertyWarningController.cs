@@ -112,10 +112,8 @@ public sealed class PropertyWarningController : INUICtrlMsg
             return;
 
         DisplayDetla = 0;
-        if (IsDead)
-            strip.Say(LocalData.Instance.GetString(HelpIsComing));
-        else if (told.Contains(true))
-            strip.Say(LocalData.Instance.GetString(texts[NextText()]));
+        if (GetWarningTips() is { Length: > 0 } text)
+            strip.Say(text);
     }
 
     public void RefreshTable() => strip.RefreshTable();
@@ -160,35 +158,60 @@ public sealed class PropertyWarningController : INUICtrlMsg
             return;
 
         flags[(int)warning] = told[(int)warning] = isOn;
-        ShowStrip();
+        if (isOn)
+            AddWarning();
+        else
+            DestroyWarning();
     }
 
-    /// <summary>The signs begin anew, except for the infection, which outlives everything.</summary>
     void SetNearDeath(bool isNear)
     {
         IsDead = isNear;
+        ClearData();
+        if (isNear)
+            AddWarning();
+        else
+            DestroyWarning();
+    }
+
+    void AddWarning() => strip.Show(flags);
+
+    /// <summary>The strip goes with its last sign.</summary>
+    void DestroyWarning()
+    {
+        if (flags.Contains(true))
+        {
+            strip.Show(flags);
+            return;
+        }
+
+        strip.Remove();
+        ClearData();
+    }
+
+    /// <summary>The signs begin anew, except for the infection, which outlives everything.</summary>
+    void ClearData()
+    {
         DisplayDetla = 0;
         _CurIndex = 0;
         Array.Clear(flags, 0, (int)Warning.Infection);
         Array.Clear(told);
-        ShowStrip();
     }
 
-    void ShowStrip()
+    /// <summary>The texts take turns; empty when there is none.</summary>
+    string GetWarningTips()
     {
-        if (IsDead || flags.Contains(true))
-            strip.Show(flags);
-        else
-            strip.Remove();
-    }
+        if (IsDead)
+            return LocalData.Instance.GetString(HelpIsComing);
 
-    /// <summary>The texts take turns.</summary>
-    int NextText()
-    {
-        while (!told[_CurIndex])
-            _CurIndex = (_CurIndex + 1) % told.Length;
-        var next = _CurIndex;
-        _CurIndex = (_CurIndex + 1) % told.Length;
-        return next;
+        for (var tried = 0; tried < told.Length; tried++)
+        {
+            var slot = _CurIndex;
+            _CurIndex = (slot + 1) % told.Length;
+            if (told[slot])
+                return LocalData.Instance.GetString(texts[slot]);
+        }
+
+        return "";
     }
 }
