@@ -66,6 +66,26 @@ public class DisplayTests
     }
 
     [GameFact]
+    public void A_warning_that_comes_back_waits_its_whole_time()
+    {
+        using var hud = new HudWorld(player => player.CurHunger = 10);
+        StateWorld.Tables.StringTable["txt_hunger_warning"] = "Hungry";
+        hud.Frames(40, 0.1f);
+        foreach (var left in new[] { 100, 10 })
+        {
+            hud.Player.CurHunger = left;
+            HudWorld.Post(UIMsg.MsgCode.UpdateHunger, 0);
+            hud.Frames(1, 0.1f);
+        }
+
+        var tips = hud.Find<Label>("WarningPanel/PropertyWarning(Clone)/warning/tips");
+        hud.Frames(40, 0.1f);
+        Assert.NotEqual("Hungry", tips.Text);
+        hud.Frames(11, 0.1f);
+        Assert.Equal("Hungry", tips.Text);
+    }
+
+    [GameFact]
     public void Who_lies_on_the_ground_sees_his_time_run_out()
     {
         using var hud = new HudWorld();
