@@ -42,6 +42,8 @@ public sealed class StageServer : IDisposable
     /// <summary>Where clients ask for servers and files.</summary>
     public string Host => (files ??= new FileServer(new ReleasedFiles(Checkout.Built), Local.Board)).Host;
 
+    string Saves => Path.Combine(Folder, "players");
+
     public void Advance(double seconds)
     {
         if (IsRunning)
@@ -69,6 +71,23 @@ public sealed class StageServer : IDisposable
         Local.Clock.Start = DateTimeOffset.FromUnixTimeMilliseconds(now);
     }
 
+    /// <summary>Stops, and leaves a copy of all that is saved in a folder, with the time.</summary>
+    public void Keep(string copy)
+    {
+        Stop();
+        CopyFiles(Saves, copy);
+        Directory.SetLastWriteTimeUtc(copy, DateTimeOffset.FromUnixTimeMilliseconds(Local.Clock.Now).UtcDateTime);
+    }
+
+    /// <summary>Starts from such a copy.</summary>
+    public void Resume(string copy)
+    {
+        Stop();
+        CopyFiles(copy, Saves);
+        Local = Open();
+        Local.Clock.Start = Directory.GetLastWriteTimeUtc(copy);
+    }
+
     public void Dispose()
     {
         files?.Dispose();
@@ -76,9 +95,16 @@ public sealed class StageServer : IDisposable
         folder.Delete(true);
     }
 
+    static void CopyFiles(string from, string to)
+    {
+        Directory.CreateDirectory(to);
+        foreach (var file in Directory.GetFiles(from))
+            File.Copy(file, Path.Combine(to, Path.GetFileName(file)), true);
+    }
+
     LocalServer Open()
     {
-        var server = new LocalServer(Path.Combine(Folder, "players"), Tables, Wires, (text, error) => Errors.Add($"{text} {error}"));
+        var server = new LocalServer(Saves, Tables, Wires, (text, error) => Errors.Add($"{text} {error}"));
         server.Switches.HoldsGiftsBack = true;
         server.Dice = new Random(++seed);
         server.Feature<GmLines>().IsOpen = true;

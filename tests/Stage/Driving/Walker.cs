@@ -44,6 +44,10 @@ public sealed class Walker(GameDriver game) : IPathConsumer
         game.Frame();
     }
 
+    public bool CanReach(Vector3 goal) =>
+        PathService.Current.Find(new PathRequest(SceneUnitContainer.MainPlayer!.Position, goal, Body, this)).Path is { Count: > 0 } way
+        && Flat(way.Last - goal).Length() < Body.Radius;
+
     void IPathConsumer.ConsumePathResult(PathResult result) => path = result.Path;
 
     static Vector3 Flat(Vector3 way) => way with { Y = 0 };

@@ -126,13 +126,16 @@ static class GameSteps
             "stop" => () => play.Host.Stop(),
             "crash" => () => play.Host.Stop(crashes: true),
             "start" => play.Host.Start,
+            "keeps" => () => play.Host.Keep(line.Text(1)),
+            "resumes" => () => play.Host.Resume(line.Text(1)),
             "delay" => () => switches.Delay = line.Seconds(1),
             "guides" => () => switches.SkipsGuide = false,
+            "neighbours" => play.Host.Local.Feature<Neighbours>().MoveIn,
             "seed" => () => play.Host.Local.Dice = new Random((int)line.Number(1)),
             "ignores" => () => For(nameof(switches.Refuse), line[1]).Invoke(switches, [true]),
             "answers" => () => For(nameof(switches.Refuse), line[1]).Invoke(switches, [false]),
             "drops" => () => For(nameof(switches.DropAt), line[1]).Invoke(switches, null),
-            _ => throw new StageException("The server knows stop, crash, start, delay, guides, seed, ignores, answers and drops"),
+            _ => throw new StageException("The server knows stop, crash, start, keeps, resumes, delay, guides, neighbours, seed, ignores, answers and drops"),
         };
         deed();
     }

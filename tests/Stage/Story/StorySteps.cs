@@ -1,0 +1,73 @@
+using System.Globalization;
+using System.Numerics;
+using Rules;
+using Stage.Scripts;
+
+namespace Stage.Story;
+
+/// <summary>Steps that each stand for minutes of play.</summary>
+static class StorySteps
+{
+    /// <summary>"make 1100 20" fills the bags up to twenty planks.</summary>
+    [Step("make")]
+    static void Make(Play play, Line line) =>
+        Do(play, settler => settler.Obtain(((int)line.Number(0), (int)line.Number(1, 1))));
+
+    [Step("wear")]
+    static void Wear(Play play, Line line) => ForEach(play, line, (settler, id) => settler.Wear(id));
+
+    [Step("discard")]
+    static void Discard(Play play, Line line) => ForEach(play, line, (settler, id) => settler.Discard(id));
+
+    [Step("consume")]
+    static void Consume(Play play, Line line) => ForEach(play, line, (settler, id) => settler.Use(id));
+
+    [Step("provision")]
+    static void Provision(Play play, Line line) => Do(play, settler => settler.Provision((int)line.Number(0)));
+
+    /// <summary>"build 4340 1,1 4,1" puts up two fences.</summary>
+    [Step("build")]
+    static void Build(Play play, Line line) =>
+        Do(play, settler => settler.Build((int)line.Number(0), [.. Enumerable.Range(1, line.Count - 1).Select(index => Place(line[index]))]));
+
+    /// <summary>"pave 1,1 3" lays three by three floors, from there to the north and east.</summary>
+    [Step("pave")]
+    static void Pave(Play play, Line line)
+    {
+        const int Boards = 4001;
+        var side = (int)line.Number(1);
+        var cells = Enumerable.Range(0, side * side).Select(i => Place(line[0]) + new Vector3(i % side, 0, i / side) * HomeRules.CellSize);
+        Do(play, settler => settler.Build(Boards, [.. cells]));
+    }
+
+    [Step("attend")]
+    static void Attend(Play play, Line line) => Do(play, settler => settler.Open((int)line.Number(0)));
+
+    [Step("approach")]
+    static void Approach(Play play, Line line) =>
+        Do(play, settler => settler.Approach((int)line.Number(0), line.Count > 1 ? line[1] : ""));
+
+    [Step("travel")]
+    static void Travel(Play play, Line line) =>
+        Do(play, settler => settler.Travel((int)line.Number(0), line.Count > 1 ? line[1] : ""));
+
+    [Step("prowl")]
+    static void Prowl(Play play, Line line) => Do(play, settler => settler.Prowl((int)line.Number(0, 0)));
+
+    [Step("heed")]
+    static void Heed(Play play, Line line) => Do(play, _ => { });
+
+    static void Do(Play play, Action<Settler> deed) =>
+        ((Settler)(play.Remembered["settler"] = play.Remembered.GetValueOrDefault("settler") ?? new Settler(play))).Persist(deed);
+
+    static void ForEach(Play play, Line line, Action<Settler, int> deed)
+    {
+        for (var i = 0; i < line.Count; i++)
+            Do(play, settler => deed(settler, (int)line.Number(i)));
+    }
+
+    static Vector3 Place(string text) =>
+        Array.ConvertAll(text.Split(','), number => float.Parse(number, CultureInfo.InvariantCulture)) is [var x, var z]
+            ? new Vector3(x, 0, z)
+            : throw new Driving.StageException($"{text} is no place");
+}
