@@ -23,6 +23,16 @@ public sealed class GuideTests
         Assert.Same(record, game.Player.Get<StoryState>().Guide);
     }
 
+    [GameFact]
+    public void The_ferry_takes_nobody_back()
+    {
+        using var game = new GameDriver();
+        game.Enter();
+        NetworkManager.Instance.MapProxy!.ProtoMapFarmEnterRequest(new() { mapId = 21000 });
+        game.Run(1);
+        Assert.Equal(90, game.Player.Get<LocationState>().Entered);
+    }
+
     /// <summary>The deeds come backwards, so each chapter opens on tasks that are done already.</summary>
     [GameFact]
     public void Deeds_finish_all_seven_chapters_and_each_reward_is_given_once()

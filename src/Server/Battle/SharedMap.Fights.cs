@@ -119,7 +119,8 @@ partial class SharedMap
             Halt(monster);
             monster.FallTime = Now;
             monster.Swing = monster.LastAttack is { } last ? (last, fighter, Now + last.WindUp) : null;
-            Scatter(server.Draw(monster.Kind.iListDropId), monster.Place);
+            if (!monster.IsCalled)
+                Scatter(server.Draw(monster.Kind.iListDropId), monster.Place);
         }
 
         if (!monster.IsUp && !fighter.IsNeighbour)

@@ -241,7 +241,7 @@ partial class SharedMap
         var kind = (int)kindAndCount.X;
         var room = Wounds.MostCalled - monsters.Count(monster => monster is { IsNative: false, IsUp: true } && monster.Kind.iID == kind);
         for (var left = Math.Min(room, (int)kindAndCount.Y); left > 0; left--)
-            Spawn(kind, Around(place, Wounds.CallDistance));
+            Spawn(kind, Around(place, Wounds.CallDistance))?.IsCalled = true;
     }
 
     void ClearAway(SharedMonster dead)

@@ -33,6 +33,9 @@ public sealed class SharedMonster : SharedUnit
     /// <summary>It belongs to the map: when it has fallen, another one takes its place.</summary>
     internal bool IsNative { get; init; }
 
+    /// <summary>Another monster has called it. It carries nothing, or a long fight would bury the ground in loot.</summary>
+    internal bool IsCalled { get; set; }
+
     internal List<MonsterAttack> Attacks { get; }
 
     /// <summary>What it does as it falls. The clients play that unasked.</summary>

@@ -6,7 +6,7 @@ namespace Server;
 sealed class Guide : Feature
 {
     /// <summary>The map on which the story begins. It stands on no journey.</summary>
-    public const int Ferry = 21000;
+    const int Ferry = 21000;
 
     const int Narrating = 0;
     const int AllDone = 2;
@@ -17,8 +17,10 @@ sealed class Guide : Feature
     const int Bandage = 3045;
 
     /// <summary>Nobody falls, sickens or goes hungry before he has been told how to play.</summary>
-    public static bool Shelters(Player player) =>
-        player.Get<LocationState>().Entered == Ferry && player.Get<StoryState>().Guide is { judgeId: Narrating };
+    public static bool Shelters(Player player) => Admits(player, player.Get<LocationState>().Entered);
+
+    /// <summary>The ferry takes only those whose story hasn't gone further.</summary>
+    public static bool Admits(Player player, int mapId) => mapId == Ferry && player.Get<StoryState>().Guide is { judgeId: Narrating };
 
     protected internal override void OnCreated(Player player)
     {

@@ -63,7 +63,7 @@ sealed class MapEntry : Feature
         }
 
         var place = player.Get<LocationState>();
-        if ((request.mapId != place.Map && request.mapId != Guide.Ferry) || place.IsWalking(Server.Clock.Now)
+        if ((request.mapId != place.Map && !Guide.Admits(player, request.mapId)) || place.IsWalking(Server.Clock.Now)
             || Field.On(Server, player, request.mapId) is not { Map.iMapType: not RaidOffers.RaidMap } field)
         {
             player.Tell("txt_server_not_arrived");

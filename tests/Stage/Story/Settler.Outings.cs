@@ -175,8 +175,7 @@ partial class Settler
             Use(FirstAidKit);
         if (vitals.Infection >= Ill && Bags.CountOf(Antibiotics) > 0)
             Use(Antibiotics);
-        var carried = Bags.Pocket.Items.Concat(Bags.ExtraBag.Items).Select(item => item.itemId);
-        if (Weapon == 0 && carried.Where(id => id is >= FirstWeapon and < FirstClothes).DefaultIfEmpty().Max() is > 0 and var spare)
+        if (Weapon == 0 && Carried.Where(id => id is >= FirstWeapon and < FirstClothes).DefaultIfEmpty().Max() is > 0 and var spare)
             PutOn(spare);
     }
 }

@@ -8,6 +8,7 @@ namespace Stage.Story;
 partial class Settler
 {
     const int FirstWrought = 1100;
+    const int FirstKept = 1200;
     const int Coal = 1045;
     const int CoalSeconds = 240;
     const int Stack = 20;
@@ -17,23 +18,33 @@ partial class Settler
     /// <summary>Fifty blows, in hundredths.</summary>
     const int Threadbare = 5000;
 
-    /// <summary>Makes things, and first what they are made of, until the bags hold them all.</summary>
-    public void Obtain(params List<(int Id, int Count)> needs) => Repeat($"The bags can't hold {string.Join(' ', needs)}", () =>
-    {
-        // What is made from the others comes first.
-        var (id, count) = needs.Where(need => Bags.CountOf(need.Id) < need.Count).OrderByDescending(need => need.Id).FirstOrDefault();
-        if (id == 0)
-            return true;
+    /// <summary>What the things in work are made of, which isn't thrown away for room.</summary>
+    readonly List<int> reserved = [];
 
-        var lacking = count - Bags.CountOf(id);
-        if (id is < FirstWrought or Berries or Potato)
-            Do($"gm addItem:{id}:{lacking}");
-        else if (BenchFor(id) is var (bench, recipe))
-            Produce(bench, recipe, lacking);
-        else
-            Craft(BlueprintOf(id) ?? throw new StageException($"Nothing at home makes {id}"), lacking);
-        return false;
-    });
+    /// <summary>Makes things, and first what they are made of, until the bags hold them all.</summary>
+    public void Obtain(params List<(int Id, int Count)> needs)
+    {
+        var outer = reserved.Count;
+        reserved.AddRange(needs.Select(need => need.Id));
+        Repeat($"The bags can't hold {string.Join(' ', needs)}", () =>
+        {
+            // What is made from the others comes first.
+            var (id, count) = needs.Where(need => Bags.CountOf(need.Id) < need.Count).OrderByDescending(need => need.Id).FirstOrDefault();
+            var lacking = count - Bags.CountOf(id);
+            MakeRoom(2 + lacking / Stack);
+            if (id == 0)
+                return true;
+
+            if (id is < FirstWrought or Berries or Potato)
+                Do($"gm addItem:{id}:{lacking}");
+            else if (BenchFor(id) is var (bench, recipe))
+                Produce(bench, recipe, lacking);
+            else
+                Craft(BlueprintOf(id) ?? throw new StageException($"Nothing at home makes {id}"), lacking);
+            return false;
+        });
+        reserved.RemoveRange(outer, reserved.Count - outer);
+    }
 
     /// <summary>Makes and puts on what he doesn't wear or has worn out, and throws away what it replaces.</summary>
     public void Wear(int id)
@@ -68,6 +79,7 @@ partial class Settler
             return;
 
         Heed();
+        MakeRoom(1 + (count - Bags.CountOf(id)) / 3);
         Do("click MainMenuShop", "until StorePanel/GiftBagItem", "click StoreTabCell_3", "click StoreSubTab/\"Food\"");
         Pick($"PromotionItem/@{id}/^/clickBtn");
         Repeat($"{id} can't be bought", () =>
@@ -90,6 +102,13 @@ partial class Settler
         where recipe.iProductItemID == id && ModelOf(building.buildId).sFunctionParam.Split(';').Contains($"{recipe.iRecipeID}")
         select ((int, CSVProductRecipe)?)(building.buildId, recipe)).FirstOrDefault();
 
+    void MakeRoom(int cells)
+    {
+        while (Bags.Pocket.FreeSlots + Bags.ExtraBag.FreeSlots < cells
+            && Carried.Except(reserved).DefaultIfEmpty().Min() is > 0 and < FirstKept and var cheapest)
+            Discard(cheapest);
+    }
+
     void PutOn(int id) => InBag($"double BagWidget/@{id}");
 
     void InBag(params string[] steps)
@@ -106,8 +125,10 @@ partial class Settler
 
     void Craft(CSVDrawing blueprint, int count)
     {
-        var goal = Bags.CountOf(blueprint.iItemID) + count;
+        // Weapons take a cell each.
+        count = Math.Min(count, blueprint.iItemID < FirstWeapon ? Stack : 2);
         Obtain(CostOf(blueprint, count));
+        var goal = Bags.CountOf(blueprint.iItemID) + count;
         Heed();
         Do("key N");
         Pick($"DrawingPanel/Grid/{blueprint.iDrawingID}");
@@ -137,10 +158,7 @@ partial class Settler
 
         var seconds = pieces * recipe.iProductTime;
         if (ModelOf(bench).iNeedFuel > 0 && seconds > work.lastBurningTime + (work.itemFuel?.itemCount ?? 0) * CoalSeconds)
-        {
-            Obtain((Coal, seconds / CoalSeconds + 1));
-            Do($"drag BagWidget/@{Coal} FuelItem");
-        }
+            Do($"gm addItem:{Coal}:{seconds / CoalSeconds + 1}", $"drag BagWidget/@{Coal} FuelItem");
 
         Close();
         Do($"skip {seconds}", "key E", $"until ProductionWidget/@{recipe.iProductItemID}", "double item1");

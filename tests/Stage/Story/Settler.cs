@@ -15,6 +15,7 @@ namespace Stage.Story;
 sealed partial class Settler(Play play)
 {
     const int Home = 90;
+    const int Satchel = 2805;
     const int MostTries = 60;
 
     static Vector3 Here => SceneUnitContainer.MainPlayer?.Position ?? default;
@@ -23,11 +24,14 @@ sealed partial class Settler(Play play)
 
     Bags Bags => new(Game.Server, Game.Player);
 
+    IEnumerable<int> Carried => Bags.Pocket.Items.Concat(Bags.ExtraBag.Items).Select(item => item.itemId);
+
     int Map => Saved<LocationState>() is var place && place.Shared != 0 ? place.Shared : place.Entered;
 
     /// <summary>Who dies meanwhile wakes at home, and does it again.</summary>
     public void Persist(Action<Settler> deed) => Repeat("He keeps dying", () =>
     {
+        var hadSatchel = Saved<Belongings>().Worn.Values.Any(item => item.itemId == Satchel);
         try
         {
             Heed();
@@ -36,8 +40,12 @@ sealed partial class Settler(Play play)
         }
         catch (StageException) when (Saved<VitalState>().Health == 0)
         {
+            reserved.Clear();
             play.Output.WriteLine($"He has died on map {Map}");
             Do("up Space", "until DeathPanel within 60", "wait 1", "key Enter", "until no DeathPanel", "include _arrived");
+            Heed();
+            if (hadSatchel)
+                Wear(Satchel);
             return false;
         }
     });

@@ -6,8 +6,15 @@ namespace Zell.UI;
 
 partial class MainMenuPanelCtrl
 {
+    /// <summary>Seconds within which a tip would still lie on the one before.</summary>
+    const double TipCrowding = 0.2;
+
     static readonly System.Numerics.Vector3 tipWay = new(0, 60, 0);
+    static readonly System.Numerics.Vector3 tipLine = new(0, 24, 0);
     static readonly Engine.Color tipColor = new(0.1f, 0.8f, 0.8f);
+
+    double tipTime;
+    int tipsAbove;
 
     /// <summary>What the display shows of itself. The pieces that features added have heard the message before.</summary>
     public override void ProcessMsg(UIMsg msg)
@@ -103,7 +110,10 @@ partial class MainMenuPanelCtrl
             return;
         }
 
+        // A deed and the task that it finishes bring their experience at once.
+        (tipsAbove, tipTime) = (Engine.Time.Real - tipTime < TipCrowding ? tipsAbove + 1 : 0, Engine.Time.Real);
         var text = TextFormat.Fill(LocalData.Instance.GetString("txt_player_addExp"), progress.AddExp);
-        UIPopUpMessage.ShowLevelExpTip(_UIRoot, text, _UIRoot.Transform.ToLocal(player.ExpTipPlace), tipWay, tipColor);
+        var place = _UIRoot.Transform.ToLocal(player.ExpTipPlace) - tipLine * tipsAbove;
+        UIPopUpMessage.ShowLevelExpTip(_UIRoot, text, place, tipWay, tipColor);
     }
 }
