@@ -10,6 +10,12 @@ public sealed class Background
     /// <summary>Lets the work run within the frame that hands its result over, so that a test always sees the same.</summary>
     public bool RunsInFrame { get; set; }
 
+    /// <summary>Lets work that has some milliseconds a frame take as long as it needs, so that a slow machine plays the same game.</summary>
+    public bool LiftsBudgets { get; set; }
+
+    /// <summary>The milliseconds that such work may take in a frame.</summary>
+    public static float Budget(float milliseconds) => World.Current.Get<Background>().LiftsBudgets ? int.MaxValue : milliseconds;
+
     /// <summary>Starts work that touches nothing of the game.</summary>
     public BackgroundWork<T> Run<T>(Func<T> work) => Run(work, result => result());
 

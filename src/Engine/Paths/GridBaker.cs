@@ -49,7 +49,7 @@ public static class GridBaker
             var place = cell.Position;
             cell.SetBlocked(!IsFree(ref place, cell.Grid.CellSize, found));
             cell.Grid.SetHeight(cell.Index, place.Y);
-            if (blocks || Stopwatch.GetElapsedTime(started).TotalMilliseconds < millisecondsPerFrame)
+            if (blocks || Stopwatch.GetElapsedTime(started).TotalMilliseconds < Background.Budget(millisecondsPerFrame))
                 continue;
 
             yield return null;

@@ -38,7 +38,7 @@ public sealed class PathService
 
     void Answer()
     {
-        var until = Stopwatch.GetTimestamp() + (long)(MillisecondsPerFrame / 1000 * Stopwatch.Frequency);
+        var until = Stopwatch.GetTimestamp() + (long)(Background.Budget(MillisecondsPerFrame) / 1000 * Stopwatch.Frequency);
         do
         {
             if (running is null && !StartNext())

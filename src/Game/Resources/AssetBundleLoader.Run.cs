@@ -38,7 +38,7 @@ partial class AssetBundleLoader
                 }
 
                 curProgressRequestQueue.Remove(request);
-                if (mWatch.ElapsedMilliseconds > mfMaxLoadTimeSlot)
+                if (mWatch.ElapsedMilliseconds > Background.Budget(mfMaxLoadTimeSlot))
                 {
                     mWatch.Reset();
                     break;

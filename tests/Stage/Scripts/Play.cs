@@ -33,6 +33,9 @@ public sealed class Play(TextWriter output, StageWindow? window = null) : IDispo
 
     public IEnumerable<string> Accounts => seats.Keys;
 
+    /// <summary>Games that start from now on take the same course however busy the machine is.</summary>
+    public bool IsSteady { get; set; }
+
     /// <summary>Parts of errors that the script expects.</summary>
     public List<string> Allowed { get; } = [];
 
@@ -84,6 +87,7 @@ public sealed class Play(TextWriter output, StageWindow? window = null) : IDispo
     {
         var seat = seats[Account] = new Seat(start);
         seat.Run(() => Window?.Fit());
+        seat.Run(() => seat.Game.World.World.Get<Engine.Background>().LiftsBudgets = IsSteady);
         seat.Game.Stepped = seconds =>
         {
             foreach (var other in seats.Values.Where(other => other != seat))

@@ -85,6 +85,6 @@ partial class Settler
         Game.Until(() => IsInterrupted || Prey(_ => true) is not null, "the wave");
         if (Prey(_ => true) is { } monster)
             Fight(monster);
-        Game.Run(0.5);
+        Game.Run(Saved<WaveState>().Wave is null ? 3 : 0.5);
     }
 }

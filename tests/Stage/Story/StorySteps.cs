@@ -8,10 +8,10 @@ namespace Stage.Story;
 /// <summary>Steps that each stand for minutes of play.</summary>
 static class StorySteps
 {
-    /// <summary>"make 1100 20" fills the bags up to twenty planks.</summary>
+    /// <summary>"make 1100 20" fills the bags up to twenty planks; more pairs may follow.</summary>
     [Step("make")]
-    static void Make(Play play, Line line) =>
-        Do(play, settler => settler.Obtain(((int)line.Number(0), (int)line.Number(1, 1))));
+    static void Make(Play play, Line line) => Do(play, settler => settler.Obtain(
+        [.. Enumerable.Range(0, line.Count).Chunk(2).Select(pair => ((int)line.Number(pair[0]), (int)line.Number(pair[0] + 1, 1)))]));
 
     [Step("wear")]
     static void Wear(Play play, Line line) => ForEach(play, line, (settler, id) => settler.Wear(id));

@@ -102,7 +102,7 @@ public sealed class NUIFloatTextMgr : INUICtrlMsg
         while (mRequests.TryDequeue(out var request))
         {
             ShowFloatingText(request);
-            if (mWatch.ElapsedMilliseconds > MillisecondsPerFrame)
+            if (mWatch.ElapsedMilliseconds > Background.Budget(MillisecondsPerFrame))
                 return;
         }
     }
