@@ -23,10 +23,7 @@ public sealed class HeroPanel : NUISubController, IFullScreenPanel
         mCurTab = tab;
         trans_my = UIUtiliy.Make(PathDef.Hero.HeroPanel, uiRoot);
         trans_my.Find<Button>("RightTop/BtnClose").Clicked = CloseSelf;
-        var table = trans_my.Find<Table>("TabTable");
-        mTabList.AddRange(Enum.GetValues<EHeroPanelType>().Select(type => new HeroTabItem(table.Object, type)));
-        mTabList.ForEach(AddCtrl);
-        table.Reposition();
+        InitTab();
         ItemTipsSlots.AddRange([ItemController.ItemTips_Hero_Describe, ItemController.ItemTips_Hero_Skill]);
     }
 
@@ -58,11 +55,21 @@ public sealed class HeroPanel : NUISubController, IFullScreenPanel
         Post(Code.UnRegisterCtrl, this);
     }
 
+    void InitTab()
+    {
+        var table = trans_my.Find<Table>("TabTable");
+        mTabList.AddRange(Enum.GetValues<EHeroPanelType>().Select(type => new HeroTabItem(table.Object, type)));
+        mTabList.ForEach(AddCtrl);
+        table.Reposition();
+    }
+
+    void RefreshTabState(EHeroPanelType tab) => mTabList.ForEach(item => item.ChangeTabState(tab));
+
     void RefreshSubPanel(EHeroPanelType tab)
     {
         CloseAllSubPanel();
         mCurTab = tab;
-        mTabList.ForEach(item => item.ChangeTabState(tab));
+        RefreshTabState(tab);
         shown = tab switch
         {
             EHeroPanelType.Team => new HeroTeamWidget(trans_my),

@@ -20,7 +20,7 @@ public sealed class NRobHomeAttackRecords : IApplicationQuitPanel
     {
         (myRoot, mUIRoot) = (UIUtiliy.Make(PathDef.HomePanelGroup.MaoInfo_FieldRecord, uiRoot), uiRoot);
         myRoot.Find<Label>("Info/MapName").Text = LocalData.Instance.GetString("txt_mapinfo_MapName");
-        myRoot.Find<Button>("Info/CloseBtn").Clicked = () => Post(UIMsg.MsgCode.CloseHomeAttackRecords);
+        myRoot.Find<Button>("Info/CloseBtn").Clicked = OnCloseClicked;
     }
 
     public void ResetContent(List<PbAttackHomeInfo> lInfo)
@@ -43,4 +43,6 @@ public sealed class NRobHomeAttackRecords : IApplicationQuitPanel
     public void CloseSelf() => DestroySelf();
 
     public void DestroySelf() => myRoot.Destroy();
+
+    static void OnCloseClicked() => Post(UIMsg.MsgCode.CloseHomeAttackRecords);
 }

@@ -57,10 +57,16 @@ public sealed class CreatTeamLimitedCtrl : INUICtrlMsg
             toggle.IsSelect = toggle.LimitedType == type;
     }
 
-    void OnBtnCreatClick()
+    /// <summary>The wheels may be set either way round. While one stands between two levels, the range stays as it is.</summary>
+    void GetTeamLvLimited()
     {
         if (minWheel.Chosen is { } one && maxWheel.Chosen is { } other)
             (minLv, maxLv) = (Math.Min(one, other), Math.Max(one, other));
+    }
+
+    void OnBtnCreatClick()
+    {
+        GetTeamLvLimited();
         var mapId = NetData.Instance.MainPlayerData?.CurMapId ?? 0;
         NetworkManager.Instance.LoginProxy?.ProtoCreateTeamRequest(
             new() { joinType = CurrentToggle, levelMin = minLv, levelMax = maxLv, dungeonId = mapId });
@@ -90,10 +96,12 @@ public sealed class CreatTeamLimitedToggleCtrl
     public CreatTeamLimitedToggleCtrl(Button btnToggle, int type)
     {
         (signSelect, LimitedType) = (btnToggle.Object.Find("selectSign")!, type);
-        btnToggle.Clicked = () => Post(UIMsg.MsgCode.ToggleBtnSelect, type);
+        btnToggle.Clicked = OnBtnToggleClick;
     }
 
     public int LimitedType { get; }
 
     public bool IsSelect { get => signSelect.ActiveSelf; set => signSelect.SetActive(value); }
+
+    void OnBtnToggleClick() => Post(UIMsg.MsgCode.ToggleBtnSelect, LimitedType);
 }

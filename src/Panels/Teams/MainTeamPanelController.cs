@@ -43,11 +43,7 @@ public sealed class MainTeamPanelController : INUICtrlMsg
         }
 
         selfTr.Find("signEmpty")!.SetActive(teams.Count == 0);
-        UIUtiliy.ClearEntries(table.Object);
-        foreach (var team in teams.Where(team => team.members.Count < TeamAddItemCtrl.mBaseMembersCount))
-            new TeamAddItemCtrl(table.Object).Init(team);
-        table.Reposition();
-        sc.ResetPosition();
+        CreatTeamList(teams);
         AskForCount();
     }
 
@@ -72,6 +68,16 @@ public sealed class MainTeamPanelController : INUICtrlMsg
     {
         Post(UIMsg.MsgCode.CloseMainTeamPanel);
         Post(UIMsg.MsgCode.ShowCreatTeamRequestPanel, true);
+    }
+
+    /// <summary>A full team is not listed.</summary>
+    void CreatTeamList(List<ProtoTeam> teams)
+    {
+        UIUtiliy.ClearEntries(table.Object);
+        foreach (var team in teams.Where(team => team.members.Count < TeamAddItemCtrl.mBaseMembersCount))
+            new TeamAddItemCtrl(table.Object).Init(team);
+        table.Reposition();
+        sc.ResetPosition();
     }
 
     void AskForCount()

@@ -20,11 +20,7 @@ public sealed class MyTeamPanelController : INUICtrlMsg
         myRoot.Find<Button>("CloseBtn").Clicked = () => Post(UIMsg.MsgCode.OpenMyTeamPanel, false);
         myRoot.Find<Button>("btnEnterMap").Clicked = OnBtnEnterMapClick;
         myRoot.Find<Button>("btnExitTeam").Clicked = OnBtnExitTeamClixk;
-        var table = myRoot.Find<Table>("ScrollView/Table");
-        for (var index = 0; index < TeamAddItemCtrl.mBaseMembersCount; index++)
-            itemList.Add(new TeamMemberItemCtrl(table.Object));
-        table.Reposition();
-        myRoot.Find<ScrollView>("ScrollView").ResetPosition();
+        CreatTeamMemberList();
     }
 
     static NetTeamData? Team => NetData.Instance.NetTeamDataInfo;
@@ -39,7 +35,7 @@ public sealed class MyTeamPanelController : INUICtrlMsg
     public void CloseSelf()
     {
         CloseInvitations();
-        itemList.ForEach(item => item.ClearData());
+        Clear3DUI();
         myRoot.OrNull()?.Destroy();
     }
 
@@ -79,6 +75,17 @@ public sealed class MyTeamPanelController : INUICtrlMsg
         NetworkManager.Instance.LoginProxy?.ProtoOutTeamRequest(new());
         StartWait();
     }
+
+    void CreatTeamMemberList()
+    {
+        var table = myRoot.Find<Table>("ScrollView/Table");
+        for (var index = 0; index < TeamAddItemCtrl.mBaseMembersCount; index++)
+            itemList.Add(new TeamMemberItemCtrl(table.Object));
+        table.Reposition();
+        myRoot.Find<ScrollView>("ScrollView").ResetPosition();
+    }
+
+    void Clear3DUI() => itemList.ForEach(item => item.ClearData());
 
     void CloseInvitations()
     {

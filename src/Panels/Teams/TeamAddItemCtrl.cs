@@ -24,8 +24,13 @@ public sealed class TeamAddItemCtrl
     public void Init(ProtoTeam team)
     {
         TeamId = team.teamId;
+        CreatMemberList(team.members);
+    }
+
+    void CreatMemberList(List<ProtoTeamMember> members)
+    {
         for (var index = 0; index < mBaseMembersCount; index++)
-            new TeamMemberHeadItemCtrl(table.Object).InitData(team.members.ElementAtOrDefault(index));
+            new TeamMemberHeadItemCtrl(table.Object).InitData(members.ElementAtOrDefault(index));
         table.Reposition();
     }
 

@@ -24,16 +24,7 @@ public sealed class TeamInviteFriendPanelCtrl
     public void OpenSelf(List<ProtoGentesMember> members)
     {
         mGentsList = members;
-        var player = NetData.Instance.MainPlayerData;
-        var friends = player?.Friends?.AllFriendsList ?? [];
-        UIUtiliy.ClearEntries(table.Object);
-        foreach (var friend in friends.Select(id => player!.Friends!.GetFriendProperty(id)).Where(friend => friend is { IsOnline: true }))
-            new TeamInvitefriendItemCtrl(table.Object).InitData(friend!);
-        foreach (var mate in members.Where(mate => mate.state > 0 && mate.playerId != player?.PlayerId && !friends.Contains(mate.playerId)))
-            new TeamInvitefriendItemCtrl(table.Object).InitData(mate);
-        myRoot.Find("Nobody")!.SetActive(table.Object.ChildCount == 0);
-        table.Reposition();
-        myRoot.Find<ScrollView>("ScrollView").ResetPosition();
+        CreatFriendList(members);
     }
 
     public void CloseSelf()
@@ -47,5 +38,19 @@ public sealed class TeamInviteFriendPanelCtrl
     {
         if (msg.Code is UIMsg.MsgCode.KickedOutByLeader or UIMsg.MsgCode.BeDeleteByFriend)
             OpenSelf(msg.Code == UIMsg.MsgCode.KickedOutByLeader ? [] : mGentsList);
+    }
+
+    void CreatFriendList(List<ProtoGentesMember> members)
+    {
+        var player = NetData.Instance.MainPlayerData;
+        var friends = player?.Friends?.AllFriendsList ?? [];
+        UIUtiliy.ClearEntries(table.Object);
+        foreach (var friend in friends.Select(id => player!.Friends!.GetFriendProperty(id)).Where(friend => friend is { IsOnline: true }))
+            new TeamInvitefriendItemCtrl(table.Object).InitData(friend!);
+        foreach (var mate in members.Where(mate => mate.state > 0 && mate.playerId != player?.PlayerId && !friends.Contains(mate.playerId)))
+            new TeamInvitefriendItemCtrl(table.Object).InitData(mate);
+        myRoot.Find("Nobody")!.SetActive(table.Object.ChildCount == 0);
+        table.Reposition();
+        myRoot.Find<ScrollView>("ScrollView").ResetPosition();
     }
 }

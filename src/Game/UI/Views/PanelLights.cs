@@ -8,7 +8,7 @@ public sealed class PanelLights
     readonly List<Light> dark = [];
 
     /// <summary>Leaves the first directional light of the interface on, and no other.</summary>
-    public void SwitchOff()
+    public void SwitchModelDirectLight()
     {
         var lights = World.Current.Get<RenderList>().Lights.Where(light => light.Kind == LightKind.Directional).ToList();
         dark.AddRange(lights.Where(light => light.Object.Layer == Layers.UI).Skip(1));

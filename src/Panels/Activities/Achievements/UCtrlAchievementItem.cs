@@ -49,11 +49,20 @@ public sealed class UCtrlAchievementItem
         CanCetAward = achievement.IsComplete && !isOver;
         mLableReceivedlLab.Object.SetActive(isOver);
         mGetAwardBtn.SetActive(!isOver);
+        if (CanCetAward)
+            ReceiveAwardBtnState();
+        else
+            NotReceiveAwardBtnState();
+    }
+
+    void ReceiveAwardBtnState() => PaintButton(GetBtnColor, GetLabColor, "txt_AchievementItem_GetBtn_GetLab");
+
+    void NotReceiveAwardBtnState() => PaintButton(UnGetBtnColor, UnGetLabColor, "txt_AchievementItem_GetBtn_UnGetLab");
+
+    void PaintButton(Color ground, Color ink, string caption)
+    {
         var label = mGetAwardBtn.Find<Label>("Label");
-        (mGetAwardBtn.Find<Sprite>("BtnBg").Color, label.Color, var caption) = CanCetAward
-            ? (GetBtnColor, GetLabColor, "txt_AchievementItem_GetBtn_GetLab")
-            : (UnGetBtnColor, UnGetLabColor, "txt_AchievementItem_GetBtn_UnGetLab");
-        label.Text = LocalData.Instance.GetString(caption);
+        (mGetAwardBtn.Find<Sprite>("BtnBg").Color, label.Color, label.Text) = (ground, ink, LocalData.Instance.GetString(caption));
     }
 
     /// <summary>One claim at a time, so that each answer names its own reward.</summary>

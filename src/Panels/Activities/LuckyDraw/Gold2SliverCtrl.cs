@@ -27,8 +27,8 @@ public sealed class Gold2SliverCtrl
         Write("ChangeBtn/Label", LocalData.Instance.GetString("txt_game_aetting_ExchangeBtn_Lab"));
         myRoot.Find<Button>("Publish/CloseBtn").Clicked = () => Post(UIMsg.MsgCode.CloseGold2Sliver);
         myRoot.Find<Button>("Publish/ChangeBtn").Clicked = OnGold2SliverClick;
-        myRoot.Find<Button>("Publish/AddBtn").Clicked = () => Choose(mBaseNumber + (Gold * mRat >= mBaseNumber + mStepNum ? mStepNum : 0));
-        myRoot.Find<Button>("Publish/ReduceBtn").Clicked = () => Choose(Math.Max(mStepNum, mBaseNumber - mStepNum));
+        myRoot.Find<Button>("Publish/AddBtn").Clicked = OnAddBaseClick;
+        myRoot.Find<Button>("Publish/ReduceBtn").Clicked = OnReduceBaseClick;
         Choose(mStepNum);
     }
 
@@ -44,6 +44,10 @@ public sealed class Gold2SliverCtrl
         Write("SliverNum", $"{silver}");
         Write("GoldNum", $"{(mRat == 0 ? 0 : silver / mRat)}/{Gold}");
     }
+
+    void OnAddBaseClick() => Choose(mBaseNumber + (Gold * mRat >= mBaseNumber + mStepNum ? mStepNum : 0));
+
+    void OnReduceBaseClick() => Choose(Math.Max(mStepNum, mBaseNumber - mStepNum));
 
     /// <summary>A second click before the answer pays nothing.</summary>
     void OnGold2SliverClick()

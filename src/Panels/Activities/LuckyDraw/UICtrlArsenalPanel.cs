@@ -33,14 +33,12 @@ public sealed class UICtrlArsenalPanel : NUISubController, IFullScreenPanel
         myRoot = UIUtiliy.Make(PathDef.Arsenal.ArsenalPanel, parent);
         board = myRoot.Find("Publish")!;
         myRoot.Find<Button>("Mask").Clicked = board.Find<Button>("Up/Close").Clicked = CloseSelf;
-        board.Find<Button>("Up/SliverAdd").Clicked = () => mGold2Sliver ??= new Gold2SliverCtrl(parent);
+        board.Find<Button>("Up/SliverAdd").Clicked = OnBuySliverClick;
         board.Find<Button>("Left/LuckyBtn").Clicked = OnLuckyBtnClick;
         Write("Up/Title", Tables.GetString("txt_Arsenal"));
         Write("Right/Title", Tables.GetString("txt_LuckyDrawLog"));
         Write("Left/LuckyTitle", Tables.GetString("txt_LuckyVal"));
-        foreach (var (index, key) in Rules.Index())
-            Write($"Right/Table/RuleInfo{index + 1}", ConfigText.StringLF(Tables.GetString(key)));
-        board.Find<Table>("Right/Table").Reposition();
+        DisplayRuleInfo();
 
         var ring = board.Find("Left/ItemList")!;
         for (var number = 1; number <= ring.ChildCount; number++)
@@ -149,12 +147,23 @@ public sealed class UICtrlArsenalPanel : NUISubController, IFullScreenPanel
             || !Tables.ItemAll.ContainsKey(itemId))
             return;
 
-        Post(Code.ShowTipMsg, draw.TargetInBag
-            ? NetArsenalData.LogLine(NetData.Instance.MainPlayerData?.Name ?? "", row.iItemQuality, itemId, count)
-            : Tables.Format("txt_Draw_item_in_mail", NetArsenalData.ColorOf(row.iItemQuality), Tables.ItemName(itemId), count));
+        Post(Code.ShowTipMsg, draw.TargetInBag ? ItemInBag(itemId, count, row.iItemQuality) : ItemInMail(itemId, count, row.iItemQuality));
     }
 
+    static string ItemInBag(int itemId, int count, int quality) =>
+        NetArsenalData.LogLine(NetData.Instance.MainPlayerData?.Name ?? "", quality, itemId, count);
+
+    static string ItemInMail(int itemId, int count, int quality) =>
+        Tables.Format("txt_Draw_item_in_mail", NetArsenalData.ColorOf(quality), Tables.ItemName(itemId), count);
+
     void Write(string label, string text) => board.Find<Label>(label).Text = text;
+
+    void DisplayRuleInfo()
+    {
+        foreach (var (index, key) in Rules.Index())
+            Write($"Right/Table/RuleInfo{index + 1}", ConfigText.StringLF(Tables.GetString(key)));
+        board.Find<Table>("Right/Table").Reposition();
+    }
 
     void ShowLuck(NetArsenalData draw, bool isFree)
     {
@@ -182,6 +191,8 @@ public sealed class UICtrlArsenalPanel : NUISubController, IFullScreenPanel
             new AnswerCallback(() => CanDrawItem = false), server => server.ProtoPlayLuckDrawRequest(new()));
         mLuckyItemList.ForEach(cell => cell.SetHighLightState(false));
     }
+
+    void OnBuySliverClick() => mGold2Sliver ??= new Gold2SliverCtrl(myRoot.Parent!);
 
     void CloseExchange()
     {

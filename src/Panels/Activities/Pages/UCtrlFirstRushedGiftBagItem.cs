@@ -22,19 +22,8 @@ public sealed class UCtrlFirstRushedGiftBagItem
     public UCtrlFirstRushedGiftBagItem(SceneObject table, CSVRechargeGift row)
     {
         (myRoot, mData) = (UIUtiliy.Make(PathDef.Activity.FirstRushedGiftBagItem, table), row);
-        var (_, gifts, icon) = row.PackOf(RoleType);
-        myRoot.Find<Label>("GiftBagName").Text = row.sName;
-        myRoot.Find<Label>("Price").Text = row.sValueDesc;
-        myRoot.Find<Label>("Duce").Text = row.sGiftDesc;
-        myRoot.Find<Sprite>("GiftIcon").Image = icon;
+        InitContent(row);
         myRoot.Find<Button>("CollectBtn").Clicked = OnAwardBtnClick;
-        foreach (var (index, gift) in GetGifts(gifts).Index())
-        {
-            if (myRoot.Find($"GiftItemTable/GiftItem{index + 1}") is { } slot)
-                GiftSlot.Show(slot, gift);
-        }
-
-        myRoot.Find<Table>("GiftItemTable").Reposition();
         UpdateContent();
     }
 
@@ -53,6 +42,22 @@ public sealed class UCtrlFirstRushedGiftBagItem
             : (RechargeGiftState_NotEnough, "txt_store_buy_gold");
         myRoot.Find<Label>("CollectBtn/Label").Text = Tables.GetString(caption);
         myRoot.Find<Sprite>("CollectBtn").SetGrey(mState == RechargeGiftState_Receive);
+    }
+
+    void InitContent(CSVRechargeGift row)
+    {
+        var (_, gifts, icon) = row.PackOf(RoleType);
+        myRoot.Find<Label>("GiftBagName").Text = row.sName;
+        myRoot.Find<Label>("Price").Text = row.sValueDesc;
+        myRoot.Find<Label>("Duce").Text = row.sGiftDesc;
+        myRoot.Find<Sprite>("GiftIcon").Image = icon;
+        foreach (var (index, gift) in GetGifts(gifts).Index())
+        {
+            if (myRoot.Find($"GiftItemTable/GiftItem{index + 1}") is { } slot)
+                CtrlGiftItem.Show(slot, gift);
+        }
+
+        myRoot.Find<Table>("GiftItemTable").Reposition();
     }
 
     void OnAwardBtnClick()

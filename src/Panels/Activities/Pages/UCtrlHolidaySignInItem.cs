@@ -56,7 +56,7 @@ public sealed class UCtrlHolidaySignInItem
         {
             var slot = grid.Object.Find($"Award{i + 1}")!;
             if (i < gifts.Count)
-                GiftSlot.Show(slot, gifts[i]);
+                CtrlGiftItem.Show(slot, gifts[i]);
             else
                 slot.SetActive(false);
         }

@@ -71,7 +71,7 @@ public sealed class UCtrlMonthCardWidget : ActivityWidget
                 "[{0}]{1}[-][{2}] {3}[-]",
                 NormalColor, Tables.GetString("txt_MonthCardWidget_Receive"), color,
                 Tables.LanguageParseData.GetStringFromNowLanguage(name));
-            GiftSlot.Show(line.Find("Gift")!, gift);
+            CtrlGiftItem.Show(line.Find("Gift")!, gift);
         }
 
         table.Reposition();

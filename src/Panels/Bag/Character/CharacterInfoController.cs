@@ -30,7 +30,7 @@ public sealed class CharacterInfoController : BagPanelCtrl
         _CharacterRoleInfoCtrl.InitEquipSolt();
         _CharacterRoleInfoCtrl.InitNameAndLv();
         _CharacterRoleInfoCtrl.SetCharacterRT(_Camera3DUICtrl.RenderResult);
-        lights.SwitchOff();
+        lights.SwitchModelDirectLight();
         FieldUIController.ShowingPanels.Add(NetGuideConst.CharacterBagPanel);
         NetData.Instance.NetAllDiaryData?.TriggerTask(
             NetDiaryChapterData.CompleteType_OpenFunctionPanel, NetDiaryChapterData.CompleteParameter_OpenBag);

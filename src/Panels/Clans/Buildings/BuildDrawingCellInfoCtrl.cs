@@ -50,10 +50,10 @@ public sealed class BuildDrawingCellInfoCtrl
     public void UpdateInfo(NetClanBuilding building)
     {
         _Info = building;
-        Refresh();
+        RefreshStuff();
     }
 
-    public void Refresh()
+    public void RefreshStuff()
     {
         if (_Info is not { Data: var row } building)
             return;

@@ -38,7 +38,7 @@ public sealed class ClansBuildWeightController : ClanView
         else if (msg.Code == UIMsg.MsgCode.ClanUpdateBuilding)
         {
             _CellList.ForEach(cell => cell.Refresh());
-            _Info.Refresh();
+            _Info.RefreshStuff();
         }
     }
 

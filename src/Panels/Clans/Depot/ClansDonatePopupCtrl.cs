@@ -76,7 +76,7 @@ public sealed class ClansDonatePopupCtrl
 
     void OnDragBar(float share)
     {
-        _CurDonateNum = (int)MathF.Ceiling(share * Math.Min(Held(_ItemId), _MaxDonatableNum));
+        _CurDonateNum = (int)MathF.Ceiling(share * Math.Min(GetItemNumInInventory(_ItemId), _MaxDonatableNum));
         _ItemCntLab.Text = Number(_CurDonateNum);
         Reset_DonationBtnLab();
     }
@@ -93,7 +93,7 @@ public sealed class ClansDonatePopupCtrl
 
     void DonationClick()
     {
-        if (Held(_ItemId) < 1)
+        if (GetItemNumInInventory(_ItemId) < 1)
         {
             ShowTip("txt_Clan_Build_NoItem4Donate");
         }

@@ -36,7 +36,7 @@ public sealed class DonateItemCtrl
     public void Refresh()
     {
         var isLocked = NetData.Instance.ClanBuilds?.GetBuilding(NetClanBuilds.Func_Depot)?.Data.iFuncLv < _Info.UnlockDepotLv;
-        _HoldNum.Text = Number(Held(_Info.ItemId));
+        _HoldNum.Text = Number(GetItemNumInInventory(_Info.ItemId));
         _Count.Text = Share(_Info.DonatedNum, _Info.MaxNum);
         stock.Fill = (float)_Info.DonatedNum / _Info.MaxNum;
         _UnlockT.SetActive(isLocked);
@@ -50,7 +50,7 @@ public sealed class DonateItemCtrl
         var sinceJoining = (NetData.Instance.ServerTime?.currentTimeMillis ?? 0) - (MyClan?.MyJoinTime ?? long.MaxValue);
         if (sinceJoining < Tables.Globals.ClanContributeTimeLimit * 1000L)
             ShowTip("txt_Clan_Build_NoTime4Donate");
-        else if (Held(_Info.ItemId) < 1)
+        else if (GetItemNumInInventory(_Info.ItemId) < 1)
             ShowTip("txt_Clan_Build_NoItem4Donate");
         else if (_Info.DonatedNum >= _Info.MaxNum)
             ShowTip("txt_Clan_Build_DonateOverMax");

@@ -40,7 +40,7 @@ public sealed class DonateProgressCellCtrl
 
     public void Refresh()
     {
-        _HoldNum.Text = Tables.Format("txt_clan_donate_num", Held(_Info.itemId));
+        _HoldNum.Text = Tables.Format("txt_clan_donate_num", GetItemNumInInventory(_Info.itemId));
         _HoldProgressLabel.Text = Share(_Info.contributeNum, _Info.itemNum);
         _HoldProgressbar.Fill = (float)_Info.contributeNum / _Info.itemNum;
         _DonationBtn.SetActive(!isMine && _Info.contributeNum < _Info.itemNum);
@@ -48,7 +48,7 @@ public sealed class DonateProgressCellCtrl
 
     void SendDonationClick()
     {
-        if (Held(_Info.itemId) < 1)
+        if (GetItemNumInInventory(_Info.itemId) < 1)
             ShowTip("txt_clan_donate_no_item");
         else
             Post(UIMsg.MsgCode.OnClanMemberDonate, _Info);

@@ -16,8 +16,7 @@ public sealed class ClansDonationStoreWeightCtroller(SceneObject subWidget, Cont
         if (NetData.Instance is not { ClanShop: { } shop, MyClan: not null })
             return;
 
-        ResetTab("EquipmentBtn", NetClanBuilds.Func_Equip, shop);
-        ResetTab("WeaponsBtn", NetClanBuilds.Func_Weapon, shop);
+        ResetTabs(shop);
         donation.Show();
         _CellList = new ClanList(_SelfTran, "ScrollView").Fill(
             PathDef.Clans.DonateStoreItem, shop.lItems, (cell, goods) => new DonateStoreItemCtrl(cell, shop, goods));
@@ -41,6 +40,12 @@ public sealed class ClansDonationStoreWeightCtroller(SceneObject subWidget, Cont
     {
         ClanParts.Lobby?.ProtoGentesShopInfoRequest(new() { shopId = shopId });
         StartWait();
+    }
+
+    void ResetTabs(NetClanShop shop)
+    {
+        ResetTab("EquipmentBtn", NetClanBuilds.Func_Equip, shop);
+        ResetTab("WeaponsBtn", NetClanBuilds.Func_Weapon, shop);
     }
 
     void ResetTab(string path, int shopId, NetClanShop shown)

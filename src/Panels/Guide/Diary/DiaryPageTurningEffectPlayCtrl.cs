@@ -29,11 +29,13 @@ public sealed class DiaryPageTurningEffectPlayCtrl
         TurnPageAtOpen = mOpenEffect.Root.Find<TweenScale>("shu/shu_daiye01");
     }
 
+    public delegate void FinishDelegate();
+
     /// <summary>Runs once, when the next effect ends.</summary>
-    public Action? mFinishiDelegate { get; set; }
+    public FinishDelegate? mFinishiDelegate { get; set; }
 
     /// <summary>Runs once, when the opening book has reached its page.</summary>
-    public Action? mFadeInDelegate { get; set; }
+    public FinishDelegate? mFadeInDelegate { get; set; }
 
     public void PlayOpenEffect()
     {

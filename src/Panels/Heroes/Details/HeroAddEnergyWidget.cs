@@ -21,8 +21,7 @@ public sealed class HeroAddEnergyWidget
     {
         trans_my = UIUtiliy.Make(PathDef.Hero.HeroEnergyReceive, parent);
         table = trans_my.Find<Table>("Table");
-        trans_my.Find<Button>("CloseBtn").Clicked = trans_my.Find<Button>("CancelBtn").Clicked =
-            () => Post(UIMsg.MsgCode.CloseHeroAddEnergyPopWindow);
+        trans_my.Find<Button>("CloseBtn").Clicked = trans_my.Find<Button>("CancelBtn").Clicked = OnClickCancel;
         trans_my.Find<Button>("ConfirmBtn").Clicked = OnClickConfirm;
     }
 
@@ -50,6 +49,8 @@ public sealed class HeroAddEnergyWidget
     }
 
     public void Close() => trans_my.Destroy();
+
+    static void OnClickCancel() => Post(UIMsg.MsgCode.CloseHeroAddEnergyPopWindow);
 
     void OnClickItem(int itemId)
     {

@@ -36,7 +36,7 @@ public sealed class HeroDetailsPanel : NUISubController, IFullScreenPanel
         mModelInfo.SetTexture(mRole3D.RenderResult);
         RefreshIcon();
         Choose(mUnlockList.Concat(mLockList).FirstOrDefault()?.HeroId ?? 0);
-        lights.SwitchOff();
+        lights.SwitchModelDirectLight();
     }
 
     public override void ProcessMsg(UIMsg msg)

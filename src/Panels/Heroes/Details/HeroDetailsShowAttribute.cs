@@ -34,7 +34,7 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
         trans_my = UIUtiliy.Make(PathDef.Hero.HeroAttrib, parent);
         trans_my.Find<Button>("btn").Clicked = OnBtnUpgradeClick;
         trans_my.Find<Button>("title/des").Clicked =
-            () => HeroTexts.ShowNote(trans_my.Find("title/des")!, mCurHero?.Name ?? "", mCurHero?.Data?.sDesc ?? "", NoteTime);
+            OnBtnDescribeClick;
     }
 
     public void RefreshData(HeroProperty hero)
@@ -124,4 +124,7 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
         askedAt = Time.Now;
         HeroTexts.Play(ref go_make_effect, PathDef.UIEffectGroup.E_UI_starup_01, trans_my.Find("btn")!);
     }
+
+    void OnBtnDescribeClick() =>
+        HeroTexts.ShowNote(trans_my.Find("title/des")!, mCurHero?.Name ?? "", mCurHero?.Data?.sDesc ?? "", NoteTime);
 }

@@ -16,7 +16,7 @@ public sealed class HeroSkillIcon
     public HeroSkillIcon(SceneObject parent)
     {
         trans_my = UIUtiliy.Make(PathDef.Hero.HeroSkillIcon, parent);
-        trans_my.Find<Button>("").Clicked = () => HeroTexts.ShowNote(trans_my, note.Name, note.Text, NoteTime);
+        trans_my.Find<Button>("").Clicked = OnBtnSkillClick;
     }
 
     /// <param name="hero">Whose skill it is.</param>
@@ -40,4 +40,6 @@ public sealed class HeroSkillIcon
 
         string Entry(string list) => list.Split(';').ElementAtOrDefault(index) ?? "";
     }
+
+    void OnBtnSkillClick() => HeroTexts.ShowNote(trans_my, note.Name, note.Text, NoteTime);
 }

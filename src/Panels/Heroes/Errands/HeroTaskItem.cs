@@ -35,12 +35,7 @@ public sealed class HeroTaskItem
     public void Refresh(HeroTaskType type, HeroProperty? hero)
     {
         (mCurTaskType, mCurhero, shownSeconds) = (type, hero, 0);
-        mTransRoot.Find("InTask")!.SetActive(type is HeroTaskType.InTask or HeroTaskType.EndTask);
-        mTransRoot.Find("InTask/Time")!.SetActive(type == HeroTaskType.InTask);
-        mTransRoot.Find("NoTask")!.SetActive(type == HeroTaskType.NoTask);
-        mTransRoot.Find("EndTask")!.SetActive(type == HeroTaskType.EndTask);
-        mTransRoot.Find("UnLock")!.SetActive(type == HeroTaskType.Unlock);
-        mTransRoot.Find("Lock")!.SetActive(type == HeroTaskType.Lock);
+        SetRootActive(type);
         mTransRoot.Find<Sprite>("InTask/Icon/Person/Person/GameObject").Image = hero?.Data?.sHeadIconPath ?? "";
         mTransRoot.Find<Sprite>("InTask/Item/Img").Image = Errand?.sIconPath ?? "";
         mTransRoot.Find<Label>("InTask/Item/Label").Text = type == HeroTaskType.InTask ? Errand?.sTaskName ?? "" : "";
@@ -64,6 +59,16 @@ public sealed class HeroTaskItem
             mTransRoot.Find<Label>("InTask/Time/Label").Text = Tools.FormatTime_CN(seconds);
             ShowProgress(Errand is { iDuration: > 0 and var whole } ? 1 - (float)seconds / whole : 0);
         }
+    }
+
+    void SetRootActive(HeroTaskType type)
+    {
+        mTransRoot.Find("InTask")!.SetActive(type is HeroTaskType.InTask or HeroTaskType.EndTask);
+        mTransRoot.Find("InTask/Time")!.SetActive(type == HeroTaskType.InTask);
+        mTransRoot.Find("NoTask")!.SetActive(type == HeroTaskType.NoTask);
+        mTransRoot.Find("EndTask")!.SetActive(type == HeroTaskType.EndTask);
+        mTransRoot.Find("UnLock")!.SetActive(type == HeroTaskType.Unlock);
+        mTransRoot.Find("Lock")!.SetActive(type == HeroTaskType.Lock);
     }
 
     void ShowProgress(float part)

@@ -34,38 +34,53 @@ public sealed class HeroTaskReceive
         mItemList.AddRange(LocalData.Instance.HeroTasks.Values.Select(task => new HeroTaskReceiveItem(table.Object, task)));
         table.Reposition();
         RefreshHeroIcon();
-        ChooseTask(-1);
+        RefreshHighLightItem();
     }
 
     public void RefreshHeroIcon()
     {
         var heroes = NetData.Instance.HeroData?.GetUnlockHeros() ?? [];
         HeroDetailsIcon.Fill(mHeroIconList, trans_root.Find<Table>("Hero/ScrollView/Table"), heroes, 0);
-        ChooseHero(CurHeroId);
+        RefreshHeroHighLightIcon();
     }
 
     public void ChooseHero(int id)
     {
         CurHeroId = id;
-        foreach (var cell in mHeroIconList)
-        {
-            cell.SetSelect(cell.HeroId == id, HeroDetailsIcon.ForErrand);
-            cell.SetTaskId(CurTaskId);
-        }
+        RefreshHeroHighLightIcon();
     }
 
     public void ChooseTask(int id)
     {
         CurTaskId = id;
-        mItemList.ForEach(row => row.SetSelect(row.CurTaskId == id));
-        ChooseHero(CurHeroId);
-        var task = LocalData.Instance.HeroTasks.GetValueOrDefault(id);
+        RefreshHighLightItem();
+    }
+
+    public void OnUpdate() => mHeroIconList.ForEach(static cell => cell.OnUpdate());
+
+    void RefreshHeroHighLightIcon()
+    {
+        foreach (var cell in mHeroIconList)
+        {
+            cell.SetSelect(cell.HeroId == CurHeroId, HeroDetailsIcon.ForErrand);
+            cell.SetTaskId(CurTaskId);
+        }
+    }
+
+    void RefreshHighLightItem()
+    {
+        mItemList.ForEach(row => row.SetSelect(row.CurTaskId == CurTaskId));
+        RefreshHeroHighLightIcon();
+        RefreshTaskTime();
+    }
+
+    void RefreshTaskTime()
+    {
+        var task = LocalData.Instance.HeroTasks.GetValueOrDefault(CurTaskId);
         trans_root.Find("Item/Time")!.SetActive(task is not null);
         trans_root.Find<Label>("Item/Time/Label").Text =
             $"{LocalData.Instance.GetString("预计用时")} {Tools.FormatTime_CN(task?.iDuration ?? 0)}";
     }
-
-    public void OnUpdate() => mHeroIconList.ForEach(static cell => cell.OnUpdate());
 
     void CloseSelf()
     {

@@ -48,8 +48,7 @@ public sealed class HeroTeamCharacter
             ShowFigure(hero);
         mHero = hero;
         text_hero.Object.SetActive(hero is not null);
-        trans_root.Find("attrib")!.SetActive(hero is not null);
-        trans_root.Find("CharacterAdd")!.SetActive(mIsUnlock && hero is null);
+        ActiveHeroData(hero is not null);
         if (hero is null)
             return;
 
@@ -67,6 +66,12 @@ public sealed class HeroTeamCharacter
     }
 
     public void Turn(Vector2 delta) => view.ModelRotate(delta);
+
+    void ActiveHeroData(bool hasHero)
+    {
+        trans_root.Find("attrib")!.SetActive(hasHero);
+        trans_root.Find("CharacterAdd")!.SetActive(mIsUnlock && !hasHero);
+    }
 
     void ShowFigure(HeroProperty? hero)
     {

@@ -22,13 +22,9 @@ public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "Âè
         FieldUIController.ShowingPanels.Add(NetGuideConst.HeroSummonPanel);
     }
 
-    /// <summary>One too many takes the place of the first.</summary>
     public override void ClickHeroIcon(int id)
     {
-        if (!mSelectHeroQue.Remove(id))
-            mSelectHeroQue.Add(id);
-        if (mSelectHeroQue.Count > FreePositions.Count())
-            mSelectHeroQue.RemoveAt(0);
+        RefreshSelectList(id);
         RefreshHighLightIcon();
     }
 
@@ -53,5 +49,14 @@ public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "Âè
         foreach (var (id, position) in mSelectHeroQue.Zip(mSelectHeroQue.Count == 1 ? [mCurHeroPos] : FreePositions))
             Heroes?.CheckHeroInTeam(id, position, Root.Parent!);
         Post(UIMsg.MsgCode.CloseHeroTeamReceive);
+    }
+
+    /// <summary>One too many takes the place of the first.</summary>
+    void RefreshSelectList(int id)
+    {
+        if (!mSelectHeroQue.Remove(id))
+            mSelectHeroQue.Add(id);
+        if (mSelectHeroQue.Count > FreePositions.Count())
+            mSelectHeroQue.RemoveAt(0);
     }
 }

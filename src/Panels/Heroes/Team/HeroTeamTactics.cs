@@ -15,7 +15,7 @@ public sealed class HeroTeamTactics
     public HeroTeamTactics(SceneObject parent)
     {
         mRoot = UIUtiliy.Make(PathDef.Hero.TeamTactics, parent);
-        mRoot.Find<Button>("CloseBtn").Clicked = () => SetActive(false);
+        mRoot.Find<Button>("CloseBtn").Clicked = OnCloseClickHandler;
         Bind(mRoot.Find("Content _AtkStrategy/tag")!, Strategy, (int)(NetData.Instance.HeroData?.AtkState1 ?? 0));
         Bind(mRoot.Find("Content_AtkPriority/tag")!, Priority, (int)(NetData.Instance.HeroData?.AtkState2 ?? 0));
         SetActive(false);
@@ -31,4 +31,6 @@ public sealed class HeroTeamTactics
 
         void Check(int index) => items.ForEach(item => item.Check(index));
     }
+
+    void OnCloseClickHandler() => SetActive(false);
 }

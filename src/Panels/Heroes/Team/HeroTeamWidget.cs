@@ -26,9 +26,8 @@ public sealed class HeroTeamWidget : NUISubController, IFullScreenPanel
         trans_root = UIUtiliy.Make(PathDef.Hero.HeroTeamWidget, parent);
         mHeroTeamTactics = new HeroTeamTactics(trans_root);
         trans_root.Find<Button>("Item/AutoEatBtn").Clicked = AutoEatClick;
-        trans_root.Find<Button>("Item/TeamTacticsBtn").Clicked = () => mHeroTeamTactics.SetActive(true);
-        for (var position = 1; position <= NetHeroData.MostPositions; position++)
-            mModelInfoList.Add(new HeroTeamCharacter(trans_root.Find("tablebg")![position - 1], position));
+        trans_root.Find<Button>("Item/TeamTacticsBtn").Clicked = OnTacticsClick;
+        InitAllRole();
     }
 
     static NetHeroData? Heroes => NetData.Instance.HeroData;
@@ -40,7 +39,7 @@ public sealed class HeroTeamWidget : NUISubController, IFullScreenPanel
         RefreshRole();
         RefreshAutoState();
         UpdatePocket();
-        lights.SwitchOff();
+        lights.SwitchModelDirectLight();
     }
 
     public override void ProcessMsg(UIMsg msg)
@@ -83,7 +82,7 @@ public sealed class HeroTeamWidget : NUISubController, IFullScreenPanel
 
     public void CloseSelf()
     {
-        mModelInfoList.ForEach(position => position.RefreshData(null));
+        ClearAllRole();
         lights.Restore();
         trans_root.Destroy();
     }
@@ -98,6 +97,12 @@ public sealed class HeroTeamWidget : NUISubController, IFullScreenPanel
         NetworkManager.Instance.MapProxy?.ProtoUseItemRequest(new() { itemSrl = srl, inventoryType = (int)kind, heroId = hero.NetSrl });
     }
 
+    void InitAllRole()
+    {
+        for (var position = 1; position <= NetHeroData.MostPositions; position++)
+            mModelInfoList.Add(new HeroTeamCharacter(trans_root.Find("tablebg")![position - 1], position));
+    }
+
     void RefreshRole()
     {
         foreach (var (index, position) in mModelInfoList.Index())
@@ -107,12 +112,16 @@ public sealed class HeroTeamWidget : NUISubController, IFullScreenPanel
         }
     }
 
+    void ClearAllRole() => mModelInfoList.ForEach(position => position.RefreshData(null));
+
     void RefreshAutoState()
     {
         mIsAutoEat = Heroes?.GetAutoState() == true;
         trans_root.Find("Item/AutoEatBtn/Confirm/OK")!.SetActive(mIsAutoEat);
         trans_root.Find("Item/AutoEatBtn/Bg")!.SetActive(mIsAutoEat);
     }
+
+    void OnTacticsClick() => mHeroTeamTactics.SetActive(true);
 
     void AutoEatClick()
     {

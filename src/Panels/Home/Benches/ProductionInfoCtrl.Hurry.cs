@@ -69,4 +69,6 @@ partial class ProductionInfoCtrl
         NetworkManager.Instance.MapProxy?.ProtoHomeBuidingProduceFastFinishRequest(new() { buildSrl = _BuildProduct.BuildSrl });
         StartWait();
     }
+
+    void OnClickAdsMakeBtn() => ToBidSdkMgr.Instance.LoadManufacturingAcceleration(_BuildProduct.BuildSrl);
 }

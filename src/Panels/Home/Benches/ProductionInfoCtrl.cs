@@ -46,7 +46,7 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         root.Find<Button>("RecipeBtn").Clicked = OnClickRecipeBtn;
         root.Find<Button>("Hero/boxcollider").Clicked = OnAddHeroClick;
         root.Find<Button>("GoldMakeBtn").Clicked = OnClickGoldMakeBtn;
-        root.Find<Button>("AdsMakeBtn").Clicked = () => SDK.ToBidSdkMgr.Instance.LoadManufacturingAcceleration(_BuildProduct.BuildSrl);
+        root.Find<Button>("AdsMakeBtn").Clicked = OnClickAdsMakeBtn;
         ShowAdverts();
     }
 

@@ -10,7 +10,7 @@ public sealed class HomeBuildEditMenu : HomeBuildMenu
     {
         Bind("move", OnMoveClicked);
         Bind("rotate", OnRotateClicked);
-        Bind("recycle", () => Edit?.RecycleUtilBuild());
+        Bind("recycle", OnRecycleClicked);
         myRoot.Find("recycle")!.SetActive(recycling <= 0);
     }
 
@@ -19,4 +19,6 @@ public sealed class HomeBuildEditMenu : HomeBuildMenu
         Close();
         Edit?.CurFocus?.StartEditPos();
     }
+
+    static void OnRecycleClicked() => Edit?.RecycleUtilBuild();
 }

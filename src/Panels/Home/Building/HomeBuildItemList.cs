@@ -108,8 +108,10 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     void InitBuildItem(long itemSrl, CSVHomeBuildModel model, NetDrawingData? drawing) =>
         mlItems.Add(new BuildItem(UIUtiliy.Make(PathDef.HomePanelGroup.HomeBuildItem, mTable.Object), itemSrl, model, drawing)
         {
-            ClickCallBack = drawingId => mCurSelectDrawingId = drawingId,
+            ClickCallBack = ClickBuildItem,
         });
+
+    void ClickBuildItem(int drawingId) => mCurSelectDrawingId = drawingId;
 
     /// <summary>The tabs for the types of buildings.</summary>
     sealed class LogicTab

@@ -47,7 +47,7 @@ public sealed class NSelectRoleRestRoom : NSelectRolePanel, IFullScreenPanel
 
         InitRoleList(CSVCharacter.DataList.ConvertAll(row => Describe(row.iRoleType, couch)), false);
         ItemTipsSlots.Add(ItemController.ItemTips_SelectRole);
-        _Sun.SwitchOff();
+        _Sun.SwitchModelDirectLight();
     }
 
     public NRoleBase? GetCurSelection() => mlRolePofiles.ElementAtOrDefault(_SelectedRoleIdx);

@@ -9,6 +9,14 @@ namespace Zell.UI;
 /// <summary>Offers a free bed, and tells of the sleep in one that is taken and lets it be ended.</summary>
 public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
 {
+    /// <summary>The bed is free, and none of the player's characters rests at home.</summary>
+    public const int BedState_None = 1;
+    public const int BedState_Other_Sleeping = 2;
+
+    /// <summary>The bed is free, but one of his characters rests elsewhere in the home.</summary>
+    public const int BedState_CouchRole_Rest = 3;
+    public const int BedState_MySelf_Sleeping = 4;
+
     readonly FieldUIController ui;
     readonly SceneObject _SelfTran;
     readonly SceneObject _Sleep;
@@ -45,7 +53,13 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
     /// <summary>Null while the bed is free.</summary>
     NetHomeRestRole? Sleeper => NetData.Instance.MyHomeData?.GetRestRole(_Bed?.SleepingRole ?? 0);
 
-    bool IsMySleep => Sleeper is { } sleeper && sleeper.RoleId == Player?.RoleType;
+    int _BedState => Sleeper switch
+    {
+        { } sleeper => sleeper.RoleId == Player?.RoleType ? BedState_MySelf_Sleeping : BedState_Other_Sleeping,
+        null => NetData.Instance.MyHomeData?.GetRestRoleCount() > 0 ? BedState_CouchRole_Rest : BedState_None,
+    };
+
+    bool IsMySleep => _BedState == BedState_MySelf_Sleeping;
 
     /// <summary>The seconds that the player would sleep.</summary>
     public static int GetMyRestTime() =>
@@ -60,7 +74,7 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
     {
         _Sleep.SetActive(Sleeper is null);
         _WakeUp.SetActive(IsMySleep);
-        _Prompt.SetActive(Sleeper is not null && !IsMySleep);
+        _Prompt.SetActive(_BedState == BedState_Other_Sleeping);
         shownTime = 0;
         if (Sleeper is null)
             OfferSleep();
@@ -119,7 +133,7 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
 
     void OfferSleep()
     {
-        _Sleep.Find<Label>("ItemDesc").Text = NetData.Instance.MyHomeData?.GetRestRoleCount() > 0 ? "txt_rest_curRole_sleeping"
+        _Sleep.Find<Label>("ItemDesc").Text = _BedState == BedState_CouchRole_Rest ? "txt_rest_curRole_sleeping"
             : Player is { IsMaxStamina: true } ? "txt_rest_role_no_need_sleep"
             : Tables.Format("txt_use_bed_rest_tip", Tools.FormatTime_CN_hms(GetMyRestTime()));
         if (Tables.ItemAll.TryGetValue(_Bed?.BuildID ?? 0, out var row))

@@ -45,7 +45,7 @@ sealed class AddFriendsCtrl : INUICtrlMsg
 
         // Who was recommended at the start may have asked, or become a friend, since.
         var strangers = Friends?._RecommendFriendsIdList.FindAll(id => Friends.GetFriendProperty(id) is null) ?? [];
-        ShowPlayers("txt_recommen_title", strangers, (row, id) => new RecommendFriendItemCtrl(row).UpdateData(id));
+        CreatRecommendList(strangers);
     }
 
     public void CloseSelf()
@@ -61,7 +61,7 @@ sealed class AddFriendsCtrl : INUICtrlMsg
     public void ProcessMsg(UIMsg msg)
     {
         if (msg is { Code: UIMsg.MsgCode.RefreshSearchFriendsList, Data: List<ProtoFriendSearch> results })
-            ShowPlayers("txt_search_result", results, (row, result) => new SearchFriendItemCtrl(row).UpdateData(result));
+            CreatSearchFriendsList(results);
         else if (msg.Code is UIMsg.MsgCode.RefreshFriendApply or UIMsg.MsgCode.RefreshFriend)
             Rest();
     }
@@ -72,6 +72,12 @@ sealed class AddFriendsCtrl : INUICtrlMsg
         applications.Reset(_CellDataList.Count);
         myRoot.Find("NoApplications")!.SetActive(_CellDataList.Count == 0);
     }
+
+    void CreatRecommendList(List<long> ids) =>
+        ShowPlayers("txt_recommen_title", ids, (row, id) => new RecommendFriendItemCtrl(row).UpdateData(id));
+
+    void CreatSearchFriendsList(List<ProtoFriendSearch> results) =>
+        ShowPlayers("txt_search_result", results, (row, result) => new SearchFriendItemCtrl(row).UpdateData(result));
 
     void ShowPlayers<T>(string title, List<T> players, Action<SceneObject, T> fill)
     {

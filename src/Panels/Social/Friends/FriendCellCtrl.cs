@@ -24,15 +24,15 @@ sealed class FriendCellCtrl : FriendCellBase
     public override void UpdateData(long playerId)
     {
         base.UpdateData(playerId);
+        ReceiveChatMsg();
         RefreshOnLineState();
     }
 
-    /// <summary>Frames the row of the chosen friend, and marks that of one whose lines are unread.</summary>
-    public void ShowSigns(long selectedId)
-    {
-        _Border.SetActive(PlayerId > 0 && PlayerId == selectedId);
-        _ChatSign.SetActive(Friends?.FriendsReceiveNewMsg.Contains(PlayerId) == true);
-    }
+    /// <summary>Frames the row of the chosen friend.</summary>
+    public void SelectEffect(long selectedId) => _Border.SetActive(PlayerId > 0 && PlayerId == selectedId);
+
+    /// <summary>Marks the row while the friend's lines are unread.</summary>
+    public void ReceiveChatMsg() => _ChatSign.SetActive(Friends?.FriendsReceiveNewMsg.Contains(PlayerId) == true);
 
     void RefreshOnLineState()
     {

@@ -82,7 +82,7 @@ sealed class FriendsListCtrl : INUICtrlMsg
     void OnInitializeItem(FriendCellCtrl cell, int row)
     {
         cell.UpdateData(_CellDataList[row]);
-        cell.ShowSigns(_SelectFriendId);
+        cell.SelectEffect(_SelectFriendId);
     }
 
     void Select(long friendId)
@@ -97,6 +97,9 @@ sealed class FriendsListCtrl : INUICtrlMsg
     {
         Friends?.RemoveReceiveMsgFlagById(_SelectFriendId);
         foreach (var cell in list.Cells)
-            cell.ShowSigns(_SelectFriendId);
+        {
+            cell.SelectEffect(_SelectFriendId);
+            cell.ReceiveChatMsg();
+        }
     }
 }

@@ -130,7 +130,7 @@ public sealed class MailPanelController : NUISubController, IFullScreenPanel
             return;
 
         _SelectMailId = mailId;
-        NetworkManager.Instance.MapProxy?.ProtoReadEmailRequest(new() { emailId = mailId });
+        SendReadMail();
         head.Plain = mail.MailTitle;
         message.Plain = mail.MailMessage;
         validity.Plain = MailresidualTime(mail.OutTime);
@@ -142,6 +142,8 @@ public sealed class MailPanelController : NUISubController, IFullScreenPanel
         foreach (var cell in list.Cells)
             cell.SelectMail(cell.MailId == mailId);
     }
+
+    void SendReadMail() => NetworkManager.Instance.MapProxy?.ProtoReadEmailRequest(new() { emailId = _SelectMailId });
 
     void ShowAwards(MailProperty mail)
     {

@@ -27,7 +27,7 @@ sealed class MailTitleCellCtrl
         ground = root.Find<Sprite>("Bg");
         title = root.Find<Label>("Title");
         date = root.Find<Label>("TitleData");
-        root.Get<Button>()!.Clicked = () => Post(UIMsg.MsgCode.ViewMailMessage, MailId);
+        root.Get<Button>()!.Clicked = OnClickMail;
     }
 
     /// <summary>0 in an empty cell.</summary>
@@ -59,4 +59,6 @@ sealed class MailTitleCellCtrl
         readIcon.SetActive(isRead);
         readSign.SetActive(isRead);
     }
+
+    void OnClickMail() => Post(UIMsg.MsgCode.ViewMailMessage, MailId);
 }

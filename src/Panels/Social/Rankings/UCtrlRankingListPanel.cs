@@ -24,8 +24,8 @@ public sealed class UCtrlRankingListPanel : NUISubController, IFullScreenPanel
     {
         myRoot = UIUtiliy.Make(PathDef.Clans.RankingListPanel, parent);
         mTableTable = myRoot.Find<Table>("Table");
-        myRoot.Find<Button>("_HomeTop").Clicked = () => Request(NetRankPage.RankLuxury, 1);
-        myRoot.Find<Button>("_ResinTideTop").Clicked = () => Request(NetRankPage.RankClan, 1);
+        myRoot.Find<Button>("_HomeTop").Clicked = HomeTopSelect;
+        myRoot.Find<Button>("_ResinTideTop").Clicked = ResinTideTopSelect;
         myRoot.Find<Button>("_Panel/_Left").Clicked = OnBtnPreviousClick;
         myRoot.Find<Button>("_Panel/_Right").Clicked = OnBtnNextClick;
         myRoot.Find<Button>("_Close").Clicked = myRoot.Find<Button>("_Mask").Clicked = OnBtnCloseClick;
@@ -67,6 +67,10 @@ public sealed class UCtrlRankingListPanel : NUISubController, IFullScreenPanel
         NetworkManager.Instance.LoginProxy?.RankInfoRequest(new() { rankId = rankId, page = page });
         StartWait();
     }
+
+    static void HomeTopSelect() => Request(NetRankPage.RankLuxury, 1);
+
+    static void ResinTideTopSelect() => Request(NetRankPage.RankClan, 1);
 
     static void OnBtnNextClick()
     {

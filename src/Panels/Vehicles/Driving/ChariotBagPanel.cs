@@ -43,10 +43,7 @@ public sealed class ChariotBagCtrl(SceneObject root, SceneObject dragPanel) : Sl
     public void OpenSelf()
     {
         root.Find<Label>("BoxTitle").Text = LocalData.Instance.GetString("战车背包测试");
-        Build(
-            LocalData.Instance.Globals.CarMaxGridNum,
-            mData?.GetChariotBagContent() ?? 0,
-            (slot, cell, index) => slot.InitItemCtrl(dragPanel, cell, index, mData!.BuildSrl));
+        InitGrid();
     }
 
     /// <summary>The panel can go with its scene, unclosed.</summary>
@@ -72,5 +69,13 @@ public sealed class ChariotBagCtrl(SceneObject root, SceneObject dragPanel) : Sl
     {
         base.Refresh();
         gauges.Refresh();
+    }
+
+    void InitGrid()
+    {
+        Build(
+            LocalData.Instance.Globals.CarMaxGridNum,
+            mData?.GetChariotBagContent() ?? 0,
+            (slot, cell, index) => slot.InitItemCtrl(dragPanel, cell, index, mData!.BuildSrl));
     }
 }

@@ -19,10 +19,12 @@ public sealed class DriveBtnItem : UIComponent
     {
         button.Sound = "";
         button.Pressed = Hold;
-        button.DraggedOut = OnClose;
+        button.DraggedOut = OnUp;
     }
 
-    protected override void OnClose() => Hold(false);
+    protected override void OnClose() => OnUp();
+
+    void OnUp() => Hold(false);
 
     void Hold(bool isHeld)
     {

@@ -71,7 +71,7 @@ public sealed class ChariotPanel : UIBasePanel, IApplicationQuitPanel
     protected override void OnShow()
     {
         (mData, mTabId) = (NetGarageData.Own, 0);
-        lights.SwitchOff();
+        lights.SwitchModelDirectLight();
         mRole3D.OpenSelf(0, PictureSize, PictureSize);
         mTexture.Texture = mRole3D.RenderResult;
         RefreshTab();
@@ -150,8 +150,13 @@ public sealed class ChariotPanel : UIBasePanel, IApplicationQuitPanel
             mOwnPanel.RefreshData(owned);
         if (offered is not null)
             mPreviewPanel.RefreshData(offered, mTabId);
-        if (shownModel != (owned ?? offered))
-            mRole3D.ResetChariot(shownModel = owned ?? offered);
+        RefreshModel(owned ?? offered);
+    }
+
+    void RefreshModel(ChariotProperty? vehicle)
+    {
+        if (shownModel != vehicle)
+            mRole3D.ResetChariot(shownModel = vehicle);
     }
 
     void RefreshTab()

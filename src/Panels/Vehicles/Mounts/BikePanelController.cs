@@ -47,6 +47,11 @@ public sealed class BikeInfoCtrl(SceneObject root, SceneObject dragPanel, NetHom
     protected override void Refresh()
     {
         base.Refresh();
+        RefreshBuildBikeInfo();
+    }
+
+    void RefreshBuildBikeInfo()
+    {
         var bike = Mount;
         foreach (var (id, slot, _) in _FixItemList)
             slot.InitItemIcon(id, bike.FixRecipe!.GetNeedItemCount(id), bike.FixRecipe.GetFillItemNumber(id));

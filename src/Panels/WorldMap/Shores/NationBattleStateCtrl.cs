@@ -15,14 +15,15 @@ public sealed class NationBattleStateCtrl
 
     readonly SceneObject _SelfTran;
     readonly SyncMapInfo? mSyncMapInfo;
+    readonly int _MapId;
     readonly int _Difficult;
     SceneObject? _BattleOpenEffect;
 
     public NationBattleStateCtrl(SceneObject root, int nationId, CSVMapConfig map)
     {
-        (_SelfTran, _NationId, _Difficult) = (root, nationId, map.iDiffculty);
+        (_SelfTran, _NationId, _MapId, _Difficult) = (root, nationId, map.iMapID, map.iDiffculty);
         root.Find<Label>("BattleName").Text = map.sMapName;
-        root.Find<Button>("BattleIcon").Clicked = () => Post(UIMsg.MsgCode.PromtSyncMapOpen, map.iMapID);
+        root.Find<Button>("BattleIcon").Clicked = OnBattleClick;
         root.Find("NormalIcon")!.SetActive(_Difficult == 1);
         root.Find("HardIcon")!.SetActive(_Difficult == 2);
         root.Find("HeroIcon")!.SetActive(_Difficult == 3);
@@ -58,4 +59,6 @@ public sealed class NationBattleStateCtrl
             ring.Color = _Difficult switch { 1 => NormalColor, 2 => HardColor, 3 => HeroColor, _ => ring.Color };
         }
     }
+
+    void OnBattleClick() => Post(UIMsg.MsgCode.PromtSyncMapOpen, _MapId);
 }
