@@ -4,7 +4,7 @@ using Server;
 namespace Stage.Driving;
 
 /// <summary>What could pile up in a long game.</summary>
-public sealed record Census(int Objects, int Renderers, int Meshes, int Textures, int Archives, int Tasks, int Links)
+public sealed record Census(int Objects, int Renderers, int Lights, int Meshes, int Textures, int Archives, int Tasks, int Links)
 {
     public static Census Take(LocalServer server)
     {
@@ -16,6 +16,7 @@ public sealed record Census(int Objects, int Renderers, int Meshes, int Textures
         return new Census(
             roots.Sum(Count),
             renderers.Count,
+            world.Get<RenderList>().Lights.Count,
             renderers.Select(renderer => renderer.Mesh).Distinct().Count(),
             shown.Concat(drawn).OfType<object>().Distinct().Count(),
             world.Get<AssetLibrary>().Open.Count,

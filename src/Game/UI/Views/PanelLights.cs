@@ -7,9 +7,10 @@ public sealed class PanelLights
 {
     readonly List<Light> dark = [];
 
-    /// <summary>Leaves the first directional light of the interface on, and no other.</summary>
+    /// <summary>Leaves the first directional light of the interface on, and no other. Call it again when a model has come or gone.</summary>
     public void SwitchModelDirectLight()
     {
+        Restore();
         var lights = World.Current.Get<RenderList>().Lights.Where(light => light.Kind == LightKind.Directional).ToList();
         dark.AddRange(lights.Where(light => light.Object.Layer == Layers.UI).Skip(1));
         dark.AddRange(lights.Where(light => light.Object.Layer == Layers.Default));

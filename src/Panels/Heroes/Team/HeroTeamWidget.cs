@@ -61,6 +61,7 @@ public sealed class HeroTeamWidget : NUISubController, IFullScreenPanel
                 break;
             case Code.RefreshHeroTeamRole:
                 RefreshRole();
+                lights.SwitchModelDirectLight();
                 break;
             case Code.RefreshAutoState:
                 RefreshAutoState();
