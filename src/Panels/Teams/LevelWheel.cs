@@ -33,7 +33,9 @@ sealed class LevelWheel
             entry.RestColor(MathF.Abs(HeightOf(entry)) <= Lit);
     }
 
-    float HeightOf(LimitedLvItemCtrl entry) => view.Transform.ToLocal(entry.Position).Y - (view.Panel.Low.Y + view.Panel.High.Y) / 2;
+    float HeightOf(LimitedLvItemCtrl entry) => view.Transform.ToLocal(entry.Position).Y - CalculateCenterPos();
+
+    float CalculateCenterPos() => (view.Panel.Low.Y + view.Panel.High.Y) / 2;
 }
 
 /// <summary>One level on a wheel.</summary>

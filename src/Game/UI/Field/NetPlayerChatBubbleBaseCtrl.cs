@@ -60,17 +60,19 @@ public abstract class NetPlayerChatBubbleBaseCtrl
 
         var unit = SceneUnitContainer.GetUnit<CharacterCombat>(UnitSrl);
         if (Time.Real - mSpawnTime > ShownSeconds || unit is null or { IsAlive: false, IsUIVisible: false })
-        {
             Show(false);
-            return;
-        }
-
-        myRoot.Transform.LocalPosition = new(0, GetBubbleY(), 0);
-        myRoot.SetActive(WorldAnchor.Place(anchor, unit, (unit.mBoxBound?.Size.Y ?? 1) + OverHead, uiCamera));
+        else
+            OnUpdatePos(unit);
     }
 
     /// <summary>How far above the head the bubble begins.</summary>
     protected abstract float GetBubbleY();
+
+    void OnUpdatePos(CharacterCombat unit)
+    {
+        myRoot.Transform.LocalPosition = new(0, GetBubbleY(), 0);
+        myRoot.SetActive(WorldAnchor.Place(anchor, unit, (unit.mBoxBound?.Size.Y ?? 1) + OverHead, uiCamera));
+    }
 
     void SetSize(ChatBubbleData data)
     {

@@ -7,7 +7,7 @@ public sealed class PanelLights
 {
     readonly List<Light> dark = [];
 
-    /// <summary>Leaves the first directional light of the interface on, and no other. Call it again when a model has come or gone.</summary>
+    /// <summary>Leaves the first directional light of the interface on, and no other; anew whenever a model comes or goes.</summary>
     public void SwitchModelDirectLight()
     {
         Restore();

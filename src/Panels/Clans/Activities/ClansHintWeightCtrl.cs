@@ -21,7 +21,7 @@ public sealed class ClansHintWeightCtrl
         mWave = myRoot.Find<Label>("Wave");
         mPeopleNum = myRoot.Find<Label>("PeopleNum");
         for (var funcId = NetClanBuilds.Func_Main; funcId < NetClanBuilds.Func_Max; funcId++)
-            mlHpIcons.Add(new HPIcon(funcId, myRoot.Find<Sprite>($"Sprite{funcId}"), myRoot.Find<Sprite>($"Broken{funcId}").Object));
+            AddHpIcon(funcId, myRoot);
     }
 
     public void ResetInfo()
@@ -51,6 +51,9 @@ public sealed class ClansHintWeightCtrl
         foreach (var icon in mlHpIcons)
             icon.OnUpdate();
     }
+
+    void AddHpIcon(int funcId, SceneObject root) =>
+        mlHpIcons.Add(new HPIcon(funcId, root.Find<Sprite>($"Sprite{funcId}"), root.Find<Sprite>($"Broken{funcId}").Object));
 
     void ShowTime(int seconds)
     {

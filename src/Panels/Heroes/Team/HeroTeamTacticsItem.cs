@@ -8,7 +8,9 @@ public sealed class HeroTeamTacticsItem
 {
     readonly SceneObject mTag;
     readonly SceneObject mDes;
+    readonly int mState;
     readonly int mCurrIndex;
+    readonly Action<int> ClickEvt;
 
     /// <param name="root">The entry.</param>
     /// <param name="group">Which tactic it belongs to.</param>
@@ -16,17 +18,19 @@ public sealed class HeroTeamTacticsItem
     /// <param name="clickEvt">Hears that value.</param>
     public HeroTeamTacticsItem(SceneObject root, int group, int index, Action<int> clickEvt)
     {
-        (mTag, mDes, mCurrIndex) = (root.Find("ok")!, root.Find("Des")!, index);
-        root.Find<Button>("Bg").Clicked = () =>
-        {
-            clickEvt(index);
-            NetData.Instance.HeroData?.SetAtkState(group, index);
-        };
+        (mTag, mDes, mState, mCurrIndex, ClickEvt) = (root.Find("ok")!, root.Find("Des")!, group, index, clickEvt);
+        root.Find<Button>("Bg").Clicked = OnBtnClickHandler;
     }
 
     public void Check(int index)
     {
         mTag.SetActive(index == mCurrIndex);
         mDes.SetActive(index == mCurrIndex);
+    }
+
+    void OnBtnClickHandler()
+    {
+        ClickEvt(mCurrIndex);
+        NetData.Instance.HeroData?.SetAtkState(mState, mCurrIndex);
     }
 }

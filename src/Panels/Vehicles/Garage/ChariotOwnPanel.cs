@@ -24,7 +24,7 @@ public sealed class ChariotOwnPanel : UIComponent
     public void RefreshData(ChariotProperty vehicle)
     {
         mCurInfo = vehicle;
-        Refresh();
+        OnUpdateSlotInfo();
     }
 
     protected override void OnInit()
@@ -40,7 +40,7 @@ public sealed class ChariotOwnPanel : UIComponent
         base.OnInitListener();
         msgDic[(int)Code.OnChariotSlotClick] = (Action<EChariotSlotState, int>)OnSlotClick;
         foreach (var code in (Code[])[Code.OnS2CUnlockPartPosition, Code.OnS2CCarWearPart, Code.OnS2COffPart, Code.OnS2CUseCar])
-            msgDic[(int)code] = (Action)Refresh;
+            msgDic[(int)code] = (Action)OnUpdateSlotInfo;
     }
 
     protected override void OnClose()
@@ -51,12 +51,18 @@ public sealed class ChariotOwnPanel : UIComponent
 
     void OnUseBtnClick() => NetGarageData.Own?.SendUseCar(mCurInfo.Data.iID);
 
-    void Refresh()
+    void OnUpdateSlotInfo()
     {
-        var (kind, isInUse) = (mCurInfo.Data, NetGarageData.Own?.CurCarId == mCurInfo.Data.iID);
+        var isInUse = NetGarageData.Own?.CurCarId == mCurInfo.Data.iID;
         mSlotMgr.RefreshSlots(mCurInfo);
         go_btn_use_no.SetActive(isInUse);
         go_btn_use_yes.Object.SetActive(!isInUse);
+        RefreshAttrib();
+    }
+
+    void RefreshAttrib()
+    {
+        var kind = mCurInfo.Data;
         lbl_name.Text = LocalData.Instance.Format(
             "txt_garage_values",
             mCurInfo.CurHP,
