@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.ServerCore.pb;
+using SDK;
 using Server;
 using Stage.Driving;
 using Zell.GameData;
@@ -75,6 +76,38 @@ public sealed class WorldMapTests : IDisposable
         Assert.NotNull(MainMapSceneContainer.UnitOf(201));
         game.Run(10, 0.1f);
         Assert.Null(MainMapSceneContainer.UnitOf(201));
+    }
+
+    [GameTheory]
+    [InlineData(1, "stamina:2")]
+    [InlineData(20, null)]
+    public void A_trip_waits_for_the_stamina_of_its_advert(int seconds, string? meanwhile)
+    {
+        Order("stamina:1");
+        StaminaOffer.ShowForTrip(UIRoot.Current!.Object, 102, NetPlayerMapState.Mount_Run);
+        game.Click("MsgBox/btn_Ads");
+        game.Until(() => game.Seen("AdvertPostcard") is not null, "the advert");
+        var advert = game.Seen("AdvertPostcard")!.Get<AdvertPostcard>()!;
+        advert.Enabled = false;
+        if (meanwhile is not null)
+            Order(meanwhile);
+        game.Run(seconds, 0.1f);
+        advert.Enabled = true;
+        game.Until(() => game.Player.Get<LocationState>().Map == 102, "the trip", 10, 0.1f);
+    }
+
+    [GameFact]
+    public void Somebody_who_rests_no_more_leaves_the_list()
+    {
+        var home = NetData.Instance.MyHomeData!;
+        home.AddRestRole(new() { roleId = 2 }, 0);
+        var holder = new SceneObject("Resting", UIRoot.Current!.Object);
+        new SceneObject("Table", holder).Add<Table>();
+        var list = new GetRestRoleTipContainerCtrl(holder);
+        Assert.NotNull(game.Seen("GetRestRoleTipItemPre"));
+        home.RemoveRestRole(2);
+        list.OnUpdate();
+        Assert.Null(game.Seen("GetRestRoleTipItemPre"));
     }
 
     [GameFact]

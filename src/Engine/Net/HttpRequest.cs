@@ -36,10 +36,14 @@ public sealed class HttpRequest : IWaitable, IDisposable
         this.receiver = receiver;
         this.timeOut = timeOut;
         this.longestSilence = longestSilence;
-        transfer = HttpAddress.IsWeb(address, out var uri)
-            ? Task.Run(() => Transfer(rules.Secure(uri)))
-            : Task.FromException<byte[]>(new InvalidOperationException("This is no web address."));
-        World.Current.Get<HttpRequestList>().Add(this);
+        var list = World.Current.Get<HttpRequestList>();
+        if (!HttpAddress.IsWeb(address, out var uri))
+            transfer = Task.FromException<byte[]>(new InvalidOperationException("This is no web address."));
+        else if (list.StandIn is { } standIn && receiver is null)
+            (Status, transfer) = (200, Task.FromResult(Encoding.UTF8.GetBytes(standIn(uri))));
+        else
+            transfer = Task.Run(() => Transfer(rules.Secure(uri)));
+        list.Add(this);
     }
 
     public string Address { get; }

@@ -7,6 +7,9 @@ public sealed class HttpRequestList
 
     public HttpRequestList() => World.Current.AddStep(FrameStage.Input, HandOver);
 
+    /// <summary>Answers the requests that have no receiver in place of the web: with the next frame, however busy the machine is.</summary>
+    public Func<Uri, string>? StandIn { get; set; }
+
     /// <summary>Some request waits for the other side.</summary>
     public bool IsBusy => running.Exists(request => request.IsBusy);
 

@@ -91,7 +91,7 @@ partial class UserNodeStub
     {
         State.MainPlayerData?.SetCurStamina(ret.curPhysicalPower);
         Post(UIMsg.MsgCode.UpdatePlayerStamina);
-        if (!NetworkManager.Instance.Awaits(ret) && NetworkManager.Instance.ItemCallBack is not PlayerBuyPowerCallback)
+        if (!NetworkManager.Instance.Awaits(ret))
             return;
 
         EndWait();

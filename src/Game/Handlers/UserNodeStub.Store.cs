@@ -105,8 +105,12 @@ partial class UserNodeStub
         NetworkManager.Instance.MapProxy?.GetShopInfoRequest(new());
     }
 
-    protected override void OnS2CGetAdvertisementReward(PBCMD code, S2CGetAdvertisementReward ret) =>
+    protected override void OnS2CGetAdvertisementReward(PBCMD code, S2CGetAdvertisementReward ret)
+    {
         ToBidSdkMgr.Instance.SetRewardVideoAdCount(ret.id, ret.count);
+        if (ret.result)
+            RunAwaiting(ret);
+    }
 
     static void TellGot(string name, int count = 1) => ShowTip("txt_get_goods_tips", name, count);
 

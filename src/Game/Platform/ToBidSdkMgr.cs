@@ -22,6 +22,7 @@ public sealed class ToBidSdkMgr : Singleton<ToBidSdkMgr>
 
     bool mSDKOpen;
     C2SGetAdvertisementReward? mReq;
+    IUseItemCallback? rewarded;
 
     public bool IsInitComplete { get; private set; }
 
@@ -67,7 +68,9 @@ public sealed class ToBidSdkMgr : Singleton<ToBidSdkMgr>
 
     public void LoadManufacturingAcceleration(long srl) => Begin(ERewardVideoAdType.MakeAcceleration, Config.MachinePlacement, srl);
 
-    public void LoadRecoverStamina() => Begin(ERewardVideoAdType.RecoverStamina, Config.StaminaPlacement);
+    /// <param name="afterwards">Runs when the server has paid for this advert, however long that ran.</param>
+    public void LoadRecoverStamina(IUseItemCallback? afterwards = null) =>
+        Begin(ERewardVideoAdType.RecoverStamina, Config.StaminaPlacement, afterwards: afterwards);
 
     /// <summary>No advert brings the dead back.</summary>
     public void LoadReviveAfterDeath()
@@ -99,16 +102,11 @@ public sealed class ToBidSdkMgr : Singleton<ToBidSdkMgr>
 
     public void OnVideoAdEndEvt() => End(Ended);
 
-    /// <summary>No reward will come, so nothing may go on waiting for one.</summary>
-    public void OnVideoAdErrorEvt()
-    {
-        NetworkManager.Instance.DropItemCallbacks();
-        End(Failed);
-    }
+    public void OnVideoAdErrorEvt() => End(Failed);
 
     int Used(int type) => mVideoAdCountDict.GetValueOrDefault(type);
 
-    void Begin(ERewardVideoAdType type, string placementId, long srl = 0)
+    void Begin(ERewardVideoAdType type, string placementId, long srl = 0, IUseItemCallback? afterwards = null)
     {
         if (GetRewardVideoAdCount((int)type) <= 0)
         {
@@ -117,13 +115,17 @@ public sealed class ToBidSdkMgr : Singleton<ToBidSdkMgr>
         }
 
         mReq = new() { id = (int)type, advId = placementId, srlId = srl };
+        rewarded = afterwards;
         LoadAction(placementId);
     }
 
     void End(int how)
     {
-        Report(how);
-        mReq = null;
+        if (how == Ended && rewarded is not null)
+            NetworkManager.Instance.Ask<S2CGetAdvertisementReward>(rewarded, _ => Report(how));
+        else
+            Report(how);
+        (mReq, rewarded) = (null, null);
         EndWait();
     }
 

@@ -111,6 +111,18 @@ public class LoginTests
             [.. panels.Screen.Find($"ServerList_new(Clone)/{table}")!.Children.Where(entry => entry.ActiveSelf).Select(entry => entry.Find<Label>(label).Text)];
     }
 
+    [GameFact]
+    public void A_splash_without_a_picture_lets_the_login_begin()
+    {
+        using var game = new GameDriver();
+        game.Until(() => game.Seen("SplashScreen") is not null, "the first scene");
+        var splash = new SceneObject("Empty").Add<SplashScreenUICtrl>();
+        splash.SplashScreen = new SceneObject("Bg", new SceneObject("Screen")).Parent;
+        splash.Login = UIRoot.Current!.Object.Get<LoginUICtrller>()!;
+        Assert.False(splash.Login.Enabled);
+        game.Until(() => splash.Login.Enabled, "the login", 0.2);
+    }
+
     static GameServerInfo Server(int id, string status, int area, int sort = 0) => new(id, $"server {id}", status, "", 0, sort, area)
     {
         lProxys = { new GameServerInfo.Proxy("127.0.0.1", 1000 + id) },

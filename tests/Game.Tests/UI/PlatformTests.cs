@@ -1,6 +1,5 @@
 using Engine;
 using SDK;
-using Server.Files;
 using Wyx.Services;
 using Zell;
 using Zell.GameData;
@@ -58,10 +57,9 @@ public class PlatformTests
     public void The_store_tells_whether_there_is_a_newer_edition(string file, ETapUpdateState state, bool isDue)
     {
         using var phone = new Phone();
-        using var server = new WebServer(0, _ => WebAnswer.Text(file));
-        phone.World.World.Get<ClientConfig>().UseServer(server.Host);
+        phone.World.World.Get<HttpRequestList>().StandIn = uri => uri.AbsolutePath == "/cdn/TapTapUpdate/Version.txt" ? file : "";
         phone.Answer("""{"EventID":1,"channelId":"my TapTap shop"}""");
-        phone.World.Await(() => SdkMgr.Instance.TapUpdateState is not (ETapUpdateState.None or ETapUpdateState.GetVersion), "the store's answer");
+        phone.World.Frames(2);
         Assert.Equal((state, isDue), (SdkMgr.Instance.TapUpdateState, SdkMgr.Instance.TapUpdate));
         Assert.Equal(state == ETapUpdateState.Succeed && !isDue, phone.Calls.Contains("onLBUpdate"));
         phone.Expect(state != ETapUpdateState.Succeed ? ["解析错误", "GetVersionFailed"] : isDue ? ["curVersion"] : ["curVersion", "无大版本更新"]);

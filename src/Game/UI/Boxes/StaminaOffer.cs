@@ -29,7 +29,7 @@ public static class StaminaOffer
             player.PowerBoughtCount);
         if (hasAdverts)
             UIPopUpMessage.ShowMsgBoxPhysical(uiRoot, text, price, () => Buy(price, afterwards(price, true)),
-                () => Watch(afterwards(price, false)));
+                () => ToBidSdkMgr.Instance.LoadRecoverStamina(afterwards(price, false)));
         else
             UIPopUpMessage.ShowMsgBuy(uiRoot, text, price, () => Buy(price, afterwards(price, true)));
     }
@@ -44,15 +44,5 @@ public static class StaminaOffer
 
         NetworkManager.Instance.Ask<ProtoUpdatephysicalPowerResponse>(afterwards, server => server.ProtoPhysicalPowerBuyRequest(new()));
         StartWait();
-    }
-
-    /// <summary>Without an advert no stamina will come, so nothing may wait for it.</summary>
-    static void Watch(IUseItemCallback afterwards)
-    {
-        var adverts = ToBidSdkMgr.Instance;
-        if (adverts.GetRewardVideoAdCount((int)ERewardVideoAdType.RecoverStamina) > 0)
-            NetworkManager.Instance.Ask<ProtoUpdatephysicalPowerResponse>(afterwards, _ => adverts.LoadRecoverStamina());
-        else
-            adverts.LoadRecoverStamina();
     }
 }
