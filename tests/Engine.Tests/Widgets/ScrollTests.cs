@@ -32,6 +32,23 @@ public sealed class ScrollTests
     }
 
     [GameFact]
+    public void ListIsLaidOutInTheFrameInWhichItAppears()
+    {
+        using var ui = new TestInterface(List);
+        SceneObject? table = null;
+        World.Current.AddStep(FrameStage.Frame, () =>
+        {
+            table = ui.Make("Page", ui.Root).Find("View/Table")!;
+            ui.Make("Row", table);
+            ui.Make("Row", table);
+        });
+
+        ui.Frames();
+
+        Assert.Equal(100, table![0].Transform.LocalPosition.Y - table[1].Transform.LocalPosition.Y);
+    }
+
+    [GameFact]
     public void ContentIsDraggedThrownAndComesBack()
     {
         using var ui = new TestInterface(List);

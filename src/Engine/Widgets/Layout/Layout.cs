@@ -6,7 +6,7 @@ namespace Engine;
 public abstract class Layout : Component
 {
     [NotCopied] List<SceneObject>? shown;
-    bool isDue = true;
+    bool isDue;
 
     /// <summary>Runs after the children were put in their places.</summary>
     public Action? Repositioned { get; set; }
@@ -46,7 +46,7 @@ public abstract class Layout : Component
         Repositioned?.Invoke();
     }
 
-    /// <summary>Puts the children in their places before the next picture is drawn.</summary>
+    /// <summary>Puts the children in their places in the next frame.</summary>
     public void RepositionLater() => isDue = true;
 
     /// <summary>Places the children below and to the right of 0 and tells the size of the whole.</summary>
@@ -55,10 +55,11 @@ public abstract class Layout : Component
     protected static void Put(SceneObject child, Vector2 place) =>
         child.Transform.LocalPosition = new Vector3(place, child.Transform.LocalPosition.Z);
 
+    protected override void OnShown() => World.Current.Get<NewLayouts>().Add(this);
+
     protected override void OnStarted() => Reposition();
 
-    /// <summary>Also serves a layout that was made in this frame, and would else be drawn once as a heap.</summary>
-    protected override void OnLateFrame()
+    protected override void OnFrame()
     {
         if (isDue)
             Reposition();
