@@ -10,7 +10,7 @@ public sealed class Background
     /// <summary>Lets the work run within the frame that hands its result over, so that a test always sees the same.</summary>
     public bool RunsInFrame { get; set; }
 
-    /// <summary>Lets work that has some milliseconds a frame take as long as it needs, so that a slow machine plays the same game.</summary>
+    /// <summary>Lets work with a budget take as long as it needs, so that a slow machine plays the same game.</summary>
     public bool LiftsBudgets { get; set; }
 
     /// <summary>The milliseconds that such work may take in a frame.</summary>

@@ -135,7 +135,8 @@ static class GameSteps
             "ignores" => () => For(nameof(switches.Refuse), line[1]).Invoke(switches, [true]),
             "answers" => () => For(nameof(switches.Refuse), line[1]).Invoke(switches, [false]),
             "drops" => () => For(nameof(switches.DropAt), line[1]).Invoke(switches, null),
-            _ => throw new StageException("The server knows stop, crash, start, keeps, resumes, delay, guides, neighbours, seed, ignores, answers and drops"),
+            _ => throw new StageException(
+                "The server knows stop, crash, start, keeps, resumes, delay, guides, neighbours, seed, ignores, answers and drops"),
         };
         deed();
     }

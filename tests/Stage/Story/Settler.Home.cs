@@ -38,7 +38,8 @@ partial class Settler
                 : $"key {(way.Y > 0 ? Key.W : Key.S)} 0.2")));
             var serial = Saved<HomeState>().LastSerial;
             Do("wait 0.4", "key E", $"until saved.HomeState.LastSerial > {serial} within 3", "wait 0.4");
-            if (Spot.Of(Saved<HomeState>().Buildings[^1]) is var spot && (spot.X, spot.Z) != (HomeRules.IndexOf(place.X), HomeRules.IndexOf(place.Z)))
+            var spot = Spot.Of(Saved<HomeState>().Buildings[^1]);
+            if ((spot.X, spot.Z) != (HomeRules.IndexOf(place.X), HomeRules.IndexOf(place.Z)))
                 throw new StageException($"{id} has gone to cell {spot}, not to {place}");
         }
 

@@ -65,7 +65,7 @@ partial class Settler
         Heed();
     }
 
-    /// <summary>Fights the late of one kind, or all but the bosses, until none is left or his weapons or his medicine are used up.</summary>
+    /// <summary>Fights one kind, or all but the bosses, for as long as they, his weapons and his medicine last.</summary>
     public void Prowl(int kind)
     {
         while (Weapon != 0 && Bags.CountOf(FirstAidKit) > 1
