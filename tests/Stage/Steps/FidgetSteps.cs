@@ -32,6 +32,9 @@ sealed class FidgetSteps(Play play, int seed)
 
         // Who is set down beside a building may stand in its neighbour, and is led out with this warning.
         play.Allowed.Add("当前位置不可走");
+
+        // A panel that closes before its figure has loaded leaves this one.
+        play.Allowed.Add("资源的请求者不存在");
         for (var round = 0; round < seconds / Round; round++)
         {
             for (var next = Now + Round * 1000; Now < next;)

@@ -1,8 +1,8 @@
 using CSV;
 using Engine;
 using Game.ServerCore.pb;
-using static Zell.GameData.NetRobberyMapInfo;
 using Zell.Messages;
+using static Zell.GameData.NetRobberyMapInfo;
 
 namespace Zell.GameData;
 
