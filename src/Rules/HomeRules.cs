@@ -50,10 +50,10 @@ public static class HomeRules
             : [];
 
     /// <summary>Materials such as "5;2:7;1". What can't be read is skipped.</summary>
-    public static List<(int Id, int Count)> ParseItems(string text) => Pairs(text, ':', ';');
+    public static List<(int Id, int Count)> ParseItems(string text) => ConfigText.ToPairs(text, ':', ';');
 
     /// <summary>Products such as "5:2;7:1".</summary>
-    public static List<(int Id, int Count)> ParseProducts(string text) => Pairs(text, ';', ':');
+    public static List<(int Id, int Count)> ParseProducts(string text) => ConfigText.ToPairs(text, ';', ':');
 
     /// <summary>The gold that it costs not to wait so many seconds.</summary>
     public static int PriceOfTime(int seconds) => (int)(seconds switch
@@ -63,16 +63,4 @@ public static class HomeRules
         > 600 and <= 3600 => 30 + MathF.Ceiling((seconds - 600) / 300f),
         _ => 40 + MathF.Ceiling((seconds - 3600) / 900f),
     });
-
-    static List<(int Id, int Count)> Pairs(string text, char betweenEntries, char withinEntry)
-    {
-        var pairs = new List<(int, int)>();
-        foreach (var entry in text.Split(betweenEntries))
-        {
-            if (entry.Split(withinEntry) is [var first, var second, ..] && Numbers.TryInt(first, out var id)
-                && Numbers.TryInt(second, out var count))
-                pairs.Add((id, count));
-        }
-        return pairs;
-    }
 }

@@ -9,7 +9,6 @@ namespace Server;
 /// <summary>The whole game server for players on one machine: three ports, the players' state and all features.</summary>
 public sealed partial class LocalServer : IDisposable
 {
-    const long MillisecondsOfAnHour = 3_600_000;
     const int HoursOfADay = 24;
 
     readonly Dictionary<string, string> texts = [];
@@ -40,7 +39,7 @@ public sealed partial class LocalServer : IDisposable
     public ServerClock Clock { get; } = new();
 
     /// <summary>The day of the players' calendar. It never goes back, whatever the clock does.</summary>
-    internal long Today => Math.Max(Get<Calendar>().Day, (Clock.Now / MillisecondsOfAnHour + Clock.TimeZone) / HoursOfADay);
+    internal long Today => Math.Max(Get<Calendar>().Day, (Clock.Now / Hour + Clock.TimeZone) / HoursOfADay);
 
     public PlayerStore Players { get; }
 

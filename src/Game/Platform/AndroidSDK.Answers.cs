@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Utils;
 
@@ -54,7 +55,7 @@ partial class AndroidSDK
             MyLog.LogError("MarlinsSDK json串不包含 func ： ");
 
         id = answer.GetProperty(EventKey);
-        switch ((ESdkCallBack)(int.TryParse(id.ToString(), CultureInfo.InvariantCulture, out var number) ? number : 0))
+        switch ((ESdkCallBack)Numbers.IntOrZero(id.ToString()))
         {
             case ESdkCallBack.Error:
                 MyLog.LogError($"type:{Text(answer, "type")}   msg:{Text(answer, "msg")}");

@@ -1,6 +1,6 @@
-using System.Globalization;
 using System.Text.Json;
 using Engine;
+using Zell.Character;
 using Zell.UI;
 using Zell.Utils;
 
@@ -126,7 +126,7 @@ public sealed class IosSDK : ISDK
 
     void Act(JsonElement answer)
     {
-        var state = int.TryParse(Text(answer, "state"), CultureInfo.InvariantCulture, out var number) ? number : 0;
+        var state = Numbers.IntOrZero(Text(answer, "state"));
         var message = Text(answer, "msg");
         switch (Text(answer, "eventID"))
         {

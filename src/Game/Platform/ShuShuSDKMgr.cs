@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 
 namespace SDK;
@@ -42,7 +43,7 @@ public sealed class ShuShuSDKMgr : Singleton<ShuShuSDKMgr>
         SetSuperProperties(new()
         {
             ["account_id"] = state.LoginInfo?.AccName ?? "",
-            ["server_id"] = int.TryParse(LocalData.Instance.DefaultSvrId, CultureInfo.InvariantCulture, out var server) ? server : 0,
+            ["server_id"] = Numbers.IntOrZero(LocalData.Instance.DefaultSvrId),
             ["role_id"] = player.PlayerId.ToString(CultureInfo.InvariantCulture),
             ["role_name"] = player.Name,
             ["role_gender"] = player.RoleType,

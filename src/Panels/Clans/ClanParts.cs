@@ -8,8 +8,6 @@ namespace Zell.UI;
 /// <summary>What all views of the clan panel need.</summary>
 static class ClanParts
 {
-    const int LongestName = 16;
-
     public static NetClan? MyClan => NetData.Instance.MyClan;
 
     public static LocalData Tables => LocalData.Instance;
@@ -24,17 +22,9 @@ static class ClanParts
     public static string Share(long part, long whole) => $"{Number(part)}/{Number(whole)}";
 
     /// <summary>Of a clan or a player, no longer than its place allows.</summary>
-    public static string CutName(string? typed) => TextFormat.Cut(typed ?? "", LongestName);
+    public static string CutName(string? typed) => TextFormat.CutName(typed ?? "");
 
     public static string CutNotice(string? typed) => TextFormat.Cut(typed ?? "", LocalData.ClanNoticeMax / sizeof(char));
-
-    /// <summary>Gives a button its work, and answers with its object.</summary>
-    public static SceneObject Bind(this SceneObject root, string path, Action act)
-    {
-        var button = root.Find<Button>(path);
-        button.Clicked = act;
-        return button.Object;
-    }
 
     /// <summary>Fills the portraits, the name and the level of a row about somebody.</summary>
     /// <param name="row">What holds them.</param>

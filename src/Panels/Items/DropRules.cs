@@ -13,7 +13,7 @@ namespace Zell.UI;
 static class DropRules
 {
     const int Fuel = 1;
-    const int DogFood = 3;
+    public const int DogFood = 3;
 
     static readonly Rule[] rules =
     [

@@ -30,22 +30,22 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
         _SelfTran = UIUtiliy.Make(PathDef.TexGroup.GameSetting, uiroot);
         _GiftCode = new GiftCodeBox(_SelfTran.Find("GiftCode")!, uiroot);
         AddCtrl(_GiftCode);
-        Bind("Mask", OnBtnCloseClick);
-        Bind("CloseBtn", OnBtnCloseClick);
-        Bind("logoffBtn", OnBtnCancelAccount).SetActive(false);
-        Bind("QuitBtn", OnBtnQuitGameClick).SetActive(!GameDefine.IsIOSTrial);
-        Bind("BackLoginBtn", OnBtnBackToLoginGameClick);
-        Bind("GiftCodeBtn", _GiftCode.OnOpenGiftCodeClick).SetActive(
+        _SelfTran.Bind("Mask", OnBtnCloseClick);
+        _SelfTran.Bind("CloseBtn", OnBtnCloseClick);
+        _SelfTran.Bind("logoffBtn", OnBtnCancelAccount).SetActive(false);
+        _SelfTran.Bind("QuitBtn", OnBtnQuitGameClick).SetActive(!GameDefine.IsIOSTrial);
+        _SelfTran.Bind("BackLoginBtn", OnBtnBackToLoginGameClick);
+        _SelfTran.Bind("GiftCodeBtn", _GiftCode.OnOpenGiftCodeClick).SetActive(
             !GameDefine.IsIOSTrial && LocalData.Instance.Globals.OpenPackageCode != 0);
-        Bind("Content/Music/Bg", OnBtnMusicClick);
-        Bind("Content/Sound/Bg", OnBtnSoundClick);
+        _SelfTran.Bind("Content/Music/Bg", OnBtnMusicClick);
+        _SelfTran.Bind("Content/Sound/Bg", OnBtnSoundClick);
         foreach (var (path, quality) in qualities)
-            Bind($"{path}/Bg", () => OnBtnQualityClick(quality));
+            _SelfTran.Bind($"{path}/Bg", () => OnBtnQualityClick(quality));
         foreach (var name in agreements)
         {
-            Bind(name, () => _SelfTran.Find($"{name}_View")!.SetActive(true));
-            Bind($"{name}_View/Mask", OnAgreementClose);
-            Bind($"{name}_View/Bg/CloseBtn", OnAgreementClose);
+            _SelfTran.Bind(name, () => _SelfTran.Find($"{name}_View")!.SetActive(true));
+            _SelfTran.Bind($"{name}_View/Mask", OnAgreementClose);
+            _SelfTran.Bind($"{name}_View/Bg/CloseBtn", OnAgreementClose);
         }
     }
 
@@ -129,13 +129,6 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
     {
         SceneChangeCountDown.Instance.CloseCountDown();
         LoadingSceneComponent.StartLoad("Login");
-    }
-
-    SceneObject Bind(string path, Action clicked)
-    {
-        var button = _SelfTran.Find<Button>(path);
-        button.Clicked = clicked;
-        return button.Object;
     }
 
     void ShowSwitch(string path, bool isOn)

@@ -7,12 +7,11 @@ namespace Zell.UI;
 static class TeamLooks
 {
     const int Roles = 3;
-    const int LongestName = 16;
 
     /// <summary>A name that somebody else has typed, for a label with markup: it colours nothing, and is no key of a text.</summary>
-    public static string Plain(string name) => Markup.Escape(TextFormat.Cut(name, LongestName));
+    public static string Plain(string name) => Markup.Escape(TextFormat.CutName(name));
 
-    public static void ShowName(Label label, string name) => label.Plain = TextFormat.Cut(name, LongestName);
+    public static void ShowName(Label label, string name) => label.Plain = TextFormat.CutName(name);
 
     /// <summary>Shows the one of the numbered faces that is the role's.</summary>
     public static void ShowFace(SceneObject root, string name, int roleId)

@@ -67,16 +67,7 @@ public sealed class OldManBagCtrl(SceneObject root, SceneObject dragPanel, long 
     void InnerParseItem(string itemStr)
     {
         _lUnlockItems.Clear();
-        foreach (var entry in itemStr.Split(';', StringSplitOptions.RemoveEmptyEntries))
-        {
-            if (entry.Split('#') is not [var idText, var countText, ..] || !Numbers.TryInt(idText, out var id)
-                || !Numbers.TryInt(countText, out var count))
-            {
-                MyLog.LogError($"ClanBuildings parse item error : {itemStr}");
-                return;
-            }
-            _lUnlockItems.Add((id, count));
-        }
+        _lUnlockItems.AddRange(ClanBuildings.ParseItems(itemStr).Select(item => (item.itemId, item.itemCount)));
     }
 
     /// <summary>While he asks, there is a slot for each wish and no other: an empty one could never be filled.</summary>

@@ -12,9 +12,7 @@ readonly record struct Goal(int Kind, int[] Targets, int Count)
     public static Goal Read(int kind, string text)
     {
         var parts = text.Split('#');
-        return new Goal(kind, parts.Length > 1 ? [.. parts[0].Split(':').Select(Number)] : [], Number(parts[^1]));
-
-        static int Number(string text) => Numbers.TryInt(text, out var number) ? number : 0;
+        return new Goal(kind, parts.Length > 1 ? [.. parts[0].Split(':').Select(Numbers.IntOrZero)] : [], Numbers.IntOrZero(parts[^1]));
     }
 
     /// <summary>The count after a deed.</summary>

@@ -89,17 +89,8 @@ sealed class LuckyDraw : Activity
     }
 
     /// <summary>Sends what finds no room, and answers whether all went into the bags.</summary>
-    bool Deliver(Player player, List<ProtoBaseItem> items)
-    {
-        var bags = new Bags(Server, player);
-        var fits = bags.GiveAll(items);
-        if (fits)
-            bags.Tell();
-        else
-            PostOffice.Deliver(
-                Server, player, Server.Text("txt_server_draw_mail_title"), Server.Text("txt_server_bags_were_full"), [.. items]);
-        return fits;
-    }
+    bool Deliver(Player player, List<ProtoBaseItem> items) =>
+        PostOffice.GiveOrDeliver(Server, player, Server.Text("txt_server_draw_mail_title"), items);
 
     void OpenBox(Player player, int id)
     {

@@ -17,7 +17,6 @@ public sealed partial class SharedMap
     /// <summary>The kinds of fighters, as the battle link numbers them.</summary>
     internal const int PlayerKind = 1, MonsterKind = 2;
 
-    const int Second = 1000;
     const int Protection = 10 * Second;
 
     /// <summary>Nobody is more than so much faster than his boots, and so many metres ahead of his last word.</summary>

@@ -14,7 +14,6 @@ public sealed class SharedMaps : Feature
     /// <summary>Whose game's link closes this soon after that of the map has lost it rather than left.</summary>
     const int SameLoss = 10_000;
     const int PlaceKept = 120_000;
-    const int ArrivedAndEntered = 2;
 
     readonly List<SharedMap> copies = [];
     readonly Dictionary<long, (SharedMap Map, Vector3 Place, long Time)> departures = [];
@@ -111,7 +110,7 @@ public sealed class SharedMaps : Feature
             || Server.Clock.Now - last.Time >= PlaceKept || !Server.Feature<BattleEntry>().WouldAdmit(player, last.Map))
             return;
 
-        (snapshot.mapState.toMapId, snapshot.mapState.state) = (state.LostMap, ArrivedAndEntered);
+        (snapshot.mapState.toMapId, snapshot.mapState.state) = (state.LostMap, LocationState.ArrivedAndEntered);
         if (state.LostMap != place.Map)
             misplaced.Add(player);
     }

@@ -8,10 +8,6 @@ namespace Server;
 /// <summary>What the clans' features share. Their rules answer with the key of a refusal, or with null when the thing is done.</summary>
 public abstract class ClanFeature : Feature
 {
-    protected const int Second = 1000;
-    protected const long Hour = 3600 * Second;
-    protected const long Day = 24 * Hour;
-
     const int LogLength = 100;
 
     protected enum Entry

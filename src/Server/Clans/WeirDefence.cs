@@ -9,7 +9,6 @@ namespace Server;
 /// <summary>One defence of a clan's four buildings against five waves, on the clan's own copy of the map.</summary>
 public sealed class WeirDefence
 {
-    const int Second = 1000;
     const int Duration = 15 * 60 * Second;
     const int Breather = 20 * Second;
 

@@ -19,7 +19,6 @@ sealed class Blow
     const double Jitter = 0.75;
 
     const int Stands = 1;
-    const int Second = 1000;
 
     readonly Dictionary<long, int> hits = [];
     int skillId;

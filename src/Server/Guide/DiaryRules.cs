@@ -46,15 +46,5 @@ static class DiaryRules
         bool Is(int id) => task.iCompleteParameter1 == 0 || task.iCompleteParameter1 == id;
     }
 
-    public static List<ProtoBaseItem> RewardsOf(CSVDiaryChapter chapter)
-    {
-        var items = new List<ProtoBaseItem>();
-        foreach (var pair in chapter.sRewards.Split(';'))
-        {
-            if (pair.Split(':') is [var item, var number, ..] && Numbers.TryInt(item, out var id) && Numbers.TryInt(number, out var count))
-                items.Add(new ProtoBaseItem { itemId = id, itemCount = count });
-        }
-
-        return items;
-    }
+    public static List<ProtoBaseItem> RewardsOf(CSVDiaryChapter chapter) => ItemTexts.Read(chapter.sRewards, ';', ':');
 }

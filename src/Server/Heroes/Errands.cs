@@ -7,7 +7,6 @@ namespace Server;
 sealed class Errands : Feature
 {
     const int Sends = 1;
-    const int Second = 1000;
 
     /// <summary>Seconds by which the client may think an errand over before the server does.</summary>
     const int Slack = 5;
@@ -99,12 +98,7 @@ sealed class Errands : Feature
         if (errand is null || seconds + Slack < errand.iDuration || Yield(errand, hero.Stars) is not [_, ..] items)
             return;
 
-        var bags = new Bags(Server, player);
-        var fits = bags.GiveAll(items);
-        if (fits)
-            bags.Tell();
-        else
-            PostOffice.Deliver(Server, player, errand.sTaskName, Server.Text("txt_server_bags_were_full"), [.. items]);
+        var fits = PostOffice.GiveOrDeliver(Server, player, errand.sTaskName, items);
         var list = string.Join(", ", items.Select(item => $"{Server.Tables.Item(item.itemId)?.sItemName} × {item.itemCount}"));
         player.Tell(fits ? "txt_server_errand_yield" : "txt_server_errand_posted", Server.Tables.RowOf(hero).sName, list);
     }

@@ -7,7 +7,6 @@ namespace Server;
 sealed class HeroTeam : Feature
 {
     const int Joins = 1;
-    const int Second = 1000;
 
     /// <summary>Sends a hero home, and tells so.</summary>
     public void Dismiss(Player player, Hero hero)

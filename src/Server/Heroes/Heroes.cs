@@ -5,8 +5,6 @@ namespace Server;
 /// <summary>Lets heroes join for their letters, gain stars and rest. Every request is answered with the whole list.</summary>
 sealed class Heroes : Feature
 {
-    const int Second = 1000;
-
     /// <summary>Counts letters to a player's, or takes some.</summary>
     public void AddLetters(Player player, int itemId, int count)
     {

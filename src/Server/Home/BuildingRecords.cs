@@ -117,5 +117,5 @@ public static class BuildingRecords
         _ => null,
     };
 
-    static int FirstParam(CSVHomeBuildModel model) => Numbers.TryInt(model.sFunctionParam.Split(';')[0], out var number) ? number : 0;
+    static int FirstParam(CSVHomeBuildModel model) => Numbers.IntOrZero(model.sFunctionParam.Split(';')[0]);
 }

@@ -5,13 +5,11 @@ namespace Server;
 /// <summary>Lets the dogs of a home eat, hunt, fetch and bite, and be bitten.</summary>
 sealed class Dogs : Feature
 {
-    const int RaidMap = 5;
-
     /// <summary>Whether a dog brings home all that a dead player carries. Not out of a home, nor from among other players.</summary>
     public bool Fetch(Player player)
     {
         if (player.Get<LocationState>() is not { Shared: 0, Entered: not (0 or WorldEntry.HomeMap) and var map }
-            || Server.Tables.Map(map)?.iMapType == RaidMap || CatchUp(player).Find(kennel => kennel.CanFetch) is not { } dog)
+            || Server.Tables.Map(map)?.iMapType == RaidOffers.RaidMap || CatchUp(player).Find(kennel => kennel.CanFetch) is not { } dog)
             return false;
 
         dog.Fetch();

@@ -7,11 +7,10 @@ namespace Server;
 static class ItemTexts
 {
     /// <summary>Reads "1210;1:3110;2". What makes no sense is left out.</summary>
-    public static List<ProtoBaseItem> Read(string text) =>
+    public static List<ProtoBaseItem> Read(string text, char betweenEntries = ':', char withinEntry = ';') =>
     [
-        .. from entry in text.Split(':')
-           let pair = ConfigText.ToV2(entry, ';')
-           where pair is { X: > 0, Y: > 0 }
-           select new ProtoBaseItem { itemId = (int)pair.X, itemCount = (int)pair.Y },
+        .. from pair in ConfigText.ToPairs(text, betweenEntries, withinEntry)
+           where pair is { Id: > 0, Count: > 0 }
+           select new ProtoBaseItem { itemId = pair.Id, itemCount = pair.Count },
     ];
 }

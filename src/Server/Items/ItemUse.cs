@@ -91,12 +91,7 @@ sealed class ItemUse : Feature
         if (Server.Draw([present.iParamValue]) is not [var first, ..] items)
             return false;
 
-        var bags = new Bags(Server, player);
-        var fits = bags.GiveAll(items);
-        if (fits)
-            bags.Tell();
-        else
-            PostOffice.Deliver(Server, player, present.sItemName, Server.Text("txt_server_bags_were_full"), [.. items]);
+        var fits = PostOffice.GiveOrDeliver(Server, player, present.sItemName, items);
         player.Tell(fits ? "txt_get_goods_tips" : "txt_server_goods_posted", Server.Tables.Item(first.itemId)!.sItemName, first.itemCount);
         return true;
     }

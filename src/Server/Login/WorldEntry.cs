@@ -8,8 +8,6 @@ sealed class WorldEntry : Feature
 {
     public const int HomeMap = 90;
 
-    const int ArrivedAndEntered = 2;
-
     readonly Dictionary<long, Pass> passes = [];
 
     protected override void Listen()
@@ -76,7 +74,7 @@ sealed class WorldEntry : Feature
         var snapshot = new ProtoEnterMapResponse
         {
             player = new ProtoPlayerInfo { roleEquips = new ProtoRoleEquip() },
-            mapState = new ProtoPlayerMapState { toMapId = HomeMap, state = ArrivedAndEntered },
+            mapState = new ProtoPlayerMapState { toMapId = HomeMap, state = LocationState.ArrivedAndEntered },
             friends = new ProtoPlayerFriend(),
             team = new ProtoPlayerTeam(),
             activity = new PBActivityState(),

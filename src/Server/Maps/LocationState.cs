@@ -8,7 +8,7 @@ public sealed class LocationState
 {
     const int Arrived = 0;
     const int Walking = 1;
-    const int ArrivedAndEntered = 2;
+    internal const int ArrivedAndEntered = 2;
 
     /// <summary>Where the last journey began.</summary>
     public int From { get; set; }

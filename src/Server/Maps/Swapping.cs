@@ -10,12 +10,7 @@ sealed class Swapping : Feature
 {
     protected override void Listen() => OnLogic<ProtoDungeonExchangeRequest>(Swap);
 
-    static List<(int Item, int Count)> NeedsOf(CSVMapCollectPoint trader) =>
-    [
-        .. from entry in trader.sNPCExchangeNeeds.Split(';', StringSplitOptions.RemoveEmptyEntries)
-           let need = ConfigText.ToV2(entry)
-           select ((int)need.X, (int)need.Y),
-    ];
+    static List<(int Item, int Count)> NeedsOf(CSVMapCollectPoint trader) => ConfigText.ToPairs(trader.sNPCExchangeNeeds, ';', '#');
 
     /// <summary>What was laid down beyond his wishes stays among his goods.</summary>
     void Swap(Player player, ProtoDungeonExchangeRequest request)

@@ -67,7 +67,7 @@ sealed class UnitMaker(LocalServer server, Player player)
     };
 
     public static IEnumerable<int> DropsOf(CSVMapCollectPoint point) =>
-        point.sDropId.Split(';').Select(text => Numbers.TryInt(text, out var id) ? id : 0).Prepend(point.iDropRateID);
+        point.sDropId.Split(';').Select(Numbers.IntOrZero).Prepend(point.iDropRateID);
 
     /// <summary>What the client must know, since it doesn't read these columns.</summary>
     public static IEnumerable<PBAttrValue> AttributesOf(TableSet tables, CSVMonsterGenerator row)

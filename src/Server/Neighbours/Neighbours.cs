@@ -6,7 +6,6 @@ namespace Server;
 public sealed class Neighbours : Feature
 {
     const int Lines = 6;
-    const int MillisecondsOfASecond = 1000;
 
     readonly List<(long Time, Action Act)> planned = [];
 
@@ -28,13 +27,13 @@ public sealed class Neighbours : Feature
     }
 
     /// <summary>Acts after a short while; a restart forgets it. The act must check again whatever it relies on.</summary>
-    public void Later(double seconds, Action act) => planned.Add((Server.Clock.Now + (long)(seconds * MillisecondsOfASecond), act));
+    public void Later(double seconds, Action act) => planned.Add((Server.Clock.Now + (long)(seconds * Second), act));
 
     /// <summary>True once in so many seconds, first that long after the first question. Outlasts a restart.</summary>
     public bool IsDue(string timer, double seconds)
     {
         var timers = Server.Get<NeighbourTimers>().Started;
-        if (timers.TryAdd(timer, Server.Clock.Now) || Server.Clock.Now < timers[timer] + seconds * MillisecondsOfASecond)
+        if (timers.TryAdd(timer, Server.Clock.Now) || Server.Clock.Now < timers[timer] + seconds * Second)
             return false;
 
         timers[timer] = Server.Clock.Now;

@@ -54,7 +54,7 @@ sealed class Adverts : Feature
     string? Pay(Player player, C2SGetAdvertisementReward request, int used)
     {
         var row = Server.Tables.CSVRewardVideoAd.Find(row => row.iID == request.id);
-        var amount = Numbers.TryInt(row?.sValue ?? "", out var value) ? value : 0;
+        var amount = Numbers.IntOrZero(row?.sValue);
         switch (request.id)
         {
             case Pack when Server.Tables.CSVCashStore.Find(pack => pack.iPayType == ShopRows.ForAdvert && Server.Offers(player, pack)

@@ -106,13 +106,7 @@ sealed class Payments : Feature
     internal bool GivePack(Player player, CSVCashStore pack)
     {
         player.Get<ShopState>().Count(pack.iGiftPackID);
-        var (bags, items) = (new Bags(Server, player), ItemTexts.Read(pack.sPackItem));
-        var fits = bags.GiveAll(items);
-        if (fits)
-            bags.Tell();
-        else
-            PostOffice.Deliver(Server, player, pack.sName, Server.Text("txt_server_bags_were_full"), [.. items]);
-        return !fits;
+        return !PostOffice.GiveOrDeliver(Server, player, pack.sName, ItemTexts.Read(pack.sPackItem));
     }
 
     /// <param name="Deliver">Answers whether the goods went by post.</param>

@@ -10,7 +10,6 @@ sealed class ShopSales : Feature
     const int AWeek = 3;
     const int HandIn = 1;
     const int TakeOut = 2;
-    const long Hour = 3_600_000;
 
     /// <summary>Weeks begin on Monday, and the days are counted from a Thursday.</summary>
     const int DaysBeforeThursday = 3;

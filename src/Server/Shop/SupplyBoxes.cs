@@ -11,7 +11,6 @@ sealed class SupplyBoxes : Feature
     const int Closed = 0;
     const int Opened = 1;
     const int Missing = 2;
-    const long Second = 1000;
 
     /// <summary>Puts a box that the player has found into the store. Answers whether there is such a kind.</summary>
     public bool Bring(Player player, int id)
@@ -57,7 +56,7 @@ sealed class SupplyBoxes : Feature
     void Fill(SupplyBox box, CSVSupplyBox row)
     {
         box.Picked = -1;
-        box.ReadyTime = Server.Clock.Now + row.iWaitTime * Second;
+        box.ReadyTime = Server.Clock.Now + (long)row.iWaitTime * Second;
         box.Items = [.. Pick(row.sRandItemsA, row.iCountA), .. Pick(row.sRandItemsB, row.iCountB), .. Pick(row.sRandItemsC, row.iCountC)];
     }
 

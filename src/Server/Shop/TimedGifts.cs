@@ -13,13 +13,12 @@ sealed class TimedGifts : Feature
     const int Starved = 4;
     const int Killed = 5;
     const int Visited = 6;
-    const long Second = 1000;
 
     /// <summary>Why a gift can't be bought now; null when it can.</summary>
     public string? Refusal(Player player, CSVGift row) => OfferOf(player, row) switch
     {
         { isPurchase: true } => "txt_gift_haveBuy",
-        { } offer when Age(offer) <= row.iDuration * Second && Server.IsInSeason(row.sActDuration) => null,
+        { } offer when Age(offer) <= (long)row.iDuration * Second && Server.IsInSeason(row.sActDuration) => null,
         _ => "txt_gift_invalid",
     };
 
@@ -73,7 +72,7 @@ sealed class TimedGifts : Feature
     bool IsEarned(Player player, CSVGift row) =>
         Server.IsInSeason(row.sActDuration)
         && (row.iConfigID == 0 || row.iConfigID == player.Get<RoleState>().Type)
-        && (OfferOf(player, row) is not { } before || (row.iGiftType == Repeats && Age(before) > row.iResetTime * Second))
+        && (OfferOf(player, row) is not { } before || (row.iGiftType == Repeats && Age(before) > (long)row.iResetTime * Second))
         && !(row.iEndCondition is Level or Building && Holds(player, row.iEndCondition, row.iEndParam))
-        && Holds(player, row.iTriggeringconditions, Numbers.TryInt(row.sTriggeringParam.Split(';')[0], out var value) ? value : 0);
+        && Holds(player, row.iTriggeringconditions, Numbers.IntOrZero(row.sTriggeringParam.Split(';')[0]));
 }

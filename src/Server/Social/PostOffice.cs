@@ -9,6 +9,18 @@ public sealed class PostOffice : Feature
 
     static readonly TimeSpan Kept = TimeSpan.FromDays(30);
 
+    /// <summary>Puts items into a player's bags, or mails them all under a title when they don't fit. Answers whether they did.</summary>
+    public static bool GiveOrDeliver(LocalServer server, Player player, string title, List<ProtoBaseItem> items)
+    {
+        var bags = new Bags(server, player);
+        var fits = bags.GiveAll(items);
+        if (fits)
+            bags.Tell();
+        else
+            Deliver(server, player, title, server.Text("txt_server_bags_were_full"), [.. items]);
+        return fits;
+    }
+
     /// <summary>Sends a player a mail, also while he is away.</summary>
     public static void Deliver(LocalServer server, Player player, string title, string text, params ProtoBaseItem[] items)
     {

@@ -7,8 +7,6 @@ namespace Server;
 /// <summary>Knows the maps that come and go, the same for everybody, and when used maps are full again.</summary>
 sealed class PassingMaps : Feature
 {
-    const int Second = 1000;
-
     /// <summary>The maps that a GM word has called out of their turn: when they came, and the seconds for which they stay.</summary>
     readonly Dictionary<int, (long Since, int Stay)> called = [];
 

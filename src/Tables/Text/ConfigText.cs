@@ -63,6 +63,19 @@ public abstract class ConfigText
             ? new(x, y, z)
             : default;
 
+    /// <summary>Reads a list such as "1100#40;1105#30". What is no pair of whole numbers is left out.</summary>
+    public static List<(int Id, int Count)> ToPairs(string text, char betweenEntries, char withinEntry)
+    {
+        var pairs = new List<(int, int)>();
+        foreach (var entry in text.Split(betweenEntries))
+        {
+            if (entry.Split(withinEntry) is [var first, var second, ..] && Numbers.TryInt(first, out var id)
+                && Numbers.TryInt(second, out var count))
+                pairs.Add((id, count));
+        }
+        return pairs;
+    }
+
     /// <exception cref="IndexOutOfRangeException">The text has only one piece.</exception>
     public static (int, int) String2DoubleInt(string text, char separator)
     {

@@ -8,6 +8,9 @@ public static class Numbers
     public static bool TryInt(string text, out int value) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
 
+    /// <summary>0 for a text that is missing or no whole number.</summary>
+    public static int IntOrZero(string? text) => TryInt(text ?? "", out var value) ? value : 0;
+
     public static bool TryFloat(string text, out float value)
     {
         if (float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value) && float.IsFinite(value))

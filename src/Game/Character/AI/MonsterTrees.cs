@@ -26,6 +26,9 @@ public sealed class ActiveMonsterBTTree(CSVMonsterAI? aiData, CharacterCombat pa
 /// <summary>Runs from whoever comes near; else rests and strolls.</summary>
 public sealed class AlertMonsterBTTree(CSVMonsterAI? aiData, CharacterCombat parent, Database aidb) : MonsterBTTree(aiData, parent, aidb)
 {
+    /// <summary>The type by which a row of the AI table asks for this tree.</summary>
+    public const int AlertType = 2;
+
     protected override IEnumerable<BTNode?> Branches(CSVMonsterAI row) =>
     [
         new BTActionAlert(Owner, row.fEyeSight, row.fPatrolRange),

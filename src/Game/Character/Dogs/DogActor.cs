@@ -10,8 +10,6 @@ namespace Zell.Character;
 /// <summary>A dog of the player on a map away from home. Monsters take no notice of him.</summary>
 public abstract class DogActor : CharacterCombat
 {
-    const int AlertType = 2;
-
     Mind? mind;
     bool mbPauseAI;
 
@@ -38,7 +36,7 @@ public abstract class DogActor : CharacterCombat
 
         var board = new Database();
         mind = new Mind(
-            row, row.iAIType == AlertType ? new AlertMonsterBTTree(row, this, board) : new ActiveMonsterBTTree(row, this, board, true));
+            row, row.iAIType == AlertMonsterBTTree.AlertType ? new AlertMonsterBTTree(row, this, board) : new ActiveMonsterBTTree(row, this, board, true));
     }
 
     public void PauseAI(bool pause) => mbPauseAI = pause;

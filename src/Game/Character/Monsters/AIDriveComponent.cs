@@ -12,7 +12,6 @@ namespace Zell.Character;
 /// <summary>A creature that a behaviour tree drives. On maps that the battle server keeps it has no tree and follows the server.</summary>
 public abstract partial class AIDriveComponent : CharacterCombat
 {
-    const int AlertType = 2;
     const int PetType = 3;
     const int RouteType = 4;
 
@@ -66,7 +65,7 @@ public abstract partial class AIDriveComponent : CharacterCombat
         var board = new Database();
         Mind = new Mind(row, row.iAIType switch
         {
-            AlertType => new AlertMonsterBTTree(row, this, board),
+            AlertMonsterBTTree.AlertType => new AlertMonsterBTTree(row, this, board),
             PetType => new MyPetBTTree(row, this, board),
             RouteType => new PathNodeAttackAIBTTree(row, this, board, myProp.pathNodes),
             _ => new ActiveMonsterBTTree(row, this, board, true),

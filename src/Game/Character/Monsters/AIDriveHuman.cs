@@ -8,8 +8,6 @@ namespace Zell.Character;
 /// <summary>Somebody who looks like a player, but is driven by a behaviour tree.</summary>
 public abstract class AIDriveHuman : CharacterPlayer
 {
-    const int AlertType = 2;
-
     bool mbPauseAI;
 
     public IAIData? aiProperty { get; set; }
@@ -36,7 +34,7 @@ public abstract class AIDriveHuman : CharacterPlayer
             return;
 
         var board = new Database();
-        Mind = new Mind(row, row.iAIType == AlertType
+        Mind = new Mind(row, row.iAIType == AlertMonsterBTTree.AlertType
             ? new AlertMonsterBTTree(row, this, board)
             : new ActiveMonsterBTTree(row, this, board, mbReturnBorn));
     }

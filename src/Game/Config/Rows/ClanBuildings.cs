@@ -44,7 +44,7 @@ public sealed class ClanBuildings
     }
 
     /// <summary>Reads a text like "1001#5;1002#10" up to the first piece that makes no sense.</summary>
-    static List<ProtoBaseItem> ParseItems(string text)
+    public static List<ProtoBaseItem> ParseItems(string text)
     {
         var items = new List<ProtoBaseItem>();
         foreach (var piece in text.Split(';', StringSplitOptions.RemoveEmptyEntries))

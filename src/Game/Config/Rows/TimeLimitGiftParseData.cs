@@ -46,7 +46,7 @@ public sealed class TimeLimitGiftParseData
         foreach (var entry in _GiftData.sGiftItemUI.Split(':'))
         {
             if (entry.Split(';') is [var item, var count, ..])
-                _Items.Add(new(ToIntOrZero(item), ToIntOrZero(count)));
+                _Items.Add(new(Numbers.IntOrZero(item), Numbers.IntOrZero(count)));
         }
     }
 
@@ -54,12 +54,12 @@ public sealed class TimeLimitGiftParseData
     {
         if (_GiftData.iTriggeringconditions != BuildingTrigger)
         {
-            _TriggerParam = ToIntOrZero(_GiftData.sTriggeringParam);
+            _TriggerParam = Numbers.IntOrZero(_GiftData.sTriggeringParam);
         }
         else if (_GiftData.sTriggeringParam.Split(';') is [var building, var time, ..])
         {
-            _TriggerParam = ToIntOrZero(building);
-            _TriggerParam_PastTime = ToIntOrZero(time);
+            _TriggerParam = Numbers.IntOrZero(building);
+            _TriggerParam_PastTime = Numbers.IntOrZero(time);
         }
         else
         {
@@ -72,6 +72,4 @@ public sealed class TimeLimitGiftParseData
         if (!ActPeriod.TryParseAll(_GiftData.sActDuration, mlPeriods))
             MyLog.LogError("解析 CSVTimeLimitActivity 日期失败");
     }
-
-    static int ToIntOrZero(string text) => Numbers.TryInt(text, out var value) ? value : 0;
 }

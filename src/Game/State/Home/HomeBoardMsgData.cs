@@ -7,7 +7,6 @@ namespace Zell.GameData;
 /// <summary>A note on the board of a home.</summary>
 public sealed class HomeBoardMsgData(ProtoLeaveMessage message)
 {
-    const int LongestName = 16;
     const int LongestNote = 35;
 
     public long mBoardId { get; } = message.id;
@@ -19,7 +18,7 @@ public sealed class HomeBoardMsgData(ProtoLeaveMessage message)
 
     public int mRoleLv { get; } = message.level;
 
-    public string mRoleName { get; } = TextFormat.Cut(message.name, LongestName);
+    public string mRoleName { get; } = TextFormat.CutName(message.name);
 
     public string mMsgContent { get; } = TextFormat.Cut(message.content, LongestNote);
 

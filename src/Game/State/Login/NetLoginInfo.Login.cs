@@ -1,8 +1,8 @@
-using System.Globalization;
 using Engine;
 using Game.ServerCore.pb;
 using SDK;
 using Wyx.Services;
+using Zell.Character;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Utils;
@@ -82,7 +82,7 @@ partial class NetLoginInfo
         var request = new ProtoSDKLoginRequest
         {
             token = platform.UserToken!,
-            serverId = int.TryParse(LocalData.Instance.DefaultSvrId, CultureInfo.InvariantCulture, out var server) ? server : 0,
+            serverId = Numbers.IntOrZero(LocalData.Instance.DefaultSvrId),
             ticket = Ticket?.ticket ?? "",
             position = Ticket?.position ?? 0,
             uid = platform.PushRegisterId!,

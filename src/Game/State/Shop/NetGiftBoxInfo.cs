@@ -19,10 +19,8 @@ public sealed class NetGiftBoxInfo(CSVCashStore data) : LimitedOffer(data.iLimit
         .. from entry in text.Split(':')
            let parts = entry.Split(';')
            where parts.Length > 1
-           select new ProtoBaseItem { itemId = Read(parts[0]), itemCount = Read(parts[1]) },
+           select new ProtoBaseItem { itemId = Numbers.IntOrZero(parts[0]), itemCount = Numbers.IntOrZero(parts[1]) },
     ];
-
-    static int Read(string text) => Numbers.TryInt(text, out var value) ? value : 0;
 }
 
 /// <summary>One shelf of packs.</summary>

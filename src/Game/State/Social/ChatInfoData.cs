@@ -10,13 +10,12 @@ public sealed class ChatInfoData
     /// <summary>In UTF-16 units.</summary>
     public const int LongestLine = 70;
 
-    const int LongestName = 16;
     const int GiftParts = 10;
 
     public ChatInfoData(ProtoChatMessageResponse ret)
     {
         (ChatType, SenderId, SenderLevel, SenderRoleId) = (ret.type, ret.senderId, ret.senderLevel, ret.senderRoleId);
-        (SenderName, ChatMsg) = (TextFormat.Cut(ret.senderName, LongestName), TextFormat.Cut(ret.content, LongestLine));
+        (SenderName, ChatMsg) = (TextFormat.CutName(ret.senderName), TextFormat.Cut(ret.content, LongestLine));
     }
 
     /// <summary>A private line. The friend list tells who the sender is.</summary>

@@ -5,13 +5,12 @@ namespace Zell.GameData;
 /// <summary>A friend, an applicant or a recommended player.</summary>
 public sealed class FriendProperty
 {
-    const int LongestName = 16;
-    const int NoCountry = 9;
-    const string NoCountryFlag = "UI/Texture/NationFlag/sanji_ditu_lianheguo";
+    public const int NoCountry = 9;
+    public const string NoCountryFlag = "UI/Texture/NationFlag/sanji_ditu_lianheguo";
 
     public FriendProperty(long playerId, string playerName, int level, int roleId, int country, int state, bool applay)
     {
-        (PlayerId, PlayerName, PlayerLevel, RoleId, Contry) = (playerId, TextFormat.Cut(playerName, LongestName), level, roleId, country);
+        (PlayerId, PlayerName, PlayerLevel, RoleId, Contry) = (playerId, TextFormat.CutName(playerName), level, roleId, country);
         (IsOnline, IsOffline, IsApplay) = (state == NetFriendData.OnlineState, state == NetFriendData.OfflineState, applay);
         if (!LocalData.Instance.DefaultCharacters.ContainsKey(roleId))
             MyLog.LogError($"DefaultCharacters中没有此roleId={roleId}");

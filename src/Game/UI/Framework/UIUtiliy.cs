@@ -16,6 +16,14 @@ public static class UIUtiliy
         return null;
     }
 
+    /// <summary>Gives a button its work, and answers with its object.</summary>
+    public static SceneObject Bind(this SceneObject root, string path, Action act)
+    {
+        var button = root.Find<Button>(path);
+        button.Clicked = act;
+        return button.Object;
+    }
+
     /// <summary>A new object from a template of the interface, under a parent; null when there is no such template.</summary>
     public static SceneObject? Open(string path, SceneObject? parent)
     {

@@ -42,7 +42,7 @@ public static class PuzzleItem
     static (int TaskId, string Tasknum) TaskParam(string text) => text.Split('#') switch
     {
         [var count] => (0, count),
-        [var targets, var count] => (Numbers.TryInt(targets.Split(':')[0], out var id) ? id : 0, count),
+        [var targets, var count] => (Numbers.IntOrZero(targets.Split(':')[0]), count),
         _ => (0, ""),
     };
 

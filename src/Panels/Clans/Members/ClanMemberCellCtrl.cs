@@ -12,7 +12,6 @@ public sealed class ClanMemberCellCtrl
 {
     const int Online = 1;
     const int Impeached = 2;
-    const int NoCountry = 9;
 
     readonly ProtoGentesMember _MemberInfo;
     readonly Sprite _NormalBg;
@@ -88,7 +87,7 @@ public sealed class ClanMemberCellCtrl
 
     void ShowFlag(Sprite flag)
     {
-        if (_MemberInfo.contry == NoCountry)
+        if (_MemberInfo.contry == FriendProperty.NoCountry)
             flag.Image = PathDef.UnitedNationFlag;
         else if (Tables.GlobalMap.TryGetValue(_MemberInfo.contry, out var country))
             flag.Image = country.sNationFlag;

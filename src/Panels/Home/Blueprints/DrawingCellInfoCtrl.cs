@@ -59,8 +59,8 @@ public sealed partial class DrawingCellInfoCtrl
         hint = root.Find<Label>("Hint").Object;
         _StuffArray = [.. Enumerable.Range(1, MostMaterials)
             .Select(i => new DrawingStuffItemCtrl(root.Find<Button>($"Grid/StuffItem{i}").Object))];
-        _CraftBtn = Bind("CraftBtn", OnCraftBtnClick);
-        _StudyBtn = Bind("StudyBtn", OnStudyBtnClick);
+        _CraftBtn = _SelfTrans.Bind("CraftBtn", OnCraftBtnClick);
+        _StudyBtn = _SelfTrans.Bind("StudyBtn", OnStudyBtnClick);
         UpdateInfo(0, false);
     }
 
@@ -142,13 +142,6 @@ public sealed partial class DrawingCellInfoCtrl
     static string Say(string key, params object[] values) => TextFormat.Fill(Tables.GetString(key), values);
 
     static string Decimals(float value) => value.ToString("F2", CultureInfo.InvariantCulture);
-
-    SceneObject Bind(string path, Action clicked)
-    {
-        var button = _SelfTrans.Find<Button>(path);
-        button.Clicked = clicked;
-        return button.Object;
-    }
 
     /// <summary>The two lines of figures about what is made.</summary>
     void WordProcess(int itemId)

@@ -9,7 +9,6 @@ namespace Zell.UI;
 /// <summary>Shows how a dog is, and lets the player fill his bowl and feed him.</summary>
 public sealed partial class FeedDogCtrl : IBuildingInfoCtrl
 {
-    const int DogFood = 3;
     const int NotShown = -1;
 
     /// <summary>The gap between the text about the dog's rest and the arrows.</summary>
@@ -99,7 +98,7 @@ public sealed partial class FeedDogCtrl : IBuildingInfoCtrl
                 SlotGrid<DogProductItemController>.Deselect(_DogProductBag, msg);
                 break;
             case { Code: UIMsg.MsgCode.OnSlotHeighLight, Data: int dragged }:
-                _HeighLight.SetActive(LocalData.Instance.ItemAll.GetValueOrDefault(dragged)?.iParamType == DogFood);
+                _HeighLight.SetActive(LocalData.Instance.ItemAll.GetValueOrDefault(dragged)?.iParamType == DropRules.DogFood);
                 break;
         }
     }

@@ -25,7 +25,6 @@ public sealed class NUIPlayerTilteMgr(SceneObject uiRoot, Camera? uiCamera)
 
     public sealed class PlayerTitle : Plate
     {
-        const int NoCountry = 9;
         const string CommonFlag = "UI/Texture/NationFlag/sanji_ditu_lianheguo";
         const float FlagDistance = 16;
         const float HeightAlive = 2.1f;
@@ -47,7 +46,7 @@ public sealed class NUIPlayerTilteMgr(SceneObject uiRoot, Camera? uiCamera)
 
             mPlayerName.Plain = player.Name;
             var flag =
-                player.Country == NoCountry ? CommonFlag : LocalData.Instance.GlobalMap.GetValueOrDefault(player.Country)?.sNationFlag;
+                player.Country == FriendProperty.NoCountry ? CommonFlag : LocalData.Instance.GlobalMap.GetValueOrDefault(player.Country)?.sNationFlag;
             if (flag is null)
                 return true;
 

@@ -40,10 +40,10 @@ public sealed class MailPanelController : NUISubController, IFullScreenPanel
         letter = _SelfTran.Find<ScrollView>("ContentScrollView");
         message = letter.Object.Find<Label>("MailMessage");
         awards = letter.Object.Find<Table>("AwardTable");
-        takeButton = Bind("BtnObtain", OnObtainAwardClick);
-        deleteButton = Bind("BtnDel", DelMailBtnClik);
-        Bind("CloseBtn", OnBtnCloseClick);
-        Bind("Mask", OnBtnCloseClick);
+        takeButton = _SelfTran.Bind("BtnObtain", OnObtainAwardClick);
+        deleteButton = _SelfTran.Bind("BtnDel", DelMailBtnClik);
+        _SelfTran.Bind("CloseBtn", OnBtnCloseClick);
+        _SelfTran.Bind("Mask", OnBtnCloseClick);
         list = new(
             _SelfTran.Find<MultiWrapContent>("MailTitle/CellScrollView/CellTable"), PathDef.BuildProduction.MailTitleCell, CellCount,
             cell => new MailTitleCellCtrl(cell), (cell, row) => cell.UpdateItem(mails[row], _SelectMailId), cell => cell.Clear());
@@ -115,13 +115,6 @@ public sealed class MailPanelController : NUISubController, IFullScreenPanel
     {
         StartWait();
         NetworkManager.Instance.MapProxy?.ProtoRemoveEmailRequest(new() { emailId = mailId });
-    }
-
-    SceneObject Bind(string name, Action clicked)
-    {
-        var button = _SelfTran.Find<Button>(name);
-        button.Clicked = clicked;
-        return button.Object;
     }
 
     void DisplayMail(long mailId)

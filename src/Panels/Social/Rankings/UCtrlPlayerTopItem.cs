@@ -8,8 +8,6 @@ namespace Zell.UI;
 /// <summary>A row of a ranking, or the player's own below them. The first three have medals.</summary>
 sealed class UCtrlPlayerTopItem(SceneObject parent, bool isRankingRow)
 {
-    const int LongestName = 16;
-
     static readonly Color mColor = new(0.1764706f, 0.14117648f, 0.011764706f);
 
     readonly SceneObject myRoot = UIUtiliy.Make(isRankingRow ? PathDef.Clans.PlayerTopItem : PathDef.Clans.SelfTopItem, parent);
@@ -24,7 +22,7 @@ sealed class UCtrlPlayerTopItem(SceneObject parent, bool isRankingRow)
     }
 
     static string ClanText(string name) =>
-        name.Length > 0 ? TextFormat.Cut(name, LongestName) : LocalData.Instance.GetString("txt_RankingListWidget_Nonunion");
+        name.Length > 0 ? TextFormat.CutName(name) : LocalData.Instance.GetString("txt_RankingListWidget_Nonunion");
 
     static string TimeText(string seconds) =>
         seconds is "" or "0" ? LocalData.Instance.GetString("txt_RankingListWidget_ActivityFailed")
@@ -33,7 +31,7 @@ sealed class UCtrlPlayerTopItem(SceneObject parent, bool isRankingRow)
 
     void Show(string name, string points, string last)
     {
-        myRoot.Find<Label>("_PlayerName").Plain = TextFormat.Cut(name, LongestName);
+        myRoot.Find<Label>("_PlayerName").Plain = TextFormat.CutName(name);
         myRoot.Find<Label>("_BusyNum").Plain = points.Length > 0 ? points : "0";
         myRoot.Find<Label>("_ClansName").Plain = last;
     }

@@ -41,10 +41,10 @@ public partial class MapCellCtrl : INUICtrlMsg
         _HuntDog = SelfTran.Find<Sprite>("HuntDog");
         _LimitTime = SelfTran.Find<Sprite>("LimitTime").Object;
         _LimitTimeLabel = _LimitTime.Find<Label>("TimeLabel");
-        _SpeedUp = Bind("SpeedUpBtn", OnSpeedUpBtnClick);
+        _SpeedUp = SelfTran.Bind("SpeedUpBtn", OnSpeedUpBtnClick);
         _StaminaLabel = _SpeedUp.Find<Label>("StaminaLabel");
-        _Enter = Bind("EnterBtn", OnEnterBtnClick);
-        _TeamEnter = Bind("TeamEnterBtn", OnTeamEnterBtnClick);
+        _Enter = SelfTran.Bind("EnterBtn", OnEnterBtnClick);
+        _TeamEnter = SelfTran.Bind("TeamEnterBtn", OnTeamEnterBtnClick);
         ShowMapIcon();
         OnUpdate();
     }
@@ -166,11 +166,4 @@ public partial class MapCellCtrl : INUICtrlMsg
 
     PosMarker MakeMarker(string template, float marginX, float lowest, float highest) =>
         new(_UIRoot, mUICam, template, Color.White, marginX, lowest, highest, "") { onClicked = OnClickMyPosMarker };
-
-    SceneObject Bind(string path, Action click)
-    {
-        var button = SelfTran.Find<Button>(path);
-        button.Clicked = click;
-        return button.Object;
-    }
 }

@@ -11,8 +11,6 @@ namespace Zell.UI;
 public sealed class MapCellNpcHome(SceneObject uiRoot, Camera? uiCam, CSVMapConfig data, int modelSrl)
     : MapCellCtrl(uiRoot, uiCam, data, modelSrl)
 {
-    const int NoCountry = 9;
-    const string NoCountryFlag = "UI/Texture/NationFlag/sanji_ditu_lianheguo";
     const float FlagGap = 10;
 
     static readonly Vector2 flagSize = new(24, 18);
@@ -28,7 +26,7 @@ public sealed class MapCellNpcHome(SceneObject uiRoot, Camera? uiCam, CSVMapConf
             return;
 
         var nation = LocalData.Instance.GlobalMap.GetValueOrDefault(home.Country);
-        _MapIcon.Image = home.Country == NoCountry ? NoCountryFlag : nation?.sNationFlag ?? _MapIcon.Image;
+        _MapIcon.Image = home.Country == FriendProperty.NoCountry ? FriendProperty.NoCountryFlag : nation?.sNationFlag ?? _MapIcon.Image;
         _MapIcon.Size = flagSize;
         _MapIcon.Object.Find("Badge")?.SetActive(false);
         _NameLabel.Object.SetActive(true);
