@@ -42,7 +42,8 @@ public sealed class WebAnswer
     public async Task Write(Stream stream, CancellationToken stop, long? announced = null)
     {
         await using Stream body = Data is null ? System.IO.File.OpenRead(File!) : new MemoryStream(Data, false);
-        var head = $"HTTP/1.1 {Status} {(Status == 200 ? "OK" : "Failed")}\r\nContent-Length: {announced ?? body.Length}\r\nConnection: close\r\n\r\n";
+        var head = $"HTTP/1.1 {Status} {(Status == 200 ? "OK" : "Failed")}\r\n"
+            + $"Content-Length: {announced ?? body.Length}\r\nConnection: close\r\n\r\n";
         await stream.WriteAsync(Encoding.ASCII.GetBytes(head), stop);
         await body.CopyToAsync(stream, stop);
     }

@@ -46,7 +46,8 @@ static class LookSteps
             drawn = window.Draw(play.Seat);
         var (real, used) = (Stopwatch.GetElapsedTime(start) / DrawnFrames, (Environment.CpuUsage.TotalTime - processor) / DrawnFrames);
         play.Output.WriteLine(
-            $"drawing: {real.TotalMilliseconds:0} ms, {used.TotalMilliseconds:0} ms of all processors, {drawn.Calls} calls, {drawn.Triangles} triangles");
+            $"drawing: {real.TotalMilliseconds:0} ms, {used.TotalMilliseconds:0} ms of all processors, "
+            + $"{drawn.Calls} calls, {drawn.Triangles} triangles");
     }
 
     /// <summary>Tells how long the rest of the line takes, and its longest frame.</summary>

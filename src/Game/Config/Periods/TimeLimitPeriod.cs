@@ -28,6 +28,7 @@ public sealed class TimeLimitPeriod
 
     /// <summary>The first period with both dates in the given format; an empty text when there is none.</summary>
     public string FirstPeriodStr(string timeFmt) => mlPeriods is [var first, ..]
-        ? $"{first.StartDate.ToString(timeFmt, CultureInfo.InvariantCulture)} - {first.EndDate.ToString(timeFmt, CultureInfo.InvariantCulture)}"
+        ? $"{first.StartDate.ToString(timeFmt, CultureInfo.InvariantCulture)} - "
+            + $"{first.EndDate.ToString(timeFmt, CultureInfo.InvariantCulture)}"
         : "";
 }

@@ -6,7 +6,6 @@ namespace Zell.GameData;
 public sealed class FriendProperty
 {
     public const int NoCountry = 9;
-    public const string NoCountryFlag = "UI/Texture/NationFlag/sanji_ditu_lianheguo";
 
     public FriendProperty(long playerId, string playerName, int level, int roleId, int country, int state, bool applay)
     {
@@ -42,7 +41,7 @@ public sealed class FriendProperty
     public static string? FlagOf(int country)
     {
         if (country == NoCountry)
-            return NoCountryFlag;
+            return PathDef.UnitedNationFlag;
         if (LocalData.Instance.GlobalMap.TryGetValue(country, out var nation))
             return nation.sNationFlag;
 

@@ -8,7 +8,6 @@ namespace Zell.UI;
 sealed class PlayerBlock
 {
     const int FreeCountry = 9;
-    const string FreeFlag = "UI/Texture/NationFlag/sanji_ditu_lianheguo";
     const string MostInfection = "InfectMax";
 
     readonly Label _PlayerName;
@@ -72,7 +71,7 @@ sealed class PlayerBlock
 
     void ShowFlag(int country)
     {
-        var path = FreeFlag;
+        var path = PathDef.UnitedNationFlag;
         if (country != FreeCountry)
         {
             if (!LocalData.Instance.GlobalMap.TryGetValue(country, out var row))

@@ -25,7 +25,6 @@ public sealed class NUIPlayerTilteMgr(SceneObject uiRoot, Camera? uiCamera)
 
     public sealed class PlayerTitle : Plate
     {
-        const string CommonFlag = "UI/Texture/NationFlag/sanji_ditu_lianheguo";
         const float FlagDistance = 16;
         const float HeightAlive = 2.1f;
         const float HeightDead = 1.1f;
@@ -46,7 +45,7 @@ public sealed class NUIPlayerTilteMgr(SceneObject uiRoot, Camera? uiCamera)
 
             mPlayerName.Plain = player.Name;
             var flag =
-                player.Country == FriendProperty.NoCountry ? CommonFlag : LocalData.Instance.GlobalMap.GetValueOrDefault(player.Country)?.sNationFlag;
+                player.Country == FriendProperty.NoCountry ? PathDef.UnitedNationFlag : LocalData.Instance.GlobalMap.GetValueOrDefault(player.Country)?.sNationFlag;
             if (flag is null)
                 return true;
 

@@ -8,8 +8,6 @@ namespace Zell.UI;
 /// <summary>Shows where a role comes from, and lets the player change it.</summary>
 public sealed class ChoiceNationItem
 {
-    const string NeutralFlag = "UI/Texture/NationFlag/sanji_ditu_lianheguo";
-
     readonly Sprite mFlag;
     readonly Label mNationName;
     readonly SceneObject mSwitchGo;
@@ -45,7 +43,7 @@ public sealed class ChoiceNationItem
 
     void initNationList()
     {
-        nationList.Add(new NationData(LocalData.Instance.GetString("txt_United Nations"), NeutralFlag, LocalData.UnitedNationId));
+        nationList.Add(new NationData(LocalData.Instance.GetString("txt_United Nations"), PathDef.UnitedNationFlag, LocalData.UnitedNationId));
         nationList.AddRange(CSVGlobalMap.DataList.Select(row => new NationData(row.sNationName, row.sNationFlag, row.iNationID)));
     }
 

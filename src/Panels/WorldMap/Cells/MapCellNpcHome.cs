@@ -26,7 +26,7 @@ public sealed class MapCellNpcHome(SceneObject uiRoot, Camera? uiCam, CSVMapConf
             return;
 
         var nation = LocalData.Instance.GlobalMap.GetValueOrDefault(home.Country);
-        _MapIcon.Image = home.Country == FriendProperty.NoCountry ? FriendProperty.NoCountryFlag : nation?.sNationFlag ?? _MapIcon.Image;
+        _MapIcon.Image = home.Country == FriendProperty.NoCountry ? PathDef.UnitedNationFlag : nation?.sNationFlag ?? _MapIcon.Image;
         _MapIcon.Size = flagSize;
         _MapIcon.Object.Find("Badge")?.SetActive(false);
         _NameLabel.Object.SetActive(true);
