@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace App;
 
-/// <summary>Lets the game end in order, with everything saved, when the system or a terminal stops it. A second signal ends it at once.</summary>
+/// <summary>
+/// Lets the game end in order, with everything saved, when the system or a terminal stops it. A second signal ends it at once.
+/// </summary>
 sealed class Interruption : IDisposable
 {
     readonly PosixSignalRegistration[] signals;
@@ -13,7 +15,8 @@ sealed class Interruption : IDisposable
     public Interruption(Action close)
     {
         this.close = close;
-        signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Leave))];
+        signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }
+            .Select(signal => PosixSignalRegistration.Create(signal, Leave))];
     }
 
     public void Dispose()

@@ -7,7 +7,8 @@ namespace App;
 sealed record Options
 {
     static readonly string UsualData =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "DrainedValley");
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+            "DrainedValley");
 
     public static string Usage => $"""
         Survival in the Drained Valley
@@ -86,7 +87,8 @@ sealed record Options
         string Value(string option) =>
             words.TryDequeue(out var value) && value.Trim().Length > 0 ? value : throw new FormatException($"{option} needs a value.");
 
-        static string Scene(string name) => EditorScenes.Names.Contains(name) ? name : throw new FormatException($"There is no scene {name}.");
+        static string Scene(string name) =>
+            EditorScenes.Names.Contains(name) ? name : throw new FormatException($"There is no scene {name}.");
 
         int Number(string option, int least, int most) =>
             int.TryParse(Value(option), CultureInfo.InvariantCulture, out var number) && number >= least && number <= most

@@ -2,7 +2,9 @@ using System.Collections.Concurrent;
 
 namespace ContentBuilder;
 
-/// <summary>What is wrong with the content. Everything is collected, so that all of it can be told at once; files are read side by side.</summary>
+/// <summary>
+/// What is wrong with the content. Everything is collected, so that all of it can be told at once; files are read side by side.
+/// </summary>
 public sealed class Mistakes
 {
     readonly ConcurrentQueue<(Place Place, string Text)> found = [];

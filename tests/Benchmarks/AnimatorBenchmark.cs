@@ -18,7 +18,8 @@ public class AnimatorBenchmark
     public void Setup()
     {
         string[] bones = [.. Enumerable.Range(0, BoneCount).Select(bone => $"bone{bone}")];
-        var skeleton = new Skeleton(bones, [.. Enumerable.Range(-1, BoneCount)], [.. bones.Select((_, bone) => new Vector3(0, bone * 0.1f, 0))]);
+        var skeleton = new Skeleton(
+            bones, [.. Enumerable.Range(-1, BoneCount)], [.. bones.Select((_, bone) => new Vector3(0, bone * 0.1f, 0))]);
         var poses = Enumerable.Range(0, BoneCount * 31).Select(pose => new BonePose(Rotation.Euler(pose % 20, 0, 0), default)).ToArray();
         var clips = new Dictionary<string, AnimationClip?>
         {

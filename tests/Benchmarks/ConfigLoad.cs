@@ -17,7 +17,8 @@ public class ConfigLoad
         var tables = SampleTables.Create();
         for (var id = 1; id <= RowsOfEach; id++)
         {
-            tables.CSVItemAll.Add(new() { iItemID = id, sItemName = $"Item {id}", sDesc = new string('x', 120), sIconPath = "Icons/Items/tool" });
+            tables.CSVItemAll.Add(
+                new() { iItemID = id, sItemName = $"Item {id}", sDesc = new string('x', 120), sIconPath = "Icons/Items/tool" });
             tables.CSVSkill.Add(new() { iSkillID = id, iListBullets = [1, 2, 3], iListSounds = [4], sSkillName = "Skill" });
             tables.CSVWeapon.Add(new() { iWeaponID = id, sListSkillID = ["1#2001", "2#2002"], sWeaponModelPath = "Model/Weapon/axe" });
             tables.CSVstringtable.Add(new() { sID = $"txt_text_{id}", sValue = new string('y', 60) });

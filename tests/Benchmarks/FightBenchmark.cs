@@ -10,7 +10,9 @@ using Zell.Scene;
 
 namespace Benchmarks;
 
-/// <summary>One frame of the real game and its server: 100 monsters think, walk and strike, while 30 bullets fly and numbers rise.</summary>
+/// <summary>
+/// One frame of the real game and its server: 100 monsters think, walk and strike, while 30 bullets fly and numbers rise.
+/// </summary>
 [MemoryDiagnoser]
 public class FightBenchmark
 {

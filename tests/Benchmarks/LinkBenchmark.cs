@@ -17,7 +17,8 @@ public class LinkBenchmark
     readonly S2CUdpRoleMove answer = new() { srcpos = new Pos { x = 12, z = 7 }, dir = new Dir { z = 1 } };
     readonly MemoryStream body = new();
     readonly Gathering joined = new();
-    readonly C2SUdpRoleMove request = new() { srcpos = new Pos { x = 12, z = 7 }, dir = new Dir { z = 1 }, sceneid = 7, tick = 1893499200000 };
+    readonly C2SUdpRoleMove request =
+        new() { srcpos = new Pos { x = 12, z = 7 }, dir = new Dir { z = 1 }, sceneid = 7, tick = 1893499200000 };
     NodeModuleProxy proxy = null!;
     IWire peer = null!;
 

@@ -30,7 +30,8 @@ public class WidgetBenchmarks
         for (var i = 0; i < 2000; i++)
         {
             if (i % 100 == 0)
-                library.Find("Box")!.Instantiate(page).Transform.LocalPosition = new Vector3(i / 100 % 5 * 250 - 500, i / 500 * 170 - 250, 0);
+                library.Find("Box")!.Instantiate(page).Transform.LocalPosition =
+                    new Vector3(i / 100 % 5 * 250 - 500, i / 500 * 170 - 250, 0);
             var widget = library.Find(i % 2 == 0 ? "Icon" : "Text")!.Instantiate(page[page.ChildCount - 1]);
             widget.Transform.LocalPosition = new Vector3(i % 10 * 24 - 110, i % 100 / 10 * 16 - 70, 0);
         }
@@ -58,7 +59,8 @@ public class WidgetBenchmarks
 
     [Benchmark]
     public void MeasureText() =>
-        layout.Arrange(Font.Text, "Buy [f2b441]Ammo box 弹药[-] for [f2b441]450[-] coins?\nYou carry [d0604a]38[-] of 40 slots in your bag.", 19, 300);
+        layout.Arrange(Font.Text,
+            "Buy [f2b441]Ammo box 弹药[-] for [f2b441]450[-] coins?\nYou carry [d0604a]38[-] of 40 slots in your bag.", 19, 300);
 
     sealed class NoAssets : ITemplateAssets
     {

@@ -15,26 +15,31 @@ public sealed class ContentBuildTests : IDisposable
             ("tables/drops.txt", "[DropGroup]\niDropGroupID | iItemID\n1 | 4", "(3): error: iItemID: there is no 4 in ItemAll."),
             ("tables/shop.txt", "[Recharge]\niRechargeID\n5\n[Gift]\niGiftID\n5", "(6): error: 5 stands twice in goods of the shops"),
             ("tables/empty.txt", "\n[Weapon]\niWeaponID", "(2): error: Weapon has no rows"),
-            ("tables/icons.txt", "[MapProduct]\niProductDescID | sIconPath\n1 | UI/Texture/boat", "(3): error: There is no UI/Texture/boat."),
+            ("tables/icons.txt", "[MapProduct]\niProductDescID | sIconPath\n1 | UI/Texture/boat",
+                "(3): error: There is no UI/Texture/boat."),
             ("texts/common.txt", "txt_fuel = Fuel\ntxt_boat", "(2): error: A text needs its key"),
             ("templates/ui/fuel.xml", Panel("<Label n=\"Litres\"\ntext=\"txt_feul\"/>"), "(3): error: There is no text \"txt_feul\""),
             ("templates/ui/tank.xml", Panel("<Sprite\nimage=\"cna\"/>"), "(3): error: There is no picture \"cna\""),
             ("templates/ui/can.xml", Panel("\n<Use of=\"Common/Bx\"/>"), "(3): error: There is no template \"Common/Bx\""),
-            ("templates/ui/boat.xml", Panel("<Node n=\"Sail\"/>"), "(2): error: The game looks into UI/boat, but there is no Button \"Oar\""),
-            ("templates/nodes/boat.txt", "UI/boat\n  Node Sail\n      Button Oar\n  Button Oar", "(3): error: the line is indented too far"),
+            ("templates/ui/boat.xml", Panel("<Node n=\"Sail\"/>"),
+                "(2): error: The game looks into UI/boat, but there is no Button \"Oar\""),
+            ("templates/nodes/boat.txt", "UI/boat\n  Node Sail\n      Button Oar\n  Button Oar",
+                "(3): error: the line is indented too far"),
             ("models/point/chest.txt", "bx wood 0 0 0  1 1 1", "(1): error: "),
             ("clips/human/stand.txt", "length 1\nbnoe spine", "(2): error: "),
             ("sounds/home.txt", "sine 400", "(1): error: a line \"sound\""),
             ("pictures/signs.txt", "sign boat", "(1): error: there is no icon \"boat\""),
         ];
         foreach (var (file, text, _) in cases)
-            Write(file, file.StartsWith("templates/ui/", StringComparison.Ordinal) ? text.Replace("NAME", Path.GetFileNameWithoutExtension(file)) : text);
+            Write(file,
+                file.StartsWith("templates/ui/", StringComparison.Ordinal) ? text.Replace("NAME", Path.GetFileNameWithoutExtension(file)) : text);
 
         var mistakes = new Mistakes();
         ContentBuild.Run(new ContentFolder(folder.FullName), Path.Combine(folder.FullName, "built"), mistakes);
 
         var lines = mistakes.Lines().ToArray();
-        Assert.All(cases, one => Assert.Contains(lines, line => line.StartsWith($"{folder.Name}/{one.File}{one.Mistake}", StringComparison.Ordinal)));
+        Assert.All(cases,
+            one => Assert.Contains(lines, line => line.StartsWith($"{folder.Name}/{one.File}{one.Mistake}", StringComparison.Ordinal)));
         Assert.False(File.Exists(Path.Combine(folder.FullName, "built", "csvdata.bytes")));
     }
 

@@ -44,7 +44,8 @@ public class TableTests
             """);
 
         Assert.Empty(mistakes.Lines());
-        Assert.Equal([("Icon/stone", 20, "Grey.\nHard."), ("", 99, "Light. ")], tables.Rows.CSVItemAll.Select(i => (i.sIconPath, i.iMaxCount, i.sDesc)));
+        Assert.Equal([("Icon/stone", 20, "Grey.\nHard."), ("", 99, "Light. ")],
+            tables.Rows.CSVItemAll.Select(i => (i.sIconPath, i.iMaxCount, i.sDesc)));
         Assert.Equal(["Feather", "Stone"], tables.Rows.CSVStoreGoods.Select(g => g.sItemName));
     }
 

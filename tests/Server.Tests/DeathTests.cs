@@ -53,7 +53,8 @@ public sealed class DeathTests : IDisposable
         edda.Do.ProtoMapReviveRequest(revival);
         edda.Do.ProtoQuitCurMapRequest(new() { mapType = 2 });
         Assert.Equal(300, edda.Map.Take<ProtoWeakTimeUpdateResponse>().weakTime);
-        Assert.Equal((90, 2), (edda.Map.Find<ProtoMapMoveResponse>()!.mapState.toMapId, edda.Map.Find<ProtoMapMoveResponse>()!.mapState.state));
+        Assert.Equal((90, 2),
+            (edda.Map.Find<ProtoMapMoveResponse>()!.mapState.toMapId, edda.Map.Find<ProtoMapMoveResponse>()!.mapState.state));
         Assert.Equal(100, edda.Player.Get<VitalState>().Health);
         Assert.Equal([Bank], edda.Map.Take<S2CUpdateRoleZombieMonsterMapId>().roleZombieMonsterMapIds);
         Assert.Empty(edda.Player.Get<Belongings>().Pocket);

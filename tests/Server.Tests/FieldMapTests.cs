@@ -26,7 +26,8 @@ public sealed class FieldMapTests : IDisposable
         Assert.Null(edda.Map.Find<ProtoMapResItemUpdateResponse>());
         edda.Strike(Walker);
         Assert.Equal(0, edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos.Single().resHp);
-        Assert.Equal((Silver, 2), edda.Map.Take<ProtoMapResItemUpdateResponse>().item.Select(item => (item.itemId, item.itemCount)).Single());
+        Assert.Equal((Silver, 2),
+            edda.Map.Take<ProtoMapResItemUpdateResponse>().item.Select(item => (item.itemId, item.itemCount)).Single());
         Assert.Equal(6, edda.Map.Take<ProtoUpdateExpAndLevelInfoResponse>().addExp);
 
         Assert.Equal(2, edda.Enter(Bank).mapRes.Single(unit => unit.resId == Walker).items.Single().itemCount);
@@ -149,8 +150,16 @@ public sealed class FieldMapTests : IDisposable
     {
         const int Finch = 9;
         world.Tables.CSVMapCollectPoint.Add(
-            new() { iCollectPointID = 51, iCollectType = 6, sNPCExchangeNeeds = $"{Hatchet}#2", iDropRateID = 2, iSvrRefreshDuration = 600 });
-        world.Tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 1011, iInMapSrl = Finch, iDataType = 2, iDataId = 51, sPosInfo = "0#0#0" });
+            new()
+            {
+                iCollectPointID = 51,
+                iCollectType = 6,
+                sNPCExchangeNeeds = $"{Hatchet}#2",
+                iDropRateID = 2,
+                iSvrRefreshDuration = 600
+            });
+        world.Tables.CSVMapResourceConfig.Add(
+            new() { iMapCopyID = 1011, iInMapSrl = Finch, iDataType = 2, iDataId = 51, sPosInfo = "0#0#0" });
         edda.Visit(Bank);
         LayDownAndAsk();
         Assert.Equal("txt_server_not_enough_to_swap", edda.Map.Take<ProtoNoticeMessageResponse>().content);
@@ -164,7 +173,8 @@ public sealed class FieldMapTests : IDisposable
         {
             var hatchet = new ProtoInventoryItem { itemSrl = edda.Player.Get<Belongings>().NewSerial(), itemId = Hatchet, itemCount = 1 };
             edda.Player.Get<Belongings>().Pocket.Add(hatchet);
-            edda.Do.ProtoExchangeItemRequest(new() { itemSrl = hatchet.itemSrl, scrInventoryType = 1, destInventoryType = 3, destResId = Finch });
+            edda.Do.ProtoExchangeItemRequest(
+                new() { itemSrl = hatchet.itemSrl, scrInventoryType = 1, destInventoryType = 3, destResId = Finch });
             edda.Do.ProtoDungeonExchangeRequest(new() { resId = Finch });
         }
     }
@@ -184,7 +194,8 @@ public sealed class FieldMapTests : IDisposable
 
         edda.Player.Get<VitalState>().Health = 1;
         var wood = edda.Player.Get<FieldState>().Maps[1011].Units.Single(unit => unit.Resource.resId == Cupboard).Resource.items.Single();
-        edda.Do.ProtoExchangeItemRequest(new() { srcResId = Cupboard, itemSrl = wood.itemSrl, scrInventoryType = 3, destInventoryType = 1 });
+        edda.Do.ProtoExchangeItemRequest(
+            new() { srcResId = Cupboard, itemSrl = wood.itemSrl, scrInventoryType = 3, destInventoryType = 1 });
         Assert.Equal(0, edda.Map.Take<ProtoMapResItemUpdateResponse>().item.Single().itemCount);
         Assert.Equal(wood, edda.Player.Get<Belongings>().Pocket.Single());
     }
@@ -209,7 +220,8 @@ public sealed class FieldMapTests : IDisposable
         edda.Strike(trouble[0].resId);
         edda.Strike(trouble[0].resId);
         edda.Do.ProtoMapTakeEvtItemListRequest(new() { evtId = 7 });
-        Assert.Equal((1, Wood), (edda.Map.Find<ProtoMapTakeEvtItemListResponse>()!.awardState, edda.Map.Find<ProtoMapTakeEvtItemListResponse>()!.items.Single().itemId));
+        Assert.Equal((1, Wood), (edda.Map.Find<ProtoMapTakeEvtItemListResponse>()!.awardState,
+            edda.Map.Find<ProtoMapTakeEvtItemListResponse>()!.items.Single().itemId));
         edda.Do.ProtoMapGetEvtItemAwardRequest(new() { evtId = 7 });
         edda.Do.ProtoMapGetEvtItemAwardRequest(new() { evtId = 7 });
         Assert.Equal(2, edda.Map.Take<ProtoMapGetEvtItemAwardResponse>().awardState);

@@ -27,7 +27,8 @@ public sealed class HeroTests : IDisposable
             iSummonBattleDuration = 300,
             iRetreatCooldown = 60,
         });
-        tables.CSVHeroTask.Add(new() { iID = Errand, iDuration = 800, ienergyCost = 30, iListOptionalResourceType = [Wood], iListItemValue = [4] });
+        tables.CSVHeroTask.Add(
+            new() { iID = Errand, iDuration = 800, ienergyCost = 30, iListOptionalResourceType = [Wood], iListItemValue = [4] });
         tables.CSVHeroTaskPos.AddRange([new() { iID = 1, iInitUnlock = 1 }, new() { iID = 2, iUnlockGold = 40 }, new() { iID = 3 }]);
         tables.CSVHeroTeamPosUnlock.AddRange([new() { iID = 1, iUnlockLV = 1 }, new() { iID = 2, iUnlockLV = 10 }]);
         tables.CSVItemAll.AddRange(

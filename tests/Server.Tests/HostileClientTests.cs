@@ -26,10 +26,12 @@ public sealed class HostileClientTests : IDisposable
     public void LooksThatDontExistAreReplacedAndAnAccountIsTheSameInAnyCase()
     {
         var client = world.LogIn("Edda", out _);
-        new LoginModuleProxy(client).ProtoCreatePlayerRequest(new() { roleId = 1, name = "Edda", playerHairColorId = int.MaxValue, contry = -1 });
+        new LoginModuleProxy(client)
+            .ProtoCreatePlayerRequest(new() { roleId = 1, name = "Edda", playerHairColorId = int.MaxValue, contry = -1 });
         world.LogIn(" edda ", out var again);
         var role = Assert.Single(again.players);
-        Assert.Equal((world.Tables.CSVHairColor[0].iHairColorID, world.Tables.CSVGlobalMap[0].iNationID), (role.playerHairColorId, role.contry));
+        Assert.Equal((world.Tables.CSVHairColor[0].iHairColorID, world.Tables.CSVGlobalMap[0].iNationID),
+            (role.playerHairColorId, role.contry));
     }
 
     [Fact]

@@ -92,7 +92,8 @@ public sealed class LoginTests : IDisposable
 
         lobby.ProtoEnterGameRequest(new() { playerId = edda });
         var pass = client.Take<ProtoEnterGameResponse>();
-        foreach (var (player, token, enters) in ((long, long, bool)[])[(pike, pass.token, false), (edda, pass.token + 1, false), (edda, pass.token, true), (edda, pass.token, false)])
+        foreach (var (player, token, enters) in ((long, long, bool)[])[(pike, pass.token, false), (edda, pass.token + 1, false),
+            (edda, pass.token, true), (edda, pass.token, false)])
         {
             var map = new TestClient(world, pass.port);
             new NodeModuleProxy(map).ProtoEnterMapRequest(new() { playerId = player, token = token });

@@ -28,14 +28,16 @@ public sealed class PlayerTests : IDisposable
         foreach (var left in (int[])[2, 1])
         {
             edda.Do.ProtoMonsterAtkHomeDogRequest(new() { attackResId = Walker, dogBuildSrl = 9 });
-            Assert.Equal((9, left), (edda.Map.Find<ProtoMonsterAtkHomeDogResponse>()!.dogBuildSrl, edda.Map.Take<ProtoMonsterAtkHomeDogResponse>().curHp));
+            Assert.Equal((9, left),
+                (edda.Map.Find<ProtoMonsterAtkHomeDogResponse>()!.dogBuildSrl, edda.Map.Take<ProtoMonsterAtkHomeDogResponse>().curHp));
         }
     }
 
     [Fact]
     public void BreathCostsMoreEachTimeOfADay()
     {
-        world.Tables.CSVGlobalParam.AddRange([new() { sKey = "FirstBuyPowerNeedGod", sValue = "20" }, new() { sKey = "SecondBuyPowerNeedGod", sValue = "30" }]);
+        world.Tables.CSVGlobalParam.AddRange(
+            [new() { sKey = "FirstBuyPowerNeedGod", sValue = "20" }, new() { sKey = "SecondBuyPowerNeedGod", sValue = "30" }]);
         edda.Player.AddGold(60);
         foreach (var (stamina, left) in ((int, long)[])[(100, 60), (1, 40), (1, 10), (1, 10)])
         {

@@ -25,12 +25,14 @@ public sealed class SavingTests : IDisposable
             folder.Stepped = () => ArgumentOutOfRangeException.ThrowIfZero(--left);
             isCut = Record.Exception(() => folder.Commit(Files("new"))) is not null;
             var again = new SaveFolder(path);
-            found.Add(Assert.Single(Files("").Keys.Select(name => again.Read(name, Encoding.UTF8.GetString, (_, error) => throw error)).Distinct())!);
+            found.Add(Assert.Single(
+                Files("").Keys.Select(name => again.Read(name, Encoding.UTF8.GetString, (_, error) => throw error)).Distinct())!);
         }
 
         Assert.Equal(["old", "old", "new", "new", "new", "new", "new", "new"], found);
 
-        static Dictionary<string, byte[]> Files(string text) => new() { ["a"] = Encoding.UTF8.GetBytes(text), ["b"] = Encoding.UTF8.GetBytes(text) };
+        static Dictionary<string, byte[]> Files(string text) =>
+            new() { ["a"] = Encoding.UTF8.GetBytes(text), ["b"] = Encoding.UTF8.GetBytes(text) };
     }
 
     [Theory]

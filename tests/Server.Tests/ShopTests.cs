@@ -14,7 +14,17 @@ public sealed class ShopTests : IDisposable
     readonly ServerWorld world = new(tables =>
     {
         AddTo(tables);
-        tables.CSVStoreGoods.Add(new() { iID = Good, iItemId = Wood, iNum = 5, iPrice = 4, iOnSale = 1, iLimitedType = 2, iLimitedNum = 1, sLevelCondition = "0;99" });
+        tables.CSVStoreGoods.Add(new()
+        {
+            iID = Good,
+            iItemId = Wood,
+            iNum = 5,
+            iPrice = 4,
+            iOnSale = 1,
+            iLimitedType = 2,
+            iLimitedNum = 1,
+            sLevelCondition = "0;99"
+        });
         tables.CSVSupplyBox.Clear();
         tables.CSVSupplyBox.Add(new() { iSupplyBoxID = Box, iWaitTime = 60, iOpenMoney = 5, sRandItemsA = $"{Wood}", iCountA = 3 });
         tables.CSVRecharge.Add(new() { iRechargeID = Recharge, iGetGold = 60, iPrice = 1 });
@@ -51,7 +61,8 @@ public sealed class ShopTests : IDisposable
     public void ASupplyBoxOpensForGoldOrInTimeAndThenFillsAgain()
     {
         edda.Do.RefreshShopSupplyBoxInfoRequest(new());
-        Assert.Equal((0, 60), edda.Map.Take<RefreshShopSupplyBoxInfoResponse>().supplyBoxInfoList.Select(box => (box.boxState, box.cdTime)).Single());
+        Assert.Equal((0, 60),
+            edda.Map.Take<RefreshShopSupplyBoxInfoResponse>().supplyBoxInfoList.Select(box => (box.boxState, box.cdTime)).Single());
         edda.Do.ReceiveSupplyBoxRewardRequest(new() { supplyBoxId = Box });
         Assert.Null(edda.Map.Find<ReceiveSupplyBoxRewardResponse>());
         edda.Do.OpenSupplyBoxRequest(new() { supplyBoxId = Box });
@@ -64,7 +75,8 @@ public sealed class ShopTests : IDisposable
         Assert.True(edda.Map.Take<OpenSupplyBoxResponse>().isSuccess);
         Assert.False(edda.Map.Take<OpenSupplyBoxResponse>().isSuccess);
         edda.Do.ReceiveSupplyBoxRewardRequest(new() { supplyBoxId = Box });
-        Assert.Equal((0, 60), (edda.Map.Find<ReceiveSupplyBoxRewardResponse>()!.supplyBoxInfo!.boxState, edda.Map.Find<ReceiveSupplyBoxRewardResponse>()!.supplyBoxInfo!.cdTime));
+        Assert.Equal((0, 60), (edda.Map.Find<ReceiveSupplyBoxRewardResponse>()!.supplyBoxInfo!.boxState,
+            edda.Map.Find<ReceiveSupplyBoxRewardResponse>()!.supplyBoxInfo!.cdTime));
         Assert.Equal(Wood, edda.Player.Get<Belongings>().Pocket.Single().itemId);
     }
 
@@ -88,7 +100,8 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void AGiftIsOfferedWhenItIsEarnedAndSoldOnce()
     {
-        world.Tables.CSVGift.Add(new() { iGiftID = 4101, iGiftPrce = 2, iDuration = 60, iTriggeringconditions = 1, sTriggeringParam = "5" });
+        world.Tables.CSVGift.Add(
+            new() { iGiftID = 4101, iGiftPrce = 2, iDuration = 60, iTriggeringconditions = 1, sTriggeringParam = "5" });
         edda.Do.TriggerGiftRequest(new() { giftId = 4101 });
         edda.Ask.ProtoRechargeOrderRequest(new() { payForId = 4101 });
         Assert.False(edda.Map.Take<TriggerGiftResponse>().isSuccess);

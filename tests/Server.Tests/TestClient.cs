@@ -52,7 +52,8 @@ sealed class TestClient : IPacketSender
     public T Take<T>() where T : ProtoMessage
     {
         var answer = Find<T>();
-        Assert.True(answer is not null, $"No {typeof(T).Name} among {string.Join(", ", received.Select(message => message.GetType().Name))}");
+        Assert.True(answer is not null,
+            $"No {typeof(T).Name} among {string.Join(", ", received.Select(message => message.GetType().Name))}");
         received.Remove(answer);
         return answer;
     }

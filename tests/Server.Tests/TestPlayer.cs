@@ -64,7 +64,12 @@ sealed class TestPlayer
 
     public void Strike(long unit, int skill = FieldTables.Swing, bool gathers = false)
     {
-        var request = new C2SDungeonFightAction { opFighter = new() { dungeonFighterType = 1 }, skillId = gathers ? 0 : skill, isLife = gathers };
+        var request = new C2SDungeonFightAction
+        {
+            opFighter = new() { dungeonFighterType = 1 },
+            skillId = gathers ? 0 : skill,
+            isLife = gathers
+        };
         request.hits.Add(new() { fighter = new() { dungeonFighterType = 5, dataid = unit } });
         Do.C2SDungeonFightAction(request);
     }

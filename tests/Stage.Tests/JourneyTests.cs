@@ -16,10 +16,12 @@ public sealed class JourneyTests(JourneyTests.AllJourneys journeys) : IClassFixt
     {
         readonly SemaphoreSlim places = new(Environment.ProcessorCount);
 
-        public AllJourneys() => Runs = Names.ToDictionary(name => name, name => Task.Factory.StartNew(() => Run(name), TaskCreationOptions.LongRunning));
+        public AllJourneys() =>
+            Runs = Names.ToDictionary(name => name, name => Task.Factory.StartNew(() => Run(name), TaskCreationOptions.LongRunning));
 
         public static IEnumerable<string> Names =>
-            Directory.GetFiles(Checkout.Journeys, "*.txt").Select(file => Path.GetFileNameWithoutExtension(file)).Where(name => name[0] != '_').Order();
+            Directory.GetFiles(Checkout.Journeys, "*.txt").Select(file => Path.GetFileNameWithoutExtension(file))
+                .Where(name => name[0] != '_').Order();
 
         public Dictionary<string, Task> Runs { get; }
 

@@ -26,7 +26,8 @@ public sealed class ValleyTests : IDisposable
     {
         for (var i = 0; i < 3; i++)
             game.Frame();
-        var voices = World.Current.Get<SoundList>().Voices.Where(voice => voice.IsPlaying && voice.Source?.Object.Get<AmbientSound>() is not null);
+        var voices = World.Current.Get<SoundList>().Voices.Where(
+            voice => voice.IsPlaying && voice.Source?.Object.Get<AmbientSound>() is not null);
         return [.. voices.Select(voice => voice.Clip.Name).Order()];
     }
 }

@@ -4,11 +4,13 @@ using Stage;
 using Stage.Driving;
 using Stage.Scripts;
 
-const string Usage = "Stage SCRIPT... [--pictures FOLDER] [--size 1280x720]\nA script is a file, the name of a journey, or - for the terminal.";
+const string Usage =
+    "Stage SCRIPT... [--pictures FOLDER] [--size 1280x720]\nA script is a file, the name of a journey, or - for the terminal.";
 
 var scripts = args.ToList();
 var pictures = Take("--pictures");
-var size = Array.ConvertAll((Take("--size") ?? "1280x720").Split('x'), side => int.TryParse(side, CultureInfo.InvariantCulture, out var n) ? n : 0);
+var size = Array.ConvertAll(
+    (Take("--size") ?? "1280x720").Split('x'), side => int.TryParse(side, CultureInfo.InvariantCulture, out var n) ? n : 0);
 if (scripts.Count == 0 || scripts.Exists(script => script.StartsWith("--", StringComparison.Ordinal)) || size is not [> 0, > 0])
 {
     Console.Error.WriteLine(Usage);
@@ -18,7 +20,8 @@ if (scripts.Count == 0 || scripts.Exists(script => script.StartsWith("--", Strin
 if (pictures is not null && OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
 {
     string[] self = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [typeof(Play).Assembly.Location] : [];
-    using var again = Process.Start("xvfb-run", ["-a", "-s", $"-screen 0 {size[0]}x{size[1]}x24", Environment.ProcessPath!, .. self, .. args]);
+    using var again =
+        Process.Start("xvfb-run", ["-a", "-s", $"-screen 0 {size[0]}x{size[1]}x24", Environment.ProcessPath!, .. self, .. args]);
     again.WaitForExit();
     return again.ExitCode;
 }

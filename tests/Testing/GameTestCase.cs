@@ -11,7 +11,8 @@ public sealed class GameTestCase : XunitTestCase
     {
     }
 
-    public GameTestCase(IMessageSink sink, TestMethodDisplay display, TestMethodDisplayOptions options, ITestMethod method, object[]? row = null)
+    public GameTestCase(
+        IMessageSink sink, TestMethodDisplay display, TestMethodDisplayOptions options, ITestMethod method, object[]? row = null)
         : base(sink, display, options, method, row)
     {
     }

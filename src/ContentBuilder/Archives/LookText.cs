@@ -5,7 +5,8 @@ using Engine;
 namespace ContentBuilder.Archives;
 
 /// <summary>
-/// Reads looks, one a line: the path by which the game asks for it, then a material's shader and colour, "shader" for a shader alone, or "ramp"
+/// Reads looks, one a line: the path by which the game asks for it, then a material's shader and colour, "shader" for a shader alone, or
+/// "ramp"
 /// and colours from dark to bright, or "digits" and a name and a colour for each row of them.
 /// </summary>
 static class LookText
@@ -58,7 +59,8 @@ static class LookText
             var inside = MathF.Min(0.19f - MathF.Abs(along + across * 0.9f - 0.68f), 0.36f - across);
             var (head, edge) = (Math.Clamp(inside * 40, 0, 1), Math.Clamp((inside + 0.09f) * 20, 0, 1));
             var band = Math.Clamp((0.5f - across) * 12, 0, 1) * 0.3f;
-            BitConverter.TryWriteBytes(pixels.AsSpan(i * 4), new Color(head, head, head, MathF.Max(head, MathF.Max(edge * 0.6f, band))).ToBytes());
+            BitConverter.TryWriteBytes(
+                pixels.AsSpan(i * 4), new Color(head, head, head, MathF.Max(head, MathF.Max(edge * 0.6f, band))).ToBytes());
         }
 
         return new Texture(Side, Side, pixels);

@@ -41,7 +41,8 @@ public static class TemplateArchives
 
     static string FolderOf(string path) => path[..path.LastIndexOf('/')];
 
-    static void Add(ArchiveWriter archive, string path, string markup) => archive.Add<Template>(path[(path.LastIndexOf('/') + 1)..], writer =>
+    static void Add(ArchiveWriter archive, string path, string markup) =>
+        archive.Add<Template>(path[(path.LastIndexOf('/') + 1)..], writer =>
     {
         writer.Write(path);
         writer.Write(markup);

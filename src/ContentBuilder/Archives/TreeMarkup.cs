@@ -70,7 +70,8 @@ static class TreeMarkup
         var fresh = SceneObject.Detached("").Add(component.GetType());
         foreach (var property in component.GetType().GetProperties())
         {
-            if (property is not { CanRead: true, SetMethod.IsPublic: true } || property.GetIndexParameters().Length > 0 || property.Name is "Name" or "Value")
+            if (property is not { CanRead: true, SetMethod.IsPublic: true } || property.GetIndexParameters().Length > 0
+                || property.Name is "Name" or "Value")
                 continue;
 
             var value = property.GetValue(component);
@@ -92,7 +93,8 @@ static class TreeMarkup
         Vector4 v => string.Create(CultureInfo.InvariantCulture, $"{v.X},{v.Y},{v.Z},{v.W}"),
         Quaternion turn => Text(Rotation.ToEuler(turn), pathOf),
         Color color => Hex(color),
-        Curve curve => string.Join(' ', curve.Keys.Select(key => string.Create(CultureInfo.InvariantCulture, $"{key.Time}:{key.Value}:{key.In}:{key.Out}"))),
+        Curve curve => string.Join(
+            ' ', curve.Keys.Select(key => string.Create(CultureInfo.InvariantCulture, $"{key.Time}:{key.Value}:{key.In}:{key.Out}"))),
         Asset asset => pathOf!(asset),
         Array items => string.Join(';', items.Cast<object>().Select(item => Text(item, pathOf))),
         IFormattable number => number.ToString(null, CultureInfo.InvariantCulture),

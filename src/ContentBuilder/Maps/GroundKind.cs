@@ -52,7 +52,9 @@ readonly record struct GroundKind(
         line.Flag("planks"));
 
     public static Vector3 ReadColor(string text) =>
-        Engine.Color.TryParse(text, out var color) ? new Vector3(color.R, color.G, color.B) : throw new LineException($"\"{text}\" is no colour such as 8c7a5b");
+        Engine.Color.TryParse(text, out var color)
+            ? new Vector3(color.R, color.G, color.B)
+            : throw new LineException($"\"{text}\" is no colour such as 8c7a5b");
 
     /// <summary>The ground between two kinds.</summary>
     public static GroundKind Mix(in GroundKind a, in GroundKind b, float part) => a == b ? a : new(

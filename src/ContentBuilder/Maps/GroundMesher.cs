@@ -15,7 +15,8 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
     /// <summary>The longest side of a mesh, so that a camera draws only what it sees.</summary>
     const float ChunkSize = 16;
 
-    static readonly Vector2[] Slab = [.. Enumerable.Range(0, 6).Select(i => Vector2.Create(MathF.Cos(i * MathF.PI / 3), MathF.Sin(i * MathF.PI / 3)))];
+    static readonly Vector2[] Slab =
+        [.. Enumerable.Range(0, 6).Select(i => Vector2.Create(MathF.Cos(i * MathF.PI / 3), MathF.Sin(i * MathF.PI / 3)))];
 
     readonly Dictionary<(int X, int Z), List<Vertex>> chunks = [];
 

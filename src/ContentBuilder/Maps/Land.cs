@@ -3,7 +3,9 @@ using ContentBuilder.Pictures;
 
 namespace ContentBuilder.Maps;
 
-/// <summary>The ground of a map at every place: the squares of the plan flow into each other, and the roads are trodden into them.</summary>
+/// <summary>
+/// The ground of a map at every place: the squares of the plan flow into each other, and the roads are trodden into them.
+/// </summary>
 sealed class Land
 {
     const int Period = 4096;

@@ -207,16 +207,20 @@ sealed partial class MapText(Footprints footprints, MistakeSink mistakes)
         if (grounds.TryGetValue(letter, out var ground))
             return ground;
 
-        mistakes(row.File, row.Number, letter == '\0' ? $"The row has {row.Text.Length} letters, others have {width}." : $"No line says what \"{letter}\" is.");
+        mistakes(row.File, row.Number,
+            letter == '\0' ? $"The row has {row.Text.Length} letters, others have {width}." : $"No line says what \"{letter}\" is.");
         return grounds.Values.First();
     }
 
-    /// <summary>What has no turn of its own doesn't stand quite in the middle of its letter either, nor does it look quite like its neighbour.</summary>
+    /// <summary>
+    /// What has no turn of its own doesn't stand quite in the middle of its letter either, nor does it look quite like its neighbour.
+    /// </summary>
     MapThing Make(MapLetter thing, Vector2 place, Place source)
     {
         float a = Noise.Random(place, 1), b = Noise.Random(place, 2), c = Noise.Random(place, 3), d = Noise.Random(place, 4);
         if (thing.Turn is null)
             place += new Vector2(a - 0.5f, b - 0.5f) * Tile * 0.6f;
-        return new MapThing(thing.Kind, thing.Name, place, thing.Turn ?? MathF.Round(c * 360), float.Lerp(thing.Sizes.X, thing.Sizes.Y, d), source);
+        return new MapThing(
+            thing.Kind, thing.Name, place, thing.Turn ?? MathF.Round(c * 360), float.Lerp(thing.Sizes.X, thing.Sizes.Y, d), source);
     }
 }

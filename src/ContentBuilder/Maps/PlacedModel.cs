@@ -9,7 +9,8 @@ sealed record PlacedModel(string Name, BuiltModel Model, Vector3 Place, float Tu
 {
     public Vector2 Flat => new(Place.X, Place.Z);
 
-    public Matrix4x4 Matrix => Matrix4x4.CreateScale(Size) * Matrix4x4.CreateFromQuaternion(Rotation.Yaw(Turn)) * Matrix4x4.CreateTranslation(Place);
+    public Matrix4x4 Matrix =>
+        Matrix4x4.CreateScale(Size) * Matrix4x4.CreateFromQuaternion(Rotation.Yaw(Turn)) * Matrix4x4.CreateTranslation(Place);
 
     /// <summary>How far the thing reaches at its foot, where it keeps the sky light away.</summary>
     public float Radius

@@ -190,7 +190,8 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
             return [];
 
         var model = rows.Models[(int)(Noise.Random(middle, 3) * rows.Models.Length * 0.999f)];
-        return [Use(new PlacedModel(model, Model(model, rows.Source), Raise(place), MathF.Round(Noise.Random(middle, 4) * 360), 0.8f + 0.5f * Noise.Random(middle, 5)))];
+        return [Use(new PlacedModel(model, Model(model, rows.Source), Raise(place), MathF.Round(Noise.Random(middle, 4) * 360),
+            0.8f + 0.5f * Noise.Random(middle, 5)))];
     }
 
     static XElement Holder(string name, IEnumerable<XElement> children) => new("Node", new XAttribute("n", name), children);

@@ -33,7 +33,8 @@ sealed class WalkCheck(MapText map, GridData grid, MistakeSink mistakes)
         foreach (var thing in map.Things.Where(thing => thing.Kind != MapThingKind.Model))
             Check($"{thing.Kind} {thing.Name}", thing.Place, thing.Kind == MapThingKind.Late ? 0 : ArmsLength, thing.Source);
         foreach (var other in map.Marks.Concat(map.Doors))
-            Check($"\"{other.Name}\"", other.Place ?? default, other.Name.StartsWith("clan_", StringComparison.Ordinal) ? House : 0, other.Source);
+            Check($"\"{other.Name}\"", other.Place ?? default, other.Name.StartsWith("clan_", StringComparison.Ordinal) ? House : 0,
+                other.Source);
         if (!Enumerable.Range(0, reached.Length).Any(cell => reached[cell] && IsBorder(cell % grid.SizeX, cell / grid.SizeX)))
             mistakes(mark.Source.File, mark.Source.Line, "No way leads from the start to an edge, so nobody can leave.");
     }

@@ -23,7 +23,10 @@ sealed class BoneList
     /// <summary>The bones that things hang on or ask the place of: each gets an object of its own in a body.</summary>
     public List<string> Nodes { get; } = [];
 
-    /// <summary>Reads "NAME PARENT x y z", with "node" when things hang on the bone, "upper" at the first bone of the upper body, and "size=1.2" when its shapes are drawn larger than they are written.</summary>
+    /// <summary>
+    /// Reads "NAME PARENT x y z", with "node" when things hang on the bone, "upper" at the first bone of the upper body, and "size=1.2"
+    /// when its shapes are drawn larger than they are written.
+    /// </summary>
     public void Read(TextLine line)
     {
         var name = line.Word("the bone's name");

@@ -29,7 +29,9 @@ public static class ClipBuilder
                 poses[frame * bones.Length + i] = PoseAt(text, bones[i], time);
         }
 
-        var clip = new AnimationClip(bones, poses, MathF.Max(text.Length, 1 / FramesPerSecond), text.Loops) { Name = Path.GetFileNameWithoutExtension(file) };
+        var clip = new AnimationClip(bones, poses, MathF.Max(text.Length, 1 / FramesPerSecond),
+            text.Loops)
+        { Name = Path.GetFileNameWithoutExtension(file) };
         if (text.Walker is { } walker)
             new BodyFitter(text, walker.ToSkeleton("walker")).Fit(clip);
         return (clip, text.Files);

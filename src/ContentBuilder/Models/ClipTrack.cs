@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace ContentBuilder.Models;
 
-/// <summary>The keys of one bone's turns or shifts, from 0 at the start of a clip to 1 at its end. The way between them is smooth.</summary>
+/// <summary>
+/// The keys of one bone's turns or shifts, from 0 at the start of a clip to 1 at its end. The way between them is smooth.
+/// </summary>
 sealed class ClipTrack(IEnumerable<(float Time, Vector3 Value)> keys)
 {
     readonly (float Time, Vector3 Value)[] keys = [.. keys.OrderBy(key => key.Time)];

@@ -31,9 +31,11 @@ sealed class MeshMaker(ModelText text)
 
     Dictionary<Part, Mesh> Make(bool simple)
     {
-        var faces = text.Parts.ToDictionary(part => part, part => part.Shapes.SelectMany(shape => Draw(shape, simple)).SelectMany(Stain).ToArray());
+        var faces = text.Parts.ToDictionary(
+            part => part, part => part.Shapes.SelectMany(shape => Draw(shape, simple)).SelectMany(Stain).ToArray());
         var shown = faces.Where(entry => !entry.Key.IsOff).SelectMany(entry => entry.Value).ToArray();
-        var top = faces.Values.SelectMany(part => part).Select(face => MathF.Max(face.A.Place.Y, MathF.Max(face.B.Place.Y, face.C.Place.Y)));
+        var top = faces.Values.SelectMany(part => part)
+            .Select(face => MathF.Max(face.A.Place.Y, MathF.Max(face.B.Place.Y, face.C.Place.Y)));
         var height = top.DefaultIfEmpty(1).Max();
         var rays = simple ? 12 : 40;
         var light = new SkyLight(shown, text.IsGrounded && text.Bones.Count == 0, rays);

@@ -98,7 +98,9 @@ static class PartExtras
         return (item, _) => item.Add<Wheel>().Radius = radius;
     }
 
-    /// <summary>"component StateSwitcherTree spruce=spruce": a component of the game; other parts are named by their paths from here.</summary>
+    /// <summary>
+    /// "component StateSwitcherTree spruce=spruce": a component of the game; other parts are named by their paths from here.
+    /// </summary>
     static Action<SceneObject, Quaternion> ReadComponent(TextLine line)
     {
         var element = line.Word("the component's name");

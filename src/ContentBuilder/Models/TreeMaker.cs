@@ -3,7 +3,9 @@ using Engine;
 
 namespace ContentBuilder.Models;
 
-/// <summary>Makes the tree of objects of a model: its parts with their renderers, markers and extras, then the bones that carry things.</summary>
+/// <summary>
+/// Makes the tree of objects of a model: its parts with their renderers, markers and extras, then the bones that carry things.
+/// </summary>
 sealed class TreeMaker(ModelText text, Dictionary<Part, Mesh> meshes, Skeleton? skeleton)
 {
     /// <summary>The material of a body or of clothes, whose colour dyes them; null for stiff models.</summary>

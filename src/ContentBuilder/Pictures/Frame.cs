@@ -108,7 +108,8 @@ sealed class Frame
         var edge = MathF.Exp(-Math.Max(0, depth - 1) / 3.2f);
         var worn = edge * 0.84f * wear + fine * 0.55f;
         color = Vector3.Lerp(color, rust, Math.Min(1, Noise.Step(0.5f, 0.64f, worn + broad * 0.25f * wear) * wear * 1.05f));
-        return Vector3.Lerp(color, bare * (0.65f + fine * 0.6f), Noise.Step(0.6f, 0.66f, worn + broad * 0.25f * wear) * Math.Min(1, wear * 1.5f));
+        return Vector3.Lerp(
+            color, bare * (0.65f + fine * 0.6f), Noise.Step(0.6f, 0.66f, worn + broad * 0.25f * wear) * Math.Min(1, wear * 1.5f));
     }
 
     /// <summary>Light falls on the bevel from above, a little from the left.</summary>
@@ -133,7 +134,8 @@ sealed class Frame
 
         float right = x < Size / 2f ? fromX : -fromX, down = y < Size / 2f ? fromY : -fromY;
         var light = Math.Clamp(-(right * 0.4f + down) / ScrewSize, -1, 1);
-        var head = Vector3.Lerp(new Vector3(0.42f, 0.39f, 0.34f), light > 0 ? new Vector3(0.85f, 0.8f, 0.7f) : new Vector3(0.08f, 0.07f, 0.06f), MathF.Abs(light) * 0.8f);
+        var head = Vector3.Lerp(new Vector3(0.42f, 0.39f, 0.34f),
+            light > 0 ? new Vector3(0.85f, 0.8f, 0.7f) : new Vector3(0.08f, 0.07f, 0.06f), MathF.Abs(light) * 0.8f);
         if (MathF.Abs(right + down) < 1.1f)
             head *= 0.3f;
         return Vector3.Lerp(color, head, Noise.Step(ScrewSize, ScrewSize - 0.8f, distance));

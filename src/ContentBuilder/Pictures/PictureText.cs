@@ -5,7 +5,9 @@ using Engine;
 
 namespace ContentBuilder.Pictures;
 
-/// <summary>Reads the files that say which pictures the interface has and how they look. Each line begins with the kind of picture.</summary>
+/// <summary>
+/// Reads the files that say which pictures the interface has and how they look. Each line begins with the kind of picture.
+/// </summary>
 sealed class PictureText(Dictionary<string, Icon> icons, ContentFolder content, MistakeSink mistakes)
 {
     readonly List<(string Name, Func<Picture> Draw)> pictures = [];

@@ -2,7 +2,9 @@ using Engine;
 
 namespace ContentBuilder.Pictures;
 
-/// <summary>Puts pictures on one texture, the tall ones first, each as high up as it finds room, with a gap so that none shines into its neighbour.</summary>
+/// <summary>
+/// Puts pictures on one texture, the tall ones first, each as high up as it finds room, with a gap so that none shines into its neighbour.
+/// </summary>
 static class SheetPacker
 {
     const int Width = 2048;

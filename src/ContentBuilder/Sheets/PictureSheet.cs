@@ -32,7 +32,8 @@ static class PictureSheet
         var scale = Math.Min(1, Math.Min((CellWidth - 8f) / image.Width, (float)Room / image.Height));
         float width = image.Width * scale, height = image.Height * scale;
         var target = SKRect.Create(x + (CellWidth - width) / 2, y + (Room - height) / 2 + 4, width, height);
-        canvas.DrawImage(source, SKRect.Create(image.X, image.Y, image.Width, image.Height), target, new SKSamplingOptions(SKCubicResampler.Mitchell));
+        canvas.DrawImage(
+            source, SKRect.Create(image.X, image.Y, image.Width, image.Height), target, new SKSamplingOptions(SKCubicResampler.Mitchell));
         Caption.Draw(canvas, image.Name[(image.Name.LastIndexOf('/') + 1)..], x + CellWidth / 2f, y + CellHeight - 6);
     }
 }

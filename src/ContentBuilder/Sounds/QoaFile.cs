@@ -34,7 +34,8 @@ static class QoaFile
     }
 
     static int[] StepsOf(int scale) =>
-        [.. new[] { 0.75, -0.75, 2.5, -2.5, 4.5, -4.5, 7, -7 }.Select(step => (int)Math.Round(step * scale, MidpointRounding.AwayFromZero))];
+        [.. new[] { 0.75, -0.75, 2.5, -2.5, 4.5, -4.5, 7, -7 }
+            .Select(step => (int)Math.Round(step * scale, MidpointRounding.AwayFromZero))];
 
     static int WriteFrame(Span<byte> target, ReadOnlySpan<short> samples, int rate, ref QoaFilter filter)
     {

@@ -18,7 +18,8 @@ sealed class SineLayer(TextLine line) : SoundLayer(line)
             var time = i / (float)rate;
             turn += (note ?? pitch.At(time, glideTime)) * (1 + shake * MathF.Sin(time * 31)) / rate;
             var angle = (float)(turn % 1 * Math.Tau);
-            samples[i] = MathF.Sin(angle) + rich * (0.5f * MathF.Sin(angle * 2) + 0.3f * MathF.Sin(angle * 3) + 0.15f * MathF.Sin(angle * 5));
+            samples[i] = MathF.Sin(angle)
+                + rich * (0.5f * MathF.Sin(angle * 2) + 0.3f * MathF.Sin(angle * 3) + 0.15f * MathF.Sin(angle * 5));
         }
     }
 }

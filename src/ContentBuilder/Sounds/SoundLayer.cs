@@ -2,7 +2,9 @@ using ContentBuilder.Models;
 
 namespace ContentBuilder.Sounds;
 
-/// <summary>One of the things that are heard together in a sound: when it begins, how it swells and fades, and its notes if it has any.</summary>
+/// <summary>
+/// One of the things that are heard together in a sound: when it begins, how it swells and fades, and its notes if it has any.
+/// </summary>
 abstract class SoundLayer
 {
     /// <summary>What is fainter than this part of the loudest moment isn't heard.</summary>

@@ -3,7 +3,8 @@ using ContentBuilder.Models;
 namespace ContentBuilder.Sounds;
 
 /// <summary>
-/// A throat: uneven pulses of air through a mouth that changes its shape. "form" and "form2" are the pitches at which the mouth rings at the
+/// A throat: uneven pulses of air through a mouth that changes its shape. "form" and "form2" are the pitches at which the mouth rings at
+/// the
 /// start and at the end, each with its width.
 /// </summary>
 sealed class VoiceLayer(TextLine line) : SoundLayer(line)
@@ -83,6 +84,8 @@ sealed class VoiceLayer(TextLine line) : SoundLayer(line)
 
     /// <summary>"520:90,1050:120" are two pitches with their widths.</summary>
     static (float Pitch, float Width)[]? Mouth(TextLine line, string option) => line.Option(option)?.Split(',')
-        .Select(part => part.Split(':') is [var pitch, var width] ? (TextLine.ParseFloat(pitch), TextLine.ParseFloat(width)) : throw new LineException($"{option} takes pitches with their widths, such as 520:90"))
+        .Select(part => part.Split(':') is [var pitch, var width]
+            ? (TextLine.ParseFloat(pitch), TextLine.ParseFloat(width))
+            : throw new LineException($"{option} takes pitches with their widths, such as 520:90"))
         .ToArray();
 }

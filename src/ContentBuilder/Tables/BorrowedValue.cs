@@ -29,7 +29,8 @@ sealed partial record BorrowedValue(ICSVTable Row, TableInfo Table, ColumnInfo C
     {
         var name = source.Groups["table"].Value;
         var key = source.Groups["key"] is { Success: true } group ? Table.FindColumn(group.Value) : Table.Columns[0];
-        if (TableInfo.Find("CSV" + name) is not { } table || table.FindColumn(source.Groups["column"].Value) is not { } column || key is null)
+        if (TableInfo.Find("CSV" + name) is not { } table || table.FindColumn(source.Groups["column"].Value) is not { } column
+            || key is null)
         {
             mistakes.Add(Place, $"{Column.Name}: there is no {source.Value}.");
             return "";

@@ -15,12 +15,13 @@ static class ColumnText
     };
 
     /// <summary>The texts that a row holds in this column; none for numbers.</summary>
-    public static IEnumerable<string> Texts(this ColumnInfo column, ICSVTable row) => row.GetType().GetField(column.Name)!.GetValue(row) switch
-    {
-        string text => [text],
-        List<string> texts => texts,
-        _ => [],
-    };
+    public static IEnumerable<string> Texts(this ColumnInfo column, ICSVTable row) =>
+        row.GetType().GetField(column.Name)!.GetValue(row) switch
+        {
+            string text => [text],
+            List<string> texts => texts,
+            _ => [],
+        };
 
     static string One(object value) => Convert.ToString(value, CultureInfo.InvariantCulture)!;
 }

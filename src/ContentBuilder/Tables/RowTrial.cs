@@ -29,7 +29,8 @@ static class RowTrial
         {
             copy.PrePostDeserialize(trial);
         }
-        catch (Exception error) when (error is FormatException or IndexOutOfRangeException or ArgumentException or InvalidOperationException)
+        catch (Exception error) when (error is FormatException or IndexOutOfRangeException or ArgumentException
+            or InvalidOperationException)
         {
             mistakes.Add(place, $"The game could not read this row of {table.Name[3..]}: {error.Message}");
         }

@@ -17,7 +17,10 @@ sealed class NodeList(ContentTables tables, MistakeSink mistakes)
     readonly List<NeededNodes> parents = [];
     string[] paths = [];
 
-    /// <summary>Finds the templates that lack an object, since their panels would fail when they open. Templates that nobody has made yet are no mistake.</summary>
+    /// <summary>
+    /// Finds the templates that lack an object, since their panels would fail when they open. Templates that nobody has made yet are no
+    /// mistake.
+    /// </summary>
     public static void Check(ContentFolder content, ContentTables tables, TemplateLibrary library, Mistakes mistakes)
     {
         var list = new NodeList(tables, content.Sink(mistakes));

@@ -27,7 +27,8 @@ public sealed unsafe class ShaderProgram : IDisposable
 
         shader = Raylib.LoadShaderFromMemory(head + ShaderFiles.Read(vertexFile), head + ShaderFiles.Read(fragmentFile));
         if (shader.Id == Rlgl.GetShaderIdDefault())
-            throw new InvalidOperationException($"The drawing device refuses {vertexFile} with {fragmentFile} ({string.Join(", ", defines)}).");
+            throw new InvalidOperationException(
+                $"The drawing device refuses {vertexFile} with {fragmentFile} ({string.Join(", ", defines)}).");
     }
 
     public void Use() => Rlgl.EnableShader(shader.Id);

@@ -1,6 +1,8 @@
 namespace Engine.Desktop;
 
-/// <summary>What all instances of a draw call share beside the mesh. Equal looks are drawn together, whatever material they come from.</summary>
+/// <summary>
+/// What all instances of a draw call share beside the mesh. Equal looks are drawn together, whatever material they come from.
+/// </summary>
 /// <param name="Kind">The shader and how it draws.</param>
 /// <param name="Queue">Lower numbers are drawn first.</param>
 /// <param name="Traits">What the shader has to do beside the usual.</param>

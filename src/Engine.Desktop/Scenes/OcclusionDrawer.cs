@@ -3,7 +3,9 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>Darkens the solid things in a picture where others stand close: found at half the size from the depths, then drawn over the colours.</summary>
+/// <summary>
+/// Darkens the solid things in a picture where others stand close: found at half the size from the depths, then drawn over the colours.
+/// </summary>
 sealed class OcclusionDrawer : IDisposable
 {
     const int DepthSlot = 3;

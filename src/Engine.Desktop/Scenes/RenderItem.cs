@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine.Desktop;
 
-/// <summary>What a renderer's surface becomes on the drawing device. It is kept from frame to frame and follows the renderer's changes.</summary>
+/// <summary>
+/// What a renderer's surface becomes on the drawing device. It is kept from frame to frame and follows the renderer's changes.
+/// </summary>
 sealed class RenderItem
 {
     /// <summary>The side of the squares in which a watched surface is looked for.</summary>

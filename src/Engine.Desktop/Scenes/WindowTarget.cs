@@ -64,7 +64,9 @@ sealed class WindowTarget(TextureStore textures) : IDisposable
         Free();
     }
 
-    /// <summary>Not all devices can make one sample of several on the way to the window; then the effect pass takes the picture there.</summary>
+    /// <summary>
+    /// Not all devices can make one sample of several on the way to the window; then the effect pass takes the picture there.
+    /// </summary>
     bool CopyToWindow(DrawTarget from)
     {
         if (isCopied == false)

@@ -25,7 +25,8 @@ sealed class InputFeeder
     void FeedMouse(Input input)
     {
         var place = Raylib.GetMousePosition();
-        var scale = new Vector2(Screen.Current.Width, Screen.Current.Height) / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        var scale = new Vector2(Screen.Current.Width, Screen.Current.Height) / new Vector2(
+            Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         place = new Vector2(place.X, Raylib.GetScreenHeight() - place.Y) * scale;
         if (Raylib.IsMouseButtonDown(MouseButton.Right))
             input.DragRight(place - pointer);
@@ -44,7 +45,8 @@ sealed class InputFeeder
         for (var code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
         {
             var key = (KeyboardKey)code;
-            if (key == KeyboardKey.F11 || key == KeyboardKey.Enter && (down.Contains(KeyboardKey.LeftAlt) || down.Contains(KeyboardKey.RightAlt)))
+            if (key == KeyboardKey.F11
+                || key == KeyboardKey.Enter && (down.Contains(KeyboardKey.LeftAlt) || down.Contains(KeyboardKey.RightAlt)))
             {
                 frame.IsFullScreen = !frame.IsFullScreen;
                 continue;

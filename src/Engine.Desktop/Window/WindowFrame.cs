@@ -54,7 +54,8 @@ public sealed class WindowFrame
         World.Current.Quitting += Keep;
         var words = Settings.Current.GetText(Key).Split(' ');
         var numbers = Array.ConvertAll(words, word => int.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : 0);
-        if (keepsSize || numbers is not [var x, var y, > 0 and var width, > 0 and var height, var isFull] || !IsOnAScreen(new Vector2(x + width / 2, y)))
+        if (keepsSize || numbers is not [var x, var y, > 0 and var width, > 0 and var height, var isFull]
+            || !IsOnAScreen(new Vector2(x + width / 2, y)))
             return;
 
         Raylib.SetWindowSize(width, height);
@@ -64,7 +65,8 @@ public sealed class WindowFrame
 
     /// <summary>The screen on which the window stood may be gone.</summary>
     static bool IsOnAScreen(Vector2 point) => Enumerable.Range(0, Raylib.GetMonitorCount()).Any(screen =>
-        Raylib.CheckCollisionPointRec(point, new Rectangle(Raylib.GetMonitorPosition(screen), Raylib.GetMonitorWidth(screen), Raylib.GetMonitorHeight(screen))));
+        Raylib.CheckCollisionPointRec(
+            point, new Rectangle(Raylib.GetMonitorPosition(screen), Raylib.GetMonitorWidth(screen), Raylib.GetMonitorHeight(screen))));
 
     void Keep()
     {

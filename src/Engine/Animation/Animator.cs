@@ -57,7 +57,9 @@ public sealed class Animator : Component
         fadeLength = current.Name.Length == 0 ? 0 : length * current.Length;
     }
 
-    /// <summary>How much a layer above the first shows. Both let the legs walk while the upper body does what the first layer says.</summary>
+    /// <summary>
+    /// How much a layer above the first shows. Both let the legs walk while the upper body does what the first layer says.
+    /// </summary>
     public void SetLayerWeight(int layer, float weight) => weights[layer] = Math.Clamp(weight, 0, 1);
 
     public float GetLayerWeight(int layer) => weights[layer];

@@ -147,7 +147,8 @@ public sealed class ClipTable
     {
         public bool Equals(Skeleton? a, Skeleton? b) =>
             a == b || a is not null && b is not null
-            && a.Bones.AsSpan().SequenceEqual(b.Bones) && a.Parents.AsSpan().SequenceEqual(b.Parents) && a.Places.AsSpan().SequenceEqual(b.Places);
+            && a.Bones.AsSpan().SequenceEqual(b.Bones) && a.Parents.AsSpan().SequenceEqual(b.Parents)
+            && a.Places.AsSpan().SequenceEqual(b.Places);
 
         public int GetHashCode(Skeleton skeleton) => HashCode.Combine(skeleton.Bones.Length, skeleton.Places[^1], skeleton.Bones[^1]);
     }

@@ -26,7 +26,8 @@ public sealed class MeshBinder
     static Mesh Copy(Mesh mesh, Skeleton skeleton)
     {
         int[] bones = [.. mesh.Bones.Select(name => Math.Max(skeleton.Find(name), 0))];
-        Vertex[] vertices = [.. mesh.Vertices.Select(vertex => vertex with { Surface = vertex.Surface & ~255u | (uint)bones[vertex.Bone] })];
+        Vertex[] vertices =
+            [.. mesh.Vertices.Select(vertex => vertex with { Surface = vertex.Surface & ~255u | (uint)bones[vertex.Bone] })];
         return new Mesh(vertices, skeleton.Bones) { Name = mesh.Name, Simple = mesh.Simple is { } simple ? Copy(simple, skeleton) : null };
     }
 }

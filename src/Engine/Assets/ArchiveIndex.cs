@@ -3,7 +3,9 @@ using Microsoft.Win32.SafeHandles;
 
 namespace Engine;
 
-/// <summary>The list of assets at the head of an archive file: a mark, the length of the list, the list, then the assets' packed bytes.</summary>
+/// <summary>
+/// The list of assets at the head of an archive file: a mark, the length of the list, the list, then the assets' packed bytes.
+/// </summary>
 sealed class ArchiveIndex
 {
     public const int Mark = 0x33415644;
@@ -47,7 +49,8 @@ sealed class ArchiveIndex
     /// <summary>Opens a file and reads its list. Can run on a worker.</summary>
     public static ArchiveIndex Open(string path)
     {
-        var file = System.IO.File.OpenHandle(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, FileOptions.RandomAccess);
+        var file = System.IO.File.OpenHandle(
+            path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, FileOptions.RandomAccess);
         try
         {
             return new ArchiveIndex(file);

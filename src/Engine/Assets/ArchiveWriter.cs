@@ -13,7 +13,8 @@ public sealed class ArchiveWriter
 
     public int Count => entries.Count;
 
-    public void Add(string name, Asset asset) => Add(asset.GetType(), name, writer => AssetCodecs.Of(asset.GetType()).WriteAsset(writer, asset));
+    public void Add(string name, Asset asset) =>
+        Add(asset.GetType(), name, writer => AssetCodecs.Of(asset.GetType()).WriteAsset(writer, asset));
 
     /// <summary>Adds an asset whose bytes are at hand in the form that its codec reads.</summary>
     public void Add<T>(string name, Action<AssetWriter> write) where T : Asset => Add(typeof(T), name, write);
@@ -21,7 +22,8 @@ public sealed class ArchiveWriter
     /// <summary>Writes the file under another name first, so that an archive is there whole or not at all.</summary>
     public void Save(string path)
     {
-        var packed = entries.AsParallel().AsOrdered().Select(entry => entry with { Data = LZ4Pickler.Pickle(entry.Data.Span, LZ4Level.L09_HC) }).ToArray();
+        var packed = entries.AsParallel().AsOrdered()
+            .Select(entry => entry with { Data = LZ4Pickler.Pickle(entry.Data.Span, LZ4Level.L09_HC) }).ToArray();
         var index = new AssetWriter();
         index.Write(entries.Count);
         var offset = 0L;

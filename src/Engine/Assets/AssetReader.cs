@@ -4,7 +4,9 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Reads the bytes of an asset. Counts and lengths that the bytes can't hold are refused before anything is made for them.</summary>
+/// <summary>
+/// Reads the bytes of an asset. Counts and lengths that the bytes can't hold are refused before anything is made for them.
+/// </summary>
 public sealed class AssetReader(ReadOnlyMemory<byte> data)
 {
     readonly List<AssetLink> links = [];

@@ -61,7 +61,8 @@ public static class Copier
         var code = method.GetILGenerator();
         for (var level = type; level != typeof(EngineObject); level = level.BaseType!)
         {
-            foreach (var field in level.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var field in level.GetFields(
+                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
                 if (field.IsDefined(typeof(NotCopiedAttribute)) || typeof(Delegate).IsAssignableFrom(field.FieldType))
                     continue;
@@ -119,7 +120,8 @@ sealed class CopyMap
         {
             Array array => MapArray(array),
             ICopied copied => MapCopied(copied),
-            IList list when value.GetType() is { IsGenericType: true } type && type.GetGenericTypeDefinition() == typeof(List<>) => MapList(list),
+            IList list when value.GetType() is { IsGenericType: true } type && type.GetGenericTypeDefinition() == typeof(List<>) =>
+                MapList(list),
             _ => value,
         };
     }

@@ -38,7 +38,8 @@ public sealed class Device
     public float Battery { get; set; } = -1;
 
     /// <summary>Shows a web address outside the program.</summary>
-    public Action<Uri> Browser { get; set; } = uri => Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+    public Action<Uri> Browser { get; set; } = uri =>
+        Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true })?.Dispose();
 
     /// <summary>Ends the program after the current frame; the window takes care of it.</summary>
     public Action Quit { get; set; } = () => { };

@@ -28,7 +28,8 @@ public sealed class Settings
     public string GetText(string key, string otherwise = "") =>
         values[key] is JsonValue value && value.TryGetValue(out string? text) ? text : otherwise;
 
-    public int GetInt(string key, int otherwise = 0) => values[key] is JsonValue value && value.TryGetValue(out int number) ? number : otherwise;
+    public int GetInt(string key, int otherwise = 0) =>
+        values[key] is JsonValue value && value.TryGetValue(out int number) ? number : otherwise;
 
     public void Set(string key, string value) => values[key] = value;
 

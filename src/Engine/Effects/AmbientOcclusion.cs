@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Darkens creases and the ground round what stands on it, where little light from the sky gets in. Too much work for the lowest quality.</summary>
+/// <summary>
+/// Darkens creases and the ground round what stands on it, where little light from the sky gets in. Too much work for the lowest quality.
+/// </summary>
 [Element("AmbientOcclusion")]
 public sealed class AmbientOcclusion : ScreenEffect
 {

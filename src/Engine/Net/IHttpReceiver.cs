@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Takes the body of an answer piece by piece, on the main thread. It is disposed when the request ends, however it ends.</summary>
+/// <summary>
+/// Takes the body of an answer piece by piece, on the main thread. It is disposed when the request ends, however it ends.
+/// </summary>
 public interface IHttpReceiver : IDisposable
 {
     /// <summary>Where each piece is put before it is handed over.</summary>

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>A component of which there is one: the first request finds it in the loaded scenes or makes an object that carries it.</summary>
+/// <summary>
+/// A component of which there is one: the first request finds it in the loaded scenes or makes an object that carries it.
+/// </summary>
 public abstract class ComponentSingleton<T> : Component where T : ComponentSingleton<T>, new()
 {
     [ThreadStatic] static T? instance;

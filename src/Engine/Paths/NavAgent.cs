@@ -53,7 +53,9 @@ public sealed class NavAgent : Component, IPathUnit, IPathConsumer, IMovingObjec
 
     public bool HasPath => path is not null;
 
-    /// <summary>Where the agent goes. Unless it can walk there straight, setting it looks for a way, which is there some frames later.</summary>
+    /// <summary>
+    /// Where the agent goes. Unless it can walk there straight, setting it looks for a way, which is there some frames later.
+    /// </summary>
     public Vector3 Destination
     {
         get => destination;

@@ -96,7 +96,8 @@ public sealed class Camera : Component
         }
     }
 
-    public Vector2 PixelSize => Target is { } target ? new Vector2(target.Width, target.Height) : new Vector2(Screen.Current.Width, Screen.Current.Height);
+    public Vector2 PixelSize =>
+        Target is { } target ? new Vector2(target.Width, target.Height) : new Vector2(Screen.Current.Width, Screen.Current.Height);
 
     /// <summary>Takes points of the world to the camera: x right, y up, z ahead.</summary>
     public Matrix4x4 View
@@ -131,7 +132,8 @@ public sealed class Camera : Component
             }
 
             var height = 1 / MathF.Tan(FieldOfView * Rotation.ToRadians / 2);
-            return new Matrix4x4(height / aspect, 0, 0, 0, 0, height, 0, 0, 0, 0, (Far + Near) / length, 1, 0, 0, -2 * Far * Near / length, 0);
+            return new Matrix4x4(
+                height / aspect, 0, 0, 0, 0, height, 0, 0, 0, 0, (Far + Near) / length, 1, 0, 0, -2 * Far * Near / length, 0);
         }
     }
 
@@ -189,7 +191,8 @@ public sealed class Camera : Component
         {
             var corner = box.Center + box.Extents * new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1);
             var p = Vector4.Transform(corner, toPicture);
-            beyond &= Bit(p.X < -p.W, 0) | Bit(p.X > p.W, 1) | Bit(p.Y < -p.W, 2) | Bit(p.Y > p.W, 3) | Bit(p.Z < -p.W, 4) | Bit(p.Z > p.W, 5);
+            beyond &= Bit(p.X < -p.W, 0) | Bit(p.X > p.W, 1) | Bit(p.Y < -p.W, 2) | Bit(p.Y > p.W, 3) | Bit(p.Z < -p.W, 4)
+                | Bit(p.Z > p.W, 5);
         }
 
         return beyond == 0;

@@ -33,7 +33,9 @@ public sealed class SkinnedRenderer : Renderer
         }
     }
 
-    /// <summary>Takes the pose of a body, whose bones the mesh finds by name. Needed only when the part was hung below it while shown.</summary>
+    /// <summary>
+    /// Takes the pose of a body, whose bones the mesh finds by name. Needed only when the part was hung below it while shown.
+    /// </summary>
     public void Follow(Animator? animator)
     {
         if (body.Exists())

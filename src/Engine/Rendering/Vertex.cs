@@ -14,5 +14,6 @@ public readonly record struct Vertex(Vector3 Position, Vector3 Normal, uint Colo
     public int Bone => (int)(Surface & 255);
 
     /// <summary>A corner of a flat picture, which has a place in the texture, from the upper left, instead of a direction.</summary>
-    public static Vertex Textured(Vector3 position, float u, float v, Color color) => new(position, new Vector3(u, v, 0), color.ToBytes(), 0);
+    public static Vertex Textured(Vector3 position, float u, float v, Color color) =>
+        new(position, new Vector3(u, v, 0), color.ToBytes(), 0);
 }

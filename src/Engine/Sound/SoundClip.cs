@@ -79,7 +79,9 @@ public sealed class SoundClip : Asset
         Data = [];
     }
 
-    /// <summary>Walks the blocks after the 12 bytes of the head: 4 letters, a length, the content, and a byte more when that is odd.</summary>
+    /// <summary>
+    /// Walks the blocks after the 12 bytes of the head: 4 letters, a length, the content, and a byte more when that is odd.
+    /// </summary>
     static float MeasureWave(ReadOnlySpan<byte> file)
     {
         var bytesPerSecond = 0;
@@ -114,6 +116,8 @@ public sealed class SoundClip : Asset
     static float MeasureQoa(ReadOnlySpan<byte> file)
     {
         var rate = file.Length < 16 ? 0 : BinaryPrimitives.ReadInt32BigEndian(file[8..]) & 0xffffff;
-        return rate > 0 ? BinaryPrimitives.ReadUInt32BigEndian(file[4..]) / (float)rate : throw new InvalidDataException("The sound holds no samples.");
+        return rate > 0
+            ? BinaryPrimitives.ReadUInt32BigEndian(file[4..]) / (float)rate
+            : throw new InvalidDataException("The sound holds no samples.");
     }
 }

@@ -86,7 +86,8 @@ partial class CharacterCombat
             AttachEffect(effect, LoadEffectData.State.AnimEffect);
     }
 
-    public override void OnAnimSwitch(string stopAnim, string playAnimName, bool isLoopAnim, IReadOnlyList<int> playEffectIds, string soundPath)
+    public override void OnAnimSwitch(
+        string stopAnim, string playAnimName, bool isLoopAnim, IReadOnlyList<int> playEffectIds, string soundPath)
     {
         if (stopAnim != "")
         {

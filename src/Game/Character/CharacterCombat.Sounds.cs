@@ -113,7 +113,8 @@ partial class CharacterCombat
     }
 
     void StopAnimSounds(string animName) =>
-        StopLoops(animName, static (loop, name) => loop.SoundParam.soundType == SoundClipLoadReq.AnimSound && loop.SoundParam.animName == name);
+        StopLoops(animName,
+            static (loop, name) => loop.SoundParam.soundType == SoundClipLoadReq.AnimSound && loop.SoundParam.animName == name);
 
     void StopSkillSounds(int skillId, bool onlyCharge) => StopLoops((skillId, onlyCharge), static (loop, ended) =>
         loop.SoundParam.soundType == SoundClipLoadReq.SkillSound

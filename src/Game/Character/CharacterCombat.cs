@@ -97,7 +97,8 @@ public abstract partial class CharacterCombat : CharacterMovable
     public int GetDisTargetCount()
     {
         var count = 0;
-        while (mTargetPool is { } pool && count < pool.Count && pool.Targets[count].Distance < LocalData.Instance.Globals.MapRefreshMonsterNumLimitedDist)
+        while (mTargetPool is { } pool && count < pool.Count
+            && pool.Targets[count].Distance < LocalData.Instance.Globals.MapRefreshMonsterNumLimitedDist)
             count++;
         return count;
     }
@@ -197,7 +198,8 @@ public abstract partial class CharacterCombat : CharacterMovable
 
     /// <summary>The preferred target, unless it is out of sight or excepted.</summary>
     protected TargetResult.Target? FirstTarget(HashSet<int>? exception) =>
-        mTargetPool is { Count: > 0, Targets: [var first, ..] } && first.Distance <= CProperty?.CombatSight && exception?.Contains(first.UnitSrl) != true
+        mTargetPool is { Count: > 0, Targets: [var first, ..] } && first.Distance <= CProperty?.CombatSight
+            && exception?.Contains(first.UnitSrl) != true
             ? first
             : null;
 }

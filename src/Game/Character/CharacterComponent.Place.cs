@@ -19,7 +19,9 @@ partial class CharacterComponent
 
     /// <summary>The point of the world where a direction leaves the character's box.</summary>
     public Vector3 BoundTouchPoint(Vector3 dir) =>
-        mBoundCollider.Exists() ? Position + Vector3.TransformNormal(LocalBoundTouchPoint(dir) + mBoundCollider.Center, Transform.Matrix) : Position;
+        mBoundCollider.Exists()
+            ? Position + Vector3.TransformNormal(LocalBoundTouchPoint(dir) + mBoundCollider.Center, Transform.Matrix)
+            : Position;
 
     /// <summary>The same as the character sees it, on the ground.</summary>
     public Vector3 LocalBoundTouchPoint(Vector3 direction)

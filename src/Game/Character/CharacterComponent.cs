@@ -63,7 +63,8 @@ public abstract partial class CharacterComponent : Component, ICharacterUnit, IV
     {
     }
 
-    public virtual void OnAnimSwitch(string stopAnim, string playAnimName, bool isLoopAnim, IReadOnlyList<int> playEffectIds, string soundPath)
+    public virtual void OnAnimSwitch(
+        string stopAnim, string playAnimName, bool isLoopAnim, IReadOnlyList<int> playEffectIds, string soundPath)
     {
     }
 

@@ -119,7 +119,8 @@ partial class UserLoginStub
 
     protected override void OnProtoNoticeMessageResponse(PBCMD code, ProtoNoticeMessageResponse ret)
     {
-        if (ret.noticeType == ServerNotice.LoggedInElsewhere && NetData.Instance.LoginInfo is { CurState: NetLoginInfo.State.WaitReconnected } login)
+        if (ret.noticeType == ServerNotice.LoggedInElsewhere
+            && NetData.Instance.LoginInfo is { CurState: NetLoginInfo.State.WaitReconnected } login)
         {
             WyxGameService.messageBus.Post(UIMsg.NetWait_FINISH);
             login.LoginTicketUpdate();

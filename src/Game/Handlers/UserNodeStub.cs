@@ -17,7 +17,8 @@ public sealed partial class UserNodeStub : NodeModuleStub
     protected override void OnProtoLogicPingResponse(PBCMD code, ProtoLogicPingResponse ret) =>
         NetworkManager.Instance.OnHeartbeatBack(ESocketCode.Logic, ret.svrDttm);
 
-    protected override void OnS2CApplyEnterMap(PBCMD code, S2CApplyEnterMap ret) => NetworkManager.Instance.CreateAndConnectBattleClient(ret);
+    protected override void OnS2CApplyEnterMap(PBCMD code, S2CApplyEnterMap ret) =>
+        NetworkManager.Instance.CreateAndConnectBattleClient(ret);
 
     protected override void OnProtoNoticeMessageResponse(PBCMD code, ProtoNoticeMessageResponse ret) => ServerNotice.Show(ret);
 

@@ -59,7 +59,8 @@ partial class NetworkManager
     /// <summary>Sends the oldest report, when the last one is long enough ago.</summary>
     void ConsumeCacheHitProto()
     {
-        if (mCacheHitList.Count == 0 || BattleProxy is null || Time.Real - NetUtility._LastAttackCheckSent <= NetUtility._MinAtkCheckInterval)
+        if (mCacheHitList.Count == 0 || BattleProxy is null
+            || Time.Real - NetUtility._LastAttackCheckSent <= NetUtility._MinAtkCheckInterval)
             return;
 
         var report = mCacheHitList[0];

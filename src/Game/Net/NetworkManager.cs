@@ -140,7 +140,8 @@ public sealed partial class NetworkManager
 
     void ShowUnstable()
     {
-        var isUnstable = mLoginClient is { ShowWaring: true } || mMapClient is { ShowWaring: true } || mBattleClient is { ShowWaring: true };
+        var isUnstable = mLoginClient is { ShowWaring: true } || mMapClient is { ShowWaring: true }
+            || mBattleClient is { ShowWaring: true };
         if (isUnstable == mbNetUnstableMsgSent)
             return;
 

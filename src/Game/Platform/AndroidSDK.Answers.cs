@@ -29,7 +29,8 @@ partial class AndroidSDK
             using var json = JsonDocument.Parse(msg);
             Act(json.RootElement);
         }
-        catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException or FormatException or OverflowException)
+        catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException or FormatException
+            or OverflowException)
         {
             MyLog.LogError($"An answer of the platform can't be read: {error.GetType().Name}");
         }

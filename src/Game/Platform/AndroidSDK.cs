@@ -89,7 +89,8 @@ public sealed partial class AndroidSDK : ISDK
 
     /// <summary>The address of the wireless network card, or an empty text.</summary>
     public string GetMac() => NetworkInterface.GetAllNetworkInterfaces()
-        .FirstOrDefault(card => card is { NetworkInterfaceType: NetworkInterfaceType.Wireless80211, OperationalStatus: OperationalStatus.Up })
+        .FirstOrDefault(
+            card => card is { NetworkInterfaceType: NetworkInterfaceType.Wireless80211, OperationalStatus: OperationalStatus.Up })
         ?.GetPhysicalAddress().ToString() ?? "";
 
     public string GetNetwork()

@@ -19,7 +19,8 @@ partial class SdkMgr
     public ETapUpdateState TapUpdateState { get; set; }
 
     /// <summary>Whether the game came from the app store.</summary>
-    public bool CheckTapChannel() => ChannelId.Contains("TapTap", StringComparison.Ordinal) || ChannelId.Contains("TAPTAP", StringComparison.Ordinal);
+    public bool CheckTapChannel() =>
+        ChannelId.Contains("TapTap", StringComparison.Ordinal) || ChannelId.Contains("TAPTAP", StringComparison.Ordinal);
 
     public void InitTapSdk()
     {
@@ -69,7 +70,8 @@ partial class SdkMgr
                 info.version = version.ToString();
             else
                 FailVersion($"TapTapUpdate/Version json串不包含 version 解析错误 ： {text}");
-            if (json.RootElement.TryGetProperty("buildVersion", out var build) && int.TryParse(build.ToString(), CultureInfo.InvariantCulture, out var number))
+            if (json.RootElement.TryGetProperty("buildVersion", out var build)
+                && int.TryParse(build.ToString(), CultureInfo.InvariantCulture, out var number))
                 info.buildVersion = number;
             else
                 FailVersion($"TapTapUpdate/Version json串不包含 buildVersion 解析错误 ： {text}");

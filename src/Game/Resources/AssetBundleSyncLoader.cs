@@ -3,7 +3,9 @@ using Zell.Utils;
 
 namespace Zell.AssetLoad;
 
-/// <summary>Loads assets from archives before the call returns. It shares the open archives with the loader that works over several frames.</summary>
+/// <summary>
+/// Loads assets from archives before the call returns. It shares the open archives with the loader that works over several frames.
+/// </summary>
 public sealed class AssetBundleSyncLoader
 {
     static ResourceManager Resources => ResourceManager.Instance;

@@ -143,7 +143,8 @@ public sealed partial class ResourceManager : Singleton<ResourceManager>
 
     /// <summary>Parks an instance until somebody needs it, or destroys it.</summary>
     public void Recycle(SceneObject? go, bool destroy = false) =>
-        InnerRecycle(go, go?.Name.Contains(EffectMark, StringComparison.Ordinal) == true ? m_res_effect_container : m_res_scene_container, destroy);
+        InnerRecycle(go,
+            go?.Name.Contains(EffectMark, StringComparison.Ordinal) == true ? m_res_effect_container : m_res_scene_container, destroy);
 
     public void RecycleEffect(SceneObject? go, bool destroy = false) => InnerRecycle(go, m_res_effect_container, destroy);
 

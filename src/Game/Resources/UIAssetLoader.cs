@@ -72,7 +72,8 @@ public sealed class UIAssetLoader
         ? null
         : PictureBook.Current.Find(texPath) ?? GetSpriteBundle(texPath, texPath[(texPath.LastIndexOf('/') + 1)..]);
 
-    public SpriteImage? GetSprite(string texPath, string spriteName) => PictureBook.Current.Find(texPath) ?? GetSpriteBundle(texPath, spriteName);
+    public SpriteImage? GetSprite(string texPath, string spriteName) =>
+        PictureBook.Current.Find(texPath) ?? GetSpriteBundle(texPath, spriteName);
 
     /// <summary>A whole texture as a picture. The name of its first request stays its only one.</summary>
     public SpriteImage? GetSpriteBundle(string texPath, string spriteName)
@@ -112,7 +113,8 @@ public sealed class UIAssetLoader
             return known;
 
         ConfirmBundleDependency();
-        return Keep(mDictUITexPool, texPath, PictureBook.Current.Find(texPath)?.CutOut() ?? mAssetBundleSyncLoader.GetObjectFromAB<Texture>(texPath));
+        return Keep(mDictUITexPool, texPath,
+            PictureBook.Current.Find(texPath)?.CutOut() ?? mAssetBundleSyncLoader.GetObjectFromAB<Texture>(texPath));
     }
 
     /// <summary>A texture of a model. Those below "Materials" stand in the archive above that folder.</summary>

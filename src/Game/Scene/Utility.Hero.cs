@@ -12,7 +12,9 @@ partial class Utility
         const int MostTries = 100;
         const float WidthOfRing = 5;
 
-        /// <summary>The living hero who is nearest to the main player, when the player is near death and nobody helps; otherwise null.</summary>
+        /// <summary>
+        /// The living hero who is nearest to the main player, when the player is near death and nobody helps; otherwise null.
+        /// </summary>
         public static ICharacterUnit? GetLastHeroToMain()
         {
             if (SceneUnitContainer.MainPlayer is not MainPlayerComponent { myPlayerInfo.IsNearDeathState: true, mnRescurerNetSN: 0 } player)
@@ -26,7 +28,8 @@ partial class Utility
             .MinBy(hero => Vector3.Distance(place, hero.Position));
 
         /// <summary>
-        /// A place to walk on around the main player. Where there is no ground, the ring grows; where there is none at all, the player's own
+        /// A place to walk on around the main player. Where there is no ground, the ring grows; where there is none at all, the player's
+        /// own
         /// place has to do.
         /// </summary>
         public static Vector3 GenerateRandomPosition(float minRange = 10, float maxRange = 15)

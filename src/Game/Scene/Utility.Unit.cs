@@ -16,7 +16,9 @@ partial class Utility
 
         public static float GetDis(ISceneUnit unit, ISceneUnit target) => GetDis(unit.Position, target.Position);
 
-        /// <summary>The corners of a box: the four far ones before the four near ones, the upper before the lower, right before left.</summary>
+        /// <summary>
+        /// The corners of a box: the four far ones before the four near ones, the upper before the lower, right before left.
+        /// </summary>
         public static Vector3[] GetBoundsCorners(Bounds bounds)
         {
             var corners = new Vector3[8];

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Zell;
 
-/// <summary>Opens what comes with the program and is there before any other file: built-in resources and the interface's pictures.</summary>
+/// <summary>
+/// Opens what comes with the program and is there before any other file: built-in resources and the interface's pictures.
+/// </summary>
 public static class PackagedFiles
 {
     public const string Pictures = "pictures";

@@ -4,7 +4,8 @@ namespace Zell.GameData;
 
 partial class NetData
 {
-    static readonly PropertyInfo[] PlayersOwn = [.. typeof(NetData).GetProperties().Where(property => property.IsDefined(typeof(PlayersOwnAttribute)))];
+    static readonly PropertyInfo[] PlayersOwn =
+        [.. typeof(NetData).GetProperties().Where(property => property.IsDefined(typeof(PlayersOwnAttribute)))];
 
     /// <summary>Drops the state of the player who was logged in, and ends what still listens or runs.</summary>
     public void ClearAllCache()

@@ -29,7 +29,8 @@ public static class CacheProtoMessage
 
     /// <summary>The names of messages that aren't recorded.</summary>
     [field: ThreadStatic]
-    public static List<string> UNSHOW_LIST => field ??= [.. Settings.Current.GetText("ProtoUnShow").Split(',', StringSplitOptions.RemoveEmptyEntries)];
+    public static List<string> UNSHOW_LIST =>
+        field ??= [.. Settings.Current.GetText("ProtoUnShow").Split(',', StringSplitOptions.RemoveEmptyEntries)];
 
     public static void Add(ProtoMessage message)
     {

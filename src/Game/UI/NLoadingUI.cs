@@ -90,7 +90,9 @@ public sealed class NLoadingUI
             content.Transform.LocalPosition = place.Transform.LocalPosition;
         root.Find("TipsObj/IconObj")?.SetActive(tip.ShowIcon);
         root.Find<Label>("TipsObj/ContentObj/ContentDes").Text = tip.ContentDes;
-        root.Find<Label>("TipsObj/ContentObj/ContentTitle").Text = tip.ShowIcon ? tip.ContentTitle : Tables.GetString("msg_box_notification");
+        root.Find<Label>("TipsObj/ContentObj/ContentTitle").Text = tip.ShowIcon
+            ? tip.ContentTitle
+            : Tables.GetString("msg_box_notification");
         if (tip.ShowIcon)
             root.Find<Sprite>("TipsObj/IconObj/TipsIcon").Picture = ResourceManager.Instance.UIAsset?.GetSprite(tip.IocnPath);
     }

@@ -39,7 +39,8 @@ sealed class UnitLists
     {
         mMainPlayer = mMainPlayer == unit ? null : mMainPlayer;
         mCarUnit = mCarUnit == unit ? null : mCarUnit;
-        foreach (var kind in (ReadOnlySpan<List<ICharacterUnit>>)[mAllMobs, mAllPlayers, mEnemyPlayers, mFriendPlayers, mDestroyableRes, mAllHeros, mChariotParts])
+        foreach (var kind in (ReadOnlySpan<List<ICharacterUnit>>)[mAllMobs, mAllPlayers, mEnemyPlayers, mFriendPlayers, mDestroyableRes,
+            mAllHeros, mChariotParts])
             kind.Remove(unit);
     }
 }

@@ -97,7 +97,9 @@ public sealed class LoginUICtrller : NUIController
             NetworkManager.Instance.CleanUp();
     }
 
-    /// <summary>On a phone, every root asks when the back key is pressed. A key also ends the first picture, which is no wish to leave.</summary>
+    /// <summary>
+    /// On a phone, every root asks when the back key is pressed. A key also ends the first picture, which is no wish to leave.
+    /// </summary>
     void OnEscape()
     {
         if (Device.Current.Kind == DeviceKind.Desktop && UITransform.Find("SplashScreen") is not { ActiveSelf: true })

@@ -46,7 +46,8 @@ public sealed class SplashScreenUICtrl : Component
     {
         var input = Input.Current;
         return m_func_pointer != FadeOutFunc && Shown.Alpha >= 1
-            && (input.Touches is [{ Phase: TouchPhase.Began }, ..] || input.Typed.Length > 0 || input.WentDown(Key.Enter) || input.WentDown(Key.Escape));
+            && (input.Touches is [{ Phase: TouchPhase.Began }, ..] || input.Typed.Length > 0 || input.WentDown(Key.Enter)
+                || input.WentDown(Key.Escape));
     }
 
     IEnumerator<IWaitable?> Begin()

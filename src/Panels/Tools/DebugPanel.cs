@@ -49,7 +49,8 @@ public sealed class DebugPanel
         if (log.IsRunning)
             log.Plain = string.Join('\n', overlay.Lines.Reverse());
         if (messages.IsRunning)
-            messages.Plain = string.Join('\n', CacheProtoMessage.MESSAGE_LIST.TakeLast(ShownMessages).Reverse().Select(one => $"{one.Name} {one.Info}"));
+            messages.Plain =
+                string.Join('\n', CacheProtoMessage.MESSAGE_LIST.TakeLast(ShownMessages).Reverse().Select(one => $"{one.Name} {one.Info}"));
         switches.Refresh();
     }
 

@@ -5,13 +5,16 @@ using System.Reflection;
 
 namespace Zell.UI;
 
-/// <summary>One value of a row or a component, as a text that a designer can change. Lists and vectors have commas between their numbers.</summary>
+/// <summary>
+/// One value of a row or a component, as a text that a designer can change. Lists and vectors have commas between their numbers.
+/// </summary>
 sealed record EditedField(string Name, Type Type, Func<object?> Get, Action<object> Set)
 {
     const BindingFlags Own = BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly;
 
     static readonly Type[] Types =
-        [typeof(int), typeof(float), typeof(bool), typeof(string), typeof(Vector3), typeof(List<int>), typeof(List<float>), typeof(float[])];
+        [typeof(int), typeof(float), typeof(bool), typeof(string), typeof(Vector3), typeof(List<int>), typeof(List<float>),
+            typeof(float[])];
 
     public string Text => Get() switch
     {
@@ -23,7 +26,8 @@ sealed record EditedField(string Name, Type Type, Func<object?> Get, Action<obje
     public static List<EditedField> Of(object owner)
     {
         var fields = owner.GetType().GetFields(Own)
-            .Select(field => new EditedField(field.Name, field.FieldType, () => field.GetValue(owner), value => field.SetValue(owner, value)));
+            .Select(field =>
+                new EditedField(field.Name, field.FieldType, () => field.GetValue(owner), value => field.SetValue(owner, value)));
         var properties = owner.GetType().GetProperties(Own).Where(property => property.GetSetMethod() is not null)
             .Select(one => new EditedField(one.Name, one.PropertyType, () => one.GetValue(owner), value => one.SetValue(owner, value)));
         return [.. fields.Concat(properties).Where(field => Types.Contains(field.Type))];

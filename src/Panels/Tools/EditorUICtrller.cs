@@ -5,7 +5,9 @@ using Zell.Scene;
 
 namespace Zell.UI;
 
-/// <summary>The plain panel of the editors: the scene's fields, the rows of the skill under test, and buttons for what the scene can do.</summary>
+/// <summary>
+/// The plain panel of the editors: the scene's fields, the rows of the skill under test, and buttons for what the scene can do.
+/// </summary>
 [Element("EditorUI")]
 public sealed class EditorUICtrller : CharacterUICtrller
 {
@@ -72,10 +74,13 @@ public sealed class EditorUICtrller : CharacterUICtrller
         Empty(sheets.Object);
         AddButton(sheets, "txt_editor_scene", () => ShowFields(main!));
         foreach (var row in shownRows?.All ?? [])
-            AddButton(sheets, $"{row.GetType().Name.Replace("CSVEvt", "").Replace("CSV", "")} {EditedField.Of(row)[0].Text}", () => ShowFields(row));
+            AddButton(sheets, $"{row.GetType().Name.Replace("CSVEvt", "").Replace("CSV", "")} {EditedField.Of(row)[0].Text}",
+                () => ShowFields(row));
         Panel.Find<Label>("Skills").Plain = main is SkillEditorManager skills
             ? string.Join('\n', skills.mSkillNameList.Select((name, index) => $"{(index == skills.Index ? "»" : "  ")} {index}: {name}")
-                .Prepend(SkillEditorManager.CharacterTypeList.ElementAtOrDefault(skills.CharacterIndex) is { } kind ? LocalData.Instance.GetString(kind) : "")
+                .Prepend(SkillEditorManager.CharacterTypeList.ElementAtOrDefault(skills.CharacterIndex) is { } kind
+                    ? LocalData.Instance.GetString(kind)
+                    : "")
                 .Concat(skills.Variables.Select(time => $"{time.Key} {time.Value}")))
             : "";
     }
@@ -116,7 +121,10 @@ public sealed class EditorUICtrller : CharacterUICtrller
             return;
 
         var box = ((SkillEditorManager)main!)._worldBoundsList[0];
-        var edges = from corner in Enumerable.Range(0, 8) from axis in (int[])[1, 2, 4] where (corner & axis) == 0 select (corner, corner | axis);
+        var edges = from corner in Enumerable.Range(0, 8)
+                    from axis in (int[])[1, 2, 4]
+                    where (corner & axis) == 0
+                    select (corner, corner | axis);
         foreach (var (index, (first, second)) in edges.Index())
         {
             var line = (index < frame.ChildCount ? frame[index] : UIUtiliy.Make("UI/Tools/EditorLine", frame)).Find<Sprite>("");

@@ -90,7 +90,13 @@ public sealed class WeirDefence
     {
         toldPlayers = Map.Players.Count;
         var news =
-            new S2CMapGentesInfo { overTime = until ?? Map.OpenTime + Duration, wave = Wave, maxWave = waves.Length, roleNum = toldPlayers };
+            new S2CMapGentesInfo
+            {
+                overTime = until ?? Map.OpenTime + Duration,
+                wave = Wave,
+                maxWave = waves.Length,
+                roleNum = toldPlayers
+            };
         news.buildings.AddRange(
             health.Keys.Select(function => new ProtoGnetesBuildingInfo { funcId = function, complete = IntactOf(function) }));
         Map.Tell(news);

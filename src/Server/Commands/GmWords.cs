@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Server;
 
-/// <summary>What follows the first word of a GM line, such as 1000 and 5 in "addItem:1000:5". What is missing or no number is refused.</summary>
+/// <summary>
+/// What follows the first word of a GM line, such as 1000 and 5 in "addItem:1000:5". What is missing or no number is refused.
+/// </summary>
 public sealed class GmWords(string[] words)
 {
     public int Count => words.Length;
@@ -16,10 +18,13 @@ public sealed class GmWords(string[] words)
     public float Float(int index) => Parse<float>(index);
 
     /// <summary>A time such as 90, 90s, 10m, 2h or 3d, in seconds.</summary>
-    public double Seconds(int index) => Duration.TryParse(this[index], out var seconds) ? seconds : throw new GmException($"{this[index]} is no time");
+    public double Seconds(int index) =>
+        Duration.TryParse(this[index], out var seconds) ? seconds : throw new GmException($"{this[index]} is no time");
 
     T Parse<T>(int index) where T : IParsable<T> =>
-        T.TryParse(this[index], CultureInfo.InvariantCulture, out var number) ? number : throw new GmException($"{this[index]} is no number");
+        T.TryParse(this[index], CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new GmException($"{this[index]} is no number");
 }
 
 /// <summary>Refuses a GM line and says why.</summary>

@@ -27,13 +27,15 @@ public sealed class ReleasedFiles
     /// <summary>Writes the list of a folder anew, with all files that lie in it.</summary>
     public static void WriteList(string folder, int version)
     {
-        var files = new DirectoryInfo(folder).EnumerateFiles().Where(file => file.Name != ListName).OrderBy(file => file.Name, StringComparer.Ordinal);
+        var files = new DirectoryInfo(folder).EnumerateFiles().Where(file => file.Name != ListName)
+            .OrderBy(file => file.Name, StringComparer.Ordinal);
         new XElement("qrbn",
             new XElement("fileVer", new XAttribute("val", version)),
             new XElement("filelist", files.Select(file => new XElement("file",
                 new XAttribute("path", file.Name),
                 new XAttribute("size", file.Length),
-                new XAttribute("md5", Convert.ToHexStringLower(MD5.HashData(File.ReadAllBytes(file.FullName)))))))).Save(Path.Combine(folder, ListName));
+                new XAttribute("md5", Convert.ToHexStringLower(MD5.HashData(File.ReadAllBytes(file.FullName))))))))
+                    .Save(Path.Combine(folder, ListName));
     }
 
     /// <summary>The list with the address from which its files are to be fetched.</summary>

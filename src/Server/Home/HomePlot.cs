@@ -60,7 +60,9 @@ public sealed partial class HomePlot
             && home.Buildings.Count(other => other != replaced && CountsAs(Model(other.buildId), kind)) >= kind.iMaxAmount);
     }
 
-    /// <summary>What the weakest wall is made of: 0 for boards or where a floor lies open at its edge, and one more for each better material.</summary>
+    /// <summary>
+    /// What the weakest wall is made of: 0 for boards or where a floor lies open at its edge, and one more for each better material.
+    /// </summary>
     public int WallGrade()
     {
         var edges = from cell in floors.Keys

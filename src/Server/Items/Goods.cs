@@ -5,7 +5,8 @@ namespace Server;
 /// <summary>Counts things by their kind, for records and letters.</summary>
 static class Goods
 {
-    public static List<ProtoBaseItem> Of(IEnumerable<ProtoInventoryItem> stacks) => Sum(stacks.Select(stack => (stack.itemId, stack.itemCount)));
+    public static List<ProtoBaseItem> Of(IEnumerable<ProtoInventoryItem> stacks) =>
+        Sum(stacks.Select(stack => (stack.itemId, stack.itemCount)));
 
     /// <summary>A kind of which there is nothing is left out.</summary>
     public static List<ProtoBaseItem> Sum(IEnumerable<(int ItemId, int Count)> counts) =>

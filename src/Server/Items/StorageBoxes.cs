@@ -49,7 +49,8 @@ sealed class StorageBoxes : Feature
     void Interact(Player player, C2SHomeBoxInteraction request)
     {
         var bags = new Bags(Server, player);
-        if ((bags.Find((int)InventoryTypes.BuildBox, request.resId) ?? bags.Find((int)InventoryTypes.RobBuildBox, request.resId)) is { } box)
+        if ((bags.Find((int)InventoryTypes.BuildBox, request.resId)
+            ?? bags.Find((int)InventoryTypes.RobBuildBox, request.resId)) is { } box)
         {
             foreach (var bag in (Container[])[bags.Pocket, bags.ExtraBag])
                 Interact((BoxInteraction)request.type, box, bag);

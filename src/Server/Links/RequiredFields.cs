@@ -5,7 +5,9 @@ using Zell.Network;
 
 namespace Server;
 
-/// <summary>Finds what makes a request unfit for its handler: a required text or record that is missing, or a number that is none.</summary>
+/// <summary>
+/// Finds what makes a request unfit for its handler: a required text or record that is missing, or a number that is none.
+/// </summary>
 static class RequiredFields
 {
     static readonly ConcurrentDictionary<Type, (PropertyInfo Field, bool IsRequired)[]> Fields = new();

@@ -13,10 +13,12 @@ sealed class Accounts : Feature
 
     protected override void Listen()
     {
-        Server.Lobby.Handlers.On<ProtoLoginRequest>((client, request) => LogIn(client, request.accName.Trim(), request.ticket, request.reconnect));
+        Server.Lobby.Handlers.On<ProtoLoginRequest>(
+            (client, request) => LogIn(client, request.accName.Trim(), request.ticket, request.reconnect));
         Server.Lobby.Handlers.On<ProtoSDKLoginRequest>((client, request) =>
             LogIn(client, request.token == "" ? "" : AccountOf(request), request.ticket, request.reconnect));
-        Server.Lobby.Handlers.On<ProtoLobbyPingRequest>((client, ping) => client.Send(new ProtoLobbyPingResponse { pingCode = ping.pingCode }));
+        Server.Lobby.Handlers.On<ProtoLobbyPingRequest>(
+            (client, ping) => client.Send(new ProtoLobbyPingResponse { pingCode = ping.pingCode }));
     }
 
     /// <summary>Only who was called from the queue gets in, and only once.</summary>
@@ -51,7 +53,8 @@ sealed class Accounts : Feature
     /// <summary>An account plays in one place at a time: the newest login holds.</summary>
     void TurnOut(LobbyClient client)
     {
-        client.Send(new ProtoNoticeMessageResponse { noticeType = LoggedInElsewhere, content = Server.Text("txt_server_account_elsewhere") });
+        client.Send(
+            new ProtoNoticeMessageResponse { noticeType = LoggedInElsewhere, content = Server.Text("txt_server_account_elsewhere") });
         client.Leave();
         client.Player?.Logic?.Leave();
         client.Player?.Battle?.Leave();

@@ -14,7 +14,8 @@ sealed class WorldEntry : Feature
     {
         Server.Lobby.Handlers.On<ProtoEnterGameRequest>(GivePass);
         Server.Logic.Handlers.On<ProtoEnterMapRequest>(Enter);
-        Server.Logic.Handlers.On<ProtoLogicPingRequest>((client, _) => client.Send(new ProtoLogicPingResponse { svrDttm = Server.Clock.Now }));
+        Server.Logic.Handlers.On<ProtoLogicPingRequest>(
+            (client, _) => client.Send(new ProtoLogicPingResponse { svrDttm = Server.Clock.Now }));
     }
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
@@ -42,7 +43,8 @@ sealed class WorldEntry : Feature
 
     void GivePass(LobbyClient client, ProtoEnterGameRequest request)
     {
-        if (client.Account is null || Server.Players.Find(request.playerId) is not { } player || !Server.Players.Of(client.Account).Contains(player))
+        if (client.Account is null || Server.Players.Find(request.playerId) is not { } player
+            || !Server.Players.Of(client.Account).Contains(player))
             return;
 
         client.Player = player;
@@ -55,7 +57,8 @@ sealed class WorldEntry : Feature
     /// <summary>A pass that the lobby gave out opens the map once.</summary>
     void Enter(NodeClient client, ProtoEnterMapRequest request)
     {
-        if (!passes.TryGetValue(request.playerId, out var pass) || pass.Token != request.token || Server.Players.Find(request.playerId) is not { } player)
+        if (!passes.TryGetValue(request.playerId, out var pass) || pass.Token != request.token
+            || Server.Players.Find(request.playerId) is not { } player)
         {
             client.Leave();
             return;

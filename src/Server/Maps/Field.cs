@@ -146,7 +146,11 @@ sealed partial class Field
 
     /// <summary>The player's own things are in it.</summary>
     static bool HoldsBelongings(ProtoMapResource unit) =>
-        unit is { resType: UnitKind.PlayerZombie or UnitKind.Trader, items.Count: > 0 } or { resType: UnitKind.PlayerZombie, isDone: false };
+        unit is { resType: UnitKind.PlayerZombie or UnitKind.Trader, items.Count: > 0 } or
+        {
+            resType: UnitKind.PlayerZombie,
+            isDone: false
+        };
 
     /// <summary>Forgets whatever needn't be as the last visit left it.</summary>
     void Tidy()

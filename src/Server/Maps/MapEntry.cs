@@ -11,7 +11,8 @@ sealed class MapEntry : Feature
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
         var place = player.Get<LocationState>();
-        if (Server.Tables.Map(place.Map) is null or { iMapType: OpenToAll } || (!snapshot.reconnect && place.StandsBeforeHome(Server.Clock.Now)))
+        if (Server.Tables.Map(place.Map) is null or { iMapType: OpenToAll }
+            || (!snapshot.reconnect && place.StandsBeforeHome(Server.Clock.Now)))
             place.EnterHome();
         if (Server.Tables.Map(place.Entered)?.iMapType == RaidOffers.RaidMap)
             place.Entered = 0;

@@ -82,7 +82,12 @@ sealed class MapEvents : Feature
             current.state = Drawn;
         }
 
-        var answer = new ProtoMapTakeEvtItemListResponse { evtId = current.evtId, awardIndex = current.awardIndex, awardState = current.state };
+        var answer = new ProtoMapTakeEvtItemListResponse
+        {
+            evtId = current.evtId,
+            awardIndex = current.awardIndex,
+            awardState = current.state
+        };
         answer.items.AddRange(current.items);
         player.Send(answer);
     }

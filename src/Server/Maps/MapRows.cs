@@ -9,7 +9,8 @@ static class MapRows
 
     public static CSVMapCopy? FirstCopy(this TableSet tables, int mapId) => tables.CSVMapCopy.Find(row => row.iMapID == mapId);
 
-    public static CSVMapCollectPoint? Point(this TableSet tables, int id) => tables.CSVMapCollectPoint.Find(row => row.iCollectPointID == id);
+    public static CSVMapCollectPoint? Point(this TableSet tables, int id) =>
+        tables.CSVMapCollectPoint.Find(row => row.iCollectPointID == id);
 
     public static CSVMonsterGenerator? Monster(this TableSet tables, int id) => tables.CSVMonsterGenerator.Find(row => row.iID == id);
 

@@ -39,7 +39,9 @@ public sealed class Player
 
     internal SaveFile File { get; }
 
-    /// <summary>What one feature keeps about this player: a class marked <see cref="SavedAttribute"/>. Ask for it anew in each step.</summary>
+    /// <summary>
+    /// What one feature keeps about this player: a class marked <see cref="SavedAttribute"/>. Ask for it anew in each step.
+    /// </summary>
     public T Get<T>() where T : class, new() => File.Get<T>();
 
     /// <summary>Tells the player's map; nothing happens while he isn't there.</summary>

@@ -10,7 +10,8 @@ public sealed class Vitals(LocalServer server, Player player)
     readonly CSVCharacter role = server.Tables.CSVCharacter.Find(row => row.iRoleType == player.Get<RoleState>().Type) ?? new();
     readonly VitalState state = player.Get<VitalState>();
 
-    public int MostHealth => (int)(PlayerAttributes.Of(server, player).Find(value => value.type == (int)EAttrType.HpMAx)?.value ?? role.iMaxHP);
+    public int MostHealth =>
+        (int)(PlayerAttributes.Of(server, player).Find(value => value.type == (int)EAttrType.HpMAx)?.value ?? role.iMaxHP);
 
     /// <summary>A sleeper has no figure that could fall, so a blow that was still under way doesn't count.</summary>
     bool IsAsleep =>

@@ -88,7 +88,9 @@ sealed class SaveFile(string name, long id, string account)
     static string KeyOf(Type type) =>
         type.GetCustomAttribute<SavedAttribute>()?.Key ?? throw new InvalidOperationException($"{type.Name} lacks [Saved(\"key\")]");
 
-    /// <summary>Messages make their lists themselves, so a reader has to fill these. A list of our own that has vanished is damage.</summary>
+    /// <summary>
+    /// Messages make their lists themselves, so a reader has to fill these. A list of our own that has vanished is damage.
+    /// </summary>
     static void GuardLists(JsonTypeInfo type)
     {
         if (type.Type.IsAssignableTo(typeof(ProtoMessage)))

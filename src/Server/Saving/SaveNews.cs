@@ -26,7 +26,8 @@ sealed class SaveNews : Feature
 
         // Whose a lost file was can't be known, so everybody who comes without a role hears of it.
         var isLost = Server.Players.Damaged.Any(id => id != 0 && Server.Players.Find(id) is null);
-        foreach (var client in Server.Lobby.Clients.Where(client => isLost && client is { Account: not null, Player: null } && IsDue(client)))
+        foreach (var client in Server.Lobby.Clients.Where(
+            client => isLost && client is { Account: not null, Player: null } && IsDue(client)))
             client.Tell(Server.Text("txt_server_save_lost"));
     }
 

@@ -1,6 +1,8 @@
 namespace Server;
 
-/// <summary>Brings saves to the disk on a thread of its own, so that no answer waits for it. Of a file that waits, the newest counts.</summary>
+/// <summary>
+/// Brings saves to the disk on a thread of its own, so that no answer waits for it. Of a file that waits, the newest counts.
+/// </summary>
 sealed class SaveWriter(SaveFolder folder)
 {
     readonly Lock gate = new();

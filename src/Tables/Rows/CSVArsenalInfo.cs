@@ -11,7 +11,8 @@ partial class CSVArsenalInfo
         {
             var parts = sItemId.Split(';');
             Numbers.TryInt(parts[0], out var itemId);
-            return (itemId, parts is [_, var rest, ..] && rest.Split('#') is [_, var text, ..] && Numbers.TryInt(text, out var count) ? count : 0);
+            return (itemId,
+                parts is [_, var rest, ..] && rest.Split('#') is [_, var text, ..] && Numbers.TryInt(text, out var count) ? count : 0);
         }
     }
 }

@@ -40,7 +40,8 @@ public sealed class TemplateArchiveTests : IDisposable
 
         var lines = mistakes.Lines().ToArray();
         Assert.Equal(3, lines.Length);
-        Assert.All(["no picture \"cna\"", "no text \"txt_feul\"", "Sprite has no \"imgae\""], text => Assert.Contains(lines, line => line.Contains(text)));
+        Assert.All(["no picture \"cna\"", "no text \"txt_feul\"", "Sprite has no \"imgae\""],
+            text => Assert.Contains(lines, line => line.Contains(text)));
     }
 
     void Build()

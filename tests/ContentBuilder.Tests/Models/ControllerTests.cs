@@ -26,6 +26,7 @@ public sealed class ControllerTests : IDisposable
         writer.Save(Path.Combine(folder, "anim"));
         var archive = AssetArchive.Open(Path.Combine(folder, "anim"))!;
         Assert.Equal(["stand", "move", "skill1", "skill2"], archive.Load<AnimatorController>("plain")!.States.Keys);
-        Assert.Equal((2, 3), (archive.Load<AnimatorController>("moving")!.Find("wave")!.Length, archive.Load<AnimatorController>("moving")!.Find("wave")!.FrameCount));
+        Assert.Equal((2, 3), (archive.Load<AnimatorController>("moving")!.Find("wave")!.Length,
+            archive.Load<AnimatorController>("moving")!.Find("wave")!.FrameCount));
     }
 }

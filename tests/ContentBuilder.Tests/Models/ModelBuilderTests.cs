@@ -91,7 +91,8 @@ public sealed class ModelBuilderTests : IDisposable
             """).Meshes.Single();
         var floor = mesh.Vertices.Where(vertex => vertex.Bone == 0 && vertex.Normal.Y > 0.99f).ToArray();
         Assert.NotEmpty(floor);
-        Assert.All(mesh.Vertices, vertex => Assert.Equal(vertex.Bone, vertex.Position.Y < 0.051f ? vertex.Bone : vertex.Position.X < 0 ? 1 : 2));
+        Assert.All(mesh.Vertices,
+            vertex => Assert.Equal(vertex.Bone, vertex.Position.Y < 0.051f ? vertex.Bone : vertex.Position.X < 0 ? 1 : 2));
         var foot = mesh.Vertices.Where(vertex => vertex.Bone == 1 && vertex.Normal.X < -0.99f).ToArray();
         Assert.True(foot.MinBy(vertex => vertex.Position.Y).Color >> 24 < foot.MaxBy(vertex => vertex.Position.Y).Color >> 24);
     }

@@ -72,7 +72,8 @@ public sealed class SoundTests : IDisposable
     void Build(string text)
     {
         File.WriteAllText(Path.Combine(folder.CreateSubdirectory("sounds").FullName, "all.txt"), text);
-        SoundArchives.Make(new ContentFolder(folder.FullName), new ArchiveStore(Path.Combine(folder.FullName, "built"), mistakes), mistakes);
+        SoundArchives.Make(
+            new ContentFolder(folder.FullName), new ArchiveStore(Path.Combine(folder.FullName, "built"), mistakes), mistakes);
     }
 
     /// <summary>The samples as the sound device will get them.</summary>

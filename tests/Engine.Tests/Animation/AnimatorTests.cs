@@ -8,7 +8,8 @@ public class AnimatorTests : IDisposable
     const float Frame = 0.05f;
 
     readonly TestWorld world = new();
-    readonly Skeleton skeleton = new(["hips", "leg", "hand"], [-1, 0, 0], [new(0, 1, 0), new(0, 0.5f, 0), new(0.5f, 1, 0)]) { UpperFrom = 2 };
+    readonly Skeleton skeleton =
+        new(["hips", "leg", "hand"], [-1, 0, 0], [new(0, 1, 0), new(0, 0.5f, 0), new(0.5f, 1, 0)]) { UpperFrom = 2 };
     readonly Animator animator;
     readonly SceneObject hand;
 
@@ -134,7 +135,9 @@ public class AnimatorTests : IDisposable
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 
-    /// <summary>A clip of a second that lifts the leg and the hand from 0 to the given heights, or holds them there when it loops.</summary>
+    /// <summary>
+    /// A clip of a second that lifts the leg and the hand from 0 to the given heights, or holds them there when it loops.
+    /// </summary>
     static AnimationClip Clip(bool loops, float leg, float hand)
     {
         var poses = new BonePose[11 * 2];

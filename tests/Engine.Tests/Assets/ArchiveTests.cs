@@ -138,7 +138,8 @@ public sealed class ArchiveTests : IDisposable
         writer.Add("walk", new AnimationClip(["hips"], [default, default], 1.5f, true));
         writer.Add("skin", SampleTexture());
         writer.Add("grass", SampleTexture());
-        writer.Add("sheet", new SpriteSheet(SampleTexture(), [new SpriteImage(SampleTexture(), 1, 0, 1, 2) { Name = "key", Border = new SpriteBorder(1), Density = 2 }]));
+        writer.Add("sheet", new SpriteSheet(
+            SampleTexture(), [new SpriteImage(SampleTexture(), 1, 0, 1, 2) { Name = "key", Border = new SpriteBorder(1), Density = 2 }]));
         writer.Add("skin", new Material("Lit") { Color = Color.Black });
         writer.Add("shot", SoundClip.Read(SampleSound()));
         writer.Add("note", new TextAsset("Grüße"));

@@ -130,7 +130,8 @@ public class LifecycleTests : IDisposable
         Assert.True(old.Exists());
         world.Frames();
         Assert.Equal(
-            ["old hidden", "old destroyed under ", "first created", "scene created", "first shown", "scene shown", "first started", "scene started", "first frame", "scene frame"],
+            ["old hidden", "old destroyed under ", "first created", "scene created", "first shown", "scene shown", "first started",
+                "scene started", "first frame", "scene frame"],
             Steps);
         Assert.True(kept.Exists());
 

@@ -67,7 +67,8 @@ public sealed class PointerTests
     [InlineData("the later one", "B", """<Button n="A"/><Button n="B"/>""")]
     [InlineData("the higher depth", "A", """<Button n="A" depth="1"/><Button n="B"/>""")]
     [InlineData("the higher panel", "A", """<Button n="A"><panel depth="1"/></Button><Button n="B" depth="9"/>""")]
-    [InlineData("what is not cut away", "A", """<Button n="A"/><Panel at="tl 0,0 50x50" clip="cut"><Button n="B" at="1280x720"/></Panel>""")]
+    [InlineData("what is not cut away", "A",
+        """<Button n="A"/><Panel at="tl 0,0 50x50" clip="cut"><Button n="B" at="1280x720"/></Panel>""")]
     [InlineData("what is not faded out", "A", """<Button n="A"/><Node color="ffffff00"><Button n="B"/></Node>""")]
     public void TheTopmostIsTouched(string rule, string expected, string templates)
     {

@@ -134,7 +134,8 @@ sealed class SlotBench : IWyxHandleMessage<UIMsg>, IDisposable
         if (exchange is not null)
         {
             Assert.Equal(
-                (source.Place.Box, target?.Place.Box ?? 0, target?.ItemSrl ?? 0), (exchange.srcResId, exchange.destResId, exchange.destItemSrl));
+                (source.Place.Box, target?.Place.Box ?? 0, target?.ItemSrl ?? 0),
+                (exchange.srcResId, exchange.destResId, exchange.destItemSrl));
             var onto = exchange.destItemSrl > 0 ? " onto" : "";
             request = $"{exchange.scrInventoryType}.{exchange.srcItemtype}>{exchange.destInventoryType}.{exchange.destItemtype}{onto}";
         }

@@ -40,11 +40,12 @@ static class Bodies
         [.. names.Select(name => new AnimationClip([], [], 1, name.EndsWith('*')) { Name = name.TrimEnd('*') })];
 
     /// <summary>Says which movement shows a state, for everybody or for one style of weapons.</summary>
-    public static void Configure(string clip, string state, int weaponStyle = 0) => LocalData.Instance.AnimConfigData.Append(new CSVAnimConfig
-    {
-        iConfigID = AnimSet,
-        sAnimName = clip,
-        iAnimType = Zell.Character.AnimatorMState.GetState(state),
-        iWeaponstyle = weaponStyle,
-    });
+    public static void Configure(string clip, string state, int weaponStyle = 0) =>
+        LocalData.Instance.AnimConfigData.Append(new CSVAnimConfig
+        {
+            iConfigID = AnimSet,
+            sAnimName = clip,
+            iAnimType = Zell.Character.AnimatorMState.GetState(state),
+            iWeaponstyle = weaponStyle,
+        });
 }

@@ -24,7 +24,8 @@ public class DressTests : IDisposable
 
         Assert.True(walker.Object.ActiveInHierarchy);
         Assert.Equal((Coat, Body), (Worn(walker).GetPath(NetEquipmentSlot.torso), Worn(walker).GetPath(NetEquipmentSlot.leg)));
-        foreach (var text in new[] { "bundlePath 丢失", "未加载成功", "\"Char/Hero/Missing\" can't be worn", "\"Char/Missing/Boots\" can't be worn" })
+        foreach (var text in new[] { "bundlePath 丢失", "未加载成功", "\"Char/Hero/Missing\" can't be worn",
+            "\"Char/Missing/Boots\" can't be worn" })
             files.World.Expect(text);
     }
 

@@ -20,7 +20,9 @@ public class EffectTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Effects of two seconds: by how they live, what happens after one second, and whether they are there at the time given.</summary>
+    /// <summary>
+    /// Effects of two seconds: by how they live, what happens after one second, and whether they are there at the time given.
+    /// </summary>
     [GameTheory]
     [InlineData(0, "end", 1.5f, true)]
     [InlineData(0, "end", 2.5f, false)]
@@ -31,7 +33,8 @@ public class EffectTests : IDisposable
     [InlineData(3, "cancel", 9, true)]
     public void An_effect_lives_as_long_as_its_row_says(int lifeType, string after, float time, bool isThere)
     {
-        var effect = new SkillCreateEffect(7, new CSVEvtEffect { sResPath = "E_x", fDuration = 2, iLifeType = lifeType, iAttachToRoot = 1 }, walker);
+        var effect = new SkillCreateEffect(
+            7, new CSVEvtEffect { sResPath = "E_x", fDuration = 2, iLifeType = lifeType, iAttachToRoot = 1 }, walker);
         var id = walker.AttachEffect(effect, LoadEffectData.State.TargetEffect);
         var instance = new SceneObject("E_x");
         walker.OnEffectLoaded(instance, new LoadEffectData(id, LoadEffectData.State.TargetEffect));
@@ -49,12 +52,14 @@ public class EffectTests : IDisposable
     [GameFact]
     public void An_effect_of_a_movement_begins_late_and_ends_with_it()
     {
-        LocalData.Instance.ActionEffects[5] = new() { iAEffectID = 5, sEffectPath = "E_dust", fDelay = 0.5f, fDuration = 9, iAttachToRoot = 1 };
+        LocalData.Instance.ActionEffects[5] =
+            new() { iAEffectID = 5, sEffectPath = "E_dust", fDelay = 0.5f, fDuration = 9, iAttachToRoot = 1 };
         walker.OnAnimSwitch("", "move", true, [5], "");
         game.World.Frames(20);
         walker.OnAnimSwitch("move", "stand", true, [], "");
         game.World.Frames(20);
-        Assert.Equal(1, walker.AttachEffect(new EquipEffect(LocalData.Instance.ActionEffects[5], walker), LoadEffectData.State.ActionEffect));
+        Assert.Equal(1, walker.AttachEffect(
+            new EquipEffect(LocalData.Instance.ActionEffects[5], walker), LoadEffectData.State.ActionEffect));
     }
 
     [GameFact]

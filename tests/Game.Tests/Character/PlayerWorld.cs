@@ -22,7 +22,14 @@ sealed class PlayerWorld : IDisposable
         Bodies.Install();
         foreach (var state in new[] { "stand", "move", "dead", "neardead_idle", "neardead_move", "neardead_dead" })
             Bodies.Configure(state, state);
-        StateWorld.Tables.ModelConfigs[1] = new() { iConfigID = 1, sAnimPath = "Anim/human", iAnimConfigID = Bodies.AnimSet, fScale = 1, fArrCollider = [0.7f, 1.8f, 0.7f] };
+        StateWorld.Tables.ModelConfigs[1] = new()
+        {
+            iConfigID = 1,
+            sAnimPath = "Anim/human",
+            iAnimConfigID = Bodies.AnimSet,
+            fScale = 1,
+            fArrCollider = [0.7f, 1.8f, 0.7f]
+        };
         StateWorld.Tables.DefaultCharacters[StateWorld.Role].iConfigID = 1;
         Grid = Field.Make();
         var info = StateWorld.Player();

@@ -19,7 +19,8 @@ sealed class Walker : CharacterPlayer
         var walker = item.Add<Walker>();
         item.Add<BoxCollider>();
         walker.RegisterToSceneMgr();
-        walker.InitProperty(new NetCharacterInfo(0, new() { roleId = StateWorld.Role, curHP = 100, playerName = "", roleEquips = new() }), false);
+        walker.InitProperty(
+            new NetCharacterInfo(0, new() { roleId = StateWorld.Role, curHP = 100, playerName = "", roleEquips = new() }), false);
         walker.OnModelLoaded(Bodies.Make(), Bodies.Clips(clips), "");
         return walker;
     }

@@ -110,7 +110,8 @@ public sealed class DerivedLookupTests : IDisposable
     [GameFact]
     public void Only_the_first_bullet_makes_a_skill_friendly()
     {
-        ConfigWorld.Load(tables => tables.CSVEvtBullet.AddRange([new() { iBulletID = 1, iBulletType = 5 }, new() { iBulletID = 2, iBulletType = 4 }]));
+        ConfigWorld.Load(
+            tables => tables.CSVEvtBullet.AddRange([new() { iBulletID = 1, iBulletType = 5 }, new() { iBulletID = 2, iBulletType = 4 }]));
 
         Assert.True(new CSVSkill { iListBullets = [1, 2] }.CheckFriendSkill());
         Assert.False(new CSVSkill { iListBullets = [2, 1] }.CheckFriendSkill());

@@ -120,12 +120,14 @@ public sealed class LocalDataTests : IDisposable
         ConfigWorld.Load(tables =>
         {
             tables.CSVLevel.AddRange([new() { iLevel = 3 }, new() { iLevel = 2 }]);
-            tables.CSVBuffEffect.AddRange([new() { iBuffGroupID = 4, iModelCfgId = 9, sEffectPath = "nine" }, new() { iBuffGroupID = 4, sEffectPath = "all" }]);
+            tables.CSVBuffEffect.AddRange(
+                [new() { iBuffGroupID = 4, iModelCfgId = 9, sEffectPath = "nine" }, new() { iBuffGroupID = 4, sEffectPath = "all" }]);
             tables.CSVLoadingTips.Add(new() { iID = 1, sLevelCondition = "70;80", sDesc = "late" });
         });
 
         Assert.Equal([1, 1, 2, 3, 3], new[] { -3, 1, 2, 3, 8 }.Select(level => Data.GetLevelExp(level).iLevel));
-        Assert.Equal(["nine", "all", null], new[] { (4, 9), (4, 1), (5, 9) }.Select(b => Data.GetBuffEffectData(b.Item1, b.Item2)?.sEffectPath));
+        Assert.Equal(["nine", "all", null],
+            new[] { (4, 9), (4, 1), (5, 9) }.Select(b => Data.GetBuffEffectData(b.Item1, b.Item2)?.sEffectPath));
         Data.GetLoadingTipsByLv(70, out var tip);
         Assert.Equal("late", tip?.ContentDes);
         Data.GetLoadingTipsByLv(81, out tip);

@@ -16,7 +16,8 @@ public class ReferencePoolTests
         Assert.Equal(0, first.Damage);
         Assert.NotSame(first, ReferencePool.Acquire<Hit>());
         var pool = ReferencePool.GetReferenceCollection(typeof(Hit));
-        Assert.Equal((2, 2, 3, 1), (pool.AddReferenceCount, pool.UsingReferenceCount, pool.AcquireReferenceCount, pool.ReleaseReferenceCount));
+        Assert.Equal((2, 2, 3, 1),
+            (pool.AddReferenceCount, pool.UsingReferenceCount, pool.AcquireReferenceCount, pool.ReleaseReferenceCount));
 
         ReferencePool.Add(typeof(Hit), 3);
         ReferencePool.Remove(typeof(Hit), 10);

@@ -62,7 +62,8 @@ public class ToolsTests
         root.Layer = 5;
         late.Transform.LocalPosition = Vector3.One;
         Tools.LinkToParent(late, first, true);
-        Assert.Equal((first, 0, Vector3.Zero, Vector3.One), (late.Parent, late.Layer, late.Transform.LocalPosition, late.Transform.LocalScale));
+        Assert.Equal((first, 0, Vector3.Zero, Vector3.One),
+            (late.Parent, late.Layer, late.Transform.LocalPosition, late.Transform.LocalScale));
         Tools.LinkToParent(late, null);
         world.Expect("不能为空");
     }

@@ -55,7 +55,8 @@ static class InterfaceFiles
             library.Add(Path.GetFileName(file), File.ReadAllText(file));
 
         var files = new Dictionary<string, string>();
-        foreach (var group in library.Paths.Where(path => path.StartsWith("UI/", StringComparison.Ordinal)).GroupBy(path => path[..path.LastIndexOf('/')].ToLowerInvariant()))
+        foreach (var group in library.Paths.Where(path => path.StartsWith("UI/", StringComparison.Ordinal))
+            .GroupBy(path => path[..path.LastIndexOf('/')].ToLowerInvariant()))
         {
             var archive = new ArchiveWriter();
             foreach (var path in group)

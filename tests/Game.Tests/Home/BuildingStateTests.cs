@@ -88,7 +88,8 @@ public sealed class BuildingStateTests : IDisposable
     [GameFact]
     public void A_received_blueprint_is_listed_at_once_and_made_from_bags_and_boxes()
     {
-        Tables.Drawing[5] = new() { iDrawingID = 5, iItemID = Axe, iReceiveWay = 1, iListStuffIDs = [Stone, 404], iListStuffCounts = [5, 1] };
+        Tables.Drawing[5] =
+            new() { iDrawingID = 5, iItemID = Axe, iReceiveWay = 1, iListStuffIDs = [Stone, 404], iListStuffCounts = [5, 1] };
         NetData.Instance.MainPlayerData!.Inventory = new NetInventory(Items("1:1*3@0"), []);
         var drawings = new NetDrawing([]);
         Assert.Empty(drawings.GetAllDrawingList());

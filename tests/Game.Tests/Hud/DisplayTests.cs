@@ -20,7 +20,8 @@ public class DisplayTests
 
         Assert.Equal("Edda", hud.Find<Label>("LeftTop/CharacterNameValue").Text);
         Assert.Equal("60/100", hud.Find<Label>("LeftTop/HpBar/HpValue").Text);
-        var fills = new[] { "HpBar/HpForce", "TiliBar", "BioHpBar/BioForce", "HungerBar/Hunger" }.Select(path => hud.Find<Sprite>("LeftTop/" + path).Fill);
+        var fills = new[] { "HpBar/HpForce", "TiliBar", "BioHpBar/BioForce", "HungerBar/Hunger" }
+            .Select(path => hud.Find<Sprite>("LeftTop/" + path).Fill);
         Assert.Equal([0.6f, 0.5f, 0.3f, 1], fills);
         Assert.Equal([1, 0, 0], new[] { 1, 2, 3 }.Select(i => hud.Find<Sprite>($"LeftTop/CharacterLogo{i}").Alpha));
         Assert.Equal([NetGuideConst.MainMenuPanel], FieldUIController.ShowingPanels);
@@ -97,7 +98,8 @@ public class DisplayTests
         Assert.Equal("0.0/3", hud.Find<Label>("LeftTop/HpBar/HpValue").Text);
 
         HudWorld.Post(UIMsg.MsgCode.ExitNearDead);
-        Assert.Equal(("100/100", Color.White), (hud.Find<Label>("LeftTop/HpBar/HpValue").Text, hud.Find<Sprite>("LeftTop/HpBar/HpForce").Color));
+        Assert.Equal(("100/100", Color.White),
+            (hud.Find<Label>("LeftTop/HpBar/HpValue").Text, hud.Find<Sprite>("LeftTop/HpBar/HpForce").Color));
     }
 
     [GameFact]
@@ -123,7 +125,8 @@ public class DisplayTests
     {
         Zell.GameDefine.IsQudao = true;
         using var hud = new HudWorld();
-        string[] buttons = ["LeftBottom/AutoBtn", "RightTop/Table/MainMenuOfficial", "RightTop/Table/MainMenuQQGroup", "RightBottom/DriveCarBtn"];
+        string[] buttons =
+            ["LeftBottom/AutoBtn", "RightTop/Table/MainMenuOfficial", "RightTop/Table/MainMenuQQGroup", "RightBottom/DriveCarBtn"];
         Assert.Equal([true, true, false, false], buttons.Select(path => hud.Menu.Find(path)!.ActiveInHierarchy));
 
         hud.Click(buttons[0]);
@@ -148,7 +151,8 @@ public class DisplayTests
         LocalData.Instance.GameGuide[1] = new() { iGameGuideID = 1, iGroupID = 1, iListMainUIOpen = [NetGuideConst.SkillModule] };
         NetData.Instance.GuideInfo = new NetGuideInfo(new() { judgeId = 0, etcJson = """{"1":1}""" });
         using var hud = new HudWorld();
-        Assert.Equal([true, false, false], new[] { "RightBottom", "RightTop", "LeftTop/Grid" }.Select(path => hud.Menu.Find(path)!.ActiveSelf));
+        Assert.Equal([true, false, false],
+            new[] { "RightBottom", "RightTop", "LeftTop/Grid" }.Select(path => hud.Menu.Find(path)!.ActiveSelf));
         Assert.False(hud.Stick.Enabled);
 
         HudWorld.Post(UIMsg.MsgCode.OnGuideShowUI, new List<int> { NetGuideConst.MiniMap, NetGuideConst.JoyStick, 99 });

@@ -18,7 +18,8 @@ public class TargetTests
         var panel = hud.Screen.Find("PlayerTargetState(Clone)")!;
         HudWorld.Post(UIMsg.MsgCode.DiscoverMonster, 1);
         hud.Frames(1);
-        Assert.Equal((true, "Edda", "100/100"), (panel.ActiveSelf, panel.Find<Label>("MonsterNameValue").Text, panel.Find<Label>("HpBar/HpValue").Text));
+        Assert.Equal((true, "Edda", "100/100"),
+            (panel.ActiveSelf, panel.Find<Label>("MonsterNameValue").Text, panel.Find<Label>("HpBar/HpValue").Text));
         Assert.Equal(Vector3.Zero, Vector3.Round(panel.Transform.Position));
 
         unit.Position = new Vector3(0, 0, -10);

@@ -91,5 +91,6 @@ public sealed class HeartbeatTests : IDisposable
         Assert.Equal([null], Notices());
     }
 
-    IEnumerable<object?> Notices() => game.Messages.Where(message => message.Code == UIMsg.MsgCode.ShowTipMsgAlways).Select(message => message.Data);
+    IEnumerable<object?> Notices() =>
+        game.Messages.Where(message => message.Code == UIMsg.MsgCode.ShowTipMsgAlways).Select(message => message.Data);
 }

@@ -41,6 +41,7 @@ public sealed class MessageLogTests
         ];
         foreach (var message in messages)
             CacheProtoMessage.Add(message);
-        Assert.Equal(messages.Length, CacheProtoMessage.MESSAGE_LIST.Count(entry => entry.Info.Contains("***") && !entry.Info.Contains("4711")));
+        Assert.Equal(messages.Length,
+            CacheProtoMessage.MESSAGE_LIST.Count(entry => entry.Info.Contains("***") && !entry.Info.Contains("4711")));
     }
 }

@@ -42,7 +42,8 @@ public class ReconnectTests
         game.Run(200, 0.05f);
 
         Assert.All(game.Server.Players.All, player => Assert.True(player is { IsPlaying: true, Lobby: not null }));
-        Assert.Equal((NetLoginInfo.State.None, 0, "edda"), (ServedGame.Login.CurState, ServedGame.Login.TryCount, ServedGame.Login.AccName));
+        Assert.Equal((NetLoginInfo.State.None, 0, "edda"),
+            (ServedGame.Login.CurState, ServedGame.Login.TryCount, ServedGame.Login.AccName));
         Assert.False(game.Has(UIMsg.MsgCode.NetMessage));
         Assert.Equal(false, game.Messages.Last(message => message.Code == UIMsg.MsgCode.ShowMapReconnecting).Data);
     }
@@ -62,7 +63,8 @@ public class ReconnectTests
 
         Block(false);
         ServedGame.Login.RestReConnect();
-        game.Until(() => ServedGame.Login.CurState == NetLoginInfo.State.None && game.Scene == Zell.Scene.LoadingConfig.homeland, "the home");
+        game.Until(() => ServedGame.Login.CurState == NetLoginInfo.State.None && game.Scene == Zell.Scene.LoadingConfig.homeland,
+            "the home");
         Assert.Single(game.Server.Players.Of("edda"));
 
         void Block(bool isBlocked)

@@ -8,11 +8,14 @@ using Zell.Scene;
 
 namespace Game.Tests.Net;
 
-/// <summary>The driver with the smallest tables, empty scenes and no panels: for tests of the links, which see what the interface is told.</summary>
+/// <summary>
+/// The driver with the smallest tables, empty scenes and no panels: for tests of the links, which see what the interface is told.
+/// </summary>
 sealed class ServedGame : GameDriver, IWyxHandleMessage<UIMsg>
 {
     static readonly string[] Keys =
-        ["txt_network_unstable", "msg_box_notification", "msg_box_net_connect_error", "msg_box_net_disconnected", "msg_box_invalid_version"];
+        ["txt_network_unstable", "msg_box_notification", "msg_box_net_connect_error", "msg_box_net_disconnected",
+            "msg_box_invalid_version"];
 
     public ServedGame() : base(new StageServer(SampleTables.Create()), ownsServer: true)
     {
@@ -23,7 +26,8 @@ sealed class ServedGame : GameDriver, IWyxHandleMessage<UIMsg>
         Tables.CSVCharacter[0].iRoleType = 1;
         Tables.CSVCharacter[0].iCanInitCreate = 1;
         Tables.CSVCharacter[0].iMaxHP = 100;
-        Tables.CSVMapConfig.Add(new CSVMapConfig { iMapID = LocalData.DefaultHomeMapId, iMapType = MapTypes.HomeMap, sMapRes = LoadingConfig.homeland });
+        Tables.CSVMapConfig.Add(
+            new CSVMapConfig { iMapID = LocalData.DefaultHomeMapId, iMapType = MapTypes.HomeMap, sMapRes = LoadingConfig.homeland });
         Tables.CSVstringtable.Add(new CSVstringtable { sID = "default_server_name" });
         Tables.CSVAchievement[0] = new CSVAchievement { iID = 1, iBaseType = 1, sParamValue = "5", sGift = "1#1" };
         World.World.Get<ConfigFiles>().BuiltInTables = Tables.Write;

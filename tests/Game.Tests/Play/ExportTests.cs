@@ -29,7 +29,8 @@ public sealed class ExportTests
         var tables = LocalData.Instance;
         var rows = tables.MapResContainer.GetStage(1011)!.lConfigs.Where(row => row.iDataType is 1 or 2);
         Assert.Equal(
-            rows.Select(row => $"{row.iDataType},{row.iDataId},{row.WorldPos.X:f1}#{row.WorldPos.Z:f1}#{(row.FaceAngle + 360) % 360:f1}").Order(),
+            rows.Select(row =>
+                $"{row.iDataType},{row.iDataId},{row.WorldPos.X:f1}#{row.WorldPos.Z:f1}#{(row.FaceAngle + 360) % 360:f1}").Order(),
             Read("1011.csv").Skip(1).Select(line => string.Join(',', line.Split(',')[3..6])).Order());
         Assert.Equal(["10104,Monster,1,103,12#18", "10104,Monster,1,101,14#17", "10104,npc604,4,604,13#20"], Read("10104.csv")[4..7]);
         var home = JsonNode.Parse(Read("npc_home_7.json")[0])!;
@@ -63,7 +64,8 @@ public sealed class ExportTests
     {
         using var world = new TestWorld();
         LocalData.Instance.Equipment[4060] = new();
-        Assert.Equal(Enumerable.Range(1, 12), FakeData.FakePocketItems().Concat(FakeData.FakeExtraBagItems()).Select(item => (int)item.itemSrl));
+        Assert.Equal(Enumerable.Range(1, 12),
+            FakeData.FakePocketItems().Concat(FakeData.FakeExtraBagItems()).Select(item => (int)item.itemSrl));
         var (single, paged) = (FakeData.FakeCreateProtoInventoryItem(4060, 5), FakeData.FakeCreateProtoInventoryItem(4060, 5, 258));
         Assert.Equal((1, 100, 5, 2), (single.itemCount, single.equipAttr!.durabilityCurrent, paged.itemCount, (int)paged.equipLoc));
     }

@@ -19,7 +19,8 @@ public sealed class PatcherTests : IDisposable
     {
         GameRelease.Write(Packaged, 3, "old", "model~gone");
         server = new FileServer(new ReleasedFiles(Packaged));
-        server.Board.Servers = [new ListedServer(1, "Valley", 1, "127.0.0.1", 0, ["8010", "8011"], "", 1), new ListedServer(2, "Closed", 0, "", 1, [], "", 1)];
+        server.Board.Servers =
+            [new ListedServer(1, "Valley", 1, "127.0.0.1", 0, ["8010", "8011"], "", 1), new ListedServer(2, "Closed", 0, "", 1, [], "", 1)];
         server.Board.Notices = [new Notice(1, "New", "Title", "Text", "Bye")];
         server.Board.Roles = account => [new ListedRole(1, account, 5, 1, 9)];
     }

@@ -29,7 +29,8 @@ public sealed class ResourceManagerTests : IDisposable
 
         Resources.Recycle(first);
         Resources.Recycle(first);
-        Assert.Equal((Resources.ResSceneContainer, Vector3.Zero, false), (first.Parent, first.Transform.LocalScale, first.ActiveInHierarchy));
+        Assert.Equal((Resources.ResSceneContainer, Vector3.Zero, false),
+            (first.Parent, first.Transform.LocalScale, first.ActiveInHierarchy));
         Resources.LoadInstance(new CharacterLoadReq("Char/Hero/Hero01", "", 1));
         Resources.LoadInstance(new CharacterLoadReq("Char/Hero/Hero01", "", 1));
         Assert.Equal(3, Unit.Models.Count);

@@ -68,7 +68,8 @@ sealed class ResourceWorld : IDisposable
         Directory.Delete(folder, true);
     }
 
-    static void AddTemplate(ArchiveWriter archive, string path, string parts = "") => archive.Add<Template>(Path.GetFileName(path), writer =>
+    static void AddTemplate(ArchiveWriter archive, string path, string parts = "") =>
+        archive.Add<Template>(Path.GetFileName(path), writer =>
     {
         writer.Write(path);
         writer.Write($"""<templates><Node path="{path}">{parts}</Node></templates>""");

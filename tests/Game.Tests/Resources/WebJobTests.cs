@@ -34,8 +34,10 @@ public sealed class WebJobTests : IDisposable
     [GameFact]
     public void A_logo_is_a_picture_or_nothing()
     {
-        var picture = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==");
-        using var server = new WebServer(0, query => WebAnswer.Bytes(query.Path == "/logo" ? picture : Encoding.UTF8.GetBytes("no picture")));
+        var picture = Convert.FromBase64String(
+            "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==");
+        using var server =
+            new WebServer(0, query => WebAnswer.Bytes(query.Path == "/logo" ? picture : Encoding.UTF8.GetBytes("no picture")));
         Assert.Equal(1, Finish(new LiveLogoGet($"http://{server.Host}/logo")).LiveLogoSp!.Width);
         Assert.Null(Finish(new LiveLogoGet($"http://{server.Host}/page")).LiveLogoSp);
         world.Expect("解析LiveLogoGet地址失败");
@@ -49,7 +51,9 @@ public sealed class WebJobTests : IDisposable
         {
             lock (speedUps)
                 speedUps.Add(query);
-            return query.Path == "/t1" ? WebAnswer.Json(new { result = "to ken" }) : WebAnswer.Text($"""<qrbn><QOS4G url="http://{speedUpHost}/go"/></qrbn>""");
+            return query.Path == "/t1"
+                ? WebAnswer.Json(new { result = "to ken" })
+                : WebAnswer.Text($"""<qrbn><QOS4G url="http://{speedUpHost}/go"/></qrbn>""");
         });
         speedUpHost = carrier.Host;
         World.Current.Get<ClientConfig>().UseServer(carrier.Host);
@@ -60,7 +64,8 @@ public sealed class WebJobTests : IDisposable
         NetData.Instance.MainPlayerData = new MainPlayerInfo(1) { PlayerId = 5 };
         world.Await(() => speedUps.Count == 3, "the three questions");
         Assert.Equal(["/QOS4GInfo.xml", "/t1", "/go"], speedUps.Select(query => query.Path));
-        Assert.Equal(("1.1.1.1,2.2.2.2", "to ken", "5"), (speedUps[2]["destination_ip"], speedUps[2]["security_token"], speedUps[2]["playerId"]));
+        Assert.Equal(("1.1.1.1,2.2.2.2", "to ken", "5"),
+            (speedUps[2]["destination_ip"], speedUps[2]["security_token"], speedUps[2]["playerId"]));
     }
 
     T Finish<T>(T job) where T : HttpFileDownloader

@@ -114,7 +114,13 @@ public sealed class CameraTests : IDisposable
     [GameFact]
     public void Shakes_add_up_and_end_where_the_camera_rests()
     {
-        var shake = new CSVEvtCameraShake { fArrShakeStrength = [0.5f, 0], iShakeCount = 2, fInterval = 0.2f, fArrMoveInDuration = [0, 0, 0] };
+        var shake = new CSVEvtCameraShake
+        {
+            fArrShakeStrength = [0.5f, 0],
+            iShakeCount = 2,
+            fInterval = 0.2f,
+            fArrMoveInDuration = [0, 0, 0]
+        };
         Post(CameraMsg.MsgCode.Shake, shake);
         Post(CameraMsg.MsgCode.Shake, shake);
         world.Frames(5);
@@ -162,7 +168,8 @@ public sealed class CameraTests : IDisposable
         Assert.False(effect.Enabled);
 
         var options = NetData.Instance.Options = new NetOptions(null);
-        foreach (var quality in new[] { NetOptions.GraphicQuality.High, NetOptions.GraphicQuality.Medium, NetOptions.GraphicQuality.High, NetOptions.GraphicQuality.Low })
+        foreach (var quality in new[] { NetOptions.GraphicQuality.High, NetOptions.GraphicQuality.Medium, NetOptions.GraphicQuality.High,
+            NetOptions.GraphicQuality.Low })
         {
             options.RefreshGQuality(quality);
             Assert.Equal(quality == NetOptions.GraphicQuality.High, effect.Enabled);

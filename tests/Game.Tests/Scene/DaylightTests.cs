@@ -58,7 +58,8 @@ public class DaylightTests
     {
         Assert.Equal(isValid, EnvSetting.TryParse(text, out var setting));
         if (isValid)
-            Assert.Equal((300f, red, blue, 40.5f, 0.2f), (setting.Time, setting.LightColor, setting.EquatorColor, setting.LightAngle, setting.CharacterLightIntense));
+            Assert.Equal((300f, red, blue, 40.5f, 0.2f),
+                (setting.Time, setting.LightColor, setting.EquatorColor, setting.LightAngle, setting.CharacterLightIntense));
     }
 
     static void Pass(TestWorld world, float seconds) => world.Frames(1, seconds);

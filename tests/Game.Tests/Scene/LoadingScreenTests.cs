@@ -49,12 +49,14 @@ public sealed class LoadingScreenTests : IDisposable
     {
         StateWorld.Tables.DefaultCharacters[StateWorld.Role].iMaxHunger = 100;
         StateWorld.Player().CurHunger = 29;
-        StateWorld.Tables.LoadingTipsParseDataList.Add(new LoadingTipsParseData(new CSVLoadingTips { sLevelCondition = "1;3", sDesc = "Boil it." }));
+        StateWorld.Tables.LoadingTipsParseDataList.Add(
+            new LoadingTipsParseData(new CSVLoadingTips { sLevelCondition = "1;3", sDesc = "Boil it." }));
         var root = new SceneObject("root");
         var screen = new NLoadingUI(root);
         var shown = root[0];
         Assert.Equal(("29", true), (shown.Find<Label>("HungerValue").Text, shown.Find<Label>("HungerValue").Color == UIColor.RedColor));
-        Assert.Equal(("Boil it.", 7f), (shown.Find<Label>("TipsObj/ContentObj/ContentDes").Text, shown.Find("TipsObj/ContentObj")!.Transform.LocalPosition.X));
+        Assert.Equal(("Boil it.", 7f),
+            (shown.Find<Label>("TipsObj/ContentObj/ContentDes").Text, shown.Find("TipsObj/ContentObj")!.Transform.LocalPosition.X));
         Assert.False(shown.Find("TipsObj/IconObj")!.ActiveSelf);
 
         screen.OnPercent(99.9f);

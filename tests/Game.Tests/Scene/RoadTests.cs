@@ -41,7 +41,8 @@ public sealed class RoadTests : IDisposable
     public void Who_logs_in_comes_home_through_the_loading_scene()
     {
         Assert.Equal(LoadingConfig.homeland, Current.Name);
-        Assert.Equal((false, 0, LocalData.DefaultHomeMapId), (LoadingSceneComponent.isLoading, LoadingSceneComponent.LoadedMapId, LoadingSceneComponent.LoadedCfg!.iMapID));
+        Assert.Equal((false, 0, LocalData.DefaultHomeMapId),
+            (LoadingSceneComponent.isLoading, LoadingSceneComponent.LoadedMapId, LoadingSceneComponent.LoadedCfg!.iMapID));
         Assert.Null(game.World.World.Scenes.Find<LoadingSceneComponent>());
         Assert.Equal(FakeScenes.Start, Place);
         Assert.Equal(Place, CameraDriven.Main!.ViewTarget!.Position);

@@ -113,7 +113,8 @@ public sealed class SpawnEventTests : IDisposable
             iMonsterNumMax = -1,
         };
         tables.SceneSpawnMonsterLst[Map] = [.. tables.SceneSpawnMonsters.Values];
-        tables.SpawnMonsterLst[id] = [.. waves.Select((wave, index) => new CSVSpawnMonster { iTime = index * 1999, sMonsterIDAndNum = wave })];
+        tables.SpawnMonsterLst[id] =
+            [.. waves.Select((wave, index) => new CSVSpawnMonster { iTime = index * 1999, sMonsterIDAndNum = wave })];
         return row;
     }
 

@@ -16,14 +16,17 @@ public sealed class ParsedRowTests : IDisposable
     [GameFact]
     public void Weapons_and_backpacks_differ_by_role()
     {
-        var weapon = new WeaponInfo(new() { iWeaponID = 6, sListSkillID = ["1#1001", "1", "2#1002", "3#x", "4#1004"], sListLifeSkillId = ["1#5"] });
+        var weapon = new WeaponInfo(
+            new() { iWeaponID = 6, sListSkillID = ["1#1001", "1", "2#1002", "3#x", "4#1004"], sListLifeSkillId = ["1#5"] });
         world.Expect("WeaponInfo parse error : 6");
         Assert.Equal([1001, 1002, 0, 0], new[] { 1, 2, 3, 4 }.Select(weapon.GetAtkSkillId));
         Assert.Equal(0, weapon.GetLifeSkillId(1));
 
-        ConfigWorld.Load(tables => tables.CSVBagpackConfig.Add(new() { iBagpackCfgID = 5, iRoleType = 2, sBindBone = "spine", fArrOffset = [1, 2, 3] }));
+        ConfigWorld.Load(
+            tables => tables.CSVBagpackConfig.Add(new() { iBagpackCfgID = 5, iRoleType = 2, sBindBone = "spine", fArrOffset = [1, 2, 3] }));
         var bag = new BagpackInfo(new() { iListConfigID = [5, 6] });
-        Assert.Equal(("spine", new(1, 2, 3), Vector3.One, Vector3.Zero), (bag.GetBindBone(2), bag.GetOffset(2), bag.GetOffset(1), bag.GetRotation(1)));
+        Assert.Equal(("spine", new(1, 2, 3), Vector3.One, Vector3.Zero),
+            (bag.GetBindBone(2), bag.GetOffset(2), bag.GetOffset(1), bag.GetRotation(1)));
     }
 
     [GameFact]
@@ -53,7 +56,15 @@ public sealed class ParsedRowTests : IDisposable
     public void Clan_buildings_cost_and_sell_by_level()
     {
         var buildings = new ClanBuildings();
-        buildings.Append(new() { iClanBuidingID = 10, iFuncID = 2, iFuncLv = 0, sModelPath = "ruin", sUpgradeItems = "1001#5;;1002#10", sRepairItems = "5#1;x" });
+        buildings.Append(new()
+        {
+            iClanBuidingID = 10,
+            iFuncID = 2,
+            iFuncLv = 0,
+            sModelPath = "ruin",
+            sUpgradeItems = "1001#5;;1002#10",
+            sRepairItems = "5#1;x"
+        });
         buildings.Append(new() { iClanBuidingID = 11, iFuncID = 2, iFuncLv = 1 });
         world.Expect("ClanBuildings parse item error : 5#1;x");
 
@@ -74,9 +85,11 @@ public sealed class ParsedRowTests : IDisposable
     [GameFact]
     public void Gifts_know_their_items_and_what_sets_them_off()
     {
-        var gift = new TimeLimitGiftParseData(new() { iGiftType = 2, sGiftItemUI = "101;2:102:abc;3", iTriggeringconditions = 3, sTriggeringParam = "4261;60" });
+        var gift = new TimeLimitGiftParseData(
+            new() { iGiftType = 2, sGiftItemUI = "101;2:102:abc;3", iTriggeringconditions = 3, sTriggeringParam = "4261;60" });
         Assert.Equal([(101, 2), (0, 3)], gift._Items.Select(i => (i._ItemId, i._Count)));
-        Assert.Equal((TimeLimitGiftParseData.GiftType.Many, 4261, 60, true), (gift.mGiftType, gift._TriggerParam, gift._TriggerParam_PastTime, gift.IsOn));
+        Assert.Equal((TimeLimitGiftParseData.GiftType.Many, 4261, 60, true),
+            (gift.mGiftType, gift._TriggerParam, gift._TriggerParam_PastTime, gift.IsOn));
 
         Assert.Equal(0, new TimeLimitGiftParseData(new() { iTriggeringconditions = 3, sTriggeringParam = "5" })._TriggerParam);
         world.Expect("礼包表中Triggeringcondition_BuildItem类型的触发参数填写有误");

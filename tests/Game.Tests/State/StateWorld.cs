@@ -64,7 +64,8 @@ sealed class StateWorld : IWyxHandleMessage<UIMsg>, IWyxHandleMessage<CharacterM
         record.playerName ??= "Edda";
         record.roleEquips ??= new ProtoRoleEquip();
         NetData.Instance.MainPlayerData = null;
-        var player = NetData.Instance.MainPlayerData = new MainPlayerInfo(record, map ?? new ProtoPlayerMapState { toMapId = 90, state = 2 });
+        var player = NetData.Instance.MainPlayerData =
+            new MainPlayerInfo(record, map ?? new ProtoPlayerMapState { toMapId = 90, state = 2 });
         player.Inventory = new NetInventory([], []);
         return player;
     }

@@ -22,7 +22,8 @@ public class BoxTests
         box.Show("Well?", () => answers.Add("yes"), () => answers.Add("no"));
         Assert.Contains(NetGuideConst.MsgBoxYesNo, FieldUIController.ShowingPanels);
         panels.World.Frames(20);
-        Assert.Equal((price == 0, price > 0), (panels.Seen("MsgBoxYesNo(Clone)/MsgBox/btn_yes") is not null, panels.Seen("MsgBoxYesNo(Clone)/MsgBox/btn_buy") is not null));
+        Assert.Equal((price == 0, price > 0),
+            (panels.Seen("MsgBoxYesNo(Clone)/MsgBox/btn_yes") is not null, panels.Seen("MsgBoxYesNo(Clone)/MsgBox/btn_buy") is not null));
 
         if (button.Length > 0)
             panels.Click($"MsgBoxYesNo(Clone)/MsgBox/{button}");
@@ -80,7 +81,8 @@ public class BoxTests
     public void The_note_about_an_item_stays_on_the_screen_beside_the_finger(float x, float y, float edge)
     {
         using var panels = new PanelWorld();
-        UIItemToolTipManager.ReCreatUIToolTip("Crowbar;Opens most things.", new Vector3(x, y, 0), PathDef.CommonGroup.UIItemTip, 0, true, 2);
+        UIItemToolTipManager.ReCreatUIToolTip(
+            "Crowbar;Opens most things.", new Vector3(x, y, 0), PathDef.CommonGroup.UIItemTip, 0, true, 2);
         panels.World.Frames(20);
         var ground = panels.Screen.Find<Sprite>("UIItemTip(Clone)/Bg");
         var place = ground.Transform.Position + new Vector3(640, 360, 0);

@@ -30,7 +30,8 @@ public class LoginTests
     {
         using var game = new GameDriver();
         game.GoToTheGate();
-        foreach (var (typed, answer) in new[] { ("", "Type an account first. Any name will do."), ("Edda Voss", "The postbox has room for seven letters.") })
+        foreach (var (typed, answer) in new[] { ("", "Type an account first. Any name will do."),
+            ("Edda Voss", "The postbox has room for seven letters.") })
         {
             game.Type(typed);
             game.Press(Key.Enter);
@@ -48,7 +49,8 @@ public class LoginTests
         game.Press(Key.Enter);
         Assert.StartsWith("The boat is being tarred.", game.TextOf("MsgBoxYes(Clone)/MsgBox/txt_content"), StringComparison.Ordinal);
         game.Click("MsgBoxYes(Clone)/MsgBox/btn_yes");
-        game.Until(() => game.Scene == LoadingConfig.login && !LoadingSceneComponent.isLoading && game.Seen("NoticeUI(Clone)") is not null, "the news again");
+        game.Until(() => game.Scene == LoadingConfig.login && !LoadingSceneComponent.isLoading && game.Seen("NoticeUI(Clone)") is not null,
+            "the news again");
         Assert.Empty(game.Server.Lobby.Clients);
     }
 
@@ -76,7 +78,8 @@ public class LoginTests
         game.GoToTheGate();
         game.Type("edda");
         game.Press(Key.Enter);
-        game.Until(() => game.TextOf("LoginLineupPanel(Clone)/Lineup/txt_content1") == "1251 people stand before you.", "the place in the queue");
+        game.Until(() => game.TextOf("LoginLineupPanel(Clone)/Lineup/txt_content1") == "1251 people stand before you.",
+            "the place in the queue");
         Assert.StartsWith("About 2 min.", game.TextOf("LoginLineupPanel(Clone)/Lineup/txt_content2"), StringComparison.Ordinal);
 
         PanelWorld.Post(UIMsg.MsgCode.OnLoginTicketRecv);
@@ -108,7 +111,8 @@ public class LoginTests
         panels.World.Forget();
 
         List<string> Names(string table, string label) =>
-            [.. panels.Screen.Find($"ServerList_new(Clone)/{table}")!.Children.Where(entry => entry.ActiveSelf).Select(entry => entry.Find<Label>(label).Text)];
+            [.. panels.Screen.Find($"ServerList_new(Clone)/{table}")!.Children.Where(entry => entry.ActiveSelf)
+                .Select(entry => entry.Find<Label>(label).Text)];
     }
 
     [GameFact]

@@ -14,7 +14,8 @@ public sealed class Fidget(Random dice)
         [Key.Escape, Key.Escape, Key.Enter, Key.Tab, Key.E, Key.Space, Key.B, Key.N, Key.M, Key.J, Key.H, Key.C, Key.X, Key.R, Key.Q];
 
     static readonly Key[] WalkKeys = [Key.W, Key.A, Key.S, Key.D];
-    static readonly string[] Texts = ["Ben", "Edda", "3", "-1", "99999999999", " ", "[b]{7}[-]", "txt_ok", "Grüße, 世界", new string('W', 300)];
+    static readonly string[] Texts =
+        ["Ben", "Edda", "3", "-1", "99999999999", " ", "[b]{7}[-]", "txt_ok", "Grüße, 世界", new string('W', 300)];
 
     readonly Dictionary<string, int> presses = [];
 
@@ -28,7 +29,8 @@ public sealed class Fidget(Random dice)
     public static bool IsFree(GameDriver game) => game.IsInGame && NodePath.Find("\"=Bag\"/^").Any(Hands.CanTouch);
 
     /// <summary>The text holds a key or a gap because those are among what it types.</summary>
-    public static bool MayHaveTyped(string text) => text.Contains("{7}", StringComparison.Ordinal) || text.Contains("txt_ok", StringComparison.Ordinal);
+    public static bool MayHaveTyped(string text) =>
+        text.Contains("{7}", StringComparison.Ordinal) || text.Contains("txt_ok", StringComparison.Ordinal);
 
     public void Act(GameDriver game)
     {
@@ -126,7 +128,8 @@ public sealed class Fidget(Random dice)
     void UseBuilding(GameDriver game)
     {
         if (!IsFree(game) || SceneUnitContainer.MainPlayer is not MainPlayerComponent player
-            || HomeSceneContainer.NetBuildings.Values.Where(building => building.ModelData.iFunctionType > 0).ToList() is not [_, ..] useful)
+            || HomeSceneContainer.NetBuildings.Values.Where(building => building.ModelData.iFunctionType > 0)
+                .ToList() is not [_, ..] useful)
             return;
 
         var building = Any(useful);

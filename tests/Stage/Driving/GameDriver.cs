@@ -110,7 +110,9 @@ public class GameDriver : IDisposable
         Stepped?.Invoke(time);
     }
 
-    /// <summary>One frame of the game alone. Game time stands still while the web is asked, so that a busy machine changes nothing.</summary>
+    /// <summary>
+    /// One frame of the game alone. Game time stands still while the web is asked, so that a busy machine changes nothing.
+    /// </summary>
     public virtual void OwnFrame(float seconds)
     {
         World.World.Frame(seconds);
@@ -130,7 +132,8 @@ public class GameDriver : IDisposable
         for (var passed = 0.0; !condition(); passed += frameTime ?? FrameTime)
         {
             if (passed >= mostSeconds)
-                throw new StageException($"Waited {mostSeconds} seconds in vain for {awaited}\n{string.Join('\n', World.Entries)}".TrimEnd());
+                throw new StageException(
+                    $"Waited {mostSeconds} seconds in vain for {awaited}\n{string.Join('\n', World.Entries)}".TrimEnd());
             Frame(frameTime);
         }
     }

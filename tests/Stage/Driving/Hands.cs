@@ -24,7 +24,8 @@ public sealed class Hands(Action frame)
 
     public static bool IsWidget(SceneObject item) => item.GetAbove<UIRoot>() is not null;
 
-    public static bool IsOnScreen(Vector2 pixel) => pixel is { X: >= 0, Y: >= 0 } && pixel.X <= Screen.Current.Width && pixel.Y <= Screen.Current.Height;
+    public static bool IsOnScreen(Vector2 pixel) =>
+        pixel is { X: >= 0, Y: >= 0 } && pixel.X <= Screen.Current.Width && pixel.Y <= Screen.Current.Height;
 
     /// <summary>A click in the middle of the object reaches it, the button that it lies in, or a part of it.</summary>
     public static bool CanTouch(SceneObject item)

@@ -39,7 +39,8 @@ public static class NodePath
         var isArea = item.Get<PointerListener>() is not null && item.Get<Label>() is null;
         for (var above = item; above is not null; above = above.Parent)
         {
-            if (above.Get<Panel>() is { Alpha: < LeastAlpha } || above.Get<Widget>() is { Alpha: < LeastAlpha } && !(above == item && isArea))
+            if (above.Get<Panel>() is { Alpha: < LeastAlpha }
+                || above.Get<Widget>() is { Alpha: < LeastAlpha } && !(above == item && isArea))
                 return true;
         }
 

@@ -5,7 +5,9 @@ using Testing;
 
 namespace Stage.Driving;
 
-/// <summary>The local server with a folder of its own, moved on by the games that play on it. It can be stopped and started again.</summary>
+/// <summary>
+/// The local server with a folder of its own, moved on by the games that play on it. It can be stopped and started again.
+/// </summary>
 public sealed class StageServer : IDisposable
 {
     static readonly Lazy<TableSet> BuiltTables = new(() =>

@@ -65,7 +65,8 @@ static class CampScene
         {
             float x = random.Range(-36f, 36f), z = random.Range(-24f, 44f);
             var isCamp = MathF.Abs(x) < 7 && z is > -3 and < 7;
-            if (isCamp || CampGround.ToRoad(x, z) < 3.2f || things.Exists(thing => Vector2.Distance(new Vector2(thing.X, thing.Z), new Vector2(x, z)) < 1.4f))
+            if (isCamp || CampGround.ToRoad(x, z) < 3.2f
+                || things.Exists(thing => Vector2.Distance(new Vector2(thing.X, thing.Z), new Vector2(x, z)) < 1.4f))
                 continue;
 
             trees--;

@@ -14,7 +14,8 @@ namespace Stage.Scenes;
 /// <summary>Dressed survivors who walk about, work and fight: first a few to look at, or a hundred to measure.</summary>
 sealed class PeopleScene : Component
 {
-    static readonly int[][] Wardrobes = [[], [2500, 2501, 2502, 2503], [2510, 2511, 2512, 2513], [2520, 2521, 2522, 2523], [2530, 2531, 2532, 2533]];
+    static readonly int[][] Wardrobes =
+        [[], [2500, 2501, 2502, 2503], [2510, 2511, 2512, 2513], [2520, 2521, 2522, 2523], [2530, 2531, 2532, 2533]];
     static readonly int[] Weapons = [0, 2000, 2010, 2045, 2105, 2115];
     static readonly int[] Bags = [0, 2800, 2805, 2810, 2815];
     static readonly string[] Acts = ["skill_chop", "skill_swing", "skill_thrust", "skill_rifle", "skill_mine"];
@@ -43,7 +44,11 @@ sealed class PeopleScene : Component
         WyxGameService.messageBus = new WyxBasicMessageBus();
         var folders = World.Current.Get<DataFolders>();
         folders.Writable = folder.FullName;
-        files = new FileServer(new ReleasedFiles(folders.Packaged)) { Board = { Servers = [new ListedServer(1, "", 1, "127.0.0.1", 0, ["1"], "", 1)] } };
+        files = new FileServer(new ReleasedFiles(folders.Packaged))
+        {
+            Board =
+            { Servers = [new ListedServer(1, "", 1, "127.0.0.1", 0, ["1"], "", 1)] }
+        };
         World.Current.Get<ClientConfig>().UseServer(files.Host);
         LocalData.Instance.InitInternalStr();
         LocalData.Instance.Initialize();
@@ -91,7 +96,8 @@ sealed class PeopleScene : Component
     static ProtoPlayerInfo Describe(int number)
     {
         var clothes = Wardrobes[number % Wardrobes.Length];
-        ProtoInventoryItem? Item(int id) => id == 0 ? null : new() { itemId = id, itemCount = 1, equipAttr = new() { durabilityCurrent = 1 } };
+        ProtoInventoryItem? Item(int id) =>
+            id == 0 ? null : new() { itemId = id, itemCount = 1, equipAttr = new() { durabilityCurrent = 1 } };
         return new ProtoPlayerInfo
         {
             roleId = number % 3 + 1,

@@ -17,7 +17,8 @@ static class Props
     }
 
     /// <summary>A figure dressed in parts, in the middle of a movement such as "Anim/Human/stand".</summary>
-    public static SceneObject PutBody(string path, string clip, float x, float z, float turn, float start, params ReadOnlySpan<string> clothes)
+    public static SceneObject PutBody(
+        string path, string clip, float x, float z, float turn, float start, params ReadOnlySpan<string> clothes)
     {
         var body = Put(path, x, z, turn);
         foreach (var part in clothes)

@@ -3,7 +3,9 @@ using Stage.Driving;
 
 namespace Stage.Scripts;
 
-/// <summary>Something that a script waits for or expects: PATH, no PATH, or two values that are compared, the second with a number added.</summary>
+/// <summary>
+/// Something that a script waits for or expects: PATH, no PATH, or two values that are compared, the second with a number added.
+/// </summary>
 public sealed class Condition(Play play, Line line)
 {
     const int FadeFrames = 3;
@@ -19,7 +21,8 @@ public sealed class Condition(Play play, Line line)
     };
 
     /// <summary>With the values as they are now.</summary>
-    public override string ToString() => line.Count < 3 ? $"{line}" : $"{line} ({values.Read(line[0]) ?? "null"} against {Right() ?? "null"})";
+    public override string ToString() =>
+        line.Count < 3 ? $"{line}" : $"{line} ({values.Read(line[0]) ?? "null"} against {Right() ?? "null"})";
 
     static double? Number(object? value) =>
         value is IConvertible and not (string or bool or DateTime) ? Convert.ToDouble(value, CultureInfo.InvariantCulture) : null;

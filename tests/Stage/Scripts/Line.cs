@@ -19,11 +19,14 @@ public sealed class Line(IReadOnlyList<string> words)
     public string Text(int index) => this[index].Trim('"');
 
     public float Number(int index) =>
-        float.TryParse(this[index], CultureInfo.InvariantCulture, out var number) ? number : throw new StageException($"{this[index]} is no number");
+        float.TryParse(this[index], CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new StageException($"{this[index]} is no number");
 
     public float Number(int index, float otherwise) => index < Count ? Number(index) : otherwise;
 
-    public double Seconds(int index) => Duration.TryParse(this[index], out var seconds) ? seconds : throw new StageException($"{this[index]} is no time");
+    public double Seconds(int index) =>
+        Duration.TryParse(this[index], out var seconds) ? seconds : throw new StageException($"{this[index]} is no time");
 
     public T Choice<T>(int index) where T : struct, Enum =>
         Enum.TryParse<T>(this[index], true, out var choice) ? choice : throw new StageException($"{this[index]} is no {typeof(T).Name}");

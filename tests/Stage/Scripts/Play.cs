@@ -56,7 +56,8 @@ public sealed class Play(TextWriter output, StageWindow? window = null) : IDispo
             }
             catch (Exception error)
             {
-                throw new StageException($"{Path.GetFileName(path)}:{index + 1}: {text.Trim()}\n{(error is StageException ? error.Message : error)}");
+                throw new StageException(
+                    $"{Path.GetFileName(path)}:{index + 1}: {text.Trim()}\n{(error is StageException ? error.Message : error)}");
             }
         }
 

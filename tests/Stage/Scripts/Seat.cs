@@ -3,7 +3,9 @@ using Stage.Driving;
 
 namespace Stage.Scripts;
 
-/// <summary>One player's game on a thread of its own, since a game's static state belongs to its thread. Only one thread runs at a time.</summary>
+/// <summary>
+/// One player's game on a thread of its own, since a game's static state belongs to its thread. Only one thread runs at a time.
+/// </summary>
 public sealed class Seat : IDisposable
 {
     readonly SemaphoreSlim asked = new(0);

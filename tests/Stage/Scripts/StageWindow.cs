@@ -3,7 +3,9 @@ using Engine.Desktop;
 
 namespace Stage.Scripts;
 
-/// <summary>Draws the games of a script when it asks for it. The window belongs to one thread, which looks into the world of a game that rests.</summary>
+/// <summary>
+/// Draws the games of a script when it asks for it. The window belongs to one thread, which looks into the world of a game that rests.
+/// </summary>
 public sealed class StageWindow(string folder, int width, int height) : IDisposable
 {
     readonly GameWindow window = new("Stage", width, height);

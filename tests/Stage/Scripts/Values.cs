@@ -9,10 +9,13 @@ using Zell.Scene;
 
 namespace Stage.Scripts;
 
-/// <summary>Reads values of the running game and its server by dotted names, such as state.MainPlayerData.GGold or bags.CountOf(1000).</summary>
+/// <summary>
+/// Reads values of the running game and its server by dotted names, such as state.MainPlayerData.GGold or bags.CountOf(1000).
+/// </summary>
 public sealed class Values(Play play)
 {
-    const BindingFlags Any = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.FlattenHierarchy;
+    const BindingFlags Any =
+        BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.FlattenHierarchy;
 
     static readonly ILookup<string, Type> GameTypes = typeof(NetData).Assembly.GetTypes().ToLookup(type => type.Name);
     static readonly ILookup<string, Type> ServerTypes = typeof(Player).Assembly.GetTypes().ToLookup(type => type.Name);
@@ -47,18 +50,22 @@ public sealed class Values(Play play)
         var words = name.Split(['(', ',', ')'], StringSplitOptions.RemoveEmptyEntries);
         for (var type = owner as Type ?? owner.GetType(); type is not null; type = type.BaseType)
         {
-            switch (type.GetMember(words[0], Any).FirstOrDefault(member => member is not MethodInfo call || call.GetParameters().Length == words.Length - 1))
+            switch (type.GetMember(words[0], Any)
+                .FirstOrDefault(member => member is not MethodInfo call || call.GetParameters().Length == words.Length - 1))
             {
                 case PropertyInfo property:
                     return property.GetValue(owner);
                 case FieldInfo field:
                     return field.GetValue(owner);
                 case MethodInfo method:
-                    return method.Invoke(owner, [.. method.GetParameters().Select((parameter, i) => As(parameter.ParameterType, words[i + 1]))]);
+                    return method.Invoke(
+                        owner, [.. method.GetParameters().Select((parameter, i) => As(parameter.ParameterType, words[i + 1]))]);
             }
         }
 
-        return owner is IEnumerable items && name == "Count" ? items.Cast<object>().Count() : throw new StageException($"{owner} has no {name}");
+        return owner is IEnumerable items && name == "Count"
+            ? items.Cast<object>().Count()
+            : throw new StageException($"{owner} has no {name}");
     }
 
     static object? Element(object? list, string key) => list switch
@@ -90,5 +97,6 @@ public sealed class Values(Play play)
     /// <summary>The class of a component stands for the first one in the scene.</summary>
     static object OneOf(Type type) => !type.IsAssignableTo(typeof(Component))
         ? type
-        : World.Current.Scenes.Current.Roots.SelectMany(root => root.GetAllBelow<Component>()).FirstOrDefault(type.IsInstanceOfType) ?? (object)type;
+        : World.Current.Scenes.Current.Roots.SelectMany(root => root.GetAllBelow<Component>()).FirstOrDefault(type.IsInstanceOfType)
+            ?? (object)type;
 }

@@ -113,7 +113,12 @@ static class GameSteps
     static void Drop(Play play, Line line)
     {
         var player = play.Game.Player;
-        Client? link = line.Choice<ESocketCode>(0) switch { ESocketCode.Lobby => player.Lobby, ESocketCode.Logic => player.Logic, _ => player.Battle };
+        Client? link = line.Choice<ESocketCode>(0) switch
+        {
+            ESocketCode.Lobby => player.Lobby,
+            ESocketCode.Logic => player.Logic,
+            _ => player.Battle
+        };
         (link ?? throw new StageException("That link isn't open")).Dispose();
     }
 
@@ -142,5 +147,6 @@ static class GameSteps
     }
 
     static MethodInfo For(string method, string message) => typeof(TestSwitches).GetMethod(method)!.MakeGenericMethod(
-        typeof(ProtoMessage).Assembly.GetTypes().FirstOrDefault(type => type.Name == message) ?? throw new StageException($"{message} is no message"));
+        typeof(ProtoMessage).Assembly.GetTypes().FirstOrDefault(type => type.Name == message)
+            ?? throw new StageException($"{message} is no message"));
 }

@@ -138,7 +138,8 @@ static class HandSteps
         _ => Ground(target) is { } place ? Hands.PixelOf(place) : null,
     };
 
-    static Vector3? Ground(string text) => Pair(text) is { } pair ? new Vector3(pair.X, SceneUnitContainer.MainPlayer?.Position.Y ?? 0, pair.Y) : null;
+    static Vector3? Ground(string text) =>
+        Pair(text) is { } pair ? new Vector3(pair.X, SceneUnitContainer.MainPlayer?.Position.Y ?? 0, pair.Y) : null;
 
     static Vector2? Pair(string text) => text.Split(',') is [var first, var second]
         && float.TryParse(first, CultureInfo.InvariantCulture, out var x)

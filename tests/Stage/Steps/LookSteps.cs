@@ -27,7 +27,8 @@ static class LookSteps
     }
 
     [Step("tree")]
-    static void Tree(Play play, Line line) => play.Output.Write(line.Count == 0 ? play.Describe() : ScreenText.Describe(NodePath.Find(line[0]), true));
+    static void Tree(Play play, Line line) =>
+        play.Output.Write(line.Count == 0 ? play.Describe() : ScreenText.Describe(NodePath.Find(line[0]), true));
 
     [Step("print")]
     static void Print(Play play, Line line) => play.Output.WriteLine($"{line[0]} = {new Values(play).Read(line[0]) ?? "null"}");
@@ -59,7 +60,8 @@ static class LookSteps
         game.Stepped += _ => (longest, last) = (new[] { longest, Stopwatch.GetElapsedTime(last) }.Max(), Stopwatch.GetTimestamp());
         play.Run(line);
         game.Stepped = stepped;
-        play.Output.WriteLine($"{line}: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms, longest frame {longest.TotalMilliseconds:0.0} ms");
+        play.Output.WriteLine(
+            $"{line}: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms, longest frame {longest.TotalMilliseconds:0.0} ms");
     }
 
     [Step("quality")]

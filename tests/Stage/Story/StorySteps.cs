@@ -28,7 +28,8 @@ static class StorySteps
     /// <summary>"build 4340 1,1 4,1" puts up two fences.</summary>
     [Step("build")]
     static void Build(Play play, Line line) =>
-        Do(play, settler => settler.Build((int)line.Number(0), [.. Enumerable.Range(1, line.Count - 1).Select(index => Place(line[index]))]));
+        Do(play, settler =>
+            settler.Build((int)line.Number(0), [.. Enumerable.Range(1, line.Count - 1).Select(index => Place(line[index]))]));
 
     /// <summary>"pave 1,1 3" lays three by three floors, from there to the north and east.</summary>
     [Step("pave")]

@@ -102,7 +102,8 @@ sealed class Painter
         var grey = Vector3.Dot(c, new Vector3(0.3f, 0.59f, 0.11f));
         c = Vector3.Lerp(new Vector3(grey), c, 0.9f);
         var warm = Math.Clamp((grey - 0.1f) / 0.65f, 0, 1);
-        return Vector3.Lerp(c * new Vector3(0.93f, 0.98f, 1.1f) + new Vector3(0.01f, 0.012f, 0.03f), c * new Vector3(1.05f, 1, 0.93f), warm);
+        return Vector3.Lerp(
+            c * new Vector3(0.93f, 0.98f, 1.1f) + new Vector3(0.01f, 0.012f, 0.03f), c * new Vector3(1.05f, 1, 0.93f), warm);
     }
 
     Vector3 ColorAt(DepthImage image, int x, int y, float scale)
@@ -139,7 +140,8 @@ sealed class Painter
         var toEye = Vector3.Transform(-Vector3.UnitZ, Quaternion.Conjugate(eye));
         var rim = MathF.Pow(1 - MathF.Max(Vector3.Dot(normal, toEye), 0), 3);
         var seen = color * light + RimColor * (rim * 0.35f * open * (lit > 0 ? 1 : 0.3f));
-        seen += SunColor * (gloss * MathF.Pow(MathF.Max(Vector3.Dot(normal, Vector3.Normalize(toEye + sun)), 0), 24) * 0.35f * (lit > 0 ? 1 : 0));
+        seen += SunColor
+            * (gloss * MathF.Pow(MathF.Max(Vector3.Dot(normal, Vector3.Normalize(toEye + sun)), 0), 24) * 0.35f * (lit > 0 ? 1 : 0));
         return Vector3.Lerp(seen, color * 2.6f, glow);
     }
 

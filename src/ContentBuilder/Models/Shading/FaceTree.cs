@@ -79,7 +79,8 @@ sealed class FaceTree
         {
             Vector3 a = (Min - from) * inverse, b = (Max - from) * inverse;
             Vector3 near = Vector3.Min(a, b), far = Vector3.Max(a, b);
-            return MathF.Max(MathF.Max(near.X, near.Y), MathF.Max(near.Z, 0)) <= MathF.Min(MathF.Min(far.X, far.Y), MathF.Min(far.Z, length));
+            return MathF.Max(MathF.Max(near.X, near.Y), MathF.Max(near.Z, 0)) <= MathF.Min(
+                MathF.Min(far.X, far.Y), MathF.Min(far.Z, length));
         }
     }
 

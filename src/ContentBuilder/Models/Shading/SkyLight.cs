@@ -15,7 +15,9 @@ sealed class SkyLight(IEnumerable<Face> faces, bool hasGround, int rays)
     readonly FaceTree tree = new(faces);
     readonly Dictionary<(Vector3, Vector3), float> known = [];
 
-    /// <summary>The light at the corners of a face: 0 dark, 1 open. Corners that lie inside other shapes take it from their neighbours.</summary>
+    /// <summary>
+    /// The light at the corners of a face: 0 dark, 1 open. Corners that lie inside other shapes take it from their neighbours.
+    /// </summary>
     public Vector3 At(Face face)
     {
         Vector3 light = new(At(face, face.A.Place), At(face, face.B.Place), At(face, face.C.Place));

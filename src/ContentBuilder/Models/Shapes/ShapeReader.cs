@@ -7,7 +7,8 @@ static class ShapeReader
 {
     static readonly Dictionary<string, Func<TextLine, Vector3, Action<FacePen>>> Kinds = new()
     {
-        ["box"] = (line, _) => new Box(line.Vector("the size"), line.Option("bevel", 0.02f), Top(line), line.Option("shear", default(Vector3))).Draw,
+        ["box"] = (line, _) =>
+            new Box(line.Vector("the size"), line.Option("bevel", 0.02f), Top(line), line.Option("shear", default(Vector3))).Draw,
         ["ball"] = (line, _) => new Ball(Radius(line), (int)line.Option("detail", 1)).Draw,
         ["limb"] = ReadLimb,
         ["loft"] = (line, _) => new Loft(line.Points(), (int)line.Option("sides", 8), line.Option("square", 0)).Draw,

@@ -27,7 +27,9 @@ public sealed class ScrollView : Component
     /// <summary>Runs when the content is let go after a drag.</summary>
     public Action? DragFinished { get; set; }
 
-    /// <summary>Runs when the wheel is turned past the upper or lower end, with the move that takes that back; above 0 at the upper.</summary>
+    /// <summary>
+    /// Runs when the wheel is turned past the upper or lower end, with the move that takes that back; above 0 at the upper.
+    /// </summary>
     public Action<float>? ScrolledPastEnd { get; set; }
 
     public ScrollDirection Direction { get; set; }

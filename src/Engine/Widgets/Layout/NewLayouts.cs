@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Arranges layouts in the frame in which they appear. They only start in the next one, and would be drawn once as a heap.</summary>
+/// <summary>
+/// Arranges layouts in the frame in which they appear. They only start in the next one, and would be drawn once as a heap.
+/// </summary>
 sealed class NewLayouts
 {
     readonly List<Layout> layouts = [];

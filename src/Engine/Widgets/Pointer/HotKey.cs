@@ -10,7 +10,8 @@ public sealed class HotKey : Component
 
     protected override void OnFrame()
     {
-        if (isDown ? !Input.Current.IsHeld(Key) : Input.Current.WentDown(Key) && !InputField.IsAnySelected && Pointer.Current.Reaches(Object))
+        if (isDown ? !Input.Current.IsHeld(Key) : Input.Current.WentDown(Key) && !InputField.IsAnySelected
+            && Pointer.Current.Reaches(Object))
             Press(!isDown);
     }
 

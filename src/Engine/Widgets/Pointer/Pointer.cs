@@ -54,7 +54,9 @@ public sealed class Pointer
     public bool IsScreenCovered() =>
         FindAt(Vector2.One) is { Layer: Layers.UI } mask && FindAt(new Vector2(1, Screen.Current.Height - 1)) == mask;
 
-    /// <summary>A click would reach the object or a part of it: in its middle or, as with a mask behind a box, in its lower left corner.</summary>
+    /// <summary>
+    /// A click would reach the object or a part of it: in its middle or, as with a mask behind a box, in its lower left corner.
+    /// </summary>
     public bool Reaches(SceneObject item)
     {
         var (low, high) = item.Get<Widget>() is { } area ? (area.Low, area.High) : default;

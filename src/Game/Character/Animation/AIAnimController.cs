@@ -4,7 +4,8 @@ using Engine;
 namespace Zell.Character;
 
 /// <summary>Animates monsters and pets: a crowd of them never moves in step.</summary>
-public class AIAnimController(CharacterComponent? owner, Animator? animator, AnimationClip[]? clips) : BaseAnimController(owner, animator, clips)
+public class AIAnimController(CharacterComponent? owner, Animator? animator, AnimationClip[]? clips)
+    : BaseAnimController(owner, animator, clips)
 {
     /// <summary>Somebody who stands fidgets once in so many frames.</summary>
     const int FidgetOdds = 180;

@@ -48,7 +48,8 @@ partial class BaseAnimController
     {
         foreach (var clip in clips)
         {
-            if (clip.Name.Contains("skill", StringComparison.OrdinalIgnoreCase) || clip.Name.Contains("cut", StringComparison.OrdinalIgnoreCase))
+            if (clip.Name.Contains("skill", StringComparison.OrdinalIgnoreCase)
+                || clip.Name.Contains("cut", StringComparison.OrdinalIgnoreCase))
                 AddSkill(clip);
             else
                 AddByTable(clip);

@@ -40,7 +40,8 @@ partial class BaseAnimController
     {
         DropAllButDeath(mSignaledEvts);
         DropAllButDeath(mCanceledEvts);
-        if (mAnimator.Missing() || mqPending2NextFrame is not null || mCurrentPlayParam is not { bPaused: false } lost || IsShowing(lost.MState))
+        if (mAnimator.Missing() || mqPending2NextFrame is not null || mCurrentPlayParam is not { bPaused: false } lost
+            || IsShowing(lost.MState))
             return;
 
         var passed = ((float)Time.Now - lost.createdTime) / MathF.Max(GetClipLength(lost.MState), 1);

@@ -7,7 +7,8 @@ using Zell.Scene;
 namespace Zell.Character;
 
 /// <summary>Animates somebody of human shape: by the weapon in hand, crouching, building, fighting or down.</summary>
-public class PlayerAnimController(CharacterComponent? owner, Animator? animator, AnimationClip[]? clips) : BaseAnimController(owner, animator, clips)
+public class PlayerAnimController(CharacterComponent? owner, Animator? animator, AnimationClip[]? clips)
+    : BaseAnimController(owner, animator, clips)
 {
     const int HeldToolStyle = 2;
 
@@ -22,7 +23,9 @@ public class PlayerAnimController(CharacterComponent? owner, Animator? animator,
 
             return GetState(
                 mCurWeaponState,
-                IsNearDeath ? "neardead_idle" : IsBuilding ? "building" : IsCrouching ? "crouch_stand" : IsFighting ? "standcombat" : "stand");
+                IsNearDeath
+                    ? "neardead_idle"
+                    : IsBuilding ? "building" : IsCrouching ? "crouch_stand" : IsFighting ? "standcombat" : "stand");
         }
     }
 

@@ -36,7 +36,8 @@ public abstract class DogActor : CharacterCombat
 
         var board = new Database();
         mind = new Mind(
-            row, row.iAIType == AlertMonsterBTTree.AlertType ? new AlertMonsterBTTree(row, this, board) : new ActiveMonsterBTTree(row, this, board, true));
+            row, row.iAIType == AlertMonsterBTTree.AlertType ? new AlertMonsterBTTree(row, this, board) : new ActiveMonsterBTTree(
+                row, this, board, true));
     }
 
     public void PauseAI(bool pause) => mbPauseAI = pause;

@@ -33,7 +33,8 @@ public class BodyEquipModel : CharacterSubItem
     /// <summary>Gives this body alone another picture.</summary>
     public void SetMatTexture(Texture texture)
     {
-        if (Go.Missing() || Renderers is not [{ Materials: [var main, .. var others] } first, ..] || main.GetTexture(MainTexture) == texture)
+        if (Go.Missing() || Renderers is not [{ Materials: [var main, .. var others] } first, ..]
+            || main.GetTexture(MainTexture) == texture)
             return;
 
         var own = new Material(main);

@@ -143,7 +143,8 @@ public abstract partial class CharacterMovable : CharacterComponent, IAIMoveable
     protected void TellStep(Vector3 delta, bool endedSkill)
     {
         if (Object.ActiveInHierarchy)
-            AnimController?.OnMove(mfCurSpeed, endedSkill, Vector3.Transform(delta, Quaternion.Conjugate(Transform.Rotation)), IsBattleMove);
+            AnimController?.OnMove(
+                mfCurSpeed, endedSkill, Vector3.Transform(delta, Quaternion.Conjugate(Transform.Rotation)), IsBattleMove);
         SceneUnitContainer.PostUnitMoved(this, false);
     }
 

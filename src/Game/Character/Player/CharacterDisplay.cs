@@ -34,7 +34,8 @@ public sealed class CharacterDisplay : CharacterPlayer, IWyxHandleMessage<UIMsg>
         NetData.Instance.NetTeamDataInfo?.MarkAppearanceDirty();
     }
 
-    protected override BodyEquipModel CreateBodyEquipModel(SceneObject go, string modelPath, int itemId) => MakeBody(go, modelPath, itemId, false);
+    protected override BodyEquipModel CreateBodyEquipModel(SceneObject go, string modelPath, int itemId) =>
+        MakeBody(go, modelPath, itemId, false);
 
     protected override void LoadClothes()
     {

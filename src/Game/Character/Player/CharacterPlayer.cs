@@ -45,7 +45,8 @@ public abstract partial class CharacterPlayer : CharacterCombat, IEquippedUnit
     public override IAnimController? CreateAnimCtrller(Animator? animator, AnimationClip[]? clips) =>
         HasAnimations ? new PlayerAnimController(this, animator, clips) : null;
 
-    public override AttackProperty CreateAttackProp() => base.CreateAttackProp() with { crouching = MotionState == PlayerMotionState.Crouching };
+    public override AttackProperty CreateAttackProp() =>
+        base.CreateAttackProp() with { crouching = MotionState == PlayerMotionState.Crouching };
 
     public override void RefreshQuality()
     {

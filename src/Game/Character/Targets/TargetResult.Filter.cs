@@ -39,7 +39,9 @@ partial class TargetResult
 
     void FillPool(IReadOnlyList<ICharacterUnit> units, bool bCollid, int tauntUnitSrl)
     {
-        var reach = owner is CharacterCombat { CProperty: HeroProperty hero } ? HeroProperty.GetMaxSkillRange(hero.AtkSkillID) : float.MaxValue;
+        var reach = owner is CharacterCombat { CProperty: HeroProperty hero }
+            ? HeroProperty.GetMaxSkillRange(hero.AtkSkillID)
+            : float.MaxValue;
         for (var i = 0; i < units.Count; i++)
         {
             if (IsSeen(units[i], tauntUnitSrl) is not { Object.ActiveInHierarchy: true } unit || unit.CheckUnableAttack())

@@ -84,7 +84,8 @@ public sealed partial class TargetResult(EFaction f, ISceneUnit owner)
         for (var i = 0; i < SceneUnitContainer.FriendPlayers.Count; i++)
         {
             var friend = SceneUnitContainer.FriendPlayers[i];
-            if (friend == owner || !SceneUnitContainer.IsInVisableQuad(friend) || friend is not CharacterCombat { IsAlive: true, IsVisible: true } unit)
+            if (friend == owner || !SceneUnitContainer.IsInVisableQuad(friend)
+                || friend is not CharacterCombat { IsAlive: true, IsVisible: true } unit)
                 continue;
 
             var distance = DistanceTo(unit);

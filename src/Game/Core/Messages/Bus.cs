@@ -14,7 +14,8 @@ public static class Bus
 
     public static void Post(CameraMsg.MsgCode code, object? data = null) => WyxGameService.messageBus.Post(new CameraMsg(code, data));
 
-    public static void Post(FieldSceneMsg.MsgCode code, object? data = null) => WyxGameService.messageBus.Post(new FieldSceneMsg(code, data));
+    public static void Post(FieldSceneMsg.MsgCode code, object? data = null) =>
+        WyxGameService.messageBus.Post(new FieldSceneMsg(code, data));
 
     /// <summary>Shows a text for a moment, with its placeholders filled.</summary>
     public static void ShowTip(string key, params object?[] values) =>

@@ -84,7 +84,8 @@ partial class Utility
 
         static T Read<T>(byte[] value, int startIndex) where T : unmanaged => MemoryMarshal.Read<T>(value.AsSpan(startIndex));
 
-        static T Known<T>(T? value) where T : class => value ?? throw Invalid(typeof(T) == typeof(Encoding) ? "Encoding is invalid." : "Value is invalid.");
+        static T Known<T>(T? value) where T : class =>
+            value ?? throw Invalid(typeof(T) == typeof(Encoding) ? "Encoding is invalid." : "Value is invalid.");
 
         static ArgumentException Invalid(string message)
         {

@@ -21,8 +21,10 @@ partial class Utility
         return new Vector2(origin.X * cos + origin.Y * sin, origin.Y * cos - origin.X * sin) + offset;
     }
 
-    public static Vector2 TransformVector(Vector2 origin, float angle, float a, float b) => TransformVector(origin, angle, new Vector2(a, b));
+    public static Vector2 TransformVector(Vector2 origin, float angle, float a, float b) =>
+        TransformVector(origin, angle, new Vector2(a, b));
 
     /// <summary>Adds to a rotation the shortest turn from one direction to another.</summary>
-    public static Quaternion TurnAngle(Quaternion end_qua, Vector3 from_dir, Vector3 to_dir) => Rotation.Between(from_dir, to_dir) * end_qua;
+    public static Quaternion TurnAngle(Quaternion end_qua, Vector3 from_dir, Vector3 to_dir) =>
+        Rotation.Between(from_dir, to_dir) * end_qua;
 }

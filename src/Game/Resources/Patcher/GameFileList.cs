@@ -37,7 +37,8 @@ public sealed record GameFileList(int Version, string DownloadPath, IReadOnlyLis
             var files = root.Element(sXMlFileListTag)?.Elements(sXMlFileTag).Take(MostFiles)
                 .Select(ReadFile).GroupBy(file => file.Filename).Select(Last).ToArray();
             var address = root.Element(sXMlFileDownloadPathTag);
-            return new GameFileList(ReadNumber(root.Element(sXMlFileVerTag), sXMlEleVal), address is null ? "" : ReadText(address, sXMlEleVal), files);
+            return new GameFileList(
+                ReadNumber(root.Element(sXMlFileVerTag), sXMlEleVal), address is null ? "" : ReadText(address, sXMlEleVal), files);
         }
         catch (Exception error) when (error is XmlException or FormatException or OverflowException)
         {

@@ -115,7 +115,9 @@ public sealed class LocalPersistentFiles
         reading = World.Current.Get<Background>().Run(folder.ReadList);
     }
 
-    /// <summary>Fills the tables from a list. One that can't be read is put aside, so that the packaged files are taken over again.</summary>
+    /// <summary>
+    /// Fills the tables from a list. One that can't be read is put aside, so that the packaged files are taken over again.
+    /// </summary>
     void Take(byte[] bytes)
     {
         mLocalFiles.Clear();

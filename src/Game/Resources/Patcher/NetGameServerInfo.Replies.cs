@@ -57,7 +57,8 @@ partial class NetGameServerInfo
             return;
 
         GameNotices.Clear();
-        GameNotices.AddRange(notices.Select(notice => new GameNoticeInfo(notice.id, notice.toggle, notice.title, notice.content, notice.ending)));
+        GameNotices.AddRange(
+            notices.Select(notice => new GameNoticeInfo(notice.id, notice.toggle, notice.title, notice.content, notice.ending)));
     }
 
     void ParseGameServerInfo(ServerListReply? reply)

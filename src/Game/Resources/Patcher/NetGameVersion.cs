@@ -45,5 +45,6 @@ public sealed class NetGameVersion(bool reqBackup) : HttpFileDownloader(Address(
         string.Format(CultureInfo.InvariantCulture, reqBackup ? sXmlURlPathBackup : sXmlURlPath, DefaultOssDomain) + sVerFileName;
 
     static NetChannelServerInfo ReadChannel(XElement channel) =>
-        new(GameFileList.ReadText(channel, sXMlEleId), (string?)channel.Attribute(sXMlEleName) ?? "", (string?)channel.Attribute(sXMlEleAddr) ?? "");
+        new(GameFileList.ReadText(channel, sXMlEleId), (string?)channel.Attribute(sXMlEleName) ?? "",
+            (string?)channel.Attribute(sXMlEleAddr) ?? "");
 }

@@ -59,7 +59,8 @@ public static partial class AssetPreloader
         else
             CollectMonsterRes(mapCopyId, effectSet, soundSet, weaponSet);
         Load(effectSet, soundSet, weaponSet);
-        LoadUIAsset(PathDef.UISoundGroup.allPath, PathDef.CommonGroup.mainMapPreloadPath, PathDef.CharacterBag.allPath, PathDef.PlayerDead.allPath);
+        LoadUIAsset(PathDef.UISoundGroup.allPath, PathDef.CommonGroup.mainMapPreloadPath, PathDef.CharacterBag.allPath,
+            PathDef.PlayerDead.allPath);
     }
 
     public static void PreLoadHomelandRes(int mapCopyId)
@@ -132,7 +133,8 @@ public static partial class AssetPreloader
     {
         LoadUIAsset(
             PathDef.UISoundGroup.allPath, PathDef.CommonGroup.mainMapPreloadPath, PathDef.MainCity.allPath, PathDef.CharacterBag.allPath,
-            PathDef.PlayerDead.allPath, PathDef.Friends.allPath, PathDef.Chat.allPath, PathDef.Clans.allPath, PathDef.DiaryPanelGroup.allPath,
+            PathDef.PlayerDead.allPath, PathDef.Friends.allPath, PathDef.Chat.allPath, PathDef.Clans.allPath,
+            PathDef.DiaryPanelGroup.allPath,
             PathDef.Hero.preloadpath);
         if (State.MainPlayerData is { IsHome: true })
             LoadUIAsset(PathDef.Drawing.allPath, PathDef.HomePanelGroup.allPath, PathDef.BuildProduction.allPath);

@@ -6,7 +6,9 @@ using Wyx.Services;
 using Zell;
 using Zell.Utils;
 
-/// <summary>Puts files into the project's bucket of an object storage. The request is signed: the secret never leaves the machine.</summary>
+/// <summary>
+/// Puts files into the project's bucket of an object storage. The request is signed: the secret never leaves the machine.
+/// </summary>
 public sealed class OssManager : Singleton<OssManager>
 {
     static readonly TimeSpan LongestUpload = TimeSpan.FromSeconds(100);
@@ -37,7 +39,9 @@ public sealed class OssManager : Singleton<OssManager>
             throw new ArgumentException($"{path} is no path in the bucket");
 
         var address = new Uri($"{m_endpoint.TrimEnd('/')}/{string.Join('/', parts.Select(Uri.EscapeDataString))}");
-        return address.Scheme == Uri.UriSchemeHttps || address.IsLoopback ? address : throw new ArgumentException("The endpoint has no encryption");
+        return address.Scheme == Uri.UriSchemeHttps || address.IsLoopback
+            ? address
+            : throw new ArgumentException("The endpoint has no encryption");
     }
 
     void Put(Uri address, string localFile)

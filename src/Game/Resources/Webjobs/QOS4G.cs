@@ -7,7 +7,9 @@ using Engine;
 using Zell.GameData;
 using Zell.Utils;
 
-/// <summary>Asks a mobile carrier for a faster way to the game's servers: first for its address, then for a token, then for the way.</summary>
+/// <summary>
+/// Asks a mobile carrier for a faster way to the game's servers: first for its address, then for a token, then for the way.
+/// </summary>
 public sealed class QOS4G : Component
 {
     [ThreadStatic] static bool mbSvcAddrChecked;
@@ -36,7 +38,8 @@ public sealed class QOS4G : Component
     {
         try
         {
-            return Dns.GetHostAddresses(Dns.GetHostName()).FirstOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork)?.ToString() ?? "";
+            return Dns.GetHostAddresses(Dns.GetHostName())
+                .FirstOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork)?.ToString() ?? "";
         }
         catch (SocketException error)
         {
@@ -105,6 +108,7 @@ public sealed class QOS4G : Component
         mScurityToken = null;
         SpeedUpIps.UnionWith(NewIps);
         NewIps.Clear();
-        mCurHttpJob = new VkQOS4GSpeedUp($"{mSvcAddr}?{string.Join('&', values.Select(value => $"{value.Key}={Uri.EscapeDataString(value.Value)}"))}");
+        mCurHttpJob = new VkQOS4GSpeedUp(
+            $"{mSvcAddr}?{string.Join('&', values.Select(value => $"{value.Key}={Uri.EscapeDataString(value.Value)}"))}");
     }
 }

@@ -128,7 +128,8 @@ public sealed partial class CameraDriven : Component
     {
         mCamera = Object.GetBelow<Camera>();
         (mSoftFov, mSoftDistance, mSoftAngle, mSoftDegree) = (ViewFov, ViewDistance, ViewAngle, ViewDegree);
-        mGlobalParameter = mCurrentParameter = new CameraParameter(ViewFov, ViewDistance, ViewAngle, ViewDegree, ViewOffsetHeight, SwapCamSmoothTime);
+        mGlobalParameter = mCurrentParameter =
+            new CameraParameter(ViewFov, ViewDistance, ViewAngle, ViewDegree, ViewOffsetHeight, SwapCamSmoothTime);
         if (mCamera is null)
             return;
 

@@ -62,7 +62,8 @@ public sealed class ShadowDriven : Component, IWyxHandleMessage<CameraMsg>
 
         Place();
         if (mCameraDriver.Exists())
-            ViewDistance = mfShadowCamStartViewDistance + MathF.Max(0, (mCameraDriver.ViewDistance - mfMainCamStartViewDistance) * DistanceSyncRate);
+            ViewDistance = mfShadowCamStartViewDistance
+                + MathF.Max(0, (mCameraDriver.ViewDistance - mfMainCamStartViewDistance) * DistanceSyncRate);
     }
 
     protected override void OnDestroyed() => WyxGameService.messageBus.Unsubscribe(this);

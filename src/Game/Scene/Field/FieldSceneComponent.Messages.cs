@@ -14,7 +14,8 @@ partial class FieldSceneComponent
             case FieldSceneMsg.MsgCode.ReviveMainPlayer:
                 Revive();
                 break;
-            case FieldSceneMsg.MsgCode.Restore2StartPos when SceneUnitContainer.MainPlayer is MainPlayerComponent player && GameStart is { } start:
+            case FieldSceneMsg.MsgCode.Restore2StartPos when SceneUnitContainer.MainPlayer is MainPlayerComponent player
+                && GameStart is { } start:
                 player.TeleportTo(start.Position);
                 break;
             case FieldSceneMsg.MsgCode.RespawnMainPlayer:

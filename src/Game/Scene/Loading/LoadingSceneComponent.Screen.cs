@@ -46,7 +46,8 @@ partial class LoadingSceneComponent
         var load = mLoadCfg!;
         var job = load.Job?.GetType().Name ?? $"wait flags {string.Join(", ", SetWaitJob)}";
         MyLog.LogError($"Loading \"{load.SceneName}\" stands still at {job}");
-        var canTravel = load.SceneName is not (LoadingConfig.mainMap or LoadingConfig.selectRole) && NetData.Instance.MainPlayerData is not null;
+        var canTravel = load.SceneName is not (LoadingConfig.mainMap or LoadingConfig.selectRole)
+            && NetData.Instance.MainPlayerData is not null;
         if (mqLoadScenes.Count == 0 && load.SceneName != LoadingConfig.login)
             mqLoadScenes.Enqueue(new InnerLoadParam(0, 0, canTravel ? LoadingConfig.mainMap : LoadingConfig.login));
         Object.DestroyNow();

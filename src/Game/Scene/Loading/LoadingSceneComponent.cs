@@ -68,7 +68,8 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
             SetWaitJob.Clear();
             NetworkManager.Instance.IsReconnect = false;
             FarmResUtil.Clear(true);
-            WyxGameService.messageBus.Post(new FieldSceneMsg(FieldSceneMsg.MsgCode.ReconnectRefresh, load.SceneName != LoadingConfig.homeland));
+            WyxGameService.messageBus.Post(
+                new FieldSceneMsg(FieldSceneMsg.MsgCode.ReconnectRefresh, load.SceneName != LoadingConfig.homeland));
             return;
         }
 

@@ -9,5 +9,6 @@ public static class SceneSource
     public static void Install() => World.Current.Scenes.Source = Find;
 
     static Template? Find(string name) =>
-        World.Current.Get<AssetLibrary>().Find<Template>($"Scene/{name}/scene") ?? World.Current.Get<TemplateMarkup>().Find($"Scenes/{name}");
+        World.Current.Get<AssetLibrary>().Find<Template>($"Scene/{name}/scene")
+            ?? World.Current.Get<TemplateMarkup>().Find($"Scenes/{name}");
 }

@@ -31,7 +31,8 @@ public static partial class CharacterSpawner
         Begin(MakePlayer(startPos, startRot), netData);
 
     /// <summary>A figure of a player for the interface.</summary>
-    public static CharacterDisplay SpawnUIDisplayPlayer(NetCharacterInfo netData, Vector3 startPos, Quaternion startRot, string layerName) =>
+    public static CharacterDisplay SpawnUIDisplayPlayer(
+        NetCharacterInfo netData, Vector3 startPos, Quaternion startRot, string layerName) =>
         Begin(Make<CharacterDisplay>("UI_Displayer", Layers.Number(layerName), null, OnGround(startPos), startRot), netData);
 
     public static CharacterDisplay SpawnDisplayCharacter(PlayerProperty prop, Vector3 startPos, Quaternion startRot, string layerName)
@@ -55,7 +56,8 @@ public static partial class CharacterSpawner
     }
 
     /// <summary>A character with a box that can be hit and that triggers notice.</summary>
-    internal static T Make<T>(string name, int layer, Transform? parent, Vector3 position, Quaternion rotation) where T : CharacterComponent, new()
+    internal static T Make<T>(string name, int layer, Transform? parent, Vector3 position, Quaternion rotation)
+        where T : CharacterComponent, new()
     {
         var item = new SceneObject(name, parent.OrNull()?.Object) { Layer = Math.Max(layer, Layers.Default) };
         (item.Transform.Position, item.Transform.Rotation) = (position, rotation);

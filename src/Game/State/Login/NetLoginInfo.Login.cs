@@ -75,7 +75,8 @@ partial class NetLoginInfo
         Add(req, 13, platform.ChannelId);
     }
 
-    static void Add(ProtoSDKLoginRequest request, int type, string value) => request.infos.Add(new PBIntStringValue { type = type, value = value });
+    static void Add(ProtoSDKLoginRequest request, int type, string value) =>
+        request.infos.Add(new PBIntStringValue { type = type, value = value });
 
     ProtoSDKLoginRequest MakeSdkLogin(SdkMgr platform)
     {

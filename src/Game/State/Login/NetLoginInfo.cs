@@ -96,7 +96,8 @@ public sealed partial class NetLoginInfo(string? acc)
     {
         if (Ticket is { serverFull: false })
         {
-            if (Time.Real - mfLastTicketUpdateTime > TicketInterval && NetworkManager.Instance.IsInitialized && CurState != State.WaitReconnected)
+            if (Time.Real - mfLastTicketUpdateTime > TicketInterval && NetworkManager.Instance.IsInitialized
+                && CurState != State.WaitReconnected)
                 LoginTicketUpdate();
         }
         else if (CurState == State.ReconnectLogin && Time.Real >= mfReconnectTime)

@@ -74,7 +74,8 @@ partial class MainPlayerInfo
     /// <summary>Opens the panel that tells of the death when its time has come and there is a scene to show it.</summary>
     public void CheckDeathTimeToPopRelivePanel()
     {
-        if (PlayerDeadData is not { } death || LoadingSceneComponent.isLoading || Time.Real - RealDeadTime <= Tables.Globals.DeathPopShowTime)
+        if (PlayerDeadData is not { } death || LoadingSceneComponent.isLoading
+            || Time.Real - RealDeadTime <= Tables.Globals.DeathPopShowTime)
             return;
 
         Dispose();

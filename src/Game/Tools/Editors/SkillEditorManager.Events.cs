@@ -106,7 +106,8 @@ partial class SkillEditorManager
         Parse(skill.iListSounds, Tables.EvtSounds, "音效", "evtEffect", row => new SkillPlaySoundEvt(row, owner, mAttackId));
         Parse(skill.iListBullets, Tables.EvtBullets, "子弹生成", "EvtBullet", row => new SkillCreateBulletEvt(row, owner));
         Parse(skill.iListMoves, Tables.EvtSkillMoves, "移动", "skillmove", row => new SkillMoveEvt(row, owner));
-        Parse(skill.iListWeaponChanges, Tables.EvtWeaponChange, "武器", "EvtWeaponChange", row => new SkillWeaponChangeEvt(row, owner, running));
+        Parse(skill.iListWeaponChanges, Tables.EvtWeaponChange, "武器", "EvtWeaponChange",
+            row => new SkillWeaponChangeEvt(row, owner, running));
         Parse(skill.iListWeaponAnim, Tables.EvtWeaponAnim, "武器动作", "EvtWeaponAnim", row => new SkillWeaponAnimEvt(row, owner));
         if (mMainPlayer is not null && SceneUnitContainer.MainPlayer == mMainPlayer)
             Parse(skill.iListCameraShakes, Tables.EvtCameraShake, "震屏", "EvtCameraShake", row => new SkillCameraShakeEvt(row, owner));

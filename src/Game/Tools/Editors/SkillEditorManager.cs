@@ -66,7 +66,8 @@ public sealed partial class SkillEditorManager : WyxNetSingletonComponent<SkillE
     /// <summary>Who steers by hand gives up the way to the target.</summary>
     public void Handle(CharacterMsg message)
     {
-        if (message.Code is CharacterMsg.MsgCode.JoystickMoveStart or CharacterMsg.MsgCode.JoystickMoveEnd && State == EventState.MoveToTarget)
+        if (message.Code is CharacterMsg.MsgCode.JoystickMoveStart or CharacterMsg.MsgCode.JoystickMoveEnd
+            && State == EventState.MoveToTarget)
             FsmSendEvent(nameof(End));
     }
 

@@ -20,13 +20,16 @@ public sealed class GroundGroup : Component
 
     public static string FormatPosNOri(Transform point) => SpawnMarker.FormatPosNOri(point);
 
-    /// <summary>The boxes that the server lets nobody through. Its files take the centre unturned, and a box's height as its depth.</summary>
+    /// <summary>
+    /// The boxes that the server lets nobody through. Its files take the centre unturned, and a box's height as its depth.
+    /// </summary>
     public static string FormatCollider(Transform point) => string.Join(';', point.Object.GetAllBelow<BoxCollider>().Select(box =>
     {
         var (centre, scale) = (box.Transform.Position + box.Center, box.Transform.Scale);
         var ahead = Vector3.Transform(Vector3.UnitZ, box.Transform.Rotation) with { Y = 0 };
         var angle = ahead.Normalized() == Vector3.Zero ? 0 : Rotation.Angle(ahead, Vector3.UnitZ);
-        return Invariant($"{centre.X:f2}#{centre.Z:f2}#{(ahead.X < 0 ? 360 - angle : angle):f2}#{box.Size.X * scale.X:f2}#{box.Size.Y * scale.Z:f2}");
+        return Invariant(
+            $"{centre.X:f2}#{centre.Z:f2}#{(ahead.X < 0 ? 360 - angle : angle):f2}#{box.Size.X * scale.X:f2}#{box.Size.Y * scale.Z:f2}");
     }));
 
     public static void SpawnGenerator(Template template, SceneObject parent)

@@ -45,7 +45,9 @@ public sealed class MapResourceExporter : MarkerExporter
     {
         var group = Object.Find($"{id}") ?? new SceneObject($"{id}", Object);
         group.GetOrAdd<GroundGroup>().funcID = id;
-        var model = tables.MapCollectPoint.TryGetValue(id, out var point) ? World.Current.Get<AssetLibrary>().Find<Template>(point.sModelPath) : null;
+        var model = tables.MapCollectPoint.TryGetValue(id, out var point)
+            ? World.Current.Get<AssetLibrary>().Find<Template>(point.sModelPath)
+            : null;
         return model?.Instantiate(group) ?? new SceneObject($"{id}", group);
     }
 }

@@ -15,7 +15,8 @@ partial class Utility
         {
             foreach (var field in parser.GetType().GetFields(OwnAndInherited))
             {
-                if (field.GetCustomAttribute<UIWidgetAttribute>() is { } mark && Find(root_obj, mark.StrWidgetName ?? "", field.FieldType) is { } widget)
+                if (field.GetCustomAttribute<UIWidgetAttribute>() is { } mark
+                    && Find(root_obj, mark.StrWidgetName ?? "", field.FieldType) is { } widget)
                     field.SetValue(parser, widget);
             }
         }

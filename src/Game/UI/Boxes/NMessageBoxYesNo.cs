@@ -15,7 +15,8 @@ public class NMessageBoxYesNo : MessageBox
     {
     }
 
-    private protected NMessageBoxYesNo(SceneObject root, int goldNumber, string? noContent, string? yesContent, int panelId) : base(root, panelId)
+    private protected NMessageBoxYesNo(SceneObject root, int goldNumber, string? noContent, string? yesContent, int panelId)
+        : base(root, panelId)
     {
         BindMask(OnNoClicked);
         Bind("btn_no", NoKey, noContent, OnNoClicked);

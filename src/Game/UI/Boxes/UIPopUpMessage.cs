@@ -21,7 +21,8 @@ public static partial class UIPopUpMessage
         SceneObject uiRoot, Vector3 displayPos, string sContent, bool isShowBg, Vector3 offset, int panelDepth, float showTime) =>
         ShowTipMsg(uiRoot, displayPos, sContent, isShowBg, offset, panelDepth, PathDef.CommonGroup.UITipBoxMessage, showTime);
 
-    public static void ShowLeaveMappMsg(SceneObject uiRoot, Vector3 displayPos, string sContent, bool isShowBg, Vector3 offset, float showTime) =>
+    public static void ShowLeaveMappMsg(
+        SceneObject uiRoot, Vector3 displayPos, string sContent, bool isShowBg, Vector3 offset, float showTime) =>
         ShowTipMsg(uiRoot, displayPos, sContent, isShowBg, offset, TipDepth, PathDef.CommonGroup.UITipBoxMessageForLeaveMap, showTime);
 
     /// <param name="panelDepth">Above 0 puts the note on a depth of its own.</param>
@@ -79,7 +80,8 @@ public static partial class UIPopUpMessage
         Ask(PathDef.CommonGroup.MsgBoxYesNo, uiRoot, sContent, goldNumber, null, null, okDelegate, null);
 
     public static void ShowMsgBoxPhysical(
-        SceneObject uiRoot, string sContent, int goldNumber, NMessageBoxPhysical.OnClicked? okDelegate, NMessageBoxPhysical.OnClicked? okDelegate2)
+        SceneObject uiRoot, string sContent, int goldNumber, NMessageBoxPhysical.OnClicked? okDelegate,
+        NMessageBoxPhysical.OnClicked? okDelegate2)
     {
         if (UIUtiliy.Open(PathDef.CommonGroup.MsgBoxPhysical, uiRoot) is { } root)
             new NMessageBoxPhysical(root, goldNumber).Show(sContent, okDelegate, okDelegate2, null);

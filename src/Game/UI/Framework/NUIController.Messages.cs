@@ -36,7 +36,8 @@ partial class NUIController
                 UIPopUpMessage.ShowTipMsg(UITransform, TipPlace, (string)msg.Data!, true, default);
                 break;
             case UIMsg.MsgCode.ShowLeaveMappMsg:
-                UIPopUpMessage.ShowLeaveMappMsg(UITransform, TipPlace, (string)msg.Data!, true, default, msg.Data1 as float? ?? LeaveTipTime);
+                UIPopUpMessage.ShowLeaveMappMsg(
+                    UITransform, TipPlace, (string)msg.Data!, true, default, msg.Data1 as float? ?? LeaveTipTime);
                 break;
             case UIMsg.MsgCode.ShowTipMsgAlways:
                 ReplaceTipAlways((string?)msg.Data);
@@ -82,7 +83,8 @@ partial class NUIController
 
         var texts = LocalData.Instance;
         UIPopUpMessage.ShowMsgYesNo(
-            UITransform, texts.GetString("txt_gold_not_enough"), null, texts.GetString("txt_store_buy_gold"), CharacterGoldCtrl.OpenGoldTab);
+            UITransform, texts.GetString("txt_gold_not_enough"), null, texts.GetString("txt_store_buy_gold"),
+            CharacterGoldCtrl.OpenGoldTab);
     }
 
     void OpenStore(int tab, int subTab)

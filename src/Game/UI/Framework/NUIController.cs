@@ -59,7 +59,9 @@ public abstract partial class NUIController : Component, IWyxHandleMessage<UIMsg
         Show(make(UITransform));
     }
 
-    /// <summary>Opens a panel over what is on the screen. Where another panel may be open, <see cref="OpenFullScreen"/> closes it.</summary>
+    /// <summary>
+    /// Opens a panel over what is on the screen. Where another panel may be open, <see cref="OpenFullScreen"/> closes it.
+    /// </summary>
     public void OpenPanel(Func<SceneObject, IFullScreenPanel> make)
     {
         EnableTouchInput(false);

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Zell.UI;
 
-/// <summary>The colours of a button that is coloured by code: the plain way, the way that costs something, and the way that is shut.</summary>
+/// <summary>
+/// The colours of a button that is coloured by code: the plain way, the way that costs something, and the way that is shut.
+/// </summary>
 public static class MoveColors
 {
     public static readonly Color _GrayBgColor = Of(62, 61, 60);

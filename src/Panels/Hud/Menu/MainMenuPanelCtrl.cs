@@ -112,5 +112,6 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
 
     /// <summary>Names what may be pressed without closing the note about it.</summary>
     void AddTipsFiliter() => ItemTipsSlots.AddRange(
-        ["BrainBar", "HungerBar", "ThirstyBar", "WeakBg", "RobProtectingBg", "RobProetctingBg", "DiaryRewardIcon", "des", "HeroSkillIcon(Clone)"]);
+        ["BrainBar", "HungerBar", "ThirstyBar", "WeakBg", "RobProtectingBg", "RobProetctingBg", "DiaryRewardIcon", "des",
+            "HeroSkillIcon(Clone)"]);
 }

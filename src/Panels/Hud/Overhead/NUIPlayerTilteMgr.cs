@@ -45,7 +45,9 @@ public sealed class NUIPlayerTilteMgr(SceneObject uiRoot, Camera? uiCamera)
 
             mPlayerName.Plain = player.Name;
             var flag =
-                player.Country == FriendProperty.NoCountry ? PathDef.UnitedNationFlag : LocalData.Instance.GlobalMap.GetValueOrDefault(player.Country)?.sNationFlag;
+                player.Country == FriendProperty.NoCountry
+                    ? PathDef.UnitedNationFlag
+                    : LocalData.Instance.GlobalMap.GetValueOrDefault(player.Country)?.sNationFlag;
             if (flag is null)
                 return true;
 

@@ -36,6 +36,7 @@ sealed class NeedBar(SceneObject root, string name, string fill, Func<MainPlayer
     public void ShowGain(int amount, SceneObject uiRoot)
     {
         if (amount > 0)
-            UIPopUpMessage.ShowTipMsg(uiRoot, uiRoot.Transform.ToLocal(icon.Transform.Position), TextFormat.Fill(Gain, amount), false, tipWay, TipDepth, TipTime);
+            UIPopUpMessage.ShowTipMsg(
+                uiRoot, uiRoot.Transform.ToLocal(icon.Transform.Position), TextFormat.Fill(Gain, amount), false, tipWay, TipDepth, TipTime);
     }
 }

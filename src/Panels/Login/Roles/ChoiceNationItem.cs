@@ -2,6 +2,7 @@ using CSV;
 using Engine;
 using Zell.AssetLoad;
 using Zell.GameData;
+using Zell.Utils;
 
 namespace Zell.UI;
 
@@ -43,7 +44,8 @@ public sealed class ChoiceNationItem
 
     void initNationList()
     {
-        nationList.Add(new NationData(LocalData.Instance.GetString("txt_United Nations"), PathDef.UnitedNationFlag, LocalData.UnitedNationId));
+        nationList.Add(new NationData(
+            LocalData.Instance.GetString("txt_United Nations"), PathDef.UnitedNationFlag, LocalData.UnitedNationId));
         nationList.AddRange(CSVGlobalMap.DataList.Select(row => new NationData(row.sNationName, row.sNationFlag, row.iNationID)));
     }
 

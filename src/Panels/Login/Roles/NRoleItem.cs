@@ -16,7 +16,8 @@ public sealed partial class NRoleItem : NRoleBase
         ("Bg/nengli/PowerLab", "txt_Power_Lab"), ("Bg/nengli/fence", "txt_fence_Lab"), ("Bg/nengli/life", "txt_life_Lab"),
         ("Bg/nengli/deft", "txt_deft_Lab"), ("Bg/nengli/tolerance", "txt_tolerance_Lab"), ("Bg/nengli/vitalit", "txt_vitality_Lab"),
         ("DescLabel", "txt_desclablel"), ("Create/BodyColorLabel", "txt_body_color"), ("Create/HairColorLabel", "txt_hair_color"),
-        ("Unlock/unlockLabel", "txt_Unlock_unlockLabel"), ("Attr/attrLabel", "txt_Attr_attrLabel"), ("Attr/attr_xue/Label", "txt_attr_xueLab"),
+        ("Unlock/unlockLabel", "txt_Unlock_unlockLabel"), ("Attr/attrLabel", "txt_Attr_attrLabel"),
+        ("Attr/attr_xue/Label", "txt_attr_xueLab"),
         ("Attr/attr_tili/Label", "txt_attr_tiliLab"), ("Attr/attr_nao/Label", "txt_attr_nao"), ("Attr/attr_e/Label", "txt_attr_eLab"),
         ("Attr/attr_shui/Label", "txt_attr_shuiLab"), ("Attr/attr_bio/Label", "txt_attr_infect"),
     ];
@@ -77,9 +78,11 @@ public sealed partial class NRoleItem : NRoleBase
             _Attr.Find<Label>($"{name}/val").Text = $"{value} / {most}";
     }
 
-    internal void TakeNextHair() => OnHairColorClicked(After(_lHairColors, row => row.iHairColorID == (RoleData as NetDisplayInfo)?.HairId));
+    internal void TakeNextHair() =>
+        OnHairColorClicked(After(_lHairColors, row => row.iHairColorID == (RoleData as NetDisplayInfo)?.HairId));
 
-    internal void TakeNextSkin() => OnBodyColorClicked(After(_lBodyColors, row => row.iBodyColorID == (RoleData as NetDisplayInfo)?.BodyId));
+    internal void TakeNextSkin() =>
+        OnBodyColorClicked(After(_lBodyColors, row => row.iBodyColorID == (RoleData as NetDisplayInfo)?.BodyId));
 
     static T After<T>(IReadOnlyList<ChoicBaseItem<T>> colors, Func<T, bool> isChosen) =>
         colors[(colors.TakeWhile(color => !isChosen(color.Data)).Count() + 1) % colors.Count].Data;

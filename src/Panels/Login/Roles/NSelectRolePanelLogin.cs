@@ -18,7 +18,8 @@ public sealed class NSelectRolePanelLogin : NSelectRolePanel
         _UserNameInput.Submitted = OnCreateBtnClick;
         _UserNameInput.Text = GameDefine.LoginSDK ? "" : AccountLogin.LastAccount;
         ShowCreation(true);
-        InitRoleList([.. CSVCharacter.DataList.Where(row => row.iCanInitCreate == 1).Select(row => new NetDisplayInfo(row.iRoleType))], true);
+        InitRoleList(
+            [.. CSVCharacter.DataList.Where(row => row.iCanInitCreate == 1).Select(row => new NetDisplayInfo(row.iRoleType))], true);
     }
 
     public override void OnUpdate()

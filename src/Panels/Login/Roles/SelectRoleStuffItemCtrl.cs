@@ -65,6 +65,7 @@ public sealed class SelectRoleStuffItemCtrl : Component
         }
 
         UIItemToolTipManager.ReCreatUIToolTip(
-            UIItemToolTipManager.Join(_ItemName, _ItemDesc), TooltipPlace.Beside(_SelfTrans), PathDef.CommonGroup.UIItemTip, _ItemId, true, TipTime);
+            UIItemToolTipManager.Join(_ItemName, _ItemDesc), TooltipPlace.Beside(_SelfTrans), PathDef.CommonGroup.UIItemTip, _ItemId,
+            true, TipTime);
     }
 }

@@ -16,7 +16,8 @@ public sealed class RoleInfoNode(SceneObject root) : InfoNode<GameRoleInfo>(root
     {
         mServerData = NetFileMgr.ServerList?.Find(server => server.ServerID == role.ServerID);
         MarkLast(role.ServerID);
-        mRoleIcon.Picture = ResourceManager.Instance.UIAsset?.GetSprite(TextFormat.Fill(PathDef.ServerListPath.RoleIcon, Math.Max(1, role.RoleModelId)));
+        mRoleIcon.Picture =
+            ResourceManager.Instance.UIAsset?.GetSprite(TextFormat.Fill(PathDef.ServerListPath.RoleIcon, Math.Max(1, role.RoleModelId)));
         mRoleIcon.Object.Find<Label>("name").Plain = role.RoleName;
         mRoleIcon.Object.Find<Label>("level").Text = $"Lv {role.RoleLevel}";
         mServerName.Text = mServerData?.ServerName ?? "";

@@ -22,7 +22,8 @@ public sealed class ServerInfoLstView(SceneObject root) : BaseInfoView(root)
         if (selectIndex == BaseServerListCtrl.RoleTabIndex)
             return;
 
-        var servers = (NetFileMgr.ServerList ?? []).Where(server => server.Area == selectIndex).OrderBy(server => server.ServerSort).ToList();
+        var servers = (NetFileMgr.ServerList ?? []).Where(server => server.Area == selectIndex)
+            .OrderBy(server => server.ServerSort).ToList();
         ResortServerList(servers, NetFileMgr.LobbyId, server => server.ServerID);
         Fill(servers);
         Refresh();

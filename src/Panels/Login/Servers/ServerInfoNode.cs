@@ -30,7 +30,8 @@ public sealed class ServerInfoNode(SceneObject root) : InfoNode<GameServerInfo>(
         if (role is null)
             return;
 
-        mRoleIcon.Picture = ResourceManager.Instance.UIAsset?.GetSprite(TextFormat.Fill(PathDef.ServerListPath.RoleIcon1, Math.Max(1, role.RoleModelId)));
+        mRoleIcon.Picture =
+            ResourceManager.Instance.UIAsset?.GetSprite(TextFormat.Fill(PathDef.ServerListPath.RoleIcon1, Math.Max(1, role.RoleModelId)));
         mRoleIcon.Object.Find<Label>("name").Plain = role.RoleName;
     }
 }
