@@ -32,7 +32,9 @@ public sealed class ContentBuildTests : IDisposable
         ];
         foreach (var (file, text, _) in cases)
             Write(file,
-                file.StartsWith("templates/ui/", StringComparison.Ordinal) ? text.Replace("NAME", Path.GetFileNameWithoutExtension(file)) : text);
+                file.StartsWith("templates/ui/", StringComparison.Ordinal)
+                    ? text.Replace("NAME", Path.GetFileNameWithoutExtension(file))
+                    : text);
 
         var mistakes = new Mistakes();
         ContentBuild.Run(new ContentFolder(folder.FullName), Path.Combine(folder.FullName, "built"), mistakes);

@@ -82,7 +82,8 @@ sealed class FidgetSteps(Play play, int seed)
             isFree = fidget.Leave(play.Game);
             isOut = play.Game.Scene is LoadingConfig.login or LoadingConfig.selectRole
                 || (!play.Game.Player.IsPlaying && play.Game.Seen("MapReconecting") is null);
-            screen = string.Join(' ', NodePath.Screens().SelectMany(root => root.Children).Where(item => item.ActiveSelf).Select(NodePath.ShortName));
+            screen = string.Join(
+                ' ', NodePath.Screens().SelectMany(root => root.Children).Where(item => item.ActiveSelf).Select(NodePath.ShortName));
         });
         if (isFree)
             return;
