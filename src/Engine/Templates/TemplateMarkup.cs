@@ -29,7 +29,11 @@ public sealed class TemplateMarkup : ITemplateAssets
         library ??= MakeLibrary();
         if (!library.Paths.Contains(path, StringComparer.OrdinalIgnoreCase))
             library.Add(path, text);
-        return library.Find(path) ?? throw new InvalidDataException($"The markup holds no template \"{path}\".");
+        var template = library.Find(path) ?? throw new InvalidDataException($"The markup holds no template \"{path}\".");
+
+        // The archive keeps it. Kept here too, a scene would hold on to its meshes after it was left.
+        library.Source(path)!.Built = null;
+        return template;
     }
 
     TemplateLibrary MakeLibrary()
