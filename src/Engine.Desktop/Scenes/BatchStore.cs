@@ -7,6 +7,7 @@ sealed class BatchStore
 
     readonly Dictionary<(Mesh, Look), Batch> batches = [];
     int nextCleaning = FramesBetweenCleanings;
+    Scene? scene;
 
     /// <summary>Grows when batches were forgotten, so that nobody goes on using them.</summary>
     public int Version { get; private set; }
@@ -18,13 +19,13 @@ sealed class BatchStore
         return batch;
     }
 
-    /// <summary>Forgets all batches now and then; the things still in use ask for theirs again.</summary>
+    /// <summary>Forgets all batches now and then, and with their scene; the things still in use ask for theirs again.</summary>
     public void Clean()
     {
-        if (--nextCleaning > 0)
+        if (--nextCleaning > 0 && scene == World.Current.Scenes.Current)
             return;
 
-        nextCleaning = FramesBetweenCleanings;
+        (nextCleaning, scene) = (FramesBetweenCleanings, World.Current.Scenes.Current);
         batches.Clear();
         Version++;
     }

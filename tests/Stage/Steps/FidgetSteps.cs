@@ -13,6 +13,12 @@ sealed class FidgetSteps(Play play, int seed)
     /// <summary>Seconds between looks at whether the screen can be left.</summary>
     const int Round = 60;
 
+    /// <summary>
+    /// What the game rightly logs when it is treated so: somebody was set down inside a building, a figure came after its panel had closed,
+    /// a load had to wait for another, an advert lost its scene.
+    /// </summary>
+    static readonly string[] Expected = ["当前位置不可走", "资源的请求者不存在", "加载还未结束", "PlayFailed"];
+
     readonly Random dice = new(seed);
     readonly Fidget fidget = new(new Random(seed));
     readonly Queue<string> deeds = [];
@@ -29,12 +35,7 @@ sealed class FidgetSteps(Play play, int seed)
     void Run(double seconds)
     {
         var (first, accounts) = (play.Account, play.Accounts.ToArray());
-
-        // Who is set down beside a building may stand in its neighbour, and is led out with this warning.
-        play.Allowed.Add("当前位置不可走");
-
-        // A panel that closes before its figure has loaded leaves this one.
-        play.Allowed.Add("资源的请求者不存在");
+        play.Allowed.AddRange(Expected);
         for (var round = 0; round < seconds / Round; round++)
         {
             for (var next = Now + Round * 1000; Now < next;)
