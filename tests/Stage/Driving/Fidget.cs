@@ -73,12 +73,14 @@ public sealed class Fidget(Random dice)
         game.Run(dice.Next(4) == 0 ? 0 : 0.8 * dice.NextDouble());
     }
 
-    /// <summary>Gets back to the main menu with the keys that close and confirm; false when they don't do it.</summary>
+    /// <summary>Gets back to the main menu with the keys that close and confirm, and gets out of bed; false when they don't do it.</summary>
     public bool Leave(GameDriver game)
     {
         for (var round = 0; round < TriesToLeave && !IsFree(game); round++)
         {
             Hold(game, round % 4 == 1 ? Key.Enter : Key.Escape, 0.05);
+            if (game.Seen("WakeUpBtn") is { } button)
+                game.Hands.Touch(Hands.PixelOf(button));
             game.Run(0.3 * round);
         }
 

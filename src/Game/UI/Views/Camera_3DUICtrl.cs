@@ -24,6 +24,9 @@ public sealed class Camera_3DUICtrl : ModelView, INUICtrlMsg
     public void ResetPlayer(PlayerProperty? info)
     {
         ClearStage();
+        if (_ObjTrans is null)
+            return;
+
         if (info is HeroProperty hero)
             Put(CharacterSpawner.SpawnDisplayHeroCharacter(hero, default, Quaternion.Identity, Layer));
         else if (info is not null)

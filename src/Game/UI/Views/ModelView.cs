@@ -37,7 +37,7 @@ public abstract class ModelView
         ClearStage();
         modelCameraObj?.DestroyNow();
         RenderResult?.Unload();
-        (modelCameraObj, _SelfCamera, RenderResult) = (null, null, null);
+        (modelCameraObj, _SelfCamera, _ObjTrans, RenderResult) = (null, null, null, null);
     }
 
     private protected void Open(string template, string anchor, int width, int height, float x)

@@ -129,6 +129,8 @@ public sealed class InventoryBtnUse : SelectionButton
             case ItemTypes.HomeBuild when player.IsHome && Tables.HomeBuildModel.TryGetValue(row.iItemID, out var model):
                 Post(UIMsg.MsgCode.ToggleHomeEdit, model.iType);
                 break;
+            case ItemTypes.HomeBuild when !player.IsHome:
+                break;
             case ItemTypes.Food or ItemTypes.Water or ItemTypes.Medicine or (>= ItemTypes.Gift2 and <= ItemTypes.SilverCoin):
                 Use(chosen);
                 break;
