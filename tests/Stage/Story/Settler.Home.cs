@@ -15,6 +15,9 @@ partial class Settler
 
     static readonly string[] Tabs = ["base", "defence", "resource", "decorate", "function"];
 
+    /// <summary>Where else in its cell a place can be clicked, in metres.</summary>
+    static readonly float[] Aside = [0, 1, -1];
+
     /// <summary>Puts up a building on each place: on its cell and those to the north and east, or a wall at the nearest edge.</summary>
     public void Build(int id, List<Vector3> places)
     {
@@ -33,9 +36,10 @@ partial class Settler
             if (HomeSceneContainer.EditUtils!.CurFocus is not HomeCreateUtil)
                 Pick($"listBuilds/{id}");
             Study();
-            Game.Hands.Touch(Look(place, way => Do(MathF.Abs(way.X) > MathF.Abs(way.Y)
+            Look(place, way => Do(MathF.Abs(way.X) > MathF.Abs(way.Y)
                 ? $"key {(way.X > 0 ? Key.D : Key.A)} 0.2"
-                : $"key {(way.Y > 0 ? Key.W : Key.S)} 0.2")));
+                : $"key {(way.Y > 0 ? Key.W : Key.S)} 0.2"));
+            Game.Hands.Touch(Aside.Select(north => Hands.PixelOf(place + Vector3.UnitZ * north)).First(pixel => !IsMenuAt(pixel)));
             var serial = Saved<HomeState>().LastSerial;
             Do("wait 0.4", "key E", $"until saved.HomeState.LastSerial > {serial} within 3", "wait 0.4");
             var spot = Spot.Of(Saved<HomeState>().Buildings[^1]);
@@ -69,6 +73,9 @@ partial class Settler
         bool IsAtHand() =>
             SceneUnitContainer.MainPlayer is MainPlayerComponent { mCurFocus: HomeNetBuildProp focus } && focus.ModelData.iBuildID == id;
     }
+
+    static bool IsMenuAt(Vector2 pixel) => Pointer.Current.FindAt(pixel) is { } hit
+        && NodePath.Find("HomeCreateInfraMenu").Concat(NodePath.Find("HomeBuildPopupMenu")).Any(hit.IsBelow);
 
     CSVHomeBuildModel ModelOf(int id) => play.Host.Tables.CSVHomeBuildModel.Find(row => row.iBuildID == id)!;
 

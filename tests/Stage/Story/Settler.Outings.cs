@@ -18,7 +18,7 @@ partial class Settler
     const int FirstGun = 2100;
     const int FirstClothes = 2500;
     const int Hurt = 35;
-    const int HurtInAFight = 50;
+    const int HurtInAFight = 58;
     const int Ill = 50;
     const int Hungry = 30;
     const int BossHealth = 1000;
@@ -77,6 +77,24 @@ partial class Settler
             Chase(prey, 6, () => Attacker() is not null);
             Fight(Attacker() ?? prey);
         }
+    }
+
+    /// <summary>Walks to a place, opens the door that may be there, and fights all within sight. Not after he has woken at home.</summary>
+    public void Storm(Vector3 place)
+    {
+        if (Map == Home)
+            return;
+
+        Repeat($"He doesn't get to {place}", () =>
+        {
+            Heed();
+            new Walker(Game).Walk(() => Attacker() is null ? place : Here, 0.6f);
+            return Attacker() is null;
+        });
+        Do("key E", "wait 2");
+        if (Sees("BagPanel"))
+            Close();
+        Prowl(0);
     }
 
     /// <summary>Eats, and lays in medicine.</summary>

@@ -161,9 +161,12 @@ partial class Settler
             Do($"gm addItem:{Coal}:{seconds / CoalSeconds + 1}", $"drag BagWidget/@{Coal} FuelItem");
 
         Close();
-        Do($"skip {seconds}", "key E", $"until ProductionWidget/@{recipe.iProductItemID}", "double item1");
+        Do($"skip {seconds}", "key E", "until ProductionWidget");
+        Game.Until(() => work.itemProduction.Count > 0, "the product", recipe.iProductTime + MostTries);
         foreach (var stack in work.itemSource.ToArray())
             Do($"double ProductionNeedItem{needs.FindIndex(need => need.Id == stack.itemId) + 1}");
+        foreach (var pile in work.itemProduction.ToArray())
+            Do($"double ProductItem/@{pile.itemId}");
         Close();
     }
 }

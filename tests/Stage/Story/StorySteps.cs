@@ -27,9 +27,7 @@ static class StorySteps
 
     /// <summary>"build 4340 1,1 4,1" puts up two fences.</summary>
     [Step("build")]
-    static void Build(Play play, Line line) =>
-        Do(play, settler =>
-            settler.Build((int)line.Number(0), [.. Enumerable.Range(1, line.Count - 1).Select(index => Place(line[index]))]));
+    static void Build(Play play, Line line) => Do(play, settler => settler.Build((int)line.Number(0), Places(line[1..])));
 
     /// <summary>"pave 1,1 3" lays three by three floors, from there to the north and east.</summary>
     [Step("pave")]
@@ -55,6 +53,9 @@ static class StorySteps
     [Step("prowl")]
     static void Prowl(Play play, Line line) => Do(play, settler => settler.Prowl((int)line.Number(0, 0)));
 
+    [Step("storm")]
+    static void Storm(Play play, Line line) => Places(line).ForEach(place => Do(play, settler => settler.Storm(place)));
+
     [Step("heed")]
     static void Heed(Play play, Line line) => Do(play, _ => { });
 
@@ -66,6 +67,8 @@ static class StorySteps
         for (var i = 0; i < line.Count; i++)
             Do(play, settler => deed(settler, (int)line.Number(i)));
     }
+
+    static List<Vector3> Places(Line line) => [.. Enumerable.Range(0, line.Count).Select(index => Place(line[index]))];
 
     static Vector3 Place(string text) =>
         Array.ConvertAll(text.Split(','), number => float.Parse(number, CultureInfo.InvariantCulture)) is [var x, var z]

@@ -13,6 +13,9 @@ public sealed class ResBag(Vector3 c, float r, long resSrl) : NetFarmInMapBox(c,
 
     public override void Init(List<ProtoInventoryItem> items)
     {
+        // The player's late self has all that he wore and carried.
+        if (items.Count > GetMaxCount())
+            ResetMaxCount(items.Count);
         base.Init(items);
         mbReady = true;
         Post(UIMsg.MsgCode.AddMiniMapMonsterBox, ResSrl);
