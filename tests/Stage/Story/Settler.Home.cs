@@ -36,15 +36,8 @@ partial class Settler
             if (HomeSceneContainer.EditUtils!.CurFocus is not HomeCreateUtil)
                 Pick($"listBuilds/{id}");
             Study();
-            Look(place, way => Do(MathF.Abs(way.X) > MathF.Abs(way.Y)
-                ? $"key {(way.X > 0 ? Key.D : Key.A)} 0.2"
-                : $"key {(way.Y > 0 ? Key.W : Key.S)} 0.2"));
-            Game.Hands.Touch(Aside.Select(north => Hands.PixelOf(place + Vector3.UnitZ * north)).First(pixel => !IsMenuAt(pixel)));
-            var serial = Saved<HomeState>().LastSerial;
-            Do("wait 0.4", "key E", $"until saved.HomeState.LastSerial > {serial} within 3", "wait 0.4");
-            var spot = Spot.Of(Saved<HomeState>().Buildings[^1]);
-            if ((spot.X, spot.Z) != (HomeRules.IndexOf(place.X), HomeRules.IndexOf(place.Z)))
-                throw new StageException($"{id} has gone to cell {spot}, not to {place}");
+            Aim(place);
+            Do("key E", $"until saved.HomeState.LastSerial > {Saved<HomeState>().LastSerial} within 3", "wait 0.4");
         }
 
         Do("key B", "wait 0.5");
@@ -78,6 +71,17 @@ partial class Settler
         && NodePath.Find("HomeCreateInfraMenu").Concat(NodePath.Find("HomeBuildPopupMenu")).Any(hit.IsBelow);
 
     CSVHomeBuildModel ModelOf(int id) => play.Host.Tables.CSVHomeBuildModel.Find(row => row.iBuildID == id)!;
+
+    /// <summary>Clicks until the building in hand is offered on a place.</summary>
+    void Aim(Vector3 place) => Repeat($"Nothing can be built at {place}", () =>
+    {
+        Look(place, way => Do(MathF.Abs(way.X) > MathF.Abs(way.Y)
+            ? $"key {(way.X > 0 ? Key.D : Key.A)} 0.2"
+            : $"key {(way.Y > 0 ? Key.W : Key.S)} 0.2"));
+        Game.Hands.Touch(Aside.Select(north => Hands.PixelOf(place + Vector3.UnitZ * north)).First(pixel => !IsMenuAt(pixel)));
+        Game.Run(0.4);
+        return HomeSceneContainer.EditUtils!.CurFocus?.CurCellId == new Spot(HomeRules.IndexOf(place.X), HomeRules.IndexOf(place.Z)).CellId;
+    });
 
     void GoHome()
     {

@@ -26,9 +26,11 @@ sealed partial class Settler(Play play)
 
     IEnumerable<int> Carried => Bags.Pocket.Items.Concat(Bags.ExtraBag.Items).Select(item => item.itemId);
 
+    bool SeesNotice => Sees("MaoInfo_FieldRecord") || Sees("MaoInfo_FieldRecordHomeZombie") || Sees("LimitMapShow");
+
     int Map => Saved<LocationState>() is var place && place.Shared != 0 ? place.Shared : place.Entered;
 
-    /// <summary>Who dies meanwhile wakes at home, and does it again.</summary>
+    /// <summary>Who dies meanwhile wakes at home and does it again, as does one whom a notice has held up.</summary>
     public void Persist(Action<Settler> deed) => Repeat("He keeps dying", () =>
     {
         var hadSatchel = Saved<Belongings>().Worn.Values.Any(item => item.itemId == Satchel);
@@ -46,6 +48,10 @@ sealed partial class Settler(Play play)
             Heed();
             if (hadSatchel)
                 Wear(Satchel);
+            return false;
+        }
+        catch (StageException) when (SeesNotice)
+        {
             return false;
         }
     });
@@ -66,7 +72,7 @@ sealed partial class Settler(Play play)
         {
             if (Sees("GuideDesc"))
                 Do("read");
-            else if (Sees("MaoInfo_FieldRecord") || Sees("MaoInfo_FieldRecordHomeZombie") || Sees("LimitMapShow"))
+            else if (SeesNotice)
                 Do("key Escape", "wait 0.5");
             else if (Sees("ZombieNotice"))
                 Do("click ZombieNotice/\"Let them come\"");
@@ -74,6 +80,8 @@ sealed partial class Settler(Play play)
                 Do("click GuideLockClickPanel/MainMenuHero", "wait 1", "key Escape", "wait 0.5");
             else if (Map == Home && Saved<WaveState>().Wave is { } wave)
                 MeetWave(wave.startTime);
+            else if (MustRun)
+                Travel(Home);
             else if (!IsInterrupted && Attacker() is { } monster)
                 Fight(monster);
             else
