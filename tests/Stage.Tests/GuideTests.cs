@@ -33,6 +33,30 @@ public sealed class GuideTests
         Assert.Equal(90, game.Player.Get<LocationState>().Entered);
     }
 
+    /// <summary>The guide's own steps use neither.</summary>
+    [GameFact]
+    public void The_hand_skips_a_known_blueprint_and_finds_an_item_in_the_bag()
+    {
+        using var game = new GameDriver();
+        game.Server.Switches.SkipsGuide = false;
+        game.Enter();
+        game.Server.Feature<GmLines>().Run(game.Player, "addItem:3005:2");
+        var (tables, guide) = (LocalData.Instance, NetData.Instance.GuideInfo!);
+        tables.UIGuideAction[1] = new() { iPanelType = 4, iSkipCondition = 1, iSkipCondParam = 2000 };
+        tables.UIGuideAction[2] = new() { iPanelType = 3, iSelectType = 1, iSelectItemId1 = 3005, iUIArrowDirection = 1 };
+        var step = tables.GameGuide[9] = new() { iGameGuideID = 9, iGroupID = 9, iCompleteCondtion1 = 2 };
+        step.iListMainUIOpen.Add(NetGuideConst.BagBtn);
+        step.iListUIActions.AddRange([1, 2]);
+        guide.AddGuide(9);
+
+        game.Click("CharacterBagBtn");
+        game.Click("GuideLockClickPanel/3005");
+        game.Until(() => game.Seen("GuideLockClickPanel") is null, "the hand to go");
+        Assert.NotNull(game.Seen("PocketGrid/@3005"));
+        game.Click("BagPanel/BtnClose");
+        game.Until(() => guide.IsCompleteGuide(9), "the end of the step");
+    }
+
     /// <summary>The deeds come backwards, so each chapter opens on tasks that are done already.</summary>
     [GameFact]
     public void Deeds_finish_all_seven_chapters_and_each_reward_is_given_once()
