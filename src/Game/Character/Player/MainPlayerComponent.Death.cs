@@ -96,8 +96,9 @@ partial class MainPlayerComponent
         if (!IsFakingDeath)
             return;
 
-        AnimController?.ResumeIdle(0);
+        // Standing up from a crouch posts a message, which leads here again.
         IsFakingDeath = IsAIInvisible = false;
+        AnimController?.ResumeIdle(0);
     }
 
     public override void OnDeadDone()
