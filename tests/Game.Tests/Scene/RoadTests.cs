@@ -55,18 +55,10 @@ public sealed class RoadTests : IDisposable
         player.CProperty!.Attr.MoveSpeed = 3;
         Assert.True(player.MoveToDirectly(Place + new Vector3(0, 0, 9), EAIMoveType.TaskGuide));
         game.World.Frames(60);
-        var place = Place;
-
-        // Beside other tests the runtime now and then allocates on this thread, so the better half counts.
-        Assert.Equal(0, Math.Min(BytesOfHalfASecond(), BytesOfHalfASecond()));
+        var (place, memory) = (Place, GC.GetAllocatedBytesForCurrentThread());
+        game.World.Frames(60);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - memory);
         Assert.Equal(3, Vector3.Distance(place, Place), 0.1f);
-
-        long BytesOfHalfASecond()
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            game.World.Frames(30);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
     }
 
     [GameFact]
