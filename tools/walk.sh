@@ -34,6 +34,7 @@ color() {
     import -window root -crop "24x10+$x+$y" -resize 1x1! -depth 8 rgb:- | od -An -tu1
 }
 
+# Waits only for what lasts until the next click or key: a slow machine would miss anything that passes by itself.
 until_true() {
     for _ in $(seq 150); do
         if "${@:2}"; then return; fi
@@ -49,12 +50,14 @@ is_amber() {
     [ "$red" -gt 170 ] && [ $((red - blue)) -gt 130 ]
 }
 
-# The full bar of hit points hangs on the upper left corner.
+# The full bar of hit points hangs on the upper left corner. It is dimmed while the guide speaks.
 is_playing() { is_amber $((129 - width * 360 / unit)) $((height * 360 / unit - 48)); }
 
-is_gone() { ! is_amber "$@"; }
+# What the server has written down about the first person who plays on it.
+has_saved() { grep -qs "$1" "$data/players/100001.json"; }
 
-has_player() { compgen -G "$data/players/*.json" >/dev/null; }
+# Presses a key once more, unless the guide has come to this step.
+leads_to() { has_saved "\"currentGuideId\":$2" || { hold "$1" && false; }; }
 
 picture() { import -window root "$pictures/$1.png"; }
 
@@ -83,17 +86,12 @@ click -110 0
 sleep 2
 picture 5-role
 click 350 -304
-until_true "the new role" has_player
-until_true "the way to the ferry" is_gone 475 -304
-picture 6-loading
+until_true "the new role" has_saved '"Name":"Edda"'
+until_true "the end of the radio's words" leads_to space 1002
 until_true "the deck of the ferry" is_playing
-sleep 3
-
-# The guide's first words are finished, and put away.
-hold space
-hold space
-hold w 1.5
-picture 7-ferry
+picture 6-ferry
+until_true "the way to the radio" leads_to w 1003
+picture 7-radio
 kill $game
 wait $game || fail "the game had ended in order"
 grep -q "\"notice\": \"$(date +%Y):" "$data/settings.json" || fail "the news were ticked away with today's date"
