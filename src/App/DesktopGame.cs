@@ -20,8 +20,10 @@ static class DesktopGame
         FollowCalendar();
         using var place = new OwnPlace(options, content);
         PackagedFiles.Open(content, place.Fault is null ? options.Data : "");
-        using var window = OpenWindow(options);
+
+        // The sound device outlasts the window, whose end unloads the clips.
         using var sound = new SoundOutput();
+        using var window = OpenWindow(options);
         using var interruption = new Interruption(window.Close);
         world.Get<ClientConfig>().UseServer(place.Host);
         if (options.Quality is { } level)

@@ -21,7 +21,7 @@ if (pictures is not null && OperatingSystem.IsLinux() && Environment.GetEnvironm
 {
     string[] self = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [typeof(Play).Assembly.Location] : [];
     using var again =
-        Process.Start("xvfb-run", ["-a", "-s", $"-screen 0 {size[0]}x{size[1]}x24", Environment.ProcessPath!, .. self, .. args]);
+        Process.Start("xvfb-run", ["-a", "-s", $"-screen 0 {size[0]}x{size[1]}x24 -noreset", Environment.ProcessPath!, .. self, .. args]);
     again.WaitForExit();
     return again.ExitCode;
 }

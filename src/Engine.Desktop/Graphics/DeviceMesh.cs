@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Engine.Desktop;
 
 /// <summary>A mesh's copy on the drawing device, in which equal corners are kept once.</summary>
-sealed unsafe class DeviceMesh : IDisposable
+sealed unsafe class DeviceMesh : DeviceResource
 {
     const int Float = 0x1406;
     const int UnsignedByte = 0x1401;
@@ -14,8 +14,6 @@ sealed unsafe class DeviceMesh : IDisposable
     readonly uint vertices;
     readonly uint indices;
     readonly int cornerCount;
-    readonly DeviceTrash trash = World.Current.Get<DeviceTrash>();
-    bool disposed;
 
     DeviceMesh(Mesh mesh)
     {
@@ -35,8 +33,6 @@ sealed unsafe class DeviceMesh : IDisposable
             indices = Rlgl.LoadVertexBufferElement(first, order.Length * sizeof(uint), false);
         Rlgl.DisableVertexArray();
     }
-
-    ~DeviceMesh() => trash.Add(Dispose);
 
     /// <summary>The version of the mesh that the device has.</summary>
     public int Version { get; }
@@ -67,13 +63,8 @@ sealed unsafe class DeviceMesh : IDisposable
         OpenGl.DrawInstances(cornerCount, count);
     }
 
-    public void Dispose()
+    protected override void Free()
     {
-        if (disposed)
-            return;
-
-        disposed = true;
-        GC.SuppressFinalize(this);
         Rlgl.UnloadVertexArray(array);
         Rlgl.UnloadVertexBuffer(vertices);
         Rlgl.UnloadVertexBuffer(indices);

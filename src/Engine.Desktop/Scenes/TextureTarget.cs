@@ -37,13 +37,10 @@ sealed class TextureTarget : DeviceTexture
         Rlgl.DisableFramebuffer();
     }
 
-    public override void Dispose()
+    protected override void Free()
     {
-        if (Id == 0)
-            return;
-
         smooth.Dispose();
         frame.Dispose();
-        base.Dispose();
+        base.Free();
     }
 }

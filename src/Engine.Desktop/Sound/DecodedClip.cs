@@ -10,7 +10,7 @@ sealed class DecodedClip : IDisposable
 
     DecodedClip(SoundClip clip)
     {
-        var wave = Raylib.LoadWaveFromMemory(FileEnding(clip), clip.Data);
+        var wave = SampleReader.Decode(clip.Format, clip.Data);
         sound = Raylib.LoadSoundFromWave(wave);
         Raylib.UnloadWave(wave);
     }
@@ -25,17 +25,11 @@ sealed class DecodedClip : IDisposable
         return made;
     }
 
-    public static string FileEnding(SoundClip clip) => clip.Format switch
-    {
-        SoundFormat.Wave => ".wav",
-        SoundFormat.Vorbis => ".ogg",
-        _ => ".qoa",
-    };
-
+    /// <summary>A damaged clip gives a sound that is never heard.</summary>
     public Raylib_cs.Sound Share(ShortPlayer player)
     {
         players.Add(player);
-        return Raylib.LoadSoundAlias(sound);
+        return Raylib.IsSoundValid(sound) ? Raylib.LoadSoundAlias(sound) : default;
     }
 
     public void Leave(ShortPlayer player) => players.Remove(player);

@@ -8,9 +8,6 @@ public sealed class SoundOutput : IDisposable
     /// <summary>Longer clips are decoded bit by bit while they play.</summary>
     const float LongClip = 8;
 
-    /// <summary>A third of a second, so that music lives through a slow frame.</summary>
-    const int StreamBuffer = 16384;
-
     readonly SoundList list = World.Current.Get<SoundList>();
     readonly List<(SoundVoice Voice, IPlayer Player)> playing = [];
 
@@ -26,7 +23,6 @@ public sealed class SoundOutput : IDisposable
             return;
         }
 
-        Raylib.SetAudioStreamBufferSizeDefault(StreamBuffer);
         World.Current.AddStep(FrameStage.Late, Step);
     }
 

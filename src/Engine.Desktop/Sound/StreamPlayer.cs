@@ -1,47 +1,60 @@
-using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>Plays music and endless sounds, decoded bit by bit.</summary>
+/// <summary>Plays music and endless sounds, decoded bit by bit: the device plays one part while the other is filled.</summary>
 sealed class StreamPlayer : IPlayer
 {
-    readonly GCHandle data;
-    readonly Music music;
+    /// <summary>Samples of one channel: over a third of a second, so that music lives through a slow frame.</summary>
+    const int PartLength = 16384;
+    const int Parts = 2;
+    const int SampleBits = 16;
+
+    readonly SampleReader reader;
+    readonly AudioStream stream;
+    readonly short[] part;
+    int silentParts;
     bool isPaused;
 
-    public unsafe StreamPlayer(SoundClip clip, bool loops)
+    public StreamPlayer(SoundClip clip, bool loops)
     {
-        // The decoder reads the clip's own bytes as long as it plays.
-        data = GCHandle.Alloc(clip.Data, GCHandleType.Pinned);
-        var ending = DecodedClip.FileEnding(clip);
-        fixed (byte* type = System.Text.Encoding.ASCII.GetBytes(ending + '\0'))
-            music = Raylib.LoadMusicStreamFromMemory((sbyte*)type, (byte*)data.AddrOfPinnedObject(), clip.Data.Length);
-        music.Looping = loops;
-        Raylib.PlayMusicStream(music);
+        reader = new SampleReader(clip, loops);
+        part = new short[PartLength * reader.Channels];
+        if (reader.Rate == 0)
+            return;
+
+        Raylib.SetAudioStreamBufferSizeDefault(PartLength);
+        stream = Raylib.LoadAudioStream(reader.Rate, SampleBits, reader.Channels);
+        Raylib.PlayAudioStream(stream);
     }
 
-    public bool IsHeard => isPaused || Raylib.IsMusicStreamPlaying(music);
+    public bool IsHeard => Raylib.IsAudioStreamValid(stream) && silentParts < Parts;
 
-    public void Update(bool paused, float volume, float side)
+    public unsafe void Update(bool paused, float volume, float side)
     {
-        Raylib.SetMusicVolume(music, volume);
-        Raylib.SetMusicPan(music, (1 - side) / 2);
+        Raylib.SetAudioStreamVolume(stream, volume);
+        Raylib.SetAudioStreamPan(stream, (1 - side) / 2);
         if (paused != isPaused)
         {
             isPaused = paused;
             if (paused)
-                Raylib.PauseMusicStream(music);
+                Raylib.PauseAudioStream(stream);
             else
-                Raylib.ResumeMusicStream(music);
+                Raylib.ResumeAudioStream(stream);
         }
 
-        Raylib.UpdateMusicStream(music);
+        for (var i = 0; i < Parts && IsHeard && Raylib.IsAudioStreamProcessed(stream); i++)
+        {
+            if (!reader.Read(part))
+                silentParts++;
+            fixed (short* first = part)
+                Raylib.UpdateAudioStream(stream, first, PartLength);
+        }
     }
 
     public void Dispose()
     {
-        Raylib.UnloadMusicStream(music);
-        data.Free();
+        Raylib.UnloadAudioStream(stream);
+        reader.Dispose();
     }
 }

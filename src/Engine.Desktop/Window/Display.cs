@@ -8,31 +8,22 @@ public static class Display
     const string X11 = "libX11.so.6";
     const uint DisplayRequired = 2;
 
-    /// <summary>Asked beforehand, since the window library crashes where it can open no window.</summary>
-    public static bool Exists
-    {
-        get
-        {
-            if (!OperatingSystem.IsLinux())
-                return true;
-            if (!NativeLibrary.TryLoad(X11, out _) || XOpenDisplay(0) is not (not 0 and var display))
-                return false;
+    /// <summary>Stays open, since an X server starts anew when its last client leaves, and refuses the window meanwhile.</summary>
+    static readonly nint Link = OperatingSystem.IsLinux() && NativeLibrary.TryLoad(X11, out _) ? XOpenDisplay(0) : 0;
 
-            _ = XCloseDisplay(display);
-            return true;
-        }
-    }
+    /// <summary>Asked beforehand, since the window library crashes where it can open no window.</summary>
+    public static bool Exists => !OperatingSystem.IsLinux() || Link != 0;
 
     /// <summary>Lets the time after which the screen goes dark begin anew.</summary>
     public static void KeepAwake()
     {
         if (OperatingSystem.IsWindows())
             _ = SetThreadExecutionState(DisplayRequired);
-        if (!OperatingSystem.IsLinux() || XOpenDisplay(0) is not (not 0 and var display))
+        if (Link == 0)
             return;
 
-        _ = XResetScreenSaver(display);
-        _ = XCloseDisplay(display);
+        _ = XResetScreenSaver(Link);
+        _ = XSync(Link, discardsEvents: true);
     }
 
     [DllImport("kernel32")]
@@ -45,5 +36,5 @@ public static class Display
     static extern nint XOpenDisplay(nint name);
 
     [DllImport(X11)]
-    static extern int XCloseDisplay(nint display);
+    static extern int XSync(nint display, bool discardsEvents);
 }

@@ -13,12 +13,15 @@ public sealed class GameWindow : IDisposable
     double lastFrame;
     double nextWake;
     bool focused = true;
-    bool closing;
+    volatile bool closing;
     int frameLimit = -1;
     string? pictureFile;
 
     public GameWindow(string title, int width = 1280, int height = 720)
     {
+        if (!Display.Exists)
+            throw new InvalidOperationException("There is no display.");
+
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
@@ -85,7 +88,7 @@ public sealed class GameWindow : IDisposable
     /// <summary>Shows the world as it is, without moving it on.</summary>
     public void Draw()
     {
-        World.Current.Get<DeviceTrash>().Empty();
+        DeviceResource.FreeUnused();
         Raylib.BeginDrawing();
         if (!Raylib.IsWindowMinimized())
         {
@@ -115,6 +118,7 @@ public sealed class GameWindow : IDisposable
         foreach (var pass in Passes)
             (pass as IDisposable)?.Dispose();
         Textures.Dispose();
+        DeviceResource.FreeUnused();
         Raylib.CloseWindow();
     }
 

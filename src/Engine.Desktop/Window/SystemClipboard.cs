@@ -7,7 +7,8 @@ sealed class SystemClipboard : IClipboard
 {
     public string Text
     {
-        get => Raylib.GetClipboardText_();
+        // Null while it is empty or holds something else.
+        get => Raylib.GetClipboardText_() ?? "";
         set => Raylib.SetClipboardText(value);
     }
 }
