@@ -80,6 +80,22 @@ public sealed class FieldMapTests : IDisposable
     }
 
     [Fact]
+    public void WoodThatWasLeftLyingWaitsUntilItsTreeIsBack()
+    {
+        edda.Give(Hatchet);
+        edda.Visit(Bank);
+        edda.Strike(Willow, gathers: true);
+        edda.Strike(Willow, gathers: true);
+        var wood = edda.Map.Take<S2CDropItemAdd>().addItem.Single();
+        Assert.DoesNotContain(edda.Enter(Bank).mapRes, unit => unit.resId == wood.resId);
+        Assert.Equal(wood.resId, edda.Map.Take<S2CDropItemAdd>().addItem.Single().resId);
+
+        world.Step(1800);
+        Assert.False(edda.Enter(Bank).mapRes.Single(unit => unit.resId == Willow).isDone);
+        Assert.Null(edda.Map.Find<S2CDropItemAdd>());
+    }
+
+    [Fact]
     public void PlantsArePickedOnceAndOnlyWithRoomForThem()
     {
         edda.Visit(Bank);

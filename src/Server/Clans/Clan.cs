@@ -88,6 +88,9 @@ public sealed class ClanBuilding
     /// <summary>In percent.</summary>
     public int Intact { get; set; } = Whole;
 
+    /// <summary>What a running defence has left of it, in percent. It counts as whole until the end, so that others can join.</summary>
+    public int? IntactInDefence { get; set; }
+
     /// <summary>When the step of mending that has been paid is done; 0 for none.</summary>
     public long StepEnds { get; set; }
 }

@@ -37,6 +37,10 @@ public sealed class ClanActivities : ClanFeature
                 Maps.Close(defence.Map);
             }
         }
+
+        // A defence doesn't outlast a restart, but its harm does.
+        foreach (var clan in All.Where(clan => !Defences.Exists(defence => defence.Clan == clan)))
+            KeepHarm(clan);
     }
 
     protected override void Listen()
@@ -67,6 +71,12 @@ public sealed class ClanActivities : ClanFeature
             foreach (var monster in (DefenceOn(Maps.Of(player)) ?? throw new GmException("defend the weir first")).Map.Monsters)
                 monster.Health = 0;
         });
+    }
+
+    static void KeepHarm(Clan clan)
+    {
+        foreach (var building in clan.Buildings.Values)
+            (building.Intact, building.IntactInDefence) = (building.IntactInDefence ?? building.Intact, null);
     }
 
     int ActivityOn(CSVMapConfig map) => Server.Tables.CSVClanActivity.Find(row => row.iMapId == map.iMapID)?.iActivityID ?? 0;
@@ -136,8 +146,7 @@ public sealed class ClanActivities : ClanFeature
     {
         var (clan, map) = (defence.Clan, defence.Map);
         var post = RowOf(clan, ClanBuilding.CommandPost);
-        foreach (var (function, building) in clan.Buildings)
-            building.Intact = defence.IntactOf(function);
+        KeepHarm(clan);
         var seconds = (int)((Now - map.OpenTime) / Second);
         if (defence.IsWon && (clan.BestSeconds == 0 || seconds < clan.BestSeconds))
             clan.BestSeconds = seconds;

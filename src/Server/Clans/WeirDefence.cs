@@ -109,8 +109,11 @@ public sealed class WeirDefence
 
         var (before, (left, full)) = (IntactOf(function), health[function]);
         health[function] = (Math.Max(0, left - damage), full);
-        if (IntactOf(function) != before)
-            Report();
+        if (IntactOf(function) == before)
+            return;
+
+        Clan.Buildings[function].IntactInDefence = IntactOf(function);
+        Report();
     }
 
     void SendWave()

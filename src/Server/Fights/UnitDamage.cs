@@ -57,10 +57,7 @@ sealed class UnitDamage(LocalServer server, Player player, Field field)
         {
             var (x, z) = Math.SinCos(server.Dice.NextDouble() * Math.Tau);
             var at = centre + new Vector2((float)(x * Scatter), (float)(z * Scatter));
-            var drop = field.Add(new ProtoMapResource { resType = UnitKind.Drop, resDataId = item.itemId, resHp = 1 });
-            maker.Put(drop, item.itemId, item.itemCount);
-            drop.pos.AddRange([(int)MathF.Round(at.X), (int)MathF.Round(at.Y)]);
-            drops.addItem.Add(drop);
+            drops.addItem.Add(field.Drop(item, at, point.iSvrRefreshDuration));
         }
 
         if (drops.addItem.Count > 0)

@@ -65,10 +65,11 @@ sealed partial class Field
     /// <param name="isBack">The player has not left; only his link was lost.</param>
     public ProtoMapFarmEnterResponse Enter(bool isBack = false)
     {
-        var owed = isBack ? MapEvents.Owed(this) : null;
+        Event = isBack && NextEvent == 0 ? MapEvents.Resume(this) : null;
         Tidy();
         var answer = new ProtoMapFarmEnterResponse { stageId = copy };
-        answer.mapRes.AddRange(Units.Where(unit => unit.resId >= FirstOwnSerial && !IsSpent(unit)).Select(AsUnplaced));
+        answer.mapRes.AddRange(Units.Where(unit => unit is { resId: >= FirstOwnSerial, resType: not UnitKind.Drop }
+            && !IsSpent(unit) && !IsOfEvent(unit)).Select(AsUnplaced));
         foreach (var place in Places)
         {
             var unit = state.Units.Find(known => known.Resource.resId == place.iInMapSrl)?.Resource ?? maker.Place(place);
@@ -81,8 +82,20 @@ sealed partial class Field
         }
 
         answer.doors.AddRange(state.Doors);
-        answer.mapEvt = owed ?? MapEvents.Begin(server, this);
+        answer.mapEvt = Event ??= MapEvents.Begin(server, this);
         return answer;
+    }
+
+    /// <summary>Follows the answer to an entry, from which the client takes no drops. None has an origin from which it could fly.</summary>
+    public void TellDrops()
+    {
+        var lying = new S2CDropItemAdd();
+        lying.addItem.AddRange(Units.Where(unit => unit.resType == UnitKind.Drop));
+        if (lying.addItem is not [var first, ..])
+            return;
+
+        lying.oriResId = first.resId;
+        player.Send(lying);
     }
 
     public ProtoMapResource? Find(long serial)
@@ -108,6 +121,16 @@ sealed partial class Field
     {
         unit.resId = NewSerial();
         return Keep(unit);
+    }
+
+    /// <summary>Lays an item on the ground, where it waits so many seconds for a player who has left.</summary>
+    public ProtoMapResource Drop(ProtoBaseItem item, Vector2 at, int seconds)
+    {
+        var drop = Add(new ProtoMapResource { resType = UnitKind.Drop, resDataId = item.itemId, resHp = 1 });
+        maker.Put(drop, item.itemId, item.itemCount);
+        drop.pos.AddRange([(int)MathF.Round(at.X), (int)MathF.Round(at.Y)]);
+        state.Units[^1].ReturnTime = server.Clock.Now + seconds * 1000L;
+        return drop;
     }
 
     /// <param name="unit">What is used up, dead or open from now on.</param>
@@ -156,7 +179,7 @@ sealed partial class Field
     void Tidy()
     {
         state.Units.RemoveAll(unit => IsBack(unit) || (!HoldsBelongings(unit.Resource) && !IsOfWave(unit.Resource)
-            && unit is not { IsBrought: true, Resource.isDone: true }
+            && !IsOfEvent(unit.Resource) && unit is not ({ IsBrought: true, Resource.isDone: true } or { Resource.resType: UnitKind.Drop })
             && unit.Resource is { isDone: false } or { resId: >= FirstOwnSerial, items.Count: 0 }));
         var corpses =
             state.Units.FindAll(unit =>
@@ -181,6 +204,8 @@ sealed partial class Field
         var size = server.Tables.CSVHomeBuildModel.Find(model => model.iBuildID == building.buildId)?.iSize ?? 1;
         return (uint)(x - (building.buildPos >> 16)) < size && (uint)(z - (building.buildPos & 0xFFFF)) < size;
     }
+
+    bool IsOfEvent(ProtoMapResource unit) => Event?.res.Contains(unit) == true;
 
     bool IsBack(FieldUnit unit) => unit.ReturnTime > 0 && unit.ReturnTime <= server.Clock.Now;
 

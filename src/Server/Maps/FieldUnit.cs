@@ -8,7 +8,7 @@ public sealed class FieldUnit
     /// <summary>What the client is told about it.</summary>
     public ProtoMapResource Resource { get; set; } = new();
 
-    /// <summary>When it is again as it was at first, in the server's milliseconds; 0 while it isn't used up.</summary>
+    /// <summary>When it is again as it was at first, or a drop is gone, in the server's milliseconds; else 0.</summary>
     public long ReturnTime { get; set; }
 
     /// <summary>A monster that an event of the map brought.</summary>

@@ -44,14 +44,12 @@ sealed class MapEntry : Feature
         }
 
         place.Entered = WorldEntry.HomeMap;
-        var answer = new ProtoPlayerHomeLandResponse
-        {
-            playerId = player.Id,
-            mapRes = Field.On(Server, player, WorldEntry.HomeMap)?.Enter() ?? new ProtoMapFarmEnterResponse(),
-        };
+        var field = Field.Of(Server, player);
+        var answer = new ProtoPlayerHomeLandResponse { playerId = player.Id, mapRes = field?.Enter() ?? new ProtoMapFarmEnterResponse() };
         Server.Raise(new HomeShown(player, answer));
         answer.homeBuildings.AddRange(player.Get<HomeState>().Buildings);
         player.Send(answer);
+        field?.TellDrops();
     }
 
     void Enter(Player player, ProtoMapFarmEnterRequest request)
@@ -76,6 +74,7 @@ sealed class MapEntry : Feature
         var answer = field.Enter(isBack);
         answer.car = Vehicle.InField(Server, player)?.Record;
         player.Send(answer);
+        field.TellDrops();
         Server.Raise(new Arrived(player, request.mapId));
     }
 

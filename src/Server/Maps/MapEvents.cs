@@ -15,7 +15,6 @@ sealed class MapEvents : Feature
     /// <summary>Null when nothing happens on this visit.</summary>
     public static ProtoMapFarmEvent? Begin(LocalServer server, Field field)
     {
-        field.Event = null;
         var id = field.NextEvent != 0 || field.IsCalm ? field.NextEvent : ByChance(server, field);
         field.NextEvent = 0;
         if (!server.Tables.CSVMapEvt.Exists(row => row.iMapEvtID == id))
@@ -32,17 +31,19 @@ sealed class MapEvents : Feature
             begun.res.Add(unit);
         }
 
-        return field.Event = begun;
+        return begun;
     }
 
-    /// <summary>The event whose present is earned and not yet taken, without its dead; null for any other.</summary>
-    public static ProtoMapFarmEvent? Owed(Field field)
+    /// <summary>The event that a lost link has broken off, with those who still live; null when its present is taken.</summary>
+    public static ProtoMapFarmEvent? Resume(Field field)
     {
-        if (field.Event is not { state: not Taken } current || !IsWon(field, current))
+        if (field.Event is not { state: not Taken } current)
             return null;
 
-        current.res.RemoveAll(unit => unit.resType == UnitKind.Monster);
-        return current;
+        var living = current.res.Select(unit => field.FindAlive(unit.resId)).OfType<ProtoMapResource>().ToList();
+        current.res.Clear();
+        current.res.AddRange(living);
+        return living.Exists(unit => unit.resType == UnitKind.Friend) ? current : null;
     }
 
     protected override void Listen()

@@ -19,8 +19,14 @@ partial class FarmResUtil
 
         mCellIdxSize = null;
         PlaceMonsters(map);
-        foreach (var point in Drain(map, map.qSpawnResUnits).OfType<NetFarmResProperty>())
-            SpawnPoint(point);
+        foreach (var unit in Drain(map, map.qSpawnResUnits))
+        {
+            if (unit is NetFarmResProperty point)
+                SpawnPoint(point);
+            else if (unit is NetDropResProperty drop)
+                SpawnDrop(drop, null);
+        }
+
         foreach (var dead in Drain(map, map.qSpawnDeadMonster))
             map.OnMonsterDead(OnGround(dead.SpawnPos + Vector3.Transform(dead.DropOffset, Rotation.Yaw(dead.FaceAngle))), dead);
         foreach (var chest in Drain(map, map.qSpawnResChest))

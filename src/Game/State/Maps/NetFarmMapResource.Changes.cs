@@ -97,7 +97,10 @@ partial class NetFarmMapResource
 
         foreach (var entry in ret.addItem.Where(entry => entry.resType == MapResourceType.DropItem))
             InitDropItem(entry, isHomeMap);
-        FarmResUtil.InitDropRes(origin);
+
+        // What is told while the scene still loads waits in the queue with the points.
+        if (FieldInstanceId != 0)
+            FarmResUtil.InitDropRes(origin);
     }
 
     public void SpawnMonster(S2CAddMonsterResource ret)
