@@ -134,7 +134,8 @@ partial class CharacterMovable : IPathConsumer
             return false;
 
         MoveOri = MoveOrientation.Forward;
-        while (path.Count > 0 && IsArrived(path.Next))
+        var vehicle = (SceneUnitContainer.Car as ChariotComponent).OrNull();
+        while (path.Count > 0 && (IsArrived(path.Next) || (path.Count > 1 && vehicle?.Covers(path.Next) == true)))
             path.TakeNext();
         if (path.Count == 0)
         {
@@ -142,7 +143,7 @@ partial class CharacterMovable : IPathConsumer
             return false;
         }
 
-        var heading = (path.Next - Position).HorizonDirection();
+        var heading = ((vehicle?.WayRound(Position, path.Next) ?? path.Next) - Position).HorizonDirection();
         mfCurSpeed = ResolveCurSpeed(heading.X, heading.Z);
         heading = heading.Normalized();
         Advance(heading * mfCurSpeed * MeanFrameTime());
