@@ -26,6 +26,31 @@ public class TableTests
     }
 
     [Fact]
+    public void WhatNoPlayReachesIsTold()
+    {
+        (string Words, Action<TableSet> Break)[] cases =
+        [
+            ("2540.", rows => rows.CSVDropGroup.FindAll(group => group.iItemID == 2540).ForEach(group => group.iRate = 0)),
+            ("42801.", rows => rows.CSVDrawing.RemoveAll(blueprint => blueprint.iItemID == 4280)),
+            ("4270.", rows => rows.CSVDrawing.Find(blueprint => blueprint.iItemID == 4270)!.iListStuffIDs[0] = 6001),
+            ("122, which", rows => rows.CSVMapResourceConfig.RemoveAll(unit => unit.iDataId == 122)),
+            ("122, which", rows => rows.CSVMapConfig.Find(map => map.iMapID == 801)!.sOpenCondition = "1"),
+            ("108, which", rows => rows.CSVProductRecipe.RemoveAll(recipe => recipe.iProductItemID is 4248 or 4306)),
+            ("2105, which", rows => rows.CSVDrawing.RemoveAll(blueprint => blueprint.iItemID == 2105)),
+            ("4075, which", rows => rows.CSVDiaryTask.Find(task => task.iTaskID == 601)!.iCompleteParameter1 = 4075),
+            ("704: no chapter", rows => rows.CSVDiaryChapter[^1].iListTasks.Remove(704)),
+        ];
+        var maps = new MapFiles(Checkout.Content, mistakes);
+        Assert.All(cases, one =>
+        {
+            var (content, told) = (TableBuilder.Read(Checkout.Content, maps, mistakes), new Mistakes());
+            one.Break(content.Rows);
+            TableBuilder.Check(content, told);
+            Assert.Contains(told.Lines(), line => line.Contains($"No play leads to {one.Words}"));
+        });
+    }
+
+    [Fact]
     public void RowsTakeWhatHoldsForAllAndWhatStandsElsewhere()
     {
         Read("""

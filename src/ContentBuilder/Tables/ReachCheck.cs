@@ -1,15 +1,23 @@
+using System.Globalization;
 using ContentBuilder.Maps;
 using CSV;
 
 namespace ContentBuilder.Tables;
 
 /// <summary>
-/// Finds the items, recipes and tasks that no play can reach. It begins with what stands on the maps and what is sold or given, and
-/// follows drops, blueprints and benches until nothing new comes of them. Levels and amounts are not looked at.
+/// Finds the items, recipes and tasks that no play can reach. It begins with the maps that anybody can walk to and what is sold or
+/// given, and follows drops, blueprints, benches, vehicles and chapters until nothing new comes. Levels and amounts are not looked at.
 /// </summary>
 sealed class ReachCheck
 {
     const string Item = "ItemAll", Monster = "MonsterGenerator", Point = "MapCollectPoint", Drop = "DropNumber", Recipe = "ProductRecipe";
+    const string Map = "MapConfig", Copy = "MapCopy", Group = "DropGroup", Chapter = "DiaryChapter", Task = "DiaryTask";
+
+    /// <summary>How an item was come by, which tasks ask about.</summary>
+    const string Found = "found", Made = "made", Produced = "produced";
+
+    /// <summary>The condition of maps that are shut, and of those that need the slowest vehicle.</summary>
+    const int Shut = 1, FirstVehicle = 2;
 
     /// <summary>The type of floors, walls and doors.</summary>
     const int Shell = 1;
@@ -21,8 +29,8 @@ sealed class ReachCheck
     static readonly Reference[] Sources =
     [
         .. Known("StoreGoods.iItemId", "ClanShop.iItemID", "CashStore.sPackItem", "Gift.sGiftItem", "MonthCard.sPackItem"),
-        .. Known("DiaryChapter.sRewards", "ClanActivity.iListRewards", "HeroTask.iListOptionalResourceType", "BattleNPCGenerator.iDropID"),
-        .. Known("SpawnMonster.sMonsterIDAndNum", "ZombieWaveConfig.sMonsters"),
+        .. Known("ClanActivity.iListRewards", "HeroTask.iListOptionalResourceType", "BattleNPCGenerator.iDropID"),
+        .. Known("ZombieWaveConfig.sMonsters"),
         new("Compound.iItemId", Item),
         new("Achievement.sGift", Item, ';', '#'),
         new("MapEvt.sRewardItemId", Item, ';', '#'),
@@ -43,7 +51,8 @@ sealed class ReachCheck
     static readonly Reference[] Yields =
     [
         .. Known("MonsterGenerator.iListDropId", "MapCollectPoint.iDropRateID", "MapCollectPoint.sDropId", "DropNumber.iListDropGroupID"),
-        .. Known("DropGroup.iItemID", "ProductRecipe.sProductItem"),
+        .. Known("ProductRecipe.sProductItem", "DiaryChapter.sRewards"),
+        new("ProductRecipe.sProductItem", Produced, ';', ':'),
         new("ItemAll.iParamValue", Drop),
     ];
 
@@ -59,7 +68,9 @@ sealed class ReachCheck
     {
         var check = new ReachCheck(tables);
         check.AddFinds();
+        check.AddMaps();
         check.AddWork();
+        check.AddDiary();
         check.Follow();
         check.Report(mistakes);
     }
@@ -85,28 +96,87 @@ sealed class ReachCheck
     {
         reached.Add(Of(Item, Oar));
         reached.UnionWith(Sources.SelectMany(source => RowsOf(source.Table).SelectMany(found => Named(source, found.Row))));
-        reached.UnionWith(Rows.CSVMapResourceConfig.Select(row => (row.iDataType, row.iDataId))
-            .Concat(Rows.CSVMapEvtConfig.Select(row => (row.iDataType, row.iDataId)))
-            .Select(unit => Of(unit.iDataType == (int)MapThingKind.Late ? Monster : Point, unit.iDataId)));
         foreach (var yield in Yields)
             ways.AddRange(RowsOf(yield.Table).SelectMany(found => Named(yield, found.Row).Select(thing => (new[] { found.Self }, thing))));
+        foreach (var group in Rows.CSVDropGroup.Where(group => group is { iRate: > 0, iDropCeiling: > 0 }))
+            Add([Of(Group, group.iDropGroupID)], Of(Item, group.iItemID), Of(Found, group.iItemID));
+    }
+
+    void AddMaps()
+    {
+        var vehicles = Rows.CSVMount.Select(mount => mount.iBuildID).Where(id => id != 0).Distinct().ToList();
+        foreach (var map in Rows.CSVMapConfig)
+        {
+            if (!int.TryParse(map.sOpenCondition.Split(';')[0], CultureInfo.InvariantCulture, out var slowest))
+                Add([], Of(Map, map.iMapID));
+            else if (slowest != Shut)
+                ways.AddRange(vehicles.Skip(slowest - FirstVehicle).Select(id => (new[] { Of(Item, id) }, Of(Map, map.iMapID))));
+        }
+
+        foreach (var copy in Rows.CSVMapCopy)
+            Add([Of(Map, copy.iMapID)], Of(Copy, copy.iMapCopyID));
+        foreach (var unit in Rows.CSVMapResourceConfig)
+            AddUnit(Of(Copy, unit.iMapCopyID), unit.iDataType, unit.iDataId);
+        foreach (var spawn in Rows.CSVSceneSpawnMonster)
+        {
+            foreach (var wave in Rows.CSVSpawnMonster.Where(wave => spawn.iListMonsterTeamID.Contains(wave.iMonsterTeamID)))
+                Add([Of(Map, spawn.iMapID)], Named("SpawnMonster.sMonsterIDAndNum", wave));
+        }
+    }
+
+    void AddUnit(Thing place, int kind, int id)
+    {
+        if (kind == (int)MapThingKind.Late)
+            Add([place], Of(Monster, id));
+        else if (Rows.CSVMapCollectPoint.Find(point => point.iCollectPointID == id)?.iListUseWeaponId is [_, ..] tools)
+            tools.ForEach(tool => Add([place, Of(Item, tool)], Of(Point, id)));
+        else
+            Add([place], Of(Point, id));
     }
 
     void AddWork()
     {
         foreach (var row in Rows.CSVDrawing)
-            ways.Add(([.. Named("Drawing.iListStuffIDs", row)], Of(Item, row.iItemID)));
+            Add([.. Named("Drawing.iListStuffIDs", row)], Of(Item, row.iItemID), Of(Made, row.iItemID));
         foreach (var row in Rows.CSVMaterialExchange)
-            ways.Add(([Of(Item, row.iMaterialID1), Of(Item, row.iMaterialID2), Of(Item, row.iMaterialID3)], Of(Item, row.iProductID)));
+            Add([Of(Item, row.iMaterialID1), Of(Item, row.iMaterialID2), Of(Item, row.iMaterialID3)], Of(Item, row.iProductID));
         foreach (var building in Rows.CSVHomeBuildModel)
         {
             // Floors and walls need no blueprint: each grade is built from the one before.
             if (building.iType == Shell)
-                ways.Add(([.. Named("HomeBuildModel.sNeedItem", building)], Of(Item, building.iBuildID)));
+                Add([.. Named("HomeBuildModel.sNeedItem", building)], Of(Item, building.iBuildID));
             foreach (var recipe in Rows.CSVProductRecipe.Where(row => building.sFunctionParam.Split(';').Contains($"{row.iRecipeID}")))
-                ways.Add(([Of(Item, building.iBuildID), .. Named("ProductRecipe.sNeedItemID", recipe)], Of(Recipe, recipe.iRecipeID)));
+                Add([Of(Item, building.iBuildID), .. Named("ProductRecipe.sNeedItemID", recipe)], Of(Recipe, recipe.iRecipeID));
         }
     }
+
+    /// <summary>A chapter is reached when it is finished, which takes the one before it.</summary>
+    void AddDiary()
+    {
+        foreach (var task in Rows.CSVDiaryTask)
+        {
+            var goal = task.iCompleteParameter1 == 0 ? null : task.iCompleteType switch
+            {
+                TaskKinds.Make => Made,
+                TaskKinds.Gather => Found,
+                TaskKinds.Kill => Monster,
+                TaskKinds.Produce => Produced,
+                TaskKinds.Build => Item,
+                TaskKinds.EnterMap => Map,
+                _ => null,
+            };
+            Add(goal is null ? [] : [Of(goal, task.iCompleteParameter1)], Of(Task, task.iTaskID));
+        }
+
+        Thing[] before = [];
+        foreach (var chapter in Rows.CSVDiaryChapter.OrderBy(chapter => chapter.iChapterID))
+        {
+            Add([.. before, .. Named("DiaryChapter.iListTasks", chapter)], Of(Chapter, chapter.iChapterID));
+            before = [Of(Chapter, chapter.iChapterID)];
+        }
+    }
+
+    void Add(Thing[] needs, params IEnumerable<Thing> results) => ways.AddRange(results.Select(result => (needs, result)));
 
     void Follow()
     {
@@ -118,16 +188,12 @@ sealed class ReachCheck
     {
         foreach (var (thing, row) in RowsOf(Item).Concat(RowsOf(Recipe)).Where(found => !reached.Contains(found.Self)))
             mistakes.Add(tables.PlaceOf(row), $"No play leads to {thing.Id}.");
-        foreach (var task in Rows.CSVDiaryTask.Where(task => task.iCompleteParameter1 != 0))
+        foreach (var task in Rows.CSVDiaryTask)
         {
-            var goal = task.iCompleteType switch
-            {
-                TaskKinds.Kill => Monster,
-                TaskKinds.Make or TaskKinds.Gather or TaskKinds.Produce or TaskKinds.Build => Item,
-                _ => null,
-            };
-            if (goal is not null && !reached.Contains(Of(goal, task.iCompleteParameter1)))
+            if (!reached.Contains(Of(Task, task.iTaskID)))
                 mistakes.Add(tables.PlaceOf(task), $"No play leads to {task.iCompleteParameter1}, which this task asks for.");
+            else if (!Rows.CSVDiaryChapter.Exists(chapter => chapter.iListTasks.Contains(task.iTaskID)))
+                mistakes.Add(tables.PlaceOf(task), $"No play leads to {task.iTaskID}: no chapter holds it.");
         }
     }
 
@@ -136,6 +202,6 @@ sealed class ReachCheck
 
     static class TaskKinds
     {
-        public const int Make = 2, Gather = 3, Kill = 4, Produce = 10, Build = 11;
+        public const int Make = 2, Gather = 3, Kill = 4, Produce = 10, Build = 11, EnterMap = 12;
     }
 }
