@@ -6,7 +6,8 @@ namespace Zell.GameData;
 /// <summary>A tip of the loading screen, with the item it shows and the player levels it is for.</summary>
 public sealed class LoadingTipsParseData
 {
-    const int ShowIconState_1 = 1;
+    public const int ShowIconState_0 = 0;
+    public const int ShowIconState_1 = 1;
 
     readonly LevelWindow levels;
 

@@ -93,22 +93,25 @@ public sealed class RobHomeContainer : HomeContainer
         var cell = Ground.GetCell(pos, out var isOutside);
         var (nearest, centre, least) = (default(HomeNetBuildProp), Vector3.Zero, float.MaxValue);
         foreach (var side in Sides)
-        {
-            if (GetUnit<HomeUnit>(cell.WallAt(side)) is not { } unit)
-                continue;
-
-            var (wall, middle) = (NetBuildings[cell.WallAt(side)], unit.mBound.Center);
-            var distance = MathF.Abs(
-                wall.Orientation is NetHomeBuild.ori_left or NetHomeBuild.ori_right ? pos.X - middle.X : pos.Z - middle.Z);
-            if (distance < least)
-                (nearest, centre, least) = (wall, middle with { Y = wall.Center.Y }, distance);
-        }
+            CheckNearestWall(cell.WallAt(side));
 
         if (NetBuildings.TryGetValue(cell.UtilSrl, out var building) && building.ModelData.iFunctionType != NetHomeBuild.functype_normal
             && pos.HorizonDistance(building.Center) < least)
             mCachedFocus = isOutside && mCachedFocus != building ? null : building;
         else if ((mCachedFocus as RobHomeWall)?.Info != nearest || nearest is null)
             mCachedFocus = nearest is null ? null : new RobHomeWall(centre, nearest);
+
+        void CheckNearestWall(long serial)
+        {
+            if (GetUnit<HomeUnit>(serial) is not { } unit)
+                return;
+
+            var (wall, middle) = (NetBuildings[serial], unit.mBound.Center);
+            var distance = MathF.Abs(
+                wall.Orientation is NetHomeBuild.ori_left or NetHomeBuild.ori_right ? pos.X - middle.X : pos.Z - middle.Z);
+            if (distance < least)
+                (nearest, centre, least) = (wall, middle with { Y = wall.Center.Y }, distance);
+        }
     }
 
     /// <summary>The dog that is roused by the least damage comes first.</summary>

@@ -25,6 +25,8 @@ public sealed partial class UIManager
 
     public Camera? UICamera { get; private set; }
 
+    public static Type GetRealType(AbstractBasePanel panel) => panel.GetType();
+
     /// <summary>Learns the classes of an assembly that are marked with a path.</summary>
     public void InitUI(Assembly assembly)
     {
@@ -44,7 +46,7 @@ public sealed partial class UIManager
     /// <summary>Null until the panel was first shown.</summary>
     public AbstractBasePanel? Get(string path) => m_all_lst.Find(panel => panel.Path == path);
 
-    public AbstractBasePanel? Get(Type type) => m_all_lst.Find(panel => panel.GetType() == type);
+    public AbstractBasePanel? Get(Type type) => m_all_lst.Find(panel => GetRealType(panel) == type);
 
     /// <summary>The open panels, the newest last.</summary>
     public IReadOnlyList<AbstractBasePanel> GetCurShowPanel() => m_show_lst;
@@ -53,17 +55,8 @@ public sealed partial class UIManager
         Show(type.GetCustomAttribute<UIPathAttribute>()?.Path ?? type.Name, parent, data);
 
     /// <summary>A panel that is open stays as it is. Answers null, and can be asked again, when the panel can't be had.</summary>
-    public AbstractBasePanel? Show(string path, SceneObject parent, IUIParam? data = null)
-    {
-        var panel = Get(path) ?? RegisterPanel(path);
-        if (panel is null || m_show_lst.Contains(panel))
-            return panel;
-        if (!panel.Show(parent, data))
-            return null;
-
-        m_show_lst.Add(panel);
-        return panel;
-    }
+    public AbstractBasePanel? Show(string path, SceneObject parent, IUIParam? data = null) =>
+        (Get(path) ?? RegisterPanel(path)) is { } panel && ShowPanel(panel, parent, data) ? panel : null;
 
     public void Close(string path) => Close(Get(path));
 
@@ -86,11 +79,15 @@ public sealed partial class UIManager
     public void Leave(SceneObject root)
     {
         foreach (var panel in m_all_lst.FindAll(panel => panel.UIObj is { } item && (item.Missing() || item.IsBelow(root))))
-        {
-            m_show_lst.Remove(panel);
-            panel.Destroy();
-            panel.RunOperations();
-        }
+            UnRegisterPanel(panel);
+    }
+
+    /// <summary>Closes a panel at once, and takes its widgets away.</summary>
+    public void UnRegisterPanel(AbstractBasePanel panel)
+    {
+        m_show_lst.Remove(panel);
+        panel.Destroy();
+        panel.RunOperations();
     }
 
     public void Update()
@@ -107,6 +104,17 @@ public sealed partial class UIManager
                 MyLog.LogError(error);
             }
         }
+    }
+
+    bool ShowPanel(AbstractBasePanel panel, SceneObject parent, IUIParam? data)
+    {
+        if (m_show_lst.Contains(panel))
+            return true;
+        if (!panel.Show(parent, data))
+            return false;
+
+        m_show_lst.Add(panel);
+        return true;
     }
 
     AbstractBasePanel? RegisterPanel(string path)

@@ -18,7 +18,7 @@ public sealed class TapUpdateUICtrl : INUICtrlMsg
         mContentTxt = root.Find<Label>("Bg/herobg/ScrollView/Table/TXT");
         host.Run(GetTapContent());
         root.Find<Button>("Bg/btn_yes").Clicked = OnUpdateClick;
-        root.Find<Button>("Bg/btn_no").Clicked = Device.Current.Quit;
+        root.Find<Button>("Bg/btn_no").Clicked = OnExitClick;
     }
 
     public void ProcessMsg(UIMsg msg)
@@ -28,6 +28,8 @@ public sealed class TapUpdateUICtrl : INUICtrlMsg
     public void OnUpdate()
     {
     }
+
+    static void OnExitClick() => Device.Current.Quit();
 
     static void OnUpdateClick()
     {

@@ -34,8 +34,7 @@ public abstract class HomeAttackInfoItem(SceneObject root, PbAttackHomeInfo info
         var table = root.Find<Table>($"{view}/Grid");
         UIUtiliy.ClearEntries(table.Object);
         foreach (var item in items)
-            new ItemCell(UIUtiliy.Make(PathDef.HomePanelGroup.LostPropItem, table.Object), "Prop", "PropNum")
-                .Show(item.itemId, $"{item.itemCount}");
+            new LogItemCell(table.Object).Show(item.itemId, $"{item.itemCount}");
         root.Find($"{view}/Nothing")?.SetActive(items.Count == 0);
         table.Reposition();
         root.Find<ScrollView>(view).ResetPosition();
@@ -52,3 +51,6 @@ public sealed class NHomeZombieDefInfoItem(SceneObject table, PbAttackHomeInfo i
         Write("PlayerName", Tables.GetString("txt_homezombie_reocrds_name"));
     }
 }
+
+/// <summary>One thing in a list of losses.</summary>
+sealed class LogItemCell(SceneObject list) : ItemCell(UIUtiliy.Make(PathDef.HomePanelGroup.LostPropItem, list), "Prop", "PropNum");

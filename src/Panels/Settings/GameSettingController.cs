@@ -12,14 +12,9 @@ namespace Zell.UI;
 /// <summary>The settings. A change works at once, and the server hears of it when the panel closes.</summary>
 public sealed class GameSettingController : NUISubController, IFullScreenPanel
 {
-    static readonly string[] agreements = ["User Agreement", "Privacy Policy", "Children Privacy Policy"];
+    const string Terms = "User Agreement", Privacy = "Privacy Policy", ChildrensPrivacy = "Children Privacy Policy";
 
-    static readonly (string Path, GraphicQuality Quality)[] qualities =
-    [
-        ("Content/LowLabel", GraphicQuality.Low),
-        ("Content/MiddleLabel", GraphicQuality.Medium),
-        ("Content/HeighLabel", GraphicQuality.High),
-    ];
+    static readonly string[] agreements = [Terms, Privacy, ChildrensPrivacy];
 
     readonly SceneObject _SelfTran;
     readonly GiftCodeBox _GiftCode;
@@ -39,11 +34,14 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
             !GameDefine.IsIOSTrial && LocalData.Instance.Globals.OpenPackageCode != 0);
         _SelfTran.Bind("Content/Music/Bg", OnBtnMusicClick);
         _SelfTran.Bind("Content/Sound/Bg", OnBtnSoundClick);
-        foreach (var (path, quality) in qualities)
-            _SelfTran.Bind($"{path}/Bg", () => OnBtnQualityClick(quality));
+        _SelfTran.Bind("Content/LowLabel/Bg", OnBtnQualityLowClick);
+        _SelfTran.Bind("Content/MiddleLabel/Bg", OnBtnQualityMiddleClick);
+        _SelfTran.Bind("Content/HeighLabel/Bg", OnBtnQualityHeighClick);
+        _SelfTran.Bind(Terms, OnBtnUserAgreementClick);
+        _SelfTran.Bind(Privacy, OnBtnPrivacyAgreementClick);
+        _SelfTran.Bind(ChildrensPrivacy, OnBtnChildrenPyAgreementClick);
         foreach (var name in agreements)
         {
-            _SelfTran.Bind(name, () => _SelfTran.Find($"{name}_View")!.SetActive(true));
             _SelfTran.Bind($"{name}_View/Mask", OnAgreementClose);
             _SelfTran.Bind($"{name}_View/Bg/CloseBtn", OnAgreementClose);
         }
@@ -63,8 +61,9 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
     {
         ShowSwitch("Content/Music", Options.playBGM);
         ShowSwitch("Content/Sound", Options.playSoundEffect);
-        foreach (var (path, quality) in qualities)
-            _SelfTran.Find($"{path}/ok")!.SetActive(quality == Options.gQuality);
+        _SelfTran.Find("Content/LowLabel/ok")!.SetActive(Options.gQuality == GraphicQuality.Low);
+        _SelfTran.Find("Content/MiddleLabel/ok")!.SetActive(Options.gQuality == GraphicQuality.Medium);
+        _SelfTran.Find("Content/HeighLabel/ok")!.SetActive(Options.gQuality == GraphicQuality.High);
     }
 
     public void AppQuit()
@@ -97,16 +96,22 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
         RefreshUIState();
     }
 
-    public void OnBtnQualityClick(GraphicQuality quality)
-    {
-        Options.RefreshGQuality(quality);
-        RefreshUIState();
-    }
+    public void OnBtnQualityLowClick() => SetQuality(GraphicQuality.Low);
+
+    public void OnBtnQualityMiddleClick() => SetQuality(GraphicQuality.Medium);
+
+    public void OnBtnQualityHeighClick() => SetQuality(GraphicQuality.High);
+
+    public void OnBtnUserAgreementClick() => ShowAgreement(Terms, true);
+
+    public void OnBtnPrivacyAgreementClick() => ShowAgreement(Privacy, true);
+
+    public void OnBtnChildrenPyAgreementClick() => ShowAgreement(ChildrensPrivacy, true);
 
     public void OnAgreementClose()
     {
         foreach (var name in agreements)
-            _SelfTran.Find($"{name}_View")!.SetActive(false);
+            ShowAgreement(name, false);
     }
 
     public void OnBtnQuitGameClick()
@@ -130,6 +135,14 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
         SceneChangeCountDown.Instance.CloseCountDown();
         LoadingSceneComponent.StartLoad("Login");
     }
+
+    void SetQuality(GraphicQuality quality)
+    {
+        Options.RefreshGQuality(quality);
+        RefreshUIState();
+    }
+
+    void ShowAgreement(string name, bool isShown) => _SelfTran.Find($"{name}_View")!.SetActive(isShown);
 
     void ShowSwitch(string path, bool isOn)
     {

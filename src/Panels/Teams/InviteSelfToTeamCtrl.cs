@@ -41,7 +41,7 @@ public sealed class InviteSelfToTeamCtrl
         myRoot.Find<Label>("widget/Label").Text =
             LocalData.Instance.Format("txt_invite_to_team", TeamLooks.Plain(invitation.name), map.sMapName);
         myRoot.Find<TweenPosition>("widget").PlayForward();
-        tweenWidth.Finished.Add(RefuseBtnClick);
+        tweenWidth.Finished.Add(AddOnFinish);
         tweenWidth.PlayForward();
     }
 
@@ -50,6 +50,8 @@ public sealed class InviteSelfToTeamCtrl
         tweenWidth.Finished.Clear();
         myRoot.Destroy();
     }
+
+    void AddOnFinish() => RefuseBtnClick();
 
     void RefuseBtnClick()
     {

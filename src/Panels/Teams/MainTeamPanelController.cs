@@ -22,8 +22,8 @@ public sealed class MainTeamPanelController : INUICtrlMsg
         selfTr = UIUtiliy.Make(PathDef.TeamGroup.TeamPanel, uiRoot);
         sc = selfTr.Find<ScrollView>("ScrollView");
         table = selfTr.Find<Table>("ScrollView/Table");
-        selfTr.Find<Button>("closeBtn").Clicked = () => Post(UIMsg.MsgCode.CloseMainTeamPanel);
-        selfTr.Find<Button>("refreshBtn").Clicked = Search;
+        selfTr.Find<Button>("closeBtn").Clicked = OnBtnCloseClick;
+        selfTr.Find<Button>("refreshBtn").Clicked = OnBtnRefreshClick;
         selfTr.Find<Button>("creatTeamBtn").Clicked = OnBtnCreatTeamClick;
     }
 
@@ -63,6 +63,10 @@ public sealed class MainTeamPanelController : INUICtrlMsg
         if (Time.Real - startRequestTime > CountInterval)
             AskForCount();
     }
+
+    static void OnBtnCloseClick() => Post(UIMsg.MsgCode.CloseMainTeamPanel);
+
+    static void OnBtnRefreshClick() => Search();
 
     static void OnBtnCreatTeamClick()
     {

@@ -16,14 +16,14 @@ public sealed class NPCtaskItemCtrl
     readonly Sprite swap;
 
     /// <summary>The materials, then the product.</summary>
-    readonly ItemCell[] _Items;
+    readonly NPCtstrffItemCtrl[] _Items;
     NetExchangeFormular? _Info;
 
     /// <param name="uiroot">A row made from <see cref="Utils.PathDef.NPCtask.NPCtaskItem"/>.</param>
     public NPCtaskItemCtrl(SceneObject uiroot)
     {
         _ExchangeLable = uiroot.Find<Label>("ExchangeLabel");
-        _Items = [.. Enumerable.Range(1, MostMaterials + 1).Select(number => new ItemCell(uiroot.Find($"Sprite{number}")!))];
+        _Items = [.. Enumerable.Range(1, MostMaterials + 1).Select(number => new NPCtstrffItemCtrl(uiroot, number))];
         swap = uiroot.Find<Sprite>("ChangeBtn");
         uiroot.Find<Button>("ChangeBtn").Clicked = ExchangeBtn;
     }
@@ -72,6 +72,9 @@ public sealed class NPCtaskItemCtrl
         }
     }
 }
+
+/// <summary>A material or the product of an offer.</summary>
+sealed class NPCtstrffItemCtrl(SceneObject row, int number) : ItemCell(row.Find($"Sprite{number}")!);
 
 /// <summary>Tells what a swap has brought.</summary>
 public sealed class ExchangeDoneCallBack(int itemId, int num) : IUseItemCallback

@@ -10,16 +10,8 @@ partial class CSVMapCopy
 
     public override void PrePostDeserialize(TableSet tables)
     {
-        if (sMonsterTrigger == "")
-            return;
-
-        foreach (var entry in sMonsterTrigger.Split(';'))
-        {
-            if (entry.Split('#') is not [var first, var second, ..])
-                tables.ReportError($"CSVMapCopy   ID:{iMapCopyID}   MonsterTrigger 解析出错");
-            else if (Numbers.TryInt(first, out var weight) && Numbers.TryInt(second, out var id))
-                AddTrigger(id, weight);
-        }
+        if (sMonsterTrigger != "")
+            ParseWeightData(tables);
     }
 
     /// <summary>The spawn event that a draw from 0 to below the total weight falls on; 0 when there is none.</summary>
@@ -33,6 +25,17 @@ partial class CSVMapCopy
             draw -= trigger.Weight;
         }
         return 0;
+    }
+
+    void ParseWeightData(TableSet tables)
+    {
+        foreach (var entry in sMonsterTrigger.Split(';'))
+        {
+            if (entry.Split('#') is not [var first, var second, ..])
+                tables.ReportError($"CSVMapCopy   ID:{iMapCopyID}   MonsterTrigger 解析出错");
+            else if (Numbers.TryInt(first, out var weight) && Numbers.TryInt(second, out var id))
+                AddTrigger(id, weight);
+        }
     }
 
     void AddTrigger(int id, int weight)

@@ -59,6 +59,16 @@ public sealed class BoundPanelTests : IDisposable
         world.World.Expect("UI加载失败");
     }
 
+    [GameFact]
+    public void The_sample_panel_and_both_kinds_of_components_hear_its_greeting()
+    {
+        panels.InitUI(typeof(UIBaseTest).Assembly);
+        var panel = (UIBaseTest)panels.Show(typeof(UIBaseTest), world.Screen)!;
+        panels.Update();
+
+        Assert.Equal([10, 10, 10], panel.Pieces.Select(piece => piece.Heard).Append(panel.Heard));
+    }
+
     /// <summary>What the panel does in one frame and on a message after it.</summary>
     string Step(Probe panel)
     {

@@ -53,13 +53,32 @@ public abstract class WeekDayOpenBase
             period.IsPrompt &= period.IsOn;
     }
 
-    /// <summary>Reads the texts of the days, Monday first, each like "10:00-10:30;20:00-21:30".</summary>
-    protected void ParseWeek(params ReadOnlySpan<string> days)
+    protected void ParseWeek(string monday, string tuesday, string wednesday, string thursday, string friday, string saturday, string sunday)
     {
-        for (var i = 0; i < days.Length; i++)
-            ParsePeriod((i + 1) % DaysOfWeek, days[i]);
+        ParseMonday(monday);
+        ParseTuesday(tuesday);
+        ParseWednesday(wednesday);
+        ParseThursday(thursday);
+        ParseFriday(friday);
+        ParseSaturday(saturday);
+        ParseSunday(sunday);
     }
 
+    protected void ParseMonday(string text) => ParsePeriod((int)DayOfWeek.Monday, text);
+
+    protected void ParseTuesday(string text) => ParsePeriod((int)DayOfWeek.Tuesday, text);
+
+    protected void ParseWednesday(string text) => ParsePeriod((int)DayOfWeek.Wednesday, text);
+
+    protected void ParseThursday(string text) => ParsePeriod((int)DayOfWeek.Thursday, text);
+
+    protected void ParseFriday(string text) => ParsePeriod((int)DayOfWeek.Friday, text);
+
+    protected void ParseSaturday(string text) => ParsePeriod((int)DayOfWeek.Saturday, text);
+
+    protected void ParseSunday(string text) => ParsePeriod((int)DayOfWeek.Sunday, text);
+
+    /// <summary>Reads a day's text, like "10:00-10:30;20:00-21:30".</summary>
     protected void ParsePeriod(int day, string? text)
     {
         if (text is null || mOpenPeriods[day].Count > 0)

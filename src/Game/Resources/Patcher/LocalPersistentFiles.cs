@@ -26,7 +26,7 @@ public sealed class LocalPersistentFiles
         }
 
         if (folder.HasList)
-            InitLocalFiles();
+            StartInitLocalFiles();
         else
             CurState = State.InitLocalFileDone;
     }
@@ -107,9 +107,12 @@ public sealed class LocalPersistentFiles
         }
     }
 
+    /// <summary>Forgets what was to be fetched; the ways to the files stay.</summary>
+    public void OnInitDone() => awaited = [];
+
     static string formatBundlePath(string fileName) => fileName.Replace(ConstNames.sLocalFileDivNote, '/');
 
-    void InitLocalFiles()
+    void StartInitLocalFiles()
     {
         CurState = State.LoadLocalFileList;
         reading = World.Current.Get<Background>().Run(folder.ReadList);

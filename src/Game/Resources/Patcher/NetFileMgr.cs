@@ -129,6 +129,7 @@ public static partial class NetFileMgr
     public static void OnFinished()
     {
         fileBuffer = null;
+        mLocalFiles?.OnInitDone();
         mCurFileJob?.OnDestroy();
         mCurFileJob = null;
     }

@@ -72,17 +72,23 @@ public sealed partial class NetGameServerInfo : INetFileJob
     }
 
     void SendGetServerNoticeReq(string channel) =>
-        tasks.Add(owner.Run(Ask($"notice?channel={Uri.EscapeDataString(channel)}", InnerParseServerNotice, OnNoticeFailed)));
+        tasks.Add(owner.Run(ProcessServerNoticeDownload($"notice?channel={Uri.EscapeDataString(channel)}")));
 
     void SendGetLoginServerNoticeReq(string channel) =>
-        tasks.Add(owner.Run(Ask($"loginnotice?channel={Uri.EscapeDataString(channel)}", InnerParseLoginNotice, OnNoticeFailed)));
+        tasks.Add(owner.Run(ProcessLoginNoticeDownload($"loginnotice?channel={Uri.EscapeDataString(channel)}")));
 
     void SendGetServerListReq(string channel, string id, int platformId)
     {
         var query = string.Create(CultureInfo.InvariantCulture,
             $"serverlist?channel={Uri.EscapeDataString(channel)}&account={Uri.EscapeDataString(id)}&platformId={platformId}");
-        tasks.Add(owner.Run(Ask(query, InnerParseServerLst, OnServerListFailed)));
+        tasks.Add(owner.Run(ProcessServerInfoLstDownload(query)));
     }
+
+    IEnumerator<IWaitable?> ProcessServerNoticeDownload(string query) => Ask(query, InnerParseServerNotice, OnNoticeFailed);
+
+    IEnumerator<IWaitable?> ProcessLoginNoticeDownload(string query) => Ask(query, InnerParseLoginNotice, OnNoticeFailed);
+
+    IEnumerator<IWaitable?> ProcessServerInfoLstDownload(string query) => Ask(query, InnerParseServerLst, OnServerListFailed);
 
     /// <summary>Asks the server for one thing and takes the answer.</summary>
     /// <param name="failed">Told whether the connection failed, and not the answer.</param>

@@ -96,7 +96,7 @@ partial class UdpUnitWrapper
         foreach (var serial in ids)
         {
             Net2MonsterBasicInfo.Remove(serial);
-            RemoveFighter(serial, keepsLiving: true);
+            RemoveUnit_New(serial);
         }
     }
 
@@ -105,7 +105,7 @@ partial class UdpUnitWrapper
         foreach (var serial in ids)
         {
             mNet2PawnBasicInfo.Remove(serial);
-            RemoveFighter(serial, keepsLiving: true);
+            RemoveUnit_New(serial);
         }
     }
 
@@ -115,7 +115,7 @@ partial class UdpUnitWrapper
         foreach (var serial in Net2ChestBasicInfo.Keys.Concat(mNet2DropItemBasicInfo.Keys))
             RemoveThing(serial);
         foreach (var serial in AllNet2MonsterBasicInfo.Keys.Concat(mAllNet2PawnBasicInfo.Keys))
-            RemoveFighter(serial, keepsLiving: false);
+            RemoveUnit_New1(serial);
         Net2ChestBasicInfo.Clear();
         mNet2DropItemBasicInfo.Clear();
         AllNet2MonsterBasicInfo.Clear();
@@ -142,18 +142,27 @@ partial class UdpUnitWrapper
         SceneUnitContainer.PostUnitMoved(unit, false);
     }
 
-    /// <summary>A corpse may have gone by itself.</summary>
-    static void RemoveFighter(long netSrl, bool keepsLiving)
+    static CharacterCombat? FighterOf(long netSrl) => SceneUnitContainer.GetUnit<CharacterCombat>(NetUnitMapping.GetUnitSrl(netSrl));
+
+    /// <summary>Who leaves the screen alive is only hidden.</summary>
+    static void RemoveUnit_New(long netSrl)
     {
-        if (SceneUnitContainer.GetUnit<CharacterCombat>(NetUnitMapping.GetUnitSrl(netSrl)) is { } unit)
+        if (FighterOf(netSrl) is not { IsAlive: true } unit)
+        {
+            RemoveUnit_New1(netSrl);
+            return;
+        }
+
+        Post(UIMsg.MsgCode.RemoveMiniMapIcon, unit.Srl);
+        unit.SetActive(false);
+    }
+
+    /// <summary>Takes a fighter away for good. A corpse may have gone by itself.</summary>
+    static void RemoveUnit_New1(long netSrl)
+    {
+        if (FighterOf(netSrl) is { } unit)
         {
             Post(UIMsg.MsgCode.RemoveMiniMapIcon, unit.Srl);
-            if (keepsLiving && unit.IsAlive)
-            {
-                unit.SetActive(false);
-                return;
-            }
-
             unit.DestroySelf();
         }
 

@@ -2,6 +2,7 @@ using CSV;
 using Engine;
 using Game.ServerCore.pb;
 using Zell.Character;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.GameData;
@@ -65,7 +66,27 @@ public sealed class NetClanBuilding
 
     public void LinkUnit(int srl) => SceneUnitSrl = srl;
 
-    public void SetHealth(int curHp, int maxHp) => (CurHp, MaxHp) = (curHp, maxHp);
+    /// <summary>Goes on where the same building stood in an earlier list.</summary>
+    public void ContinueActivity(NetClanBuilding before) =>
+        (SceneUnitSrl, CurHp, MaxHp) = (before.SceneUnitSrl, before.CurHp, before.MaxHp);
+
+    public void OnUdpMapGenteBuildingInfo(UdpMapGenteBuildingInfo info) => SetHealth(info.curHp, info.maxHp);
+
+    public void OnNetMapGentesInfo(int complete) => SetHealth(complete, Intact);
+
+    /// <summary>The first loss from full health doesn't show.</summary>
+    void SetHealth(int health, int full)
+    {
+        var (isHurt, wasWhole) = (health < CurHp, CurHp == MaxHp);
+        (CurHp, MaxHp) = (health, full);
+        if (!isHurt || SceneUnitContainer.GetUnit<ClanBuildUnit>(SceneUnitSrl) is not { } unit)
+            return;
+
+        if (health < 1)
+            unit.Dead();
+        else if (!wasWhole)
+            unit.OnAttacked();
+    }
 
     void ResetData(int funcId, int funcLv)
     {

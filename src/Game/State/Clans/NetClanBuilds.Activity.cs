@@ -1,6 +1,5 @@
 using CSV;
 using Game.ServerCore.pb;
-using Zell.Scene;
 
 namespace Zell.GameData;
 
@@ -32,10 +31,7 @@ partial class NetClanBuilds
         (ActivityMaxMobWave, ActivityCurMobWave) = (before.ActivityMaxMobWave, before.ActivityCurMobWave);
         ActivityPlayerCount = before.ActivityPlayerCount;
         foreach (var (funcId, old) in before.mBuilds)
-        {
-            GetBuilding(funcId)?.LinkUnit(old.SceneUnitSrl);
-            GetBuilding(funcId)?.SetHealth(old.CurHp, old.MaxHp);
-        }
+            GetBuilding(funcId)?.ContinueActivity(old);
     }
 
     public void OnNetMapGentesInfo(S2CMapGentesInfo ret)
@@ -50,7 +46,7 @@ partial class NetClanBuilds
         if (ret.roleNum != Unchanged)
             ActivityPlayerCount = ret.roleNum;
         foreach (var info in ret.buildings)
-            Hurt(info.funcId, info.complete, NetClanBuilding.Intact);
+            GetBuilding(info.funcId)?.OnNetMapGentesInfo(info.complete);
     }
 
     public void OnUdpMapGenteBuildingInfoNoti(UdpMapGenteBuildingInfoNoti noti)
@@ -59,26 +55,8 @@ partial class NetClanBuilds
         (mActivitySvrTimePast, ActivityPlayerCount) = (noti.timePast, noti.memberCnt);
         (ActivityMaxMobWave, ActivityCurMobWave) = (noti.maxWave, noti.curWave);
         foreach (var info in noti.infos)
-            Hurt(info.funId, info.curHp, info.maxHp);
+            GetBuilding(info.funId)?.OnUdpMapGenteBuildingInfo(info);
     }
 
     void TakeMap() => mActivityMapCfg ??= LocalData.Instance.MapConfig.GetValueOrDefault(NetData.Instance.MainPlayerData?.CurMapId ?? 0);
-
-    /// <summary>The first loss from full health doesn't show.</summary>
-    void Hurt(int funcId, int health, int full)
-    {
-        if (GetBuilding(funcId) is not { } building)
-            return;
-
-        var before = building.CurHp;
-        var wasWhole = before == building.MaxHp;
-        building.SetHealth(health, full);
-        if (health >= before || SceneUnitContainer.GetUnit<ClanBuildUnit>(building.SceneUnitSrl) is not { } unit)
-            return;
-
-        if (health < 1)
-            unit.Dead();
-        else if (!wasWhole)
-            unit.OnAttacked();
-    }
 }

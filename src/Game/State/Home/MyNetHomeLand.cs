@@ -58,7 +58,7 @@ public sealed partial class MyNetHomeLand : NetHomeLand
             return false;
 
         Enter(Make(record, model));
-        Count(model, 1);
+        OnBuildAdded(model);
         return true;
     }
 
@@ -67,7 +67,7 @@ public sealed partial class MyNetHomeLand : NetHomeLand
         if (Remove(serial) is not { } build)
             return;
 
-        Count(build.ModelData, -1);
+        OnBuildRemove(build.ModelData);
         mlProductBuilds.RemoveAll(other => other == build);
         mlDogBuilds.RemoveAll(other => other == build);
         mlCageBuilds.RemoveAll(other => other == build);
@@ -165,6 +165,10 @@ public sealed partial class MyNetHomeLand : NetHomeLand
     public bool HasRevengingTarget() => GetBuilding<NetHomeBuildRobLogs>(MyRobLogSrl)?.HasRevengingTarget() == true;
 
     public bool IsRevenging(PbAttackHomeInfo record) => GetBuilding<NetHomeBuildRobLogs>(MyRobLogSrl)?.IsRevenging(record) == true;
+
+    void OnBuildAdded(CSVHomeBuildModel model) => Count(model, 1);
+
+    void OnBuildRemove(CSVHomeBuildModel model) => Count(model, -1);
 
     void Count(CSVHomeBuildModel model, int change)
     {

@@ -50,7 +50,7 @@ public sealed class RobNetHomeLand : NetHomeLand
 
     /// <summary>Counts as one, however much the stack has lost.</summary>
     public void OnItemConsume(long itemSrl, int itemId) =>
-        mCacheRemovedItem[itemSrl] = new CacheRemoveItem(itemId, mCacheRemovedItem.GetValueOrDefault(itemSrl).ItemCnt + 1);
+        mCacheRemovedItem[itemSrl] = mCacheRemovedItem.GetValueOrDefault(itemSrl, new(itemId, 0)).AddCnt();
 
     /// <summary>The oldest loss that is still to be reported; null when there is none, or the bags are still being changed.</summary>
     public RobberyPlyaerHomeUploadItemRequest? GetRobberyPlyaerHomeUploadItemRequest()
@@ -84,5 +84,8 @@ public sealed class RobNetHomeLand : NetHomeLand
         return build;
     }
 
-    readonly record struct CacheRemoveItem(int ItemId, int ItemCnt);
+    readonly record struct CacheRemoveItem(int ItemId, int ItemCnt)
+    {
+        public CacheRemoveItem AddCnt() => this with { ItemCnt = ItemCnt + 1 };
+    }
 }

@@ -110,6 +110,9 @@ public abstract class AbstractBasePanel : IWidgetParser
         }
     }
 
+    /// <summary>A component of a class on an object of the panel; null for a class that is no component.</summary>
+    protected abstract AbstractUIComponent? TryCreateUI(Type type, SceneObject go, IUIParam? param, bool active);
+
     /// <summary>Runs when the fields are bound.</summary>
     protected virtual void OnInit()
     {
@@ -128,6 +131,10 @@ public abstract class AbstractBasePanel : IWidgetParser
     protected virtual void OnDestroy() => msgDic.Clear();
 
     void Push(Action operation) => m_queue.Enqueue(operation);
+
+    void OnAddListener() => Messenger.AddListener(msgDic);
+
+    void OnRemoveListener() => Messenger.RemoveListener(msgDic);
 
     bool Load(SceneObject parent)
     {
@@ -160,7 +167,7 @@ public abstract class AbstractBasePanel : IWidgetParser
         UIObj!.SetActive(true);
         foreach (var component in m_active_list)
             component.SetActive(true);
-        Messenger.AddListener(msgDic);
+        OnAddListener();
         OnShow();
     }
 
@@ -170,7 +177,7 @@ public abstract class AbstractBasePanel : IWidgetParser
             return;
 
         EState = EPanelState.Close;
-        Messenger.RemoveListener(msgDic);
+        OnRemoveListener();
         m_active_list.Clear();
         m_active_list.AddRange(m_ui_list.Where(component => component.IsActive));
         UIObj.OrNull()?.SetActive(false);

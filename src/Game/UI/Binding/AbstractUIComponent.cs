@@ -30,7 +30,7 @@ public abstract class AbstractUIComponent : IWidgetParser
 
     public EUIComponentState CurrState { get; private set; }
 
-    public AbstractBasePanel? Root { get; init; }
+    public AbstractBasePanel? Root { get; internal set; }
 
     public bool IsActive => UIObj.Exists() ? UIObj.ActiveSelf : isShow;
 
@@ -73,6 +73,8 @@ public abstract class AbstractUIComponent : IWidgetParser
         if (isCreate)
             UIObj.OrNull()?.Destroy();
     }
+
+    internal void SetRoot(AbstractBasePanel? panel) => Root = panel;
 
     internal void SetLoadParam(string path, SceneObject parent, IUIParam? param, bool active) =>
         (loadPath, loadParent, uiParam, isShow) = (path, parent, param, active);

@@ -6,9 +6,16 @@ namespace Zell.UI;
 public abstract class UIBasePanel : AbstractBasePanel
 {
     /// <summary>A component on an object of the panel.</summary>
-    protected T CreateUI1<T>(SceneObject go, IUIParam? param = null, bool active = true) where T : AbstractUIComponent, new()
+    protected T CreateUI1<T>(SceneObject go, IUIParam? param = null, bool active = true) where T : AbstractUIComponent, new() =>
+        (T)TryCreateUI(typeof(T), go, param, active)!;
+
+    protected override AbstractUIComponent? TryCreateUI(Type type, SceneObject go, IUIParam? param, bool active) =>
+        type.IsSubclassOf(typeof(AbstractUIComponent)) ? CreateUI(type, go, param, active) : null;
+
+    protected virtual AbstractUIComponent CreateUI(Type type, SceneObject go, IUIParam? param, bool active)
     {
-        var component = new T { Root = this };
+        var component = (AbstractUIComponent)Activator.CreateInstance(type)!;
+        component.SetRoot(this);
         component.PreInit(go, param, active);
         component.Init();
         Add(component);

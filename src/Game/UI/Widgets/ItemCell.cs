@@ -9,7 +9,7 @@ namespace Zell.UI;
 /// Shows an item that isn't to be moved, such as a reward or a cost, and tells about it under the mouse and on a click. It needs an object
 /// like "Common/Item": a sprite "ItemIcon" and, for counts, a label "ItemNumber".
 /// </summary>
-public sealed class ItemCell
+public class ItemCell
 {
     public const string Template = "Common/Item";
 

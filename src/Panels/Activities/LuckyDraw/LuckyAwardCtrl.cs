@@ -59,9 +59,11 @@ public sealed class LuckyAwardCtrl
             return;
 
         if (mAwardState == NetArsenalData.AwardState_NotEnough)
-            ItemTip.Show(button, item, autoHide: true);
+            TooltipClick();
         else if (mAwardState == NetArsenalData.AwardState_CanReceive)
             NetworkManager.Instance.MapProxy?.ProtoReceiveLuckDrawCumulativeRewardRequest(
                 new() { activityId = draw.ArsenalActivityId, rewardId = RewardId });
     }
+
+    void TooltipClick() => ItemTip.Show(button, item, autoHide: true);
 }

@@ -19,8 +19,10 @@ public sealed class LuckyItemCtrl(SceneObject root)
         root.Find("BgBlue")!.SetActive(prize.iItemQuality == Item_BG_Blue);
         root.Find("BgWhite")!.SetActive(prize.iItemQuality == Item_BG_White);
         SetHighLightState(false);
-        new ItemCell(root, "ItemIcon", "Number").Show(prize.Prize.ItemId, prize.Prize.Count);
+        GetItemInfo(prize);
     }
 
     public void SetHighLightState(bool isLit) => mSpriteBorder.SetActive(isLit);
+
+    void GetItemInfo(CSVArsenalInfo prize) => new ItemCell(root, "ItemIcon", "Number").Show(prize.Prize.ItemId, prize.Prize.Count);
 }

@@ -47,7 +47,7 @@ public sealed class UCtrlPuzzleWidget : ActivityWidget
                 break;
             case UIMsg.MsgCode.UnlockPuzzlePic:
                 RightContent(state);
-                Left.Find($"Block{state.UnlcockPicNum}")?.Get<TweenAlpha>()?.Enabled = true;
+                BlockOf(state.UnlcockPicNum)?.FadeAway();
                 break;
             case UIMsg.MsgCode.RefreshPuzzleAward when msg.Data is int pieces and > 0:
                 PuzzleRewardItemList.Find(reward => reward.mPuzzleAward.PuzzleIndex == pieces)?.ShowState();
@@ -81,16 +81,12 @@ public sealed class UCtrlPuzzleWidget : ActivityWidget
         Right.Find<Sprite>("UnlockingBtn").SetGrey(isDone || state.CanUnlockPicNum < 1);
     }
 
+    UnlockPuzzleItem? BlockOf(int number) => Left.Find($"Block{number}") is { } block ? new(block) : null;
+
     void ShowBlocks(NetActivitySignInData state)
     {
         for (var number = 1; number <= state.MostCockPicNum; number++)
-        {
-            var block = Left.Find($"Block{number}");
-            block?.Find("Icon")?.SetActive(true);
-            block?.Find("GoogleIcon")?.SetActive(false);
-            block?.Find("fonIcon")?.SetActive(false);
-            block?.SetActive(number > state.UnlcockPicNum);
-        }
+            BlockOf(number)?.Show(number > state.UnlcockPicNum);
     }
 
     void RightContent(NetActivitySignInData state)
@@ -112,4 +108,18 @@ public sealed class UCtrlPuzzleWidget : ActivityWidget
             PuzzleItem.Show(UIUtiliy.Make(PathDef.Activity.PuzzleTaskItem, table.Object), task);
         table.Reposition();
     }
+}
+
+/// <summary>A block that covers a piece of the picture.</summary>
+sealed class UnlockPuzzleItem(SceneObject mPuzzleTran)
+{
+    public void Show(bool covers)
+    {
+        mPuzzleTran.Find("Icon")?.SetActive(true);
+        mPuzzleTran.Find("GoogleIcon")?.SetActive(false);
+        mPuzzleTran.Find("fonIcon")?.SetActive(false);
+        mPuzzleTran.SetActive(covers);
+    }
+
+    public void FadeAway() => mPuzzleTran.Get<TweenAlpha>()?.Enabled = true;
 }

@@ -30,12 +30,8 @@ public sealed class ActivityCellCtrl
             : "";
         cell.Find<Label>("Opened/OpenTimes").Text =
             NextOpening() is { } when ? Tables.GetString("txt_GlobalMapPanel_MapType_OpenTimeLabel") + when : "";
-        new ClanList(cell, "Opened/ScrollView").Fill(PathDef.Clans.ActivityItem, row.iListRewards, (slot, itemId) =>
-        {
-            var reward = new ItemCell(slot, "Icon");
-            reward.Show(itemId);
-            return reward;
-        });
+        new ClanList(cell, "Opened/ScrollView").Fill(
+            PathDef.Clans.ActivityItem, row.iListRewards, (slot, itemId) => new ActivityItem(slot, itemId));
     }
 
     static void Enter(ClanActivityInfo activity)
@@ -85,4 +81,10 @@ public sealed class ActivityCellCtrl
                 Enter(mData);
         }
     }
+}
+
+/// <summary>One of the things that an activity brings.</summary>
+sealed class ActivityItem : ItemCell
+{
+    public ActivityItem(SceneObject slot, int itemId) : base(slot, "Icon") => Show(itemId);
 }

@@ -143,7 +143,7 @@ public sealed class BuildDrawingCellInfoCtrl
         UIUtiliy.ClearEntries(_CellGrid.Object);
         foreach (var item in items)
         {
-            new ItemCell(UIUtiliy.Make(PathDef.Clans.ClanBuildStuffItem, _CellGrid.Object))
+            new ClansDepotDonateItem(_CellGrid.Object)
                 .ShowNeed(item.itemId, NetData.Instance.ClanBuilds?.GetDepotItemCount(item.itemId) ?? 0, multiply * item.itemCount);
         }
 
@@ -162,3 +162,6 @@ public sealed class BuildDrawingCellInfoCtrl
                 mUIRoot, Tables.Format("txt_Clan_BuildingLvUpConfirm", row.iFuncLv + 1), () => SendLvUpRequest(row.iFuncID));
     }
 }
+
+/// <summary>One material, beside what the depot holds of it.</summary>
+sealed class ClansDepotDonateItem(SceneObject grid) : ItemCell(UIUtiliy.Make(PathDef.Clans.ClanBuildStuffItem, grid));

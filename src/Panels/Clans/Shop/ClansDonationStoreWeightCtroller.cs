@@ -36,6 +36,10 @@ public sealed class ClansDonationStoreWeightCtroller(SceneObject subWidget, Cont
         }
     }
 
+    static void EquipmentBtnClick() => AskFor(NetClanBuilds.Func_Equip);
+
+    static void WeaponsBtnClick() => AskFor(NetClanBuilds.Func_Weapon);
+
     static void AskFor(int shopId)
     {
         ClanParts.Lobby?.ProtoGentesShopInfoRequest(new() { shopId = shopId });
@@ -44,14 +48,14 @@ public sealed class ClansDonationStoreWeightCtroller(SceneObject subWidget, Cont
 
     void ResetTabs(NetClanShop shop)
     {
-        ResetTab("EquipmentBtn", NetClanBuilds.Func_Equip, shop);
-        ResetTab("WeaponsBtn", NetClanBuilds.Func_Weapon, shop);
+        ResetTab("EquipmentBtn", EquipmentBtnClick, shop.FuncId == NetClanBuilds.Func_Equip);
+        ResetTab("WeaponsBtn", WeaponsBtnClick, shop.FuncId == NetClanBuilds.Func_Weapon);
     }
 
-    void ResetTab(string path, int shopId, NetClanShop shown)
+    void ResetTab(string path, Action click, bool isChosen)
     {
-        var tab = _SelfTran.Bind(path, () => AskFor(shopId));
-        tab.Find<Sprite>("ChoseBg").Object.SetActive(shown.FuncId == shopId);
-        tab.Find<Sprite>("NormalBg").Object.SetActive(shown.FuncId != shopId);
+        var tab = _SelfTran.Bind(path, click);
+        tab.Find<Sprite>("ChoseBg").Object.SetActive(isChosen);
+        tab.Find<Sprite>("NormalBg").Object.SetActive(!isChosen);
     }
 }

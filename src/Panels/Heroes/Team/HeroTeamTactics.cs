@@ -11,26 +11,28 @@ public sealed class HeroTeamTactics
     const int Priority = 2;
 
     readonly SceneObject mRoot;
+    readonly List<HeroTeamTacticsItem> strategies;
+    readonly List<HeroTeamTacticsItem> priorities;
 
     public HeroTeamTactics(SceneObject parent)
     {
         mRoot = UIUtiliy.Make(PathDef.Hero.TeamTactics, parent);
         mRoot.Find<Button>("CloseBtn").Clicked = OnCloseClickHandler;
-        Bind(mRoot.Find("Content _AtkStrategy/tag")!, Strategy, (int)(NetData.Instance.HeroData?.AtkState1 ?? 0));
-        Bind(mRoot.Find("Content_AtkPriority/tag")!, Priority, (int)(NetData.Instance.HeroData?.AtkState2 ?? 0));
+        strategies = Bind("Content _AtkStrategy/tag", Strategy, OnAtlStateClikEvt);
+        priorities = Bind("Content_AtkPriority/tag", Priority, OnAtkPriorityClikEvt);
+        OnAtlStateClikEvt((int)(NetData.Instance.HeroData?.AtkState1 ?? 0));
+        OnAtkPriorityClikEvt((int)(NetData.Instance.HeroData?.AtkState2 ?? 0));
         SetActive(false);
     }
 
     public void SetActive(bool isShown) => mRoot.SetActive(isShown);
 
-    static void Bind(SceneObject choices, int group, int chosen)
-    {
-        var items = new List<HeroTeamTacticsItem>();
-        items.AddRange(choices.Children.Select((choice, index) => new HeroTeamTacticsItem(choice, group, index, Check)));
-        Check(chosen);
+    List<HeroTeamTacticsItem> Bind(string path, int group, Action<int> clicked) =>
+        [.. mRoot.Find(path)!.Children.Select((choice, index) => new HeroTeamTacticsItem(choice, group, index, clicked))];
 
-        void Check(int index) => items.ForEach(item => item.Check(index));
-    }
+    void OnAtlStateClikEvt(int index) => strategies.ForEach(item => item.Check(index));
+
+    void OnAtkPriorityClikEvt(int index) => priorities.ForEach(item => item.Check(index));
 
     void OnCloseClickHandler() => SetActive(false);
 }

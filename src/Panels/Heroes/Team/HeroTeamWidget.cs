@@ -36,7 +36,7 @@ public sealed class HeroTeamWidget : NUISubController, IFullScreenPanel
 
     public void OpenSelf()
     {
-        RefreshRole();
+        RefreshAllRole();
         RefreshAutoState();
         UpdatePocket();
         lights.SwitchModelDirectLight();
@@ -60,7 +60,7 @@ public sealed class HeroTeamWidget : NUISubController, IFullScreenPanel
                 Post(Code.OnInventoryBtnReset);
                 break;
             case Code.RefreshHeroTeamRole:
-                RefreshRole();
+                RefreshAllRole();
                 lights.SwitchModelDirectLight();
                 break;
             case Code.RefreshAutoState:
@@ -104,7 +104,7 @@ public sealed class HeroTeamWidget : NUISubController, IFullScreenPanel
             mModelInfoList.Add(new HeroTeamCharacter(trans_root.Find("tablebg")![position - 1], position));
     }
 
-    void RefreshRole()
+    void RefreshAllRole()
     {
         foreach (var (index, position) in mModelInfoList.Index())
         {

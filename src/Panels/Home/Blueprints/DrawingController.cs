@@ -14,8 +14,6 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
     const int _WrapColNum = 5;
     const float _WrapItemHeight = 164;
 
-    static readonly string[] TabNames = ["AllItemTab", "BuildingTab", "WeaponTab", "EquipTab", "LifeTab"];
-
     readonly SceneObject _SelfTran;
     readonly SceneObject _UIRoot;
     readonly Grid _Grid;
@@ -37,8 +35,14 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
         _SelfTran = UIUtiliy.Make(PathDef.Drawing.DrawingPanel, uiRoot);
         _Grid = _SelfTran.Find<Grid>("Left/ScrollView/Grid");
         _ScrollView = _SelfTran.Find<ScrollView>("Left/ScrollView");
-        tabs = [.. TabNames.Select(
-            (name, i) => new DrawingTabCtrl(_SelfTran.Find<Button>($"Left/{name}"), () => OnTabClick((DrawingTabBtnTypes)i)))];
+        tabs =
+        [
+            new(_SelfTran.Find<Button>("Left/AllItemTab"), AllItemBtnClick),
+            new(_SelfTran.Find<Button>("Left/BuildingTab"), BuildingBtnClick),
+            new(_SelfTran.Find<Button>("Left/WeaponTab"), WeaponTabClick),
+            new(_SelfTran.Find<Button>("Left/EquipTab"), EquipBtnClick),
+            new(_SelfTran.Find<Button>("Left/LifeTab"), LifeBtnClick),
+        ];
         _InfoCtrl = new DrawingCellInfoCtrl(_SelfTran.Find("Right")!, DrawingCellInfoCtrl.EFuncType.DrawingPanel);
         _Point = _SelfTran.Find<Label>("Point/PointNumber");
         _SelfTran.Find<Button>("RightTop/BtnClose").Clicked = CloseSelf;
@@ -121,6 +125,16 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
                 break;
         }
     }
+
+    void AllItemBtnClick() => OnTabClick(DrawingTabBtnTypes.AllItem);
+
+    void BuildingBtnClick() => OnTabClick(DrawingTabBtnTypes.Building);
+
+    void WeaponTabClick() => OnTabClick(DrawingTabBtnTypes.Weapon);
+
+    void EquipBtnClick() => OnTabClick(DrawingTabBtnTypes.Equip);
+
+    void LifeBtnClick() => OnTabClick(DrawingTabBtnTypes.LifeItem);
 
     void OnTabClick(DrawingTabBtnTypes tab)
     {

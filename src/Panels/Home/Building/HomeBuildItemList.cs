@@ -116,16 +116,19 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     /// <summary>The tabs for the types of buildings.</summary>
     sealed class LogicTab
     {
-        static readonly string[] Names = ["base", "defence", "resource", "decorate", "function"];
-
-        readonly Button[] mTabList;
+        readonly SceneObject[] mTabList;
 
         public LogicTab(SceneObject root)
         {
             LogicType = Edit?.ActiveEditType ?? NetHomeBuild.type_base;
-            mTabList = [.. Names.Select(name => root.Find<Button>($"Tab/{name}"))];
-            foreach (var (index, tab) in mTabList.Index())
-                tab.Clicked = () => OnBtnClick(index + 1);
+            mTabList =
+            [
+                root.Bind("Tab/base", OnInfraClicked),
+                root.Bind("Tab/defence", OnDefenceClicked),
+                root.Bind("Tab/resource", OnResourceClicked),
+                root.Bind("Tab/decorate", OnDecorateClicked),
+                root.Bind("Tab/function", OnFunctionClicked),
+            ];
             Refresh();
         }
 
@@ -135,10 +138,20 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         {
             foreach (var (index, tab) in mTabList.Index())
             {
-                tab.Object.Find("normal")!.SetActive(LogicType != index + 1);
-                tab.Object.Find("select")!.SetActive(LogicType == index + 1);
+                tab.Find("normal")!.SetActive(LogicType != index + 1);
+                tab.Find("select")!.SetActive(LogicType == index + 1);
             }
         }
+
+        void OnInfraClicked() => OnBtnClick(NetHomeBuild.type_base);
+
+        void OnDefenceClicked() => OnBtnClick(NetHomeBuild.type_defence);
+
+        void OnResourceClicked() => OnBtnClick(NetHomeBuild.type_resource);
+
+        void OnDecorateClicked() => OnBtnClick(NetHomeBuild.type_decorate);
+
+        void OnFunctionClicked() => OnBtnClick(NetHomeBuild.type_function);
 
         /// <summary>The tab that is open lets go of what is in hand too, since its menu closes.</summary>
         void OnBtnClick(int type)

@@ -51,8 +51,7 @@ public sealed class GetRestRoleTipItemCtrl
         _StaminaValue = mMyRoot.Find<Label>("StaminaValue");
         _SleepRemainTime = mMyRoot.Find<Label>("RestRemainTime");
         _StaminaBar = mMyRoot.Find<Sprite>("StaminaForce");
-        mMyRoot.Find<Label>("NameLab").Text = role.sName;
-        RoleLogos.Show(mMyRoot, "CharacterLogo", mRestRoleId is 1 or 2 ? mRestRoleId : Portraits);
+        InitRestRole();
         OnUpdate();
     }
 
@@ -75,5 +74,11 @@ public sealed class GetRestRoleTipItemCtrl
         _StaminaBar.Fill = (float)now.Stamina / Math.Max(1, role.iMaxStamina);
         _SleepRemainTime.Text =
             now.Minutes < 0 ? "" : $"{texts.GetString("txt_role_state_sleeping")}: {Tools.FormatTime_CN_hm(person.LeftSleepTime)}";
+    }
+
+    void InitRestRole()
+    {
+        mMyRoot.Find<Label>("NameLab").Text = role.sName;
+        RoleLogos.Show(mMyRoot, "CharacterLogo", mRestRoleId is 1 or 2 ? mRestRoleId : Portraits);
     }
 }

@@ -36,22 +36,35 @@ public sealed class EquipDurableSignCtrl : INUICtrlMsg
     {
         var isKnife = NetData.Instance.MainPlayerData?.EquipedWeapon is not { Raw.iWeaponType: >= 1 };
         _EquipDurable.SetActive(Enumerable.Range(NetEquipmentSlot.weapon, NetEquipmentSlot.supply).Any(IsWornOut));
-        Show("EquipKnife", NetEquipmentSlot.weapon, isKnife);
-        Show("EquipGun", NetEquipmentSlot.weapon, !isKnife);
-        Show("EquipHead", NetEquipmentSlot.head);
-        Show("EquipChest", NetEquipmentSlot.torso);
-        Show("EquipLeg", NetEquipmentSlot.leg);
-        Show("EquipShoes", NetEquipmentSlot.feet);
+        WeaponDurableSign(IsWornOut(NetEquipmentSlot.weapon), isKnife);
+        HeadDurableSign(IsWornOut(NetEquipmentSlot.head));
+        ChestDurableSign(IsWornOut(NetEquipmentSlot.torso));
+        LegDurableSign(IsWornOut(NetEquipmentSlot.leg));
+        ShoesDurableSign(IsWornOut(NetEquipmentSlot.feet));
     }
 
     static bool IsWornOut(int slot) => NetData.Instance.MainPlayerData?.GetEquipSlot(slot)?.WearingItem is { } item
         && item.CurDurability / item.MaxDurability <= LocalData.EquipDurableDamage_Warning;
 
-    void Show(string name, int slot, bool isSeen = true)
+    void WeaponDurableSign(bool isWornOut, bool isKnife)
+    {
+        Show("EquipKnife", isWornOut, isKnife);
+        Show("EquipGun", isWornOut, !isKnife);
+    }
+
+    void HeadDurableSign(bool isWornOut) => Show("EquipHead", isWornOut);
+
+    void ChestDurableSign(bool isWornOut) => Show("EquipChest", isWornOut);
+
+    void LegDurableSign(bool isWornOut) => Show("EquipLeg", isWornOut);
+
+    void ShoesDurableSign(bool isWornOut) => Show("EquipShoes", isWornOut);
+
+    void Show(string name, bool isWornOut, bool isSeen = true)
     {
         var sign = _EquipDurable.Find<Sprite>(name);
         sign.Object.SetActive(isSeen);
-        sign.Color = IsWornOut(slot) ? WornOut : UIColor.LittleYellowColor;
+        sign.Color = isWornOut ? WornOut : UIColor.LittleYellowColor;
         sign.Alpha = Opacity;
     }
 }

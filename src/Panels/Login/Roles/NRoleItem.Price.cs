@@ -13,7 +13,7 @@ partial class NRoleItem
     /// <summary>Shows what it takes to get the role.</summary>
     void ShowPrice(LockedRestRoleDisplayInfo role)
     {
-        SetMode(_Unlock);
+        SetUnlockMode();
         var grid = _Unlock.Find<Grid>("unlockGrid");
         ClearList(grid.Object);
         _lUnlockItems.Clear();

@@ -65,6 +65,12 @@ public sealed partial class NRoleItem : NRoleBase
         }
     }
 
+    void SetCreateMode() => SetMode(_Create);
+
+    void SetAttrMode() => SetMode(_Attr);
+
+    void SetUnlockMode() => SetMode(_Unlock);
+
     void SetMode(SceneObject shown)
     {
         foreach (var mode in (ReadOnlySpan<SceneObject>)[_Create, _Attr, _Unlock])
@@ -73,7 +79,7 @@ public sealed partial class NRoleItem : NRoleBase
 
     void ShowAttributes(RoleCondition condition)
     {
-        SetMode(_Attr);
+        SetAttrMode();
         foreach (var (name, value, most) in condition.Values)
             _Attr.Find<Label>($"{name}/val").Text = $"{value} / {most}";
     }
@@ -89,7 +95,7 @@ public sealed partial class NRoleItem : NRoleBase
 
     void ShowLooks(NetDisplayInfo role)
     {
-        SetMode(_Create);
+        SetCreateMode();
         Fill("HairColorGrid", _lHairColors, CSVHairColor.DataList, (spot, row) => new ChoiceHaircolorItem(spot, row, OnHairColorClicked));
         _lHairColors.ForEach(color => color.Select(color.Data.iHairColorID == role.HairId));
         Fill("BodyColorGrid", _lBodyColors, CSVBodyColor.DataList, (spot, row) => new ChoiceBodycolorItem(spot, row, OnBodyColorClicked));

@@ -6,13 +6,13 @@ namespace Zell.UI;
 public sealed class GiftBagListCtrl
 {
     readonly SceneObject MyRoot;
-    readonly List<ItemCell> GiftBagItemList = [];
+    readonly List<GiftBagItemCtrl> GiftBagItemList = [];
 
     public GiftBagListCtrl(SceneObject root)
     {
         MyRoot = root;
         for (var i = 0; i < root.ChildCount; i++)
-            GiftBagItemList.Add(new(root[i], "Icon", "Count"));
+            GiftBagItemList.Add(new(root[i]));
     }
 
     public int Capacity => GiftBagItemList.Count;
@@ -33,3 +33,6 @@ public sealed class GiftBagListCtrl
         MyRoot.Get<Grid>()?.Reposition();
     }
 }
+
+/// <summary>One thing of a pack or a gift.</summary>
+sealed class GiftBagItemCtrl(SceneObject slot) : ItemCell(slot, "Icon", "Count");

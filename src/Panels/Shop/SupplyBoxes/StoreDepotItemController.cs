@@ -13,11 +13,10 @@ public sealed class StoreDepotItemController : INUICtrl
 {
     readonly SceneObject _UIRoot;
     readonly SceneObject _SelfTran;
-    readonly SceneObject _CanBuyBtn;
+    readonly CanBuyBtn _CanBuyBtn;
     readonly Sprite _BuyBtn;
     readonly Label _OwnedLab;
     readonly Label _NoCellLab;
-    readonly Label _TimeLab;
     readonly TweenRotation rattle;
     readonly DepotSuppyBoxInfo mInfo;
     readonly StoreDepotItemRewardList mRewardList;
@@ -27,13 +26,12 @@ public sealed class StoreDepotItemController : INUICtrl
     {
         (_UIRoot, mInfo) = (uiRoot, box);
         _SelfTran = UIUtiliy.Make(PathDef.Store.StoreDepotItem, table);
-        (_BuyBtn, _CanBuyBtn) = (_SelfTran.Find<Sprite>("BuyBtn"), _SelfTran.Find("BuyBtn/CanBuy")!);
+        (_BuyBtn, _CanBuyBtn) = (_SelfTran.Find<Sprite>("BuyBtn"), new(_SelfTran.Find("BuyBtn/CanBuy")!, box.Data.iOpenMoney));
         (_OwnedLab, _NoCellLab) = (_SelfTran.Find<Label>("OwnedLab"), _SelfTran.Find<Label>("BuyBtn/NoCellLab"));
-        (_TimeLab, rattle) = (_CanBuyBtn.Find<Label>("TimeLab"), _SelfTran.Find<TweenRotation>("Icon"));
+        rattle = _SelfTran.Find<TweenRotation>("Icon");
         mRewardList = new(_SelfTran.Find("CellGrid")!, ResetContent);
         _SelfTran.Find<Label>("Name").Text = box.Data.sName;
         _SelfTran.Find<Sprite>("Icon").Image = box.Data.sIconPath;
-        _CanBuyBtn.Find<Label>("PriceLab").Text = StoreCounter.Number(box.Data.iOpenMoney);
         _SelfTran.Find<Button>("BuyBtn").Clicked = OnBuyClick;
         _SelfTran.Find<Button>("Explain").Clicked =
             () => Post(UIMsg.MsgCode.ShowIntroducePublish, new PublishDescData(box.Data.sName, box.Data.sDesc));
@@ -82,11 +80,10 @@ public sealed class StoreDepotItemController : INUICtrl
     void ShowButton()
     {
         mCurDisplayTimeLeft = mInfo.TimeLeft;
-        _CanBuyBtn.SetActive(IsWaiting);
+        _CanBuyBtn.Show(IsWaiting, mCurDisplayTimeLeft);
         _NoCellLab.Object.SetActive(!IsWaiting);
         _BuyBtn.Image = IsWaiting ? "btn" : "btnGo";
         _BuyBtn.SetGrey(IsRolling || mInfo.BoxState == DepotSuppyBoxInfo.NoBox);
-        _TimeLab.Text = LocalData.Instance.Format("txt_Store_Depot_Time_Lab", Tools.FormatTime_CN_hm(mCurDisplayTimeLeft));
         _NoCellLab.Text = mInfo.BoxState switch
         {
             _ when IsRolling => "txt_store_box_rolling",
@@ -120,4 +117,23 @@ public sealed class StoreDepotItemController : INUICtrl
     void Open() => NetworkManager.Instance.Ask<OpenSupplyBoxResponse>(
         new AnswerCallback(() => UISound.Play(PathDef.UISoundGroup.UISoundClipPath_Open)),
         server => server.OpenSupplyBoxRequest(new() { supplyBoxId = BoxId }));
+
+    /// <summary>The button's face while the box can only be opened for gold.</summary>
+    sealed class CanBuyBtn
+    {
+        readonly SceneObject myRoot;
+        readonly Label _TimeLab;
+
+        public CanBuyBtn(SceneObject root, int price)
+        {
+            (myRoot, _TimeLab) = (root, root.Find<Label>("TimeLab"));
+            root.Find<Label>("PriceLab").Text = StoreCounter.Number(price);
+        }
+
+        public void Show(bool isShown, int secondsLeft)
+        {
+            myRoot.SetActive(isShown);
+            _TimeLab.Text = LocalData.Instance.Format("txt_Store_Depot_Time_Lab", Tools.FormatTime_CN_hm(secondsLeft));
+        }
+    }
 }

@@ -37,7 +37,12 @@ public sealed class ChatUICtrl : INUICtrlMsg
     {
         body = UIUtiliy.Make(PathDef.Chat.ChatNoRadioLive, uiRoot).Find("Chats")!;
         conversation = new Conversation(body, MaxTableSize, (table, isOwn) => new ChatCellCtrl(table, isOwn));
-        tabs = [Tab("WorldState", ChatType_World), Tab("MapChannelState", ChatType_MapAround), Tab("ClansState", ChatType_Clans)];
+        tabs =
+        [
+            (ChatType_World, new(body.Find<Button>("WorldState"), WorldBtnClick)),
+            (ChatType_MapAround, new(body.Find<Button>("MapChannelState"), MapAroundBtnClick)),
+            (ChatType_Clans, new(body.Find<Button>("ClansState"), ClansBtnClick)),
+        ];
         cost = body.Find("ChatItem")!;
         input = body.Find<InputField>("MsgInput");
         input.Submitted = body.Find<Button>("SendBtn").Clicked = SendChatMsgClick;
@@ -94,12 +99,18 @@ public sealed class ChatUICtrl : INUICtrlMsg
         slide.Enabled = false;
     }
 
-    (int, ChatTabBtnColor) Tab(string name, int channel) => (channel, new ChatTabBtnColor(body.Find<Button>(name), () =>
+    void WorldBtnClick() => Choose(ChatType_World);
+
+    void MapAroundBtnClick() => Choose(ChatType_MapAround);
+
+    void ClansBtnClick() => Choose(ChatType_Clans);
+
+    void Choose(int channel)
     {
         if (channel != _ChatChannelTab)
             OpenTab(channel);
         Listen();
-    }));
+    }
 
     void InitState()
     {

@@ -56,12 +56,17 @@ public sealed class PlayerChatBubbleCtrl : INUICtrlMsg
             mlPendingUnits.RemoveAt(index);
         }
 
+        UpdateBars();
+    }
+
+    static bool IsVisible(int unitSrl) => SceneUnitContainer.MainPlayer is not null && NetPlayerChatBubbleCtrl.IsValidUnit(unitSrl);
+
+    void UpdateBars()
+    {
         foreach (var bubble in mDictActiveBar.Values)
             bubble.OnUpdate();
         mainPlayerBubble.OnUpdate();
     }
-
-    static bool IsVisible(int unitSrl) => SceneUnitContainer.MainPlayer is not null && NetPlayerChatBubbleCtrl.IsValidUnit(unitSrl);
 
     void Show(bool show)
     {

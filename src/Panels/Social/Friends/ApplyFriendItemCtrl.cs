@@ -9,8 +9,8 @@ sealed class ApplyFriendItemCtrl : FriendCellBase
 {
     public ApplyFriendItemCtrl(SceneObject selfTr) : base(selfTr)
     {
-        selfTr.Find<Button>("AgreeBtn").Clicked = () => Answer(FriendApplyTypes.Agree);
-        selfTr.Find<Button>("RefuseBtn").Clicked = () => Answer(FriendApplyTypes.Refuse);
+        selfTr.Find<Button>("AgreeBtn").Clicked = AgreeBtnClick;
+        selfTr.Find<Button>("RefuseBtn").Clicked = RefuseBtnClick;
     }
 
     enum FriendApplyTypes
@@ -18,6 +18,10 @@ sealed class ApplyFriendItemCtrl : FriendCellBase
         Agree = 1,
         Refuse = 2,
     }
+
+    void AgreeBtnClick() => Answer(FriendApplyTypes.Agree);
+
+    void RefuseBtnClick() => Answer(FriendApplyTypes.Refuse);
 
     /// <summary>The row goes at once; a new friend comes from the server.</summary>
     void Answer(FriendApplyTypes answer)

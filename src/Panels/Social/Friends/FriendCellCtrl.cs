@@ -29,7 +29,9 @@ sealed class FriendCellCtrl : FriendCellBase
     }
 
     /// <summary>Frames the row of the chosen friend.</summary>
-    public void SelectEffect(long selectedId) => _Border.SetActive(PlayerId > 0 && PlayerId == selectedId);
+    public void SelectEffect() => _Border.SetActive(true);
+
+    public void UnSelectEffect() => _Border.SetActive(false);
 
     /// <summary>Marks the row while the friend's lines are unread.</summary>
     public void ReceiveChatMsg() => _ChatSign.SetActive(Friends?.FriendsReceiveNewMsg.Contains(PlayerId) == true);

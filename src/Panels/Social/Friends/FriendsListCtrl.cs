@@ -82,7 +82,15 @@ sealed class FriendsListCtrl : INUICtrlMsg
     void OnInitializeItem(FriendCellCtrl cell, int row)
     {
         cell.UpdateData(_CellDataList[row]);
-        cell.SelectEffect(_SelectFriendId);
+        Frame(cell);
+    }
+
+    void Frame(FriendCellCtrl cell)
+    {
+        if (cell.PlayerId > 0 && cell.PlayerId == _SelectFriendId)
+            cell.SelectEffect();
+        else
+            cell.UnSelectEffect();
     }
 
     void Select(long friendId)
@@ -98,7 +106,7 @@ sealed class FriendsListCtrl : INUICtrlMsg
         Friends?.RemoveReceiveMsgFlagById(_SelectFriendId);
         foreach (var cell in list.Cells)
         {
-            cell.SelectEffect(_SelectFriendId);
+            Frame(cell);
             cell.ReceiveChatMsg();
         }
     }

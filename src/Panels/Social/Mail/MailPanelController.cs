@@ -142,12 +142,7 @@ public sealed class MailPanelController : NUISubController, IFullScreenPanel
     {
         takeButton.SetActive(true);
         foreach (var item in mail.MailAwards)
-        {
-            var cell = new ItemCell(UIUtiliy.Make(PathDef.BuildProduction.MailAwardItem, awards.Object));
-            cell.Show(item.itemId, TextFormat.Fill("{0}", item.itemCount));
-            if (cell.Row is null)
-                MyLog.LogError($"邮件奖励中的道具id不存在={item.itemId}");
-        }
+            new MailAwardItemCtrl(awards.Object).InitAward(item.itemId, item.itemCount);
 
         var textEnd = message.Transform.LocalPosition.Y - message.PrintedSize.Y;
         awards.Transform.LocalPosition = awards.Transform.LocalPosition with { Y = textEnd - AwardGap };

@@ -17,7 +17,7 @@ public sealed class ChariotBagPanel(SceneObject uiroot) : BuildingPanelCtrl<Char
     public override void OpenSelf()
     {
         base.OpenSelf();
-        Messenger.AddListener((int)UIMsg.MsgCode.OnChariotBagUpdate, Info.ShowAgain);
+        Messenger.AddListener((int)UIMsg.MsgCode.OnChariotBagUpdate, Info.UpdateChariotBag);
     }
 
     public override void CloseSelf()
@@ -26,7 +26,7 @@ public sealed class ChariotBagPanel(SceneObject uiroot) : BuildingPanelCtrl<Char
         base.CloseSelf();
     }
 
-    public void Dispose() => Messenger.RemoveListener((int)UIMsg.MsgCode.OnChariotBagUpdate, Info.ShowAgain);
+    public void Dispose() => Messenger.RemoveListener((int)UIMsg.MsgCode.OnChariotBagUpdate, Info.UpdateChariotBag);
 }
 
 /// <summary>The slots of the luggage, and how the vehicle is doing.</summary>
@@ -46,14 +46,9 @@ public sealed class ChariotBagCtrl(SceneObject root, SceneObject dragPanel) : Sl
         InitGrid();
     }
 
-    /// <summary>The panel can go with its scene, unclosed.</summary>
-    public void ShowAgain()
-    {
-        if (root.Exists())
-            Refresh();
-        else
-            Messenger.RemoveListener((int)UIMsg.MsgCode.OnChariotBagUpdate, ShowAgain);
-    }
+    public void ShowAgain() => UpdateChariotBag();
+
+    public void UpdateChariotBag() => Refresh();
 
     public void SendItemPosRequest()
     {

@@ -38,6 +38,14 @@ public sealed class DrivePanel : UIBasePanel
     bool IsBrake;
     float? shownAngle;
 
+    enum EDriveMove
+    {
+        Start,
+        Move,
+        End,
+        Turn,
+    }
+
     protected override void OnInit()
     {
         mDriveInfoView = CreateUI1<DriveInfoView>(mDriveInfo);
@@ -67,7 +75,7 @@ public sealed class DrivePanel : UIBasePanel
         }
 
         if (mChariot.IsCanStart)
-            CheckMove(mChariot);
+            CheckMove();
         var brakes = mBrake.IsHeld(Key.Space, Key.Space);
         if (brakes || IsBrake)
             mChariot.Brake(IsBrake = brakes);
@@ -88,18 +96,28 @@ public sealed class DrivePanel : UIBasePanel
     void OnHornClickHandler(bool isHeld) => mChariot.OrNull()?.Horn(isHeld);
 
     /// <summary>Forwards wins over back, and left over right.</summary>
-    void CheckMove(ChariotComponent chariot)
+    void CheckMove()
     {
         var drive = mForward.IsHeld(Key.W, Key.Up) ? 1 : mBack.IsHeld(Key.S, Key.Down) ? -1 : 0;
         var steer = mLeft.IsHeld(Key.A, Key.Left) ? -1 : mRight.IsHeld(Key.D, Key.Right) ? 1 : 0;
-        if (drive != 0 && mKeyboardControllingJoystick)
-            chariot.Move(new Vector2(0, drive));
-        else if (drive != 0)
-            chariot.MoveStart(new Vector2(0, drive));
+        if (drive != 0)
+            OnMoveOrTurn(0, drive, mKeyboardControllingJoystick ? EDriveMove.Move : EDriveMove.Start);
         else if (mKeyboardControllingJoystick)
-            chariot.MoveEnd();
+            OnMoveOrTurn(0, 0, EDriveMove.End);
         mKeyboardControllingJoystick = drive != 0;
         if (steer != 0)
-            chariot.Turn(new Vector2(steer, 0));
+            OnMoveOrTurn(steer, 0, EDriveMove.Turn);
+    }
+
+    void OnMoveOrTurn(float x, float y, EDriveMove move)
+    {
+        if (move == EDriveMove.Start)
+            mChariot?.MoveStart(new Vector2(x, y));
+        else if (move == EDriveMove.Move)
+            mChariot?.Move(new Vector2(x, y));
+        else if (move == EDriveMove.Turn)
+            mChariot?.Turn(new Vector2(x, y));
+        else
+            mChariot?.MoveEnd();
     }
 }

@@ -48,13 +48,13 @@ public abstract partial class BaseMapInfoCtrl
         var ways = mInfoTran.Find("Movement")!;
         _LockBg = ways.Find<Sprite>("LockBg").Object;
         _LockCondition = ways.Find<Label>("LockCondition");
-        _Walk = new(ways.Find<Button>("Walk"), 0, 0, "", () => Choose(_Walk!),
+        _Walk = new(ways.Find<Button>("Walk"), 0, 0, "", WalkMovementClick,
             new WalkMoveBtn(ways, "MoveBtn"), new WalkSpeedMoveBtn(ways, "SpeedMoveBtn", uiRoot));
-        _Bike = new(ways.Find<Button>("Bike"), Map_Need_Bike, BikeKit, "txt_map_need_bike", () => Choose(_Bike!),
+        _Bike = new(ways.Find<Button>("Bike"), Map_Need_Bike, BikeKit, "txt_map_need_bike", BikeMovementClick,
             new BikeMoveBtn(ways, "BikeMoveBtn"), new BikeRunBtn(ways, "BikeRunBtn", uiRoot));
-        _Car = new(ways.Find<Button>("Car"), Map_Need_Car, CarKit, "txt_map_need_car", () => Choose(_Car!),
+        _Car = new(ways.Find<Button>("Car"), Map_Need_Car, CarKit, "txt_map_need_car", CarMovementClick,
             new CarMoveBtn(ways, "CarMoveBtn", Mount_Car));
-        _AirPlane = new(ways.Find<Button>("AirPlane"), Map_Need_AirPlane, AirPlaneKit, "txt_map_need_airplane", () => Choose(_AirPlane!),
+        _AirPlane = new(ways.Find<Button>("AirPlane"), Map_Need_AirPlane, AirPlaneKit, "txt_map_need_airplane", AirPlaneMovementClick,
             new CarMoveBtn(ways, "AirPlaneMoveBtn", Mount_AirPlane));
         tabs = [_Walk, _Bike, _Car, _AirPlane];
     }
@@ -159,6 +159,14 @@ public abstract partial class BaseMapInfoCtrl
     }
 
     static void OnBtnCloseClick() => Post(UIMsg.MsgCode.CloseMapInfoUI);
+
+    void WalkMovementClick() => Choose(_Walk);
+
+    void BikeMovementClick() => Choose(_Bike);
+
+    void CarMovementClick() => Choose(_Car);
+
+    void AirPlaneMovementClick() => Choose(_AirPlane);
 
     void Choose(MovementBtn tab)
     {
