@@ -43,7 +43,6 @@ static unsafe class OpenGl
         (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Find("glTexImage2D");
     static readonly delegate* unmanaged<int, void> DepthFunction = (delegate* unmanaged<int, void>)Find("glDepthFunc");
     static readonly delegate* unmanaged<int> GetError = (delegate* unmanaged<int>)Find("glGetError");
-    static readonly delegate* unmanaged<void> Finish = (delegate* unmanaged<void>)Find("glFinish");
     static readonly delegate* unmanaged<int, uint*, void> GenRenderbuffers =
         (delegate* unmanaged<int, uint*, void>)Find("glGenRenderbuffers");
     static readonly delegate* unmanaged<int, uint*, void> DeleteRenderbuffers =
@@ -78,9 +77,6 @@ static unsafe class OpenGl
             refused = true;
         return refused;
     }
-
-    /// <summary>Waits until everything is drawn.</summary>
-    public static void WaitForDevice() => Finish();
 
     /// <summary>Gives the bound framebuffer a colour or depth buffer with several samples a pixel.</summary>
     public static uint AttachBuffer(int width, int height, int samples, bool depth)

@@ -62,8 +62,6 @@ public sealed class Animator : Component
     /// </summary>
     public void SetLayerWeight(int layer, float weight) => weights[layer] = Math.Clamp(weight, 0, 1);
 
-    public float GetLayerWeight(int layer) => weights[layer];
-
     /// <summary>Sets a parameter: "BlendX" and "BlendY" say where the legs walk as seen from the body.</summary>
     public void SetFloat(string name, float value) => floats[name] = value;
 

@@ -17,9 +17,6 @@ public readonly record struct GridCell(PathGrid Grid, int Index)
     /// <summary>Nobody ever passes.</summary>
     public bool IsBlocked => Grid.IsBlocked(Index);
 
-    /// <summary>The attribute bits that the cell is closed to; 0 for an open cell.</summary>
-    public int BlockMask => Grid.MaskOf(Index);
-
     public void SetBlocked(bool blocked) => Grid.SetBlocked(Index, blocked);
 
     public void SetBlockMask(int mask) => Grid.SetMask(Index, mask);

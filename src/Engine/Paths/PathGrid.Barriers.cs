@@ -20,8 +20,6 @@ public sealed partial class PathGrid
 
     internal bool IsBlocked(int index) => blocked[index];
 
-    internal int MaskOf(int index) => masks[index];
-
     internal void SetBlocked(int index, bool value)
     {
         blocked[index] = value;

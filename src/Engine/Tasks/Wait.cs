@@ -13,12 +13,6 @@ public static class Wait
         return new ConditionWait(() => Time.Now >= end);
     }
 
-    public static IWaitable RealSeconds(float seconds)
-    {
-        var end = Time.Real + seconds;
-        return new ConditionWait(() => Time.Real >= end);
-    }
-
     public static IWaitable Until(Func<bool> condition) => new ConditionWait(condition);
 
     sealed class EndOfFrameWait : IWaitable

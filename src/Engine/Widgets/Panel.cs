@@ -62,9 +62,6 @@ public sealed class Panel : Component, IHasAlpha
         clipSize = new Vector2(width, height);
     }
 
-    /// <summary>The region's corners in the world: lower left, upper left, upper right, lower right.</summary>
-    public Vector3[] GetCorners() => [GetCorner(0), GetCorner(1), GetCorner(2), GetCorner(3)];
-
     /// <summary>Where a point of the world lies to what the panel lets through.</summary>
     public ClipSide SideOf(Vector3 point)
     {

@@ -110,8 +110,7 @@ partial class AssetBundleLoader
 
                 if (mLoadingAssetBundle.Contains(path.Archive))
                 {
-                    curProgressRequestQueue.Remove(request);
-                    requestQueue.Enqueue(request);
+                    Postpone(request);
                     yield break;
                 }
 
@@ -137,8 +136,7 @@ partial class AssetBundleLoader
                 if (!archive.IsOpen)
                 {
                     // The archive was closed meanwhile: the next run opens it anew.
-                    curProgressRequestQueue.Remove(request);
-                    requestQueue.Enqueue(request);
+                    Postpone(request);
                     yield break;
                 }
 
@@ -160,6 +158,12 @@ partial class AssetBundleLoader
             pool[request.ObjectPath] = asset;
         mAssetVoDict[key] = record = new AssetVO(asset);
         Deliver(request, record);
+    }
+
+    void Postpone(IModelLoadRequset request)
+    {
+        curProgressRequestQueue.Remove(request);
+        requestQueue.Enqueue(request);
     }
 
     void Fail(IModelLoadRequset request)

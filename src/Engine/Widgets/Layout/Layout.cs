@@ -46,9 +46,6 @@ public abstract class Layout : Component
         Repositioned?.Invoke();
     }
 
-    /// <summary>Puts the children in their places in the next frame.</summary>
-    public void RepositionLater() => isDue = true;
-
     /// <summary>Places the children below and to the right of 0 and tells the size of the whole.</summary>
     protected abstract Vector2 Arrange(IReadOnlyList<SceneObject> children);
 

@@ -51,10 +51,12 @@ partial class MainPlayerComponent
                 CancelFakeDeath();
         }
 
-        Act(message.Code, message.Data);
+        HearMoveOrder(message.Code, message.Data);
+        HearFightOrder(message.Code, message.Data);
+        HearGatherOrder(message.Code, message.Data);
     }
 
-    void Act(Code code, object? data)
+    void HearMoveOrder(Code code, object? data)
     {
         switch (code)
         {
@@ -67,21 +69,6 @@ partial class MainPlayerComponent
             case Code.JoystickMoveEnd:
                 OnJoystickMoveEnd();
                 break;
-            case Code.EditorUseSkill when data is int skill:
-                SkillMgr?.EditorUseSkill(skill);
-                break;
-            case Code.UseSkill when data is int useType:
-                OnAttackButton(useType);
-                break;
-            case Code.UseLifeSkill when data is CharacterMsg.UseSkillPressDown:
-                BeginGathering();
-                break;
-            case Code.UseLifeSkill when data is CharacterMsg.UseSkillPressUp:
-                EndGathering();
-                break;
-            case Code.UseCollectSkill:
-                CollectAtFocus();
-                break;
             case Code.SnycAppearance:
                 SnycAppearance();
                 break;
@@ -92,8 +79,25 @@ partial class MainPlayerComponent
                 ToggleCrouching();
                 Post(Code.ToggleCrouchHero);
                 break;
-            case Code.AutoCollect when data as bool? != IsCollecting:
-                ToggleAutoCollecting();
+            case Code.PlayBuildAction:
+                AnimController?.OnIdleStateSwitch();
+                mWeaponEquip?.Show(data is false);
+                break;
+            case Code.RefreshNavMesh:
+                Object.Get<Engine.NavMeshBuilder>()?.Rebuild();
+                break;
+        }
+    }
+
+    void HearFightOrder(Code code, object? data)
+    {
+        switch (code)
+        {
+            case Code.EditorUseSkill when data is int skill:
+                SkillMgr?.EditorUseSkill(skill);
+                break;
+            case Code.UseSkill when data is int useType:
+                OnAttackButton(useType);
                 break;
             case Code.LockedByMonster when data is int monster:
                 mMonsterLockedMe.Add(monster);
@@ -101,24 +105,8 @@ partial class MainPlayerComponent
             case Code.UnLockedByMonster when data is int monster:
                 mMonsterLockedMe.Remove(monster);
                 break;
-            case Code.PlayBuildAction:
-                AnimController?.OnIdleStateSwitch();
-                mWeaponEquip?.Show(data is false);
-                break;
             case Code.NearDeath:
                 OnNearDeath();
-                break;
-            case Code.PlayOpenBox:
-                GoToMapBox(data as long?);
-                break;
-            case Code.CollectToolRemoved:
-                OnCollectToolRemoved();
-                break;
-            case Code.OpenSyncChest or Code.OpenBattleChest:
-                GoToSyncChest(data);
-                break;
-            case Code.PickUpItem when data is PickUpItemData item:
-                PickUp(item);
                 break;
             case Code.UseBandageSkill when myPlayerInfo is { } info:
                 SkillMgr?.UseSkillGroup(info.csvData.iBandageSkill);
@@ -134,14 +122,42 @@ partial class MainPlayerComponent
                 myPlayerInfo?.Relived();
                 ReliveSelf();
                 break;
-            case Code.PlayUnlockHomeBox when CanUseSkill():
-                GoToHomeBox(data as long?);
-                break;
             case Code.OnCageBuildSlash when data is NetHomeBuildCage cage:
                 SlashCagePrisoner(cage);
                 break;
-            case Code.RefreshNavMesh:
-                Object.Get<Engine.NavMeshBuilder>()?.Rebuild();
+        }
+    }
+
+    void HearGatherOrder(Code code, object? data)
+    {
+        switch (code)
+        {
+            case Code.UseLifeSkill when data is CharacterMsg.UseSkillPressDown:
+                BeginGathering();
+                break;
+            case Code.UseLifeSkill when data is CharacterMsg.UseSkillPressUp:
+                EndGathering();
+                break;
+            case Code.UseCollectSkill:
+                CollectAtFocus();
+                break;
+            case Code.AutoCollect when data as bool? != IsCollecting:
+                ToggleAutoCollecting();
+                break;
+            case Code.PlayOpenBox:
+                GoToMapBox(data as long?);
+                break;
+            case Code.CollectToolRemoved:
+                OnCollectToolRemoved();
+                break;
+            case Code.OpenSyncChest or Code.OpenBattleChest:
+                GoToSyncChest(data);
+                break;
+            case Code.PickUpItem when data is PickUpItemData item:
+                PickUp(item);
+                break;
+            case Code.PlayUnlockHomeBox when CanUseSkill():
+                GoToHomeBox(data as long?);
                 break;
         }
     }

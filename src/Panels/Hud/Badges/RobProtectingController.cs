@@ -4,39 +4,11 @@ using Zell.GameData;
 namespace Zell.UI;
 
 /// <summary>Shows how long nobody can raid the player's home.</summary>
-public sealed class RobProtectingController : INUICtrl
+public sealed class RobProtectingController(SceneObject grid) : TimedBadge(
+    new Badge(grid, "RobProtecting", "RobProtectingBg"), "txt_rob_protecting_icon", "txt_rob_protecting_icon_desc",
+    LocalData.Instance.MaxRobProetctTime)
 {
-    const string NameKey = "txt_rob_protecting_icon";
+    protected override int Left => NetData.Instance.MyHomeData?.LeftRobProtetctingTime ?? 0;
 
-    readonly Badge _Protecting;
-    readonly float _MaxProtectingTime = LocalData.Instance.MaxRobProetctTime;
-    double _UpdateProtectingTime = double.MinValue;
-
-    public RobProtectingController(SceneObject grid)
-    {
-        _Protecting = new Badge(grid, "RobProtecting", "RobProtectingBg");
-        _Protecting.Explain(NameKey, "txt_rob_protecting_icon_desc");
-        RefreshRobProtecting();
-    }
-
-    static int Left => NetData.Instance.MyHomeData?.LeftRobProtetctingTime ?? 0;
-
-    float Share => _MaxProtectingTime > 0 ? Left / _MaxProtectingTime : 0;
-
-    public void RefreshRobProtecting()
-    {
-        _Protecting.Begin(LocalData.Instance.GetString(NameKey), Share);
-        _Protecting.IsShown = Left > 0;
-    }
-
-    public void OnUpdate()
-    {
-        if (!_Protecting.IsSeen || Time.Real - _UpdateProtectingTime <= Badge.Interval)
-            return;
-
-        _UpdateProtectingTime = Time.Real;
-        _Protecting.Turn(LocalData.Instance.GetString(NameKey), Left, Share);
-        if (Left < 1)
-            _Protecting.IsShown = false;
-    }
+    public void RefreshRobProtecting() => Begin();
 }

@@ -33,8 +33,6 @@ public abstract class MenuButton : INUICtrlMsg
 
     protected static LogicSender? Server => NetworkManager.Instance.MapProxy;
 
-    protected bool HasRedSign => mRedSign is { ActiveSelf: true };
-
     public virtual void EnableShow(bool show) => MyRoot.SetActive(show);
 
     public void EnableShowRedSign(bool show) => mRedSign?.SetActive(show);
