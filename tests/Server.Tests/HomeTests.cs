@@ -110,4 +110,18 @@ public sealed class HomeTests : IDisposable
         Assert.False(edda.Map.Take<ProtoHomeAddBuildResponse>().succ);
         Assert.Equal((3, Stock - 4), (edda.Player.Get<Purse>().Points, Carried));
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatLiesInACrateMakesThingsOnlyAtHome(bool isAtHome)
+    {
+        new Bags(world.Server, edda.Player).Pocket.Take(Wood, Stock);
+        crate.deptFunction!.inventory.Add(new() { itemSrl = 9001, itemId = Wood, itemCount = Stock });
+        if (!isAtHome)
+            edda.Visit(Bank);
+        edda.Do.ProtoMakeItemRequest(new() { drawingId = Bed });
+        world.Step();
+        Assert.Equal(isAtHome ? 1 : 0, new Bags(world.Server, edda.Player).CountOf(Bed));
+    }
 }

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>What a player can make things from: his bags first, then the boxes at home, wherever he is.</summary>
+/// <summary>What a player can make things from: his bags first, then, while he is at home, its boxes.</summary>
 public sealed class Materials
 {
     readonly List<Container> boxes;
@@ -8,7 +8,8 @@ public sealed class Materials
     public Materials(LocalServer server, Player player)
     {
         Bags = new Bags(server, player);
-        boxes = [.. player.Get<HomeState>().Buildings.Where(building => building.deptFunction is not null)
+        var isAtHome = player.Get<LocationState>().IsAtHome(server.Clock.Now);
+        boxes = [.. player.Get<HomeState>().Buildings.Where(building => isAtHome && building.deptFunction is not null)
             .Select(box => StorageBoxes.ContentOf(server, player, box))];
     }
 

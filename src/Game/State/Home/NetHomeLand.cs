@@ -42,6 +42,8 @@ public abstract partial class NetHomeLand
 
     public abstract bool IsMyHome { get; }
 
+    ItemCounts Stored => field ??= new(() => lBuilds.OfType<NetHomeBuildBox>().Select(box => box.ItemBox));
+
     public abstract void ResetBuildings(List<ProtoHomeBuilding> records);
 
     /// <summary>False, and an error in the log, for a serial that stands already or a model that no table knows.</summary>
@@ -59,9 +61,7 @@ public abstract partial class NetHomeLand
     public T? GetBuilding<T>() where T : NetHomeBuild => lBuilds.Find(build => build is T) as T;
 
     /// <summary>How many of an item lie in the boxes; 0 in somebody else's home.</summary>
-    public int GetAllUsableItemCount(int itemId) => NetData.Instance.MainPlayerData?.PlayerId == OwnerId
-        ? lBuilds.OfType<NetHomeBuildBox>().Sum(box => box.GetUsableItemCount(itemId))
-        : 0;
+    public int GetAllUsableItemCount(int itemId) => NetData.Instance.MainPlayerData?.PlayerId == OwnerId ? Stored.Of(itemId) : 0;
 
     protected void Enter(NetHomeBuild build)
     {
@@ -69,6 +69,7 @@ public abstract partial class NetHomeLand
             AllBuildKind.Add(build.BuildID);
         mAllBuildings.Add(build.BuildSrl, build);
         lBuilds.Add(build);
+        NetInvenBox.NoteChange();
     }
 
     /// <summary>Takes a building out; null when there is none.</summary>

@@ -45,7 +45,11 @@ public sealed partial class NetInventory
     }
 
     /// <summary>Takes an empty extra bag with the size of the backpack that is worn now.</summary>
-    public void ChangeExtraBag() => ExtraBag = MakeExtraBag();
+    public void ChangeExtraBag()
+    {
+        ExtraBag = MakeExtraBag();
+        NetInvenBox.NoteChange();
+    }
 
     /// <summary>The player has died and lost everything.</summary>
     public void DeathClear()
@@ -62,6 +66,9 @@ public sealed partial class NetInventory
         else if (ExtraBag.GetItem<NetItem>(item.ItemSrl) is not null)
             ExtraBag.UpdateItems(item);
     }
+
+    /// <summary>For those who ask about many items, and often.</summary>
+    public ItemCounts Counts => field ??= new(() => [Pocket, ExtraBag]);
 
     public int GetUsableItemCount(int itemId) => Pocket.GetUsableItemCount(itemId) + ExtraBag.GetUsableItemCount(itemId);
 

@@ -11,7 +11,7 @@ public abstract class TimedBadge : INUICtrl
     readonly float longest;
     double turnedAt = double.MinValue;
 
-    protected TimedBadge(Badge badge, string nameKey, string descriptionKey, float longest)
+    private protected TimedBadge(Badge badge, string nameKey, string descriptionKey, float longest)
     {
         (this.badge, this.nameKey, this.longest) = (badge, nameKey, longest);
         badge.Explain(nameKey, descriptionKey);
