@@ -7,18 +7,18 @@ namespace Zell.UI;
 /// <summary>What both kinds of tabs in the activity panel have: a caption, two grounds and a red dot.</summary>
 public abstract class ActivityTab : INUICtrlMsg
 {
-    static readonly Color Chosen = Color.FromBytes(223, 208, 184);
-    static readonly Color NotChosen = Color.FromBytes(97, 92, 82);
-
     readonly Label _TabLabel;
     readonly SceneObject _NormalBg;
     readonly SceneObject _SelectBg;
+    readonly Sprite? icon;
 
-    protected ActivityTab(SceneObject cell, int type, string caption)
+    protected ActivityTab(SceneObject cell, int type, string caption, string sign = "")
     {
         (_SelfTran, TabType, _Sign) = (cell, type, cell.Find("Sign"));
         (_TabLabel, _NormalBg, _SelectBg) = (cell.Find<Label>("TabLabel"), cell.Find("NormalBg")!, cell.Find("SelectBg")!);
         _TabLabel.Text = caption.StartsWith("txt_", StringComparison.Ordinal) ? LocalData.Instance.GetString(caption) : caption;
+        icon = cell.Find("Icon")?.Get<Sprite>();
+        icon?.Image = $"sign/{sign}";
         cell.GetOrAdd<Button>().Clicked = () =>
         {
             if (!_SelectBg.ActiveSelf)
@@ -44,7 +44,8 @@ public abstract class ActivityTab : INUICtrlMsg
     {
         _SelectBg.SetActive(isChosen);
         _NormalBg.SetActive(!isChosen);
-        _TabLabel.Color = isChosen ? Chosen : NotChosen;
+        _TabLabel.Color = TabInk.Of(isChosen);
+        icon?.Color = _TabLabel.Color;
     }
 
     public void DestroySelf() => _SelfTran.DestroyNow();

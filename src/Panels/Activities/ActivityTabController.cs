@@ -20,7 +20,7 @@ public sealed class ActivityTabController : ActivityTab
 
     readonly UIMsg.MsgCode opens;
 
-    public ActivityTabController(SceneObject cell, ActivityPage page) : base(cell, page.Type, page.Caption)
+    public ActivityTabController(SceneObject cell, ActivityPage page) : base(cell, page.Type, page.Caption, page.Sign)
     {
         opens = page.Opens;
         CheckRedSign();

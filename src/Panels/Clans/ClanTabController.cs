@@ -140,7 +140,7 @@ public class ClanTabController : INUICtrlMsg
     {
         _SelectBg.SetActive(isSelected);
         _NormalBg.SetActive(!isSelected);
-        icon.Color = _TabLabel.Color = isSelected ? MoveColors._BrownTextColor : MoveColors._GrayTextColor;
+        icon.Color = _TabLabel.Color = TabInk.Of(isSelected);
     }
 
     sealed class ClanDonationCallBack : IUseItemCallback

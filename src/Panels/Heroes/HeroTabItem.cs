@@ -29,6 +29,7 @@ public sealed class HeroTabItem : INUICtrlMsg
         mIsSelected = target == mCurIndex;
         trans_my.Find("NormalBg")!.SetActive(!mIsSelected);
         trans_my.Find("SelectBg")!.SetActive(mIsSelected);
+        trans_my.Find<Label>("TabLabel").Color = TabInk.Of(mIsSelected);
     }
 
     public void ProcessMsg(UIMsg msg)

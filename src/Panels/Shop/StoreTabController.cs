@@ -10,8 +10,6 @@ public sealed class StoreTabController : INUICtrl
 {
     const int FramesBetweenLooks = 60;
 
-    static readonly Color Chosen = new(223 / 255f, 208 / 255f, 184 / 255f);
-    static readonly Color NotChosen = new(97 / 255f, 92 / 255f, 82 / 255f);
     static readonly string[] Signs = ["sign/price-tag", "sign/open-chest", "sign/shop", "sign/gold-bar", "sign/clockwise-rotation"];
 
     readonly SceneObject _TabBg;
@@ -49,7 +47,7 @@ public sealed class StoreTabController : INUICtrl
         _IsSelect = isSelected;
         _TabBg.SetActive(!isSelected);
         _Select.SetActive(isSelected);
-        sign.Color = _TabLabel.Color = isSelected ? Chosen : NotChosen;
+        sign.Color = _TabLabel.Color = TabInk.Of(isSelected);
     }
 
     public void RefreshRedSign(int tab)

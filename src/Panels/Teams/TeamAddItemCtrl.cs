@@ -55,6 +55,7 @@ public sealed class TeamMemberHeadItemCtrl(SceneObject parent)
         TeamLooks.ShowName(myRoot.Find<Label>("PlayerName"), member?.name ?? "");
         myRoot.Find<Label>("PlayerLv").Text = member is null ? "" : $"Lv.{member.level}";
         myRoot.Find("LevelBg")!.SetActive(member is not null);
+        myRoot.Find("Free")?.SetActive(member is null);
     }
 
     public void ClearData() => InitData(null);

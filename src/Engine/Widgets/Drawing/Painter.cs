@@ -61,6 +61,9 @@ public sealed class Painter
         clip = region.Common(new ScreenBox(from.X, from.Y, to.X, to.Y));
     }
 
+    /// <summary>Lets the widget reach beyond its panel, as far as the panels around that one allow.</summary>
+    internal void ReachOut(ScreenBox around) => clip = around;
+
     /// <summary>The pixel on which a point of the widget falls.</summary>
     public Vector2 ToPixels(Vector2 point) => Vector2.Transform(point, place);
 

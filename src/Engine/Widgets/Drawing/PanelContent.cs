@@ -26,6 +26,9 @@ sealed class PanelContent
             Painter.BeginWidget(state.View.Of(widget.Transform.Matrix), alpha, widget.Material.OrNull());
             widget.Draw(Painter);
         }
+
+        if (!state.Box.IsEmpty && panel.Object.Get<ScrollView>() is { } view)
+            ScrollMark.Show(Painter, view, state);
     }
 
     /// <summary>Lists what an object and everything below it show. Effects lie as deep as the widget above them.</summary>

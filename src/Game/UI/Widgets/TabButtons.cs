@@ -41,7 +41,10 @@ public sealed class TabButtons
     {
         Current = index;
         for (var i = 0; i < tabs.Count; i++)
+        {
             tabs[i].Find("On")?.SetActive(i == index);
+            tabs[i].Find("Label")?.Get<Label>()?.Color = TabInk.Of(i == index);
+        }
     }
 
     /// <summary>Shows that something waits behind a tab.</summary>

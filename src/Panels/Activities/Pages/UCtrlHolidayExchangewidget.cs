@@ -37,7 +37,9 @@ public sealed class UCtrlHolidayExchangewidget(SceneObject parent) : ActivityWid
         ItemList.Clear();
         foreach (var formula in trader.lFormular)
         {
-            ItemList.Add(new NPCtaskItemCtrl(UIUtiliy.Make(PathDef.NPCtask.NPCtaskItem, table.Object)));
+            var row = UIUtiliy.Make(PathDef.NPCtask.NPCtaskItem, table.Object);
+            row.Get<Widget>()!.Width = table.Object.Get<Widget>()!.Width;
+            ItemList.Add(new NPCtaskItemCtrl(row));
             ItemList[^1].ResetContent(formula);
         }
 

@@ -54,7 +54,8 @@ public sealed class DonateLogCtrl
     void ResetList(DonateTab tab, IEnumerable<DonationData> gifts, string whenEmpty)
     {
         _CellList = list.Fill(PathDef.Clans.DonateLogCell, gifts, (cell, gift) => new DonateLogCellCtrl(cell, gift, tab == _Tab1));
-        _NoDataTips.Text = _CellList.Count == 0 ? Tables.GetString(whenEmpty) : "";
+        _NoDataTips.Text = Tables.GetString(whenEmpty);
+        _NoDataTips.Object.SetActive(_CellList.Count == 0);
         Select(tab);
     }
 }
@@ -67,6 +68,7 @@ public sealed class DonateTab
 
     readonly SceneObject _NormalBg;
     readonly SceneObject _SelectBg;
+    readonly Label caption;
     readonly int _TabType;
 
     public DonateTab(SceneObject selfTran, int tabType)
@@ -74,6 +76,7 @@ public sealed class DonateTab
         _TabType = tabType;
         _NormalBg = selfTran.Find<Sprite>("NormalBg").Object;
         _SelectBg = selfTran.Find<Sprite>("SelectBg").Object;
+        caption = selfTran.Find<Label>("TabLabel");
         selfTran.GetOrAdd<Button>().Clicked = ClanTabClick;
     }
 
@@ -81,6 +84,7 @@ public sealed class DonateTab
     {
         _SelectBg.SetActive(isSelected);
         _NormalBg.SetActive(!isSelected);
+        caption.Color = TabInk.Of(isSelected);
     }
 
     public void Ask()

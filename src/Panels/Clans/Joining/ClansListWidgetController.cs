@@ -46,7 +46,8 @@ public sealed class ClansListWidgetController : ClanView
         var isFree = NetData.Instance.MainPlayerData is not { IsJoinedClan: true };
         _CreateBtn.SetActive(isFree);
         _ApplyBtn.SetActive(isFree);
-        _NoResultTips.Text = clans.Count == 0 ? Tables.GetString("txt_clan_list_empty") : "";
+        _NoResultTips.Text = Tables.GetString("txt_clan_list_empty");
+        _NoResultTips.Object.SetActive(clans.Count == 0);
         _SelectClanInfo = clans.FirstOrDefault();
         _CellList = list.Fill(PathDef.Clans.ClansCell, clans, (cell, clan) => new ClansCellCtrl(cell, clan));
         UpdateSelection();

@@ -10,8 +10,6 @@ public sealed class ClanInnerInfoController
 {
     static readonly Color TabColorSel = new(0.55f, 0.43f, 0.34f);
     static readonly Color TabColorUnSel = new(0.19f, 0.15f, 0.10f);
-    static readonly Color TxtColorSel = Color.FromBytes(239, 227, 205);
-    static readonly Color TxtColorUnSel = Color.FromBytes(97, 92, 82);
 
     readonly SceneObject _SelfTran;
     readonly ClanList list;
@@ -88,8 +86,8 @@ public sealed class ClanInnerInfoController
     void Paint(string ground, string caption, bool isSelected)
     {
         _SelfTran.Find<Sprite>(ground).Color = isSelected ? TabColorSel : TabColorUnSel;
-        _SelfTran.Find($"{ground}/Paper")!.SetActive(!isSelected);
-        _SelfTran.Find<Label>(caption).Color = isSelected ? TxtColorSel : TxtColorUnSel;
+        _SelfTran.Find($"{ground}/NormalBg")!.SetActive(!isSelected);
+        _SelfTran.Find<Label>(caption).Color = TabInk.Of(isSelected);
     }
 
     void OnClickTabApply()

@@ -5,9 +5,6 @@ namespace Zell.UI;
 /// <summary>One tab of the blueprints.</summary>
 public sealed class DrawingTabCtrl
 {
-    static readonly Color _TabBrownColor = new(239 / 255f, 227 / 255f, 205 / 255f);
-    static readonly Color _TabGrayColor = new(150 / 255f, 142 / 255f, 126 / 255f);
-
     readonly SceneObject _TabBg;
     readonly SceneObject _TabSelect;
     readonly Sprite _TabIcon;
@@ -30,6 +27,6 @@ public sealed class DrawingTabCtrl
     {
         _TabBg.SetActive(!isOpen);
         _TabSelect.SetActive(isOpen);
-        _TabIcon.Color = _TabLabel.Color = isOpen ? _TabBrownColor : _TabGrayColor;
+        _TabIcon.Color = _TabLabel.Color = TabInk.Of(isOpen);
     }
 }

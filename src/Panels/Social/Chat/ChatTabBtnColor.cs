@@ -7,17 +7,16 @@ sealed class ChatTabBtnColor
 {
     static readonly Color OpenColor = new(0.7f, 0.49f, 0.3f);
     static readonly Color CloseColor = new(0.16f, 0.1f, 0.1f);
-    static readonly Color CloseFontColor = new(0.39f, 0.34f, 0.31f);
 
     readonly Sprite icon;
-    readonly SceneObject paper;
+    readonly SceneObject _NormalBg;
     readonly Label caption;
 
     public ChatTabBtnColor(Button button, Action clicked)
     {
         button.Clicked = clicked;
         icon = button.Object.Find<Sprite>("icon");
-        paper = button.Object.Find("Paper")!;
+        _NormalBg = button.Object.Find("NormalBg")!;
         caption = button.Object.Find<Label>("stateLabel");
         button.Object.Find("RedSign")!.SetActive(false);
     }
@@ -28,7 +27,7 @@ sealed class ChatTabBtnColor
 
     void Show(bool isOpen)
     {
-        (icon.Color, caption.Color) = isOpen ? (OpenColor, Color.White) : (CloseColor, CloseFontColor);
-        paper.SetActive(!isOpen);
+        (icon.Color, caption.Color) = (isOpen ? OpenColor : CloseColor, TabInk.Of(isOpen));
+        _NormalBg.SetActive(!isOpen);
     }
 }

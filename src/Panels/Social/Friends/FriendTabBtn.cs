@@ -9,9 +9,6 @@ sealed class FriendTabBtn
     public const int TabType_FriendsList = 1;
     public const int TabType_AddFriends = 2;
 
-    static readonly Color OpenColor = new(0.87f, 0.81f, 0.72f);
-    static readonly Color CloseColor = new(0.35f, 0.39f, 0.39f);
-
     readonly SceneObject _NormalBg;
     readonly SceneObject _SelectBg;
     readonly Label _StateLabel;
@@ -32,6 +29,6 @@ sealed class FriendTabBtn
     {
         _NormalBg.SetActive(!isOpen);
         _SelectBg.SetActive(isOpen);
-        _StateLabel.Color = isOpen ? OpenColor : CloseColor;
+        _StateLabel.Color = TabInk.Of(isOpen);
     }
 }

@@ -73,7 +73,8 @@ sealed class FriendsListCtrl : INUICtrlMsg
         _CellDataList = Friends?.AllFriendsList ?? [];
         var count = _CellDataList.Count;
         FriendsNum.Plain = TextFormat.Fill("{0}/{1}", count, LocalData.Instance.Globals.FriendsLimit);
-        _EmptyTips.Text = count == 0 ? emptyTip : "";
+        _EmptyTips.Text = emptyTip;
+        _EmptyTips.Object.SetActive(count == 0);
         ChatObj.SetActive(count > 0);
         list.Reset(count);
         Select(_CellDataList.Contains(_SelectFriendId) ? _SelectFriendId : _CellDataList.FirstOrDefault());

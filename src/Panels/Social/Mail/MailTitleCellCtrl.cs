@@ -7,15 +7,13 @@ namespace Zell.UI;
 /// <summary>A letter in the postbox's list.</summary>
 sealed class MailTitleCellCtrl
 {
-    static readonly Color NormalTxtColor = new(0.38f, 0.36f, 0.32f);
-    static readonly Color SelectTxtColor = new(223 / 255f, 208 / 255f, 184 / 255f);
     static readonly Color SelectBgColor = new(153 / 255f, 108 / 255f, 51 / 255f);
     static readonly Color NormalBgColor = new(0, 0, 0, 0.5f);
 
     readonly SceneObject unreadIcon;
     readonly SceneObject readIcon;
     readonly SceneObject readSign;
-    readonly SceneObject paper;
+    readonly SceneObject cover;
     readonly Sprite ground;
     readonly Label title;
     readonly Label date;
@@ -23,7 +21,7 @@ sealed class MailTitleCellCtrl
     public MailTitleCellCtrl(SceneObject root)
     {
         (unreadIcon, readIcon, readSign) = (root.Find("Mail")!, root.Find("ReadMail")!, root.Find("ReadSign")!);
-        paper = root.Find("Paper")!;
+        cover = root.Find("NormalBg")!;
         ground = root.Find<Sprite>("Bg");
         title = root.Find<Label>("Title");
         date = root.Find<Label>("TitleData");
@@ -47,8 +45,8 @@ sealed class MailTitleCellCtrl
     public void SelectMail(bool isSelected)
     {
         ground.Color = isSelected ? SelectBgColor : NormalBgColor;
-        paper.SetActive(!isSelected);
-        title.Color = date.Color = isSelected ? SelectTxtColor : NormalTxtColor;
+        cover.SetActive(!isSelected);
+        title.Color = date.Color = TabInk.Of(isSelected);
     }
 
     public void SetReadMail() => ShowRead(true);

@@ -37,7 +37,11 @@ public sealed class ChariotTabItem : UIComponent
         lbl_tab_name.Text = vehicle?.Name ?? "";
     }
 
-    public void SetSelect(bool isChosen) => go_select.SetActive(isChosen);
+    public void SetSelect(bool isChosen)
+    {
+        go_select.SetActive(isChosen);
+        lbl_tab_name.Color = TabInk.Of(isChosen);
+    }
 
     protected override void OnInit() => go_my.Clicked = () => Messenger.Post((int)UIMsg.MsgCode.OnChariotTabClick, mIndex, TabType);
 }
