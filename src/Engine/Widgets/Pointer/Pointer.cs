@@ -110,7 +110,7 @@ public sealed class Pointer
         }
 
         if (input.Wheel != 0)
-            Hovered.OrNull()?.GetAbove<ScrollView>()?.Scroll(input.Wheel);
+            ScrollView.FindFor(Hovered.OrNull(), Vector2.UnitY)?.Scroll(input.Wheel);
     }
 
     void Hover()

@@ -13,7 +13,10 @@ public sealed class LuckyAwardCtrl
     readonly SceneObject mSpriteBoxClose;
     readonly SceneObject mSpriteBoxOpen;
     readonly SceneObject button;
+    readonly Sprite progress;
     readonly CSVItemAll? item;
+    readonly int drawsBefore;
+    readonly int drawsNeeded;
     SceneObject? mEffect;
     int mAwardState;
 
@@ -25,9 +28,7 @@ public sealed class LuckyAwardCtrl
         root.SetActive(true);
         mSpriteBoxOpen.SetActive(false);
         root.Find<Label>("Number").Text = $"{row.iRequireNum}";
-        var draws = Draw?.Cumulative ?? 0;
-        root.Find<Sprite>("ProgressFront").Fill =
-            draws >= row.iRequireNum ? 1 : Math.Clamp((float)(draws - drawsBefore) / row.iRequireNum, 0, 1);
+        (progress, this.drawsBefore, drawsNeeded) = (root.Find<Sprite>("ProgressFront"), drawsBefore, row.iRequireNum);
         button.GetOrAdd<Button>().Clicked = OnObtainAwardClick;
         button.GetOrAdd<Button>().Hovered = isOver => ItemTip.Show(button, isOver ? item : null);
     }
@@ -38,6 +39,8 @@ public sealed class LuckyAwardCtrl
 
     public void CheckOpenState()
     {
+        var draws = Draw?.Cumulative ?? 0;
+        progress.Fill = draws >= drawsNeeded ? 1 : Math.Clamp((float)(draws - drawsBefore) / drawsNeeded, 0, 1);
         mAwardState = Draw?.GetAwardState(RewardId) ?? NetArsenalData.AwardState_NotEnough;
         mSpriteBoxOpen.SetActive(mAwardState == NetArsenalData.AwardState_Receive);
         mSpriteBoxClose.SetActive(mAwardState != NetArsenalData.AwardState_Receive);

@@ -87,6 +87,7 @@ public sealed class UICtrlArsenalPanel : NUISubController, IFullScreenPanel
                 break;
             case Code.RefreshDrawLog:
                 RefreshDrawLog();
+                mLuckyAwardList.ForEach(box => box.CheckOpenState());
                 break;
             case Code.ObtainArsenalAward:
                 mLuckyAwardList.Find(box => box.RewardId.Equals(msg.Data))?.OpenBox();

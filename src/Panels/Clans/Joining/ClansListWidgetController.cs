@@ -79,6 +79,8 @@ public sealed class ClansListWidgetController : ClanView
     {
         _SelfTran.Find<Label>("Left/ClansName").Plain = CutName(_SelectClanInfo?.genName);
         _Notice.Plain = CutNotice(_SelectClanInfo?.notice);
+        _SelfTran.Find("Left/NoneChosen")?.SetActive(_SelectClanInfo is null);
+        _ApplyBtn.Get<Sprite>()!.SetGrey(_SelectClanInfo is null);
         foreach (var cell in _CellList)
             cell.SelectEffect(cell.ClanID == _SelectClanInfo?.genId);
     }
