@@ -6,8 +6,7 @@ namespace App;
 
 /// <summary>
 /// Takes the place of the program that hosts the game on a phone, so that the way through a platform can be walked on a desktop. It knows
-/// one
-/// player, has every order paid and writes down what it is told.
+/// one player, has every order paid and writes down what it is told.
 /// </summary>
 sealed class StandInPlatform : IApplicationSide
 {

@@ -6,8 +6,7 @@ namespace ContentBuilder.Archives;
 
 /// <summary>
 /// Reads looks, one a line: the path by which the game asks for it, then a material's shader and colour, "shader" for a shader alone, or
-/// "ramp"
-/// and colours from dark to bright, or "digits" and a name and a colour for each row of them.
+/// "ramp" and colours from dark to bright, or "digits" and a name and a colour for each row of them.
 /// </summary>
 static class LookText
 {

@@ -5,8 +5,8 @@ using Engine;
 namespace ContentBuilder.Models;
 
 /// <summary>
-/// What a model file and the files that it uses say. Each line begins with what it is about; lines that can't be understood are reported
-/// and left out.
+/// What a model file and the files that it uses say. Each line begins with what it is about; lines that can't be
+/// understood are reported and left out.
 /// </summary>
 sealed class ModelText(MistakeSink mistakes)
 {

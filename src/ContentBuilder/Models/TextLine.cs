@@ -4,8 +4,8 @@ using System.Numerics;
 namespace ContentBuilder.Models;
 
 /// <summary>
-/// One line of a model or clip file: words, then options such as "bevel=.02". Words with blanks stand in double quotes; "# " begins a
-/// remark.
+/// One line of a model or clip file: words, then options such as "bevel=.02". Words with blanks stand in
+/// double quotes; "# " begins a remark.
 /// </summary>
 sealed class TextLine
 {

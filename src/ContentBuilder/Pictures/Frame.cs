@@ -5,8 +5,8 @@ using Engine;
 namespace ContentBuilder.Pictures;
 
 /// <summary>
-/// A sheet of painted metal with cut corners, worn along its edges. Its middle can be tiled, so it fits panels of any size. Round ones are
-/// discs of one size.
+/// A sheet of painted metal with cut corners, worn along its edges. Its middle can be tiled, so it fits panels of any size.
+/// Round ones are discs of one size.
 /// </summary>
 sealed class Frame
 {

@@ -4,8 +4,7 @@ namespace ContentBuilder.Sounds;
 
 /// <summary>
 /// A throat: uneven pulses of air through a mouth that changes its shape. "form" and "form2" are the pitches at which the mouth rings at
-/// the
-/// start and at the end, each with its width.
+/// the start and at the end, each with its width.
 /// </summary>
 sealed class VoiceLayer(TextLine line) : SoundLayer(line)
 {

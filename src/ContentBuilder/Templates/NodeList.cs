@@ -18,8 +18,8 @@ sealed class NodeList(ContentTables tables, MistakeSink mistakes)
     string[] paths = [];
 
     /// <summary>
-    /// Finds the templates that lack an object, since their panels would fail when they open. Templates that nobody has made yet are no
-    /// mistake.
+    /// Finds the templates that lack an object, since their panels would fail when they open. Templates that
+    /// nobody has made yet are no mistake.
     /// </summary>
     public static void Check(ContentFolder content, ContentTables tables, TemplateLibrary library, Mistakes mistakes)
     {

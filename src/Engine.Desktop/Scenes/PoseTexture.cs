@@ -4,8 +4,8 @@ using Raylib_cs;
 namespace Engine.Desktop;
 
 /// <summary>
-/// The bone matrices of all bodies that the frame shows, blended once for each body: a row a pose, three texels a bone, each one column of
-/// the matrix.
+/// The bone matrices of all bodies that the frame shows, blended once for each body: a row a pose, three texels a bone,
+/// each one column of the matrix.
 /// </summary>
 sealed unsafe class PoseTexture : IDisposable
 {

@@ -41,8 +41,8 @@ public sealed class AssetArchive
         [.. index.Entries.Where(entry => entry.Is(typeof(T))).Select(Load).OfType<T>()];
 
     /// <summary>
-    /// Closes the file and unloads what was loaded from it. What still shows such an asset draws nothing. A template that somebody kept
-    /// can still be copied.
+    /// Closes the file and unloads what was loaded from it. What still shows such an asset draws nothing. A template that
+    /// somebody kept can still be copied.
     /// </summary>
     public void Unload()
     {

@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Names the template element that makes a component. Only classes with this attribute can be named in a template.
-/// </summary>
+/// <summary>Names the template element that makes a component. Only classes with this attribute can be named in a template.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class ElementAttribute(string name, params Type[] with) : Attribute
 {

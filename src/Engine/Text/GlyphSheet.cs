@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// All letters on the screen, drawn at the screen's own scale as they are needed, with one byte of cover a pixel. When it is full it begins
-/// anew and tells so.
+/// All letters on the screen, drawn at the screen's own scale as they are needed, with one byte of cover a pixel. When it is
+/// full it begins anew and tells so.
 /// </summary>
 public sealed class GlyphSheet
 {

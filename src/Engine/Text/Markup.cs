@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Colours within a text: "[rrggbb]" or "[rrggbbaa]" begins a colour and "[-]" goes back to the one before.
-/// </summary>
+/// <summary>Colours within a text: "[rrggbb]" or "[rrggbbaa]" begins a colour and "[-]" goes back to the one before.</summary>
 public static class Markup
 {
     internal const int EndLength = 3;

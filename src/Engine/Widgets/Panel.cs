@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Draws the widgets below it, up to the next panel, together, and only anew when one of them has changed. Panels lie on one another
-/// by their depth.
+/// Draws the widgets below it, up to the next panel, together, and only anew when one of them has changed. Panels lie
+/// on one another by their depth.
 /// </summary>
 [Element("Panel", typeof(Widget))]
 public sealed class Panel : Component, IHasAlpha

@@ -37,8 +37,8 @@ public partial class Widget : Component
     }
 
     /// <summary>
-    /// The point of the area that lies at the object's place: 0,0 the lower left corner, 1,1 the upper right one. Changing it leaves the
-    /// area where it is.
+    /// The point of the area that lies at the object's place: 0,0 the lower left corner, 1,1 the upper right one. Changing
+    /// it leaves the area where it is.
     /// </summary>
     public Vector2 Pivot
     {

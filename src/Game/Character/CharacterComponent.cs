@@ -7,9 +7,8 @@ using Zell.Utils;
 namespace Zell.Character;
 
 /// <summary>
-/// The root of every character: it owns the model, the box around it and the controller that animates it, and is filed in the scene by
-/// its serial. The engine's steps come as <see cref="OnAwake"/>, <see cref="OnStart"/>, <see cref="OnUpdate"/> and
-/// <see cref="OnObjDestroy"/>.
+/// The root of every character: it owns the model, the box around it and the controller that animates it, and is filed in the scene by its
+/// serial. The engine's steps come as <see cref="OnAwake"/>, <see cref="OnStart"/>, <see cref="OnUpdate"/> and <see cref="OnObjDestroy"/>.
 /// </summary>
 public abstract partial class CharacterComponent : Component, ICharacterUnit, IViewedUnit
 {

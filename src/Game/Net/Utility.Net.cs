@@ -14,8 +14,8 @@ partial class Utility
         static readonly TimeSpan LongestLookup = TimeSpan.FromSeconds(2);
 
         /// <summary>
-        /// The address of a host. When none is found in time, a client that waits to reconnect tries anew and gets nothing; any other
-        /// gets an error.
+        /// The address of a host. When none is found in time, a client that waits to reconnect tries anew and gets
+        /// nothing; any other gets an error.
         /// </summary>
         public static IPAddress? Hostname2ip(string hostname)
         {

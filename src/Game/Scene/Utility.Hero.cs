@@ -28,9 +28,8 @@ partial class Utility
             .MinBy(hero => Vector3.Distance(place, hero.Position));
 
         /// <summary>
-        /// A place to walk on around the main player. Where there is no ground, the ring grows; where there is none at all, the player's
-        /// own
-        /// place has to do.
+        /// A place to walk on around the main player. Where there is no ground, the ring grows; where there is none at all,
+        /// the player's own place has to do.
         /// </summary>
         public static Vector3 GenerateRandomPosition(float minRange = 10, float maxRange = 15)
         {

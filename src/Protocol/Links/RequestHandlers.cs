@@ -3,8 +3,7 @@ using Game.ServerCore.pb;
 namespace Zell.Network;
 
 /// <summary>
-/// The server's side of a stub: one handler for each request that its link carries,
-/// each called with the client that sent the request.
+/// The server's side of a stub: one handler for each request that its link carries, each called with the client that sent the request.
 /// </summary>
 /// <typeparam name="TClient">What the server keeps for one connected client.</typeparam>
 /// <typeparam name="TLink"><see cref="IToLobby"/> or <see cref="IToNode"/>.</typeparam>

@@ -4,8 +4,8 @@ using Rules;
 namespace Server;
 
 /// <summary>
-/// The latest blow of one fighter. Its hits can come in several reports, as those of pellets do; the next blow counts only when the skill's
-/// time allows it.
+/// The latest blow of one fighter. Its hits can come in several reports, as those of pellets do; the next blow counts only
+/// when the skill's time allows it.
 /// </summary>
 sealed class Blow
 {

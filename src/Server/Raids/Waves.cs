@@ -5,8 +5,8 @@ using Zell.Character;
 namespace Server;
 
 /// <summary>
-/// Sends the late to homes of some comfort, and keeps their timetable. The client leads them to the buildings and says when it is over;
-/// we count their blows.
+/// Sends the late to homes of some comfort, and keeps their timetable. The client leads them to the buildings and says when it
+/// is over; we count their blows.
 /// </summary>
 sealed class Waves : Feature
 {

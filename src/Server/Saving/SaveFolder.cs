@@ -2,8 +2,7 @@ namespace Server;
 
 /// <summary>
 /// Writes the files of a saved game together or not at all: drafts first, then a mark, then the drafts take their places. Wherever the
-/// power
-/// is cut, the next start finds everybody at the same moment.
+/// power is cut, the next start finds everybody at the same moment.
 /// </summary>
 public sealed class SaveFolder
 {

@@ -3,9 +3,9 @@ namespace Game.Tests.Bag;
 public sealed class DropRulesTests
 {
     /// <summary>
-    /// A slot is its kind and what it shows; "~" puts it into somebody else's home. An exchange is written as container.part of both ends,
-    /// "keeps" names the containers in which a cell is reserved, and nothing means that the item stays where it was. "twice" is a
-    /// double click.
+    /// A slot is its kind and what it shows; "~" puts it into somebody else's home. An exchange is written as
+    /// container.part of both ends, "keeps" names the containers in which a cell is reserved, and nothing means that the
+    /// item stays where it was. "twice" is a double click.
     /// </summary>
     const string Table = """
         pocket wood5     | pocket             | swapped

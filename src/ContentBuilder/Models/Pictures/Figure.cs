@@ -4,8 +4,8 @@ using Engine;
 namespace ContentBuilder.Models.Pictures;
 
 /// <summary>
-/// Models that are shown together, such as a body and its clothes, in one frame of a movement. A stiff model after a body is held in its
-/// hand.
+/// Models that are shown together, such as a body and its clothes, in one frame of a movement. A stiff model
+/// after a body is held in its hand.
 /// </summary>
 sealed class Figure(string name, IReadOnlyList<BuiltModel> models, AnimationClip? clip = null, float time = 0)
 {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Shows a text. Its size is known as soon as the text is set. The text passes through the player's language, so that a template can name a
-/// key.
+/// Shows a text. Its size is known as soon as the text is set. The text passes through the player's language, so
+/// that a template can name a key.
 /// </summary>
 [Element("Label")]
 public class Label : Widget

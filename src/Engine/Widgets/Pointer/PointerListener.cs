@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A component that hears what the pointer does to the touch box of its object: a collider on the object itself. All listeners of an object
-/// hear everything.
+/// A component that hears what the pointer does to the touch box of its object: a collider on the object itself. All
+/// listeners of an object hear everything.
 /// </summary>
 public abstract class PointerListener : Component
 {

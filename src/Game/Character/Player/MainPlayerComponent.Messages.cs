@@ -11,8 +11,8 @@ namespace Zell.Character;
 partial class MainPlayerComponent
 {
     /// <summary>
-    /// What the player can ask for only by giving up what he is walking to, each with the action that is under way for the same wish
-    /// and goes on instead.
+    /// What the player can ask for only by giving up what he is walking to, each with the action that is under way for the
+    /// same wish and goes on instead.
     /// </summary>
     static readonly FrozenDictionary<Code, Type?> newPlans = new Dictionary<Code, Type?>
     {

@@ -53,7 +53,8 @@ public abstract class WeekDayOpenBase
             period.IsPrompt &= period.IsOn;
     }
 
-    protected void ParseWeek(string monday, string tuesday, string wednesday, string thursday, string friday, string saturday, string sunday)
+    protected void ParseWeek(
+        string monday, string tuesday, string wednesday, string thursday, string friday, string saturday, string sunday)
     {
         ParseMonday(monday);
         ParseTuesday(tuesday);

@@ -4,8 +4,8 @@ using Zell.Utils;
 namespace Zell.GameData;
 
 /// <summary>
-/// A container with numbered slots, each empty or with one stack of items. What the server names and the box can't hold is reported and
-/// left out.
+/// A container with numbered slots, each empty or with one stack of items. What the server names and the box can't
+/// hold is reported and left out.
 /// </summary>
 public partial class NetInvenBox(int maxCount)
 {

@@ -58,8 +58,8 @@ public sealed partial class FieldUIController : CharacterUICtrller
     }
 
     /// <summary>
-    /// Closes what covers the screen. A panel that closes gives the player back the stick; when another one is about to open, it is taken
-    /// away again.
+    /// Closes what covers the screen. A panel that closes gives the player back the stick; when another one is
+    /// about to open, it is taken away again.
     /// </summary>
     public override void CloseFullScreenPanels(bool showMainMenu)
     {

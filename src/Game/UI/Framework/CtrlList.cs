@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Zell.UI;
 
 /// <summary>
-/// Children that may come and go while they are called: a new one is still reached in the same round, one that has left is not, and nobody
-/// is missed.
+/// Children that may come and go while they are called: a new one is still reached in the same round, one that has
+/// left is not, and nobody is missed.
 /// </summary>
 public sealed class CtrlList<T> where T : class
 {

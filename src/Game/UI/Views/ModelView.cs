@@ -6,9 +6,8 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// A stage far away from the world, whose camera draws into a picture that a panel shows. Each view has a place of its own, so that none
-/// sees
-/// another's model.
+/// A stage far away from the world, whose camera draws into a picture that a panel shows. Each view has a place of its own, so
+/// that none sees another's model.
 /// </summary>
 public abstract class ModelView
 {

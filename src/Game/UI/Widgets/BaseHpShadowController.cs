@@ -4,9 +4,8 @@ using Engine;
 namespace Zell.UI;
 
 /// <summary>
-/// A bar of hit points with a shadow behind it. When the points change, one of the two jumps and the other follows, so that everybody sees
-/// how
-/// much was lost or won.
+/// A bar of hit points with a shadow behind it. When the points change, one of the two jumps and the other follows, so that everybody
+/// sees how much was lost or won.
 /// </summary>
 public abstract class BaseHpShadowController(SceneObject root, bool shadowEffect)
 {
