@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using CSV;
-using Game.ServerCore.pb;
 using Zell.Network;
 
 namespace Server;

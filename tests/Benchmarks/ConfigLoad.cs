@@ -1,5 +1,4 @@
 using BenchmarkDotNet.Attributes;
-using CSV;
 using Engine;
 using Testing;
 using Zell.GameData;

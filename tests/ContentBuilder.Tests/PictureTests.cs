@@ -1,4 +1,3 @@
-using ContentBuilder;
 using ContentBuilder.Archives;
 using Engine;
 

@@ -1,7 +1,6 @@
 using ContentBuilder.Maps;
 using ContentBuilder.Tables;
 using CSV;
-using Xunit;
 
 namespace ContentBuilder.Tests;
 

@@ -1,6 +1,4 @@
 using Game.ServerCore.pb;
-using Server;
-using Zell.Network;
 
 namespace Server.Tests;
 

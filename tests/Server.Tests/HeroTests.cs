@@ -1,5 +1,4 @@
 using Game.ServerCore.pb;
-using Server;
 using static Server.Tests.FieldTables;
 
 namespace Server.Tests;

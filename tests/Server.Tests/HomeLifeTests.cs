@@ -1,5 +1,4 @@
 using Game.ServerCore.pb;
-using Server;
 using Zell.GameData;
 using static Server.Tests.FieldTables;
 

@@ -1,6 +1,5 @@
 using System.Text;
 using Game.ServerCore.pb;
-using Server;
 
 namespace Server.Tests;
 

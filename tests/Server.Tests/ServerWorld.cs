@@ -1,6 +1,5 @@
 using CSV;
 using Game.ServerCore.pb;
-using Server;
 
 namespace Server.Tests;
 

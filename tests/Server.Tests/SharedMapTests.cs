@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.ServerCore.pb;
-using Server;
 using static Server.Tests.FieldTables;
 
 namespace Server.Tests;

@@ -1,6 +1,4 @@
-using CSV;
 using Game.ServerCore.pb;
-using Server;
 using static Server.Tests.FieldTables;
 
 namespace Server.Tests;

@@ -1,5 +1,4 @@
 using Game.ServerCore.pb;
-using Server;
 
 namespace Server.Tests;
 

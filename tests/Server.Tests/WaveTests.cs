@@ -1,6 +1,4 @@
 using Game.ServerCore.pb;
-using Rules;
-using Server;
 using static Server.Tests.FieldTables;
 
 namespace Server.Tests;

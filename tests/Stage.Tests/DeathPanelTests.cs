@@ -1,6 +1,5 @@
 using Engine;
 using Stage.Driving;
-using Testing;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;

@@ -1,7 +1,6 @@
 using CSV;
 using Server;
 using Stage.Driving;
-using Testing;
 using Zell.GameData;
 using Zell.Network;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Engine;
 using Game.ServerCore.pb;
 using LiteNetLib;
 using LiteNetLib.Utils;

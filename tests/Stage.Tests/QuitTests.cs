@@ -1,6 +1,5 @@
 using Engine;
 using Stage.Driving;
-using Testing;
 
 namespace Stage.Tests;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using ContentBuilder.Pictures;
 
 namespace ContentBuilder.Maps;
 

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using ContentBuilder.Models.Pictures;
-using Engine;
 
 namespace ContentBuilder.Models;
 

@@ -1,4 +1,3 @@
-using ContentBuilder.Archives;
 using Engine;
 using SkiaSharp;
 

@@ -1,5 +1,3 @@
-using Raylib_cs;
-
 namespace Engine.Desktop;
 
 /// <summary>Where cameras draw for the window: a picture of its own that is copied there, or on slow machines the window itself.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>The surface of a mesh. Whatever touches it rather than hits it with a ray meets the box around the mesh.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 public partial class Widget : IHasAlpha, IHasColor, IHasSize

@@ -4,7 +4,6 @@ using Zell.AssetLoad;
 using Zell.GameData;
 using Zell.Network;
 using Zell.Scene;
-using Zell.Utils;
 
 namespace Zell.Character;
 

@@ -1,7 +1,5 @@
-using System.Numerics;
 using CSV;
 using Engine;
-using Zell.Utils;
 
 namespace Zell.GameData;
 

@@ -1,6 +1,5 @@
 using Engine;
 using Game.ServerCore.pb;
-using Zell.GameData;
 using Zell.Messages;
 
 namespace Zell.Network;

@@ -1,6 +1,5 @@
 using Game.ServerCore.pb;
 using SDK;
-using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;

@@ -1,5 +1,4 @@
 using Game.ServerCore.pb;
-using Zell.GameData;
 using Zell.Messages;
 
 namespace Zell.Network;

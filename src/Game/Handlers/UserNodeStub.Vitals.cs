@@ -1,8 +1,6 @@
-using Engine;
 using Game.ServerCore.pb;
 using Wyx.Services;
 using Zell.Character;
-using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
 

@@ -1,7 +1,6 @@
 using Game.ServerCore.pb;
 using Zell.AssetLoad;
 using Zell.GameData;
-using Zell.Messages;
 
 namespace Zell.Network;
 

@@ -1,10 +1,8 @@
 using System.Numerics;
 using Engine;
 using Game.ServerCore.pb;
-using Wyx.Services;
 using Zell.Character;
 using Zell.GameData;
-using Zell.Messages;
 
 namespace Zell.Network;
 

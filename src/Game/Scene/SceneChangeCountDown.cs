@@ -1,5 +1,4 @@
 using Engine;
-using Wyx.Services;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;

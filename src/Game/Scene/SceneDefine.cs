@@ -1,5 +1,4 @@
 using Engine;
-using Zell.Utils;
 
 namespace Zell.Scene;
 

@@ -1,6 +1,5 @@
 using Engine;
 using Zell.Messages;
-using Zell.Utils;
 
 namespace Zell.UI;
 

@@ -1,5 +1,4 @@
 using Engine;
-using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.ServerCore.pb;
-using Rules;
 using Zell.Character;
 using static Game.ServerCore.pb.MoveInfo.AiState;
 

@@ -2,7 +2,6 @@ using CSV;
 using Game.ServerCore.pb;
 using Rules;
 using Zell.Character;
-using Zell.GameData;
 
 namespace Server;
 

@@ -1,4 +1,3 @@
-using CSV;
 using Game.ServerCore.pb;
 using Zell.GameData;
 

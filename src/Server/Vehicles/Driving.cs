@@ -1,6 +1,5 @@
 using Game.ServerCore.pb;
 using Rules;
-using Zell.Character;
 
 namespace Server;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using ContentBuilder;
 using ContentBuilder.Archives;
 using Engine;
 

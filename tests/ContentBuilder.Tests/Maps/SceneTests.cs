@@ -1,8 +1,6 @@
 using System.Numerics;
-using ContentBuilder;
 using ContentBuilder.Maps;
 using ContentBuilder.Tables;
-using ContentBuilder.Tests;
 using CSV;
 using Engine;
 using Zell.Character;

@@ -1,7 +1,5 @@
-using ContentBuilder;
 using ContentBuilder.Archives;
 using ContentBuilder.Sounds;
-using ContentBuilder.Tests;
 using Engine;
 using Engine.Desktop;
 using Raylib_cs;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Engine.Tests.Devices;
 
 public sealed class DeviceTests : IDisposable

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Engine;
-using Testing;
-using Xunit;
 
 namespace Engine.Tests.Templates;
 

@@ -2,10 +2,8 @@ using System.Numerics;
 using Engine;
 using Game.Tests.Scene;
 using Game.Tests.State;
-using Testing;
 using Wyx.Services;
 using Zell.Character;
-using Zell.GameData;
 using Zell.Messages;
 
 namespace Game.Tests.Character;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Tests.Scene;
-using Game.Tests.State;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Scene;

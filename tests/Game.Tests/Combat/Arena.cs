@@ -3,7 +3,6 @@ using CSV;
 using Engine;
 using Game.Tests.Character;
 using Game.Tests.State;
-using Testing;
 using Zell.AssetLoad;
 using Zell.Character;
 using Zell.GameData;

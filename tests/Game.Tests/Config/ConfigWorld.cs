@@ -1,6 +1,5 @@
 using CSV;
 using Engine;
-using Testing;
 using Zell.GameData;
 
 namespace Game.Tests.Config;

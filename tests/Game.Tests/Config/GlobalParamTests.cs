@@ -1,5 +1,3 @@
-using CSV;
-using Testing;
 using Zell.GameData;
 
 namespace Game.Tests.Config;

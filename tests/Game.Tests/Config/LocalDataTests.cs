@@ -1,7 +1,6 @@
 using System.Collections;
 using CSV;
 using Engine;
-using Testing;
 using Zell.GameData;
 
 namespace Game.Tests.Config;

@@ -1,5 +1,3 @@
-using Engine;
-using Zell.GameData;
 using Zell.Messages;
 using Zell.UI;
 

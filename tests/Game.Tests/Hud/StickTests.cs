@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Wyx.Services;
 using Zell.Messages;
-using Zell.UI;
 
 namespace Game.Tests.Hud;
 

@@ -4,7 +4,6 @@ using SDK;
 using Zell;
 using Zell.GameData;
 using Zell.Messages;
-using Zell.Network;
 
 namespace Game.Tests.Net;
 

@@ -1,4 +1,3 @@
-using CSV;
 using Engine;
 using Server.Files;
 

@@ -3,7 +3,6 @@ using Engine;
 using Game.Tests.Fakes;
 using Zell.AssetLoad;
 using Zell.GameData;
-using Zell.Scene;
 
 namespace Game.Tests.Resources;
 

@@ -1,11 +1,9 @@
-using System.Numerics;
 using Engine;
 using Game.Tests.Fakes;
 using Server.Files;
 using Wyx.Services;
 using Zell.AssetLoad;
 using Zell.GameData;
-using Zell.Scene;
 
 namespace Game.Tests.Resources;
 

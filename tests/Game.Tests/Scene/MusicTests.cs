@@ -1,7 +1,5 @@
 using CSV;
 using Engine;
-using Testing;
-using Zell.GameData;
 using Zell.Scene;
 
 namespace Game.Tests.Scene;

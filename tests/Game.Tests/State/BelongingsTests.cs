@@ -1,4 +1,3 @@
-using CSV;
 using Engine;
 using Game.ServerCore.pb;
 using Game.Tests.Net;

@@ -1,4 +1,3 @@
-using Testing;
 using Zell.GameData;
 
 namespace Game.Tests.State;

@@ -1,7 +1,6 @@
 using CSV;
 using Game.ServerCore.pb;
 using Game.Tests.Fakes;
-using Testing;
 using Zell.GameData;
 using Zell.Messages;
 

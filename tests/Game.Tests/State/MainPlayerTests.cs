@@ -1,5 +1,4 @@
 using CSV;
-using Engine;
 using Game.ServerCore.pb;
 using Zell.Character;
 using Zell.GameData;

@@ -1,8 +1,6 @@
 using System.Numerics;
-using CSV;
 using Engine;
 using Game.Tests.Config;
-using Testing;
 using Zell.GameData;
 
 namespace Game.Tests.State;

@@ -1,7 +1,4 @@
-using CSV;
-using Engine;
 using Game.Tests.Config;
-using Testing;
 using Zell.GameData;
 
 namespace Game.Tests.State;

@@ -1,12 +1,10 @@
 using System.Numerics;
-using System.Reflection;
 using CSV;
 using Game.ServerCore.pb;
 using Game.Tests.Fakes;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
-using Zell.Scene;
 using static Game.Tests.State.StateWorld;
 
 namespace Game.Tests.State;

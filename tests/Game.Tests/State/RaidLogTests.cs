@@ -1,5 +1,4 @@
 using Game.ServerCore.pb;
-using Stage.Driving;
 using Zell.GameData;
 using static Zell.GameData.NetRobberyMapInfo;
 

@@ -1,6 +1,5 @@
 using CSV;
 using Game.ServerCore.pb;
-using Testing;
 using Wyx.Services;
 using Zell.GameData;
 using Zell.Messages;

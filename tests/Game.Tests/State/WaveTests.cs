@@ -1,7 +1,6 @@
 using Game.ServerCore.pb;
 using Game.Tests.Fakes;
 using Server;
-using Stage.Driving;
 using Zell.GameData;
 
 namespace Game.Tests.State;

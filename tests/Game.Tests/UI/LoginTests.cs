@@ -1,6 +1,5 @@
 using Engine;
 using NetFileUtils;
-using Server.Files;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;

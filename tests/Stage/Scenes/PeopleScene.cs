@@ -5,7 +5,6 @@ using Server.Files;
 using Wyx.Services;
 using Zell;
 using Zell.AssetLoad;
-using Zell.Character;
 using Zell.GameData;
 using Zell.Scene;
 

@@ -1,6 +1,5 @@
 using Engine;
 using Wyx.Services;
-using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using BT;
-using Engine;
 using Zell.AI;
 using Zell.Messages;
 using Zell.Scene;

@@ -5,7 +5,6 @@ using Zell.AI;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
-using Zell.Utils;
 
 namespace Zell.Character;
 

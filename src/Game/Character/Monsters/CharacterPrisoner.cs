@@ -1,7 +1,6 @@
 using Engine;
 using Zell.GameData;
 using Zell.Scene;
-using Zell.Utils;
 
 namespace Zell.Character;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
 using Zell.Utils;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Zell.GameData;
 using Zell.Messages;
-using Zell.Scene;
 
 namespace Zell.Character;
 

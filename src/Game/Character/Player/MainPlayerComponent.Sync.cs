@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.ServerCore.pb;
-using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
 using Zell.Utils;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Zell.GameData;
 using Zell.Scene;
 using Zell.Utils;

@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using Engine;
-using Zell.GameData;
 using Zell.Scene;
 
 namespace Zell.Character;

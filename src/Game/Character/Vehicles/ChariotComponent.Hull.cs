@@ -3,7 +3,6 @@ using Engine;
 using Rules;
 using Zell.GameData;
 using Zell.Scene;
-using Zell.Utils;
 
 namespace Zell.Character;
 

@@ -1,5 +1,4 @@
 using Engine;
-using Zell.GameData;
 using Zell.Scene;
 using Zell.Utils;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using Zell.Scene;
 using Zell.Utils;
 using static Zell.Character.EBulletType;

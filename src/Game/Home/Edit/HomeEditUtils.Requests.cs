@@ -2,7 +2,6 @@ using System.Numerics;
 using CSV;
 using Engine;
 using Game.ServerCore.pb;
-using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;

@@ -1,6 +1,5 @@
 using Engine;
 using Zell.Character;
-using Zell.Scene;
 
 namespace Zell.AssetLoad;
 

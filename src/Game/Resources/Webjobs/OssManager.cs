@@ -2,7 +2,6 @@ using System.Net.Http.Headers;
 using System.Security.Cryptography;
 using System.Text;
 using Engine;
-using Wyx.Services;
 using Zell;
 using Zell.Utils;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Zell.Character;
 
 namespace Zell.Scene;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Zell.Character;
 using Zell.Utils;
 
 namespace Zell.Scene;

@@ -1,5 +1,4 @@
 using CSV;
-using Engine;
 using Zell.AssetLoad;
 using Zell.GameData;
 

@@ -1,5 +1,4 @@
 using Zell.Character;
-using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
 using Zell.Utils;

@@ -1,6 +1,5 @@
 using CSV;
 using Engine;
-using Wyx.Services;
 using Zell.GameData;
 
 namespace Zell.Scene;

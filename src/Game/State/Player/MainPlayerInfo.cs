@@ -1,4 +1,3 @@
-using Engine;
 using Game.ServerCore.pb;
 using Zell.AssetLoad;
 using Zell.Network;

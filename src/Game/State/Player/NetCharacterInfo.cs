@@ -2,7 +2,6 @@ using CSV;
 using Engine;
 using Game.ServerCore.pb;
 using Zell.Character;
-using Zell.Utils;
 
 namespace Zell.GameData;
 

@@ -7,7 +7,6 @@ using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
-using Zell.Utils;
 
 /// <summary>A stage on which a role, a hero or a monster plays its skills event by event, while a designer changes their rows.</summary>
 [Element("SkillEditorManager")]

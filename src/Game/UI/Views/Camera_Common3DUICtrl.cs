@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using Game.ServerCore.pb;
 using Zell.GameData;
 using Zell.Scene;

@@ -1,6 +1,5 @@
 using Engine;
 using Game.ServerCore.pb;
-using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;

@@ -1,5 +1,4 @@
 using Engine;
-using Zell.GameData;
 using Zell.Utils;
 
 namespace Zell.UI;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Wyx.Services;
-using Zell.AssetLoad;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;

@@ -4,7 +4,6 @@ using Engine;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
-using Zell.Utils;
 using static Zell.GameData.NetPlayerMapState;
 
 namespace Zell.UI;
