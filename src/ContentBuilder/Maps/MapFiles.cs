@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using ContentBuilder.Archives;
 using ContentBuilder.Tables;
 using CSV;
@@ -89,7 +90,8 @@ public sealed class MapFiles(ContentFolder content, Mistakes mistakes)
             return;
 
         config.sGameStart = string.Create(CultureInfo.InvariantCulture, $"{start.X}#{start.Y}");
-        if (config.sVehiclePosAndRota == "")
-            config.sVehiclePosAndRota = string.Create(CultureInfo.InvariantCulture, $"{start.X - 3.5f}#{start.Y - 1}#0");
+        var parking = map.Marks.Find(mark => mark.Name == "Parking");
+        var spot = parking?.Place ?? start - new Vector2(3.5f, 1);
+        config.sVehiclePosAndRota = string.Create(CultureInfo.InvariantCulture, $"{spot.X}#{spot.Y}#{parking?.Turn ?? 0}");
     }
 }
