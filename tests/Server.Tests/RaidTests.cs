@@ -85,6 +85,21 @@ public sealed class RaidTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_raider_who_dies_gives_back_the_papers_that_he_took_and_keeps_his_own()
+    {
+        const int VanPapers = 1301;
+        ben.Player.Get<Papers>().Counts[VanPapers] = 5;
+        ben.Player.Get<LocationState>().Entered = Place;
+        world.Server.Get<OpenRaids>().All.Add(
+            new() { RaiderId = ben.Id, OwnerId = edda.Id, MapId = Place, Share = [new() { itemId = VanPapers, itemCount = 2 }] });
+        ben.Player.Get<VitalState>().Health = 0;
+        ben.Do.ProtoDeathResquest(new());
+
+        Assert.Equal(3, ben.Player.Get<Papers>().Counts[VanPapers]);
+        Assert.Empty(State.Records.Single().Info.drops);
+    }
+
     /// <summary>Lets a raid end in which something was taken. Answers the hours of peace that follow.</summary>
     int Lose()
     {

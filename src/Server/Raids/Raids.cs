@@ -30,8 +30,8 @@ sealed class Raids : Feature
             : null;
 
     /// <summary>
-    /// A raider who dies gives the loot back, also from his vehicles, and leaves his least valuable stacks to the owner. Answers all that
-    /// he loses; null for somebody who died elsewhere.
+    /// A raider who dies gives the loot back, also from his vehicles and papers, and leaves his least valuable stacks to the owner.
+    /// Answers all that he loses; null for somebody who died elsewhere.
     /// </summary>
     public List<ProtoBaseItem>? Forfeit(Player player)
     {
@@ -48,6 +48,7 @@ sealed class Raids : Feature
             item.itemCount -= count;
             return (item.itemId, count);
         })));
+        found.AddRange(Taken(raid).Where(item => Papers.Spend(player, (item.itemId, item.itemCount))));
         var least = carried.SelectMany(bag => bag.Items).OrderBy(Server.Worth).Take(ForfeitedStacks).ToList();
         least.ForEach(stack => bags.HolderOf(stack)!.Remove(stack));
         bags.Tell();
