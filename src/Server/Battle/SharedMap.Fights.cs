@@ -176,6 +176,8 @@ partial class SharedMap
     /// <summary>Notices a closed link, what food and hunger have done, and help that has not come.</summary>
     void Watch(SharedPlayer player)
     {
+        if (!player.IsUp)
+            BreakOffRescue(player);
         if (!player.IsNeighbour && player.Player.Battle is null)
             Lose(player.Player);
         else if (player.Health != player.ToldHealth)

@@ -62,7 +62,6 @@ partial class SharedMap
         if (neighbour.Rescue.Player != 0)
         {
             Rescue(neighbour, neighbour.Rescue.Player, Success);
-            neighbour.Rescue = default;
         }
         else if (!IsWild && neighbour.Kits > 0 && neighbour.Health < neighbour.MostHealth * Recovery)
         {

@@ -5,8 +5,7 @@ namespace Server;
 
 partial class SharedMap
 {
-    const int Start = 1;
-    const int Success = 3;
+    const int Start = 1, Cancel = 2, Success = 3;
     const float RescueReach = 2;
 
     /// <summary>The part of his hit points with which a player gets up.</summary>
@@ -16,12 +15,13 @@ partial class SharedMap
     internal void Rescue(SharedPlayer helper, long friendId, int state)
     {
         const float Way = 0.5f;
-        if (IsWild || !helper.IsUp || Find(friendId) is not { IsUp: false } friend || !IsNear(helper, friend.Place, RescueReach))
-            return;
-
         var isDue = helper.Rescue.Player == friendId && Now - helper.Rescue.Since >= (RescueSkill(helper).fSkillTotalTime - Way) * Second;
-        if (state == Success && !isDue)
+        if (IsWild || !helper.IsUp || Find(friendId) is not { IsUp: false } friend || !IsNear(helper, friend.Place, RescueReach)
+            || !(state == Start || (state == Success && isDue)))
+        {
+            BreakOffRescue(helper);
             return;
+        }
 
         helper.Rescue = state == Start ? (friendId, Now) : default;
         if (!friend.IsNeighbour)
@@ -32,6 +32,13 @@ partial class SharedMap
         if (!friend.IsNeighbour)
             Deaths.GetUp(server, friend.Player, Recovery);
         TellHealth(friend, friend.IsNeighbour ? (int)MathF.Ceiling(friend.MostHealth * Recovery) : friend.Health);
+    }
+
+    /// <summary>Who is being helped lies still until he hears that it is over.</summary>
+    void BreakOffRescue(SharedPlayer helper)
+    {
+        Find(helper.Rescue.Player)?.Player.Battle?.Send(new S2CRescuedFriend { fid = helper.Player.Id, state = Cancel });
+        helper.Rescue = default;
     }
 
     CSVSkill RescueSkill(SharedPlayer helper) =>

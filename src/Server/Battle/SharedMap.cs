@@ -101,6 +101,7 @@ public sealed partial class SharedMap
         if (Find(player) is not { } gone)
             return;
 
+        BreakOffRescue(gone);
         players.Remove(gone);
         if (!gone.IsNeighbour)
         {
