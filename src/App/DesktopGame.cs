@@ -59,7 +59,7 @@ static class DesktopGame
             WindowFrame.SetIcon(icon);
         window.Passes.Add(new SceneRenderer(window.Textures));
         window.Passes.Add(new InterfacePass(window.Textures));
-        Device.Current.Quit = window.Close;
+        (Device.Current.Quit, Device.Current.FreeMemory) = (window.Close, window.FreeMemory);
         World.Current.AddStep(FrameStage.End, () => window.LimitFrames(Screen.Current.FrameRate));
         return window;
     }

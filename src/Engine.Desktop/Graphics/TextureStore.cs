@@ -37,12 +37,25 @@ public sealed class TextureStore : IDisposable
         uint id;
         fixed (byte* pixels = texture.Pixels)
             id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        if (texture.Packed is { } packed)
+            Send(packed, id, texture.Width, texture.Height);
         var wrap = texture.Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, wrap);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         return id;
+    }
+
+    static unsafe void Send(PackedPixels packed, uint id, int width, int height)
+    {
+        var buffer = new byte[packed.BandSize];
+        for (var row = 0; row < height; row += PackedPixels.BandHeight)
+        {
+            var count = Math.Min(PackedPixels.BandHeight, height - row);
+            fixed (byte* band = packed.Unpack(row, buffer))
+                Rlgl.UpdateTexture(id, 0, row, width, count, PixelFormat.UncompressedR8G8B8A8, band);
+        }
     }
 
     static unsafe void Update(Texture texture, DeviceTexture known)

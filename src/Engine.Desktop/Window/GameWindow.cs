@@ -14,6 +14,7 @@ public sealed class GameWindow : IDisposable
     double nextWake;
     bool focused = true;
     volatile bool closing;
+    bool freesMemory;
     int frameLimit = -1;
     string? pictureFile;
 
@@ -104,7 +105,13 @@ public sealed class GameWindow : IDisposable
         }
 
         Raylib.EndDrawing();
+        if (freesMemory)
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        freesMemory = false;
     }
+
+    /// <summary>Collects all garbage after the next picture, when the passes too have let go of the last scene.</summary>
+    public void FreeMemory() => freesMemory = true;
 
     /// <summary>Ends <see cref="Run"/> after the current frame.</summary>
     public void Close() => closing = true;

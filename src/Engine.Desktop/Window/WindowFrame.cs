@@ -32,19 +32,16 @@ public sealed class WindowFrame
 
     public static unsafe void SetIcon(SpriteImage icon)
     {
-        fixed (byte* pixels = icon.Texture.Pixels)
+        fixed (byte* pixels = icon.CutOut().Pixels)
         {
-            var sheet = new Image
+            Raylib.SetWindowIcon(new Image
             {
                 Data = pixels,
-                Width = icon.Texture.Width,
-                Height = icon.Texture.Height,
+                Width = icon.Width,
+                Height = icon.Height,
                 Mipmaps = 1,
                 Format = PixelFormat.UncompressedR8G8B8A8,
-            };
-            var part = Raylib.ImageFromImage(sheet, new Rectangle(icon.X, icon.Y, icon.Width, icon.Height));
-            Raylib.SetWindowIcon(part);
-            Raylib.UnloadImage(part);
+            });
         }
     }
 

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 sealed class ArchiveIndex
 {
-    public const int Mark = 0x33415644;
+    public const int Mark = 0x34415644;
 
     const int HeadSize = 8;
 

@@ -28,14 +28,7 @@ public sealed class SpriteImage(Texture texture, int x, int y, int width, int he
     public bool IsTiled { get; init; }
 
     /// <summary>A texture that holds this picture alone.</summary>
-    public Texture CutOut()
-    {
-        const int Bytes = 4;
-        var pixels = new byte[Width * Height * Bytes];
-        for (var row = 0; row < Height && Texture.Pixels is { } sheet; row++)
-            sheet.AsSpan(((Y + row) * Texture.Width + X) * Bytes, Width * Bytes).CopyTo(pixels.AsSpan(row * Width * Bytes));
-        return new Texture(Width, Height, pixels) { Name = Name };
-    }
+    public Texture CutOut() => new(Width, Height, Texture.Cut(X, Y, Width, Height)) { Name = Name };
 
     /// <summary>Pixels for each interface unit: a picture drawn for a screen 1440 high has 2.</summary>
     public float Density { get; init; } = 1;

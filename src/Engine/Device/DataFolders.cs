@@ -7,4 +7,7 @@ public sealed class DataFolders
     public string Writable { get; set; } = "";
 
     public string Packaged { get; set; } = AppContext.BaseDirectory;
+
+    /// <summary>Brings a packaged file to a path in the writable folder. Called on a worker.</summary>
+    public Action<string, string> TakeOver { get; set; } = WholeFile.Copy;
 }

@@ -44,6 +44,9 @@ public sealed class Device
     /// <summary>Ends the program after the current frame; the window takes care of it.</summary>
     public Action Quit { get; set; } = () => { };
 
+    /// <summary>Gives the system back what nobody uses any more, after the next picture; the window takes care of it.</summary>
+    public Action FreeMemory { get; set; } = () => { };
+
     /// <summary>A random id that this machine keeps between runs.</summary>
     public string Id
     {

@@ -12,6 +12,7 @@ sealed class Lifecycle
     readonly StepList late = new(ComponentState.InLateList, component => component.LateFrame());
     readonly StepList @fixed = new(ComponentState.InFixedList, component => component.FixedFrame());
     Action<SceneObject>? hideComponents;
+    bool hasDead;
 
     public static void Guard(Component component, Action<Component> step)
     {
@@ -133,7 +134,9 @@ sealed class Lifecycle
         }
 
         condemned.RemoveAll(entry => entry.Thing.IsDestroyed);
-        all.RemoveAll(component => component.IsDestroyed);
+        if (hasDead)
+            all.RemoveAll(component => component.IsDestroyed);
+        hasDead = false;
     }
 
     public void Destroy(Component component)
@@ -143,6 +146,7 @@ sealed class Lifecycle
 
         Die(component);
         component.MarkDestroyed();
+        hasDead = true;
         component.Object.Forget(component);
     }
 
@@ -160,6 +164,7 @@ sealed class Lifecycle
         });
         root.Leave();
         root.ForBranch(item => item.MarkDestroyed());
+        hasDead = true;
     }
 
     public void ForAll(Action<Component> step)

@@ -3,6 +3,8 @@ namespace Engine;
 /// <summary>A picture: four bytes a pixel, red first, rows from the top.</summary>
 public class Texture : Asset
 {
+    public const int PixelSize = 4;
+
     public Texture(int width, int height, byte[]? pixels)
     {
         Width = width;
@@ -14,8 +16,11 @@ public class Texture : Asset
 
     public int Height { get; }
 
-    /// <summary>Null when the picture is only on the drawing device.</summary>
+    /// <summary>Null when the picture is packed, or only on the drawing device.</summary>
     public byte[]? Pixels { get; private set; }
+
+    /// <summary>Stands for the pixels of a sheet that was loaded.</summary>
+    public PackedPixels? Packed { get; internal set; }
 
     /// <summary>Repeats beyond the edges instead of keeping the last colour.</summary>
     public bool Repeats { get; set; }
@@ -28,15 +33,31 @@ public class Texture : Asset
 
     public void Replace(byte[] pixels)
     {
-        Pixels = pixels;
+        (Pixels, Packed) = (pixels, null);
         Version++;
+    }
+
+    /// <summary>A copy of the pixels of a part; clear where there are none.</summary>
+    public byte[] Cut(int x, int y, int width, int height)
+    {
+        var (part, band) = (new byte[width * height * PixelSize], new byte[Packed?.BandSize ?? 0]);
+        var rows = Pixels is null ? [] : Pixels.AsSpan(y * Width * PixelSize);
+        for (var row = 0; row < height && (Pixels is not null || Packed is not null); row++)
+        {
+            if (rows.IsEmpty)
+                rows = Packed!.Unpack(y + row, band);
+            rows.Slice(x * PixelSize, width * PixelSize).CopyTo(part.AsSpan(row * width * PixelSize));
+            rows = rows[(Width * PixelSize)..];
+        }
+
+        return part;
     }
 
     protected override void OnUnloaded()
     {
         DeviceData?.Dispose();
         DeviceData = null;
-        Pixels = null;
+        (Pixels, Packed) = (null, null);
     }
 }
 

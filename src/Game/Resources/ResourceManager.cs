@@ -161,7 +161,7 @@ public sealed partial class ResourceManager : Singleton<ResourceManager>
         CleanCacheGo();
         mInteralLoader?.CleanUp();
         mDownloadedAudioLoader?.CleanUp();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, false);
+        Device.Current.FreeMemory();
     }
 
     /// <summary>Lets newer files take the places of those that are open.</summary>

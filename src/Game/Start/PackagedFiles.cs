@@ -25,8 +25,23 @@ public static class PackagedFiles
     public static void RenewPictures(string file)
     {
         var packaged = Path.Combine(World.Current.Get<DataFolders>().Packaged, Pictures);
-        if (!File.Exists(packaged) || !File.ReadAllBytes(file).AsSpan().SequenceEqual(File.ReadAllBytes(packaged)))
+        if (!File.Exists(packaged) || !AreAlike(file, packaged))
             AddPictures(file);
+    }
+
+    static bool AreAlike(string one, string other)
+    {
+        const int PieceSize = 0x10000;
+        using FileStream first = File.OpenRead(one), second = File.OpenRead(other);
+        var (left, right) = (new byte[PieceSize], new byte[PieceSize]);
+        var areAlike = first.Length == second.Length;
+        while (areAlike && first.Read(left) is > 0 and var count)
+        {
+            second.ReadExactly(right, 0, count);
+            areAlike = left.AsSpan(0, count).SequenceEqual(right.AsSpan(0, count));
+        }
+
+        return areAlike;
     }
 
     static void AddPictures(string file)

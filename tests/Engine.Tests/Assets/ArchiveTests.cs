@@ -33,13 +33,34 @@ public sealed class ArchiveTests : IDisposable
         Assert.Null(archive.Load<Mesh>("note"));
     }
 
+    [GameTheory]
+    [InlineData(0, 150)]
+    [InlineData(60, 10)]
+    [InlineData(128, 22)]
+    public void A_picture_is_cut_out_of_a_packed_sheet_as_out_of_a_plain_one(int y, int height)
+    {
+        using var world = new TestWorld();
+        var pixels = new byte[5 * 150 * Texture.PixelSize];
+        new Random(1).NextBytes(pixels);
+        var plain = new SpriteImage(new Texture(5, 150, pixels), 1, y, 3, height);
+        var (writer, path) = (new ArchiveWriter(), Path.Combine(folder, "sheets"));
+        writer.Add("sheet", new SpriteSheet(plain.Texture, [plain]));
+        writer.Save(path);
+
+        var packed = AssetArchive.Open(path)!.Load<SpriteSheet>("sheet")!.Images[0];
+
+        var expected = pixels.Chunk(20).Skip(y).Take(height).SelectMany(row => row[4..16]).ToArray();
+        Assert.Equal(expected, plain.CutOut().Pixels);
+        Assert.Equal(expected, packed.CutOut().Pixels);
+    }
+
     /// <summary>Content that was built before a change of the form is not built anew by itself.</summary>
     [GameFact]
     public void A_new_form_of_files_has_a_new_number()
     {
         using var world = new TestWorld();
         var digest = Convert.ToHexStringLower(MD5.HashData(File.ReadAllBytes(WriteSample())));
-        Assert.Equal((0x33415644, "c93d6ed254e0f5bb9a3ed2a660bb7ed5"), (ArchiveWriter.Format, digest));
+        Assert.Equal((0x34415644, "ce8d9a3694a7f66914467c38986fdb23"), (ArchiveWriter.Format, digest));
     }
 
     [GameFact]

@@ -26,6 +26,7 @@ public class GameDriver : IDisposable
     {
         Account = account;
         PackagedFiles.Open(Checkout.Built, Directory.CreateDirectory(Path.Combine(Host.Folder, account)).FullName);
+        World.World.Get<DataFolders>().TakeOver = FileLinks.LinkOrCopy;
         World.World.Get<ClientConfig>().UseServer(Host.Host);
         InterfaceSetup.Install(typeof(LoginUICtrller).Assembly);
         World.World.Scenes.Load(LoadingConfig.login);

@@ -14,8 +14,12 @@ public sealed class StageWindow(string folder, int width, int height) : IDisposa
     /// <summary>Goes before the names of the pictures.</summary>
     public string Prefix { get; set; } = "";
 
-    /// <summary>Gives the world of the calling thread the size of the window.</summary>
-    public void Fit() => Screen.Current.Resize(width, height);
+    /// <summary>Gives the world of the calling thread what a window gives it.</summary>
+    public void Fit()
+    {
+        Screen.Current.Resize(width, height);
+        Device.Current.FreeMemory = window.FreeMemory;
+    }
 
     /// <summary>Answers the file.</summary>
     public string Save(Seat seat, string name)

@@ -6,7 +6,8 @@ sealed class SpriteSheetCodec : AssetCodec<SpriteSheet>
 {
     protected override SpriteSheet Read(AssetReader reader)
     {
-        var texture = TextureCodec.ReadTexture(reader);
+        int width = reader.ReadInt(), height = reader.ReadInt();
+        var texture = new Texture(width, height, null) { Packed = PackedPixels.Read(reader, width, height) };
         var images = new SpriteImage[reader.ReadCount(32)];
         for (var i = 0; i < images.Length; i++)
             images[i] = ReadImage(reader, texture);
@@ -15,7 +16,10 @@ sealed class SpriteSheetCodec : AssetCodec<SpriteSheet>
 
     protected override void Write(AssetWriter writer, SpriteSheet asset)
     {
-        TextureCodec.WriteTexture(writer, asset.Texture);
+        var texture = asset.Texture;
+        writer.Write(texture.Width);
+        writer.Write(texture.Height);
+        (texture.Packed ?? PackedPixels.Pack(texture.Width, texture.Height, texture.Pixels!)).Write(writer);
         writer.Write(asset.Images.Count);
         foreach (var image in asset.Images)
         {

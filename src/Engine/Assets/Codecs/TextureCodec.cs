@@ -2,27 +2,21 @@ namespace Engine;
 
 sealed class TextureCodec : AssetCodec<Texture>
 {
-    const int PixelSize = 4;
-
-    protected override Texture Read(AssetReader reader) => ReadTexture(reader);
-
-    protected override void Write(AssetWriter writer, Texture asset) => WriteTexture(writer, asset);
-
-    internal static Texture ReadTexture(AssetReader reader)
+    protected override Texture Read(AssetReader reader)
     {
         int width = reader.ReadInt(), height = reader.ReadInt();
         var repeats = reader.ReadBool();
         var pixels = reader.ReadArray<byte>();
-        return width > 0 && height > 0 && (long)width * height * PixelSize == pixels.Length
+        return width > 0 && height > 0 && (long)width * height * Texture.PixelSize == pixels.Length
             ? new Texture(width, height, pixels) { Repeats = repeats }
             : throw new InvalidDataException($"{pixels.Length} bytes make no picture of {width} x {height}.");
     }
 
-    internal static void WriteTexture(AssetWriter writer, Texture texture)
+    protected override void Write(AssetWriter writer, Texture asset)
     {
-        writer.Write(texture.Width);
-        writer.Write(texture.Height);
-        writer.Write(texture.Repeats);
-        writer.WriteArray<byte>(texture.Pixels);
+        writer.Write(asset.Width);
+        writer.Write(asset.Height);
+        writer.Write(asset.Repeats);
+        writer.WriteArray<byte>(asset.Pixels);
     }
 }

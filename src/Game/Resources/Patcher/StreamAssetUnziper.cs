@@ -6,7 +6,7 @@ namespace NetFileUtils;
 /// <summary>Takes over the files that came with the program when they are newer than those that the game uses.</summary>
 public sealed class StreamAssetUnziper : INetFileJob
 {
-    readonly string packaged = World.Current.Get<DataFolders>().Packaged;
+    readonly DataFolders folders = World.Current.Get<DataFolders>();
     readonly BackgroundWork<byte[]> reading;
     BackgroundWork<bool>? copying;
     byte[]? mStreamFileListRaw;
@@ -14,7 +14,8 @@ public sealed class StreamAssetUnziper : INetFileJob
     int mnCopiedCount;
 
     public StreamAssetUnziper() =>
-        reading = World.Current.Get<Background>().Run(() => File.ReadAllBytes(Path.Combine(packaged, ConstNames.sLocalFileListName)));
+        reading = World.Current.Get<Background>()
+            .Run(() => File.ReadAllBytes(Path.Combine(folders.Packaged, ConstNames.sLocalFileListName)));
 
     public enum State
     {
@@ -90,7 +91,7 @@ public sealed class StreamAssetUnziper : INetFileJob
     {
         foreach (var file in files)
         {
-            WholeFile.Copy(Path.Combine(packaged, file.Filename), target.DraftOf(file.Filename));
+            folders.TakeOver(Path.Combine(folders.Packaged, file.Filename), target.DraftOf(file.Filename));
             Interlocked.Increment(ref mnCopiedCount);
         }
 
