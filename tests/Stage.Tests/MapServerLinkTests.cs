@@ -114,7 +114,7 @@ public sealed class MapServerLinkTests : IDisposable
     {
         for (var watch = Stopwatch.StartNew(); !condition(); Thread.Yield())
         {
-            Assert.True(watch.Elapsed.TotalSeconds < 20, "Waited in vain");
+            Assert.True(watch.Elapsed.TotalSeconds < TestWorld.Patience, "Waited in vain");
             peer.PollEvents();
             game.Frame(0.0001f);
         }

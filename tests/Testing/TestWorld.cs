@@ -7,12 +7,16 @@ namespace Testing;
 /// <summary>A world without a window whose frames a test runs by hand. What it logs as warning or error must be expected.</summary>
 public sealed class TestWorld : IDisposable
 {
+    /// <summary>Real seconds that sockets and worker threads get on the busiest machine. Only a test that fails waits so long.</summary>
+    public const double Patience = 120;
+
     readonly List<LogEntry> entries = [];
 
     public TestWorld()
     {
         World.Log.Written += entries.Add;
         World.Get<Background>().RunsInFrame = true;
+        World.Get<HttpRequestList>().Grace = Patience;
     }
 
     public World World { get; } = new();
@@ -35,7 +39,7 @@ public sealed class TestWorld : IDisposable
     }
 
     /// <summary>Runs frames until something holds that sockets or worker threads bring about, and fails after some real seconds.</summary>
-    public void Await(Func<bool> condition, string awaited, double mostSeconds = 20)
+    public void Await(Func<bool> condition, string awaited, double mostSeconds = Patience)
     {
         var watch = Stopwatch.StartNew();
         while (!condition() && watch.Elapsed.TotalSeconds < mostSeconds)

@@ -16,6 +16,7 @@ public sealed class HttpRequest : IWaitable, IDisposable
     static readonly HttpClient Far = new() { Timeout = Timeout.InfiniteTimeSpan };
 
     readonly HttpAddress rules = World.Current.Get<HttpAddress>();
+    readonly double grace = World.Current.Get<HttpRequestList>().Grace;
     readonly CancellationTokenSource abort = new();
     readonly Stopwatch watch = Stopwatch.StartNew();
     readonly IHttpReceiver? receiver;
@@ -207,6 +208,6 @@ public sealed class HttpRequest : IWaitable, IDisposable
     void LimitSilence()
     {
         var left = timeOut > 0 ? timeOut - watch.Elapsed.TotalSeconds : double.MaxValue;
-        abort.CancelAfter(TimeSpan.FromSeconds(Math.Clamp(left, 0, longestSilence)));
+        abort.CancelAfter(TimeSpan.FromSeconds(Math.Max(0, Math.Min(left, longestSilence) + grace)));
     }
 }

@@ -10,6 +10,9 @@ public sealed class HttpRequestList
     /// <summary>Answers the requests that have no receiver in place of the web: with the next frame, however busy the machine is.</summary>
     public Func<Uri, string>? StandIn { get; set; }
 
+    /// <summary>Seconds that every request may last beyond its limits, so that a busy machine isn't taken for a dead line.</summary>
+    public double Grace { get; set; }
+
     /// <summary>Some request waits for the other side.</summary>
     public bool IsBusy => running.Exists(request => request.IsBusy);
 

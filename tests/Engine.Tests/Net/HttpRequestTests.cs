@@ -23,6 +23,7 @@ public class HttpRequestTests
     {
         using var world = new TestWorld();
         using var server = new RawServer(RawServer.Answer(head, "hello"u8.ToArray()), holdsOpen);
+        world.World.Get<HttpRequestList>().Grace = 0;
         using var request = new HttpRequest(server.Address, null, timeOut, silence);
         world.Await(() => request.IsDone, "the failure");
         Assert.True(request.IsNetworkError);

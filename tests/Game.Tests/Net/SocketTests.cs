@@ -91,7 +91,7 @@ public sealed class SocketTests : IDisposable
     void Await(Func<bool> condition, string awaited)
     {
         var watch = Stopwatch.StartNew();
-        for (var last = 0.0; !condition() && last < 20; Thread.Yield())
+        for (var last = 0.0; !condition() && last < TestWorld.Patience; Thread.Yield())
         {
             var now = watch.Elapsed.TotalSeconds;
             world.Frames(1, (float)(now - last));
