@@ -52,11 +52,10 @@ partial class AndroidSDK
 
     void Act(JsonElement answer)
     {
-        if (!answer.TryGetProperty(EventKey, out var id))
+        if (!answer.TryGetProperty(EventKey, out _))
             MyLog.LogError("MarlinsSDK json串不包含 func ： ");
 
-        id = answer.GetProperty(EventKey);
-        switch ((ESdkCallBack)Numbers.IntOrZero(id.ToString()))
+        switch ((ESdkCallBack)Numbers.IntOrZero(Text(answer, EventKey)))
         {
             case ESdkCallBack.Error:
                 MyLog.LogError($"type:{Text(answer, "type")}   msg:{Text(answer, "msg")}");

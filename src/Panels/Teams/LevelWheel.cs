@@ -18,9 +18,7 @@ sealed class LevelWheel
     public LevelWheel(ScrollView view)
     {
         this.view = view;
-        var table = view.Object.Find<Table>("Table");
-        entries = Array.ConvertAll(levels, level => new LimitedLvItemCtrl(table.Object, level));
-        table.Reposition();
+        entries = InitBaseItemList(view.Object.Find<Table>("Table"));
         view.MoveRelative(new Vector2(0, -HeightOf(entries[0])));
     }
 
@@ -31,6 +29,13 @@ sealed class LevelWheel
     {
         foreach (var entry in entries)
             entry.RestColor(MathF.Abs(HeightOf(entry)) <= Lit);
+    }
+
+    static LimitedLvItemCtrl[] InitBaseItemList(Table table)
+    {
+        var made = Array.ConvertAll(levels, level => new LimitedLvItemCtrl(table.Object, level));
+        table.Reposition();
+        return made;
     }
 
     float HeightOf(LimitedLvItemCtrl entry) => view.Transform.ToLocal(entry.Position).Y - CalculateCenterPos();

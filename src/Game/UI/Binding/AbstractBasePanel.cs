@@ -20,9 +20,9 @@ public enum EPanelState
 /// A panel of the <see cref="UIManager"/>: its marked fields are bound to its template, and it listens only while it is shown. Loading,
 /// showing, closing and destroying wait in a queue, so that a handler can ask for them in the middle of anything.
 /// </summary>
-public abstract class AbstractBasePanel : IWidgetParser
+public abstract partial class AbstractBasePanel : IWidgetParser
 {
-    readonly Queue<Action> m_queue = [];
+    readonly Queue<AbstractPanelOperate> m_queue = [];
     readonly List<AbstractUIComponent> m_ui_list = [];
 
     /// <summary>The components that were shown at the last closing, and come back with the panel.</summary>
@@ -68,16 +68,16 @@ public abstract class AbstractBasePanel : IWidgetParser
             return false;
 
         uiParam = data;
-        Push(InnerShow);
+        Push<ShowOperate>();
         return true;
     }
 
-    internal void Close() => Push(InnerHide);
+    internal void Close() => Push<CloseOperate>();
 
     internal void Destroy()
     {
-        Push(InnerHide);
-        Push(InnerDestroy);
+        Push<CloseOperate>();
+        Push<DestroyOperate>();
     }
 
     internal void Update()
@@ -101,7 +101,7 @@ public abstract class AbstractBasePanel : IWidgetParser
         {
             try
             {
-                operation();
+                operation.Start(this);
             }
             catch (Exception error)
             {
@@ -130,7 +130,7 @@ public abstract class AbstractBasePanel : IWidgetParser
 
     protected virtual void OnDestroy() => msgDic.Clear();
 
-    void Push(Action operation) => m_queue.Enqueue(operation);
+    void Push<T>() where T : AbstractPanelOperate, new() => m_queue.Enqueue(new T());
 
     void OnAddListener() => Messenger.AddListener(msgDic);
 
@@ -146,7 +146,7 @@ public abstract class AbstractBasePanel : IWidgetParser
 
         EState = EPanelState.Loading;
         UIObj.SetActive(false);
-        Push(PreShow);
+        Push<LoadOperate>();
         return true;
     }
 

@@ -42,7 +42,7 @@ public sealed class HeroHpItem
     public static void Choose(HeroProperty? hero, int position, SceneObject parent)
     {
         if (hero?.Data is { } row)
-            UIPopUpMessage.ShowMsgYesNo(parent, "是否遣散当前英雄", () => NetData.Instance.HeroData?.SendDismissHero(row.iID, position));
+            UIPopUpMessage.ShowMsgYesNo(parent, "是否遣散当前英雄", () => OnClickDismiss(row.iID, position));
         else if (NetData.Instance.HeroData?.GetHerosCount() > 0)
             Post(UIMsg.MsgCode.ShowHeroTeamReceive, position, -1);
         else
@@ -96,4 +96,6 @@ public sealed class HeroHpItem
             UIItemToolTipManager.Join(texts.GetString(condition), texts.GetString("休息可以补充精力值")), TooltipPlace.Beside(go_time_bar),
             PathDef.CommonGroup.UIItemTip, 0, true, TipTime);
     }
+
+    static void OnClickDismiss(int heroId, int position) => NetData.Instance.HeroData?.SendDismissHero(heroId, position);
 }

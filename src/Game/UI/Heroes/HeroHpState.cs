@@ -41,13 +41,18 @@ public sealed class HeroHpState : IReference
 
     public void ResetMonsterInfo(int unitSrl)
     {
-        mHero = SceneUnitContainer.GetUnit<HeroComponent>(unitSrl);
-        SetActive(mHero is { IsAlive: true });
+        SetUnitSrl(unitSrl);
         if (mHero is null)
             return;
 
         shown = (mHero.Property.CurHP, mHero.Property.Attr.MaxHP);
         _MonsterHpCtrl?.InitHp(shown.Now, shown.Most);
+    }
+
+    public void SetUnitSrl(int unitSrl)
+    {
+        mHero = SceneUnitContainer.GetUnit<HeroComponent>(unitSrl);
+        SetActive(mHero is { IsAlive: true });
     }
 
     /// <summary>A bar that is allowed shows itself in its next step.</summary>

@@ -86,5 +86,7 @@ public sealed class ActivityCellCtrl
 /// <summary>One of the things that an activity brings.</summary>
 sealed class ActivityItem : ItemCell
 {
-    public ActivityItem(SceneObject slot, int itemId) : base(slot, "Icon") => Show(itemId);
+    public ActivityItem(SceneObject slot, int itemId) : base(slot, "Icon") => SetItem(itemId);
+
+    public void SetItem(int itemId) => Show(itemId);
 }

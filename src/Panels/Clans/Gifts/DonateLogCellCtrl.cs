@@ -13,7 +13,7 @@ public sealed class DonateLogCellCtrl
 
     public DonateLogCellCtrl(SceneObject cell, DonationData gift, bool isForMe)
     {
-        (ContributeId, _ItemId) = (gift.mContributeId, gift.mItemId);
+        (ConId, _ItemId) = (gift.mContributeId, gift.mItemId);
         _Contribute = cell.Find<Label>("Right/ContributionValue");
         _ObtainBtn = cell.Bind("Right/ObtainBtn", ObtainDonationClick);
         ShowPerson(cell.Find("Left")!, "Player", "PlayerLv", (gift.mRoleType, gift.mRoleName, gift.mRoleLv));
@@ -26,7 +26,7 @@ public sealed class DonateLogCellCtrl
             HiddenBtn();
     }
 
-    public string ContributeId { get; }
+    public string ConId { get; }
 
     public void HiddenBtn()
     {
@@ -37,7 +37,7 @@ public sealed class DonateLogCellCtrl
     void ObtainDonationClick()
     {
         if (NetData.Instance.MainPlayerData?.Inventory?.CanAddItem([_ItemId]) ?? false)
-            Lobby?.ProtoAchiveGentesContributionReceiveRequest(new() { conId = ContributeId });
+            Lobby?.ProtoAchiveGentesContributionReceiveRequest(new() { conId = ConId });
         else
             ShowTip("txt_bag_full");
     }

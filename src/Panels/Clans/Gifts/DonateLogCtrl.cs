@@ -39,7 +39,7 @@ public sealed class DonateLogCtrl
     public void RefreshDonationLogs() =>
         ResetList(_Tab2, ClansManager.Instance.DonateLogList.Select(record => new DonationData(record)), "txt_clan_donate_no_log");
 
-    public void ContributeSuccess(string conId) => _CellList.Find(cell => cell.ContributeId == conId)?.HiddenBtn();
+    public void ContributeSuccess(string conId) => _CellList.Find(cell => cell.ConId == conId)?.HiddenBtn();
 
     public void DestroySelf() => _SelfTran.Destroy();
 

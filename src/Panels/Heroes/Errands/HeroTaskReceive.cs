@@ -30,9 +30,7 @@ public sealed class HeroTaskReceive
 
     public void OpenSelf()
     {
-        var table = trans_root.Find<Table>("Item/ScrollView/Table");
-        mItemList.AddRange(LocalData.Instance.HeroTasks.Values.Select(task => new HeroTaskReceiveItem(table.Object, task)));
-        table.Reposition();
+        HandleItemCountChange();
         RefreshHeroIcon();
         RefreshHighLightItem();
     }
@@ -57,6 +55,13 @@ public sealed class HeroTaskReceive
     }
 
     public void OnUpdate() => mHeroIconList.ForEach(static cell => cell.OnUpdate());
+
+    void HandleItemCountChange()
+    {
+        var table = trans_root.Find<Table>("Item/ScrollView/Table");
+        mItemList.AddRange(LocalData.Instance.HeroTasks.Values.Select(task => new HeroTaskReceiveItem(table.Object, task)));
+        table.Reposition();
+    }
 
     void RefreshHeroHighLightIcon()
     {

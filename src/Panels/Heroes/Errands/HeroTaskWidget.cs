@@ -67,16 +67,19 @@ public sealed class HeroTaskWidget(SceneObject parent) : NUISubController, IFull
 
     void RefreshAllItem()
     {
-        var open = Heroes?.GetTaskItem().Count ?? 0;
         foreach (var (index, slot) in mTaskItemList.Index())
-        {
-            var hero = Heroes?.GetTaskHeroDic().GetValueOrDefault(index + 1);
-            var type = index > open ? HeroTaskType.Lock
-                : index == open ? HeroTaskType.Unlock
-                : hero is null ? HeroTaskType.NoTask
-                : NetHeroData.GetHeroSendTime(hero.HeroActionInfo) < 1 ? HeroTaskType.EndTask
-                : HeroTaskType.InTask;
-            slot.Refresh(type, hero);
-        }
+            RefreshItemType(slot, index);
+    }
+
+    static void RefreshItemType(HeroTaskItem slot, int index)
+    {
+        var open = Heroes?.GetTaskItem().Count ?? 0;
+        var hero = Heroes?.GetTaskHeroDic().GetValueOrDefault(index + 1);
+        var type = index > open ? HeroTaskType.Lock
+            : index == open ? HeroTaskType.Unlock
+            : hero is null ? HeroTaskType.NoTask
+            : NetHeroData.GetHeroSendTime(hero.HeroActionInfo) < 1 ? HeroTaskType.EndTask
+            : HeroTaskType.InTask;
+        slot.Refresh(type, hero);
     }
 }

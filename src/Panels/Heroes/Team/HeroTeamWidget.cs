@@ -36,10 +36,9 @@ public sealed class HeroTeamWidget : NUISubController, IFullScreenPanel
 
     public void OpenSelf()
     {
-        RefreshAllRole();
         RefreshAutoState();
         UpdatePocket();
-        lights.SwitchModelDirectLight();
+        RefreshRole();
     }
 
     public override void ProcessMsg(UIMsg msg)
@@ -60,8 +59,7 @@ public sealed class HeroTeamWidget : NUISubController, IFullScreenPanel
                 Post(Code.OnInventoryBtnReset);
                 break;
             case Code.RefreshHeroTeamRole:
-                RefreshAllRole();
-                lights.SwitchModelDirectLight();
+                RefreshRole();
                 break;
             case Code.RefreshAutoState:
                 RefreshAutoState();
@@ -102,6 +100,13 @@ public sealed class HeroTeamWidget : NUISubController, IFullScreenPanel
     {
         for (var position = 1; position <= NetHeroData.MostPositions; position++)
             mModelInfoList.Add(new HeroTeamCharacter(trans_root.Find("tablebg")![position - 1], position));
+    }
+
+    /// <summary>The lights are set anew, since they belong to the views that come and go.</summary>
+    void RefreshRole()
+    {
+        RefreshAllRole();
+        lights.SwitchModelDirectLight();
     }
 
     void RefreshAllRole()

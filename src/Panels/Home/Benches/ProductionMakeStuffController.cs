@@ -24,14 +24,7 @@ public sealed class ProductionMakeStuffController
         var sizeIndex = (needsFuel ? 1 : 0) + 2 * cells;
         var layout = UIUtiliy.Make(PathDef.BuildProduction.allPath[sizeIndex], parent);
         _NeedItemCtrlArray = new ProductNeedItemController[cells];
-        for (var i = 0; i < cells; i++)
-        {
-            var cell = layout.Find($"ProductionNeedItem{i + 1}")!;
-            var slot = _NeedItemCtrlArray[i] = ItemController.Make<ProductNeedItemController>(cell);
-            slot.InitItemCtrl(dragPanel, cell, i, sizeIndex);
-            slot.BuildSrl = production.BuildSrl;
-            cell.SetActive(i < production.NeedItemCount);
-        }
+        InitNeedItem(layout, dragPanel, sizeIndex);
 
         if (!needsFuel)
             return;
@@ -92,5 +85,17 @@ public sealed class ProductionMakeStuffController
         _CurBurningTime = Bench.CurBurningCD;
         _FireFill?.Fill = (float)_CurBurningTime / Math.Max(1, Bench.MaxBurningCD);
         _FuelTips?.SetActive(_CurBurningTime < 1 && Bench is { FuelItem: not { ItemCount: > 0 }, NeedItemBox.Empty: false });
+    }
+
+    void InitNeedItem(SceneObject layout, SceneObject dragPanel, int sizeIndex)
+    {
+        for (var i = 0; i < _NeedItemCtrlArray.Length; i++)
+        {
+            var cell = layout.Find($"ProductionNeedItem{i + 1}")!;
+            var slot = _NeedItemCtrlArray[i] = ItemController.Make<ProductNeedItemController>(cell);
+            slot.InitItemCtrl(dragPanel, cell, i, sizeIndex);
+            slot.BuildSrl = Bench.BuildSrl;
+            cell.SetActive(i < Bench.NeedItemCount);
+        }
     }
 }

@@ -73,7 +73,6 @@ static class RecipeCellController
 {
     public const int MostMaterials = 4;
 
-    const string UnknownProduct = "制作台的菜单中的产出道具不存在";
 
     static readonly Vector2 WideRow = new(670, 105);
 
@@ -82,7 +81,7 @@ static class RecipeCellController
         var (right, table, products) = (row.Find("Right")!, row.Find<Table>("LeftItemTable"), recipe.MakingItemList);
         right.Find("ProductItem1")!.SetActive(products.Count > 1);
         foreach (var (name, (id, count)) in ((string[])["ProductItem", "ProductItem1"]).Zip(products))
-            RecipeNeedItemController.Show(right.Find(name)!, id, count, UnknownProduct);
+            RecipeProductItemController.Show(right.Find(name)!, id, count);
         foreach (var id in recipe.lNeedItem)
             RecipeNeedItemController.Show(UIUtiliy.Make(RecipeNeedItem, table.Object), id, recipe.GetNeedItemCount(id));
         right.Find<Label>("Arrow/Time").Text = Tools.FormatTime_CN(recipe.Raw.iProductTime);
@@ -114,4 +113,11 @@ static class RecipeNeedItemController
             MyLog.LogError($"{unknown}{itemId}");
         cell.Find<Label>("ItemCount").Text = count < 1 ? "" : count.ToString(CultureInfo.InvariantCulture);
     }
+}
+
+/// <summary>The same for what a recipe makes.</summary>
+static class RecipeProductItemController
+{
+    public static void Show(SceneObject cell, int itemId, int count) =>
+        RecipeNeedItemController.Show(cell, itemId, count, "制作台的菜单中的产出道具不存在");
 }

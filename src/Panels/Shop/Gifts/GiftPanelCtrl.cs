@@ -18,8 +18,8 @@ public sealed class GiftPanelCtrl : INUICtrlMsg, IFullScreenPanel
     readonly Label RemainTimeValue;
     readonly Label NewPriceValue;
     readonly Table GiftTable;
-    readonly GiftBagListCtrl mNormalItemListCtrl;
-    readonly GiftBagListCtrl mSpecialItemListCtrl;
+    readonly GiftItemListCtrl mNormalItemListCtrl;
+    readonly GiftItemListCtrl mSpecialItemListCtrl;
     readonly List<GiftTabItemCtrl> mlTabListCtrl = [];
     NetTimeLimitGiftStateData? mCurrentGiftData;
     double nextLook;
@@ -178,4 +178,10 @@ public sealed class GiftPanelCtrl : INUICtrlMsg, IFullScreenPanel
             UIPopUpMessage.ShowMsgYesNo(uiRoot, question, () => StoreCounter.Order(row.iGiftID));
         }
     }
+}
+
+/// <summary>The things of a gift, in a short or a long row, of which one is shown.</summary>
+sealed class GiftItemListCtrl(SceneObject root) : GiftBagListCtrl(root)
+{
+    public void ShowSelf(bool show) => MyRoot.SetActive(show);
 }

@@ -2,10 +2,9 @@ using Engine;
 
 namespace Zell.UI;
 
-/// <summary>The row of things that a pack or a gift holds.</summary>
-public sealed class GiftBagListCtrl
+/// <summary>The row of things that a pack holds.</summary>
+public class GiftBagListCtrl
 {
-    readonly SceneObject MyRoot;
     readonly List<GiftBagItemCtrl> GiftBagItemList = [];
 
     public GiftBagListCtrl(SceneObject root)
@@ -17,7 +16,7 @@ public sealed class GiftBagListCtrl
 
     public int Capacity => GiftBagItemList.Count;
 
-    public void ShowSelf(bool show) => MyRoot.SetActive(show);
+    protected SceneObject MyRoot { get; }
 
     /// <summary>Shows as many as there are cells; spare cells are put away.</summary>
     public void InitList(IEnumerable<(int Id, int Count)> items)
