@@ -16,14 +16,7 @@ public sealed class DonateLogCellCtrl
         (ConId, _ItemId) = (gift.mContributeId, gift.mItemId);
         _Contribute = cell.Find<Label>("Right/ContributionValue");
         _ObtainBtn = cell.Bind("Right/ObtainBtn", ObtainDonationClick);
-        ShowPerson(cell.Find("Left")!, "Player", "PlayerLv", (gift.mRoleType, gift.mRoleName, gift.mRoleLv));
-        cell.Find<Sprite>("Right/ItemLogo").Image = gift.mItemLogo;
-        cell.Find<Label>("Right/ItemNum").Text = $"x{Number(gift.mCurItemNum)}";
-        _ObtainBtn.SetActive(isForMe);
-        if (!isForMe)
-            _Contribute.Text = Tables.Format("txt_clan_donate_value", gift.mContribute);
-        else if (gift.ObtainState != DonationData.DonateReceive_No_Obtain)
-            HiddenBtn();
+        ResetItem(cell, gift, isForMe);
     }
 
     public string ConId { get; }
@@ -32,6 +25,18 @@ public sealed class DonateLogCellCtrl
     {
         _ObtainBtn.SetActive(false);
         _Contribute.Text = Tables.GetString("txt_clan_donate_get_item");
+    }
+
+    void ResetItem(SceneObject cell, DonationData gift, bool isForMe)
+    {
+        ShowPerson(cell.Find("Left")!, "Player", "PlayerLv", (gift.mRoleType, gift.mRoleName, gift.mRoleLv));
+        cell.Find<Sprite>("Right/ItemLogo").Image = gift.mItemLogo;
+        cell.Find<Label>("Right/ItemNum").Text = $"x{Number(gift.mCurItemNum)}";
+        _ObtainBtn.SetActive(isForMe);
+        if (!isForMe)
+            _Contribute.Text = Tables.Format("txt_clan_donate_value", gift.mContribute);
+        else if (gift.ObtainState != DonationData.DonateReceive_No_Obtain)
+            HiddenBtn();
     }
 
     void ObtainDonationClick()

@@ -41,13 +41,9 @@ public sealed class DonateStoreItemCtrl
     {
         var clothes = Tables.Equipment.GetValueOrDefault(_Info.ItemId);
         var weapon = clothes is null ? Tables.Weapon.GetValueOrDefault(_Info.ItemId)?.Raw : null;
-        var hasAny = clothes is not null || weapon is not null;
-        cell.Find<Sprite>("Bg").Object.SetActive(hasAny);
+        new AttrGroup(cell).SetActive(clothes is not null || weapon is not null);
         foreach (var (path, value) in new[] { ("Attack", weapon?.iDamage), ("Defence", clothes?.iArmor), ("Blood", clothes?.iHP) })
-        {
-            cell.Find(path)!.SetActive(hasAny);
             cell.Find<Label>($"{path}/Label").Text = Number(value ?? 0);
-        }
     }
 
     void OnSelfClick() => Post(UIMsg.MsgCode.OnClanShopItemClicked, _Info);
@@ -74,5 +70,13 @@ public sealed class DonateStoreItemCtrl
             Lobby?.ProtoGentesShopItemExchangeRequest(new() { itemId = _Info.ItemId, shopId = shop.FuncId });
             StartWait();
         }
+    }
+
+    /// <summary>The three values and their ground, which come and go together.</summary>
+    sealed class AttrGroup(SceneObject cell)
+    {
+        static readonly string[] lChilds = ["Bg", "Attack", "Defence", "Blood"];
+
+        public void SetActive(bool isShown) => Array.ForEach(lChilds, name => cell.Find(name)!.SetActive(isShown));
     }
 }

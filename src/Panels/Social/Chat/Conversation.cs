@@ -60,6 +60,11 @@ sealed class Conversation(SceneObject parent, int maxTableSize, Func<SceneObject
     {
         empty.SetActive(shown.Count == 0);
         _ChatTable.Reposition();
+        OnRePos();
+    }
+
+    void OnRePos()
+    {
         _ChatScrollView.isNeedMoveToBottom = _ChatTable.ContentSize.Y > _ChatScrollView.Panel.ViewSize.Y;
         _ChatScrollView.ResetPosition();
     }
