@@ -134,6 +134,7 @@ static class GameSteps
             "keeps" => () => play.Host.Keep(line.Text(1)),
             "resumes" => () => play.Host.Resume(line.Text(1)),
             "delay" => () => switches.Delay = line.Seconds(1),
+            "queues" => () => switches.QueueAhead = (int)line.Number(1),
             "guides" => () => switches.SkipsGuide = false,
             "neighbours" => play.Host.Local.Feature<Neighbours>().MoveIn,
             "seed" => () => play.Host.Local.Dice = new Random((int)line.Number(1)),
@@ -141,7 +142,7 @@ static class GameSteps
             "answers" => () => For(nameof(switches.Refuse), line[1]).Invoke(switches, [false]),
             "drops" => () => For(nameof(switches.DropAt), line[1]).Invoke(switches, null),
             _ => throw new StageException(
-                "The server knows stop, crash, start, keeps, resumes, delay, guides, neighbours, seed, ignores, answers and drops"),
+                "The server knows stop, crash, start, keeps, resumes, delay, queues, guides, neighbours, seed, ignores, answers and drops"),
         };
         deed();
     }
