@@ -99,7 +99,7 @@ sealed class Errands : Feature
             return;
 
         var fits = PostOffice.GiveOrDeliver(Server, player, errand.sTaskName, items);
-        var list = string.Join(", ", items.Select(item => $"{Server.Tables.Item(item.itemId)?.sItemName} × {item.itemCount}"));
+        var list = string.Join(", ", items.Select(item => $"{Server.Tables.Item(item.itemId)?.sItemName} x{item.itemCount}"));
         player.Tell(fits ? "txt_server_errand_yield" : "txt_server_errand_posted", Server.Tables.RowOf(hero).sName, list);
     }
 

@@ -10,8 +10,9 @@ namespace Zell.UI;
 /// <summary>The button of a feature on the heads-up display or the world map. A red sign says that something waits there.</summary>
 public abstract class MenuButton : INUICtrlMsg
 {
-    const float KnobCaptionSize = 16;
-    const float KnobCaptionDrop = 42;
+    const float LargeKnob = 60;
+    const float LargeCaption = 16;
+    const float LargeCaptionDrop = 42;
 
     readonly Sprite mIcon;
     readonly SceneObject? mRedSign;
@@ -39,13 +40,13 @@ public abstract class MenuButton : INUICtrlMsg
 
     public void SetIconScale(float scale) => mIcon.Size = new Vector2(MathF.Floor(mIcon.Width * scale), MathF.Floor(mIcon.Height * scale));
 
-    /// <summary>Makes it look like the round buttons of the world map.</summary>
-    public void StandOnKnob()
+    /// <summary>Makes knob and caption as large as those of the world map.</summary>
+    public void Enlarge()
     {
-        MyRoot.Find("Knob")!.SetActive(true);
+        MyRoot.Find<Sprite>("Knob").Size = new Vector2(LargeKnob);
         var caption = MyRoot.Find<Label>("Label");
-        caption.FontSize = KnobCaptionSize;
-        caption.Transform.LocalPosition = new Vector3(0, -KnobCaptionDrop, 0);
+        caption.FontSize = LargeCaption;
+        caption.Transform.LocalPosition = new Vector3(0, -LargeCaptionDrop, 0);
     }
 
     public virtual void ProcessMsg(UIMsg msg)

@@ -7,6 +7,7 @@ namespace Zell.UI;
 public sealed class MenuButtonsFeature : IPanelFeature
 {
     const string Table = "RightTop/Table";
+    const float IconScale = 0.68f;
 
     public void Announce(PanelRegistry panels)
     {
@@ -17,7 +18,7 @@ public sealed class MenuButtonsFeature : IPanelFeature
             at => Shown(new AchievenmentBtnCtrl(at), HasHome));
         Add(MainMenuPlace.Heroes, "RightTop/Hero", NetGuideConst.HeroBtn, at => Shown(new HeroBtnCtrl(at), !IsOnSharedMap));
         Add(MainMenuPlace.Shop, Table, NetGuideConst.ShopBtn, at => new MainMenuShopBtn(at));
-        OrderedParts<MainMenuPanelCtrl>.Current.Add(MainMenuPlace.Gifts, menu => new MainMenuGiftBtn(menu.TopTable));
+        OrderedParts<MainMenuPanelCtrl>.Current.Add(MainMenuPlace.Gifts, menu => Small(new MainMenuGiftBtn(menu.TopTable)));
         Add(MainMenuPlace.Clans, Table, NetGuideConst.ShelterBtn, at => IsRaiding ? null : new ClansBtnCtrl(at));
         Add(MainMenuPlace.Friends, Table, NetGuideConst.FriendBtn, at => Shown(new FriendBtnCtrl(at), HasHome));
     }
@@ -34,6 +35,12 @@ public sealed class MenuButtonsFeature : IPanelFeature
         return button;
     }
 
+    static MenuButton Small(MenuButton button)
+    {
+        button.SetIconScale(IconScale);
+        return button;
+    }
+
     static void Add(MainMenuPlace place, string anchor, int module, Func<SceneObject, MenuButton?> make) =>
         OrderedParts<MainMenuPanelCtrl>.Current.Add(place, menu =>
         {
@@ -41,6 +48,6 @@ public sealed class MenuButtonsFeature : IPanelFeature
                 return null;
 
             menu.SetModule(module, button.MyRoot);
-            return button;
+            return Small(button);
         });
 }

@@ -123,7 +123,7 @@ public abstract partial class NSelectRolePanel : NUISubController, IApplicationQ
     /// <summary>Moves the figure to the right, out of the way of a longer row.</summary>
     protected void MoveFigure(float by)
     {
-        foreach (var part in (ReadOnlySpan<string>)["CharacterTex", "Shade"])
+        foreach (var part in (ReadOnlySpan<string>)["CharacterTex", "Shade", "CreateRot"])
             myRoot?.Find(part)?.Transform.LocalPosition += new Vector3(by, 0, 0);
     }
 

@@ -5,6 +5,8 @@ namespace Zell.UI;
 /// <summary>The player's roles on all servers, the best first but for the one that was played last.</summary>
 public sealed class RoleInfoLstView(SceneObject root) : BaseInfoView(root)
 {
+    readonly SceneObject nothing = root.Find("Nothing")!;
+
     public override void SetActive(bool isActive)
     {
         if (isActive == IsShown)
@@ -23,6 +25,7 @@ public sealed class RoleInfoLstView(SceneObject root) : BaseInfoView(root)
         roles.Sort((a, b) => b.RoleLevel.CompareTo(a.RoleLevel));
         ResortServerList(roles, NetFileMgr.LobbyId, role => role.ServerID);
         Fill(roles);
+        nothing.SetActive(roles.Count == 0);
         base.Refresh();
     }
 
