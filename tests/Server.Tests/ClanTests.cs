@@ -51,6 +51,23 @@ public sealed class ClanTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
+    [Fact]
+    public void ListsThatShrinkWhileTheyAreReadComeWhole()
+    {
+        foreach (var number in Enumerable.Range(0, 11))
+        {
+            var id = new TestPlayer(world, $"Guest{number}").Id;
+            Oars.Applicants[id] = number;
+            Oars.Wishes.Add(new() { Owner = id, ItemId = Wood, Wanted = 10 });
+        }
+
+        var lead = people["Lead"];
+        lead.Ask.ProtoJoinApplicationsListRequest(new() { page = 1 });
+        lead.Ask.ProtoGentesContributionDemandListRequest(new() { page = 1 });
+        Assert.Equal(12, lead.Lobby.Take<ProtoJoinApplicationsListResponse>().applications.Count);
+        Assert.Equal(11, lead.Lobby.Take<ProtoGentesContributionDemandListResponse>().list.Count);
+    }
+
     [Theory]
     [InlineData("accept", "Lead Vice")]
     [InlineData("clear", "Lead Vice")]

@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>Members ask each other for things. What is given waits with the clan until it is collected.</summary>
 public sealed class ClanGifts : ClanFeature
 {
-    const int PageLength = 10;
-
     /// <summary>Of the gifts that have been collected.</summary>
     const int Remembered = 100;
 
@@ -70,11 +68,11 @@ public sealed class ClanGifts : ClanFeature
         OnMember<ProtoContributeItemToGentesMemberRequest>((player, clan, request) =>
             Give(player, clan, request.playerId, request.itemNum));
         OnMember<ProtoAchiveGentesContributionReceiveRequest>((player, clan, request) => Collect(player, clan, request.conId));
-        OnQuestion<ProtoGentesContributionDemandListRequest>((player, clan, request) =>
+        OnQuestion<ProtoGentesContributionDemandListRequest>((player, clan, _) =>
         {
-            var (wishes, page, pages) = PageOf(clan.Wishes, request.page, PageLength);
-            var answer = new ProtoGentesContributionDemandListResponse { page = page, total = pages };
-            answer.list.AddRange(wishes.Select(Describe));
+            // One page, since each wish that is filled would move another onto a page that the client has already.
+            var answer = new ProtoGentesContributionDemandListResponse { page = 1, total = 1 };
+            answer.list.AddRange(clan.Wishes.Select(Describe));
             player.Lobby?.Send(answer);
         });
         OnQuestion<ProtoGentesContributionReceiveRecordListRequest>((player, clan, _) =>

@@ -34,7 +34,7 @@ partial class Clans
         OnLobby<ProtoSearchGentesRequest>(Search);
         OnQuestion<ProtoGentesInfoRequest>((player, clan, _) => ShowClan(player, clan));
         OnQuestion<ProtoGentesMembersRequest>((player, clan, _) => player.Lobby?.Send(ListMembers(clan)));
-        OnQuestion<ProtoJoinApplicationsListRequest>((player, clan, request) => ShowApplicants(player, clan, request.page));
+        OnQuestion<ProtoJoinApplicationsListRequest>((player, clan, _) => ShowApplicants(player, clan));
         OnQuestion<ProtoGentesLogsRequest>((player, clan, request) =>
         {
             var (lines, page, pages) = PageOf(clan.Log, request.page, LogPageLength);
@@ -74,11 +74,12 @@ partial class Clans
         });
     }
 
-    void ShowApplicants(Player player, Clan clan, int wanted)
+    /// <summary>All are one page: each who is decided would move another onto a page that the client has already.</summary>
+    void ShowApplicants(Player player, Clan clan)
     {
         clan.Member(player.Id)!.HasNews = false;
-        var (ids, page, pages) = PageOf([.. clan.Applicants.OrderBy(entry => entry.Value).Select(entry => entry.Key)], wanted, PageLength);
-        var answer = new ProtoJoinApplicationsListResponse { curPage = page, totalPage = pages };
+        var ids = clan.Applicants.OrderBy(entry => entry.Value).Select(entry => entry.Key);
+        var answer = new ProtoJoinApplicationsListResponse { curPage = 1, totalPage = 1 };
         foreach (var applicant in ids.Select(Server.Players.Find).OfType<Player>())
         {
             var role = applicant.Get<RoleState>();
