@@ -86,6 +86,20 @@ public sealed class RaidTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_become_a_clanmate_is_neither_raided_nor_avenged()
+    {
+        ben.Player.Get<RaidState>().Offers[Place] = new() { OwnerId = edda.Id, Until = long.MaxValue };
+        State.Records.Add(new() { Info = new() { revengeState = 2, otherPlayerInfo = new() { playerId = ben.Id } } });
+        world.Server.Get<ClanRegister>().All.Add(new() { Members = [new() { Id = edda.Id }, new() { Id = ben.Id }] });
+        var place = ben.Player.Get<LocationState>();
+        (place.Map, place.Entered) = (Place, 0);
+        ben.Do.EnterRobberyPlyaerRequest(new() { mapId = Place });
+        Assert.Equal("txt_server_no_home_to_raid", ben.Map.Take<ProtoNoticeMessageResponse>().content);
+        edda.Do.HomeRevengeRequest(new() { buildSrl = Log, otherPlayerId = ben.Id });
+        Assert.Equal(1, edda.Map.Take<HomeRevengeResponse>().matchState);
+    }
+
+    [Fact]
     public void A_raider_who_dies_gives_back_the_papers_that_he_took_and_keeps_his_own()
     {
         const int VanPapers = 1301;

@@ -130,6 +130,39 @@ public sealed class SharedMapTests : IDisposable
         Assert.Equal(isSeen, other.Find<S2CUdpBroadcastUseSkill>() is not null);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnlyALostLinkEarnsAFreeWayBack(bool hasLeft)
+    {
+        if (hasLeft)
+        {
+            new NodeModuleProxy(battle).C2SPlayerLeaveScene(new());
+            edda.Do.ProtoQuitCurMapRequest(new() { mapType = SharedMap.OfAll });
+        }
+
+        world.Step(1);
+        edda.Player.Logic!.Leave();
+        world.Step(1);
+        Assert.Equal(hasLeft ? 0 : Lake, edda.Player.Get<SharedMapState>().LostMap);
+    }
+
+    [Fact]
+    public void NobodyHearsWhoHasNoTransmitter()
+    {
+        var other = Enter(new TestPlayer(world, "Pike"));
+        Assert.False(IsHeard());
+        world.Tables.CSVHomeBuildModel.Add(new() { iBuildID = 4315, iType = 5, iFunctionType = 13 });
+        edda.Player.Get<HomeState>().Buildings.Add(new() { buildId = 4315 });
+        Assert.True(IsHeard());
+
+        bool IsHeard()
+        {
+            new NodeModuleProxy(battle).C2SChatAroundMessage(new() { msg = new() { content = "Hello" } });
+            return other.Find<S2CChatAroundMessage>() is not null;
+        }
+    }
+
     [Fact]
     public void AChestOpensOnceForAllAndSpillsWhatItHolds()
     {

@@ -99,6 +99,28 @@ public sealed class HomeSceneTests : IDisposable
     }
 
     [GameFact]
+    public void Two_fingers_zoom_the_view_of_a_builder_and_choose_nothing()
+    {
+        game.Press(Key.B);
+        game.Run(1);
+        var rig = Camera.Main!.Object.GetAbove<CameraDriven>()!;
+        var before = rig.ViewDistance;
+        Fingers(200, TouchPhase.Began);
+        for (var apart = 199; apart >= 170; apart--)
+            Fingers(apart, TouchPhase.Moved);
+        Fingers(170, TouchPhase.Ended);
+        Assert.True(rig.ViewDistance > before);
+        Assert.Null(HomeSceneContainer.EditUtils!.CurFocus);
+
+        void Fingers(float apart, TouchPhase phase)
+        {
+            Input.Current.Feed(0, new Vector2(640 - apart, 400), phase);
+            Input.Current.Feed(1, new Vector2(640 + apart, 400), phase);
+            game.Frame();
+        }
+    }
+
+    [GameFact]
     public void The_hint_about_building_is_shown_once_and_each_question_is_answered_by_itself()
     {
         var placed = 0;
