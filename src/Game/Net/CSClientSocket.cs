@@ -151,9 +151,12 @@ public class CSClientSocket : IPacketSender
     void OnPeekVerifyPacket(IWire wire)
     {
         mVerifyPacket.AppendBuffer(verifyBytes, wire.Read(verifyBytes.AsSpan(0, mVerifyPacket.Missing)));
-        if (!mVerifyPacket.IsDone)
-            return;
+        if (mVerifyPacket.IsDone)
+            OnVerify();
+    }
 
+    void OnVerify()
+    {
         mVerifyPacket.ReadSeeds(out int sendSeed, out int receiveSeed);
         m_lOutPacket.SetKey(sendSeed);
         m_lInPacket.SetKey(receiveSeed);
@@ -163,11 +166,16 @@ public class CSClientSocket : IPacketSender
     /// <summary>A handler may close this link or connect it anew, after which the old wire counts no more.</summary>
     void Exchange(IWire wire)
     {
+        OnPollRead(wire);
+        if (m_sock == wire)
+            OnPollWrite(wire);
+    }
+
+    void OnPollRead(IWire wire)
+    {
         m_lInPacket.Read(wire);
         for (var i = 0; i < PacketsPerFrame && m_sock == wire; i++)
             PeekOnePacket();
-        if (m_sock == wire)
-            OnPollWrite(wire);
     }
 
     void PeekOnePacket()

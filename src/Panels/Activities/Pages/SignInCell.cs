@@ -1,4 +1,5 @@
 using System.Numerics;
+using CSV;
 using Engine;
 using Zell.Utils;
 using static Zell.UI.ActivityWidget;
@@ -24,11 +25,8 @@ public abstract class SignInCell
         var item = Tables.ItemAll.GetValueOrDefault(itemId);
         foreach (var button in new[] { root.Find<Button>("Icon"), root.GetOrAdd<Button>() })
             (button.Clicked, button.Hovered) = (SignInBtnClick, isOver => ItemTip.Show(root, isOver ? item : null));
-        if (item is null)
-            return;
-
-        mSpriteIcon.Image = item.sIconPath;
-        root.Find<Label>("Num").Text = TextFormat.Fill("{0} x {1}", Tables.ItemName(itemId), count);
+        if (item is not null)
+            InitSignInInfo(item, count);
     }
 
     public int DayIndex { get; }
@@ -78,5 +76,11 @@ public abstract class SignInCell
     {
         CanReceiveScale.Enabled = false;
         CanReceiveScale.Value = Vector3.One;
+    }
+
+    void InitSignInInfo(CSVItemAll item, int count)
+    {
+        mSpriteIcon.Image = item.sIconPath;
+        myRoot.Find<Label>("Num").Text = TextFormat.Fill("{0} x {1}", Tables.ItemName(item.iItemID), count);
     }
 }
