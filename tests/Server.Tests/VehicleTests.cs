@@ -118,6 +118,17 @@ public sealed class VehicleTests : IDisposable
         Assert.Equal((30, 1), (Car.oil, Car.items[0].itemCount));
     }
 
+    [Fact]
+    public void A_thirsty_part_burns_more()
+    {
+        world.Tables.CSVCarPart.Find(part => part.iID == Rack)!.fEngFuelCons = 1.5f;
+        Build();
+        edda.Visit(Bank);
+        edda.Do.C2SOnCar(new());
+        Wait(20);
+        Assert.Equal(15, Car.oil);
+    }
+
     [Theory]
     [InlineData(true, GunSlot, Shot, 1, 4)]
     [InlineData(true, 0, VehicleRules.RamSkill, 0, 5)]
