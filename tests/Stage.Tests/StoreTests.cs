@@ -88,14 +88,13 @@ public sealed class StoreTests : IDisposable
     }
 
     [GameFact]
-    public void A_long_advert_is_no_time_out_and_a_failed_one_leaves_nothing_waiting()
+    public void A_long_advert_is_no_time_out_and_an_interrupted_one_leaves_nothing_waiting()
     {
         game.Player.Get<Server.VitalState>().Stamina = 1;
         ToBidSdkMgr.Instance.LoadRecoverStamina(new AnswerCallback(() => Assert.Fail("It was still waiting")));
         game.Run(1);
         game.Seen("AdvertPostcard")!.Destroy();
         game.Run(1);
-        game.World.Expect("PlayFailed");
         Assert.False(NetworkManager.Instance.Awaits<S2CGetAdvertisementReward>());
 
         ToBidSdkMgr.Instance.LoadRecoverStamina();

@@ -48,9 +48,16 @@ public sealed class Scene(string name)
 
     internal void Release(SceneObject item) => roots.Remove(item);
 
+    /// <summary>Whoever still holds one of its objects afterwards doesn't keep the whole scene in memory with it.</summary>
     internal void Clear()
     {
+        var gone = new List<SceneObject>();
         while (roots.Count > 0)
-            roots[^1].DestroyNow();
+        {
+            gone.Add(roots[^1]);
+            gone[^1].DestroyNow();
+        }
+
+        gone.ForEach(root => root.FallApart());
     }
 }

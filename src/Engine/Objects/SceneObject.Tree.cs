@@ -140,6 +140,16 @@ public sealed partial class SceneObject
         scene = null;
     }
 
+    /// <summary>Lets a destroyed branch forget what it was made of.</summary>
+    internal void FallApart()
+    {
+        foreach (var child in children)
+            child.FallApart();
+        Parent = null;
+        children.Clear();
+        components.Clear();
+    }
+
     /// <summary>Hangs an object of a template below another one.</summary>
     public void SetParentForTemplate(SceneObject parent) => Join(parent);
 

@@ -36,6 +36,5 @@ public sealed class AdvertPostcard : Component
         listener(AdvertEvent.Closed);
     }
 
-    /// <summary>Its scene has gone from under it.</summary>
-    protected override void OnDestroyed() => tell?.Invoke(AdvertEvent.PlayFailed);
+    protected override void OnDestroyed() => tell?.Invoke(AdvertEvent.Interrupted);
 }

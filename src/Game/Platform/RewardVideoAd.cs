@@ -14,6 +14,9 @@ public enum AdvertEvent
     Skipped,
     PlayedToEnd,
     Rewarded,
+
+    /// <summary>The game has changed its scene under the advert: nothing has failed, and nothing is earned.</summary>
+    Interrupted,
 }
 
 /// <summary>The advert of one placement. Nobody advertises here, so it is a postcard.</summary>

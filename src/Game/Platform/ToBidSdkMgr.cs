@@ -163,7 +163,7 @@ public sealed class ToBidSdkMgr : Singleton<ToBidSdkMgr>
                     mIsShow = false;
                     adverts.OnVideoAdEndEvt();
                     break;
-                case AdvertEvent.LoadFailed or AdvertEvent.PlayFailed:
+                case AdvertEvent.LoadFailed or AdvertEvent.PlayFailed or AdvertEvent.Interrupted:
                     mIsShow = false;
                     adverts.OnVideoAdErrorEvt();
                     break;

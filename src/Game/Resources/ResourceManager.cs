@@ -161,6 +161,12 @@ public sealed partial class ResourceManager : Singleton<ResourceManager>
         CleanCacheGo();
         mInteralLoader?.CleanUp();
         mDownloadedAudioLoader?.CleanUp();
+        foreach (var (id, record) in m_go_dict)
+        {
+            if (record.Asset.Missing())
+                m_go_dict.Remove(id);
+        }
+
         Device.Current.FreeMemory();
     }
 

@@ -13,6 +13,9 @@ sealed class MapWords : Feature
 
     void Send(Player player, int mapId)
     {
+        if (player.Get<VitalState>().Health <= 0)
+            throw new GmException("the player is down");
+
         if ((Server.Tables.Map(mapId) ?? throw new GmException($"there is no map {mapId}")).iSyncMap == 1)
         {
             Server.Feature<BattleEntry>().Admit(player, mapId, isOrdered: true);

@@ -18,8 +18,8 @@ public abstract class CharacterUICtrller : NUIController
     /// <summary>How long the knob's way is for a key that is held, as a part of the pad.</summary>
     const float KeyPush = 0.5f;
 
-    readonly CharacterMsg mMoveMsgStart = new(CharacterMsg.MsgCode.JoystickMoveStart, new JoystickMoveStartData());
-    readonly CharacterMsg mMoveMsgEnd = new(CharacterMsg.MsgCode.JoystickMoveEnd);
+    [NotCopied] readonly CharacterMsg mMoveMsgStart = new(CharacterMsg.MsgCode.JoystickMoveStart, new JoystickMoveStartData());
+    [NotCopied] readonly CharacterMsg mMoveMsgEnd = new(CharacterMsg.MsgCode.JoystickMoveEnd);
     UIRoot? mUIRoot;
     Camera? mMainCamera;
 

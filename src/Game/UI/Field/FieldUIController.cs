@@ -13,7 +13,7 @@ public sealed partial class FieldUIController : CharacterUICtrller
 {
     [ThreadStatic] static HashSet<int>? showingPanels;
 
-    readonly Queue<Func<FieldUIController, bool>> mqFullScreenPanels = [];
+    [NotCopied] readonly Queue<Func<FieldUIController, bool>> mqFullScreenPanels = [];
     IMainMenu? mainMenuPanel;
 
     /// <summary>The pictures of the small map's marks; null between scenes.</summary>

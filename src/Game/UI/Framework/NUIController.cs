@@ -11,7 +11,7 @@ namespace Zell.UI;
 /// </summary>
 public abstract partial class NUIController : Component, IWyxHandleMessage<UIMsg>
 {
-    readonly CtrlGroup children = new();
+    [NotCopied] readonly CtrlGroup children = new();
     SceneObject? uiTransform;
 
     /// <summary>The object under which panels open: the root's own, unless the scene names another.</summary>
@@ -59,11 +59,11 @@ public abstract partial class NUIController : Component, IWyxHandleMessage<UIMsg
         Show(make(UITransform));
     }
 
-    /// <summary>
-    /// Opens a panel over what is on the screen. Where another panel may be open, <see cref="OpenFullScreen"/> closes it.
-    /// </summary>
+    /// <summary>Opens a panel over the main menu. One that was opened while this one waited for its answer makes way.</summary>
     public void OpenPanel(Func<SceneObject, IFullScreenPanel> make)
     {
+        if (_QuitPanel is not null)
+            CloseFullScreenPanels(true);
         EnableTouchInput(false);
         Show(make(UITransform));
     }
