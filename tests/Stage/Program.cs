@@ -5,13 +5,15 @@ using Stage.Driving;
 using Stage.Scripts;
 
 const string Usage =
-    "Stage SCRIPT... [--pictures FOLDER] [--size 1280x720]\nA script is a file, the name of a journey, or - for the terminal.";
+    "Stage SCRIPT... [--pictures FOLDER] [--size 1280x720] [--seed 1]\nA script is a file, the name of a journey, or - for the terminal.";
 
 var scripts = args.ToList();
 var pictures = Take("--pictures");
+var isSeed = int.TryParse(Take("--seed") ?? "1", CultureInfo.InvariantCulture, out var seed);
 var size = Array.ConvertAll(
     (Take("--size") ?? "1280x720").Split('x'), side => int.TryParse(side, CultureInfo.InvariantCulture, out var n) ? n : 0);
-if (scripts.Count == 0 || scripts.Exists(script => script.StartsWith("--", StringComparison.Ordinal)) || size is not [> 0, > 0])
+if (scripts.Count == 0 || scripts.Exists(script => script.StartsWith("--", StringComparison.Ordinal))
+    || !isSeed || size is not [> 0, > 0])
 {
     Console.Error.WriteLine(Usage);
     return 2;
@@ -44,7 +46,7 @@ bool Run(string script)
 {
     var watch = Stopwatch.StartNew();
     window?.Prefix = script == "-" ? "" : $"{Path.GetFileNameWithoutExtension(script)}-";
-    using var play = new Play(Console.Out, window);
+    using var play = new Play(Console.Out, window) { Dice = new Random(seed) };
     try
     {
         if (script == "-")

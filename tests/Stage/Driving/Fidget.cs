@@ -1,7 +1,9 @@
 using System.Numerics;
 using Engine;
 using Zell.Character;
+using Zell.GameData;
 using Zell.Scene;
+using Zell.UI;
 
 namespace Stage.Driving;
 
@@ -9,6 +11,9 @@ namespace Stage.Driving;
 public sealed class Fidget(Random dice)
 {
     const int TriesToLeave = 24;
+
+    /// <summary>Seconds of a frame while the hands rest.</summary>
+    const float LongFrame = 0.125f;
 
     static readonly Key[] HotKeys =
         [Key.Escape, Key.Escape, Key.Enter, Key.Tab, Key.E, Key.Space, Key.B, Key.N, Key.M, Key.J, Key.H, Key.C, Key.X, Key.R, Key.Q];
@@ -18,15 +23,34 @@ public sealed class Fidget(Random dice)
         ["Ben", "Edda", "3", "-1", "99999999999", " ", "[b]{7}[-]", "txt_ok", "Grüße, 世界", new string('W', 300)];
 
     readonly Dictionary<string, int> presses = [];
+    readonly SortedSet<string> scenes = new(StringComparer.Ordinal);
 
-    /// <summary>The buttons that were pressed at least once.</summary>
-    public int Reached => presses.Count;
+    /// <summary>Where it has been, and what it has pressed there.</summary>
+    public string Reach => $"{presses.Count} kinds of buttons were pressed in {string.Join(' ', scenes)}, on "
+        + string.Join(' ', presses.Keys.Select(path => path.Split('/')[0]).Distinct().Order(StringComparer.Ordinal));
 
     /// <summary>What it is doing, or did last.</summary>
     public string Deed { get; private set; } = "";
 
-    /// <summary>Nothing covers the main menu of a map or of the world map.</summary>
-    public static bool IsFree(GameDriver game) => game.IsInGame && NodePath.Find("\"=Bag\"/^").Any(Hands.CanTouch);
+    /// <summary>What keeps the player from playing on a map or the world map; null when nothing does.</summary>
+    public static string? Hindrance(GameDriver game)
+    {
+        var root = World.Current.Scenes.Current.Roots.Select(item => item.GetBelow<NUIController>()).FirstOrDefault(ui => ui is not null);
+        if (LoadingSceneComponent.isLoading || !NodePath.Find("\"=Bag\"/^").Any(Hands.CanTouch))
+        {
+            var shown = NodePath.Screens().SelectMany(screen => screen.Children).Where(item => item.ActiveSelf);
+            return $"this can't be left: {string.Join(' ', shown.Select(NodePath.ShortName))}";
+        }
+
+        if (((root as FieldUIController)?.FullScreenPanel ?? (root as MapPanelCtrl)?.FullScreenPanel) is { } panel)
+            return $"{panel.GetType().Name} stays open";
+        if (root is FieldUIController { Stick.Enabled: false } && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsDriving: false })
+            return "the player can't walk";
+        if (Camera.Main is not { IsRunning: true })
+            return "the map isn't drawn";
+
+        return game.Server.Players.Of(NetData.Instance.LoginInfo?.AccName ?? "").Any(role => role.IsPlaying) ? null : "no server listens";
+    }
 
     /// <summary>The text holds a key or a gap because those are among what it types.</summary>
     public static bool MayHaveTyped(string text) =>
@@ -35,6 +59,7 @@ public sealed class Fidget(Random dice)
     public void Act(GameDriver game)
     {
         var hands = game.Hands;
+        scenes.Add(game.Scene);
         switch (dice.Next(100))
         {
             case < 55:
@@ -51,7 +76,7 @@ public sealed class Fidget(Random dice)
                 hands.Hover(Aim("wheel"));
                 Input.Current.Scroll(dice.Next(-6, 4));
                 break;
-            case < 77 when Any(Texts) is var text:
+            case < 77 when dice.Any(Texts) is var text:
                 Deed = $"type {text[..Math.Min(12, text.Length)]}";
                 hands.Type(text);
                 break;
@@ -60,39 +85,41 @@ public sealed class Fidget(Random dice)
                 hands.Touch(Anywhere());
                 break;
             case < 90:
-                Hold(game, Any(HotKeys), 0.05);
+                Hold(game, dice.Any(HotKeys), 0.05);
                 break;
-            case < 94:
-                Hold(game, Any(WalkKeys), 3 * dice.NextDouble());
+            case < 93:
+                Hold(game, dice.Any(WalkKeys), 3 * dice.NextDouble());
                 break;
             default:
-                UseBuilding(game);
+                Visit(game);
                 break;
         }
 
-        game.Run(dice.Next(4) == 0 ? 0 : 0.8 * dice.NextDouble());
+        game.Run(dice.Next(4) == 0 ? 0 : 0.8 * dice.NextDouble(), LongFrame);
     }
 
-    /// <summary>Gets back to the main menu with the keys that close and confirm, and gets out of bed; false when they don't do it.</summary>
+    /// <summary>
+    /// Gets back to the map or the login with the keys that close and confirm, and gets out of bed; false when they don't do it.
+    /// </summary>
     public bool Leave(GameDriver game)
     {
-        for (var round = 0; round < TriesToLeave && !IsFree(game); round++)
+        for (var round = 0; round < TriesToLeave && !IsOut(); round++)
         {
             Hold(game, round % 4 == 1 ? Key.Enter : Key.Escape, 0.05);
             if (game.Seen("WakeUpBtn") is { } button)
                 game.Hands.Touch(Hands.PixelOf(button));
-            game.Run(0.3 * round);
+            game.Run(0.3 * round, LongFrame);
         }
 
-        return IsFree(game);
+        return IsOut();
+
+        bool IsOut() => game.Scene is LoadingConfig.login or LoadingConfig.selectRole || Hindrance(game) is null;
     }
 
     static string PathOf(SceneObject item) =>
         item.Parent is { } parent && parent.Get<UIRoot>() is null ? $"{PathOf(parent)}/{Kind(item)}" : Kind(item);
 
     static string Kind(SceneObject item) => string.Concat(NodePath.ShortName(item).Where(letter => !char.IsAsciiDigit(letter)));
-
-    T Any<T>(IReadOnlyList<T> things) => things[dice.Next(things.Count)];
 
     Vector2 Anywhere() => new(dice.Next(Screen.Current.Width), dice.Next(Screen.Current.Height));
 
@@ -126,19 +153,35 @@ public sealed class Fidget(Random dice)
         game.Frame();
     }
 
-    /// <summary>Chance alone would seldom lead it to a bench.</summary>
-    void UseBuilding(GameDriver game)
+    /// <summary>Chance alone would seldom lead it to a bench, a chest or a monster.</summary>
+    void Visit(GameDriver game)
     {
-        if (!IsFree(game) || SceneUnitContainer.MainPlayer is not MainPlayerComponent player
-            || HomeSceneContainer.NetBuildings.Values.Where(building => building.ModelData.iFunctionType > 0)
-                .ToList() is not [_, ..] useful)
+        if (Hindrance(game) is not null || SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsDriving: false } player)
             return;
 
-        var building = Any(useful);
-        player.UpdatePosition(GeometryExtensions.OnGround(building.Center - Vector3.UnitZ * 2.5f));
-        Hold(game, Key.W, 0.7);
-        Hold(game, Key.E, 0.05);
-        Deed = $"use {building.ModelData.iBuildID}";
-        game.Run(1);
+        var buildings = HomeSceneContainer.NetBuildings.Values.Where(building => building.ModelData.iFunctionType > 0);
+        var points = NetData.Instance.FarmMapResource?.FarmAllUnits.OfType<NetFarmResProperty>().Where(point => !point.IsDone) ?? [];
+        var traders = NetData.Instance.FarmMapResource?.mCollectableRes.Values.OfType<NpcExchangeProperty>() ?? [];
+        var goals = buildings.Select(building => (Kind: building.ModelData.iBuildID, Place: building.Center))
+            .Concat(points.Select(point => (Kind: point.CollectData?.iCollectPointID ?? 0, Place: point.SpawnPos)))
+            .Concat(traders.Select(trader => (Kind: trader.CollectData?.iCollectPointID ?? 0, Place: trader.Center)))
+            .Concat(SceneUnitContainer.Mobs.Select(monster => (Kind: 0, Place: monster.Position)))
+            .Select(goal => goal with { Place = goal.Place - Vector3.UnitZ * 2.5f })
+            .Where(goal => GeometryExtensions.IsWalkable(goal.Place))
+            .GroupBy(goal => goal.Kind, goal => goal.Place).ToList();
+        if (goals.Count == 0)
+            return;
+
+        var kind = dice.Any(goals);
+        player.UpdatePosition(GeometryExtensions.OnGround(dice.Any([.. kind])));
+        Hold(game, Key.W, 0.5);
+        Hold(game, kind.Key == 0 ? Key.Space : Key.E, kind.Key == 0 ? 2 : 0.05);
+        Deed = $"visit {kind.Key}";
+        game.Run(1.5, LongFrame);
     }
+}
+
+public static class Chance
+{
+    public static T Any<T>(this Random dice, IReadOnlyList<T> things) => things[dice.Next(things.Count)];
 }

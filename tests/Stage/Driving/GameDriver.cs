@@ -102,6 +102,15 @@ public class GameDriver : IDisposable
         Until(() => IsInGame, "the game", 60);
     }
 
+    /// <summary>Goes back to the first picture, as the settings' button does.</summary>
+    public void LogOut()
+    {
+        Until(() => !LoadingSceneComponent.isLoading, "the end of the loading");
+        GameSettingController.OnBtnBackToLoginGameClick();
+        Until(() => !LoadingSceneComponent.isLoading, "the login");
+        Run(1);
+    }
+
     /// <summary>One frame of game and server.</summary>
     public void Frame(float? seconds = null)
     {

@@ -36,6 +36,9 @@ public sealed class Play(TextWriter output, StageWindow? window = null) : IDispo
     /// <summary>Games that start from now on take the same course however busy the machine is.</summary>
     public bool IsSteady { get; set; }
 
+    /// <summary>What random play begins from.</summary>
+    public Random Dice { get; init; } = new(1);
+
     /// <summary>Parts of errors that the script expects.</summary>
     public List<string> Allowed { get; } = [];
 
@@ -81,6 +84,19 @@ public sealed class Play(TextWriter output, StageWindow? window = null) : IDispo
         else
             Seat.Run(() => step.Run(this, line[1..]));
         CheckLogs();
+    }
+
+    /// <summary>Does something as each player in turn.</summary>
+    public void Everybody(Action deed)
+    {
+        var current = Account;
+        foreach (var account in Accounts.ToArray())
+        {
+            Account = account;
+            deed();
+        }
+
+        Account = current;
     }
 
     /// <summary>Gives the current player a game. All games take their frames together.</summary>

@@ -1,62 +1,64 @@
 using Stage.Driving;
 using Stage.Scripts;
 using Zell.GameData;
-using Zell.Scene;
 
 namespace Stage.Steps;
 
-/// <summary>Lets everybody in the game play at random while links drop and the server restarts.</summary>
-sealed class FidgetSteps(Play play, int seed)
+/// <summary>
+/// Lets everybody in the game play at random while links drop and the server restarts. No game is ever started anew, so that whatever
+/// piles up in one stays there.
+/// </summary>
+sealed class FidgetSteps(Play play, int seed, bool tellsAll)
 {
-    const int RememberedDeeds = 6;
+    const int RememberedDeeds = 24;
 
     /// <summary>Seconds between looks at whether the screen can be left.</summary>
     const int Round = 60;
 
-    /// <summary>
-    /// What the game rightly logs when it is treated so: somebody was set down inside a building, a figure came after its panel had closed,
-    /// a load had to wait for another, an advert lost its scene.
-    /// </summary>
-    static readonly string[] Expected = ["当前位置不可走", "资源的请求者不存在", "加载还未结束", "PlayFailed"];
+    /// <summary>What the game rightly warns of: a model came after its unit had gone, a load had to wait for another.</summary>
+    static readonly string[] Warnings = ["资源的请求者不存在", "加载还未结束"];
+
+    static readonly string[] Links = ["lobby", "logic", "battle"];
 
     readonly Random dice = new(seed);
-    readonly Fidget fidget = new(new Random(seed));
+    readonly Fidget fidget = new(new Random(seed + 1));
+    readonly string[] accounts = [.. play.Accounts];
     readonly Queue<string> deeds = [];
 
     /// <summary>What went wrong, with the deeds before its first time.</summary>
     readonly Dictionary<string, string> faults = [];
 
-    long Now => play.Host.Local.Clock.Now;
-
     /// <summary>It goes on after a fault, and tells all of them at the end.</summary>
     [Step("fidget", IsOutside = true)]
-    static void Run(Play play, Line line) => new FidgetSteps(play, (int)line.Number(1)).Run(line.Seconds(0));
+    static void Run(Play play, Line line) => new FidgetSteps(play, play.Dice.Next(), line.Count > 1).Run(line.Seconds(0));
 
     void Run(double seconds)
     {
-        var (first, accounts) = (play.Account, play.Accounts.ToArray());
-        play.Allowed.AddRange(Expected);
+        var first = play.Account;
+        play.Allowed.AddRange(Warnings);
         for (var round = 0; round < seconds / Round; round++)
         {
-            for (var next = Now + Round * 1000; Now < next;)
-            {
-                play.Account = accounts[dice.Next(accounts.Length)];
-                Try(() => play.Seat.Run(Act));
-            }
-
-            foreach (var account in accounts)
-            {
-                play.Account = account;
-                Try(Recover);
-            }
-
+            Try(Befall);
+            var calm = Round * dice.NextDouble();
+            Act(calm);
             Try(Upset);
+            Act(Round - calm);
+            play.Everybody(() => Try(Recover));
         }
 
         play.Account = first;
-        play.Output.WriteLine($"{fidget.Reached} kinds of buttons were pressed");
+        play.Output.WriteLine(fidget.Reach);
         if (faults.Count > 0)
             throw new StageException(string.Join("\n\n", faults.Select(fault => $"{fault.Key}\n  after {fault.Value}")));
+    }
+
+    void Act(double seconds)
+    {
+        for (var end = play.Host.Local.Clock.Now + seconds * 1000; play.Host.Local.Clock.Now < end;)
+        {
+            play.Account = dice.Any(accounts);
+            Try(() => play.Seat.Run(Act));
+        }
     }
 
     void Act()
@@ -74,51 +76,74 @@ sealed class FidgetSteps(Play play, int seed)
             throw new StageException($"{label.Object.Name} shows {label.Text}");
     }
 
-    /// <summary>Whoever has logged out, has come back as somebody else or is stuck starts his game anew.</summary>
-    void Recover()
+    /// <summary>Every screen must lead back to the map or to the login. From there, and after a fault, the player logs in again.</summary>
+    void Recover() => play.Seat.Run(() =>
     {
-        var (isFree, isOut, screen) = (false, false, "");
-        play.Seat.Run(() =>
-        {
-            isFree = fidget.Leave(play.Game);
-            isOut = play.Game.Scene is LoadingConfig.login or LoadingConfig.selectRole
-                || (!play.Game.Player.IsPlaying && play.Game.Seen("MapReconecting") is null);
-            screen = string.Join(
-                ' ', NodePath.Screens().SelectMany(root => root.Children).Where(item => item.ActiveSelf).Select(NodePath.ShortName));
-        });
-        if (isFree)
+        var game = play.Game;
+        if (!fidget.Leave(game))
+            faults.TryAdd($"In {game.Scene} {Fidget.Hindrance(game)}", $"{string.Join("; ", deeds)}\n{play.Describe()}");
+        else if (game.IsInGame && NetData.Instance.LoginInfo?.AccName == game.Account)
             return;
 
-        if (!isOut)
-            faults.TryAdd($"This screen of {play.Game.Scene} can't be left: {screen}", $"{string.Join("; ", deeds)}\n{play.Describe()}");
-        Do("quit");
-        Do("enter");
-    }
+        Note("logs in again");
+        game.LogOut();
+        game.Enter();
+    });
 
-    /// <summary>Something befalls the last player.</summary>
+    /// <summary>Something goes wrong with a link or the server, in the middle of whatever the players do.</summary>
     void Upset()
     {
-        var tables = play.Host.Tables;
-        var map = tables.CSVMapConfig[dice.Next(tables.CSVMapConfig.Count)].iMapID;
-        play.Account = play.Accounts.Order().ElementAt(dice.Next(play.Accounts.Count()));
-        Do(dice.Next(12) switch
+        play.Account = dice.Any(accounts);
+        switch (dice.Next(10))
         {
-            0 => "drop logic",
-            1 => "drop lobby",
-            2 => dice.Next(2) == 0 ? "restart" : "restart crash",
-            3 => $"server delay {(dice.Next(2) == 0 ? "0" : "0.4")}",
-            4 => "skip 3h",
-            5 => $"gm stand:{map}",
-            6 or 7 when tables.CSVMapCopy.Exists(copy => copy.iMapID == map) => $"gm map:{map}",
-            8 or 9 => $"gm addItem:{tables.CSVItemAll[dice.Next(tables.CSVItemAll.Count)].iItemID}",
-            _ => $"gm map:{LocalData.DefaultHomeMapId}",
-        });
+            case < 3:
+                Do($"drop {dice.Any(Links)}");
+                break;
+            case 3:
+                Do(dice.Next(2) == 0 ? "server stop" : "server crash");
+                Act(dice.Next(20));
+                Do("server start");
+                break;
+            case < 6:
+                Do($"server delay {(dice.Next(2) == 0 ? "0" : "0.4")}");
+                break;
+        }
+    }
+
+    /// <summary>Leads a player to what chance alone would seldom reach.</summary>
+    void Befall()
+    {
+        var tables = play.Host.Tables;
+        var map = dice.Any(tables.CSVMapConfig).iMapID;
+        var goal = tables.CSVMapCopy.Exists(copy => copy.iMapID == map) ? $"gm map:{map}" : $"gm stand:{map}";
+        play.Account = dice.Any(accounts);
+        switch (dice.Next(12))
+        {
+            case < 2:
+                play.Everybody(() => Do(goal));
+                break;
+            case < 4:
+                Do(goal);
+                break;
+            case < 6:
+                play.Everybody(() => Do($"gm stand:{map}"));
+                break;
+            default:
+                Do($"gm map:{LocalData.DefaultHomeMapId}");
+                break;
+        }
+
+        Do($"gm addItem:{dice.Any(tables.CSVItemAll).iItemID}");
+        Do(dice.Any<string>(
+        [
+            "skip 3h", "skip 1d", "gm wave:1", "gm health:0", "gm exp:2000", "gm gold:500", "gm gold:0", "gm mail:Gale:1000",
+            "gm announce:Rain", "gm offerGifts", "gm stranger:701", "gm raidOffer:411", "gm passingMap:201:40", "gm played:3h",
+        ]));
     }
 
     void Do(string step)
     {
         Note(step);
-        play.Output.WriteLine($"{play.Account}: {step}");
         try
         {
             play.Run(step);
@@ -132,7 +157,9 @@ sealed class FidgetSteps(Play play, int seed)
     void Note(string deed)
     {
         deeds.Enqueue($"{play.Account}: {deed}");
-        if (deeds.Count > RememberedDeeds * play.Accounts.Count())
+        if (tellsAll)
+            play.Output.WriteLine($"{play.Account} in {play.Game.Scene}: {deed}");
+        if (deeds.Count > RememberedDeeds)
             deeds.Dequeue();
     }
 
@@ -145,6 +172,7 @@ sealed class FidgetSteps(Play play, int seed)
         catch (StageException fault)
         {
             faults.TryAdd(fault.Message, string.Join("; ", deeds));
+            Note("FAULT");
         }
     }
 }

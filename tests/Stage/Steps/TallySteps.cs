@@ -1,0 +1,73 @@
+using Engine;
+using Stage.Driving;
+using Stage.Scripts;
+using Zell.GameData;
+
+namespace Stage.Steps;
+
+/// <summary>Finds out whether a game holds more after long play than it did before.</summary>
+static class TallySteps
+{
+    /// <summary>What is counted, and by how many it may grow: the last closed panel of a kind may still be remembered.</summary>
+    static readonly (string Name, Func<object, bool> Is, int Slack)[] Sorts =
+    [
+        ("objects", thing => thing is SceneObject { Scene: not null }, 0),
+        ("components", thing => thing is Component { IsDestroyed: false, Object.Scene: not null }, 0),
+        ("textures", thing => thing is Texture { IsDestroyed: false }, 0),
+        ("meshes", thing => thing is Mesh { IsDestroyed: false }, 0),
+        ("materials", thing => thing is Material { IsDestroyed: false }, 0),
+        ("remains", thing => thing is EngineObject { IsDestroyed: true }, 3000),
+    ];
+
+    /// <summary>These make the mesh of a letter or of a blow's mark when it is first needed, and keep it.</summary>
+    static readonly string[] Keepers = ["> Shapes >", "> Shared >"];
+
+    /// <summary>
+    /// The first time it keeps the saves. Each time the games, which go on running, log in to those saves, so that like is compared with
+    /// like: the same roles in the same homes at the same hour.
+    /// </summary>
+    [Step("tally", IsOutside = true)]
+    static void Tally(Play play, Line line)
+    {
+        var saves = Path.Combine(play.Host.Folder, "tallied");
+        var isFirst = !Directory.Exists(saves);
+        if (isFirst)
+            play.Everybody(() => Array.ForEach(["gm health:100", $"gm map:{LocalData.DefaultHomeMapId}", "wait 3"], play.Run));
+        play.Everybody(() => play.Seat.Run(play.Game.LogOut));
+        if (isFirst)
+            play.Host.Keep(saves);
+        play.Host.Resume(saves);
+        play.Run("server seed 1");
+        play.Everybody(() => play.Run("enter"));
+        play.Run("wait 10");
+        play.Everybody(() => play.Seat.Run(() => Compare(play)));
+    }
+
+    static void Compare(Play play)
+    {
+        // What is built in stays once it was needed, so all of it counts from the first.
+        var builtIn = World.Current.Get<BuiltIn>().Archive!;
+        _ = (builtIn.LoadAll<Texture>(), builtIn.LoadAll<Mesh>(), builtIn.LoadAll<Material>());
+        var heap = new Heap();
+        var now = Array.ConvertAll(Sorts, sort => heap.Things.Where(sort.Is).Select(heap.WayTo)
+            .Where(way => !Keepers.Any(way.Contains)).ToArray());
+        play.Output.WriteLine($"{play.Account} holds {string.Join(", ", Sorts.Zip(now, (sort, ways) => $"{ways.Length} {sort.Name}"))}");
+        var key = $"tally of {play.Account}";
+        play.Remembered.TryAdd(key, now);
+        foreach (var (sort, before, after) in Sorts.Zip((string[][])play.Remembered[key]!, now))
+        {
+            if (after.Length > before.Length + sort.Slack)
+                throw new StageException($"{play.Account} holds more {sort.Name}:\n{string.Join('\n', Newcomers(before, after))}");
+        }
+    }
+
+    /// <summary>The commonest of the things that there are more of, each with a way by which it is held.</summary>
+    static IEnumerable<string> Newcomers(string[] before, string[] after)
+    {
+        var known = before.ToLookup(NameOf);
+        return after.GroupBy(NameOf).Select(same => (More: same.Count() - known[same.Key].Count(), Way: same.Last()))
+            .Where(row => row.More > 0).OrderDescending().Take(10).Select(row => $"{row.More} more: {row.Way}");
+
+        static string NameOf(string way) => way[way.LastIndexOf('>')..];
+    }
+}
