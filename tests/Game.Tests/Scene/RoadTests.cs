@@ -74,6 +74,13 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(("meadow", true), (Current.Name, LoadingSceneComponent.isLoading));
         game.Until(() => loaded == 3, "the second one");
         Assert.Equal(LoadingConfig.homeland, Current.Name);
+
+        // But none outlasts the way back to the login.
+        LoadingSceneComponent.StartLoad(LoadingConfig.login);
+        LoadingSceneComponent.StartLoad(Meadow, 0);
+        game.World.Expect("加载还未结束");
+        game.Until(() => loaded == 4, "the login");
+        Assert.Equal((LoadingConfig.login, false), (Current.Name, LoadingSceneComponent.isLoading));
     }
 
     [GameFact]

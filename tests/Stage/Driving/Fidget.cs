@@ -172,8 +172,12 @@ public sealed class Fidget(Random dice)
         if (goals.Count == 0)
             return;
 
-        var kind = dice.Any(goals);
+        // What stands far away blocks its place only once the player is near.
+        var (kind, before) = (dice.Any(goals), player.Position);
         player.UpdatePosition(GeometryExtensions.OnGround(dice.Any([.. kind])));
+        game.Run(0.5, LongFrame);
+        if (player.Exists() && !GeometryExtensions.IsWalkable(player.Position))
+            player.UpdatePosition(before);
         Hold(game, Key.W, 0.5);
         Hold(game, kind.Key == 0 ? Key.Space : Key.E, kind.Key == 0 ? 2 : 0.05);
         Deed = $"visit {kind.Key}";

@@ -88,6 +88,10 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
     {
         base.OnObjDestroy();
         DestroyScreen();
+
+        // The login has forgotten the player, so a map that the server sent him to meanwhile has nobody to show.
+        if (mLoadCfg?.SceneName == LoadingConfig.login)
+            mqLoadScenes.Clear();
         mLoadCfg = null;
         mLevelLoadingOp = null;
         while (!isLoading && mqLoadScenes.TryDequeue(out var next))
