@@ -40,6 +40,17 @@ public sealed class FieldMapTests : IDisposable
         Assert.False(edda.Enter(Bank).mapRes.Single(unit => unit.resId == Walker).isDone);
     }
 
+    [Theory]
+    [InlineData(8, false)]
+    [InlineData(9, true)]
+    public void TheMayorWalksFromLevelNine(int level, bool walks)
+    {
+        world.Server.Tables.CSVMonsterGenerator.Add(new() { iID = 121, iMaxHP = 20 });
+        world.Server.Tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 1011, iInMapSrl = 9, iDataType = 1, iDataId = 121 });
+        edda.Player.Get<RoleState>().Level = level;
+        Assert.Equal(walks, edda.Visit(Bank).mapRes.Exists(unit => unit.resDataId == 121));
+    }
+
     [Fact]
     public void WhoComesBackToTheGameOnHisDoorstepGoesIn()
     {

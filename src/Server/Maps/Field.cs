@@ -15,6 +15,9 @@ sealed partial class Field
     /// <summary>Of the dead that the tables don't place, so many wait with their loot for the next visit.</summary>
     const int MostCorpses = 40;
 
+    /// <summary>The Mayor leaves beginners in peace, whom the diary sends to his town.</summary>
+    const int Mayor = 121, MayorsLevel = 9;
+
     readonly LocalServer server;
     readonly Player player;
     readonly UnitMaker maker;
@@ -73,7 +76,7 @@ sealed partial class Field
         foreach (var place in Places)
         {
             var unit = state.Units.Find(known => known.Resource.resId == place.iInMapSrl)?.Resource ?? maker.Place(place);
-            if (unit is null || IsBuiltOver(place) || (IsCalm && unit.resType == UnitKind.Monster))
+            if (unit is null || IsBuiltOver(place) || (unit.resType == UnitKind.Monster && StaysAway(unit.resDataId)))
                 continue;
 
             answer.mapRes.Add(unit);
@@ -188,6 +191,8 @@ sealed partial class Field
         if (state.DoorsShutTime <= server.Clock.Now)
             state.Doors.Clear();
     }
+
+    bool StaysAway(int monster) => IsCalm || (monster == Mayor && player.Get<RoleState>().Level < MayorsLevel);
 
     /// <summary>Nothing grows back under a building.</summary>
     bool IsBuiltOver(CSVMapResourceConfig place)

@@ -21,7 +21,6 @@ partial class Settler
     const int HurtInAFight = 58;
     const int Ill = 50;
     const int Hungry = 30;
-    const int Mayor = 121;
     const int BossHealth = 1000;
     const int LongestWay = 300;
     const int LongestChase = 8;
@@ -34,16 +33,10 @@ partial class Settler
     /// <summary>Those whom he can't get at, such as behind a shut door.</summary>
     readonly HashSet<MonsterComponent> spared = [];
 
-    /// <summary>The kind that he last set out for.</summary>
-    int dared;
-
     int Weapon => Saved<Belongings>().Worn.GetValueOrDefault(Hand)?.itemId ?? 0;
 
-    bool MustRun => dared != Mayor && Prey(monster => KindOf(monster) == Mayor) is { } mayor && IsAfterHim(mayor);
-
-    /// <summary>The guide speaks, the Mayor comes, or the wave is over.</summary>
-    bool IsInterrupted =>
-        NetData.Instance.GuideInfo?.CurGuide is not null || MustRun || (Map == Home && Saved<WaveState>().Wave is null);
+    /// <summary>The guide speaks, or the wave is over.</summary>
+    bool IsInterrupted => NetData.Instance.GuideInfo?.CurGuide is not null || (Map == Home && Saved<WaveState>().Wave is null);
 
     /// <summary>Leaves the map at its nearest edge, and goes to a place. A vehicle is "Bike" or "Car".</summary>
     public void Approach(int mapId, string vehicle = "")
@@ -75,7 +68,6 @@ partial class Settler
     /// <summary>Fights one kind, or all but the bosses, for as long as they, his weapons and his medicine last.</summary>
     public void Prowl(int kind)
     {
-        dared = kind;
         while (Weapon != 0 && Bags.CountOf(FirstAidKit) > 1
             && Prey(monster => kind == 0 ? IsClearOfBosses(monster.Position) : KindOf(monster) == kind) is { } prey)
         {

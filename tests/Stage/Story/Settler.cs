@@ -80,8 +80,6 @@ sealed partial class Settler(Play play)
                 Do("click GuideLockClickPanel/MainMenuHero", "wait 1", "key Escape", "wait 0.5");
             else if (Map == Home && Saved<WaveState>().Wave is { } wave)
                 MeetWave(wave.startTime);
-            else if (MustRun)
-                Travel(Home);
             else if (!IsInterrupted && Attacker() is { } monster)
                 Fight(monster);
             else

@@ -35,6 +35,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         AddCtrl(mBuildItemList = new HomeBuildItemList(myRoot.Find<ScrollView>("downAnchor/listBuilds")));
         _InfoCtrl = new DrawingCellInfoCtrl(myRoot.Find("Right")!, DrawingCellInfoCtrl.EFuncType.HomeBuildPanel);
         ShowPoints();
+        ShowComfort();
     }
 
     public void OpenSelf()
@@ -51,8 +52,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     {
         base.OnUpdate();
         _InfoCtrl.DisplayCraftPrograss();
-        if (NetData.Instance.HomeData?.TotalLuxury is { } now && now != shownComfort)
-            comfort.Plain = (shownComfort = now).ToString(CultureInfo.InvariantCulture);
+        ShowComfort();
     }
 
     public override void ProcessMsg(UIMsg msg)
@@ -134,6 +134,12 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         RemoveCtrl(mBuildMenu);
         mBuildMenu.DestroySelf();
         mBuildMenu = null;
+    }
+
+    void ShowComfort()
+    {
+        if (NetData.Instance.HomeData?.TotalLuxury is { } now && now != shownComfort)
+            comfort.Plain = (shownComfort = now).ToString(CultureInfo.InvariantCulture);
     }
 
     void ShowPoints() => lbl_point_count.Plain = (NetData.Instance.MainPlayerData?.CurPoint ?? 0).ToString(CultureInfo.InvariantCulture);

@@ -90,6 +90,7 @@ public partial class MapCellCtrl : INUICtrlMsg
     public virtual void ShowMapIcon()
     {
         ShowIcon(mData.sMapIconPath);
+        SelfTran.Find<Label>("PlaceName").Text = mData.sMapName;
         UpdateHuntDog();
     }
 
