@@ -29,6 +29,7 @@ public sealed class GameWindow : IDisposable
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("The system gives no window that can draw.");
 
+        ButtonEvents.Listen();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);
         LimitFrames(60);

@@ -9,6 +9,7 @@ sealed class InputFeeder
 {
     readonly List<KeyboardKey> down = [];
     Vector2 pointer;
+    bool isPressed;
 
     public void Feed(WindowFrame frame)
     {
@@ -22,22 +23,30 @@ sealed class InputFeeder
         }
     }
 
+    static Vector2 ToPixels(Vector2 place) => new Vector2(place.X, Raylib.GetScreenHeight() - place.Y)
+        * new Vector2(Screen.Current.Width, Screen.Current.Height) / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+
     void FeedMouse(Input input)
     {
-        var place = Raylib.GetMousePosition();
-        var scale = new Vector2(Screen.Current.Width, Screen.Current.Height) / new Vector2(
-            Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        place = new Vector2(place.X, Raylib.GetScreenHeight() - place.Y) * scale;
+        var place = ToPixels(Raylib.GetMousePosition());
         if (Raylib.IsMouseButtonDown(MouseButton.Right))
             input.DragRight(place - pointer);
-        if (place != pointer)
-            input.Move(pointer = place);
-        if (Raylib.IsMouseButtonPressed(MouseButton.Left))
-            input.Press(place);
-        if (Raylib.IsMouseButtonReleased(MouseButton.Left))
-            input.Release();
+        while (ButtonEvents.TryTake(out var change))
+            FeedButton(input, change.IsDown, ToPixels(change.Place));
+        FeedButton(input, Raylib.IsMouseButtonDown(MouseButton.Left), place);
         if (Raylib.GetMouseWheelMove() is not 0 and var steps)
             input.Scroll(steps);
+    }
+
+    void FeedButton(Input input, bool isDown, Vector2 place)
+    {
+        if (place != pointer)
+            input.Move(pointer = place);
+        if (isDown && !isPressed)
+            input.Press(place);
+        if (!isDown && isPressed)
+            input.Release();
+        isPressed = isDown;
     }
 
     void FeedKeys(Input input, WindowFrame frame)

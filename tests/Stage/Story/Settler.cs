@@ -28,29 +28,31 @@ sealed partial class Settler(Play play)
 
     bool SeesNotice => Sees("MaoInfo_FieldRecord") || Sees("MaoInfo_FieldRecordHomeZombie") || Sees("LimitMapShow");
 
+    bool IsHeldUp => SeesNotice || Sees("GuideDesc") || Sees("GuideLockClickPanel") || Sees("ZombieNotice");
+
     int Map => Saved<LocationState>() is var place && place.Shared != 0 ? place.Shared : place.Entered;
 
-    /// <summary>Who dies meanwhile wakes at home and does it again, as does one whom a notice has held up.</summary>
+    /// <summary>Who dies meanwhile wakes at home and does it again, as does one whom the guide or a notice has held up.</summary>
     public void Persist(Action<Settler> deed) => Repeat("He keeps dying", () =>
     {
         var hadSatchel = Saved<Belongings>().Worn.Values.Any(item => item.itemId == Satchel);
         try
         {
+            reserved.Clear();
             Heed();
             deed(this);
             return true;
         }
         catch (StageException) when (Saved<VitalState>().Health == 0)
         {
-            reserved.Clear();
             play.Output.WriteLine($"He has died on map {Map}");
             Do("up Space", "until DeathPanel within 60", "wait 1", "key Enter", "until no DeathPanel", "include _arrived");
             Heed();
             if (hadSatchel)
-                Wear(Satchel);
+                Persist(settler => settler.Wear(Satchel));
             return false;
         }
-        catch (StageException) when (SeesNotice)
+        catch (StageException) when (IsHeldUp)
         {
             return false;
         }

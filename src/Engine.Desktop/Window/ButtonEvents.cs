@@ -1,0 +1,51 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine.Desktop;
+
+/// <summary>
+/// Every press and release of the left button, as X tells them. The window library tells only how the button stands after a frame, and so
+/// loses a tap that begins and ends within one. On other systems there are none.
+/// </summary>
+static unsafe class ButtonEvents
+{
+    const string OpenGl = "libGL.so.1";
+
+    // Kinds of events, and where the protocol puts their fields.
+    const int Press = 4, Release = 5, KindBits = 0x7f;
+    const int ButtonAt = 1, XAt = 24, YAt = 26;
+    const int Left = 1;
+
+    static readonly ConcurrentQueue<(bool IsDown, Vector2 Place)> Heard = [];
+    static delegate* unmanaged<nint, nint, byte*, int> decode;
+
+    /// <summary>Listens in on the connection of the window that has just been opened.</summary>
+    public static void Listen()
+    {
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(OpenGl, out _) || glXGetCurrentDisplay() is not (not 0 and var display))
+            return;
+
+        // One routine decodes both kinds.
+        decode = XESetWireToEvent(display, Press, &Hear);
+        XESetWireToEvent(display, Release, &Hear);
+    }
+
+    /// <summary>The place counts from the window's upper left corner.</summary>
+    public static bool TryTake(out (bool IsDown, Vector2 Place) change) => Heard.TryDequeue(out change);
+
+    [UnmanagedCallersOnly]
+    static int Hear(nint display, nint decoded, byte* wire)
+    {
+        if (wire[ButtonAt] == Left)
+            Heard.Enqueue(((*wire & KindBits) == Press, new Vector2(*(short*)(wire + XAt), *(short*)(wire + YAt))));
+        return decode(display, decoded, wire);
+    }
+
+    [DllImport(OpenGl)]
+    static extern nint glXGetCurrentDisplay();
+
+    [DllImport("libX11.so.6")]
+    static extern delegate* unmanaged<nint, nint, byte*, int> XESetWireToEvent(
+        nint display, int kind, delegate* unmanaged<nint, nint, byte*, int> decoder);
+}
