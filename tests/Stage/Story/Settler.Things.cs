@@ -66,6 +66,14 @@ partial class Settler
             InBag($"click BagWidget/@{id}", "click BtnDel", "click MsgBoxYesNo/btn_yes");
     }
 
+    /// <summary>Throws materials away until so many cells are free.</summary>
+    public void MakeRoom(int cells)
+    {
+        while (Bags.Pocket.FreeSlots + Bags.ExtraBag.FreeSlots < cells
+            && Carried.Except(reserved).DefaultIfEmpty().Min() is > 0 and < FirstKept and var cheapest)
+            Discard(cheapest);
+    }
+
     public void Use(int id, int count = 1)
     {
         var left = Bags.CountOf(id) - count;
@@ -101,13 +109,6 @@ partial class Settler
         from recipe in play.Host.Tables.CSVProductRecipe
         where recipe.iProductItemID == id && ModelOf(building.buildId).sFunctionParam.Split(';').Contains($"{recipe.iRecipeID}")
         select ((int, CSVProductRecipe)?)(building.buildId, recipe)).FirstOrDefault();
-
-    void MakeRoom(int cells)
-    {
-        while (Bags.Pocket.FreeSlots + Bags.ExtraBag.FreeSlots < cells
-            && Carried.Except(reserved).DefaultIfEmpty().Min() is > 0 and < FirstKept and var cheapest)
-            Discard(cheapest);
-    }
 
     void PutOn(int id) => InBag($"double BagWidget/@{id}");
 

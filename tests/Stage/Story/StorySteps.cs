@@ -56,8 +56,8 @@ static class StorySteps
     [Step("storm")]
     static void Storm(Play play, Line line) => Places(line).ForEach(place => Do(play, settler => settler.Storm(place)));
 
-    [Step("heed")]
-    static void Heed(Play play, Line line) => Do(play, _ => { });
+    [Step("room")]
+    static void Room(Play play, Line line) => Do(play, settler => settler.MakeRoom((int)line.Number(0)));
 
     static void Do(Play play, Action<Settler> deed) =>
         ((Settler)(play.Remembered["settler"] = play.Remembered.GetValueOrDefault("settler") ?? new Settler(play))).Persist(deed);
