@@ -8,8 +8,6 @@ namespace Zell.UI;
 /// <summary>One notice in the list beside the text.</summary>
 public sealed class NoticeCellCtrl
 {
-    static readonly Color Dim = new(0.5f, 0.5f, 0.5f);
-
     readonly Label _NoticeTitle;
     readonly SceneObject _NormalBg;
     readonly SceneObject _SelectBg;
@@ -36,7 +34,7 @@ public sealed class NoticeCellCtrl
     {
         _SelectBg.SetActive(isSelected);
         _NormalBg.SetActive(!isSelected);
-        _NoticeTitle.Color = isSelected ? Color.White : Dim;
+        _NoticeTitle.Color = TabInk.Of(isSelected);
         if (isSelected && _noticeInfo is not null)
             WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.OnNoticeClick, _noticeInfo));
     }

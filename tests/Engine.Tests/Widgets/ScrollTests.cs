@@ -80,6 +80,40 @@ public sealed class ScrollTests
     }
 
     [GameFact]
+    public void WheelTurnsTheListOverARowThatScrollsSideways()
+    {
+        using var ui = new TestInterface(List.Replace(
+            """<Button path="Row" at="400x90"/>""",
+            """<Button path="Row" at="400x90"><ScrollView direction="horizontal"><Button at="900x90"/></ScrollView></Button>""",
+            StringComparison.Ordinal));
+        var view = Fill(ui, 6);
+        ui.Frames();
+
+        Input.Current.Move(TestInterface.PixelOf(ui.Root));
+        Input.Current.Scroll(-1);
+        ui.Frames(200);
+
+        Assert.Equal(60, view.Transform.LocalPosition.Y, 1);
+    }
+
+    [GameTheory]
+    [InlineData(3, 0, 0)]
+    [InlineData(7, 130, 510)]
+    public void MarkBesideALongListShowsWhereOneIs(int rows, float length, float lowerEnd)
+    {
+        using var ui = new TestInterface(List);
+        var view = Fill(ui, rows);
+        view.MoveRelative(new Vector2(0, 390));
+        ui.Frames();
+        ui.Panels.Refresh();
+
+        var mark = ui.Panels.Corners.ToArray().Where(corner => corner.X > 840).Select(corner => corner.Y).DefaultIfEmpty().ToList();
+
+        Assert.Equal(length, mark.Max() - mark.Min(), 1f);
+        Assert.Equal(lowerEnd, mark.Max(), 1f);
+    }
+
+    [GameFact]
     public void WheelsRestWithAnEntryInTheMiddle()
     {
         using var ui = new TestInterface(List);

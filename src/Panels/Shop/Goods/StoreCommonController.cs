@@ -115,6 +115,7 @@ public sealed class StoreCommonController : IStoreContent
         table.Reposition();
         empty.SetActive(NowOpenList.Count + mlGiftBags.Count == 0);
         btnBuy.Object.SetActive(_SubType != NetStoreTabData.StoreTab_GoldPack);
+        myRoot.Find<Label>("Footer/Note").Align = btnBuy.Object.ActiveSelf ? TextAlign.Right : TextAlign.Left;
         Select(cells.Take(NowOpenList.Count).FirstOrDefault(cell => LastSelectGoodsId == 0 || cell.GoodsId == LastSelectGoodsId));
     }
 

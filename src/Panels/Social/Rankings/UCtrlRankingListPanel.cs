@@ -15,7 +15,6 @@ public sealed class UCtrlRankingListPanel : NUISubController, IFullScreenPanel
         ("_BusyLab", "txt_RankingListWidget__BusyLab", "txt_RankingListWidget__Resintidal_Contribution"),
         ("_ClanNameLab", "txt_RankingListWidget__ClanNameLab", "txt_RankingListWidget__Customs_Clearance_Time"),
         ("_UpDateTimes", "txt_RankingListWidget__UpDateTimes_Hours", "txt_RankingListWidget__UpDateTimes_Weeks"),
-        ("Empty", "txt_rankings_empty", "txt_clan_list_empty"),
     ];
 
     readonly SceneObject myRoot;

@@ -57,6 +57,6 @@ public sealed class MovementBtn
     {
         _NormalBg.Alpha = Lock ? Dim : selected ? 0 : 1;
         _SelectBg.Alpha = !Lock && selected ? 1 : 0;
-        _Label.Alpha = Lock ? Dim : 1;
+        _Label.Color = TabInk.Of(!Lock && selected).WithAlpha(Lock ? Dim : 1);
     }
 }
