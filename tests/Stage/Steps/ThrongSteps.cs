@@ -96,7 +96,11 @@ static class ThrongSteps
             gifts.Wish(member, own, row.iDonationID);
             own.Wishes[0].Given = index % row.iItemNum;
             foreach (var (from, to) in new[] { (member, me), (me, member) }.Where(_ => member != me))
-                own.Gifts.Add(new() { Id = $"{own.Gifts.Count}", From = from.Id, To = to.Id, ItemId = row.iItemID, Count = 10, Earned = 120 });
+            {
+                own.Gifts.Add(
+                    new() { Id = $"{own.Gifts.Count}", From = from.Id, To = to.Id, ItemId = row.iItemID, Count = 10, Earned = 120 });
+            }
+
             own.Log.Add(new ProtoGentesLog
             {
                 logType = 7,
