@@ -1,3 +1,4 @@
+using System.Buffers;
 using K4os.Compression.LZ4;
 using Microsoft.Win32.SafeHandles;
 
@@ -21,7 +22,7 @@ sealed class ArchiveIndex
     {
         File = file;
         var length = RandomAccess.GetLength(file);
-        var head = new AssetReader(Read(file, 0, (int)Math.Min(length, HeadSize)));
+        var head = new AssetReader(Read(file, 0, new byte[Math.Min(length, HeadSize)]));
         if (head.ReadInt() != Mark)
             throw new InvalidDataException("This is no asset archive.");
 
@@ -30,7 +31,7 @@ sealed class ArchiveIndex
             throw new InvalidDataException("The archive's list is cut short.");
 
         var start = HeadSize + (long)indexLength;
-        var reader = new AssetReader(Read(file, HeadSize, indexLength));
+        var reader = new AssetReader(Read(file, HeadSize, new byte[indexLength]));
         for (var count = reader.ReadCount(20); count > 0; count--)
         {
             var codec = AssetCodecs.Find(reader.ReadText());
@@ -64,22 +65,27 @@ sealed class ArchiveIndex
 
     public ArchiveEntry? Find(string name, Type type) => byName.GetValueOrDefault(name)?.Find(entry => entry.Is(type));
 
-    /// <summary>Reads an asset as far as the calling thread may. Can run on a worker.</summary>
-    public AssetReader Read(ArchiveEntry entry)
+    /// <summary>Hands the bytes of an asset to its codec. Can run on a worker, where the codec can.</summary>
+    public LooseAsset Read(ArchiveEntry entry)
     {
-        var packed = Read(File, entry.Offset, entry.Length);
+        // Borrowed, since every few large arrays that are thrown away bring on a full collection.
+        using var packedRoom = MemoryPool<byte>.Shared.Rent(entry.Length);
+        var packed = Read(File, entry.Offset, packedRoom.Memory[..entry.Length]).Span;
         var size = LZ4Pickler.UnpickledSize(packed);
-        return size >= 0 && size <= packed.Length * MostPacked
-            ? new AssetReader(LZ4Pickler.Unpickle(packed))
-            : throw new InvalidDataException($"{packed.Length} bytes can't stand for {size}.");
+        if (size < 0 || size > packed.Length * MostPacked)
+            throw new InvalidDataException($"{packed.Length} bytes can't stand for {size}.");
+
+        using var room = MemoryPool<byte>.Shared.Rent(size);
+        LZ4Pickler.Unpickle(packed, room.Memory.Span[..size]);
+        var reader = new AssetReader(room.Memory[..size]);
+        return new LooseAsset(entry.Codec!.ReadAsset(reader), reader.Links);
     }
 
-    static byte[] Read(SafeFileHandle file, long offset, int length)
+    static Memory<byte> Read(SafeFileHandle file, long offset, Memory<byte> data)
     {
-        var data = GC.AllocateUninitializedArray<byte>(length);
-        for (var done = 0; done < length;)
+        for (var done = 0; done < data.Length;)
         {
-            var count = RandomAccess.Read(file, data.AsSpan(done), offset + done);
+            var count = RandomAccess.Read(file, data.Span[done..], offset + done);
             done += count > 0 ? count : throw new EndOfStreamException("The archive ends early.");
         }
 
@@ -96,6 +102,9 @@ sealed class ArchiveIndex
         same.Insert(entry.Is(typeof(Template)) ? 0 : same.Count, entry);
     }
 }
+
+/// <summary>An asset that doesn't know yet the others that it refers to.</summary>
+sealed record LooseAsset(Asset Asset, IReadOnlyList<AssetLink> Links);
 
 /// <summary>Where an asset stands in its archive, and the asset once it is loaded.</summary>
 sealed class ArchiveEntry(AssetCodec? codec, string name, long offset, int length)

@@ -82,17 +82,10 @@ public sealed class AssetArchive
 
     Asset? Load(ArchiveEntry entry) => entry.Asset ?? Receive(entry, () => Prepare(entry));
 
-    /// <summary>Reads the bytes and, where a worker may, makes the asset of them.</summary>
-    PreparedAsset Prepare(ArchiveEntry? entry)
-    {
-        if (entry is null || entry.Asset is not null)
-            return default;
+    /// <summary>Reads the asset where a worker may.</summary>
+    LooseAsset? Prepare(ArchiveEntry? entry) => entry is { Asset: null, Codec.ReadsOnWorker: true } ? index.Read(entry) : null;
 
-        var reader = index.Read(entry);
-        return new PreparedAsset(reader, entry.Codec!.ReadsOnWorker ? entry.Codec.ReadAsset(reader) : null);
-    }
-
-    Asset? Receive(ArchiveEntry? entry, Func<PreparedAsset> prepare)
+    Asset? Receive(ArchiveEntry? entry, Func<LooseAsset?> prepare)
     {
         if (entry is null || !IsOpen)
             return null;
@@ -101,11 +94,10 @@ public sealed class AssetArchive
         {
             if (entry.Asset is null)
             {
-                var (reader, asset) = prepare();
-                asset ??= entry.Codec!.ReadAsset(reader);
+                var (asset, links) = prepare() ?? index.Read(entry);
                 asset.Name = entry.Name;
                 entry.Asset = asset;
-                Connect(reader);
+                Connect(links);
             }
         }
         catch (Exception error)
@@ -116,9 +108,9 @@ public sealed class AssetArchive
         return entry.Asset;
     }
 
-    void Connect(AssetReader reader)
+    void Connect(IReadOnlyList<AssetLink> links)
     {
-        foreach (var link in reader.Links)
+        foreach (var link in links)
         {
             if (World.Current.Get<AssetLibrary>().Find(link.Path, link.Type) is { } asset)
                 link.Set(asset);
@@ -126,6 +118,4 @@ public sealed class AssetArchive
                 Log.Warning($"\"{FileName}\" asks for \"{link.Path}\", which is nowhere");
         }
     }
-
-    readonly record struct PreparedAsset(AssetReader Reader, Asset? Asset);
 }
