@@ -1,6 +1,8 @@
 using Engine;
 using Engine.Desktop;
+using Server;
 using Zell;
+using Zell.Network;
 using Zell.UI;
 
 namespace App;
@@ -13,6 +15,7 @@ static class DesktopGame
 
     public static void Run(Options options)
     {
+        Warmup.Start(typeof(World), typeof(GameWindow), typeof(Init), typeof(LoginUICtrller), typeof(LocalServer), typeof(ProtoMessage));
         var world = World.Current;
         var content = Path.Combine(AppContext.BaseDirectory, "content");
         world.Log.Written += entry => Console.Error.WriteLine(entry);

@@ -5,6 +5,7 @@ using Stage.Gallery;
 using Stage.Scenes;
 using Stage.Scripts;
 using Zell;
+using Zell.Network;
 using Zell.UI;
 
 namespace Stage.Steps;
@@ -63,6 +64,10 @@ static class LookSteps
         play.Output.WriteLine(
             $"{line}: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms, longest frame {longest.TotalMilliseconds:0.0} ms");
     }
+
+    /// <summary>Compiles beforehand what the real program compiles during its first screens.</summary>
+    [Step("warm", IsOutside = true)]
+    static void Warm(Play play, Line line) => Warmup.Start(typeof(World), typeof(Init), typeof(LoginUICtrller), typeof(ProtoMessage)).Join();
 
     [Step("quality")]
     static void SetQuality(Play play, Line line) => Quality.Current.Level = (int)line.Number(0);
