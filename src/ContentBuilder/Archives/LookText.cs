@@ -5,8 +5,8 @@ using Engine;
 namespace ContentBuilder.Archives;
 
 /// <summary>
-/// Reads looks, one a line: the path by which the game asks for it, then a material's shader and colour, "shader" for a shader alone, or
-/// "ramp" and colours from dark to bright, or "digits" and a name and a colour for each row of them.
+/// Reads looks, one a line: the path by which the game asks for it, then a material's shader and colour, "shader" for a shader alone,
+/// "swatch" and a colour, "ramp" and colours from dark to bright, or "digits" and a name and a colour for each row of them.
 /// </summary>
 static class LookText
 {
@@ -30,6 +30,7 @@ static class LookText
         {
             "shader" => new Shader(path),
             "ramp" => Ramp(line),
+            "swatch" => new Texture(1, 1, BitConverter.GetBytes(ReadColor(line).ToBytes())),
             "arrow" => Arrow(),
             "digits" => Digits(line),
             _ => new Material(kind) { Color = ReadColor(line) },

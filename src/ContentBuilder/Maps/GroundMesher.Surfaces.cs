@@ -10,7 +10,11 @@ partial class GroundMesher
     const float Apron = 42;
 
     const float ApronSide = 3;
-    const float WaterSide = 1.5f;
+
+    /// <summary>From this depth on all water has the same colour.</summary>
+    const float Deep = 0.45f;
+
+    static readonly Vector3 Moss = new(0.24f, 0.3f, 0.23f);
 
     /// <summary>Level water, which meets the ground in a sharp shore and is pale where it is shallow. Null on a dry map.</summary>
     public Mesh? MakeWater()
@@ -19,7 +23,7 @@ partial class GroundMesher
             return null;
 
         List<Vertex> water = [];
-        foreach (var corners in Squares(map.Reach, WaterSide).Concat(ApronSquares(0)))
+        foreach (var corners in Squares(map.Reach, ApronSide).SelectMany(SplitNearShore).Concat(ApronSquares(0)))
         {
             var depths = Array.ConvertAll(corners, corner => map.Water - land.HeightAt(corner));
             if (depths.Max() < -0.12f)
@@ -27,12 +31,19 @@ partial class GroundMesher
 
             foreach (var i in Halves)
             {
-                var color = Vector3.Lerp(map.WaterColors.Shallow, map.WaterColors.Deep, Noise.Step(-0.05f, 0.45f, depths[i]));
+                var color = Vector3.Lerp(map.WaterColors.Shallow, map.WaterColors.Deep, Noise.Step(-0.05f, Deep, depths[i]));
                 water.Add(Make(new Vector3(corners[i].X, 0, corners[i].Y), Vector3.UnitY, color, 1, 0, 0));
             }
         }
 
         return water.Count > 0 ? new Mesh([.. water]) { Name = "water" } : null;
+    }
+
+    /// <summary>A square of water as it is where all of it is deep; elsewhere its four quarters.</summary>
+    IEnumerable<Vector2[]> SplitNearShore(Vector2[] square)
+    {
+        var quarters = Array.ConvertAll(square, corner => Array.ConvertAll(square, other => (corner + other) / 2));
+        return quarters.SelectMany(quarter => quarter).All(corner => map.Water - land.HeightAt(corner) > Deep * 0.7f) ? [square] : quarters;
     }
 
     /// <summary>The corners of a square that make its two triangles.</summary>
@@ -83,35 +94,60 @@ partial class GroundMesher
         return land.At(middle).Paving == side && !map.IsOnRoad(middle, 0);
     }
 
-    /// <summary>Square slabs or tiles in two shades, of which some are gone.</summary>
+    /// <summary>Tiles in two shades, or flagstones of three sizes. Some are gone.</summary>
     void AddPaving(float side)
     {
-        const float Joint = 0.022f, Gone = 0.045f, MostTilt = 0.5f;
+        const float Gone = 0.045f, SmallestFlagstone = 1;
         var count = Vector2.Truncate(map.Reach / side);
         for (var z = -count.Y; z < count.Y; z++)
         {
             for (var x = -count.X; x < count.X; x++)
             {
                 var middle = new Vector2(x + 0.5f, z + 0.5f) * side;
-                if (!IsPaved(middle, side) || Noise.Random(middle, 55) < Gone)
+                if (!IsPaved(middle, side))
                     continue;
 
-                var half = side / 2 - Joint;
-                Vector3[] corners = [.. new Vector2[] { new(-half), new(-half, half), new(half), new(half, -half) }.Select(way =>
-                    Raise(middle + way, 0.04f))];
-                if (corners.Max(corner => corner.Y) - corners.Min(corner => corner.Y) > MostTilt * side)
-                    continue;
-
-                var ground = land.At(middle);
-                var color = Vector3.Lerp(ground.Color, ground.Light, ((int)(x + z) & 1) * 0.6f + Noise.Random(middle, 56) * 0.4f);
-                var chunk = Chunk(middle);
-                foreach (var i in Halves)
+                var isTile = side < SmallestFlagstone;
+                foreach (var (place, half) in isTile ? [(middle, new Vector2(side / 2))] : Flagstones(middle, side))
                 {
-                    var flat = new Vector2(corners[i].X, corners[i].Z);
-                    var stain = 1 - 0.25f * Noise.Step(0.5f, 0.7f, Land.Noise(flat, 3.4f, 12));
-                    chunk.Add(Make(corners[i], Vector3.UnitY, color * stain, shade.At(flat), 0, 0));
+                    var light = isTile ? ((int)(x + z) & 1) * 0.6f + Noise.Random(place, 56) * 0.4f : Noise.Random(place, 56);
+                    if (Noise.Random(place, 55) >= Gone)
+                        AddStone(place, half, land.At(middle), light);
                 }
             }
+        }
+    }
+
+    /// <summary>The middles and half sizes of the stones that fill a square: one, two halves, or a half and two quarters.</summary>
+    static (Vector2 Place, Vector2 Half)[] Flagstones(Vector2 middle, float side)
+    {
+        var along = (Noise.Random(middle, 57) < 0.5f ? Vector2.UnitX : Vector2.UnitY) * side / 4;
+        var across = new Vector2(along.Y, along.X);
+        var way = Noise.Random(middle, 58) < 0.5f ? across : -across;
+        var (half, quarter) = (along * 2 + across, along + across);
+        return Noise.Random(middle, 59) switch
+        {
+            < 0.25f => [(middle, quarter * 2)],
+            < 0.65f => [(middle + way, half), (middle - way, half)],
+            _ => [(middle + way, half), (middle - way + along, quarter), (middle - way - along, quarter)],
+        };
+    }
+
+    void AddStone(Vector2 middle, Vector2 half, in GroundKind ground, float light)
+    {
+        const float Joint = 0.02f, MostTilt = 1;
+        Vector3[] corners = [.. new Vector2[] { new(-1), new(-1, 1), new(1), new(1, -1) }.Select(way =>
+            Raise(middle + way * (half - new Vector2(Joint + Joint * Noise.Random(middle + way, 54))), 0.04f))];
+        if (corners.Max(corner => corner.Y) - corners.Min(corner => corner.Y) > MostTilt * MathF.Min(half.X, half.Y))
+            return;
+
+        var color = Vector3.Lerp(ground.Color, ground.Light, light);
+        var chunk = Chunk(middle);
+        foreach (var i in Halves)
+        {
+            var flat = new Vector2(corners[i].X, corners[i].Z);
+            var moss = 0.6f * Noise.Step(0.52f, 0.7f, Land.Noise(flat, 3.4f, 12));
+            chunk.Add(Make(corners[i], Vector3.UnitY, Vector3.Lerp(color, Moss, moss), shade.At(flat), 0, 0));
         }
     }
 }

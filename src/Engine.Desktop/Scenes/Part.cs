@@ -53,7 +53,7 @@ struct Part
 
         // The colour of a body's material dyes only what can be dyed: the skin or the hair, not the eyes.
         var dyes = skinned && kind == SurfaceKind.Standard;
-        var dye = dyes ? color : (Color)(force / (2 * MostForce) + new Vector4(0.5f));
+        var dye = dyes ? color * SwatchOf(material) : (Color)(force / (2 * MostForce) + new Vector4(0.5f));
         return new Part
         {
             Near = store.Find(mesh, look),
@@ -68,6 +68,10 @@ struct Part
             },
         };
     }
+
+    /// <summary>Bodies are painted by their corners, so a picture on one is a swatch: its first pixel dyes too.</summary>
+    static Color SwatchOf(Material? material) =>
+        material?.GetTexture("_MainTex")?.Pixels is [var red, var green, var blue, ..] ? Color.FromBytes(red, green, blue) : Color.White;
 
     static uint Optional(Material? material, string name) => material?.Has(name) == true ? material.GetColor(name).ToBytes() : 0;
 }

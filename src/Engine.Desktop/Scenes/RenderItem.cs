@@ -23,6 +23,9 @@ sealed class RenderItem
     /// <summary>How far the surface reaches from its centre; below 0 when there is nothing to draw.</summary>
     public float Radius { get; private set; } = -1;
 
+    /// <summary>How far it reaches along each axis of the world.</summary>
+    public Vector3 Extents { get; private set; }
+
     /// <summary>The heights in the world between which the thing stands.</summary>
     public float Low { get; private set; }
 
@@ -128,14 +131,13 @@ sealed class RenderItem
             part.Instance.Place(matrix);
 
         var bounds = renderer.Bounds;
-        Center = bounds.Center;
-        Radius = bounds.Extents.Length();
+        (Center, Extents, Radius) = (bounds.Center, bounds.Extents, bounds.Extents.Length());
         (Low, High) = (bounds.Min.Y, bounds.Max.Y);
         if (renderer is SkinnedRenderer)
         {
             // Wherever the bones take the part, it stays as near to the body's feet as it is at rest.
             Radius += Vector3.Distance(Center, matrix.Translation);
-            Center = matrix.Translation;
+            (Center, Extents) = (matrix.Translation, new Vector3(Radius));
         }
     }
 }

@@ -77,7 +77,7 @@ sealed class SceneItems
         (Low, High) = (float.MaxValue, float.MinValue);
         foreach (var (item, renderer) in CollectionsMarshal.AsSpan(items))
         {
-            if ((item.LayerBit & view.Mask) == 0 || item.Radius < least || !view.Sees(item.Center, item.Radius))
+            if ((item.LayerBit & view.Mask) == 0 || item.Radius < least || !view.Sees(item))
                 continue;
 
             renderer.LastSeen = frame;
@@ -96,7 +96,7 @@ sealed class SceneItems
     {
         foreach (var (item, renderer) in CollectionsMarshal.AsSpan(items))
         {
-            if (item.Shadow is not { } shadow || (item.LayerBit & view.Mask) == 0 || !view.Sees(item.Center, item.Radius))
+            if (item.Shadow is not { } shadow || (item.LayerBit & view.Mask) == 0 || !view.Sees(item))
                 continue;
 
             Pose(item, renderer);

@@ -64,6 +64,19 @@ sealed class View
         return true;
     }
 
+    /// <summary>Asks the thing's box as well as its ball: flat ground is seldom where its ball is.</summary>
+    public bool Sees(RenderItem item)
+    {
+        var point = new Vector4(item.Center, 1);
+        foreach (var side in sides)
+        {
+            if (Vector4.Dot(side, point) < -MathF.Min(item.Radius, Vector3.Dot(Vector3.Abs(side.AsVector3()), item.Extents)))
+                return false;
+        }
+
+        return true;
+    }
+
     static Vector4 Row(float x, float y, float z, float w) => new(x, y, z, w);
 
     static Vector4 Side(Vector4 side) => side / new Vector3(side.X, side.Y, side.Z).Length();

@@ -19,7 +19,7 @@ public sealed class NUIFloatTextMgr : INUICtrlMsg
     const float FadeTime = 0.3f;
 
     /// <summary>Metres by which a number keeps beside its unit's head, and below the name and the bar, which would cover it.</summary>
-    const float Aside = 0.9f, Below = 0.9f;
+    const float Aside = 0.9f, Below = 1.15f;
 
     const float SneakScale = 1.4f;
 
@@ -107,14 +107,30 @@ public sealed class NUIFloatTextMgr : INUICtrlMsg
         }
     }
 
-    /// <summary>Away from the player. His own wound stands on his left, and the infection that came with it on his right.</summary>
+    /// <summary>A number stands on the side of its unit that is away from the fight, so that it is plain whose it is.</summary>
     static Vector3 StartOf(UIFloatTextMsg request)
     {
-        var right = Camera.Main?.Transform.Right ?? Vector3.UnitX;
-        var isRight = request.isPlayer
-            ? request.Code == EUITextMsgCode.Infect
-            : Vector3.Dot(request.position - (SceneUnitContainer.MainPlayer?.Position ?? default), right) >= 0;
-        return request.position + right * (isRight ? Aside : -Aside) - Vector3.UnitY * Below;
+        var camera = Camera.Main?.Transform;
+        var right = camera?.Right ?? Vector3.UnitX;
+        var player = SceneUnitContainer.MainPlayer?.Position ?? default;
+        var away = request.isPlayer ? player - NearestFoe(player) : request.position - player;
+        var outwards = Vector3.Dot(away, right) > 0 ? right : -right;
+        var wanted = request.position + outwards * Aside - Vector3.UnitY * Below;
+        return NumberRoom.Current.Take(wanted, outwards, camera?.Up ?? Vector3.UnitY);
+    }
+
+    /// <summary>Where the nearest living monster stands; the place itself without one.</summary>
+    static Vector3 NearestFoe(Vector3 place)
+    {
+        var (nearest, least) = (place, float.MaxValue);
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is { IsAlive: true, Position: var at } && Vector3.DistanceSquared(at, place) is var distance && distance < least)
+                (nearest, least) = (at, distance);
+        }
+
+        return nearest;
     }
 
     static FloatingGUI MakeText()

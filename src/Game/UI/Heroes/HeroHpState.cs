@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Zell.Character;
 using Zell.Scene;
@@ -12,10 +11,7 @@ public sealed class HeroHpState : IReference
     const float Height = 2.5f;
 
     /// <summary>Smaller than the bar of whom the player fights.</summary>
-    const float Scale = 0.85f;
-
-    /// <summary>The template keeps its bar so far above its root.</summary>
-    const float Lift = 40;
+    const float Scale = 0.7f;
 
     SceneObject? myRoot;
     MonsterHpShadowCtrl? _MonsterHpCtrl;
@@ -32,7 +28,7 @@ public sealed class HeroHpState : IReference
 
         myRoot = UIUtiliy.Make(PathDef.MainCity.PlayerTargetState, uiRoot);
         myRoot.Transform.LocalScale = new(Scale);
-        myRoot.Find("HpBar")!.Transform.LocalPosition -= new Vector3(0, Lift, 0);
+        myRoot.Find("HpBar/Friend")!.SetActive(true);
         myRoot.Find<Label>("MonsterNameValue").Text = "";
         myRoot.Find<Label>("HpBar/HpValue").Color = new Color(0.88f, 0.82f, 0.73f, 1);
         _MonsterHpCtrl = new MonsterHpShadowCtrl(myRoot, true);

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
+using Zell.AI;
 using Zell.Character;
+using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
 using Zell.Utils;
@@ -13,7 +15,12 @@ public sealed class PlayerTargetState : INUICtrlMsg
     /// <summary>Seconds after which the panel returns to the player's target.</summary>
     const float ReturnTime = 5;
 
-    const float HeightOverUnit = 2.5f;
+    /// <summary>Over a man. A hare has the plate lower and the Ferryman higher, by what they differ from him.</summary>
+    const float HeightOverUnit = 2.5f, ManHeight = 1.8f;
+
+    /// <summary>The room for the name that a stranger carries over his head.</summary>
+    const float NameHeight = 0.4f;
+
     const float HeightOverWall = 1.5f;
 
     static readonly (Color Fill, Color Text) peaceful = (new(1, 0.82f, 0.36f), new(0.34f, 0.22f, 0.12f));
@@ -79,7 +86,8 @@ public sealed class PlayerTargetState : INUICtrlMsg
 
     public void OnUpdate()
     {
-        if (!mbShow || Camera.Main is null || mUICam.Missing())
+        NumberRoom.Current.Plate = null;
+        if (!mbShow || Camera.Main is not { } camera || mUICam.Missing())
             return;
 
         _MonsterHpCtrl.DoUpdate();
@@ -90,10 +98,38 @@ public sealed class PlayerTargetState : INUICtrlMsg
 
         var unit = SceneUnitContainer.GetUnit(_MonsterUnitSrl);
         if (unit is HomeUnitRobWall)
+        {
             myRoot.SetActive(WorldAnchor.Place(myRoot, unit.mBound.Center + Vector3.UnitY * HeightOverWall, mUICam));
-        else
-            WorldAnchor.Follow(myRoot, unit, HeightOverUnit, mUICam);
+            return;
+        }
+
+        var height = unit is null ? 0 : HeightOver(unit) + LiftOverPlayer(unit.Position, camera.Transform.Up);
+        WorldAnchor.Follow(myRoot, unit, height, mUICam);
+        NumberRoom.Current.Plate = unit?.Position + Vector3.UnitY * height;
     }
+
+    static float HeightOver(ISceneUnit unit) => HeightOverUnit + unit switch
+    {
+        MonsterComponent { mBoxBound: { } box } => box.Size.Y - ManHeight,
+        AIDrivePlayer => NameHeight,
+        _ => 0,
+    };
+
+    /// <summary>The plate of somebody who stands close before the player would cover the player's head, so it goes above both.</summary>
+    static float LiftOverPlayer(Vector3 place, Vector3 up)
+    {
+        const float Close = 2, Far = 3.5f;
+        var way = (SceneUnitContainer.MainPlayer?.Position ?? place) - place;
+        return MathF.Max(Vector3.Dot(way, up) / up.Y, 0) * Math.Clamp((Far - way.Length()) / (Far - Close), 0, 1);
+    }
+
+    /// <summary>On a shared map the server thinks for the monsters, so their row tells whether they attack.</summary>
+    static bool IsPeaceful(ICharacterUnit unit) => unit switch
+    {
+        MonsterComponent { myProperty: SyncNetMonsterProperty { aiData: { } row } } => row.iAIType == AlertMonsterBTTree.AlertType,
+        MonsterComponent monster => !monster.IsAggressive,
+        _ => false,
+    };
 
     /// <summary>A prisoner shows how long he stays, and a stranger's name stands on his plate already.</summary>
     bool Show(ICharacterUnit unit, ICProperty property)
@@ -105,7 +141,7 @@ public sealed class PlayerTargetState : INUICtrlMsg
             _ => property.Name,
         };
         _MonsterHpCtrl.InitHp(property.CurHP, property.Attr.MaxHP);
-        Paint(unit is MonsterComponent { IsAggressive: false } ? peaceful : hostile, unit is not CharacterPrisoner);
+        Paint(IsPeaceful(unit) ? peaceful : hostile, unit is not CharacterPrisoner);
         return true;
     }
 
