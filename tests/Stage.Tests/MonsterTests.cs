@@ -169,6 +169,18 @@ public sealed class MonsterTests : IDisposable
     }
 
     [GameFact]
+    public void Numbers_at_one_place_keep_clear_of_each_other_and_of_the_plate()
+    {
+        NumberRoom room = new() { Plate = new Vector3(0, 2.5f, 0) };
+        Vector3 Take() => room.Take(new Vector3(0.9f, 2.2f, 0), Vector3.UnitX, Vector3.UnitY);
+        Vector3[] places = [Take(), Take(), Take(), Take()];
+        Assert.All(places, place => Assert.True(place.X > 1.1f || place.Y < 1.8f));
+        Assert.All(places, place => Assert.Single(places, other => Vector3.Distance(place, other) < 0.4f));
+        game.Run(0.5);
+        Assert.Equal(places[0], Take());
+    }
+
+    [GameFact]
     public void A_bubble_stays_over_a_speaker_who_runs_and_a_hero_falls_silent()
     {
         Bus.Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(player.Srl, "First"));
