@@ -45,7 +45,8 @@ public sealed class NGuideLockClickCtrl
         {
             copy.Size = real.Size;
             copy.Depth = Math.Max(copy.Depth, mRoot.Find<Sprite>("Mask").Depth + 1);
-            mFocusGroup.Size = Vector2.Round(real.Size * FocusScale, MidpointRounding.ToPositiveInfinity);
+            var touched = Vector2.Max(real.Size, target.Get<BoxCollider>()?.Size.AsVector2() ?? Vector2.Zero);
+            mFocusGroup.Size = Vector2.Round(touched * FocusScale, MidpointRounding.ToPositiveInfinity);
         }
 
         Wire(mReplacedGo.GetBelow<Button>(), target.GetBelow<Button>());
