@@ -45,8 +45,7 @@ public sealed class NGuideLockClickCtrl
         {
             copy.Size = real.Size;
             copy.Depth = Math.Max(copy.Depth, mRoot.Find<Sprite>("Mask").Depth + 1);
-            var touched = Vector2.Max(real.Size, target.Get<BoxCollider>()?.Size.AsVector2() ?? Vector2.Zero);
-            mFocusGroup.Size = Vector2.Round(touched * FocusScale, MidpointRounding.ToPositiveInfinity);
+            mFocusGroup.Size = Vector2.Round(real.Size * FocusScale, MidpointRounding.ToPositiveInfinity);
         }
 
         Wire(mReplacedGo.GetBelow<Button>(), target.GetBelow<Button>());

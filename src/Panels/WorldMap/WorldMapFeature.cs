@@ -23,7 +23,7 @@ public sealed class WorldMapFeature : IPanelFeature
         {
             var button = make(menu._SelfTran.Find(anchor)!);
             button.SetIconScale(ButtonScale);
-            button.Enlarge();
+            button.EnlargeCaption();
             button.EnableShow(true);
             return button;
         });

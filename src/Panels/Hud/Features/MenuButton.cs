@@ -10,7 +10,6 @@ namespace Zell.UI;
 /// <summary>The button of a feature on the heads-up display or the world map. A red sign says that something waits there.</summary>
 public abstract class MenuButton : INUICtrlMsg
 {
-    const float LargeKnob = 60;
     const float LargeCaption = 16;
     const float LargeCaptionDrop = 42;
 
@@ -40,10 +39,9 @@ public abstract class MenuButton : INUICtrlMsg
 
     public void SetIconScale(float scale) => mIcon.Size = new Vector2(MathF.Floor(mIcon.Width * scale), MathF.Floor(mIcon.Height * scale));
 
-    /// <summary>Makes knob and caption as large as those of the world map.</summary>
-    public void Enlarge()
+    /// <summary>Makes the caption as large as those of the world map.</summary>
+    public void EnlargeCaption()
     {
-        MyRoot.Find<Sprite>("Knob").Size = new Vector2(LargeKnob);
         var caption = MyRoot.Find<Label>("Label");
         caption.FontSize = LargeCaption;
         caption.Transform.LocalPosition = new Vector3(0, -LargeCaptionDrop, 0);

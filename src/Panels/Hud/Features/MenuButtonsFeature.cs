@@ -7,7 +7,7 @@ namespace Zell.UI;
 public sealed class MenuButtonsFeature : IPanelFeature
 {
     const string Table = "RightTop/Table";
-    const float IconScale = 0.68f;
+    const float IconScale = 0.67f;
 
     public void Announce(PanelRegistry panels)
     {
