@@ -15,8 +15,13 @@ public sealed class Fidget(Random dice)
     /// <summary>Seconds of a frame while the hands rest.</summary>
     const float LongFrame = 0.125f;
 
+    /// <summary>Metres from which it walks up to what it visits.</summary>
+    const float RunUp = 2.5f;
+
     static readonly Key[] HotKeys =
-        [Key.Escape, Key.Escape, Key.Enter, Key.Tab, Key.E, Key.Space, Key.B, Key.N, Key.M, Key.J, Key.H, Key.C, Key.X, Key.R, Key.Q];
+    [
+        Key.Escape, Key.Escape, Key.Enter, Key.Tab, Key.E, Key.F, Key.Space, Key.B, Key.N, Key.M, Key.J, Key.H, Key.C, Key.X, Key.R, Key.Q,
+    ];
 
     static readonly Key[] WalkKeys = [Key.W, Key.A, Key.S, Key.D];
     static readonly string[] Texts =
@@ -87,7 +92,7 @@ public sealed class Fidget(Random dice)
             case < 90:
                 Hold(game, dice.Any(HotKeys), 0.05);
                 break;
-            case < 93:
+            case < 94:
                 Hold(game, dice.Any(WalkKeys), 3 * dice.NextDouble());
                 break;
             default:
@@ -116,6 +121,37 @@ public sealed class Fidget(Random dice)
         bool IsOut() => game.Scene is LoadingConfig.login or LoadingConfig.selectRole || Hindrance(game) is null;
     }
 
+    /// <summary>What can be used or fought on this map, and with which key.</summary>
+    static IEnumerable<(string Kind, Key Key, Vector3 Place)> Sights()
+    {
+        var map = NetData.Instance.FarmMapResource;
+        foreach (var building in HomeSceneContainer.NetBuildings.Values.Where(building => building.ModelData.iFunctionType > 0))
+            yield return ($"building {building.ModelData.iBuildID}", Key.E, building.Center);
+        foreach (var point in map?.FarmAllUnits.OfType<NetFarmResProperty>().Where(point => !point.IsDone) ?? [])
+            yield return ($"point {point.CollectData?.iCollectPointID}", Key.E, point.SpawnPos);
+        foreach (var trader in map?.mCollectableRes.Values.OfType<NpcExchangeProperty>() ?? [])
+            yield return ("trader", Key.E, trader.Center);
+        foreach (var monster in SceneUnitContainer.Mobs)
+            yield return ("monster", Key.Space, monster.Position);
+        if (SceneUnitContainer.Car is { } car)
+            yield return ("vehicle", Key.F, car.Position);
+    }
+
+    static void Hold(GameDriver game, Action press, Action release, double seconds)
+    {
+        press();
+        try
+        {
+            game.Run(seconds);
+        }
+        finally
+        {
+            release();
+        }
+
+        game.Frame();
+    }
+
     static string PathOf(SceneObject item) =>
         item.Parent is { } parent && parent.Get<UIRoot>() is null ? $"{PathOf(parent)}/{Kind(item)}" : Kind(item);
 
@@ -140,47 +176,30 @@ public sealed class Fidget(Random dice)
     void Hold(GameDriver game, Key key, double seconds)
     {
         Deed = $"key {key}";
-        Input.Current.KeyDown(key);
-        try
-        {
-            game.Run(seconds);
-        }
-        finally
-        {
-            Input.Current.KeyUp(key);
-        }
-
-        game.Frame();
+        Hold(game, () => Input.Current.KeyDown(key), () => Input.Current.KeyUp(key), seconds);
     }
 
-    /// <summary>Chance alone would seldom lead it to a bench, a chest or a monster.</summary>
+    /// <summary>Chance alone would seldom lead it to a bench, a chest, a vehicle or a monster.</summary>
     void Visit(GameDriver game)
     {
-        if (Hindrance(game) is not null || SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsDriving: false } player)
+        for (var tries = 0; tries < 2 && Hindrance(game) is not null; tries++)
+            Hold(game, Key.Escape, 0.2);
+        if (Hindrance(game) is not null || SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsDriving: false } player
+            || Sights().GroupBy(sight => sight.Kind).ToList() is not [_, ..] kinds)
             return;
 
-        var buildings = HomeSceneContainer.NetBuildings.Values.Where(building => building.ModelData.iFunctionType > 0);
-        var points = NetData.Instance.FarmMapResource?.FarmAllUnits.OfType<NetFarmResProperty>().Where(point => !point.IsDone) ?? [];
-        var traders = NetData.Instance.FarmMapResource?.mCollectableRes.Values.OfType<NpcExchangeProperty>() ?? [];
-        var goals = buildings.Select(building => (Kind: building.ModelData.iBuildID, Place: building.Center))
-            .Concat(points.Select(point => (Kind: point.CollectData?.iCollectPointID ?? 0, Place: point.SpawnPos)))
-            .Concat(traders.Select(trader => (Kind: trader.CollectData?.iCollectPointID ?? 0, Place: trader.Center)))
-            .Concat(SceneUnitContainer.Mobs.Select(monster => (Kind: 0, Place: monster.Position)))
-            .Select(goal => goal with { Place = goal.Place - Vector3.UnitZ * 2.5f })
-            .Where(goal => GeometryExtensions.IsWalkable(goal.Place))
-            .GroupBy(goal => goal.Kind, goal => goal.Place).ToList();
-        if (goals.Count == 0)
-            return;
+        var ((kind, key, place), before) = (dice.Any([.. dice.Any(kinds)]), player.Position);
+        var start = Enumerable.Range(0, 8).Select(_ => place + Vector3.Transform(Vector3.UnitZ * RunUp, Rotation.Yaw(dice.Next(360))))
+            .FirstOrDefault(side => GeometryExtensions.IsWalkable(side), before);
+        player.UpdatePosition(GeometryExtensions.OnGround(start));
 
         // What stands far away blocks its place only once the player is near.
-        var (kind, before) = (dice.Any(goals), player.Position);
-        player.UpdatePosition(GeometryExtensions.OnGround(dice.Any([.. kind])));
         game.Run(0.5, LongFrame);
         if (player.Exists() && !GeometryExtensions.IsWalkable(player.Position))
             player.UpdatePosition(before);
-        Hold(game, Key.W, 0.5);
-        Hold(game, kind.Key == 0 ? Key.Space : Key.E, kind.Key == 0 ? 2 : 0.05);
-        Deed = $"visit {kind.Key}";
+        Hold(game, () => Walker.Steer((place - start).Normalized()), () => Walker.Steer(default), 0.4);
+        Hold(game, key, key == Key.Space ? 2 : 0.05);
+        Deed = $"visit {kind}";
         game.Run(1.5, LongFrame);
     }
 }

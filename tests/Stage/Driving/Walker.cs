@@ -22,6 +22,17 @@ public sealed class Walker(GameDriver game) : IPathConsumer
     Vector3 plannedAt = new(float.MaxValue);
     float swerve;
 
+    /// <summary>Holds the keys that lead in a direction; none for no direction.</summary>
+    public static void Steer(Vector3 way)
+    {
+        var ahead = Flat(Vector3.Transform(Vector3.UnitZ, Camera.Main?.Transform.Rotation ?? Quaternion.Identity)).Normalized();
+        var (up, right) = (Vector3.Dot(way, ahead), Vector3.Dot(way, new Vector3(ahead.Z, 0, -ahead.X)));
+        Hold(Key.W, up > Slant);
+        Hold(Key.S, up < -Slant);
+        Hold(Key.D, right > Slant);
+        Hold(Key.A, right < -Slant);
+    }
+
     /// <summary>Ends near the goal, or when the scene is left.</summary>
     public void Walk(Func<Vector3> goal, float near)
     {
@@ -58,16 +69,6 @@ public sealed class Walker(GameDriver game) : IPathConsumer
             Input.Current.KeyDown(key);
         else
             Input.Current.KeyUp(key);
-    }
-
-    static void Steer(Vector3 way)
-    {
-        var ahead = Flat(Vector3.Transform(Vector3.UnitZ, Camera.Main?.Transform.Rotation ?? Quaternion.Identity)).Normalized();
-        var (up, right) = (Vector3.Dot(way, ahead), Vector3.Dot(way, new Vector3(ahead.Z, 0, -ahead.X)));
-        Hold(Key.W, up > Slant);
-        Hold(Key.S, up < -Slant);
-        Hold(Key.D, right > Slant);
-        Hold(Key.A, right < -Slant);
     }
 
     /// <summary>Whether the goal is reached.</summary>

@@ -138,6 +138,7 @@ sealed class FidgetSteps(Play play, int seed, bool tellsAll)
         [
             "skip 3h", "skip 1d", "gm wave:1", "gm health:0", "gm exp:2000", "gm gold:500", "gm gold:0", "gm mail:Gale:1000",
             "gm announce:Rain", "gm offerGifts", "gm stranger:701", "gm raidOffer:411", "gm passingMap:201:40", "gm played:3h",
+            "gm car:1", "gm hurtHero:1:500", "gm contribution:500", "gm wave:1:1m", "gm task:107",
         ]));
     }
 

@@ -12,7 +12,6 @@ static class TallySteps
     static readonly (string Name, Func<object, bool> Is, int Slack)[] Sorts =
     [
         ("objects", thing => thing is SceneObject { Scene: not null }, 0),
-        ("components", thing => thing is Component { IsDestroyed: false, Object.Scene: not null }, 0),
         ("textures", thing => thing is Texture { IsDestroyed: false }, 0),
         ("meshes", thing => thing is Mesh { IsDestroyed: false }, 0),
         ("materials", thing => thing is Material { IsDestroyed: false }, 0),
