@@ -63,13 +63,17 @@ public class EffectTests : IDisposable
     }
 
     [GameFact]
-    public void A_missing_bone_leaves_an_effect_where_it_was()
+    public void A_missing_bone_leaves_an_effect_where_it_was_but_a_missing_body_is_no_fault()
     {
         var row = new CSVActionEffect { iAEffectID = 8, sEffectPath = "E_x", fDuration = 1, iAttachToBone = 1, sBoneName = "tail" };
         var instance = new SceneObject("E_x");
         new ActionEffect(row, walker).OnEffectLoaded(instance);
         Assert.Null(instance.Parent);
         game.World.Expect("EvtEffect表 id: 8 中骨骼找不到：tail");
+
+        var bodiless = new SceneObject("Far away").Add<Walker>();
+        new ActionEffect(row, bodiless).OnEffectLoaded(instance);
+        Assert.Same(bodiless.Object, instance.Parent);
     }
 
     [GameFact]

@@ -188,15 +188,11 @@ public sealed class Fidget(Random dice)
             || Sights().GroupBy(sight => sight.Kind).ToList() is not [_, ..] kinds)
             return;
 
-        var ((kind, key, place), before) = (dice.Any([.. dice.Any(kinds)]), player.Position);
+        var (kind, key, place) = dice.Any([.. dice.Any(kinds)]);
         var start = Enumerable.Range(0, 8).Select(_ => place + Vector3.Transform(Vector3.UnitZ * RunUp, Rotation.Yaw(dice.Next(360))))
-            .FirstOrDefault(side => GeometryExtensions.IsWalkable(side), before);
+            .FirstOrDefault(side => GeometryExtensions.IsWalkable(side), player.Position);
         player.UpdatePosition(GeometryExtensions.OnGround(start));
-
-        // What stands far away blocks its place only once the player is near.
-        game.Run(0.5, LongFrame);
-        if (player.Exists() && !GeometryExtensions.IsWalkable(player.Position))
-            player.UpdatePosition(before);
+        game.Run(0.25, LongFrame);
         Hold(game, () => Walker.Steer((place - start).Normalized()), () => Walker.Steer(default), 0.4);
         Hold(game, key, key == Key.Space ? 2 : 0.05);
         Deed = $"visit {kind}";

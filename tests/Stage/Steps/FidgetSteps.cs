@@ -15,8 +15,11 @@ sealed class FidgetSteps(Play play, int seed, bool tellsAll)
     /// <summary>Seconds between looks at whether the screen can be left.</summary>
     const int Round = 60;
 
-    /// <summary>What the game rightly warns of: a model came after its unit had gone, a load had to wait for another.</summary>
-    static readonly string[] Warnings = ["资源的请求者不存在", "加载还未结束"];
+    /// <summary>
+    /// What the game rightly warns of: a model came after its unit had gone, a load had to wait for another, somebody was set down where
+    /// a thing then appeared. No error is ever excused.
+    /// </summary>
+    static readonly string[] Warnings = ["资源的请求者不存在", "Warning: 加载还未结束", "Warning: 当前位置不可走"];
 
     static readonly string[] Links = ["lobby", "logic", "battle"];
 

@@ -146,9 +146,10 @@ public abstract class CharAttachedEffect(CharacterComponent owner) : ICAttachedE
         go.Transform.Rotation = rotation;
     }
 
+    /// <summary>Whoever is out of sight has no body just now, and carries the effect at his feet.</summary>
     Transform? FindBone()
     {
-        var bone = mOwner.GetBone(sBoneName);
+        var bone = mOwner.BodyEquip is null ? mOwner.Transform : mOwner.GetBone(sBoneName);
         if (bone is null)
             MyLog.LogWarning($"EvtEffect表 id: {iEffectID} 中骨骼找不到：{sBoneName}");
         return bone;
