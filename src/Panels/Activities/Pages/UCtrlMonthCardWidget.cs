@@ -116,7 +116,8 @@ public sealed class UCtrlMonthCardWidget : ActivityWidget
         else if (State is { mMonthCard: { } card })
         {
             monthCardData = card;
-            var question = Tables.Format("txt_limitgrid_recharge", card.iPrice, Tables.GetString("txt_ActivityType_MonthCard_Lab"));
+            var price = StoreCounter.CouponPrice(card.iPrice);
+            var question = Tables.Format("txt_limitgrid_recharge", price, Tables.GetString("txt_ActivityType_MonthCard_Lab"));
             UIPopUpMessage.ShowMsgYesNo(Screen, question, ConfirmBuy);
         }
     }
