@@ -10,7 +10,7 @@ namespace Engine.Desktop;
 /// </summary>
 static unsafe class ButtonEvents
 {
-    const string OpenGl = "libGL.so.1";
+    const string OpenGl = "libGL.so.1", X11 = "libX11.so.6";
 
     // Kinds of events, and where the protocol puts their fields.
     const int Press = 4, Release = 5, KindBits = 0x7f;
@@ -18,7 +18,6 @@ static unsafe class ButtonEvents
     const int Left = 1;
 
     static readonly ConcurrentQueue<(bool IsDown, Vector2 Place)> Heard = [];
-    static delegate* unmanaged<nint, nint, byte*, int> decode;
 
     /// <summary>Listens in on the connection of the window that has just been opened.</summary>
     public static void Listen()
@@ -26,8 +25,7 @@ static unsafe class ButtonEvents
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(OpenGl, out _) || glXGetCurrentDisplay() is not (not 0 and var display))
             return;
 
-        // One routine decodes both kinds.
-        decode = XESetWireToEvent(display, Press, &Hear);
+        XESetWireToEvent(display, Press, &Hear);
         XESetWireToEvent(display, Release, &Hear);
     }
 
@@ -39,13 +37,16 @@ static unsafe class ButtonEvents
     {
         if (wire[ButtonAt] == Left)
             Heard.Enqueue(((*wire & KindBits) == Press, new Vector2(*(short*)(wire + XAt), *(short*)(wire + YAt))));
-        return decode(display, decoded, wire);
+        return Decode(display, decoded, wire);
     }
 
     [DllImport(OpenGl)]
     static extern nint glXGetCurrentDisplay();
 
-    [DllImport("libX11.so.6")]
-    static extern delegate* unmanaged<nint, nint, byte*, int> XESetWireToEvent(
-        nint display, int kind, delegate* unmanaged<nint, nint, byte*, int> decoder);
+    [DllImport(X11)]
+    static extern nint XESetWireToEvent(nint display, int kind, delegate* unmanaged<nint, nint, byte*, int> decoder);
+
+    /// <summary>What decodes these events when nobody listens in.</summary>
+    [DllImport(X11, EntryPoint = "_XWireToEvent")]
+    static extern int Decode(nint display, nint decoded, byte* wire);
 }

@@ -31,9 +31,12 @@ sealed class InputFeeder
         var place = ToPixels(Raylib.GetMousePosition());
         if (Raylib.IsMouseButtonDown(MouseButton.Right))
             input.DragRight(place - pointer);
+
+        // An event can be newer than what the window library knows, which would undo it and then click a second time.
+        bool isDown = Raylib.IsMouseButtonDown(MouseButton.Left);
         while (ButtonEvents.TryTake(out var change))
-            FeedButton(input, change.IsDown, ToPixels(change.Place));
-        FeedButton(input, Raylib.IsMouseButtonDown(MouseButton.Left), place);
+            FeedButton(input, isDown = change.IsDown, ToPixels(change.Place));
+        FeedButton(input, isDown, place);
         if (Raylib.GetMouseWheelMove() is not 0 and var steps)
             input.Scroll(steps);
     }
