@@ -30,7 +30,7 @@ sealed class PathSearch
     int nearestDistance;
     bool reachesGoal;
 
-    public PathResult? Result { get; private set; }
+    PathResult? Result { get; set; }
 
     /// <summary>Prepares the search for a request. It may be answered already afterwards.</summary>
     public void Begin(PathRequest asked, MoveCost? moveCosts)
@@ -95,6 +95,14 @@ sealed class PathSearch
         }
 
         return Result is not null;
+    }
+
+    /// <summary>Hands the answer over, and lets go of who asked and of his ground.</summary>
+    public PathResult TakeResult()
+    {
+        var result = Result!;
+        (Result, request, grid, goal) = (null, null!, null!, default);
+        return result;
     }
 
     void Reset()

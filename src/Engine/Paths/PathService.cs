@@ -33,7 +33,7 @@ public sealed class PathService
     {
         urgentSearch.Begin(request, Costs);
         urgentSearch.Run(long.MaxValue);
-        return urgentSearch.Result!;
+        return urgentSearch.TakeResult();
     }
 
     void Answer()
@@ -51,7 +51,7 @@ public sealed class PathService
                 return;
 
             running = null;
-            Hand(search.Result!);
+            Hand(search.TakeResult());
         }
         while (Stopwatch.GetTimestamp() < until);
     }

@@ -8,13 +8,13 @@ namespace Stage.Steps;
 /// <summary>Finds out whether a game holds more after long play than it did before.</summary>
 static class TallySteps
 {
-    /// <summary>What is counted, and by how many it may grow: the last closed panel of a kind may still be remembered.</summary>
+    /// <summary>What is counted, and by how many it may grow: the last panel or figure of a kind may still be remembered.</summary>
     static readonly (string Name, Func<object, bool> Is, int Slack)[] Sorts =
     [
         ("objects", thing => thing is SceneObject { Scene: not null }, 0),
         ("textures", thing => thing is Texture { IsDestroyed: false }, 0),
         ("meshes", thing => thing is Mesh { IsDestroyed: false }, 0),
-        ("materials", thing => thing is Material { IsDestroyed: false }, 0),
+        ("materials", thing => thing is Material { IsDestroyed: false }, 20),
         ("remains", thing => thing is EngineObject { IsDestroyed: true }, 3000),
     ];
 
