@@ -22,13 +22,14 @@ static class DesktopGame
         world.AddStep(FrameStage.End, FollowCalendar);
         FollowCalendar();
         using var place = new OwnPlace(options, content);
-        PackagedFiles.Open(content, place.Fault is null ? options.Data : "");
+        PackagedFiles.Open(content, place.HasFolder ? options.Data : "");
 
         // The sound device outlasts the window, whose end unloads the clips.
         using var sound = new SoundOutput();
         using var window = OpenWindow(options);
         using var interruption = new Interruption(window.Close);
-        world.Get<ClientConfig>().UseServer(place.Host);
+        var (host, fault) = place.Open();
+        world.Get<ClientConfig>().UseServer(host);
         if (options.Quality is { } level)
             (Quality.Current.Level, Quality.Current.IsOrdered) = (level, true);
         if (options.PlatformAccount is { } account)
@@ -36,7 +37,7 @@ static class DesktopGame
         InterfaceSetup.Install(typeof(LoginUICtrller).Assembly);
         if (options.IsDeveloper)
             DebugOverlay.Install();
-        if (place.Fault is { } fault)
+        if (fault is not null)
             StoppedStart.Show(fault);
         else if (options.Scene is { } scene)
             EditorScenes.Current.Open(scene, options.SceneFields);

@@ -9,39 +9,65 @@ sealed class OwnPlace : IDisposable
     const string MarkName = "running";
     const string ThisMachine = "127.0.0.1";
 
-    readonly FileStream? mark;
-    readonly OwnServer? server;
+    readonly string markFile;
+    readonly string? otherHost;
+    readonly Thread? starting;
+    FileStream? mark;
+    OwnServer? server;
+    Exception? failure;
 
+    /// <summary>Takes the folder at once; the server starts while the window opens.</summary>
     /// <param name="content">The folder with the game's files.</param>
     public OwnPlace(Options options, string content)
     {
-        var markFile = Path.Combine(options.Data, MarkName);
-        try
+        (markFile, otherHost) = (Path.Combine(options.Data, MarkName), options.Server);
+        Try(() =>
         {
             Directory.CreateDirectory(options.Data);
             // Two games that keep their players in one folder would undo each other's steps.
             mark = new FileStream(markFile, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            server = options is { Server: null, Scene: null } ? new OwnServer(content, options) : null;
-            Host = options.Server ?? server?.Host ?? ThisMachine;
-            if (server is not null)
-                Console.WriteLine($"A second game on this machine joins with --server {Host} --data FOLDER");
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or SocketException)
-        {
-            Fault = error is SocketException ? "noServer" : mark is null && File.Exists(markFile) ? "folderInUse" : "folderClosed";
-            Log.Error($"The game can't start: {error.Message}");
-        }
+        });
+        if (!HasFolder || options is not { Server: null, Scene: null })
+            return;
+
+        starting = new Thread(() => Try(() => server = new OwnServer(content, options))) { Name = "Server start" };
+        starting.Start();
     }
 
-    /// <summary>The key of the text that tells why the game can't start, or null.</summary>
-    public string? Fault { get; }
+    public bool HasFolder => mark is not null;
 
-    /// <summary>Whom the client asks for servers and files.</summary>
-    public string Host { get; } = "";
+    /// <summary>Waits for the server.</summary>
+    /// <returns>Whom the client asks for servers and files, and the key of the text that tells why the game can't start, if so.</returns>
+    public (string Host, string? Fault) Open()
+    {
+        starting?.Join();
+        if (failure is not null)
+        {
+            Log.Error($"The game can't start: {failure.Message}");
+            return ("", failure is SocketException ? "noServer" : !HasFolder && File.Exists(markFile) ? "folderInUse" : "folderClosed");
+        }
+
+        if (server is not null)
+            Console.WriteLine($"A second game on this machine joins with --server {server.Host} --data FOLDER");
+        return (otherHost ?? server?.Host ?? ThisMachine, null);
+    }
 
     public void Dispose()
     {
+        starting?.Join();
         server?.Dispose();
         mark?.Dispose();
+    }
+
+    void Try(Action take)
+    {
+        try
+        {
+            take();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or SocketException)
+        {
+            failure = error;
+        }
     }
 }
