@@ -73,9 +73,10 @@ public sealed class NetDrawing
 
     public NetDrawingData? GetDrawingInfo(int drawingId) => mDictRecipes.GetValueOrDefault(drawingId);
 
-    /// <summary>Those that the player's role may use.</summary>
-    public List<NetDrawingData> GetAllDrawingList() =>
-        myselfAllDrawingList ??= mRecipes.FindAll(drawing => drawing.Draw!.iRoleType < 1 || drawing.Draw.iRoleType == RoleType);
+    /// <summary>Those that the player's role may use. Clothes that fit everybody name a role only to be listed among the clothes.</summary>
+    public List<NetDrawingData> GetAllDrawingList() => myselfAllDrawingList ??= mRecipes.FindAll(drawing =>
+        drawing.Draw!.iRoleType < 1 || drawing.Draw.iRoleType == RoleType
+        || LocalData.Instance.Equipment.GetValueOrDefault(drawing.ItemId) is { iRoleType: 0 });
 
     public List<NetDrawingData> GetBuildDrawingList() =>
         buildDrawingList ??= GetAllDrawingList().FindAll(drawing => KindOf(drawing) == ItemTypes.HomeBuild);
