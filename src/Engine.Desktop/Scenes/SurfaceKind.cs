@@ -35,6 +35,7 @@ sealed record SurfaceKind(
     {
         ["Standard"] = new("Standard"),
         ["Clear"] = new("Standard", Blend.Alpha, NearestOnly: true),
+        ["Ghost"] = new("Standard", Blend.Alpha, NearestOnly: true, Traits: SurfaceTraits.Luminous),
         ["Overlay"] = new("Picture", Blend.Alpha, TwoSided: true, Texture: "_MainTex") { OnTop = true },
         ["Picture"] = new("Picture", Blend.Alpha, TwoSided: true, Texture: "_MainTex"),
         ["Glow"] = new("Picture", Blend.Add, TwoSided: true, Texture: "_MainTex"),

@@ -26,4 +26,7 @@ enum SurfaceTraits
 
     /// <summary>Shows the picture of a mirror camera.</summary>
     Mirroring = 64,
+
+    /// <summary>Can be seen in the dark.</summary>
+    Luminous = 128,
 }

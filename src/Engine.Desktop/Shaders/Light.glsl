@@ -56,6 +56,9 @@ void light(vec3 place, vec3 n, vec3 color, float open, vec2 shine, int layer)
     // Who moves stands out from the land: light from the eye, and a bright edge that stays in the shade.
     vShaded += (color * (0.26 * (1.0 - edge)) + (color + 0.04) * uSky * (rim * 1.2)) * open;
 #endif
+#ifdef LUMINOUS
+    vShaded += (color + linear(iColor.rgb) * 0.25) * (0.55 + 0.3 * n.y);
+#endif
 
     // Its own glow, shining edges and a flash take the place of the light that falls in.
     float rest = (1.0 - shine.x) * (1.0 - iFlash.a);

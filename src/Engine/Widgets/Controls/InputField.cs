@@ -122,9 +122,12 @@ public sealed class InputField : PointerListener
             Changed?.Invoke();
     }
 
-    static bool IsShift() => Input.Current.IsHeld(Key.LeftShift) || Input.Current.IsHeld(Key.RightShift);
+    static bool IsShift() => WasDown(Key.LeftShift) || WasDown(Key.RightShift);
 
-    static bool IsControl() => Input.Current.IsHeld(Key.LeftControl) || Input.Current.IsHeld(Key.RightControl);
+    static bool IsControl() => WasDown(Key.LeftControl) || WasDown(Key.RightControl);
+
+    /// <summary>A quick hand lets go within the frame.</summary>
+    static bool WasDown(Key key) => Input.Current.IsHeld(key) || Input.Current.WentDown(key);
 
     bool Press(Key key)
     {
