@@ -68,12 +68,18 @@ static class GuideSteps
         {
             if (blows > MostPresses)
                 throw new StageException("The fight doesn't end");
+            Dress(game, Hurt / 2);
             new Walker(game).Walk(() => monster.Position, Reach);
             game.Press(Key.Space);
             game.Run(0.1);
         }
 
-        if (game.Player.Get<VitalState>().Health < Hurt && game.Player.Get<Belongings>().Belt.Count > 0)
+        Dress(game, Hurt);
+    }
+
+    static void Dress(GameDriver game, int below)
+    {
+        if (game.Player.Get<VitalState>().Health < below && game.Player.Get<Belongings>().Belt.Count > 0)
         {
             game.Run(1);
             game.Press(Key.Q);

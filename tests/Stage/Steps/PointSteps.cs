@@ -15,11 +15,14 @@ static class PointSteps
     const int Sides = 12;
     const int MostTries = 30;
 
+    /// <summary>Metres within which one of the late notices a gatherer, and how much further he would rather walk.</summary>
+    const float Watched = 14, Detour = 40;
+
     [Step("find")]
     static void Find(Play play, Line line) => Approach(play, line, leaps: true);
 
     /// <summary>
-    /// Goes to the nearest point of a kind on foot, works it and picks up what it drops, fighting whoever attacks meanwhile.
+    /// Goes to a near and quiet point of a kind on foot, works it and picks up what it drops, fighting whoever attacks meanwhile.
     /// </summary>
     [Step("gather")]
     static void Gather(Play play, Line line)
@@ -59,7 +62,8 @@ static class PointSteps
             .Where(goods => goods.CollectData?.iCollectPointID == kind)
             .Select(goods => (Thing: (object)goods, Place: goods.Center));
         var (thing, place) = points.Concat(traders).Where(found => StartFor(found.Place, near) is not null)
-            .OrderBy(found => Vector3.Distance(found.Place, player.Position)).FirstOrDefault();
+            .OrderBy(found => Vector3.Distance(found.Place, player.Position) + (leaps ? 0 : Detour * Watchers(found.Place)))
+            .FirstOrDefault();
         play.Remembered["point"] = thing ?? throw new StageException($"the map has no point {line[0]} that can be reached");
 
         var start = StartFor(place, near)!.Value;
@@ -90,6 +94,9 @@ static class PointSteps
 
         return null;
     }
+
+    static int Watchers(Vector3 place) => SceneUnitContainer.Mobs.OfType<MonsterComponent>()
+        .Count(monster => monster.IsAlive && Vector3.Distance(monster.Position, place) < Watched);
 
     static bool IsNearest(Vector3 place, Vector3 stand) => !NetData.Instance.FarmMapResource!.FarmAllUnits.OfType<NetFarmResProperty>()
         .Any(other => !other.IsDone && other.SpawnPos != place && (other.SpawnPos - stand).Length() < (place - stand).Length() + 0.5f);
