@@ -18,7 +18,7 @@ public sealed class ValleyTests : IDisposable
         Assert.Equal(["birds", "wind"], Heard());
         World.Current.Clock.UtcOffset += TimeSpan.FromSeconds(1600);
         Assert.Equal(["wind"], Heard());
-        NetData.Instance.Options!.playSoundEffect = false;
+        NetData.Instance.Options!.RefreshPlaySoundEffect(false);
         Assert.Empty(Heard());
     }
 
@@ -27,7 +27,7 @@ public sealed class ValleyTests : IDisposable
         for (var i = 0; i < 3; i++)
             game.Frame();
         var voices = World.Current.Get<SoundList>().Voices.Where(
-            voice => voice.IsPlaying && voice.Source?.Object.Get<AmbientSound>() is not null);
+            voice => voice.IsPlaying && voice.Heard.Volume > 0 && voice.Source?.Object.Get<AmbientSound>() is not null);
         return [.. voices.Select(voice => voice.Clip.Name).Order()];
     }
 }

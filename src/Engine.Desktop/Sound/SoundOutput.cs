@@ -1,15 +1,23 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>Makes the sounds of the world heard. On a machine without a sound card everything runs on in silence.</summary>
-public sealed class SoundOutput : IDisposable
+/// <summary>Makes the sounds of the world heard. Without a sound device, or when it is lost, everything runs on in silence.</summary>
+public sealed unsafe class SoundOutput : IDisposable
 {
-    /// <summary>Longer clips are decoded bit by bit while they play.</summary>
-    const float LongClip = 8;
+    const int Ears = 2;
+    const int SampleBits = 32;
 
-    readonly SoundList list = World.Current.Get<SoundList>();
-    readonly List<(SoundVoice Voice, IPlayer Player)> playing = [];
+    /// <summary>How much raylib turns down a stream that comes from the middle.</summary>
+    const float MiddleGain = 0.6875f;
+
+    static readonly TimeSpan LongestClosing = TimeSpan.FromSeconds(2);
+
+    readonly AudioStream stream;
+
+    /// <summary>Keeps what the device calls from being collected.</summary>
+    readonly Filler? filler;
 
     public SoundOutput()
     {
@@ -23,52 +31,27 @@ public sealed class SoundOutput : IDisposable
             return;
         }
 
-        World.Current.AddStep(FrameStage.Late, Step);
+        var mixer = new Mixer();
+        filler = (target, count) => mixer.Mix(new Span<float>(target, (int)count * Ears));
+        stream = Raylib.LoadAudioStream(Mixer.Rate, SampleBits, Ears);
+        Raylib.SetAudioStreamCallback(stream, (delegate* unmanaged[Cdecl]<void*, uint, void>)Marshal.GetFunctionPointerForDelegate(filler));
+        Raylib.SetAudioStreamVolume(stream, 1 / MiddleGain);
+        Raylib.PlayAudioStream(stream);
     }
 
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    delegate void Filler(float* target, uint count);
+
+    /// <summary>A device that was lost never answers, and mustn't keep the program from ending.</summary>
     public void Dispose()
     {
-        if (!Raylib.IsAudioDeviceReady())
+        if (filler is null)
             return;
 
-        foreach (var (_, player) in playing)
-            player.Dispose();
-        playing.Clear();
-        Raylib.CloseAudioDevice();
+        Raylib.UnloadAudioStream(stream);
+        GC.KeepAlive(filler);
+        var closing = new Thread(Raylib.CloseAudioDevice) { IsBackground = true };
+        closing.Start();
+        closing.Join(LongestClosing);
     }
-
-    void Step()
-    {
-        foreach (var voice in list.Voices)
-        {
-            if (voice is not { DeviceData: null, IsPlaying: true })
-                continue;
-
-            var player = Start(voice);
-            voice.DeviceData = player;
-            playing.Add((voice, player));
-        }
-
-        for (var i = playing.Count - 1; i >= 0; i--)
-        {
-            var (voice, player) = playing[i];
-            if (IsOver(voice, player))
-            {
-                player.Dispose();
-                voice.DeviceData = null;
-                playing.RemoveAt(i);
-                continue;
-            }
-
-            var (volume, side) = voice.Heard;
-            player.Update(voice.IsPaused, Math.Clamp(volume * list.Volume, 0, 1), side);
-        }
-    }
-
-    static IPlayer Start(SoundVoice voice) =>
-        voice.IsLooping || voice.Clip.Length > LongClip ? new StreamPlayer(voice.Clip, voice.IsLooping) : new ShortPlayer(voice.Clip);
-
-    /// <summary>A clip that reached its end may still be heard for a moment; one that was stopped may not.</summary>
-    static bool IsOver(SoundVoice voice, IPlayer player) =>
-        voice.IsOver && (voice.Clip.IsDestroyed || voice.Position < voice.Clip.Length || !player.IsHeard);
 }

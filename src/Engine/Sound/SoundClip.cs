@@ -33,7 +33,7 @@ public sealed class SoundClip : Asset
     public SoundClip[] Takes { get; set; } = [];
 
     /// <summary>What the sound device keeps for this clip.</summary>
-    public IDisposable? DeviceData { get; set; }
+    public object? DeviceData { get; set; }
 
     /// <summary>Takes the bytes of a .wav, .ogg or .qoa file; fails when they are none.</summary>
     public static SoundClip Read(byte[] file)
@@ -74,7 +74,6 @@ public sealed class SoundClip : Asset
     {
         foreach (var take in Takes)
             take.Unload();
-        DeviceData?.Dispose();
         DeviceData = null;
         Data = [];
     }

@@ -9,8 +9,8 @@ public sealed class SoundList
 
     public IReadOnlyList<SoundVoice> Voices => voices;
 
-    /// <summary>Makes everything louder or softer.</summary>
-    public float Volume { get; set; } = 1;
+    /// <summary>Without it only music is heard.</summary>
+    public bool HearsEffects { get; set; } = true;
 
     public SoundListener? Listener { get; internal set; }
 

@@ -25,6 +25,9 @@ public sealed class SoundSource : Component
 
     public bool Loop { get; set; }
 
+    /// <summary>Music is heard also while the effects are switched off.</summary>
+    public bool IsMusic { get; set; }
+
     public float Volume { get; set; } = 1;
 
     /// <summary>Up to this distance a sound in space keeps its full volume.</summary>

@@ -6,11 +6,14 @@ namespace Engine;
 /// <summary>One playing of a clip. The sound device makes it heard; how far it has come follows the clock, also without a device.</summary>
 public sealed class SoundVoice
 {
+    /// <summary>Metres. What is nearer is heard more and more from the middle.</summary>
+    const float WhollyAside = 4;
+
     readonly Clock clock = World.Current.Clock;
+    readonly SoundList list = World.Current.Get<SoundList>();
     float ownVolume;
     double began;
     double pausedAt = -1;
-    bool stopped;
 
     internal SoundVoice(SoundClip clip, SoundSource? source, float volume)
     {
@@ -40,38 +43,44 @@ public sealed class SoundVoice
     /// <summary>Neither stopped nor paused nor at its end.</summary>
     public bool IsPlaying => !IsOver && !IsPaused;
 
-    public bool IsOver => stopped || Clip.IsDestroyed || (!IsLooping && Position >= Clip.Length);
+    /// <summary>Stopped before its end.</summary>
+    public bool IsStopped { get; private set; }
+
+    public bool IsOver => IsStopped || Clip.IsDestroyed || (!IsLooping && Position >= Clip.Length);
 
     /// <summary>What the sound device keeps for this voice, for as long as it is heard.</summary>
     public object? DeviceData { get; set; }
 
-    /// <summary>How loud it reaches the listener, from 0, and from which side: -1 left to 1 right.</summary>
+    /// <summary>How loud it reaches the listener, from 0, and from which side of the picture: -1 left to 1 right.</summary>
     public (float Volume, float Side) Heard
     {
         get
         {
+            if (!list.HearsEffects && Source is not { IsMusic: true })
+                return (0, 0);
             if (Source is null)
                 return (ownVolume, 0);
 
             var volume = ownVolume * Source.Volume;
             var blend = Math.Clamp(Source.SpatialBlend, 0, 1);
-            if (blend == 0 || World.Current.Get<SoundList>().Ear is not { } ear)
+            if (blend == 0 || list.Ear is not { } ear)
                 return (volume, 0);
 
             var way = Source.Transform.Position - ear.Position;
             var distance = way.Length();
             var range = Math.Max(Source.MaxDistance - Source.MinDistance, 0.001f);
             var near = 1 - Math.Clamp((distance - Source.MinDistance) / range, 0, 1);
-            var side = distance > 0.01f ? Vector3.Dot(way / distance, Vector3.Transform(Vector3.UnitX, ear.Rotation)) : 0;
+            var right = Vector3.Transform(Vector3.UnitX, (Camera.Main?.Transform ?? ear).Rotation);
+            var side = Vector3.Dot(way, right) / Math.Max(distance, WhollyAside);
             return (volume * (1 - blend + blend * near), side * blend);
         }
     }
 
-    public void Stop() => stopped = true;
+    public void Stop() => IsStopped |= !IsOver;
 
     [MemberNotNull(nameof(Clip))]
     internal void Begin(SoundClip clip, float volume) =>
-        (Clip, ownVolume, began, pausedAt, stopped) = (clip, volume, clock.RealTime, -1, false);
+        (Clip, ownVolume, began, pausedAt, IsStopped) = (clip, volume, clock.RealTime, -1, false);
 
     internal void Pause()
     {

@@ -1,7 +1,6 @@
 using ContentBuilder.Archives;
 using ContentBuilder.Sounds;
 using Engine;
-using Engine.Desktop;
 using Raylib_cs;
 
 namespace ContentBuilder.Tests.Sounds;
@@ -25,24 +24,6 @@ public sealed class SoundTests : IDisposable
         var samples = Decode(clip.Data);
         Assert.Equal(short.MaxValue * 0.89f, samples.Max(), 200f);
         Assert.InRange(samples.Zip(samples.Skip(1)).Count(pair => pair.First < 0 && pair.Second >= 0), 438, 441);
-    }
-
-    [GameTheory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void AStreamGivesTheSamplesOfTheWholeClipAndThenThemAgainOrSilence(bool loops)
-    {
-        using var test = new TestWorld();
-        Build("sound hum 1\nsine hold=1 notes=A4");
-        var clip = AssetArchive.Open(Path.Combine(folder.FullName, "built", "sound"))!.Load<SoundClip>("hum")!;
-        var whole = Decode(clip.Data);
-        using var reader = new SampleReader(clip, loops);
-        var heard = new short[2 * whole.Length];
-
-        for (var at = 0; at < heard.Length; at += 7000)
-            Assert.Equal(loops || at < whole.Length, reader.Read(heard.AsSpan(at, Math.Min(7000, heard.Length - at))));
-
-        Assert.Equal([.. whole, .. loops ? whole : new short[whole.Length]], heard);
     }
 
     [GameFact]

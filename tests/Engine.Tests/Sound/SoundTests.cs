@@ -52,6 +52,8 @@ public class SoundTests
         (source.Clip, source.Loop, source.SpatialBlend, source.MinDistance, source.MaxDistance) = (Second, true, 1, 1, 11);
         source.Play();
         Assert.Equal((0.5f, 1), source.Voice!.Heard);
+        ear.Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
+        Assert.Equal((0.5f, 1), source.Voice.Heard);
         ear.Enabled = false;
         Assert.Equal((0.7f, -1), source.Voice.Heard);
         source.SpatialBlend = 0;

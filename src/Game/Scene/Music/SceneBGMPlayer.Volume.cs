@@ -28,7 +28,7 @@ partial class SceneBGMPlayer
     {
         mClipVolume = music.iVolume / Percent;
         Source.Clip = clip;
-        Source.Loop = loops;
+        (Source.Loop, Source.IsMusic) = (loops, true);
         FadeIn(FadeTime);
     }
 

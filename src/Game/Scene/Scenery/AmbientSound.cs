@@ -1,5 +1,4 @@
 using Engine;
-using Zell.GameData;
 
 namespace Zell.Scene;
 
@@ -16,7 +15,7 @@ public sealed class AmbientSound : Component
 
     protected override void OnFrame()
     {
-        var isWanted = NetData.Instance.Options?.playSoundEffect != false && !(ByDay && SunLightSwitcher.Darkness > 0.5f);
+        var isWanted = !(ByDay && SunLightSwitcher.Darkness > 0.5f);
         if (source.Missing() || source.IsPlaying == isWanted)
             return;
 

@@ -24,7 +24,7 @@ public sealed class NetOptions
             return;
 
         RefreshPlayBGM(SceneBGMPlayer.Chosen ?? ret.music == On);
-        playSoundEffect = ret.musicEffect == On;
+        RefreshPlaySoundEffect(ret.musicEffect == On);
         var isChosen = ret.imageQuality is >= (int)GraphicQuality.Low and <= (int)GraphicQuality.High && !Quality.Current.IsOrdered;
         gQuality = (GraphicQuality)(isChosen ? ret.imageQuality : Quality.Current.Level + 1);
         SetGraphicQuality();
@@ -54,7 +54,8 @@ public sealed class NetOptions
         SceneBGMPlayer.Instance.Enable(open);
     }
 
-    public void RefreshPlaySoundEffect(bool open) => playSoundEffect = open;
+    /// <summary>Also silences what goes on already: an engine, a fire, the wind.</summary>
+    public void RefreshPlaySoundEffect(bool open) => World.Current.Get<SoundList>().HearsEffects = playSoundEffect = open;
 
     public void RefreshGQuality(GraphicQuality state)
     {

@@ -1,0 +1,94 @@
+namespace Engine.Desktop;
+
+/// <summary>
+/// Plays one voice after the other. The game's thread says how, and the device's thread mixes: each writes only its own fields while
+/// the channel is busy. The volume glides to what is wanted, since a leap is heard as a click.
+/// </summary>
+sealed class Channel
+{
+    /// <summary>Seconds from full volume to silence.</summary>
+    const float QuickGlide = 0.02f, SceneFade = 0.4f;
+
+    volatile bool isBusy;
+
+    // The game's.
+    SoundVoice? voice;
+    volatile float wantedLeft;
+    volatile float wantedRight;
+    volatile float glide;
+    volatile bool loops;
+    volatile bool isPaused;
+    volatile bool isCut;
+
+    // The device's.
+    Samples? samples;
+    double place;
+    float left;
+    float right;
+
+    public bool IsFree => voice is null && !isBusy;
+
+    public void Begin(SoundVoice next)
+    {
+        (voice, next.DeviceData) = (next, this);
+        (samples, place, glide, isCut) = (Samples.Of(next.Clip), 0, QuickGlide, false);
+        Follow();
+        (left, right) = (wantedLeft, wantedRight);
+        isBusy = samples.Count > 0;
+    }
+
+    /// <summary>Takes over what the voice does now. One whose time is up is heard to its end, since the device lags.</summary>
+    public void Follow()
+    {
+        if (voice is null)
+            return;
+
+        if (voice.IsOver)
+        {
+            if (voice.Clip.IsDestroyed)
+                glide = SceneFade;
+            isCut = voice.IsStopped || voice.Clip.IsDestroyed;
+            loops &= isCut;
+            voice.DeviceData = null;
+            voice = null;
+            return;
+        }
+
+        // Both ears together get the same power from every side.
+        var (volume, side) = voice.Heard;
+        var (toRight, toLeft) = MathF.SinCos((Math.Clamp(side, -1, 1) + 1) * MathF.PI / 4);
+        volume = Math.Clamp(volume, 0, 1);
+        (wantedLeft, wantedRight, loops, isPaused) = (volume * toLeft, volume * toRight, voice.IsLooping, voice.IsPaused);
+    }
+
+    /// <summary>Adds the next samples, left and right by turns.</summary>
+    public void AddTo(Span<float> mix)
+    {
+        if (!isBusy)
+            return;
+
+        var (ends, goesRound) = (isCut, loops);
+        var halts = ends || isPaused;
+        var (toLeft, toRight) = halts ? (0, 0) : (wantedLeft, wantedRight);
+        var (stride, most) = ((double)samples!.Rate / Mixer.Rate, 1 / (glide * Mixer.Rate));
+        for (var i = 0; i < mix.Length && place < samples.Count && !(halts && IsSilent); i += 2)
+        {
+            left += Math.Clamp(toLeft - left, -most, most);
+            right += Math.Clamp(toRight - right, -most, most);
+            var heard = samples.At(place, goesRound);
+            mix[i] += heard.Left * left;
+            mix[i + 1] += heard.Right * right;
+            place += stride;
+            if (goesRound && place >= samples.Count)
+                place %= samples.Count;
+        }
+
+        if (place < samples.Count && !(ends && IsSilent))
+            return;
+
+        samples = null;
+        isBusy = false;
+    }
+
+    bool IsSilent => left == 0 && right == 0;
+}
