@@ -1,5 +1,4 @@
 using Game.ServerCore.pb;
-using Wyx.Services;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Utils;
@@ -43,7 +42,6 @@ static class ServerNotice
     {
         NetData.Instance.LoginInfo = null;
         NetworkManager.Instance.StopNetwork();
-        var box = new UINetMsgData(code, "", text);
-        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.NetMessage, box));
+        NetworkManager.Instance.TellEnd(new UIMsg(UIMsg.MsgCode.NetMessage, new UINetMsgData(code, "", text)));
     }
 }

@@ -12,6 +12,9 @@ partial class NetworkManager
 
     double? arrivalDeadline;
 
+    /// <summary>The box that tells why there is no connection any more, and the scene in which it was shown.</summary>
+    (UIMsg Box, Engine.Scene Scene)? toldEnd;
+
     /// <summary>Begins to connect anew after a link was lost, or tells the player when that can't help.</summary>
     public void ReconnectServer(int errorCode)
     {
@@ -19,7 +22,7 @@ partial class NetworkManager
         if (login is { IsCanReconnected: true } && login.TryCount <= NetLoginInfo.MaxTryCount)
             login.StartReconnect();
         else if (login is not null && login.TryCount > NetLoginInfo.MaxTryCount)
-            WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.NetReconnectFail));
+            TellEnd(new UIMsg(UIMsg.MsgCode.NetReconnectFail));
         else
             ShowNetMessage(errorCode == LinkErrors.ConnectFailed ? "msg_box_net_connect_error" : "msg_box_net_disconnected");
     }
@@ -35,6 +38,20 @@ partial class NetworkManager
         arrivalDeadline = null;
     }
 
+    /// <summary>Shows a box that is the player's only way on.</summary>
+    public void TellEnd(UIMsg box)
+    {
+        toldEnd = (box, World.Current.Scenes.Current);
+        WyxGameService.messageBus.Post(box);
+    }
+
+    /// <summary>The loading scene shows no boxes, and those of the scene before have gone with it.</summary>
+    void RepeatEnd()
+    {
+        if (toldEnd is var (box, scene) && scene != World.Current.Scenes.Current)
+            TellEnd(box);
+    }
+
     void WatchArrival()
     {
         if (!(Time.Real > arrivalDeadline))
@@ -44,11 +61,11 @@ partial class NetworkManager
         ReconnectServer(LinkErrors.TimedOut);
     }
 
-    static void ShowNetMessage(string key, int code = UINetMsgData.code_disconnected)
+    void ShowNetMessage(string key, int code = UINetMsgData.code_disconnected)
     {
         var texts = LocalData.Instance;
         var box = new UINetMsgData(code, texts.GetString("msg_box_notification"), texts.GetString(key));
-        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.NetMessage, box));
+        TellEnd(new UIMsg(UIMsg.MsgCode.NetMessage, box));
     }
 
     static void LogClose(string what, int errorCode)

@@ -55,6 +55,7 @@ partial class NetworkManager : UdpClientCallback
 
     public void OnSceneLoaded()
     {
+        RepeatEnd();
         if (mCurUdpMapInfo is null || !IsUdpClosed)
             return;
 

@@ -44,6 +44,7 @@ public sealed partial class NetworkManager
     public void Initialize()
     {
         CleanUp();
+        toldEnd = null;
         InitLoginClient();
         InitMapClient();
         InitUDPClientData();

@@ -37,26 +37,6 @@ public sealed class Fidget(Random dice)
     /// <summary>What it is doing, or did last.</summary>
     public string Deed { get; private set; } = "";
 
-    /// <summary>What keeps the player from playing on a map or the world map; null when nothing does.</summary>
-    public static string? Hindrance(GameDriver game)
-    {
-        var root = World.Current.Scenes.Current.Roots.Select(item => item.GetBelow<NUIController>()).FirstOrDefault(ui => ui is not null);
-        if (LoadingSceneComponent.isLoading || !NodePath.Find("\"=Bag\"/^").Any(Hands.CanTouch))
-        {
-            var shown = NodePath.Screens().SelectMany(screen => screen.Children).Where(item => item.ActiveSelf);
-            return $"this can't be left: {string.Join(' ', shown.Select(NodePath.ShortName))}";
-        }
-
-        if (((root as FieldUIController)?.FullScreenPanel ?? (root as MapPanelCtrl)?.FullScreenPanel) is { } panel)
-            return $"{panel.GetType().Name} stays open";
-        if (root is FieldUIController { Stick.Enabled: false } && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsDriving: false })
-            return "the player can't walk";
-        if (Camera.Main is not { IsRunning: true })
-            return "the map isn't drawn";
-
-        return game.Server.Players.Of(NetData.Instance.LoginInfo?.AccName ?? "").Any(role => role.IsPlaying) ? null : "no server listens";
-    }
-
     /// <summary>The text holds a key or a gap because those are among what it types.</summary>
     public static bool MayHaveTyped(string text) =>
         text.Contains("{7}", StringComparison.Ordinal) || text.Contains("txt_ok", StringComparison.Ordinal);
@@ -103,22 +83,44 @@ public sealed class Fidget(Random dice)
         game.Run(dice.Next(4) == 0 ? 0 : 0.8 * dice.NextDouble(), LongFrame);
     }
 
-    /// <summary>
-    /// Gets back to the map or the login with the keys that close and confirm, and gets out of bed; false when they don't do it.
-    /// </summary>
-    public bool Leave(GameDriver game)
+    /// <summary>Gets back to the map or the login with the keys that close and confirm, and gets out of bed.</summary>
+    /// <returns>All that hindered it when that doesn't do; else null.</returns>
+    public string? Leave(GameDriver game)
     {
-        for (var round = 0; round < TriesToLeave && !IsOut(); round++)
+        var met = new List<string>();
+        while (game.Scene is not (LoadingConfig.login or LoadingConfig.selectRole) && Hindrance(game) is { } hindrance)
         {
-            Hold(game, round % 4 == 1 ? Key.Enter : Key.Escape, 0.05);
+            if (met.Count == TriesToLeave)
+                return string.Join(", or ", met.Distinct());
+
+            Hold(game, met.Count % 4 == 1 ? Key.Enter : Key.Escape, 0.05);
             if (game.Seen("WakeUpBtn") is { } button)
                 game.Hands.Touch(Hands.PixelOf(button));
-            game.Run(0.3 * round, LongFrame);
+            game.Run(0.3 * met.Count, LongFrame);
+            met.Add(hindrance);
         }
 
-        return IsOut();
+        return null;
+    }
 
-        bool IsOut() => game.Scene is LoadingConfig.login or LoadingConfig.selectRole || Hindrance(game) is null;
+    /// <summary>What keeps the player from playing on a map or the world map; null when nothing does.</summary>
+    static string? Hindrance(GameDriver game)
+    {
+        var root = World.Current.Scenes.Current.Roots.Select(item => item.GetBelow<NUIController>()).FirstOrDefault(ui => ui is not null);
+        if (LoadingSceneComponent.isLoading || !NodePath.Find("\"=Bag\"/^").Any(Hands.CanTouch))
+        {
+            var shown = NodePath.Screens().SelectMany(screen => screen.Children).Where(item => item.ActiveSelf);
+            return $"this can't be left: {string.Join(' ', shown.Select(NodePath.ShortName))}";
+        }
+
+        if (((root as FieldUIController)?.FullScreenPanel ?? (root as MapPanelCtrl)?.FullScreenPanel) is { } panel)
+            return $"{panel.GetType().Name} stays open";
+        if (root is FieldUIController { Stick.Enabled: false } && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsDriving: false })
+            return "the player can't walk";
+        if (Camera.Main is not { IsRunning: true })
+            return "the map isn't drawn";
+
+        return game.Server.Players.Of(NetData.Instance.LoginInfo?.AccName ?? "").Any(role => role.IsPlaying) ? null : "no server listens";
     }
 
     /// <summary>What can be used or fought on this map, and with which key.</summary>

@@ -83,8 +83,8 @@ sealed class FidgetSteps(Play play, int seed, bool tellsAll)
     void Recover() => play.Seat.Run(() =>
     {
         var game = play.Game;
-        if (!fidget.Leave(game))
-            faults.TryAdd($"In {game.Scene} {Fidget.Hindrance(game)}", $"{string.Join("; ", deeds)}\n{play.Describe()}");
+        if (fidget.Leave(game) is { } hindrances)
+            faults.TryAdd($"In {game.Scene} {hindrances}", $"{string.Join("; ", deeds)}\n{play.Describe()}");
         else if (game.IsInGame && NetData.Instance.LoginInfo?.AccName == game.Account)
             return;
 
@@ -120,6 +120,13 @@ sealed class FidgetSteps(Play play, int seed, bool tellsAll)
         var map = dice.Any(tables.CSVMapConfig).iMapID;
         var goal = tables.CSVMapCopy.Exists(copy => copy.iMapID == map) ? $"gm map:{map}" : $"gm stand:{map}";
         play.Account = dice.Any(accounts);
+        Do($"gm addItem:{dice.Any(tables.CSVItemAll).iItemID}");
+        Do(dice.Any<string>(
+        [
+            "skip 3h", "skip 1d", "gm wave:1", "gm health:0", "gm exp:2000", "gm gold:500", "gm gold:0", "gm mail:Gale:1000",
+            "gm announce:Rain", "gm offerGifts", "gm stranger:701", "gm raidOffer:411", "gm passingMap:201:40", "gm played:3h",
+            "gm car:1", "gm hurtHero:1:500", "gm contribution:500", "gm wave:1:1m", "gm task:107",
+        ]));
         switch (dice.Next(12))
         {
             case < 2:
@@ -135,14 +142,6 @@ sealed class FidgetSteps(Play play, int seed, bool tellsAll)
                 Do($"gm map:{LocalData.DefaultHomeMapId}");
                 break;
         }
-
-        Do($"gm addItem:{dice.Any(tables.CSVItemAll).iItemID}");
-        Do(dice.Any<string>(
-        [
-            "skip 3h", "skip 1d", "gm wave:1", "gm health:0", "gm exp:2000", "gm gold:500", "gm gold:0", "gm mail:Gale:1000",
-            "gm announce:Rain", "gm offerGifts", "gm stranger:701", "gm raidOffer:411", "gm passingMap:201:40", "gm played:3h",
-            "gm car:1", "gm hurtHero:1:500", "gm contribution:500", "gm wave:1:1m", "gm task:107",
-        ]));
     }
 
     void Do(string step)

@@ -51,7 +51,8 @@ public sealed class TargetEffect(int mnAttackeUnitId, CSVEvtEffect data, Charact
     {
         if (SceneUnitContainer.GetUnit(mnAttackeUnitId) is not { } attacker)
         {
-            MyLog.LogError("受击特效 受击单位不存在！！");
+            // No fault: on a shared map he may be out of sight, and anywhere he may have gone while the spark was loaded.
+            MyLog.Log("受击特效 受击单位不存在！！");
         }
         else if (mBulletCenter.LengthSquared() >= NoCenter)
         {
