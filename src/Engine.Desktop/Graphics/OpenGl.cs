@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Raylib_cs;
 
 namespace Engine.Desktop;
 
@@ -12,6 +13,7 @@ static unsafe class OpenGl
     public const int Greater = 0x0204;
     public const int Always = 0x0207;
 
+    const int None = 0;
     const int Texture2D = 0x0DE1;
     const int TextureCompareMode = 0x884C;
     const int TextureCompareFunction = 0x884D;
@@ -42,6 +44,8 @@ static unsafe class OpenGl
     static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> TexImage =
         (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Find("glTexImage2D");
     static readonly delegate* unmanaged<int, void> DepthFunction = (delegate* unmanaged<int, void>)Find("glDepthFunc");
+    static readonly delegate* unmanaged<int, void> DrawBuffer = (delegate* unmanaged<int, void>)Find("glDrawBuffer");
+    static readonly delegate* unmanaged<int, void> ReadBuffer = (delegate* unmanaged<int, void>)Find("glReadBuffer");
     static readonly delegate* unmanaged<int> GetError = (delegate* unmanaged<int>)Find("glGetError");
     static readonly delegate* unmanaged<int, uint*, void> GenRenderbuffers =
         (delegate* unmanaged<int, uint*, void>)Find("glGenRenderbuffers");
@@ -102,11 +106,23 @@ static unsafe class OpenGl
     {
         uint id;
         GenTextures(1, &id);
-        Raylib_cs.Rlgl.EnableTexture(id);
+        Rlgl.EnableTexture(id);
         TexImage(Texture2D, 0, Depth24, width, height, 0, DepthComponent, UnsignedInt, null);
-        TexParameter(Texture2D, Raylib_cs.Rlgl.TEXTURE_MIN_FILTER, Nearest);
-        TexParameter(Texture2D, Raylib_cs.Rlgl.TEXTURE_MAG_FILTER, Nearest);
+        TexParameter(Texture2D, Rlgl.TEXTURE_MIN_FILTER, Nearest);
+        TexParameter(Texture2D, Rlgl.TEXTURE_MAG_FILTER, Nearest);
         return id;
+    }
+
+    /// <summary>Makes a framebuffer of a depth texture alone. OpenGL 3.3 takes it only when told that it has no colours.</summary>
+    public static uint LoadDepthFrame(uint texture)
+    {
+        var frame = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(frame, texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.EnableFramebuffer(frame);
+        DrawBuffer(None);
+        ReadBuffer(None);
+        Rlgl.DisableFramebuffer();
+        return frame;
     }
 
     /// <summary>Fills the bound vertex buffer anew, without waiting for draws that still read the old content.</summary>

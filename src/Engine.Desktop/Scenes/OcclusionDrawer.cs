@@ -73,9 +73,7 @@ sealed class OcclusionDrawer : IDisposable
         Free();
         size = new Vector2(width, height);
         depth = OpenGl.LoadDepthTexture(width, height);
-        depthFrame = Rlgl.LoadFramebuffer();
-        Rlgl.EnableFramebuffer(depthFrame);
-        Rlgl.FramebufferAttach(depthFrame, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        depthFrame = OpenGl.LoadDepthFrame(depth);
         shade = Rlgl.LoadTexture(null, width / 2, height / 2, PixelFormat.UncompressedR16G16B16A16, 1);
         Rlgl.TextureParameters(shade, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.TextureParameters(shade, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);

@@ -74,11 +74,8 @@ sealed class SunShadow : IDisposable
 
         Free();
         size = wanted;
-        frame = Rlgl.LoadFramebuffer();
         texture = Rlgl.LoadTextureDepth(size, size, false);
-        Rlgl.EnableFramebuffer(frame);
-        Rlgl.FramebufferAttach(frame, texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
-        Rlgl.DisableFramebuffer();
+        frame = OpenGl.LoadDepthFrame(texture);
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Use();

@@ -82,6 +82,6 @@ sealed class WindowTarget(TextureStore textures) : IDisposable
         Target?.Dispose();
         pictureFrame?.Dispose();
         picture?.Unload();
-        Target = null;
+        (Target, pictureFrame, picture) = (null, null, null);
     }
 }

@@ -44,6 +44,9 @@ public sealed class GameWindow : IDisposable
 
     public TextureStore Textures { get; } = new();
 
+    /// <summary>Whether the drawing device has refused a call since this was last asked.</summary>
+    public static bool HasRefused() => OpenGl.HasRefused();
+
     /// <summary>The most frames that are shown in a second; 0 for as many as the machine can.</summary>
     public void LimitFrames(int perSecond)
     {

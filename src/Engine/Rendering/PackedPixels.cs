@@ -3,7 +3,7 @@ using K4os.Compression.LZ4;
 namespace Engine;
 
 /// <summary>
-/// The pixels of a large picture, packed in bands of rows. The drawing device has them unpacked, and a fifth of the room does for this copy.
+/// The pixels of a large picture, packed in bands of rows. The drawing device has them unpacked; this copy takes a fifth of the room.
 /// </summary>
 public sealed class PackedPixels
 {

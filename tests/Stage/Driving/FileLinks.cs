@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Stage.Driving;
 
-/// <summary>Every game takes over the packaged files at its first start. Hundreds of games share them instead of writing gigabytes.</summary>
+/// <summary>Every game takes over the packaged files at its first start. Hundreds share them instead of writing gigabytes.</summary>
 static class FileLinks
 {
     public static void LinkOrCopy(string from, string to)

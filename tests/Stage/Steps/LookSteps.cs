@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine;
+using Engine.Desktop;
 using Stage.Driving;
 using Stage.Gallery;
 using Stage.Scenes;
@@ -20,6 +21,8 @@ static class LookSteps
     {
         if (play.Window?.Save(play.Seat, line[0]) is { } file)
             play.Output.WriteLine(file);
+        if (play.Window is not null && GameWindow.HasRefused())
+            throw new StageException("The drawing device has refused a call; MESA_DEBUG=1 tells which");
         play.Seat.Run(() =>
         {
             if (ScreenText.FindUnfinished() is { } label)
@@ -67,7 +70,8 @@ static class LookSteps
 
     /// <summary>Compiles beforehand what the real program compiles during its first screens.</summary>
     [Step("warm", IsOutside = true)]
-    static void Warm(Play play, Line line) => Warmup.Start(typeof(World), typeof(Init), typeof(LoginUICtrller), typeof(ProtoMessage)).Join();
+    static void Warm(Play play, Line line) =>
+        Warmup.Start(typeof(World), typeof(Init), typeof(LoginUICtrller), typeof(ProtoMessage)).Join();
 
     [Step("quality")]
     static void SetQuality(Play play, Line line) => Quality.Current.Level = (int)line.Number(0);

@@ -73,7 +73,6 @@ static class RecipeCellController
 {
     public const int MostMaterials = 4;
 
-
     static readonly Vector2 WideRow = new(670, 105);
 
     public static void Show(SceneObject row, HomeProductRecipe recipe, int index)
