@@ -8,7 +8,7 @@ pictures=$(mkdir -p "${1:-walk}" && cd "${1:-walk}" && pwd)
 width=${2:-1280} height=${3:-720}
 if [ -z "${WALK_SCREEN:-}" ]; then
     export WALK_SCREEN=1
-    exec xvfb-run -a -s "-screen 0 ${width}x${height}x24" "$0" "$pictures" "$width" "$height"
+    exec xvfb-run -a -s "-screen 0 ${width}x${height}x24 -noreset" "$0" "$pictures" "$width" "$height"
 fi
 
 cd "$(dirname "$0")/.."

@@ -158,10 +158,19 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    void WritePicture(string file)
+    /// <summary>Reads the pixels by itself, since the library would take too many on a desktop that is scaled.</summary>
+    unsafe void WritePicture(string file)
     {
         pictureFile = null;
-        var image = Raylib.LoadImageFromScreen();
+        var (width, height) = (Screen.Current.Width, Screen.Current.Height);
+        var image = new Image
+        {
+            Data = Rlgl.ReadScreenPixels(width, height),
+            Width = width,
+            Height = height,
+            Mipmaps = 1,
+            Format = PixelFormat.UncompressedR8G8B8A8,
+        };
         if (!Raylib.ExportImage(image, file))
             Log.Error($"The picture can't be written to {file}");
         Raylib.UnloadImage(image);
