@@ -16,6 +16,12 @@ sealed class ServerWorld : IDisposable
         Server = Start();
     }
 
+    ServerWorld(TableSet tables)
+    {
+        Tables = tables;
+        Server = Start();
+    }
+
     public string Folder { get; } = Directory.CreateTempSubdirectory("server").FullName;
 
     public TableSet Tables { get; } = SampleTables.Create();
@@ -26,6 +32,14 @@ sealed class ServerWorld : IDisposable
 
     /// <summary>What the server reported, to be looked at by the test that expects it.</summary>
     public List<string> Errors { get; } = [];
+
+    /// <summary>With the game's own tables in place of the smallest ones.</summary>
+    public static ServerWorld WithContent()
+    {
+        var tables = new TableSet();
+        new CSVData(tables).Load(File.ReadAllBytes(Path.Combine(Stage.Checkout.Built, "csvdata.bytes")));
+        return new ServerWorld(tables);
+    }
 
     public void Step(double seconds = 0.01) => Server.Advance(seconds);
 

@@ -42,6 +42,13 @@ sealed class TestClient : IPacketSender
         world.Step();
     }
 
+    public void Send(ProtoMessage request)
+    {
+        var body = new MemoryStream();
+        body.Write(MessageCodec.EncodeShared(request));
+        Send(MessageCatalog.IdOf(request), body);
+    }
+
     public void SendRaw(params byte[] bytes)
     {
         wire.Write(bytes);
@@ -63,6 +70,15 @@ sealed class TestClient : IPacketSender
     {
         Collect();
         return received.OfType<T>().FirstOrDefault();
+    }
+
+    /// <summary>Takes all that has come.</summary>
+    public List<ProtoMessage> TakeAll()
+    {
+        Collect();
+        List<ProtoMessage> all = [.. received];
+        received.Clear();
+        return all;
     }
 
     /// <summary>Leaves out what was received so far.</summary>

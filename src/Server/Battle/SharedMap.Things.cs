@@ -67,7 +67,10 @@ partial class SharedMap
             return;
 
         var bags = new Bags(server, player.Player);
-        var ground = new Container(server.Tables, [drop.Stack], 1, player.Player.Get<Belongings>().NewSerial, _ => { });
+        var own = player.Player.Get<Belongings>();
+        var ground = new Container(server.Tables, [drop.Stack], 1, own.NewSerial, _ => { });
+        // Each player numbers his things by himself.
+        drop.Stack.itemSrl = own.NewSerial();
         bags.TakeOver(ground, drop.Stack);
         bags.Tell();
         var left = ground.Items.Sum(stack => stack.itemCount);

@@ -48,13 +48,16 @@ sealed class StorageBoxes : Feature
 
     void Interact(Player player, C2SHomeBoxInteraction request)
     {
-        var bags = new Bags(Server, player);
+        var (bags, takesAll) = (new Bags(Server, player), (BoxInteraction)request.type == BoxInteraction.TakeAll);
         if ((bags.Find((int)InventoryTypes.BuildBox, request.resId)
             ?? bags.Find((int)InventoryTypes.RobBuildBox, request.resId)) is { } box)
         {
+            // A neighbour's papers count only when they aren't laid into a bag.
+            if (takesAll)
+                box.Items.Where(stack => bags.IsMoney(stack.itemId)).ToList().ForEach(money => bags.TakeOver(box, money));
             foreach (var bag in (Container[])[bags.Pocket, bags.ExtraBag])
                 Interact((BoxInteraction)request.type, box, bag);
-            if ((BoxInteraction)request.type == BoxInteraction.TakeAll && box.Items.Count > 0)
+            if (takesAll && box.Items.Count > 0)
                 player.Tell("txt_server_bags_full");
         }
 

@@ -93,7 +93,7 @@ sealed class Gathering : Feature
     {
         var bags = new Bags(Server, player);
         if ((InventoryTypes)request.scrInventoryType is not (InventoryTypes.MapBox or InventoryTypes.DogHouse or InventoryTypes.RobBuildBox)
-            || bags.Find(request.scrInventoryType, request.resId) is not { } box)
+            || bags.Find(request.scrInventoryType, request.resId) is not { Items.Count: > 0 } box)
         {
             bags.Refuse();
             return;

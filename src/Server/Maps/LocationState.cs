@@ -34,7 +34,7 @@ public sealed class LocationState
 
     public bool IsWalking(long now) => Entered == 0 && ArrivalTime > now;
 
-    public bool IsAtHome(long now) => Map == WorldEntry.HomeMap && !IsWalking(now);
+    public bool IsAtHome(long now) => Map == WorldEntry.HomeMap && Shared == 0 && !IsWalking(now);
 
     /// <summary>Who comes back to the game on his own doorstep goes in.</summary>
     public bool StandsBeforeHome(long now) => Entered == 0 && Map == WorldEntry.HomeMap && !IsWalking(now);

@@ -49,7 +49,7 @@ sealed class RaidFights : Feature
         if (RaidOf(player) is not { } raid)
             return;
 
-        if (!request.isLife && !Fighters.Knows(Server, player, weapon, request.skillId))
+        if (!request.isLife && (tool != wear.Tool(0) || !Fighters.Knows(Server, player, weapon, request.skillId)))
         {
             StrikeByVehicle(player, raid.Find(request.buildSrl.FirstOrDefault()), request.skillId);
             return;
@@ -57,6 +57,7 @@ sealed class RaidFights : Feature
 
         var (blow, answer, wearing) = (Server.Feature<Blows>().Of(player), new AttackRobberyPlyaerHomeBuildingResponse(), 0f);
         blow.Report(Server, request.isLife ? Fighters.WorkOf(Server, player, weapon, request.skillId) : request.skillId);
+        var isFirst = !blow.HasLanded;
         foreach (var serial in request.buildSrl)
         {
             if (raid.Find(serial) is not { } building || Server.Tables.Building(building.buildId) is not { } model)
@@ -80,7 +81,7 @@ sealed class RaidFights : Feature
             return;
 
         player.Send(answer);
-        if (tool is not null)
+        if (tool is not null && isFirst)
             wear.Use(tool, wearing);
     }
 

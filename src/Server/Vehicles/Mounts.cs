@@ -32,6 +32,27 @@ sealed class Mounts : Feature
         transportationProduceFucntion = mount.transportationProduceFucntion,
     });
 
+    /// <summary>A bicycle helps itself to the patches in its luggage, when nothing of one is wasted.</summary>
+    protected internal override void OnSecond(Player player)
+    {
+        foreach (var mount in player.Get<HomeState>().Buildings)
+        {
+            if (mount.bikeFunction is not { items.Count: > 0 } bike)
+                continue;
+
+            var worn = Param(Server, mount, Capacity) - bike.durability;
+            if (bike.items.Select(stack => Server.Tables.Item(stack.itemId))
+                .FirstOrDefault(row => row?.iItemType == (int)ItemTypes.MountItem && row.iParamValue <= worn) is not { } patch)
+                continue;
+
+            var luggage = Luggage(Server, player, mount)!;
+            luggage.Take(patch.iItemID, 1);
+            bike.durability += patch.iParamValue;
+            luggage.Tell();
+            Tell(player, mount);
+        }
+    }
+
     protected override void Listen()
     {
         OnLogic<ProtoAddComponentToPrTransportationProduceRequest>((player, request) => Add(player, request.buildSrl, request.itemSrl));

@@ -1,0 +1,102 @@
+using Game.ServerCore.pb;
+using Zell.GameData;
+
+namespace Server.Tests.Forgery;
+
+/// <summary>Rules that hold only together with the game's own tables.</summary>
+public sealed class LoopholeTests : IDisposable
+{
+    const int LakeBed = 5000, RaidPlace = 413;
+
+    readonly ServerWorld world = ServerWorld.WithContent();
+    readonly TestPlayer edda;
+
+    public LoopholeTests()
+    {
+        world.Server.Switches.SkipsGuide = true;
+        edda = new TestPlayer(world, "Edda");
+        Order(edda, "level:12", "calm", "room:2:2:3:3", "build:4200:3:3", "stand:90");
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void TheLakeBedNeedsTheRadioAndIsNotHome()
+    {
+        edda.Ask.C2SApplyEnterMap(new() { mapId = LakeBed });
+        Assert.Equal(world.Server.Text("txt_server_no_radio"), edda.Map.Take<ProtoNoticeMessageResponse>().content);
+
+        var crate = edda.Player.Get<HomeState>().Buildings[^1];
+        Order(edda, "build:4231:2:2", "addItem:1000:5");
+        edda.Ask.C2SApplyEnterMap(new() { mapId = LakeBed });
+        StepIn(edda);
+        edda.Do.C2SHomeBoxInteraction(new() { resId = crate.buildSrl, type = (int)BoxInteraction.StoreAll });
+        Assert.Empty(crate.deptFunction!.inventory);
+    }
+
+    [Fact]
+    public void WhatTheFallenLeaveIsNumberedAnew()
+    {
+        var ben = new TestPlayer(world, "Ben");
+        Order(edda, $"map:{LakeBed}");
+        Order(ben, $"map:{LakeBed}");
+        var battle = StepIn(edda);
+        StepIn(ben);
+        battle.Forget();
+        Order(ben, "health:0");
+        ben.Do.ProtoDeathResquest(new());
+        battle.Send(new C2SPickupItem { pickUpSrl = battle.Take<S2CUdpAddPickupScreen>().pickuplist.Single().pickUpSrl });
+        Assert.Single(edda.Player.Get<Belongings>().Pocket);
+        Assert.Empty(Holdings.Faults(world.Server, edda.Player));
+    }
+
+    [Fact]
+    public void PapersCountAlsoWhenAWholeBoxIsTaken()
+    {
+        Raid(new() { buildSrl = 1, deptFunction = new() { inventory = { new() { itemSrl = 99, itemId = 1301, itemCount = 2 } } } });
+        edda.Do.C2SHomeBoxInteraction(new() { resId = 1, type = (int)BoxInteraction.TakeAll });
+        Assert.Equal(2, edda.Player.Get<Papers>().Counts.GetValueOrDefault(1301));
+        Assert.Empty(edda.Player.Get<Belongings>().Pocket);
+    }
+
+    [Fact]
+    public void OnlyTheHandFightsAGuardDogAndAShotCostsOneRound()
+    {
+        var dog = new ProtoHomeDogHouseFucntion { hp = 220 };
+        Raid(new() { buildSrl = 1, buildId = 4410, dogHouseFucntion = dog });
+        Order(edda, "wear:2110");
+        var own = edda.Player.Get<Belongings>();
+        edda.Do.AttackRobberyPlyaerHomeBuildingRequest(new() { buildSrl = { 1 }, skillId = 1040, weaponItemSrl = own.Pocket[0].itemSrl });
+        Assert.Equal(220, dog.hp);
+
+        for (var pellet = 0; pellet < 3; pellet++)
+            edda.Do.AttackRobberyPlyaerHomeBuildingRequest(new() { buildSrl = { 1 }, skillId = 1070 });
+        Assert.Equal((220 - 3 * 29, 3900), (dog.hp, own.Worn[WornAt.Weapon].equipAttr!.durabilityCurrent));
+    }
+
+    [Fact]
+    public void ASplintIsNotSwallowed()
+    {
+        edda.Do.ProtoUseItemRequest(new() { itemSrl = edda.Give(3125), inventoryType = (int)InventoryTypes.CharacterPocket });
+        Assert.Single(edda.Player.Get<Belongings>().Pocket);
+    }
+
+    void Order(TestPlayer who, params string[] lines) =>
+        Array.ForEach(lines, line => world.Server.Feature<GmLines>().Run(who.Player, line));
+
+    TestClient StepIn(TestPlayer who)
+    {
+        var way = who.Map.Take<S2CApplyEnterMap>().server;
+        var battle = new TestClient(world, way.port);
+        battle.Send(new C2SEnterScene { roleId = who.Id, battleToken = way.battleToken });
+        return battle;
+    }
+
+    void Raid(ProtoHomeBuilding only)
+    {
+        var place = edda.Player.Get<LocationState>();
+        place.Map = place.Entered = RaidPlace;
+        world.Server.Get<OpenRaids>().All.Add(
+            new() { RaiderId = edda.Id, MapId = RaidPlace, End = long.MaxValue, Buildings = [only], Opened = [only.buildSrl] });
+    }
+}
