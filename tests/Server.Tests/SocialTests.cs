@@ -65,9 +65,16 @@ public sealed class SocialTests : IDisposable
         var line = ben.Map.Take<ProtoChatMessageResponse>();
         Assert.Equal((edda.Id, "Edda", $"a b{new string('c', 67)}"), (line.senderId, line.senderName, line.content));
 
-        edda.Do.ProtoChatMessageRequest(new() { type = Chat.World, content = "Too soon" });
+        foreach (var bunched in (string[])["Held up", "on the way"])
+        {
+            edda.Do.ProtoChatMessageRequest(new() { type = Chat.World, content = bunched });
+            Assert.Equal(bunched, ben.Map.Take<ProtoChatMessageResponse>().content);
+        }
+
+        edda.Player.Get<Purse>().Phone = 1;
+        edda.Do.ProtoChatMessageRequest(new() { type = Chat.World, content = "Too many" });
         Assert.Equal("txt_server_chat_too_fast", Notice(edda));
-        Assert.Equal(1, edda.Player.Get<ChatState>().FreeLinesUsed);
+        Assert.Equal(1, edda.Player.Get<Purse>().Phone);
     }
 
     [Theory]

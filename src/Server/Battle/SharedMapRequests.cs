@@ -10,10 +10,7 @@ sealed class SharedMapRequests : Feature
     /// <summary>A move's own time keeps its pace free of the link's jitter, but is believed only so many milliseconds off.</summary>
     const int MostDrift = 2000;
 
-    /// <summary>A line a second, and a little for the way.</summary>
-    const int LinePause = 800;
-
-    readonly Dictionary<long, long> nextLines = [];
+    readonly LinePace pace = new();
 
     protected override void Listen()
     {
@@ -58,10 +55,10 @@ sealed class SharedMapRequests : Feature
         var role = player.Player.Get<RoleState>();
         if (Server.Clean(request.msg?.content ?? "", Chat.LongestLine) is not { Length: > 0 } text
             || !Server.Owns(player.Player, BuildingFunction.Transmitter)
-            || Server.Clock.Now < nextLines.GetValueOrDefault(player.Player.Id))
+            || !pace.Allows(player.Player, Server.Clock.Now))
             return;
 
-        nextLines[player.Player.Id] = Server.Clock.Now + LinePause;
+        pace.Count(player.Player, Server.Clock.Now);
         var line = new ProtoChatMessageResponse
         {
             type = Chat.Around,

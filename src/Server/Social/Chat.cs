@@ -10,10 +10,7 @@ public sealed class Chat : Feature
     public const int Clan = 3;
     public const int LongestLine = 70;
 
-    /// <summary>A little under a second, for lines that the network has pushed together.</summary>
-    const int ShortestPause = 900;
-
-    readonly Dictionary<long, long> lastLines = [];
+    readonly LinePace pace = new();
 
     Clans Clans => Server.Feature<Clans>();
 
@@ -28,7 +25,7 @@ public sealed class Chat : Feature
         if ((Refusal(player, text) ?? (channel == World ? Pay(player) : null)) is { } refusal)
             return refusal;
 
-        lastLines[player.Id] = Server.Clock.Now;
+        pace.Count(player, Server.Clock.Now);
         var role = player.Get<RoleState>();
         var line = new ProtoChatMessageResponse
         {
@@ -54,7 +51,7 @@ public sealed class Chat : Feature
         if ((friend.IsOnline ? Refusal(player, text) : "txt_friend_offline") is { } refusal)
             return refusal;
 
-        lastLines[player.Id] = Server.Clock.Now;
+        pace.Count(player, Server.Clock.Now);
         friend.Send(new ProtoSendFriendMessageResponse { sender = player.Id, content = text });
         Server.Raise(new Whispered(player, friend));
         return null;
@@ -111,7 +108,7 @@ public sealed class Chat : Feature
     string? Refusal(Player player, string text) =>
         !Server.Owns(player, BuildingFunction.Transmitter) ? "txt_server_chat_no_transmitter"
         : text.Length == 0 ? "txt_clan_input_empty"
-        : !player.IsNeighbour && Server.Clock.Now < lastLines.GetValueOrDefault(player.Id) + ShortestPause ? "txt_server_chat_too_fast"
+        : !player.IsNeighbour && !pace.Allows(player, Server.Clock.Now) ? "txt_server_chat_too_fast"
         : null;
 }
 
