@@ -90,8 +90,10 @@ public sealed class MapFiles(ContentFolder content, Mistakes mistakes)
             return;
 
         config.sGameStart = string.Create(CultureInfo.InvariantCulture, $"{start.X}#{start.Y}");
+        // Askew, so that the plane's wing passes behind the player.
+        const float ParkingTurn = -70;
         var parking = map.Marks.Find(mark => mark.Name == "Parking");
         var spot = parking?.Place ?? start - new Vector2(3.5f, 1);
-        config.sVehiclePosAndRota = string.Create(CultureInfo.InvariantCulture, $"{spot.X}#{spot.Y}#{parking?.Turn ?? 0}");
+        config.sVehiclePosAndRota = string.Create(CultureInfo.InvariantCulture, $"{spot.X}#{spot.Y}#{parking?.Turn ?? ParkingTurn}");
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Xml.Linq;
+using Engine;
 
 namespace ContentBuilder.Maps;
 
@@ -11,6 +12,20 @@ partial class SceneBuilder
         Mud,
         Stone,
         Wood,
+    }
+
+    /// <summary>The things whose planks can be walked on.</summary>
+    PlacedModel[] Decks => field ??= Array.FindAll(Things, thing => DeckOf(thing) is not null);
+
+    static SceneObject? DeckOf(PlacedModel thing) => thing.Model.Template.Root.Find("Deck");
+
+    /// <summary>The marker stands on a corner of the planks, which lie evenly round the model's middle.</summary>
+    static bool IsOn(PlacedModel deck, Vector3 foot)
+    {
+        const float Step = 0.35f;
+        var corner = DeckOf(deck)!.Transform.LocalPosition * deck.Size;
+        var offset = Vector2.Abs(MapThing.Turned(new Vector2(foot.X, foot.Z) - deck.Flat, -deck.Turn));
+        return offset.X <= corner.X && offset.Y <= corner.Z && MathF.Abs(deck.Place.Y + corner.Y - foot.Y) <= Step;
     }
 
     /// <summary>How steps sound on each square metre, in rows from the south.</summary>
@@ -31,7 +46,7 @@ partial class SceneBuilder
     {
         var ground = land.At(place);
         var road = map.Roads.FindLast(road => road.IsNear(place, 0) && road.DistanceTo(place) < road.Width / 2);
-        return ground.HasPlanks ? Underfoot.Wood
+        return ground.HasPlanks || Decks.Any(deck => IsOn(deck, Raise(place))) ? Underfoot.Wood
             : ground.Height < map.Water ? Underfoot.Mud
             : ground.Paving > 0 || road is { HasSlabs: true } ? Underfoot.Stone
             : ground.Grass >= 1 && road is null ? Underfoot.Grass

@@ -26,7 +26,7 @@ public sealed class ProductionRecipeController
         if (shown.Count == 0)
             return;
 
-        var layouts = shown[0].lNeedItem.Count == RecipeCellController.MostMaterials ? Wide : Narrow;
+        var layouts = shown.Exists(recipe => recipe.lNeedItem.Count == RecipeCellController.MostMaterials) ? Wide : Narrow;
         var root = UIUtiliy.Make(layouts[Math.Min(shown.Count, layouts.Length) - 1], parent);
         root.Find<Button>("Top/CloseBtn").Clicked = root.Find<Button>("Mask").Clicked = () => parent.SetActive(false);
         ListRecipes(root.Find<ScrollView>("RecipeScrollView"), shown);
@@ -92,10 +92,13 @@ static class RecipeCellController
         else if (recipe.lNeedItem.Count == MostMaterials)
         {
             row.Find<Sprite>("").Size = row.Find<Sprite>("Bg").Size = WideRow;
-            right.Find("Arrow")!.Transform.LocalPosition = new Vector3(20, 0, 0);
-            table.Gap = new Vector2(5, 0);
-            table.Transform.LocalPosition = new Vector3(-120, 0, 0);
-            right.Transform.LocalPosition = new Vector3(140, 0, 0);
+
+            // For a second product everything moves up.
+            var (gap, materialsX, arrowX, productsX) = products.Count > 1 ? (0, -140, 33, 62) : (5, -120, 20, 140);
+            right.Find("Arrow")!.Transform.LocalPosition = new Vector3(arrowX, 0, 0);
+            table.Gap = new Vector2(gap, 0);
+            table.Transform.LocalPosition = new Vector3(materialsX, 0, 0);
+            right.Transform.LocalPosition = new Vector3(productsX, 0, 0);
         }
         table.Reposition();
     }
