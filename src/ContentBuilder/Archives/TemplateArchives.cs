@@ -51,7 +51,7 @@ public static class TemplateArchives
     /// <summary>Knows which names in templates the game will find.</summary>
     sealed class KnownNames(Func<string, bool> hasPicture, HashSet<string> textKeys) : ITemplateAssets
     {
-        static readonly string[] keyBeginnings = ["txt_", "text_", "msg_"];
+        static readonly string[] keyBeginnings = ["txt_", "text_", "tex_", "tet_", "msg_"];
 
         public Asset? Find(Type type, string path) => null;
 

@@ -33,8 +33,12 @@ partial class UserLoginStub
     protected override void OnProtoDealJoinTeamInvitationResponse(PBCMD code, ProtoDealJoinTeamInvitationResponse ret)
     {
         EndWait();
-        if (Team is null && ret.team is { } team)
-            OpenTeam(team);
+        if (Team is not null || ret.team is null)
+            return;
+
+        Team = new NetTeamData(ret.team);
+        Team.RequestChangeEquips();
+        Post(UIMsg.MsgCode.OpenMyTeamPanel, true);
     }
 
     protected override void OnProtoJoinTeamResponse(PBCMD code, ProtoJoinTeamResponse ret)

@@ -137,7 +137,11 @@ partial class UserNodeStub
         }
 
         if (data is not null)
+        {
+            MyLog.LogWarning($"OnProtoReplaceEquipResponse中发现不存在的武器ID={data.itemId}");
             MyLog.LogWarning($"OnProtoReplaceEquipResponse中发现不存在的辅助物品ID={data.itemId}");
+        }
+
         SupplySlot!.UnWear();
     }
 

@@ -47,6 +47,8 @@ partial class MyHomeContainer
     {
         if (EditUtils is { CurFocus: not null })
             EditUtils.EditCompleted();
+        else
+            MyLog.Log("删除建筑没有对应的编辑缓存");
         if (FocusOn(buildSrl) is not null)
             EditUtils!.Deselect();
         base.DelBuild(buildSrl);
@@ -103,13 +105,20 @@ partial class MyHomeContainer
     void BeginEditing()
     {
         if (EditUtils is null)
+        {
             (EditUtils = new HomeEditUtils()).InitGround();
+            Post(CameraMsg.MsgCode.LockView, true);
+            Post(UIMsg.MsgCode.ShowMainMenuPanelUI, false);
+            Post(UIMsg.MsgCode.OpenHomePanel);
+        }
         else
+        {
             EditUtils.Activate(true);
+            Post(CameraMsg.MsgCode.LockView, true);
+            Post(UIMsg.MsgCode.OpenHomePanel);
+            Post(UIMsg.MsgCode.ShowMainMenuPanelUI, false);
+        }
 
-        Post(CameraMsg.MsgCode.LockView, true);
-        Post(UIMsg.MsgCode.OpenHomePanel);
-        Post(UIMsg.MsgCode.ShowMainMenuPanelUI, false);
         Post(CharacterMsg.MsgCode.PlayBuildAction, true);
         ShowRoofs(false);
     }

@@ -47,7 +47,10 @@ partial class NetworkManager
         ConsumeCacheHitProto();
         mBattleClient.Update();
         if (mBattleClient is not { } link)
+        {
+            MyLog.Log("在BattleClient里提前断开连接了！！");
             return;
+        }
 
         if (link.NeedPing && BattleProxy is { } proxy)
         {

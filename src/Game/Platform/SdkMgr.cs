@@ -54,6 +54,7 @@ public sealed partial class SdkMgr : Singleton<SdkMgr>
 
     public void Destroy()
     {
+        MyLog.Log("Destroy sdk");
         if (ShuShuSwitch)
             ShuShuSDKMgr.Instance.Dispose();
         if (ReLiSwitch)

@@ -7,5 +7,7 @@ public abstract class NGuideUIPrefab(SceneObject uiroot, string path)
 {
     protected SceneObject? myRoot { get; } = UIUtiliy.Open(path, uiroot);
 
+    public void Show(bool isShown) => myRoot?.SetActive(isShown);
+
     public virtual void Destroy() => myRoot?.Destroy();
 }

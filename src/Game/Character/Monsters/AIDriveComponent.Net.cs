@@ -85,8 +85,8 @@ partial class AIDriveComponent : INetCombator
         if (SkillMgr is not { } skills || !IsAlive || !mbShow || !Object.ActiveSelf)
             return false;
 
-        skills.ForceStopSkill();
         OnTurn(direction, RotateSpeed);
+        skills.ForceStopSkill();
         return skills.UseSkill(skillId);
     }
 

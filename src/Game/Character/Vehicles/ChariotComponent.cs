@@ -1,6 +1,7 @@
 using System.Numerics;
 using CSV;
 using Engine;
+using Zell.AssetLoad;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
@@ -60,6 +61,13 @@ public sealed partial class ChariotComponent : FittedChariot
 
     protected override void BindBone(PartsLoadParam param, SceneObject model)
     {
+        if (SlotRoot?.Find($"{param.ReqSlot}") is null)
+        {
+            MyLog.Log($"未找到当前挂点 {param.ReqSlot}");
+            ResourceManager.Instance.Recycle(model);
+            return;
+        }
+
         var part = Parts[param.ReqSlot] = new SceneObject(nameof(ChariotPart), Object) { Layer = Object.Layer }.Add<ChariotPart>();
         part.RegisterToSceneMgr();
         part.Init(param, model, this);

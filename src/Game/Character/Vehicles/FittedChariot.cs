@@ -74,7 +74,10 @@ public abstract class FittedChariot : CharacterCombat, IEquippedUnit
 
     public void LoadPart(int position, int partId)
     {
-        if (SlotRow(position) is not { iIsSlotSwitch: 1 })
+        var slot = SlotRow(position);
+        if (slot is null)
+            MyLog.Log($"战车配件加载失败 {partId}");
+        if (slot is not { iIsSlotSwitch: 1 })
             return;
         if (!LocalData.Instance.CarParts.TryGetValue(partId, out var row))
         {

@@ -57,7 +57,8 @@ public sealed class LocalPersistentFiles
         reading = null;
         if (done.Result is not { } list)
         {
-            MyLog.LogError($"Read LocalFilelist failed. {done.Error?.Message}");
+            MyLog.LogError($"load local filelist failed : {done.Error?.Message} filename : {ConstNames.sLocalFileListName}");
+            MyLog.LogError("Read LocalFilelist failed.");
             CurState = State.Failed;
             return;
         }
@@ -98,6 +99,8 @@ public sealed class LocalPersistentFiles
             folder.DropOtherDrafts(awaited);
             folder.Commit(bytes);
             Take(bytes);
+            if (Array.Find(awaited, file => !File.Exists(folder.PathOf(file.Filename))) is { } missing)
+                MyLog.LogError($"File wan't actually downloaded... {missing.Filename}");
             return IsWhole;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
@@ -155,6 +158,9 @@ public sealed class LocalPersistentFiles
             return;
 
         mLocalFiles.Add(file.Filename, new LocalFileInfo(info, file.MD5));
-        mBundlepath2Filepath[formatBundlePath(file.Filename)] = info.FullName;
+        var bundlePath = formatBundlePath(file.Filename);
+        if (mBundlepath2Filepath.Remove(bundlePath))
+            MyLog.LogError($"Initialize Local File bundlePath Duplicated : {bundlePath}");
+        mBundlepath2Filepath.Add(bundlePath, info.FullName);
     }
 }

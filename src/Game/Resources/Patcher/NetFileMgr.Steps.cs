@@ -214,6 +214,7 @@ public static partial class NetFileMgr
 
         MyLog.Log("NetFileMgr init successed");
         CurState = NetFileMgrState.Successed;
+        MyLog.Log("NetFileMgr  CheckTapUpdate");
         WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.NetGameFileVerified));
     }
 }

@@ -14,6 +14,8 @@ public sealed class NetGameFileList(int version) : HttpFileDownloader(Address(ve
 
     public IReadOnlyList<NetGameFileInfo> Files { get; private set; } = [];
 
+    protected override string FailureText(string? error, string address) => $"download filelist failed : {error} filename : {address}";
+
     protected override void OnDownloadComplete(byte[] bytes)
     {
         var list = GameFileList.Read(bytes);

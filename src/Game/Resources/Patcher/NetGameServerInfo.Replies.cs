@@ -76,7 +76,10 @@ partial class NetGameServerInfo
         ServerList.Clear();
         ServerList.AddRange(servers.Select(ReadServer).Where(server => server.lProxys.Count > 0));
         if (data.roleInfos is not { Count: > 0 } roles)
+        {
+            MyLog.Log("ParseGameSerVerInfo allRoles = null");
             return;
+        }
 
         RoleInfos.Clear();
         RoleInfos.AddRange(roles.Select(role =>

@@ -41,8 +41,12 @@ public sealed class NetGameVersion(bool reqBackup) : HttpFileDownloader(Address(
             MyLog.LogWarning("channel server info do not contain default channel info: 0");
     }
 
-    static string Address(bool reqBackup) =>
-        string.Format(CultureInfo.InvariantCulture, reqBackup ? sXmlURlPathBackup : sXmlURlPath, DefaultOssDomain) + sVerFileName;
+    static string Address(bool reqBackup)
+    {
+        var folder = string.Format(CultureInfo.InvariantCulture, reqBackup ? sXmlURlPathBackup : sXmlURlPath, DefaultOssDomain);
+        MyLog.Log($"ProcessVerFileDownload url ： {folder}{sVerFileName}");
+        return folder + sVerFileName;
+    }
 
     static NetChannelServerInfo ReadChannel(XElement channel) =>
         new(GameFileList.ReadText(channel, sXMlEleId), (string?)channel.Attribute(sXMlEleName) ?? "",

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using Engine;
+using Zell.Utils;
 
 namespace NetFileUtils;
 
@@ -112,12 +113,25 @@ public sealed class UpdateFolder(string folder)
             foreach (var old in GameFileList.Read(ReadList()).Files ?? [])
             {
                 if (!kept.Contains(old.Filename))
-                    File.Delete(PathOf(old.Filename));
+                    Delete(PathOf(old.Filename));
             }
         }
         catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
         {
             Log.Warning($"Old files stay: {error.Message}");
+        }
+    }
+
+    static void Delete(string path)
+    {
+        try
+        {
+            File.Delete(path);
+            MyLog.Log($"deleting local file : {path}");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            MyLog.LogError($"delet local file failed : {path}");
         }
     }
 }

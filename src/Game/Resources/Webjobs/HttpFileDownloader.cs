@@ -30,7 +30,7 @@ public abstract class HttpFileDownloader : INetFileJob
 
         if (mDataReq.IsNetworkError)
         {
-            MyLog.LogError($"download version file failed : {mDataReq.Error} url : {HttpAddress.WithoutQuery(mUrl)}");
+            MyLog.LogError(FailureText(mDataReq.Error, HttpAddress.WithoutQuery(mUrl)));
             IsAborted = true;
             return;
         }
@@ -55,6 +55,8 @@ public abstract class HttpFileDownloader : INetFileJob
     }
 
     protected virtual string FormatUrl() => "";
+
+    protected virtual string FailureText(string? error, string address) => $"download version file failed : {error} url : {address}";
 
     protected abstract void OnDownloadComplete(byte[] bytes);
 }

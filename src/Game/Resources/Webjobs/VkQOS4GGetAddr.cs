@@ -13,6 +13,7 @@ public sealed class VkQOS4GGetAddr : DefaultOssDomainGet
         try
         {
             sSvcAddr = GameFileList.ReadText(GameFileList.ReadRoot(bytes).Element("QOS4G")!, "url");
+            MyLog.Log($"QOS4GInfo地址 : {sSvcAddr}");
         }
         catch (Exception)
         {

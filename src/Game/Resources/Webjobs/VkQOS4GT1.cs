@@ -22,6 +22,8 @@ public sealed class VkQOS4GT1 : HttpFileDownloader
             using var json = JsonDocument.Parse(bytes);
             if (json.RootElement.TryGetProperty("result", out var token))
                 ScurityToken = token.ToString();
+            else
+                MyLog.Log("VkQOS4GT1串不包含 result");
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException)
         {

@@ -61,5 +61,6 @@ abstract class BGMEvent(SceneBGMPlayer player, CSVMusicInfo mMusicInfo)
     {
         mType = EPlayType.PlayFinish;
         player.OnEventFinished(this);
+        MyLog.Log($"事件bgm 播放结束：{Name}");
     }
 }

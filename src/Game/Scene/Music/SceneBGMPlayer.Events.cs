@@ -1,6 +1,7 @@
 using CSV;
 using Engine;
 using Zell.AssetLoad;
+using Zell.Utils;
 
 namespace Zell.Scene;
 
@@ -64,6 +65,7 @@ partial class SceneBGMPlayer
         }
 
         mCurState = EAudioType.WaitVoiceDone;
+        MyLog.Log("触发事件 bgm");
         FadeOut(() => ResourceManager.Instance.LoadInstance(new BGMClipLoadReq(music.sEventBGMPath, this)));
     }
 }

@@ -2,6 +2,7 @@ using CSV;
 using Engine;
 using Zell.AssetLoad;
 using Zell.GameData;
+using Zell.Utils;
 
 namespace Zell.Scene;
 
@@ -103,6 +104,7 @@ public sealed partial class SceneBGMPlayer : ComponentSingleton<SceneBGMPlayer>,
 
         mTime = 0;
         PlayNextSceneBgm();
+        MyLog.Log("播放下一个 场景bgm");
     }
 
     /// <summary>Reads which music belongs where, as soon as the tables are there.</summary>

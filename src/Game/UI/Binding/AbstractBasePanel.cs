@@ -164,11 +164,11 @@ public abstract partial class AbstractBasePanel : IWidgetParser
             return;
 
         EState = EPanelState.Show;
-        UIObj!.SetActive(true);
         foreach (var component in m_active_list)
             component.SetActive(true);
         OnAddListener();
         OnShow();
+        UIObj!.SetActive(true);
     }
 
     void InnerHide()

@@ -162,6 +162,8 @@ public sealed partial class DiaryPanelCtrl : INUICtrlMsg
 
     void OnBtnReceiveClick()
     {
+        if (mCurrentChapterId == 0)
+            MyLog.Log("DiaryPanelCtrl OnBtnReceiveClick mCurrentChapterId = 0");
         if (Chapter is not { } chapter || NetworkManager.Instance.Awaits<ProtoReceiveChapterRewardResponse>())
             return;
 

@@ -97,6 +97,12 @@ partial class DrawingCellInfoCtrl
             return;
         }
 
+        if (Blueprint is null)
+        {
+            MyLog.LogError($"drawingController中学习图纸时出现不存在的图纸id={_DrawingId}");
+            return;
+        }
+
         var request = new ProtoMakeItemRequest { drawingId = _DrawingId };
         NetworkManager.Instance.Ask<ProtoMakeItemResponse>(
             MakeItemCallBack.For(_DrawingId, NotePlace), server => server.ProtoMakeItemRequest(request));

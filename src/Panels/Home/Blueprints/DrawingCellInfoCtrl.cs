@@ -105,7 +105,13 @@ public sealed partial class DrawingCellInfoCtrl
     }
 
     /// <summary>Counts the materials anew.</summary>
-    public void RefreshInfo() => UpdateInfo(_DrawingId, _IsStudied);
+    public void RefreshInfo()
+    {
+        if (_DrawingId > 0 && Blueprint is null && !Tables.HomeBuildModel.ContainsKey(_DrawingId))
+            MyLog.LogError($"drawingController中的RefreshInfo的图纸id不存在{_DrawingId}");
+        else
+            UpdateInfo(_DrawingId, _IsStudied);
+    }
 
     /// <summary>Slides the pane in or out.</summary>
     public void PopAndCloseWindow(bool show)

@@ -93,6 +93,7 @@ public sealed class NSelectRoleRestRoom : NSelectRolePanel, IFullScreenPanel
                 Replace(new NetDisplayInfo(roleId), nameof(UIMsg.MsgCode.OnUnlockRestRole));
                 break;
             case { Code: UIMsg.MsgCode.OnRefreshRestRole, Data: NetHomeRestRole role }:
+                MyLog.Log($"OnRefreshRestRole={role.RoleId}");
                 Replace(new RestRoleDisplayInfo(role), nameof(UIMsg.MsgCode.OnRefreshRestRole));
                 break;
         }

@@ -137,8 +137,8 @@ public sealed partial class SmallMiniMap : INUICtrlMsg
             return map.sMapName;
 
         return State.RobMap?.GetInfo(map.iMapID) is { } target
-            ? TextFormat.Fill(LocalData.Instance.GetString("txt_minimap_home_of"), target.Name)
-            : LocalData.Instance.GetString("txt_minimap_home_unknown");
+            ? TextFormat.Fill(LocalData.Instance.GetString("{0}的家"), target.Name)
+            : LocalData.Instance.GetString("幸存者的家");
     }
 
     void AddMapBorder(CSVMapConfig map)

@@ -64,7 +64,7 @@ public sealed class MailPanelController : NUISubController, IFullScreenPanel
         _SelfTran.Find<Label>("NoMailTips").Text = mails.Count == 0 ? "txt_no_mail" : "";
         list.Reset(mails.Count);
         if (mails.Count > 0)
-            DisplayMail(mails[0].MailID);
+            Post(UIMsg.MsgCode.ViewMailMessage, mails[0].MailID);
     }
 
     public override void ProcessMsg(UIMsg msg)
