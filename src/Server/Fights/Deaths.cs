@@ -6,14 +6,10 @@ namespace Server;
 /// <summary>Lets players die and come back at home, without what they carried.</summary>
 sealed class Deaths : Feature
 {
-    /// <summary>Who came back dead between the maps, where there is no panel to press.</summary>
+    /// <summary>Who is dead between the maps, where there is no panel to press.</summary>
     readonly HashSet<Player> stranded = [];
 
-    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
-    {
-        if (!player.IsUp() && player.Get<LocationState>().Entered == 0)
-            stranded.Add(player);
-    }
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => NoteIfStranded(player);
 
     protected internal override void OnSecond(Player player)
     {
@@ -25,6 +21,7 @@ sealed class Deaths : Feature
     {
         OnLogic<ProtoDeathResquest>((player, _) => Report(player));
         OnLogic<ProtoMapReviveRequest>(Revive);
+        On<LeftMap>(left => NoteIfStranded(left.Player));
     }
 
     /// <summary>Whoever still had a chance to be helped up gives it away. Nothing happens to the living.</summary>
@@ -71,6 +68,12 @@ sealed class Deaths : Feature
         var answer = new ProtoDeathResponse { reliveTime = state.Lasted, backSkill = state.IsFetched };
         answer.drops.AddRange(state.Forfeit ?? Goods.Of(state.Lost));
         return answer;
+    }
+
+    void NoteIfStranded(Player player)
+    {
+        if (!player.IsUp() && player.Get<LocationState>().Entered == 0)
+            stranded.Add(player);
     }
 
     /// <summary>Who asks again, as after a lost link, hears the same again.</summary>

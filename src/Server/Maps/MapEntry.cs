@@ -83,7 +83,12 @@ sealed class MapEntry : Feature
     {
         var place = player.Get<LocationState>();
         if (!place.OwesLeaving && Server.Tables.Map(place.Entered)?.iMapType == request.mapType)
+        {
+            // Who fell on his last step doesn't get away.
+            Deaths.Die(Server, player);
             place.Entered = 0;
+        }
+
         place.OwesLeaving = false;
         Server.Raise(new LeftMap(player, request.mapType));
     }

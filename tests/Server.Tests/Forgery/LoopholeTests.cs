@@ -75,6 +75,18 @@ public sealed class LoopholeTests : IDisposable
     }
 
     [Fact]
+    public void WhoLeavesAMapWhileDownDiesThereAndWakesAtHome()
+    {
+        Raid(new() { buildSrl = 1 });
+        world.Server.Get<OpenRaids>().All[0].Share.Add(new() { itemId = 1130, itemCount = 5 });
+        Order(edda, "addItem:1130:5", "health:0");
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 5 });
+        world.Step(2);
+        Assert.Empty(edda.Player.Get<Belongings>().Pocket);
+        Assert.Equal((100, 90), (edda.Player.Get<VitalState>().Health, edda.Player.Get<LocationState>().Entered));
+    }
+
+    [Fact]
     public void ASplintIsNotSwallowed()
     {
         edda.Do.ProtoUseItemRequest(new() { itemSrl = edda.Give(3125), inventoryType = (int)InventoryTypes.CharacterPocket });
