@@ -19,7 +19,13 @@ public sealed class Pointer
     double tooltipTime;
     bool hasTooltip;
 
-    public Pointer() => World.Current.AddStep(FrameStage.Input, Update);
+    public Pointer()
+    {
+        World.Current.AddStep(FrameStage.Input, Update);
+
+        // A button that is remembered would keep its whole panel in memory.
+        World.Current.Scenes.Changed += _ => (lastClicked, CurrentTouch, Selected) = (null, null, Selected.OrNull());
+    }
 
     public static Pointer Current => World.Current.Get<Pointer>();
 
