@@ -57,7 +57,7 @@ start() {
 visit() {
     xdotool key F1
     await has_console
-    xdotool type "map:$1"
+    xdotool mousemove 600 361 click 1 sleep 1 type "map:$1"
     xdotool sleep 1 key Return
     await has_arrived
     xdotool keydown w sleep 2 keyup w
