@@ -1,7 +1,8 @@
 #!/usr/bin/env bash
 # Plays the real game in a real window, with mouse and keys: from the first picture to the first steps on the ferry.
 #   tools/walk.sh [FOLDER [WIDTH HEIGHT]]
-# leaves a picture of every screen in the folder and fails when the game logs an error or doesn't get on.
+# leaves a picture of every screen and a recording of the sound in the folder, and fails when the game logs an error, stays silent or
+# doesn't get on.
 set -euo pipefail
 
 pictures=$(mkdir -p "${1:-walk}" && cd "${1:-walk}" && pwd)
@@ -13,9 +14,21 @@ fi
 
 cd "$(dirname "$0")/.."
 data=$(mktemp -d)
+trap 'kill $(jobs -p) 2>/dev/null || true; wait; rm -rf "$data"' EXIT
+
+# A sound device of the walk's own, which plays to nobody.
+export PULSE_SERVER="unix:$data/speaker"
+HOME=$data XDG_RUNTIME_DIR=$data pulseaudio -n --daemonize=no --use-pid-file=no --exit-idle-time=-1 --realtime=no --disable-shm \
+    -L "module-null-sink sink_name=walk" -L "module-native-protocol-unix auth-anonymous=1 socket=$data/speaker" 2>"$pictures/device.txt" &
+device=$!
+until pactl info >/dev/null 2>&1; do
+    kill -0 $device 2>/dev/null || { cat "$pictures/device.txt" && exit 1; }
+    sleep 0.2
+done
+parec --device=walk.monitor --latency-msec=200 --file-format=wav "$pictures/sound.wav" 2>/dev/null &
+
 dotnet src/App/bin/Debug/net10.0/App.dll --data "$data" --width "$width" --height "$height" >"$pictures/log.txt" 2>&1 &
 game=$!
-trap 'kill $game 2>/dev/null || true; wait $game 2>/dev/null || true; rm -rf "$data"' EXIT
 
 fail() {
     import -window root "$pictures/failed.png"
@@ -56,6 +69,9 @@ is_playing() { is_amber $((129 - width * 360 / unit)) $((height * 360 / unit - 4
 # What the server has written down about the first person who plays on it.
 has_saved() { grep -qs "$1" "$data/players/100001.json"; }
 
+# The recording holds more than its head and silence.
+has_sounded() { [ "$(tr -d '\0' <"$pictures/sound.wav" | wc -c)" -gt 10000 ]; }
+
 # Presses a key once more, unless the guide has come to this step.
 leads_to() { has_saved "\"currentGuideId\":$2" || { hold "$1" && false; }; }
 
@@ -72,6 +88,7 @@ sleep 2
 picture 1-splash
 until_true "the news" is_amber 215 -226
 picture 2-news
+until_true "the first music" has_sounded
 click -369 -226
 click 295 -226
 until_true "the list of servers" is_amber -80 -204
