@@ -86,6 +86,7 @@ public sealed class Values(Play play)
         "player" => SceneUnitContainer.MainPlayer,
         "scene" => play.Game.Scene,
         "settings" => Settings.Current,
+        "heard" => World.Current.Get<SoundList>().Voices.Where(voice => voice.IsPlaying).Select(voice => voice.Clip.Name).ToList(),
         "census" => Census.Take(play.Host.Local),
         "server" => play.Host.Local,
         "copy" => play.Host.Local.Feature<SharedMaps>().Of(play.Game.Player),

@@ -39,6 +39,7 @@ partial class MonsterComponent
         {
             case NetHomeBuildTrap { IsBroken: false } trap:
                 trap.OnTrapped();
+                PlaceSound.Play(PlaceSound.Trap, Position);
                 HomeSceneContainer.UpdateBuildState(building.BuildSrl);
                 return trap.Attack;
             case NetHomeBuildFence { CurHp: > 0, IsAggresive: true } fence

@@ -131,6 +131,7 @@ partial class MainPlayerComponent
                 if (!trap.IsBroken && OnHomeBuildDamage(building.BuildSrl))
                 {
                     trap.OnTrapped();
+                    PlaceSound.Play(PlaceSound.Trap, Position);
                     HomeSceneContainer.UpdateBuildState(building.BuildSrl);
                 }
 

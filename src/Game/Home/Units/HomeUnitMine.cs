@@ -13,7 +13,11 @@ public sealed class HomeUnitMine : HomeUnit
     bool mbPendingBolast;
 
     /// <summary>Lets it go off when it is removed.</summary>
-    public void SetBlast() => mbPendingBolast = true;
+    public void SetBlast()
+    {
+        mbPendingBolast = true;
+        PlaceSound.Play(PlaceSound.Blast, Position);
+    }
 
     public override void UpdateState()
     {

@@ -38,6 +38,7 @@ public sealed class StateSwitcherTree : StateSwitcher
 
         CurState = State.Falling;
         Show(hasCrown: true, isCut: true);
+        PlaceSound.Play(PlaceSound.TreeFall, Transform.Position);
     }
 
     public override void RefreshState()

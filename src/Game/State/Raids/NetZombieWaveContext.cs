@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Game.ServerCore.pb;
 using Wyx.Services;
+using Zell.AssetLoad;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
@@ -15,6 +16,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 {
     const int Sides = 4;
     const int MostTries = 999;
+    const int ChurchBell = 4405;
+    const string BellSound = "Sound/bell";
+    const string Music = "wave";
 
     readonly List<ProtoMapResource> mlAppendSpawnMonsters = [];
 
@@ -85,8 +89,13 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         }
 
         CheckEnded();
-        if (!mbEnded)
-            Post(UIMsg.MsgCode.ShowMonsterMarkers);
+        if (mbEnded)
+            return;
+
+        Post(UIMsg.MsgCode.ShowMonsterMarkers);
+        SceneBGMPlayer.Instance.PlayEventBGM(Music);
+        if (State.HomeData?.lBuilds.Exists(build => build.BuildID == ChurchBell) == true)
+            UISound.Play(BellSound);
     }
 
     /// <summary>Who finds no building to go for doesn't come.</summary>
@@ -147,6 +156,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return;
 
         mbEnded = true;
+        SceneBGMPlayer.Instance.StopEventBGM(Music);
         NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(new());
     }
 

@@ -1,0 +1,15 @@
+using System.Numerics;
+using Engine;
+
+namespace Zell.Scene;
+
+/// <summary>Sounds that come from a place and outlast what made them.</summary>
+public static class PlaceSound
+{
+    public const string TreeFall = "Sound/treefall";
+    public const string Trap = "Sound/trap";
+    public const string Blast = "Sound/blast";
+
+    public static void Play(string path, Vector3 place) =>
+        SoundSource.PlayAt(World.Current.Get<AssetLibrary>().Find<SoundClip>(path), place);
+}
