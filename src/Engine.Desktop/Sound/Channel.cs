@@ -9,6 +9,9 @@ sealed class Channel
     /// <summary>Seconds from full volume to silence.</summary>
     const float QuickGlide = 0.02f, SceneFade = 0.4f;
 
+    /// <summary>The last samples of a clip that doesn't go round fade, since a tune ends in the middle of a wave.</summary>
+    const float Tail = 256;
+
     volatile bool isBusy;
 
     // The game's.
@@ -76,8 +79,9 @@ sealed class Channel
             left += Math.Clamp(toLeft - left, -most, most);
             right += Math.Clamp(toRight - right, -most, most);
             var heard = samples.At(place, goesRound);
-            mix[i] += heard.Left * left;
-            mix[i + 1] += heard.Right * right;
+            var rest = goesRound ? 1 : Math.Min(1, (float)(samples.Count - place) / Tail);
+            mix[i] += heard.Left * left * rest;
+            mix[i + 1] += heard.Right * right * rest;
             place += stride;
             if (goesRound && place >= samples.Count)
                 place %= samples.Count;
