@@ -41,8 +41,19 @@ await() {
 
 has_window() { xdotool search --name "Drained Valley" >/dev/null; }
 
-# A player in a hurry clicks where the news, the list of servers and the gate lead on.
-gets_in() { is_playing || ! xdotool mousemove 935 586 click 1 mousemove 640 564 click 1 mousemove 640 626 click 1; }
+# Any letter ends the first picture.
+has_news() { is_amber 855 586 || ! xdotool key x; }
+
+# Clicks through the news, the list of servers and the gate as soon as each is there.
+get_in() {
+    await has_news
+    xdotool mousemove 935 586 click 1
+    await is_amber 560 564
+    xdotool mousemove 640 564 click 1
+    await is_amber 520 626
+    xdotool mousemove 640 626 click 1
+    await is_playing
+}
 
 start() {
     began=$(date +%s%N)
@@ -50,17 +61,17 @@ start() {
     await has_window
     tell "the window is open"
     game=$(pgrep -n -f -- "App --dev --data $data")
-    await gets_in
+    get_in
     tell "the player can walk"
 }
 
 visit() {
     xdotool key F1
     await has_console
-    xdotool mousemove 600 361 click 1 sleep 1 type "map:$1"
+    xdotool type "map:$1"
     xdotool sleep 1 key Return
     await has_arrived
-    xdotool keydown w sleep 2 keyup w
+    xdotool sleep 2
     awk -v map="$1" '{mb[$1] = $2 / 1024} END {printf "map %d: %d MB, at most %d MB\n", map, mb["VmRSS:"], mb["VmHWM:"]}' \
         "/proc/$game/status"
 }
