@@ -13,10 +13,14 @@ static class DesktopGame
     const string Title = "Survival in the Drained Valley";
     const string Icon = "old-lantern";
 
+    /// <summary>Seconds. After a frame that hung, nobody leaps past the place that he was walking to.</summary>
+    const float LongestStep = 1f / 3;
+
     public static void Run(Options options)
     {
         Warmup.Start(typeof(World), typeof(GameWindow), typeof(Init), typeof(LoginUICtrller), typeof(LocalServer), typeof(ProtoMessage));
         var world = World.Current;
+        world.Clock.LongestStep = LongestStep;
         var content = Path.Combine(AppContext.BaseDirectory, "content");
         world.Log.Written += entry => Console.Error.WriteLine(entry);
         world.AddStep(FrameStage.End, FollowCalendar);

@@ -18,6 +18,9 @@ public sealed class Clock
 
     public float Scale { get; set; } = 1;
 
+    /// <summary>The most seconds of play in one frame. What a frame lasts beyond them counts only as real time.</summary>
+    public float LongestStep { get; set; } = float.MaxValue;
+
     public int FrameCount { get; private set; }
 
     public TimeSpan UtcOffset { get; set; }
@@ -35,7 +38,7 @@ public sealed class Clock
     {
         RealDeltaTime = seconds;
         RealTime += seconds;
-        DeltaTime = seconds * Scale;
+        DeltaTime = Math.Min(seconds, LongestStep) * Scale;
         Time += DeltaTime;
         FrameCount++;
     }

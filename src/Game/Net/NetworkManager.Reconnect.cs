@@ -65,7 +65,13 @@ partial class NetworkManager
     {
         var texts = LocalData.Instance;
         var box = new UINetMsgData(code, texts.GetString("msg_box_notification"), texts.GetString(key));
-        TellEnd(new UIMsg(UIMsg.MsgCode.NetMessage, box));
+        var message = new UIMsg(UIMsg.MsgCode.NetMessage, box);
+
+        // Without the link to a shared map the game goes on, so that box isn't shown again in every later scene.
+        if (code == UINetMsgData.code_udp_disconnected)
+            WyxGameService.messageBus.Post(message);
+        else
+            TellEnd(message);
     }
 
     static void LogClose(string what, int errorCode)
