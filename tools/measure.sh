@@ -57,7 +57,7 @@ get_in() {
 
 start() {
     began=$(date +%s%N)
-    dotnet run --project src/App "$@" -- --dev --data "$data" >"$data/log.txt" 2>&1 &
+    "$@" --dev --data "$data" >"$data/log.txt" 2>&1 &
     await has_window
     tell "the window is open"
     game=$(pgrep -n -f -- "App --dev --data $data")
@@ -80,13 +80,16 @@ printf '%s\n' "server neighbours" enter "gm addBuff:100020" quit "server keeps \
     dotnet run --project tests/Stage -- - >/dev/null
 echo "The first start with these saves:"
 echo '{"AccountInfo": "Edda"}' >"$data/settings.json"
-start
+start dotnet run --project src/App --
 stop
 echo "A later start:"
-start
+start dotnet run --project src/App --
 stop
 echo "A later start with --no-build:"
-start --no-build
+start dotnet run --project src/App --no-build --
+stop
+echo "A later start of the program itself:"
+start src/App/bin/Debug/net10.0/App
 for _ in $(seq "${1:-2}"); do
     for map in 101 102 103 104 105 106 107 108 109 201 202 301 21000 90 5000 90 5005 90 801 90 901 90; do
         visit $map

@@ -3,6 +3,7 @@ using Engine.Desktop;
 using Server;
 using Zell;
 using Zell.Network;
+using Zell.Scene;
 using Zell.UI;
 
 namespace App;
@@ -68,7 +69,9 @@ static class DesktopGame
         window.Passes.Add(new SceneRenderer(window.Textures));
         window.Passes.Add(new InterfacePass(window.Textures));
         (Device.Current.Quit, Device.Current.FreeMemory) = (window.Close, window.FreeMemory);
-        World.Current.AddStep(FrameStage.End, () => window.LimitFrames(Screen.Current.FrameRate));
+
+        // A load goes on by one step a frame, so waiting between its frames would only make it longer.
+        World.Current.AddStep(FrameStage.End, () => window.LimitFrames(LoadingSceneComponent.isLoading ? 0 : Screen.Current.FrameRate));
         return window;
     }
 }
