@@ -70,8 +70,13 @@ static class LookSteps
 
     /// <summary>Compiles beforehand what the real program compiles during its first screens.</summary>
     [Step("warm", IsOutside = true)]
-    static void Warm(Play play, Line line) =>
+    static void Warm(Play play, Line line)
+    {
         Warmup.Start(typeof(World), typeof(Init), typeof(LoginUICtrller), typeof(ProtoMessage)).Join();
+
+        // At its first quiet moment the runtime holds everything up to count the calls of all that is new. The first screens give it one.
+        Thread.Sleep(500);
+    }
 
     [Step("quality")]
     static void SetQuality(Play play, Line line) => Quality.Current.Level = (int)line.Number(0);
