@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 using Engine;
 using Engine.Desktop;
 using Stage.Driving;
@@ -75,7 +76,14 @@ static class LookSteps
         Warmup.Start(typeof(World), typeof(Init), typeof(LoginUICtrller), typeof(ProtoMessage)).Join();
 
         // At its first quiet moment the runtime holds everything up to count the calls of all that is new. The first screens give it one.
-        Thread.Sleep(500);
+        var (compiled, quiet) = (0L, Stopwatch.StartNew());
+        while (quiet.Elapsed.TotalSeconds < 0.3)
+        {
+            if (JitInfo.GetCompiledMethodCount() is var count && count != compiled)
+                quiet.Restart();
+            compiled = count;
+            Thread.Yield();
+        }
     }
 
     [Step("quality")]
