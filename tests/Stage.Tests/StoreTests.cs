@@ -157,6 +157,16 @@ public sealed class StoreTests : IDisposable
     }
 
     [GameFact]
+    public void A_gift_that_ran_out_before_it_was_shown_opens_no_panel()
+    {
+        var gifts = State.NetAllTimeLimitGiftStateData = new([]);
+        gifts.CheckTrriggerCondition();
+        gifts.OnTriggerGiftResponse(new() { giftId = RoofGift, triggerTime = game.Server.Clock.Now - 86_401_000 });
+        game.Stepped += _ => Assert.Null(game.Seen("TimeLimitGiftPanel"));
+        game.Run(1);
+    }
+
+    [GameFact]
     public void A_weapon_tells_its_values()
     {
         var text = StoreItemController.Describe(LocalData.Instance.ItemAll[2045]);

@@ -16,8 +16,22 @@ public sealed class StoreFeature : IPanelFeature
     {
         var isGuided = NetData.Instance.GuideInfo is { GuideType: not NetGuideInfo.EGuideType.AllDone, CurGuide.IsOn: true };
         if (show && ui.FullScreenPanel is null && !isGuided)
-            ui.OpenPanel(root => new GiftPanelCtrl(root));
+            OpenGifts(ui);
         else if (!show && ui.FullScreenPanel is GiftPanelCtrl)
             ui.CloseFullScreenPanels(true);
+    }
+
+    /// <summary>An offer can run out before the screen is free for it.</summary>
+    static void OpenGifts(FieldUIController ui)
+    {
+        var gifts = NetData.Instance.NetAllTimeLimitGiftStateData;
+        if (gifts?.GetActiveGifts() is [_, ..])
+        {
+            ui.OpenPanel(root => new GiftPanelCtrl(root));
+            return;
+        }
+
+        gifts?.SetUIPoped();
+        Post(UIMsg.MsgCode.RefreshGiftBtnShowState);
     }
 }

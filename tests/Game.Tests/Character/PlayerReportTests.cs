@@ -29,6 +29,7 @@ public sealed class PlayerReportTests : IDisposable
         for (var i = 0; i < 25; i++)
             Player.AppendMapResAttackRequst(7, false, new() { fighter = new() { dataid = i } }, 1);
         Player.AppendMapResAttackRequst(7, true, new() { fighter = new() }, 1);
+        Player.AppendMapResAttackRequst(8, false, new() { fighter = new() }, 1);
         game.World.Expect("同一帧内的攻击");
         Assert.Empty(sent.Take());
         game.World.Frames(3);

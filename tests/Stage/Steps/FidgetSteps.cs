@@ -142,6 +142,9 @@ sealed class FidgetSteps(Play play, int seed, bool tellsAll)
                 Do($"gm map:{LocalData.DefaultHomeMapId}");
                 break;
         }
+
+        // On a slow link the leap is still on its way. Who went in by himself meanwhile would be sent a map that he hasn't asked for.
+        Do("wait 1");
     }
 
     void Do(string step)

@@ -75,9 +75,16 @@ partial class MainPlayerComponent
     public void AppendMapResAttackRequst(int skillId, bool bSneak, ProtoDungeonHitFighter atkInfo, int bulletId)
     {
         var request = (mPendingMapAtk ??= new PendingMapResAttack(skillId, bSneak, bulletId)).Request;
-        if (request.skillId != skillId || request.isLife || request.isSneak != bSneak)
+        if (request.skillId != skillId || request.isLife)
         {
             MyLog.LogError(MixedHits);
+            return;
+        }
+
+        // A report is of one kind, but nothing is amiss when a swing from a crouch surprises only some of those whom it hits.
+        if (request.isSneak != bSneak)
+        {
+            Engine.Log.Info(MixedHits);
             return;
         }
 
