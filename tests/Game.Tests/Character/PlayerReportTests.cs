@@ -30,7 +30,8 @@ public sealed class PlayerReportTests : IDisposable
             Player.AppendMapResAttackRequst(7, false, new() { fighter = new() { dataid = i } }, 1);
         Player.AppendMapResAttackRequst(7, true, new() { fighter = new() }, 1);
         Player.AppendMapResAttackRequst(8, false, new() { fighter = new() }, 1);
-        game.World.Expect("同一帧内的攻击");
+        game.World.Expect("Info: 同一帧内的攻击");
+        game.World.Expect("Error: 同一帧内的攻击");
         Assert.Empty(sent.Take());
         game.World.Frames(3);
         Assert.Equal([21, 4], sent.Of<C2SDungeonFightAction>().Select(report => report.hits.Count));
