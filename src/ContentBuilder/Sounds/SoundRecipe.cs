@@ -69,6 +69,8 @@ sealed class SoundRecipe
             wave.Echo(room, roomSize);
         var clip = wave.ToClip(volume, 1 + (take + 1) / 2 * (take % 2 == 0 ? -TakeStep : TakeStep));
         clip.Name = Name;
+        if (take == 0 && Environment.GetEnvironmentVariable("SOUND_WAVES") is { } folder)
+            wave.Save(Path.Combine(folder, $"{Name}.wav"), volume);
         return clip;
     }
 }

@@ -32,8 +32,10 @@ sealed class SoundWave(float length, int rate, bool isLoop)
     public void Thin(float part)
     {
         const float Edge = 280;
-        var high = samples.ToArray();
+        // A loop goes round twice, so that its beginning knows its end; else it clicks there.
+        var high = isLoop ? [.. samples, .. samples] : samples.ToArray();
         new Filter(FilterKind.High).Run(high, rate, new Glide(Edge, Edge), 1);
+        high = high[^samples.Length..];
         for (var i = 0; i < samples.Length; i++)
             samples[i] = float.Lerp(samples[i], high[i], part);
     }
@@ -69,6 +71,28 @@ sealed class SoundWave(float length, int rate, bool isLoop)
         }
 
         return SoundClip.Read(QoaFile.Write(finished, (int)(rate * speed)));
+    }
+
+    /// <summary>For looking and listening: the plain samples as a file.</summary>
+    public void Save(string file, float volume)
+    {
+        var scale = Loudest * volume / FindLoudest() * short.MaxValue;
+        using var writer = new BinaryWriter(File.Create(file));
+        var size = samples.Length * 2;
+        writer.Write("RIFF"u8);
+        writer.Write(36 + size);
+        writer.Write("WAVEfmt "u8);
+        writer.Write(16);
+        writer.Write((short)1);
+        writer.Write((short)1);
+        writer.Write(rate);
+        writer.Write(rate * 2);
+        writer.Write((short)2);
+        writer.Write((short)16);
+        writer.Write("data"u8);
+        writer.Write(size);
+        for (var i = 0; i < samples.Length; i++)
+            writer.Write((short)(samples[i] * scale * (isLoop ? 1 : MathF.Min(1, (samples.Length - i) / (FadeOut * rate)))));
     }
 
     float FindLoudest() => MathF.Max(samples.Max(MathF.Abs), 0.0001f);

@@ -22,7 +22,7 @@ sealed class EffectDrawer(BatchStore store)
         var distance = Vector3.Dot(effect.Bounds.Center - view.Eye, view.Ahead);
         var isSolid = effect.Mesh.Exists();
         var batch = store.Find(
-            isSolid ? effect.Mesh! : square, isSolid ? new Look(SurfaceKind.Standard, Look.Solid, SurfaceTraits.None) : LookOf(effect));
+            isSolid ? effect.Mesh! : square, isSolid ? new Look(SurfaceKind.Standard, Look.Solid + 2, SurfaceTraits.None) : LookOf(effect));
         var size = effect.StaysBehind ? 1 : effect.Transform.Scale.X;
         foreach (ref readonly var particle in effect.Particles)
         {

@@ -37,7 +37,7 @@ struct Part
             queue = Look.Clear;
         else if (kind.OnlyHidden)
             queue = Look.Solid + 1;
-        else if (afterHidden && queue == Look.Solid)
+        else if ((afterHidden || skinned) && queue == Look.Solid)
             queue = Look.Solid + 2;
 
         var traits = skinned ? SurfaceTraits.Skinned : SurfaceTraits.None;

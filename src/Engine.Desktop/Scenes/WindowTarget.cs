@@ -6,6 +6,7 @@ sealed class WindowTarget(TextureStore textures) : IDisposable
     const int SmoothSamples = 4;
 
     readonly EffectPass effects = new(textures);
+    GlowDrawer? glow;
     Texture? picture;
     TextureFrame? pictureFrame;
     int samples;
@@ -49,6 +50,17 @@ sealed class WindowTarget(TextureStore textures) : IDisposable
         if (Target is null)
             return;
 
+        if (Quality.Current.Level > 0 && effects.IsEmpty)
+        {
+            // The small pictures are made from the finished one, and the shine is added in the window.
+            Target.CopyTo(pictureFrame!.Id);
+            if (!CopyToWindow(Target))
+                effects.Draw(picture!);
+            glow ??= new GlowDrawer();
+            glow.Draw(textures.Find(picture!), Target.Width, Target.Height, DrawState.UseWindow);
+            return;
+        }
+
         if (effects.IsEmpty && CopyToWindow(Target))
             return;
 
@@ -59,6 +71,7 @@ sealed class WindowTarget(TextureStore textures) : IDisposable
     public void Dispose()
     {
         effects.Dispose();
+        glow?.Dispose();
         Free();
     }
 

@@ -70,7 +70,8 @@ void light(vec3 place, vec3 n, vec3 color, float open, vec2 shine, int layer)
     vShadow.z -= uShadowBias;
     // Haze gathers on the bed of the lake.
     float way = (max(far - uFog.x, 0.0) + clamp(-place.y, 0.0, 1.5) * 2.0) * uFog.y;
-    vHaze = vec2(way * way / (0.12 + way * way) * 0.93, iColor.a);
+    // Of a solid thing the last part tells how little it shines; see Glow.frag.
+    vHaze = vec2(way * way / (0.12 + way * way) * 0.93, iColor.a < 0.999 ? iColor.a : 1.0 - shine.x);
 #if LAMPS > 0 || defined(GLOSSY)
     vPlace = place;
     vNormal = n;

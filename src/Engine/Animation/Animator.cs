@@ -18,6 +18,8 @@ public sealed class Animator : Component
     [NotCopied] bool isFading;
     [NotCopied] float fadeLength;
     [NotCopied] float faded;
+    [NotCopied] float held;
+    [NotCopied] float owed;
     [NotCopied] PoseRows pose;
     [NotCopied] ChildPoser? children;
 
@@ -67,10 +69,24 @@ public sealed class Animator : Component
 
     public float GetFloat(string name) => floats.GetValueOrDefault(name);
 
+    /// <summary>Stands still for a moment, as at a hit, and then makes up for it.</summary>
+    public void Hold(float seconds) => held = MathF.Max(held, seconds);
+
     /// <summary>Moves the body on by seconds of its own time, at once.</summary>
     public void Advance(float seconds)
     {
         seconds *= Speed;
+        if (held > 0)
+        {
+            var still = MathF.Min(held, seconds);
+            (held, owed, seconds) = (held - still, owed + still, seconds - still);
+        }
+        else if (owed > 0)
+        {
+            var more = MathF.Min(owed, seconds);
+            (owed, seconds) = (owed - more, seconds + more);
+        }
+
         current = current.After(seconds);
         if (isFading)
             Fade(seconds);

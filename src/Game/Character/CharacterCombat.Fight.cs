@@ -9,6 +9,8 @@ namespace Zell.Character;
 
 partial class CharacterCombat
 {
+    const float HitStop = 0.08f;
+
     [ThreadStatic] static List<Renderer>? bodyAndClothes;
 
     readonly List<ICharacterPhase> mlPhases = [];
@@ -46,6 +48,13 @@ partial class CharacterCombat
 
         if (flash is not { Life: > 0 })
             Flash(mGo, row, bCritical);
+        if (SceneUnitContainer.GetUnit(atker) is CharacterCombat { mGo: { } striker } other && Vector3.Distance(other.Position, Position) < 3)
+        {
+            // A blow that lands stops both for a moment: that is its weight.
+            striker.GetBelow<Animator>().OrNull()?.Hold(HitStop);
+            mGo!.GetBelow<Animator>().OrNull()?.Hold(HitStop);
+        }
+
         if (AnimController?.CurPlayParameter is null or { AnimState: AnimatorMState.Wound }
             || SceneUnitContainer.GetUnit(atker) is not { } attacker)
             return;

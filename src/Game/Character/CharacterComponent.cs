@@ -129,11 +129,14 @@ public abstract partial class CharacterComponent : Component, ICharacterUnit, IV
     {
     }
 
+    /// <summary>How far the body is shown beside its place, as the character sees it.</summary>
+    protected virtual Vector3 BodyShift => default;
+
     protected virtual void OnUpdate()
     {
         AnimController?.OnUpdate();
         if (mBoundCollider.Exists() && mBodyCenterT.Exists() && CProperty is { } property)
-            mBoundCollider.Center = Transform.ToLocal(mBodyCenterT.Position) + property.ColliderOffset;
+            mBoundCollider.Center = Transform.ToLocal(mBodyCenterT.Position) - BodyShift + property.ColliderOffset;
     }
 
     protected virtual void OnObjDestroy()

@@ -31,6 +31,17 @@ static class LookSteps
         });
     }
 
+    /// <summary>Pictures a fifteenth of a second apart: film NAME 12 [SECONDS].</summary>
+    [Step("film", IsOutside = true)]
+    static void Film(Play play, Line line)
+    {
+        for (var i = 0; i < (int)line.Number(1, 12); i++)
+        {
+            play.Window?.Save(play.Seat, $"{line[0]}.{i:00}");
+            play.Seat.Run(() => play.Game.Run(line.Count > 2 ? line.Seconds(2) : 1 / 15.0));
+        }
+    }
+
     [Step("tree")]
     static void Tree(Play play, Line line) =>
         play.Output.Write(line.Count == 0 ? play.Describe() : ScreenText.Describe(NodePath.Find(line[0]), true));

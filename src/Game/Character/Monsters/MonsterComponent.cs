@@ -68,6 +68,14 @@ public partial class MonsterComponent : AIDriveComponent
 
     protected override float ResolveCurSpeed(float dx, float dz) => (IsInBattle ? myProperty?.ChaseSpeed : myProperty?.Attr.MoveSpeed) ?? 0;
 
+    const float BodyDistance = 1;
+    const float MostAside = 0.6f;
+
+    Vector3 mAside;
+
+    /// <summary>Blows count where the monster stands, not where its body is shown.</summary>
+    protected override Vector3 BodyShift => mAside == default ? default : Vector3.Transform(mAside, Quaternion.Inverse(Transform.Rotation));
+
     protected override void OnUpdate()
     {
         if (mbModelWanted)
@@ -83,6 +91,40 @@ public partial class MonsterComponent : AIDriveComponent
 
         CheckNavMeshIsArrive();
         CheckNavMeshEnable();
+        StandClear();
+    }
+
+    /// <summary>
+    /// Monsters come within half a metre, where bodies would lie in each other. So the body alone is shown a little farther away.
+    /// </summary>
+    void StandClear()
+    {
+        if (mGo.Missing() || SceneUnitContainer.MainPlayer is not { } player)
+            return;
+
+        var aside = Vector3.Zero;
+        if (IsAlive && !IsControlledMoving && Vector3.Distance(Position, player.Position) < 2.5f)
+        {
+            aside = AwayFrom(player.Position, 1);
+            var mobs = SceneUnitContainer.Mobs;
+            for (var i = 0; i < mobs.Count; i++)
+            {
+                if (mobs[i] != this && mobs[i].IsAlive)
+                    aside += AwayFrom(mobs[i].Position, 0.5f);
+            }
+        }
+
+        if (aside.Length() > MostAside)
+            aside = aside.Normalized() * MostAside;
+        mAside = Vector3.Lerp(mAside, aside, 1 - MathF.Exp(-8 * Time.Delta));
+        mGo!.Transform.LocalPosition = BodyShift;
+    }
+
+    Vector3 AwayFrom(Vector3 place, float part)
+    {
+        var way = (Position - place) with { Y = 0 };
+        var distance = way.Length();
+        return distance > BodyDistance ? Vector3.Zero : (distance < 0.01f ? -Direction : way / distance) * (BodyDistance - distance) * part;
     }
 
     protected override void OnCharacterDead()

@@ -116,7 +116,7 @@ public sealed class CharacterAttackedShaderPhase : ICharacterPhase
         {
             mInPhaseMats.Remove(own);
             if (renderer.Materials is [var main, ..] && main == own)
-                renderer.Materials = usual;
+                renderer.Materials = renderer.Materials.Length < usual.Length ? [usual[0], .. renderer.Materials[1..]] : usual;
         }
 
         mlMats.Clear();

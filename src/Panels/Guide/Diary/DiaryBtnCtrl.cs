@@ -7,7 +7,7 @@ namespace Zell.UI;
 /// <summary>The diary's button in the field: it tells what is to be done next, and how much of it is done.</summary>
 public sealed class DiaryBtnCtrl : DiaryButton
 {
-    public const float MainMenuOffset = 143;
+    public const float MainMenuOffset = 205;
 
     const float Margin = 10;
 

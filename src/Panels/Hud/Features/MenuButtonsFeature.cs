@@ -38,6 +38,7 @@ public sealed class MenuButtonsFeature : IPanelFeature
     static MenuButton Small(MenuButton button)
     {
         button.SetIconScale(IconScale);
+        button.MyRoot?.Find("Label")?.SetActive(false);
         return button;
     }
 

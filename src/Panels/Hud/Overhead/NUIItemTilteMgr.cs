@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Zell.Messages;
 using Zell.Network;
@@ -13,6 +14,7 @@ public sealed class NUIItemTilteMgr(SceneObject uiRoot)
     public sealed class ItemTitle : Plate
     {
         const float Height = 1.5f;
+        const float Reach = 3.2f;
 
         readonly Label mItemName;
 
@@ -33,6 +35,10 @@ public sealed class NUIItemTilteMgr(SceneObject uiRoot)
         protected override bool Follow()
         {
             WorldAnchor.Follow(myRoot, Unit, Height, mUICam);
+
+            // After a fight forty things can lie about: only what is at hand tells its name.
+            if (Unit is ISceneUnit unit && SceneUnitContainer.MainPlayer is { } player)
+                mItemName.Alpha = Math.Clamp(Reach - Vector3.Distance(unit.Position, player.Position), 0, 1);
             return Fill();
         }
     }
