@@ -23,6 +23,9 @@ public sealed class Grids
     /// <summary>Grows when a grid or portal comes or goes, so that running searches start anew.</summary>
     internal int Version { get; private set; }
 
+    /// <summary>Grows with every cell that opens, closes or rises, and with every new version.</summary>
+    internal int Changes { get; set; }
+
     internal int NodeCount { get; private set; }
 
     /// <summary>The first grid with a cell under or above a place, or null.</summary>
@@ -135,6 +138,7 @@ public sealed class Grids
     internal void Refresh()
     {
         Version++;
+        Changes++;
         NodeCount = 0;
         foreach (var grid in grids)
         {

@@ -3,12 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>What a unit needs on one grid: its attributes, the room around it in cells, and its limits.</summary>
-readonly struct Passage(int attributes, int rings, ClimbLimits limits)
+readonly record struct Passage(int Attributes, int Rings, ClimbLimits Limits)
 {
-    public readonly int Attributes = attributes;
-    public readonly int Rings = rings;
-    public readonly ClimbLimits Limits = limits;
-
     /// <summary>Only the cell under the unit matters.</summary>
     public bool IsPlain => Rings == 0 && Limits == default;
 

@@ -63,6 +63,7 @@ public sealed partial class PathGrid
             return false;
 
         barriers[index] = barrier;
+        Grids.Current.Changes++;
         var (z, x) = Math.DivRem(index, SizeX);
         sections[z / SectionSize * sectionsX + x / SectionSize].Touch();
         return true;

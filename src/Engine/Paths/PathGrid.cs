@@ -133,8 +133,11 @@ public sealed partial class PathGrid : IHeightMap
     /// <summary>Changes the height of a cell; flat ground stays flat.</summary>
     internal void SetHeight(int index, float height)
     {
-        if (heights is not null)
-            heights[index] = height - Origin.Y;
+        if (heights is null)
+            return;
+
+        heights[index] = height - Origin.Y;
+        Grids.Current.Changes++;
     }
 
     internal Vector3 PositionOf(int index)

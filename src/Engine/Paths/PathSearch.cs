@@ -8,6 +8,7 @@ sealed class PathSearch
     const int None = -1;
     const int MostSteps = 100_000;
     const int MostRings = 64;
+    const int MostDeadEnds = 1000;
 
     /// <summary>Right, far, left, near: a step to the right and the next one make the slanting step between them.</summary>
     static readonly (int X, int Z)[] Sides = [(1, 0), (0, 1), (-1, 0), (0, -1)];
@@ -15,9 +16,14 @@ sealed class PathSearch
     readonly NodeHeap open = new();
     readonly List<GridCell> trail = [];
     readonly PathSmoother smoother = new();
+
+    /// <summary>Nodes from which no way leads nearer to a goal: whoever waits at a wall asks again and again.</summary>
+    readonly HashSet<(int From, int Goal, Passage Passage, PathOptions Options)> deadEnds = new(MostDeadEnds);
+
     Node[] nodes = [];
     int run;
     int version;
+    int changes;
     int steps;
     PathRequest request = null!;
     MoveCost? costs;
@@ -32,12 +38,17 @@ sealed class PathSearch
 
     PathResult? Result { get; set; }
 
+    int GoalNode => goal.Grid.FirstNode + goal.Index;
+
     /// <summary>Prepares the search for a request. It may be answered already afterwards.</summary>
     public void Begin(PathRequest asked, MoveCost? moveCosts)
     {
         request = asked;
         costs = moveCosts;
         Result = null;
+        if (changes != Grids.Current.Changes || deadEnds.Count == MostDeadEnds)
+            deadEnds.Clear();
+        changes = Grids.Current.Changes;
         version = Grids.Current.Version;
         if (Grids.Current.GetGrid(asked.From) is not { } first)
         {
@@ -63,6 +74,12 @@ sealed class PathSearch
         reachesGoal = goal == last.GetCell(asked.To) && goal.HasRoom(asked.Unit);
         Reset();
         Enter(start.Grid);
+        if (deadEnds.Contains((start.Grid.FirstNode + start.Index, GoalNode, passage, options)))
+        {
+            Result = new PathResult(asked, PathStatus.NoRouteExists);
+            return;
+        }
+
         nearestDistance = int.MaxValue;
         Open(start.X, start.Z, None, 0);
     }
@@ -86,7 +103,7 @@ sealed class PathSearch
                 continue;
 
             nodes[node].IsClosed = true;
-            if (node == goal.Grid.FirstNode + goal.Index)
+            if (node == GoalNode)
                 Result = Answer(PathStatus.Complete, node);
             else
                 Expand(node);
@@ -202,6 +219,8 @@ sealed class PathSearch
             Result = Answer(PathStatus.Complete, nearest);
         else
             Result = new PathResult(request, PathStatus.NoRouteExists);
+        if (!moves && steps < MostSteps && changes == Grids.Current.Changes)
+            deadEnds.Add((nearest, GoalNode, passage, request.Options));
     }
 
     PathResult Answer(PathStatus status, int end)

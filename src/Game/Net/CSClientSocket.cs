@@ -10,6 +10,7 @@ namespace Zell.Network;
 public class CSClientSocket : IPacketSender
 {
     const int PacketsPerFrame = 10;
+    const int UsualFrameRate = 60;
 
     /// <summary>Seconds for the whole way from the first call to the server's first bytes.</summary>
     const double ConnectWindow = 15;
@@ -174,7 +175,10 @@ public class CSClientSocket : IPacketSender
     void OnPollRead(IWire wire)
     {
         m_lInPacket.Read(wire);
-        for (var i = 0; i < PacketsPerFrame && m_sock == wire; i++)
+
+        // A slow machine takes as many a second as a fast one, else it falls behind the server more and more.
+        var most = PacketsPerFrame * MathF.Max(1, MathF.Round(Time.Delta * UsualFrameRate));
+        for (var i = 0; i < most && m_sock == wire; i++)
             PeekOnePacket();
     }
 

@@ -55,6 +55,21 @@ public class PathServiceTests : IDisposable, IPathConsumer
     }
 
     [GameFact]
+    public void Whoever_waits_at_a_wall_goes_on_when_it_opens()
+    {
+        var map = new GridMap("""
+            ....#....
+            ...a#...b
+            ....#....
+            """);
+        var request = Request(map['a'], map['b'], new PathOptions { NearestReachable = true });
+        for (var i = 0; i < 2; i++)
+            Assert.Equal(PathStatus.NoRouteExists, PathService.Current.Find(request).Status);
+        map.Grid.CellAt(4, 0).SetBlocked(false);
+        Assert.Equal(map['b'], PathService.Current.Find(request).Path?.Last);
+    }
+
+    [GameFact]
     public void Places_beside_the_grid_are_told_apart()
     {
         var map = new GridMap(Rooms);
