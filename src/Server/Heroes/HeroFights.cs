@@ -15,6 +15,9 @@ sealed class HeroFights : Feature
     /// <summary>The kinds of bullets that are meant for a friend, the caster and the player.</summary>
     static readonly int[] kindBullets = [1, 4, 5];
 
+    /// <summary>What a hero's skills have done to others for a while, and when it ends.</summary>
+    readonly List<(long End, Player Player, S2CBuffRemove Removal)> lasting = [];
+
     /// <summary>A skill of a hero has hit.</summary>
     public void Strike(Player player, Field field, C2SDungeonFightAction request)
     {
@@ -69,6 +72,15 @@ sealed class HeroFights : Feature
         Server.Feature<HeroTeam>().Dismiss(player, hero);
     }
 
+    internal protected override void OnStep()
+    {
+        foreach (var buff in lasting.FindAll(buff => buff.End <= Server.Clock.Now))
+        {
+            lasting.Remove(buff);
+            buff.Player.Send(buff.Removal);
+        }
+    }
+
     protected override void Listen()
     {
         OnLogic<C2SHeroTreat>(Rescue);
@@ -95,8 +107,12 @@ sealed class HeroFights : Feature
     {
         foreach (var id in bullets.SelectMany(bullet => bullet.iListAddBuff))
         {
-            if (Server.Tables.CSVBuffConfig.Exists(row => row.iBuffId == id && row.iBuffType != KnockBack))
-                player.Send(new S2CBuffUpdate { type = kind, resId = serial, buff = new() { buffId = id } });
+            if (Server.Tables.CSVBuffConfig.Find(row => row.iBuffId == id && row.iBuffType != KnockBack) is not { } row)
+                continue;
+
+            player.Send(new S2CBuffUpdate { type = kind, resId = serial, buff = new() { buffId = id } });
+            lasting.RemoveAll(buff => buff.Player == player && buff.Removal.resId == serial && buff.Removal.buffId == id);
+            lasting.Add((Server.Clock.Now + row.iTime, player, new() { type = kind, resId = serial, buffId = id }));
         }
     }
 

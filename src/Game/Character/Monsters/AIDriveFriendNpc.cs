@@ -21,7 +21,7 @@ public sealed class AIDriveFriendNpc : AIDriveHuman
         InitAIProperty(p as IAIData, enableAI);
     }
 
-    public override bool CheckUnableAttack() => Property is MapExchangeNpcProperty;
+    public override bool CheckUnableAttack() => Property is MapExchangeNpcProperty or MerchantNpcProperty;
 
     public override AttackProperty CreateAttackProp() =>
         base.CreateAttackProp() with { inMapSrl = (Property as FarmFriendNpcProperty)?.ResSrl ?? 0 };
