@@ -31,6 +31,9 @@ public class CSClientSocket : IPacketSender
     double mNextSentableTime;
     double closesAt;
 
+    /// <summary>The link was open once and has ended.</summary>
+    public bool IsClosed => m_sock is null && m_eSockState == ClientState.ClientState_ConnectSuccess;
+
     public void SetCallback(IClientSocketCallback callback) => mCallback = callback;
 
     public ClientState GetSocketState() => m_eSockState;
@@ -74,7 +77,7 @@ public class CSClientSocket : IPacketSender
     }
 
     /// <summary>Queues a packet; one leaves in each frame.</summary>
-    public void Send(int protocol_code, MemoryStream dataStream)
+    public virtual void Send(int protocol_code, MemoryStream dataStream)
     {
         PacketTap.Current.Passed?.Invoke(protocol_code, dataStream);
         m_lOutPacket.Add(protocol_code, dataStream);

@@ -1,4 +1,5 @@
 using Engine;
+using Game.ServerCore.pb;
 using Zell.GameData;
 using Zell.Utils;
 
@@ -67,6 +68,14 @@ partial class NetworkManager
             SignalTime = (float)Math.Min(Time.Real - mfLastHBSent, LocalData.MaxPingTime);
             mPingState = PingState.Received;
             mfLastHBRecv = Time.Real;
+        }
+
+        /// <summary>Who asks something over a link that has ended needs a new one now; a ping can wait.</summary>
+        public override void Send(int protocol_code, MemoryStream dataStream)
+        {
+            base.Send(protocol_code, dataStream);
+            IsBroken |= IsClosed && protocol_code != (int)PBCMD.CMDProtoLobbyPingRequest
+                && Instance.mMapClient?.GetSocketState() == ClientState.ClientState_ConnectSuccess;
         }
 
         public override void Update()
