@@ -36,7 +36,10 @@ static class DesktopGame
         var (host, fault) = place.Open();
         world.Get<ClientConfig>().UseServer(host);
         if (options.Quality is { } level)
-            (Quality.Current.Level, Quality.Current.IsOrdered) = (level, true);
+        {
+            Quality.Current.Level = level;
+            Quality.Current.IsOrdered = true;
+        }
         if (options.PlatformAccount is { } account)
             StandInPlatform.Install(account);
         InterfaceSetup.Install(typeof(LoginUICtrller).Assembly);
@@ -55,7 +58,8 @@ static class DesktopGame
     static void FollowCalendar()
     {
         var now = TimeProvider.System.GetLocalNow();
-        (World.Current.Clock.UtcNow, World.Current.Clock.UtcOffset) = (now.UtcDateTime, now.Offset);
+        World.Current.Clock.UtcNow = now.UtcDateTime;
+        World.Current.Clock.UtcOffset = now.Offset;
     }
 
     static GameWindow OpenWindow(Options options)
@@ -68,7 +72,8 @@ static class DesktopGame
             WindowFrame.SetIcon(icon);
         window.Passes.Add(new SceneRenderer(window.Textures));
         window.Passes.Add(new InterfacePass(window.Textures));
-        (Device.Current.Quit, Device.Current.FreeMemory) = (window.Close, window.FreeMemory);
+        Device.Current.Quit = window.Close;
+        Device.Current.FreeMemory = window.FreeMemory;
 
         // A load goes on by one step a frame, so waiting between its frames would only make it longer.
         World.Current.AddStep(FrameStage.End, () => window.LimitFrames(LoadingSceneComponent.isLoading ? 0 : Screen.Current.FrameRate));

@@ -20,7 +20,8 @@ sealed class OwnPlace : IDisposable
     /// <param name="content">The folder with the game's files.</param>
     public OwnPlace(Options options, string content)
     {
-        (markFile, otherHost) = (Path.Combine(options.Data, MarkName), options.Server);
+        markFile = Path.Combine(options.Data, MarkName);
+        otherHost = options.Server;
         Try(() =>
         {
             Directory.CreateDirectory(options.Data);

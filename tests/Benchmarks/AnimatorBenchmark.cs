@@ -30,7 +30,8 @@ public class AnimatorBenchmark
         {
             var body = new SceneObject("body");
             var animator = body.Add<Animator>();
-            (animator.Skeleton, animator.Controller) = (skeleton, new AnimatorController(clips));
+            animator.Skeleton = skeleton;
+            animator.Controller = new AnimatorController(clips);
             foreach (var bone in bones.Take(4))
                 new SceneObject(bone, body).Add<BoneNode>();
             animators.Add(animator);

@@ -40,7 +40,8 @@ public class SharedMapBenchmark
         for (var index = 0; index < Walkers; index++)
         {
             var player = game.Server.Players.Create(200_000 + index, $"walker{index}");
-            (player.Get<RoleState>().Name, player.Get<RoleState>().Type) = ($"Walker{index}", 1);
+            player.Get<RoleState>().Name = $"Walker{index}";
+            player.Get<RoleState>().Type = 1;
             game.Server.Create(player);
             player.Get<VitalState>().IsUnhurt = true;
             player.Battle = new NodeClient(game.Server, new Sink()) { Player = player };
@@ -65,7 +66,8 @@ public class SharedMapBenchmark
         for (var frame = 0; frame < Counted; frame++)
             Frame();
         var behind = walkers.Max(walker => walker.DistanceTo(UdpUnitWrapper.Find<ISceneUnit>(walker.Player.Id)!.Position));
-        var (own, other) = (client.Elapsed.TotalMilliseconds / Counted, server.Elapsed.TotalMilliseconds / Counted);
+        var own = client.Elapsed.TotalMilliseconds / Counted;
+        var other = server.Elapsed.TotalMilliseconds / Counted;
         Console.WriteLine(FormattableString.Invariant($"Client {own:0.00} ms, server {other:0.00} ms a frame; {behind:0.0} m behind"));
         game.Dispose();
     }

@@ -42,7 +42,8 @@ public class TableTests
         var maps = new MapFiles(Checkout.Content, mistakes);
         Assert.All(cases, one =>
         {
-            var (content, told) = (TableBuilder.Read(Checkout.Content, maps, mistakes), new Mistakes());
+            var content = TableBuilder.Read(Checkout.Content, maps, mistakes);
+            var told = new Mistakes();
             one.Break(content.Rows);
             TableBuilder.Check(content, told);
             Assert.Contains(told.Lines(), line => line.Contains($"No play leads to {one.Words}"));

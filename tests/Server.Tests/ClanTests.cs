@@ -147,7 +147,8 @@ public sealed class ClanTests : IDisposable
     [Fact]
     public void APowerCutAtAnyStepOfTheSaveLeavesAGiftInOnePlace()
     {
-        var (ben, cuts) = (people["Ben"], new List<string>());
+        var ben = people["Ben"];
+        var cuts = new List<string>();
         ben.Give(Wood, 4);
         people["Edda"].Ask.ProtoAnnounceGentesContributionRequest(new() { conId = 1 });
         world.Step(2);
@@ -175,7 +176,8 @@ public sealed class ClanTests : IDisposable
     public void DamageMendsAStepAtATimeWhileTheDepotPays()
     {
         var armoury = Oars.Buildings[ClanBuilding.Armoury];
-        (armoury.Intact, Oars.Depot[Wood]) = (10, 3);
+        armoury.Intact = 10;
+        Oars.Depot[Wood] = 3;
         Assert.Equal((1, 10, 120), Seen());
         world.Step(61);
         Assert.Equal((2, 60, 60), Seen());

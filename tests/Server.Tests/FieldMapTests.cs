@@ -153,7 +153,8 @@ public sealed class FieldMapTests : IDisposable
         edda.Do.PBOpenDoorRequest(new() { doorId = 1 });
         Assert.Equal("txt_server_door_stuck", edda.Map.Take<ProtoNoticeMessageResponse>().content);
 
-        (map.iDoorNum, map.iRefreshTime) = (2, 600);
+        map.iDoorNum = 2;
+        map.iRefreshTime = 600;
         foreach (var id in new[] { 2, 2, 3, 0 })
             edda.Do.PBOpenDoorRequest(new() { doorId = id });
         Assert.Equal([2], edda.Enter(Bank).doors);

@@ -107,7 +107,8 @@ public sealed class HomeLifeTests : IDisposable
     [Fact]
     public void AFenceTakesOnlyWhatItLacksAndOnlyWhenItHasFallen()
     {
-        var (fence, clay) = (Build(Fence), edda.Give(Clay, 10));
+        var fence = Build(Fence);
+        var clay = edda.Give(Clay, 10);
         foreach (var hp in (int[])[50, 0])
         {
             fence.trapFunction!.hp = hp;
@@ -157,7 +158,8 @@ public sealed class HomeLifeTests : IDisposable
     {
         var lot = new ProtoBlackMarketItem { itemId = Clay, itemNum = 10, price = 4 };
         edda.Player.Get<BlackMarketState>().Visit = new() { appearanceTime = world.Server.Clock.Now, keepTime = 60, backItems = { lot } };
-        var (offer, clay) = (new ProtoBackBlackmarkItemRequest(), edda.Give(Clay, 20));
+        var offer = new ProtoBackBlackmarkItemRequest();
+        var clay = edda.Give(Clay, 20);
         offer.srl.AddRange(counts.Select(_ => clay));
         offer.num.AddRange(counts);
         edda.Do.ProtoBackBlackmarkItemRequest(offer);

@@ -78,7 +78,9 @@ public sealed class ItemTests : IDisposable
         Own.LastSerial = 0;
         var places =
             belongings.Split('|').Select(place => place.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Stack).ToList()).ToArray();
-        (Own.Pocket, Own.ExtraBag, Own.Belt) = (places[0], places[1], places[2]);
+        Own.Pocket = places[0];
+        Own.ExtraBag = places[1];
+        Own.Belt = places[2];
         Own.Worn = places[3].ToDictionary(item => item.itemId == Id("sack") ? WornAt.ExtraBag : WornAt.Torso);
         edda.Map.Forget();
     }

@@ -29,7 +29,8 @@ public sealed class RaidTests : IDisposable
 
     public RaidTests()
     {
-        (edda, ben) = (new TestPlayer(world, "Edda"), new TestPlayer(world, "Ben"));
+        edda = new TestPlayer(world, "Edda");
+        ben = new TestPlayer(world, "Ben");
         foreach (var player in new[] { edda.Player, ben.Player })
         {
             player.Get<RoleState>().Level = 30;
@@ -92,7 +93,8 @@ public sealed class RaidTests : IDisposable
         State.Records.Add(new() { Info = new() { revengeState = 2, otherPlayerInfo = new() { playerId = ben.Id } } });
         world.Server.Get<ClanRegister>().All.Add(new() { Members = [new() { Id = edda.Id }, new() { Id = ben.Id }] });
         var place = ben.Player.Get<LocationState>();
-        (place.Map, place.Entered) = (Place, 0);
+        place.Map = Place;
+        place.Entered = 0;
         ben.Do.EnterRobberyPlyaerRequest(new() { mapId = Place });
         Assert.Equal("txt_server_no_home_to_raid", ben.Map.Take<ProtoNoticeMessageResponse>().content);
         edda.Do.HomeRevengeRequest(new() { buildSrl = Log, otherPlayerId = ben.Id });

@@ -21,7 +21,8 @@ public sealed class SocialTests : IDisposable
 
     public SocialTests()
     {
-        (edda, ben) = (new TestPlayer(world, "Edda"), new TestPlayer(world, "Ben"));
+        edda = new TestPlayer(world, "Edda");
+        ben = new TestPlayer(world, "Ben");
         foreach (var player in (TestPlayer[])[edda, ben])
         {
             player.Player.Get<HomeState>().Buildings.AddRange(

@@ -18,7 +18,8 @@ public sealed class TeamTests : IDisposable
     [InlineData(Team.ForInvited, 1, 1, false)]
     public void AStrangerJoinsOnlyWhereHeIsWelcome(int joinType, int levelMin, int levelMax, bool isIn)
     {
-        var (edda, ben) = (Arrive("Edda"), Arrive("Ben"));
+        var edda = Arrive("Edda");
+        var ben = Arrive("Ben");
         ben.Player.Get<RoleState>().Level = 15;
         var id = Found(edda, joinType, levelMin, levelMax);
         ben.Ask.ProtoDealJoinTeamInvitationRequest(new() { teamId = id, dealType = 1 });
@@ -53,7 +54,8 @@ public sealed class TeamTests : IDisposable
     [Fact]
     public void ALostLinkKeepsThePlaceForTwoMinutes()
     {
-        var (edda, ben) = (Arrive("Edda"), Arrive("Ben"));
+        var edda = Arrive("Edda");
+        var ben = Arrive("Ben");
         ben.Ask.ProtoJoinTeamRequest(new() { teamId = Found(edda) });
         var team = world.Server.Feature<Teams>().Of(edda.Player)!;
         ben.Player.Logic!.Dispose();

@@ -40,7 +40,8 @@ public sealed class GuideTests
         game.Server.Switches.SkipsGuide = false;
         game.Enter();
         game.Server.Feature<GmLines>().Run(game.Player, "addItem:3005:2");
-        var (tables, guide) = (LocalData.Instance, NetData.Instance.GuideInfo!);
+        var tables = LocalData.Instance;
+        var guide = NetData.Instance.GuideInfo!;
         tables.UIGuideAction[1] = new() { iPanelType = 4, iSkipCondition = 1, iSkipCondParam = 2000 };
         tables.UIGuideAction[2] = new() { iPanelType = 3, iSelectType = 1, iSelectItemId1 = 3005, iUIArrowDirection = 1 };
         var step = tables.GameGuide[9] = new() { iGameGuideID = 9, iGroupID = 9, iCompleteCondtion1 = 2 };
@@ -62,7 +63,8 @@ public sealed class GuideTests
     {
         using var game = new GameDriver();
         game.Enter();
-        var (tables, diary) = (game.Host.Tables, NetData.Instance.NetAllDiaryData!);
+        var tables = game.Host.Tables;
+        var diary = NetData.Instance.NetAllDiaryData!;
         Claim(1);
         Assert.Empty(game.Player.Get<DiaryState>().Claimed);
 

@@ -25,7 +25,8 @@ public sealed class HomeSceneTests : IDisposable
     [GameFact]
     public void A_door_and_a_wall_that_goes_leave_the_corners_of_their_neighbours_shut()
     {
-        var (corner, doorway) = (new Vector3(2.25f, 0, 0.25f), new Vector3(1.25f, 0, -0.25f));
+        var corner = new Vector3(2.25f, 0, 0.25f);
+        var doorway = new Vector3(1.25f, 0, -0.25f);
         Build(4001, 9, 9);
         Build(4031, 9, 9, 3);
         var wall = Build(4011, 9, 9, 2);
@@ -62,7 +63,8 @@ public sealed class HomeSceneTests : IDisposable
     [GameFact]
     public void The_player_leaves_one_of_his_people_in_bed_and_gets_up_from_the_couch_as_another()
     {
-        var (bed, couch) = (Build(4261, 9, 9), Build(4290, 12, 9));
+        var bed = Build(4261, 9, 9);
+        var couch = Build(4290, 12, 9);
         var now = game.Server.Clock.Now;
         var plumber = new ProtoRestRole { roleId = 1, contry = 1, hp = 50, sleepStartTime = now, sleepTime = 600 };
         var midwife = new ProtoRestRole { roleId = 2, contry = 1, hp = 60 };

@@ -26,7 +26,9 @@ public sealed class MapServerLinkTests : IDisposable
         };
         listener.NetworkReceiveEvent += (_, data, _, _) =>
         {
-            var (key, length, payload) = (data.GetInt(), data.GetInt(), data.GetRemainingBytes());
+            var key = data.GetInt();
+            var length = data.GetInt();
+            var payload = data.GetRemainingBytes();
             QxPacket.Decrypt(payload, 0, length, key);
             heard.Add(BitConverter.ToInt32(payload));
         };

@@ -73,7 +73,8 @@ public sealed class MonsterTests : IDisposable
         game.Run(0.1);
         Assert.All(crowd, monster => Assert.NotNull(monster.BodyEquip));
 
-        var (dead, height) = (crowd[0], crowd[0].Position.Y);
+        var dead = crowd[0];
+        var height = crowd[0].Position.Y;
         dead.CProperty!.CurHP = 0;
         game.Run(4.9);
         Assert.Equal(height, dead.Position.Y, 0.01);
@@ -128,7 +129,8 @@ public sealed class MonsterTests : IDisposable
         game.Server.Feature<GmLines>().Run(game.Player, $"monster:{Neighbour}:0:0:20");
         game.Run(20);
 
-        var (bytes, before) = (0L, AttackCheck.AttackCheckSrl);
+        var bytes = 0L;
+        var before = AttackCheck.AttackCheckSrl;
         for (var frame = 0; frame < 600; frame++)
         {
             var memory = GC.GetAllocatedBytesForCurrentThread();
@@ -201,9 +203,11 @@ public sealed class MonsterTests : IDisposable
     [InlineData(0, -10, 0.5f, 0)]
     public void A_marker_points_from_the_edge_as_the_camera_sees_it(float right, float ahead, float x, float angle)
     {
-        var (camera, ui) = (Camera.Main!.Transform, UIManager.Instance);
+        var camera = Camera.Main!.Transform;
+        var ui = UIManager.Instance;
         camera.Rotation = Rotation.Yaw(70) * camera.Rotation;
-        var (side, middle) = (camera.Right, camera.Position - camera.Forward * (camera.Position.Y / camera.Forward.Y));
+        var side = camera.Right;
+        var middle = camera.Position - camera.Forward * (camera.Position.Y / camera.Forward.Y);
         PosMarker.InField(ui.Root!, ui.UICamera, Color.White).Follow(middle + side * right + Vector3.Cross(side, Vector3.UnitY) * ahead);
         var marker = game.Seen("MapPosMarker")!.Transform;
         Assert.Equal(x, ui.UICamera!.ToViewport(marker.Position).X, 0.001);

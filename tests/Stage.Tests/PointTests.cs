@@ -74,7 +74,9 @@ public sealed class PointTests : IDisposable
     [GameFact]
     public void After_a_lost_connection_everything_stands_there_once_and_can_be_used()
     {
-        var (count, place, before) = (Units.Count, AWillow.Position, Map);
+        var count = Units.Count;
+        var place = AWillow.Position;
+        var before = Map;
         Put(place + Vector3.UnitX * 1.2f);
         game.Player.Logic!.Dispose();
         game.Until(() => Map != before && Map.FieldInstanceId != 0, "the map anew");

@@ -39,7 +39,8 @@ public sealed class SharedUnitTests : IDisposable
         game.Run(1);
         SharedUnit[] units = [map.Find(game.Server.Players.Find(Neighbour.Reg)!)!, monster];
         var shown = Array.ConvertAll(units, unit => UdpUnitWrapper.Find<ISceneUnit>(unit.Fighter.dataid)!);
-        var (places, ways) = (Array.ConvertAll(shown, unit => unit.Position), new float[2]);
+        var places = Array.ConvertAll(shown, unit => unit.Position);
+        var ways = new float[2];
         var dice = new Random(1);
         for (var frame = 0; frame < 1200; frame++)
         {
@@ -50,7 +51,8 @@ public sealed class SharedUnitTests : IDisposable
                 var step = shown[index].Position.HorizonDistance(places[index]);
                 Assert.True(step < 0.35f, $"Unit {index} jumps {step} m in frame {frame}");
                 Assert.InRange(units[index].DistanceTo(shown[index].Position), 0, 3.5f);
-                (places[index], ways[index]) = (shown[index].Position, ways[index] + step);
+                places[index] = shown[index].Position;
+                ways[index] = ways[index] + step;
             }
         }
 

@@ -78,7 +78,8 @@ public sealed class StoreTests : IDisposable
     [InlineData("Logout", "no number", false)]
     public void The_other_phone_logs_in_and_out(string answer, string state, bool logsOut)
     {
-        var (phone, platform) = (new IosSDK(), SdkMgr.Instance);
+        var phone = new IosSDK();
+        var platform = SdkMgr.Instance;
         phone.AnalysisSdkMsg("""{"eventID":"Login","state":1,"userId":"edda","token":"key"}""");
         Assert.Equal(("IOS", "edda"), (platform.ChannelId, platform.PushRegisterId));
         phone.AnalysisSdkMsg($$"""{"eventID":"{{answer}}","state":"{{state}}"}""");

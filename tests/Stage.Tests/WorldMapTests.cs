@@ -113,7 +113,9 @@ public sealed class WorldMapTests : IDisposable
     [GameFact]
     public void A_way_bends_around_the_places_between_and_ends_at_its_goal()
     {
-        var (start, home, goal) = (MainMapSceneContainer.UnitOf(102)!, MainMapSceneContainer.UnitOf(90)!, new Vector3(9, 0, -5));
+        var start = MainMapSceneContainer.UnitOf(102)!;
+        var home = MainMapSceneContainer.UnitOf(90)!;
+        var goal = new Vector3(9, 0, -5);
         var way = new MainMapMoveCurve(false);
         way.BuildMesh(goal, start.Transform, 1, 0);
         Assert.Equal(goal, way.GetPoint(1));

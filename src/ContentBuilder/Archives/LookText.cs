@@ -55,9 +55,11 @@ static class LookText
         var pixels = new byte[Side * Side * 4];
         for (var i = 0; i < Side * Side; i++)
         {
-            var (along, across) = ((i % Side + 0.5f) / Side, MathF.Abs((i / Side + 0.5f) / Side - 0.5f));
+            var along = (i % Side + 0.5f) / Side;
+            var across = MathF.Abs((i / Side + 0.5f) / Side - 0.5f);
             var inside = MathF.Min(0.19f - MathF.Abs(along + across * 0.9f - 0.68f), 0.36f - across);
-            var (head, edge) = (Math.Clamp(inside * 40, 0, 1), Math.Clamp((inside + 0.09f) * 20, 0, 1));
+            var head = Math.Clamp(inside * 40, 0, 1);
+            var edge = Math.Clamp((inside + 0.09f) * 20, 0, 1);
             var band = Math.Clamp((0.5f - across) * 12, 0, 1) * 0.3f;
             BitConverter.TryWriteBytes(
                 pixels.AsSpan(i * 4), new Color(head, head, head, MathF.Max(head, MathF.Max(edge * 0.6f, band))).ToBytes());

@@ -73,7 +73,8 @@ sealed class Arranger(MapText map, Footprints footprints)
 
     void Put(EdgeOrder edge)
     {
-        var (x, z) = (map.Walked.X + 0.4f, map.Walked.Y + 0.4f);
+        var x = map.Walked.X + 0.4f;
+        var z = map.Walked.Y + 0.4f;
         Vector2[] corners = [new(-x, z), new(x, z), new(x, -z), new(-x, -z), new(-x, z)];
         foreach (var (place, turn) in Along(corners, edge.Step))
         {

@@ -18,7 +18,8 @@ sealed class Clearance
     public Clearance(Vector2 reach)
     {
         this.reach = reach;
-        (width, depth) = ((int)(reach.X * 2 / Cell) + 1, (int)(reach.Y * 2 / Cell) + 1);
+        width = (int)(reach.X * 2 / Cell) + 1;
+        depth = (int)(reach.Y * 2 / Cell) + 1;
         distances = new float[width * depth];
         Array.Fill(distances, Farthest);
     }
@@ -32,8 +33,10 @@ sealed class Clearance
     public void Take(Footprint print, float margin)
     {
         var around = new Vector2(print.Half.Length() + margin + Farthest);
-        var (low, high) = (CellOf(print.Place - around), CellOf(print.Place + around));
-        var (across, along) = (MapThing.Turned(Vector2.UnitX, print.Turn), MapThing.Turned(Vector2.UnitY, print.Turn));
+        var low = CellOf(print.Place - around);
+        var high = CellOf(print.Place + around);
+        var across = MapThing.Turned(Vector2.UnitX, print.Turn);
+        var along = MapThing.Turned(Vector2.UnitY, print.Turn);
         for (var z = low.Z; z <= high.Z; z++)
         {
             for (var x = low.X; x <= high.X; x++)

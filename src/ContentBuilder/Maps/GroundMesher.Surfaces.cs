@@ -124,7 +124,8 @@ partial class GroundMesher
         var along = (Noise.Random(middle, 57) < 0.5f ? Vector2.UnitX : Vector2.UnitY) * side / 4;
         var across = new Vector2(along.Y, along.X);
         var way = Noise.Random(middle, 58) < 0.5f ? across : -across;
-        var (half, quarter) = (along * 2 + across, along + across);
+        var half = along * 2 + across;
+        var quarter = along + across;
         return Noise.Random(middle, 59) switch
         {
             < 0.25f => [(middle, quarter * 2)],

@@ -56,7 +56,9 @@ public sealed class MapFiles(ContentFolder content, Mistakes mistakes)
                     continue;
 
                 var plan = (CSVMapResourceConfig)tables.Add(table, new Place(content.Name(start.Source.File), start.Source.Line));
-                (plan.iID, plan.iMapCopyID, plan.iInMapSrl) = (copy * 1000 + ++serial, copy, serial);
+                plan.iID = copy * 1000 + ++serial;
+                plan.iMapCopyID = copy;
+                plan.iInMapSrl = serial;
                 Describe(new SceneBuilder(name, map, content, content.Sink(mistakes)).MakeGrid(), plan);
             }
         }

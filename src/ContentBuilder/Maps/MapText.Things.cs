@@ -100,14 +100,18 @@ partial class MapText
     IEnumerable<MapThing> ReadPlaced(TextLine line)
     {
         var choice = Choose(line.Word("the model"), line);
-        var (place, turn, size, height) = (ReadPlace(line), line.Option("turn", 0f), line.Option("size", 1f), Height(line));
+        var place = ReadPlace(line);
+        var turn = line.Option("turn", 0f);
+        var size = line.Option("size", 1f);
+        var height = Height(line);
         return choice.Members.Select(member => member.Moved(place, turn, size) with { Height = height ?? member.Height });
     }
 
     /// <summary>"spread oak,copse on ., n=12 gap=3 within -10,0 30,20".</summary>
     SpreadOrder ReadSpread(TextLine line)
     {
-        var (choices, on) = (Choices(line), GroundsAfterOn(line));
+        var choices = Choices(line);
+        var on = GroundsAfterOn(line);
         var isOutside = line.Flag("outside");
         var within = line.Flag("within") ? Corners(line) : null;
         return new SpreadOrder(

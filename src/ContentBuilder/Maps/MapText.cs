@@ -115,7 +115,8 @@ sealed partial class MapText(Footprints footprints, MistakeSink mistakes)
                     GroundKind.ReadColor(line.Option("deep") ?? "2e5266"));
                 break;
             case "compact" or "seamless":
-                (ChunkSize, IsSeamless) = (MathF.Max(line.Float("the side of a chunk"), 1), topic == "seamless");
+                ChunkSize = MathF.Max(line.Float("the side of a chunk"), 1);
+                IsSeamless = topic == "seamless";
                 break;
             case "ground":
                 var letter = Letter(line);

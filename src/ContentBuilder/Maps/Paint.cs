@@ -27,9 +27,11 @@ sealed class Paint
     {
         this.ground = ground;
         var isFloor = shape == "floor";
-        (edge, stray) = (MathF.Max(line.Option("edge", isFloor ? 0.3f : 1), 0.01f), isFloor ? 0 : line.Option("stray", Stray));
-        (share, blob, seed) = (line.Option("share", shape == "mottle" ? 0.45f : 1),
-            MathF.Max(line.Option("blob", 13), 1), line.Seed % 1000);
+        edge = MathF.Max(line.Option("edge", isFloor ? 0.3f : 1), 0.01f);
+        stray = isFloor ? 0 : line.Option("stray", Stray);
+        share = line.Option("share", shape == "mottle" ? 0.45f : 1);
+        blob = MathF.Max(line.Option("blob", 13), 1);
+        seed = line.Seed % 1000;
         distance = _ => float.MinValue;
         if (shape == "mottle")
             return;
@@ -38,7 +40,8 @@ sealed class Paint
         if (isFloor && line.Option("heights") is not null)
             slope = (line.Option("heights", Vector3.Zero).AsVector2(), low.Y, high.Y);
         var margin = new Vector2(edge / 2 + stray / 2);
-        (low, high) = (low - margin, high + margin);
+        low = low - margin;
+        high = high + margin;
     }
 
     public float Paving => ground.Paving;
@@ -95,7 +98,8 @@ sealed class Paint
         var isWithin = false;
         for (var i = 1; i < outline.Length; i++)
         {
-            var (a, b) = (outline[i - 1], outline[i]);
+            var a = outline[i - 1];
+            var b = outline[i];
             isWithin ^= a.Y > place.Y != b.Y > place.Y && place.X < a.X + (place.Y - a.Y) / (b.Y - a.Y) * (b.X - a.X);
         }
 

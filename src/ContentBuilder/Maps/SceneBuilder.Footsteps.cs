@@ -31,7 +31,8 @@ partial class SceneBuilder
     /// <summary>How steps sound on each square metre, in rows from the south.</summary>
     XElement Footsteps()
     {
-        var (width, depth) = ((int)MathF.Ceiling(map.Reach.X * 2), (int)MathF.Ceiling(map.Reach.Y * 2));
+        var width = (int)MathF.Ceiling(map.Reach.X * 2);
+        var depth = (int)MathF.Ceiling(map.Reach.Y * 2);
         var squares = Enumerable.Range(0, width * depth)
             .Select(i => (int)UnderfootAt(new Vector2(i % width + 0.5f, i / width + 0.5f) - map.Reach));
         return Element(

@@ -47,7 +47,8 @@ partial class SceneBuilder
             }
         }
 
-        var (size, cells) = (map.Reach * 2, Vector2.Round(map.Reach * 2 / DetailCell));
+        var size = map.Reach * 2;
+        var cells = Vector2.Round(map.Reach * 2 / DetailCell);
         var rows = map.Details.SelectMany((detail, seed) =>
             Sow(detail, models.FindIndex(model => model.Model == detail.Model), seed * 7 + 70));
         return Element(
@@ -72,7 +73,8 @@ partial class SceneBuilder
             if (Land.Noise(place, Drift, seed) < 0.57f || !detail.Grounds.Contains(land.At(place).Letter) || map.IsOnRoad(place, 0.2f))
                 continue;
 
-            var (height, size) = (land.HeightAt(place), float.Lerp(detail.Sizes.X, detail.Sizes.Y, Noise.Random(key, 3)));
+            var height = land.HeightAt(place);
+            var size = float.Lerp(detail.Sizes.X, detail.Sizes.Y, Noise.Random(key, 3));
             yield return Text(
                 prototype, offset.X, height, offset.Y, (int)(Noise.Random(key, 4) * 360), size, size, Shade.At(place) < Shaded ? 1 : 0);
         }
@@ -116,7 +118,8 @@ partial class SceneBuilder
         {
             for (var z = 1; z <= ChunkCounts.Y; z++)
             {
-                var (chunk, id) = ((x, z), (x << 16 | z).ToString(CultureInfo.InvariantCulture));
+                var chunk = (x, z);
+                var id = (x << 16 | z).ToString(CultureInfo.InvariantCulture);
                 store.Make(Prefix + id, map.Files, archive => FillChunk(archive, chunk, id));
             }
         }
@@ -124,13 +127,15 @@ partial class SceneBuilder
 
     IEnumerable<string> FillChunk(ArchiveWriter archive, (int X, int Z) chunk, string id)
     {
-        var (folder, corner) = (Prefix + id, new Vector2(chunk.X - 1, chunk.Z - 1) * map.ChunkSize - map.Reach);
+        var folder = Prefix + id;
+        var corner = new Vector2(chunk.X - 1, chunk.Z - 1) * map.ChunkSize - map.Reach;
         var things = Things.Where(thing => ChunkOf(thing) == chunk).ToArray();
         archive.Add("light", Lightmap(corner, new Vector2(map.ChunkSize)));
         var root = Element("ZellSeamlessMapChunk", ("path", $"{folder}/{id}"), ("chunkID", id), ("m_Lightmaps", $"{folder}/light"));
         foreach (var thing in things)
         {
-            var (node, texel) = (UseFrom(folder, thing), (thing.Flat - corner) / map.ChunkSize);
+            var node = UseFrom(folder, thing);
+            var texel = (thing.Flat - corner) / map.ChunkSize;
             if (thing.Model.Template.Root.Get<MeshRenderer>() is not null)
                 node.Add(Element("meshRenderer", ("lightmapIndex", 0), ("lightmapScaleOffset", Text(0, 0, texel.X, texel.Y))));
             root.Add(node);

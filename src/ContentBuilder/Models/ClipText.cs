@@ -75,7 +75,10 @@ sealed class ClipText(MistakeSink mistakes)
         if (length <= 0)
             throw new LineException("a clip needs a length");
         if (Length == 0)
-            (Length, Loops) = (length, loops);
+        {
+            Length = length;
+            Loops = loops;
+        }
     }
 
     void ReadTrack(string bone, TextLine line)

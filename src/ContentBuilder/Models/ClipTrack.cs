@@ -36,7 +36,8 @@ sealed class ClipTrack(IEnumerable<(float Time, Vector3 Value)> keys)
         if (!loops && (next == 0 || next == keys.Length))
             return keys[Math.Min(next, keys.Length - 1)].Value;
 
-        var (from, to) = (Key(next - 1), Key(next));
+        var from = Key(next - 1);
+        var to = Key(next);
         Vector3 before = Slope(next - 1, loops), after = Slope(next, loops);
         var length = to.Time - from.Time;
         float s = (time - from.Time) / length, s2 = s * s, s3 = s2 * s;
@@ -60,7 +61,9 @@ sealed class ClipTrack(IEnumerable<(float Time, Vector3 Value)> keys)
         if (!loops && (index <= 0 || index >= keys.Length - 1))
             return Vector3.Zero;
 
-        var (before, here, after) = (Key(index - 1), Key(index), Key(index + 1));
+        var before = Key(index - 1);
+        var here = Key(index);
+        var after = Key(index + 1);
         Vector3 arriving = here.Value - before.Value, leaving = after.Value - here.Value, slope = default;
         for (var axis = 0; axis < 3; axis++)
         {

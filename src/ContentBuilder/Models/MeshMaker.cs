@@ -56,7 +56,9 @@ sealed class MeshMaker(ModelText text)
         var bone = shape.Bone.Length == 0 ? 0 : text.Bones.Find(shape.Bone);
         foreach (var face in shape.Row.Draw(simple, simple ? float.MaxValue : shape.LongestSide))
         {
-            (face.A, face.B, face.C) = (Bound(face.A), Bound(face.B), Bound(face.C));
+            face.A = Bound(face.A);
+            face.B = Bound(face.B);
+            face.C = Bound(face.C);
             // A skirt is open below, since its two sides go with the legs.
             if (face.Normal.Y < -0.99f && shape.EndBone is null && face.A.Bone != bone)
                 continue;

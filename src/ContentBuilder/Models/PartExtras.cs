@@ -63,7 +63,10 @@ static class PartExtras
             var lamp = new SceneObject("Lamp", item);
             lamp.Transform.LocalPosition = Vector3.Transform(place, turn);
             var light = lamp.Add<Light>();
-            (light.Kind, light.Color, light.Range, light.Intensity) = (LightKind.Point, color, range, power);
+            light.Kind = LightKind.Point;
+            light.Color = color;
+            light.Range = range;
+            light.Intensity = power;
         };
     }
 
@@ -76,7 +79,9 @@ static class PartExtras
         return (item, turn) =>
         {
             var box = item.Add<BoxCollider>();
-            (box.Center, box.Size, box.IsTrigger) = (Vector3.Transform(center, turn), size, isTrigger);
+            box.Center = Vector3.Transform(center, turn);
+            box.Size = size;
+            box.IsTrigger = isTrigger;
         };
     }
 
@@ -108,7 +113,8 @@ static class PartExtras
         return (item, _) =>
         {
             var component = item.Add<GameComponent>();
-            (component.Element, component.Values) = (element, values);
+            component.Element = element;
+            component.Values = values;
         };
     }
 }

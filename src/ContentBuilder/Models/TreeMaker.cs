@@ -46,7 +46,8 @@ sealed class TreeMaker(ModelText text, Dictionary<Part, Mesh> meshes, Skeleton? 
         if (skeleton is null)
         {
             var stiff = item.Add<MeshRenderer>();
-            (stiff.Mesh, stiff.CastsShadow) = (mesh, text.CastsShadow);
+            stiff.Mesh = mesh;
+            stiff.CastsShadow = text.CastsShadow;
             return;
         }
 

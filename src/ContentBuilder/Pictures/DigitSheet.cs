@@ -22,7 +22,8 @@ static class DigitSheet
     {
         List<Picture[]> rows =
             [.. styles.Select(style => "0123456789".Select(digit => Sign($"{style.Key}{digit}", $"{digit}", style.Value)).ToArray())];
-        var (green, bio) = (styles.GetValueOrDefault("green", Color.White), styles.GetValueOrDefault("bio", Color.White));
+        var green = styles.GetValueOrDefault("green", Color.White);
+        var bio = styles.GetValueOrDefault("bio", Color.White);
         rows.Add([Sign("plus", "+", green), Sign("exp", "XP", green), Sign("minus", "-", bio)]);
 
         var pixels = new byte[Size * Size * 4];

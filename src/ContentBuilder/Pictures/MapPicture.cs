@@ -30,7 +30,8 @@ sealed class MapPicture(string name, string file, int size, ContentFolder conten
     {
         var map = content.Map(file, mistakes);
         used(map.Files);
-        var (land, reach) = (new Land(map), map.Walked);
+        var land = new Land(map);
+        var reach = map.Walked;
         var picture = Picture.Draw(name, size, (int)(size * reach.Y / reach.X), canvas => DrawThings(canvas, map));
         for (var y = 0; y < picture.Height; y++)
         {
@@ -68,7 +69,8 @@ sealed class MapPicture(string name, string file, int size, ContentFolder conten
             canvas.DrawPath(path, paint);
         }
 
-        (paint.Style, paint.Color) = (SKPaintStyle.Fill, new SKColor(0x33, 0x2b, 0x21, 0xc0));
+        paint.Style = SKPaintStyle.Fill;
+        paint.Color = new SKColor(0x33, 0x2b, 0x21, 0xc0);
         foreach (var print in map.Things.Where(content.Footprints.IsSolid).SelectMany(content.Footprints.Of))
         {
             var half = Vector2.Max(print.Half, new Vector2(0.3f));

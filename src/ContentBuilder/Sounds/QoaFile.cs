@@ -57,7 +57,10 @@ static class QoaFile
     /// <summary>Tries all scales and keeps the one that comes nearest.</summary>
     static ulong BestSlice(ReadOnlySpan<short> samples, ref QoaFilter filter)
     {
-        var (best, smallest, start, after) = (0ul, long.MaxValue, filter, filter);
+        var best = 0ul;
+        var smallest = long.MaxValue;
+        var start = filter;
+        var after = filter;
         for (var scale = 0; scale < Scales; scale++)
         {
             var trial = start;
@@ -77,7 +80,11 @@ static class QoaFile
             }
 
             if (error < smallest)
-                (best, smallest, after) = (slice << (SliceSamples - samples.Length) * 3, error, trial);
+            {
+                best = slice << (SliceSamples - samples.Length) * 3;
+                smallest = error;
+                after = trial;
+            }
         }
 
         filter = after;

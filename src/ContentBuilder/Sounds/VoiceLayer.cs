@@ -73,7 +73,8 @@ sealed class VoiceLayer(TextLine line) : SoundLayer(line)
             for (var i = 0; i < air.Length; i++)
             {
                 var now = gain * (air[i] - (i > 1 ? air[i - 2] : 0)) + a * last - b * beforeLast;
-                (beforeLast, last) = (last, now);
+                beforeLast = last;
+                last = now;
                 sound[i] += now * ringing[Math.Min(k, ringing.Length - 1)];
             }
         }

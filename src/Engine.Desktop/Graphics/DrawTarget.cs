@@ -9,7 +9,8 @@ sealed class DrawTarget : IDisposable
 
     public DrawTarget(int width, int height, int samples)
     {
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         Frame = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(Frame);
         color = OpenGl.AttachBuffer(width, height, samples, false);

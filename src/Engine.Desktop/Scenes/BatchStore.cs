@@ -25,7 +25,8 @@ sealed class BatchStore
         if (--nextCleaning > 0 && scene == World.Current.Scenes.Current)
             return;
 
-        (nextCleaning, scene) = (FramesBetweenCleanings, World.Current.Scenes.Current);
+        nextCleaning = FramesBetweenCleanings;
+        scene = World.Current.Scenes.Current;
         batches.Clear();
         Version++;
     }

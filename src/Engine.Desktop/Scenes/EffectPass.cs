@@ -17,7 +17,9 @@ sealed class EffectPass(TextureStore textures) : IDisposable
     /// <summary>Finds the running effects of all cameras that show the world in the window.</summary>
     public void Find(List<Camera> cameras)
     {
-        (grey, wave, blur) = (null, null, null);
+        grey = null;
+        wave = null;
+        blur = null;
         foreach (var camera in cameras)
         {
             if (camera.Target is null && !camera.ShowsInterface)

@@ -53,7 +53,10 @@ sealed class RenderItem
         if (isNew)
         {
             patches = renderer.Mesh == mesh ? patches : null;
-            (mesh, storeVersion, tint, LayerBit) = (renderer.Mesh, store.Version, color, layerBit);
+            mesh = renderer.Mesh;
+            storeVersion = store.Version;
+            tint = color;
+            LayerBit = layerBit;
             Build(renderer, store);
         }
 
@@ -132,12 +135,14 @@ sealed class RenderItem
 
         var bounds = renderer.Bounds;
         (Center, Extents, Radius) = (bounds.Center, bounds.Extents, bounds.Extents.Length());
-        (Low, High) = (bounds.Min.Y, bounds.Max.Y);
+        Low = bounds.Min.Y;
+        High = bounds.Max.Y;
         if (renderer is SkinnedRenderer)
         {
             // Wherever the bones take the part, it stays as near to the body's feet as it is at rest.
             Radius += Vector3.Distance(Center, matrix.Translation);
-            (Center, Extents) = (matrix.Translation, new Vector3(Radius));
+            Center = matrix.Translation;
+            Extents = new Vector3(Radius);
         }
     }
 }

@@ -73,8 +73,10 @@ sealed class SceneItems
     /// <summary>Puts what a camera sees into a list.</summary>
     public void FindSeen(View view, DrawList target)
     {
-        var (frame, least) = (Time.Frame, view.IsPlain ? LeastPlain : 0);
-        (Low, High) = (float.MaxValue, float.MinValue);
+        var frame = Time.Frame;
+        var least = view.IsPlain ? LeastPlain : 0;
+        Low = float.MaxValue;
+        High = float.MinValue;
         foreach (var (item, renderer) in CollectionsMarshal.AsSpan(items))
         {
             if ((item.LayerBit & view.Mask) == 0 || item.Radius < least || !view.Sees(item))

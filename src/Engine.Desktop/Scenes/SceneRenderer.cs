@@ -29,7 +29,8 @@ public sealed class SceneRenderer : IDrawPass, IDisposable
 
     public void Draw()
     {
-        (pass.DrawCalls, pass.Triangles) = (0, 0);
+        pass.DrawCalls = 0;
+        pass.Triangles = 0;
         poses.Clear();
         items.Refresh();
         foreach (var camera in list.AllCameras)

@@ -28,11 +28,14 @@ sealed class View
 
     public void Set(Camera camera, bool upsideDown)
     {
-        var (seen, projection) = (camera.View, camera.Projection);
+        var seen = camera.View;
+        var projection = camera.Projection;
         // Flat views show a few things at close quarters, which never look small there.
         var zoom = camera.IsOrthographic ? float.PositiveInfinity : projection.M22 / 2;
         Set(seen * (upsideDown ? projection * Matrix4x4.CreateScale(1, -1, 1) : projection), camera.Mask);
-        (Eye, Zoom, IsPlain) = (camera.Transform.Position, zoom, camera.ReplacementShader.Length > 0);
+        Eye = camera.Transform.Position;
+        Zoom = zoom;
+        IsPlain = camera.ReplacementShader.Length > 0;
         Right = new Vector3(seen.M11, seen.M21, seen.M31);
         Up = new Vector3(seen.M12, seen.M22, seen.M32);
         Ahead = new Vector3(seen.M13, seen.M23, seen.M33);
@@ -40,7 +43,8 @@ sealed class View
 
     public void Set(in Matrix4x4 matrix, int mask)
     {
-        (Matrix, Mask) = (matrix, mask);
+        Matrix = matrix;
+        Mask = mask;
         var m = Matrix4x4.Transpose(matrix);
         Vector4 x = Row(m.M11, m.M12, m.M13, m.M14), y = Row(m.M21, m.M22, m.M23, m.M24);
         Vector4 z = Row(m.M31, m.M32, m.M33, m.M34), w = Row(m.M41, m.M42, m.M43, m.M44);

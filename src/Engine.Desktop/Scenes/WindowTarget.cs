@@ -95,6 +95,8 @@ sealed class WindowTarget(TextureStore textures) : IDisposable
         Target?.Dispose();
         pictureFrame?.Dispose();
         picture?.Unload();
-        (Target, pictureFrame, picture) = (null, null, null);
+        Target = null;
+        pictureFrame = null;
+        picture = null;
     }
 }

@@ -33,10 +33,15 @@ sealed class Channel
 
     public void Begin(SoundVoice next)
     {
-        (voice, next.DeviceData) = (next, this);
-        (samples, place, glide, isCut) = (Samples.Of(next.Clip), 0, QuickGlide, false);
+        voice = next;
+        next.DeviceData = this;
+        samples = Samples.Of(next.Clip);
+        place = 0;
+        glide = QuickGlide;
+        isCut = false;
         Follow();
-        (left, right) = (wantedLeft, wantedRight);
+        left = wantedLeft;
+        right = wantedRight;
         isBusy = samples.Count > 0;
     }
 
@@ -61,7 +66,10 @@ sealed class Channel
         var (volume, side) = voice.Heard;
         var (toRight, toLeft) = MathF.SinCos((Math.Clamp(side, -1, 1) + 1) * MathF.PI / 4);
         volume = Math.Clamp(volume, 0, 1);
-        (wantedLeft, wantedRight, loops, isPaused) = (volume * toLeft, volume * toRight, voice.IsLooping, voice.IsPaused);
+        wantedLeft = volume * toLeft;
+        wantedRight = volume * toRight;
+        loops = voice.IsLooping;
+        isPaused = voice.IsPaused;
     }
 
     /// <summary>Adds the next samples, left and right by turns.</summary>
@@ -70,10 +78,12 @@ sealed class Channel
         if (!isBusy)
             return;
 
-        var (ends, goesRound) = (isCut, loops);
+        var ends = isCut;
+        var goesRound = loops;
         var halts = ends || isPaused;
         var (toLeft, toRight) = halts ? (0, 0) : (wantedLeft, wantedRight);
-        var (stride, most) = ((double)samples!.Rate / Mixer.Rate, 1 / (glide * Mixer.Rate));
+        var stride = (double)samples!.Rate / Mixer.Rate;
+        var most = 1 / (glide * Mixer.Rate);
         for (var i = 0; i < mix.Length && place < samples.Count && !(halts && IsSilent); i += 2)
         {
             left += Math.Clamp(toLeft - left, -most, most);

@@ -15,7 +15,9 @@ sealed class Samples
         if (wave.Data is null)
             return;
 
-        (Count, Rate, channels) = ((int)wave.SampleCount, wave.SampleRate, (int)wave.Channels);
+        Count = (int)wave.SampleCount;
+        Rate = wave.SampleRate;
+        channels = (int)wave.Channels;
         values = new ReadOnlySpan<short>(wave.Data, Count * channels).ToArray();
         Raylib.UnloadWave(wave);
     }
@@ -33,7 +35,8 @@ sealed class Samples
     {
         var index = (int)place;
         var part = (float)(place - index);
-        var (now, next) = (index * channels, (index + 1 < Count ? index + 1 : loops ? 0 : index) * channels);
+        var now = index * channels;
+        var next = (index + 1 < Count ? index + 1 : loops ? 0 : index) * channels;
         var left = Between(now, next, part);
         return (left, channels > 1 ? Between(now + 1, next + 1, part) : left);
     }

@@ -53,7 +53,8 @@ public sealed class InterfacePass(TextureStore textures) : IDrawPass, IDisposabl
         program.Set("screen", new Vector2(Screen.Current.Width, Screen.Current.Height));
         if (run.Material is { } material)
         {
-            var (left, right) = (material.GetFloat("_Hole_left"), material.GetFloat("_Hole_right"));
+            var left = material.GetFloat("_Hole_left");
+            var right = material.GetFloat("_Hole_right");
             program.Set("hole", new Vector4(left, right, material.GetFloat("_Hole_up"), material.GetFloat("_Hole_down")));
             return;
         }

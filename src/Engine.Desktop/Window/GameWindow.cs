@@ -162,7 +162,8 @@ public sealed class GameWindow : IDisposable
     unsafe void WritePicture(string file)
     {
         pictureFile = null;
-        var (width, height) = (Screen.Current.Width, Screen.Current.Height);
+        var width = Screen.Current.Width;
+        var height = Screen.Current.Height;
         var image = new Image
         {
             Data = Rlgl.ReadScreenPixels(width, height),

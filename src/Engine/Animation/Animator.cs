@@ -79,12 +79,15 @@ public sealed class Animator : Component
         if (held > 0)
         {
             var still = MathF.Min(held, seconds);
-            (held, owed, seconds) = (held - still, owed + still, seconds - still);
+            held = held - still;
+            owed = owed + still;
+            seconds = seconds - still;
         }
         else if (owed > 0)
         {
             var more = MathF.Min(owed, seconds);
-            (owed, seconds) = (owed - more, seconds + more);
+            owed = owed - more;
+            seconds = seconds + more;
         }
 
         current = current.After(seconds);

@@ -13,7 +13,10 @@ public sealed class BoneNode : Component
     internal void Follow(in PoseRows pose, Skeleton bones)
     {
         if (skeleton != bones)
-            (skeleton, bone) = (bones, bones.Find(Name));
+        {
+            skeleton = bones;
+            bone = bones.Find(Name);
+        }
         if (bone < 0)
             return;
 

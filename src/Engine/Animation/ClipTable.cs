@@ -54,7 +54,9 @@ public sealed class ClipTable
     {
         Span<Vector4> texels = stackalloc Vector4[3];
         Read(pose, bone * 3, texels);
-        var (x, y, z) = (texels[0], texels[1], texels[2]);
+        var x = texels[0];
+        var y = texels[1];
+        var z = texels[2];
         return new Matrix4x4(x.X, y.X, z.X, 0, x.Y, y.Y, z.Y, 0, x.Z, y.Z, z.Z, 0, x.W, y.W, z.W, 1);
     }
 

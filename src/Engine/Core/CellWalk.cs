@@ -40,7 +40,9 @@ struct CellWalk
     /// <summary>Goes on to the next cell and tells how far along the line it begins.</summary>
     public float Step()
     {
-        var (x, z, reached) = (StepX, StepZ, Next);
+        var x = StepX;
+        var z = StepZ;
+        var reached = Next;
         if (x != 0)
             nextX += acrossX;
         if (z != 0)

@@ -35,7 +35,8 @@ public sealed class Screen
         if (width <= 0 || height <= 0 || (width == Width && height == Height))
             return;
 
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         Resized?.Invoke();
     }
 

@@ -196,7 +196,10 @@ public sealed class ParticleEffect : Renderer
         var place = Area * new Vector3(random.Range(-1f, 1f), random.Range(-1f, 1f), random.Range(-1f, 1f));
         var way = Direction(random) * random.Range(Speed.X, Speed.Y);
         if (StaysBehind)
-            (place, way) = (Transform.ToWorld(place), Vector3.Transform(way, Transform.Rotation));
+        {
+            place = Transform.ToWorld(place);
+            way = Vector3.Transform(way, Transform.Rotation);
+        }
         return new Particle
         {
             Position = place,

@@ -90,8 +90,10 @@ public sealed class Input
         }
 
         fedKeys.Clear();
-        (Wheel, fedWheel) = (fedWheel, 0);
-        (RightDrag, fedRightDrag) = (fedRightDrag, Vector2.Zero);
+        Wheel = fedWheel;
+        fedWheel = 0;
+        RightDrag = fedRightDrag;
+        fedRightDrag = Vector2.Zero;
         Typed = typed.Length == 0 ? "" : typed.ToString();
         typed.Clear();
         TakeTouches();

@@ -41,7 +41,10 @@ public sealed class HttpRequest : IWaitable, IDisposable
         if (!HttpAddress.IsWeb(address, out var uri))
             transfer = Task.FromException<byte[]>(new InvalidOperationException("This is no web address."));
         else if (list.StandIn is { } standIn && receiver is null)
-            (Status, transfer) = (200, Task.FromResult(Encoding.UTF8.GetBytes(standIn(uri))));
+        {
+            Status = 200;
+            transfer = Task.FromResult(Encoding.UTF8.GetBytes(standIn(uri)));
+        }
         else
             transfer = Task.Run(() => Transfer(rules.Secure(uri)));
         list.Add(this);

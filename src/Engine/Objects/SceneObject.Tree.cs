@@ -30,7 +30,8 @@ public sealed partial class SceneObject
         if (parent.Exists() && parent.IsBelow(this))
             throw new InvalidOperationException($"\"{Name}\" can't be put below itself.");
 
-        var (position, rotation) = (Transform.Position, Transform.Rotation);
+        var position = Transform.Position;
+        var rotation = Transform.Rotation;
         Leave();
         if (parent is null)
             World.Current.Scenes.Current.Adopt(this);
@@ -38,7 +39,10 @@ public sealed partial class SceneObject
             Join(parent);
         Transform.Touch();
         if (keepPlace)
-            (Transform.Position, Transform.Rotation) = (position, rotation);
+        {
+            Transform.Position = position;
+            Transform.Rotation = rotation;
+        }
         for (var i = 0; i < components.Count; i++)
             components[i].OnParentChanged();
         UpdateActivity();

@@ -42,7 +42,8 @@ public static class GridConnector
     /// <summary>The strip of a grid along one of its sides.</summary>
     public static Bounds GetEdge(PathGrid grid, GridSide side, float width)
     {
-        var (min, max) = (grid.Bounds.Min, grid.Bounds.Max);
+        var min = grid.Bounds.Min;
+        var max = grid.Bounds.Max;
         var outward = side.Outward();
         min.Y = grid.Origin.Y;
         max.Y = MathF.Min(max.Y, 0.1f);

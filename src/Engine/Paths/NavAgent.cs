@@ -79,7 +79,8 @@ public sealed class NavAgent : Component, IPathUnit, IPathConsumer, IMovingObjec
     {
         get
         {
-            var (length, place) = (0f, Transform.Position);
+            var length = 0f;
+            var place = Transform.Position;
             for (var i = 0; i < (path?.Count ?? 0); i++)
             {
                 length += Flat(path![i] - place).Length();

@@ -94,7 +94,8 @@ public sealed class NavMesh : IPathConsumer
         touched.Clear();
         foreach (var other in agents)
         {
-            var (away, reach) = (agent.Place - other.Place, agent.Radius + other.Radius);
+            var away = agent.Place - other.Place;
+            var reach = agent.Radius + other.Radius;
             if (away.LengthSquared() >= reach * reach || other == agent)
                 continue;
 

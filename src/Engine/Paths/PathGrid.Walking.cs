@@ -54,7 +54,10 @@ public sealed partial class PathGrid
                 var way = cell.Position - position;
                 var distance = new Vector2(way.X, way.Z).Length();
                 if (distance < least && HasRoom(cell.Index, passage))
-                    (nearest, least) = (cell, distance);
+                {
+                    nearest = cell;
+                    least = distance;
+                }
             }
         }
 

@@ -118,7 +118,10 @@ sealed class PathSearch
     public PathResult TakeResult()
     {
         var result = Result!;
-        (Result, request, grid, goal) = (null, null!, null!, default);
+        Result = null;
+        request = null!;
+        grid = null!;
+        goal = default;
         return result;
     }
 
@@ -200,7 +203,10 @@ sealed class PathSearch
         node = new Node { Run = run, Cost = cost, From = from };
         open.Push(grid.FirstNode + index, cost, distance);
         if (distance < nearestDistance)
-            (nearest, nearestDistance) = (grid.FirstNode + index, distance);
+        {
+            nearest = grid.FirstNode + index;
+            nearestDistance = distance;
+        }
     }
 
     int Distance(int x, int z)

@@ -45,13 +45,15 @@ sealed class Car(RigidBody body)
             return;
 
         var place = body.Transform;
-        var (position, rotation) = (place.Position, place.Rotation);
+        var position = place.Position;
+        var rotation = place.Rotation;
         var turn = MathF.Tan(Math.Clamp(steer, -80, 80) * Rotation.ToRadians) * distance / wheelBase;
         place.Rotation = Rotation.Yaw(turn * Rotation.ToDegrees) * rotation;
         place.Position = position + place.Forward * distance;
         if (body.IsHeldUp?.Invoke(MathF.Sign(distance)) == true || IsBlocked(place.Forward * MathF.Sign(distance)))
         {
-            (place.Position, place.Rotation) = (position, rotation);
+            place.Position = position;
+            place.Rotation = rotation;
             Speed = 0;
             return;
         }

@@ -39,7 +39,8 @@ public sealed class HeightField : Asset
     {
         float u = Math.Clamp(x / CellSize, 0, CellsX), v = Math.Clamp(z / CellSize, 0, CellsZ);
         int i = Math.Min((int)u, CellsX - 1), j = Math.Min((int)v, CellsZ - 1);
-        (u, v) = (u - i, v - j);
+        u = u - i;
+        v = v - j;
         float low = Corner(i, j).Y, high = Corner(i + 1, j + 1).Y;
         var side = u > v ? Corner(i + 1, j).Y : Corner(i, j + 1).Y;
         return low + (side - low) * Math.Max(u, v) + (high - side) * Math.Min(u, v);

@@ -32,7 +32,8 @@ public sealed class Wheel : Component
     {
         if (body.Missing())
         {
-            (position, rotation) = (Transform.Position, Transform.Rotation);
+            position = Transform.Position;
+            rotation = Transform.Rotation;
             return;
         }
 

@@ -147,7 +147,10 @@ public sealed class Camera : Component
         Matrix4x4.Invert(m, out var back);
         var farCorner = Vector4.Transform(new Vector4(MathF.Sign(plane.X), MathF.Sign(plane.Y), 1, 1), back);
         plane *= 2 / Vector4.Dot(plane, farCorner);
-        (m.M13, m.M23, m.M33, m.M43) = (plane.X - m.M14, plane.Y - m.M24, plane.Z - m.M34, plane.W - m.M44);
+        m.M13 = plane.X - m.M14;
+        m.M23 = plane.Y - m.M24;
+        m.M33 = plane.Z - m.M34;
+        m.M43 = plane.W - m.M44;
         return m;
     }
 

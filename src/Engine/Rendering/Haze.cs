@@ -16,7 +16,8 @@ public sealed class Haze : Component
     {
         var look = SceneLook.Current;
         usual = (look.FogStart, look.FogEnd);
-        (look.FogStart, look.FogEnd) = (From, To);
+        look.FogStart = From;
+        look.FogEnd = To;
     }
 
     protected override void OnHidden() => (SceneLook.Current.FogStart, SceneLook.Current.FogEnd) = usual;

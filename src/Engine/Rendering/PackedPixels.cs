@@ -13,7 +13,12 @@ public sealed class PackedPixels
     readonly int height;
     readonly byte[][] bands;
 
-    PackedPixels(int width, int height, byte[][] bands) => (rowSize, this.height, this.bands) = (width * Texture.PixelSize, height, bands);
+    PackedPixels(int width, int height, byte[][] bands)
+    {
+        rowSize = width * Texture.PixelSize;
+        this.height = height;
+        this.bands = bands;
+    }
 
     public int BandSize => BandHeight * rowSize;
 

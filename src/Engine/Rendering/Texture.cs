@@ -33,14 +33,16 @@ public class Texture : Asset
 
     public void Replace(byte[] pixels)
     {
-        (Pixels, Packed) = (pixels, null);
+        Pixels = pixels;
+        Packed = null;
         Version++;
     }
 
     /// <summary>A copy of the pixels of a part; clear where there are none.</summary>
     public byte[] Cut(int x, int y, int width, int height)
     {
-        var (part, band) = (new byte[width * height * PixelSize], new byte[Packed?.BandSize ?? 0]);
+        var part = new byte[width * height * PixelSize];
+        var band = new byte[Packed?.BandSize ?? 0];
         var rows = Pixels is null ? [] : Pixels.AsSpan(y * Width * PixelSize);
         for (var row = 0; row < height && (Pixels is not null || Packed is not null); row++)
         {
@@ -57,7 +59,8 @@ public class Texture : Asset
     {
         DeviceData?.Dispose();
         DeviceData = null;
-        (Pixels, Packed) = (null, null);
+        Pixels = null;
+        Packed = null;
     }
 }
 

@@ -79,8 +79,14 @@ public sealed class SoundVoice
     public void Stop() => IsStopped |= !IsOver;
 
     [MemberNotNull(nameof(Clip))]
-    internal void Begin(SoundClip clip, float volume) =>
-        (Clip, ownVolume, began, pausedAt, IsStopped) = (clip, volume, clock.RealTime, -1, false);
+    internal void Begin(SoundClip clip, float volume)
+    {
+        Clip = clip;
+        ownVolume = volume;
+        began = clock.RealTime;
+        pausedAt = -1;
+        IsStopped = false;
+    }
 
     internal void Pause()
     {

@@ -59,7 +59,11 @@ public sealed class GlyphSheet
             return image = default;
 
         if (x + box.Width + 1 > Width)
-            (x, y, rowHeight) = (1, y + rowHeight + 1, 0);
+        {
+            x = 1;
+            y = y + rowHeight + 1;
+            rowHeight = 0;
+        }
         if (y + box.Height + 1 > Height)
         {
             Clear();
@@ -82,7 +86,9 @@ public sealed class GlyphSheet
         for (var row = 0; row < FullSize; row++)
             Pixels.AsSpan(row * Width, FullSize).Fill(255);
         DrawDisc();
-        (x, y, rowHeight) = (FullSize + DiscSize + 2, 0, DiscSize);
+        x = FullSize + DiscSize + 2;
+        y = 0;
+        rowHeight = DiscSize;
         Changed = (0, Height - 1);
         Version++;
     }

@@ -47,7 +47,9 @@ public sealed class TextLayout
     {
         Em = MathF.Max(1, MathF.Round(size * font.EmPerLine));
         LineHeight = size + spacing;
-        (count, lines, x) = (0, 0, 0);
+        count = 0;
+        lines = 0;
+        x = 0;
         BeginLine();
         var depth = 0;
         FontFace? lastFace = null;
@@ -85,14 +87,19 @@ public sealed class TextLayout
             if (face == lastFace)
                 x += MathF.Round(face.Kern(lastGlyph, letter.Glyph) * Em);
             if (count > lineStart && CanBreak(last, character))
-                (breakAt, breakWidth) = (count, last == ' ' ? breakWidth : x);
+            {
+                breakAt = count;
+                breakWidth = last == ' ' ? breakWidth : x;
+            }
             if (character == ' ' && last != ' ')
                 breakWidth = x;
             if (wrap > 0 && x + advance > wrap && character != ' ' && count > lineStart)
                 Wrap();
             Add(new PlacedLetter(face, letter.Glyph, x, advance, lines, index, depth == 0 ? 0 : colors[depth]));
             x += advance;
-            (lastFace, lastGlyph, last) = (face, letter.Glyph, character);
+            lastFace = face;
+            lastGlyph = letter.Glyph;
+            last = character;
         }
 
         EndLine(x);
@@ -125,7 +132,12 @@ public sealed class TextLayout
         x -= left;
     }
 
-    void BeginLine() => (lineStart, breakAt, breakWidth) = (count, 0, 0);
+    void BeginLine()
+    {
+        lineStart = count;
+        breakAt = 0;
+        breakWidth = 0;
+    }
 
     void EndLine(float width)
     {

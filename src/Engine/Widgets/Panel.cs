@@ -107,7 +107,8 @@ public sealed class Panel : Component, IHasAlpha
         for (var corner = 0; corner < 4; corner++)
         {
             var pixel = view.ToPixels(GetCorner(corner));
-            (min, max) = (Vector2.Min(min, pixel), Vector2.Max(max, pixel));
+            min = Vector2.Min(min, pixel);
+            max = Vector2.Max(max, pixel);
         }
 
         return new ScreenBox(MathF.Round(min.X), MathF.Round(min.Y), MathF.Round(max.X), MathF.Round(max.Y));

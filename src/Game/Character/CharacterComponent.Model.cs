@@ -74,7 +74,10 @@ partial class CharacterComponent
     {
         (AnimController as BaseAnimController)?.ReleaseAnimator();
         mBodyEquip?.DestroySelf();
-        (mBodyEquip, mGo, mBodyCenterT, WeaponTR) = (null, null, null, null);
+        mBodyEquip = null;
+        mGo = null;
+        mBodyCenterT = null;
+        WeaponTR = null;
     }
 
     protected virtual BodyEquipModel CreateBodyEquipModel(SceneObject go, string modelPath, int itemId) => new(go, modelPath, 0, itemId);

@@ -53,7 +53,9 @@ public sealed class BlowMark : Component
             if (!shared.Meshes.TryGetValue(shape, out var mesh))
                 shared.Meshes[shape] = mesh = shape.ToMesh();
             drawn = Object.GetOrAdd<MeshRenderer>();
-            (drawn.Mesh, drawn.Materials, drawn.CastsShadow) = (mesh, shared.Materials, false);
+            drawn.Mesh = mesh;
+            drawn.Materials = shared.Materials;
+            drawn.CastsShadow = false;
         }
 
         start = Time.Now;
@@ -86,7 +88,8 @@ public sealed class BlowMark : Component
             var corners = new List<Vertex>();
             for (var i = 0; i < count; i++)
             {
-                var (left, right) = ((float)i / count, (i + 1f) / count);
+                var left = (float)i / count;
+                var right = (i + 1f) / count;
                 corners.AddRange(At(left, false), At(left, true), At(right, true), At(left, false), At(right, true), At(right, false));
             }
 

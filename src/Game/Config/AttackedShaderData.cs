@@ -40,10 +40,12 @@ public sealed class AttackedShaderData(CSVEvtLightEffect data, Color defaultColo
     /// <summary>The part of the next frame's colour is the seconds since the frame, however long it lasts.</summary>
     static void Sample(ColorKeyFrame[] frames, float time, out Color bodyColor, out Color outline)
     {
-        (bodyColor, outline) = (frames[^1].color, frames[^1].outlineColor);
+        bodyColor = frames[^1].color;
+        outline = frames[^1].outlineColor;
         for (var i = 0; i < frames.Length - 1; i++)
         {
-            var (from, to) = (frames[i], frames[i + 1]);
+            var from = frames[i];
+            var to = frames[i + 1];
             if (from.activeTime > time || time >= to.activeTime)
                 continue;
 

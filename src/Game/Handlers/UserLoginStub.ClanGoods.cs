@@ -10,7 +10,8 @@ partial class UserLoginStub
     protected override void OnProtoGentesBuildingListResponse(PBCMD code, ProtoGentesBuildingListResponse ret)
     {
         EndWait();
-        var (state, builds) = (NetData.Instance, new NetClanBuilds(ret));
+        var state = NetData.Instance;
+        var builds = new NetClanBuilds(ret);
         if (state is { ClanBuilds: { } before, MainPlayerData.IsClanActivityMap: true })
             builds.ContinueActivity(before);
         state.ClanBuilds = builds;

@@ -9,7 +9,8 @@ partial class UserLoginStub
     protected override void OnRankInfoResponse(PBCMD code, RankInfoResponse ret)
     {
         EndWait();
-        var (state, isLuxury) = (NetData.Instance, ret.rankId == NetRankPage.RankLuxury);
+        var state = NetData.Instance;
+        var isLuxury = ret.rankId == NetRankPage.RankLuxury;
         if (!isLuxury && ret.members.Count == 0)
         {
             ShowTip("txt_RankingListWidget__ResinTideTop_NoData");

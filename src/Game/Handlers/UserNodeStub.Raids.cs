@@ -165,7 +165,8 @@ partial class UserNodeStub
             Post(UIMsg.MsgCode.OpenHomeAttackRecords, new List<PbAttackHomeInfo> { record });
         }
 
-        (State.ZWaveContext, State.ZWaveState) = (null, null);
+        State.ZWaveContext = null;
+        State.ZWaveState = null;
     }
 
     static void OfferHome(RobberyPlyaerInfo home)

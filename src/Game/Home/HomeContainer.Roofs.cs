@@ -64,7 +64,8 @@ partial class HomeContainer
             return;
 
         var wasUnderRoof = IsUnderRoof;
-        (mCurCheckCellId, mbCurCheckCellClamped) = (cell.CellID, isClamped);
+        mCurCheckCellId = cell.CellID;
+        mbCurCheckCellClamped = isClamped;
         if (wasUnderRoof != IsUnderRoof)
             ShowRoofs(wasUnderRoof);
         if (!isOtherCell)
@@ -93,6 +94,8 @@ partial class HomeContainer
             roof.OrNull()?.Destroy();
         mqActiveRoofs.Clear();
         mqRoofPool.Clear();
-        (mbRoofDirty, mCurCheckCellId, mbCurCheckCellClamped) = (false, 0, false);
+        mbRoofDirty = false;
+        mCurCheckCellId = 0;
+        mbCurCheckCellClamped = false;
     }
 }

@@ -111,7 +111,8 @@ public abstract partial class HomeContainer : IGroundFocusProvider
     public HomeUnit SpawnCreature(HomeBuildPropBase info, bool bFixed)
     {
         var item = new SceneObject("CreatureObj", SceneDefine.HomeNode.OrNull()?.Object) { Layer = Layers.Obstacles };
-        (item.Transform.Position, item.Transform.Rotation) = (HomeUnit.PlaceOf(info), info.Rotation);
+        item.Transform.Position = HomeUnit.PlaceOf(info);
+        item.Transform.Rotation = info.Rotation;
         var unit = AddUnit(item, info);
         unit.RegisterToSceneMgr();
         unit.InitData(info, bFixed);

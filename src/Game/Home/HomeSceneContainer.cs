@@ -48,7 +48,10 @@ public static class HomeSceneContainer
     /// <summary>Forgets the home. Its units go with the scene.</summary>
     public static void ClearScene()
     {
-        (Ground, RoofTemplate, CustomActiveEditType, floorsOffered) = (null, null, 0, 0);
+        Ground = null;
+        RoofTemplate = null;
+        CustomActiveEditType = 0;
+        floorsOffered = 0;
         _Container?.ClearScene();
         _Container = null;
     }
@@ -130,11 +133,15 @@ public static class HomeSceneContainer
     /// <summary>The middle of some cells, on the ground.</summary>
     public static Vector3 ResolveCreatureCenter(List<int> cells)
     {
-        var (sum, count) = (Vector3.Zero, 0);
+        var sum = Vector3.Zero;
+        var count = 0;
         foreach (var id in Ground is null ? [] : cells)
         {
             if (Ground!.GetCell(id) is { } cell)
-                (sum, count) = (sum + cell.Center, count + 1);
+            {
+                sum = sum + cell.Center;
+                count = count + 1;
+            }
             else
                 MyLog.LogError("计算摆件的中心位置时出现空cell");
         }

@@ -60,7 +60,8 @@ partial class MyHomeContainer
     {
         mSpawnedFixedFunc.Add(row.iConfigID);
         var item = new SceneObject("homeFuncObj", SceneDefine.HomeNode.OrNull()?.Object) { Layer = Layers.Obstacles };
-        (item.Transform.Position, item.Transform.Rotation) = (GeometryExtensions.OnGround(place), Rotation.Yaw(angle));
+        item.Transform.Position = GeometryExtensions.OnGround(place);
+        item.Transform.Rotation = Rotation.Yaw(angle);
         var unit = item.Add<FixedUnit>();
         unit.RegisterToSceneMgr();
         ResourceManager.Instance.LoadInstance(new SceneItemLoadReq(row.sModelPath, unit.Srl));

@@ -91,7 +91,9 @@ public sealed class RobHomeContainer : HomeContainer
     protected override void InnerUpdateFocus(Vector3 pos)
     {
         var cell = Ground.GetCell(pos, out var isOutside);
-        var (nearest, centre, least) = (default(HomeNetBuildProp), Vector3.Zero, float.MaxValue);
+        var nearest = default(HomeNetBuildProp);
+        var centre = Vector3.Zero;
+        var least = float.MaxValue;
         foreach (var side in Sides)
             CheckNearestWall(cell.WallAt(side));
 
@@ -106,11 +108,16 @@ public sealed class RobHomeContainer : HomeContainer
             if (GetUnit<HomeUnit>(serial) is not { } unit)
                 return;
 
-            var (wall, middle) = (NetBuildings[serial], unit.mBound.Center);
+            var wall = NetBuildings[serial];
+            var middle = unit.mBound.Center;
             var distance = MathF.Abs(
                 wall.Orientation is NetHomeBuild.ori_left or NetHomeBuild.ori_right ? pos.X - middle.X : pos.Z - middle.Z);
             if (distance < least)
-                (nearest, centre, least) = (wall, middle with { Y = wall.Center.Y }, distance);
+            {
+                nearest = wall;
+                centre = middle with { Y = wall.Center.Y };
+                least = distance;
+            }
         }
     }
 

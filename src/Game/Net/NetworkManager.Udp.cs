@@ -76,7 +76,10 @@ partial class NetworkManager : UdpClientCallback
 
         UdpUnitWrapper.ClearNetCreatedUnits();
         link.Close();
-        (UdpProxy, UdpClient, mCurUdpMapInfo, mRunningState) = (null, null, null, GameRunningState.None);
+        UdpProxy = null;
+        UdpClient = null;
+        mCurUdpMapInfo = null;
+        mRunningState = GameRunningState.None;
     }
 
     public void OnUdpConnected()

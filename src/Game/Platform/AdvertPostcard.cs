@@ -17,7 +17,9 @@ public sealed class AdvertPostcard : Component
 
     public void Play(Action<AdvertEvent> listener)
     {
-        (tell, start, bar) = (listener, Time.Real, Object.Find<Sprite>("Card/Time/Force"));
+        tell = listener;
+        start = Time.Real;
+        bar = Object.Find<Sprite>("Card/Time/Force");
         Object.Find<Sprite>("Card/View").Image = $"UI/Texture/MapPicture/{Views[Time.Frame % Views.Length]}";
         listener(AdvertEvent.Shown);
     }

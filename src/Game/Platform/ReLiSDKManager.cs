@@ -19,7 +19,9 @@ public sealed class ReLiSDKManager : Singleton<ReLiSDKManager>
     {
         mSDKOpen = open;
         var config = World.Current.Get<PlatformConfig>();
-        (Service.AppId, Service.UserId, Service.Channel) = (config.AttributionAppId, config.AttributionUserId, SdkMgr.Instance.ChannelId);
+        Service.AppId = config.AttributionAppId;
+        Service.UserId = config.AttributionUserId;
+        Service.Channel = SdkMgr.Instance.ChannelId;
     }
 
     public void Register()

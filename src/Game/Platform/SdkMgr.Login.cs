@@ -63,5 +63,9 @@ partial class SdkMgr
             android.LiteRegister(ChannelId, succeeded);
     }
 
-    internal void SetPlayer(string token, string id) => (UserToken, PushRegisterId) = (token, id);
+    internal void SetPlayer(string token, string id)
+    {
+        UserToken = token;
+        PushRegisterId = id;
+    }
 }

@@ -28,7 +28,8 @@ public sealed partial class SdkMgr : Singleton<SdkMgr>
         if (cfg is null)
             return;
 
-        (mHost, mSDKCfg) = (host, cfg);
+        mHost = host;
+        mSDKCfg = cfg;
         InitSDK();
     }
 

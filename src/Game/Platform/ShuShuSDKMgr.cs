@@ -27,7 +27,8 @@ public sealed class ShuShuSDKMgr : Singleton<ShuShuSDKMgr>
             return;
 
         var config = World.Current.Get<PlatformConfig>();
-        (Service.AppId, Service.ServerUrl) = (config.AnalyticsAppId, config.AnalyticsUrl);
+        Service.AppId = config.AnalyticsAppId;
+        Service.ServerUrl = config.AnalyticsUrl;
         ClearSuperProperties();
     }
 

@@ -31,7 +31,11 @@ public sealed class ToBidSdkMgr : Singleton<ToBidSdkMgr>
 
     static PlatformConfig Config => World.Current.Get<PlatformConfig>();
 
-    public void Init(bool isOpen) => (mSDKOpen, IsInitComplete) = (isOpen, true);
+    public void Init(bool isOpen)
+    {
+        mSDKOpen = isOpen;
+        IsInitComplete = true;
+    }
 
     public void Dispose() => mRewardVideoAdDict.Clear();
 
@@ -125,7 +129,8 @@ public sealed class ToBidSdkMgr : Singleton<ToBidSdkMgr>
             NetworkManager.Instance.Ask<S2CGetAdvertisementReward>(rewarded, _ => Report(how));
         else
             Report(how);
-        (mReq, rewarded) = (null, null);
+        mReq = null;
+        rewarded = null;
         EndWait();
     }
 

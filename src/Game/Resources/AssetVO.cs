@@ -18,7 +18,11 @@ public sealed class AssetVO(Asset? asset)
     /// <summary>Where the clips come from. A body can move in more than one way, as a player's does when he is late.</summary>
     public string ClipsPath { get; private set; } = "";
 
-    public void SetClip(AnimationClip[]? clips, string path) => (Clips, ClipsPath) = (clips, path);
+    public void SetClip(AnimationClip[]? clips, string path)
+    {
+        Clips = clips;
+        ClipsPath = path;
+    }
 
     /// <summary>A parked instance, or a new one. A parked one comes out hidden: its receiver sets parent, place and scale.</summary>
     public SceneObject? InstanceGO()

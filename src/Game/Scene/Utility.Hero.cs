@@ -49,7 +49,10 @@ partial class Utility
                 }
 
                 if (tries >= minRange)
-                    (minRange, maxRange) = (tries + 1, tries + 1 + WidthOfRing);
+                {
+                    minRange = tries + 1;
+                    maxRange = tries + 1 + WidthOfRing;
+                }
             }
 
             return player;

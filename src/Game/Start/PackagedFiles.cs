@@ -16,7 +16,8 @@ public static class PackagedFiles
     public static void Open(string packaged, string writable)
     {
         var folders = World.Current.Get<DataFolders>();
-        (folders.Packaged, folders.Writable) = (packaged, writable);
+        folders.Packaged = packaged;
+        folders.Writable = writable;
         World.Current.Get<BuiltIn>().Archive = AssetArchive.Open(Path.Combine(packaged, Resources));
         AddPictures(Path.Combine(packaged, Pictures));
     }
@@ -33,7 +34,8 @@ public static class PackagedFiles
     {
         const int PieceSize = 0x10000;
         using FileStream first = File.OpenRead(one), second = File.OpenRead(other);
-        var (left, right) = (new byte[PieceSize], new byte[PieceSize]);
+        var left = new byte[PieceSize];
+        var right = new byte[PieceSize];
         var areAlike = first.Length == second.Length;
         while (areAlike && first.Read(left) is > 0 and var count)
         {

@@ -66,7 +66,8 @@ partial class SceneUnitContainer
 
     static void MoveBlock(int cell)
     {
-        var (visible, next) = (All.mCurVisibleCells, All.mlTemp);
+        var visible = All.mCurVisibleCells;
+        var next = All.mlTemp;
         WyxGameService.messageBus.Post(new CharacterMsg(CharacterMsg.MsgCode.RefreshNavMesh));
         UpdateVisibleSets(cell, next);
         foreach (var id in next)

@@ -133,7 +133,10 @@ public static partial class SceneUnitContainer
             }
 
             if (unit == MainPlayer)
-                (StartPos, StartDir) = (unit.Position, unit.Direction);
+            {
+                StartPos = unit.Position;
+                StartDir = unit.Direction;
+            }
             unit.DestroySelf();
         }
     }

@@ -14,8 +14,12 @@ public abstract class ActivityTab : INUICtrlMsg
 
     protected ActivityTab(SceneObject cell, int type, string caption, string sign = "")
     {
-        (_SelfTran, TabType, _Sign) = (cell, type, cell.Find("Sign"));
-        (_TabLabel, _NormalBg, _SelectBg) = (cell.Find<Label>("TabLabel"), cell.Find("NormalBg")!, cell.Find("SelectBg")!);
+        _SelfTran = cell;
+        TabType = type;
+        _Sign = cell.Find("Sign");
+        _TabLabel = cell.Find<Label>("TabLabel");
+        _NormalBg = cell.Find("NormalBg")!;
+        _SelectBg = cell.Find("SelectBg")!;
         _TabLabel.Text = caption.StartsWith("txt_", StringComparison.Ordinal) ? LocalData.Instance.GetString(caption) : caption;
         icon = cell.Find("Icon")?.Get<Sprite>();
         icon?.Image = $"sign/{sign}";

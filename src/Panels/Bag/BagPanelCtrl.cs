@@ -115,7 +115,8 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
 
         if (_ExtraBagCtrl.Slots.Count != Bags?.ExtraBag.GetMaxCount())
             _ExtraBagCtrl.RefreshLockState();
-        (mayBeStale, shownBags) = (false, Bags);
+        mayBeStale = false;
+        shownBags = Bags;
         base.ProcessMsg(new UIMsg(UIMsg.MsgCode.RefreshPocket));
         base.ProcessMsg(new UIMsg(UIMsg.MsgCode.RefreshExtraBag));
         base.ProcessMsg(new UIMsg(UIMsg.MsgCode.RefreshBoxBag));

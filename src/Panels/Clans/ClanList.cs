@@ -43,7 +43,8 @@ sealed class ClanList
     public List<TCell> Fill<T, TCell>(string template, IEnumerable<T> items, Func<SceneObject, T, TCell> make, bool keepsPlace = false)
         where T : notnull
     {
-        var (place, edgeBefore) = (view.Transform.LocalPosition.Y, HeightOfEdge());
+        var place = view.Transform.LocalPosition.Y;
+        var edgeBefore = HeightOfEdge();
         var cells = new List<TCell>();
         Clear();
         foreach (var item in items)

@@ -29,7 +29,8 @@ public class ClanTabController : INUICtrlMsg
 
     protected ClanTabController(SceneObject cell, int tabType)
     {
-        (_SelfTran, _TabType) = (cell, tabType);
+        _SelfTran = cell;
+        _TabType = tabType;
         _TabLabel = cell.Find<Label>("TabLabel");
         icon = cell.Find<Sprite>("Icon");
         _NormalBg = cell.Find<Sprite>("NormalBg").Object;
@@ -88,7 +89,8 @@ public class ClanTabController : INUICtrlMsg
             ClanTabType_Building => ("txt_DrawingPanel_buildingLab", "sign/house"),
             _ => ("txt_ClansState", "sign/flag"),
         };
-        (_TabLabel.Text, icon.Image) = (LocalData.Instance.GetString(key), sign);
+        _TabLabel.Text = LocalData.Instance.GetString(key);
+        icon.Image = sign;
     }
 
     void TabBtnClick()

@@ -68,7 +68,10 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         mLockGuide?.Withdraw();
         mGuideUIDesc?.Destroy();
         mGuideUIAnim?.Destroy();
-        (mGuideUIPrefab, mLockGuide, mGuideUIDesc, mGuideUIAnim) = (null, null, null, null);
+        mGuideUIPrefab = null;
+        mLockGuide = null;
+        mGuideUIDesc = null;
+        mGuideUIAnim = null;
     }
 
     void UpdateLock(NGuideLockClickCtrl hand)

@@ -31,11 +31,13 @@ public sealed class NGuideLockClickCtrl
 
     public NGuideLockClickCtrl(SceneObject target, SceneObject uiroot, CSVUIGuideAction actData)
     {
-        (mHotT, mActionData) = (target, actData);
+        mHotT = target;
+        mActionData = actData;
         mRoot = UIUtiliy.Make(PathDef.CommonGroup.GuideLockClickPanel, uiroot);
         var panel = mRoot.Find<Panel>("");
         panel.Depth = Math.Max(panel.Depth, Panel.Of(target)?.Depth + 1 ?? 0);
-        (mHotTItemCtrl, mHotTDrag) = (target.Get<ItemController>(), target.Get<DragScroll>());
+        mHotTItemCtrl = target.Get<ItemController>();
+        mHotTDrag = target.Get<DragScroll>();
         SetHeld(true);
 
         mReplacedGo = Copier.Instantiate(target, mRoot);
@@ -143,7 +145,10 @@ public sealed class NGuideLockClickCtrl
     void OnHotTPressed(bool isDown)
     {
         if (isDown)
-            (mbPressed, mfPressedTime) = (true, Time.Now);
+        {
+            mbPressed = true;
+            mfPressedTime = Time.Now;
+        }
         else
             OnHotTDragOut();
     }
@@ -156,7 +161,8 @@ public sealed class NGuideLockClickCtrl
 
     void OnHotTClicked()
     {
-        (guideState, mfClickedTime) = (State.Clicked, Time.Now);
+        guideState = State.Clicked;
+        mfClickedTime = Time.Now;
         Release();
         Show(false);
     }

@@ -38,7 +38,9 @@ public sealed class NGuideUIDesc : NGuideUIPrefab
         mTyping.Restart();
         root.Find<Label>("Label").Text = LocalData.Instance.GetString("txt_GuideDesc_Label");
         root.Find<Button>("mask").Clicked = OnBgClicked;
-        (mArrow, mFocus, mMask) = (root.Find<Sprite>("arrow"), root.Find<Sprite>("focus"), root.Find<Picture>("Texture"));
+        mArrow = root.Find<Sprite>("arrow");
+        mFocus = root.Find<Sprite>("focus");
+        mMask = root.Find<Picture>("Texture");
         mMask.Material = new Material("Hole");
         SetHole(new Vector2(0.5f), Vector2.Zero);
 
@@ -73,7 +75,8 @@ public sealed class NGuideUIDesc : NGuideUIPrefab
 
     void PointAt(Vector3 anchor)
     {
-        var (size, window) = (mData.fArrFocusSize, mData.fArrWindowSize);
+        var size = mData.fArrFocusSize;
+        var window = mData.fArrWindowSize;
         mArrow.Transform.LocalPosition = anchor + ArrowOffset;
         mArrow.Transform.LocalRotation =
             Quaternion.CreateFromAxisAngle(Vector3.UnitZ, mData.fArrArrowPos.ElementAtOrDefault(2) * Rotation.ToRadians);

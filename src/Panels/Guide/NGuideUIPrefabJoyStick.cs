@@ -22,7 +22,8 @@ public sealed class NGuideUIPrefabJoyStick : NGuideUIPrefab
 
         var hand = myRoot.Find<TweenPosition>("hand");
         var swing = Vector3.UnitX * MathF.Abs(hand.From.X - hand.To.X) / 2;
-        (hand.From, hand.To) = (pos + HandOffset + swing, pos + HandOffset - swing);
+        hand.From = pos + HandOffset + swing;
+        hand.To = pos + HandOffset - swing;
         hand.Transform.LocalPosition = hand.From;
 
         var bubble = myRoot.Find("GuideTalk")!;

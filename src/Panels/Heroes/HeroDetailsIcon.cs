@@ -68,8 +68,11 @@ public sealed class HeroDetailsIcon
         if (hero?.Data is not { } row)
             return;
 
-        (mCurHero, mInteractive, HeroId) = (hero, interactive, row.iID);
-        var (heroes, isOwned) = (NetData.Instance.HeroData, hero.HeroBaseInfo is not null);
+        mCurHero = hero;
+        mInteractive = interactive;
+        HeroId = row.iID;
+        var heroes = NetData.Instance.HeroData;
+        var isOwned = hero.HeroBaseInfo is not null;
         trans_my.Find<Sprite>("icon/tex").Image = row.sHeadIconPath;
         trans_my.Find<Sprite>("icon/tex").SetGrey(!isOwned);
         trans_my.Find<Label>("name").Text = row.sName;
@@ -89,7 +92,8 @@ public sealed class HeroDetailsIcon
 
     public void SetSelect(bool select, int type)
     {
-        (mIsSelect, mSelectType) = (select, type);
+        mIsSelect = select;
+        mSelectType = type;
         Show("highlight", select);
     }
 
@@ -109,7 +113,8 @@ public sealed class HeroDetailsIcon
 
         ShowPause((int)Math.Max(0, (info.cdEndTime - NetData.Instance.ServerNow) / TimeSpan.MillisecondsPerSecond));
         var change = mIsSelect ? ChangeOf(hero) : null;
-        var (isIdle, isFull) = (hero.State == HeroState.HEROE_IDLE, hero.Energy >= hero.MostEnergy);
+        var isIdle = hero.State == HeroState.HEROE_IDLE;
+        var isFull = hero.Energy >= hero.MostEnergy;
         ShowStrip(img_blue, change is null && isIdle && isFull, 0);
         ShowStrip(img_red, change is null && !isIdle, 0);
         ShowStrip(img_green, change is not null || (isIdle && !isFull), Math.Min(change ?? 0, 0));

@@ -23,7 +23,9 @@ public sealed class HeroUseItemWindow(SceneObject parent) : HeroChoice(parent, "
             return;
         }
 
-        (mInventoryTypes, mClickData, mNetItem) = (kind, click, Find(kind, click));
+        mInventoryTypes = kind;
+        mClickData = click;
+        mNetItem = Find(kind, click);
         RefreshIcon();
     }
 

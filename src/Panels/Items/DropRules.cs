@@ -157,7 +157,8 @@ static class DropRules
 
     static void TakeOff(EquipItemController from, CarriedItemController to)
     {
-        var (place, bag) = (from.ItemEquipPos, to.myInventoryType);
+        var place = from.ItemEquipPos;
+        var bag = to.myInventoryType;
         to.Reserve();
         if (place == WornAt.Supply)
             ExchangeWithBelt(from, to);

@@ -104,7 +104,8 @@ public abstract partial class ItemController : DragItem
     /// <param name="parentGo">Its cell.</param>
     public void InitItemCtrl(SceneObject dragPanel, SceneObject parentGo)
     {
-        (_DragPanel, _ParentTrans) = (dragPanel, parentGo);
+        _DragPanel = dragPanel;
+        _ParentTrans = parentGo;
         _ItemName = Object.Find<Label>("ItemName");
         _ItemIcon = Object.Find<Sprite>("ItemIcon");
         _ItemBorder = Object.Find<Sprite>("Border");
@@ -136,7 +137,11 @@ public abstract partial class ItemController : DragItem
             Empty();
         UnClickItem();
         var row = data.csvData;
-        (ItemData, ItemId, ItemSrl, ItemType, shownCount) = (data, row.iItemID, data.ItemSrl, row.iItemType, data.ItemCount);
+        ItemData = data;
+        ItemId = row.iItemID;
+        ItemSrl = data.ItemSrl;
+        ItemType = row.iItemType;
+        shownCount = data.ItemCount;
         _ItemIcon.Image = row.sIconPath;
         _ItemIcon.Alpha = 1;
         _ItemNumber.Text = ItemCell.CountText(data.ItemCount);
@@ -241,7 +246,11 @@ public abstract partial class ItemController : DragItem
     {
         Enabled = false;
         UnClickItem();
-        (ItemData, ItemId, ItemSrl, ItemType, shownCount) = (null, 0, 0, 0, 0);
+        ItemData = null;
+        ItemId = 0;
+        ItemSrl = 0;
+        ItemType = 0;
+        shownCount = 0;
         _ItemNumber.Text = "";
         _ItemName.Text = "";
         _ItemDurabilityBar.SetActive(false);

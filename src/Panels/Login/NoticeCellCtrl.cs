@@ -25,7 +25,8 @@ public sealed class NoticeCellCtrl
     /// <param name="preClick">Runs before a click selects this notice.</param>
     public void SetData(GameNoticeInfo info, Action preClick)
     {
-        (_noticeInfo, _PreItemClick) = (info, preClick);
+        _noticeInfo = info;
+        _PreItemClick = preClick;
         _NoticeTitle.Text = info.Name;
         Select(false);
     }

@@ -70,7 +70,11 @@ public sealed class SplashScreenUICtrl : Component
             Go(FadeInFunc);
     }
 
-    void Go(Action step) => (m_func_pointer, m_elasped_time) = (step, Time.Real);
+    void Go(Action step)
+    {
+        m_func_pointer = step;
+        m_elasped_time = Time.Real;
+    }
 
     void FadeInFunc()
     {

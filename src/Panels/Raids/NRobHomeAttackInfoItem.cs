@@ -20,7 +20,8 @@ public sealed class NRobHomeAttackInfoItem : HomeAttackInfoItem
     public NRobHomeAttackInfoItem(SceneObject uiRoot, SceneObject table, PbAttackHomeInfo info)
         : base(UIUtiliy.Make(PathDef.HomePanelGroup.MaoInfo_FieldRecordItem, table), info)
     {
-        (mUIRoot, mBtnRevenge) = (uiRoot, myRoot.Find<Sprite>("BtnRevenge"));
+        mUIRoot = uiRoot;
+        mBtnRevenge = myRoot.Find<Sprite>("BtnRevenge");
         mDefaultRevengeColor = mBtnRevenge.Color;
         myRoot.Find<Button>("BtnRevenge").Clicked = OnRevengeClicked;
         Write("StateSucceed", Tables.GetString("txt_mapinfo_StateSucceed"));

@@ -18,7 +18,8 @@ public sealed class NRobHomeAttackRecords : IApplicationQuitPanel
 
     public NRobHomeAttackRecords(SceneObject uiRoot)
     {
-        (myRoot, mUIRoot) = (UIUtiliy.Make(PathDef.HomePanelGroup.MaoInfo_FieldRecord, uiRoot), uiRoot);
+        myRoot = UIUtiliy.Make(PathDef.HomePanelGroup.MaoInfo_FieldRecord, uiRoot);
+        mUIRoot = uiRoot;
         myRoot.Find<Label>("Info/MapName").Text = LocalData.Instance.GetString("txt_mapinfo_MapName");
         myRoot.Find<Button>("Info/CloseBtn").Clicked = OnCloseClicked;
     }

@@ -25,7 +25,8 @@ public sealed class GiftCodeBox : INUICtrlMsg
 
     public GiftCodeBox(SceneObject root, SceneObject uiRoot)
     {
-        (this.root, _UIRoot) = (root, uiRoot);
+        this.root = root;
+        _UIRoot = uiRoot;
         _GiftCodeInput = root.Find<InputField>("Input");
         _GiftCodeInput.Hint = Tables.GetString("txt_game_aetting_InputName_Lab");
         _GiftCodeInput.Submitted = OnExchangeGiftCode;
@@ -81,7 +82,10 @@ public sealed class GiftCodeBox : INUICtrlMsg
     public void ProcessMsg(UIMsg msg)
     {
         if (msg.Code == UIMsg.MsgCode.UseGiftCode)
-            (_ItemQueue, _GiftItemDelta) = (new((List<ProtoBaseItem>)msg.Data!), 0);
+        {
+            _ItemQueue = new((List<ProtoBaseItem>)msg.Data!);
+            _GiftItemDelta = 0;
+        }
     }
 
     public void OnUpdate()

@@ -15,7 +15,9 @@ public sealed class StoreRechargeCellController
 
     public StoreRechargeCellController(SceneObject uiRoot, SceneObject grid, CSVRecharge row)
     {
-        (_UIRoot, _Recharge, _RechargePrice) = (uiRoot, row, StoreCounter.Number(row.iPrice));
+        _UIRoot = uiRoot;
+        _Recharge = row;
+        _RechargePrice = StoreCounter.Number(row.iPrice);
         var cell = UIUtiliy.Make(PathDef.Store.StoreItem, grid);
         cell.Find<Label>("Name").Text = row.sNmae;
         cell.Find<Sprite>("StoreIcon").Image = row.sGoldIcon;

@@ -15,8 +15,11 @@ public sealed class StoreSubTabController
     public StoreSubTabController(SceneObject parent, int tab, int subTab, bool isChosen)
     {
         var myRoot = UIUtiliy.Make(PathDef.Store.StoreSubTab, parent);
-        (TabType, SubType) = (tab, subTab);
-        (_TabBg, _Select, _RedSign) = (myRoot.Find("NormalBg")!, myRoot.Find("ChoseBg")!, myRoot.Find("RedSign")!);
+        TabType = tab;
+        SubType = subTab;
+        _TabBg = myRoot.Find("NormalBg")!;
+        _Select = myRoot.Find("ChoseBg")!;
+        _RedSign = myRoot.Find("RedSign")!;
         _TabBg.Find<Label>("Label").Text = _Select.Find<Label>("Label").Text = $"txt_store_tab_{tab}_{subTab}";
         _RedSign.SetActive(IsFestival && NetData.Instance.NetStoreData is { IsShowStoreSubTypeActivityRedSign: true });
         myRoot.Get<Button>()!.Clicked = OnClick;

@@ -24,7 +24,10 @@ public sealed class StoreTabController : INUICtrl
     {
         var myRoot = UIUtiliy.Make(PathDef.Store.StoreTabCell, parent);
         myRoot.Name += $"_{tab}";
-        (_TabType, _TabBg, _Select, _RedSign) = (tab, myRoot.Find("NormalBg")!, myRoot.Find("SelectBg")!, myRoot.Find("RedSign")!);
+        _TabType = tab;
+        _TabBg = myRoot.Find("NormalBg")!;
+        _Select = myRoot.Find("SelectBg")!;
+        _RedSign = myRoot.Find("RedSign")!;
         _TabLabel = myRoot.Find<Label>("TabLabel");
         _TabLabel.Text = $"txt_store_tab_{tab}";
         sign = myRoot.Find<Sprite>("Sign");

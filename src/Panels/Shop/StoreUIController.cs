@@ -26,7 +26,9 @@ public sealed class StoreUIController : NUISubController, IFullScreenPanel
 
     public StoreUIController(SceneObject uiRoot, int tab, int subTab)
     {
-        (_UIRoot, _CurTabType, _CurSubTabType) = (uiRoot, tab, subTab);
+        _UIRoot = uiRoot;
+        _CurTabType = tab;
+        _CurSubTabType = subTab;
         _SelfTran = UIUtiliy.Make(PathDef.Store.StorePanel, uiRoot);
         _SubWidget = _SelfTran.Find("SubWidget")!;
         _SelfTran.Find<Label>("RightTop/BtnClose/CloseLabel").Text = "txt_Btnclose_lab";

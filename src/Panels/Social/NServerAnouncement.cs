@@ -44,7 +44,8 @@ public sealed class NServerAnouncement : INUICtrlMsg
         if (item.ShowedCount == 0)
         {
             mContent.Plain = item.Txt;
-            (item.MoveLen, item.ShowedCount) = (mContent.PrintedSize.X + StripWidth, 1);
+            item.MoveLen = mContent.PrintedSize.X + StripWidth;
+            item.ShowedCount = 1;
         }
         else if (item.Moved < item.MoveLen)
         {
@@ -52,7 +53,8 @@ public sealed class NServerAnouncement : INUICtrlMsg
         }
         else if (item.ShowedCount < Passes)
         {
-            (item.Moved, item.ShowedCount) = (0, item.ShowedCount + 1);
+            item.Moved = 0;
+            item.ShowedCount = item.ShowedCount + 1;
         }
         else
         {

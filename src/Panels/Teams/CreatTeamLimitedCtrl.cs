@@ -61,7 +61,10 @@ public sealed class CreatTeamLimitedCtrl : INUICtrlMsg
     void GetTeamLvLimited()
     {
         if (minWheel.Chosen is { } one && maxWheel.Chosen is { } other)
-            (minLv, maxLv) = (Math.Min(one, other), Math.Max(one, other));
+        {
+            minLv = Math.Min(one, other);
+            maxLv = Math.Max(one, other);
+        }
     }
 
     void OnBtnCreatClick()
@@ -95,7 +98,8 @@ public sealed class CreatTeamLimitedToggleCtrl
 
     public CreatTeamLimitedToggleCtrl(Button btnToggle, int type)
     {
-        (signSelect, LimitedType) = (btnToggle.Object.Find("selectSign")!, type);
+        signSelect = btnToggle.Object.Find("selectSign")!;
+        LimitedType = type;
         btnToggle.Clicked = OnBtnToggleClick;
     }
 

@@ -21,7 +21,8 @@ public sealed class InviteSelfToTeamCtrl
     {
         myRoot = UIUtiliy.Make(PathDef.TeamGroup.InviteSelfTeamToMapPre, uiRoot);
         tweenWidth = myRoot.Find<TweenWidth>("widget/ProgressBar/force");
-        (tweenWidth.Enabled, tweenWidth.Duration) = (false, AnswerTime);
+        tweenWidth.Enabled = false;
+        tweenWidth.Duration = AnswerTime;
         myRoot.Find<Button>("widget/RefuseBtn").Clicked = RefuseBtnClick;
         myRoot.Find<Button>("widget/AgreeBtn").Clicked = AgreeBtnClick;
     }

@@ -53,7 +53,8 @@ public sealed class LimitedLvItemCtrl
     public LimitedLvItemCtrl(SceneObject parent, int lv)
     {
         lvLabel = UIUtiliy.Make(PathDef.TeamGroup.Lv, parent).Get<Label>()!;
-        (Lv, lvLabel.Text) = (lv, $"{lv}");
+        Lv = lv;
+        lvLabel.Text = $"{lv}";
     }
 
     public int Lv { get; }

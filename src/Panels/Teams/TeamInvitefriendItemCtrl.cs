@@ -36,7 +36,8 @@ public sealed class TeamInvitefriendItemCtrl
 
     void Show(long id, string name, int roleId, string level, bool isFriend)
     {
-        (playerId, mIsFriend) = (id, isFriend);
+        playerId = id;
+        mIsFriend = isFriend;
         TeamLooks.ShowFace(myRoot, "MemberLogo", roleId);
         TeamLooks.ShowName(myRoot.Find<Label>("MemberName"), name);
         myRoot.Find<Label>("PlayerLv").Text = level;

@@ -93,8 +93,10 @@ public sealed class EditorUICtrller : CharacterUICtrller
         {
             var row = UIUtiliy.Make("UI/Tools/EditorField", list.Object);
             row.Name = field.Name;
-            var (name, input) = (row.Find<Label>("Name"), row.Find<InputField>("Value"));
-            (name.Plain, input.Text) = (field.Name, field.Text);
+            var name = row.Find<Label>("Name");
+            var input = row.Find<InputField>("Value");
+            name.Plain = field.Name;
+            input.Text = field.Text;
             var usual = name.Color;
             input.Changed = () => name.Color = field.TrySet(input.Text) ? usual : Refused;
             input.Submitted = TakeChanges;
@@ -128,7 +130,8 @@ public sealed class EditorUICtrller : CharacterUICtrller
         foreach (var (index, (first, second)) in edges.Index())
         {
             var line = (index < frame.ChildCount ? frame[index] : UIUtiliy.Make("UI/Tools/EditorLine", frame)).Find<Sprite>("");
-            var (from, to) = (Corner(first), Corner(second));
+            var from = Corner(first);
+            var to = Corner(second);
             line.Width = Vector3.Distance(from, to);
             line.Transform.LocalPosition = (from + to) / 2;
             line.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(to.Y - from.Y, to.X - from.X));

@@ -30,7 +30,10 @@ public sealed class LimitMapShowController
     {
         _MapId = mapId;
         if (LocalData.Instance.MapConfig.TryGetValue(mapId, out var map))
-            (_Title.Text, _Description.Text) = (map.sMapName, map.sDesc);
+        {
+            _Title.Text = map.sMapName;
+            _Description.Text = map.sDesc;
+        }
         else
             MyLog.LogError($"限时关卡显示时出现不存在的地图id={mapId}");
         if (LocalData.Instance.MapLimit.TryGetValue(mapId, out var limit))

@@ -111,7 +111,8 @@ partial class MainMapPanelCtrl
         if (Camera.Main is not { } camera || Walk is not { state: not NetPlayerMapState.Walking })
             return;
 
-        var (pixel, hits) = (Pointer.Current.LastPosition, new List<RayHit>());
+        var pixel = Pointer.Current.LastPosition;
+        var hits = new List<RayHit>();
         Physics.Current.CastAll(camera.RayThrough(pixel), hits, TapReach, Layers.Mask(MainMapUnit.LayerName));
         var place = hits.Select(hit => hit.Object.GetAbove<MainMapUnit>()).OfType<MainMapUnit>()
             .MinBy(unit => Vector2.Distance(unit.ScreenPos.AsVector2(), pixel));

@@ -82,7 +82,8 @@ partial class MainMapPanelCtrl
         cell.MoveArrived();
         ShowName("txt_stand_map", cell);
         StandBefore(cell);
-        (_MoveSeconds, _MovingTime.Text) = (0, "");
+        _MoveSeconds = 0;
+        _MovingTime.Text = "";
         ShowSign();
     }
 
@@ -141,7 +142,10 @@ partial class MainMapPanelCtrl
     {
         var seconds = (int)MathF.Ceiling(walk.ArriveTime);
         if (seconds != _MoveSeconds)
-            (_MoveSeconds, _MovingTime.Text) = (seconds, Tools.FormatTime_CN(seconds));
+        {
+            _MoveSeconds = seconds;
+            _MovingTime.Text = Tools.FormatTime_CN(seconds);
+        }
         _MyLocation.SetActive(
             MainMapSceneContainer.MapMoveCurve is not { } way || WorldAnchor.Place(_MyLocation, way.GetPoint(walk.WalkingRatio), mUICam));
     }
@@ -153,5 +157,9 @@ partial class MainMapPanelCtrl
             _MyLocation.Transform.LocalPosition = place;
     }
 
-    void ShowName(string caption, MapCellCtrl cell) => (_MapNameLabel.Text, _MapName.Text) = (caption, cell.GetMapName());
+    void ShowName(string caption, MapCellCtrl cell)
+    {
+        _MapNameLabel.Text = caption;
+        _MapName.Text = cell.GetMapName();
+    }
 }

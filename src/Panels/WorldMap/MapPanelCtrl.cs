@@ -55,7 +55,8 @@ public sealed partial class MapPanelCtrl : NUIController
         LocalData.Instance.Initialize();
         MainMapSceneContainer.Init();
         CameraSetting = new MainMapCameraParam(MoveSpeed, XRange, ZRange);
-        (mfDefaultShadowDis, SceneLook.Current.ShadowDistance) = (SceneLook.Current.ShadowDistance, ShadowDistance);
+        mfDefaultShadowDis = SceneLook.Current.ShadowDistance;
+        SceneLook.Current.ShadowDistance = ShadowDistance;
         if (NetData.Instance.MainPlayerData?.CurMapState.state == NetPlayerMapState.Walking)
             MainMapSceneContainer.HandleMovingMap();
         AddCtrl(_mapPanelCtrl = new MainMapPanelCtrl(UITransform));

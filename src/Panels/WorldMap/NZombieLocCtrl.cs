@@ -15,7 +15,8 @@ public sealed class NZombieLocCtrl : INUICtrl
 
     public NZombieLocCtrl(SceneObject root, Camera? uiCam)
     {
-        (myRoot, mUICam) = (root, uiCam);
+        myRoot = root;
+        mUICam = uiCam;
         mMovingTime = root.Find<Label>("MovingTime");
         OnUpdate();
     }

@@ -15,7 +15,8 @@ abstract class Activity : Feature
 
     protected RoundState ThisRound(Player player)
     {
-        var (state, number) = (player.Get<ActivityState>(), Round.Of(Server, player).Number);
+        var state = player.Get<ActivityState>();
+        var number = Round.Of(Server, player).Number;
         if (state.Round.Number != number)
             state.Round = new RoundState { Number = number };
         return state.Round;

@@ -29,9 +29,14 @@ sealed class CouponRewards : Activity
 
     void Count(CouponsSpent deed)
     {
-        var (state, round) = (deed.Player.Get<ActivityState>(), ThisRound(deed.Player));
+        var state = deed.Player.Get<ActivityState>();
+        var round = ThisRound(deed.Player);
         if (Server.Tables.CSVMonthCard.Find(row => row.iID == deed.ProductId) is { } card)
-            (state.CardId, state.CardEnd, state.CardUsed) = (card.iID, Server.Today + card.iContinueTime, 0);
+        {
+            state.CardId = card.iID;
+            state.CardEnd = Server.Today + card.iContinueTime;
+            state.CardUsed = 0;
+        }
         if (!round.HasRebate)
             round.Coupons += deed.Coupons;
         TellRebate(deed.Player);
@@ -39,7 +44,8 @@ sealed class CouponRewards : Activity
 
     PBRechargeAwardGiftActivity Thanks(Player player)
     {
-        var (spent, taken) = (player.Get<ShopState>().CouponsSpent, player.Get<ActivityState>().ThanksTaken);
+        var spent = player.Get<ShopState>().CouponsSpent;
+        var taken = player.Get<ActivityState>().ThanksTaken;
         var thanks = new PBRechargeAwardGiftActivity { rechargeValue = spent };
         thanks.gifts.AddRange(
             from row in Server.Tables.CSVRechargeGift
@@ -95,7 +101,8 @@ sealed class CouponRewards : Activity
 
     void UseCard(Player player)
     {
-        var (card, answer) = (Card(player), new PBMonthCardActivityAwardResponse());
+        var card = Card(player);
+        var answer = new PBMonthCardActivityAwardResponse();
         answer.items.AddRange(ItemTexts.Read(Server.Tables.CSVMonthCard.Find(row => row.iID == card.cardId)?.sPackItem ?? ""));
         if (!Give(player, card.awardState, answer.items))
             return;

@@ -41,7 +41,8 @@ sealed class LuckyDraw : Activity
         if (Prizes() is not [var first, ..])
             return null;
 
-        var (state, round) = (player.Get<DrawState>(), ThisRound(player));
+        var state = player.Get<DrawState>();
+        var round = ThisRound(player);
         var info = new PBLuckDrawInfo
         {
             todayLuckDrawNum = state.Today,
@@ -57,7 +58,8 @@ sealed class LuckyDraw : Activity
 
     void Draw(Player player)
     {
-        var (state, prizes) = (player.Get<DrawState>(), Prizes());
+        var state = player.Get<DrawState>();
+        var prizes = Prizes();
         if (prizes.Count == 0 || (state.Today > 0 && !player.SpendSilver(Server.Tables.Global("ActivityCost", 200))))
         {
             player.Tell(prizes.Count == 0 ? "txt_server_no_draw" : "txt_not_enough_sliver");
@@ -94,7 +96,8 @@ sealed class LuckyDraw : Activity
 
     void OpenBox(Player player, int id)
     {
-        var (round, box) = (ThisRound(player), Server.Tables.CSVArsenalAward.Find(row => row.iID == id));
+        var round = ThisRound(player);
+        var box = Server.Tables.CSVArsenalAward.Find(row => row.iID == id);
         if (box is null || box.iRequireNum > round.Draws || round.DrawBoxesTaken.Contains(id))
         {
             player.Tell(round.DrawBoxesTaken.Contains(id) ? "txt_server_taken_already" : "txt_server_not_yet");
@@ -110,7 +113,8 @@ sealed class LuckyDraw : Activity
     /// <summary>Only whole steps are changed, so that rounding gives nothing away.</summary>
     void Change(Player player, int silver)
     {
-        var (step, rate) = (Server.Tables.Global("SingleAddSilver", 100), Server.Tables.Global("GoldToSilver", 2));
+        var step = Server.Tables.Global("SingleAddSilver", 100);
+        var rate = Server.Tables.Global("GoldToSilver", 2);
         if (step < 1 || rate < 1 || silver < rate || silver % step != 0)
             player.Tell("txt_server_not_for_sale");
         else if (!player.SpendGold(silver / rate))

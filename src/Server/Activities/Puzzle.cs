@@ -52,7 +52,8 @@ sealed class Puzzle : Activity
 
     PBJigsawActivity Describe(Player player, CSVPuzzleGame game)
     {
-        var (round, state) = (Round.Of(Server, player), ThisRound(player));
+        var round = Round.Of(Server, player);
+        var state = ThisRound(player);
         var puzzle = new PBJigsawActivity
         {
             activityId = game.iID,
@@ -79,7 +80,8 @@ sealed class Puzzle : Activity
         var state = ThisRound(deed.Player);
         foreach (var task in Tasks(game))
         {
-            var (goal, before) = (GoalOf(task), state.Tasks.GetValueOrDefault(task.iID));
+            var goal = GoalOf(task);
+            var before = state.Tasks.GetValueOrDefault(task.iID);
             var count = Math.Min(goal.Count, goal.After(deed, before));
             if (count <= before)
                 continue;
@@ -109,7 +111,8 @@ sealed class Puzzle : Activity
 
     void Take(Player player, CSVPuzzleGame game, int pieces)
     {
-        var (state, answer) = (ThisRound(player), new PBJigsawActivityAwardResponse { nums = pieces });
+        var state = ThisRound(player);
+        var answer = new PBJigsawActivityAwardResponse { nums = pieces };
         answer.items.AddRange(Awards(game).Where(award => award.Pieces == pieces).SelectMany(award => ItemTexts.Read(award.Items)));
         if (GiveOnce(player, answer.items.Count > 0 && pieces <= state.PiecesTurned, state.PuzzleTaken, pieces, answer.items))
             player.Send(answer);

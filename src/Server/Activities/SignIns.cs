@@ -31,8 +31,9 @@ sealed class SignIns : Activity
 
     PBEightSignInDailyActivity FirstDays(Player player)
     {
-        var (signed, played, rows) =
-            (player.Get<ActivityState>().FirstDaysSigned, player.Get<Calendar>().Days, Server.Tables.CSVWeekSignIn);
+        var signed = player.Get<ActivityState>().FirstDaysSigned;
+        var played = player.Get<Calendar>().Days;
+        var rows = Server.Tables.CSVWeekSignIn;
         var week = new PBEightSignInDailyActivity { curDay = played, finish = signed.Count >= rows.Count };
         week.signInDays.AddRange(signed);
         week.canSignInDays.AddRange(rows.Select(row => row.iDays).Where(day => day <= played).Except(signed));
@@ -52,7 +53,8 @@ sealed class SignIns : Activity
 
     PBThirtySignInDailyActivity Month(Player player)
     {
-        var (round, state) = (Round.Of(Server, player), ThisRound(player));
+        var round = Round.Of(Server, player);
+        var state = ThisRound(player);
         var month = new PBThirtySignInDailyActivity
         {
             today = round.Day,
@@ -76,7 +78,8 @@ sealed class SignIns : Activity
 
     void MakeUp(Player player, int day)
     {
-        var (row, answer) = (DayOfMonth(day), new PBThirtySignInDailyActivityReplenishResponse { days = day });
+        var row = DayOfMonth(day);
+        var answer = new PBThirtySignInDailyActivityReplenishResponse { days = day };
         if (player.Get<Purse>().Gold < row?.iReplenishCost)
         {
             player.Tell("txt_server_no_gold");
@@ -101,7 +104,8 @@ sealed class SignIns : Activity
 
     void TakeChainAward(Player player, int days)
     {
-        var (row, state) = (Server.Tables.CSVChainSignInAward.Find(row => row.iDays == days), ThisRound(player));
+        var row = Server.Tables.CSVChainSignInAward.Find(row => row.iDays == days);
+        var state = ThisRound(player);
         var answer = new PBThirtySignInDailyActivityAddUpAwardResponse { days = days };
         answer.items.AddRange(row is null ? [] : Items(row.iItemId, row.iItemNum));
         if (GiveOnce(player, row is not null && days <= state.DaysSigned.Count, state.ChainTaken, days, answer.items))
@@ -117,7 +121,8 @@ sealed class SignIns : Activity
 
     PBFestivalSignInActivity Festival(Player player)
     {
-        var (days, state) = (FestivalDays(), ThisRound(player));
+        var days = FestivalDays();
+        var state = ThisRound(player);
         var festival = new PBFestivalSignInActivity { groupId = days.FirstOrDefault()?.iGroup ?? 0, curDay = state.DaysPlayed };
         festival.signInDays.AddRange(state.FestivalSigned);
         festival.canSignInDays.AddRange(
@@ -127,7 +132,8 @@ sealed class SignIns : Activity
 
     void SignFestival(Player player, int day)
     {
-        var (row, state) = (FestivalDays().Find(row => row.iDaysIndex == day), ThisRound(player));
+        var row = FestivalDays().Find(row => row.iDaysIndex == day);
+        var state = ThisRound(player);
         var answer = new PBFestivalSignInActivityAchiveResponse { days = day };
         answer.items.AddRange(ItemTexts.Read(row?.sPackItemUI ?? ""));
         if (GiveOnce(player, row is not null && day <= state.DaysPlayed, state.FestivalSigned, day, answer.items))

@@ -30,7 +30,11 @@ public sealed class Ground
         blocked = [.. lines.SelectMany(runs => runs.SelectMany((length, index) => Enumerable.Repeat(index % 2 == 1, length)))];
         marks = new (int, int, float)[blocked.Length];
         if (lines.Count > 0)
-            (width, height, cellSize) = (lines[0].Sum(), lines.Count, ConfigText.ToV2(plan!.sPosInfo).X);
+        {
+            width = lines[0].Sum();
+            height = lines.Count;
+            cellSize = ConfigText.ToV2(plan!.sPosInfo).X;
+        }
     }
 
     /// <summary>On a map without a plan, every place is.</summary>

@@ -34,7 +34,8 @@ sealed record MonsterAttack(CSVSkillMain Main, CSVSkill Skill, CSVEvtBullet? Bul
     public bool Covers(SharedUnit monster, Vector3 place)
     {
         var offset = place - monster.Place;
-        var (ahead, aside) = (Vector3.Dot(offset, monster.Direction), Vector3.Cross(offset, monster.Direction).Length());
+        var ahead = Vector3.Dot(offset, monster.Direction);
+        var aside = Vector3.Cross(offset, monster.Direction).Length();
         return Bullet switch
         {
             { iAreaType: Circle, fListShapeParam: [var radius, ..] } => offset.Length() <= radius + Body,

@@ -47,7 +47,8 @@ partial class SharedMap
     /// <summary>Shows the others what a player does with his hands, if it is something that he can do.</summary>
     internal void Cast(SharedPlayer caster, int skill, Dir? direction)
     {
-        var (tables, type) = (server.Tables, caster.Player.Get<RoleState>().Type);
+        var tables = server.Tables;
+        var type = caster.Player.Get<RoleState>().Type;
         var role = tables.Role(type) ?? new();
         var blow = Fighters.SkillOf(tables, type, Fighters.WeaponOf(tables, caster.Player));
         int[] own = [blow, role.iCollectSkill, role.iBandageSkill, role.iRescureSkill, role.iFakeDeadSkill, .. role.iListBoxSkill];
@@ -59,7 +60,8 @@ partial class SharedMap
     {
         caster.EnduresUntil = Now + (long)((server.Tables.Skill(skill)?.fCtrlLimitTime ?? 0) * Second);
         var news = new S2CUdpBroadcastUseSkill { fighter = caster.Fighter, skillid = skill, useSkillMill = Now };
-        (news.pos, news.dir) = (caster.Place, caster.Direction);
+        news.pos = caster.Place;
+        news.dir = caster.Direction;
         Tell(news, except);
     }
 
@@ -78,7 +80,9 @@ partial class SharedMap
             var result = victim is SharedMonster monster
                 ? Hurt(monster, (SharedPlayer)attacker, strength, skill)
                 : Hurt((SharedPlayer)victim, attacker, strength, skill);
-            (result.skillid, result.bulletId, result.hitAct) = (skill, bullet, Reel(victim, attacker, bullet));
+            result.skillid = skill;
+            result.bulletId = bullet;
+            result.hitAct = Reel(victim, attacker, bullet);
             answer.hittargets.Add(victim.Fighter);
             answer.results.Add(result);
         }
@@ -105,7 +109,8 @@ partial class SharedMap
         victim.Way.Clear();
         victim.Face(attacker.Place);
         victim.Place = Ground.Slide(victim.Place, -victim.Direction, push.fHorizonDistance);
-        (victim.BusyUntil, victim.IsAdrift) = (Math.Max(victim.BusyUntil, Now + push.iStiffDuraion), true);
+        victim.BusyUntil = Math.Max(victim.BusyUntil, Now + push.iStiffDuraion);
+        victim.IsAdrift = true;
         return true;
     }
 
@@ -154,7 +159,8 @@ partial class SharedMap
     {
         var change = health - player.ToldHealth;
         var seconds = server.Tables.Role(player.Player.Get<RoleState>().Type)?.iNearDeathTime ?? 0;
-        (player.ToldHealth, player.DeathTime) = (health, health > 0 ? 0 : Now + (long)seconds * Second);
+        player.ToldHealth = health;
+        player.DeathTime = health > 0 ? 0 : Now + (long)seconds * Second;
         return new ActionResult
         {
             fighterinfo = player.Fighter,

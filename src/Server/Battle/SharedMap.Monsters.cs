@@ -57,9 +57,13 @@ partial class SharedMap
     ProtoMonsterBasic Describe(SharedMonster monster)
     {
         var info = new ProtoMonsterBasic { monsterSrl = monster.Serial, monsterId = monster.Kind.iID };
-        (info.pos, info.dir) = (monster.Place, monster.Direction);
+        info.pos = monster.Place;
+        info.dir = monster.Direction;
         if (monster.Way.Count > 0)
-            (info.ismove, info.moveinfo) = (true, WayOf(monster));
+        {
+            info.ismove = true;
+            info.moveinfo = WayOf(monster);
+        }
         info.attrs.AddRange(UnitMaker.AttributesOf(server.Tables, monster.Kind).Where(value => value.type != (int)EAttrType.Speed));
         info.attrs.Add(new PBAttrValue { type = (int)EAttrType.MonsterWalkSpeed, value = monster.Kind.fWalkSpeed });
         info.attrs.Add(new PBAttrValue { type = (int)EAttrType.Speed, value = monster.Kind.fChaseSpeed });
@@ -130,7 +134,10 @@ partial class SharedMap
         foreach (var target in Targets)
         {
             if (monster.DistanceTo(target.Place) < least && target.IsUp)
-                (nearest, least) = (target, monster.DistanceTo(target.Place));
+            {
+                nearest = target;
+                least = monster.DistanceTo(target.Place);
+            }
         }
 
         if (nearest is not null)
@@ -141,7 +148,10 @@ partial class SharedMap
         {
             if (monster.DistanceTo(player.Place) is var distance && distance <= least && CanBeHurt(player)
                 && player.DistanceTo(monster.Home) <= leash && Ground.IsClear(monster.Place, player.Place))
-                (nearest, least) = (player, distance);
+            {
+                nearest = player;
+                least = distance;
+            }
         }
 
         return nearest;
@@ -226,7 +236,10 @@ partial class SharedMap
         else
             Strike(monster, VictimsOf(monster, attack, prey), skill.iSkillID, attack.Bullet?.iBulletID ?? 0);
         if (attack.Leap > 0)
-            (monster.Place, monster.IsAdrift) = (Ground.Slide(monster.Place, monster.Direction, attack.Leap), true);
+        {
+            monster.Place = Ground.Slide(monster.Place, monster.Direction, attack.Leap);
+            monster.IsAdrift = true;
+        }
     }
 
     /// <summary>Who hasn't stepped out of the way, its prey first, as many as the blow can hit.</summary>

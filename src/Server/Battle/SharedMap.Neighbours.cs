@@ -83,7 +83,8 @@ partial class SharedMap
         }
         else if (chests.Count > 0 && (Approach(neighbour, chests[neighbour.Errand].pos, Behind, seconds) || !neighbour.IsWalking))
         {
-            (neighbour.Errand, neighbour.BusyUntil) = (server.Dice.Next(chests.Count), Now + 2 * NeighbourPause);
+            neighbour.Errand = server.Dice.Next(chests.Count);
+            neighbour.BusyUntil = Now + 2 * NeighbourPause;
         }
     }
 
@@ -95,7 +96,8 @@ partial class SharedMap
         neighbour.Way.Clear();
         neighbour.Face(2 * neighbour.Place - monster.Place);
         neighbour.Place = Ground.Slide(neighbour.Place, neighbour.Direction, neighbour.Speed * seconds);
-        (neighbour.IsWalking, neighbour.BusyUntil) = (true, Math.Max(neighbour.BusyUntil, monster.Swing!.Value.Time));
+        neighbour.IsWalking = true;
+        neighbour.BusyUntil = Math.Max(neighbour.BusyUntil, monster.Swing!.Value.Time);
         Tell(MoveOf(neighbour, Now));
     }
 

@@ -172,7 +172,8 @@ public sealed partial class SharedMap
         }
 
         mover.Budget = (budget - mover.DistanceTo(place), Now);
-        (mover.Place, mover.Direction) = (place with { Y = 0 }, facing);
+        mover.Place = place with { Y = 0 };
+        mover.Direction = facing;
         return true;
     }
 

@@ -102,15 +102,20 @@ public sealed class SharedMaps : Feature
     /// </summary>
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
-        var (place, state) = (player.Get<LocationState>(), player.Get<SharedMapState>());
+        var place = player.Get<LocationState>();
+        var state = player.Get<SharedMapState>();
         if (place.Shared != 0)
-            (state.LostMap, place.Shared) = (place.Shared, 0);
+        {
+            state.LostMap = place.Shared;
+            place.Shared = 0;
+        }
         if (!snapshot.reconnect || place.Entered != 0 || !departures.TryGetValue(player.Id, out var last)
             || last.Map.Config.iMapID != state.LostMap || last.Map.Config.iMapType == SharedMap.OfAll
             || Server.Clock.Now - last.Time >= PlaceKept || !Server.Feature<BattleEntry>().WouldAdmit(player, last.Map))
             return;
 
-        (snapshot.mapState.toMapId, snapshot.mapState.state) = (state.LostMap, LocationState.ArrivedAndEntered);
+        snapshot.mapState.toMapId = state.LostMap;
+        snapshot.mapState.state = LocationState.ArrivedAndEntered;
         if (state.LostMap != place.Map)
             misplaced.Add(player);
     }

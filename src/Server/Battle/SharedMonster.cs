@@ -9,7 +9,11 @@ public sealed class SharedMonster : SharedUnit
 {
     internal SharedMonster(TableSet tables, long serial, CSVMonsterGenerator kind, CSVMonsterAI habits, Vector3 home)
     {
-        (Kind, Habits, Home, Place, Health) = (kind, habits, home, home, kind.iMaxHP);
+        Kind = kind;
+        Habits = habits;
+        Home = home;
+        Place = home;
+        Health = kind.iMaxHP;
         Fighter = new FighterInfo { fightertype = SharedMap.MonsterKind, dataid = serial };
         Attacks = [.. habits.iListSkills.Select(id => MonsterAttack.Of(tables, id)).OfType<MonsterAttack>()];
         LastAttack = MonsterAttack.Of(tables, habits.iDeadSkill);

@@ -58,7 +58,8 @@ public abstract class SharedUnit
                 return;
             }
 
-            (Place, metres) = (corner, metres - left);
+            Place = corner;
+            metres = metres - left;
         }
     }
 }

@@ -76,7 +76,10 @@ public sealed class ClanActivities : ClanFeature
     static void KeepHarm(Clan clan)
     {
         foreach (var building in clan.Buildings.Values)
-            (building.Intact, building.IntactInDefence) = (building.IntactInDefence ?? building.Intact, null);
+        {
+            building.Intact = building.IntactInDefence ?? building.Intact;
+            building.IntactInDefence = null;
+        }
     }
 
     int ActivityOn(CSVMapConfig map) => Server.Tables.CSVClanActivity.Find(row => row.iMapId == map.iMapID)?.iActivityID ?? 0;
@@ -144,7 +147,8 @@ public sealed class ClanActivities : ClanFeature
     /// <summary>Won or lost, the harm stays and the blows are paid for.</summary>
     void Settle(WeirDefence defence)
     {
-        var (clan, map) = (defence.Clan, defence.Map);
+        var clan = defence.Clan;
+        var map = defence.Map;
         var post = RowOf(clan, ClanBuilding.CommandPost);
         KeepHarm(clan);
         var seconds = (int)((Now - map.OpenTime) / Second);

@@ -164,11 +164,14 @@ public sealed class ClanHouses : ClanFeature
 
     string? Sell(Player player, Clan clan, ProtoGentesShopItemExchangeRequest request)
     {
-        var (shop, itemId) = (request.shopId, request.itemId);
+        var shop = request.shopId;
+        var itemId = request.itemId;
         if (!clan.Buildings.TryGetValue(shop, out var building) || Goods(shop, building.Level, itemId) is not { } goods)
             return "txt_server_clan_not_sold";
 
-        var (member, bought, bags) = (clan.Member(player.Id)!, DayOf(player).Bought, new Bags(Server, player));
+        var member = clan.Member(player.Id)!;
+        var bought = DayOf(player).Bought;
+        var bags = new Bags(Server, player);
         if (member.Contribution < goods.iPrice)
             return "txt_Clan_Build_ContributionNotEnough";
         if (bought.GetValueOrDefault(itemId) >= goods.iMaxNum)

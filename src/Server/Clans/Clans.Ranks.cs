@@ -74,7 +74,8 @@ partial class Clans
             return "txt_server_clan_leader_here";
 
         var hours = Server.Tables.Global("ImpeachTime", 24);
-        (clan.Impeacher, clan.ImpeachmentEnds) = (player.Id, Now + hours * Hour);
+        clan.Impeacher = player.Id;
+        clan.ImpeachmentEnds = Now + hours * Hour;
         Note(clan, Entry.Impeachment, player.Name, Impeached);
         ShowMembers(clan);
         player.Tell("txt_server_clan_impeached", hours);

@@ -144,7 +144,8 @@ public sealed partial class Clans : ClanFeature
 
     string? Found(Player player, ProtoCreateGentesRequest request)
     {
-        var (name, notice) = (Server.Clean(request.genName, NameLength), Server.Clean(request.genNotice, NoticeLength));
+        var name = Server.Clean(request.genName, NameLength);
+        var notice = Server.Clean(request.genNotice, NoticeLength);
         if (WhyNotFree(player) is { } reason)
             return reason;
         if (name.Length == 0 || notice.Length == 0)
@@ -240,7 +241,10 @@ public sealed partial class Clans : ClanFeature
             foreach (var id in clan.Applicants.Keys.Where(IsGone).ToList())
                 clan.Applicants.Remove(id);
             if (clan.Members.MinBy(member => member.Rank) is { Rank: not Clan.Leader } heir)
-                (heir.Rank, clan.Impeacher) = (Clan.Leader, 0);
+            {
+                heir.Rank = Clan.Leader;
+                clan.Impeacher = 0;
+            }
             if (IsGone(clan.Impeacher))
                 clan.Impeacher = 0;
         }

@@ -53,8 +53,11 @@ sealed class NeighbourClans : ClanFeature
             for (var number = 1; number <= words.Int(1); number++)
             {
                 var leader = Server.Players.Create(FirstStranger + Server.Get<ClanRegister>().LastId, "");
-                var (role, model) = (leader.Get<RoleState>(), player.Get<RoleState>());
-                (role.Name, role.Type, role.Country) = ($"{leader.Id}", model.Type, model.Country);
+                var role = leader.Get<RoleState>();
+                var model = player.Get<RoleState>();
+                role.Name = $"{leader.Id}";
+                role.Type = model.Type;
+                role.Country = model.Country;
                 Clans.Add(leader, $"{words[0]}{number}", words[0]);
             }
         });
@@ -77,7 +80,9 @@ sealed class NeighbourClans : ClanFeature
         if (clan is null)
             return;
 
-        (clan.IsLasting, clan.Earned, clan.BestSeconds) = (true, earned, best);
+        clan.IsLasting = true;
+        clan.Earned = earned;
+        clan.BestSeconds = best;
         foreach (var building in clan.Buildings.Values)
             building.Level = level;
         foreach (var (itemId, _) in ClanHouses.Costs(RowOf(clan, ClanBuilding.CommandPost).sRepairItems))
@@ -117,7 +122,8 @@ sealed class NeighbourClans : ClanFeature
         if (Now - clan.Member(neighbour.Id)!.Joined < Server.Tables.Global("ClanContributeTimeLimit", 60) * Second)
             return;
 
-        var (wishes, houses) = (Server.Tables.CSVClanDonation, Server.Feature<ClanHouses>());
+        var wishes = Server.Tables.CSVClanDonation;
+        var houses = Server.Feature<ClanHouses>();
         Server.Feature<ClanGifts>().Wish(neighbour, clan, wishes[(int)((neighbour.Id + Server.Today) % wishes.Count)].iDonationID);
         var (itemId, lacking) = clan.Buildings.Keys.Select(function => RowOf(clan, function))
             .SelectMany(row => ClanHouses.Costs($"{row.sUpgradeItems};{row.sRepairItems}"))

@@ -33,10 +33,14 @@ public sealed class WeirDefence
 
     internal WeirDefence(LocalServer server, Clan clan, SharedMap map, IEnumerable<CSVClanBuilding> buildings)
     {
-        (this.server, Clan, Map, waveTime) = (server, clan, map, map.OpenTime + Breather);
+        this.server = server;
+        Clan = clan;
+        Map = map;
+        waveTime = map.OpenTime + Breather;
         foreach (var row in buildings)
         {
-            var (function, place) = (row.iFuncID, ConfigText.ToV2(row.sActivityCfg));
+            var function = row.iFuncID;
+            var place = ConfigText.ToV2(row.sActivityCfg);
             health[function] = (row.iHP * clan.Buildings[function].Intact / ClanBuilding.Whole, row.iHP);
             map.Targets.Add(new SharedTarget(Walls, () => health[function].Left > 0, damage => Hurt(function, damage))
             {
@@ -74,7 +78,8 @@ public sealed class WeirDefence
         }
         else if (waveTime == 0 && IntactOf(ClanBuilding.CommandPost) > 0 && !Map.Monsters.Any(monster => monster.IsUp))
         {
-            (Wave, waveTime) = (Wave + 1, Now + Breather);
+            Wave = Wave + 1;
+            waveTime = Now + Breather;
             Report();
         }
 
@@ -119,7 +124,8 @@ public sealed class WeirDefence
     void SendWave()
     {
         waveTime = 0;
-        var (dice, from) = (server.Dice, approaches[(Wave - 1) % approaches.Length]);
+        var dice = server.Dice;
+        var from = approaches[(Wave - 1) % approaches.Length];
         for (var left = waves[Wave - 1]; left > 0; left--)
         {
             var place = from + new Vector3(dice.NextSingle() * 2 - 1, 0, dice.NextSingle() * 2 - 1) * Scatter;

@@ -111,7 +111,8 @@ sealed class Deaths : Feature
     /// <summary>What killed the player must not kill him again at once.</summary>
     void Refresh(Player player)
     {
-        var (vitals, state) = (new Vitals(Server, player), player.Get<VitalState>());
+        var vitals = new Vitals(Server, player);
+        var state = player.Get<VitalState>();
         var role = Server.Tables.Role(player.Get<RoleState>().Type) ?? new();
         vitals.AddInfection(-state.Infection);
         vitals.AddPollution(-state.Pollution);

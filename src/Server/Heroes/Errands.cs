@@ -92,7 +92,8 @@ sealed class Errands : Feature
     /// <summary>Who is called back early brings nothing.</summary>
     void Recall(Player player, Hero hero)
     {
-        var (errand, seconds) = (Find(hero.Action.sendId), SecondsOut(hero));
+        var errand = Find(hero.Action.sendId);
+        var seconds = SecondsOut(hero);
         hero.Rest(Server.Clock.Now);
         Server.Feature<Heroes>().Tell(player, hero);
         if (errand is null || seconds + Slack < errand.iDuration || Yield(errand, hero.Stars) is not [_, ..] items)

@@ -36,5 +36,10 @@ public sealed class Hero
     internal HeroState State => (HeroState)Action.state;
 
     /// <summary>Ends whatever he is doing.</summary>
-    internal void Rest(long now) => (Action, RestedUntil, IsBack) = (new() { state = (int)HeroState.HEROE_IDLE }, now, false);
+    internal void Rest(long now)
+    {
+        Action = new() { state = (int)HeroState.HEROE_IDLE };
+        RestedUntil = now;
+        IsBack = false;
+    }
 }

@@ -18,7 +18,8 @@ sealed class HeroCare : Feature
             return false;
 
         var (health, energy) = GoodOf(item.itemId);
-        (health, energy) = (Math.Min(health, hero.Wounds), Math.Min(energy, Server.Tables.MostEnergy(hero) - hero.Energy));
+        health = Math.Min(health, hero.Wounds);
+        energy = Math.Min(energy, Server.Tables.MostEnergy(hero) - hero.Energy);
         if (health <= 0 && energy <= 0)
             return false;
 

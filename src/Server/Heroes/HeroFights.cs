@@ -21,7 +21,8 @@ sealed class HeroFights : Feature
     /// <summary>A skill of a hero has hit.</summary>
     public void Strike(Player player, Field field, C2SDungeonFightAction request)
     {
-        var (tables, skillId) = (Server.Tables, request.skillId);
+        var tables = Server.Tables;
+        var skillId = request.skillId;
         if (InTeam(player, request.opFighter.dataid) is not { } hero || !tables.HasStep(tables.Skills(hero), skillId))
             return;
 

@@ -46,7 +46,8 @@ static class HeroRows
 
     public static HeroBaseInfo Describe(this TableSet tables, Hero hero)
     {
-        var (row, strength) = (tables.RowOf(hero), tables.Strength(hero));
+        var row = tables.RowOf(hero);
+        var strength = tables.Strength(hero);
         var info = new HeroBaseInfo
         {
             heroid = hero.Serial,

@@ -79,6 +79,8 @@ sealed class HeroTeam : Feature
     void Leave(Hero hero, long time)
     {
         hero.Rest(time);
-        (hero.Wounds, hero.LeavesTeamAt, hero.ReadyAt) = (0, 0, time + (long)Server.Tables.RowOf(hero).iRetreatCooldown * Second);
+        hero.Wounds = 0;
+        hero.LeavesTeamAt = 0;
+        hero.ReadyAt = time + (long)Server.Tables.RowOf(hero).iRetreatCooldown * Second;
     }
 }

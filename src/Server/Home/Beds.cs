@@ -54,14 +54,17 @@ sealed class Beds : Feature
             return;
         }
 
-        (sleeper.sleepStartTime, sleeper.sleepTime) = (Server.Clock.Now, (MostStamina(sleeper) - sleeper.physicalPower) * SecondsPerPoint);
+        sleeper.sleepStartTime = Server.Clock.Now;
+        sleeper.sleepTime = (MostStamina(sleeper) - sleeper.physicalPower) * SecondsPerPoint;
         bed.restRole = sleeper;
         var answer = new ProtoSleepOnBedResponse { bedSrl = request.buildingSrl, bedFunction = bed, state = PlayedRole };
         if (people is { Couch: { } couch, Awake: [var next, ..] })
         {
             people.Become(next);
             people.Seat();
-            (answer.state, answer.restRoomSrl, answer.role) = (OtherRole, couch.buildSrl, next);
+            answer.state = OtherRole;
+            answer.restRoomSrl = couch.buildSrl;
+            answer.role = next;
         }
 
         player.Send(answer);
@@ -106,7 +109,9 @@ sealed class Beds : Feature
         {
             other.physicalPower = Math.Min(MostStamina(other), other.physicalPower + gained);
             people.Seat();
-            (answer.state, answer.restRoomSrl, answer.role) = (OtherRole, people.Couch?.buildSrl ?? 0, other);
+            answer.state = OtherRole;
+            answer.restRoomSrl = people.Couch?.buildSrl ?? 0;
+            answer.role = other;
         }
         else
         {

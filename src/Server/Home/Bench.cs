@@ -28,7 +28,10 @@ sealed class Bench
 
     Bench(LocalServer server, Player player, ProtoHomeBuilding record, CSVHomeBuildModel model)
     {
-        (this.server, this.player, serial, work) = (server, player, record.buildSrl, record.MakingFunction!);
+        this.server = server;
+        this.player = player;
+        serial = record.buildSrl;
+        work = record.MakingFunction!;
         needsFuel = model.iNeedFuel > 0;
         recipes = [.. model.sFunctionParam.Split(';').Select(server.Tables.Recipe).OfType<CSVProductRecipe>()];
         ability = HeroWork.AbilityAt(server, player, record.buildSrl);
@@ -150,12 +153,16 @@ sealed class Bench
         recipe = recipes.Find(row => PiecesIn(row) > 0 && HasRoomFor(row));
         if (recipe is null)
         {
-            (work.makingID, work.productionCD) = (0, 0);
+            work.makingID = 0;
+            work.productionCD = 0;
             return;
         }
 
         if (work.makingID != recipe.iRecipeID || work.productionCD < 1)
-            (work.makingID, work.productionCD) = (recipe.iRecipeID, Math.Max(1, BenchRules.TimeFor(1, recipe.iProductTime, ability)));
+        {
+            work.makingID = recipe.iRecipeID;
+            work.productionCD = Math.Max(1, BenchRules.TimeFor(1, recipe.iProductTime, ability));
+        }
         if (needsFuel && work is { lastBurningTime: < 1, itemFuel: { } fuel })
         {
             work.burningCD = work.lastBurningTime = BurningTime(fuel);

@@ -40,7 +40,9 @@ sealed class Construction : Feature
 
     void Add(Player player, ProtoHomeAddBuildRequest request)
     {
-        var (plot, stock, spot) = (PlotOf(player), new Materials(Server, player), Spot.Of(request.buildPos, request.buildDir));
+        var plot = PlotOf(player);
+        var stock = new Materials(Server, player);
+        var spot = Spot.Of(request.buildPos, request.buildDir);
         var carried = stock.Bags.Pocket.Find(request.itemSrl) ?? stock.Bags.ExtraBag.Find(request.itemSrl);
         if (!IsAtHome(player) || plot.Model(request.itemSrl == 0 ? request.buildId : carried?.itemId ?? 0) is not { } model
             || !plot.Fits(model, spot) || plot.IsAtLimit(model)
@@ -78,7 +80,8 @@ sealed class Construction : Feature
             return;
         }
 
-        (building.buildPos, building.buildDir) = (spot.CellId, spot.Side);
+        building.buildPos = spot.CellId;
+        building.buildDir = spot.Side;
         player.Send(new ProtoHomeMoveBuildResponse { succ = true, builds = { building } });
         Server.SaveSoon();
     }
@@ -86,7 +89,8 @@ sealed class Construction : Feature
     /// <summary>The building keeps its serial and what is in it.</summary>
     void Upgrade(Player player, ProtoHomeBuildLevelUpRequest request)
     {
-        var (plot, stock) = (PlotOf(player), new Materials(Server, player));
+        var plot = PlotOf(player);
+        var stock = new Materials(Server, player);
         if (Find(player, request.buildSrl) is not var (building, model) || plot.Model(model.iNextLevel) is not { } next
             || plot.IsAtLimit(next, building) || !stock.Take(HomeRules.ParseItems(next.sNeedItem)))
         {

@@ -11,7 +11,8 @@ sealed class HomeWords : Feature
         // build:ID:X:Z[:SIDE]
         OnBuildWord("build", (plot, words) =>
         {
-            var (model, spot) = (ModelOf(plot, words), new Spot(words.Int(1), words.Int(2), words.Int(3, 1)));
+            var model = ModelOf(plot, words);
+            var spot = new Spot(words.Int(1), words.Int(2), words.Int(3, 1));
             _ = plot.Fits(model, spot) ? plot.Add(model, spot) : throw new GmException($"{model.iBuildID} doesn't fit on {spot}");
         });
 

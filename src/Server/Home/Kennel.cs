@@ -31,7 +31,11 @@ sealed class Kennel
 
     Kennel(LocalServer server, Player player, ProtoHomeBuilding record, CSVDogHouse row)
     {
-        (this.server, this.player, serial, dog, this.row) = (server, player, record.buildSrl, record.dogHouseFucntion!, row);
+        this.server = server;
+        this.player = player;
+        serial = record.buildSrl;
+        dog = record.dogHouseFucntion!;
+        this.row = row;
         Run(player.Get<HomeClock>().Pass(serial, server.Clock.Now));
     }
 
@@ -70,7 +74,8 @@ sealed class Kennel
         if (hunt.produceItems.Count >= row.iHunterBagNum)
             return "txt_server_dog_bag_full";
 
-        (hunt.isHunting, hunt.finshHuntingTime) = (true, Math.Max(1, row.iProductTime));
+        hunt.isHunting = true;
+        hunt.finshHuntingTime = Math.Max(1, row.iProductTime);
         return null;
     }
 
@@ -125,7 +130,8 @@ sealed class Kennel
 
     void ComeHome(ProtoDogSkillHunting hunt)
     {
-        (hunt.isHunting, hunt.finshHuntingTime) = (false, 0);
+        hunt.isHunting = false;
+        hunt.finshHuntingTime = 0;
         foreach (var kind in row.sProductItemIDs.Split(';'))
         {
             if (Numbers.TryInt(kind, out var id))

@@ -38,7 +38,8 @@ sealed class RestRoom : Feature
 
         if (!people.State.Unlocked.Contains(kind.iRoleType))
         {
-            var (bags, price) = (new Bags(Server, player), ItemTexts.Read(kind.sUnlockItem));
+            var bags = new Bags(Server, player);
+            var price = ItemTexts.Read(kind.sUnlockItem);
             if (price.Count == 0 || price.Exists(item => bags.CountOf(item.itemId) < item.itemCount))
                 return "txt_no_enough_item_unlock_role";
 

@@ -52,7 +52,8 @@ sealed class BagMoves : Feature
 
     void Split(Player player, ProtoTakeDownItemRequest request)
     {
-        var (srl, kind) = (request.itemSrl, request.inventoryType);
+        var srl = request.itemSrl;
+        var kind = request.inventoryType;
         var bags = new Bags(Server, player);
         if (bags.Find(kind, request.resId) is not { } container || container.Find(srl) is not { } stack
             || !container.Split(stack, RoomBeside(bags, container)))
@@ -71,7 +72,8 @@ sealed class BagMoves : Feature
 
     void Delete(Player player, ProtoDelItemRequest request)
     {
-        var (srl, kind) = (request.itemSrl, request.inventoryType);
+        var srl = request.itemSrl;
+        var kind = request.inventoryType;
         var bags = new Bags(Server, player);
         if (bags.Find(kind, request.resId) is not { } container || container.Find(srl) is not { } stack)
         {

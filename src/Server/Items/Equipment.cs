@@ -49,7 +49,8 @@ sealed class Equipment : Feature
     /// <summary>Gives an item and puts it on, or on the belt. What was worn there goes into the bags.</summary>
     void WearNew(Player player, int itemId, int count)
     {
-        var (bags, tables) = (new Bags(Server, player), Server.Tables);
+        var bags = new Bags(Server, player);
+        var tables = Server.Tables;
         var position = tables.Weapon(itemId) is not null ? WornAt.Weapon
             : tables.Bagpack(itemId) is not null ? WornAt.ExtraBag
             : tables.Equipment(itemId)?.iEquipPos ?? (tables.Supply(itemId) is not null ? WornAt.Supply : 0);

@@ -24,7 +24,8 @@ sealed class ItemUse : Feature
 
     void Use(Player player, ProtoUseItemRequest request)
     {
-        var (srl, kind) = (request.itemSrl, request.inventoryType);
+        var srl = request.itemSrl;
+        var kind = request.inventoryType;
         if (new Bags(Server, player).Find(kind, request.resId) is { } container
             && (request.heroId == 0
                 ? UseOne(player, container, container.Find(srl))

@@ -48,7 +48,8 @@ sealed class StorageBoxes : Feature
 
     void Interact(Player player, C2SHomeBoxInteraction request)
     {
-        var (bags, takesAll) = (new Bags(Server, player), (BoxInteraction)request.type == BoxInteraction.TakeAll);
+        var bags = new Bags(Server, player);
+        var takesAll = (BoxInteraction)request.type == BoxInteraction.TakeAll;
         if ((bags.Find((int)InventoryTypes.BuildBox, request.resId)
             ?? bags.Find((int)InventoryTypes.RobBuildBox, request.resId)) is { } box)
         {

@@ -39,10 +39,24 @@ public sealed class LocationState
     /// <summary>Who comes back to the game on his own doorstep goes in.</summary>
     public bool StandsBeforeHome(long now) => Entered == 0 && Map == WorldEntry.HomeMap && !IsWalking(now);
 
-    public void EnterHome() => (Map, Entered, WalkType, ArrivalTime) = (WorldEntry.HomeMap, WorldEntry.HomeMap, 0, 0);
+    public void EnterHome()
+    {
+        Map = WorldEntry.HomeMap;
+        Entered = WorldEntry.HomeMap;
+        WalkType = 0;
+        ArrivalTime = 0;
+    }
 
     /// <summary>Puts him onto a map without a journey.</summary>
-    internal void Jump(int mapId) => (OwesLeaving, From, Map, Entered, WalkType, ArrivalTime) = (Entered != 0, Map, mapId, mapId, 0, 0);
+    internal void Jump(int mapId)
+    {
+        OwesLeaving = Entered != 0;
+        From = Map;
+        Map = mapId;
+        Entered = mapId;
+        WalkType = 0;
+        ArrivalTime = 0;
+    }
 
     internal ProtoPlayerMapState Describe(long now) => new()
     {

@@ -60,7 +60,9 @@ sealed class MapSpawns : Feature
     /// <summary>"monster:101:4:-40:3" puts three Neighbours around a place.</summary>
     void PutMonsters(Player player, GmWords words)
     {
-        var (field, id, at) = (FieldOf(player), words.Int(0), new Vector2(words.Float(1), words.Float(2)));
+        var field = FieldOf(player);
+        var id = words.Int(0);
+        var at = new Vector2(words.Float(1), words.Float(2));
         if (Server.Tables.Monster(id) is null)
             throw new GmException($"there is no monster {id}");
 

@@ -19,8 +19,16 @@ public sealed class Neighbour
 
     Neighbour(string[] row)
     {
-        (Id, Name, Role, Level, Shore) = (Number(row[0]), row[1], Number(row[2]), Number(row[3]), Number(row[4]));
-        (Clan, Rank, Weapon, Furniture, DaysAway) = (row[5], Number(row[6]), Number(row[8]), Number(row[9]), Number(row[10]));
+        Id = Number(row[0]);
+        Name = row[1];
+        Role = Number(row[2]);
+        Level = Number(row[3]);
+        Shore = Number(row[4]);
+        Clan = row[5];
+        Rank = Number(row[6]);
+        Weapon = Number(row[8]);
+        Furniture = Number(row[9]);
+        DaysAway = Number(row[10]);
         var home = Read("homes").First(home => home[0] == row[7]);
         Home = new NeighbourHome(home[0], Number(home[1]), Number(home[2]), home[3], home[4], home[5]);
     }

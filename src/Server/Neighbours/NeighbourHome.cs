@@ -19,7 +19,8 @@ public sealed record NeighbourHome(string Kind, int Cells, int Grade, string Gua
     /// <summary>What finds no room in the house stands in a second room behind it.</summary>
     internal void Build(HomePlot plot, Neighbour owner)
     {
-        var (corner, middle) = ((HomeRules.Cells - Cells) / 2, HomeRules.Cells / 2);
+        var corner = (HomeRules.Cells - Cells) / 2;
+        var middle = HomeRules.Cells / 2;
         var hasAnnex = false;
         plot.AddRoom(corner, corner, Cells, Cells, Grade);
         Put(Bed, corner, corner + Cells - 2);

@@ -82,14 +82,16 @@ sealed class NeighbourTalk : Feature
     /// <summary>The first postbox brings a letter, the first mast two friends.</summary>
     void Welcome(Built deed)
     {
-        var (function, known) = ((BuildingFunction?)Server.Tables.Building(deed.BuildId)?.iFunctionType, deed.Player.Get<Acquaintance>());
+        var function = (BuildingFunction?)Server.Tables.Building(deed.BuildId)?.iFunctionType;
+        var known = deed.Player.Get<Acquaintance>();
         if (!Neighbours.AreAwake)
             return;
 
         if (function == BuildingFunction.Postbox && !known.GotLetter)
         {
             known.GotLetter = true;
-            var (title, text) = (Server.Text("txt_neighbour_letter_title"), Server.Text("txt_neighbour_letter"));
+            var title = Server.Text("txt_neighbour_letter_title");
+            var text = Server.Text("txt_neighbour_letter");
             PostOffice.Deliver(Server, deed.Player, title, text, new ProtoBaseItem { itemId = Beans, itemCount = 3 });
         }
         else if (function == BuildingFunction.Mast && !known.WasAsked)

@@ -73,7 +73,9 @@ public sealed class Neighbours : Feature
         var tables = Server.Tables;
         var player = Server.Players.Create(neighbour.Id, "");
         var role = player.Get<RoleState>();
-        (role.Name, role.Type, role.Country) = (neighbour.Name, neighbour.Role, neighbour.Shore);
+        role.Name = neighbour.Name;
+        role.Type = neighbour.Role;
+        role.Country = neighbour.Shore;
         role.HairStyle = tables.CSVCharacter.First(row => row.iRoleType == role.Type).iHairStyle;
         role.HairColor = tables.CSVHairColor[(int)(neighbour.Id % tables.CSVHairColor.Count)].iHairColorID;
         role.BodyColor = tables.CSVBodyColor[(int)(neighbour.Id % tables.CSVBodyColor.Count)].iBodyColorID;

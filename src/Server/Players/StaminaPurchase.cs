@@ -30,7 +30,10 @@ sealed class StaminaPurchase : Feature
     {
         var state = player.Get<VitalState>();
         if (state.BreathDay != Server.Today)
-            (state.BreathDay, state.BreathBought) = (Server.Today, 0);
+        {
+            state.BreathDay = Server.Today;
+            state.BreathBought = 0;
+        }
         return state;
     }
 }

@@ -28,7 +28,8 @@ sealed class Cages : Feature
             return 0;
 
         var seconds = TermsOf(cage).Seconds;
-        (cage.cageFunction!.otherPlayerInfo, cage.cageFunction.cdTime) = (Likeness(raider), seconds);
+        cage.cageFunction!.otherPlayerInfo = Likeness(raider);
+        cage.cageFunction.cdTime = seconds;
         var stay = owner.Get<RaidState>().Prisoners[cage.buildSrl] = new PrisonStay { End = Server.Clock.Now + seconds * 1000L };
         Tell(owner, cage);
         return stay.End;

@@ -45,7 +45,8 @@ sealed class NeighbourRaids : Feature
     {
         owner.Get<RaidState>().NeighbourCame = owner.Get<PlayTime>().Seconds;
         var record = new PbAttackHomeInfo { isVictory = Defence(owner) >= thief.Get<RoleState>().Level + Server.Dice.Next(MostLuck + 1) };
-        var (home, isCaught) = (new RaidedHome(Server, owner), record.isVictory);
+        var home = new RaidedHome(Server, owner);
+        var isCaught = record.isVictory;
         if (!isCaught)
         {
             var share = home.Share([]).ConvertAll(stake => stake with { Count = (stake.Count + 1) / 2 });

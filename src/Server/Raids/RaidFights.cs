@@ -55,7 +55,9 @@ sealed class RaidFights : Feature
             return;
         }
 
-        var (blow, answer, wearing) = (Server.Feature<Blows>().Of(player), new AttackRobberyPlyaerHomeBuildingResponse(), 0f);
+        var blow = Server.Feature<Blows>().Of(player);
+        var answer = new AttackRobberyPlyaerHomeBuildingResponse();
+        var wearing = 0f;
         blow.Report(Server, request.isLife ? Fighters.WorkOf(Server, player, weapon, request.skillId) : request.skillId);
         var isFirst = !blow.HasLanded;
         foreach (var serial in request.buildSrl)
@@ -124,7 +126,8 @@ sealed class RaidFights : Feature
         if (!Server.Tables.HasStep(Server.Tables.Habits(kind)?.iListSkills ?? [], skillId))
             return;
 
-        var (blow, dog) = (Server.Feature<Blows>().Of(player, FighterKind.Dog, kennel, skillId), Fighters.Of(Server.Tables, kind));
+        var blow = Server.Feature<Blows>().Of(player, FighterKind.Dog, kennel, skillId);
+        var dog = Fighters.Of(Server.Tables, kind);
         blow.Report(Server, skillId);
         if (blow.Lands(player.Id))
             new Wounds(Server, player).Suffer(dog with { Attack = dog.Attack * Server.Tables.Global("PlunderPetAttackRate", 2) }, skillId);
@@ -133,7 +136,8 @@ sealed class RaidFights : Feature
     /// <summary>Each try breaks a pick and teaches a little. A box that is open costs nothing.</summary>
     void Pick(Player player, long serial)
     {
-        var (state, bags) = (player.Get<RaidState>(), new Bags(Server, player));
+        var state = player.Get<RaidState>();
+        var bags = new Bags(Server, player);
         if (RaidOf(player) is not { } raid || raid.Find(serial) is not { deptFunction: not null } box
             || Server.Tables.Building(box.buildId) is not { } model)
         {

@@ -52,7 +52,8 @@ sealed class RaidLog : Feature
     /// <param name="isCaught">The raider died or was beaten off.</param>
     public void Close(Player owner, Player? raider, PbAttackHomeInfo info, List<ProtoBaseItem> homeless, bool isRevenge, bool isCaught)
     {
-        (info.destructionTime, info.otherPlayerInfo) = (Now, raider is null ? null : Cages.Likeness(raider));
+        info.destructionTime = Now;
+        info.otherPlayerInfo = raider is null ? null : Cages.Likeness(raider);
         info.revengeState = info.isVictory || isRevenge || raider is null ? Unavengeable : Avengeable;
         if (!info.isVictory)
             Protect(owner.Get<RaidState>());
@@ -104,7 +105,10 @@ sealed class RaidLog : Feature
     {
         var records = owner.Get<RaidState>().Records;
         foreach (var record in records)
-            (record.Info.cdTime, record.Info.cdMatchTime) = (SecondsUntil(record.PrisonEnd), SecondsUntil(record.RevengeEnd));
+        {
+            record.Info.cdTime = SecondsUntil(record.PrisonEnd);
+            record.Info.cdMatchTime = SecondsUntil(record.RevengeEnd);
+        }
         foreach (var log in owner.Get<HomeState>().Buildings.Select(building => building.recorderFunction)
             .OfType<ProtoHomeRecorderFunction>())
         {

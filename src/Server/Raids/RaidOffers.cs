@@ -54,7 +54,8 @@ sealed class RaidOffers : Feature
     public void Ruin(Player player, int mapId)
     {
         var offer = player.Get<RaidState>().Offers[mapId];
-        (offer.IsRaided, offer.Until) = (true, Now + (IsRevenge(mapId) ? Spent : (PlaceAt(mapId)?.iRefreshCD ?? 0) * 1000L));
+        offer.IsRaided = true;
+        offer.Until = Now + (IsRevenge(mapId) ? Spent : (PlaceAt(mapId)?.iRefreshCD ?? 0) * 1000L);
     }
 
     /// <summary>Puts a home on the place of revenge, whatever protects it. Null when there is no such place.</summary>
@@ -70,9 +71,11 @@ sealed class RaidOffers : Feature
     /// <param name="likeness">What the raider is about to walk through; without it, what he would find now.</param>
     public RobberyPlyaerInfo Describe(Player player, int mapId, List<ProtoHomeBuilding>? likeness = null)
     {
-        var (state, serial) = (player.Get<RaidState>(), 0L);
+        var state = player.Get<RaidState>();
+        var serial = 0L;
         var offer = state.Offers[mapId];
-        var (owner, left) = (Server.Players.Find(offer.OwnerId), (int)Math.Max(0, (offer.Until - Now) / 1000));
+        var owner = Server.Players.Find(offer.OwnerId);
+        var left = (int)Math.Max(0, (offer.Until - Now) / 1000);
         var role = owner?.Get<RoleState>() ?? new RoleState();
         if (likeness is null && owner is not null && !offer.IsRaided && new RaidedHome(Server, owner) is var home)
             likeness = home.Likeness(home.Share(IsRevenge(mapId) ? RaidLog.Owed(player, owner) : []), () => ++serial);
@@ -114,7 +117,8 @@ sealed class RaidOffers : Feature
 
     void List(Player player)
     {
-        var (answer, offers) = (new GetRobberyPlyaerResponse(), player.Get<RaidState>().Offers);
+        var answer = new GetRobberyPlyaerResponse();
+        var offers = player.Get<RaidState>().Offers;
         foreach (var place in IsGrown(player) ? Places : [])
         {
             var offer = offers.GetValueOrDefault(place.iMapID);

@@ -32,7 +32,8 @@ sealed class RaidedHome(LocalServer server, Player owner)
 
         Stake Count(Stake stake)
         {
-            var (id, all) = (stake.Stack.itemId, stake.Stack.itemCount);
+            var id = stake.Stack.itemId;
+            var all = stake.Stack.itemCount;
             var stolen = Math.Min(all, debts.GetValueOrDefault(id));
             debts[id] = debts.GetValueOrDefault(id) - stolen;
             return stake with { Count = stolen + (best.Contains(stake) ? (all - stolen) / Third : 0) };

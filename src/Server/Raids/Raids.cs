@@ -92,7 +92,8 @@ sealed class Raids : Feature
 
     void Enter(Player player, int mapId)
     {
-        var (place, offers) = (player.Get<LocationState>(), Server.Feature<RaidOffers>());
+        var place = player.Get<LocationState>();
+        var offers = Server.Feature<RaidOffers>();
         if (place.Map != mapId || place.Entered != 0 || place.IsWalking(Server.Clock.Now) || !player.IsUp())
         {
             player.Tell("txt_server_not_arrived");
@@ -105,7 +106,8 @@ sealed class Raids : Feature
             return;
         }
 
-        var (home, isRevenge) = (new RaidedHome(Server, owner), offers.IsRevenge(mapId));
+        var home = new RaidedHome(Server, owner);
+        var isRevenge = offers.IsRevenge(mapId);
         var share = home.Share(isRevenge ? RaidLog.Owed(player, owner) : []);
         var raid = new Raid
         {

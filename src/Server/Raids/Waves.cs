@@ -75,7 +75,8 @@ sealed class Waves : Feature
 
     void SetOut(Player player, CSVZombieWaveConfig row, double secondsAgo)
     {
-        var (state, starts) = (player.Get<WaveState>(), row.sStartPosition.Split(';'));
+        var state = player.Get<WaveState>();
+        var starts = row.sStartPosition.Split(';');
         var start = ConfigText.ToV2(starts[Server.Dice.Next(starts.Length)]);
         state.Wave = new() { posX = start.X, posY = start.Y, startTime = Now - (long)(secondsAgo * 1000), LuxuryLevel = row.iConfigID };
         Tell(player);
@@ -93,7 +94,8 @@ sealed class Waves : Feature
         }
 
         wave.monsterAppearTime = Now;
-        var (answer, maker) = (new ProtoZombieWaveStartResponse(), new UnitMaker(Server, player));
+        var answer = new ProtoZombieWaveStartResponse();
+        var maker = new UnitMaker(Server, player);
         foreach (var (kind, count) in (Row(wave.LuxuryLevel)?.sMonsters ?? "").Split(';').Select(text => ConfigText.ToIITuple(text, '#')))
         {
             for (var i = 0; i < count && maker.Monster(0, kind, null) is { } walker; i++)
@@ -130,7 +132,8 @@ sealed class Waves : Feature
     /// <summary>A wave takes only buildings. What lay on them comes by post.</summary>
     void Destroy(Player player, ProtoHomeBuilding building, CSVHomeBuildModel model)
     {
-        var (state, bench) = (player.Get<WaveState>(), building.MakingFunction);
+        var state = player.Get<WaveState>();
+        var bench = building.MakingFunction;
         Server.Feature<Beds>().Rouse(player, building);
         player.Get<HomeState>().Buildings.Remove(building);
         state.Wave!.costLuxury += model.iLuxury;
@@ -161,7 +164,9 @@ sealed class Waves : Feature
         record.drops.AddRange(Goods.Sum(state.Destroyed.Select(id => (id, 1))));
         RaidLog.Write(player, new RaidRecord { Info = record, IsSeen = true });
         Field.On(Server, player, WorldEntry.HomeMap)?.SendWaveAway();
-        (state.Wave, state.Damage, state.Destroyed) = (null, [], []);
+        state.Wave = null;
+        state.Damage = [];
+        state.Destroyed = [];
         state.NextTime = state.NextTime == 0 ? 0 : Now + Span(PauseRow);
         player.Send(new ProtoZombieWaveEndResponse { attackRecord = record });
         if (!isOverdue && player.IsUp())

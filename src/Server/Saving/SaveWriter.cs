@@ -74,7 +74,8 @@ sealed class SaveWriter(SaveFolder folder)
         {
             foreach (var (name, bytes) in files)
                 waiting.TryAdd(name, bytes);
-            (Failure, thread) = (error, null);
+            Failure = error;
+            thread = null;
         }
     }
 }

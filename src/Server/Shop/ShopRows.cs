@@ -34,7 +34,8 @@ static class ShopRows
 
     static bool FitsLevel(Player player, string window)
     {
-        var (levels, level) = (ConfigText.ToV2(window, ';'), player.Get<RoleState>().Level);
+        var levels = ConfigText.ToV2(window, ';');
+        var level = player.Get<RoleState>().Level;
         return level >= levels.X && level <= levels.Y;
     }
 }

@@ -21,7 +21,8 @@ sealed class ShopSales : Feature
 
     protected internal override void OnNewDay(Player player)
     {
-        var (state, tables) = (player.Get<ShopState>(), Server.Tables);
+        var state = player.Get<ShopState>();
+        var tables = Server.Tables;
         var isNewWeek = (state.Day + DaysBeforeThursday) / 7 != (Server.Today + DaysBeforeThursday) / 7;
         var limits = tables.CSVStoreGoods.Select(row => (row.iID, row.iLimitedType))
             .Concat(tables.CSVCompound.Select(row => (row.iID, row.iLimitedType)))
@@ -56,7 +57,8 @@ sealed class ShopSales : Feature
     /// <summary>Limited goods are always named, so that a new day's counts replace yesterday's.</summary>
     void TellBought(Player player)
     {
-        var (bought, tables) = (player.Get<ShopState>().Bought, Server.Tables);
+        var bought = player.Get<ShopState>().Bought;
+        var tables = Server.Tables;
         var limited = tables.CSVStoreGoods.Where(row => row.iLimitedType > 0).Select(row => row.iID)
             .Concat(tables.CSVCompound.Where(row => row.iLimitedType > 0).Select(row => row.iID))
             .Concat(tables.CSVCashStore.Where(row => row.iLimitType > 0).Select(row => row.iGiftPackID));
@@ -81,7 +83,8 @@ sealed class ShopSales : Feature
 
     void Sell(Player player, PurchaseMallRequest request)
     {
-        var (state, bags) = (player.Get<ShopState>(), new Bags(Server, player));
+        var state = player.Get<ShopState>();
+        var bags = new Bags(Server, player);
         if ((GoodOf(player, request.mallId) ?? PackOf(player, request.mallId)) is not { Price: > 0 } offer)
             player.Tell("txt_server_not_for_sale");
         else if (!state.MayBuy(request.mallId, offer.LimitType, offer.Most))
@@ -125,7 +128,8 @@ sealed class ShopSales : Feature
 
     void SellForCopper(Player player, CSVCompound row)
     {
-        var (state, bags) = (player.Get<ShopState>(), new Bags(Server, player));
+        var state = player.Get<ShopState>();
+        var bags = new Bags(Server, player);
         if (!state.MayBuy(row.iID, row.iLimitedType, row.iLimitedNum))
             player.Tell("txt_server_limit_reached");
         else if (player.Get<Purse>().Copper < row.iPrice)

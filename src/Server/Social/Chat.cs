@@ -93,7 +93,8 @@ public sealed class Chat : Feature
     /// <summary>With a free line of the day, or else with a token. What neighbours spend is made for the purpose.</summary>
     string? Pay(Player player)
     {
-        var (state, purse) = (player.Get<ChatState>(), player.Get<Purse>());
+        var state = player.Get<ChatState>();
+        var purse = player.Get<Purse>();
         if (player.IsNeighbour)
             return null;
         if (state.FreeLinesUsed < FreeLines)

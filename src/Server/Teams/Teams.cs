@@ -85,7 +85,10 @@ public sealed class Teams : Feature
     {
         absent.Remove(player);
         if (Of(player) is { } team)
-            (snapshot.team.teamId, returned[player]) = (team.Id, Now);
+        {
+            snapshot.team.teamId = team.Id;
+            returned[player] = Now;
+        }
     }
 
     protected internal override void OnLeft(Player player)
@@ -212,7 +215,9 @@ public sealed class Teams : Feature
 
     void Create(Player player, ProtoCreateTeamRequest request)
     {
-        var (joinType, levelMin, levelMax) = (request.joinType, request.levelMin, request.levelMax);
+        var joinType = request.joinType;
+        var levelMin = request.levelMin;
+        var levelMax = request.levelMax;
         if (Server.Tables.Map(request.dungeonId) is not { iMapType: SharedMap.OfTeam } map
             || joinType is < Team.ForAll or > Team.ForInvited)
             player.Tell("txt_server_way_unknown");

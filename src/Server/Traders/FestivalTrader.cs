@@ -34,9 +34,13 @@ sealed class FestivalTrader : Feature
 
     Dictionary<int, int> UsedBy(Player player)
     {
-        var (state, round) = (player.Get<FestivalTraderState>(), Round.Of(Server, player).Number);
+        var state = player.Get<FestivalTraderState>();
+        var round = Round.Of(Server, player).Number;
         if (state.Round != round)
-            (state.Round, state.Used) = (round, []);
+        {
+            state.Round = round;
+            state.Used = [];
+        }
         return state.Used;
     }
 
@@ -57,7 +61,8 @@ sealed class FestivalTrader : Feature
                 is not { } offer)
             return "txt_NPCtask_overed";
 
-        var (used, bags) = (UsedBy(player), new Bags(Server, player));
+        var used = UsedBy(player);
+        var bags = new Bags(Server, player);
         if (used.GetValueOrDefault(offer.iFormulaID) >= offer.iExchangeMax)
             return "txt_NPCtask_can_not_task";
 

@@ -82,7 +82,9 @@ sealed class Driving : Feature
         OnWord("carState", (player, words) =>
         {
             var vehicle = Vehicle.InUse(Server, player) ?? throw new GmException("no vehicle is in use");
-            (vehicle.Record.hp, vehicle.Record.oil, vehicle.Record.ammo) = (words.Int(0), words.Int(1), words.Int(2));
+            vehicle.Record.hp = words.Int(0);
+            vehicle.Record.oil = words.Int(1);
+            vehicle.Record.ammo = words.Int(2);
             vehicle.Tell();
         });
     }
@@ -167,7 +169,9 @@ sealed class Driving : Feature
     /// <summary>Uses one of each supply of which nothing would be wasted. Answers whether there was any.</summary>
     bool Supply(Vehicle vehicle, bool mends)
     {
-        var (car, kind, luggage) = (vehicle.Record, vehicle.Kind, vehicle.Luggage());
+        var car = vehicle.Record;
+        var kind = vehicle.Kind;
+        var luggage = vehicle.Luggage();
         var petrol = Use(luggage, kind.iListAddOilItem, vehicle.MostOil - car.oil);
         var rounds = Use(luggage, kind.iListAddAmmo, (int)(vehicle.MostAmmo - car.ammo));
         var damage = Math.Max(vehicle.MostHp - car.hp, kind.iDurability - car.durability);

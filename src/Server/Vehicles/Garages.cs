@@ -44,7 +44,8 @@ sealed class Garages : Feature
     /// <summary>The price goes by how many places there are, whichever one is bought.</summary>
     string? BuyPlace(Player player, ProtoHomeBuilding garage, C2SUnlockCarPosition request)
     {
-        var (places, position) = (garage.garageFunction!.cars, request.carPositon);
+        var places = garage.garageFunction!.cars;
+        var position = request.carPositon;
         if (position < 1 || position > Server.Tables.CSVCarInfo.Count || places.Exists(place => place.carPositon == position)
             || Server.Tables.CSVGarage.Find(row => row.iID == places.Count + 1) is not { } price)
             return Refused;
@@ -210,7 +211,10 @@ sealed class Garages : Feature
 
         var vehicle = new Vehicle(Server, player, New(garage, kind), kind);
         foreach (var slot in vehicle.Record.parts)
-            (slot.isLock, slot.itemId) = (true, parts.FirstOrDefault(part => Fits(vehicle, slot, part), slot.itemId));
+        {
+            slot.isLock = true;
+            slot.itemId = parts.FirstOrDefault(part => Fits(vehicle, slot, part), slot.itemId);
+        }
         Park(player, garage, free, vehicle.Record);
     }
 }

@@ -68,8 +68,11 @@ sealed class Journeys : Feature
         if (Pay(player, pace, distance) is { } refusal)
             return refusal;
 
-        (place.From, place.Map, place.WalkType) = (place.Map, request.goMapId, request.walkType);
-        (place.DepartureTime, place.ArrivalTime) = (Server.Clock.Now, Server.Clock.Now + time * Second);
+        place.From = place.Map;
+        place.Map = request.goMapId;
+        place.WalkType = request.walkType;
+        place.DepartureTime = Server.Clock.Now;
+        place.ArrivalTime = Server.Clock.Now + time * Second;
         return null;
     }
 
@@ -140,7 +143,9 @@ sealed class Journeys : Feature
     {
         var place = player.Get<LocationState>();
         place.Map = Server.Tables.Map(mapId)?.iMapID ?? throw new GmException($"there is no map {mapId}");
-        (place.Entered, place.WalkType, place.ArrivalTime) = (0, 0, 0);
+        place.Entered = 0;
+        place.WalkType = 0;
+        place.ArrivalTime = 0;
         player.Send(new ProtoMapMoveResponse { mapState = place.Describe(Server.Clock.Now) });
     }
 

@@ -52,7 +52,8 @@ partial class CSVEvtBullet
             if (entry.Split(';') is not [var first, var second])
                 continue;
 
-            var (low, high) = (Numbers.ToInt(first), Numbers.ToInt(second));
+            var low = Numbers.ToInt(first);
+            var high = Numbers.ToInt(second);
             mRangeAngle.Add((Math.Min(low, high), Math.Max(low, high)));
         }
     }

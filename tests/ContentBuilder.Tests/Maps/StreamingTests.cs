@@ -74,7 +74,8 @@ public sealed class StreamingTests
     public void Archives_that_do_not_open_hold_nothing_up_and_are_asked_for_again()
     {
         using var map = new BuiltMap(Yard + "seamless 10");
-        var (common, chunk) = (Path.Combine(map.Built, "scene~yard_common"), Path.Combine(map.Built, "scene~yard_65537"));
+        var common = Path.Combine(map.Built, "scene~yard_common");
+        var chunk = Path.Combine(map.Built, "scene~yard_65537");
         File.Move(common, common + ".away");
         var scene = map.Scene.Instantiate();
         map.Test.Await(() => LoadingSceneComponent.SetWaitJob.Count == 0, "the end of the wait");

@@ -68,7 +68,9 @@ public sealed class ModelBuilderTests : IDisposable
         var volume = 0f;
         for (var i = 0; i < mesh.Vertices.Length; i += 3)
         {
-            var (a, b, c) = (mesh.Vertices[i].Position, mesh.Vertices[i + 1].Position, mesh.Vertices[i + 2].Position);
+            var a = mesh.Vertices[i].Position;
+            var b = mesh.Vertices[i + 1].Position;
+            var c = mesh.Vertices[i + 2].Position;
             volume += Vector3.Dot(a, Vector3.Cross(b, c)) / 6;
             Assert.True(Vector3.Dot(Vector3.Cross(b - a, c - a), mesh.Vertices[i].Normal) > 0);
         }
@@ -137,7 +139,8 @@ public sealed class ModelBuilderTests : IDisposable
         Assert.Equal((31, true, 2), (clip.FrameCount, clip.Loops, files.Count));
         var left = Array.IndexOf(clip.Bones, "Thigh L");
         var right = Array.IndexOf(clip.Bones, "Thigh R");
-        var (l, r) = (clip.Poses[left].Rotation, clip.Poses[15 * clip.Bones.Length + right].Rotation);
+        var l = clip.Poses[left].Rotation;
+        var r = clip.Poses[15 * clip.Bones.Length + right].Rotation;
         Assert.Equal(0, Vector4.Distance(new(l.X, -l.Y, -l.Z, l.W), new(r.X, r.Y, r.Z, r.W)), 3);
         Assert.InRange(clip.Poses[Array.IndexOf(clip.Bones, "Bip001")].Offset.Y, -0.2f, -0.05f);
     }

@@ -79,7 +79,8 @@ public sealed class MixerTests : IDisposable
     [GameFact]
     public void MusicGoesOnWhileEffectsAreSwitchedOff()
     {
-        (source.IsMusic, world.World.Get<SoundList>().HearsEffects) = (true, false);
+        source.IsMusic = true;
+        world.World.Get<SoundList>().HearsEffects = false;
         source.Play();
 
         Assert.InRange(Hear(0.1f), 0.5f, 0.6f);

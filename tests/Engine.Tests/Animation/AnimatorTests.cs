@@ -25,7 +25,8 @@ public class AnimatorTests : IDisposable
         hand = new SceneObject("hand", body);
         hand.Add<BoneNode>();
         animator = body.Add<Animator>();
-        (animator.Skeleton, animator.Controller) = (skeleton, new AnimatorController(states));
+        animator.Skeleton = skeleton;
+        animator.Controller = new AnimatorController(states);
         hand.SetActive(false);
         hand.SetActive(true);
     }

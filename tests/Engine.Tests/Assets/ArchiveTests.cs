@@ -43,7 +43,8 @@ public sealed class ArchiveTests : IDisposable
         var pixels = new byte[5 * 150 * Texture.PixelSize];
         new Random(1).NextBytes(pixels);
         var plain = new SpriteImage(new Texture(5, 150, pixels), 1, y, 3, height);
-        var (writer, path) = (new ArchiveWriter(), Path.Combine(folder, "sheets"));
+        var writer = new ArchiveWriter();
+        var path = Path.Combine(folder, "sheets");
         writer.Add("sheet", new SpriteSheet(plain.Texture, [plain]));
         writer.Save(path);
 
@@ -102,7 +103,9 @@ public sealed class ArchiveTests : IDisposable
         Assert.False(opening.IsDone);
         world.Await(() => opening.IsDone, "the archive");
         var archive = opening.Result!;
-        var (first, second, none) = (archive.LoadAsync<Mesh>("body "), archive.LoadAsync<Mesh>("body "), archive.LoadAsync<Mesh>("head"));
+        var first = archive.LoadAsync<Mesh>("body ");
+        var second = archive.LoadAsync<Mesh>("body ");
+        var none = archive.LoadAsync<Mesh>("head");
         world.Await(() => first.IsDone && second.IsDone && none.IsDone, "the meshes");
         Assert.Same(first.Result, second.Result);
         Assert.True(first.Result.Exists());

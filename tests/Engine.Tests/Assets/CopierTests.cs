@@ -58,7 +58,10 @@ public class CopierTests
 
         public void Setup(int watts, SceneObject bulb, SceneObject wall)
         {
-            (Watts, Bulb, Wall, counter) = (watts, bulb, wall, 5);
+            Watts = watts;
+            Bulb = bulb;
+            Wall = wall;
+            counter = 5;
             Bulbs.Add(bulb);
             SameBulbs = Bulbs;
             Places = [bulb.Transform];

@@ -49,7 +49,11 @@ public class SoundTests
         var ear = new SceneObject("player").Add<SoundListener>();
         var source = new SceneObject("car").Add<SoundSource>();
         source.Transform.Position = new Vector3(6, 0, 0);
-        (source.Clip, source.Loop, source.SpatialBlend, source.MinDistance, source.MaxDistance) = (Second, true, 1, 1, 11);
+        source.Clip = Second;
+        source.Loop = true;
+        source.SpatialBlend = 1;
+        source.MinDistance = 1;
+        source.MaxDistance = 11;
         source.Play();
         Assert.Equal((0.5f, 1), source.Voice!.Heard);
         ear.Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);

@@ -67,7 +67,8 @@ public class TweenTests : IDisposable
     {
         var renderer = item.Add<MeshRenderer>();
         var tween = item.Add<TweenAlpha>();
-        (tween.From, tween.Repeat) = (0, style);
+        tween.From = 0;
+        tween.Repeat = style;
         world.Frames((int)(seconds / 0.05f + 0.5f), 0.05f);
         Assert.Equal(factor, tween.Factor, 3);
         Assert.Equal(factor, renderer.Tint.A, 3);

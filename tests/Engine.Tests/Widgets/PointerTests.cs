@@ -51,9 +51,11 @@ public sealed class PointerTests
     public void ANoteComesWhenTheMouseRestsAndGoesWhenItMovesOn(bool isSticky, params bool[] expected)
     {
         using var ui = new TestInterface("""<Node path="Page"><Button n="A" at="100x50"/></Node>""");
-        var (heard, button) = (new List<bool>(), ui.Page.Find<Button>("A"));
+        var heard = new List<bool>();
+        var button = ui.Page.Find<Button>("A");
         button.Rested = heard.Add;
-        (Pointer.Current.StickyTooltip, Pointer.Current.TooltipDelay) = (isSticky, 0.5f);
+        Pointer.Current.StickyTooltip = isSticky;
+        Pointer.Current.TooltipDelay = 0.5f;
         foreach (var (x, frames) in new[] { (-10, 40), (0, 60), (10, 60), (200, 60) })
         {
             Input.Current.Move(TestInterface.PixelOf(button.Object, x));

@@ -13,7 +13,8 @@ public sealed class SettingsTests
     public void Music_switched_off_at_the_gate_stays_off_and_an_ordered_quality_beats_the_remembered_one(bool isOrdered, int level)
     {
         using var game = new GameDriver();
-        (Quality.Current.Level, Quality.Current.IsOrdered) = (0, isOrdered);
+        Quality.Current.Level = 0;
+        Quality.Current.IsOrdered = isOrdered;
         game.Run(1);
         SceneBGMPlayer.Instance.Enable(false);
         game.Stepped += _ => game.Server.Players.Of(game.Account).FirstOrDefault()?.Get<SettingsState>().Picture = 2;

@@ -94,7 +94,8 @@ sealed class SlotBench : IWyxHandleMessage<UIMsg>, IDisposable
             box.Clear();
         var beside = buildings.GetValueOrDefault(to.Split(' ')[0]);
         var source = Make(from, 0, beside);
-        var (cell, pixel) = (source.Object.Parent, Hands.PixelOf(source.Object));
+        var cell = source.Object.Parent;
+        var pixel = Hands.PixelOf(source.Object);
         var target = to == "twice" ? null : Make(to, 1, beside);
         game.Frame();
         sent.Take();

@@ -73,7 +73,8 @@ public class BuffTests : IDisposable
         Arena.Tables.BuffConfigs[7] = Row(KnockBack);
         var push = new CSVEvtBullet { iMoveType = 1, iCheckCount = 1, iAreaType = 1, fListShapeParam = [2, 2], iListAddEffect = [7] };
         Arena.Skill(1, push).fDamage = 9.5f;
-        var (caster, foe) = (Arena.Friend(1), Arena.Foe(0, 1));
+        var caster = Arena.Friend(1);
+        var foe = Arena.Foe(0, 1);
         foe.IsFakingDeath = state == "playing dead";
         if (state == "wall")
             arena.Grid.Block(0, 24, 39, 24);

@@ -54,7 +54,9 @@ public class HitTests : IDisposable
     public void A_bullet_hits_the_nearest_of_those_it_is_for(EBulletType type, int limit, int checks, string hits)
     {
         var bullet = new CSVEvtBullet { iMoveType = 1, fLifeTime = 0.5f, fInterval = 0.1f, iAreaType = Circle, fListShapeParam = [5, 2] };
-        (bullet.iBulletType, bullet.iHitLimit, bullet.iCheckCount) = ((int)type, limit, checks);
+        bullet.iBulletType = (int)type;
+        bullet.iHitLimit = limit;
+        bullet.iCheckCount = checks;
         Arena.Skill(1, bullet);
         Arena.Fighter[] all = [Arena.Friend(1), Arena.Friend(), Arena.Foe(0, 2), Arena.Foe(1, 0), Arena.Foe(0, -3)];
         all[0].UseSkill(1);
@@ -70,7 +72,8 @@ public class HitTests : IDisposable
     public void A_fast_shot_skips_nobody_and_stops_at_a_wall(int rate, int lifeType, bool hasWall, string hits)
     {
         var shot = new CSVEvtBullet { iMoveType = 2, iTargetType = 1, fMoveSpeed = 60, fLifeTime = 0.15f, iLifeType = lifeType };
-        (shot.iAreaType, shot.fListShapeParam) = (Rect, [0.7f, 0.4f, 2]);
+        shot.iAreaType = Rect;
+        shot.fListShapeParam = [0.7f, 0.4f, 2];
         Arena.Skill(1, shot);
         if (hasWall)
             arena.Grid.Block(0, 33, 39, 33);

@@ -22,8 +22,10 @@ public class SkillTests : IDisposable
     public void A_skill_ends_as_what_ends_it_demands(float time, string what, string notes, int hits)
     {
         var skill = Arena.Skill(1, Strike(0.7f));
-        (skill.iEndSkill, skill.iBreakSkill) = (Arena.Skill(2).iSkillID, Arena.Skill(3).iSkillID);
-        var (caster, foe) = (Arena.Friend(1, 2, 3), Arena.Foe(0, 1));
+        skill.iEndSkill = Arena.Skill(2).iSkillID;
+        skill.iBreakSkill = Arena.Skill(3).iSkillID;
+        var caster = Arena.Friend(1, 2, 3);
+        var foe = Arena.Foe(0, 1);
         caster.UseSkill(1);
         arena.Run(time);
         if (what == "move")
@@ -46,7 +48,8 @@ public class SkillTests : IDisposable
     public void A_charge_holds_the_clock_and_fails_when_let_go_early(float? held, string notes, int hits)
     {
         Charged(Arena.Skill(1, Strike(0)));
-        var (caster, foe) = (Arena.Friend(), Arena.Foe(0, 1));
+        var caster = Arena.Friend();
+        var foe = Arena.Foe(0, 1);
         var skills = caster.SkillMgr = new DummySkillMgr(caster, 1);
         skills.UseSkill(1);
         arena.Run(held ?? 3);
@@ -102,7 +105,8 @@ public class SkillTests : IDisposable
 
     static void Charged(CSVSkill skill)
     {
-        (skill.iCastType, skill.iListAnimations) = (2, [1, 2]);
+        skill.iCastType = 2;
+        skill.iListAnimations = [1, 2];
         Arena.Tables.EvtAnimations[1] = new() { sAnimName = "skill_a", fSpeed = 1, iIsLoop = 1 };
         Arena.Tables.EvtAnimations[2] = new() { sAnimName = "skill_b", fSpeed = 1 };
     }

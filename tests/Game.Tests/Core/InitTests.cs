@@ -13,7 +13,8 @@ public class InitTests
         var item = SceneObject.Detached("Init");
         item.SetParentForTemplate(scene);
         var settings = item.Add<Init>();
-        (settings.IsQudao, settings.TestReqServerMode) = (true, false);
+        settings.IsQudao = true;
+        settings.TestReqServerMode = false;
         world.World.Scenes.Source = _ => new Template(scene);
         world.World.Scenes.Load("Login");
         world.Frames();

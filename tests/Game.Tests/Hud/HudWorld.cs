@@ -25,7 +25,9 @@ sealed class HudWorld : IDisposable
             tables.StringTable[key] = "{0}";
 
         Player = StateWorld.Player(new() { roleId = StateWorld.Role, curHP = 100, playerLevel = 1, contry = 9 });
-        (Player.CurHunger, Player.CurThirsty, Player.CurBrain) = (100, 100, 100);
+        Player.CurHunger = 100;
+        Player.CurThirsty = 100;
+        Player.CurBrain = 100;
         prepare?.Invoke(Player);
         InterfaceFiles.Install();
         var camera = new SceneObject("Main Camera").Add<Camera>();
@@ -36,7 +38,9 @@ sealed class HudWorld : IDisposable
         Screen.Add<UIRoot>();
         Stick = new SceneObject("Stick", Screen).Add<TouchStick>();
         var flat = new SceneObject("UICamera", Screen).Add<Camera>();
-        (flat.IsOrthographic, flat.OrthographicSize, flat.Mask) = (true, 360, 1 << Layers.UI);
+        flat.IsOrthographic = true;
+        flat.OrthographicSize = 360;
+        flat.Mask = 1 << Layers.UI;
         Root = Screen.Add<FieldUIController>();
         state.World.Frames(1);
         state.Posted.Clear();

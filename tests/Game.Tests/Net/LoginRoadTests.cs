@@ -86,7 +86,9 @@ public class LoginRoadTests
         game.Until(() => game.Has(UIMsg.MsgCode.OnLoginScene), "the invitation to create a role");
         var host = new Host();
         game.World.World.Get<ApplicationHost>().CurrentActivity = host;
-        (GameDefine.LoginSDK, SdkMgr.Instance.ChannelId, SdkMgr.Instance.Sdk) = (true, "shop", new AndroidSDK());
+        GameDefine.LoginSDK = true;
+        SdkMgr.Instance.ChannelId = "shop";
+        SdkMgr.Instance.Sdk = new AndroidSDK();
         SdkMgr.Instance.Sdk.Init();
         ServedGame.CreateRole();
         game.Until(() => host.Calls.Contains("onEventRegister shop,True"), "the report");

@@ -49,10 +49,13 @@ public sealed class ExportTests
         group.funcID = 3;
         _ = new SceneObject("bare", group.Object);
         var point = new SceneObject("boxed", group.Object);
-        (point.Transform.Position, point.Transform.Rotation) = (new Vector3(-0.5f, 0, 2), Rotation.Yaw(-90));
+        point.Transform.Position = new Vector3(-0.5f, 0, 2);
+        point.Transform.Rotation = Rotation.Yaw(-90);
         var box = point.Add<BoxCollider>();
-        (box.Center, box.Size) = (new Vector3(1, 0, 0), new Vector3(2, 3, 4));
-        var (serial, text) = (7, new System.Text.StringBuilder());
+        box.Center = new Vector3(1, 0, 0);
+        box.Size = new Vector3(2, 3, 4);
+        var serial = 7;
+        var text = new System.Text.StringBuilder();
         group.EditorExport(ref serial, 101, text);
         Assert.Equal(
             ["101,7,oaks   old ,2,3,0.0#0.0#0.0,", "101,8,oaks   old ,2,3,-0.5#2.0#270.0,0.50#2.00#270.00#2.00#3.00", ""],
@@ -66,7 +69,8 @@ public sealed class ExportTests
         LocalData.Instance.Equipment[4060] = new();
         Assert.Equal(Enumerable.Range(1, 12),
             FakeData.FakePocketItems().Concat(FakeData.FakeExtraBagItems()).Select(item => (int)item.itemSrl));
-        var (single, paged) = (FakeData.FakeCreateProtoInventoryItem(4060, 5), FakeData.FakeCreateProtoInventoryItem(4060, 5, 258));
+        var single = FakeData.FakeCreateProtoInventoryItem(4060, 5);
+        var paged = FakeData.FakeCreateProtoInventoryItem(4060, 5, 258);
         Assert.Equal((1, 100, 5, 2), (single.itemCount, single.equipAttr!.durabilityCurrent, paged.itemCount, (int)paged.equipLoc));
     }
 }

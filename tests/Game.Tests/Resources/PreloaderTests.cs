@@ -25,7 +25,8 @@ public class PreloaderTests
         NetData.Instance.MainPlayerData = new MainPlayerInfo(2);
         NetData.Instance.MainPlayerData.WearEquip(new NetWeaponItem(20, NetEquipmentSlot.weapon));
 
-        var (effects, sounds) = (new HashSet<string>(), new HashSet<int>());
+        var effects = new HashSet<string>();
+        var sounds = new HashSet<int>();
         AssetPreloader.CollectSkillRes(7, effects, sounds, new HashSet<string>());
         Assert.Equal(["Char/Hero/E_Flame", "", "Char/Hero/E_Nothing", "Nowhere/E_Flame"], effects);
         Assert.Equal([3], sounds);

@@ -136,7 +136,11 @@ public sealed class CameraTests : IDisposable
     public void A_zone_has_a_view_for_each_side()
     {
         var zone = new SceneObject("zone").Add<CameraCollider>();
-        (zone.ViewDistance, zone.ViewDegree, zone.ReverseViewDegree, zone.ForbidFreeCamera, zone.RestoreGlobal) = (5, 10, 200, true, true);
+        zone.ViewDistance = 5;
+        zone.ViewDegree = 10;
+        zone.ReverseViewDegree = 200;
+        zone.ForbidFreeCamera = true;
+        zone.RestoreGlobal = true;
         zone.Object.Add<BoxCollider>().Size = new Vector3(4);
         zone.Object.Get<BoxCollider>()!.IsTrigger = true;
         target.Tag = "Player";

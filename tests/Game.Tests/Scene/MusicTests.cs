@@ -30,7 +30,8 @@ public sealed class MusicTests : IDisposable
     [GameFact]
     public void Each_scene_has_its_music_and_others_the_usual_one()
     {
-        var (calm, home) = (Clip(), Clip());
+        var calm = Clip();
+        var home = Clip();
         Player.OnLoaded("calm", calm);
         world.Frames(90);
         Assert.Equal((true, 0.5f), (Source.IsPlaying, Source.Volume));
@@ -68,7 +69,8 @@ public sealed class MusicTests : IDisposable
     [GameFact]
     public void An_event_has_its_own_music_for_a_while()
     {
-        var (calm, drums) = (Clip(), Clip());
+        var calm = Clip();
+        var drums = Clip();
         Player.OnLoaded("calm", calm);
         world.Frames(90);
         Player.PlayEventBGM("wave");

@@ -64,7 +64,9 @@ public class ObstacleTests : IDisposable
     {
         Field.Make();
         var factory = new SceneObject("costs").Add<QxCostFactory>();
-        (factory._sizeX, factory._sizeZ, factory._costInfo) = (2, 3, [0, 1, 2, 3, 4, 500]);
+        factory._sizeX = 2;
+        factory._sizeZ = 3;
+        factory._costInfo = [0, 1, 2, 3, 4, 500];
         Assert.Equal(500, factory.GetCost(new Vector3(0.7f, 0, 1.2f)));
         Assert.Equal(3, factory.GetCost(new Vector3(0.5f, 0, 0)));
         Assert.Equal((0, 0), (factory.GetCost(new Vector3(-0.1f, 0, 1)), factory.GetCost(new Vector3(0, 0, 1.5f))));

@@ -55,7 +55,8 @@ public sealed class RoadTests : IDisposable
         player.CProperty!.Attr.MoveSpeed = 3;
         Assert.True(player.MoveToDirectly(Place + new Vector3(0, 0, 9), EAIMoveType.TaskGuide));
         game.World.Frames(60);
-        var (place, memory) = (Place, GC.GetAllocatedBytesForCurrentThread());
+        var place = Place;
+        var memory = GC.GetAllocatedBytesForCurrentThread();
         game.World.Frames(60);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - memory);
         Assert.Equal(3, Vector3.Distance(place, Place), 0.1f);

@@ -55,7 +55,8 @@ public sealed class RoomTests : IDisposable
 
         FarmResUtil.SetOpenDoors([2]);
         FarmResUtil.Clear(false);
-        var (place, open) = (new Vector3(5, 0, 5), Door(2, new(-5, 0, -5), Room(4)));
+        var place = new Vector3(5, 0, 5);
+        var open = Door(2, new(-5, 0, -5), Room(4));
         Door(1, place, Room(4));
         world.World.Frames(1);
         Assert.Equal(place, DoorAt(place)?.Center);
@@ -76,8 +77,11 @@ public sealed class RoomTests : IDisposable
     public void A_tree_falls_along_its_curve_lies_and_leaves_its_stump()
     {
         var tree = new SceneObject("tree").Add<StateSwitcherTree>();
-        (tree.spruce, tree.remain, tree.spruce_trunk) = (new("crown", tree.Object), new("stump", tree.Object), new("foot", tree.Object));
-        (tree.fallingCurve, tree.FallFadeOut) = (new Curve(new CurveKey(0, 0, 1, 1), new CurveKey(1, 1, 1, 1)), 2);
+        tree.spruce = new("crown", tree.Object);
+        tree.remain = new("stump", tree.Object);
+        tree.spruce_trunk = new("foot", tree.Object);
+        tree.fallingCurve = new Curve(new CurveKey(0, 0, 1, 1), new CurveKey(1, 1, 1, 1));
+        tree.FallFadeOut = 2;
         tree.SetState(StateSwitcher.State.Normal);
         Assert.Equal("crown foot", Shown());
 
@@ -109,7 +113,10 @@ public sealed class RoomTests : IDisposable
         item.Transform.Position = place;
         item.Add<BoxCollider>().Size = new(2, 2, 0.4f);
         var door = item.Add<MapSubRoomDoor>();
-        (door.DoorId, door.rotAxis, door.Room, door.EtcRoom) = (id, MapSubRoomDoor.DoorRotAxis.Y, room, further);
+        door.DoorId = id;
+        door.rotAxis = MapSubRoomDoor.DoorRotAxis.Y;
+        door.Room = room;
+        door.EtcRoom = further;
         door.Door = new SceneObject("leaf", item).Transform;
         door.Door.LocalAngles = new(0, 270, 0);
         item.SetActive(true);

@@ -48,7 +48,8 @@ public sealed class SceneryTests : IDisposable
     [GameFact]
     public void Water_is_drawn_from_below_its_surface_for_each_camera_but_not_on_the_lowest_quality()
     {
-        var (surface, viewer) = (Surface<ZellFoamWater>(), Viewer());
+        var surface = Surface<ZellFoamWater>();
+        var viewer = Viewer();
         List<(Camera Camera, Vector3 Place, Vector3 Ahead, bool IsInverted)> drawn = [];
         RenderState.Current.Drawer = camera =>
             drawn.Add((camera, camera.Transform.Position, camera.Transform.Forward, RenderState.Current.InvertsCulling));
@@ -80,7 +81,8 @@ public sealed class SceneryTests : IDisposable
     [GameFact]
     public void A_portal_shows_its_layers_from_where_the_main_camera_stands()
     {
-        var (surface, viewer) = (Surface<PortalCam>(), Viewer());
+        var surface = Surface<PortalCam>();
+        var viewer = Viewer();
         surface.Object.Get<PortalCam>()!.reflectLayers = 1 << Layers.Beyond;
         Camera? drawn = null;
         RenderState.Current.Drawer = camera => drawn = camera;
@@ -110,7 +112,8 @@ public sealed class SceneryTests : IDisposable
             HashSet<Quaternion> turns = [];
             for (var frame = -190; frame <= 60; frame++)
             {
-                (crown.LastSeen, crown.SeenDetail) = (detail is null ? -9 : Time.Frame + 1, detail ?? 0);
+                crown.LastSeen = detail is null ? -9 : Time.Frame + 1;
+                crown.SeenDetail = detail ?? 0;
                 test.Frames();
                 if (frame >= 0)
                     turns.Add(item.Transform.LocalRotation);
@@ -162,7 +165,8 @@ public sealed class SceneryTests : IDisposable
     static Camera Viewer()
     {
         var item = new SceneObject("Camera") { Tag = "MainCamera" };
-        (item.Transform.Position, item.Transform.Angles) = (new Vector3(0, 10, 0), new Vector3(30, 0, 0));
+        item.Transform.Position = new Vector3(0, 10, 0);
+        item.Transform.Angles = new Vector3(30, 0, 0);
         return item.Add<Camera>();
     }
 
@@ -173,7 +177,9 @@ public sealed class SceneryTests : IDisposable
         Assert.True(ZellTerrainDetails.DetailInfo.TryParse("1,64,64,8,8" + string.Concat(tufts), out var data));
         var template = SceneObject.Detached("Meadow");
         var details = template.Add<ZellTerrainDetails>();
-        (details.mDetailData, details.ActiveRange, details.maxInstanceCount) = (data, 5, most);
+        details.mDetailData = data;
+        details.ActiveRange = 5;
+        details.maxInstanceCount = most;
         details.prototypeList = [new Template(SceneObject.Detached("Tuft"))];
         return new Template(template).Instantiate().Get<ZellTerrainDetails>()!;
     }
@@ -183,7 +189,8 @@ public sealed class SceneryTests : IDisposable
 
     (int X, int Z)[] Shown(ZellTerrainDetails details, Vector3 viewer)
     {
-        (ZellTerrainDetails.RealTimeViewCenter, ZellTerrainDetails.ViewCenter) = (true, viewer);
+        ZellTerrainDetails.RealTimeViewCenter = true;
+        ZellTerrainDetails.ViewCenter = viewer;
         test.Frames(8);
         return [.. details.Object.Children.Where(tuft => tuft.ActiveSelf)
             .Select(tuft => tuft.Transform.Position / 8).Select(cell => ((int)cell.X, (int)cell.Z)).Order()];

@@ -62,7 +62,8 @@ public sealed class SpawnEventTests : IDisposable
         Event(1, trigger: 5, condition: 0, "11#1").iMonsterNumMax = 1;
         var pool = game.Player.TargetPool!;
         spawner.InitEvt(Map);
-        (pool.Count, pool.Targets) = (2, [new(), new()]);
+        pool.Count = 2;
+        pool.Targets = [new(), new()];
         spawner.OnUpdate();
         Assert.Empty(sent.Take());
         Assert.Equal("11x1", Run(0.1f));
@@ -78,9 +79,12 @@ public sealed class SpawnEventTests : IDisposable
         var folder = Directory.CreateTempSubdirectory().FullName;
         World.Current.Get<DataFolders>().Writable = Path.Combine(folder, "game", "data");
         var group = new SceneObject("people").Add<NPCGroup>();
-        (group.mapId, group.generatorId, group.genCount) = (Map, 12, 2);
+        group.mapId = Map;
+        group.generatorId = 12;
+        group.genCount = 2;
         group.EditorGenerateNPC();
-        (group.Object[0].Transform.Position, group.Object[0].Transform.Rotation) = (new(105.54f, 0, -33), Rotation.Yaw(-90));
+        group.Object[0].Transform.Position = new(105.54f, 0, -33);
+        group.Object[0].Transform.Rotation = Rotation.Yaw(-90);
         group.ExportAll();
 
         var archive = new ArchiveWriter();
@@ -89,7 +93,8 @@ public sealed class SpawnEventTests : IDisposable
         archive.Add("MapData/MonsterZone_7", new TextAsset("1,reeds,2#3\n2,mud,x#y\n3,never,0#0"));
         archive.Save(Path.Combine(folder, "archive"));
         World.Current.Get<BuiltIn>().Archive = AssetArchive.Open(Path.Combine(folder, "archive"));
-        var (people, mobs) = (new NpcGenInfo(Map, "people"), new MonsterGenInfo(Map, "mobs"));
+        var people = new NpcGenInfo(Map, "people");
+        var mobs = new MonsterGenInfo(Map, "mobs");
         Directory.Delete(folder, true);
 
         Assert.Equal((2, 1, new(105.5f, 0, -33)), (people.AllLocalGens.Count, people.UniqueUnits.Count, people.Npcs[12].Position));

@@ -51,7 +51,8 @@ public sealed class AttributeTests : IDisposable
     public void Damage_follows_from_both_sides(string attacker, string defender, float add, float rate, float damage)
     {
         Tables.Globals.Append(new CSVGlobalParam { sKey = "InfectDamgeValue", iType = 1, sValue = "2" });
-        var (atk, def) = (new CharacterAttribute(), new CharacterAttribute());
+        var atk = new CharacterAttribute();
+        var def = new CharacterAttribute();
         atk.Refresh(Read(attacker));
         def.Refresh(Read(defender));
         var result = new DamageResult();

@@ -83,7 +83,8 @@ public sealed class BelongingsTests : IDisposable
     public void Stacks_are_split_moved_and_arranged_as_the_player_asks()
     {
         Give((Stone, 9), (Bread, 3));
-        var (stone, bread) = (Serial(Stone), Serial(Bread));
+        var stone = Serial(Stone);
+        var bread = Serial(Bread);
         Requests.ProtoTakeDownItemRequest(new() { itemSrl = stone, inventoryType = 1 });
         game.Until(() => game.Has(UIMsg.MsgCode.CheckSplitPocketItem), "the split");
         Assert.Equal("11*5 12*3 11*4 .", Show(Me.Inventory!.Pocket));

@@ -73,7 +73,8 @@ public sealed class FieldMapStateTests : IDisposable
     public void Loot_is_offered_whether_it_comes_before_the_fall_or_after_until_it_is_gone(bool comesFirst)
     {
         var map = Enter(Field, Entry(Monster, Mob));
-        var (monster, place) = (map.qSpawnMonster.Single(), new Vector3(10, 0, 5));
+        var monster = map.qSpawnMonster.Single();
+        var place = new Vector3(10, 0, 5);
         if (comesFirst)
             Loot(map, "7:1*5@0");
         map.OnMonsterDead(place, monster);

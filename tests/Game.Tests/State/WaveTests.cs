@@ -14,7 +14,8 @@ public sealed class WaveTests
         game.Enter();
         game.Server.Feature<GmLines>().Run(game.Player, "furnish:12");
         game.Run(2);
-        var (data, sent) = (NetData.Instance, SentRequests.OnLogicLink());
+        var data = NetData.Instance;
+        var sent = SentRequests.OnLogicLink();
         data.ZWaveState = new NetZWaveState(new() { startTime = game.Server.Clock.Now - 3_600_000, LuxuryLevel = 1 });
         var targets = 0;
         while (data.ZWaveContext!.GetNextTarget(default, out _, out _))

@@ -14,7 +14,8 @@ public class GuideLockTests
         target.Add<Widget>().Size = new(80, 80);
         target.Add<BoxCollider>().Size = new(80, 80, 0);
         var button = target.Add<Button>();
-        (button.Pressed, button.DraggedOut) = (_ => { }, () => { });
+        button.Pressed = _ => { };
+        button.DraggedOut = () => { };
         var guide = new NGuideLockClickCtrl(target, panels.Screen, new CSVUIGuideAction());
         guide.Activate();
         panels.World.Frames();

@@ -21,7 +21,10 @@ sealed class PanelWorld : IWyxHandleMessage<UIMsg>, IDisposable
         Screen.Add<Panel>();
         Screen.Add<UIRoot>();
         var camera = new SceneObject("Camera", Screen).Add<Camera>();
-        (camera.IsOrthographic, camera.OrthographicSize, camera.Far, camera.Mask) = (true, 360, 1000, 1 << Layers.UI);
+        camera.IsOrthographic = true;
+        camera.OrthographicSize = 360;
+        camera.Far = 1000;
+        camera.Mask = 1 << Layers.UI;
         camera.Transform.LocalPosition = new Vector3(0, 0, -500);
         Root = Screen.Add<TestRoot>();
         WyxGameService.messageBus.Subscribe(this);

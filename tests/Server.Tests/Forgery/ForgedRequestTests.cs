@@ -40,7 +40,9 @@ public sealed class ForgedRequestTests
         var dice = new Random(seed);
         Prepare(world.Server, dice);
         Vandal[] vandals = [new(world, "Edda", dice), new(world, "Ben", dice)];
-        var (lobby, logic, battle) = (world.Server.Lobby.Handlers, world.Server.Logic.Handlers, world.Server.Battle.Handlers);
+        var lobby = world.Server.Lobby.Handlers;
+        var logic = world.Server.Logic.Handlers;
+        var battle = world.Server.Battle.Handlers;
         string[] known = [.. lobby.Known, .. logic.Known, .. battle.Known];
         var kinds = typeof(ProtoMessage).Assembly.GetTypes().Where(kind => known.Contains(kind.Name)).OrderBy(kind => kind.Name).ToArray();
         for (var round = 0; round < rounds; round++)
@@ -63,7 +65,8 @@ public sealed class ForgedRequestTests
 
     static void Prepare(LocalServer server, Random dice)
     {
-        (server.Dice, server.Switches.SkipsGuide) = (new Random(dice.Next()), true);
+        server.Dice = new Random(dice.Next());
+        server.Switches.SkipsGuide = true;
         server.Feature<Neighbours>().MoveIn();
     }
 
@@ -82,7 +85,8 @@ public sealed class ForgedRequestTests
     static void Restart(ServerWorld world, Random dice)
     {
         world.Server.Dispose();
-        var (before, now) = (Everything(), world.Server.Clock.Now);
+        var before = Everything();
+        var now = world.Server.Clock.Now;
         world.Restart();
         Assert.Equal(before, Everything());
         world.Server.Clock.Start = DateTimeOffset.FromUnixTimeMilliseconds(now).AddHours(dice.Next(30));

@@ -74,7 +74,8 @@ sealed class Forger(LocalServer server, Player player, Random dice, IReadOnlyCol
 
     long? Likely(string record, string field)
     {
-        var (tables, end) = (server.Tables, ends[Has("dest") ? 1 : 0]);
+        var tables = server.Tables;
+        var end = ends[Has("dest") ? 1 : 0];
         return field switch
         {
             "weaponitemsrl" or "attackheroid" when dice.Next(3) > 0 => 0,

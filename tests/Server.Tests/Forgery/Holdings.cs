@@ -32,7 +32,9 @@ static class Holdings
     /// <summary>What is wrong; nothing when all is well.</summary>
     public static IEnumerable<string> Faults(LocalServer server, Player player)
     {
-        var (purse, vitals, roster) = (player.Get<Purse>(), player.Get<VitalState>(), player.Get<Roster>());
+        var purse = player.Get<Purse>();
+        var vitals = player.Get<VitalState>();
+        var roster = player.Get<Roster>();
         var all = Of(server, player).ToList();
         long[] amounts =
         [
@@ -61,7 +63,9 @@ static class Holdings
 
     static IEnumerable<Cells> In(ProtoHomeBuilding building)
     {
-        var (bench, dog, car) = (building.MakingFunction, building.dogHouseFucntion, building.transportationFucntion);
+        var bench = building.MakingFunction;
+        var dog = building.dogHouseFucntion;
+        var car = building.transportationFucntion;
         var luggage = building.garageFunction?.cars.Select(place => place.car?.items) ?? [];
         (InventoryTypes Kind, ProductionItemTypes Part, List<ProtoInventoryItem>? Stacks)[] parts =
         [

@@ -20,7 +20,9 @@ sealed class Vandal
 
     public Vandal(ServerWorld world, string name, Random dice)
     {
-        (this.world, this.name, this.dice) = (world, name, dice);
+        this.world = world;
+        this.name = name;
+        this.dice = dice;
         links = new TestPlayer(world, name);
         Order("level:20", "learn", "furnish:20", "buildMany:4326:1", "buildMany:4248:1", "car:1:6004:6005", "hero:1:3", "hero:3:5");
         Order(dice.Next(2) == 0 ? "clan:Lamps" : "clan:Vandals", "contribution:2000");

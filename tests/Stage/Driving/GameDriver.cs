@@ -84,7 +84,8 @@ public class GameDriver : IDisposable
     {
         Until(() => NetFileMgr.CurState == NetFileMgrState.Successed, "the game's files");
         NetData.Instance.LoginInfo = new NetLoginInfo(Account);
-        (LocalData.Instance.LoginIP, LocalData.Instance.LoginPort) = (Server.Address, Server.Lobby.Port);
+        LocalData.Instance.LoginIP = Server.Address;
+        LocalData.Instance.LoginPort = Server.Lobby.Port;
         NetworkManager.Instance.ConnectLogin(LocalData.Instance.LoginIP, LocalData.Instance.LoginPort);
         if (!Server.Players.Of(Account).Any())
         {

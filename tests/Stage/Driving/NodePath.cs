@@ -55,7 +55,8 @@ public static class NodePath
     public static List<string> Split(string text, char separator)
     {
         var parts = new List<string>();
-        var (start, isQuoted) = (0, false);
+        var start = 0;
+        var isQuoted = false;
         for (var i = 0; i <= text.Length; i++)
         {
             if (i < text.Length && text[i] == '"')

@@ -26,7 +26,8 @@ public sealed class Walker(GameDriver game) : IPathConsumer
     public static void Steer(Vector3 way)
     {
         var ahead = Flat(Vector3.Transform(Vector3.UnitZ, Camera.Main?.Transform.Rotation ?? Quaternion.Identity)).Normalized();
-        var (up, right) = (Vector3.Dot(way, ahead), Vector3.Dot(way, new Vector3(ahead.Z, 0, -ahead.X)));
+        var up = Vector3.Dot(way, ahead);
+        var right = Vector3.Dot(way, new Vector3(ahead.Z, 0, -ahead.X));
         Hold(Key.W, up > Slant);
         Hold(Key.S, up < -Slant);
         Hold(Key.D, right > Slant);
@@ -82,7 +83,8 @@ public sealed class Walker(GameDriver game) : IPathConsumer
         {
             // Who hangs on a corner tries the next way round it.
             swerve = Flat(here - plannedAt).Length() < Snagged ? swerve + 45 : 0;
-            (planned, plannedAt) = (Time.Real, here);
+            planned = Time.Real;
+            plannedAt = here;
             var open = Grids.Current.GetGrid(goal)?.FindNearest(goal, Body, 8) is { Exists: true } cell ? cell.Position : goal;
             path = PathService.Current.Find(new PathRequest(here, open, Body, this)).Path;
         }

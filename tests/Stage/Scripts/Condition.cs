@@ -47,7 +47,8 @@ public sealed class Condition(Play play, Line line)
 
     bool Compare(object? left, object? right)
     {
-        var (a, b) = (Number(left), Number(right));
+        var a = Number(left);
+        var b = Number(right);
         var isSame = a is not null && b is not null ? a == b : left?.ToString() == right?.ToString();
         return line[1] switch
         {

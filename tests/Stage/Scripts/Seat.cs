@@ -32,7 +32,8 @@ public sealed class Seat : IDisposable
             return;
         }
 
-        (work, failure) = (action, null);
+        work = action;
+        failure = null;
         asked.Release();
         done.Wait();
         failure?.Throw();

@@ -26,7 +26,8 @@ static class DuelSteps
     [Step("duel")]
     static void Duel(Play play, Line line)
     {
-        var (game, end) = (play.Game, Time.Now + LongestFight);
+        var game = play.Game;
+        var end = Time.Now + LongestFight;
         var foe = Standing.FirstOrDefault(monster => monster.myProperty?.CsvGenerator?.iID == (int)line.Number(0))
             ?? throw new StageException($"There is no monster {line[0]}");
         for (var values = foe.CProperty!; values.CurHP > 0; game.Run(0.1))

@@ -16,7 +16,8 @@ public static class FightSteps
     /// <param name="places">Metres east and north of the player.</param>
     public static void PutTargets(GameDriver game, int kind, params IReadOnlyList<Vector2> places)
     {
-        var (mobs, player) = (SceneUnitContainer.Mobs, SceneUnitContainer.MainPlayer!.Position);
+        var mobs = SceneUnitContainer.Mobs;
+        var player = SceneUnitContainer.MainPlayer!.Position;
         while (mobs.Count > 0)
             mobs[0].DestroySelf();
 

@@ -67,7 +67,8 @@ static class FlowSteps
     [Step("if", IsOutside = true)]
     static void If(Play play, Line line)
     {
-        var (then, holds) = (line.IndexOf("then"), false);
+        var then = line.IndexOf("then");
+        var holds = false;
         play.Seat.Run(() => holds = new Condition(play, line[..then]).Holds());
         if (holds)
             play.Run(line[(then + 1)..]);

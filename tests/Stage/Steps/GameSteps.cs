@@ -37,7 +37,8 @@ static class GameSteps
     [Step("restart", IsOutside = true)]
     static void Restart(Play play, Line line)
     {
-        var (current, accounts) = (play.Account, play.Accounts.ToArray());
+        var current = play.Account;
+        var accounts = play.Accounts.ToArray();
         if (line.Count > 0 && line[0] == "crash")
             play.Host.Stop(crashes: true);
         foreach (var account in accounts)
@@ -57,7 +58,8 @@ static class GameSteps
     [Step("cut", IsOutside = true)]
     static void Cut(Play play, Line line)
     {
-        var (server, isLate) = (play.Host.Local, line[0] == "marked");
+        var server = play.Host.Local;
+        var isLate = line[0] == "marked";
         var folder = Path.Combine(play.Host.Folder, "players");
         server.Players.Flush();
         var isOff = false;

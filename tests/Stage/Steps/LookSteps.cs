@@ -58,10 +58,12 @@ static class LookSteps
             return;
 
         var drawn = window.Draw(play.Seat);
-        var (start, processor) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
+        var start = Stopwatch.GetTimestamp();
+        var processor = Environment.CpuUsage.TotalTime;
         for (var i = 0; i < DrawnFrames; i++)
             drawn = window.Draw(play.Seat);
-        var (real, used) = (Stopwatch.GetElapsedTime(start) / DrawnFrames, (Environment.CpuUsage.TotalTime - processor) / DrawnFrames);
+        var real = Stopwatch.GetElapsedTime(start) / DrawnFrames;
+        var used = (Environment.CpuUsage.TotalTime - processor) / DrawnFrames;
         play.Output.WriteLine(
             $"drawing: {real.TotalMilliseconds:0} ms, {used.TotalMilliseconds:0} ms of all processors, "
             + $"{drawn.Calls} calls, {drawn.Triangles} triangles");
@@ -71,8 +73,11 @@ static class LookSteps
     [Step("time", IsOutside = true)]
     static void TimeStep(Play play, Line line)
     {
-        var (game, start) = (play.Game, Stopwatch.GetTimestamp());
-        var (last, longest, stepped) = (start, TimeSpan.Zero, game.Stepped);
+        var game = play.Game;
+        var start = Stopwatch.GetTimestamp();
+        var last = start;
+        var longest = TimeSpan.Zero;
+        var stepped = game.Stepped;
         game.Stepped += _ => (longest, last) = (new[] { longest, Stopwatch.GetElapsedTime(last) }.Max(), Stopwatch.GetTimestamp());
         play.Run(line);
         game.Stepped = stepped;
@@ -87,7 +92,8 @@ static class LookSteps
         Warmup.Start(typeof(World), typeof(Init), typeof(LoginUICtrller), typeof(ProtoMessage)).Join();
 
         // At its first quiet moment the runtime holds everything up to count the calls of all that is new. The first screens give it one.
-        var (compiled, quiet) = (0L, Stopwatch.StartNew());
+        var compiled = 0L;
+        var quiet = Stopwatch.StartNew();
         while (quiet.Elapsed.TotalSeconds < 0.3)
         {
             if (JitInfo.GetCompiledMethodCount() is var count && count != compiled)
@@ -147,10 +153,12 @@ static class LookSteps
     static void MeasureLogic(Play play, double seconds)
     {
         var game = play.Game;
-        var (times, bytes) = (new List<double>(), new List<long>());
+        var times = new List<double>();
+        var bytes = new List<long>();
         for (var passed = 0.0; passed < seconds; passed += game.FrameTime)
         {
-            var (memory, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+            var memory = GC.GetAllocatedBytesForCurrentThread();
+            var start = Stopwatch.GetTimestamp();
             game.OwnFrame(game.FrameTime);
             (var time, memory) = (Stopwatch.GetElapsedTime(start), GC.GetAllocatedBytesForCurrentThread() - memory);
             times.Add(time.TotalMilliseconds);

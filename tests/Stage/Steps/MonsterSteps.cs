@@ -34,7 +34,8 @@ static class MonsterSteps
     [Step("only")]
     static void Only(Play play, Line line)
     {
-        var (player, all) = (SceneUnitContainer.MainPlayer!.Position, SceneUnitContainer.Mobs.OfType<MonsterComponent>().ToArray());
+        var player = SceneUnitContainer.MainPlayer!.Position;
+        var all = SceneUnitContainer.Mobs.OfType<MonsterComponent>().ToArray();
         var kept = all.Where(monster => monster.myProperty?.CsvGenerator?.iID == (int)line.Number(0))
             .MinBy(monster => Vector3.Distance(monster.Position, player)) ?? throw new StageException($"There is no monster {line[0]}");
         foreach (var other in all.Where(monster => monster != kept))

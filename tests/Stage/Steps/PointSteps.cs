@@ -51,7 +51,8 @@ static class PointSteps
     static void Approach(Play play, Line line, bool leaps)
     {
         var serial = line[0] is ['=', .. var value] ? (long?)new Values(play).Read(value) : null;
-        var (kind, near) = (serial is null ? (int)line.Number(0) : 0, line.Number(1, 1.6f));
+        var kind = serial is null ? (int)line.Number(0) : 0;
+        var near = line.Number(1, 1.6f);
         if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player || NetData.Instance.FarmMapResource is not { } map)
             throw new StageException("the player is on no map");
 

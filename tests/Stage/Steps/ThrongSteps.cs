@@ -22,7 +22,8 @@ static class ThrongSteps
     [Step("throng")]
     static void Throng(Play play, Line line)
     {
-        var (server, me) = (play.Game.Server, play.Game.Player);
+        var server = play.Game.Server;
+        var me = play.Game.Player;
         var people = server.Players.Of(Account).ToList();
         while (people.Count < People)
             people.Add(MakePerson(server, people.Count));
@@ -51,7 +52,8 @@ static class ThrongSteps
     {
         var person = server.Players.Create(Account);
         var role = person.Get<RoleState>();
-        (role.Name, role.Type) = (WideName(number + 1), number % 3 + 1);
+        role.Name = WideName(number + 1);
+        role.Type = number % 3 + 1;
         role.Country = server.Tables.CSVGlobalMap[number % server.Tables.CSVGlobalMap.Count].iNationID;
         server.Create(person);
         role.Level = 20;
@@ -75,7 +77,8 @@ static class ThrongSteps
     /// <summary>The player leads a clan that has it all, but for one chair.</summary>
     static void FillClans(LocalServer server, Player me, List<Player> people)
     {
-        var (clans, gifts) = (server.Feature<Clans>(), server.Feature<ClanGifts>());
+        var clans = server.Feature<Clans>();
+        var gifts = server.Feature<ClanGifts>();
         var own = clans.Add(me, WideName(0), Words(300));
         foreach (var (index, person) in people.Take(Members - 2).Index())
             clans.Admit(person, own, index < 2 ? Clan.Vice : Clan.Ordinary);
@@ -145,7 +148,8 @@ static class ThrongSteps
     {
         foreach (var (index, person) in people.Take(30).Index())
         {
-            var (text, role) = (index % 2 == 0 ? Words(Chat.LongestLine) : new string('W', Chat.LongestLine), person.Get<RoleState>());
+            var text = index % 2 == 0 ? Words(Chat.LongestLine) : new string('W', Chat.LongestLine);
+            var role = person.Get<RoleState>();
             me.Send(new ProtoSendFriendMessageResponse { sender = Neighbour.Maud, content = text });
             me.Send(new ProtoChatMessageResponse
             {

@@ -38,7 +38,8 @@ static class ValleySteps
         SceneObject? widgets = null;
         play.Seat.Run(() =>
         {
-            var (camera, player) = (Camera.Main!.Transform, SceneUnitContainer.MainPlayer!);
+            var camera = Camera.Main!.Transform;
+            var player = SceneUnitContainer.MainPlayer!;
             widgets = World.Current.Scenes.Current.Find("Field/UI Root");
             widgets?.SetActive(false);
             play.Game.Frame();

@@ -122,7 +122,8 @@ partial class Settler
 
     static Vector3 EdgeTowards(float degrees)
     {
-        var (place, step) = (Here, Vector3.Transform(Vector3.UnitZ, Rotation.Yaw(degrees)));
+        var place = Here;
+        var step = Vector3.Transform(Vector3.UnitZ, Rotation.Yaw(degrees));
         while (!GroundAttrs.IsGroundBorder(place, EdgeCells))
             place += step;
         return place;

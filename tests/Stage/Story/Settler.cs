@@ -134,12 +134,14 @@ sealed partial class Settler(Play play)
     Vector2 Look(Vector3 place, Action<Vector2> pan)
     {
         var middle = new Vector2(Screen.Current.Width, Screen.Current.Height) / 2;
-        var (before, pixel) = (new Vector2(float.MaxValue), Hands.PixelOf(place));
+        var before = new Vector2(float.MaxValue);
+        var pixel = Hands.PixelOf(place);
         while (Vector2.Distance(pixel, middle) > middle.Y / 2 && Vector2.Distance(pixel, before) > 5)
         {
             pan(Vector2.Clamp(pixel - middle, -middle / 2, middle / 2));
             Game.Run(0.3);
-            (before, pixel) = (pixel, Hands.PixelOf(place));
+            before = pixel;
+            pixel = Hands.PixelOf(place);
         }
 
         return pixel;

@@ -11,7 +11,8 @@ sealed class DepthImage
 
     public DepthImage(int width, int height)
     {
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         depths = new float[width * height];
         faces = new int[width * height];
         parts = new Vector2[width * height];
@@ -55,7 +56,9 @@ sealed class DepthImage
                 if (depth >= depths[index])
                     continue;
 
-                (depths[index], faces[index], parts[index]) = (depth, face, new Vector2(second, third));
+                depths[index] = depth;
+                faces[index] = face;
+                parts[index] = new Vector2(second, third);
             }
         }
     }

@@ -69,7 +69,8 @@ sealed class Painter
                 var points = 0;
                 for (var i = 0; i < 4; i++)
                 {
-                    var (column, row) = (x * 2 + i % 2, y * 2 + i / 2);
+                    var column = x * 2 + i % 2;
+                    var row = y * 2 + i / 2;
                     if (IsCutOut && image[column, row].Face < 0)
                         continue;
 

@@ -31,7 +31,8 @@ static class TideLine
         var kept = new List<Corner>();
         for (var i = 0; i < corners.Count; i++)
         {
-            var (a, b) = (corners[i], corners[(i + 1) % corners.Count]);
+            var a = corners[i];
+            var b = corners[(i + 1) % corners.Count];
             float from = (a.Place.Y - height) * side, to = (b.Place.Y - height) * side;
             if (from <= 0)
                 kept.Add(a);

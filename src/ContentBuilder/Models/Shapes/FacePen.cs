@@ -96,7 +96,8 @@ sealed class FacePen(Look look, Random random, bool isSimple)
         if (Softness <= 0)
             return new Corner(place, normal);
 
-        var (outward, slope) = (place - Inside, Vector3.Dot(normal, Axis));
+        var outward = place - Inside;
+        var slope = Vector3.Dot(normal, Axis);
         var across = Vector3.Normalize(outward - Axis * Vector3.Dot(outward, Axis) + normal * 1e-4f);
         var round = across * MathF.Sqrt(MathF.Max(1 - slope * slope, 0)) + Axis * slope;
         return new Corner(place, Vector3.Normalize(Vector3.Lerp(normal, round, Softness)));

@@ -32,7 +32,8 @@ sealed record Limb(Vector3 End, float Radius, float EndRadius, int Sides, float 
             last[i] = End + Ragged(outward * EndRadius);
         }
 
-        (pen.Inside, pen.Axis) = (End / 2, along);
+        pen.Inside = End / 2;
+        pen.Axis = along;
         for (var i = 0; i < sides; i++)
         {
             var next = (i + 1) % sides;

@@ -132,7 +132,10 @@ public sealed class InputField : PointerListener
     bool Press(Key key)
     {
         if (repeated != key || Input.Current.WentDown(key))
-            (repeated, repeatTime) = (key, Time.Real + FirstRepeat);
+        {
+            repeated = key;
+            repeatTime = Time.Real + FirstRepeat;
+        }
         if (key == Key.Enter)
             return Enter(Input.Current.WentDown(key));
 

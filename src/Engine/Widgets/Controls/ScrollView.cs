@@ -146,13 +146,16 @@ public sealed class ScrollView : Component
     public void SpringTo(Vector2 place, float strength, Action? done = null)
     {
         speed = Vector2.Zero;
-        (springTarget, springStrength, springDone) = (place, strength, done);
+        springTarget = place;
+        springStrength = strength;
+        springDone = done;
     }
 
     /// <summary>Ends any movement where it is.</summary>
     public void Stop()
     {
-        (speed, pulled) = (Vector2.Zero, Vector2.Zero);
+        speed = Vector2.Zero;
+        pulled = Vector2.Zero;
         springTarget = null;
     }
 
@@ -272,14 +275,18 @@ public sealed class ScrollView : Component
         var panel = Panel;
         var middle = (panel.Low + panel.High) / 2;
         var end = middle - Allowed(ahead);
-        var (nearest, distance) = (Vector2.Zero, float.PositiveInfinity);
+        var nearest = Vector2.Zero;
+        var distance = float.PositiveInfinity;
         foreach (var entry in list.Object.Children)
         {
             var seen = Transform.ToLocal(entry.Transform.Position);
             var place = new Vector2(seen.X, seen.Y);
             var away = Allowed(place - end).LengthSquared();
             if (entry.ActiveSelf && away < distance)
-                (nearest, distance) = (place, away);
+            {
+                nearest = place;
+                distance = away;
+            }
         }
 
         if (float.IsFinite(distance))

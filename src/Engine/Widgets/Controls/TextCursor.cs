@@ -41,7 +41,9 @@ sealed class TextCursor : Widget
 
     public void Set(int from, int to, bool on)
     {
-        (anchor, place, isOn) = (from, to, on);
+        anchor = from;
+        place = to;
+        isOn = on;
         since = Time.Real;
         isLit = on;
         OnChanged();
@@ -83,19 +85,26 @@ sealed class TextCursor : Widget
     /// <summary>Where the gap before a character stands: behind the letter before it, or at the beginning of a line.</summary>
     (float X, int Line) PlaceOf(int index)
     {
-        var (x, line, next) = (0f, 0, 0);
+        var x = 0f;
+        var line = 0;
+        var next = 0;
         foreach (ref readonly var letter in Owner!.Arranged.Letters)
         {
             if (letter.Index >= index)
                 break;
 
-            (x, line, next) = (letter.X + letter.Advance, letter.Line, letter.Index + 1);
+            x = letter.X + letter.Advance;
+            line = letter.Line;
+            next = letter.Index + 1;
         }
 
         for (; next < index; next++)
         {
             if (Owner.Text[next] == '\n')
-                (x, line) = (0, line + 1);
+            {
+                x = 0;
+                line = line + 1;
+            }
         }
 
         return (x, line);

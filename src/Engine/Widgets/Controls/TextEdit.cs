@@ -37,7 +37,11 @@ sealed class TextEdit : ICopied
         Cursor = Anchor = start + typed.Length;
     }
 
-    public void SelectAll() => (Anchor, Cursor) = (0, Text.Length);
+    public void SelectAll()
+    {
+        Anchor = 0;
+        Cursor = Text.Length;
+    }
 
     public void MoveTo(int index, bool selects)
     {

@@ -96,7 +96,10 @@ public sealed class TouchStick : Component
         foreach (var touch in Input.Current.Touches)
         {
             if (!IsHeld && touch.Phase == TouchPhase.Began && IsFree(touch.Position))
-                (finger, Center) = (touch.Id, touch.Position);
+            {
+                finger = touch.Id;
+                Center = touch.Position;
+            }
             if (touch.Id != finger)
                 continue;
 

@@ -84,14 +84,20 @@ public sealed class Painter
         var bytes = color.WithAlpha(color.A * alpha).ToBytes();
         var look = LookOf(texture);
         if (material is not null)
-            (from, to) = (Vector2.UnitY, Vector2.UnitX);
+        {
+            from = Vector2.UnitY;
+            to = Vector2.UnitX;
+        }
         else if (texture is null)
             from = to = GlyphSheet.Full;
         if (isStraight && !fades)
         {
             Vector2 a = ToPixels(new Vector2(low.X, high.Y)), b = ToPixels(new Vector2(high.X, low.Y));
             if (IsSharp)
-                (a, b) = (Round(a), Round(b));
+            {
+                a = Round(a);
+                b = Round(b);
+            }
             Add(a, b, from, to, bytes, look);
             return;
         }

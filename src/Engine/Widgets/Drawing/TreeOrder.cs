@@ -18,7 +18,10 @@ static class TreeOrder
             return first == a ? -1 : 1;
 
         while (first.Parent != second.Parent)
-            (first, second) = (first.Parent!, second.Parent!);
+        {
+            first = first.Parent!;
+            second = second.Parent!;
+        }
         return first.Parent is null ? CompareRoots(first, second) : first.Index.CompareTo(second.Index);
     }
 

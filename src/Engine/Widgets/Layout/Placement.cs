@@ -33,13 +33,15 @@ public readonly record struct Placement(Vector2 Low, Vector2 High, Vector2 LowOf
                     part.X = 0;
                     break;
                 case 'r':
-                    (part.X, sign.X) = (1, -1);
+                    part.X = 1;
+                    sign.X = -1;
                     break;
                 case 'b':
                     part.Y = 0;
                     break;
                 case 't':
-                    (part.Y, sign.Y) = (1, -1);
+                    part.Y = 1;
+                    sign.Y = -1;
                     break;
                 case not 'c':
                     return false;
@@ -74,14 +76,16 @@ public readonly record struct Placement(Vector2 Low, Vector2 High, Vector2 LowOf
     /// <summary>Reads "200x40", where each number can be a part of the parent's size and an addition to it: "100%-20x50%".</summary>
     static bool TrySize(ReadOnlySpan<char> text, out Vector2 share, out Vector2 size)
     {
-        (share, size) = (default, default);
+        share = default;
+        size = default;
         var cross = text.IndexOf('x');
         return cross > 0 && TryLength(text[..cross], out share.X, out size.X) && TryLength(text[(cross + 1)..], out share.Y, out size.Y);
     }
 
     static bool TryLength(ReadOnlySpan<char> text, out float share, out float length)
     {
-        (share, length) = (0, 0);
+        share = 0;
+        length = 0;
         var percent = text.IndexOf('%');
         if (percent >= 0)
         {

@@ -41,7 +41,8 @@ sealed class PointerTarget
             if (top is not null && order.CompareTo(topOrder) is var over && (over < 0 || (over == 0 && TreeOrder.Compare(item, top) < 0)))
                 continue;
 
-            (top, topOrder) = (item, order);
+            top = item;
+            topOrder = order;
         }
 
         return top;

@@ -15,7 +15,8 @@ public class BTActionMonsterSkill : BTAction
 
     public BTActionMonsterSkill(CSVSkillMain? skillData, CharacterCombat? caster, BTPrecondition? precondition) : base(precondition)
     {
-        (mSkillData, mCaster) = (skillData, caster);
+        mSkillData = skillData;
+        mCaster = caster;
         interval = BTConfiguration.min_state_interval;
     }
 

@@ -33,7 +33,8 @@ public sealed class BTActionMonsterChase(IAIMoveable? mover, float fChaseRange, 
         if (mover is AIDrivePlayer && target != SceneUnitContainer.MainPlayer)
             return BTResult.Ended;
 
-        var (way, reach) = (target.Position - self.Position, mover.CurMinAtkRange);
+        var way = target.Position - self.Position;
+        var reach = mover.CurMinAtkRange;
         var step = way.Length() < reach ? AnyOf(8) * (reach + target.mBound.Extents.Length()) : way.Normalized() * (way.Length() - reach);
         mCurTargetSrl = seen.UnitSrl;
         if (!mover.MoveTo(self.Position + step, EAIMoveType.ChaseTarget))

@@ -18,7 +18,9 @@ public sealed class Mind
     /// <summary>Starts a tree where its owner stands.</summary>
     public Mind(CSVMonsterAI row, MonsterBTTree tree)
     {
-        (Row, Tree, owner) = (row, tree, tree.Owner);
+        Row = row;
+        Tree = tree;
+        owner = tree.Owner;
         BornPos = owner.Position;
         tree.Start();
     }

@@ -32,7 +32,11 @@ public sealed class AnimPlayParameter(string state, int animState)
     /// <summary>Makes the request as it was when it was new.</summary>
     public AnimPlayParameter Renew()
     {
-        (createdTime, speed, transitionTime, startNormalizeTime, bPaused) = ((float)Time.Now, 1, UsualTransition, 0, false);
+        createdTime = (float)Time.Now;
+        speed = 1;
+        transitionTime = UsualTransition;
+        startNormalizeTime = 0;
+        bPaused = false;
         ResetEvts();
         return this;
     }

@@ -49,7 +49,8 @@ public sealed class HomePetComponent : AIDriveComponent
         myProperty = (HomePetProperty)p;
         InitAIProperty(myProperty, enableAI);
         mTargetPool = new TargetResult(IsFriend ? EFaction.Player : EFaction.Monster, this);
-        (house, mBornRot) = (Position, Transform.Rotation);
+        house = Position;
+        mBornRot = Transform.Rotation;
     }
 
     public override IAnimController? CreateAnimCtrller(Animator? animator, AnimationClip[]? clips) =>
@@ -130,7 +131,8 @@ public sealed class HomePetComponent : AIDriveComponent
             return;
         }
 
-        (Transform.Rotation, mAIStage) = (mBornRot, AIStage.InHouse);
+        Transform.Rotation = mBornRot;
+        mAIStage = AIStage.InHouse;
         myProperty?.MotionState = PlayerMotionState.Sleeping;
         AnimController?.ResumeIdle(0);
     }
@@ -155,7 +157,8 @@ public sealed class HomePetComponent : AIDriveComponent
         if (mind.LookAround(false))
         {
             var prey = FirstAggressor(mTargetPool!) is { } nearest && nearest.Distance <= mind.Row.fEyeSight ? nearest : null;
-            (mind.LockedSrl, IsInBattle) = (prey?.UnitSrl ?? 0, prey is not null);
+            mind.LockedSrl = prey?.UnitSrl ?? 0;
+            IsInBattle = prey is not null;
             mind.Board.SetTarget(prey);
             if (prey is null)
                 Heel();

@@ -61,7 +61,8 @@ public sealed class HomePetDisplay : CharacterCombat
 
         Tools.LinkToParent(template, mouth);
         template.SetLayers(Object.Layer);
-        (template.Transform.LocalPosition, template.Transform.LocalAngles) = (hold.bagOffset, hold.bagRotation);
+        template.Transform.LocalPosition = hold.bagOffset;
+        template.Transform.LocalAngles = hold.bagRotation;
         bag?.DestroySelf();
         bag = new BagpackModel(template, path, 0);
     }

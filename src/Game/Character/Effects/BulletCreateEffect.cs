@@ -21,7 +21,8 @@ public sealed class BulletCreateEffect(CSVEvtEffect data, Component bullet) : IC
 
     public void OnEffectLoaded(SceneObject? instance)
     {
-        (mGo, mfStartTime) = (instance, Time.Now);
+        mGo = instance;
+        mfStartTime = Time.Now;
         if (mGo.Missing())
             return;
 
@@ -33,7 +34,11 @@ public sealed class BulletCreateEffect(CSVEvtEffect data, Component bullet) : IC
     }
 
     /// <summary>Makes an effect that is over ready for the bullet's next life.</summary>
-    public void Renew(CSVEvtEffect row) => (data, mfStartTime) = (row, double.MaxValue);
+    public void Renew(CSVEvtEffect row)
+    {
+        data = row;
+        mfStartTime = double.MaxValue;
+    }
 
     public void OnDestroy()
     {

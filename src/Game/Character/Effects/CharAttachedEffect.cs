@@ -69,7 +69,11 @@ public abstract class CharAttachedEffect(CharacterComponent owner) : ICAttachedE
     }
 
     /// <summary>Makes an effect that is over ready to be attached again.</summary>
-    public virtual void Renew() => (mfStartTime, mbShow) = (double.MaxValue, true);
+    public virtual void Renew()
+    {
+        mfStartTime = double.MaxValue;
+        mbShow = true;
+    }
 
     public virtual void OnDestroy()
     {
@@ -139,7 +143,10 @@ public abstract class CharAttachedEffect(CharacterComponent owner) : ICAttachedE
         if (iLocateType == LikeUnit)
             place += Vector3.Transform(offset, rotation);
         else if (iLocateType == LikeBone)
-            (place, rotation) = (bone!.Position + offset, Quaternion.Identity);
+        {
+            place = bone!.Position + offset;
+            rotation = Quaternion.Identity;
+        }
         else
             MyLog.LogWarning($"EvtEffect表 id: {iEffectID} 中使用了未定义的LocateType：{iLocateType}");
         go.Transform.Position = place;

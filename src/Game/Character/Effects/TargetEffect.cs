@@ -44,7 +44,8 @@ public sealed class TargetEffect(int mnAttackeUnitId, CSVEvtEffect data, Charact
     public void Renew(int attacker, Vector3 bulletCenter)
     {
         Renew();
-        (mnAttackeUnitId, mBulletCenter) = (attacker, bulletCenter);
+        mnAttackeUnitId = attacker;
+        mBulletCenter = bulletCenter;
     }
 
     void Place(Transform spark, Vector3 center)

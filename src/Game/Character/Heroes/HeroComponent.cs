@@ -85,7 +85,9 @@ public sealed partial class HeroComponent : CharacterPlayer, IWyxHandleMessage<C
         HeroHpController.Instance.Remove(mnSceneSrl);
         ReleaseFollowPoint();
         FSM?.SetEnableAI(false);
-        (IsFlash, IsBattleMove, mnCurrentTargetSrl) = (false, false, 0);
+        IsFlash = false;
+        IsBattleMove = false;
+        mnCurrentTargetSrl = 0;
         if (FSM is null || !Object.ActiveSelf || !MoveTo(Utility.Hero.GenerateRandomPosition(), EAIMoveType.PathNode))
             DestroySelf();
         else

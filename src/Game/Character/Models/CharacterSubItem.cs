@@ -15,7 +15,10 @@ public abstract class CharacterSubItem : ICharacterSubItem
 
     protected CharacterSubItem(SceneObject go, string path, int itemId, IEnumerable<Renderer> renderers)
     {
-        (Go, ResPath, ItemId, Renderers) = (go, path, itemId, [.. renderers]);
+        Go = go;
+        ResPath = path;
+        ItemId = itemId;
+        Renderers = [.. renderers];
         original = [.. Renderers.Select(renderer => renderer.Materials)];
         InitDefaultMat();
     }

@@ -19,7 +19,8 @@ public sealed partial class PlayerBodyEquipModel : BodyEquipModel
         SceneObject go, string path, bool drawObstacle, int quality, int itemId, int roleType = LocalData.RoleType_Boy)
         : base(go, path, quality, itemId)
     {
-        (mbDrawObstacle, mRoleType) = (drawObstacle, roleType);
+        mbDrawObstacle = drawObstacle;
+        mRoleType = roleType;
         if (drawObstacle)
             AttachObstacleMat(PathDef.CharacterObstacleMat);
     }

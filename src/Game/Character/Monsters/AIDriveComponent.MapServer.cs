@@ -23,17 +23,23 @@ partial class AIDriveComponent
         if (SkillMgr is null || !IsAlive)
             return;
 
-        var (place, goal) = (GetExtendHeigth(NetUtility.ToVec(info.position)), GetExtendHeigth(NetUtility.ToVec(info.destination)));
+        var place = GetExtendHeigth(NetUtility.ToVec(info.position));
+        var goal = GetExtendHeigth(NetUtility.ToVec(info.destination));
         var way = (goal - place).HorizonDirection().Normalized();
         switch (info.status)
         {
             case STARTMOVE:
                 if (!mbNetMoving && CanMove())
                     PutAt(place);
-                (mCurrentDestination, mbNetMoving, mbFinalStep) = (goal, true, false);
+                mCurrentDestination = goal;
+                mbNetMoving = true;
+                mbFinalStep = false;
                 break;
             case STOP:
-                (mCurrentDestination, mEndDir, mbNetMoving, mbFinalStep) = (place, way, false, true);
+                mCurrentDestination = place;
+                mEndDir = way;
+                mbNetMoving = false;
+                mbFinalStep = true;
                 OnTurn(way, RotateSpeed);
                 break;
             case MOVESYNC or SKILLSYNC:
@@ -49,7 +55,8 @@ partial class AIDriveComponent
         if (!NetworkManager.Instance.Sync2UdpSvr || mCurrentDestination == default || CProperty is null || !(mbNetMoving || mbFinalStep))
             return;
 
-        var (offset, step) = ((mCurrentDestination - Position).HorizonDirection(), ResolveCurSpeed(0, 0) * Time.Delta);
+        var offset = (mCurrentDestination - Position).HorizonDirection();
+        var step = ResolveCurSpeed(0, 0) * Time.Delta;
         if (offset.Length() >= step)
         {
             Go(offset.Normalized(), step);

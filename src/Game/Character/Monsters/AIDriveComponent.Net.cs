@@ -49,7 +49,8 @@ partial class AIDriveComponent : INetCombator
     {
         ForgetWay();
         var offset = (pos - Position).HorizonDirection();
-        (mServerStopRemainDelta, mServerStopDirection) = (offset.Length(), offset.Normalized());
+        mServerStopRemainDelta = offset.Length();
+        mServerStopDirection = offset.Normalized();
         if (mServerStopRemainDelta > ServerStopThreshold)
             return;
 
@@ -118,7 +119,8 @@ partial class AIDriveComponent : INetCombator
     void FollowWay()
     {
         var offset = (PlaceAt(NetData.Instance.ServerTime?.currentTimeMillis ?? 0) - Position).HorizonDirection();
-        var (gap, pace) = (offset.Length(), (mfCurSpeed = ResolveCurSpeed(0, 0)) * Time.Delta);
+        var gap = offset.Length();
+        var pace = (mfCurSpeed = ResolveCurSpeed(0, 0)) * Time.Delta;
         var step = pace + MathF.Max(0, gap - pace) * (1 - MathF.Exp(-CatchUpRate * Time.Delta));
         Go(offset.Normalized(), MathF.Min(gap, step));
     }
@@ -129,7 +131,8 @@ partial class AIDriveComponent : INetCombator
         var passed = 0;
         while (passed < last && mServerDestinations[passed + 1].Time <= now)
             passed++;
-        var (from, to) = (mServerDestinations[passed], mServerDestinations[Math.Min(passed + 1, last)]);
+        var from = mServerDestinations[passed];
+        var to = mServerDestinations[Math.Min(passed + 1, last)];
         var share = to.Time > from.Time ? (float)(now - from.Time) / (to.Time - from.Time) : 0;
         return Vector3.Lerp(from.Place, to.Place, Math.Clamp(share, 0, 1));
     }

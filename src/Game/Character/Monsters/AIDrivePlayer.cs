@@ -76,7 +76,10 @@ public sealed class AIDrivePlayer : AIDriveHuman
         }
 
         if (main is CharacterPlayer { IsAIInvisible: true })
-            (nearest, player) = (nearest == player ? null : nearest, null);
+        {
+            nearest = nearest == player ? null : nearest;
+            player = null;
+        }
         var choice = locked is null ? nearest : player ?? locked;
         mind.LockOn(choice, choice == player);
     }

@@ -48,7 +48,10 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     {
         base.InitProperty(p, enableAI);
         if (myProperty?.CsvGenerator?.iListClanDamage is [_, var interval, var skill, ..])
-            (mBuildAttackInterval, mBuildAttackSkill) = (interval, LocalData.Instance.SkillMains.GetValueOrDefault(skill));
+        {
+            mBuildAttackInterval = interval;
+            mBuildAttackSkill = LocalData.Instance.SkillMains.GetValueOrDefault(skill);
+        }
     }
 
     public void SetTargetBuildSrl(long srl) => mnTargetBuildSrl = srl;
@@ -59,7 +62,10 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         if (moveType == EAIMoveType.PathNode && mbPathNodeMoveStarted)
         {
             if (Vector3.Distance(Position, mLastMoveToPos) <= StandStill && Route is { Count: > 0 } route)
-                (mvLastTargePos, mbPathNodeMoveStarted) = (route.Dequeue(), false);
+            {
+                mvLastTargePos = route.Dequeue();
+                mbPathNodeMoveStarted = false;
+            }
             mLastMoveToPos = Position;
         }
         else if (moveType != EAIMoveType.PathNode && mvLastTargePos is { } node)
@@ -179,7 +185,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     void TakeNextBuild()
     {
-        (mnTargetBuildSrl, mbPathNodeMoveStarted, mvLastTargePos) = (0, false, null);
+        mnTargetBuildSrl = 0;
+        mbPathNodeMoveStarted = false;
+        mvLastTargePos = null;
         if (Wave is not { } wave)
             return;
 

@@ -131,7 +131,8 @@ public sealed class PlayerMonsterComponent : MonsterComponent, IEquippedUnit
 
     void OnBloodstainMatLoaded(Asset? asset)
     {
-        (mBloodstainMat, awaitsStain) = (asset as Material, false);
+        mBloodstainMat = asset as Material;
+        awaitsStain = false;
         unstained.ForEach(AddBloodstainMat);
         unstained.Clear();
     }

@@ -41,7 +41,8 @@ public sealed class CharacterAttackedShaderPhase : ICharacterPhase
     public void Start(CSVEvtLightEffect data, bool bCritical, List<Renderer> renderers)
     {
         Rest();
-        (mfStartTime, mfDuration) = (Time.Now, 0);
+        mfStartTime = Time.Now;
+        mfDuration = 0;
         foreach (var renderer in renderers)
         {
             var usual = renderer.Materials;
@@ -106,7 +107,10 @@ public sealed class CharacterAttackedShaderPhase : ICharacterPhase
         var body = main?.Has(Flash) == true ? main.GetColor(Flash) : default;
         var outline = main?.Has(Outline) == true ? main.GetColor(Outline) : Color.Black;
         if (lightSource != (data, body, outline))
-            (lightSource, mLightAnim) = ((data, body, outline), new AttackedShaderData(data, body, outline));
+        {
+            lightSource = (data, body, outline);
+            mLightAnim = new AttackedShaderData(data, body, outline);
+        }
     }
 
     /// <summary>A model that has gone back to the pool meanwhile has its looks again.</summary>

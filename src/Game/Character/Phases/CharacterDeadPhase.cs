@@ -19,7 +19,8 @@ public class CharacterDeadPhase : ICharacterPhase
     {
         mfDestroyTime = myTime + stayD;
         mfEndTime = mfDestroyTime + destroyD;
-        (mfDestroyDuration, mlRenderers) = (destroyD, renderers);
+        mfDestroyDuration = destroyD;
+        mlRenderers = renderers;
     }
 
     public float Life => (float)Math.Max(0, mfEndTime - myTime);

@@ -22,7 +22,10 @@ public sealed class CharacterLeanPhase : ICharacterPhase
     public void Start(SceneObject model, Vector3 away)
     {
         Tip(0);
-        (startTime, body, character, axis) = (Time.Now, model, model.Parent, Vector3.Cross(Vector3.UnitY, away).Normalized());
+        startTime = Time.Now;
+        body = model;
+        character = model.Parent;
+        axis = Vector3.Cross(Vector3.UnitY, away).Normalized();
     }
 
     public void Update() => Tip(degrees.At(Seconds - Life));

@@ -11,7 +11,8 @@ public class ProjectilePhase : ICharacterPhase
 
     public ProjectilePhase(CharacterCombat owner, Vector3 dest)
     {
-        (mOwner, mDestPos) = (owner, dest);
+        mOwner = owner;
+        mDestPos = dest;
         owner.Show(false, false);
     }
 

@@ -120,12 +120,14 @@ partial class MainPlayerComponent
     void ChooseGroundAnew()
     {
         var old = mCurFocus;
-        (mCurFocus, mFocusProvider) = (null, null);
+        mCurFocus = null;
+        mFocusProvider = null;
         OnLeaveFocusZone(old);
         if (GroundAttrs.FocusProvider is not { } ground || !ground.GetGroundFuncAttr(IsCollecting, 0, Position, out var focus))
             return;
 
-        (mCurFocus, mFocusProvider) = (focus, ground);
+        mCurFocus = focus;
+        mFocusProvider = ground;
         OnEnterFocusZone();
     }
 

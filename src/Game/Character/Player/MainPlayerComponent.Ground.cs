@@ -88,7 +88,10 @@ partial class MainPlayerComponent
 
             var distance = Vector3.Distance(Position, focus!.Center);
             if (distance < least)
-                (best, least) = ((focus, provider), distance);
+            {
+                best = (focus, provider);
+                least = distance;
+            }
         }
 
         return best;

@@ -67,7 +67,8 @@ partial class MainPlayerComponent
             return;
         }
 
-        (report.Request.skillId, report.Request.bulletId) = (skillId, bulletId);
+        report.Request.skillId = skillId;
+        report.Request.bulletId = bulletId;
         report.Request.hits.Add(atkInfo);
     }
 

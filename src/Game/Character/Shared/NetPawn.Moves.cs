@@ -36,7 +36,8 @@ partial class NetPawn
         switch (status)
         {
             case UdpCharacterMoveStatus.STARTMOVE:
-                (mMoveDir, mCurMoveState) = (dir, MoveState.Moving);
+                mMoveDir = dir;
+                mCurMoveState = MoveState.Moving;
                 InnerUpdatePosition(pos);
                 OnTurn(dir, RotateSpeed);
                 break;
@@ -59,7 +60,9 @@ partial class NetPawn
 
     public override void OnStop()
     {
-        (mCurMoveState, mfCurSpeed, IsMoving) = (MoveState.Stop, 0, false);
+        mCurMoveState = MoveState.Stop;
+        mfCurSpeed = 0;
+        IsMoving = false;
         if (!mRequestingRotating && Object.ActiveInHierarchy)
             AnimController?.OnStop();
     }

@@ -55,7 +55,10 @@ public sealed partial class NetPawn : CharacterPlayer, INetCombator
         OnNetPlayerPoseChange();
         base.OnModelLoaded(template, clips, modelPath);
         if (mInitState == UdpCharacterState.Moving)
-            (mCurMoveState, mMoveDir) = (MoveState.Moving, Direction);
+        {
+            mCurMoveState = MoveState.Moving;
+            mMoveDir = Direction;
+        }
         else if (mInitState == UdpCharacterState.OpenBox)
             SetMotionState((int)UdpCharacterState.OpenBox);
         if (!UdpUnitWrapper.CombatUnitInitBuffList.TryGetValue(NetInfo?.PlayerId ?? 0, out var buffs))

@@ -34,14 +34,18 @@ public sealed class ServerMoveCorrection2
     public void Set(long serverTime, Vector3 curPos, Vector3 endPos, Vector3 faceDir)
     {
         var way = (endPos - curPos).HorizonDirection();
-        (StartPos, EndPos, FaceDir, MoveDir) = (curPos, endPos, faceDir, way.Normalized());
+        StartPos = curPos;
+        EndPos = endPos;
+        FaceDir = faceDir;
+        MoveDir = way.Normalized();
         mfMaxMoveDistance = (1 + Overshoot) * way.Length();
         RefreshTimeStamp(serverTime);
     }
 
     public void RefreshTimeStamp(long serverTime)
     {
-        var (previous, shown) = (mSmoothServerTimeStamp, mSmoothClientTimeStamp);
+        var previous = mSmoothServerTimeStamp;
+        var shown = mSmoothClientTimeStamp;
         if (previous < shown)
             shown = Utility.Math.Lerp(previous, shown, 0.5f);
         if (mLastCorrectionTime < 0.1)
@@ -49,7 +53,8 @@ public sealed class ServerMoveCorrection2
         var gap = (serverTime - previous) / Second;
         if (gap > LateGap)
             shown = Utility.Math.Clamp(shown, serverTime - (long)(Math.Clamp(MostTrail * gap, 0, 1) * Second), serverTime);
-        (mSmoothServerTimeStamp, mSmoothClientTimeStamp) = (serverTime, shown);
+        mSmoothServerTimeStamp = serverTime;
+        mSmoothClientTimeStamp = shown;
         mCorrectionDelta = (serverTime - shown) / Second;
         mLastCorrectionTime = Time.Real;
     }

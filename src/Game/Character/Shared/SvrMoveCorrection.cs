@@ -11,7 +11,12 @@ public sealed class SvrMoveCorrection
     Vector3 mStartDir = Vector3.UnitZ;
     double mfStartTime = float.MaxValue;
 
-    public void Reset(Vector3 pos, Vector3 dir) => (mStartPos, mStartDir, mfStartTime) = (pos, dir, Time.Real);
+    public void Reset(Vector3 pos, Vector3 dir)
+    {
+        mStartPos = pos;
+        mStartDir = dir;
+        mfStartTime = Time.Real;
+    }
 
     public Vector3 NextFrameTargetPos(float speed) =>
         mStartPos + mStartDir * ((float)(Time.Real - mfStartTime + NetUtility._dead_reckon_window) * speed);

@@ -12,7 +12,12 @@ public sealed class SvrMoveEnd
 
     public Vector3 EndDir { get; set; }
 
-    public void Reset(Vector3 endPos, Vector3 endDir) => (EndPos, EndDir, mfEndCloseDistance) = (endPos, endDir, float.MaxValue);
+    public void Reset(Vector3 endPos, Vector3 endDir)
+    {
+        EndPos = endPos;
+        EndDir = endDir;
+        mfEndCloseDistance = float.MaxValue;
+    }
 
     /// <summary>False once he gets no nearer, also when he stands on the point or something holds him.</summary>
     public bool MoveStep(float deltaTime, float speedVal, Vector3 curPos, out Vector3 moveDelta)

@@ -17,6 +17,11 @@ partial class TargetResult
         /// <summary>How much a monster weighs when the strong come first.</summary>
         public int Level { get; set; }
 
-        public void Blank() => (UnitSrl, Distance, Position) = (0, float.MaxValue, Vector3.Zero);
+        public void Blank()
+        {
+            UnitSrl = 0;
+            Distance = float.MaxValue;
+            Position = Vector3.Zero;
+        }
     }
 }

@@ -89,7 +89,10 @@ public sealed partial class TargetResult(EFaction f, ISceneUnit owner)
 
             var distance = DistanceTo(unit);
             if (distance < least && IsReachable(unit, distance))
-                (nearest, least) = (unit, distance);
+            {
+                nearest = unit;
+                least = distance;
+            }
         }
 
         return nearest;

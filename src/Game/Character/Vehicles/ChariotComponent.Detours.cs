@@ -21,17 +21,22 @@ partial class ChariotComponent
         if (!Crosses(from, goal) || Covers(from) || Covers(goal))
             return goal;
 
-        var (best, shortest) = (goal, float.MaxValue);
+        var best = goal;
+        var shortest = float.MaxValue;
         for (var first = 0; first < Corners; first++)
         {
             // The way passes this corner alone, or one of its neighbours too.
             for (var second = first - 1; second <= first + 1; second++)
             {
-                var (near, far) = (Corner(first), Corner(second + Corners));
+                var near = Corner(first);
+                var far = Corner(second + Corners);
                 var length = from.HorizonDistance(near) + near.HorizonDistance(far) + far.HorizonDistance(goal);
                 if (length < shortest && from.HorizonDistance(near) > min_arrive_distance
                     && IsFree(from, near) && IsFree(near, far) && IsFree(far, goal))
-                    (best, shortest) = (near, length);
+                {
+                    best = near;
+                    shortest = length;
+                }
             }
         }
 
@@ -50,8 +55,11 @@ partial class ChariotComponent
         if (IsDriven)
             return false;
 
-        var (start, end) = (Transform.ToLocal(from), Transform.ToLocal(to));
-        var (middle, way, half) = ((start + end) / 2, (end - start) / 2, Half + new Vector3(Graze));
+        var start = Transform.ToLocal(from);
+        var end = Transform.ToLocal(to);
+        var middle = (start + end) / 2;
+        var way = (end - start) / 2;
+        var half = Half + new Vector3(Graze);
         return MathF.Abs(middle.X) <= half.X + MathF.Abs(way.X) && MathF.Abs(middle.Z) <= half.Z + MathF.Abs(way.Z)
             && MathF.Abs(middle.X * way.Z - middle.Z * way.X) <= half.X * MathF.Abs(way.Z) + half.Z * MathF.Abs(way.X);
     }

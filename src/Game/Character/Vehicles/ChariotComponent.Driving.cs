@@ -64,9 +64,19 @@ partial class ChariotComponent
         isDry = !HasPetrol;
     }
 
-    public void MoveEnd() => (mTime, mEndTime, mMoveEnd) = (Time.Now, Property.Data.fNaturalDecelerationTime, true);
+    public void MoveEnd()
+    {
+        mTime = Time.Now;
+        mEndTime = Property.Data.fNaturalDecelerationTime;
+        mMoveEnd = true;
+    }
 
-    public void Brake(bool on) => (mTime, mEndTime, mBrake) = (Time.Now, Property.Data.fStopDuration, on);
+    public void Brake(bool on)
+    {
+        mTime = Time.Now;
+        mEndTime = Property.Data.fStopDuration;
+        mBrake = on;
+    }
 
     public void Turn(Vector2 dir) => mWheelPart?.Turn(GetAngle(dir));
 
@@ -94,13 +104,19 @@ partial class ChariotComponent
 
         mCurrSpeed -= mCurrSpeed * World.FixedStep;
         if (mCurrSpeed * mCurrDirection.Y <= 0)
-            (mCurrSpeed, mIsEnd) = (0, true);
+        {
+            mCurrSpeed = 0;
+            mIsEnd = true;
+        }
         RunWheels();
     }
 
     void Halt()
     {
-        (mCurrSpeed, mIsEnd, mMoveEnd, mBrake) = (0, false, false, false);
+        mCurrSpeed = 0;
+        mIsEnd = false;
+        mMoveEnd = false;
+        mBrake = false;
         mWheelPart?.Stop(HardBrake);
     }
 

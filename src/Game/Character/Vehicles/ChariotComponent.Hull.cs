@@ -50,7 +50,8 @@ partial class ChariotComponent
     public Vector3? Outside(Vector3 point)
     {
         var place = Transform.ToLocal(point);
-        var (side, end) = (Half.X + Elbow - MathF.Abs(place.X), Half.Z + Elbow - MathF.Abs(place.Z));
+        var side = Half.X + Elbow - MathF.Abs(place.X);
+        var end = Half.Z + Elbow - MathF.Abs(place.Z);
         if (side <= 0 || end <= 0)
             return null;
 
@@ -62,7 +63,10 @@ partial class ChariotComponent
     {
         base.OnStart();
         body = Object.GetOrAdd<RigidBody>();
-        (body.IsKinematic, body.Mass, body.Drag, body.Locks) = (false, Mass, Drag, BodyLocks.MoveY);
+        body.IsKinematic = false;
+        body.Mass = Mass;
+        body.Drag = Drag;
+        body.Locks = BodyLocks.MoveY;
         body.IsHeldUp = IsHeldUp;
         bumper[EAttrType.Atk] = VehicleRules.RamAttack(Property.Data, Property.Parts);
     }

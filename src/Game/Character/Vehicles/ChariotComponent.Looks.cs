@@ -70,7 +70,8 @@ partial class ChariotComponent
             return;
 
         var source = state == EAudioState.Move ? engine ??= Object.Add<SoundSource>() : horn ??= Object.Add<SoundSource>();
-        (source.Clip, source.Loop) = (clip, state != EAudioState.Start);
+        source.Clip = clip;
+        source.Loop = state != EAudioState.Start;
         source.Play();
     }
 
@@ -79,7 +80,9 @@ partial class ChariotComponent
         if (UIUtiliy.Open(LooksTemplate, Object) is not { } looks)
             return;
 
-        (exhaust, dust, smoke) = (Put("Exhaust", -Half.Z), Put("Dust", -Half.Z * 0.7f), Put("Smoke", Half.Z * 0.7f));
+        exhaust = Put("Exhaust", -Half.Z);
+        dust = Put("Dust", -Half.Z * 0.7f);
+        smoke = Put("Smoke", Half.Z * 0.7f);
 
         ParticleEffect Put(string name, float ahead)
         {

@@ -116,7 +116,8 @@ public sealed partial class ChariotComponent : FittedChariot
         SwitchOn(IsDriven);
         if (IsDriven)
         {
-            (mbShowDrive, isDry) = (false, false);
+            mbShowDrive = false;
+            isDry = false;
             PlayerAudio(EAudioState.Start);
             NetGarageData.Own?.SendOnCar();
             return;

@@ -41,7 +41,8 @@ public sealed class ChariotPart : CharacterCombat
     /// <summary>The part moves onto its slot.</summary>
     public void Init(PartsLoadParam param, SceneObject model, ChariotComponent chariot)
     {
-        (mChariot, Slot) = (chariot, param.ReqSlot);
+        mChariot = chariot;
+        Slot = param.ReqSlot;
         if (look.Init(param, model, chariot.SlotRoot) is not { } slot)
             return;
 
@@ -73,7 +74,10 @@ public sealed class ChariotPart : CharacterCombat
     public void Stop(float brakeTorque)
     {
         foreach (var wheel in mAllWheel)
-            (wheel.MotorTorque, wheel.BrakeTorque) = (0, brakeTorque);
+        {
+            wheel.MotorTorque = 0;
+            wheel.BrakeTorque = brakeTorque;
+        }
     }
 
     public void Turn(float angle)

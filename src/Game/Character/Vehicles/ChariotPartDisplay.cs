@@ -51,7 +51,8 @@ public sealed class ChariotPartDisplay : IReference
 
     public void Clear()
     {
-        (PartData, mGo) = (null, null);
+        PartData = null;
+        mGo = null;
         mAllWheelGo.Clear();
     }
 

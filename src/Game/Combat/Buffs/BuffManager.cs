@@ -19,8 +19,12 @@ public partial class BuffManager
     {
     }
 
-    protected BuffManager(CharacterCombat owner, bool bornArrogance) =>
-        (mOwner, mBornArrogance, IsArrogance) = (owner, bornArrogance, bornArrogance);
+    protected BuffManager(CharacterCombat owner, bool bornArrogance)
+    {
+        mOwner = owner;
+        mBornArrogance = bornArrogance;
+        IsArrogance = bornArrogance;
+    }
 
     public bool IsAllowMove { get; private set; } = true;
 
@@ -210,7 +214,8 @@ public partial class BuffManager
 
     BuffRuntime? CreateBuff(CSVBuffConfig cfg, int adder, bool bPlayAnim, Vector3 bulletCenter)
     {
-        var (type, srl) = ((EBuffType)cfg.iBuffType, _buff_srl + 1);
+        var type = (EBuffType)cfg.iBuffType;
+        var srl = _buff_srl + 1;
         BuffRuntime? buff = type switch
         {
             EBuffType.KnockBack => new BuffKnockBack(srl, cfg, adder, mOwner, bPlayAnim),
@@ -237,7 +242,10 @@ public partial class BuffManager
             return;
 
         IsAllowMove = IsAllowSkill = IsAllowNormalAtk = IsAllowInput = true;
-        (IsInvincible, IsCannotSelect, IsArrogance, TauntUnitSrl) = (false, false, mBornArrogance, 0);
+        IsInvincible = false;
+        IsCannotSelect = false;
+        IsArrogance = mBornArrogance;
+        TauntUnitSrl = 0;
         foreach (var buff in mlActiveBuffs)
         {
             IsAllowMove &= buff.AllowMove;

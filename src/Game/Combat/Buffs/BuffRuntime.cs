@@ -13,8 +13,13 @@ public abstract class BuffRuntime
     BuffEffect? mBuffEffect;
     double mfTimeStart = Time.Now;
 
-    protected BuffRuntime(int srl, CSVBuffConfig cfg, int addUnitSrl, CharacterCombat owner) =>
-        (BuffSrl, CfgData, AddBuffUnitSrl, mOwner) = (srl, cfg, addUnitSrl, owner);
+    protected BuffRuntime(int srl, CSVBuffConfig cfg, int addUnitSrl, CharacterCombat owner)
+    {
+        BuffSrl = srl;
+        CfgData = cfg;
+        AddBuffUnitSrl = addUnitSrl;
+        mOwner = owner;
+    }
 
     public int BuffSrl { get; }
 

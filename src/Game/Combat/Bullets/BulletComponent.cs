@@ -84,8 +84,14 @@ public abstract partial class BulletComponent : Component, IModelUnit
     /// <param name="target">What the skill was cast at.</param>
     public void Initialize(ISceneUnit owner, CSVEvtBullet data, AttackProperty attack, float rotation, SkillTargetMark? target)
     {
-        (mnOwnerSrl, Data, AtkProperty, mfInitRotation, mTargetMark) = (owner.Srl, data, attack, rotation, target);
-        (mbDead, mnSubResIdSeed, mfStartTime) = (false, 0, Time.Now + data.fDelay);
+        mnOwnerSrl = owner.Srl;
+        Data = data;
+        AtkProperty = attack;
+        mfInitRotation = rotation;
+        mTargetMark = target;
+        mbDead = false;
+        mnSubResIdSeed = 0;
+        mfStartTime = Time.Now + data.fDelay;
         mlEvts = ArraySegment<IBulletEvent>.Empty;
 
         var turn = Rotation.Look(owner.Direction) * Rotation.Yaw(rotation);
@@ -149,7 +155,8 @@ public abstract partial class BulletComponent : Component, IModelUnit
     /// <summary>Answers whether this life goes on: a hit can break the skill and so end its bullets.</summary>
     protected bool UpdateEvts()
     {
-        var (srl, localTime) = (Srl, (float)(Time.Now - mfStartTime));
+        var srl = Srl;
+        var localTime = (float)(Time.Now - mfStartTime);
         while (mlEvts is [var evt, ..] && evt.IsCallable(localTime))
         {
             mlEvts = mlEvts[1..];

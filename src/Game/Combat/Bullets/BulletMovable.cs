@@ -29,7 +29,9 @@ public sealed class BulletMovable : BulletComponent
 
     protected override void OnReset()
     {
-        (mMove, mAtkCheckParam, checkedTime) = (null, null, mfStartTime);
+        mMove = null;
+        mAtkCheckParam = null;
+        checkedTime = mfStartTime;
         mHittedUnits.Clear();
     }
 
@@ -77,7 +79,9 @@ public sealed class BulletMovable : BulletComponent
         if (mAtkCheckParam is not { } area)
             return true;
 
-        var (srl, from, to) = (Srl, checkedTime, Math.Min(Time.Now, mfStartTime + Data.fLifeTime));
+        var srl = Srl;
+        var from = checkedTime;
+        var to = Math.Min(Time.Now, mfStartTime + Data.fLifeTime);
         var steps = Math.Max(1, (int)Math.Ceiling((to - from) * (mMove is null ? 0 : Data.fMoveSpeed) / LongestStep));
         checkedTime = to;
         for (var step = mMove is not null && from == mfStartTime ? 0 : 1; step <= steps; step++)

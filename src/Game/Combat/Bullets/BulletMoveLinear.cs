@@ -17,7 +17,11 @@ public class BulletMoveLinear(Vector3 start, Vector3 end, float speed, float dur
     /// <summary>Begins another flight now.</summary>
     public BulletMoveLinear Launch(Vector3 from, Vector3 to, float newSpeed, float seconds)
     {
-        (start, mSrcDir, speed, duration, mfStartTime) = (from, (to - from).Normalized(), newSpeed, seconds, Time.Now);
+        start = from;
+        mSrcDir = (to - from).Normalized();
+        speed = newSpeed;
+        duration = seconds;
+        mfStartTime = Time.Now;
         return this;
     }
 

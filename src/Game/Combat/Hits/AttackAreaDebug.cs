@@ -49,7 +49,8 @@ public sealed class AttackAreaDebugCircle : AttackAreaDebug
 
     public override void Initialize(List<float> sizes)
     {
-        (Radius, Height) = (sizes[0], sizes[1]);
+        Radius = sizes[0];
+        Height = sizes[1];
         Points = Raise(Height, new(-Radius, 0, 0), new(Radius, 0, 0), new(0, 0, -Radius), new(0, 0, Radius));
     }
 }
@@ -67,7 +68,9 @@ public sealed class AttackAreaDebugRect : AttackAreaDebug
 
     public override void Initialize(List<float> sizes)
     {
-        (Length, Width, Height) = (sizes[0], sizes[1], sizes[2]);
+        Length = sizes[0];
+        Width = sizes[1];
+        Height = sizes[2];
         Points = Raise(Height, new(-Width / 2, 0, 0), new(Width / 2, 0, 0), new(-Width / 2, 0, Length), new(Width / 2, 0, Length));
     }
 }
@@ -80,7 +83,12 @@ public sealed class AttackAreaDebugSector : AttackAreaDebug
 
     public float Height { get; private set; }
 
-    public override void Initialize(List<float> sizes) => (Radius, Angle, Height) = (sizes[0], sizes[1], sizes[2]);
+    public override void Initialize(List<float> sizes)
+    {
+        Radius = sizes[0];
+        Angle = sizes[1];
+        Height = sizes[2];
+    }
 }
 
 public sealed class AttackAreaDebugSphere : AttackAreaDebug

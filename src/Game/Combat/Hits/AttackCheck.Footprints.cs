@@ -40,7 +40,8 @@ partial class AttackCheck
 
     static void FillPlaneCorner(in Footprint box, Span<Vector3> corners)
     {
-        var (ahead, aside) = (box.Forward * box.Half.Z, box.Right * box.Half.X);
+        var ahead = box.Forward * box.Half.Z;
+        var aside = box.Right * box.Half.X;
         corners[0] = box.Center - ahead - aside;
         corners[1] = box.Center - ahead + aside;
         corners[2] = box.Center + ahead - aside;
@@ -52,12 +53,15 @@ partial class AttackCheck
     {
         Span<Vector3> corners = stackalloc Vector3[Corners];
         FillPlaneCorner(box, corners);
-        var (right, forward) = (Flat(onto.Right), Flat(onto.Forward));
-        var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        var right = Flat(onto.Right);
+        var forward = Flat(onto.Forward);
+        var least = new Vector2(float.MaxValue);
+        var most = new Vector2(float.MinValue);
         foreach (var corner in corners)
         {
             var along = new Vector2(Vector3.Dot(corner - onto.Center, right), Vector3.Dot(corner - onto.Center, forward));
-            (least, most) = (Vector2.Min(least, along), Vector2.Max(most, along));
+            least = Vector2.Min(least, along);
+            most = Vector2.Max(most, along);
         }
 
         return IsInSegment(least.X, most.X, onto.Half.X) && IsInSegment(least.Y, most.Y, onto.Half.Z);

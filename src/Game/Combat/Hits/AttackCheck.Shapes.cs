@@ -57,7 +57,9 @@ partial class AttackCheck
     /// <summary>The sizes are radius and height.</summary>
     public static bool IsInsideCircle(AttackCheckParam param, ISceneUnit caster, ISceneUnit unit, ref Vector3 center)
     {
-        var (radius, height, box) = (param.fListShapeParam[0], param.fListShapeParam[1], unit.mBound);
+        var radius = param.fListShapeParam[0];
+        var height = param.fListShapeParam[1];
+        var box = unit.mBound;
         center = GetStartPosition(param, caster) + Vector3.UnitY * height / 2;
         if (!IsLevelWith(box, center.Y, height / 2))
             return false;
@@ -74,21 +76,28 @@ partial class AttackCheck
     /// <summary>The sizes are length, width and height. The bullet's stray moves the middle aside, but doesn't turn the sides.</summary>
     public static bool IsInsideRect(AttackCheckParam param, ISceneUnit caster, ISceneUnit unit, ref Vector3 center)
     {
-        var (length, width, height, box) = (param.fListShapeParam[0], param.fListShapeParam[1], param.fListShapeParam[2], unit.mBound);
+        var length = param.fListShapeParam[0];
+        var width = param.fListShapeParam[1];
+        var height = param.fListShapeParam[2];
+        var box = unit.mBound;
         var ahead = Vector3.Transform(caster.Direction.Normalized(), Rotation.Yaw(param.fRotation));
         center = GetStartPosition(param, caster) + ahead * length / 2 + Vector3.UnitY * height / 2;
         if (!IsLevelWith(box, center.Y, height / 2)
             || 2 * center.HorizonDistance(box.Center) > MathF.Max(width, length) + MathF.Max(box.Size.X, box.Size.Z))
             return false;
 
-        var (area, feet) = (new Footprint(new Bounds(center, new Vector3(width, height, length) / 2), caster), new Footprint(box, unit));
+        var area = new Footprint(new Bounds(center, new Vector3(width, height, length) / 2), caster);
+        var feet = new Footprint(box, unit);
         return ProjectedCornorIntersects(feet, area) && ProjectedCornorIntersects(area, feet);
     }
 
     /// <summary>The sizes are radius, the whole angle in degrees, and height.</summary>
     public static bool IsInsideSector(AttackCheckParam param, ISceneUnit caster, ISceneUnit unit, ref Vector3 center)
     {
-        var (radius, angle, height, box) = (param.fListShapeParam[0], param.fListShapeParam[1], param.fListShapeParam[2], unit.mBound);
+        var radius = param.fListShapeParam[0];
+        var angle = param.fListShapeParam[1];
+        var height = param.fListShapeParam[2];
+        var box = unit.mBound;
         center = GetStartPosition(param, caster) + Vector3.UnitY * height / 2;
         return IsLevelWith(box, center.Y, height / 2) && IsBoundInSector(box, caster, radius, angle);
     }
@@ -132,7 +141,8 @@ partial class AttackCheck
 
     static void ShrinkRect(AttackCheckParam param, ISceneUnit caster)
     {
-        var (start, sizes) = (GetStartPosition(param, caster), param.fListShapeParam);
+        var start = GetStartPosition(param, caster);
+        var sizes = param.fListShapeParam;
         sizes[0] = FreeLength(start, caster.Direction, sizes[0]);
         sizes[1] = 2 * FreeLength(start, caster.RightDir, sizes[1] / 2);
     }

@@ -22,7 +22,8 @@ public static partial class AttackCheck
     /// <summary>Answers whether anybody was hit; things of the map don't count.</summary>
     public static bool CheckAll(int bulletType, AttackCheckParam param, ISceneUnit caster, in AttackProperty attack, HashSet<int>? hitSet)
     {
-        var (type, faction) = ((EBulletType)bulletType, attack.faction);
+        var type = (EBulletType)bulletType;
+        var faction = attack.faction;
         var check = new Check(type, param, caster, attack, hitSet);
         var isCompanion = faction is EFaction.Hero or EFaction.Car;
         var count = (type, faction) switch
@@ -81,7 +82,8 @@ public static partial class AttackCheck
         if (check.Type is ToEnemy or ToFriend)
             ShrinkAreaByCollision(check.Param, check.Caster);
 
-        var (center, reach) = (check.Caster.Position, Reach(check.Param));
+        var center = check.Caster.Position;
+        var reach = Reach(check.Param);
         for (var i = 0; i < units.Count; i++)
         {
             if (IsNear(units[i], center, reach) && units[i].Srl != check.Attack.ownerSrl)
@@ -116,7 +118,8 @@ public static partial class AttackCheck
             || unit.mBoxBound is not { IsRunning: true } || !IsInside(check.Param, check.Caster, unit, out var center))
             return;
 
-        var (found, distance) = (_lHitted, center.HorizonDistance(unit.mBound.Center));
+        var found = _lHitted;
+        var distance = center.HorizonDistance(unit.mBound.Center);
         var index = found.Count;
         while (index > 0 && found[index - 1].Distance > distance)
             index--;

@@ -18,7 +18,9 @@ public abstract class ControlMove : IControlMove
     /// <param name="limit">How far it may be at most.</param>
     protected ControlMove(CharacterMovable mover, Vector3 direction, float duration, float distance, float limit = float.MaxValue)
     {
-        (mSrcPos, mSrcDir, mfDuration) = (mover.Position, direction.Normalized(), duration);
+        mSrcPos = mover.Position;
+        mSrcDir = direction.Normalized();
+        mfDuration = duration;
         mfSpeed = duration > 0 ? distance / duration : 0;
         var way = mSrcDir * MathF.Min(MathF.Max(distance, 0), limit);
         GeometryExtensions.FixupMoveAmount(ref way, mSrcPos, 0);

@@ -28,7 +28,9 @@ partial class SKillRuntime
 
     void ParseEvts()
     {
-        var (tables, skill, owner) = (LocalData.Instance, mDataSkill, mOwner);
+        var tables = LocalData.Instance;
+        var skill = mDataSkill;
+        var owner = mOwner;
         if (Numbers.TryFloat(skill.sParameters, out var time) && ParameterEvt(time) is { } special)
             AppendSkillEvt(special);
 

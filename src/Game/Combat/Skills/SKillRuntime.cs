@@ -59,7 +59,9 @@ public partial class SKillRuntime
     /// <summary>Begins a cast.</summary>
     public virtual void Reset(SkillTargetMark? target)
     {
-        (Target, TimePast, mbEnded) = (target, 0, false);
+        Target = target;
+        TimePast = 0;
+        mbEnded = false;
         DropRuntimeEvts();
         foreach (var evt in mlSkillEvt)
             evt.Reset();

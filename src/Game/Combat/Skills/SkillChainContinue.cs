@@ -45,14 +45,18 @@ public class SkillChainContinue : SkillChainBase
             return;
         }
 
-        (mCastedSkill, mfCastTime) = (mCurrentSkillData, Time.Now);
+        mCastedSkill = mCurrentSkillData;
+        mfCastTime = Time.Now;
         OnIdxUpdate();
     }
 
     public override void OnSubSkillEnd(int skillId)
     {
         if (Data.iListSubSkills.Contains(skillId))
-            (mbWaitCombo, AutoNextCached) = (true, false);
+        {
+            mbWaitCombo = true;
+            AutoNextCached = false;
+        }
     }
 
     public override bool OnUpdate()
@@ -69,7 +73,10 @@ public class SkillChainContinue : SkillChainBase
         if (mnCurrentIdx == 0)
             return;
 
-        (mnCurrentIdx, mCastedSkill, mfCastTime, mfCoolStartTime) = (0, null, LongAgo, Time.Now);
+        mnCurrentIdx = 0;
+        mCastedSkill = null;
+        mfCastTime = LongAgo;
+        mfCoolStartTime = Time.Now;
         mbWaitCombo = AutoNextCached = false;
         OnIdxUpdate();
     }

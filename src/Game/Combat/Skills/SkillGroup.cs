@@ -23,7 +23,11 @@ public sealed class SkillGroup(CSVSkillMain data)
 
     public bool IsCoolingDown => Time.Now - mCoolDownStart < data.fCoolTime;
 
-    public void Reset() => (mnIdx, PendingUse) = (0, false);
+    public void Reset()
+    {
+        mnIdx = 0;
+        PendingUse = false;
+    }
 
     public void PostUseSubSkill()
     {

@@ -51,7 +51,8 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
 
         if (mCurrentChain != chain)
             mCurrentChain?.Reset();
-        (mCurrentChain, mnLastCastSkill) = (chain, id);
+        mCurrentChain = chain;
+        mnLastCastSkill = id;
         return UseSkillChain(chain);
     }
 

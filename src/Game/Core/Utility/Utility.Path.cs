@@ -12,7 +12,8 @@ partial class Utility
             var inside = false;
             for (int i = 0, j = polyPoints.Length - 1; i < polyPoints.Length; j = i++)
             {
-                var (a, b) = (polyPoints[i], polyPoints[j]);
+                var a = polyPoints[i];
+                var b = polyPoints[j];
                 if (a.Y <= p.Y != b.Y <= p.Y && p.X < a.X + (p.Y - a.Y) * (b.X - a.X) / (b.Y - a.Y))
                     inside = !inside;
             }

@@ -36,11 +36,16 @@ public abstract class HomeEditUtil(HomeUnit unit)
 
     HomeBuildPropBase? Prop => mEditUnit?.BuildingProp;
 
-    public virtual void StartEditPos() => (mInitCellId, mInitOri) = (CurCellId, CurOri);
+    public virtual void StartEditPos()
+    {
+        mInitCellId = CurCellId;
+        mInitOri = CurOri;
+    }
 
     public virtual void EndEditPos()
     {
-        (mInitCellId, mInitOri) = (-1, -1);
+        mInitCellId = -1;
+        mInitOri = -1;
         Post(UIMsg.MsgCode.CloseHomeBuildMenu);
     }
 

@@ -28,8 +28,12 @@ partial class HomeEditUtils
         return side >= 0 && cell.WallAt(side) == 0 ? side : -1;
     }
 
-    public void SetCreateBuildId(int buildId, long itemSrl, int drawingId) =>
-        (mCurCreateBuidlId, mCurBuildItemSrl, mCurBuildDrawingId) = (buildId, itemSrl, drawingId);
+    public void SetCreateBuildId(int buildId, long itemSrl, int drawingId)
+    {
+        mCurCreateBuidlId = buildId;
+        mCurBuildItemSrl = itemSrl;
+        mCurBuildDrawingId = drawingId;
+    }
 
     /// <summary>Offers the chosen building on a cell near the middle of the view.</summary>
     public void EnterCreateMode()

@@ -46,7 +46,8 @@ public sealed partial class HomeEditUtils
             if (template?.Instantiate(mGroundRoot).Transform is not { } marker)
                 continue;
 
-            (marker.LocalRotation, marker.LocalScale) = (Rotation.Euler(-90, 0, 0), new Vector3(HomeCell.CellSize));
+            marker.LocalRotation = Rotation.Euler(-90, 0, 0);
+            marker.LocalScale = new Vector3(HomeCell.CellSize);
             marker.Position = cell.Center;
         }
         foreach (var renderer in mGroundRoot.GetAllBelow<Renderer>())
@@ -69,7 +70,8 @@ public sealed partial class HomeEditUtils
         mGroundRoot.OrNull()?.Destroy();
         mGroundRoot = null;
         CurFocus = null;
-        (CurEditMode, ActiveEditType) = (EditMode_Edit, NetHomeBuild.type_base);
+        CurEditMode = EditMode_Edit;
+        ActiveEditType = NetHomeBuild.type_base;
     }
 
     public void ClearFocusContext()
@@ -180,7 +182,8 @@ public sealed partial class HomeEditUtils
     void Begin(int buildType)
     {
         ClearFocusContext();
-        (CurEditMode, ActiveEditType) = (EditMode_Edit, buildType);
+        CurEditMode = EditMode_Edit;
+        ActiveEditType = buildType;
         ground.ResetInfraUtils();
         HomeSceneContainer.RefreshBackgroundMode();
     }

@@ -38,7 +38,8 @@ public abstract class HomeBuildPropBase
         var size = ModelData.iSize;
         for (var i = 0; i < size * size; i++)
         {
-            var (x, z) = (HomeGround.GetCellX(CellId) + i / size, HomeGround.GetCellZ(CellId) + i % size);
+            var x = HomeGround.GetCellX(CellId) + i / size;
+            var z = HomeGround.GetCellZ(CellId) + i % size;
             if (HomeCell.ValidX(x) && HomeCell.ValidZ(z))
                 OccupyCells.Add(HomeCell.FormatCellId(x, z));
         }

@@ -17,7 +17,8 @@ partial class HomeGround
     /// <summary>The cell that is offered for a new building. Only floors and walls may get the one from which the search starts.</summary>
     public HomeCell? GetNearestValidCell(CSVHomeBuildModel model, int cellId)
     {
-        var (x, z) = (GetCellX(cellId), GetCellZ(cellId));
+        var x = GetCellX(cellId);
+        var z = GetCellZ(cellId);
         if (!IsFloor(model) && !IsWall(model))
         {
             ResetInfraUtils();
@@ -35,7 +36,11 @@ partial class HomeGround
     }
 
     /// <summary>Ends a run of floors or walls.</summary>
-    public void ResetInfraUtils() => (RecommendWallOri, mnOriginInfraCenterId) = (-1, Unset);
+    public void ResetInfraUtils()
+    {
+        RecommendWallOri = -1;
+        mnOriginInfraCenterId = Unset;
+    }
 
     public HomeCell? GetNextPlacebaleCell(CSVHomeBuildModel model, int x, int z) =>
         Rings(x, z).FirstOrDefault(cell => cell.Placable(model));
@@ -113,7 +118,10 @@ partial class HomeGround
         {
             var cost = (RecommendWallOri - ori) * (RecommendWallOri - ori);
             if (cost < least && cell.WallAt(ori) == 0 && GetNeigbourCell(cell.CellID, ori) is not { FloorSrl: >= 1 })
-                (least, side) = (cost, ori);
+            {
+                least = cost;
+                side = ori;
+            }
         }
         score = least + Detour(cell);
         return least != int.MaxValue;

@@ -30,7 +30,8 @@ public sealed partial class HomeGround
     /// <summary>The cell under a position, or the nearest one for a position off the grid.</summary>
     public HomeCell GetCell(Vector3 position, out bool bClamped)
     {
-        var (x, z) = (HomeRules.IndexOf(position.X), HomeRules.IndexOf(position.Z));
+        var x = HomeRules.IndexOf(position.X);
+        var z = HomeRules.IndexOf(position.Z);
         bClamped = !HomeRules.IsOnGrid(x, z);
         return Cells[FormatIdx(x, z)];
     }

@@ -90,7 +90,8 @@ partial class HomeUnit
 
     void TakePlace()
     {
-        (Transform.Position, Transform.Rotation) = (PlaceOf(BuildingProp), BuildingProp.Rotation);
+        Transform.Position = PlaceOf(BuildingProp);
+        Transform.Rotation = BuildingProp.Rotation;
         SceneUnitContainer.PostUnitMoved(this, false);
     }
 }

@@ -62,7 +62,12 @@ public partial class HomeUnit : Component, ICharacterUnit
         ? info.Center with { Y = GeometryExtensions.SampleHeightExtension(info.Center) }
         : GeometryExtensions.OnGround(info.Center);
 
-    public virtual void InitData(HomeBuildPropBase info, bool bFix) => (BuildingProp, mbFixed, CurMode) = (info, bFix, Normal);
+    public virtual void InitData(HomeBuildPropBase info, bool bFix)
+    {
+        BuildingProp = info;
+        mbFixed = bFix;
+        CurMode = Normal;
+    }
 
     public virtual void RegisterToSceneMgr() => Srl = SceneUnitContainer.RegisterModel(this);
 
@@ -134,7 +139,8 @@ public partial class HomeUnit : Component, ICharacterUnit
         }
 
         // One whose model is still on its way only stays to take it.
-        (mbDestroied, mfDestroyStartTime) = (true, Time.Now);
+        mbDestroied = true;
+        mfDestroyStartTime = Time.Now;
         if (mLoadedGo is null)
             return;
 
@@ -165,7 +171,9 @@ public partial class HomeUnit : Component, ICharacterUnit
         source.Loop = sound.soundType == SoundClipLoadReq.AnimSound
             ? sound.loopAnim
             : LocalData.Instance.EvtSounds.GetValueOrDefault(sound.evtId) is { iIsLoop: > 0 };
-        (source.MinDistance, source.MaxDistance, source.SpatialBlend) = (NearSound, FarSound, 1);
+        source.MinDistance = NearSound;
+        source.MaxDistance = FarSound;
+        source.SpatialBlend = 1;
         if (mPlay)
             source.Play();
     }

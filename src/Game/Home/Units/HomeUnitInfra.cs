@@ -127,7 +127,9 @@ public class HomeUnitInfra : HomeUnit
         if (mDoor is null || mbDoorOpen == open)
             return false;
 
-        (mbDoorOpen, swingStart, mfDoorRotPast) = (open, doorAngle, 0);
+        mbDoorOpen = open;
+        swingStart = doorAngle;
+        mfDoorRotPast = 0;
         mfDoorRotDuration = MathF.Max(MathF.Abs(WantedAngle - swingStart) / OpenAngle * FullSwingTime, ShortestSwingTime);
         return true;
     }

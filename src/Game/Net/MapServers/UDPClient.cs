@@ -42,7 +42,8 @@ public sealed class UDPClient : IUdpMsgSender
     /// <param name="cb">Told of each connect and disconnect.</param>
     public UDPClient(string svrCode, UdpClientCallback cb)
     {
-        (this.svrCode, mCallback) = (svrCode, cb);
+        this.svrCode = svrCode;
+        mCallback = cb;
         var listener = new EventBasedNetListener();
         listener.PeerConnectedEvent += _ => OnConnected();
         listener.PeerDisconnectedEvent += (_, why) => OnDisconnected($"{why.Reason}");
@@ -148,7 +149,8 @@ public sealed class UDPClient : IUdpMsgSender
         if (GetCachedAttackedInfo(attacker, attackerProp) is not { } attack)
         {
             attack = new UdpAttackedInfo { atkType = at, frameCount = Time.Frame, atkNetSrl = attacker };
-            (attack.skillID, attack.bulletId) = (attackerProp.skillId, attackerProp.bulletId);
+            attack.skillID = attackerProp.skillId;
+            attack.bulletId = attackerProp.bulletId;
             attack.bulletCenter = NetUtility.ToNetVec(bulletCenter);
             SkillAttackedFrame.atks.Add(attack);
         }

@@ -39,12 +39,17 @@ public sealed class SSInPacket : IInPacket
         if (nStartIdx < 0 || nStartIdx >= bytes.Length)
             return;
 
-        (Offset, m_uDataLen) = (0, Math.Clamp(nSize, 0, bytes.Length - nStartIdx));
+        Offset = 0;
+        m_uDataLen = Math.Clamp(nSize, 0, bytes.Length - nStartIdx);
         QxPacket.Enlarge(ref mRecvBuff, m_uDataLen);
         bytes.AsSpan(nStartIdx, m_uDataLen).CopyTo(mRecvBuff);
     }
 
-    public void Reset() => (Offset, m_uDataLen) = (0, 0);
+    public void Reset()
+    {
+        Offset = 0;
+        m_uDataLen = 0;
+    }
 
     public int GetDataLen() => m_uDataLen;
 

@@ -59,7 +59,8 @@ public static partial class NetFileMgr
         if (mLocalFiles.CurState != LocalPersistentFiles.State.InitLocalFileDone)
             return;
 
-        var (local, packaged) = (mLocalFiles.FileVersion, package.FileVersion);
+        var local = mLocalFiles.FileVersion;
+        var packaged = package.FileVersion;
         if (local > packaged || (local == packaged && mLocalFiles.IsWhole))
         {
             package.Disposal();
@@ -192,8 +193,11 @@ public static partial class NetFileMgr
 
     static void TakeServerInfo(NetGameServerInfo info)
     {
-        (LobbyId, GameNotices, ServerList) = (info.LobbyId, info.GameNotices, info.ServerList);
-        (RoleInfoLst, IsServerOpen) = (info.RoleInfos, info.IsServerOpen);
+        LobbyId = info.LobbyId;
+        GameNotices = info.GameNotices;
+        ServerList = info.ServerList;
+        RoleInfoLst = info.RoleInfos;
+        IsServerOpen = info.IsServerOpen;
         if (!IsRefreshingNoticeSvrInfo)
         {
             Start(new CheckTapUpdateJob(), NetFileMgrState.CheckTapUpdate);

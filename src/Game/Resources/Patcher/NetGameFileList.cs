@@ -28,7 +28,9 @@ public sealed class NetGameFileList(int version) : HttpFileDownloader(Address(ve
         if (list.DownloadPath.Length == 0)
             throw new InvalidDataException("The list doesn't tell where its files lie.");
 
-        (FileListDataRaw, DownloadPath, Files) = (bytes, list.DownloadPath, list.Files);
+        FileListDataRaw = bytes;
+        DownloadPath = list.DownloadPath;
+        Files = list.Files;
     }
 
     static string Address(int version)

@@ -94,7 +94,8 @@ public sealed class QOS4G : Component
     /// <summary>A token serves for one request. What is signed is the plain text, what is sent is escaped.</summary>
     void SpeedUp(MainPlayerInfo player, string token)
     {
-        var (here, there) = (GetLocalIP(), string.Join(',', NewIps));
+        var here = GetLocalIP();
+        var there = string.Join(',', NewIps);
         var signed = Encoding.UTF8.GetBytes($"user_ip={here}&destination_ip={there}&security_token={token}");
         (string Key, string Value)[] values =
         [

@@ -97,7 +97,10 @@ partial class CameraDriven
         {
             SoftParameters();
             if (Vector3.Distance(mvSoftLookAtPos, mvLookAtPos) <= Near)
-                (mbResumeTarget, mViewTarget) = (false, Player);
+            {
+                mbResumeTarget = false;
+                mViewTarget = Player;
+            }
             else
                 UpdatePosition(mvSoftLookAtPos);
         }
@@ -116,7 +119,8 @@ partial class CameraDriven
 
     void GlideBack(ref SmoothStep step)
     {
-        var (from, to) = (mvSoftLookAtPos, mvLookAtPos);
+        var from = mvSoftLookAtPos;
+        var to = mvLookAtPos;
         step.SmoothTime = SwapCamSmoothTime;
         mvSoftLookAtPos = new Vector3(step.Move(from.X, to.X), step.Move(from.Y, to.Y), step.Move(from.Z, to.Z));
     }

@@ -71,7 +71,8 @@ partial class CameraDriven
         if (mFreeRotateState != FreeRotateState.WaitMove)
             return;
 
-        (ViewDistance, ViewAngle) = (mCurrentParameter.ViewDistance, mCurrentParameter.ViewAngle);
+        ViewDistance = mCurrentParameter.ViewDistance;
+        ViewAngle = mCurrentParameter.ViewAngle;
         RestoreLater();
     }
 
@@ -81,7 +82,8 @@ partial class CameraDriven
     {
         IsFreeRotating = true;
         mFreeRotateState = FreeRotateState.Rotating;
-        (ViewAngle, ViewDegree) = (mSoftAngle, mSoftDegree);
+        ViewAngle = mSoftAngle;
+        ViewDegree = mSoftDegree;
     }
 
     void Tilt(float by) => ViewAngle = Math.Clamp(ViewAngle + by * AnglePerUnit, MinAngle, MaxAngle);

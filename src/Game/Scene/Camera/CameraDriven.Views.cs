@@ -10,7 +10,12 @@ partial class CameraDriven
     {
         Want(mCurrentParameter);
         if (bInstant)
-            (mSoftFov, mSoftDistance, mSoftAngle, mSoftDegree) = (ViewFov, ViewDistance, ViewAngle, ViewDegree);
+        {
+            mSoftFov = ViewFov;
+            mSoftDistance = ViewDistance;
+            mSoftAngle = ViewAngle;
+            mSoftDegree = ViewDegree;
+        }
     }
 
     /// <summary>Goes back to the usual view of the scene.</summary>

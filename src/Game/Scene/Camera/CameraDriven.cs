@@ -127,7 +127,10 @@ public sealed partial class CameraDriven : Component
     protected override void OnCreated()
     {
         mCamera = Object.GetBelow<Camera>();
-        (mSoftFov, mSoftDistance, mSoftAngle, mSoftDegree) = (ViewFov, ViewDistance, ViewAngle, ViewDegree);
+        mSoftFov = ViewFov;
+        mSoftDistance = ViewDistance;
+        mSoftAngle = ViewAngle;
+        mSoftDegree = ViewDegree;
         mGlobalParameter = mCurrentParameter =
             new CameraParameter(ViewFov, ViewDistance, ViewAngle, ViewDegree, ViewOffsetHeight, SwapCamSmoothTime);
         if (mCamera is null)

@@ -125,7 +125,10 @@ public sealed partial class PlayerCamera : Component, IWyxHandleMessage<CameraMs
     static void Teleport(CameraDriven rig, bool isInside)
     {
         if (isInside)
-            (rig.ViewDistance, rig.SwapCamSmoothTime) = (3, 0.1f);
+        {
+            rig.ViewDistance = 3;
+            rig.SwapCamSmoothTime = 0.1f;
+        }
         else
             rig.ApplyCurrentParameter(true);
     }

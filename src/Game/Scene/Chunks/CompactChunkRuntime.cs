@@ -15,10 +15,15 @@ public sealed class CompactChunkRuntime(ZellCompactChunk mInfo)
                 continue;
 
             var item = copies.Pop();
-            (item.Transform.Position, item.Transform.Rotation, item.Transform.LocalScale) = (place.pos, place.rot, place.scale);
+            item.Transform.Position = place.pos;
+            item.Transform.Rotation = place.rot;
+            item.Transform.LocalScale = place.scale;
             item.SetActive(true);
             if (item.GetBelow<MeshRenderer>() is { } renderer)
-                (renderer.LightmapIndex, renderer.LightmapScaleOffset) = (place.lightmapIndex, place.lightmapOffsetScale);
+            {
+                renderer.LightmapIndex = place.lightmapIndex;
+                renderer.LightmapScaleOffset = place.lightmapOffsetScale;
+            }
             if (!mMeshes.TryGetValue(place.meshInstanceId, out var shown))
                 mMeshes[place.meshInstanceId] = shown = [];
             shown.Add(item);

@@ -34,7 +34,8 @@ public sealed class CompactMapLoader : Component
         if ((x, z) == (mCurChunkX, mCurChunkZ))
             return;
 
-        (mCurChunkX, mCurChunkZ) = (x, z);
+        mCurChunkX = x;
+        mCurChunkZ = z;
         ChunkBlock.Around(x, z, data.HorizonCount, data.VerticalCount, mTempChunks);
         foreach (var id in mLoadedChunks)
         {

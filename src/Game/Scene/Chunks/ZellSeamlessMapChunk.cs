@@ -66,7 +66,10 @@ public sealed class ZellSeamlessMapChunk : Component
         foreach (var (renderer, lightmap, part) in m_RendererInfo)
         {
             if ((uint)lightmap < slots.Length && renderer.Exists())
-                (renderer.LightmapIndex, renderer.LightmapScaleOffset) = (slots[lightmap], part);
+            {
+                renderer.LightmapIndex = slots[lightmap];
+                renderer.LightmapScaleOffset = part;
+            }
         }
     }
 

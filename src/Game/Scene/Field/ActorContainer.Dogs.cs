@@ -31,7 +31,8 @@ partial class ActorContainer
         dog.RegisterToSceneMgr();
         info.LinkUnit(dog.Srl);
         dog.InitProperty(info, false);
-        (dog.MoveTarget, dog.NetReq) = (player - way * StopsShort, ret);
+        dog.MoveTarget = player - way * StopsShort;
+        dog.NetReq = ret;
         ResourceManager.Instance.LoadInstance(new CharacterLoadReq(info.ModelPath, info.AnimPath, dog.Srl));
     }
 
@@ -39,7 +40,8 @@ partial class ActorContainer
     {
         const int Directions = 8;
         const float Distance = 10;
-        var (first, place) = (World.Current.Random.Range(0, Directions), middle);
+        var first = World.Current.Random.Range(0, Directions);
+        var place = middle;
         for (var i = 0; i < Directions; i++)
         {
             place = middle + Vector3.Transform(Vector3.UnitZ * Distance, Rotation.Yaw((first + i) * 360f / Directions));

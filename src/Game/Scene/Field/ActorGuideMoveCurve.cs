@@ -58,7 +58,8 @@ public sealed class ActorGuideMoveCurve : IPathConsumer
         if (result.Path is not { Count: >= 2 } path || mGo.Missing())
             return;
 
-        (StartPos, TargetPos) = (path.Next, path.Last);
+        StartPos = path.Next;
+        TargetPos = path.Last;
         var way = (TargetPos - StartPos) with { Y = 0 };
         var ahead = way.Normalized();
         var mMoveRelativeUp = Vector3.Cross(ahead, Vector3.UnitY).Normalized();
@@ -88,14 +89,16 @@ public sealed class ActorGuideMoveCurve : IPathConsumer
         {
             var (nextLeft, nextRight) = Across(i);
             corners.AddRange(left, right, nextLeft, nextLeft, right, nextRight);
-            (left, right) = (nextLeft, nextRight);
+            left = nextLeft;
+            right = nextRight;
         }
 
         mMesh.Replace([.. corners]);
 
         (Vertex Left, Vertex Right) Across(int i)
         {
-            var (part, end) = ((float)i / pieces, (float)Math.Max(i, 1));
+            var part = (float)i / pieces;
+            var end = (float)Math.Max(i, 1);
             var heading = centreAt(end / pieces) - centreAt((end - 1) / pieces);
             var side = Vector3.Cross(heading with { Y = 0 }, Vector3.UnitY).Normalized() * Width / 2;
             return (Vertex.Textured(OnGround(centreAt(part) + side), repeats * part, 0, Color.White),

@@ -21,7 +21,8 @@ partial class FieldSceneComponent
             return;
         }
 
-        var (position, rotation) = (start.Position, start.Rotation);
+        var position = start.Position;
+        var rotation = start.Rotation;
         State.GuideInfo?.ValidatePlayerInitPos(ref position);
         if (player.IsSyncMap)
         {

@@ -60,7 +60,9 @@ partial class GeometryExtensions
 
         var unit = _mover ??= new ModelProps(0.5f, 0);
         unit.attributes = attr;
-        var (amount, direction, size) = (movement.HorizonSize(), movement.HorizonDirection().Normalized(), myGrid.CellSize);
+        var amount = movement.HorizonSize();
+        var direction = movement.HorizonDirection().Normalized();
+        var size = myGrid.CellSize;
         var beyond = direction * Gap * size;
         _MoveInCell(cell, startPos, direction, size, ref moved);
         while (true)

@@ -51,14 +51,18 @@ partial class GeometryExtensions
             {
                 var score = Vector3.DistanceSquared(found.Position, start) + Vector3.DistanceSquared(found.Position, to) / 2;
                 if (score < least && found.IsWalkable(0))
-                    (best, least) = (found, score);
+                {
+                    best = found;
+                    least = score;
+                }
             }
         }
 
         if (!best.Exists)
             return;
 
-        var (way, size) = (to - best.Position, cell.Grid.CellSize);
+        var way = to - best.Position;
+        var size = cell.Grid.CellSize;
         var inset = way.Normalized() * Inset * size;
         walkablePos = best.Position;
         if (way.Length() < radius)
@@ -118,7 +122,10 @@ partial class GeometryExtensions
             {
                 var distance = Vector3.DistanceSquared(cell.Position, inRelationTo);
                 if (distance < least && (requireWalkableFrom ? cell.IsWalkableFrom(from, unitProps) : cell.HasRoom(unitProps)))
-                    (best, least) = (cell, distance);
+                {
+                    best = cell;
+                    least = distance;
+                }
             }
         }
 

@@ -15,7 +15,12 @@ partial class GeometryExtensions
 
         public float Distance { get; private set; }
 
-        public void Update(GridCell c, float dis) => (cell, Distance, Usable) = (c, dis, true);
+        public void Update(GridCell c, float dis)
+        {
+            cell = c;
+            Distance = dis;
+            Usable = true;
+        }
 
         public void Disable() => Usable = false;
     }

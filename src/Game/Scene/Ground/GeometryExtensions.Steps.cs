@@ -92,6 +92,9 @@ partial class GeometryExtensions
 
         var distance = Vector3.Distance(pos, other.Position);
         if (distance < min_dis)
-            (min_dis, min_c) = (distance, other);
+        {
+            min_dis = distance;
+            min_c = other;
+        }
     }
 }

@@ -16,7 +16,8 @@ partial class GroundAttrs
             Center = center;
             Radius = radius;
             FormatPos(center, out var x, out var z);
-            (X, Z) = (x, z);
+            X = x;
+            Z = z;
             CenterPosId = CellId.Pack(x, z);
             CoverPos = [CenterPosId, .. CoveredCells().Where(id => id != CenterPosId)];
         }

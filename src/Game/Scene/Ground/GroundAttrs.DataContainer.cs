@@ -49,7 +49,10 @@ partial class GroundAttrs
 
                 var distance = attr.Center.HorizonDistance(curPos);
                 if (distance < least)
-                    (focus, least) = (attr, distance);
+                {
+                    focus = attr;
+                    least = distance;
+                }
             }
 
             return focus is not null;

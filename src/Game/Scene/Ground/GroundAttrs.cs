@@ -79,7 +79,10 @@ public sealed partial class GroundAttrs : Component
         else if (component.Grid is not { } grid)
             MyLog.LogError($"The grid of \"{Name}\" has no data: it must be baked first.");
         else
-            (_instance, _Bounds) = (new DataContainer(grid), grid.Bounds);
+        {
+            _instance = new DataContainer(grid);
+            _Bounds = grid.Bounds;
+        }
     }
 
     protected override void OnDestroyed() => _instance = null;

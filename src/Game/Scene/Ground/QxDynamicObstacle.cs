@@ -37,7 +37,10 @@ public class QxDynamicObstacle : Component, IGridObstacle
     public void InitializeState()
     {
         if (Grids.Current.GetGrid(position) is not null)
-            (_coveredCells, _affectedSections) = (_coveredCells ?? [], _affectedSections ?? []);
+        {
+            _coveredCells = _coveredCells ?? [];
+            _affectedSections = _affectedSections ?? [];
+        }
         else if (!supportDynamicGrids)
             MyLog.LogWarning(NoGrid);
     }

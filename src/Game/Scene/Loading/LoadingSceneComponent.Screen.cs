@@ -36,7 +36,10 @@ partial class LoadingSceneComponent
             return;
 
         if (load.Percent != lastPercent)
-            (lastPercent, lastProgress) = (load.Percent, Time.Real);
+        {
+            lastPercent = load.Percent;
+            lastProgress = Time.Real;
+        }
         mUI?.OnPercent(load.Percent);
     }
 

@@ -64,7 +64,8 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
 
         if (NetworkManager.Instance.IsReconnect && World.Current.Scenes.Current.Name == load.SceneName)
         {
-            (LoadedCfg, LoadSceneName) = (load.MapCfg, load.SceneName);
+            LoadedCfg = load.MapCfg;
+            LoadSceneName = load.SceneName;
             SetWaitJob.Clear();
             NetworkManager.Instance.IsReconnect = false;
             FarmResUtil.Clear(true);
@@ -156,7 +157,8 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
     {
         SetWaitJob.Clear();
         mLoadCfg = load;
-        (LoadedCfg, LoadSceneName) = (load.MapCfg, load.SceneName);
+        LoadedCfg = load.MapCfg;
+        LoadSceneName = load.SceneName;
         World.Current.Scenes.Load(LoadingScene);
     }
 

@@ -47,7 +47,11 @@ partial class SceneBGMPlayer
     void DropEvent()
     {
         if (mCurState == EAudioType.WaitVoiceDone)
-            (mEventBGM, mCurState, playedScene) = (null, EAudioType.Normal, "");
+        {
+            mEventBGM = null;
+            mCurState = EAudioType.Normal;
+            playedScene = "";
+        }
     }
 
     void PlayEventMusic(CSVMusicInfo music)

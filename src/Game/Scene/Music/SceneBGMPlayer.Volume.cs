@@ -28,7 +28,8 @@ partial class SceneBGMPlayer
     {
         mClipVolume = music.iVolume / Percent;
         Source.Clip = clip;
-        (Source.Loop, Source.IsMusic) = (loops, true);
+        Source.Loop = loops;
+        Source.IsMusic = true;
         FadeIn(FadeTime);
     }
 

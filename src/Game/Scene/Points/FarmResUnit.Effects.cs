@@ -24,8 +24,12 @@ partial class FarmResUnit
     bool mbShowPromptEffect;
 
     /// <summary>The item flies from the start to the target as soon as it has a model.</summary>
-    public void InitData(NetDropResProperty info, Vector3 start, Vector3 target) =>
-        (mDropProperty, mSrcPos, mDestPos) = (info, start + new Vector3(0, StartHeight, 0), target);
+    public void InitData(NetDropResProperty info, Vector3 start, Vector3 target)
+    {
+        mDropProperty = info;
+        mSrcPos = start + new Vector3(0, StartHeight, 0);
+        mDestPos = target;
+    }
 
     /// <summary>Points out a kind of point that the player has never gathered.</summary>
     public void EnablePromptEffect()

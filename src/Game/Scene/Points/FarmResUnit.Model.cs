@@ -114,7 +114,10 @@ partial class FarmResUnit
 
         DisableObstacles();
         FarmResUtil.PoolModel(ModelPath, mLoadedGo);
-        (mLoadedGo, mStateSwitcher, mBoundCollider, mFirstOpenNotiEffect) = (null, null, null, null);
+        mLoadedGo = null;
+        mStateSwitcher = null;
+        mBoundCollider = null;
+        mFirstOpenNotiEffect = null;
         mTweens.Clear();
     }
 

@@ -105,7 +105,8 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
     {
         if (!mbDead && !IsAlive)
         {
-            (mbDead, mfDeadTime) = (true, Time.Real);
+            mbDead = true;
+            mfDeadTime = Time.Real;
             OnUnitDead();
         }
 

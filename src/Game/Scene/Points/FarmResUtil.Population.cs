@@ -48,7 +48,8 @@ partial class FarmResUtil
         unit.RegisterToSceneMgr();
         unit.InitData(property, true);
         unit.IsVisiting = true;
-        (unit.Transform.Position, unit.Transform.Rotation) = (position, Rotation.Yaw(row.VehicleAngle));
+        unit.Transform.Position = position;
+        unit.Transform.Rotation = Rotation.Yaw(row.VehicleAngle);
         property.PostUnitSpawned(myCarUnitSrl = vehicle.UnitSrl = unit.Srl);
         ResourceManager.Instance.LoadInstance(new SceneItemLoadReq(vehicle.ModelData.sModelPath, unit.Srl));
         AddUnit(unit.Srl, position);
@@ -111,7 +112,8 @@ partial class FarmResUtil
     static FarmResUnit MakeUnit(Vector3 position, float facing)
     {
         var item = new SceneObject(nameof(FarmResUnit), SceneDefine.ResNode.OrNull()?.Object) { Layer = Layers.Units };
-        (item.Transform.Position, item.Transform.Rotation) = (position, Rotation.Yaw(facing));
+        item.Transform.Position = position;
+        item.Transform.Rotation = Rotation.Yaw(facing);
         item.Add<RigidBody>().IsKinematic = true;
         return item.Add<FarmResUnit>();
     }

@@ -64,7 +64,8 @@ partial class FarmResUtil
 
     static int NearestIn(IEnumerable<(int X, int Z)> cells, Vector3 center)
     {
-        var (found, least) = (0, float.MaxValue);
+        var found = 0;
+        var least = float.MaxValue;
         foreach (var (x, z) in cells)
         {
             if (GetACollectableUnitCell(x, z, center, ref least) is > 0 and var srl)

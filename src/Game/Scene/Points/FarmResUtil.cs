@@ -67,7 +67,9 @@ public static partial class FarmResUtil
         if (mQuadTree.Count == 0)
             return;
 
-        var (cell, visible, next) = (FormatQuadTreeId(pos), mCurVisibleCells, mlTemp);
+        var cell = FormatQuadTreeId(pos);
+        var visible = mCurVisibleCells;
+        var next = mlTemp;
         if (visible.Count > 0 && cell == mPrevPlayerPosId)
             return;
 

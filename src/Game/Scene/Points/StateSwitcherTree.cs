@@ -57,7 +57,10 @@ public sealed class StateSwitcherTree : StateSwitcher
         {
             spruce!.Transform.LocalAngles = new(Lying * fallingCurve.At(FallDuration > 0 ? mfFallingPast / FallDuration : 1), 0, 0);
             if (mfFallingPast >= FallDuration)
-                (CurState, mfFallingPast) = (State.FallDown, 0);
+            {
+                CurState = State.FallDown;
+                mfFallingPast = 0;
+            }
         }
         else if (mfFallingPast >= FallFadeOut)
         {

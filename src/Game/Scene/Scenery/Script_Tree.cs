@@ -36,7 +36,10 @@ public sealed class Script_Tree : Component
         for (var level = 0; level < LodGroup.Levels; level++)
         {
             if (lodGroup?.IsVisible(level) == true)
-                (currentLod, isVisible) = (level, true);
+            {
+                currentLod = level;
+                isVisible = true;
+            }
         }
 
         updateTreeRotationFrequency = stepOfLevel[currentLod];

@@ -40,7 +40,8 @@ public sealed class SkinMeshCombine : Component
         foreach (var part in parts)
             part.Object.DestroyNow();
         var merged = Object.Add<SkinnedRenderer>();
-        (merged.Mesh, merged.Skeleton) = (new Mesh([.. corners], [.. bones]) { Name = Name }, skeleton);
+        merged.Mesh = new Mesh([.. corners], [.. bones]) { Name = Name };
+        merged.Skeleton = skeleton;
         merged.Materials = material is null ? [] : [new Material(material)];
         merged.Follow(Object.GetAbove<Animator>());
     }

@@ -15,9 +15,12 @@ public abstract class SurfaceView : Component
     public virtual void UpdateCameraModes(Camera source, Camera destination)
     {
         destination.Background = source.Background;
-        (destination.Near, destination.Far) = (source.Near, source.Far);
-        (destination.IsOrthographic, destination.OrthographicSize) = (source.IsOrthographic, source.OrthographicSize);
-        (destination.FieldOfView, destination.OwnAspect) = (source.FieldOfView, source.Aspect);
+        destination.Near = source.Near;
+        destination.Far = source.Far;
+        destination.IsOrthographic = source.IsOrthographic;
+        destination.OrthographicSize = source.OrthographicSize;
+        destination.FieldOfView = source.FieldOfView;
+        destination.OwnAspect = source.Aspect;
     }
 
     protected static void Show(Material material, string name, Texture picture)
@@ -48,9 +51,11 @@ public abstract class SurfaceView : Component
     protected Camera MakeCamera(string name)
     {
         var item = new SceneObject(name);
-        (item.Transform.Position, item.Transform.Rotation) = (Transform.Position, Transform.Rotation);
+        item.Transform.Position = Transform.Position;
+        item.Transform.Rotation = Transform.Rotation;
         var camera = item.Add<Camera>();
-        (camera.Enabled, camera.DrawsShadows) = (false, false);
+        camera.Enabled = false;
+        camera.DrawsShadows = false;
         return camera;
     }
 

@@ -57,7 +57,8 @@ public sealed class ZellFoamWater : SurfaceView
         mirror.Mask = reflectLayers & ~(1 << Layers.Water);
         mirror.Target = picture;
 
-        var (eye, inverted) = (viewer.Transform.Position, state.InvertsCulling);
+        var eye = viewer.Transform.Position;
+        var inverted = state.InvertsCulling;
         state.InvertsCulling = !inverted;
         mirror.Transform.Position = Vector3.Transform(eye, reflection);
         mirror.Transform.Angles = viewer.Transform.Angles * new Vector3(-1, 1, 1);

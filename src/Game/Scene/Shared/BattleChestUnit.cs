@@ -56,7 +56,10 @@ public sealed class BattleChestUnit : SharedChest
     public void ChangeOpenState(State s)
     {
         if (CurState != State.Opened)
-            (CurState, mfLastStateUpdateTime) = (s, Time.Real);
+        {
+            CurState = s;
+            mfLastStateUpdateTime = Time.Real;
+        }
     }
 
     public override string ShowUIName() => CanInteract ? CollectData?.sCollectName ?? "" : "";

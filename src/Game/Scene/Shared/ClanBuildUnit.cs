@@ -50,7 +50,8 @@ public sealed class ClanBuildUnit : FixedUnit
         mMatDefaultState = mMesh.Materials;
         if (ResourceManager.Instance.UIAsset?.LoadDirectly(PathDef.BuildDamage) is Material red)
             mMesh.AddMaterial(red);
-        (mMatDamageState, mMesh.Materials) = (mMesh.Materials, mMatDefaultState);
+        mMatDamageState = mMesh.Materials;
+        mMesh.Materials = mMatDefaultState;
     }
 
     public void InitInfo(NetClanBuilding info) => NetInfo = info;

@@ -17,9 +17,17 @@ public abstract class CellSwitch
 
     public double SwitchStartTime { get; private set; } = double.MaxValue;
 
-    public void MarkSwitch() => (State, SwitchStartTime) = (ENetUnitState.SwitchCell, Time.Now);
+    public void MarkSwitch()
+    {
+        State = ENetUnitState.SwitchCell;
+        SwitchStartTime = Time.Now;
+    }
 
-    public void MarkNormal() => (State, SwitchStartTime) = (ENetUnitState.Normal, double.MaxValue);
+    public void MarkNormal()
+    {
+        State = ENetUnitState.Normal;
+        SwitchStartTime = double.MaxValue;
+    }
 }
 
 /// <summary>That of a unit of the map server.</summary>
@@ -35,7 +43,8 @@ public sealed class SwitchCellState : CellSwitch, IReference
 
     public void Clear()
     {
-        (NetSrl, UnitSrl) = (0, 0);
+        NetSrl = 0;
+        UnitSrl = 0;
         MarkNormal();
     }
 }

@@ -29,7 +29,8 @@ public abstract class SharedDrop : SharedThing
 
     protected void Hold(int itemId, Vector3 src, Vector3 dest)
     {
-        (mSrcPos, mDestPos) = (src, dest);
+        mSrcPos = src;
+        mDestPos = dest;
         Items.Add(itemId);
         title = LocalData.Instance.ItemAll.GetValueOrDefault(itemId)?.sItemName ?? "";
     }
@@ -59,7 +60,8 @@ public abstract class SharedDrop : SharedThing
             return;
         }
 
-        (Transform.Position, mPopUpCurve) = (mDestPos, null);
+        Transform.Position = mDestPos;
+        mPopUpCurve = null;
         OnLanded();
     }
 }

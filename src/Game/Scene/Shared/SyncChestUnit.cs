@@ -29,7 +29,8 @@ public sealed class SyncChestUnit : SharedChest
 
     public void Init(UdpAIUnitAddInfo ret, CSVMapCollectPoint cfg)
     {
-        (mNetInfo, CollectData) = (ret, cfg);
+        mNetInfo = ret;
+        CollectData = cfg;
         ResetState(ret.curHealth);
     }
 

@@ -78,7 +78,10 @@ partial class UdpUnitWrapper
             foreach (var serial in serials)
             {
                 if (Find<IUdpInteractUnit>(serial) is { CanInteract: true } unit && Vector3.Distance(unit.Position, position) < least)
-                    (nearest, least) = (unit, Vector3.Distance(unit.Position, position));
+                {
+                    nearest = unit;
+                    least = Vector3.Distance(unit.Position, position);
+                }
             }
         }
 

@@ -16,7 +16,11 @@ partial class UdpUnitWrapper
 
     [field: ThreadStatic] public static Dictionary<int, NetUnitState> mNetUnits => field ??= [];
 
-    public static void InitSvrtime(int svrTime) => (mRecvSvrTimestamp, mfRecvSvrTimeLocalTime) = (svrTime, Time.Real);
+    public static void InitSvrtime(int svrTime)
+    {
+        mRecvSvrTimestamp = svrTime;
+        mfRecvSvrTimeLocalTime = Time.Real;
+    }
 
     public static int GetUnitSrl(int netSrl) =>
         SceneUnitContainer.MainPlayer is { } player && NetData.Instance.MainPlayerData?.NetSrl == netSrl
@@ -71,6 +75,8 @@ partial class UdpUnitWrapper
             SceneUnitContainer.GetUnit(state.UnitSrl)?.DestroySelf();
         mNetUnits.Clear();
         mCollectableCells.Clear();
-        (mCachedFocus, mRecvSvrTimestamp, mfRecvSvrTimeLocalTime) = (null, 0, 0);
+        mCachedFocus = null;
+        mRecvSvrTimestamp = 0;
+        mfRecvSvrTimeLocalTime = 0;
     }
 }

@@ -48,7 +48,8 @@ partial class UdpUnitWrapper
             {
                 monster =
                     CharacterSpawner.SpawnMonster(property, property.BornPosition, CharacterSpawner.Facing(property.BornDirection), false);
-                (monster.NetSrl, monster.Object.Name) = (serial, $"{serial}");
+                monster.NetSrl = serial;
+                monster.Object.Name = $"{serial}";
                 Announce(serial, monster.Srl, UIMsg.MsgCode.AddCharacterIcon);
             }
             else

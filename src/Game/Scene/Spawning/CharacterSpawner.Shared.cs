@@ -15,7 +15,8 @@ partial class CharacterSpawner
     /// <summary>Another player comes onto a shared map. He fetches his model himself.</summary>
     public static NetPawn SpawnNetPawn(NetPawnProperty pawnInfo)
     {
-        var (place, facing) = (OnGround(pawnInfo.BornPosition), Facing(pawnInfo.BornDirection));
+        var place = OnGround(pawnInfo.BornPosition);
+        var facing = Facing(pawnInfo.BornDirection);
         var pawn = Make<NetPawn>("netPawn", Layers.Units, SceneDefine.NetPawnNode, place, facing);
         pawn.InitProperty(pawnInfo, false);
         pawn.RegisterToSceneMgr();
@@ -54,7 +55,8 @@ partial class CharacterSpawner
     static T MakeThing<T>(Vector3 position, Quaternion rotation) where T : SharedThing, new()
     {
         var item = new SceneObject(typeof(T).Name, SceneDefine.ResNode.OrNull()?.Object);
-        (item.Transform.Position, item.Transform.Rotation) = (position, rotation);
+        item.Transform.Position = position;
+        item.Transform.Rotation = rotation;
         return item.Add<T>();
     }
 

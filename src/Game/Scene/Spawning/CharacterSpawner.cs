@@ -60,7 +60,8 @@ public static partial class CharacterSpawner
         where T : CharacterComponent, new()
     {
         var item = new SceneObject(name, parent.OrNull()?.Object) { Layer = Math.Max(layer, Layers.Default) };
-        (item.Transform.Position, item.Transform.Rotation) = (position, rotation);
+        item.Transform.Position = position;
+        item.Transform.Rotation = rotation;
         var character = item.Add<T>();
         item.GetOrAdd<BoxCollider>();
         item.GetOrAdd<RigidBody>().IsKinematic = true;

@@ -22,7 +22,9 @@ public sealed class SpawnMonsterGroup : IReference
 
     public void Init(CSVSceneSpawnMonster row)
     {
-        (mData, mMainPlayer, IsDone) = (row, SceneUnitContainer.MainPlayer as CharacterCombat, false);
+        mData = row;
+        mMainPlayer = SceneUnitContainer.MainPlayer as CharacterCombat;
+        IsDone = false;
         if (row.iListMonsterTeamID is not { Count: > 0 } teams)
             return;
 
@@ -54,7 +56,9 @@ public sealed class SpawnMonsterGroup : IReference
 
     public void Clear()
     {
-        (mData, mMainPlayer, mfTimePast) = (null, null, 0);
+        mData = null;
+        mMainPlayer = null;
+        mfTimePast = 0;
         mMonsters.Clear();
     }
 

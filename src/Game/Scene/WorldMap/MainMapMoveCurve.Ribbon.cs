@@ -45,11 +45,14 @@ partial class MainMapMoveCurve
 
         samples.Clear();
         mAllLen = 0;
-        var (before, walked) = (controlPoints[0], 0f);
+        var before = controlPoints[0];
+        var walked = 0f;
         for (var i = 1; i < controlPoints.Count; i++)
         {
-            var (a, b) = (controlPoints[Math.Max(i - 2, 0)], controlPoints[i - 1]);
-            var (c, d) = (controlPoints[i], controlPoints[Math.Min(i + 1, controlPoints.Count - 1)]);
+            var a = controlPoints[Math.Max(i - 2, 0)];
+            var b = controlPoints[i - 1];
+            var c = controlPoints[i];
+            var d = controlPoints[Math.Min(i + 1, controlPoints.Count - 1)];
             var length = Vector3.Distance(b, c);
             mAllLen += length;
             var step = Math.Clamp(Spacing / length, 0.0001f, 0.01f);
@@ -85,7 +88,8 @@ partial class MainMapMoveCurve
             var (nextLeft, nextRight) = Across(Math.Min((piece + 1) * PointsPerPiece, last));
             ReadOnlySpan<Vertex> two = [left, right, nextLeft, nextLeft, right, nextRight];
             two.CopyTo(corners.AsSpan(piece * 6));
-            (left, right) = (nextLeft, nextRight);
+            left = nextLeft;
+            right = nextRight;
         }
 
         return corners;

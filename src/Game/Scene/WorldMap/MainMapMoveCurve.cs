@@ -71,7 +71,8 @@ public partial class MainMapMoveCurve
         UpdateManager.Instance.UpdateEvt -= OnUpdate;
         mIsTime = false;
         CloseEnds();
-        (mWalkMat, mRunMat) = (null, null);
+        mWalkMat = null;
+        mRunMat = null;
         mMesh.Unload();
         mGo.Destroy();
     }
@@ -91,8 +92,11 @@ public partial class MainMapMoveCurve
     public void BuildMesh(Vector3 startPos, Vector3 endPos, float width)
     {
         CloseEnds();
-        (mStartPos, mEndPos, mWidth) = (startPos, endPos, width);
-        (mTime, mIsTime) = (BuildDelay, true);
+        mStartPos = startPos;
+        mEndPos = endPos;
+        mWidth = width;
+        mTime = BuildDelay;
+        mIsTime = true;
     }
 
     /// <summary>Lays the ribbon through some points, of which it takes away those that crowd.</summary>
@@ -180,6 +184,7 @@ public partial class MainMapMoveCurve
     {
         mStartObstacle.OrNull()?.Carving = true;
         mEndObstacle.OrNull()?.Carving = true;
-        (mStartObstacle, mEndObstacle) = (null, null);
+        mStartObstacle = null;
+        mEndObstacle = null;
     }
 }

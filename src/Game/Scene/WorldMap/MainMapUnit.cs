@@ -63,7 +63,11 @@ public sealed class MainMapUnit : Component, IModelUnit
 
     public void Init(CSVMapConfig data) => MapData = data;
 
-    public void RegisterToSceneMgr() => (Srl, mfStartTime) = (SceneUnitContainer.RegisterModel(this), Time.Now);
+    public void RegisterToSceneMgr()
+    {
+        Srl = SceneUnitContainer.RegisterModel(this);
+        mfStartTime = Time.Now;
+    }
 
     public bool UnregisterToSceneMgr() => SceneUnitContainer.UnRegisterUnit(Srl);
 
@@ -82,7 +86,8 @@ public sealed class MainMapUnit : Component, IModelUnit
         if (template.Missing())
             return;
 
-        (LoadedModelPath, mLoadedGo) = (modelPath, template);
+        LoadedModelPath = modelPath;
+        mLoadedGo = template;
         Tools.LinkToParent(template, Object, true);
         mMarker = template.FindDeep("Marker")?.Transform;
         template.Find("dibiao")?.Get<MeshRenderer>()?.CastsShadow = false;
@@ -101,7 +106,8 @@ public sealed class MainMapUnit : Component, IModelUnit
     {
         Post(UIMsg.MsgCode.RemoveDeadMapCell, MapData?.iMapID ?? 0);
         ResourceManager.Instance.Recycle(mLoadedGo);
-        (mLoadedGo, mMarker) = (null, null);
+        mLoadedGo = null;
+        mMarker = null;
         Object.Destroy();
         UnregisterToSceneMgr();
     }
@@ -119,7 +125,10 @@ public sealed class MainMapUnit : Component, IModelUnit
     {
         var now = (Time.Frame, camera.Transform.Version);
         if (seenAt != now)
-            (seenAt, seen) = (now, camera.ToViewport(marker.Position));
+        {
+            seenAt = now;
+            seen = camera.ToViewport(marker.Position);
+        }
         return seen;
     }
 }

@@ -60,8 +60,10 @@ partial class NetActivitySignInData
             return;
 
         mFestivalSignInList.AddRange(rows.OrderBy(row => row.iDaysIndex).Select(row => new FestivalSignInData(row)));
-        (mFestivalTimePeriod, mFestivalCurDay) = (new TimeLimitPeriod(first.sTimeRange), festival.curDay);
-        (mFestivalSignInReceiveGifts, mFestivalSignInCanReceiveGifts) = (festival.signInDays, festival.canSignInDays);
+        mFestivalTimePeriod = new TimeLimitPeriod(first.sTimeRange);
+        mFestivalCurDay = festival.curDay;
+        mFestivalSignInReceiveGifts = festival.signInDays;
+        mFestivalSignInCanReceiveGifts = festival.canSignInDays;
         mFestivalSignInFinish = false;
     }
 
@@ -90,7 +92,9 @@ partial class NetActivitySignInData
         {
             if (game.sAwards.Length > 0)
                 mPuzzleAwardList.AddRange(game.sAwards.Split(':').Select(text => new PuzzleAward(text)));
-            (MostCockPicNum, PuzzlePicPath, mPuzzleTimePeriod) = (game.iPicNum, game.sPicPath, new TimeLimitPeriod(game.sTimes));
+            MostCockPicNum = game.iPicNum;
+            PuzzlePicPath = game.sPicPath;
+            mPuzzleTimePeriod = new TimeLimitPeriod(game.sTimes);
             mPuzzleGameFinish &= !mPuzzleTimePeriod.IsOn;
         }
 
@@ -100,7 +104,8 @@ partial class NetActivitySignInData
 
     public void UnlockPuzzlePic(List<PBJigsawAward> awards, int canUnlockNum, int unlockNum)
     {
-        (UnlcockPicNum, CanUnlockPicNum) = (unlockNum, canUnlockNum);
+        UnlcockPicNum = unlockNum;
+        CanUnlockPicNum = canUnlockNum;
         foreach (var award in awards)
             PuzzleAwardAt(award.num)?.AwardState = award.state;
     }

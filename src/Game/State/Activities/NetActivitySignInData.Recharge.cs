@@ -55,7 +55,8 @@ partial class NetActivitySignInData
         if (thanks is null)
             return;
 
-        (IsShowRechargeRedSign, mCurRecharge) = (true, thanks.rechargeValue);
+        IsShowRechargeRedSign = true;
+        mCurRecharge = thanks.rechargeValue;
         foreach (var gift in thanks.gifts.Where(gift => gift.state == RechargeGiftState_Receive))
             ReceiveRechargeGift(gift.giftId);
     }
@@ -75,7 +76,8 @@ partial class NetActivitySignInData
         if (card.cardId > 0)
         {
             mMonthCard = CSVMonthCard.DataList.Find(row => row.iID == card.cardId) ?? mMonthCard;
-            (mMonthCardLeftDays, mMonthCardState) = (card.lastDays, card.awardState);
+            mMonthCardLeftDays = card.lastDays;
+            mMonthCardState = card.awardState;
             return;
         }
 
@@ -86,8 +88,11 @@ partial class NetActivitySignInData
             MyLog.LogWarning("CSVMonthCard表中没有数据");
     }
 
-    public void BuyMonthCardSuccess() =>
-        (mMonthCardLeftDays, mMonthCardState) = (mMonthCard?.iContinueTime ?? 0, MonthCardState_CanReceiveCard);
+    public void BuyMonthCardSuccess()
+    {
+        mMonthCardLeftDays = mMonthCard?.iContinueTime ?? 0;
+        mMonthCardState = MonthCardState_CanReceiveCard;
+    }
 
     public void ReceiveMonthCard() => mMonthCardState = MonthCardState_ReceiveCard;
 
@@ -115,7 +120,9 @@ partial class NetActivitySignInData
 
     public void ReceiveNewRechargeInfo(S2CRechargeBackResponse info)
     {
-        (SumMoney, RechargeGold, RechargeBackReceive) = (info.sum, info.backGold, info.recive);
+        SumMoney = info.sum;
+        RechargeGold = info.backGold;
+        RechargeBackReceive = info.recive;
         mRechargeRebateFinish = info.sum == 0;
     }
 

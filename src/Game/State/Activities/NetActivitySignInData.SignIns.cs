@@ -43,8 +43,10 @@ partial class NetActivitySignInData
         if (week is null)
             return;
 
-        (mWeekSignInDays, mWeekCanSignInDays) = (week.signInDays, week.canSignInDays);
-        (mEightDaysSignInFinish, mWeekCurSignInDay) = (week.finish, week.curDay);
+        mWeekSignInDays = week.signInDays;
+        mWeekCanSignInDays = week.canSignInDays;
+        mEightDaysSignInFinish = week.finish;
+        mWeekCurSignInDay = week.curDay;
         Messenger.Post((int)UIMsg.MsgCode.OpenActivityPanel);
     }
 
@@ -65,9 +67,13 @@ partial class NetActivitySignInData
         if (month is null)
             return;
 
-        (mMonthSignInDays, mMonthReSignInDays, mChainGetAwards) = (month.signInDays, month.replenishDays, month.addUpDaysAward);
-        (mMonthCurSignInDay, mChainSignInDay) = (month.today, month.addUpDays);
-        (mRecvLeftTime, mMonthSignInLeftTimeUpdate) = (month.lastTime, Time.Real);
+        mMonthSignInDays = month.signInDays;
+        mMonthReSignInDays = month.replenishDays;
+        mChainGetAwards = month.addUpDaysAward;
+        mMonthCurSignInDay = month.today;
+        mChainSignInDay = month.addUpDays;
+        mRecvLeftTime = month.lastTime;
+        mMonthSignInLeftTimeUpdate = Time.Real;
         if (MonthSignInLeftTime > 0)
             mThirtyDaysSignInFinish = false;
     }

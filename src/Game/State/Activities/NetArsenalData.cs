@@ -85,7 +85,10 @@ public sealed class NetArsenalData
     /// <summary>A prize that the list lacks counts as its last.</summary>
     public void LuckDrawResult(int lucky, int rewardId, bool putInBag)
     {
-        (TargetRewardId, CurLuckVal, TargetInBag, TodayFree) = (rewardId, lucky, putInBag, false);
+        TargetRewardId = rewardId;
+        CurLuckVal = lucky;
+        TargetInBag = putInBag;
+        TodayFree = false;
         TargetIndex = mInfoList.FindIndex(row => row.iID == rewardId) is >= 0 and var index ? index : mInfoList.Count - 1;
         RefreshRedSign();
     }
@@ -108,8 +111,11 @@ public sealed class NetArsenalData
 
     void TakeCounts(PBLuckDrawInfo info)
     {
-        (ArsenalActivityId, TodayFree) = (info.activityId, info.todayLuckDrawNum == 0);
-        (Cumulative, CurLuckVal, obtainAwardIdList) = (info.cumulative, info.lucky, info.idList);
+        ArsenalActivityId = info.activityId;
+        TodayFree = info.todayLuckDrawNum == 0;
+        Cumulative = info.cumulative;
+        CurLuckVal = info.lucky;
+        obtainAwardIdList = info.idList;
     }
 
     void RefreshRedSign() =>

@@ -15,7 +15,10 @@ public sealed class PuzzleAward
 
         PuzzleIndex = NetActivitySignInData.NumberIn(pieces);
         if (award.Split(';') is [var item, var count])
-            (AwardId, AwardNum) = (NetActivitySignInData.NumberIn(item), NetActivitySignInData.NumberIn(count));
+        {
+            AwardId = NetActivitySignInData.NumberIn(item);
+            AwardNum = NetActivitySignInData.NumberIn(count);
+        }
     }
 
     public int PuzzleIndex { get; }

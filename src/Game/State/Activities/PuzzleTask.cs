@@ -25,7 +25,8 @@ public sealed class PuzzleTask
 
     public PuzzleTask(PBJigsawTask task)
     {
-        (CompleteNum, IsTaskFinish) = (task.complateNum, task.state == Finished);
+        CompleteNum = task.complateNum;
+        IsTaskFinish = task.state == Finished;
         TaskData = LocalData.Instance.PuzzleTasks.GetValueOrDefault(task.taskId);
         if (TaskData is null)
             MyLog.Log($"puzzletask表中没有对应的数据 taskid={task.taskId}");

@@ -37,8 +37,11 @@ public sealed class ClanDonationPage(int id, List<ProtoGentesContributionDemand>
         if (Members.Find(held => held.playerId == demand.playerId && held.itemId == demand.itemId) is not { } known)
             return;
 
-        (known.itemNum, known.contributeNum) = (demand.itemNum, demand.contributeNum);
-        (known.level, known.roleId, known.time) = (demand.level, demand.roleId, demand.time);
+        known.itemNum = demand.itemNum;
+        known.contributeNum = demand.contributeNum;
+        known.level = demand.level;
+        known.roleId = demand.roleId;
+        known.time = demand.time;
     }
 }
 

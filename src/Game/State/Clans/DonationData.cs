@@ -10,22 +10,41 @@ public sealed class DonationData
     public const int DonateReceive_Obtain = 1;
 
     public DonationData(ProtoGentesContributionRecord given)
-        : this(given.playerId, given.roleId, given.level, given.playerName, given.itemId, given.time) =>
-        (mCurItemNum, mContribute, mContributeId) = (given.itemNum, given.contributionValue, given.contributionId);
+        : this(given.playerId, given.roleId, given.level, given.playerName, given.itemId, given.time)
+    {
+        mCurItemNum = given.itemNum;
+        mContribute = given.contributionValue;
+        mContributeId = given.contributionId;
+    }
 
     public DonationData(ProtoGentesContributionReceiveRecord got)
-        : this(got.playerId, got.roleId, got.level, got.playerName, got.itemId, got.time) =>
-        (mCurItemNum, ObtainState, mContributeId) = (got.itemNum, got.state, got.contributionId);
+        : this(got.playerId, got.roleId, got.level, got.playerName, got.itemId, got.time)
+    {
+        mCurItemNum = got.itemNum;
+        ObtainState = got.state;
+        mContributeId = got.contributionId;
+    }
 
     public DonationData(ProtoGentesContributionDemand demand)
-        : this(demand.playerId, demand.roleId, demand.level, demand.playerName, demand.itemId, demand.time) =>
-        (mCurItemNum, mMaxItemNum) = (demand.contributeNum, demand.itemNum);
+        : this(demand.playerId, demand.roleId, demand.level, demand.playerName, demand.itemId, demand.time)
+    {
+        mCurItemNum = demand.contributeNum;
+        mMaxItemNum = demand.itemNum;
+    }
 
     DonationData(long playerId, int role, int level, string name, int itemId, long time)
     {
-        (mRoleId, mRoleType, mRoleLv, mRoleName, mItemId, mCreateTime) = (playerId, role, level, name, itemId, time);
+        mRoleId = playerId;
+        mRoleType = role;
+        mRoleLv = level;
+        mRoleName = name;
+        mItemId = itemId;
+        mCreateTime = time;
         if (LocalData.Instance.ItemAll.TryGetValue(itemId, out var item))
-            (mItemLogo, mItemName) = (item.sIconPath, item.sItemName);
+        {
+            mItemLogo = item.sIconPath;
+            mItemName = item.sItemName;
+        }
         else
             MyLog.LogError($"捐献返回的物品道具不存在{itemId}");
     }

@@ -24,8 +24,13 @@ public sealed class NetClan
 
     public NetClan(ProtoGentes proto, int conToday, int memberCount, int maxMember, int curPage, int totalpage)
     {
-        (ClanId, Name, Notice, mLeader) = (proto.genId, proto.genName, proto.genNotice, proto.leader);
-        (MemberCount, MaxMemberCount, MyContributionToday) = (memberCount, maxMember, conToday);
+        ClanId = proto.genId;
+        Name = proto.genName;
+        Notice = proto.genNotice;
+        mLeader = proto.leader;
+        MemberCount = memberCount;
+        MaxMemberCount = maxMember;
+        MyContributionToday = conToday;
         if (curPage != 1)
             MyLog.LogError("NetClan 初始化时page id 不为1");
         mMemberPages = new MemberPageCache(curPage, totalpage, proto.members);
@@ -103,7 +108,8 @@ public sealed class NetClan
     /// <summary>The player's own record and the leader's follow the page, since ranks may have changed.</summary>
     public void OnNewMemberPage(List<ProtoGentesMember> members, int memberCount, int maxMember, int curPage, int totalpage)
     {
-        (MemberCount, MaxMemberCount) = (memberCount, maxMember);
+        MemberCount = memberCount;
+        MaxMemberCount = maxMember;
         mMemberPages.OnNewPage(members, curPage, totalpage);
         mMyInfo = members.Find(IsMine) ?? mMyInfo;
         mLeader = members.Find(member => member.position == Leader) ?? mLeader;

@@ -60,15 +60,21 @@ public sealed class NetClanBuilding
     public void Refresh(ProtoGentesBuilding proto)
     {
         ResetData(proto.buidingId, proto.level);
-        (mfSvrRepairTime, mfLastDataUpdateTime) = (proto.lastTime, Time.Real);
-        (State, Broken) = (proto.state, proto.broken);
+        mfSvrRepairTime = proto.lastTime;
+        mfLastDataUpdateTime = Time.Real;
+        State = proto.state;
+        Broken = proto.broken;
     }
 
     public void LinkUnit(int srl) => SceneUnitSrl = srl;
 
     /// <summary>Goes on where the same building stood in an earlier list.</summary>
-    public void ContinueActivity(NetClanBuilding before) =>
-        (SceneUnitSrl, CurHp, MaxHp) = (before.SceneUnitSrl, before.CurHp, before.MaxHp);
+    public void ContinueActivity(NetClanBuilding before)
+    {
+        SceneUnitSrl = before.SceneUnitSrl;
+        CurHp = before.CurHp;
+        MaxHp = before.MaxHp;
+    }
 
     public void OnUdpMapGenteBuildingInfo(UdpMapGenteBuildingInfo info) => SetHealth(info.curHp, info.maxHp);
 
@@ -77,8 +83,10 @@ public sealed class NetClanBuilding
     /// <summary>The first loss from full health doesn't show.</summary>
     void SetHealth(int health, int full)
     {
-        var (isHurt, wasWhole) = (health < CurHp, CurHp == MaxHp);
-        (CurHp, MaxHp) = (health, full);
+        var isHurt = health < CurHp;
+        var wasWhole = CurHp == MaxHp;
+        CurHp = health;
+        MaxHp = full;
         if (!isHurt || SceneUnitContainer.GetUnit<ClanBuildUnit>(SceneUnitSrl) is not { } unit)
             return;
 

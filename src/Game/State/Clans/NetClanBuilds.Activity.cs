@@ -27,8 +27,10 @@ partial class NetClanBuilds
     /// <summary>A list that comes in the middle of a defence goes on where the one before it stood.</summary>
     public void ContinueActivity(NetClanBuilds before)
     {
-        (mActivityMapCfg, mActivitySvrTimePast) = (before.mActivityMapCfg, before.mActivitySvrTimePast);
-        (ActivityMaxMobWave, ActivityCurMobWave) = (before.ActivityMaxMobWave, before.ActivityCurMobWave);
+        mActivityMapCfg = before.mActivityMapCfg;
+        mActivitySvrTimePast = before.mActivitySvrTimePast;
+        ActivityMaxMobWave = before.ActivityMaxMobWave;
+        ActivityCurMobWave = before.ActivityCurMobWave;
         ActivityPlayerCount = before.ActivityPlayerCount;
         foreach (var (funcId, old) in before.mBuilds)
             GetBuilding(funcId)?.ContinueActivity(old);
@@ -52,8 +54,10 @@ partial class NetClanBuilds
     public void OnUdpMapGenteBuildingInfoNoti(UdpMapGenteBuildingInfoNoti noti)
     {
         TakeMap();
-        (mActivitySvrTimePast, ActivityPlayerCount) = (noti.timePast, noti.memberCnt);
-        (ActivityMaxMobWave, ActivityCurMobWave) = (noti.maxWave, noti.curWave);
+        mActivitySvrTimePast = noti.timePast;
+        ActivityPlayerCount = noti.memberCnt;
+        ActivityMaxMobWave = noti.maxWave;
+        ActivityCurMobWave = noti.curWave;
         foreach (var info in noti.infos)
             GetBuilding(info.funId)?.OnUdpMapGenteBuildingInfo(info);
     }

@@ -23,7 +23,11 @@ public sealed class NetClanDepotItem(int itemId, int maxNum)
         LocalData.Instance.TimeLimitActivities.GetActivity(TimeLimitActivity.ContributionDouble) is { IsOn: true } bonus
             ? bonus.ParamRate : 1;
 
-    public void Refresh(ProtoGentesDepotItem proto, int maxNum) => (MaxNum, DonatedNum) = (maxNum, proto.contributeNum);
+    public void Refresh(ProtoGentesDepotItem proto, int maxNum)
+    {
+        MaxNum = maxNum;
+        DonatedNum = proto.contributeNum;
+    }
 
     public void UpdateItem(ProtoGentesDepotContributeResponse info) => DonatedNum += info.itemNum;
 

@@ -13,7 +13,8 @@ public sealed class NetClanShop
     public NetClanShop(ProtoGentesShopInfoResponse proto)
     {
         var tables = LocalData.Instance;
-        (FuncId, CurLv) = (proto.shopId, proto.shopLevel);
+        FuncId = proto.shopId;
+        CurLv = proto.shopLevel;
         mBuildData = tables.ClanBuilding.GetBuilding(FuncId, CurLv);
         for (var level = Math.Max(0, CurLv); level <= tables.ClanShop.GetMaxFuncLv(FuncId); level++)
         {

@@ -21,7 +21,8 @@ partial class NetData
         heldClanId = clanId;
         if (clanId != 0)
             MyClan = null;
-        (ClanBuilds, ClanShop) = (null, null);
+        ClanBuilds = null;
+        ClanShop = null;
         ClansManager.Clear();
         ChatDatas?.SaveClansChatMsgList.Clear();
         MainPlayerData?.HasNewClanJoinMsg = false;

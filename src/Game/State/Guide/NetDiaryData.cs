@@ -97,7 +97,10 @@ public sealed class NetDiaryData
         if (!chapter.mIsComplete)
             mCurrentTaskId = chapter.FirstOpenTaskId ?? mCurrentTaskId;
         else if (next is not null)
-            (mCurrentChapterId, mCurrentTaskId) = (next.mChapterId, next.FirstTaskId);
+        {
+            mCurrentChapterId = next.mChapterId;
+            mCurrentTaskId = next.FirstTaskId;
+        }
     }
 }
 

@@ -7,7 +7,9 @@ public sealed class NetDiaryTaskData
 {
     public NetDiaryTaskData(int chapterId, int id, int num)
     {
-        (mChapterId, mTaslID, mCompleteNum) = (chapterId, id, num);
+        mChapterId = chapterId;
+        mTaslID = id;
+        mCompleteNum = num;
         mTaskData = LocalData.Instance.DiaryTaskDict.GetValueOrDefault(id);
         if (mTaskData is null)
             MyLog.LogError($"LocalData.Instance.DiaryTaskDict 不包含 这个id ： {id}");

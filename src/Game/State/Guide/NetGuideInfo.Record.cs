@@ -27,7 +27,8 @@ partial class NetGuideInfo
     /// <summary>For a role of which the server knows nothing: it begins after the story.</summary>
     public NetGuideInfo()
     {
-        (GuideType, mSvrJson) = (EGuideType.Formal, []);
+        GuideType = EGuideType.Formal;
+        mSvrJson = [];
         InitInfo();
         CommitData(0);
     }

@@ -99,7 +99,8 @@ public sealed partial class NetGuideInfo : IDisposable
     /// <summary>What the player has done already is not shown to him.</summary>
     void Begin(NetGuideRuntime step)
     {
-        (CurGuide, mNextGuide) = (step, null);
+        CurGuide = step;
+        mNextGuide = null;
         if (IsTaskDone(step.Data.iAutoCompleteTask))
             CompleteCurGuide();
         else

@@ -54,7 +54,9 @@ public class NetGuideRuntime
 
     public virtual void Init(CSVGameGuide? data)
     {
-        (NPCId, Completed, Data) = (0, false, data ?? new());
+        NPCId = 0;
+        Completed = false;
+        Data = data ?? new();
         Fill(qUIActions, Data.iListUIActions, LocalData.Instance.UIGuideAction);
         Fill(qUIDesc, Data.iListShowPanel, LocalData.Instance.UIGuideDesc);
         mbTaskCompleted = Data.iNeedTask <= 0 || NetGuideInfo.IsTaskDone(Data.iNeedTask);
@@ -92,7 +94,8 @@ public class NetGuideRuntime
 
     static bool TryCircle(string[] numbers, out Vector3 middle, out float radius)
     {
-        (middle, radius) = (Vector3.Zero, 0);
+        middle = Vector3.Zero;
+        radius = 0;
         if (numbers is not [var first, var second, var third, ..]
             || !Numbers.TryFloat(first, out var x) || !Numbers.TryFloat(second, out var z) || !Numbers.TryFloat(third, out radius))
             return false;

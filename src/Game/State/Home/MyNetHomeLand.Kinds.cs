@@ -9,7 +9,9 @@ partial class MyNetHomeLand
     /// <summary>Makes the kind of building that the model names, and fills it from the record.</summary>
     NetHomeBuild Make(ProtoHomeBuilding record, CSVHomeBuildModel model)
     {
-        var (srl, cell, ori) = (record.buildSrl, record.buildPos, record.buildDir);
+        var srl = record.buildSrl;
+        var cell = record.buildPos;
+        var ori = record.buildDir;
         var build = (model.iType == type_base ? functype_normal : model.iFunctionType) switch
         {
             functype_box => new NetHomeBuildBox(srl, model, cell, ori, record.color),

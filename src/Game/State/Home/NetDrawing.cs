@@ -50,7 +50,8 @@ public sealed class NetDrawing
             return;
         }
 
-        (drawing.IsNew, drawing.IsStudy) = (false, true);
+        drawing.IsNew = false;
+        drawing.IsStudy = true;
         NetData.Instance.GuideInfo?.OnDrawingStudied();
     }
 

@@ -88,7 +88,9 @@ public abstract partial class NetHomeLand
         AllBuildKind.Clear();
         mAllBuildings.Clear();
         lBuilds.Clear();
-        (TotalLuxury, MyMailBoxSrl, MyRobLogSrl) = (0, 0, 0);
+        TotalLuxury = 0;
+        MyMailBoxSrl = 0;
+        MyRobLogSrl = 0;
         NetInvenBox.NoteChange();
     }
 

@@ -40,7 +40,8 @@ partial class NetFarmMapResource : IGroundFocusProvider
         if (GetFarmInMapBox(srl)?.CreateSequenceRequest() is not { } request)
             return null;
 
-        (request.inventoryType, request.resId) = ((int)InventoryTypes.MapBox, srl);
+        request.inventoryType = (int)InventoryTypes.MapBox;
+        request.resId = srl;
         return request;
     }
 
@@ -161,7 +162,10 @@ partial class NetFarmMapResource : IGroundFocusProvider
             // A box that has been laid anew elsewhere is still listed for its old cells.
             if (GetFarmInMapBox(serial) is { IsReady: true } box && Vector3.Distance(from, box.Center) is var distance && distance < least
                 && box.OccupiedCells.Contains(cell))
-                (nearest, least) = (box, distance);
+            {
+                nearest = box;
+                least = distance;
+            }
         }
 
         return nearest;

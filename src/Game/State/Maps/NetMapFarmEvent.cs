@@ -22,7 +22,9 @@ public sealed class NetMapFarmEvent : IGroundFocus
     public NetMapFarmEvent(ProtoMapFarmEvent proto)
     {
         EvtId = proto.evtId;
-        (ItemState, AwardItems, AwardIndex) = (proto.state, proto.items, proto.awardIndex);
+        ItemState = proto.state;
+        AwardItems = proto.items;
+        AwardIndex = proto.awardIndex;
         EvtData = LocalData.Instance.MapEvent.GetValueOrDefault(EvtId);
         foreach (var entry in proto.res)
         {
@@ -57,8 +59,12 @@ public sealed class NetMapFarmEvent : IGroundFocus
 
     IModelUnit? NpcUnit => SceneUnitContainer.GetUnit(NpcProperty?.UnitSrl ?? 0);
 
-    public void RefreshData(int state, List<ProtoBaseItem> awards, int index) =>
-        (ItemState, AwardItems, AwardIndex) = (state, awards, index);
+    public void RefreshData(int state, List<ProtoBaseItem> awards, int index)
+    {
+        ItemState = state;
+        AwardItems = awards;
+        AwardIndex = index;
+    }
 
     public void RefreshState(int state) => ItemState = state;
 

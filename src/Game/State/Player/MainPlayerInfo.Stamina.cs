@@ -55,5 +55,9 @@ partial class MainPlayerInfo
     }
 
     /// <summary>Counts a purchase. Each day begins anew.</summary>
-    public void PostBoughtStamina() => (mSvrStaminaBoughtCount, mSvrStaminaBoughtCountUpdateTime) = (PowerBoughtCount + 1, GlobalDate.Now);
+    public void PostBoughtStamina()
+    {
+        mSvrStaminaBoughtCount = PowerBoughtCount + 1;
+        mSvrStaminaBoughtCountUpdateTime = GlobalDate.Now;
+    }
 }

@@ -25,7 +25,8 @@ public sealed class AttackCheckParam(CSVEvtBullet data, float fRot)
     /// <summary>Makes it the whole area of another bullet.</summary>
     public void Renew(CSVEvtBullet row, float rotation)
     {
-        (data, fRot) = (row, rotation);
+        data = row;
+        fRot = rotation;
         fListShapeParam.Clear();
         fListShapeParam.AddRange(row.fListShapeParam);
         fListShapeOffest.Clear();

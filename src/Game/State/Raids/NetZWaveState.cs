@@ -20,7 +20,10 @@ public sealed class NetZWaveState
         if (state.startTime > 0)
             mMarchStartTime = Tools.JavaTime2DateTime(state.startTime);
         if (state.monsterAppearTime > 0)
-            (mbMonsterSpawned, mMonsterSpawnTime) = (true, Tools.JavaTime2DateTime(state.monsterAppearTime));
+        {
+            mbMonsterSpawned = true;
+            mMonsterSpawnTime = Tools.JavaTime2DateTime(state.monsterAppearTime);
+        }
         Config = LocalData.Instance.ZombieWaveConfig.GetValueOrDefault(state.LuxuryLevel);
         LostLuxury = state.costLuxury;
     }
@@ -87,7 +90,8 @@ public sealed class NetZWaveState
 
     void Start()
     {
-        (mbMonsterSpawned, mMonsterSpawnTime) = (true, GlobalDate.Now);
+        mbMonsterSpawned = true;
+        mMonsterSpawnTime = GlobalDate.Now;
         NetworkManager.Instance.MapProxy?.ProtoZombieWaveStartRequest(new());
     }
 }

@@ -112,7 +112,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>Gives one of the late the nearest building that nobody else goes for.</summary>
     public bool GetNextTarget(Vector3 curPos, out Vector3 targetPos, out long targetBuildSrl)
     {
-        (targetPos, targetBuildSrl) = (default, 0);
+        targetPos = default;
+        targetBuildSrl = 0;
         if (HomeSceneContainer.Ground is not { } ground)
         {
             MyLog.LogError("NetZombieWaveContext GetNextTarget中 HomeSceneContainer.Ground不存在");

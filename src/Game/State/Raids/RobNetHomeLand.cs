@@ -66,7 +66,9 @@ public sealed class RobNetHomeLand : NetHomeLand
     /// <summary>Only what holds things or guards the home is more than a model here.</summary>
     static NetHomeBuild Make(ProtoHomeBuilding record, CSVHomeBuildModel model)
     {
-        var (srl, cell, ori) = (record.buildSrl, record.buildPos, record.buildDir);
+        var srl = record.buildSrl;
+        var cell = record.buildPos;
+        var ori = record.buildDir;
         var build = (model.iType == type_base ? functype_normal : model.iFunctionType) switch
         {
             functype_box => new NetHomeRobBox(srl, model, cell, ori, record.color),

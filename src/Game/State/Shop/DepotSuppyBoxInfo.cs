@@ -28,11 +28,19 @@ public sealed class DepotSuppyBoxInfo(CSVSupplyBox data)
 
     public List<ProtoBaseItem>? lItems => mInfo?.itemList;
 
-    public void Reset(PbShopSupplyBoxInfo? info) => (mInfo, mfDataRecvTime) = (info, Time.Real);
+    public void Reset(PbShopSupplyBoxInfo? info)
+    {
+        mInfo = info;
+        mfDataRecvTime = Time.Real;
+    }
 
     public void Open(int pickedIdx)
     {
         if (mInfo is not null)
-            (mInfo.itemIndex, mInfo.boxState, mInfo.cdTime) = (pickedIdx, NotTook, 0);
+        {
+            mInfo.itemIndex = pickedIdx;
+            mInfo.boxState = NotTook;
+            mInfo.cdTime = 0;
+        }
     }
 }

@@ -67,7 +67,11 @@ public sealed class NetStoreData
         awaited.Clear();
     }
 
-    public void OnStoreClosed() => (IsAllRefreshAtPanelAwake, StoreSubTabType) = (0, 0);
+    public void OnStoreClosed()
+    {
+        IsAllRefreshAtPanelAwake = 0;
+        StoreSubTabType = 0;
+    }
 
     /// <summary>Answers whether the store's opening was waiting for this.</summary>
     public bool CountAnswer(object answer)

@@ -18,7 +18,10 @@ public sealed class NetStoreGoodsData
     public NetStoreGoodsData(StoreParseData entry)
     {
         var row = CsvStoreData = entry.csvStoreData;
-        (MinLv, MaxLv, RemainNum, Price) = (entry.MinLv, entry.MaxLv, row.iLimitedNum, row.iPrice);
+        MinLv = entry.MinLv;
+        MaxLv = entry.MaxLv;
+        RemainNum = row.iLimitedNum;
+        Price = row.iPrice;
         mActivityPeriod = string.IsNullOrEmpty(row.sActDuration) ? null : new(row.sActDuration);
         if (LocalData.Instance.ItemAll.TryGetValue(row.iItemId, out var item))
             ItemDes = item.sDesc;

@@ -12,7 +12,8 @@ public sealed class NetTimeLimitGiftStateData
 
     public NetTimeLimitGiftStateData(bool haveShow, ProtoGiftInfo info)
     {
-        (IsHaveShow, mInfo) = (haveShow, info);
+        IsHaveShow = haveShow;
+        mInfo = info;
         mParseData = LocalData.Instance.TimeLimitGiftPraseDatas.GetValueOrDefault(info.giftId);
         if (mParseData is null)
             MyLog.LogError(NoRow + info.giftId);
@@ -68,5 +69,9 @@ public sealed class NetTimeLimitGiftStateData
 
     public void SetBought() => mInfo.isPurchase = true;
 
-    public void ResetInfo(bool haveShow, ProtoGiftInfo info) => (IsHaveShow, mInfo) = (haveShow, info);
+    public void ResetInfo(bool haveShow, ProtoGiftInfo info)
+    {
+        IsHaveShow = haveShow;
+        mInfo = info;
+    }
 }

@@ -14,25 +14,38 @@ public sealed class ChatInfoData
 
     public ChatInfoData(ProtoChatMessageResponse ret)
     {
-        (ChatType, SenderId, SenderLevel, SenderRoleId) = (ret.type, ret.senderId, ret.senderLevel, ret.senderRoleId);
-        (SenderName, ChatMsg) = (TextFormat.CutName(ret.senderName), TextFormat.Cut(ret.content, LongestLine));
+        ChatType = ret.type;
+        SenderId = ret.senderId;
+        SenderLevel = ret.senderLevel;
+        SenderRoleId = ret.senderRoleId;
+        SenderName = TextFormat.CutName(ret.senderName);
+        ChatMsg = TextFormat.Cut(ret.content, LongestLine);
     }
 
     /// <summary>A private line. The friend list tells who the sender is.</summary>
     public ChatInfoData(long sender, string msg)
     {
-        (SenderId, ChatMsg) = (sender, TextFormat.Cut(msg, LongestLine));
+        SenderId = sender;
+        ChatMsg = TextFormat.Cut(msg, LongestLine);
         if (NetData.Instance.MainPlayerData?.Friends is not { } friends)
             SenderName = "";
         else if (friends.GetFriendProperty(sender) is { } friend)
-            (SenderName, SenderLevel, SenderRoleId) = (friend.PlayerName, friend.PlayerLevel, friend.RoleId);
+        {
+            SenderName = friend.PlayerName;
+            SenderLevel = friend.PlayerLevel;
+            SenderRoleId = friend.RoleId;
+        }
     }
 
     /// <summary>A line on the radio.</summary>
     public ChatInfoData(long playerId, int roleId, string playerName, int playerLevel, string chatMsg)
     {
         ChatType = NetChatData.ChatType_Radio;
-        (SenderId, SenderRoleId, SenderName, SenderLevel, ChatMsg) = (playerId, roleId, playerName, playerLevel, chatMsg);
+        SenderId = playerId;
+        SenderRoleId = roleId;
+        SenderName = playerName;
+        SenderLevel = playerLevel;
+        ChatMsg = chatMsg;
     }
 
     /// <summary>The radio's notice of a gift, in parts between "$". Throws when its numbers are none.</summary>
@@ -42,8 +55,10 @@ public sealed class ChatInfoData
             return;
 
         var culture = CultureInfo.InvariantCulture;
-        (SenderName, SenderId) = (parts[1], long.Parse(parts[2], culture));
-        (SenderLevel, SenderRoleId) = (int.Parse(parts[8], culture), int.Parse(parts[9], culture));
+        SenderName = parts[1];
+        SenderId = long.Parse(parts[2], culture);
+        SenderLevel = int.Parse(parts[8], culture);
+        SenderRoleId = int.Parse(parts[9], culture);
         ChatMsg = TextFormat.Fill(LocalData.Instance.GetString("txt_Live_Send_Gift"), parts[0], parts[5], parts[6], parts[7]);
     }
 

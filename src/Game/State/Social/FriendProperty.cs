@@ -9,8 +9,14 @@ public sealed class FriendProperty
 
     public FriendProperty(long playerId, string playerName, int level, int roleId, int country, int state, bool applay)
     {
-        (PlayerId, PlayerName, PlayerLevel, RoleId, Contry) = (playerId, TextFormat.CutName(playerName), level, roleId, country);
-        (IsOnline, IsOffline, IsApplay) = (state == NetFriendData.OnlineState, state == NetFriendData.OfflineState, applay);
+        PlayerId = playerId;
+        PlayerName = TextFormat.CutName(playerName);
+        PlayerLevel = level;
+        RoleId = roleId;
+        Contry = country;
+        IsOnline = state == NetFriendData.OnlineState;
+        IsOffline = state == NetFriendData.OfflineState;
+        IsApplay = applay;
         if (!LocalData.Instance.DefaultCharacters.ContainsKey(roleId))
             MyLog.LogError($"DefaultCharacters中没有此roleId={roleId}");
         CountryFlag = FlagOf(country);

@@ -75,7 +75,11 @@ public sealed class NetChatData(int free)
         return true;
     }
 
-    public void RefreshLiveInfo(string avatarUrl, string name) => (LiveLogo, LiveName) = (avatarUrl, name);
+    public void RefreshLiveInfo(string avatarUrl, string name)
+    {
+        LiveLogo = avatarUrl;
+        LiveName = name;
+    }
 
     static void Append(List<ChatInfoData> lines, ChatInfoData line)
     {

@@ -22,7 +22,9 @@ public class NetRankPage
 
     public void ResetPage(RankInfoResponse proto)
     {
-        (CurPage, TotalPage, TotalRankMemberCount) = (proto.page, proto.totalPage, proto.memberCount);
+        CurPage = proto.page;
+        TotalPage = proto.totalPage;
+        TotalRankMemberCount = proto.memberCount;
         if (proto is { page: 1, self: { } self })
             myItem = CreateItem(self);
         lItems.Clear();

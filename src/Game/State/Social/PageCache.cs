@@ -31,7 +31,8 @@ public abstract class PageCache<T>
     public void OnNewPage(List<T> members, int curPage, int totalpage)
     {
         TotalPage = totalpage;
-        var (low, high) = (mPageCaches[0], mPageCaches[1]);
+        var low = mPageCaches[0];
+        var high = mPageCaches[1];
         (mPageCaches[0], mPageCaches[1]) = (curPage - low?.PageId) switch
         {
             null or 0 => (CreatePage(curPage, members), high),

@@ -40,7 +40,9 @@ public sealed class NetTeamData
         lMembers.Clear();
         mDictMembers.Clear();
         IsCaptain = data.leaderId == NetData.Instance.MainPlayerData?.PlayerId;
-        (TeamId, LeaderId, MapId) = (data.teamId, data.leaderId, data.dungeonId);
+        TeamId = data.teamId;
+        LeaderId = data.leaderId;
+        MapId = data.dungeonId;
         foreach (var record in data.members.OrderBy(member => member.playerId != LeaderId))
             Add(new NetTeamMember(record));
     }

@@ -7,9 +7,18 @@ namespace Zell.GameData;
 /// <summary>One of the player's team, as the lobby and the shared map tell of him.</summary>
 public sealed class NetTeamMember
 {
-    public NetTeamMember(ProtoTeamMember proto) => (PlayerId, Info, mNetTeamMemberEquips) = (proto.playerId, proto, new(proto));
+    public NetTeamMember(ProtoTeamMember proto)
+    {
+        PlayerId = proto.playerId;
+        Info = proto;
+        mNetTeamMemberEquips = new(proto);
+    }
 
-    public NetTeamMember(UdpMapTeamInfo proto) => (PlayerId, State) = (proto.playerId, proto);
+    public NetTeamMember(UdpMapTeamInfo proto)
+    {
+        PlayerId = proto.playerId;
+        State = proto;
+    }
 
     public long PlayerId { get; }
 

@@ -36,7 +36,14 @@ public sealed class NetTeamMemberEquips(ProtoTeamMember info)
         if (equips is not [var hair, var hairColor, var skin, var weapon, var bag, var head, var chest, var leg, var shoes])
             return;
 
-        (mPlayerHairStyle, mPlayerHairColorId, mPlayerBodyColorId) = (hair, hairColor, skin);
-        (mWeapon, mBag, mHead, mChest, mLeg, mShoes) = (weapon, bag, head, chest, leg, shoes);
+        mPlayerHairStyle = hair;
+        mPlayerHairColorId = hairColor;
+        mPlayerBodyColorId = skin;
+        mWeapon = weapon;
+        mBag = bag;
+        mHead = head;
+        mChest = chest;
+        mLeg = leg;
+        mShoes = shoes;
     }
 }

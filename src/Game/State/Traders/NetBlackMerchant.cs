@@ -31,9 +31,17 @@ public sealed class NetBlackMerchant(ProtoBlackmarketeer proto) : PlacedMerchant
     public void InitFuncData(CSVHomeFixedFunc funcData) => Place(funcData, "单个地图事件中包含多个NPC,多余NPC被丢弃");
 
     /// <summary>Begins a trade with nothing put aside.</summary>
-    public void RenewCaches() => (PocketCache, ExtraBagCache) = (new(), new());
+    public void RenewCaches()
+    {
+        PocketCache = new();
+        ExtraBagCache = new();
+    }
 
-    public void DropCaches() => (PocketCache, ExtraBagCache) = (null, null);
+    public void DropCaches()
+    {
+        PocketCache = null;
+        ExtraBagCache = null;
+    }
 
     public int GetSrcCount(int itemId) => Caches.Sum(cache => cache.GetSrcCount(itemId));
 

@@ -25,7 +25,10 @@ public sealed class RandomMapProperty
         if (posList is [var x, var z])
             StartPos = new Vector3(x, 0, z);
         else if (LocalData.Instance.MapConfig.TryGetValue(mapId, out var map))
-            (StartPos, Angle) = (Scene.MainMapSceneContainer.PlaceOf(map), map.fangle);
+        {
+            StartPos = Scene.MainMapSceneContainer.PlaceOf(map);
+            Angle = map.fangle;
+        }
         else
             MyLog.LogError($"创建RandomMapProperty时MapConfig中不存在此数据={mapId}");
     }
@@ -44,5 +47,9 @@ public sealed class RandomMapProperty
 
     public bool IsNeedShowTips => PastTime < NeedShowTipsTime;
 
-    public void RefreshPastTime(int past) => (mfPastTime, mfDataUpdateTime) = (past, Time.Real);
+    public void RefreshPastTime(int past)
+    {
+        mfPastTime = past;
+        mfDataUpdateTime = Time.Real;
+    }
 }

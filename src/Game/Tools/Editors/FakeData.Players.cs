@@ -24,7 +24,9 @@ partial class FakeData
         protected BorrowedBody(int modelId, int lv) : base(CSVCharacter.DataList[0].iRoleType)
         {
             mModelCfg = Tables.ModelConfigs.GetValueOrDefault(modelId, mModelCfg);
-            (Level, mCsvLevlExp, CurPoint) = (lv, Tables.GetLevelExp(lv), 0);
+            Level = lv;
+            mCsvLevlExp = Tables.GetLevelExp(lv);
+            CurPoint = 0;
             RefreshGrowthAttr();
             RefreshAttr();
             CurHP = (int)Attr.MaxHP;

@@ -106,8 +106,13 @@ public static partial class FakeData
 
     public static void FakePlayerData(ProtoPlayerInfo info)
     {
-        (info.gold, info.point, info.curExp) = (1000, 10, 0);
-        (info.curHP, info.curBrain, info.curHunger, info.curThirsty) = (1000, 100, 100, 100);
+        info.gold = 1000;
+        info.point = 10;
+        info.curExp = 0;
+        info.curHP = 1000;
+        info.curBrain = 100;
+        info.curHunger = 100;
+        info.curThirsty = 100;
     }
 
     /// <summary>One level at most; the rest is experience of the new one.</summary>
@@ -116,9 +121,13 @@ public static partial class FakeData
         if (Player is not { } player)
             return;
 
-        var (level, total) = (player.Level, player.CurExp + exp);
+        var level = player.Level;
+        var total = player.CurExp + exp;
         if (player.mCsvLevlExp is { } row && total >= row.lExp)
-            (level, total) = (level + 1, total - row.lExp);
+        {
+            level = level + 1;
+            total = total - row.lExp;
+        }
         Post(UIMsg.MsgCode.UpdatePlayerLevel, new PlayerLevelUp(exp, player.UpdateLvExp(level, total)));
     }
 

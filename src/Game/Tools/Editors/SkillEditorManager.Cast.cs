@@ -93,7 +93,13 @@ partial class SkillEditorManager
         FsmSendEvent(nameof(Idle));
     }
 
-    public void Idle() => (mskillEvent, mSkillCall, mfTimePast, EventName) = (null, false, 0, "");
+    public void Idle()
+    {
+        mskillEvent = null;
+        mSkillCall = false;
+        mfTimePast = 0;
+        EventName = "";
+    }
 
     /// <summary>A skill that moves its caster can't be begun anew before it has ended.</summary>
     public void UseSkill()
@@ -111,7 +117,10 @@ partial class SkillEditorManager
     {
         var input = Input.Current;
         if (input.WentDown(Key.Space))
-            (down_time, mClickState) = (Time.Now, EClickState.Down);
+        {
+            down_time = Time.Now;
+            mClickState = EClickState.Down;
+        }
         var isTap = Time.Now - down_time <= click_time;
         if (input.IsHeld(Key.Space) && (mClickState == EClickState.Wait || mClickState == EClickState.Down && !isTap))
         {
@@ -123,7 +132,8 @@ partial class SkillEditorManager
         {
             if (mClickState == EClickState.Down && isTap)
                 UseSkill();
-            (down_time, mClickState) = (0, EClickState.Up);
+            down_time = 0;
+            mClickState = EClickState.Up;
         }
 
         if (input.WentUp(Key.J))

@@ -121,7 +121,8 @@ public sealed partial class SkillEditorManager : WyxNetSingletonComponent<SkillE
 
     protected override void OnAwake()
     {
-        (isAwake, isCasting) = (true, false);
+        isAwake = true;
+        isCasting = false;
         EditorScene.Wake(this);
         WyxGameService.messageBus.Subscribe(this);
         InitData();

@@ -25,7 +25,8 @@ public sealed class GroundGroup : Component
     /// </summary>
     public static string FormatCollider(Transform point) => string.Join(';', point.Object.GetAllBelow<BoxCollider>().Select(box =>
     {
-        var (centre, scale) = (box.Transform.Position + box.Center, box.Transform.Scale);
+        var centre = box.Transform.Position + box.Center;
+        var scale = box.Transform.Scale;
         var ahead = Vector3.Transform(Vector3.UnitZ, box.Transform.Rotation) with { Y = 0 };
         var angle = ahead.Normalized() == Vector3.Zero ? 0 : Rotation.Angle(ahead, Vector3.UnitZ);
         return Invariant(

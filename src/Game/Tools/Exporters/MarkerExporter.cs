@@ -31,7 +31,8 @@ public abstract class MarkerExporter : Component
 
     protected static SceneObject Put(SceneObject item, Vector3 position, float yaw = 0)
     {
-        (item.Transform.Position, item.Transform.Rotation) = (position, Rotation.Yaw(yaw));
+        item.Transform.Position = position;
+        item.Transform.Rotation = Rotation.Yaw(yaw);
         return item;
     }
 

@@ -76,8 +76,13 @@ public abstract class AbstractUIComponent : IWidgetParser
 
     internal void SetRoot(AbstractBasePanel? panel) => Root = panel;
 
-    internal void SetLoadParam(string path, SceneObject parent, IUIParam? param, bool active) =>
-        (loadPath, loadParent, uiParam, isShow) = (path, parent, param, active);
+    internal void SetLoadParam(string path, SceneObject parent, IUIParam? param, bool active)
+    {
+        loadPath = path;
+        loadParent = parent;
+        uiParam = param;
+        isShow = active;
+    }
 
     internal void Load()
     {
@@ -99,7 +104,10 @@ public abstract class AbstractUIComponent : IWidgetParser
     /// <summary>Takes an object, and binds the marked fields to it.</summary>
     internal void PreInit(SceneObject go, IUIParam? param, bool active)
     {
-        (UIObj, uiParam, isShow, CurrState) = (go, param, active, EUIComponentState.Close);
+        UIObj = go;
+        uiParam = param;
+        isShow = active;
+        CurrState = EUIComponentState.Close;
         Utility.UI.InitUIWidgets(this, go);
     }
 

@@ -30,7 +30,9 @@ public sealed class NMessageBoxPhysical : MessageBox
 
     public void Show(string? sContent, OnClicked? cbYes, OnClicked? cbLook, OnClicked? cbNo)
     {
-        (mcbYes, mcbLook, mcbNo) = (cbYes, cbLook, cbNo);
+        mcbYes = cbYes;
+        mcbLook = cbLook;
+        mcbNo = cbNo;
         Open(sContent);
     }
 
@@ -40,5 +42,10 @@ public sealed class NMessageBoxPhysical : MessageBox
 
     public void OnNoClicked() => Answer(mcbNo is null ? null : mcbNo.Invoke);
 
-    private protected override void ForgetCallbacks() => (mcbYes, mcbLook, mcbNo) = (null, null, null);
+    private protected override void ForgetCallbacks()
+    {
+        mcbYes = null;
+        mcbLook = null;
+        mcbNo = null;
+    }
 }

@@ -32,7 +32,8 @@ public class NMessageBoxYesNo : MessageBox
 
     public void Show(string? sContent, OnClicked? cbYes, OnClicked? cbNo = null)
     {
-        (mcbYes, mcbNo) = (cbYes, cbNo);
+        mcbYes = cbYes;
+        mcbNo = cbNo;
         Open(sContent);
     }
 
@@ -40,5 +41,9 @@ public class NMessageBoxYesNo : MessageBox
 
     public void OnNoClicked() => Answer(mcbNo is null ? null : mcbNo.Invoke);
 
-    private protected override void ForgetCallbacks() => (mcbYes, mcbNo) = (null, null);
+    private protected override void ForgetCallbacks()
+    {
+        mcbYes = null;
+        mcbNo = null;
+    }
 }

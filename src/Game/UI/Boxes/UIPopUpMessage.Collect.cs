@@ -14,7 +14,9 @@ partial class UIPopUpMessage
     {
         var tip = UIUtiliy.Make(PathDef.CommonGroup.MapCollectTip, uiRoot);
         var slide = tip.Find<TweenPosition>("");
-        (slide.From, slide.To, slide.Duration) = (displayPos, displayPos + offset, CollectSlideTime);
+        slide.From = displayPos;
+        slide.To = displayPos + offset;
+        slide.Duration = CollectSlideTime;
         tip.Destroy(CollectTipTime);
         slide.Sample(0);
         slide.PlayForward();

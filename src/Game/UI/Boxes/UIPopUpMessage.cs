@@ -98,7 +98,8 @@ public static partial class UIPopUpMessage
     /// <summary>Notes that a new one would hide move up, unless it only repeats the last of them.</summary>
     static void LiftEarlierTips(SceneObject tip, float height)
     {
-        var (start, text) = (tip.Find<TweenPosition>("").From, tip.Find<Label>("txt_content").Text);
+        var start = tip.Find<TweenPosition>("").From;
+        var text = tip.Find<Label>("txt_content").Text;
         var lift = new Vector3(0, height, 0);
         var earlier = tip.Parent!.Children
             .Where(other => other != tip && other.Name == tip.Name && other.Find("bg")!.ActiveSelf)
@@ -110,7 +111,8 @@ public static partial class UIPopUpMessage
 
         foreach (var place in earlier)
         {
-            (place.From, place.To) = (place.From + lift, place.To + lift);
+            place.From = place.From + lift;
+            place.To = place.To + lift;
             place.Transform.LocalPosition += lift;
         }
     }
@@ -122,7 +124,9 @@ public static partial class UIPopUpMessage
             return null;
 
         var place = tip.Find<TweenPosition>("");
-        (place.From, place.To, place.Duration) = (from, from + way, RiseTime);
+        place.From = from;
+        place.To = from + way;
+        place.Duration = RiseTime;
         var fade = tip.Find<TweenAlpha>("");
         fade.Duration = fadeTime;
         tip.Destroy(showTime);

@@ -93,7 +93,8 @@ public sealed partial class FieldUIController : CharacterUICtrller
             ShowingPanels.Add(NetGuideConst.MainMenuPanel);
         }
 
-        (Pointer.Current.StickyTooltip, Pointer.Current.TooltipDelay) = (false, 0.5f);
+        Pointer.Current.StickyTooltip = false;
+        Pointer.Current.TooltipDelay = 0.5f;
     }
 
     protected override void OnStart()

@@ -98,11 +98,22 @@ public sealed class FloatingGUI : Component
         UpdateAlpha(1);
     }
 
-    public void EaseOutSineUp(float distance, float duration) =>
-        (mEasing, mEaseTime, mEaseDistance, mEaseDuration, mEaseStartPosition) = (true, 0, distance, duration, Transform.LocalPosition.Y);
+    public void EaseOutSineUp(float distance, float duration)
+    {
+        mEasing = true;
+        mEaseTime = 0;
+        mEaseDistance = distance;
+        mEaseDuration = duration;
+        mEaseStartPosition = Transform.LocalPosition.Y;
+    }
 
-    public void Fade(float startDelay, float duration) =>
-        (mFading, mCurAlpha, mFadingStartTime, mFadingSpeed) = (true, 1, Time.Now + startDelay, 1 / duration);
+    public void Fade(float startDelay, float duration)
+    {
+        mFading = true;
+        mCurAlpha = 1;
+        mFadingStartTime = Time.Now + startDelay;
+        mFadingSpeed = 1 / duration;
+    }
 
     public void UpdateAlpha(float alpha) => mMat?.Set(Alpha, alpha);
 

@@ -122,12 +122,16 @@ public sealed class NUIFloatTextMgr : INUICtrlMsg
     /// <summary>Where the nearest living monster stands; the place itself without one.</summary>
     static Vector3 NearestFoe(Vector3 place)
     {
-        var (nearest, least) = (place, float.MaxValue);
+        var nearest = place;
+        var least = float.MaxValue;
         var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
         {
             if (mobs[i] is { IsAlive: true, Position: var at } && Vector3.DistanceSquared(at, place) is var distance && distance < least)
-                (nearest, least) = (at, distance);
+            {
+                nearest = at;
+                least = distance;
+            }
         }
 
         return nearest;

@@ -63,7 +63,8 @@ public class NUINpcEvtTalk : INUICtrlMsg
     public virtual void SetContent(string text)
     {
         mContent.Text = text;
-        var (width, height) = ((int)MathF.Round(mContent.PrintedSize.X), MathF.Round(mContent.PrintedSize.Y));
+        var width = (int)MathF.Round(mContent.PrintedSize.X);
+        var height = MathF.Round(mContent.PrintedSize.Y);
         mBg_left.Size = mBg_right.Size = new(width / 2 + SideMargin, height + Margins);
     }
 

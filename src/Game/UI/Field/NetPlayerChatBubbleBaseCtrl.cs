@@ -40,7 +40,8 @@ public abstract class NetPlayerChatBubbleBaseCtrl
 
     public virtual void RefreshChatWord(ChatBubbleData data)
     {
-        (mBubbleData, mSpawnTime) = (data, Time.Real);
+        mBubbleData = data;
+        mSpawnTime = Time.Real;
         SetSize(data);
         OnUpdate();
     }
@@ -49,7 +50,10 @@ public abstract class NetPlayerChatBubbleBaseCtrl
     public virtual void Show(bool show)
     {
         if (!show)
-            (mBubbleData, mSpawnTime) = (null, double.MaxValue);
+        {
+            mBubbleData = null;
+            mSpawnTime = double.MaxValue;
+        }
         myRoot.SetActive(mBubbleData is not null);
     }
 
@@ -77,7 +81,8 @@ public abstract class NetPlayerChatBubbleBaseCtrl
     void SetSize(ChatBubbleData data)
     {
         mContent.Plain = data.mChatMsg;
-        var (width, height) = ((int)MathF.Round(mContent.PrintedSize.X), MathF.Round(mContent.PrintedSize.Y));
+        var width = (int)MathF.Round(mContent.PrintedSize.X);
+        var height = MathF.Round(mContent.PrintedSize.Y);
         mBg_left.Size = mBg_right.Size = new(width / 2 + SideMargin, height + Margins);
     }
 

@@ -26,7 +26,10 @@ public sealed class CtrlList<T> where T : class
         if (rounds == 0)
             items.RemoveAt(index);
         else
-            (items[index], hasGaps) = (null, true);
+        {
+            items[index] = null;
+            hasGaps = true;
+        }
     }
 
     public Round GetEnumerator() => new(this);

@@ -8,7 +8,10 @@ public static class StoreOpening
     public static void Ask(int tab, int subTab = 0)
     {
         if (NetData.Instance.NetStoreData is { } store)
-            (store.StoreTabType, store.StoreSubTabType) = (tab, subTab);
+        {
+            store.StoreTabType = tab;
+            store.StoreSubTabType = subTab;
+        }
         CharacterGoldCtrl.AwakeRequestGoods();
     }
 }

@@ -23,7 +23,8 @@ public sealed class HeroHpController : INUICtrl
     {
         if (mUITransform is null)
             Messenger.AddListener(HeroesChanged, Refresh);
-        (mUITransform, mCamera) = (uiRoot, uiRoot.GetBelow<Camera>());
+        mUITransform = uiRoot;
+        mCamera = uiRoot.GetBelow<Camera>();
     }
 
     public void InitMain(SceneObject row)
@@ -76,7 +77,9 @@ public sealed class HeroHpController : INUICtrl
             Messenger.RemoveListener(HeroesChanged, Refresh);
         mDic.Clear();
         mItemLst.Clear();
-        (mUITransform, trans_HeroItem, mCamera) = (null, null, null);
+        mUITransform = null;
+        trans_HeroItem = null;
+        mCamera = null;
     }
 
     void Refresh()

@@ -17,14 +17,16 @@ public abstract class HeadedTooltip : Tooltip
     /// <param name="pos">The place in pixels beside which it stands.</param>
     public void SetText(string tooltipText, Vector3 pos)
     {
-        (mTargetTex, mTargetPos) = (tooltipText, pos);
+        mTargetTex = tooltipText;
+        mTargetPos = pos;
         if (tooltipText.Length == 0)
         {
             HideItem();
             return;
         }
 
-        (Target, TargetAlpha) = (Object, 1);
+        Target = Object;
+        TargetAlpha = 1;
         if (HeaderLabel is null || text is null || background is null)
             return;
 

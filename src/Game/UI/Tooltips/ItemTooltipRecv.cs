@@ -18,7 +18,9 @@ public sealed class ItemTooltipRecv : Component
 
     public void InitData(string title, string message, int itemId)
     {
-        (_Title, _Message, _ItemId) = (title, message, itemId);
+        _Title = title;
+        _Message = message;
+        _ItemId = itemId;
         Object.GetOrAdd<Button>().Clicked = OnTooltipClick;
     }
 

@@ -36,7 +36,12 @@ public static class UIItemToolTipManager
     public static string Join(string header, string body) => $"{header.Replace(';', ',')};{body.Replace(';', ',')}";
 
     /// <summary>Forgets the note, which goes with its scene.</summary>
-    public static void ClearData() => (mCurrentUITollTip, mItemTips, currentPath) = (null, null, null);
+    public static void ClearData()
+    {
+        mCurrentUITollTip = null;
+        mItemTips = null;
+        currentPath = null;
+    }
 
     static bool Make(string path)
     {

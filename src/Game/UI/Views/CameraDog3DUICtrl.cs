@@ -29,7 +29,10 @@ public sealed class CameraDog3DUICtrl : ModelView
             return;
 
         if (dogData is { fArrUiOffset: [var x, var y, var z], fArrUiRotation: [var pitch, var yaw, var roll] } && _ObjTrans.Exists())
-            (_ObjTrans.LocalPosition, _ObjTrans.LocalAngles) = (new Vector3(x, y, z), new Vector3(pitch, yaw, roll));
+        {
+            _ObjTrans.LocalPosition = new Vector3(x, y, z);
+            _ObjTrans.LocalAngles = new Vector3(pitch, yaw, roll);
+        }
         if (!LocalData.Instance.MonsterGenerator.ContainsKey(dogData.iMonsterID))
             return;
 

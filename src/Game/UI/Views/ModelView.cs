@@ -36,7 +36,10 @@ public abstract class ModelView
         ClearStage();
         modelCameraObj?.DestroyNow();
         RenderResult?.Unload();
-        (modelCameraObj, _SelfCamera, _ObjTrans, RenderResult) = (null, null, null, null);
+        modelCameraObj = null;
+        _SelfCamera = null;
+        _ObjTrans = null;
+        RenderResult = null;
     }
 
     private protected void Open(string template, string anchor, int width, int height, float x)

@@ -22,7 +22,9 @@ public class PosMarker
         SceneObject parent, Camera? uiCam, string path, Color color,
         float marginX, float marginYmin, float marginYmax, string? iconPath = null)
     {
-        (mUICam, low, high) = (uiCam, new(marginX, marginYmin), new(1 - marginX, marginYmax));
+        mUICam = uiCam;
+        low = new(marginX, marginYmin);
+        high = new(1 - marginX, marginYmax);
         mGo = UIUtiliy.Make(path, parent);
         var icon = mGo.Find<Sprite>("icon");
         mIconT = icon.Transform;

@@ -24,7 +24,9 @@ public sealed class RecycledList<TCell>
     public RecycledList(
         MultiWrapContent wrap, string template, int cells, Func<SceneObject, TCell> make, Action<TCell, int> show, Action<TCell> clear)
     {
-        (this.wrap, this.show, this.clear) = (wrap, show, clear);
+        this.wrap = wrap;
+        this.show = show;
+        this.clear = clear;
         view = wrap.Object.GetAbove<ScrollView>()!;
         extent = new SceneObject("Extent", wrap.Object.Parent).Add<Widget>();
         extent.Pivot = new(0.5f, 1);
@@ -44,7 +46,8 @@ public sealed class RecycledList<TCell>
     {
         count = rows;
         extent.Size = new(1, rows * wrap.itemHeight);
-        (wrap.minIndex, wrap.maxIndex) = (Math.Min(-1, 1 - rows), 0);
+        wrap.minIndex = Math.Min(-1, 1 - rows);
+        wrap.maxIndex = 0;
         view.Moved -= wrap.WrapContent;
         wrap.SortBasedOnScrollMovement();
         view.Moved -= wrap.WrapContent;

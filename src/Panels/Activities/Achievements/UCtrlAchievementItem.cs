@@ -24,7 +24,8 @@ public sealed class UCtrlAchievementItem
     public UCtrlAchievementItem(SceneObject table, AchieveData achievement)
     {
         myRoot = UIUtiliy.Make(PathDef.Achievement.AchievementItem, table);
-        (mGetAwardBtn, mLableReceivedlLab) = (myRoot.Find("GetAwardBtn")!, myRoot.Find<Label>("ReceivedlLab"));
+        mGetAwardBtn = myRoot.Find("GetAwardBtn")!;
+        mLableReceivedlLab = myRoot.Find<Label>("ReceivedlLab");
         gift = new ItemCell(myRoot.Find("GiftLogo")!);
         mGetAwardBtn.GetOrAdd<Button>().Clicked = OnGetAwardBtnClick;
         mLableReceivedlLab.Text = LocalData.Instance.GetString("txt_AchievementItem_ReceivedlLab");
@@ -37,7 +38,8 @@ public sealed class UCtrlAchievementItem
     public void ResetContent(AchieveData achievement)
     {
         AchieveInfoData = achievement;
-        var (done, goal) = (achievement.mCompleteNum, achievement.mDestNum);
+        var done = achievement.mCompleteNum;
+        var goal = achievement.mDestNum;
         myRoot.Find<Sprite>("Icon").Image = achievement.mCSVAchieve?.sIconPath ?? "";
         myRoot.Find<Label>("AchieveDesc").Text = achievement.GetAchievementDesc();
         myRoot.Find<Label>("ProgressLab").Text = $"{done}/{goal}";
@@ -62,13 +64,16 @@ public sealed class UCtrlAchievementItem
     void PaintButton(Color ground, Color ink, string caption)
     {
         var label = mGetAwardBtn.Find<Label>("Label");
-        (mGetAwardBtn.Find<Sprite>("BtnBg").Color, label.Color, label.Text) = (ground, ink, LocalData.Instance.GetString(caption));
+        mGetAwardBtn.Find<Sprite>("BtnBg").Color = ground;
+        label.Color = ink;
+        label.Text = LocalData.Instance.GetString(caption);
     }
 
     /// <summary>One claim at a time, so that each answer names its own reward.</summary>
     void OnGetAwardBtnClick()
     {
-        var (achievement, network) = (AchieveInfoData, NetworkManager.Instance);
+        var achievement = AchieveInfoData;
+        var network = NetworkManager.Instance;
         if (!CanCetAward || network.Awaits<ProtoReceiveAchieveRewardResponse>()
             || !ActivityWidget.HasRoomFor(new() { [achievement.mGiftId] = achievement.mGiftNum }))
             return;

@@ -23,12 +23,17 @@ public sealed class LuckyAwardCtrl
     /// <param name="drawsBefore">What the box before this one asks for.</param>
     public LuckyAwardCtrl(SceneObject root, CSVArsenalAward row, int drawsBefore)
     {
-        (mSpriteBoxClose, mSpriteBoxOpen, button) = (root.Find("BoxClose")!, root.Find("BoxOpen")!, root.Find("BoxBg")!);
-        (RewardId, item) = (row.iID, LocalData.Instance.ItemAll.GetValueOrDefault(ConfigText.ToIITuple(row.sFullItemId, '#').Item1));
+        mSpriteBoxClose = root.Find("BoxClose")!;
+        mSpriteBoxOpen = root.Find("BoxOpen")!;
+        button = root.Find("BoxBg")!;
+        RewardId = row.iID;
+        item = LocalData.Instance.ItemAll.GetValueOrDefault(ConfigText.ToIITuple(row.sFullItemId, '#').Item1);
         root.SetActive(true);
         mSpriteBoxOpen.SetActive(false);
         root.Find<Label>("Number").Text = $"{row.iRequireNum}";
-        (progress, this.drawsBefore, drawsNeeded) = (root.Find<Sprite>("ProgressFront"), drawsBefore, row.iRequireNum);
+        progress = root.Find<Sprite>("ProgressFront");
+        this.drawsBefore = drawsBefore;
+        drawsNeeded = row.iRequireNum;
         button.GetOrAdd<Button>().Clicked = OnObtainAwardClick;
         button.GetOrAdd<Button>().Hovered = isOver => ItemTip.Show(button, isOver ? item : null);
     }

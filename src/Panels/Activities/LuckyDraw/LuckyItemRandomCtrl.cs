@@ -32,7 +32,10 @@ public sealed class LuckyItemRandomCtrl(IReadOnlyList<LuckyItemCtrl> _GiftItemLi
             return;
         }
 
-        (IsPlayingAnim, isSlow, _TargetIndex, _MoveIndex) = (true, false, targetIndex, 0);
+        IsPlayingAnim = true;
+        isSlow = false;
+        _TargetIndex = targetIndex;
+        _MoveIndex = 0;
         _LastMoveTime = _BeginMoveTime = Time.Real;
         _GiftItemList[0].SetHighLightState(true);
     }
@@ -54,7 +57,8 @@ public sealed class LuckyItemRandomCtrl(IReadOnlyList<LuckyItemCtrl> _GiftItemLi
     /// <summary>Whether the light slows down from this cell on. A ring too small for the way slows anywhere.</summary>
     public bool Distance2Target(int moveIndex)
     {
-        var (ahead, last) = (moveIndex + ReduceDistance, GiftItemMax - 1);
+        var ahead = moveIndex + ReduceDistance;
+        var last = GiftItemMax - 1;
         return GiftItemMax <= ReduceDistance || (_TargetIndex == 0 && ahead == last)
             || (ahead > last ? ahead - last : ahead) == _TargetIndex;
     }

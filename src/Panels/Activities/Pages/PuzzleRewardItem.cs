@@ -11,7 +11,8 @@ public sealed class PuzzleRewardItem
 
     public PuzzleRewardItem(SceneObject root, PuzzleAward award)
     {
-        (cell, mPuzzleAward) = (new ItemCell(root, "Icon", "Num"), award);
+        cell = new ItemCell(root, "Icon", "Num");
+        mPuzzleAward = award;
         cell.Show(award.AwardId, award.AwardNum);
         root.SetActive(true);
         root.Find<Label>("Achieve/Label").Text = Tables.GetString("txt_dog_gift_geted");
@@ -26,7 +27,8 @@ public sealed class PuzzleRewardItem
 
     public void ShowState()
     {
-        var (root, isTaken) = (cell.Root, mPuzzleAward.AwardState == PuzzleAward.PuzzleAwardState_Receive);
+        var root = cell.Root;
+        var isTaken = mPuzzleAward.AwardState == PuzzleAward.PuzzleAwardState_Receive;
         root.Find("Bg")!.SetActive(!isTaken);
         root.Find("BlackBg")!.SetActive(isTaken);
         root.Find("Achieve")!.SetActive(isTaken);

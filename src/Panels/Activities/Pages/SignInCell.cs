@@ -18,13 +18,19 @@ public abstract class SignInCell
 
     protected SignInCell(SceneObject root, int day, int itemId, int count, string stampLabel)
     {
-        (myRoot, DayIndex) = (root, day);
-        (mSpriteIcon, mSign, mCanReceive) = (root.Find<Sprite>("Icon"), root.Find("Sign")!, root.Find("CanReceive")!);
+        myRoot = root;
+        DayIndex = day;
+        mSpriteIcon = root.Find<Sprite>("Icon");
+        mSign = root.Find("Sign")!;
+        mCanReceive = root.Find("CanReceive")!;
         CanReceiveScale = root.Find<TweenScale>("CanReceive");
         mSign.Find<Label>(stampLabel).Text = Tables.GetString("txt_clan_donate_get_item");
         var item = Tables.ItemAll.GetValueOrDefault(itemId);
         foreach (var button in new[] { root.Find<Button>("Icon"), root.GetOrAdd<Button>() })
-            (button.Clicked, button.Hovered) = (SignInBtnClick, isOver => ItemTip.Show(root, isOver ? item : null));
+        {
+            button.Clicked = SignInBtnClick;
+            button.Hovered = isOver => ItemTip.Show(root, isOver ? item : null);
+        }
         if (item is not null)
             InitSignInInfo(item, count);
     }

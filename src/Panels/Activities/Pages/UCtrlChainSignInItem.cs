@@ -18,7 +18,9 @@ public sealed class UCtrlChainSignInItem
 
     public UCtrlChainSignInItem(SceneObject slot, CSVChainSignInAward row)
     {
-        (DayIndex, cell, mDuce) = (row.iDays, new ItemCell(slot, "Icon", "Num"), slot.Find<Label>("Duce"));
+        DayIndex = row.iDays;
+        cell = new ItemCell(slot, "Icon", "Num");
+        mDuce = slot.Find<Label>("Duce");
         cell.Show(row.iItemId, row.iItemNum);
         slot.Find<Label>("Sign/Label").Text = Tables.GetString("txt_clan_donate_get_item");
         slot.GetOrAdd<Button>().Clicked = SignInBtnClick;

@@ -21,7 +21,8 @@ public sealed class UCtrlFirstRushedGiftBagItem
 
     public UCtrlFirstRushedGiftBagItem(SceneObject table, CSVRechargeGift row)
     {
-        (myRoot, mData) = (UIUtiliy.Make(PathDef.Activity.FirstRushedGiftBagItem, table), row);
+        myRoot = UIUtiliy.Make(PathDef.Activity.FirstRushedGiftBagItem, table);
+        mData = row;
         InitContent(row);
         myRoot.Find<Button>("CollectBtn").Clicked = OnAwardBtnClick;
         UpdateContent();

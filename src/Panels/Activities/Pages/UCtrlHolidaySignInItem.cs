@@ -22,8 +22,10 @@ public sealed class UCtrlHolidaySignInItem
 
     public UCtrlHolidaySignInItem(SceneObject table, FestivalSignInData day)
     {
-        (myRoot, DayIndex) = (UIUtiliy.Make(PathDef.Activity.HolidaySignInItem, table), day.mData.iDaysIndex);
-        (mReceiveBtn, mReceiveLabel) = (myRoot.Find<Sprite>("mReceiveBtn"), myRoot.Find<Label>("mReceiveBtn/Label"));
+        myRoot = UIUtiliy.Make(PathDef.Activity.HolidaySignInItem, table);
+        DayIndex = day.mData.iDaysIndex;
+        mReceiveBtn = myRoot.Find<Sprite>("mReceiveBtn");
+        mReceiveLabel = myRoot.Find<Label>("mReceiveBtn/Label");
         myRoot.Find<Button>("mReceiveBtn").Clicked = ReceiveBtnClick;
         RefreshBtnState();
         InitGift(day);
@@ -49,7 +51,8 @@ public sealed class UCtrlHolidaySignInItem
     void InitGift(FestivalSignInData day)
     {
         myRoot.Find<Label>("DayLab").Text = day.mData.sDaysDesc;
-        var (gifts, grid) = (day.GetFestivalGifts(), myRoot.Find<Grid>("ScrollView/Grid"));
+        var gifts = day.GetFestivalGifts();
+        var grid = myRoot.Find<Grid>("ScrollView/Grid");
         foreach (var gift in gifts)
             mGiftDict[gift.itemId] = mGiftDict.GetValueOrDefault(gift.itemId) + gift.itemCount;
         for (var i = 0; i < grid.Object.ChildCount; i++)

@@ -17,7 +17,9 @@ public sealed class UCtrlLongSignInItem : SignInCell
     public UCtrlLongSignInItem(SceneObject grid, CSVMonthSignIn row, SceneObject page)
         : base(UIUtiliy.Make(PathDef.Activity.LongSignInItem, grid), row.iDays, row.iItemId, row.iItemNum, "ReceivedLab")
     {
-        (mRetroactive, TransPo, cost) = (myRoot.Find("Retroactive")!, page, row.iReplenishCost);
+        mRetroactive = myRoot.Find("Retroactive")!;
+        TransPo = page;
+        cost = row.iReplenishCost;
         myRoot.Find<Label>("Day").Text = $"{DayIndex}";
         mRetroactive.Find<Label>("RetroactiveLab").Text = Tables.GetString("txt_LongSignInItem_RetroactiveLab");
         mRetroactive.Find<Label>("GoldNum").Text = $"{cost}";

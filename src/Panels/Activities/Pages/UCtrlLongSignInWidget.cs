@@ -19,8 +19,11 @@ public sealed class UCtrlLongSignInWidget : ActivityWidget
     double mSignInUpdateTime = double.MinValue;
     bool isCounting;
 
-    public UCtrlLongSignInWidget(SceneObject parent) : base(parent, PathDef.Activity.LongSignInWidget) =>
-        (mGridGrid, mLablenotifyLab) = (myRoot.Find<Grid>("ScrollView/Grid"), myRoot.Find<Label>("notifyLab"));
+    public UCtrlLongSignInWidget(SceneObject parent) : base(parent, PathDef.Activity.LongSignInWidget)
+    {
+        mGridGrid = myRoot.Find<Grid>("ScrollView/Grid");
+        mLablenotifyLab = myRoot.Find<Label>("notifyLab");
+    }
 
     public static string TimeText(int seconds) => seconds switch
     {

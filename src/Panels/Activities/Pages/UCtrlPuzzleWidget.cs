@@ -16,7 +16,8 @@ public sealed class UCtrlPuzzleWidget : ActivityWidget
 
     public UCtrlPuzzleWidget(SceneObject parent) : base(parent, PathDef.Activity.PuzzleWidget)
     {
-        (Left, Right) = (myRoot.Find("Left")!, myRoot.Find("Right")!);
+        Left = myRoot.Find("Left")!;
+        Right = myRoot.Find("Right")!;
         Right.Find<Button>("TitleBg").Clicked = ActivityRulesClick;
         Right.Find<Button>("UnlockingBtn").Clicked = UnlockingBtnClick;
     }

@@ -15,7 +15,8 @@ public sealed class UCtrlTheLatestWeaponsWidget : ActivityWidget
 
     public UCtrlTheLatestWeaponsWidget(SceneObject parent) : base(parent, PathDef.Activity.TheLatestWeaponsWidget)
     {
-        (mScrollView, mTable) = (myRoot.Find<ScrollView>("ScrollView"), myRoot.Find<Table>("ScrollView/Table"));
+        mScrollView = myRoot.Find<ScrollView>("ScrollView");
+        mTable = myRoot.Find<Table>("ScrollView/Table");
         mRightArrows = myRoot.Find("ArrowsPanel/RightArrows")!;
         mRightArrows.SetActive(false);
         mScrollView.DragFinished = OnDragEndCheckArrow;

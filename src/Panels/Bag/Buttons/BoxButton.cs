@@ -13,7 +13,8 @@ public abstract class BoxButton : INUICtrlMsg
 
     protected BoxButton(SceneObject button, long inMapSrl, InventoryTypes boxType)
     {
-        (_InMapSrl, _BoxType) = (inMapSrl, boxType);
+        _InMapSrl = inMapSrl;
+        _BoxType = boxType;
         _BtnBg = button.GetOrAdd<Sprite>();
         button.GetOrAdd<Button>().Clicked = () =>
         {

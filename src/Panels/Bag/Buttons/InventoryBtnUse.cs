@@ -71,7 +71,8 @@ public sealed class InventoryBtnUse : SelectionButton
 
     static void Use(Selection chosen)
     {
-        var (row, srl) = (chosen.Item.csvData, chosen.Item.ItemSrl);
+        var row = chosen.Item.csvData;
+        var srl = chosen.Item.ItemSrl;
         if (Player!.Level < row.iUseLevel)
         {
             var text = TextFormat.Fill(Tables.GetString("txt_use_item_level"), row.iUseLevel);
@@ -87,7 +88,8 @@ public sealed class InventoryBtnUse : SelectionButton
 
     static void Wear(Selection chosen)
     {
-        var (row, srl) = (chosen.Item.csvData, chosen.Item.ItemSrl);
+        var row = chosen.Item.csvData;
+        var srl = chosen.Item.ItemSrl;
         var position = GetEquipPosFromItemType(row.iItemType, row.iItemID);
         if (position < 1)
             return;

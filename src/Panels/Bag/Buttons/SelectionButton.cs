@@ -47,7 +47,9 @@ public abstract class SelectionButton : INUICtrlMsg
     /// <summary>Null for a message that is no click on a slot.</summary>
     static (InventoryTypes Kind, NetItem? Item)? Locate(Code code, UIItemClickData click)
     {
-        var (state, srl, box) = (NetData.Instance, click.ItemSrl, click.InMapSrl);
+        var state = NetData.Instance;
+        var srl = click.ItemSrl;
+        var box = click.InMapSrl;
         var bags = Player?.Inventory;
         return code switch
         {

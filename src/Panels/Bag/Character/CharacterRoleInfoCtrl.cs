@@ -65,7 +65,8 @@ public sealed class CharacterRoleInfoCtrl : INUICtrlMsg
             return;
 
         var pulse = label.Object.GetOrAdd<TweenScale>();
-        (pulse.To, pulse.Duration) = (new Vector3(1.5f), 1);
+        pulse.To = new Vector3(1.5f);
+        pulse.Duration = 1;
         pulse.ResetToBeginning();
         pulse.PlayForward();
     }

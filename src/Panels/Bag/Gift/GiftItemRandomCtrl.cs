@@ -41,7 +41,9 @@ public sealed class GiftItemRandomCtrl(SceneObject selfTran) : INUICtrl
     {
         InitAwards(items);
         ShowGiftRandom(true);
-        (_TargetIndex, _MoveIndex, isSlow) = (targetIndex, 0, false);
+        _TargetIndex = targetIndex;
+        _MoveIndex = 0;
+        isSlow = false;
         _LastMoveTime = _BeginMoveTime = Time.Real;
     }
 

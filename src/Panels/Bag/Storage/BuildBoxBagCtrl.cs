@@ -21,7 +21,8 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
 
     public BuildBoxBagCtrl(SceneObject root, SceneObject dragPanel, long inMapSrl) : base(root)
     {
-        (_DragPanel, _InMapSrl) = (dragPanel, inMapSrl);
+        _DragPanel = dragPanel;
+        _InMapSrl = inMapSrl;
         go_store_all = root.Find<Button>("BtnGiveAll");
         go_store_all.Clicked = () => SendBoxInteraction(BoxInteraction.StoreAll);
         go_stack_part = root.Find<Button>("BtnGiveSame");

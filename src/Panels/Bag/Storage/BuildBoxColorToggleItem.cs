@@ -11,7 +11,9 @@ public sealed class BuildBoxColorToggleItem
 
     public BuildBoxColorToggleItem(SceneObject root, int index, Action<int> select)
     {
-        (go_light, go_dark, mIndex) = (root.Find("Light")!, root.Find("Dark")!, index);
+        go_light = root.Find("Light")!;
+        go_dark = root.Find("Dark")!;
+        mIndex = index;
         root.GetOrAdd<Button>().Clicked = () => select(index);
     }
 

@@ -89,7 +89,8 @@ public sealed class ClansHintWeightCtrl
                 flashEnds = Time.Now + FlashSeconds;
             }
 
-            (mCurHp, mMaxHp) = (current, maximum);
+            mCurHp = current;
+            mMaxHp = maximum;
         }
 
         public void OnUpdate()

@@ -65,7 +65,8 @@ public sealed class BuildDrawingCellInfoCtrl
             NetClanBuilds.Func_Depot => next is null ? "txt_Clan_Build_DepotStorageMax" : "txt_Clan_Build_DepotStorage",
             _ => null,
         };
-        (_Icon.Image, name.Text) = (row.sIconPath, row.sName);
+        _Icon.Image = row.sIconPath;
+        name.Text = row.sName;
         _PeopleNum.Text = room is null ? "" : Tables.Format(room, row.sFuncParam, next?.sFuncParam);
         _LvMax.SetActive(!building.IsDamaged && next is null);
         _CraftBtn.SetActive(!building.IsDamaged);
@@ -105,7 +106,8 @@ public sealed class BuildDrawingCellInfoCtrl
 
     static string? WhyNotRaised(NetClanBuilding building, NetClanBuilds builds, NetClan clan)
     {
-        var (function, level) = (building.Data.iFuncID, building.Data.iFuncLv);
+        var function = building.Data.iFuncID;
+        var level = building.Data.iFuncLv;
         return function != NetClanBuilds.Func_Main && level >= builds.GetBuilding(NetClanBuilds.Func_Main)?.Data.iFuncLv
             ? "txt_ClanBuild_OverMainLv"
             : level >= Tables.ClanBuilding.GetBuildingMaxLv(function) ? "txt_ClanBuild_ReachMaxLv"

@@ -53,13 +53,17 @@ public sealed class ClansDonatePopupCtrl
 
     public void OpenPublish(NetClanDepotItem item)
     {
-        (mState, _ItemId, _RewardPerItem) = (State.DepotDonation, item.ItemId, item.Contribution);
+        mState = State.DepotDonation;
+        _ItemId = item.ItemId;
+        _RewardPerItem = item.Contribution;
         ResetContent(Math.Min(item.MaxNum - item.DonatedNum, ItemsUntilCap(_RewardPerItem)));
     }
 
     public void OpenPublish(ProtoGentesContributionDemand demand)
     {
-        (mState, _ItemId, _ToPlayerId) = (State.MemberDonation, demand.itemId, demand.playerId);
+        mState = State.MemberDonation;
+        _ItemId = demand.itemId;
+        _ToPlayerId = demand.playerId;
         _RewardPerItem = Tables.ClanDonation.GetValueOrDefault(_ItemId)?.iContribution ?? 0;
         ResetContent(demand.itemNum - demand.contributeNum);
     }

@@ -13,7 +13,8 @@ public sealed class DonateLogCellCtrl
 
     public DonateLogCellCtrl(SceneObject cell, DonationData gift, bool isForMe)
     {
-        (ConId, _ItemId) = (gift.mContributeId, gift.mItemId);
+        ConId = gift.mContributeId;
+        _ItemId = gift.mItemId;
         _Contribute = cell.Find<Label>("Right/ContributionValue");
         _ObtainBtn = cell.Bind("Right/ObtainBtn", ObtainDonationClick);
         ResetItem(cell, gift, isForMe);

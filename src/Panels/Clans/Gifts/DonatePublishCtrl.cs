@@ -42,7 +42,10 @@ public sealed class DonatePublishItemCtrl
         cell.GetOrAdd<Button>().Clicked = OnPublishDonation;
         cell.Find<Label>("Count").Text = $"x{Number(row.iItemNum)}";
         if (Tables.ItemAll.TryGetValue(row.iItemID, out var item))
-            (cell.Find<Sprite>("ItemLogo").Image, cell.Find<Label>("NameLabel").Text) = (item.sIconPath, item.sItemName);
+        {
+            cell.Find<Sprite>("ItemLogo").Image = item.sIconPath;
+            cell.Find<Label>("NameLabel").Text = item.sItemName;
+        }
         else
             MyLog.LogError($"发布氏族捐赠时的道具id不存在={row.iItemID}");
     }

@@ -30,7 +30,8 @@ public sealed class ClansCellCtrl
         _Leader = cell.Find<Label>("Leader");
         ClansName = cell.Find<Label>("ClansName");
         cell.GetOrAdd<Button>().Clicked = CellClick;
-        (ClansName.Plain, _Leader.Plain) = (CutName(info.genName), CutName(info.leaderName));
+        ClansName.Plain = CutName(info.genName);
+        _Leader.Plain = CutName(info.leaderName);
         _PeopleNumber.Text = Share(info.genMemberNum, info.memberMaxLimit);
         UpdateApplyState();
     }

@@ -22,12 +22,14 @@ public sealed class ClanMemberCellCtrl
 
     public ClanMemberCellCtrl(SceneObject cell, ProtoGentesMember member)
     {
-        (SelfTran, _MemberInfo) = (cell, member);
+        SelfTran = cell;
+        _MemberInfo = member;
         _NormalBg = cell.Find<Sprite>("NormalBg");
         _SelectBg = cell.Find<Sprite>("SelectBg").Object;
         _Job = cell.Find<Label>("Job");
-        var (state, contribution, flag) =
-            (cell.Find<Label>("MemberState"), cell.Find<Label>("Contribute"), cell.Find<Sprite>("NationFlagLogo"));
+        var state = cell.Find<Label>("MemberState");
+        var contribution = cell.Find<Label>("Contribute");
+        var flag = cell.Find<Sprite>("NationFlagLogo");
         labels = [state, contribution, _Job, cell.Find<Label>("MemberName"), cell.Find<Label>("MemberLevel")];
         pictures = [cell.Find<Sprite>("MemberLogo1"), cell.Find<Sprite>("MemberLogo2"), cell.Find<Sprite>("MemberLogo3"), flag];
         cell.GetOrAdd<Button>().Clicked = CellClick;

@@ -31,7 +31,8 @@ public sealed class ClanMemberFunctionController
 
     public ClanMemberFunctionController(SceneObject uiRoot, SceneObject root)
     {
-        (_UIRoot, _SelfTran) = (uiRoot, root);
+        _UIRoot = uiRoot;
+        _SelfTran = root;
         root.Bind("mask", CloseUIClick);
         twAlpha = root.Find<TweenAlpha>("Func");
         _Bg = root.Find<Sprite>("Func/Bg");
@@ -47,7 +48,9 @@ public sealed class ClanMemberFunctionController
     public void ShowMemberFunc(long memberId, string name, int position, int myPosition, Vector3 place, bool canImpeach)
     {
         _SelfTran.SetActive(true);
-        (_MemberId, _MemberName, _MemberType) = (memberId, name, position);
+        _MemberId = memberId;
+        _MemberName = name;
+        _MemberType = position;
         var menu = twAlpha.Transform;
         menu.Position = place;
         menu.LocalPosition = menu.LocalPosition with { Y = Math.Max(Lowest, menu.LocalPosition.Y) };

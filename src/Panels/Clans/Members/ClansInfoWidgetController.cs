@@ -126,7 +126,8 @@ public sealed class ClansInfoWidgetController : ClanView
     /// <summary>A notice that is being written is left alone: the list also changes when others come and go.</summary>
     void RefreshBtnState(NetClan clan)
     {
-        var (leads, mayWrite) = (clan.MyPosition == MemberJobTypeLeader, clan.MyPosition != MemberJobTypeMember);
+        var leads = clan.MyPosition == MemberJobTypeLeader;
+        var mayWrite = clan.MyPosition != MemberJobTypeMember;
         _ExitBtn.SetActive(!leads);
         _DeleteBtn.SetActive(leads);
         _ModifyBtn.SetActive(mayWrite);

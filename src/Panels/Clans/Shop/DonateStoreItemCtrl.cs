@@ -15,7 +15,8 @@ public sealed class DonateStoreItemCtrl
 
     public DonateStoreItemCtrl(SceneObject cell, NetClanShop shop, NetClanShopItem goods)
     {
-        (this.shop, _Info) = (shop, goods);
+        this.shop = shop;
+        _Info = goods;
         _selectBg = cell.Find<Sprite>("select").Object;
         _Buylimit = cell.Find<Label>("buylimit");
         cell.Bind("clickBtn", OnSelfClick);

@@ -155,7 +155,8 @@ public sealed partial class DiaryPanelCtrl : INUICtrlMsg
             return;
         }
 
-        (mCurrentChapterId, mCurrentTaskId) = (chapterId.Value, 0);
+        mCurrentChapterId = chapterId.Value;
+        mCurrentTaskId = 0;
         mPageEffectCtrl.mFinishiDelegate = RestInfo;
         mPageEffectCtrl.PlayEffect(isTurnLeft);
     }

@@ -41,7 +41,9 @@ public sealed class RewardItemCtrl
             return;
         }
 
-        (mItemId, mItemName, mItemDesc) = (reward.mItemId, item.sItemName, item.sDesc);
+        mItemId = reward.mItemId;
+        mItemName = item.sItemName;
+        mItemDesc = item.sDesc;
         mIconSpr.Picture = ResourceManager.Instance.UIAsset?.GetSprite(item.sIconPath);
     }
 

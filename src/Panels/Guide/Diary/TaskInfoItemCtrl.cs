@@ -44,7 +44,8 @@ public sealed class TaskInfoItemCtrl
         myRoot.Find<Sprite>("ProgressBg/force").Fill = row.iCompleteParameter2 > 0 ? (float)count / row.iCompleteParameter2 : 0;
         myRoot.Find<Label>("ProgressBg/ProgressValue").Text = $"{count}/{row.iCompleteParameter2}";
 
-        var (mTaskRewardTypeName, mTaskRewardValue) = (myRoot.Find<Label>("TaskRewardTypeName"), myRoot.Find<Label>("TaskRewardValue"));
+        var mTaskRewardTypeName = myRoot.Find<Label>("TaskRewardTypeName");
+        var mTaskRewardValue = myRoot.Find<Label>("TaskRewardValue");
         mTaskRewardTypeName.Text = LocalData.Instance.GetString($"txt_Reward_type_{row.iRewardType}");
         mTaskRewardValue.Transform.LocalPosition =
             new Vector3(mTaskRewardTypeName.Transform.LocalPosition.X + mTaskRewardTypeName.PrintedSize.X, RewardLine, 0);

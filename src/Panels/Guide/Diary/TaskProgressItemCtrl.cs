@@ -40,7 +40,8 @@ public sealed class TaskProgressItemCtrl
         if (task is not { mTaskData.mCSVDiaryTask: var row })
             return;
 
-        (mChapterId, mTaskId) = (task.mChapterId, task.mTaslID);
+        mChapterId = task.mChapterId;
+        mTaskId = task.mTaslID;
         mCompleteSign.SetActive(task.mIsComplete);
         mProgressLab.Object.SetActive(!task.mIsComplete);
         mNameLab.Text = row.sTaskName;

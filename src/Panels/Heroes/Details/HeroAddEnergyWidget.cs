@@ -33,7 +33,8 @@ public sealed class HeroAddEnergyWidget
 
     public void Init(long heroSrl)
     {
-        (mHeroSrl, mSelectItem) = (heroSrl, 0);
+        mHeroSrl = heroSrl;
+        mSelectItem = 0;
         RefreshItem();
     }
 

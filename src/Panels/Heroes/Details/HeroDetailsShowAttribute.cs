@@ -45,7 +45,8 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
         var hasRisen = row == mCurHero?.Data && mLastStarLevel > 0 && hero.Level > mLastStarLevel;
         if (row != mCurHero?.Data)
             mStarUpEffectTime = null;
-        (mCurHero, mLastStarLevel) = (hero, hero.Level);
+        mCurHero = hero;
+        mLastStarLevel = hero.Level;
         if (hasRisen)
             LetStarFly(hero.Level - 1);
         trans_my.Find<Label>("title/name").Text = row.sName;
@@ -92,7 +93,8 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
     void ShowPrice(HeroProperty hero, CSVHeroInfo row)
     {
         var heroes = NetData.Instance.HeroData;
-        var (needed, isEnough) = (heroes?.GetChipsNeeded(row.iID), heroes?.CheckHeroUpgrade(row.iID) == true);
+        var needed = heroes?.GetChipsNeeded(row.iID);
+        var isEnough = heroes?.CheckHeroUpgrade(row.iID) == true;
         trans_my.Find("chip")!.SetActive(needed is not null);
         trans_my.Find<Sprite>("chip/icon").Image = LocalData.Instance.ItemAll.GetValueOrDefault(row.iFragmentItemID)?.sIconPath ?? "";
         trans_my.Find<Label>("chip/name").Text = LocalData.Instance.ItemName(row.iFragmentItemID);

@@ -22,7 +22,8 @@ public sealed class HeroTaskItem
     /// <param name="boxRoot">Where questions open.</param>
     public HeroTaskItem(SceneObject parent, int position, SceneObject boxRoot)
     {
-        (mCurPos, this.boxRoot) = (position, boxRoot);
+        mCurPos = position;
+        this.boxRoot = boxRoot;
         mTransRoot = UIUtiliy.Make(PathDef.Hero.HeroTaskItem, parent);
         mTransRoot.Find<Button>("Button").Clicked = OnClick;
         mTransRoot.Find<Label>("UnLock/Price").Text = HeroTexts.Number(Place?.iUnlockGold ?? 0);
@@ -34,7 +35,9 @@ public sealed class HeroTaskItem
 
     public void Refresh(HeroTaskType type, HeroProperty? hero)
     {
-        (mCurTaskType, mCurhero, shownSeconds) = (type, hero, 0);
+        mCurTaskType = type;
+        mCurhero = hero;
+        shownSeconds = 0;
         SetRootActive(type);
         mTransRoot.Find<Sprite>("InTask/Icon/Person/Person/GameObject").Image = hero?.Data?.sHeadIconPath ?? "";
         mTransRoot.Find<Sprite>("InTask/Item/Img").Image = Errand?.sIconPath ?? "";

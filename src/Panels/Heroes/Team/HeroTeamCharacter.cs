@@ -23,7 +23,8 @@ public sealed class HeroTeamCharacter
 
     public HeroTeamCharacter(SceneObject root, int position)
     {
-        (trans_root, mPos) = (root, position);
+        trans_root = root;
+        mPos = position;
         text_hero = root.Find<Picture>("CharacterTex");
         var pan = root.Find<Button>("CharacterPan");
         pan.Object.Name = $"CharacterPan_{position}";

@@ -18,7 +18,11 @@ public sealed class HeroTeamTacticsItem
     /// <param name="clickEvt">Hears that value.</param>
     public HeroTeamTacticsItem(SceneObject root, int group, int index, Action<int> clickEvt)
     {
-        (mTag, mDes, mState, mCurrIndex, ClickEvt) = (root.Find("ok")!, root.Find("Des")!, group, index, clickEvt);
+        mTag = root.Find("ok")!;
+        mDes = root.Find("Des")!;
+        mState = group;
+        mCurrIndex = index;
+        ClickEvt = clickEvt;
         root.Find<Button>("Bg").Clicked = OnBtnClickHandler;
     }
 

@@ -137,7 +137,8 @@ public sealed class HeroTeamWidget : NUISubController, IFullScreenPanel
 
     void UpdatePocket()
     {
-        var (items, table) = (Bags?.GetAllHeroItem() ?? [], trans_root.Find<Table>("Item/ScrollView/Table"));
+        var items = Bags?.GetAllHeroItem() ?? [];
+        var table = trans_root.Find<Table>("Item/ScrollView/Table");
         while (mPocketList.Count < Math.Max(LeastCells, items.Count))
         {
             var box = UIUtiliy.Make(PathDef.Hero.HeroTeamItemBox, table.Object);

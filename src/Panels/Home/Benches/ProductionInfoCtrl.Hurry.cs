@@ -50,7 +50,8 @@ partial class ProductionInfoCtrl
 
     void ShowAdverts()
     {
-        var (adverts, texts) = (ToBidSdkMgr.Instance, LocalData.Instance);
+        var adverts = ToBidSdkMgr.Instance;
+        var texts = LocalData.Instance;
         var hours = float.TryParse(adverts.GetCSVRewardVideoAd(AdvertKind)?.sValue, CultureInfo.InvariantCulture, out var seconds)
             ? (seconds / SecondsPerHour).ToString("0.0", CultureInfo.InvariantCulture)
             : "";

@@ -34,7 +34,9 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
 
     public ProductionInfoCtrl(SceneObject root, SceneObject dragPanel, NetHomeBuildProduction production)
     {
-        (_SelfTran, _DragPanel, _BuildProduct) = (root, dragPanel, production);
+        _SelfTran = root;
+        _DragPanel = dragPanel;
+        _BuildProduct = production;
         _ProductItemTrans = root.Find("ProductItem")!;
         _RecipePanelTrans = root.Find("RecipePanel")!;
         advice = root.Find<Label>("Advice");
@@ -144,7 +146,8 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
     /// </summary>
     void ShowProducts()
     {
-        var (done, coming) = (_BuildProduct.DoneItems, _BuildProduct.MakingItemList);
+        var done = _BuildProduct.DoneItems;
+        var coming = _BuildProduct.MakingItemList;
         var count = Math.Min(done.Count > 0 ? done.Count : coming.Count, Path.Length);
         if (count != ProductItemCtrlList.Count)
             MakeProductSlots(count);
@@ -165,7 +168,8 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
     {
         UIUtiliy.ClearEntries(_ProductItemTrans);
         ProductItemCtrlList.Clear();
-        (_ProductTimeFill, _ProductTimeLabel) = (null, null);
+        _ProductTimeFill = null;
+        _ProductTimeLabel = null;
         _SelfTran.Find("NoProduct")!.SetActive(count == 0);
         if (count == 0)
             return;

@@ -77,7 +77,9 @@ static class RecipeCellController
 
     public static void Show(SceneObject row, HomeProductRecipe recipe, int index)
     {
-        var (right, table, products) = (row.Find("Right")!, row.Find<Table>("LeftItemTable"), recipe.MakingItemList);
+        var right = row.Find("Right")!;
+        var table = row.Find<Table>("LeftItemTable");
+        var products = recipe.MakingItemList;
         right.Find("ProductItem1")!.SetActive(products.Count > 1);
         foreach (var (name, (id, count)) in ((string[])["ProductItem", "ProductItem1"]).Zip(products))
             RecipeProductItemController.Show(right.Find(name)!, id, count);
@@ -110,7 +112,10 @@ static class RecipeNeedItemController
     public static void Show(SceneObject cell, int itemId, int count, string unknown = "制作台中菜单的材料是不存在的道具")
     {
         if (LocalData.Instance.ItemAll.TryGetValue(itemId, out var item))
-            (cell.Find<Sprite>("ItemIcon").Image, cell.Find<Label>("ItemName").Text) = (item.sIconPath, item.sItemName);
+        {
+            cell.Find<Sprite>("ItemIcon").Image = item.sIconPath;
+            cell.Find<Label>("ItemName").Text = item.sItemName;
+        }
         else
             MyLog.LogError($"{unknown}{itemId}");
         cell.Find<Label>("ItemCount").Text = count < 1 ? "" : count.ToString(CultureInfo.InvariantCulture);

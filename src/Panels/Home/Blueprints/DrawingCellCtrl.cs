@@ -53,7 +53,8 @@ public sealed class DrawingCellCtrl
         var row = record.Draw!;
         var player = NetData.Instance.MainPlayerData;
         var isOpen = player?.Level >= row.iStudyRoleLevel;
-        (DrawingID, _IsStudy) = (record.DrawingId, record.IsStudy);
+        DrawingID = record.DrawingId;
+        _IsStudy = record.IsStudy;
         Tran.Name = DrawingID.ToString(CultureInfo.InvariantCulture);
         Tran.SetActive(true);
         _ItemName.Text = row.sDrawingName;

@@ -55,7 +55,9 @@ partial class DrawingCellInfoCtrl
         if (_DrawingId < 1 || IsCrafting || !_IsStudied || !MayCraft())
             return;
 
-        (IsCrafting, _StudyPrograssDetla, target) = (true, 0, InHand);
+        IsCrafting = true;
+        _StudyPrograssDetla = 0;
+        target = InHand;
         _StudyPrograssFill.Fill = 0;
         ShowButtons();
         Post(UIMsg.MsgCode.BeginCraft);

@@ -87,7 +87,8 @@ public sealed partial class DrawingCellInfoCtrl
     {
         if (id != _DrawingId)
             IsCrafting = false;
-        (_DrawingId, _IsStudied) = (id, studied);
+        _DrawingId = id;
+        _IsStudied = studied;
 
         var row = Blueprint;
         var model = row is null ? Tables.HomeBuildModel.GetValueOrDefault(id) : null;
@@ -152,12 +153,16 @@ public sealed partial class DrawingCellInfoCtrl
     /// <summary>The two lines of figures about what is made.</summary>
     void WordProcess(int itemId)
     {
-        var (first, second) = ("", "");
+        var first = "";
+        var second = "";
         if (Tables.Equipment.TryGetValue(itemId, out var clothes))
         {
             second = Say("text_DrawingPane_defense", clothes.iArmor);
             if (clothes.iEquipPos == NetEquipmentSlot.feet)
-                (first, second) = (second, Say("text_DrawingPane_move_speed", Decimals(clothes.fMoveSpeed)));
+            {
+                first = second;
+                second = Say("text_DrawingPane_move_speed", Decimals(clothes.fMoveSpeed));
+            }
         }
         else if (Tables.Weapon.TryGetValue(itemId, out var weapon))
         {
@@ -167,9 +172,11 @@ public sealed partial class DrawingCellInfoCtrl
         }
         else if (Tables.HomeBuildModel.TryGetValue(itemId, out var model))
         {
-            (first, second) = (Say("txt_drawing_comfort", model.iLuxury), Say("txt_drawing_cells", model.iSize));
+            first = Say("txt_drawing_comfort", model.iLuxury);
+            second = Say("txt_drawing_cells", model.iSize);
         }
-        (_Attack.Text, _AttackSpeed.Text) = (first, second);
+        _Attack.Text = first;
+        _AttackSpeed.Text = second;
     }
 
     void ShowMaterials(List<(int Id, int Count)> needs)

@@ -33,7 +33,8 @@ public sealed class DrawingStuffItemCtrl(SceneObject slot)
     public void PlayTween(Vector3 goal)
     {
         var flight = img_itemIcon.Object.Find<TweenPosition>("");
-        (flight.From, flight.To) = (slot.Find("ItemIcon")!.Transform.LocalPosition, slot.Transform.ToLocal(goal));
+        flight.From = slot.Find("ItemIcon")!.Transform.LocalPosition;
+        flight.To = slot.Transform.ToLocal(goal);
         img_itemIcon.Image = cell.Row?.sIconPath ?? "";
         foreach (var tween in img_itemIcon.Object.GetAllBelow<Tween>())
         {

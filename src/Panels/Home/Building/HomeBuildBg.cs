@@ -25,7 +25,9 @@ public sealed class HomeBuildBg : INUICtrl
     public HomeBuildBg(Button background)
     {
         myRoot = background.Object;
-        (background.Clicked, background.Dragged, background.Pressed) = (OnClicked, OnDrag, OnPress);
+        background.Clicked = OnClicked;
+        background.Dragged = OnDrag;
+        background.Pressed = OnPress;
     }
 
     public void OnUpdate()
@@ -34,7 +36,8 @@ public sealed class HomeBuildBg : INUICtrl
         if (input.Wheel != 0 && Pointer.Current.Hovered == myRoot)
             Post(CameraMsg.MsgCode.Zoom, input.Wheel * ZoomPerWheelStep);
 
-        var (right, ahead) = (Held(Key.D, Key.Right) - Held(Key.A, Key.Left), Held(Key.W, Key.Up) - Held(Key.S, Key.Down));
+        var right = Held(Key.D, Key.Right) - Held(Key.A, Key.Left);
+        var ahead = Held(Key.W, Key.Up) - Held(Key.S, Key.Down);
         if ((right != 0 || ahead != 0) && Camera.Main?.Transform is { } eye)
             Slide((eye.Right * right + (eye.Forward with { Y = 0 }).Normalized() * ahead) * KeySpeed * Time.Delta);
 

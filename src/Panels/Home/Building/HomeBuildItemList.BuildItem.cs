@@ -25,7 +25,10 @@ partial class HomeBuildItemList
         /// <summary>Its object takes the model's id as its name, by which the guide finds it.</summary>
         public BuildItem(SceneObject root, long itemSrl, CSVHomeBuildModel model, NetDrawingData? drawing)
         {
-            (this.root, ItemSrl, this.model, DrawingData) = (root, itemSrl, model, drawing);
+            this.root = root;
+            ItemSrl = itemSrl;
+            this.model = model;
+            DrawingData = drawing;
             mlNeedItems = HomeRules.ParseItems(model.sNeedItem);
             root.Name = Number(BuidId);
             root.Find<Button>("").Clicked = OnBuildItemClicked;

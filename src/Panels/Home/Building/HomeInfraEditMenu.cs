@@ -15,7 +15,8 @@ public sealed class HomeInfraEditMenu : HomeBuildMenu
 
     public HomeInfraEditMenu(SceneObject parent, CSVHomeBuildModel model) : base(PathDef.HomePanelGroup.HomeEditInfraMenu, parent)
     {
-        (_ParentTran, _BuildId) = (parent, model.iBuildID);
+        _ParentTran = parent;
+        _BuildId = model.iBuildID;
         Bind("destroy", OnDestroyClicked);
         Bind("upgrade", OnUpgradeClicked);
 

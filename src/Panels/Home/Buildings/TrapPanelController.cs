@@ -29,7 +29,9 @@ public sealed class TrapInfoCtrl : IBuildingInfoCtrl
 
     public TrapInfoCtrl(SceneObject root, SceneObject dragPanel, NetHomeBuildFixable building)
     {
-        (_SelfTran, _DragPanel, _BuildInfo) = (root, dragPanel, building);
+        _SelfTran = root;
+        _DragPanel = dragPanel;
+        _BuildInfo = building;
         _DurableCtrl = new DurableCtrl(root);
         _StateCtrl = new StateCtrl(root);
         _FixBtn = root.Find("FixBtn")!;
@@ -51,7 +53,8 @@ public sealed class TrapInfoCtrl : IBuildingInfoCtrl
             MyLog.LogError($"载具界面中有不存在的道具ID{_BuildInfo.BuildID}");
         }
 
-        var (list, parts) = (_SelfTran.Find<Grid>("FixItemList"), _BuildInfo.FixRecipe?.lNeedItem ?? []);
+        var list = _SelfTran.Find<Grid>("FixItemList");
+        var parts = _BuildInfo.FixRecipe?.lNeedItem ?? [];
         for (var i = 0; i < Cells; i++)
         {
             var cell = list.Object.Find($"FixItem{i + 1}")!;

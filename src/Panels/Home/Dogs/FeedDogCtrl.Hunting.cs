@@ -14,7 +14,8 @@ partial class FeedDogCtrl
 
     void MakeHuntingBag()
     {
-        var (grid, count) = (_SelfTran.Find<Grid>("Hunting/BagGrid"), DogHouse.ProductItemBox?.GetMaxCount() ?? 0);
+        var grid = _SelfTran.Find<Grid>("Hunting/BagGrid");
+        var count = DogHouse.ProductItemBox?.GetMaxCount() ?? 0;
         for (var i = 0; grid.Object.Find($"CellBox_{i + 1}") is { } cell; i++)
         {
             cell.SetActive(i < count);

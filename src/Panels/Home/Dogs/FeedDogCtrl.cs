@@ -28,12 +28,16 @@ public sealed partial class FeedDogCtrl : IBuildingInfoCtrl
 
     public FeedDogCtrl(SceneObject root, SceneObject dragPanel, NetHomeBuildDogHouse dogHouse)
     {
-        (_SelfTran, _DragPanel, DogHouse) = (root, dragPanel, dogHouse);
+        _SelfTran = root;
+        _DragPanel = dragPanel;
+        DogHouse = dogHouse;
         var bowl = root.Find("FoodItem")!;
-        (_DefaultIcon, _HeighLight) = (bowl.Find("DefaultIcon")!, bowl.Find("TipBorder")!);
+        _DefaultIcon = bowl.Find("DefaultIcon")!;
+        _HeighLight = bowl.Find("TipBorder")!;
         _FoodItemCtrl = ItemController.Make<DogFoodItemController>(bowl);
         _FoodItemCtrl.InitItemCtrl(dragPanel, bowl, dogHouse.BuildSrl);
-        (_Life, _Hunger) = (new ProgressBarCtrl(root.Find("Life")!), new ProgressBarCtrl(root.Find("Hunger")!));
+        _Life = new ProgressBarCtrl(root.Find("Life")!);
+        _Hunger = new ProgressBarCtrl(root.Find("Hunger")!);
         _DogSkillRecover = root.Find<Label>("DogModel/SkillRecoverLabel");
         _Arrows = root.Find("DogModel/Arrows")!;
         _Unknown = root.Find("Hunting/Unknown")!;
@@ -58,7 +62,10 @@ public sealed partial class FeedDogCtrl : IBuildingInfoCtrl
     {
         var texts = LocalData.Instance;
         if (texts.ItemAll.TryGetValue(DogHouse.BuildID, out var item))
-            (_SelfTran.Find<Label>("ProductName").Text, _SelfTran.Find<Sprite>("ProductIcon").Image) = (item.sItemName, item.sProductIcon);
+        {
+            _SelfTran.Find<Label>("ProductName").Text = item.sItemName;
+            _SelfTran.Find<Sprite>("ProductIcon").Image = item.sProductIcon;
+        }
         else
             MyLog.LogError($"狗窝中有不存在的道具id={DogHouse.BuildID}");
         if (DogHouse.DogHouseData is { } row)
@@ -114,7 +121,9 @@ public sealed partial class FeedDogCtrl : IBuildingInfoCtrl
 
     void Refresh()
     {
-        (_DisplayHunger, _DisplayerRecycleTime, _DisplayerHuntLeftTime) = (NotShown, NotShown, NotShown);
+        _DisplayHunger = NotShown;
+        _DisplayerRecycleTime = NotShown;
+        _DisplayerHuntLeftTime = NotShown;
         _Life.SetBarValue(DogHouse.CurLife, DogHouse.DogHouseData?.iMaxLife ?? 0);
         _DefaultIcon.SetActive(DogHouse.FoodItem is null);
         _FoodItemCtrl.Refresh(DogHouse.FoodItem);
@@ -136,14 +145,16 @@ public sealed partial class FeedDogCtrl : IBuildingInfoCtrl
     /// <summary>Arrows beside the text say that a fed dog recovers faster.</summary>
     void ShowRecovery(int seconds)
     {
-        var (texts, isFed) = (LocalData.Instance, DogHouse.CurHunger > 0);
+        var texts = LocalData.Instance;
+        var isFed = DogHouse.CurHunger > 0;
         var pace = texts.GetString(isFed ? "txt_Dog_Skill_Recover_Fast" : "txt_Dog_Skill_Recover_Slow");
         _DogSkillRecover.Text =
             seconds < 1 ? "txt_Dog_Skill_Active" : texts.Format("txt_Dog_Skill_Recover", Tools.FormatTime_CN(seconds), pace);
         _Arrows.SetActive(seconds > 0 && isFed && IsMyHome);
         var x = _DogSkillRecover.Transform.LocalPosition.X + _DogSkillRecover.PrintedSize.X / 2 + movelength;
         var bounce = _Arrows.Find<TweenPosition>("");
-        (bounce.From, bounce.To) = (bounce.From with { X = x }, bounce.To with { X = x });
+        bounce.From = bounce.From with { X = x };
+        bounce.To = bounce.To with { X = x };
     }
 
     void OnFeedDogClick()

@@ -13,7 +13,8 @@ public sealed class GetRestRoleTipContainerCtrl : INUICtrl
 
     public GetRestRoleTipContainerCtrl(SceneObject targetTr)
     {
-        var (table, state) = (targetTr.Find<Table>("Table"), NetData.Instance);
+        var table = targetTr.Find<Table>("Table");
+        var state = NetData.Instance;
         table.Transform.LocalPosition = new Vector3(-18, 212, 0);
         foreach (var role in LocalData.Instance.DefaultCharacters.Values)
         {

@@ -26,7 +26,8 @@ partial class TakeRestController
     void BeginSleepEffect()
     {
         _SleepEffect = UIUtiliy.Make(PathDef.MainCity.SleepEffect, ui.UITransform);
-        (_SleepEffectTimeDelta, hasWaitEnded) = (0, false);
+        _SleepEffectTimeDelta = 0;
+        hasWaitEnded = false;
         _SelfTran.Find<Panel>("").Alpha = 0;
     }
 
@@ -58,8 +59,11 @@ partial class TakeRestController
 
     void EndSleepEffect()
     {
-        var (effect, fade) = (_SleepEffect!, _SleepEffect!.Find<TweenAlpha>(""));
-        (fade.From, fade.To, fade.Duration) = (effect.Find<Panel>("").Alpha, 0, DawnTime);
+        var effect = _SleepEffect!;
+        var fade = _SleepEffect!.Find<TweenAlpha>("");
+        fade.From = effect.Find<Panel>("").Alpha;
+        fade.To = 0;
+        fade.Duration = DawnTime;
         effect.Destroy(DawnTime);
         fade.ResetToBeginning();
         fade.PlayForward();

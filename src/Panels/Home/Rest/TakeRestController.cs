@@ -28,7 +28,8 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
 
     public TakeRestController(FieldUIController ui, NetHomeBuildBed bed)
     {
-        (this.ui, bedSrl) = (ui, bed.BuildSrl);
+        this.ui = ui;
+        bedSrl = bed.BuildSrl;
         _SelfTran = UIUtiliy.Make(PathDef.BuildProduction.TakeRest, ui.UITransform);
         _Sleep = _SelfTran.Find("Content/Sleep")!;
         _WakeUp = _SelfTran.Find("Content/WakeUp")!;
@@ -137,7 +138,10 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
             : Player is { IsMaxStamina: true } ? "txt_rest_role_no_need_sleep"
             : Tables.Format("txt_use_bed_rest_tip", Tools.FormatTime_CN_hms(GetMyRestTime()));
         if (Tables.ItemAll.TryGetValue(_Bed?.BuildID ?? 0, out var row))
-            (_Sleep.Find<Sprite>("ItemIcon").Image, _Sleep.Find<Label>("ItemName").Text) = (row.sIconPath, row.sItemName);
+        {
+            _Sleep.Find<Sprite>("ItemIcon").Image = row.sIconPath;
+            _Sleep.Find<Label>("ItemName").Text = row.sItemName;
+        }
         else
             MyLog.LogError($"制作台床的道具是不存在的{_Bed?.BuildID}");
     }

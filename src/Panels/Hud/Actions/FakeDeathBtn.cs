@@ -98,7 +98,8 @@ public sealed class FakeDeathBtn : INUICtrlMsg
 
     void ShowReady()
     {
-        (_isCooling, _CDTime) = (false, 0);
+        _isCooling = false;
+        _CDTime = 0;
         _FakeFill.Fill = 0;
         _FakeTimeLabel.Text = "";
     }

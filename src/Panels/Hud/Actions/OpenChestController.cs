@@ -73,7 +73,10 @@ public sealed class OpenChestController : INUICtrlMsg
 
         _OpenTimeDetla += Time.Delta;
         if (_OpenTimeDetla > Step)
-            (_OpenTimeDetla, _CurDuring) = (_OpenTimeDetla - Step, _CurDuring - Step);
+        {
+            _OpenTimeDetla = _OpenTimeDetla - Step;
+            _CurDuring = _CurDuring - Step;
+        }
         if (_CurDuring > Crumb)
             Show();
         else if (Stop() is { MapSrl: >= 1 } opened)
@@ -101,7 +104,8 @@ public sealed class OpenChestController : INUICtrlMsg
 
     static void OnTimeUp(OpenChestData data)
     {
-        var (network, srl) = (NetworkManager.Instance, data.MapSrl);
+        var network = NetworkManager.Instance;
+        var srl = data.MapSrl;
         switch (data.TOpen)
         {
             case OpenType.RobHome:
@@ -140,8 +144,11 @@ public sealed class OpenChestController : INUICtrlMsg
         if (IsRunning)
             return;
 
-        (chest, _updateSrl) = (data, unitSrl);
-        (_MaxDuring, _CurDuring, _OpenTimeDetla) = (seconds, seconds, 0);
+        chest = data;
+        _updateSrl = unitSrl;
+        _MaxDuring = seconds;
+        _CurDuring = seconds;
+        _OpenTimeDetla = 0;
         _OpenChestGo.SetActive(true);
         Show();
     }

@@ -103,8 +103,10 @@ public sealed class WeaponAttacknBtnCtrl : INUICtrlMsg
     /// <param name="isReset">Ends the striking of a player who has fallen.</param>
     public void OnPressUp(bool isReset)
     {
-        var (state, wasTap) = (mPressState, HeldTime <= HoldTime);
-        (mPressState, mfPressedTime) = (PressState.PressUp, double.MaxValue);
+        var state = mPressState;
+        var wasTap = HeldTime <= HoldTime;
+        mPressState = PressState.PressUp;
+        mfPressedTime = double.MaxValue;
         if (SceneUnitContainer.MainPlayer is null || (!isReset && Player is { IsNearDeathState: true }))
             return;
 

@@ -47,7 +47,12 @@ sealed class Badge
         Ground.Object.Add<ItemTooltipRecv>().InitData(LocalData.Instance.GetString(titleKey), LocalData.Instance.GetString(textKey), 0);
 
     /// <summary>Shows the name; the time comes next.</summary>
-    public void Begin(string name, float share) => (_Border.Fill, _Label.Text, _ChangeFlag) = (share, name, true);
+    public void Begin(string name, float share)
+    {
+        _Border.Fill = share;
+        _Label.Text = name;
+        _ChangeFlag = true;
+    }
 
     /// <summary>Shows the time where the name stood, or the other way round.</summary>
     public void Turn(string name, int seconds, float share)

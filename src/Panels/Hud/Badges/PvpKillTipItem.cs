@@ -17,7 +17,11 @@ public sealed class PvpKillTipItem : Component
     public bool IsInit { get; private set; } = true;
 
     /// <summary>Takes its place as the one to come back to. The creation step would come too late while the display is hidden.</summary>
-    public void Bind(Action<PvpKillTipItem> hidden) => (CallBack, rPos) = (hidden, Transform.LocalPosition);
+    public void Bind(Action<PvpKillTipItem> hidden)
+    {
+        CallBack = hidden;
+        rPos = Transform.LocalPosition;
+    }
 
     public void InitData(PvpKillData data)
     {
@@ -29,7 +33,8 @@ public sealed class PvpKillTipItem : Component
         Object.Find<Sprite>("bg/Gun").Enabled = weapon is { iWeaponType: not 0 };
         Object.Find<Sprite>("bg/Knife").Enabled = weapon is { iWeaponType: 0 };
         Object.Find<Sprite>("bg/Kill").Enabled = weapon is null;
-        (IsInit, mShowTime) = (false, Time.Real);
+        IsInit = false;
+        mShowTime = Time.Real;
         Object.SetActive(true);
     }
 

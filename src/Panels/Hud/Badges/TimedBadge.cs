@@ -13,7 +13,9 @@ public abstract class TimedBadge : INUICtrl
 
     private protected TimedBadge(Badge badge, string nameKey, string descriptionKey, float longest)
     {
-        (this.badge, this.nameKey, this.longest) = (badge, nameKey, longest);
+        this.badge = badge;
+        this.nameKey = nameKey;
+        this.longest = longest;
         badge.Explain(nameKey, descriptionKey);
         Begin();
     }

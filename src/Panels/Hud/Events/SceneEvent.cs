@@ -15,7 +15,10 @@ public abstract class SceneEvent
     protected SceneEvent(CSVSceneEvent evt, string timedText)
     {
         if (timedText.Split(';', 2) is [var seconds, var text])
-            (endTime, str) = (Numbers.ToFloat(seconds), text);
+        {
+            endTime = Numbers.ToFloat(seconds);
+            str = text;
+        }
         foreach (var entry in evt.striggeredEventId.Split('#', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
             var pair = entry.Split(';');

@@ -37,7 +37,8 @@ public sealed class SceneEventSound(CSVSceneEvent evt) : SceneEvent(evt, evt.sso
 
         audioSrc = player.PopAudioSrc();
         audioSrc.Clip = clip = asset;
-        (audioSrc.Loop, audioSrc.SpatialBlend) = (false, SpatialBlend);
+        audioSrc.Loop = false;
+        audioSrc.SpatialBlend = SpatialBlend;
         audioSrc.Play();
     }
 

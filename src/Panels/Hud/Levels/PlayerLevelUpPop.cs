@@ -135,7 +135,11 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         readonly Sprite mDrawingIcon = slot.Find<Sprite>("icon");
         readonly Label mDrawingName = slot.Find<Label>("Name/Text");
 
-        public void SetData(string name, string iconPath) => (mDrawingName.Text, mDrawingIcon.Image) = (name, iconPath);
+        public void SetData(string name, string iconPath)
+        {
+            mDrawingName.Text = name;
+            mDrawingIcon.Image = iconPath;
+        }
 
         public void SetShow(bool isShown) => slot.SetActive(isShown);
     }

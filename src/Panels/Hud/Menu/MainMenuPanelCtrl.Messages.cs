@@ -111,7 +111,8 @@ partial class MainMenuPanelCtrl
         }
 
         // A deed and the task that it finishes bring their experience at once.
-        (tipsAbove, tipTime) = (Engine.Time.Real - tipTime < TipCrowding ? tipsAbove + 1 : 0, Engine.Time.Real);
+        tipsAbove = Engine.Time.Real - tipTime < TipCrowding ? tipsAbove + 1 : 0;
+        tipTime = Engine.Time.Real;
         var text = TextFormat.Fill(LocalData.Instance.GetString("txt_player_addExp"), progress.AddExp);
         var place = _UIRoot.Transform.ToLocal(player.ExpTipPlace) - tipLine * tipsAbove;
         UIPopUpMessage.ShowLevelExpTip(_UIRoot, text, place, tipWay, tipColor);

@@ -39,7 +39,8 @@ public sealed class BorderMiniMapIcon(float _PixlMeter)
     {
         var map = PixelsOf(size);
         var side = GetMaxBorderSize((int)MathF.Max(map.X, map.Y) + MaskBorderSize);
-        var (a, b) = ((side - map.X) / 2 + Inset, (side - map.Y) / 2 + Inset);
+        var a = (side - map.X) / 2 + Inset;
+        var b = (side - map.Y) / 2 + Inset;
         Frame(PathDef.MainCity.MiniIconBorder, center, parent, depth, new(a, side - 2 * b), (side - a) / 2, new(side, b), (side - b) / 2);
         return depth + 4;
     }
@@ -74,7 +75,10 @@ public sealed class BorderMiniMapIcon(float _PixlMeter)
             return [];
 
         foreach (var sprite in ground.GetAllBelow<Sprite>())
-            (sprite.Size, sprite.Depth) = (new(width, height), 0);
+        {
+            sprite.Size = new(width, height);
+            sprite.Depth = 0;
+        }
         foreach (var (_, label, key) in placeNames.Where(name => name.MapId == mapId))
             ground.Find<Label>(label).Text = LocalData.Instance.GetString(key);
         return [.. "1234".Select(name => ground.Find($"{name}")?.Transform).OfType<Transform>()];
@@ -89,7 +93,8 @@ public sealed class BorderMiniMapIcon(float _PixlMeter)
         var block = UIUtiliy.Make(PathDef.MainCity.MiniIconBlackRoom, _Bg);
         block.Name = $"block_{roomName}";
         var sprite = block.Find<Sprite>("");
-        (sprite.Size, sprite.Depth) = (PixelsOf(room.Size), depthIndex + (_MapBg?.Depth ?? 0));
+        sprite.Size = PixelsOf(room.Size);
+        sprite.Depth = depthIndex + (_MapBg?.Depth ?? 0);
         block.Transform.LocalPosition =
             MiniMapIcon.ToMap(room.Center, mapCenter, _PixlMeter) - myRoot.Transform.LocalPosition - _Bg.Transform.LocalPosition;
         return block;
@@ -111,7 +116,8 @@ public sealed class BorderMiniMapIcon(float _PixlMeter)
         void Lay(string name, Vector2 size, float right, float up)
         {
             var bar = frame.Find<Sprite>(name);
-            (bar.Size, bar.Depth) = (size, depth++);
+            bar.Size = size;
+            bar.Depth = depth++;
             bar.Transform.LocalPosition = new(right, up, 0);
         }
     }

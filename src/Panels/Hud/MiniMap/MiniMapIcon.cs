@@ -56,8 +56,12 @@ public abstract class MiniMapIcon
 
     protected void Place(Vector3 position, float degrees)
     {
-        var (place, turn) = (myRoot.Transform, Rotation.Euler(0, 0, degrees));
+        var place = myRoot.Transform;
+        var turn = Rotation.Euler(0, 0, degrees);
         if (place.LocalPosition != position || place.LocalRotation != turn)
-            (place.LocalPosition, place.LocalRotation) = (position, turn);
+        {
+            place.LocalPosition = position;
+            place.LocalRotation = turn;
+        }
     }
 }

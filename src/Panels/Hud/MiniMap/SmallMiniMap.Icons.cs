@@ -187,7 +187,8 @@ partial class SmallMiniMap
         if (SceneUnitContainer.GetUnit(monster.UnitSrl) is not MonsterComponent)
             return;
 
-        var (row, isDead) = (monster.CsvGenerator, monster.IsDone);
+        var row = monster.CsvGenerator;
+        var isDead = monster.IsDone;
         if (isDead && Map?.IsMapBoxEmpty(monster.ResSrl) != false)
             RemoveIcon(monster.UnitSrl);
         else

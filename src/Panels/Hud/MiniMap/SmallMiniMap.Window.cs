@@ -40,7 +40,8 @@ partial class SmallMiniMap
 
     public void OnRecoverMiniMapClick()
     {
-        (_TweenAnim, _TweenTimeDelta) = (false, 0);
+        _TweenAnim = false;
+        _TweenTimeDelta = 0;
         ShowLargeFrame(false);
         _WeatherBg.Size = _WeatherExpendBtn.Size = smallSize;
         _MiniMapPanel.Alpha = 1;
@@ -77,7 +78,10 @@ partial class SmallMiniMap
 
     static void Grow(FloatTween tween, float from, float to)
     {
-        (tween.From, tween.To, tween.Duration, tween.Curve) = (from, to, _TweenDuration, Curve.EaseOut);
+        tween.From = from;
+        tween.To = to;
+        tween.Duration = _TweenDuration;
+        tween.Curve = Curve.EaseOut;
         tween.ResetToBeginning();
         tween.PlayForward();
     }
@@ -90,7 +94,8 @@ partial class SmallMiniMap
 
     void ExpendFinished()
     {
-        (_TweenAnim, _TweenTimeDelta) = (false, 0);
+        _TweenAnim = false;
+        _TweenTimeDelta = 0;
         _WeatherExpendBtn.Size = frameSize;
         rim.SetActive(true);
         _MiniMapPanel.Alpha = 1;
@@ -128,7 +133,8 @@ partial class SmallMiniMap
         foreach (var mark in posAttr)
         {
             var offset = _UIRoot.Transform.ToLocal(mark.Position) - middle;
-            (low, high) = (Vector3.Min(low, offset), Vector3.Max(high, offset));
+            low = Vector3.Min(low, offset);
+            high = Vector3.Max(high, offset);
         }
 
         return -low.X >= SideMargin && high.X >= SideMargin && high.Y >= TopMargin && -low.Y >= BottomMargin;

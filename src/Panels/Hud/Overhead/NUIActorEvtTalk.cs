@@ -19,7 +19,8 @@ public class NUIActorEvtTalk(SceneObject uiRoot, Camera? uiCamera) : NUINpcEvtTa
 
     public void Open(int unitSrl, string line)
     {
-        (mUnitSrl, msLine) = (unitSrl, line);
+        mUnitSrl = unitSrl;
+        msLine = line;
         Reset();
     }
 

@@ -42,7 +42,10 @@ public sealed class NUIDamageOverlay : INUICtrlMsg
     public void ProcessMsg(UIMsg msg)
     {
         if (msg.Code == UIMsg.MsgCode.PostMainPlayerSpawned)
-            (mnRecentHP, isPlaying) = (Unknown, false);
+        {
+            mnRecentHP = Unknown;
+            isPlaying = false;
+        }
         if (msg.Code is UIMsg.MsgCode.PostMainPlayerSpawned or UIMsg.MsgCode.UpdatePlayerHp)
             OnHealthUpdate();
     }

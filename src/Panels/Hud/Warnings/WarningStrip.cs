@@ -58,7 +58,9 @@ sealed class WarningStrip(SceneObject parent)
         _WarningTable = _WarningGo.Find<Table>("warningTable");
         _WarningTips = _WarningGo.Find<Label>("warning/tips");
         _TweenAlpha = _WarningGo.Find<TweenAlpha>("warning");
-        (_TweenAlpha.From, _TweenAlpha.To, _TweenAlpha.Duration) = (0, 1, FadeTime);
+        _TweenAlpha.From = 0;
+        _TweenAlpha.To = 1;
+        _TweenAlpha.Duration = FadeTime;
         return true;
     }
 }

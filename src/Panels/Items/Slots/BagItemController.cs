@@ -20,7 +20,9 @@ public abstract class BagItemController : ItemController
     public void InitItemCtrl(SceneObject dragPanel, SceneObject parentGo, int openIndex, int idx, long inMapSrl)
     {
         InitItemCtrl(dragPanel, parentGo);
-        (CurOpenIndex, ItemIndex, InMapSrl) = (openIndex, idx, inMapSrl);
+        CurOpenIndex = openIndex;
+        ItemIndex = idx;
+        InMapSrl = inMapSrl;
     }
 
     public void ResverBagLoc() => Reserve();

@@ -39,7 +39,10 @@ public sealed class EquipItemController : ItemController
         else if (role.sListEquipSoltNoneIocnPath.Count < ItemEquipPos)
             MyLog.LogError($"ItemControll中的角色的默认武器icon长度不对:{role.sName}");
         else
-            (_ItemIcon.Image, _ItemIcon.Alpha) = (role.sListEquipSoltNoneIocnPath[ItemEquipPos - 1], Faint);
+        {
+            _ItemIcon.Image = role.sListEquipSoltNoneIocnPath[ItemEquipPos - 1];
+            _ItemIcon.Alpha = Faint;
+        }
     }
 
     /// <summary>Only weapons change between the hand and the belt.</summary>

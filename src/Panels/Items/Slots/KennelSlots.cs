@@ -30,7 +30,8 @@ public sealed class DogProductItemController : BuildingItemController
     public void InitItemCtrl(SceneObject dragPanel, SceneObject parentGo, long buildSrl, int idx = 0)
     {
         InitItemCtrl(dragPanel, parentGo);
-        (ItemIndex, BuildSrl) = (idx, buildSrl);
+        ItemIndex = idx;
+        BuildSrl = buildSrl;
     }
 
     public override void DoubleClickEquipItem() => SendToBags(Place with { Kind = InventoryTypes.DogHouse });

@@ -68,7 +68,10 @@ public sealed class BuildFillItemController : MaterialItemController
         Full = fullFlag;
         _ItemIcon.Alpha = 1;
         var pop = _ItemIcon.Object.GetOrAdd<TweenScale>();
-        (pop.From, pop.To, pop.Duration, pop.Curve) = (Vector3.Zero, Vector3.One, PopTime, mCure);
+        pop.From = Vector3.Zero;
+        pop.To = Vector3.One;
+        pop.Duration = PopTime;
+        pop.Curve = mCure;
         pop.ResetToBeginning();
         pop.PlayForward();
     }

@@ -20,7 +20,8 @@ public sealed class CarLuggageItemController : BuildingItemController
     public void InitItemCtrl(SceneObject dragPanel, SceneObject parentGo, int idx, long buildSrl)
     {
         InitItemCtrl(dragPanel, parentGo);
-        (ItemIndex, BuildSrl) = (idx, buildSrl);
+        ItemIndex = idx;
+        BuildSrl = buildSrl;
     }
 
     public override void DoubleClickEquipItem() => SendToBags(Place);
@@ -39,7 +40,8 @@ public sealed class GasItemController : BuildingItemController
     public void InitItemCtrl(SceneObject dragPanel, SceneObject parentGo, long buildSrl, int gasItemId)
     {
         InitItemCtrl(dragPanel, parentGo);
-        (BuildSrl, GasItemId) = (buildSrl, gasItemId);
+        BuildSrl = buildSrl;
+        GasItemId = gasItemId;
         ChangeSize(border: 130, touch: 120);
     }
 }
@@ -56,7 +58,8 @@ public sealed class ChariotItemController : BuildingItemController
     public void InitItemCtrl(SceneObject dragPanel, SceneObject parentGo, int idx, long srl)
     {
         InitItemCtrl(dragPanel, parentGo);
-        (ItemIndex, BuildSrl) = (idx, srl);
+        ItemIndex = idx;
+        BuildSrl = srl;
     }
 
     public override void DoubleClickEquipItem() => SendToBags(Place);

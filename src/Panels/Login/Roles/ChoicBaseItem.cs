@@ -10,7 +10,8 @@ public abstract class ChoicBaseItem<T>
 
     private protected ChoicBaseItem(SceneObject root, T data, float[] color, OnItemClicked callback)
     {
-        (Data, mCallback) = (data, callback);
+        Data = data;
+        mCallback = callback;
         root.Find<Button>("").Clicked = OnClicked;
         _select = root.Find<Sprite>("sel").Object;
         _select.SetActive(false);

@@ -12,7 +12,9 @@ public class NRoleBase
 
     public NRoleBase(SceneObject root, int idx, OnClicked? callback)
     {
-        (myRoot, mnIdx, mCallback) = (root, idx, callback);
+        myRoot = root;
+        mnIdx = idx;
+        mCallback = callback;
         var mask = root.Find<Button>("mask");
         mMask = mask.Object;
         mask.Clicked = OnMaskClicked;

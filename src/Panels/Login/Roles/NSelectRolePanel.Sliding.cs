@@ -29,7 +29,10 @@ partial class NSelectRolePanel
         if (_Sliding)
             return false;
 
-        (_Sliding, _SelectedRoleIdx, _fLastMoveFrameTime, _fTimeMoved) = (true, idx, (float)Time.Now, 0);
+        _Sliding = true;
+        _SelectedRoleIdx = idx;
+        _fLastMoveFrameTime = (float)Time.Now;
+        _fTimeMoved = 0;
         _fTotalOffset = idx < mlRolePofiles.Count ? FromMiddle(idx) : 0;
         return true;
     }
@@ -40,7 +43,8 @@ partial class NSelectRolePanel
         if (!_Sliding || passed <= StepTime)
             return;
 
-        var (from, to) = (Part(_fTimeMoved), Part(_fTimeMoved + passed));
+        var from = Part(_fTimeMoved);
+        var to = Part(_fTimeMoved + passed);
         _RoleScrollView.MoveRelative(new Vector2(_fTotalOffset * (from - to), 0));
         _fTimeMoved += passed;
         _fLastMoveFrameTime = (float)Time.Now;

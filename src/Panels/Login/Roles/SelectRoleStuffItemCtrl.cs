@@ -32,7 +32,8 @@ public sealed class SelectRoleStuffItemCtrl : Component
         if (!LocalData.Instance.ItemAll.TryGetValue(itemId, out var item))
             return true;
 
-        (_ItemName, _ItemDesc) = (item.sItemName, item.sDesc);
+        _ItemName = item.sItemName;
+        _ItemDesc = item.sDesc;
         _ItemIcon?.Picture = ResourceManager.Instance.UIAsset?.GetSprite(item.sIconPath);
         var held = NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(itemId) ?? 0;
         _ItemNumber?.Text = $"[{(held < itemCount ? "ff0000" : "ffffff")}]{held}[-]/{itemCount}";

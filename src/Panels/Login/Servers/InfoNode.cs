@@ -32,7 +32,8 @@ public abstract class InfoNode<T> : IInfoNode where T : class, IInfoData
 
     public void SetData(IInfoData data, Action preClick)
     {
-        (Data, mPreClick) = ((T)data, preClick);
+        Data = (T)data;
+        mPreClick = preClick;
         SetActive(true);
         Select(false);
         Show(Data);

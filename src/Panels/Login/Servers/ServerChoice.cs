@@ -19,6 +19,9 @@ static class ServerChoice
     static void Set(string id, string name, string address, int port)
     {
         var data = LocalData.Instance;
-        (data.DefaultSvrId, data.DefaultSvrName, data.LoginIP, data.LoginPort) = (id, name, address, port);
+        data.DefaultSvrId = id;
+        data.DefaultSvrName = name;
+        data.LoginIP = address;
+        data.LoginPort = port;
     }
 }

@@ -24,7 +24,8 @@ public sealed class ServerTabNode
     /// <param name="preClick">Shows a region.</param>
     public void SetData(int regionIndex, Action<int> preClick)
     {
-        (mIndex, mPreClick) = (regionIndex, preClick);
+        mIndex = regionIndex;
+        mPreClick = preClick;
         _SelfTran.SetActive(true);
         var text = LocalData.Instance.StringTable.GetValueOrDefault($"txt_region_{regionIndex}", "");
         if (text.Length == 0)

@@ -29,9 +29,11 @@ public sealed class GiftPanelCtrl : INUICtrlMsg, IFullScreenPanel
         this.uiRoot = uiRoot;
         MyRoot = UIUtiliy.Make(PathDef.Store.TimeLimitGiftPanel, uiRoot);
         body = MyRoot.Find("MainContainer")!;
-        (RemainTimeValue, NewPriceValue) = (body.Find<Label>("RemainTimeValue"), body.Find<Label>("BtnBuy/NewPriceValue"));
+        RemainTimeValue = body.Find<Label>("RemainTimeValue");
+        NewPriceValue = body.Find<Label>("BtnBuy/NewPriceValue");
         GiftTable = body.Find<Table>("ScrollViewGiftTab/Table");
-        (mNormalItemListCtrl, mSpecialItemListCtrl) = (new(body.Find("NormalItemList")!), new(body.Find("SpecialItemList")!));
+        mNormalItemListCtrl = new(body.Find("NormalItemList")!);
+        mSpecialItemListCtrl = new(body.Find("SpecialItemList")!);
         body.Find<Button>("BtnClose").Clicked = OnBtnCloseClcik;
         body.Find<Button>("BtnBuy").Clicked = OnBtnBuyClick;
         mEffectIcon = UIUtiliy.Make(PathDef.UIEffectGroup.E_UI_libao_01, body.Find("Glow"));

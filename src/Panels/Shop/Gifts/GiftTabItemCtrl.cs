@@ -14,7 +14,9 @@ public sealed class GiftTabItemCtrl
     public GiftTabItemCtrl(SceneObject parent, NetTimeLimitGiftStateData gift)
     {
         var root = UIUtiliy.Make(PathDef.Store.GiftTabItemPre, parent);
-        (Info, SelectBg, NormalBg) = (gift, root.Find("SelectBg")!, root.Find("NormalBg")!);
+        Info = gift;
+        SelectBg = root.Find("SelectBg")!;
+        NormalBg = root.Find("NormalBg")!;
         SelectBg.Find<Label>("Name").Text = NormalBg.Find<Label>("Name").Text = gift.mParseData?._GiftData.sGiftName ?? "";
         root.Get<Button>()!.Clicked = OnSelfBtnClick;
     }

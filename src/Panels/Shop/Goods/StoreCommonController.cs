@@ -31,11 +31,15 @@ public sealed class StoreCommonController : IStoreContent
 
     public StoreCommonController(SceneObject uiRoot, SceneObject parent, int subTab)
     {
-        (_UIRoot, _SubType) = (uiRoot, subTab);
+        _UIRoot = uiRoot;
+        _SubType = subTab;
         myRoot = UIUtiliy.Make(PathDef.Store.StorePromotionWidget, parent);
-        (sc, table) = (myRoot.Find<ScrollView>("ScrollView"), myRoot.Find<Table>("ScrollView/Table"));
-        (remainNum, btnBuy) = (myRoot.Find<Label>("remainNum"), myRoot.Find<Button>("buyButton"));
-        (empty, chosenGoods) = (myRoot.Find("Empty")!, myRoot.Find("Chosen")!);
+        sc = myRoot.Find<ScrollView>("ScrollView");
+        table = myRoot.Find<Table>("ScrollView/Table");
+        remainNum = myRoot.Find<Label>("remainNum");
+        btnBuy = myRoot.Find<Button>("buyButton");
+        empty = myRoot.Find("Empty")!;
+        chosenGoods = myRoot.Find("Chosen")!;
         btnBuy.Clicked = Buy;
         var slot = chosenGoods.Find("Item")!;
         chosenItem = slot.Add<StoreItemController>();
@@ -60,7 +64,9 @@ public sealed class StoreCommonController : IStoreContent
         if (_SubType < 0)
             return;
 
-        (curItemCtrl, LastSelectGoodsId, openTimeHour) = (null, 0, GlobalDate.Now.Hour);
+        curItemCtrl = null;
+        LastSelectGoodsId = 0;
+        openTimeHour = GlobalDate.Now.Hour;
         myRoot.SetActive(true);
         mlGiftBags.ForEach(pack => pack.DestroySelf());
         mlGiftBags.Clear();

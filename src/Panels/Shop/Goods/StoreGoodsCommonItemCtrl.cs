@@ -23,9 +23,13 @@ public sealed class StoreGoodsCommonItemCtrl
     {
         myRoot = UIUtiliy.Make(PathDef.Store.PromotionItem, table);
         select = myRoot.Find("select")!;
-        (icon, arrow) = (myRoot.Find<Sprite>("icon"), myRoot.Find<Sprite>("discount/arrow"));
-        (name, contentDes) = (myRoot.Find<Label>("name"), myRoot.Find<Label>("contentDes"));
-        (discount, price, count) = (myRoot.Find<Label>("discount"), myRoot.Find<Label>("price"), myRoot.Find<Label>("count"));
+        icon = myRoot.Find<Sprite>("icon");
+        arrow = myRoot.Find<Sprite>("discount/arrow");
+        name = myRoot.Find<Label>("name");
+        contentDes = myRoot.Find<Label>("contentDes");
+        discount = myRoot.Find<Label>("discount");
+        price = myRoot.Find<Label>("price");
+        count = myRoot.Find<Label>("count");
         myRoot.Find<Button>("clickBtn").Clicked = () => Post(UIMsg.MsgCode.SwitchSelectStoreGoods, this);
     }
 
@@ -50,11 +54,17 @@ public sealed class StoreGoodsCommonItemCtrl
         if (goods is not { CsvStoreData: var row })
             return;
 
-        (GoodsId, ItemId, SellNum, LimitedType) = (row.iID, row.iItemId, row.iNum, row.iLimitedType);
-        (Price, RemainNum) = (goods.Price, goods.RemainNum);
+        GoodsId = row.iID;
+        ItemId = row.iItemId;
+        SellNum = row.iNum;
+        LimitedType = row.iLimitedType;
+        Price = goods.Price;
+        RemainNum = goods.RemainNum;
         icon.Image = LocalData.Instance.ItemAll.GetValueOrDefault(ItemId)?.sIconPath ?? "";
-        (name.Text, contentDes.Text) = (row.sItemName, goods.ItemDes);
-        (price.Text, count.Text) = (StoreCounter.Number(Price), $"x{StoreCounter.Number(SellNum)}");
+        name.Text = row.sItemName;
+        contentDes.Text = goods.ItemDes;
+        price.Text = StoreCounter.Number(Price);
+        count.Text = $"x{StoreCounter.Number(SellNum)}";
         ShowChange(goods.PricePercent);
     }
 

@@ -44,7 +44,8 @@ public sealed class StoreItemController : Component
 
     public void InitStoreItem(SceneObject root)
     {
-        (_ItemIcon, _ItemNumber) = (root.Find<Sprite>("ItemIcon"), root.Find<Label>("ItemNumber"));
+        _ItemIcon = root.Find<Sprite>("ItemIcon");
+        _ItemNumber = root.Find<Label>("ItemNumber");
         var button = Object.GetOrAdd<Button>();
         button.Rested = OnTooltip;
         button.Pressed = OnTooltip;

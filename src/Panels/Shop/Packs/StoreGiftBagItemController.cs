@@ -26,7 +26,8 @@ public sealed class StoreGiftBagItemController
 
     public StoreGiftBagItemController(SceneObject uiRoot, SceneObject parent, NetGiftBoxInfo gift)
     {
-        (_UIRoot, mInfo) = (uiRoot, gift);
+        _UIRoot = uiRoot;
+        mInfo = gift;
         _SelfTran = UIUtiliy.Make(PathDef.Store.GiftBagItem, parent);
         Price = _SelfTran.Find<Label>("BtnBuy/NewPriceValue");
         ResidueDegreeLabel = _SelfTran.Find<Label>("ResidueDegreeLabel");

@@ -22,7 +22,8 @@ public sealed class StoreGiftBoxController : IStoreContent
     {
         nUIRoot = uiRoot;
         myRoot = UIUtiliy.Make(PathDef.Store.StoreGiftBagWidget, parent);
-        (mScrollView, mTable) = (myRoot.Find<ScrollView>("ScrollView"), myRoot.Find<Table>("ScrollView/Table"));
+        mScrollView = myRoot.Find<ScrollView>("ScrollView");
+        mTable = myRoot.Find<Table>("ScrollView/Table");
         var mSubTab = myRoot.Find<Table>("SubTabTable");
         foreach (var key in Enumerable.Range(1, LastShelf).Where(key => Shelf(key) is { lInfos.Count: > 0 }))
             mlTabs.Add(new(mSubTab.Object, NetStoreTabs.TabSpecial, key, false));

@@ -24,10 +24,13 @@ public sealed class StoreDepotItemController : INUICtrl
 
     public StoreDepotItemController(SceneObject uiRoot, SceneObject table, DepotSuppyBoxInfo box)
     {
-        (_UIRoot, mInfo) = (uiRoot, box);
+        _UIRoot = uiRoot;
+        mInfo = box;
         _SelfTran = UIUtiliy.Make(PathDef.Store.StoreDepotItem, table);
-        (_BuyBtn, _CanBuyBtn) = (_SelfTran.Find<Sprite>("BuyBtn"), new(_SelfTran.Find("BuyBtn/CanBuy")!, box.Data.iOpenMoney));
-        (_OwnedLab, _NoCellLab) = (_SelfTran.Find<Label>("OwnedLab"), _SelfTran.Find<Label>("BuyBtn/NoCellLab"));
+        _BuyBtn = _SelfTran.Find<Sprite>("BuyBtn");
+        _CanBuyBtn = new(_SelfTran.Find("BuyBtn/CanBuy")!, box.Data.iOpenMoney);
+        _OwnedLab = _SelfTran.Find<Label>("OwnedLab");
+        _NoCellLab = _SelfTran.Find<Label>("BuyBtn/NoCellLab");
         rattle = _SelfTran.Find<TweenRotation>("Icon");
         mRewardList = new(_SelfTran.Find("CellGrid")!, ResetContent);
         _SelfTran.Find<Label>("Name").Text = box.Data.sName;
@@ -126,7 +129,8 @@ public sealed class StoreDepotItemController : INUICtrl
 
         public CanBuyBtn(SceneObject root, int price)
         {
-            (myRoot, _TimeLab) = (root, root.Find<Label>("TimeLab"));
+            myRoot = root;
+            _TimeLab = root.Find<Label>("TimeLab");
             root.Find<Label>("PriceLab").Text = StoreCounter.Number(price);
         }
 

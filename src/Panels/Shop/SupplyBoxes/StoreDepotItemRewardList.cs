@@ -45,7 +45,13 @@ public sealed class StoreDepotItemRewardList
     public void StartAnimPicked(int pickedIdx)
     {
         if (pickedIdx >= 0 && pickedIdx < mlItems.Count)
-            (IsRolling, mPickedIdx, mfCurSpeed, mfRollingDistance, mPrevFocusIdx) = (true, pickedIdx, mfInitSpeed, 0, -1);
+        {
+            IsRolling = true;
+            mPickedIdx = pickedIdx;
+            mfCurSpeed = mfInitSpeed;
+            mfRollingDistance = 0;
+            mPrevFocusIdx = -1;
+        }
     }
 
     public void OnUpdate(float seconds)

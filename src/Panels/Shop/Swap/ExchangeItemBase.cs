@@ -13,7 +13,8 @@ public abstract class ExchangeItemBase
 
     private protected ExchangeItemBase(SceneObject root, Button button)
     {
-        (MyRoot, SelectBg) = (root, root.Find("select")!);
+        MyRoot = root;
+        SelectBg = root.Find("select")!;
         button.Clicked = () => ItemClick?.Invoke(this);
     }
 

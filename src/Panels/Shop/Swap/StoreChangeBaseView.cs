@@ -15,7 +15,8 @@ public abstract class StoreChangeBaseView
 
     private protected StoreChangeBaseView(SceneObject root, int subType)
     {
-        (mMyRoot, CurSubType) = (root, subType);
+        mMyRoot = root;
+        CurSubType = subType;
         mUITable = root.Find<Table>("ScrollView/Table");
         mUITable.Object[0].SetActive(false);
     }

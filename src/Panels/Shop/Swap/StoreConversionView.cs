@@ -21,9 +21,13 @@ public sealed class StoreConversionView : StoreChangeBaseView
     public StoreConversionView(SceneObject root) : base(root, StoreExchangeCtrl.ConversionSubType)
     {
         var side = root.Find("StoreDepotItem")!;
-        (mConversionIcon, mConversionLabel) = (side.Find<Sprite>("pieceicon/Icon"), side.Find<Label>("pieceicon/Icontxt"));
-        (mConversionNum1, mConversionNum2) = (side.Find<Label>("PieceNum/Num1"), side.Find<Label>("PieceNum/Num2"));
-        (mGetNum, mNumSlider, button) = (side.Find<Label>("Copper/CopperNum"), side.Find<Slider>("DragBar"), side.Find<Sprite>("BuyBtn"));
+        mConversionIcon = side.Find<Sprite>("pieceicon/Icon");
+        mConversionLabel = side.Find<Label>("pieceicon/Icontxt");
+        mConversionNum1 = side.Find<Label>("PieceNum/Num1");
+        mConversionNum2 = side.Find<Label>("PieceNum/Num2");
+        mGetNum = side.Find<Label>("Copper/CopperNum");
+        mNumSlider = side.Find<Slider>("DragBar");
+        button = side.Find<Sprite>("BuyBtn");
         side.Find<Sprite>("Copper/CopperIcon").Image = PathDef.Store.CopperItemIcon;
         side.Find<Button>("BuyBtn").Clicked = Convert;
         mNumSlider.Changed = Choose;
@@ -35,7 +39,8 @@ public sealed class StoreConversionView : StoreChangeBaseView
     {
         base.OnItemClick(item);
         mMaxNum = ConversionItem.Owned(item.Data!);
-        (mConversionIcon.Image, mConversionLabel.Text) = (item.Item?.sIconPath ?? "", item.Item?.sDesc ?? "");
+        mConversionIcon.Image = item.Item?.sIconPath ?? "";
+        mConversionLabel.Text = item.Item?.sDesc ?? "";
         mConversionNum2.Text = StoreCounter.Number(mMaxNum);
         button.SetGrey(mMaxNum == 0);
         mNumSlider.Value = 0;

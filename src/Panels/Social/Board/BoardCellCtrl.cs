@@ -18,7 +18,8 @@ sealed class BoardCellCtrl
 
     public BoardCellCtrl(SceneObject selfTran, SceneObject uiroot, long buildSrl)
     {
-        (_UIRoot, _BuildSrl) = (uiroot, buildSrl);
+        _UIRoot = uiroot;
+        _BuildSrl = buildSrl;
         portraits = new RolePortraits(selfTran, "PlayerLogo");
         _RoleName = selfTran.Find<Label>("PlayerName");
         _RoleLv = selfTran.Find<Label>("PlayerLv");

@@ -38,7 +38,8 @@ public sealed class BoardMessageCtrl : IBuildingInfoCtrl
 
     public BoardMessageCtrl(SceneObject selftran, SceneObject uiroot, NetHomeBuildBoard buildBoard)
     {
-        (_SelfTran, _BuildBoard) = (selftran, buildBoard);
+        _SelfTran = selftran;
+        _BuildBoard = buildBoard;
         _BoardInput = selftran.Find<InputField>("NameInput");
         _BoardInput.Submitted = selftran.Find<Button>("LeaveMessageBtn").Clicked = OnSendBoardMsgClick;
         list = new(

@@ -27,7 +27,8 @@ sealed class ChatTabBtnColor
 
     void Show(bool isOpen)
     {
-        (icon.Color, caption.Color) = (isOpen ? OpenColor : CloseColor, TabInk.Of(isOpen));
+        icon.Color = isOpen ? OpenColor : CloseColor;
+        caption.Color = TabInk.Of(isOpen);
         _NormalBg.SetActive(!isOpen);
     }
 }

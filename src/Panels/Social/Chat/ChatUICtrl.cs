@@ -52,7 +52,8 @@ public sealed class ChatUICtrl : INUICtrlMsg
         slide = body.Get<TweenPosition>()!;
         body.Transform.LocalPosition = slide.From = body.Transform.LocalPosition with { X = -mChatWidth };
         RefreshLiuHai();
-        (_UIHide, slide.Enabled) = (!bShow, bShow);
+        _UIHide = !bShow;
+        slide.Enabled = bShow;
         closeButton.SetActive(bShow);
         InitState();
     }

@@ -20,7 +20,8 @@ public abstract class SpeechCell
 
     protected SpeechCell(SceneObject table, bool mySelf, string template)
     {
-        (IsSelf, GetGo) = (mySelf, UIUtiliy.Make(template, table));
+        IsSelf = mySelf;
+        GetGo = UIUtiliy.Make(template, table);
         portraits = new RolePortraits(GetGo, "RoleLogo");
         _RoleName = GetGo.Find<Label>("RoleName");
         _RoleLevel = GetGo.Find<Label>("RoleLevel");

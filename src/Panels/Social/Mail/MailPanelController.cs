@@ -100,7 +100,8 @@ public sealed class MailPanelController : NUISubController, IFullScreenPanel
     /// <summary>How long a letter is still kept, in whole hours and at least one.</summary>
     public static string MailresidualTime(DateTime outTime)
     {
-        var (texts, hours) = (LocalData.Instance, (outTime - GlobalDate.Now).TotalHours);
+        var texts = LocalData.Instance;
+        var hours = (outTime - GlobalDate.Now).TotalHours;
         return hours switch
         {
             >= HoursOfADay => texts.Format("txt_mail_validity_day_hour", (int)hours / HoursOfADay, (int)hours % HoursOfADay),

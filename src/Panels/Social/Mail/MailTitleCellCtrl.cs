@@ -20,7 +20,9 @@ sealed class MailTitleCellCtrl
 
     public MailTitleCellCtrl(SceneObject root)
     {
-        (unreadIcon, readIcon, readSign) = (root.Find("Mail")!, root.Find("ReadMail")!, root.Find("ReadSign")!);
+        unreadIcon = root.Find("Mail")!;
+        readIcon = root.Find("ReadMail")!;
+        readSign = root.Find("ReadSign")!;
         cover = root.Find("NormalBg")!;
         ground = root.Find<Sprite>("Bg");
         title = root.Find<Label>("Title");

@@ -44,5 +44,9 @@ sealed class DriveGauges(SceneObject root)
 
     static float Share(float value, float most) => most > 0 ? Math.Clamp(value / most, 0, 1) : 0;
 
-    static void SetLabelValue(Sprite bar, float share) => (bar.Color, bar.Fill) = (UIColor.Of(share), share);
+    static void SetLabelValue(Sprite bar, float share)
+    {
+        bar.Color = UIColor.Of(share);
+        bar.Fill = share;
+    }
 }

@@ -49,8 +49,11 @@ public sealed class DrivePanel : UIBasePanel
     protected override void OnInit()
     {
         mDriveInfoView = CreateUI1<DriveInfoView>(mDriveInfo);
-        (mForward, mBack, mBrake) = (Hold(mForwardBtn), Hold(mBackBtn), Hold(mBrakeBtn));
-        (mLeft, mRight) = (Hold(mLeftBtn), Hold(mRightBtn));
+        mForward = Hold(mForwardBtn);
+        mBack = Hold(mBackBtn);
+        mBrake = Hold(mBrakeBtn);
+        mLeft = Hold(mLeftBtn);
+        mRight = Hold(mRightBtn);
         Hold(mWhistleBtn).OnClickEvt = OnHornClickHandler;
         mGetOffBtn.Clicked = OnGetOffClickHandler;
         mCarriageBtn.Clicked = OnCarriageClickHandler;
@@ -83,7 +86,13 @@ public sealed class DrivePanel : UIBasePanel
             steering.Transform.LocalAngles = new Vector3(0, 0, -Gearing * (shownAngle = mChariot.mCurrAngle).Value);
     }
 
-    protected override void OnClose() => (mChariot, mKeyboardControllingJoystick, IsBrake, shownAngle) = (null, false, false, null);
+    protected override void OnClose()
+    {
+        mChariot = null;
+        mKeyboardControllingJoystick = false;
+        IsBrake = false;
+        shownAngle = null;
+    }
 
     static void OnGetOffClickHandler() => Post(UIMsg.MsgCode.OnDeriveStateSwitch, 0);
 

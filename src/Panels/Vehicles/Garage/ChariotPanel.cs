@@ -70,7 +70,8 @@ public sealed class ChariotPanel : UIBasePanel, IApplicationQuitPanel
 
     protected override void OnShow()
     {
-        (mData, mTabId) = (NetGarageData.Own, 0);
+        mData = NetGarageData.Own;
+        mTabId = 0;
         lights.SwitchModelDirectLight();
         mRole3D.OpenSelf(0, PictureSize, PictureSize);
         mTexture.Texture = mRole3D.RenderResult;

@@ -15,7 +15,8 @@ public sealed class ChariotPartItem : UIComponent
     public void RefreshData(ChatiotPartItemData part, int row, Action<ChatiotPartItemData, int> chosen)
     {
         var item = part.Item.csvData;
-        (lbl_name.Text, img_icon.Image) = (item.sItemName, item.sIconPath);
+        lbl_name.Text = item.sItemName;
+        img_icon.Image = item.sIconPath;
         img_fill.Fill = ChariotSlot.ShareLeft(
             part.Item.Proto?.equipAttr?.durabilityCurrent ?? -1,
             LocalData.Instance.CarParts.GetValueOrDefault(item.iItemID)?.fAccLife ?? 0);

@@ -26,14 +26,17 @@ public sealed class ChariotPartSelectView : UIComponent
 
     public void RefreshData(List<ChatiotPartItemData> parts, int slot, int chariotId, ProtoHomeCarPart? worn)
     {
-        (mSlotIndex, mChariotId) = (slot, chariotId);
+        mSlotIndex = slot;
+        mChariotId = chariotId;
         ShowRows(mPartList, parts.Count, PathDef.Chariot.ChariotPartItem, table, (row, i) => row.RefreshData(parts[i], i + 1, SetData));
         table.Object.GetAbove<ScrollView>()?.ResetPosition();
         noChoice.SetActive(parts.Count == 0);
         SetData(null, 0);
 
         var item = LocalData.Instance.ItemAll.GetValueOrDefault(worn?.itemId ?? 0);
-        (img_icon.Image, lbl_name.Text, lbl_des.Text) = (item?.sIconPath ?? "", item?.sItemName ?? "", item?.sDesc ?? "");
+        img_icon.Image = item?.sIconPath ?? "";
+        lbl_name.Text = item?.sItemName ?? "";
+        lbl_des.Text = item?.sDesc ?? "";
         noPart.SetActive(item is null);
         go_btn_unwear.Object.Get<Sprite>()?.SetGrey(item is null);
     }

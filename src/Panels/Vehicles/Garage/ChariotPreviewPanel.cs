@@ -34,7 +34,8 @@ public sealed class ChariotPreviewPanel : UIComponent
 
     public void RefreshData(ChariotProperty vehicle, int position)
     {
-        (mCurInfo, mTabId) = (vehicle, position);
+        mCurInfo = vehicle;
+        mTabId = position;
         Refresh();
     }
 
@@ -64,7 +65,8 @@ public sealed class ChariotPreviewPanel : UIComponent
     {
         var kind = mCurInfo.Data;
         var isUnlocked = NetGarageData.Own?.GetUnlockButUnbuildChariot().Contains(kind.iID) == true;
-        (lbl_name.Text, lbl_des.Text) = (kind.sName, kind.sDes);
+        lbl_name.Text = kind.sName;
+        lbl_des.Text = kind.sDes;
         values.Text = LocalData.Instance.Format(
             "txt_garage_kind", kind.iListHpMax.FirstOrDefault(), kind.fMaxSpeed, kind.iListOilMax.FirstOrDefault());
         go_build_root.SetActive(isUnlocked);

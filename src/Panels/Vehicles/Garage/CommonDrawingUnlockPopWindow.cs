@@ -16,20 +16,27 @@ public sealed class CommonDrawingUnlockPopWindow : UIComponent
     [UIWidget("Title")] readonly Label lbl_title = null!;
 
     /// <summary>"3 / 5", in red while it isn't enough.</summary>
-    public static void ShowNeed(Label label, int held, int needed) =>
-        (label.Text, label.Color) = ($"{held} / {needed}", held < needed ? new Color(1, 0, 0) : Color.White);
+    public static void ShowNeed(Label label, int held, int needed)
+    {
+        label.Text = $"{held} / {needed}";
+        label.Color = held < needed ? new Color(1, 0, 0) : Color.White;
+    }
 
     /// <summary>Without an action of its own the close button cancels.</summary>
     public void RefreshData(int itemId, int held, int needed, Action confirm, Action cancel, Action? close = null, string? title = null)
     {
-        (go_confirm.Clicked, go_cancel.Clicked, go_close.Clicked) = (confirm, cancel, close ?? cancel);
+        go_confirm.Clicked = confirm;
+        go_cancel.Clicked = cancel;
+        go_close.Clicked = close ?? cancel;
         if (!LocalData.Instance.ItemAll.TryGetValue(itemId, out var row))
         {
             MyLog.LogError($"不存在该道具 {itemId}");
             return;
         }
 
-        (img_icon.Image, lbl_item_name.Text, lbl_title.Text) = (row.sIconPath, row.sItemName, title ?? "");
+        img_icon.Image = row.sIconPath;
+        lbl_item_name.Text = row.sItemName;
+        lbl_title.Text = title ?? "";
         ShowNeed(lbl_count, held, needed);
         go_confirm.Object.Get<Sprite>()?.SetGrey(held < needed);
     }

@@ -24,13 +24,17 @@ public sealed class DriveCarCtrl(SceneObject root, SceneObject dragPanel, NetHom
 
     public override void OpenSelf()
     {
-        var (car, button) = (Mount, _SelfTran.Find<Button>("FillGasBtn"));
+        var car = Mount;
+        var button = _SelfTran.Find<Button>("FillGasBtn");
         button.Clicked = OnAddGasClick;
         button.Object.Find<Label>("Label").Text = "txt_CarWidget_FillGasLab";
         button.Object.SetActive(IsMine);
         _GasHeighLight.SetActive(false);
         if (LocalData.Instance.ItemAll.TryGetValue(car.GasItemId, out var fuel))
-            (_GasDefaultIcon.Image, _GasDefaultIcon.Alpha) = (fuel.sIconPath, Faint);
+        {
+            _GasDefaultIcon.Image = fuel.sIconPath;
+            _GasDefaultIcon.Alpha = Faint;
+        }
         else
             MyLog.LogError($"载具的汽油的道具id不存在={car.GasItemId}");
         _GasItem.InitItemCtrl(_DragPanel, _GasItem.Object.Parent!, car.BuildSrl, car.GasItemId);

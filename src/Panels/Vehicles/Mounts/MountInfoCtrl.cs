@@ -28,7 +28,10 @@ public abstract class MountInfoCtrl<TMount>(SceneObject root, SceneObject dragPa
     {
         root.Find<Label>("BagTitle").Text = "txt_CarWidget_BagTitle";
         if (LocalData.Instance.ItemAll.TryGetValue(mount.BuildID, out var row))
-            (root.Find<Label>("ProductName").Text, root.Find<Sprite>("ProductIcon").Image) = (row.sItemName, row.sProductIcon);
+        {
+            root.Find<Label>("ProductName").Text = row.sItemName;
+            root.Find<Sprite>("ProductIcon").Image = row.sProductIcon;
+        }
         else
             MyLog.LogError($"载具界面中有不存在的道具ID{mount.BuildID}");
         Build(

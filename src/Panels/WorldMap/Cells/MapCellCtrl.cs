@@ -34,7 +34,10 @@ public partial class MapCellCtrl : INUICtrlMsg
 
     public MapCellCtrl(SceneObject uiRoot, Camera? uiCam, CSVMapConfig data, int modelSrl)
     {
-        (_UIRoot, mUICam, mData, mModelUnitSrl) = (uiRoot, uiCam, data, modelSrl);
+        _UIRoot = uiRoot;
+        mUICam = uiCam;
+        mData = data;
+        mModelUnitSrl = modelSrl;
         SelfTran = UIUtiliy.Make(PathDef.MainCity.MapCell, uiRoot);
         _MapIcon = SelfTran.Find<Sprite>("MapIcon");
         _NameLabel = SelfTran.Find<Label>("MapIcon/NameLabel");

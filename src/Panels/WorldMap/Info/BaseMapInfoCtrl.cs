@@ -70,7 +70,8 @@ public abstract partial class BaseMapInfoCtrl
 
     public virtual void OpenMapInfo(CSVMapConfig mapData, MapCellCtrl? map)
     {
-        (_MapData, CurMapType) = (mapData, mapData.iMapType);
+        _MapData = mapData;
+        CurMapType = mapData.iMapType;
         _MapName.Text = mapData.sMapName;
         _MapLogo.Image = mapData.sMapPicturePath;
 

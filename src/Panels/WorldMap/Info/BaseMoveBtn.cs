@@ -29,7 +29,8 @@ public abstract class BaseMoveBtn
     protected BaseMoveBtn(SceneObject parent, string name, int moveType, string? paidWith = null)
     {
         var button = parent.Find<Button>(name);
-        (_BtnGo, MoveType) = (button.Object, moveType);
+        _BtnGo = button.Object;
+        MoveType = moveType;
         _MoveTime = _BtnGo.Find<Label>("MoveTime");
         _Label = _BtnGo.Find<Label>("MoveLabel");
         _Bg = _BtnGo.Find<Sprite>("BtnBg");
@@ -49,7 +50,8 @@ public abstract class BaseMoveBtn
 
     public void InitData(int mapId, int mapType, float distance, RandomMapProperty? limitMap)
     {
-        (_MapId, _LimitMap) = (mapId, limitMap);
+        _MapId = mapId;
+        _LimitMap = limitMap;
         if (LocalData.Instance.Mounts.TryGetValue(MoveType, out _Mount))
         {
             _iMoveTime = (int)(_Mount.fMoveTimeUnit * distance);
@@ -121,7 +123,9 @@ public abstract class BaseMoveBtn
 
     void Paint(Color text, Color ground, Color icon)
     {
-        (_MoveTime.Color, _Label.Color, _Bg.Color) = (text, text, ground);
+        _MoveTime.Color = text;
+        _Label.Color = text;
+        _Bg.Color = ground;
         price?.Label.Color = text;
         price?.Icon.Color = icon;
     }

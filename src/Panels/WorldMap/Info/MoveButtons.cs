@@ -50,8 +50,11 @@ public sealed class BikeRunBtn(SceneObject parent, string name, SceneObject uiRo
     int _NeedStamina;
     int _NeedConsume;
 
-    protected override void ShowCost(CSVMount mount, float distance) =>
-        (_NeedStamina, _NeedConsume) = (ShowPrice(mount.fMoveStaminaUnit * distance), ShowWear(mount.fBicycleConsume * distance));
+    protected override void ShowCost(CSVMount mount, float distance)
+    {
+        _NeedStamina = ShowPrice(mount.fMoveStaminaUnit * distance);
+        _NeedConsume = ShowWear(mount.fBicycleConsume * distance);
+    }
 
     protected override bool BtnClick() =>
         Ride((Vehicle as NetHomeBuildBike)?.Duriability < _NeedConsume, "txt_NoDuriable_BikeMove", () => SetOutFor(_NeedStamina, uiRoot));

@@ -15,7 +15,10 @@ public sealed class MovementBtn
 
     public MovementBtn(Button tab, int condition, int kitId, string needText, Action click, params BaseMoveBtn[] buttons)
     {
-        (Condition, KitId, NeedText, Buttons) = (condition, kitId, needText, buttons);
+        Condition = condition;
+        KitId = kitId;
+        NeedText = needText;
+        Buttons = buttons;
         _NormalBg = tab.Object.Find<Sprite>("NormalBg");
         _SelectBg = tab.Object.Find<Sprite>("SelectBg");
         _Forbid = tab.Object.Find<Sprite>("forbid");

@@ -37,7 +37,8 @@ public sealed class TeamMapStayPlayerListCtrl(SceneObject info)
 
     public void Init(int mapId)
     {
-        (mMapId, startTime) = (mapId, Time.Real);
+        mMapId = mapId;
+        startTime = Time.Real;
         Ask();
     }
 
@@ -88,7 +89,10 @@ public sealed class TeamMapStayPlayerListCtrl(SceneObject info)
         stayPlayers.Clear();
         stayDict.Clear();
         scPlayers.MoveRelative(new Vector2(moved, 0));
-        (stayPlayerData, index, moveOffset, moved) = (null, 0, 0, 0);
+        stayPlayerData = null;
+        index = 0;
+        moveOffset = 0;
+        moved = 0;
     }
 
     void MoveOn()
@@ -100,7 +104,9 @@ public sealed class TeamMapStayPlayerListCtrl(SceneObject info)
         }
         else if (Time.Real - moveStartTime > StepTime)
         {
-            (moveOffset, moved, moveStartTime) = (moveOffset + Step, moved + Step, Time.Real);
+            moveOffset = moveOffset + Step;
+            moved = moved + Step;
+            moveStartTime = Time.Real;
             scPlayers.MoveRelative(new Vector2(-Step, 0));
         }
     }

@@ -24,7 +24,8 @@ public sealed class GlobalMapUICtrl : NUIController
         var slack = Vector2.Max(area.Object.Get<Widget>()!.Size - new Vector2(root.ActiveWidth, root.ActiveHeight), Vector2.Zero) / 2;
         _Continent = continent.Transform;
         var middle = _Continent.LocalPosition.AsVector2();
-        (least, most) = (middle - slack, middle + slack);
+        least = middle - slack;
+        most = middle + slack;
         area.Dragged = OnMapBgDrag;
         foreach (var land in continent.Children)
             land.Get<Button>()?.Dragged = OnMapBgDrag;

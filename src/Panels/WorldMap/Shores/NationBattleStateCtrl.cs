@@ -21,7 +21,10 @@ public sealed class NationBattleStateCtrl
 
     public NationBattleStateCtrl(SceneObject root, int nationId, CSVMapConfig map)
     {
-        (_SelfTran, _NationId, _MapId, _Difficult) = (root, nationId, map.iMapID, map.iDiffculty);
+        _SelfTran = root;
+        _NationId = nationId;
+        _MapId = map.iMapID;
+        _Difficult = map.iDiffculty;
         root.Find<Label>("BattleName").Text = map.sMapName;
         root.Find<Button>("BattleIcon").Clicked = OnBattleClick;
         root.Find("NormalIcon")!.SetActive(_Difficult == 1);

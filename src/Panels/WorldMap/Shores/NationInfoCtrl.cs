@@ -20,7 +20,9 @@ public sealed class NationInfoCtrl : INUICtrlMsg
     {
         _SelfTran = root;
         _TweenPos = root.Find<TweenPosition>("");
-        (_TweenPos.From, _TweenPos.To, _TweenPos.Duration) = (Vector3.Zero, raised, SlideTime);
+        _TweenPos.From = Vector3.Zero;
+        _TweenPos.To = raised;
+        _TweenPos.Duration = SlideTime;
     }
 
     public void OnUpdate()

@@ -23,7 +23,9 @@ public sealed class NationStateCtrl
 
     public NationStateCtrl(SceneObject root, int nationId, string name, int unlockLv)
     {
-        (_SelfTran, _NationId, _UnlockLv) = (root, nationId, unlockLv);
+        _SelfTran = root;
+        _NationId = nationId;
+        _UnlockLv = unlockLv;
         _LockIcon = root.Find<Sprite>("LockIcon").Object;
         _UnlockIcon = root.Find<Sprite>("UnlockIcon").Object;
         _NationName = root.Find<Label>("NationName");
@@ -66,7 +68,8 @@ public sealed class NationStateCtrl
             return;
 
         _OpenEffect.Destroy();
-        (_OpenEffect, _FinishDelta) = (null, 0);
+        _OpenEffect = null;
+        _FinishDelta = 0;
         NetworkManager.Instance.MapProxy?.ProtoWorldUnlockNationRequest(new() { nationId = _NationId });
     }
 

@@ -46,7 +46,11 @@ public abstract class AbstractSingleState(HeroFsm root)
 
     protected bool SeesMonster => SceneUnitContainer.GetUnit(Hero.GetCombatTargetSrl(null)) is MonsterComponent { IsAlive: true };
 
-    public virtual void Enter() => (lastPlace, lastProgress) = (Hero.Position, Time.Now);
+    public virtual void Enter()
+    {
+        lastPlace = Hero.Position;
+        lastProgress = Time.Now;
+    }
 
     public virtual void Exit()
     {
@@ -85,7 +89,10 @@ public abstract class AbstractSingleState(HeroFsm root)
     protected bool GivesUp()
     {
         if (Hero.Position.HorizonDistance(lastPlace) > LeastProgress || !Hero.CanMove())
-            (lastPlace, lastProgress) = (Hero.Position, Time.Now);
+        {
+            lastPlace = Hero.Position;
+            lastProgress = Time.Now;
+        }
         if (Time.Now - lastProgress < Patience)
             return false;
 

@@ -23,7 +23,11 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
 
     public override EHeroState Kind => EHeroState.Attack;
 
-    public override void Enter() => (time, mMove) = (0, false);
+    public override void Enter()
+    {
+        time = 0;
+        mMove = false;
+    }
 
     public override void Exit() => Hero.IsBattleMove = false;
 
@@ -109,7 +113,8 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
         if (Rotation.Angle(Hero.Direction, way) > Aim)
             return true;
 
-        (time, mLastSkillID) = (Time.Now, skill);
+        time = Time.Now;
+        mLastSkillID = skill;
         Hero.UseSkill(skill);
         return true;
     }

@@ -54,8 +54,12 @@ public sealed class SaveState(HeroFsm root) : AbstractSingleState(root)
 
         Hero.ForceStop();
         Hero.TurnDir((patient.Position - Hero.Position).HorizonDirection(), Hero.Property.Attr.TurnSpeed);
-        (patient.mnRescurerNetSN, Hero.mnRescureTargetNetSN) = (Hero.Srl, patient.Srl);
+        patient.mnRescurerNetSN = Hero.Srl;
+        Hero.mnRescureTargetNetSN = patient.Srl;
         if (!Hero.UseSkill(Hero.SaveSkillId))
-            (patient.mnRescurerNetSN, Hero.mnRescureTargetNetSN) = (0, 0);
+        {
+            patient.mnRescurerNetSN = 0;
+            Hero.mnRescureTargetNetSN = 0;
+        }
     }
 }

@@ -7,12 +7,21 @@ namespace Zell.Character;
 public sealed class PendingMapResAttack
 {
     /// <summary>For the hits of a fight.</summary>
-    public PendingMapResAttack(int skillId, bool bSneak, int bulletId) =>
-        (Request.skillId, Request.isLife, Request.isSneak, Request.bulletId) = (skillId, false, bSneak, bulletId);
+    public PendingMapResAttack(int skillId, bool bSneak, int bulletId)
+    {
+        Request.skillId = skillId;
+        Request.isLife = false;
+        Request.isSneak = bSneak;
+        Request.bulletId = bulletId;
+    }
 
     /// <summary>For the strokes of a tool.</summary>
-    public PendingMapResAttack(CSVMapCollectPoint collectData) =>
-        (CollectData, Request.isLife, Request.isSneak) = (collectData, true, false);
+    public PendingMapResAttack(CSVMapCollectPoint collectData)
+    {
+        CollectData = collectData;
+        Request.isLife = true;
+        Request.isSneak = false;
+    }
 
     /// <summary>What is gathered; null in a fight.</summary>
     public CSVMapCollectPoint? CollectData { get; }

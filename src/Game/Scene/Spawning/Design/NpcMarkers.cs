@@ -58,7 +58,8 @@ public sealed class NPCGroup : SpawnMarker
         foreach (var point in Below<NpcGenPoint>().Where(point => point.PtType == NPCGenPtType.Local))
             text.AppendLine($"0,{point.PrintBornConfig()}");
 
-        var (folder, name) = (World.Current.Get<DataFolders>().Writable, Invariant($"NPC_{mapId}"));
+        var folder = World.Current.Get<DataFolders>().Writable;
+        var name = Invariant($"NPC_{mapId}");
         var forServer = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "..", "..", "ServerData")).FullName, $"{name}.data");
         var forGame = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "Zell", "Resources", "MapData")).FullName, $"{name}.txt");
         WholeFile.Write(forServer, [.. Encoding.Unicode.Preamble, .. Encoding.Unicode.GetBytes(text.ToString())]);

@@ -86,7 +86,11 @@ public class NetHomeBuild(long srl, CSVHomeBuildModel model, int cellId, int ori
             list.AddRange(HomeRules.ParseItems(text).Select(item => new ProtoBaseItem { itemId = item.Id, itemCount = item.Count }));
     }
 
-    public void UpdatePos(int cellId, int ori) => (CellId, Orientation) = (cellId, ori);
+    public void UpdatePos(int cellId, int ori)
+    {
+        CellId = cellId;
+        Orientation = ori;
+    }
 
     /// <summary>The player uses the building.</summary>
     public virtual void StartInteract() => PlayInteractiveSound();

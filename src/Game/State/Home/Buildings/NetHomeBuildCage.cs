@@ -26,7 +26,11 @@ public sealed class NetHomeBuildCage : NetHomeBuild
     public void InitData(ProtoHomeCageFunction? info)
     {
         if (info is not null)
-            (Prisoner, mnSvrCdTime, mfDataRecvTime) = (info.otherPlayerInfo, info.cdTime, Time.Real);
+        {
+            Prisoner = info.otherPlayerInfo;
+            mnSvrCdTime = info.cdTime;
+            mfDataRecvTime = Time.Real;
+        }
     }
 
     public void UpdatePrisoner()

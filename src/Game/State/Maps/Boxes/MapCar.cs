@@ -10,5 +10,9 @@ public sealed class MapCar(long resSrl, int maxCount) : NetFarmInMapBox(Vector3.
 
     public override bool IsReady => true;
 
-    public void UpdateCenter(Vector3 c, float r) => (Center, Radius) = (c, r);
+    public void UpdateCenter(Vector3 c, float r)
+    {
+        Center = c;
+        Radius = r;
+    }
 }
