@@ -64,7 +64,7 @@ is_amber() {
 }
 
 # The full bar of hit points hangs on the upper left corner. It is dimmed while the guide speaks.
-is_playing() { is_amber $((129 - width * 360 / unit)) $((height * 360 / unit - 48)); }
+is_playing() { is_amber $((129 - width * 360 / unit)) $((height * 360 / unit - 41)); }
 
 # What the server has written down about the first person who plays on it.
 has_saved() { grep -qs "$1" "$data/players/100001.json"; }

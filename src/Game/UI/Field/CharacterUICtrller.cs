@@ -131,6 +131,7 @@ public abstract class CharacterUICtrller : NUIController
         if (mJoyPad is null)
             return;
 
+        mJoyPad.ShowHeld(Stick is { IsHeld: true });
         if (Stick is { IsHeld: true })
         {
             mJoyPad.myRoot.Transform.LocalPosition = ToInterface(Stick.Center);

@@ -6,7 +6,11 @@ namespace Zell.UI;
 /// <summary>Draws the stick under the player's thumb.</summary>
 public sealed class JoystickPad
 {
+    const float HeldAlpha = 0.85f;
+
     readonly SceneObject mCore;
+    readonly Sprite ring;
+    readonly float restingAlpha;
 
     public JoystickPad(SceneObject root)
     {
@@ -14,7 +18,9 @@ public sealed class JoystickPad
         var core = root.Find<Sprite>("core");
         mCore = core.Object;
         mCore.SetActive(true);
-        Radius = HalfOf(root.Find<Sprite>(""));
+        ring = root.Find<Sprite>("");
+        restingAlpha = ring.Alpha;
+        Radius = HalfOf(ring);
         CoreRadius = HalfOf(core);
     }
 
@@ -28,6 +34,9 @@ public sealed class JoystickPad
     public void SetTouchCenter(Vector3 pos) => mCore.Transform.LocalPosition = pos - myRoot.Transform.LocalPosition;
 
     public void RestoreCenter() => mCore.Transform.LocalPosition = Vector3.Zero;
+
+    /// <summary>Whoever walks with the mouse sees the stick; for the others it is only hinted at.</summary>
+    public void ShowHeld(bool isHeld) => ring.Alpha = isHeld ? HeldAlpha : restingAlpha;
 
     static float HalfOf(Sprite sprite) => MathF.Min(sprite.Width, sprite.Height) / 2;
 }

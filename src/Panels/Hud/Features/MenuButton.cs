@@ -47,6 +47,21 @@ public abstract class MenuButton : INUICtrlMsg
         caption.Transform.LocalPosition = new Vector3(0, -LargeCaptionDrop, 0);
     }
 
+    /// <summary>For a row too narrow for captions.</summary>
+    public void CaptionUnderMouse() => CaptionUnderMouse(MyRoot.GetOrAdd<Button>());
+
+    public static void CaptionUnderMouse(Button button)
+    {
+        if (button.Object.Find("Label") is not { } caption)
+            return;
+
+        caption.SetActive(false);
+        button.Hovered = caption.SetActive;
+
+        // The click may hide the whole menu, and then nobody tells that the mouse has left.
+        button.Pressed = _ => caption.SetActive(false);
+    }
+
     public virtual void ProcessMsg(UIMsg msg)
     {
     }

@@ -38,7 +38,7 @@ public sealed class MenuButtonsFeature : IPanelFeature
     static MenuButton Small(MenuButton button)
     {
         button.SetIconScale(IconScale);
-        button.MyRoot?.Find("Label")?.SetActive(false);
+        button.CaptionUnderMouse();
         return button;
     }
 

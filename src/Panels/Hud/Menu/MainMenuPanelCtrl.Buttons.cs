@@ -48,7 +48,10 @@ partial class MainMenuPanelCtrl
         var chatGroup = _SelfTran.Find<Button>("RightTop/Table/MainMenuQQGroup");
         chatGroup.Clicked = OnBtnOpenQQGroup;
         chatGroup.Object.SetActive(!GameDefine.IsQudao);
-        _SelfTran.Find<Button>("RightTop/Table/MainMenuOfficial").Clicked = OnBtnOpenOfficial;
+        var website = _SelfTran.Find<Button>("RightTop/Table/MainMenuOfficial");
+        website.Clicked = OnBtnOpenOfficial;
+        MenuButton.CaptionUnderMouse(chatGroup);
+        MenuButton.CaptionUnderMouse(website);
 
         _CrouchBtn = Bind("RightBottom/CrouchBtn", null, OnBtnCrouchClick);
         _Stand = _CrouchBtn.Find<Sprite>("Stand").Object;

@@ -8,18 +8,54 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>Names over the chests and dropped things of a shared map.</summary>
-public sealed class NUIItemTilteMgr(SceneObject uiRoot)
-    : PlateMgr(UIMsg.MsgCode.AddDropItemTitle, () => new ItemTitle(uiRoot, uiRoot.GetBelow<Camera>()))
+public sealed class NUIItemTilteMgr(SceneObject uiRoot) : PlateMgr(UIMsg.MsgCode.AddDropItemTitle, Maker(uiRoot))
 {
+    static Func<Plate> Maker(SceneObject uiRoot)
+    {
+        var nearest = new Nearest();
+        return () => new ItemTitle(uiRoot, uiRoot.GetBelow<Camera>(), nearest);
+    }
+
+    /// <summary>After a fight forty things can lie about: only the nearest tells its name. Who that is, the last frame has found.</summary>
+    public sealed class Nearest
+    {
+        int frame;
+        int named;
+        int found;
+        float least;
+
+        public bool Is(int srl, float distance)
+        {
+            if (frame != Time.Frame)
+            {
+                frame = Time.Frame;
+                named = found;
+                least = float.MaxValue;
+            }
+
+            if (distance < least)
+            {
+                least = distance;
+                found = srl;
+            }
+
+            return srl == named;
+        }
+    }
+
     public sealed class ItemTitle : Plate
     {
         const float Height = 1.5f;
         const float Reach = 3.2f;
 
+        readonly Nearest nearest;
         readonly Label mItemName;
 
-        public ItemTitle(SceneObject uiRoot, Camera? uiCamera) : base(PathDef.CommonGroup.ItemTitle, uiRoot, uiCamera) =>
+        public ItemTitle(SceneObject uiRoot, Camera? uiCamera, Nearest nearest) : base(PathDef.CommonGroup.ItemTitle, uiRoot, uiCamera)
+        {
+            this.nearest = nearest;
             mItemName = myRoot.Find<Label>("ItemName");
+        }
 
         IUdpInteractUnit? Unit => SceneUnitContainer.GetUnit<IUdpInteractUnit>(mnUnitSrl);
 
@@ -36,9 +72,12 @@ public sealed class NUIItemTilteMgr(SceneObject uiRoot)
         {
             WorldAnchor.Follow(myRoot, Unit, Height, mUICam);
 
-            // After a fight forty things can lie about: only what is at hand tells its name.
             if (Unit is ISceneUnit unit && SceneUnitContainer.MainPlayer is { } player)
-                mItemName.Alpha = Math.Clamp(Reach - Vector3.Distance(unit.Position, player.Position), 0, 1);
+            {
+                var distance = Vector3.Distance(unit.Position, player.Position);
+                mItemName.Alpha = nearest.Is(mnUnitSrl, distance) ? Math.Clamp(Reach - distance, 0, 1) : 0;
+            }
+
             return Fill();
         }
     }

@@ -10,17 +10,22 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
 {
     const int MaxTableSize = 5;
 
+    /// <summary>Lines need a ground to be read on; silence needs none.</summary>
+    const float GroundUnderLines = 0.75f;
+
     /// <summary>The keys of the channels' names, from type 1 on.</summary>
     static readonly string[] _ChatTypeStrArray = ["txt_chat_mapChannel", "txt_chat_world", "txt_chat_clans"];
 
     readonly Table _ChatTable;
     readonly SceneObject hint;
+    readonly Sprite ground;
 
     public MiniChatUICtrl(SceneObject root)
     {
         _ChatTable = root.Find<Table>("MiniChat/ChatPanel/Table");
         hint = root.Find("MiniChat/ChatPanel/Hint")!;
         root.Find<Button>("MiniChat/ChatBg").Clicked = ChatClick;
+        ground = root.Find<Sprite>("MiniChat/ChatBg");
     }
 
     public void OnUpdate()
@@ -55,6 +60,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
             Markup.Escape(data.SenderName ?? ""),
             $" {Markup.Escape(data.ChatMsg)}");
         hint.SetActive(false);
+        ground.Alpha = GroundUnderLines;
         RefreshTable();
     }
 }
