@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Engine;
 using Engine.Desktop;
 using Server;
@@ -22,6 +23,7 @@ static class DesktopGame
         Warmup.Start(typeof(World), typeof(GameWindow), typeof(Init), typeof(LoginUICtrller), typeof(LocalServer), typeof(ProtoMessage));
         var world = World.Current;
         world.Clock.LongestStep = LongestStep;
+        world.Random.Seed(RandomNumberGenerator.GetInt32(int.MaxValue));
         var content = Path.Combine(AppContext.BaseDirectory, "content");
         world.Log.Written += entry => Console.Error.WriteLine(entry);
         world.AddStep(FrameStage.End, FollowCalendar);

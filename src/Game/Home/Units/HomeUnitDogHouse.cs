@@ -12,6 +12,9 @@ public sealed class HomeUnitDogHouse : HomeUnit
     /// <summary>Null while no dog is shown.</summary>
     HomePetProperty? mDogInfo;
 
+    /// <summary>Burns while the dog lies here.</summary>
+    SceneObject? lantern;
+
     public void RecvBeatDog(int hp) => mDogInfo?.OnNetDamaged(hp);
 
     public override void UpdateState()
@@ -38,6 +41,14 @@ public sealed class HomeUnitDogHouse : HomeUnit
         ClearDog();
         base.DestroySelf();
     }
+
+    protected override void PostInitiateModel(SceneObject model)
+    {
+        base.PostInitiateModel(model);
+        lantern = model.Children.FirstOrDefault(part => NameHas(part, ProductingEffectPrefix));
+    }
+
+    protected override void OnUpdate() => lantern?.SetActive(mDogInfo?.MotionState == PlayerMotionState.Sleeping);
 
     void ClearDog()
     {
