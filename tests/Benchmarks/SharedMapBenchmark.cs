@@ -50,7 +50,7 @@ public class SharedMapBenchmark
         }
 
         for (var index = 0; index < Monsters; index++)
-            map.Spawn(Fireman, PlaceOf(index % Walkers) + Vector3.UnitX * (index / Walkers));
+            map.Monsters.Spawn(Fireman, PlaceOf(index % Walkers) + Vector3.UnitX * (index / Walkers));
         for (var frame = 0; frame < 1200; frame++)
             Frame();
         client.Reset();

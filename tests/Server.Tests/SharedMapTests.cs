@@ -55,7 +55,7 @@ public sealed class SharedMapTests : IDisposable
     {
         var pike = new TestPlayer(world, "Pike");
         Enter(pike);
-        Map.Monsters.Single().Health = 0;
+        Map.Monsters.All.Single().Health = 0;
         world.Tables.CSVSkill.Add(new() { iSkillID = Swing, fCtrlLimitTime = 1 });
         Hit(pike.Id);
         Assert.Null(battle.Find<S2CUdpFightActionResult>());
@@ -109,9 +109,9 @@ public sealed class SharedMapTests : IDisposable
     {
         world.Tables.CSVSkill.Add(new() { iSkillID = Scratch, iListBullets = [1], fSkillTotalTime = 1 });
         world.Tables.CSVEvtBullet.Add(new() { iBulletID = 1, fStartTime = 0.9f, iAreaType = 3, fListShapeParam = [2, 90, 3] });
-        Map.Monsters.Single().Health = 0;
+        Map.Monsters.All.Single().Health = 0;
         world.Step(10);
-        Map.Spawn(Monster, new Vector3(0, 0, 1.9f));
+        Map.Monsters.Spawn(Monster, new Vector3(0, 0, 1.9f));
         world.Step(0.5);
         battle.Take<S2CUdpBroadcastUseSkill>();
         Move(battle, x, z);

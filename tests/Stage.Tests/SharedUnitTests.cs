@@ -35,7 +35,7 @@ public sealed class SharedUnitTests : IDisposable
     [GameFact]
     public void Players_and_monsters_glide_over_a_slow_and_uneven_link()
     {
-        var monster = map.Spawn(Fireman, Open + new Vector3(-7, 0, 0))!;
+        var monster = map.Monsters.Spawn(Fireman, Open + new Vector3(-7, 0, 0))!;
         game.Run(1);
         SharedUnit[] units = [map.Find(game.Server.Players.Find(Neighbour.Reg)!)!, monster];
         var shown = Array.ConvertAll(units, unit => UdpUnitWrapper.Find<ISceneUnit>(unit.Fighter.dataid)!);
@@ -62,7 +62,7 @@ public sealed class SharedUnitTests : IDisposable
     [GameFact]
     public void A_monster_is_hidden_and_shown_again_and_one_that_was_lost_is_made_anew()
     {
-        var serial = map.Spawn(Fireman, Open + new Vector3(-20, 0, 0))!.Serial;
+        var serial = map.Monsters.Spawn(Fireman, Open + new Vector3(-20, 0, 0))!.Serial;
         game.Run(0.5);
         var first = UdpUnitWrapper.Find<MonsterComponent>(serial)!;
         var report = new S2CUdpAddUserScreen { monsterlist = { new() { monsterSrl = serial, monsterId = Fireman, pos = Open } } };

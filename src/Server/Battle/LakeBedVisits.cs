@@ -32,7 +32,7 @@ sealed class LakeBedVisits : Feature
         {
             visitor.DeathTime = now;
             List<ProtoBaseItem> findings = [new() { itemId = Spoons, itemCount = 10 }, new() { itemId = LockPicks, itemCount = 3 }];
-            map.Scatter(findings, visitor.Place);
+            map.Loot.Scatter(findings, visitor.Place);
         }
     }
 }

@@ -9,7 +9,7 @@ using Zell.Network;
 namespace Server;
 
 /// <summary>One copy of a map that players share: everybody on it sees the same monsters, chests and things on the ground.</summary>
-public sealed partial class SharedMap
+public sealed class SharedMap
 {
     /// <summary>The kinds of shared maps.</summary>
     public const int OfAll = 7, OfTeam = 8, OfClan = 9;
@@ -17,11 +17,20 @@ public sealed partial class SharedMap
     /// <summary>The kinds of fighters, as the battle link numbers them.</summary>
     internal const int PlayerKind = 1, MonsterKind = 2;
 
+    /// <summary>A unit that the server leads stops a little inside its reach.</summary>
+    internal const float CloseUp = 0.8f;
+
+    /// <summary>It looks for a new way when its goal has gone so far.</summary>
+    internal const float Stale = 1;
+
     const int Protection = 10 * Second;
 
     /// <summary>Nobody is more than so much faster than his boots, and so many metres ahead of his last word.</summary>
     const float SpeedMargin = 1.5f;
     const float Ahead = 4;
+
+    /// <summary>A player who is down has so much longer to give up by himself.</summary>
+    const int Grace = 2 * Second;
 
     /// <summary>Seconds of walking that may be told of at once, after a link has stalled.</summary>
     const float LongestStall = 1.5f;
@@ -29,7 +38,6 @@ public sealed partial class SharedMap
     /// <summary>More searches for a way wait for the next step.</summary>
     const int SearchesOfAStep = 2;
 
-    readonly LocalServer server;
     readonly List<SharedPlayer> players = [];
 
     /// <summary>Monsters, chests and drops are numbered in one range with the players.</summary>
@@ -38,16 +46,23 @@ public sealed partial class SharedMap
 
     internal SharedMap(LocalServer server, CSVMapConfig config, long owner, long sceneId, bool isCalm)
     {
-        (this.server, Config, Owner, SceneId, OpenTime) = (server, config, owner, sceneId, server.Clock.Now);
+        Server = server;
+        Config = config;
+        Owner = owner;
+        SceneId = sceneId;
+        OpenTime = server.Clock.Now;
+        Fights = new SharedFights(this);
+        Rescues = new SharedRescues(this);
+        Monsters = new SharedMonsters(this);
+        Neighbours = new SharedNeighbours(this);
+        Loot = new SharedLoot(this);
         var tables = server.Tables;
-        Numbers.TryFloat(tables.CSVGlobalParam.Find(row => row.sKey == "HitActTriggerCD")?.sValue ?? "", out var pause);
-        reelPause = (long)(pause * Second);
         var copies = tables.CSVMapConfig.Where(map => map.sMapRes == config.sMapRes)
             .Select(map => tables.FirstCopy(map.iMapID)?.iMapCopyID).ToList();
         Ground = new Ground(tables.CSVMapResourceConfig.Find(row => row.sListServerCollider.Count > 0 && copies.Contains(row.iMapCopyID)));
         if (!isCalm)
-            PlaceMonsters();
-        PlaceChests();
+            Monsters.PlaceNatives();
+        Loot.PlaceChests();
     }
 
     public CSVMapConfig Config { get; }
@@ -69,7 +84,22 @@ public sealed partial class SharedMap
     /// <summary>All who have been here.</summary>
     public HashSet<Player> Visitors { get; } = [];
 
-    long Now => server.Clock.Now;
+    public SharedMonsters Monsters { get; }
+
+    public SharedLoot Loot { get; }
+
+    /// <summary>On some maps players are fair game.</summary>
+    internal bool IsWild => Config.iCombatMode is not (1 or 2);
+
+    internal LocalServer Server { get; }
+
+    internal SharedFights Fights { get; }
+
+    internal SharedRescues Rescues { get; }
+
+    SharedNeighbours Neighbours { get; }
+
+    long Now => Server.Clock.Now;
 
     public SharedPlayer? Find(Player player) => Find(player.Id);
 
@@ -91,7 +121,7 @@ public sealed partial class SharedMap
         Leave(player);
         var gone = new S2CUdpRemoveUserScreen();
         gone.roleids.AddRange(players.Select(other => other.Player.Id));
-        gone.monsterkeys.AddRange(monsters.Select(monster => monster.Serial));
+        gone.monsterkeys.AddRange(Monsters.All.Select(monster => monster.Serial));
         player.Battle?.Send(gone);
         player.Battle?.Send(new S2CPlayerLeaveScene());
     }
@@ -101,26 +131,39 @@ public sealed partial class SharedMap
         if (Find(player) is not { } gone)
             return;
 
-        BreakOffRescue(gone);
+        Rescues.BreakOff(gone);
         players.Remove(gone);
         if (!gone.IsNeighbour)
         {
             player.Get<LocationState>().Shared = 0;
-            server.Feature<SharedMaps>().NoteDeparture(this, gone);
+            Server.Feature<SharedMaps>().NoteDeparture(this, gone);
         }
 
-        foreach (var unit in monsters.Concat<SharedUnit>(players).Where(unit => unit.Enemy == gone))
+        foreach (var unit in Monsters.All.Concat<SharedUnit>(players).Where(unit => unit.Enemy == gone))
             unit.Enemy = null;
         var answer = new S2CUdpRemoveUserScreen();
         answer.roleids.Add(player.Id);
         Tell(answer);
     }
 
-    /// <summary>A person's link has closed. Who was down can't be helped any more, and what he had stays here.</summary>
+    /// <summary>A person's link has closed. If he was down, nobody can help him any more, and what he had stays here.</summary>
     public void Lose(Player player)
     {
-        Deaths.Die(server, player);
+        Deaths.Die(Server, player);
         Leave(player);
+    }
+
+    /// <summary>Lets a neighbour come beside the people, unless he is here, or has fallen here among friends.</summary>
+    /// <param name="neighbour">The neighbour who comes.</param>
+    /// <param name="leader">The person whom he follows while that one is here; else he follows the first.</param>
+    public SharedPlayer? Bring(Player neighbour, Player? leader = null)
+    {
+        if (Find(neighbour) is not null || (!IsWild && Visitors.Contains(neighbour)) || People.FirstOrDefault() is not { } person)
+            return null;
+
+        var newcomer = Add(neighbour, Around(person.Place, SharedNeighbours.Behind));
+        newcomer.Leader = leader?.Id ?? 0;
+        return newcomer;
     }
 
     /// <summary>Sets a player down somewhere, for himself and the others.</summary>
@@ -140,9 +183,9 @@ public sealed partial class SharedMap
             return;
 
         searchesLeft = SearchesOfAStep;
-        LeadNeighbours(seconds);
-        LeadMonsters(seconds);
-        TidyUp();
+        Neighbours.Lead(seconds);
+        Monsters.Lead(seconds);
+        Loot.TidyUp();
     }
 
     internal void Enter(Player player, Vector3? place)
@@ -151,12 +194,12 @@ public sealed partial class SharedMap
         var newcomer = Add(player, place ?? new Vector3(start.X, 0, start.Y));
         player.Get<LocationState>().Shared = Config.iMapID;
         var scene = new S2CEnterScene { sceneId = SceneId, mapId = Config.iMapID, pos = newcomer.Place };
-        scene.collectResList.AddRange(chests);
-        server.EnterScene(player, scene);
+        scene.collectResList.AddRange(Loot.Chests);
+        Server.EnterScene(player, scene);
         player.Battle?.Send(scene);
-        player.Battle?.Send(View(players, monsters.Where(monster => monster.IsUp)));
-        player.Battle?.Send(ViewOf(drops.Select(drop => drop.Sight)));
-        server.Raise(new SharedMapEntered(this, player));
+        player.Battle?.Send(View(players, Monsters.All.Where(monster => monster.IsUp)));
+        player.Battle?.Send(Loot.View());
+        Server.Raise(new SharedMapEntered(this, player));
     }
 
     /// <summary>Takes a player's word for where he is, unless nobody gets so far so fast. Then he is put back.</summary>
@@ -190,15 +233,30 @@ public sealed partial class SharedMap
         Measure(player);
     }
 
+    internal long NewSerial() => ++lastSerial;
+
+    /// <summary>What the content puts on this map, of one kind.</summary>
+    internal IEnumerable<CSVMapResourceConfig> Rows(int kind)
+    {
+        var copy = Server.Tables.FirstCopy(Config.iMapID)?.iMapCopyID;
+        return Server.Tables.CSVMapResourceConfig.Where(row => row.iMapCopyID == copy && row.iDataType == kind);
+    }
+
+    internal static Vector3 PlaceOf(CSVMapResourceConfig row)
+    {
+        var at = ConfigText.ToV2(row.sPosInfo);
+        return new Vector3(at.X, 0, at.Y);
+    }
+
     internal static S2CUdpRoleMove MoveOf(SharedPlayer player, long tick) =>
         new() { roleid = player.Player.Id, srcpos = player.Place, dir = player.Direction, tick = tick };
 
     internal static S2CUdpRoleStop StopOf(SharedPlayer player) =>
         new() { roleid = player.Player.Id, pos = player.Place, dir = player.Direction };
 
-    static bool IsNear(SharedPlayer player, Vector3 place, float distance) => player.DistanceTo(place) <= distance + Ahead;
+    internal static bool IsNear(SharedPlayer player, Vector3 place, float distance) => player.DistanceTo(place) <= distance + Ahead;
 
-    SharedPlayer? Find(long id)
+    internal SharedPlayer? Find(long id)
     {
         foreach (var player in players)
         {
@@ -207,6 +265,23 @@ public sealed partial class SharedMap
         }
 
         return null;
+    }
+
+    /// <summary>Notices a closed link, what food and hunger have done, and help that has not come.</summary>
+    void Watch(SharedPlayer player)
+    {
+        if (!player.IsUp)
+            Rescues.BreakOff(player);
+        if (!player.IsNeighbour && player.Player.Battle is null)
+            Lose(player.Player);
+        else if (player.Health != player.ToldHealth)
+            Fights.TellHealth(player, player.Health);
+        else if (player.DeathTime == 0 || Now < player.DeathTime + Grace)
+            return;
+        else if (player.IsNeighbour)
+            Leave(player.Player);
+        else
+            Deaths.Die(Server, player.Player);
     }
 
     SharedPlayer Add(Player player, Vector3 place)
@@ -222,12 +297,12 @@ public sealed partial class SharedMap
 
     void Measure(SharedPlayer player)
     {
-        player.Speed = PlayerAttributes.Of(server, player.Player).Find(value => value.type == (int)EAttrType.Speed)?.value ?? 0;
-        player.MostHealth = new Vitals(server, player.Player).MostHealth;
+        player.Speed = PlayerAttributes.Of(Server, player.Player).Find(value => value.type == (int)EAttrType.Speed)?.value ?? 0;
+        player.MostHealth = new Vitals(Server, player.Player).MostHealth;
     }
 
     /// <summary>Gives a unit a way that ends within reach of a goal. False when there is none, or no time to look for one.</summary>
-    bool Route(SharedUnit unit, Vector3 goal, float reach)
+    internal bool Route(SharedUnit unit, Vector3 goal, float reach)
     {
         const int Pause = Second / 2, PauseAfterFailure = 3 * Second;
         var isClear = Ground.IsClear(unit.Place, goal, reach);
@@ -245,12 +320,12 @@ public sealed partial class SharedMap
     }
 
     /// <summary>A free place so far from another, or else that one.</summary>
-    Vector3 Around(Vector3 centre, float distance)
+    internal Vector3 Around(Vector3 centre, float distance)
     {
         const int Tries = 6;
         for (var tried = 0; tried < Tries; tried++)
         {
-            var (x, z) = MathF.SinCos(server.Dice.NextSingle() * MathF.Tau);
+            var (x, z) = MathF.SinCos(Server.Dice.NextSingle() * MathF.Tau);
             var place = centre + new Vector3(x, 0, z) * distance;
             if (Ground.IsFree(place) && Ground.IsClear(centre, place))
                 return place;
@@ -259,11 +334,11 @@ public sealed partial class SharedMap
         return centre;
     }
 
-    S2CUdpAddUserScreen View(IEnumerable<SharedPlayer> seen, IEnumerable<SharedMonster> around)
+    internal S2CUdpAddUserScreen View(IEnumerable<SharedPlayer> seen, IEnumerable<SharedMonster> around)
     {
         var answer = new S2CUdpAddUserScreen();
         answer.rolelist.AddRange(seen.Select(Describe));
-        answer.monsterlist.AddRange(around.Select(Describe));
+        answer.monsterlist.AddRange(around.Select(Monsters.Describe));
         return answer;
     }
 
@@ -293,7 +368,7 @@ public sealed partial class SharedMap
                 info.components.Add(new Pair { key = position, value = item.itemId });
         }
 
-        info.attrs.AddRange(PlayerAttributes.Of(server, seen.Player));
+        info.attrs.AddRange(PlayerAttributes.Of(Server, seen.Player));
         info.attrs.Find(value => value.type == (int)EAttrType.Hp)!.value = seen.ToldHealth;
         return info;
     }

@@ -21,11 +21,11 @@ sealed class SharedMapRequests : Feature
             map.Move(player, request.srcpos, request.dir);
             map.Tell(SharedMap.StopOf(player), player.Player);
         });
-        On<C2SUdpSendFightAction>((map, player, request) => map.Cast(player, request.operation.skillId, request.operation.dir));
-        On<C2SUdpHitTarget>((map, player, request) => map.Hit(player, request));
-        On<C2SOpenCollectResource>((map, player, request) => map.OpenChest(player, request.resSrl));
-        On<C2SPickupItem>((map, player, request) => map.PickUp(player, request.pickUpSrl));
-        On<C2SRescuedFriend>((map, player, request) => map.Rescue(player, request.fid, request.state));
+        On<C2SUdpSendFightAction>((map, player, request) => map.Fights.Cast(player, request.operation.skillId, request.operation.dir));
+        On<C2SUdpHitTarget>((map, player, request) => map.Fights.Hit(player, request));
+        On<C2SOpenCollectResource>((map, player, request) => map.Loot.OpenChest(player, request.resSrl));
+        On<C2SPickupItem>((map, player, request) => map.Loot.PickUp(player, request.pickUpSrl));
+        On<C2SRescuedFriend>((map, player, request) => map.Rescues.Help(player, request.fid, request.state));
         On<C2SPlayerPoseChange>((map, player, request) =>
         {
             player.Pose = request.pose;
@@ -37,7 +37,7 @@ sealed class SharedMapRequests : Feature
         // spawn:KIND:EAST:NORTH[:HEALTH] brings a monster to the player on a shared map.
         OnWord("spawn", (player, words) => With(player, (map, visitor) =>
         {
-            if (map.Spawn(words.Int(0), visitor.Place + new Vector3(words.Int(1, 0), 0, words.Int(2, 0)), words.Int(3, 0)) is null)
+            if (map.Monsters.Spawn(words.Int(0), visitor.Place + new Vector3(words.Int(1, 0), 0, words.Int(2, 0)), words.Int(3, 0)) is null)
                 throw new GmException($"there is no monster {words[0]}");
         }));
     }

@@ -11,18 +11,23 @@ public sealed class SharedMaps : Feature
     /// <summary>In milliseconds.</summary>
     public const int StepTime = 125;
 
-    /// <summary>Whose game's link closes this soon after that of the map has lost it rather than left.</summary>
+    /// <summary>Both links of a game closing within this time count as one lost connection.</summary>
     const int SameLoss = 10_000;
+
+    /// <summary>A player who comes back within this time stands where he stood.</summary>
     const int PlaceKept = 120_000;
 
     readonly List<SharedMap> copies = [];
     readonly Dictionary<long, (SharedMap Map, Vector3 Place, long Time)> departures = [];
 
-    /// <summary>Whose game has said that it has left its shared map.</summary>
-    readonly HashSet<Player> ashore = [];
+    /// <summary>Players whose game has said that it has left its shared map. The others may have lost their link.</summary>
+    readonly HashSet<Player> leftByThemselves = [];
 
-    /// <summary>Whose game believes that he has travelled to his shared map. It hears where he really stands when he leaves.</summary>
-    readonly HashSet<Player> misplaced = [];
+    /// <summary>
+    /// Players who are back on a shared map after a lost link: their game was told that they have travelled there. It hears where they
+    /// really stand when they leave.
+    /// </summary>
+    readonly HashSet<Player> toldWrongMap = [];
     long lastScene;
     long lastStep;
 
@@ -42,7 +47,7 @@ public sealed class SharedMaps : Feature
         return null;
     }
 
-    /// <summary>Ends a copy. Who is still on it is put ashore.</summary>
+    /// <summary>Ends a copy, and puts the people who are still on it ashore.</summary>
     public void Close(SharedMap copy)
     {
         copies.Remove(copy);
@@ -59,7 +64,7 @@ public sealed class SharedMaps : Feature
     internal void Enter(SharedMap copy, Player player)
     {
         Of(player)?.Leave(player);
-        ashore.Remove(player);
+        leftByThemselves.Remove(player);
         var isBack = departures.Remove(player.Id, out var last) && last.Map == copy && Server.Clock.Now - last.Time < PlaceKept
             && player.Get<SharedMapState>().LostMap == copy.Config.iMapID;
         player.Get<SharedMapState>().LostMap = 0;
@@ -71,10 +76,10 @@ public sealed class SharedMaps : Feature
 
     protected internal override void OnStep()
     {
-        foreach (var player in misplaced)
+        foreach (var player in toldWrongMap.Where(player => player.Battle is null && leftByThemselves.Contains(player)).ToList())
         {
-            if (player.Battle is null && ashore.Contains(player) && misplaced.Remove(player)
-                && player.Get<LocationState>() is { Entered: 0 } place && player.IsUp())
+            toldWrongMap.Remove(player);
+            if (player.Get<LocationState>() is { Entered: 0 } place && player.IsUp())
                 player.Send(new ProtoMapMoveResponse { mapState = place.Describe(Server.Clock.Now) });
         }
 
@@ -91,8 +96,8 @@ public sealed class SharedMaps : Feature
     {
         player.Battle?.Leave();
         Of(player)?.Lose(player);
-        misplaced.Remove(player);
-        if (!ashore.Remove(player) && departures.TryGetValue(player.Id, out var last) && Server.Clock.Now - last.Time < SameLoss
+        toldWrongMap.Remove(player);
+        if (!leftByThemselves.Remove(player) && departures.TryGetValue(player.Id, out var last) && Server.Clock.Now - last.Time < SameLoss
             && player.IsUp())
             player.Get<SharedMapState>().LostMap = last.Map.Config.iMapID;
     }
@@ -109,15 +114,14 @@ public sealed class SharedMaps : Feature
             state.LostMap = place.Shared;
             place.Shared = 0;
         }
-        if (!snapshot.reconnect || place.Entered != 0 || !departures.TryGetValue(player.Id, out var last)
-            || last.Map.Config.iMapID != state.LostMap || last.Map.Config.iMapType == SharedMap.OfAll
-            || Server.Clock.Now - last.Time >= PlaceKept || !Server.Feature<BattleEntry>().WouldAdmit(player, last.Map))
+
+        if (!snapshot.reconnect || place.Entered != 0 || !MayReturn(player, state.LostMap))
             return;
 
         snapshot.mapState.toMapId = state.LostMap;
         snapshot.mapState.state = LocationState.ArrivedAndEntered;
         if (state.LostMap != place.Map)
-            misplaced.Add(player);
+            toldWrongMap.Add(player);
     }
 
     protected override void Listen()
@@ -126,8 +130,19 @@ public sealed class SharedMaps : Feature
         On<LeftMap>(left =>
         {
             if (left.MapType is SharedMap.OfAll or SharedMap.OfTeam or SharedMap.OfClan)
-                ashore.Add(left.Player);
+                leftByThemselves.Add(left.Player);
         });
+    }
+
+    /// <summary>Whether the copy that a player has lost is still his, and still has his place.</summary>
+    bool MayReturn(Player player, int lostMap)
+    {
+        if (!departures.TryGetValue(player.Id, out var last) || last.Map.Config.iMapID != lostMap)
+            return false;
+
+        return last.Map.Config.iMapType != SharedMap.OfAll
+            && Server.Clock.Now - last.Time < PlaceKept
+            && Server.Feature<BattleEntry>().WouldAdmit(player, last.Map);
     }
 }
 

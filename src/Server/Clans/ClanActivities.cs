@@ -68,7 +68,7 @@ public sealed class ClanActivities : ClanFeature
         // rout fells the wave that is there.
         OnWord("rout", (player, _) =>
         {
-            foreach (var monster in (DefenceOn(Maps.Of(player)) ?? throw new GmException("defend the weir first")).Map.Monsters)
+            foreach (var monster in (DefenceOn(Maps.Of(player)) ?? throw new GmException("defend the weir first")).Map.Monsters.All)
                 monster.Health = 0;
         });
     }

@@ -42,7 +42,7 @@ public sealed class WeirDefence
             var function = row.iFuncID;
             var place = ConfigText.ToV2(row.sActivityCfg);
             health[function] = (row.iHP * clan.Buildings[function].Intact / ClanBuilding.Whole, row.iHP);
-            map.Targets.Add(new SharedTarget(Walls, () => health[function].Left > 0, damage => Hurt(function, damage))
+            map.Monsters.Targets.Add(new SharedTarget(Walls, () => health[function].Left > 0, damage => Hurt(function, damage))
             {
                 Place = new Vector3(place.X, 0, place.Y),
             });
@@ -76,7 +76,7 @@ public sealed class WeirDefence
         {
             SendWave();
         }
-        else if (waveTime == 0 && IntactOf(ClanBuilding.CommandPost) > 0 && !Map.Monsters.Any(monster => monster.IsUp))
+        else if (waveTime == 0 && IntactOf(ClanBuilding.CommandPost) > 0 && !Map.Monsters.All.Any(monster => monster.IsUp))
         {
             Wave = Wave + 1;
             waveTime = Now + Breather;
@@ -130,7 +130,7 @@ public sealed class WeirDefence
         {
             var place = from + new Vector3(dice.NextSingle() * 2 - 1, 0, dice.NextSingle() * 2 - 1) * Scatter;
             var kind = kinds[dice.Next(Math.Min(kinds.Length, 2 * Wave))];
-            Map.Spawn(kind, Map.Ground.IsFree(place) && Map.Ground.IsClear(from, place) ? place : from);
+            Map.Monsters.Spawn(kind, Map.Ground.IsFree(place) && Map.Ground.IsClear(from, place) ? place : from);
         }
     }
 }

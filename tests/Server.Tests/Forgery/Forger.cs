@@ -115,7 +115,7 @@ sealed class Forger(LocalServer server, Player player, Random dice, IReadOnlyCol
     long Hero() => 8_000_000_000 + dice.Next(1, 5);
 
     long Unit() =>
-        Any(server.Feature<SharedMaps>().Of(player)?.Monsters.Select(monster => monster.Serial)) is > 0 and var serial ? serial
+        Any(server.Feature<SharedMaps>().Of(player)?.Monsters.All.Select(monster => monster.Serial)) is > 0 and var serial ? serial
         : dice.Next(2) == 0 ? dice.Next(1, 100)
         : 100_000 + dice.Next(1, 20);
 

@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace Server;
 
-// A neighbour is a player like any other. Among friends he follows a person, fights and helps; in the wild he minds his own business.
-partial class SharedMap
+/// <summary>
+/// Leads the neighbours on a shared map. Among friends a neighbour follows a person, fights and helps; in the wild he minds his own business.
+/// </summary>
+sealed class SharedNeighbours(SharedMap map)
 {
-    const float NeighbourStep = 0.24f;
-    const int NeighbourPause = 2 * Second;
+    const float StepTime = 0.24f;
+    const int Pause = 2 * Second;
 
     /// <summary>Metres behind the person; a second neighbour keeps half as much again.</summary>
-    const float Behind = 3;
+    public const float Behind = 3;
 
     /// <summary>He takes on monsters so near to the person, and chases an enemy so far.</summary>
     const float Guarded = 8;
@@ -18,57 +20,48 @@ partial class SharedMap
     /// <summary>He steps out of a blow that takes so many milliseconds to fall, unless he is striking himself.</summary>
     const int SlowBlow = 800;
 
-    float sinceNeighbourStep;
+    readonly LocalServer server = map.Server;
+    float sinceStep;
 
-    /// <summary>Lets a neighbour come beside the people, unless he is here, or has fallen here among friends.</summary>
-    /// <param name="neighbour">Who comes.</param>
-    /// <param name="leader">Whom he follows while that person is here; else he follows the first.</param>
-    public SharedPlayer? Bring(Player neighbour, Player? leader = null)
+    long Now => server.Clock.Now;
+
+    public void Lead(float seconds)
     {
-        if (Find(neighbour) is not null || (!IsWild && Visitors.Contains(neighbour)) || People.FirstOrDefault() is not { } person)
-            return null;
-
-        var newcomer = Add(neighbour, Around(person.Place, Behind));
-        newcomer.Leader = leader?.Id ?? 0;
-        return newcomer;
-    }
-
-    void LeadNeighbours(float seconds)
-    {
-        if ((sinceNeighbourStep += seconds) < NeighbourStep)
+        sinceStep += seconds;
+        if (sinceStep < StepTime)
             return;
 
         var gap = Behind;
-        for (var index = 0; index < players.Count; index++)
+        for (var index = 0; index < map.Players.Count; index++)
         {
-            if (players[index] is not { IsNeighbour: true } neighbour)
+            if (map.Players[index] is not { IsNeighbour: true } neighbour)
                 continue;
 
             if (neighbour.IsUp && Now >= neighbour.EnduresUntil && ThreatTo(neighbour) is { } monster)
-                StepBack(neighbour, monster, sinceNeighbourStep);
+                StepBack(neighbour, monster, sinceStep);
             else if (neighbour.IsUp && Now >= neighbour.BusyUntil)
-                Lead(neighbour, gap, sinceNeighbourStep);
+                Act(neighbour, gap, sinceStep);
             else if (neighbour.IsWalking || !neighbour.IsUp)
                 Stand(neighbour);
             gap += Behind / 2;
         }
 
-        sinceNeighbourStep = 0;
+        sinceStep = 0;
     }
 
-    void Lead(SharedPlayer neighbour, float gap, float seconds)
+    void Act(SharedPlayer neighbour, float gap, float seconds)
     {
-        var person = Find(neighbour.Leader) ?? People.First();
+        var person = map.Find(neighbour.Leader) ?? map.People.First();
         if (neighbour.Rescue.Player != 0)
         {
-            Rescue(neighbour, neighbour.Rescue.Player, Success);
+            map.Rescues.Help(neighbour, neighbour.Rescue.Player, SharedRescues.Success);
         }
-        else if (!IsWild && neighbour.Kits > 0 && neighbour.Health < neighbour.MostHealth * Recovery)
+        else if (!map.IsWild && neighbour.Kits > 0 && neighbour.Health < neighbour.MostHealth * SharedRescues.Recovery)
         {
             neighbour.Kits--;
-            TellHealth(neighbour, neighbour.MostHealth);
+            map.Fights.TellHealth(neighbour, neighbour.MostHealth);
         }
-        else if (!IsWild && players.Find(other => !other.IsUp) is { } fallen)
+        else if (!map.IsWild && map.Players.FirstOrDefault(other => !other.IsUp) is { } fallen)
         {
             if (Approach(neighbour, fallen.Place, ArmsLength, seconds))
                 Help(neighbour, fallen);
@@ -77,33 +70,33 @@ partial class SharedMap
         {
             Fight(neighbour, foe, seconds);
         }
-        else if (!IsWild)
+        else if (!map.IsWild)
         {
             Approach(neighbour, person.Place, gap, seconds);
         }
-        else if (chests.Count > 0 && (Approach(neighbour, chests[neighbour.Errand].pos, Behind, seconds) || !neighbour.IsWalking))
+        else if (map.Loot.Chests.Count > 0 && (Approach(neighbour, map.Loot.Chests[neighbour.Errand].pos, Behind, seconds) || !neighbour.IsWalking))
         {
-            neighbour.Errand = server.Dice.Next(chests.Count);
-            neighbour.BusyUntil = Now + 2 * NeighbourPause;
+            neighbour.Errand = server.Dice.Next(map.Loot.Chests.Count);
+            neighbour.BusyUntil = Now + 2 * Pause;
         }
     }
 
-    SharedMonster? ThreatTo(SharedPlayer neighbour) => monsters.Find(monster =>
+    SharedMonster? ThreatTo(SharedPlayer neighbour) => map.Monsters.All.FirstOrDefault(monster =>
         monster.Swing is { Attack: { WindUp: >= SlowBlow, Bullet.iSkipDamage: 0 } attack } && attack.Covers(monster, neighbour.Place));
 
     void StepBack(SharedPlayer neighbour, SharedMonster monster, float seconds)
     {
         neighbour.Way.Clear();
         neighbour.Face(2 * neighbour.Place - monster.Place);
-        neighbour.Place = Ground.Slide(neighbour.Place, neighbour.Direction, neighbour.Speed * seconds);
+        neighbour.Place = map.Ground.Slide(neighbour.Place, neighbour.Direction, neighbour.Speed * seconds);
         neighbour.IsWalking = true;
         neighbour.BusyUntil = Math.Max(neighbour.BusyUntil, monster.Swing!.Value.Time);
-        Tell(MoveOf(neighbour, Now));
+        map.Tell(SharedMap.MoveOf(neighbour, Now));
     }
 
-    SharedUnit? FoeOf(SharedPlayer neighbour, SharedPlayer person) => IsWild
-        ? neighbour.Enemy is { } enemy && CanBeHurt(enemy) && neighbour.DistanceTo(enemy.Place) <= 2 * Guarded ? enemy : null
-        : monsters.Where(monster => monster is { IsUp: true, Enemy: not null } && person.DistanceTo(monster.Place) <= Guarded)
+    SharedUnit? FoeOf(SharedPlayer neighbour, SharedPlayer person) => map.IsWild
+        ? neighbour.Enemy is { } enemy && map.Fights.CanBeHurt(enemy) && neighbour.DistanceTo(enemy.Place) <= 2 * Guarded ? enemy : null
+        : map.Monsters.All.Where(monster => monster is { IsUp: true, Enemy: not null } && person.DistanceTo(monster.Place) <= Guarded)
             .MinBy(monster => neighbour.DistanceTo(monster.Place));
 
     void Fight(SharedPlayer neighbour, SharedUnit foe, float seconds)
@@ -114,16 +107,16 @@ partial class SharedMap
             || !Approach(neighbour, foe.Place, skill.fMaxRange, seconds))
             return;
 
-        ShowSkill(neighbour, step);
-        Strike(neighbour, [foe], step, tables.Skill(step)?.iListBullets.FirstOrDefault() ?? 0);
-        neighbour.BusyUntil = Now + NeighbourPause;
+        map.Fights.ShowSkill(neighbour, step);
+        map.Fights.Strike(neighbour, [foe], step, tables.Skill(step)?.iListBullets.FirstOrDefault() ?? 0);
+        neighbour.BusyUntil = Now + Pause;
     }
 
     void Help(SharedPlayer neighbour, SharedPlayer fallen)
     {
-        var skill = RescueSkill(neighbour);
-        ShowSkill(neighbour, skill.iSkillID);
-        Rescue(neighbour, fallen.Player.Id, Start);
+        var skill = map.Rescues.SkillOf(neighbour);
+        map.Fights.ShowSkill(neighbour, skill.iSkillID);
+        map.Rescues.Help(neighbour, fallen.Player.Id, SharedRescues.Start);
         neighbour.BusyUntil = Now + (long)(skill.fSkillTotalTime * Second);
     }
 
@@ -131,8 +124,8 @@ partial class SharedMap
     bool Approach(SharedPlayer neighbour, Vector3 goal, float reach, float seconds)
     {
         var isThere = neighbour.DistanceTo(goal) <= reach;
-        if (!isThere && (neighbour.Way.Count == 0 || Vector3.Distance(neighbour.Goal, goal) >= Stale))
-            Route(neighbour, goal, reach * CloseUp);
+        if (!isThere && (neighbour.Way.Count == 0 || Vector3.Distance(neighbour.Goal, goal) >= SharedMap.Stale))
+            map.Route(neighbour, goal, reach * SharedMap.CloseUp);
         if (isThere || neighbour.Way.Count == 0)
         {
             neighbour.Face(goal);
@@ -142,14 +135,14 @@ partial class SharedMap
 
         neighbour.Advance(neighbour.Speed * seconds);
         neighbour.IsWalking = true;
-        Tell(MoveOf(neighbour, Now));
+        map.Tell(SharedMap.MoveOf(neighbour, Now));
         return false;
     }
 
     void Stand(SharedPlayer neighbour)
     {
         if (neighbour.IsWalking || neighbour.IsAdrift)
-            Tell(StopOf(neighbour));
+            map.Tell(SharedMap.StopOf(neighbour));
         neighbour.IsWalking = neighbour.IsAdrift = false;
         neighbour.Way.Clear();
     }

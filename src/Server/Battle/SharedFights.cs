@@ -1,26 +1,35 @@
 using Game.ServerCore.pb;
 using Rules;
+using Zell.Character;
 
 namespace Server;
 
-partial class SharedMap
+/// <summary>Blows on a shared map: who is hit, what it costs him, and what the others see of it.</summary>
+sealed class SharedFights
 {
-    /// <summary>Who is down has so much longer to give up by himself.</summary>
-    const int Grace = 2 * Second;
-
     /// <summary>The type of the buffs that stagger and push.</summary>
     const int KnockBack = 1;
 
     /// <summary>Milliseconds between two hits that make the same unit reel.</summary>
     readonly long reelPause;
 
-    /// <summary>On some maps players are fair game.</summary>
-    bool IsWild => Config.iCombatMode is not (1 or 2);
+    readonly SharedMap map;
+    readonly LocalServer server;
+
+    public SharedFights(SharedMap map)
+    {
+        this.map = map;
+        server = map.Server;
+        Numbers.TryFloat(server.Tables.CSVGlobalParam.Find(row => row.sKey == "HitActTriggerCD")?.sValue ?? "", out var pause);
+        reelPause = (long)(pause * Second);
+    }
+
+    long Now => server.Clock.Now;
 
     /// <summary>
     /// Counts what a player says that he has hit. Only what his skill reaches is hurt, and only as often as it can strike.
     /// </summary>
-    internal void Hit(SharedPlayer fighter, C2SUdpHitTarget request)
+    public void Hit(SharedPlayer fighter, C2SUdpHitTarget request)
     {
         var player = fighter.Player;
         var weapon = Fighters.WeaponOf(server.Tables, player);
@@ -32,9 +41,8 @@ partial class SharedMap
         var blow = server.Feature<Blows>().Of(player);
         blow.Report(server, request.skillid);
         var isFirst = !blow.HasLanded;
-        var victims = request.aimfighter.Select(aim => aim.fighter?.dataid ?? 0)
-            .Select(id => monsters.Find(monster => monster.Serial == id) ?? (SharedUnit?)(IsWild ? Find(id) : null)).OfType<SharedUnit>()
-            .Where(unit => unit != fighter && CanBeHurt(unit) && IsNear(fighter, unit.Place, skill.fMaxRange)
+        var victims = request.aimfighter.Select(aim => Find(aim.fighter?.dataid ?? 0)).OfType<SharedUnit>()
+            .Where(unit => unit != fighter && CanBeHurt(unit) && SharedMap.IsNear(fighter, unit.Place, skill.fMaxRange)
                 && blow.Lands(unit.Fighter.dataid));
         if (!Strike(fighter, victims, request.skillid, request.bulletid))
             return;
@@ -45,30 +53,39 @@ partial class SharedMap
     }
 
     /// <summary>Shows the others what a player does with his hands, if it is something that he can do.</summary>
-    internal void Cast(SharedPlayer caster, int skill, Dir? direction)
+    public void Cast(SharedPlayer caster, int skill, Dir? direction)
     {
         var tables = server.Tables;
         var type = caster.Player.Get<RoleState>().Type;
         var role = tables.Role(type) ?? new();
         var blow = Fighters.SkillOf(tables, type, Fighters.WeaponOf(tables, caster.Player));
         int[] own = [blow, role.iCollectSkill, role.iBandageSkill, role.iRescureSkill, role.iFakeDeadSkill, .. role.iListBoxSkill];
-        if (caster.IsUp && tables.HasStep(own, skill) && Move(caster, caster.Place, direction))
+        if (caster.IsUp && tables.HasStep(own, skill) && map.Move(caster, caster.Place, direction))
             ShowSkill(caster, skill, caster.Player);
     }
 
-    void ShowSkill(SharedUnit caster, int skill, Player? except = null)
+    public void ShowSkill(SharedUnit caster, int skill, Player? except = null)
     {
         caster.EnduresUntil = Now + (long)((server.Tables.Skill(skill)?.fCtrlLimitTime ?? 0) * Second);
         var news = new S2CUdpBroadcastUseSkill { fighter = caster.Fighter, skillid = skill, useSkillMill = Now };
         news.pos = caster.Place;
         news.dir = caster.Direction;
-        Tell(news, except);
+        map.Tell(news, except);
     }
 
-    bool CanBeHurt(SharedUnit unit) => unit.IsUp && (unit is not SharedPlayer player || Now >= player.ProtectedUntil);
+    public bool CanBeHurt(SharedUnit unit) => unit.IsUp && (unit is not SharedPlayer player || Now >= player.ProtectedUntil);
+
+    /// <summary>A monster, or on some maps another player.</summary>
+    SharedUnit? Find(long id)
+    {
+        if (map.Monsters.All.FirstOrDefault(monster => monster.Serial == id) is { } monster)
+            return monster;
+
+        return map.IsWild ? map.Find(id) : null;
+    }
 
     /// <summary>Answers whether anybody was hit.</summary>
-    bool Strike(SharedUnit attacker, IEnumerable<SharedUnit> victims, int skill, int bullet)
+    public bool Strike(SharedUnit attacker, IEnumerable<SharedUnit> victims, int skill, int bullet)
     {
         var strength = attacker is SharedPlayer player
             ? Fighters.Of(server, player.Player)
@@ -88,7 +105,7 @@ partial class SharedMap
         }
 
         if (answer.results.Count > 0)
-            Tell(answer);
+            map.Tell(answer);
         return answer.results.Count > 0;
     }
 
@@ -108,7 +125,7 @@ partial class SharedMap
 
         victim.Way.Clear();
         victim.Face(attacker.Place);
-        victim.Place = Ground.Slide(victim.Place, -victim.Direction, push.fHorizonDistance);
+        victim.Place = map.Ground.Slide(victim.Place, -victim.Direction, push.fHorizonDistance);
         victim.BusyUntil = Math.Max(victim.BusyUntil, Now + push.iStiffDuraion);
         victim.IsAdrift = true;
         return true;
@@ -121,11 +138,11 @@ partial class SharedMap
         monster.Health -= taken;
         if (!monster.IsUp)
         {
-            Halt(monster);
+            map.Monsters.Halt(monster);
             monster.FallTime = Now;
             monster.Swing = monster.LastAttack is { } last ? (last, fighter, Now + last.WindUp) : null;
             if (!monster.IsCalled)
-                Scatter(server.Draw(monster.Kind.iListDropId), monster.Place);
+                map.Loot.Scatter(server.Draw(monster.Kind.iListDropId), monster.Place);
         }
 
         if (!monster.IsUp && !fighter.IsNeighbour)
@@ -134,7 +151,7 @@ partial class SharedMap
             server.Raise(new Killed(fighter.Player, monster.Kind.iID));
         }
 
-        server.Raise(new SharedMonsterHurt(this, monster, fighter.Player, taken));
+        server.Raise(new SharedMonsterHurt(map, monster, fighter.Player, taken));
         return new ActionResult { fighterinfo = monster.Fighter, damage = -damage, hp = monster.Health };
     }
 
@@ -148,7 +165,7 @@ partial class SharedMap
             return result;
 
         var weapon = Fighters.WeaponOf(server.Tables, winner)?.iWeaponID ?? 0;
-        Tell(new S2CDefeatInfoReminder { name1 = winner.Name, name2 = victim.Player.Name, id = weapon });
+        map.Tell(new S2CDefeatInfoReminder { name1 = winner.Name, name2 = victim.Player.Name, id = weapon });
         if (!fighter.IsNeighbour)
             server.Raise(new Killed(winner, 0));
         return result;
@@ -172,27 +189,10 @@ partial class SharedMap
     }
 
     /// <summary>The player himself has heard of it on his own link.</summary>
-    void TellHealth(SharedPlayer player, int health)
+    public void TellHealth(SharedPlayer player, int health)
     {
         var answer = new S2CUdpFightActionResult { opfighter = player.Fighter };
         answer.results.Add(Settle(player, health));
-        Tell(answer, player.Player);
-    }
-
-    /// <summary>Notices a closed link, what food and hunger have done, and help that has not come.</summary>
-    void Watch(SharedPlayer player)
-    {
-        if (!player.IsUp)
-            BreakOffRescue(player);
-        if (!player.IsNeighbour && player.Player.Battle is null)
-            Lose(player.Player);
-        else if (player.Health != player.ToldHealth)
-            TellHealth(player, player.Health);
-        else if (player.DeathTime == 0 || Now < player.DeathTime + Grace)
-            return;
-        else if (player.IsNeighbour)
-            Leave(player.Player);
-        else
-            Deaths.Die(server, player.Player);
+        map.Tell(answer, player.Player);
     }
 }

@@ -5,14 +5,9 @@ using static Game.ServerCore.pb.MoveInfo.AiState;
 
 namespace Server;
 
-partial class SharedMap
+/// <summary>The monsters of a shared map: they stroll, hunt, strike, fall and come again.</summary>
+public sealed class SharedMonsters(SharedMap map)
 {
-    /// <summary>A monster stops a little inside its reach.</summary>
-    const float CloseUp = 0.8f;
-
-    /// <summary>It looks for a new way when its prey has gone so far.</summary>
-    const float Stale = 1;
-
     /// <summary>Monsters stroll only so near to somebody.</summary>
     const float Watched = 25;
     const int CorpseTime = 10 * Second;
@@ -20,16 +15,19 @@ partial class SharedMap
     /// <summary>A client needs a moment to show a new monster, or to glide one to its place, which it can't during a skill.</summary>
     const int Settling = Second / 4;
 
+    readonly LocalServer server = map.Server;
     readonly List<SharedMonster> monsters = [];
 
     /// <summary>Natives that have fallen and been cleared away.</summary>
     readonly List<SharedMonster> missing = [];
 
     /// <summary>The standing ones, and those that have just fallen.</summary>
-    public IReadOnlyList<SharedMonster> Monsters => monsters;
+    public IReadOnlyList<SharedMonster> All => monsters;
 
     /// <summary>While there are any, monsters go for the nearest that stands, or for who hit them, however far it is.</summary>
     public List<SharedTarget> Targets { get; } = [];
+
+    long Now => server.Clock.Now;
 
     /// <summary>
     /// Brings a monster that doesn't come again once it has fallen, unless it is a native. With a health above 0 it comes wounded.
@@ -39,22 +37,22 @@ partial class SharedMap
         if (server.Tables.Monster(kindId) is not { } kind || server.Tables.Habits(kind) is not { } habits)
             return null;
 
-        var monster = new SharedMonster(server.Tables, ++lastSerial, kind, habits, place with { Y = 0 }) { IsNative = isNative };
+        var monster = new SharedMonster(server.Tables, map.NewSerial(), kind, habits, place with { Y = 0 }) { IsNative = isNative };
         monster.BusyUntil = Now + Settling;
         if (health > 0)
             monster.Health = health;
         monsters.Add(monster);
-        Tell(View([], [monster]));
+        map.Tell(map.View([], [monster]));
         return monster;
     }
 
-    void PlaceMonsters()
+    internal void PlaceNatives()
     {
-        foreach (var row in Rows(UnitKind.Monster))
-            Spawn(row.iDataId, PlaceOf(row), isNative: true);
+        foreach (var row in map.Rows(UnitKind.Monster))
+            Spawn(row.iDataId, SharedMap.PlaceOf(row), isNative: true);
     }
 
-    ProtoMonsterBasic Describe(SharedMonster monster)
+    internal ProtoMonsterBasic Describe(SharedMonster monster)
     {
         var info = new ProtoMonsterBasic { monsterSrl = monster.Serial, monsterId = monster.Kind.iID };
         info.pos = monster.Place;
@@ -80,7 +78,7 @@ partial class SharedMap
         return move;
     }
 
-    void LeadMonsters(float seconds)
+    internal void Lead(float seconds)
     {
         for (var index = monsters.Count - 1; index >= 0; index--)
         {
@@ -126,7 +124,7 @@ partial class SharedMap
     SharedUnit? PreyOf(SharedMonster monster)
     {
         var leash = Targets.Count > 0 ? float.MaxValue : monster.Habits.fChaseRange;
-        if (monster.Enemy is { } enemy && CanBeHurt(enemy) && enemy.DistanceTo(monster.Home) <= leash)
+        if (monster.Enemy is { } enemy && map.Fights.CanBeHurt(enemy) && enemy.DistanceTo(monster.Home) <= leash)
             return enemy;
 
         SharedUnit? nearest = null;
@@ -144,10 +142,10 @@ partial class SharedMap
             return nearest;
 
         least = monster.Habits.fEyeSight;
-        foreach (var player in players)
+        foreach (var player in map.Players)
         {
-            if (monster.DistanceTo(player.Place) is var distance && distance <= least && CanBeHurt(player)
-                && player.DistanceTo(monster.Home) <= leash && Ground.IsClear(monster.Place, player.Place))
+            if (monster.DistanceTo(player.Place) is var distance && distance <= least && map.Fights.CanBeHurt(player)
+                && player.DistanceTo(monster.Home) <= leash && map.Ground.IsClear(monster.Place, player.Place))
             {
                 nearest = player;
                 least = distance;
@@ -157,7 +155,7 @@ partial class SharedMap
         return nearest;
     }
 
-    /// <summary>Answers whether the players have been told of something new.</summary>
+    /// <summary>Answers whether the map.Players have been told of something new.</summary>
     bool Hunt(SharedMonster monster, SharedUnit prey)
     {
         if (monster.Attacks is not [var plain, ..])
@@ -176,9 +174,9 @@ partial class SharedMap
         }
 
         var isOnItsWay = monster is { State: TRASE_STATE, Way.Count: > 0 }
-            && (Now < monster.NextSearch || Vector3.Distance(monster.Goal, prey.Place) < Stale);
+            && (Now < monster.NextSearch || Vector3.Distance(monster.Goal, prey.Place) < SharedMap.Stale);
         return distance > plain.Main.fMaxRange && !isOnItsWay
-            && Walk(monster, prey.Place, radius + plain.Main.fMaxRange * CloseUp, TRASE_STATE);
+            && Walk(monster, prey.Place, radius + plain.Main.fMaxRange * SharedMap.CloseUp, TRASE_STATE);
     }
 
     bool Idle(SharedMonster monster)
@@ -192,26 +190,26 @@ partial class SharedMap
         var stroll = server.Dice.NextSingle() * monster.Habits.fPatrolRange;
         var isFirst = monster.NextStroll == 0;
         monster.NextStroll = Now + (long)((float.Lerp(least, most, server.Dice.NextSingle()) + stroll) * Second);
-        return !isFirst && IsWatched(monster.Place) && Walk(monster, Around(monster.Home, stroll), 0, MOVETO_STATE);
+        return !isFirst && IsWatched(monster.Place) && Walk(monster, map.Around(monster.Home, stroll), 0, MOVETO_STATE);
     }
 
-    bool IsWatched(Vector3 place) => players.Exists(player => player.DistanceTo(place) < Watched);
+    bool IsWatched(Vector3 place) => map.Players.Any(player => player.DistanceTo(place) < Watched);
 
     bool Walk(SharedMonster monster, Vector3 goal, float reach, MoveInfo.AiState why)
     {
-        if (!Route(monster, goal, reach))
+        if (!map.Route(monster, goal, reach))
             return false;
 
         monster.State = why;
-        Tell(new S2CUdpMoveByDespos { moveMonsters = WayOf(monster) });
+        map.Tell(new S2CUdpMoveByDespos { moveMonsters = WayOf(monster) });
         return true;
     }
 
-    void Halt(SharedMonster monster)
+    internal void Halt(SharedMonster monster)
     {
         monster.Way.Clear();
         monster.IsAdrift = false;
-        Tell(new S2CUdpMonsterStop { monsterkey = monster.Serial, srcpos = monster.Place, dir = monster.Direction });
+        map.Tell(new S2CUdpMonsterStop { monsterkey = monster.Serial, srcpos = monster.Place, dir = monster.Direction });
     }
 
     void WindUp(SharedMonster monster, MonsterAttack attack, SharedUnit prey)
@@ -219,7 +217,7 @@ partial class SharedMap
         monster.Face(prey.Place);
         if (monster.State == TRASE_STATE || monster.Way.Count > 0)
             Halt(monster);
-        ShowSkill(monster, attack.Skill.iSkillID);
+        map.Fights.ShowSkill(monster, attack.Skill.iSkillID);
         attack.ReadyTime = Now + (long)(attack.Main.fCoolTime * Second);
         monster.BusyUntil = Now + (long)(attack.Skill.fSkillTotalTime * Second);
         monster.Swing = (attack, prey, Now + attack.WindUp);
@@ -234,26 +232,26 @@ partial class SharedMap
         else if (prey is SharedTarget { IsUp: true } target)
             target.Suffer(Fighters.Damage(server, Fighters.Of(server.Tables, monster.Kind), default, skill.iSkillID));
         else
-            Strike(monster, VictimsOf(monster, attack, prey), skill.iSkillID, attack.Bullet?.iBulletID ?? 0);
+            map.Fights.Strike(monster, VictimsOf(monster, attack, prey), skill.iSkillID, attack.Bullet?.iBulletID ?? 0);
         if (attack.Leap > 0)
         {
-            monster.Place = Ground.Slide(monster.Place, monster.Direction, attack.Leap);
+            monster.Place = map.Ground.Slide(monster.Place, monster.Direction, attack.Leap);
             monster.IsAdrift = true;
         }
     }
 
     /// <summary>Who hasn't stepped out of the way, its prey first, as many as the blow can hit.</summary>
-    IEnumerable<SharedUnit> VictimsOf(SharedMonster monster, MonsterAttack attack, SharedUnit prey) => players
-        .Where(player => CanBeHurt(player) && attack.Covers(monster, player.Place))
+    IEnumerable<SharedUnit> VictimsOf(SharedMonster monster, MonsterAttack attack, SharedUnit prey) => map.Players
+        .Where(player => map.Fights.CanBeHurt(player) && attack.Covers(monster, player.Place))
         .OrderBy(player => player != prey)
-        .Take(attack.Bullet is { iHitLimit: > 0 } bullet ? bullet.iHitLimit : players.Count);
+        .Take(attack.Bullet is { iHitLimit: > 0 } bullet ? bullet.iHitLimit : map.Players.Count);
 
     void Call(Vector2 kindAndCount, Vector3 place)
     {
         var kind = (int)kindAndCount.X;
         var room = Wounds.MostCalled - monsters.Count(monster => monster is { IsNative: false, IsUp: true } && monster.Kind.iID == kind);
         for (var left = Math.Min(room, (int)kindAndCount.Y); left > 0; left--)
-            Spawn(kind, Around(place, Wounds.CallDistance))?.IsCalled = true;
+            Spawn(kind, map.Around(place, Wounds.CallDistance))?.IsCalled = true;
     }
 
     void ClearAway(SharedMonster dead)
@@ -263,6 +261,6 @@ partial class SharedMap
             missing.Add(dead);
         var answer = new S2CUdpRemoveUserScreen();
         answer.monsterkeys.Add(dead.Serial);
-        Tell(answer);
+        map.Tell(answer);
     }
 }

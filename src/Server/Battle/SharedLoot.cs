@@ -5,13 +5,15 @@ using Zell.Character;
 
 namespace Server;
 
-partial class SharedMap
+/// <summary>The chests of a shared map, and what lies on its ground.</summary>
+public sealed class SharedLoot(SharedMap map)
 {
     /// <summary>How far from their owner things fall, in metres.</summary>
     const float Spread = 1.5f;
     const float PickUpReach = 1;
     const int DropTime = 1800 * Second;
 
+    readonly LocalServer server = map.Server;
     readonly List<ProtoCollectResourceBasic> chests = [];
 
     /// <summary>Those that stand open, and when they close again.</summary>
@@ -20,32 +22,39 @@ partial class SharedMap
     /// <summary>What lies on the ground, the oldest first.</summary>
     readonly List<Drop> drops = [];
 
+    public IReadOnlyList<ProtoCollectResourceBasic> Chests => chests;
+
+    long Now => server.Clock.Now;
+
     public void Scatter(IEnumerable<ProtoInventoryItem> stacks, Vector3 centre)
     {
         var fallen = stacks.Select(stack => new Drop(
-            new() { pickUpSrl = ++lastSerial, itemid = stack.itemId, num = stack.itemCount, pos = Around(centre, Spread), srcPos = centre },
+            new() { pickUpSrl = map.NewSerial(), itemid = stack.itemId, num = stack.itemCount, pos = map.Around(centre, Spread), srcPos = centre },
             stack,
             Now + DropTime)).ToList();
         drops.AddRange(fallen);
         if (fallen.Count > 0)
-            Tell(ViewOf(fallen.Select(drop => drop.Sight)));
+            map.Tell(ViewOf(fallen));
     }
 
     public void Scatter(List<ProtoBaseItem> items, Vector3 centre)
     {
         var heap = new List<ProtoInventoryItem>();
-        var stacks = new Container(server.Tables, heap, int.MaxValue, () => ++lastSerial, _ => { });
+        var stacks = new Container(server.Tables, heap, int.MaxValue, () => map.NewSerial(), _ => { });
         foreach (var item in items)
             stacks.Add(item.itemId, item.itemCount);
         Scatter(heap, centre);
     }
+
+    /// <summary>Everything that lies on the ground.</summary>
+    internal S2CUdpAddPickupScreen View() => ViewOf(drops);
 
     internal void OpenChest(SharedPlayer player, long serial)
     {
         if (chests.Find(chest => chest.resSrl == serial) is not { } chest)
             return;
 
-        if (chest.done || !player.IsUp || KindOf(chest) is not { } kind || !IsNear(player, chest.pos, kind.fItemActiveRange))
+        if (chest.done || !player.IsUp || KindOf(chest) is not { } kind || !SharedMap.IsNear(player, chest.pos, kind.fItemActiveRange))
         {
             // His client has opened it already.
             player.Player.Battle?.Send(NewsOf(chest));
@@ -53,9 +62,9 @@ partial class SharedMap
         }
 
         chest.done = true;
-        if (Config.iMapType != OfTeam)
+        if (map.Config.iMapType != SharedMap.OfTeam)
             openChests.Add((chest, Now + (long)kind.iSvrRefreshDuration * Second));
-        Tell(NewsOf(chest));
+        map.Tell(NewsOf(chest));
         Scatter(server.Draw(UnitMaker.DropsOf(kind)), chest.pos);
         player.Player.AddExperience(server, kind.iAddExp);
     }
@@ -63,7 +72,7 @@ partial class SharedMap
     internal void PickUp(SharedPlayer player, long serial)
     {
         if (drops.Find(drop => drop.Sight.pickUpSrl == serial) is not { } drop || !player.IsUp
-            || !IsNear(player, drop.Sight.pos, PickUpReach))
+            || !SharedMap.IsNear(player, drop.Sight.pos, PickUpReach))
             return;
 
         var bags = new Bags(server, player.Player);
@@ -83,12 +92,10 @@ partial class SharedMap
             Remove(drop);
     }
 
-    static Vector3 PlaceOf(CSVMapResourceConfig row) => ConfigText.ToV2(row.sPosInfo) is var at ? new Vector3(at.X, 0, at.Y) : default;
-
-    static S2CUdpAddPickupScreen ViewOf(IEnumerable<ProtoPickUpItem> fallen)
+    static S2CUdpAddPickupScreen ViewOf(IEnumerable<Drop> seen)
     {
         var answer = new S2CUdpAddPickupScreen();
-        answer.pickuplist.AddRange(fallen);
+        answer.pickuplist.AddRange(seen.Select(drop => drop.Sight));
         return answer;
     }
 
@@ -99,19 +106,13 @@ partial class SharedMap
         return answer;
     }
 
-    IEnumerable<CSVMapResourceConfig> Rows(int kind)
+    internal void PlaceChests()
     {
-        var copy = server.Tables.FirstCopy(Config.iMapID)?.iMapCopyID;
-        return server.Tables.CSVMapResourceConfig.Where(row => row.iMapCopyID == copy && row.iDataType == kind);
-    }
-
-    void PlaceChests()
-    {
-        foreach (var row in Rows(UnitKind.Chest))
+        foreach (var row in map.Rows(UnitKind.Chest))
         {
             Numbers.TryFloat(row.sPosInfo.Split('#').ElementAtOrDefault(2) ?? "", out var turn);
             var (x, z) = MathF.SinCos(float.DegreesToRadians(turn));
-            chests.Add(new() { resSrl = ++lastSerial, resId = row.iID, pos = PlaceOf(row), dir = new Vector3(x, 0, z) });
+            chests.Add(new() { resSrl = map.NewSerial(), resId = row.iID, pos = SharedMap.PlaceOf(row), dir = new Vector3(x, 0, z) });
         }
     }
 
@@ -123,11 +124,11 @@ partial class SharedMap
         drops.Remove(drop);
         var answer = new S2CUdpRemovePickupScreen();
         answer.pickupids.Add(drop.Sight.pickUpSrl);
-        Tell(answer);
+        map.Tell(answer);
     }
 
     /// <summary>Chests fill again, and what nobody has wanted sinks into the mud.</summary>
-    void TidyUp()
+    internal void TidyUp()
     {
         while (drops is [var oldest, ..] && oldest.Until <= Now)
             Remove(oldest);
@@ -139,7 +140,7 @@ partial class SharedMap
 
             openChests.RemoveAt(index);
             chest.done = false;
-            Tell(NewsOf(chest));
+            map.Tell(NewsOf(chest));
         }
     }
 
