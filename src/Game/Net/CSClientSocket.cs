@@ -80,6 +80,7 @@ public class CSClientSocket : IPacketSender
     public virtual void Send(int protocol_code, MemoryStream dataStream)
     {
         PacketTap.Current.Passed?.Invoke(protocol_code, dataStream);
+        PacketTap.Current.Sent?.Invoke(protocol_code);
         m_lOutPacket.Add(protocol_code, dataStream);
     }
 
@@ -217,11 +218,13 @@ public class CSClientSocket : IPacketSender
 
     static void Show(CSInPacket packet)
     {
-        if (PacketTap.Current.Passed is not { } show || packet.GetDataLen() == 0)
+        if (packet.GetDataLen() == 0)
             return;
 
         var start = packet.Offset;
-        show(packet.DecodeINT(), packet.DecodeToStream());
+        var id = packet.DecodeINT();
+        PacketTap.Current.Received?.Invoke(id);
+        PacketTap.Current.Passed?.Invoke(id, packet.DecodeToStream());
         packet.SetOffset(start);
     }
 

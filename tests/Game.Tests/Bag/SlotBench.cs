@@ -102,8 +102,7 @@ sealed class SlotBench : IWyxHandleMessage<UIMsg>, IDisposable
         posted.Clear();
         if (target is null)
         {
-            game.Hands.Touch(pixel);
-            game.Hands.Touch(pixel);
+            game.Hands.DoubleClick(pixel);
         }
         else
         {

@@ -51,8 +51,7 @@ public sealed class Fidget(Random dice)
                 hands.Touch(Aim("click"));
                 break;
             case < 63 when Aim("double") is var pixel:
-                hands.Touch(pixel);
-                hands.Touch(pixel);
+                hands.DoubleClick(pixel);
                 break;
             case < 70:
                 hands.Drag(Aim("drag"), dice.Next(2) == 0 ? Anywhere() : Aim(Deed + " to"));

@@ -170,7 +170,7 @@ public class GameDriver : IDisposable
         }
     }
 
-    public void Click(string path, double mostSeconds = 10) => Hands.Touch(Hands.PixelOf(Reach(path, mostSeconds)));
+    public void Click(string path, double mostSeconds = 10) => Hands.Click(Hands.PixelOf(Reach(path, mostSeconds)));
 
     public void Type(string text) => Hands.Type(text);
 

@@ -9,6 +9,9 @@ public sealed class Hands(Action frame)
 {
     const int DragFrames = 8;
 
+    /// <summary>Seconds for which a button of the mouse is down, and then up in a double click.</summary>
+    const double ClickTime = 0.07;
+
     /// <summary>The middle of a widget, or of a thing of the world as the main camera sees it.</summary>
     public static Vector2 PixelOf(SceneObject item)
     {
@@ -44,10 +47,26 @@ public sealed class Hands(Action frame)
         return hit == item || hit == button || hit.IsBelow(item);
     }
 
+    /// <summary>A click as a hand does it. It comes when the button counts clicks again, if that rests.</summary>
+    public void Click(Vector2 pixel)
+    {
+        while (Rests(pixel))
+            frame();
+        Touch(pixel);
+    }
+
+    public void DoubleClick(Vector2 pixel)
+    {
+        Click(pixel);
+        Wait(ClickTime);
+        Touch(pixel);
+    }
+
+    /// <summary>A click, whether or not it counts.</summary>
     public void Touch(Vector2 pixel)
     {
         Input.Current.Press(pixel);
-        frame();
+        Wait(ClickTime);
         Input.Current.Release();
         frame();
     }
@@ -87,5 +106,17 @@ public sealed class Hands(Action frame)
         frame();
         Input.Current.KeyUp(key);
         frame();
+    }
+
+    static bool Rests(Vector2 pixel) =>
+        Pointer.Current.FindAt(pixel) is { } item && Pointer.Current.Accepts?.Invoke(new PointerClick(item, pixel)) == false;
+
+    /// <summary>At least a frame, whatever the frame rate.</summary>
+    void Wait(double seconds)
+    {
+        var end = Time.Real + seconds;
+        do
+            frame();
+        while (Time.Real < end);
     }
 }

@@ -15,15 +15,10 @@ static class HandSteps
     const double Pause = 0.4;
 
     [Step("click")]
-    static void Click(Play play, Line line) => Do(play, hands => hands.Touch(Pixel(play, line[0])));
+    static void Click(Play play, Line line) => Do(play, hands => hands.Click(Pixel(play, line[0])));
 
     [Step("double")]
-    static void Double(Play play, Line line) => Do(play, hands =>
-    {
-        var pixel = Pixel(play, line[0]);
-        hands.Touch(pixel);
-        hands.Touch(pixel);
-    });
+    static void Double(Play play, Line line) => Do(play, hands => hands.DoubleClick(Pixel(play, line[0])));
 
     [Step("drag")]
     static void Drag(Play play, Line line) => Do(play, hands =>

@@ -32,6 +32,12 @@ public sealed class Pointer
     /// <summary>Plays a sound of the interface by its path.</summary>
     public Action<string>? PlaySound { get; set; }
 
+    /// <summary>Asked before a click is told to its object. One that isn't accepted hasn't happened.</summary>
+    public Func<PointerClick, bool>? Accepts { get; set; }
+
+    /// <summary>The click whose listeners hear of it right now.</summary>
+    public PointerClick? CurrentClick { get; private set; }
+
     /// <summary>Seconds for which the mouse rests on an object before that is asked for its note.</summary>
     public float TooltipDelay { get; set; } = 1;
 
@@ -91,7 +97,7 @@ public sealed class Pointer
     {
         Tell(item, listener => listener.OnPress(down));
         if (!down && clicks)
-            Click(item);
+            Click(new PointerClick(item, null));
     }
 
     static void Tell(SceneObject? item, Action<PointerListener> step)
@@ -239,16 +245,22 @@ public sealed class Pointer
         if (touch.IsDragging && touch.Pressed is { } dragged && touch.Under != dragged)
             Tell(touch.Under, listener => listener.OnDrop(dragged));
         if (touch.CanClick && touch.Under == touch.Pressed && touch.Pressed.Exists())
-            Click(touch.Pressed);
+            Click(new PointerClick(touch.Pressed, touch.Position));
     }
 
-    void Click(SceneObject item)
+    void Click(PointerClick click)
     {
+        if (Accepts?.Invoke(click) == false)
+            return;
+
+        var item = click.Item;
+        CurrentClick = click;
         var isSecond = item == lastClicked && Time.Real - lastClickTime < DoubleClickTime;
         (lastClicked, lastClickTime) = isSecond ? (null, double.NegativeInfinity) : (item, Time.Real);
         Tell(item, listener => listener.OnClick());
         if (isSecond)
             Tell(item, listener => listener.OnDoubleClick());
+        CurrentClick = null;
     }
 
     static bool Takes(SceneObject? item)

@@ -15,6 +15,7 @@ public static class InterfaceSetup
         World.Current.Get<TemplateMarkup>().Use([typeof(InterfaceSetup).Assembly, .. panels]);
         World.Current.Get<TextLookup>().Source = FindText;
         World.Current.Get<Engine.Pointer>().PlaySound = UISound.Play;
+        World.Current.Get<ClickRest>();
         SceneSource.Install();
         foreach (var assembly in panels)
             PanelRegistry.Current.Load(assembly);

@@ -14,9 +14,6 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
 
     const float NoteTime = 10;
 
-    /// <summary>Seconds in which the button rests, so that a double click doesn't pay for two steps.</summary>
-    const float AskPause = 0.6f;
-
     static readonly EAttrType[] values = [EAttrType.HpMAx, EAttrType.Atk, EAttrType.Def, EAttrType.HeroSkillAbility];
 
     readonly SceneObject trans_my;
@@ -27,7 +24,6 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
 
     /// <summary>When the flying star set out; null while none flies.</summary>
     double? mStarUpEffectTime;
-    double? askedAt;
 
     public HeroDetailsShowAttribute(SceneObject parent)
     {
@@ -119,11 +115,10 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
 
     void OnBtnUpgradeClick()
     {
-        if (mStarUpEffectTime is not null || Time.Now - askedAt < AskPause || mCurHero?.Data is not { } row
+        if (mStarUpEffectTime is not null || mCurHero?.Data is not { } row
             || NetData.Instance.HeroData?.CheckHeroUpgradeAndSendMsg(row.iID) != true)
             return;
 
-        askedAt = Time.Now;
         HeroTexts.Play(ref go_make_effect, PathDef.UIEffectGroup.E_UI_starup_01, trans_my.Find("btn")!);
     }
 
