@@ -1,5 +1,6 @@
 using System.Net.Sockets;
 using Engine;
+using Server;
 
 namespace App;
 
@@ -45,7 +46,7 @@ sealed class OwnPlace : IDisposable
         if (failure is not null)
         {
             Log.Error($"The game can't start: {failure.Message}");
-            return ("", failure is SocketException ? "noServer" : !HasFolder && File.Exists(markFile) ? "folderInUse" : "folderClosed");
+            return ("", FaultOf(failure));
         }
 
         if (server is not null)
@@ -60,13 +61,22 @@ sealed class OwnPlace : IDisposable
         mark?.Dispose();
     }
 
+    /// <summary>The key of the text that tells the player of a failure.</summary>
+    string FaultOf(Exception error) => error switch
+    {
+        SocketException => "noServer",
+        NewerSaveException => "savesTooNew",
+        _ when !HasFolder && File.Exists(markFile) => "folderInUse",
+        _ => "folderClosed",
+    };
+
     void Try(Action take)
     {
         try
         {
             take();
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or SocketException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or SocketException or NewerSaveException)
         {
             failure = error;
         }

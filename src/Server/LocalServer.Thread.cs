@@ -15,13 +15,22 @@ partial class LocalServer
     public static LocalServer Start(string folder, TableSet tables, bool hasNeighbours = true)
     {
         var server = new LocalServer(folder, tables, new Wires());
-        server.Clock.Start = TimeProvider.System.GetUtcNow();
-        server.Clock.TimeZone = (int)TimeProvider.System.GetLocalNow().Offset.TotalHours;
+        server.SetClock(TimeProvider.System.GetLocalNow());
         if (hasNeighbours)
             server.Feature<Neighbours>().MoveIn();
         server.thread = new Thread(server.Run) { IsBackground = true, Name = "Server" };
         server.thread.Start();
         return server;
+    }
+
+    /// <summary>Begins at a time of the machine's clock, or where the newest save left off if that is later.</summary>
+    public void SetClock(DateTimeOffset machine)
+    {
+        Clock.TimeZone = (int)machine.Offset.TotalHours;
+        var known = Get<KnownTime>();
+        if (known.Latest == 0)
+            known.Latest = (Get<Calendar>().Day * HoursOfADay - Clock.TimeZone) * Hour;
+        Clock.Start = DateTimeOffset.FromUnixTimeMilliseconds(known.At(machine.ToUnixTimeMilliseconds()));
     }
 
     void Run()

@@ -78,6 +78,36 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void ASaveFromANewerVersionIsLeftAsItIs()
+    {
+        world.Create("edda", "Edda", out var id);
+        SaveTwice(id);
+        var newer = File.ReadAllText(File1).Replace("\"version\":1", "\"version\":2").Replace("\"Health\":100", "\"Health\":{}");
+        File.WriteAllText(File1, newer);
+        Assert.Throws<NewerSaveException>(world.Restart);
+        Assert.Equal(newer, File.ReadAllText(File1));
+        Assert.DoesNotContain(Directory.GetFiles(world.Folder), file => file.Contains("broken"));
+    }
+
+    [Fact]
+    public void TimeGoesOnWhenTheClockOfTheMachineIsPutBack()
+    {
+        var right = new DateTimeOffset(2030, 6, 1, 12, 0, 0, TimeSpan.Zero);
+        var wrong = right.AddDays(365);
+        world.Create("edda", "Edda", out _);
+        world.Server.SetClock(wrong);
+        world.Step(1);
+        world.Restart();
+        foreach (var (machine, expected) in new[] { (right, wrong), (right.AddHours(5), wrong.AddHours(5)) })
+        {
+            world.Server.SetClock(machine);
+            Assert.Equal(expected.ToUnixTimeMilliseconds(), world.Server.Clock.Now, 2000.0);
+            world.Step(1);
+            world.Restart();
+        }
+    }
+
+    [Fact]
     public void TheIdOfALostPlayerIsNotGivenAgain()
     {
         world.Create("edda", "Edda", out var id);

@@ -3,6 +3,7 @@ using Game.ServerCore.pb;
 namespace Server;
 
 /// <summary>Lets players onto the maps that they have reached, and tells them what stands there.</summary>
+[After(typeof(Journeys))]
 sealed class MapEntry : Feature
 {
     /// <summary>The client takes whoever stands before a map of this type to be at home.</summary>

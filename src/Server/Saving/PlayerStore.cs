@@ -71,12 +71,22 @@ public sealed partial class PlayerStore
     {
         var files = players.Values.Where(player => looksAtAll || player.IsPlaying || player.File.IsTouched).Select(player => player.File);
         var changes = new List<(string, byte[])>();
-        foreach (var file in files.Append(Shared))
+        foreach (var file in files)
         {
             if (file.TakeChange() is { } bytes)
                 changes.Add((file.Name, bytes));
         }
 
+        var shared = changes.Count == 0 ? Shared.TakeChange() : null;
+        if (changes.Count > 0 || shared is not null)
+        {
+            // Saves hold times, which the next start must not find in the future.
+            Shared.Get<KnownTime>().Latest = server.Clock.Now;
+            shared = Shared.TakeChange() ?? shared;
+        }
+
+        if (shared is not null)
+            changes.Add((Shared.Name, shared));
         writer.Add(changes);
     }
 

@@ -15,6 +15,10 @@ namespace Server;
 /// <param name="account">Opens the player.</param>
 sealed class SaveFile(string name, long id, string account)
 {
+    /// <summary>Grows when an older program could no longer read what is written.</summary>
+    const int Version = 1;
+
+    const string VersionKey = "version";
     const string IdKey = "id";
     const string AccountKey = "account";
     const string PartsKey = "parts";
@@ -45,8 +49,12 @@ sealed class SaveFile(string name, long id, string account)
     public bool IsTouched { get; private set; }
 
     /// <summary>Throws a <see cref="JsonException"/> when the bytes hold no saved game.</summary>
+    /// <exception cref="NewerSaveException">A newer program has written them.</exception>
     public static SaveFile Read(string name, byte[] bytes)
     {
+        if (JsonSerializer.Deserialize<Edition>(bytes) is { Version: > Version })
+            throw new NewerSaveException(name);
+
         var content = JsonSerializer.Deserialize<Content>(bytes);
         if (content is not { Account: not null, Parts: not null })
             throw new JsonException("No saved game");
@@ -109,6 +117,7 @@ sealed class SaveFile(string name, long id, string account)
     void Write(Utf8JsonWriter writer)
     {
         writer.WriteStartObject();
+        writer.WriteNumber(VersionKey, Version);
         writer.WriteNumber(IdKey, Id);
         writer.WriteString(AccountKey, Account);
         writer.WriteStartObject(PartsKey);
@@ -127,6 +136,9 @@ sealed class SaveFile(string name, long id, string account)
         writer.WriteEndObject();
         writer.WriteEndObject();
     }
+
+    /// <summary>What every version can read of a file.</summary>
+    sealed record Edition([property: JsonPropertyName(VersionKey)] int Version);
 
     sealed record Content(
         [property: JsonPropertyName(IdKey)] long Id,

@@ -36,7 +36,10 @@ public sealed class SaveFolder
         Settle();
     }
 
-    /// <summary>The newest version of a file that can be read, or null. What can't be read is set aside under a name of its own.</summary>
+    /// <summary>
+    /// The newest version of a file that can be read, or null. What can't be read is set aside under a name of its own, unless it is only
+    /// too new.
+    /// </summary>
     /// <param name="name">Of the file.</param>
     /// <param name="read">Throws when the bytes make no sense.</param>
     /// <param name="damaged">Told the path of each version that was set aside, and why.</param>
@@ -52,7 +55,7 @@ public sealed class SaveFolder
                     File.Copy(version, path);
                 return content;
             }
-            catch (Exception error) when (error is not (IOException or UnauthorizedAccessException))
+            catch (Exception error) when (error is not (IOException or UnauthorizedAccessException or NewerSaveException))
             {
                 damaged(SetAside(version, path + Damaged), error);
             }

@@ -16,6 +16,15 @@ sealed class Journeys : Feature
     /// <summary>The kinds of maps to which one travels; the others have doors of their own.</summary>
     static readonly int[] Reachable = [1, 2, 3, 4, RaidOffers.RaidMap, 8];
 
+    /// <summary>A clock that was wrong for a while may have put an arrival far off; no way takes longer than from its beginning.</summary>
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        var place = player.Get<LocationState>();
+        if (place.IsWalking(Server.Clock.Now) && Server.Tables.Map(place.From) is { } start && Server.Tables.Map(place.Map) is { } goal
+            && Server.Tables.CSVMount.Find(row => row.iID == place.WalkType) is { } pace)
+            place.ArrivalTime = Math.Min(place.ArrivalTime, Server.Clock.Now + Duration(start, goal, pace));
+    }
+
     protected override void Listen()
     {
         OnLogic<ProtoMapMoveRequest>(Move);
@@ -31,6 +40,10 @@ sealed class Journeys : Feature
     }
 
     static float Distance(CSVMapConfig start, CSVMapConfig goal) => Vector2.Distance(PlaceOf(start), PlaceOf(goal));
+
+    /// <summary>In milliseconds.</summary>
+    static long Duration(CSVMapConfig start, CSVMapConfig goal, CSVMount pace) =>
+        Math.Max(1, (int)(Distance(start, goal) * pace.fMoveTimeUnit)) * Second;
 
     static Vector2 PlaceOf(CSVMapConfig map) => map.fArrPosition is [var x, var z, ..] ? new Vector2(x, z) : default;
 
@@ -61,8 +74,8 @@ sealed class Journeys : Feature
             return "txt_server_no_vehicle";
 
         var distance = Distance(start, goal);
-        var time = Math.Max(1, (int)(distance * pace.fMoveTimeUnit));
-        if (!IsThere(player, goal, time))
+        var time = Duration(start, goal, pace);
+        if (!IsThere(player, goal, (int)(time / Second)))
             return "txt_server_map_gone";
 
         if (Pay(player, pace, distance) is { } refusal)
@@ -72,7 +85,7 @@ sealed class Journeys : Feature
         place.Map = request.goMapId;
         place.WalkType = request.walkType;
         place.DepartureTime = Server.Clock.Now;
-        place.ArrivalTime = Server.Clock.Now + time * Second;
+        place.ArrivalTime = Server.Clock.Now + time;
         return null;
     }
 
