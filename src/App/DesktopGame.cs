@@ -36,7 +36,9 @@ static class DesktopGame
         using var window = OpenWindow(options);
         using var interruption = new Interruption(window.Close);
         var (host, fault) = place.Open();
-        world.Get<ClientConfig>().UseServer(host);
+        var config = world.Get<ClientConfig>();
+        config.UseServer(host);
+        config.KeepsToPackage = options.Server is null;
         if (options.Quality is { } level)
         {
             Quality.Current.Level = level;

@@ -1,3 +1,5 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
 using System.Text;
 
 namespace Tables.Generator;
@@ -69,6 +71,9 @@ public static class Emitter
 
         partial class TableInfo
         {
+            /// <summary>Marks the tables that this program can read: it changes with every column.</summary>
+            public const long Edition = {{EditionOf(tables)}};
+
             /// <summary>Every table, in the order in which the blob holds them.</summary>
             public static IReadOnlyList<TableInfo> All { get; } =
             [
@@ -95,6 +100,12 @@ public static class Emitter
         }
 
         """;
+
+    static long EditionOf(IReadOnlyList<Table> tables)
+    {
+        var columns = tables.SelectMany(table => table.Columns.Select(column => $"{table.Name} {column.Declaration}"));
+        return BinaryPrimitives.ReadInt64LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', columns))));
+    }
 
     static string Lines(IEnumerable<string> lines, int indent) =>
         new StringBuilder().AppendJoin("\n" + new string(' ', indent), lines).ToString();

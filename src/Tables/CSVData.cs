@@ -7,10 +7,14 @@ public partial class CSVData(TableSet tables)
     string table = "";
     int row;
 
+    /// <summary>The last load has read every table to its end, and they were written for this program.</summary>
+    public bool IsWhole { get; private set; }
+
     /// <summary>Reads the whole blob. An error in a row ends the load; what was read before it stays.</summary>
     /// <exception cref="TableLoadException">A row is broken, or a hook could not use it.</exception>
     public void Load(ReadOnlyMemory<byte> blob)
     {
+        IsWhole = false;
         tables.Clear();
         reader = new(blob);
         try
@@ -44,6 +48,10 @@ public partial class CSVData(TableSet tables)
 
         if (index > 0 || table == "")
             tables.ReportError($"The configuration data ends before {TableInfo.All[index].Name}.");
+        else if (reader.ReadEdition() is { } edition and not TableInfo.Edition)
+            tables.ReportError($"The configuration data is of the edition {edition}, the program of {TableInfo.Edition}.");
+        else
+            IsWhole = true;
     }
 
     void ReadRows<T>(int count, List<T> rows, Action<T> hook) where T : ICSVTable, new()

@@ -12,6 +12,9 @@ public sealed class CSVReader(ReadOnlyMemory<byte> blob)
     /// <summary>The number of rows of the next table; 0 when no further table follows.</summary>
     public int ReadRowCount() => blob.Length - position < sizeof(int) ? 0 : ReadInt();
 
+    /// <summary>The edition for which the tables before it were written; null when they have no mark.</summary>
+    public long? ReadEdition() => blob.Length - position < sizeof(long) ? null : ReadLong();
+
     public int ReadInt() => BinaryPrimitives.ReadInt32LittleEndian(Take(sizeof(int)));
 
     public long ReadLong() => BinaryPrimitives.ReadInt64LittleEndian(Take(sizeof(long)));

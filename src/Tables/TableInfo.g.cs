@@ -3,6 +3,9 @@ namespace CSV;
 
 partial class TableInfo
 {
+    /// <summary>Marks the tables that this program can read: it changes with every column.</summary>
+    public const long Edition = -846935253271092798;
+
     /// <summary>Every table, in the order in which the blob holds them.</summary>
     public static IReadOnlyList<TableInfo> All { get; } =
     [

@@ -29,7 +29,10 @@ public sealed partial class TableSet
             rows.Clear();
     }
 
-    /// <summary>The blob of these tables. An empty table is refused, since reading stops at the first one.</summary>
+    /// <summary>
+    /// The blob of these tables. An empty table is refused, since reading stops at the first one; so the mark of the edition stands behind
+    /// an empty one.
+    /// </summary>
     public byte[] Write()
     {
         var writer = new CSVWriter();
@@ -43,6 +46,9 @@ public sealed partial class TableSet
             for (var i = 0; i < rows.Count; i++)
                 WriteRow(writer, table, rows, i);
         }
+
+        writer.WriteInt(0);
+        writer.WriteLong(TableInfo.Edition);
         return writer.ToArray();
     }
 

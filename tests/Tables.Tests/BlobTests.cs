@@ -5,6 +5,9 @@ namespace Tables.Tests;
 
 public class BlobTests
 {
+    /// <summary>The empty table and the edition at the end.</summary>
+    const int MarkLength = sizeof(int) + sizeof(long);
+
     readonly List<string> errors = [];
 
     [Fact]
@@ -32,7 +35,7 @@ public class BlobTests
     [Fact]
     public void A_blob_with_all_tables_twice_gives_every_row_twice()
     {
-        var blob = SampleTables.Create().Write();
+        var blob = SampleTables.Create().Write()[..^MarkLength];
 
         var tables = Read([.. blob, .. blob, 0, 0, 0, 0]);
 
@@ -62,6 +65,37 @@ public class BlobTests
         var error = Assert.Throws<TableLoadException>(() => Read(Bytes("01000000 0100000000000000" + text)));
 
         Assert.Equal(("CSVAchievement", 0), (error.Table, error.Row));
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(MarkLength, true)]
+    [InlineData(1, true)]
+    [InlineData(MarkLength + 1, false)]
+    [InlineData(1000, false)]
+    public void Only_tables_that_are_all_there_are_whole(int missing, bool isWhole)
+    {
+        var loader = new CSVData(new TableSet { ReportError = errors.Add });
+        try
+        {
+            loader.Load(SampleTables.Create().Write()[..^missing]);
+        }
+        catch (TableLoadException)
+        {
+        }
+
+        Assert.Equal(isWhole, loader.IsWhole);
+    }
+
+    [Fact]
+    public void Tables_of_another_edition_are_not_taken()
+    {
+        var blob = SampleTables.Create().Write();
+        blob[^1]++;
+        var loader = new CSVData(new TableSet { ReportError = errors.Add });
+        loader.Load(blob);
+        Assert.False(loader.IsWhole);
+        Assert.Contains("edition", Assert.Single(errors));
     }
 
     [Fact]

@@ -4,6 +4,7 @@ namespace Engine;
 public sealed class AssetArchive
 {
     readonly ArchiveIndex index;
+    bool isReported;
 
     AssetArchive(string path, ArchiveIndex index)
     {
@@ -67,7 +68,7 @@ public sealed class AssetArchive
 
     internal Asset? Load(string name, Type type) => index.Find(name, type) is { } entry ? Load(entry) : null;
 
-    static AssetArchive? Receive(string path, Func<ArchiveIndex> open)
+    static AssetArchive? Receive(string path, Func<ArchiveIndex> open, bool mends = true)
     {
         try
         {
@@ -75,10 +76,15 @@ public sealed class AssetArchive
         }
         catch (Exception error)
         {
+            if (mends && IsDamage(error) && World.Current.Get<AssetLibrary>().Mend?.Invoke(path) == true)
+                return Receive(path, () => ArchiveIndex.Open(path), false);
+
             Log.Error($"The archive \"{path}\" can't be opened", error);
             return null;
         }
     }
+
+    static bool IsDamage(Exception error) => error is InvalidDataException or EndOfStreamException;
 
     Asset? Load(ArchiveEntry entry) => entry.Asset ?? Receive(entry, () => Prepare(entry));
 
@@ -103,6 +109,9 @@ public sealed class AssetArchive
         catch (Exception error)
         {
             Log.Error($"\"{entry.Name}\" in the archive \"{FileName}\" is damaged", error);
+            if (!isReported)
+                World.Current.Get<AssetLibrary>().Mend?.Invoke(FileName);
+            isReported = true;
         }
 
         return entry.Asset;

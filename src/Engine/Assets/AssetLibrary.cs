@@ -13,6 +13,9 @@ public sealed class AssetLibrary
     /// <summary>Opens the archive of a path such as "ui/common" when an asset refers to it; null when there is none.</summary>
     public Func<string, AssetArchive?>? Source { get; set; }
 
+    /// <summary>Told the file of an archive that is damaged. Answers whether a good one stands in its place now.</summary>
+    public Func<string, bool>? Mend { get; set; }
+
     public static (string Archive, string Name) Split(string path)
     {
         var slash = path.LastIndexOf('/');

@@ -32,6 +32,9 @@ public sealed partial class LocalData
     /// <summary>Known once the tables are loaded.</summary>
     public string? DefaultSvrName { get; set; }
 
+    /// <summary>The downloaded tables could not be taken, and those that came with the program serve in their place.</summary>
+    public bool HasRefusedDownload { get; private set; }
+
     /// <summary>Loads the newest tables, unless they are loaded.</summary>
     public void Initialize()
     {
@@ -40,16 +43,20 @@ public sealed partial class LocalData
 
         InitInternalStr();
         var files = World.Current.Get<ConfigFiles>();
-        if ((files.DownloadedTables() ?? files.BuiltInTables()) is not { } blob)
+        if (files.DownloadedTables() is { } newest)
         {
-            MyLog.LogError("无法加载csv数据");
-            return;
+            if (Load(newest))
+            {
+                Complete();
+                return;
+            }
+
+            // What was read of them must not mix with the others.
+            DestroyInstance();
+            Instance.HasRefusedDownload = true;
         }
 
-        Load(blob);
-        DefaultSvrName = GetString("default_server_name");
-        DiaryChapteOrder.Sort();
-        mbLoaded = true;
+        Instance.LoadBuiltIn(files);
     }
 
     /// <summary>Puts an empty store in the place of this one, so that newer tables can be loaded.</summary>
@@ -60,7 +67,27 @@ public sealed partial class LocalData
         instance = new();
     }
 
-    void Load(byte[] blob)
+    void LoadBuiltIn(ConfigFiles files)
+    {
+        if (files.BuiltInTables() is not { } blob)
+        {
+            MyLog.LogError("无法加载csv数据");
+            return;
+        }
+
+        Load(blob);
+        Complete();
+    }
+
+    void Complete()
+    {
+        DefaultSvrName = GetString("default_server_name");
+        DiaryChapteOrder.Sort();
+        mbLoaded = true;
+    }
+
+    /// <summary>Whether all tables could be read and used.</summary>
+    bool Load(byte[] blob)
     {
         try
         {
@@ -69,10 +96,12 @@ public sealed partial class LocalData
             loader.Load(blob);
             mCSV = loader;
             OrderLevels();
+            return loader.IsWhole;
         }
         catch (Exception error)
         {
             MyLog.LogError($"csv数据加载过程中发生异常{error}");
+            return false;
         }
     }
 }

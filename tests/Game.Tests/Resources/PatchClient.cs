@@ -25,7 +25,8 @@ sealed class PatchClient : Component, IWyxHandleMessage<UIMsg>
     public TestWorld World { get; private set; } = null!;
 
     /// <summary>Starts the client, does something with it and ends it without a word, like a power cut.</summary>
-    public static void Run(string packaged, string writable, FileServer server, Action<PatchClient> act)
+    /// <param name="isAlone">The server is the game's own.</param>
+    public static void Run(string packaged, string writable, FileServer server, Action<PatchClient> act, bool isAlone = false)
     {
         Exception? failure = null;
         var thread = new Thread(() =>
@@ -36,6 +37,7 @@ sealed class PatchClient : Component, IWyxHandleMessage<UIMsg>
                 world.World.Get<DataFolders>().Writable = writable;
                 world.World.Get<DataFolders>().Packaged = packaged;
                 world.World.Get<ClientConfig>().UseServer(server.Host);
+                world.World.Get<ClientConfig>().KeepsToPackage = isAlone;
                 WyxGameService.messageBus = new WyxBasicMessageBus();
                 world.World.Get<ConfigFiles>().StartTexts = () => StartTexts;
                 LocalData.Instance.InitInternalStr();

@@ -137,6 +137,57 @@ public sealed class PatcherTests : IDisposable
         Assert.False(File.Exists(draft));
     }
 
+    [GameTheory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Tables_that_cant_be_read_to_the_end_are_never_taken(bool isTakenAlready)
+    {
+        Run(client => client.Finish());
+        Publish(4, "new");
+        var tables = Path.Combine(Newer, "csvdata.bytes");
+        File.WriteAllBytes(tables, File.ReadAllBytes(tables)[..^500]);
+        ReleasedFiles.WriteList(Newer, 4);
+        if (isTakenAlready)
+        {
+            Directory.Delete(Writable, true);
+            Directory.Move(Newer, Writable);
+            Publish(4, "new");
+        }
+        else
+        {
+            server.Release = new ReleasedFiles(Newer);
+        }
+
+        Run(client =>
+        {
+            Assert.Equal(isTakenAlready ? NetFileMgrState.Successed : NetFileMgrState.Failed, client.Finish());
+            Assert.Equal(isTakenAlready ? "new" : "old", LocalData.Instance.DefaultSvrName);
+        });
+        Assert.Equal(isTakenAlready ? (4, "new") : (3, "old"), GameRelease.Read(Writable));
+    }
+
+    [GameFact]
+    public void Whoever_plays_alone_has_the_files_that_came_with_the_program()
+    {
+        Publish(4, "new", "model~more");
+        Run(client => client.Finish());
+        server.Release = new ReleasedFiles(Packaged);
+        PatchClient.Run(Packaged, Writable, server, client => client.Finish(), isAlone: true);
+        Assert.Equal((3, "old"), GameRelease.Read(Writable));
+    }
+
+    [GameFact]
+    public void A_damaged_archive_is_replaced_when_it_is_opened()
+    {
+        Run(client =>
+        {
+            client.Finish();
+            var file = NetFileMgr.GetBundleFilePath("ui/common");
+            File.WriteAllBytes(file, new byte[new FileInfo(file).Length]);
+            Assert.Equal("old", AssetArchive.Open(file)?.Load<TextAsset>("greeting")?.Text);
+        });
+    }
+
     [GameFact]
     public void A_version_that_only_withdraws_a_file_counts_and_a_doubled_entry_does_no_harm()
     {

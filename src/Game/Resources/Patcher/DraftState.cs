@@ -8,5 +8,8 @@ public enum DraftState
     /// <summary>The length is right, the content is not.</summary>
     Wrong,
 
+    /// <summary>The content is what the list says, and this program can't use it.</summary>
+    Unusable,
+
     Whole,
 }

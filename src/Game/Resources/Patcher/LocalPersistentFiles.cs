@@ -71,6 +71,10 @@ public sealed class LocalPersistentFiles
     /// <summary>The file of an archive's path, or an empty text.</summary>
     public string GetBundleFilePath(string bundlePath) => mBundlepath2Filepath.GetValueOrDefault(bundlePath, "");
 
+    /// <summary>A file is here as a list names it.</summary>
+    public bool Has(NetGameFileInfo file) =>
+        mLocalFiles.TryGetValue(file.Filename, out var local) && local.Info.Length == file.Length && local.MD5 == file.MD5;
+
     /// <summary>Finds the files of a newer list that are missing here or differ. The old ones stay until all new ones have come.</summary>
     public void OnUpgradeFiles(IReadOnlyList<NetGameFileInfo> NewestFiles, Queue<NetGameFileInfo> NeedDownloadFiles)
     {
@@ -81,11 +85,8 @@ public sealed class LocalPersistentFiles
         }
 
         NeedDownloadFiles.Clear();
-        foreach (var file in NewestFiles)
-        {
-            if (!mLocalFiles.TryGetValue(file.Filename, out var local) || local.Info.Length != file.Length || local.MD5 != file.MD5)
-                NeedDownloadFiles.Enqueue(file);
-        }
+        foreach (var file in NewestFiles.Where(file => !Has(file)))
+            NeedDownloadFiles.Enqueue(file);
 
         awaited = [.. NeedDownloadFiles];
     }
@@ -108,6 +109,38 @@ public sealed class LocalPersistentFiles
             MyLog.LogError(error);
             return false;
         }
+    }
+
+    /// <summary>
+    /// Puts the packaged copy in place of a file that turned out damaged. Where that is another one, the file goes, so that the next look
+    /// at the files fetches it anew.
+    /// </summary>
+    /// <returns>Whether the file is good now.</returns>
+    public bool Mend(string filename)
+    {
+        if (!mLocalFiles.TryGetValue(filename, out var damaged))
+            return false;
+
+        var folders = World.Current.Get<DataFolders>();
+        var packaged = Path.Combine(folders.Packaged, filename);
+        try
+        {
+            File.Delete(damaged.Info.FullName);
+            if (File.Exists(packaged) && UpdateFolder.DigestOf(packaged) == damaged.MD5)
+            {
+                folders.TakeOver(packaged, damaged.Info.FullName);
+                return true;
+            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            MyLog.LogError(error);
+        }
+
+        mLocalFiles.Remove(filename);
+        mBundlepath2Filepath.Remove(formatBundlePath(filename));
+        IsWhole = false;
+        return false;
     }
 
     /// <summary>Forgets what was to be fetched; the ways to the files stay.</summary>

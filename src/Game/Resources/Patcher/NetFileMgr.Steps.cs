@@ -47,7 +47,10 @@ public static partial class NetFileMgr
         return true;
     }
 
-    /// <summary>Takes the packaged files over when they are newer, or when they can mend what is missing.</summary>
+    /// <summary>
+    /// Takes the packaged files over when they are newer, or when they can mend what is missing. Whoever plays on the game's own server
+    /// needs the same files as that one, whatever another server has sent before.
+    /// </summary>
     static void ComparePackage(StreamAssetUnziper package)
     {
         if (mLocalFiles is null)
@@ -59,9 +62,7 @@ public static partial class NetFileMgr
         if (mLocalFiles.CurState != LocalPersistentFiles.State.InitLocalFileDone)
             return;
 
-        var local = mLocalFiles.FileVersion;
-        var packaged = package.FileVersion;
-        if (local > packaged || (local == packaged && mLocalFiles.IsWhole))
+        if (IsUpToDate(package))
         {
             package.Disposal();
             return;
@@ -72,6 +73,16 @@ public static partial class NetFileMgr
         mLocalFiles.OnUpgradeFiles(package.Files, needed);
         package.StartCopyFiles(needed, mLocalFiles.Folder);
         CurState = NetFileMgrState.ExtractFromStreamAsset;
+    }
+
+    static bool IsUpToDate(StreamAssetUnziper package)
+    {
+        var local = mLocalFiles!.FileVersion;
+        var packaged = package.FileVersion;
+        var isSame = local == packaged && mLocalFiles.IsWhole;
+        return World.Current.Get<ClientConfig>().KeepsToPackage
+            ? isSame && package.Files.All(mLocalFiles.Has)
+            : local > packaged || isSame;
     }
 
     static void OnJobAborted(INetFileJob job)
@@ -189,6 +200,8 @@ public static partial class NetFileMgr
             PackagedFiles.RenewPictures(pictures);
         LocalData.Instance.DestroyInstance();
         LocalData.Instance.Initialize();
+        if (LocalData.Instance.HasRefusedDownload)
+            mLocalFiles?.Mend(ConstNames.sLocalCSVDataPath);
     }
 
     static void TakeServerInfo(NetGameServerInfo info)

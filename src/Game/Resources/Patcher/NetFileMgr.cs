@@ -92,6 +92,7 @@ public static partial class NetFileMgr
 
         msFailedNotice = Text("initFailed");
         IsRefreshingNoticeSvrInfo = false;
+        World.Current.Get<AssetLibrary>().Mend = static file => mLocalFiles?.Mend(Path.GetFileName(file)) == true;
         Start(new StreamAssetUnziper(), NetFileMgrState.GetStreamAssetVer);
     }
 

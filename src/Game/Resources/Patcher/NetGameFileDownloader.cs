@@ -84,10 +84,12 @@ public sealed class NetGameFileDownloader : INetFileJob
         }
 
         target.DropDraft(file);
-        if (state == DraftState.Wrong)
-            Abort($"File downloaded, but file MD5 is different with http file defined... {file.Filename}");
-        else
-            Abort($"File downloaded, but file size is different with http file defined... {file.Filename}");
+        Abort(state switch
+        {
+            DraftState.Wrong => $"File downloaded, but file MD5 is different with http file defined... {file.Filename}",
+            DraftState.Unusable => $"{file.Filename} is cut off, or written for another edition of the game",
+            _ => $"File downloaded, but file size is different with http file defined... {file.Filename}",
+        });
     }
 
     void Abort(string reason)

@@ -10,13 +10,14 @@ namespace NetFileUtils;
 
 partial class NetGameServerInfo
 {
-    static void OnServerListFailed(bool isNetworkError) => ShuShuSDKMgr.Instance.Track("get_server_lst_error");
-
-    static void OnNoticeFailed(bool isNetworkError)
+    static void OnServerListFailed()
     {
-        if (!isNetworkError)
-            return;
+        ShuShuSDKMgr.Instance.Track("get_server_lst_error");
+        TellFailure();
+    }
 
+    static void TellFailure()
+    {
         var texts = LocalData.Instance;
         var box = new UINetMsgData(
             UINetMsgData.code_logged_in_elsewhere, texts.GetString("msg_box_notification"), texts.GetString("msg_box_net_connect_error"));

@@ -84,15 +84,15 @@ public sealed partial class NetGameServerInfo : INetFileJob
         tasks.Add(owner.Run(ProcessServerInfoLstDownload(query)));
     }
 
-    IEnumerator<IWaitable?> ProcessServerNoticeDownload(string query) => Ask(query, InnerParseServerNotice, OnNoticeFailed);
+    IEnumerator<IWaitable?> ProcessServerNoticeDownload(string query) => Ask(query, InnerParseServerNotice, TellFailure);
 
-    IEnumerator<IWaitable?> ProcessLoginNoticeDownload(string query) => Ask(query, InnerParseLoginNotice, OnNoticeFailed);
+    IEnumerator<IWaitable?> ProcessLoginNoticeDownload(string query) => Ask(query, InnerParseLoginNotice, TellFailure);
 
     IEnumerator<IWaitable?> ProcessServerInfoLstDownload(string query) => Ask(query, InnerParseServerLst, OnServerListFailed);
 
     /// <summary>Asks the server for one thing and takes the answer.</summary>
-    /// <param name="failed">Told whether the connection failed, and not the answer.</param>
-    IEnumerator<IWaitable?> Ask(string query, Action<string> take, Action<bool> failed)
+    /// <param name="failed">Called when no answer came, or none that can be read.</param>
+    IEnumerator<IWaitable?> Ask(string query, Action<string> take, Action failed)
     {
         var server = config.TestServer;
         if (!GameDefine.TestReqServerMode)
@@ -114,7 +114,7 @@ public sealed partial class NetGameServerInfo : INetFileJob
         yield return request;
         if (request.IsNetworkError)
         {
-            failed(true);
+            failed();
             Abort($"download serverinfo file failed : {request.Error} filename : {HttpAddress.WithoutQuery(request.Address)}");
             yield break;
         }
@@ -125,7 +125,7 @@ public sealed partial class NetGameServerInfo : INetFileJob
         }
         catch (Exception error)
         {
-            failed(false);
+            failed();
             Abort(error.Message);
         }
 

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using CSV;
 using Engine;
 using Zell.Utils;
 
@@ -43,8 +44,17 @@ public sealed class UpdateFolder(string folder)
         if (!draft.Exists || draft.Length != file.Length)
             return DraftState.Incomplete;
 
-        using var content = draft.OpenRead();
-        return Convert.ToHexStringLower(MD5.HashData(content)) == file.MD5 ? DraftState.Whole : DraftState.Wrong;
+        if (DigestOf(draft.FullName) != file.MD5)
+            return DraftState.Wrong;
+
+        return file.Filename == ConstNames.sLocalCSVDataPath && !AreTablesUsable(draft.FullName) ? DraftState.Unusable : DraftState.Whole;
+    }
+
+    /// <summary>The digest of a file as the lists write it.</summary>
+    public static string DigestOf(string path)
+    {
+        using var content = File.OpenRead(path);
+        return Convert.ToHexStringLower(MD5.HashData(content));
     }
 
     public void DropDraft(NetGameFileInfo file)
@@ -82,6 +92,20 @@ public sealed class UpdateFolder(string folder)
         Directory.CreateDirectory(folder);
         if (File.Exists(NextList))
             Finish(GameFileList.Read(File.ReadAllBytes(NextList)));
+    }
+
+    static bool AreTablesUsable(string path)
+    {
+        var loader = new CSVData(new TableSet { ReportError = static _ => { } });
+        try
+        {
+            loader.Load(File.ReadAllBytes(path));
+            return loader.IsWhole;
+        }
+        catch (TableLoadException)
+        {
+            return false;
+        }
     }
 
     void Finish(GameFileList next)
