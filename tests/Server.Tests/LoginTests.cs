@@ -26,7 +26,7 @@ public sealed class LoginTests : IDisposable
         var lobby = new LoginModuleProxy(client);
         lobby.ProtoLoginTicketRequest(new());
         var ticket = client.Take<ProtoLoginTicketResponse>();
-        Assert.Equal(20, ticket.position - ticket.headPosition - 1);
+        Assert.Equal(20, ticket.position - ticket.headPosition);
         Assert.Null(client.Find<ProtoTurnToLoginResponse>());
 
         lobby.ProtoLoginTicketUpdateRequest(new() { position = 21, ticket = "of somebody else" });

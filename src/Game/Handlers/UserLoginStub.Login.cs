@@ -24,8 +24,11 @@ partial class UserLoginStub
             return;
         }
 
+        // The server hangs up soon, and a box about that would hide the reason.
         var text = LocalData.Instance.GetString("msg_box_invalid_version");
-        Post(UIMsg.MsgCode.NetMessage, new UINetMsgData(UINetMsgData.code_incorrect_protocol, "msg_box_notification", text));
+        var box = new UINetMsgData(UINetMsgData.code_incorrect_protocol, "msg_box_notification", text);
+        NetworkManager.Instance.TellEnd(new UIMsg(UIMsg.MsgCode.NetMessage, box));
+        NetworkManager.Instance.StopNetwork();
     }
 
     protected override void OnProtoLoginTicketResponse(PBCMD code, ProtoLoginTicketResponse ret)
@@ -108,7 +111,7 @@ partial class UserLoginStub
         data.RoleCreatedTime = data.ServerTime?.currentTimeMillis ?? 0;
         ReLiSDKManager.Instance.Register();
         SdkMgr.Instance.LiteRegister(true);
-        SdkMgr.Instance.Sdk?.CreateRoleUpload();
+        SdkMgr.Instance.OnRoleCreated();
     }
 
     protected override void OnProtoEnterGameResponse(PBCMD code, ProtoEnterGameResponse ret)

@@ -9,6 +9,7 @@ public sealed partial class SdkMgr : Singleton<SdkMgr>
 {
     Component? mHost;
     SDKInitConfig? mSDKCfg;
+    bool owesCreation;
 
     /// <summary>The bridge to the platform; null where there is none.</summary>
     public ISDK? Sdk { get; set; }
@@ -37,9 +38,15 @@ public sealed partial class SdkMgr : Singleton<SdkMgr>
     {
     }
 
+    /// <summary>The platform hears of a new role with its first steps, since only then all is known about it.</summary>
+    public void OnRoleCreated() => owesCreation = true;
+
     /// <summary>The player has entered a map.</summary>
     public void CallSDKEnterGame()
     {
+        if (owesCreation)
+            Sdk?.CreateRoleUpload();
+        owesCreation = false;
         if (ShuShuSwitch)
             ShuShuSDKMgr.Instance.Login();
         if (ReLiSwitch)

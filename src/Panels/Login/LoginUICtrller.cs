@@ -45,8 +45,11 @@ public sealed class LoginUICtrller : NUIController
     {
         base.OnStart();
         Screen.Current.StaysOn = true;
-        if (NetFileMgr.CurState == NetFileMgrState.Successed)
-            WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.NetGameFileVerified));
+        if (NetFileMgr.CurState != NetFileMgrState.Successed)
+            return;
+
+        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.OnSetFileVersion, NetFileMgr.CurrVersion));
+        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.NetGameFileVerified));
     }
 
     protected override void OnUpdate()

@@ -10,12 +10,14 @@ public sealed class TapUpdateUICtrl : INUICtrlMsg
 {
     const float LongestWait = 5;
 
+    readonly ScrollView notes;
     readonly Label mContentTxt;
 
     public TapUpdateUICtrl(Component host, SceneObject root)
     {
         root.SetActive(true);
-        mContentTxt = root.Find<Label>("Bg/herobg/ScrollView/Table/TXT");
+        notes = root.Find<ScrollView>("Bg/herobg/ScrollView");
+        mContentTxt = notes.Object.Find<Label>("Table/TXT");
         host.Run(GetTapContent());
         root.Find<Button>("Bg/btn_yes").Clicked = OnUpdateClick;
         root.Find<Button>("Bg/btn_no").Clicked = OnExitClick;
@@ -50,5 +52,6 @@ public sealed class TapUpdateUICtrl : INUICtrlMsg
             MyLog.LogError($"Failed to TapTapUpdate/UpdateContent.txt. Error: {request.Error ?? $"{request.Status}"}");
         else
             mContentTxt.Text = request.Text;
+        notes.ResetPosition();
     }
 }

@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using Game.ServerCore.pb;
 
 namespace Server;
@@ -9,14 +7,14 @@ sealed class Accounts : Feature
 {
     const int LongestName = 64;
     const int LoggedInElsewhere = 1;
-    const int HashLength = 32;
 
     protected override void Listen()
     {
         Server.Lobby.Handlers.On<ProtoLoginRequest>(
             (client, request) => LogIn(client, request.accName.Trim(), request.ticket, request.reconnect));
+        // A platform's player keeps his id, while his token changes with every login.
         Server.Lobby.Handlers.On<ProtoSDKLoginRequest>((client, request) =>
-            LogIn(client, request.token == "" ? "" : AccountOf(request), request.ticket, request.reconnect));
+            LogIn(client, request.token == "" ? "" : request.uid.Trim(), request.ticket, request.reconnect));
         Server.Lobby.Handlers.On<ProtoLobbyPingRequest>(
             (client, ping) => client.Send(new ProtoLobbyPingResponse { pingCode = ping.pingCode }));
     }
@@ -45,10 +43,6 @@ sealed class Accounts : Feature
         answer.players.AddRange(Server.Players.Of(account).Select(Describe));
         client.Send(answer);
     }
-
-    /// <summary>Who logs in through a platform is known by his token, which is kept nowhere.</summary>
-    static string AccountOf(ProtoSDKLoginRequest request) =>
-        $"platform{request.platformId}-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(request.token)))[..HashLength]}";
 
     /// <summary>An account plays in one place at a time: the newest login holds.</summary>
     void TurnOut(LobbyClient client)

@@ -9,6 +9,9 @@ sealed class LoginQueue : Feature
     const int ProtocolVersion = 1000;
     const int TicketLength = 16;
 
+    /// <summary>The place of whoever comes next.</summary>
+    const int Head = 1;
+
     protected override void Listen()
     {
         var requests = Server.Lobby.Handlers;
@@ -26,8 +29,9 @@ sealed class LoginQueue : Feature
         var ahead = Server.Switches.QueueAhead;
         client.Send(new ProtoLoginTicketResponse
         {
-            position = ahead + 1,
-            endPosition = ahead + 1,
+            position = ahead + Head,
+            headPosition = Head,
+            endPosition = ahead + Head,
             ticket = client.Ticket,
             serverFull = Server.Switches.IsFull,
         });
@@ -40,8 +44,9 @@ sealed class LoginQueue : Feature
         var ahead = Server.Switches.QueueAhead;
         client.Send(new ProtoLoginTicketUpdateResponse
         {
-            position = request.ticket == client.Ticket ? ahead + 1 : -1,
-            endPosition = ahead + 1,
+            position = request.ticket == client.Ticket ? ahead + Head : -1,
+            headPosition = Head,
+            endPosition = ahead + Head,
             serverFull = Server.Switches.IsFull,
         });
         if (request.ticket == client.Ticket)

@@ -55,7 +55,8 @@ public class LoginRoadTests
         game.Until(() => game.Server.Lobby.Clients.Count > 0, "the call");
         game.Server.Lobby.Clients[0].Send(new ProtoVersionConfirmResponse());
         game.Server.Switches.Refuse<ProtoVersionConfirmRequest>();
-        game.Run(1);
+        game.Run(40, 0.05f);
+        Assert.Empty(game.Server.Lobby.Clients);
         var box = Assert.IsType<UINetMsgData>(game.Messages.Single(message => message.Code == UIMsg.MsgCode.NetMessage).Data);
         Assert.Equal((UINetMsgData.code_incorrect_protocol, "msg_box_invalid_version"), (box.NetMsgCode, box.sContent));
         Assert.Null(ServedGame.Login.Ticket);
@@ -92,6 +93,8 @@ public class LoginRoadTests
         SdkMgr.Instance.Sdk.Init();
         ServedGame.CreateRole();
         game.Until(() => host.Calls.Contains("onEventRegister shop,True"), "the report");
+        game.Until(() => host.Calls.Exists(call => call.Contains("\"EventType\":\"create\"")), "what the platform keeps about the role");
+        game.World.Expect("submit");
     }
 
     [GameFact]

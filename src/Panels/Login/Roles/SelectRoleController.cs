@@ -1,6 +1,7 @@
 using Engine;
 using Zell.AssetLoad;
 using Zell.GameData;
+using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
 
@@ -25,6 +26,18 @@ public sealed class SelectRoleController : NUIController
         base.OnUpdate();
         if (NetworkManager.Instance.IsInitialized)
             NetworkManager.Instance.Update();
+    }
+
+    /// <summary>A lost connection has been taken up again. It had taken the figure with it.</summary>
+    protected override void ProcessMsg(UIMsg msg)
+    {
+        base.ProcessMsg(msg);
+        if (msg.Code != UIMsg.MsgCode.OnLoginScene)
+            return;
+
+        ShowNetWait(false);
+        ShowMapReconnectingMessage(false);
+        _SelectRolePanelLogin?.RefreshLayout();
     }
 
     protected override void OnObjDestroy()
