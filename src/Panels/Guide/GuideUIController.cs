@@ -48,15 +48,21 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         if (shownStep != Guide?.CurGuide)
             Clear();
         shownStep = Guide?.CurGuide;
+        var player = SceneUnitContainer.MainPlayer as MainPlayerComponent;
+        if (player is { IsStruck: true })
+            LetGo();
         if (mLockGuide is { } hand)
         {
             UpdateLock(hand);
             return;
         }
 
+        UpdateGuideUIAnim();
+        if (player is { IsInDanger: true })
+            return;
+
         UpdateGuideUIAction();
         UpdateGuideUIDesc();
-        UpdateGuideUIAnim();
     }
 
     static bool IsSkipped(CSVUIGuideAction action) => action.iSkipCondition == NetGuideConst.SkipCondDrawingStudied
@@ -72,6 +78,16 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         mLockGuide = null;
         mGuideUIDesc = null;
         mGuideUIAnim = null;
+    }
+
+    /// <summary>Whoever is attacked needs his hands. What was shown comes again when nobody is after him.</summary>
+    void LetGo()
+    {
+        if (mLockGuide is not null)
+            Guide?.CurGuide?.RestartActions();
+        mLockGuide?.Withdraw();
+        mLockGuide = null;
+        mGuideUIDesc?.Destroy();
     }
 
     void UpdateLock(NGuideLockClickCtrl hand)

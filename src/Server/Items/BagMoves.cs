@@ -103,8 +103,16 @@ sealed class BagMoves : Feature
             return;
         }
 
+        if (bags.IsMoney(stack.itemId))
+        {
+            bags.TakeOver(from, stack);
+            bags.Tell();
+            bags.Refuse();
+            return;
+        }
+
         // A pile on a bench can be larger than any stack.
-        if (bags.IsMoney(stack.itemId) || (Server.Tables.Item(stack.itemId) is { } row && stack.itemCount > StackRule.Most(row)))
+        if (Server.Tables.Item(stack.itemId) is { } row && stack.itemCount > StackRule.Most(row))
         {
             from.Grow(stack, bags.Give(stack.itemId, stack.itemCount) - stack.itemCount);
             bags.Tell();

@@ -121,9 +121,13 @@ public sealed class Bags
         }
     }
 
-    /// <summary>Takes as much of a stack as there is room for. Whatever can be worn stays as worn as it is.</summary>
+    /// <summary>
+    /// Takes as much of a stack as there is room for. Whatever can be worn stays as worn as it is. Money is told, since no bag shows it.
+    /// </summary>
     public void TakeOver(Container from, ProtoInventoryItem stack)
     {
+        if (IsMoney(stack.itemId))
+            player.Send(new PBItemAchiveResponse { items = { new ProtoBaseItem { itemId = stack.itemId, itemCount = stack.itemCount } } });
         if (IsMoney(stack.itemId) || tables.Item(stack.itemId) is not { } row || StackRule.Most(row) > 1)
         {
             from.Grow(stack, Give(stack.itemId, stack.itemCount) - stack.itemCount);

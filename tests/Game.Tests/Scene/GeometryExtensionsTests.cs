@@ -78,10 +78,10 @@ public class GeometryExtensionsTests : IDisposable
     [GameTheory]
     [InlineData(0.15f, 0, 3, 2, 0, 2)]
     [InlineData(0.05f, 0, 3, 2, 3, 2)]
-    [InlineData(0.15f, 0.15f, 3, 2, 0, -0.15f)]
+    [InlineData(0.15f, 0.15f, 4, 3, 0, -5)]
     [InlineData(0.15f, 0.15f, 3, 2.9f, 0, 0)]
     [InlineData(0.15f, 0, -3, 2, -3, 2)]
-    public void A_walker_stops_before_closed_cells_and_slips_around_corners(
+    public void A_walker_stops_before_closed_cells_and_slips_past_their_ends(
         float x, float z, float vx, float vz, float fixedX, float fixedZ)
     {
         var grid = Field.Make();

@@ -97,6 +97,7 @@ partial class MainPlayerComponent : INetCombator
         {
             CancelOpenBox();
             IsInBattle = true;
+            struckTime = Time.Now;
         }
 
         if (!NetworkManager.Instance.Sync2UdpSvr)

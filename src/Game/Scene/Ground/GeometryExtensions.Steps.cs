@@ -6,18 +6,22 @@ namespace Zell.Scene;
 
 partial class GeometryExtensions
 {
-    /// <summary>How near to a closed cell a walker stops, and how fast it slips around a corner.</summary>
+    /// <summary>How near to a closed cell a walker stops.</summary>
     const float Margin = 0.15f;
+
+    /// <summary>So many cells aside a walker looks for a way past what stops him.</summary>
+    const int MostAside = 3;
+
+    /// <summary>A walker who goes more aslant than this gets along a wall by himself.</summary>
+    const float Aslant = 0.3f;
 
     /// <summary>Longer steps could pass the margin unnoticed.</summary>
     const float LongestStep = 0.1f;
 
     const int MostRings = 63;
 
-    [ThreadStatic] static ModelProps? _walker;
-
     /// <summary>
-    /// Corrects a walker's velocity beside closed cells: it stops in front of them, slides along and slips around their corners. A walker
+    /// Corrects a walker's velocity beside closed cells: it stops in front of them, slides along and slips past their ends. A walker
     /// that stands on a closed cell is led to the nearest open one.
     /// </summary>
     public static Vector3 FixFootStepBaseOnCell(Vector3 pos, Vector3 velocity) => FixFootStepBaseOnCell(pos, velocity, Time.Delta);
@@ -45,20 +49,55 @@ partial class GeometryExtensions
         if (!cell.IsWalkable(0))
             return LeadBack(cell, pos, velocity.Length());
 
-        var unit = _walker ??= new ModelProps(1, 0);
-        int sideX = velocity.X >= 0 ? 1 : -1, sideZ = velocity.Z > 0 ? 1 : -1;
-        bool openX = cell.CanStep(sideX, 0, unit), openZ = cell.CanStep(0, sideZ, unit);
-        var offset = pos - cell.Position;
         var half = cell.Grid.CellSize / 2;
-        float x = openX || half - sideX * offset.X >= Margin ? velocity.X : 0;
-        float z = openZ || half - sideZ * offset.Z >= Margin ? velocity.Z : 0;
-        if (x == 0 && !openZ && cell.CanStep(sideX, -sideZ, unit) && MathF.Abs(velocity.Z) < MathF.Abs(velocity.X) - Margin)
-            z = -sideZ * Margin;
-        else if (z == 0 && !openX && cell.CanStep(-sideX, sideZ, unit) && MathF.Abs(velocity.X) < MathF.Abs(velocity.Z) - Margin)
-            x = -sideX * Margin;
+        var offset = pos - cell.Position;
+        int sideX = velocity.X >= 0 ? 1 : -1, sideZ = velocity.Z > 0 ? 1 : -1;
+        var stopsX = half - sideX * offset.X < Margin && !IsOpen(cell, sideX, 0);
+        var stopsZ = half - sideZ * offset.Z < Margin && !IsOpen(cell, 0, sideZ);
+        var x = stopsX ? 0 : velocity.X;
+        var z = stopsZ ? 0 : velocity.Z;
+        float wayX = MathF.Abs(velocity.X), wayZ = MathF.Abs(velocity.Z);
+        var aside = 0;
+        if (stopsX && wayZ < wayX - Margin)
+            aside = SideOfGap(cell, offset.Z, sideX, 0, velocity.Z / wayX);
+        else if (stopsZ && wayX < wayZ - Margin)
+            aside = SideOfGap(cell, offset.X, 0, sideZ, velocity.X / wayZ);
+        if (aside != 0 && wayZ < wayX)
+            z = aside * velocity.Length();
+        else if (aside != 0)
+            x = aside * velocity.Length();
 
         var corrected = new Vector3(x, 0, z);
         return CanMoveStep(pos, corrected * seconds) ? corrected : Vector3.Zero;
+    }
+
+    static bool IsOpen(GridCell cell, int dx, int dz) => cell.Neighbour(dx, dz) is { Exists: true } other && other.IsWalkable(0);
+
+    /// <summary>On which side the cells ahead are open again: 1 or -1, or 0 for none near by and for a walker who slides there anyway.</summary>
+    /// <param name="offset">How far across his way he stands from the middle of his cell.</param>
+    /// <param name="drift">How much he goes to the side for each metre ahead.</param>
+    static int SideOfGap(GridCell cell, float offset, int dx, int dz, float drift)
+    {
+        var own = MathF.Sign(drift);
+        if (MathF.Abs(drift) > Aslant && IsOpen(cell, Math.Abs(dz) * own, Math.Abs(dx) * own))
+            return 0;
+
+        float high = WayToGap(1) - offset, low = WayToGap(-1) + offset;
+        return MathF.Min(high, low) == float.PositiveInfinity ? 0 : high < low ? 1 : -1;
+
+        float WayToGap(int side)
+        {
+            for (var i = 1; i <= MostAside; i++)
+            {
+                int x = Math.Abs(dz) * side * i, z = Math.Abs(dx) * side * i;
+                if (!IsOpen(cell, x, z))
+                    break;
+                if (IsOpen(cell, x + dx, z + dz))
+                    return i * cell.Grid.CellSize;
+            }
+
+            return float.PositiveInfinity;
+        }
     }
 
     static Vector3 LeadBack(GridCell cell, Vector3 pos, float speed)

@@ -47,7 +47,7 @@ partial class NetGuideInfo
             return;
 
         ChooseNext(static chain => chain.OnTaskCompleted());
-        if (CurGuide is { } step && IsTaskDone(step.Data.iAutoCompleteTask))
+        if (CurGuide is { IsOutdated: true })
             CompleteCurGuide();
     }
 

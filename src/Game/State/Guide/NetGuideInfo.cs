@@ -65,7 +65,8 @@ public sealed partial class NetGuideInfo : IDisposable
         if (mNextGuide is { } next)
             Begin(next);
         else if (CurGuide is { Data.iCompleteCondtion1: CompleteUIActionDone, qUIActions.Count: 0 }
-            or { Data.iCompleteCondtion1: CompleteUIDesc, qUIDesc.Count: 0 })
+            or { Data.iCompleteCondtion1: CompleteUIDesc, qUIDesc.Count: 0 }
+            or { Completed: false, IsOutdated: true })
             CompleteCurGuide();
     }
 
@@ -101,7 +102,7 @@ public sealed partial class NetGuideInfo : IDisposable
     {
         CurGuide = step;
         mNextGuide = null;
-        if (IsTaskDone(step.Data.iAutoCompleteTask))
+        if (step.IsOutdated)
             CompleteCurGuide();
         else
             StartCurGuide(step);

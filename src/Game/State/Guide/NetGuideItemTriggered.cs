@@ -16,6 +16,9 @@ public sealed class NetGuideItemTriggered : NetGuideRuntime
 
     public override bool IsOn => mbIsItemSatisfied && mbIsDrawingStudied && base.IsOn;
 
+    /// <summary>Nobody needs to be shown where to spend letters whose writer has joined him.</summary>
+    public override bool IsOutdated => base.IsOutdated || mNeedItems.Exists(static need => IsWriterHere(need.itemId));
+
     public override void Init(CSVGameGuide? data)
     {
         base.Init(data);
@@ -40,6 +43,9 @@ public sealed class NetGuideItemTriggered : NetGuideRuntime
 
     public override void OnDrawingStudied() =>
         mbIsDrawingStudied |= State.MainPlayerData?.Drawing?.GetDrawingInfo(Data.iNeedDrawing) is { IsStudy: true };
+
+    static bool IsWriterHere(int letter) => LocalData.Instance.HeroInfos.Values
+        .Any(hero => hero.iFragmentItemID == letter && State.HeroData?.GetHeroWithId(hero.iID) is not null);
 
     static bool IsHeld(ProtoBaseItem need) => LocalData.Instance.ItemAll.TryGetValue(need.itemId, out var row)
         && need.itemCount <= (row.iItemType == HeroChip

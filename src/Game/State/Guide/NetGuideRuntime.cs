@@ -32,6 +32,9 @@ public class NetGuideRuntime
     /// <summary>The step can begin here and now.</summary>
     public virtual bool IsOn => mbTaskCompleted && Data.iActionMapID == GetCurMapId() && State.MainPlayerData?.Level >= Data.iNeedLv;
 
+    /// <summary>The player has long done what the step shows.</summary>
+    public virtual bool IsOutdated => NetGuideInfo.IsTaskDone(Data.iAutoCompleteTask);
+
     protected static NetData State => NetData.Instance;
 
     /// <summary>0 on the world map.</summary>
@@ -57,7 +60,7 @@ public class NetGuideRuntime
         NPCId = 0;
         Completed = false;
         Data = data ?? new();
-        Fill(qUIActions, Data.iListUIActions, LocalData.Instance.UIGuideAction);
+        RestartActions();
         Fill(qUIDesc, Data.iListShowPanel, LocalData.Instance.UIGuideDesc);
         mbTaskCompleted = Data.iNeedTask <= 0 || NetGuideInfo.IsTaskDone(Data.iNeedTask);
         if (Data.iCompleteCondtion1 is NetGuideConst.CompleteMoveTo or NetGuideConst.CompleteMoveTo2)
@@ -65,6 +68,9 @@ public class NetGuideRuntime
         else if (Data.iCompleteCondtion1 == NetGuideConst.CompleteNPCMoveTo)
             ParseArrival(Data.sCompleteParameter1.Split('#'));
     }
+
+    /// <summary>The hand begins anew.</summary>
+    public void RestartActions() => Fill(qUIActions, Data.iListUIActions, LocalData.Instance.UIGuideAction);
 
     public virtual bool IsReachedTarget(Vector3 pos) => pos.HorizonDistance(mMoveTo) < mfActiveRadius;
 

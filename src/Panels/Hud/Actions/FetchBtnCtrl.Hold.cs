@@ -25,6 +25,7 @@ partial class FetchBtnCtrl
 
     void OnBtnPressed(bool state)
     {
+        _AlertError |= state;
         if (!state && _CollectData is not null && CanAct)
             OnPressUp();
         else if (!state)

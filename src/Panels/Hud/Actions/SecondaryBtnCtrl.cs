@@ -58,8 +58,12 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
     static void OnBtnClick()
     {
         if (NetData.Instance.MainPlayerData is not { IsNearDeathState: false, CurHP: >= 1 }
-            || Item is not { } item || SceneUnitContainer.MainPlayer is not CharacterCombat unit)
+            || SceneUnitContainer.MainPlayer is not CharacterCombat unit)
+            return;
+
+        if (Item is not { } item)
         {
+            ShowTip("txt_belt_empty");
             return;
         }
 

@@ -84,8 +84,10 @@ public sealed class PlayerDeadUICtrl
         cell.Find<Label>("itemCount").Text = count >= 2 ? $"{count}" : "";
     }
 
-    void ShowRestingDog(NetHomeBuildDogHouse? dog)
+    /// <summary>Says when the dog can fetch again. One that is awake just doesn't go there.</summary>
+    void ShowRestingDog(NetHomeBuildDogHouse? kennel)
     {
+        var dog = kennel is { RecycleLeftTime: > 0 } ? kennel : null;
         var icon = _DropItemUI.Find<Sprite>("DogIcon");
         icon.Object.SetActive(dog is not null);
         _DropItemUI.Find<Sprite>("DogBg").Object.SetActive(dog is not null);

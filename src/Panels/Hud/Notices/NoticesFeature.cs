@@ -13,7 +13,7 @@ public sealed class NoticesFeature : IPanelFeature
     {
         OrderedParts<FieldUIController>.Current.Add(FieldPlace.CollectMessages, root => new NCollectMsgMgr(root.UITransform)
         {
-            IsWanted = () => root.FullScreenPanel is null || HomeSceneContainer.EditUtils is { IsActive: true },
+            IsWanted = () => root.FullScreenPanel is null or MapBoxController || HomeSceneContainer.EditUtils is { IsActive: true },
         });
 
         panels.On<NUIController>(UIMsg.MsgCode.ShowDrawingNotice, (root, msg) =>
