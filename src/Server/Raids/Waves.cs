@@ -80,8 +80,6 @@ sealed class Waves : Feature
         var start = ConfigText.ToV2(starts[Server.Dice.Next(starts.Length)]);
         state.Wave = new() { posX = start.X, posY = start.Y, startTime = Now - (long)(secondsAgo * 1000), LuxuryLevel = row.iConfigID };
         Tell(player);
-        if (secondsAgo == 0)
-            player.Remark("txt_server_wave_sets_out", Param(MarchRow));
     }
 
     void Start(Player player)

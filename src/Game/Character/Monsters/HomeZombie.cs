@@ -84,6 +84,13 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     {
     }
 
+    public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
+    {
+        if (attackerProp.ownerSrl == SceneUnitContainer.MainPlayer?.Srl)
+            Wave?.OnHostStrikes();
+        base.OnAttacked(attackerProp, bulletCenter);
+    }
+
     public override void OnSkillEnd(int skillId, bool bForceCancel)
     {
         base.OnSkillEnd(skillId, bForceCancel);

@@ -90,7 +90,7 @@ partial class MainPlayerComponent : INetCombator
     /// <summary>On a shared map only the server says what a hit does.</summary>
     public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
     {
-        if (!IsAlive || mbInSafeZone)
+        if (!IsAlive || mbInSafeZone || (attackerProp.faction == EFaction.Monster && CheckUnableAttack()))
             return;
 
         if (attackerProp.faction != EFaction.Hero)

@@ -85,6 +85,8 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
 
     public override bool CanUseSkill() => !mbInSafeZone && mnRescurerNetSN <= 0 && base.CanUseSkill();
 
+    public override bool CheckUnableAttack() => NetData.Instance.ZWaveContext is { SparesHost: true };
+
     /// <summary>Arriving in the world changes nothing for the player.</summary>
     public void OnEnterWorld()
     {

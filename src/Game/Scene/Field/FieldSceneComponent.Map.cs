@@ -64,10 +64,14 @@ partial class FieldSceneComponent
 
     static void AskForZombieWave()
     {
-        if (State.ZWaveState is { } wave)
-            wave.CheckContext();
-        else
+        if (State.ZWaveState is not { } wave)
+        {
             NetworkManager.Instance.MapProxy?.ProtoZombieWaveStateRequest(new());
+            return;
+        }
+
+        wave.AnnounceMarch();
+        wave.CheckContext();
     }
 
     void CheckZombieWave()

@@ -1,6 +1,7 @@
 using System.Numerics;
 using CSV;
 using Game.ServerCore.pb;
+using Zell.Messages;
 using Zell.Network;
 using Zell.Utils;
 
@@ -9,6 +10,8 @@ namespace Zell.GameData;
 /// <summary>The timetable of the late that march on the player's home or have reached it.</summary>
 public sealed class NetZWaveState
 {
+    const int SecondsPerMinute = 60;
+
     readonly DateTime mMarchStartTime;
     DateTime mMonsterSpawnTime;
     bool mbMonsterSpawned;
@@ -72,6 +75,19 @@ public sealed class NetZWaveState
             Start();
         else
             (NetData.Instance.ZWaveContext ??= new NetZombieWaveContext(LostLuxury)).SimulateEnd();
+    }
+
+    /// <summary>Tells at once by a note, and by the strip whoever reads a panel.</summary>
+    public static void Announce(string text)
+    {
+        Post(UIMsg.MsgCode.ShowTipMsg, text);
+        Post(UIMsg.MsgCode.ShowServerAnouncement, text);
+    }
+
+    public void AnnounceMarch()
+    {
+        if (IsMarching)
+            Announce(LocalData.Instance.Format("txt_wave_sets_out", (int)Math.Ceiling((Rules.MarchTime - Marched) / SecondsPerMinute)));
     }
 
     public void OnContextCreate() => mbContextChecked = false;

@@ -28,9 +28,13 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     readonly HashSet<long> mqSpawnedZombies = [];
     int mLostLuxury = lostLuxury;
     bool mbEnded;
+    bool mbHostHasStruck;
 
     /// <summary>The wave has destroyed as much as it came for.</summary>
     public bool IsEnd => State.ZWaveState?.Config is not { } wave || mLostLuxury >= wave.iDestroyLimit;
+
+    /// <summary>Nobody wakes into a fight: the late keep to the buildings while their host is weak, until he strikes one of them.</summary>
+    public bool SparesHost => !mbHostHasStruck && mqSpawnedZombies.Count > 0 && State.MainPlayerData is { CurWeakTime: > 0 };
 
     static NetData State => NetData.Instance;
 
@@ -45,7 +49,10 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         mlAppendSpawnMonsters.Clear();
         mlOcuppiedBuild.Clear();
         mqSpawnedZombies.Clear();
+        mbHostHasStruck = false;
     }
+
+    public void OnHostStrikes() => mbHostHasStruck = true;
 
     public void ResetLostLuxury(int value) => mLostLuxury = value;
 
@@ -92,6 +99,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         if (mbEnded)
             return;
 
+        var isWeak = State.MainPlayerData is { CurWeakTime: > 0 };
+        NetZWaveState.Announce(LocalData.Instance.GetString(isWeak ? "txt_wave_spares_the_weak" : "txt_wave_is_here"));
         Post(UIMsg.MsgCode.ShowMonsterMarkers);
         SceneBGMPlayer.Instance.PlayEventBGM(Music);
         if (State.HomeData?.lBuilds.Exists(build => build.BuildID == ChurchBell) == true)
