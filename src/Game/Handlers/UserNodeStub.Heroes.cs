@@ -11,9 +11,18 @@ partial class UserNodeStub
     protected override void OnS2CHeroInfoUpdateResult(PBCMD code, S2CHeroInfoUpdateResult ret) =>
         State.HeroData?.OnS2CHeroInfoUpdateResult(ret);
 
-    protected override void OnS2CBuffUpdate(PBCMD code, S2CBuffUpdate ret) => BuffsOf(ret.resId)?.AddBuff(ret.buff.buffId);
+    /// <summary>Whoever can't strike any more drops the blow for which he was winding up.</summary>
+    protected override void OnS2CBuffUpdate(PBCMD code, S2CBuffUpdate ret)
+    {
+        if (UnitOf(ret.resId) is not { BuffMgr: { } buffs } unit)
+            return;
 
-    protected override void OnS2CBuffRemove(PBCMD code, S2CBuffRemove ret) => BuffsOf(ret.resId)?.RemoveBuff(ret.buffId);
+        buffs.AddBuff(ret.buff.buffId);
+        if (!buffs.IsAllowSkill)
+            unit.SkillMgr?.ForceStopSkill();
+    }
 
-    static BuffManager? BuffsOf(long netSrl) => SceneUnitContainer.GetUnit<CharacterCombat>(NetUnitMapping.GetUnitSrl(netSrl))?.BuffMgr;
+    protected override void OnS2CBuffRemove(PBCMD code, S2CBuffRemove ret) => UnitOf(ret.resId)?.BuffMgr?.RemoveBuff(ret.buffId);
+
+    static CharacterCombat? UnitOf(long netSrl) => SceneUnitContainer.GetUnit<CharacterCombat>(NetUnitMapping.GetUnitSrl(netSrl));
 }

@@ -8,9 +8,11 @@ namespace Server;
 /// <param name="Skill">What is played.</param>
 /// <param name="Bullet">What it hits.</param>
 /// <param name="Leap">Metres that it carries the monster ahead.</param>
-sealed record MonsterAttack(CSVSkillMain Main, CSVSkill Skill, CSVEvtBullet? Bullet, float Leap)
+/// <param name="Next">What follows at once; null for nothing.</param>
+sealed record MonsterAttack(CSVSkillMain Main, CSVSkill Skill, CSVEvtBullet? Bullet, float Leap, MonsterAttack? Next)
 {
     const int Circle = 1, Box = 2, Sector = 3;
+    const int Charged = 2;
 
     /// <summary>Metres from the middle of a player to his skin.</summary>
     const float Body = 0.4f;
@@ -18,16 +20,28 @@ sealed record MonsterAttack(CSVSkillMain Main, CSVSkill Skill, CSVEvtBullet? Bul
     public long ReadyTime { get; set; }
 
     /// <summary>Milliseconds from its beginning to the hit.</summary>
-    public long WindUp => (long)((Bullet?.fStartTime + Bullet?.fDelay ?? 0) * 1000);
+    public long WindUp => (long)((Charge + Bullet?.fStartTime + Bullet?.fDelay ?? 0) * 1000);
+
+    /// <summary>Milliseconds until the monster can do something else.</summary>
+    public long Length => (long)((Charge + Skill.fSkillTotalTime) * 1000);
+
+    /// <summary>Seconds for which the skill's clock stands still.</summary>
+    float Charge => Skill.iCastType == Charged ? Skill.fComboTime : 0;
 
     public static MonsterAttack? Of(TableSet tables, int mainId)
     {
-        if (tables.CSVSkillMain.Find(row => row.iSkillID == mainId) is not { iListSubSkills: [var first, ..] } main)
+        if (tables.CSVSkillMain.Find(row => row.iSkillID == mainId) is not { } main)
             return null;
 
-        var skill = tables.Skill(first) ?? new CSVSkill { iSkillID = first };
-        var leap = tables.CSVEvtMove.Where(move => skill.iListMoves.Contains(move.iMoveID)).Sum(move => move.fSpeed * move.fDuration);
-        return new MonsterAttack(main, skill, tables.BulletsOf(first).FirstOrDefault(), leap);
+        MonsterAttack? attack = null;
+        foreach (var step in main.iListSubSkills.AsEnumerable().Reverse())
+        {
+            var skill = tables.Skill(step) ?? new CSVSkill { iSkillID = step };
+            var leap = tables.CSVEvtMove.Where(move => skill.iListMoves.Contains(move.iMoveID)).Sum(move => move.fSpeed * move.fDuration);
+            attack = new MonsterAttack(main, skill, tables.BulletsOf(step).FirstOrDefault(), leap, attack);
+        }
+
+        return attack;
     }
 
     /// <summary>Whether a player stands on the ground that the blow covers, which is what the clients mark before it falls.</summary>

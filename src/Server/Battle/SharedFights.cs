@@ -43,7 +43,7 @@ sealed class SharedFights
         var isFirst = !blow.HasLanded;
         var victims = request.aimfighter.Select(aim => Find(aim.fighter?.dataid ?? 0)).OfType<SharedUnit>()
             .Where(unit => unit != fighter && CanBeHurt(unit) && SharedMap.IsNear(fighter, unit.Place, skill.fMaxRange)
-                && blow.Lands(unit.Fighter.dataid));
+                && blow.Lands(unit.Fighter.dataid, request.bulletid));
         if (!Strike(fighter, victims, request.skillid, request.bulletid))
             return;
 
@@ -123,6 +123,7 @@ sealed class SharedFights
         if (victim is SharedPlayer { IsNeighbour: false })
             return true;
 
+        (victim as SharedMonster)?.NextBlow = null;
         victim.Way.Clear();
         victim.Face(attacker.Place);
         victim.Place = map.Ground.Slide(victim.Place, -victim.Direction, push.fHorizonDistance);

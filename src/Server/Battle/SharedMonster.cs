@@ -52,6 +52,9 @@ public sealed class SharedMonster : SharedUnit
     /// <summary>The blow for which it winds up.</summary>
     internal (MonsterAttack Attack, SharedUnit Prey, long Time)? Swing { get; set; }
 
+    /// <summary>The rest of a combo; null for nothing.</summary>
+    internal MonsterAttack? NextBlow { get; set; }
+
     internal long NextStroll { get; set; }
 
     internal long FallTime { get; set; }

@@ -161,6 +161,12 @@ public sealed class SharedMonsters(SharedMap map)
         if (monster.Attacks is not [var plain, ..])
             return false;
 
+        if (monster.NextBlow is { } next)
+        {
+            WindUp(monster, next, prey);
+            return true;
+        }
+
         var radius = (prey as SharedTarget)?.Radius ?? 0;
         var distance = MathF.Max(0, monster.DistanceTo(prey.Place) - radius);
         for (var index = monster.Attacks.Count - 1; index >= 0; index--)
@@ -181,6 +187,7 @@ public sealed class SharedMonsters(SharedMap map)
 
     bool Idle(SharedMonster monster)
     {
+        monster.NextBlow = null;
         if (monster.State == TRASE_STATE)
             return Walk(monster, monster.Home, 0, GOBACK_STATE);
         if (monster.Way.Count > 0 || Now < monster.NextStroll
@@ -218,8 +225,10 @@ public sealed class SharedMonsters(SharedMap map)
         if (monster.State == TRASE_STATE || monster.Way.Count > 0)
             Halt(monster);
         map.Fights.ShowSkill(monster, attack.Skill.iSkillID);
-        attack.ReadyTime = Now + (long)(attack.Main.fCoolTime * Second);
-        monster.BusyUntil = Now + (long)(attack.Skill.fSkillTotalTime * Second);
+        if (monster.NextBlow is null)
+            attack.ReadyTime = Now + (long)(attack.Main.fCoolTime * Second);
+        monster.NextBlow = attack.Next;
+        monster.BusyUntil = Now + attack.Length;
         monster.Swing = (attack, prey, Now + attack.WindUp);
     }
 

@@ -20,10 +20,16 @@ sealed class Blow
 
     const int Stands = 1;
 
-    readonly Dictionary<long, int> hits = [];
+    /// <summary>For a skill without any: it hits everybody once.</summary>
+    static readonly CSVEvtBullet anyBullet = new();
+
+    readonly Dictionary<(long Target, int Bullet), int> hits = [];
+    List<CSVEvtBullet> bullets = [];
     int skillId;
-    int hitsLeft;
-    int hitsOfEach;
+
+    /// <summary>Another skill was reported too early, and the fighter has dropped this one for it.</summary>
+    bool isBroken;
+
     double flightEnd;
     double earliestNext;
 
@@ -48,40 +54,51 @@ sealed class Blow
         var now = server.Clock.Now;
         if (now < earliestNext || (skill == skillId && now < flightEnd))
         {
-            hitsLeft = skill == skillId ? hitsLeft : 0;
+            isBroken |= skill != skillId;
             return;
         }
 
-        var bullets = server.Tables.BulletsOf(skill);
+        bullets = server.Tables.BulletsOf(skill);
         var time = MathF.Max(server.Tables.Skill(skill)?.fCtrlLimitTime ?? 0, pause) * Tolerance * Second;
         var first = bullets.Select(bullet => bullet.fStartTime + bullet.fDelay).DefaultIfEmpty().Min();
+        var last = bullets.Select(bullet => LastHitTime(server.Tables, bullet)).DefaultIfEmpty().Max();
         skillId = skill;
         Due = Math.Max(Due, now) + time;
         earliestNext = Due - time * Jitter;
-        flightEnd = now + Math.Min(time, (bullets.Select(LastHitTime).DefaultIfEmpty().Max() - first) * Second);
-        hitsOfEach = Math.Max(1, bullets.Sum(ChecksOf));
-        hitsLeft = bullets.Count == 0
-            ? MostHits
-            : bullets.Sum(bullet => ChecksOf(bullet) * (bullet.iHitLimit > 0 ? bullet.iHitLimit : MostHits));
+        flightEnd = now + Math.Min(time, (last - first) * Second);
+        bullets.AddRange(bullets.Select(server.Tables.NextBullet).OfType<CSVEvtBullet>().ToList());
+        isBroken = false;
         hits.Clear();
     }
 
     /// <summary>Counts a hit on a target, if the blow has one left for it.</summary>
-    public bool Lands(long target)
+    /// <param name="target">Who is hit.</param>
+    /// <param name="bulletId">By which of the skill's bullets, if it has several.</param>
+    public bool Lands(long target, int bulletId = 0)
     {
-        if (hitsLeft <= 0 || hits.GetValueOrDefault(target) >= hitsOfEach)
+        var bullet = bullets.Find(row => row.iBulletID == bulletId) ?? bullets.FirstOrDefault(anyBullet);
+        var checks = ChecksOf(bullet);
+        var most = checks * (bullet.iHitLimit > 0 ? bullet.iHitLimit : MostHits);
+        var count = hits.GetValueOrDefault((target, bullet.iBulletID));
+        if (isBroken || count >= checks || hits.Sum(hit => hit.Key.Bullet == bullet.iBulletID ? hit.Value : 0) >= most)
             return false;
 
-        hits[target] = hits.GetValueOrDefault(target) + 1;
-        hitsLeft--;
+        hits[(target, bullet.iBulletID)] = count + 1;
         return true;
     }
 
     /// <summary>How often a row can hit one target: once for each pellet and each check.</summary>
     static int ChecksOf(CSVEvtBullet bullet) => Math.Max(1, bullet.mRangeAngle.Count) * Math.Max(1, bullet.iCheckCount);
 
-    static float LastHitTime(CSVEvtBullet bullet) => bullet.fStartTime + bullet.fDelay
-        + (bullet.iMoveType != Stands && bullet.iCheckCount == 0
+    /// <summary>In seconds of the skill, with what the bullet fires at its end.</summary>
+    static float LastHitTime(TableSet tables, CSVEvtBullet bullet)
+    {
+        var start = bullet.fStartTime + bullet.fDelay;
+        if (tables.NextBullet(bullet) is { } next)
+            return start + bullet.fLifeTime + next.fDelay + next.fLifeTime;
+
+        return start + (bullet.iMoveType != Stands && bullet.iCheckCount == 0
             ? bullet.fLifeTime
             : Math.Max(0, bullet.iCheckCount - 1) * bullet.fInterval);
+    }
 }

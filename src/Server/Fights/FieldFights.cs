@@ -60,6 +60,7 @@ sealed class FieldFights : Feature
             return;
 
         blow.Report(Server, request.isLife ? Fighters.WorkOf(Server, player, weapon, request.skillId) : request.skillId);
+        var bullet = Server.Tables.BulletOf(request.skillId, request.bulletId);
         var isFirst = !blow.HasLanded;
         if (isFirst)
             blow.Force = Fighters.Of(Server, player);
@@ -69,11 +70,13 @@ sealed class FieldFights : Feature
         {
             if (hit.fighter is not { dungeonFighterType: FighterKind.Unit } target || field.FindAlive(target.dataid) is not { } unit
                 || (IsPoint(unit) ? Gather(unit, weapon) : Hurt(blow.Force, unit, weapon, request)) is not var (damage, use)
-                || !blow.Lands(unit.resId))
+                || !blow.Lands(unit.resId, request.bulletId))
                 continue;
 
-            aftermath.Strike(unit, damage, hit.pos);
+            aftermath.Strike(unit, bullet is { iSkipDamage: > 0 } ? 0 : damage, hit.pos);
             wearing = Math.Max(wearing, use);
+            if (bullet is not null && unit.resHp > 0 && UnitKind.IsFighter(unit.resType))
+                Server.Feature<LastingEffects>().Add(player, FighterKind.Unit, unit.resId, bullet);
         }
 
         if (aftermath.IsEmpty)

@@ -11,6 +11,7 @@ static class Fighters
 {
     const int Gun = 1;
     const int AlsoAtThings = 3;
+    const int FiresAtEnd = 1;
 
     public static FightValues Of(LocalServer server, Player player) =>
         Read(PlayerAttributes.Of(server, player).ToDictionary(value => value.type, value => value.value));
@@ -39,6 +40,18 @@ static class Fighters
 
     public static List<CSVEvtBullet> BulletsOf(this TableSet tables, int skillId) =>
         tables.Skill(skillId) is { } skill ? tables.CSVEvtBullet.FindAll(bullet => skill.iListBullets.Contains(bullet.iBulletID)) : [];
+
+    /// <summary>What a bullet fires at its end; null for nothing.</summary>
+    public static CSVEvtBullet? NextBullet(this TableSet tables, CSVEvtBullet bullet) =>
+        bullet is { iEndEvtType: FiresAtEnd, iListEndEvtParam: [var next, ..] } ? tables.CSVEvtBullet.Find(row => row.iBulletID == next) : null;
+
+    /// <summary>One of a skill's bullets, or of those that they fire.</summary>
+    public static CSVEvtBullet? BulletOf(this TableSet tables, int skillId, int bulletId)
+    {
+        var bullets = tables.BulletsOf(skillId);
+        return bullets.Find(row => row.iBulletID == bulletId)
+            ?? bullets.Select(tables.NextBullet).FirstOrDefault(row => row?.iBulletID == bulletId);
+    }
 
     public static CSVWeapon? WeaponOf(TableSet tables, Player player) =>
         player.Get<Belongings>().Worn.TryGetValue(WornAt.Weapon, out var held) ? tables.Weapon(held.itemId) : null;

@@ -6,17 +6,11 @@ namespace Server;
 /// <summary>Counts what the heroes of the team deal, heal and suffer, and lets them help the player up.</summary>
 sealed class HeroFights : Feature
 {
-    /// <summary>The kind of buff that the client puts on by itself.</summary>
-    const int KnockBack = 1;
-
     /// <summary>The part of the hit points with which the player gets up.</summary>
     const float RescuedShare = 0.3f;
 
     /// <summary>The kinds of bullets that are meant for a friend, the caster and the player.</summary>
     static readonly int[] kindBullets = [1, 4, 5];
-
-    /// <summary>What a hero's skills have done to others for a while, and when it ends.</summary>
-    readonly List<(long End, Player Player, S2CBuffRemove Removal)> lasting = [];
 
     /// <summary>A skill of a hero has hit.</summary>
     public void Strike(Player player, Field field, C2SDungeonFightAction request)
@@ -28,21 +22,23 @@ sealed class HeroFights : Feature
 
         var blow = Server.Feature<Blows>().Of(player, FighterKind.Hero, hero.Serial, skillId);
         blow.Report(Server, skillId, tables.CSVSkillMain.Find(row => row.iListSubSkills.Contains(skillId))?.fCoolTime ?? 0);
-        var bullets = tables.BulletsOf(skillId);
-        var helps = bullets.Exists(bullet => kindBullets.Contains(bullet.iBulletType));
+        var bullet = tables.BulletOf(skillId, request.bulletId) ?? new();
+        var effects = Server.Feature<LastingEffects>();
         var aftermath = new UnitDamage(Server, player, field);
         foreach (var hit in request.hits.Where(hit => hit.fighter is not null))
         {
-            if (helps)
+            if (kindBullets.Contains(bullet.iBulletType))
             {
-                Help(player, hit.fighter, blow, tables.Skill(skillId)?.iDamageAdd ?? 0, bullets);
+                if (Help(player, hit.fighter, blow, skillId, bullet.iBulletID) is { } patient)
+                    effects.Add(player, hit.fighter.dungeonFighterType, patient, bullet);
             }
             else if (hit.fighter.dungeonFighterType == FighterKind.Unit && field.FindAlive(hit.fighter.dataid) is { } unit
-                && UnitKind.IsFighter(unit.resType) && blow.Lands(unit.resId))
+                && UnitKind.IsFighter(unit.resType) && blow.Lands(unit.resId, bullet.iBulletID))
             {
-                aftermath.Strike(unit, Fighters.Damage(Server, tables.Strength(hero), Fighters.Of(Server, unit), skillId), hit.pos);
+                var damage = Fighters.Damage(Server, tables.Strength(hero), Fighters.Of(Server, unit), skillId);
+                aftermath.Strike(unit, bullet.iSkipDamage > 0 ? 0 : damage, hit.pos);
                 if (unit.resHp > 0)
-                    AddBuffs(player, FighterKind.Unit, unit.resId, bullets);
+                    effects.Add(player, FighterKind.Unit, unit.resId, bullet);
             }
         }
 
@@ -73,15 +69,6 @@ sealed class HeroFights : Feature
         Server.Feature<HeroTeam>().Dismiss(player, hero);
     }
 
-    internal protected override void OnStep()
-    {
-        foreach (var buff in lasting.FindAll(buff => buff.End <= Server.Clock.Now))
-        {
-            lasting.Remove(buff);
-            buff.Player.Send(buff.Removal);
-        }
-    }
-
     protected override void Listen()
     {
         OnLogic<C2SHeroTreat>(Rescue);
@@ -91,30 +78,21 @@ sealed class HeroFights : Feature
     static Hero? InTeam(Player player, long serial) =>
         player.Get<Roster>().Find(serial) is { State: HeroState.HERO_TEAM } hero ? hero : null;
 
-    void Help(Player player, ProtoDungeonFighter patient, Blow blow, int health, List<CSVEvtBullet> bullets)
+    /// <summary>Answers the serial of whom it has helped; null for nobody.</summary>
+    long? Help(Player player, ProtoDungeonFighter patient, Blow blow, int skillId, int bulletId)
     {
-        if (patient.dungeonFighterType == FighterKind.Player && player.IsUp() && blow.Lands(player.Id))
+        var health = Server.Tables.Skill(skillId)?.iDamageAdd ?? 0;
+        if (patient.dungeonFighterType == FighterKind.Player && player.IsUp() && blow.Lands(player.Id, bulletId))
         {
             new Vitals(Server, player).AddHealth(health);
+            return player.Id;
         }
-        else if (patient.dungeonFighterType == FighterKind.Hero && InTeam(player, patient.dataid) is not null && blow.Lands(patient.dataid))
-        {
-            Hurt(player, patient.dataid, -health);
-            AddBuffs(player, FighterKind.Hero, patient.dataid, bullets);
-        }
-    }
 
-    void AddBuffs(Player player, int kind, long serial, List<CSVEvtBullet> bullets)
-    {
-        foreach (var id in bullets.SelectMany(bullet => bullet.iListAddBuff))
-        {
-            if (Server.Tables.CSVBuffConfig.Find(row => row.iBuffId == id && row.iBuffType != KnockBack) is not { } row)
-                continue;
+        if (patient.dungeonFighterType != FighterKind.Hero || InTeam(player, patient.dataid) is null || !blow.Lands(patient.dataid, bulletId))
+            return null;
 
-            player.Send(new S2CBuffUpdate { type = kind, resId = serial, buff = new() { buffId = id } });
-            lasting.RemoveAll(buff => buff.Player == player && buff.Removal.resId == serial && buff.Removal.buffId == id);
-            lasting.Add((Server.Clock.Now + row.iTime, player, new() { type = kind, resId = serial, buffId = id }));
-        }
+        Hurt(player, patient.dataid, -health);
+        return patient.dataid;
     }
 
     /// <summary>Heroes don't go where other players are, and help nobody up who has died.</summary>

@@ -7,6 +7,9 @@ namespace Server;
 /// <summary>Works out a player's attributes from the role and from what is worn.</summary>
 static class PlayerAttributes
 {
+    /// <summary>The buff that tells what weakness takes.</summary>
+    const int Weak = 105;
+
     public static List<PBAttrValue> Of(LocalServer server, Player player)
     {
         var tables = server.Tables;
@@ -39,6 +42,8 @@ static class PlayerAttributes
         }
 
         var vitals = player.Get<VitalState>();
+        if (vitals.WeakTime > 0 && tables.CSVBuffConfig.Find(row => row.iBuffId == Weak) is { } weakness)
+            totals.Add(tables.Attributes.Parse(weakness.sBuffParam));
         return
         [
             .. totals.All.Select(total => new PBAttrValue { type = total.Kind, value = total.Value }),

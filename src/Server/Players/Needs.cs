@@ -26,7 +26,8 @@ sealed class Needs : Feature
             Wane(vitals, state.Mind, vitals.AddMind, role.iHpForBrain);
         if (IsDue(seconds, role.iIncreaseStaminaSec) && state.Stamina < role.iMaxStamina)
             state.Stamina++;
-        state.WeakTime = Math.Max(0, state.WeakTime - 1);
+        if (state.WeakTime > 0 && --state.WeakTime == 0)
+            PlayerAttributes.Tell(Server, player);
 
         // Need alone makes nobody die.
         void Wane(Vitals own, int left, Action<int> add, int harm)

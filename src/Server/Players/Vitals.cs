@@ -32,6 +32,7 @@ public sealed class Vitals(LocalServer server, Player player)
     {
         state.WeakTime = seconds;
         player.Send(new ProtoWeakTimeUpdateResponse { weakTime = seconds });
+        PlayerAttributes.Tell(server, player);
     }
 
     /// <summary>Pollution gets into everybody who walks on the lake bed, and out again at home.</summary>

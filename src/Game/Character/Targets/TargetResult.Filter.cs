@@ -30,7 +30,7 @@ partial class TargetResult
     }
 
     static CharacterCombat? IsSeen(ICharacterUnit? candidate, int tauntUnitSrl) =>
-        candidate is CharacterCombat { IsAlive: true, IsVisible: true } unit
+        candidate is CharacterCombat { IsAlive: true, IsVisible: true, BuffMgr: not { IsCannotSelect: true } } unit
         && SceneUnitContainer.IsInVisableQuad(unit)
         && (tauntUnitSrl < 1 || unit.Srl == tauntUnitSrl)
             ? unit

@@ -42,6 +42,7 @@ partial class BuffManager
     public virtual void OnAttacked(ref AttackProperty attack, bool isEndure, Vector3 bulletCenter)
     {
         TellBuffsOfAttack();
+        mLastAttacker = attack.ownerSrl;
         if (FindBulletThatLands(attack.bulletId) is not { } bullet)
             return;
 

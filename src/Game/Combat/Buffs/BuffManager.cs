@@ -2,6 +2,7 @@ using System.Numerics;
 using CSV;
 using Engine;
 using Zell.GameData;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.Character;
@@ -9,11 +10,17 @@ namespace Zell.Character;
 /// <summary>The buffs of a character, what they let it do, and what hits do to it.</summary>
 public partial class BuffManager
 {
+    /// <summary>Metres before an attacker to which he pulls.</summary>
+    const float ArmLength = 1;
+
     readonly List<BuffRuntime> mlActiveBuffs = [];
     readonly List<BuffAction> mActionBuffs = [];
     readonly List<DelayedBuff> mlDelayedBuffs = [];
     readonly bool mBornArrogance;
     int _buff_srl;
+
+    /// <summary>Who hit the owner last; 0 for nobody.</summary>
+    int mLastAttacker;
 
     public BuffManager(CharacterCombat owner) : this(owner, false)
     {
@@ -63,11 +70,14 @@ public partial class BuffManager
 
     public BuffRuntime? GetBuffBySrl(int buffSrl) => mlActiveBuffs.Find(buff => buff.BuffSrl == buffSrl);
 
-    /// <summary>Adds a buff unless the owner has it.</summary>
+    /// <summary>Adds a buff unless the owner has it. It comes from whoever hit him last: a taunt draws him there, and so does a pull.</summary>
     public void AddBuff(int id)
     {
-        if (GetBuffByid(id) is null && LocalData.Instance.BuffConfigs.TryGetValue(id, out var cfg))
-            AddBuff(cfg, false, 0, Vector3.Zero);
+        if (GetBuffByid(id) is not null || !LocalData.Instance.BuffConfigs.TryGetValue(id, out var cfg))
+            return;
+
+        var attacker = SceneUnitContainer.GetUnit(mLastAttacker);
+        AddBuff(cfg, false, attacker?.Srl ?? 0, attacker is null ? Vector3.Zero : attacker.Position + ArmLength * attacker.Direction);
     }
 
     public void AddBuffDirectly(int buffId, Vector3 bulletCenter)

@@ -154,7 +154,9 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
             base.FillSkillGroup(id);
     }
 
-    protected override void PostCreateSkillGroup(CSVSkillMain group) => mDictSkillChain.Add(group.iSkillID, new SkillChainRandom(group));
+    /// <summary>Two blows take turns as it happens; three are a combo, whose last differs.</summary>
+    protected override void PostCreateSkillGroup(CSVSkillMain group) => mDictSkillChain.Add(
+        group.iSkillID, group.iListSubSkills.Count > 2 ? new SkillChainCombo(group) : new SkillChainRandom(group));
 
     protected override void OnUseSkillSuccessed(SKillRuntime skill)
     {

@@ -1,0 +1,112 @@
+using System.Numerics;
+using CSV;
+using Engine;
+using Server;
+using Stage.Driving;
+using Stage.Scripts;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Scene;
+
+namespace Stage.Steps;
+
+/// <summary>Measures fights: how long they take, and what they cost.</summary>
+static class BoutSteps
+{
+    /// <summary>Seconds that somebody needs to see a wind-up.</summary>
+    const float Reaction = 0.25f;
+
+    /// <summary>Metres between which the player strikes or shoots: nearer he can't get away in time.</summary>
+    static readonly (float Least, float Most) AtArmsLength = (1.4f, 1.8f), FromAfar = (4.5f, 7);
+
+    const float Ring = 6;
+
+    /// <summary>Hit points at which the player is healed, so that a lost fight is measured to its end as well.</summary>
+    const int Hurt = 60;
+
+    const double LongestFight = 180;
+
+    /// <summary>Seconds until the fallen are quiet.</summary>
+    const double LastCry = 3;
+
+    static CharacterCombat Player => (CharacterCombat)SceneUnitContainer.MainPlayer!;
+
+    static List<MonsterComponent> Standing => [.. SceneUnitContainer.Mobs.OfType<MonsterComponent>().Where(monster => monster.IsAlive)];
+
+    /// <summary>"bout 106 3 step" fights three Constables, leaving each wind-up in time; "hold" only holds the key.</summary>
+    [Step("bout")]
+    static void Bout(Play play, Line line)
+    {
+        var game = play.Game;
+        var isWary = line[2] == "step";
+        play.Run("banish");
+        play.Run($"monster {line[0]} 3 0 {line[1]}");
+        var place = Player.Position;
+        new Vitals(game.Server, game.Player).AddInfection(-100);
+        var start = Time.Now;
+        var lost = 0;
+        var health = game.Player.Get<VitalState>().Health;
+        while (Standing.Count > 0 && Time.Now < start + LongestFight)
+        {
+            Act(isWary, place);
+            game.Frame();
+            lost += Math.Max(0, health - game.Player.Get<VitalState>().Health);
+            if (game.Player.Get<VitalState>().Health < Hurt)
+                new Vitals(game.Server, game.Player).AddHealth(Hurt);
+            health = game.Player.Get<VitalState>().Health;
+        }
+
+        Rest();
+        play.Output.WriteLine($"{line}: {Time.Now - start:0} s, {lost}");
+        game.Run(LastCry);
+        play.Run(FormattableString.Invariant($"put {place.X},{place.Z}"));
+    }
+
+    /// <param name="isWary">He leaves blows.</param>
+    /// <param name="place">Where he doesn't stray far from.</param>
+    static void Act(bool isWary, Vector3 place)
+    {
+        var here = Player.Position;
+        var nearest = Standing.MinBy(monster => Vector3.Distance(monster.Position, here))!;
+        var threat = isWary ? Standing.Find(monster => IsThreat(monster, here)) : null;
+        var distance = Vector3.Distance(nearest.Position, here);
+        var way = (here - (threat ?? nearest).Position).Normalized();
+        var (least, most) = Player.CurMinAtkRange > AtArmsLength.Most ? FromAfar : AtArmsLength;
+        if (threat is null && distance > most)
+            way = -way;
+        else if (threat is null && distance > least)
+            way = Vector3.Zero;
+        else if (Vector3.Distance(here, place) > Ring)
+            way = Aside(way, place - here);
+        Walker.Steer(isWary ? way : Vector3.Zero);
+        if (threat is null && (distance <= most || !isWary))
+            Input.Current.KeyDown(Key.Space);
+        else
+            Input.Current.KeyUp(Key.Space);
+    }
+
+    /// <summary>Half away and half to that side on which the way back is.</summary>
+    static Vector3 Aside(Vector3 away, Vector3 back)
+    {
+        var side = new Vector3(away.Z, 0, -away.X);
+        return (away + (Vector3.Dot(side, back) < 0 ? -2 * side : 2 * side)).Normalized();
+    }
+
+    static void Rest()
+    {
+        Walker.Steer(Vector3.Zero);
+        Input.Current.KeyUp(Key.Space);
+    }
+
+    /// <summary>Whether a blow is on its way that has been seen and would reach the player.</summary>
+    static bool IsThreat(MonsterComponent monster, Vector3 here)
+    {
+        if (monster.SkillMgr?.RunningSkill is not { Data.iListBullets: [var first, ..] } skill
+            || !LocalData.Instance.EvtBullets.TryGetValue(first, out var bullet))
+            return false;
+
+        var reach = bullet.fListShapeParam[0] + bullet.fMoveSpeed * bullet.fLifeTime + 1;
+        return skill.TimePast < bullet.fStartTime + Reaction && (skill.IsCharging || skill.TimePast > Reaction)
+            && Vector3.Distance(monster.Position, here) < reach;
+    }
+}
