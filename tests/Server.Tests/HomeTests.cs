@@ -11,6 +11,9 @@ public sealed class HomeTests : IDisposable
     const int Bed = 4;
     const int Mast = 5;
     const int Piano = 6;
+    const int Postbox = 7;
+    const int Board = 8;
+    const int Kennel = 9;
     const int Stock = 10;
 
     readonly ServerWorld world = new(tables =>
@@ -24,8 +27,12 @@ public sealed class HomeTests : IDisposable
             new() { iBuildID = Bed, iType = 5, iSize = 2, iListCondition = [0, Floor], sBuildName = "bed" },
             new() { iBuildID = Mast, iType = 5, iSize = 1, iListCondition = [0], iMaxAmount = 1, sBuildName = "mast" },
             new() { iBuildID = Piano, iType = 4, iSize = 1, iListCondition = [0], sBuildName = "piano" },
+            new() { iBuildID = Postbox, iType = 5, iSize = 1, iListCondition = [0], iFunctionType = 8, sBuildName = "postbox" },
+            new() { iBuildID = Board, iType = 5, iSize = 1, iListCondition = [0], iFunctionType = 11, sBuildName = "board" },
+            new() { iBuildID = Kennel, iType = 5, iSize = 1, iListCondition = [0], iFunctionType = 7, sBuildName = "kennel" },
         ]);
-        foreach (var id in (int[])[Crate, Bed, Mast, Piano])
+        tables.CSVDogHouse.Add(new() { iBuildID = Kennel, iMaxLife = 60 });
+        foreach (var id in (int[])[Crate, Bed, Mast, Kennel, Piano])
         {
             tables.CSVItemAll.Add(new() { iItemID = id, iItemType = 14, iMaxCount = 1 });
             tables.CSVDrawing.Add(new() { iDrawingID = id, iItemID = id, iListStuffIDs = [Wood], iListStuffCounts = [4] });
@@ -94,6 +101,52 @@ public sealed class HomeTests : IDisposable
             edda.Do.ProtoHomeAddBuildRequest(new() { itemSrl = item.itemSrl, buildPos = new Spot(x, 5).CellId });
             Assert.Equal(stands, edda.Map.Take<ProtoHomeAddBuildResponse>().succ);
         }
+    }
+
+    [Fact]
+    public void ATakenUpBoxKeepsItsNameAndColour()
+    {
+        crate.deptFunction!.name = "Wood";
+        crate.color = 3;
+        edda.Do.ProtoHomeEditBuildRequest(new() { buildSrl = crate.buildSrl, code = 2 });
+        edda.Map.Take<ProtoHomeEditBuildResponse>();
+        var item = edda.Player.Get<Belongings>().Pocket.Single(stack => stack.itemId == Crate);
+        edda.Do.ProtoHomeAddBuildRequest(new() { itemSrl = item.itemSrl, buildPos = new Spot(6, 5).CellId });
+        var again = Assert.Single(edda.Map.Take<ProtoHomeAddBuildResponse>().builds);
+        Assert.Equal(("Wood", 3), (again.deptFunction!.name, again.color));
+    }
+
+    [Fact]
+    public void ABoardWithNotesAndABeatenDogStay()
+    {
+        var plot = new HomePlot(world.Tables, Home);
+        var board = plot.Add(plot.Model(Board)!, new Spot(1, 1));
+        var kennel = plot.Add(plot.Model(Kennel)!, new Spot(2, 1));
+        board.messageBoardFunction!.messages.Add(new() { name = "Ben", content = "Hello" });
+        kennel.dogHouseFucntion!.hp--;
+        foreach (var building in (ProtoHomeBuilding[])[board, kennel])
+            edda.Do.ProtoHomeEditBuildRequest(new() { buildSrl = building.buildSrl, code = 2 });
+        world.Step();
+        Assert.Equal(7, Home.Buildings.Count);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatIsLeftOfAWallIsPostedWhenTheBagsAreFull(bool hasPostbox)
+    {
+        var plot = new HomePlot(world.Tables, Home);
+        if (hasPostbox)
+            plot.Add(plot.Model(Postbox)!, new Spot(1, 1));
+        edda.Give(Wood, Stock - 2);
+        while (new Bags(world.Server, edda.Player) is { Pocket.IsFull: false })
+            edda.Give(Piano);
+        var wall = Home.Buildings.Find(building => building.buildId == Wall)!;
+        edda.Do.ProtoHomeEditBuildRequest(new() { buildSrl = wall.buildSrl, code = 1 });
+        world.Step();
+        Assert.Equal(!hasPostbox, Home.Buildings.Contains(wall));
+        Assert.Equal(hasPostbox ? 20 : 18, Carried);
+        Assert.Equal(hasPostbox ? 3 : 0, edda.Player.Get<PostBox>().Mails.SelectMany(mail => mail.items).Sum(item => item.itemCount));
     }
 
     [Fact]

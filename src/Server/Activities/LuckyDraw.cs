@@ -92,7 +92,7 @@ sealed class LuckyDraw : Activity
 
     /// <summary>Sends what finds no room, and answers whether all went into the bags.</summary>
     bool Deliver(Player player, List<ProtoBaseItem> items) =>
-        PostOffice.GiveOrDeliver(Server, player, Server.Text("txt_server_draw_mail_title"), items);
+        PostOffice.Give(Server, player, Server.Text("txt_server_draw_mail_title"), items);
 
     void OpenBox(Player player, int id)
     {

@@ -99,9 +99,9 @@ sealed class Errands : Feature
         if (errand is null || seconds + Slack < errand.iDuration || Yield(errand, hero.Stars) is not [_, ..] items)
             return;
 
-        var fits = PostOffice.GiveOrDeliver(Server, player, errand.sTaskName, items);
+        PostOffice.Give(Server, player, errand.sTaskName, items);
         var list = string.Join(", ", items.Select(item => $"{Server.Tables.Item(item.itemId)?.sItemName} x{item.itemCount}"));
-        player.Tell(fits ? "txt_server_errand_yield" : "txt_server_errand_posted", Server.Tables.RowOf(hero).sName, list);
+        player.Tell("txt_server_errand_yield", Server.Tables.RowOf(hero).sName, list);
     }
 
     /// <summary>Draws things until nothing is cheap enough for what is left of the errand's worth.</summary>

@@ -98,7 +98,7 @@ public static class BuildingRecords
     /// The key of the text that says why a building can't go back into a bag; null when it can. Nothing in it may be lost that way, and
     /// nothing worn may come out new.
     /// </summary>
-    public static string? WhyItStays(ProtoHomeBuilding record, CSVHomeBuildModel model) => record switch
+    public static string? WhyItStays(TableSet tables, ProtoHomeBuilding record, CSVHomeBuildModel model) => record switch
     {
         _ when model.iRecycling != 0 => "txt_build_not_recyclable",
         { deptFunction.inventory.Count: > 0 } or { bikeFunction.items.Count: > 0 } or { transportationProduceFucntion.items.Count: > 0 }
@@ -114,6 +114,9 @@ public static class BuildingRecords
             or { garageFunction: { cars: [{ car: not null }] or { Count: > 1 } } or { unlockIds.Count: > 0 } }
             or { dogHouseFucntion: { skillHunting.isHunting: true } or { skilBackItem.skillRecoverTime: > 0 } }
                 => "txt_server_building_in_use",
+        { messageBoardFunction.messages.Count: > 0 } => "txt_server_board_has_notes",
+        { dogHouseFucntion: { } dog } when dog.hp < tables.CSVDogHouse.Find(row => row.iBuildID == model.iBuildID)?.iMaxLife
+            => "txt_server_dog_is_hurt",
         _ => null,
     };
 

@@ -52,12 +52,16 @@ sealed class Construction : Feature
             return;
         }
 
+        var building = plot.Add(model, spot);
         if (carried is not null)
+        {
             stock.Bags.HolderOf(carried)!.Grow(carried, -1);
+            Unpack(player, carried, building);
+        }
 
         // What is left first: with the answer the client decides whether to offer another piece.
         stock.Tell();
-        Show(player, [plot.Add(model, spot)]);
+        Show(player, [building]);
         Server.Raise(new Built(player, model.iBuildID));
         Server.SaveSoon();
     }
@@ -106,7 +110,7 @@ sealed class Construction : Feature
     }
 
     /// <summary>
-    /// Floors and walls give back half of their materials, as far as the bags hold them; everything else comes back whole.
+    /// Floors and walls give back half of their materials; what the bags don't hold comes by post. Everything else comes back whole.
     /// </summary>
     void TakeDown(Player player, ProtoHomeEditBuildRequest request)
     {
@@ -119,20 +123,54 @@ sealed class Construction : Feature
 
         var bags = new Bags(Server, player);
         var answer = new ProtoHomeEditBuildResponse { buildSrl = building.buildSrl };
+        var materials = Goods.Sum(HomeRules.ParseItems(model.sNeedItem).Select(need => (need.Id, need.Count / 2)));
         var refusal = request.code == Recycle
-            ? BuildingRecords.WhyItStays(building, model) ?? (bags.Give(model.iBuildID, 1) > 0 ? "txt_server_bags_full" : null)
-            : HomeRules.IsFloor(model) && PlotOf(player).CarriesSomething(building) ? "txt_home_floor_full" : null;
+            ? BuildingRecords.WhyItStays(Server.Tables, building, model) ?? (bags.Give(model.iBuildID, 1) > 0 ? "txt_server_bags_full" : null)
+            : WhyItStands(player, building, model, bags.HasRoomFor(materials));
         if (refusal is not null)
         {
             player.Tell(refusal);
             return;
         }
 
-        foreach (var (id, count) in request.code == Demolish ? HomeRules.ParseItems(model.sNeedItem) : [])
-            answer.items.Add(new() { itemId = id, itemCount = count / 2 - bags.Give(id, count / 2) });
+        if (request.code == Recycle)
+            Pack(player, building, bags);
         player.Get<HomeState>().Buildings.Remove(building);
         bags.Tell();
+        if (request.code == Demolish)
+        {
+            answer.items.AddRange(materials);
+            PostOffice.Give(Server, player, Server.Text("txt_server_left_behind"), materials);
+        }
         player.Send(answer);
         Server.SaveSoon();
+    }
+
+    /// <summary>A box keeps its name and colour in the bag, and a dog gets no hungrier there.</summary>
+    static void Pack(Player player, ProtoHomeBuilding building, Bags bags)
+    {
+        if (building is not ({ color: > 0 } or { deptFunction.name.Length: > 0 } or { dogHouseFucntion.dogPower: > 0 }))
+            return;
+
+        var item = bags.Pocket.Items.Concat(bags.ExtraBag.Items).Where(stack => stack.itemId == building.buildId).MaxBy(stack => stack.itemSrl);
+        player.Get<HomeState>().TakenUp[item!.itemSrl] = building;
+    }
+
+    static void Unpack(Player player, ProtoInventoryItem item, ProtoHomeBuilding building)
+    {
+        if (!player.Get<HomeState>().TakenUp.Remove(item.itemSrl, out var before))
+            return;
+
+        building.color = before.color;
+        building.deptFunction = before.deptFunction;
+        building.dogHouseFucntion = before.dogHouseFucntion;
+    }
+
+    /// <summary>The key of the text that says why a floor or a wall can't be pulled down; null when it can.</summary>
+    string? WhyItStands(Player player, ProtoHomeBuilding building, CSVHomeBuildModel model, bool hasRoom)
+    {
+        if (HomeRules.IsFloor(model) && PlotOf(player).CarriesSomething(building))
+            return "txt_home_floor_full";
+        return hasRoom || Server.Owns(player, BuildingFunction.Postbox) ? null : "txt_server_post_needed";
     }
 }

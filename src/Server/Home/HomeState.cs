@@ -11,6 +11,9 @@ public sealed class HomeState
 
     public List<ProtoHomeBuilding> Buildings { get; set; } = [];
 
+    /// <summary>What a building that has been taken up takes along into the bags, by the serial of its item there.</summary>
+    public Dictionary<long, ProtoHomeBuilding> TakenUp { get; set; } = [];
+
     public long LastSerial { get; set; } = FirstSerial;
 
     public ProtoHomeBuilding? Find(long serial) => Buildings.Find(building => building.buildSrl == serial);

@@ -141,10 +141,13 @@ public sealed class Bags
         free.Put(stack);
     }
 
+    public bool HasRoomFor(List<ProtoBaseItem> items) =>
+        items.Sum(item => SlotsFor(item.itemId, item.itemCount)) <= Pocket.FreeSlots + ExtraBag.FreeSlots;
+
     /// <summary>Gives nothing and answers false when there is no room for everything.</summary>
     public bool GiveAll(List<ProtoBaseItem> items)
     {
-        if (items.Sum(item => SlotsFor(item.itemId, item.itemCount)) > Pocket.FreeSlots + ExtraBag.FreeSlots)
+        if (!HasRoomFor(items))
             return false;
 
         foreach (var item in items)

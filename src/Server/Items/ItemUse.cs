@@ -92,8 +92,8 @@ sealed class ItemUse : Feature
         if (Server.Draw([present.iParamValue]) is not [var first, ..] items)
             return false;
 
-        var fits = PostOffice.GiveOrDeliver(Server, player, present.sItemName, items);
-        player.Tell(fits ? "txt_get_goods_tips" : "txt_server_goods_posted", Server.Tables.Item(first.itemId)!.sItemName, first.itemCount);
+        if (PostOffice.Give(Server, player, present.sItemName, items))
+            player.Tell("txt_get_goods_tips", Server.Tables.Item(first.itemId)!.sItemName, first.itemCount);
         return true;
     }
 }

@@ -11,23 +11,8 @@ sealed class RaidFights : Feature
     const int SkillOfATry = 2;
     const int MostSkill = 150;
 
-    /// <summary>Milliseconds for the home to load: a tip before that would go with the world map.</summary>
-    const long GreetingDelay = 3000;
-
-    readonly Dictionary<Player, (long Time, string Owner)> greetings = [];
-
-    /// <summary>Tells the raider whose home it is, which no panel does.</summary>
-    public void Greet(Player raider, Player owner) => greetings[raider] = (Server.Clock.Now + GreetingDelay, owner.Name);
-
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
         snapshot.player.openBoxSkilledNumber = player.Get<RaidState>().LockSkill;
-
-    protected internal override void OnSecond(Player player)
-    {
-        if (greetings.TryGetValue(player, out var greeting) && greeting.Time <= Server.Clock.Now && greetings.Remove(player)
-            && Server.Feature<Raids>().Of(player) is not null)
-            player.Remark("txt_server_raid_begins", greeting.Owner);
-    }
 
     protected override void Listen()
     {

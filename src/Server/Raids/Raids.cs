@@ -130,7 +130,8 @@ sealed class Raids : Feature
         player.Send(new RefreshRobberyResponse { robberyPlyaer = offers.Describe(player, mapId, raid.Buildings) });
         player.Send(new EnterRobberyPlyaerResponse { mapId = mapId });
         offers.Ruin(player, mapId);
-        Server.Feature<RaidFights>().Greet(player, owner);
+        Server.Feature<Remarks>().Say(player, "txt_server_raid_begins", [owner.Name]);
+        owner.Remark("txt_server_raid_on_you", player.Name);
         Server.Raise(new Raided(player));
         Server.SaveSoon();
     }

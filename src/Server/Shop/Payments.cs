@@ -18,19 +18,11 @@ sealed class Payments : Feature
     /// <summary>Milliseconds that the client's own note about the goods is left alone.</summary>
     const int ReceiptDelay = 2000;
 
-    readonly Dictionary<long, (long Time, string Text)> receipts = [];
-
     protected internal override void OnNewDay(Player player)
     {
         var state = player.Get<ShopState>();
         if (player.Get<Calendar>().Days > 1 && state.Coupons < MostCoupons)
             state.Coupons = Math.Min(MostCoupons, state.Coupons + CouponsADay);
-    }
-
-    protected internal override void OnSecond(Player player)
-    {
-        if (receipts.TryGetValue(player.Id, out var receipt) && receipt.Time <= Server.Clock.Now && receipts.Remove(player.Id))
-            player.Remark(receipt.Text, player.Get<ShopState>().Coupons);
     }
 
     protected override void Listen()
@@ -55,10 +47,10 @@ sealed class Payments : Feature
         state.Coupons -= product!.Price;
         state.CouponsSpent += product.Price;
         player.Lobby?.Send(new ProtoRechargeOrderResponse { order = Describe(player, id, product.Price) });
-        var isPosted = product.Deliver();
+        product.Deliver();
         player.Send(new ProtoRechargeOrderResultResponse { payForId = id });
         Server.Raise(new CouponsSpent(player, id, product.Price));
-        receipts[player.Id] = (Server.Clock.Now + ReceiptDelay, isPosted ? "txt_server_posted_coupons_left" : "txt_server_coupons_left");
+        Server.Feature<Remarks>().Say(player, "txt_server_coupons_left", [state.Coupons], ReceiptDelay);
         Server.SaveSoon();
     }
 
@@ -79,7 +71,7 @@ sealed class Payments : Feature
     {
         var tables = Server.Tables;
         if (tables.CSVRecharge.Find(row => row.iRechargeID == id) is { } gold)
-            return new(gold.iPrice, null, () => GiveGold(player, gold));
+            return new(gold.iPrice, null, () => player.AddGold(gold.iGetGold));
         if (tables.CSVGift.Find(row => row.iGiftID == id) is { } gift)
         {
             var gifts = Server.Feature<TimedGifts>();
@@ -92,23 +84,15 @@ sealed class Payments : Feature
             return new(pack.iPrice, mayBuy ? null : "txt_server_limit_reached", () => GivePack(player, pack));
         }
 
-        return tables.CSVMonthCard.Find(row => row.iID == id) is { } card ? new(card.iPrice, null, () => false) : null;
+        return tables.CSVMonthCard.Find(row => row.iID == id) is { } card ? new(card.iPrice, null, () => { }) : null;
     }
 
-    /// <summary>The bonus is a part of the gold.</summary>
-    static bool GiveGold(Player player, CSVRecharge row)
-    {
-        player.AddGold(row.iGetGold);
-        return false;
-    }
-
-    /// <summary>Counts a pack as bought and hands it over. Answers whether it had to go by post.</summary>
-    internal bool GivePack(Player player, CSVCashStore pack)
+    /// <summary>Counts a pack as bought and hands it over.</summary>
+    internal void GivePack(Player player, CSVCashStore pack)
     {
         player.Get<ShopState>().Count(pack.iGiftPackID);
-        return !PostOffice.GiveOrDeliver(Server, player, pack.sName, ItemTexts.Read(pack.sPackItem));
+        PostOffice.Give(Server, player, pack.sName, ItemTexts.Read(pack.sPackItem));
     }
 
-    /// <param name="Deliver">Answers whether the goods went by post.</param>
-    sealed record Product(int Price, string? Refusal, Func<bool> Deliver);
+    sealed record Product(int Price, string? Refusal, Action Deliver);
 }

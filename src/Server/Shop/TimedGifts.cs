@@ -22,13 +22,11 @@ sealed class TimedGifts : Feature
         _ => "txt_gift_invalid",
     };
 
-    /// <summary>Answers that it went by post.</summary>
-    public bool Deliver(Player player, CSVGift row)
+    public void Deliver(Player player, CSVGift row)
     {
         OfferOf(player, row)!.isPurchase = true;
-        PostOffice.Deliver(Server, player, row.sGiftName, Server.Text("txt_server_thanks"), [.. ItemTexts.Read(row.sGiftItem)]);
+        PostOffice.Give(Server, player, row.sGiftName, ItemTexts.Read(row.sGiftItem));
         player.Send(new PurchaseGiftResponse { giftId = row.iGiftID });
-        return true;
     }
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>

@@ -9,19 +9,23 @@ public sealed class PostOffice : Feature
 
     static readonly TimeSpan Kept = TimeSpan.FromDays(30);
 
-    /// <summary>Puts items into a player's bags, or mails them all under a title when they don't fit. Answers whether they did.</summary>
-    public static bool GiveOrDeliver(LocalServer server, Player player, string title, List<ProtoBaseItem> items)
+    /// <summary>Puts items into a player's bags. What finds no room comes by post, under a title. Answers whether everything fitted.</summary>
+    public static bool Give(LocalServer server, Player player, string title, List<ProtoBaseItem> items)
     {
         var bags = new Bags(server, player);
-        var fits = bags.GiveAll(items);
-        if (fits)
-            bags.Tell();
-        else
-            Deliver(server, player, title, server.Text("txt_server_bags_were_full"), [.. items]);
-        return fits;
+        var left = Goods.Sum(items.Select(item => (item.itemId, bags.Give(item.itemId, item.itemCount))));
+        bags.Tell();
+        if (left.Count == 0)
+            return true;
+
+        var overflow = new ProtoBagOverflowResponse();
+        overflow.throwItems.AddRange(left);
+        player.Send(overflow);
+        Deliver(server, player, title, server.Text("txt_server_bags_were_full"), [.. left]);
+        return false;
     }
 
-    /// <summary>Sends a player a mail, also while he is away.</summary>
+    /// <summary>Sends a player a mail, also while he is away, and tells him where it lies.</summary>
     public static void Deliver(LocalServer server, Player player, string title, string text, params ProtoBaseItem[] items)
     {
         var box = player.Get<PostBox>();
@@ -36,6 +40,11 @@ public sealed class PostOffice : Feature
         mail.items.AddRange(items);
         box.Mails.Add(mail);
         player.Send(new ProtoNewEmailAddResponse { newEmail = mail });
+        var level = LevelForPostbox(server);
+        if (server.Owns(player, BuildingFunction.Postbox))
+            player.Remark("txt_server_post_came", title);
+        else
+            player.Remark(player.Get<RoleState>().Level < level ? "txt_server_post_too_early" : "txt_server_post_waits", title, level);
     }
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
@@ -51,6 +60,7 @@ public sealed class PostOffice : Feature
 
     protected override void Listen()
     {
+        On<HomeShown>(shown => Remind(shown.Owner));
         OnLogic<ProtoReadEmailRequest>((player, request) => With(player, request.emailId, Read));
         OnLogic<ProtoAchiveEmailItemRequest>((player, request) => With(player, request.emailId, HandOut));
         OnLogic<ProtoRemoveEmailRequest>((player, request) => With(player, request.emailId, Remove));
@@ -59,6 +69,9 @@ public sealed class PostOffice : Feature
         OnWord("mail", (player, words) => Deliver(
             Server, player, words[0], words[0], words.Int(1, 0) > 0 ? [new() { itemId = words.Int(1), itemCount = words.Int(2, 1) }] : []));
     }
+
+    static int LevelForPostbox(LocalServer server) => server.Tables.CSVDrawing
+        .Find(row => server.Tables.Building(row.iItemID)?.iFunctionType == (int)BuildingFunction.Postbox)?.iStudyRoleLevel ?? 0;
 
     static void With(Player player, long id, Action<Player, ProtoEmail> act)
     {
@@ -78,6 +91,14 @@ public sealed class PostOffice : Feature
     {
         player.Get<PostBox>().Mails.Remove(mail);
         player.Send(new ProtoRemoveEmailResponse { emailId = mail.emailId });
+    }
+
+    /// <summary>A postbox has a lamp for letters. A player without one would never think of them again.</summary>
+    void Remind(Player player)
+    {
+        if (player.Get<PostBox>().Mails.Count > 0 && player.Get<RoleState>().Level >= LevelForPostbox(Server)
+            && !Server.Owns(player, BuildingFunction.Postbox))
+            Server.Feature<Remarks>().Say(player, "txt_server_post_kept", []);
     }
 
     /// <summary>Gives everything or, when there is no room for it, nothing.</summary>

@@ -1,0 +1,29 @@
+namespace Server;
+
+/// <summary>Says things to players a moment later: a tip that comes while a map loads would go with the one before.</summary>
+sealed class Remarks : Feature
+{
+    readonly List<Remark> waiting = [];
+
+    /// <summary>He hears it only if he is still on the same map then.</summary>
+    /// <param name="player">A player who is to hear it.</param>
+    /// <param name="key">The key of its text.</param>
+    /// <param name="values">They fill the text's gaps.</param>
+    /// <param name="delay">Milliseconds. If none are given, there is time for a map to load.</param>
+    public void Say(Player player, string key, object[] values, long delay = 3000) =>
+        waiting.Add(new(player, Server.Clock.Now + delay, player.Get<LocationState>().Entered, key, values));
+
+    protected internal override void OnLeft(Player player) => waiting.RemoveAll(remark => remark.Player == player);
+
+    protected internal override void OnSecond()
+    {
+        foreach (var remark in waiting.FindAll(remark => remark.Time <= Server.Clock.Now))
+        {
+            waiting.Remove(remark);
+            if (remark.Player.Get<LocationState>().Entered == remark.Map)
+                remark.Player.Remark(remark.Key, remark.Values);
+        }
+    }
+
+    sealed record Remark(Player Player, long Time, int Map, string Key, object[] Values);
+}
