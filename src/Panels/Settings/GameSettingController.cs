@@ -49,6 +49,8 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
 
     static NetOptions Options => NetData.Instance.Options ??= new NetOptions(null);
 
+    public bool OutlivesLinks => true;
+
     public void OpenSelf()
     {
         oldNetOptions = Options.Values;

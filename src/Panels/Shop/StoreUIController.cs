@@ -44,6 +44,8 @@ public sealed class StoreUIController : NUISubController, IFullScreenPanel
         member.Clicked = () => Device.Current.OpenAddress(memberPage);
     }
 
+    public bool OutlivesLinks => true;
+
     public void OpenSelf()
     {
         NetData.Instance.NetStoreData?.OnStoreOpened();

@@ -443,5 +443,8 @@ partial class UIMsg
         OnRefreshDriveInfo = 436,
         ResetUseSkill = 437,
         UpdateRewardVideoAdCount = 438,
+
+        /// <summary>The link was lost and is back, and all that is known of the player has been told anew.</summary>
+        StateRenewed = 439,
     }
 }

@@ -68,5 +68,6 @@ partial class FieldSceneComponent
         ActorContainer.OnSceneDestory();
         ActorContainer.OnSceneStart();
         SceneDefine.RaiseSwitchComplete();
+        Post(UIMsg.MsgCode.StateRenewed);
     }
 }

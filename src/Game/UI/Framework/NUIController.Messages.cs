@@ -29,6 +29,9 @@ partial class NUIController
             case UIMsg.MsgCode.ShowMapReconnecting:
                 ShowMapReconnectingMessage((bool)msg.Data!);
                 break;
+            case UIMsg.MsgCode.StateRenewed:
+                RenewPanel();
+                break;
             case UIMsg.MsgCode.UnRegisterCtrl:
                 Unregister(msg.Data);
                 break;

@@ -14,6 +14,9 @@ public abstract partial class NUIController : Component, IWyxHandleMessage<UIMsg
     [NotCopied] readonly CtrlGroup children = new();
     SceneObject? uiTransform;
 
+    /// <summary>The message that opened the last panel which one has opened.</summary>
+    (IApplicationQuitPanel Panel, UIMsg Message)? opening;
+
     /// <summary>The object under which panels open: the root's own, unless the scene names another.</summary>
     public SceneObject UITransform
     {
@@ -26,8 +29,11 @@ public abstract partial class NUIController : Component, IWyxHandleMessage<UIMsg
 
     public void Handle(UIMsg msg)
     {
+        var before = _QuitPanel;
         children.Tell(msg);
         ProcessMsg(msg);
+        if (_QuitPanel is { } panel && panel != before && panel != opening?.Panel)
+            opening = (panel, msg);
     }
 
     /// <param name="showMainMenu">Whether a scene with a main menu shows it again.</param>
@@ -114,6 +120,19 @@ public abstract partial class NUIController : Component, IWyxHandleMessage<UIMsg
         WatchWait();
         mMapReconnecting?.OnUpdate();
         WatchJobs();
+    }
+
+    /// <summary>
+    /// Opens the panel anew when all that it shows may have changed. One that was opened for a thing of the old state only closes.
+    /// </summary>
+    void RenewPanel()
+    {
+        if (_QuitPanel is not { OutlivesLinks: false } panel)
+            return;
+
+        CloseFullScreenPanels(true);
+        if (opening is var (opened, message) && opened == panel && message.Data is null or ValueType)
+            Handle(message);
     }
 
     void Show(IFullScreenPanel panel)

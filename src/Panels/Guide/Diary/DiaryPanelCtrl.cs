@@ -71,6 +71,9 @@ public sealed partial class DiaryPanelCtrl : INUICtrlMsg
             case (UIMsg.MsgCode.SwitchTaskSelect, int taskId):
                 SwitchCurrentTask(taskId);
                 break;
+            case (UIMsg.MsgCode.StateRenewed, _) when MainContainer.ActiveSelf:
+                RestInfo();
+                break;
             case (UIMsg.MsgCode.RestPos, _):
                 RestPos();
                 break;

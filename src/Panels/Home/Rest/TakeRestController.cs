@@ -44,6 +44,8 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
         _Prompt.Find<Button>("btn_yes").Clicked = () => Wake(forGold: true);
     }
 
+    public bool OutlivesLinks => true;
+
     static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
 
     static LocalData Tables => LocalData.Instance;

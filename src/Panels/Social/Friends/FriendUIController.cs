@@ -28,6 +28,8 @@ public sealed class FriendUIController : NUISubController, IFullScreenPanel
         AddCtrl(new CharacterGoldCtrl(_SelfTran.Find("LeftTop")!));
     }
 
+    public bool OutlivesLinks => true;
+
     public void OpenSelf()
     {
         Post(UIMsg.MsgCode.ShowMainMenuPanel, false);
