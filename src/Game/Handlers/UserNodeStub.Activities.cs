@@ -8,8 +8,11 @@ partial class UserNodeStub
 {
     static NetActivitySignInData? Activities => State.ActivitySignInData;
 
-    protected override void OnPBEightSignInDailyActivityInfoResponse(PBCMD code, PBEightSignInDailyActivityInfoResponse ret) =>
+    protected override void OnPBEightSignInDailyActivityInfoResponse(PBCMD code, PBEightSignInDailyActivityInfoResponse ret)
+    {
         Activities?.InitWeekSignInData(ret.activity);
+        Post(Code.RefreshActivityRedSign, (int)ActivityType.ShortSignIn);
+    }
 
     protected override void OnPBEightSignInDailyActivityAchiveResponse(PBCMD code, PBEightSignInDailyActivityAchiveResponse ret)
     {
@@ -20,7 +23,7 @@ partial class UserNodeStub
     protected override void OnPBThirtySignInDailyActivityInfoResponse(PBCMD code, PBThirtySignInDailyActivityInfoResponse ret)
     {
         Activities?.InitMonthSignInData(ret.activity);
-        PostActivity(Code.RefreshLongSignInWeight);
+        PostActivity(Code.RefreshLongSignInWeight, tab: ActivityType.LongSignIn);
     }
 
     protected override void OnPBThirtySignInDailyActivityAchiveResponse(PBCMD code, PBThirtySignInDailyActivityAchiveResponse ret) =>
@@ -93,7 +96,7 @@ partial class UserNodeStub
     protected override void OnPBFestivalSignInActivityInfoResponse(PBCMD code, PBFestivalSignInActivityInfoResponse ret)
     {
         Activities?.InitFestivalSignInData(ret.activity);
-        PostActivity(Code.RefreshHolidaySignInWeight);
+        PostActivity(Code.RefreshHolidaySignInWeight, tab: ActivityType.HolidaySignIn);
     }
 
     protected override void OnPBFestivalSignInActivityAchiveResponse(PBCMD code, PBFestivalSignInActivityAchiveResponse ret)
@@ -105,7 +108,7 @@ partial class UserNodeStub
     protected override void OnPBJigsawActivityInfoResponse(PBCMD code, PBJigsawActivityInfoResponse ret)
     {
         Activities?.InitPuzzleGameData(ret.activity);
-        PostActivity(Code.RefreshPuzzleGame);
+        PostActivity(Code.RefreshPuzzleGame, tab: ActivityType.JigsawPuzzle);
     }
 
     protected override void OnPBJigsawActivityUnlockPicResponse(PBCMD code, PBJigsawActivityUnlockPicResponse ret)

@@ -26,6 +26,9 @@ public sealed class UCtrlActivityPanel : NUISubController, IFullScreenPanel, IDi
     readonly int mOpenType;
     ActivityWidget? _IActivity;
 
+    /// <summary>The tab whose page is open; 0 until one is.</summary>
+    int shownTab;
+
     /// <summary>The tab to open with the next top tab, shown or not; 0 for the first that is shown.</summary>
     int mTmpSubTab;
 
@@ -52,6 +55,8 @@ public sealed class UCtrlActivityPanel : NUISubController, IFullScreenPanel, IDi
     public override void ProcessMsg(UIMsg msg)
     {
         base.ProcessMsg(msg);
+        if (msg is { Code: Code.ClickActivityTab, Data: int tab })
+            shownTab = tab;
         if (msg.Code == Code.ClickActivityTopTab)
         {
             ChooseTopTab((int)msg.Data!);
@@ -109,10 +114,17 @@ public sealed class UCtrlActivityPanel : NUISubController, IFullScreenPanel, IDi
         mTopTable.Reposition();
     }
 
+    /// <summary>News of the first days comes at midnight too. Then the page that the player looks at is made anew.</summary>
     void OpenPanel()
     {
         if (State is not { } state)
             return;
+
+        if (ActivityPage.All.FirstOrDefault(page => page.Type == shownTab && state.CheckActivityTabShow(page.Type)) is { } shown)
+        {
+            InitTabs(shown.TopTab, shown.Type);
+            return;
+        }
 
         state.mEnterMapOpen = false;
         state.ActivityDefaultSubTab = mOpenType switch

@@ -7,6 +7,13 @@ sealed class CouponRewards : Activity
 {
     const int GoldBackForACoupon = 2;
 
+    /// <summary>Only a card that ran until now has news: today's tin, or its end.</summary>
+    protected internal override void OnNewDay(Player player)
+    {
+        if (player.Get<ActivityState>().CardEnd >= Server.Today)
+            TellCard(player);
+    }
+
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
         snapshot.activity.rechargeAwardGift = Thanks(player);
@@ -20,8 +27,7 @@ sealed class CouponRewards : Activity
         OnLogic<PBRechargeAwardGiftActivityAchiveRequest>((player, request) => TakeThanks(player, request.giftId));
         OnLogic<C2SRechargeBackRequest>((player, _) => TellRebate(player));
         OnLogic<C2SGetRechargeBackRequest>((player, _) => TakeRebate(player));
-        OnLogic<PBMonthCardActivityInfoRequest>((player, _) =>
-            player.Send(new PBMonthCardActivityInfoResponse { activity = Card(player) }));
+        OnLogic<PBMonthCardActivityInfoRequest>((player, _) => TellCard(player));
         OnLogic<PBMonthCardActivityAwardRequest>((player, _) => UseCard(player));
         On<Ordering>(RefuseSecondCard);
         On<CouponsSpent>(Count);
@@ -92,6 +98,8 @@ sealed class CouponRewards : Activity
             awardState = state.CardUsed == Server.Today ? Taken : Ready,
         };
     }
+
+    void TellCard(Player player) => player.Send(new PBMonthCardActivityInfoResponse { activity = Card(player) });
 
     void RefuseSecondCard(Ordering order)
     {

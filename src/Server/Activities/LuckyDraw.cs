@@ -16,13 +16,17 @@ sealed class LuckyDraw : Activity
     /// <summary>How often a prize comes, by its quality.</summary>
     static readonly int[] Chances = [1, 4, 12];
 
-    protected internal override void OnNewDay(Player player) => player.Get<DrawState>().Today = 0;
+    protected internal override void OnNewDay(Player player)
+    {
+        player.Get<DrawState>().Today = 0;
+        Tell(player);
+    }
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => snapshot.luckDraw = Describe(player);
 
     protected override void Listen()
     {
-        OnLogic<ProtoGetLuckDrawInfoRequest>((player, _) => player.Send(new ProtoGetLuckDrawInfoResponse { luckDraw = Describe(player) }));
+        OnLogic<ProtoGetLuckDrawInfoRequest>((player, _) => Tell(player));
         OnLogic<ProtoPlayLuckDrawRequest>((player, _) => Draw(player));
         OnLogic<ProtoReceiveLuckDrawCumulativeRewardRequest>((player, request) => OpenBox(player, request.rewardId));
         OnLogic<ProtoGoldExchangeSilverRequest>((player, request) => Change(player, request.baseNum));
@@ -55,6 +59,8 @@ sealed class LuckyDraw : Activity
         info.logList.AddRange(Server.Get<DrawLog>().Lines);
         return info;
     }
+
+    void Tell(Player player) => player.Send(new ProtoGetLuckDrawInfoResponse { luckDraw = Describe(player) });
 
     void Draw(Player player)
     {

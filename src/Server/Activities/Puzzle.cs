@@ -9,7 +9,12 @@ sealed class Puzzle : Activity
 {
     CSVPuzzleGame? Game => Server.Tables.CSVPuzzleGame.Find(row => Server.IsInSeason(row.sTimes));
 
-    protected internal override void OnNewDay(Player player) => ThisRound(player).Tasks.Clear();
+    protected internal override void OnNewDay(Player player)
+    {
+        ThisRound(player).Tasks.Clear();
+        if (Game is { } game)
+            Tell(player, game);
+    }
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
         snapshot.activity.jigsawActivity = Game is { } game ? Describe(player, game) : null;

@@ -6,7 +6,13 @@ namespace Server;
 /// <summary>Gives something for turning up: on a role's first days, on each day of a round, and on the festival's days.</summary>
 sealed class SignIns : Activity
 {
-    protected internal override void OnNewDay(Player player) => ThisRound(player).DaysPlayed++;
+    protected internal override void OnNewDay(Player player)
+    {
+        ThisRound(player).DaysPlayed++;
+        TellFirstDays(player);
+        TellMonth(player);
+        TellFestival(player);
+    }
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
@@ -17,15 +23,13 @@ sealed class SignIns : Activity
 
     protected override void Listen()
     {
-        OnLogic<PBEightSignInDailyActivityInfoRequest>((player, _) =>
-            player.Send(new PBEightSignInDailyActivityInfoResponse { activity = FirstDays(player) }));
+        OnLogic<PBEightSignInDailyActivityInfoRequest>((player, _) => TellFirstDays(player));
         OnLogic<PBEightSignInDailyActivityAchiveRequest>((player, request) => SignFirstDay(player, request.days));
         OnLogic<PBThirtySignInDailyActivityInfoRequest>((player, _) => TellMonth(player));
         OnLogic<PBThirtySignInDailyActivityAchiveRequest>((player, request) => SignToday(player, request.days));
         OnLogic<PBThirtySignInDailyActivityReplenishRequest>((player, request) => MakeUp(player, request.days));
         OnLogic<PBThirtySignInDailyActivityAddUpAwardRequest>((player, request) => TakeChainAward(player, request.days));
-        OnLogic<PBFestivalSignInActivityInfoRequest>((player, _) =>
-            player.Send(new PBFestivalSignInActivityInfoResponse { activity = Festival(player) }));
+        OnLogic<PBFestivalSignInActivityInfoRequest>((player, _) => TellFestival(player));
         OnLogic<PBFestivalSignInActivityAchiveRequest>((player, request) => SignFestival(player, request.days));
     }
 
@@ -39,6 +43,8 @@ sealed class SignIns : Activity
         week.canSignInDays.AddRange(rows.Select(row => row.iDays).Where(day => day <= played).Except(signed));
         return week;
     }
+
+    void TellFirstDays(Player player) => player.Send(new PBEightSignInDailyActivityInfoResponse { activity = FirstDays(player) });
 
     void SignFirstDay(Player player, int day)
     {
@@ -129,6 +135,8 @@ sealed class SignIns : Activity
             days.Select(row => row.iDaysIndex).Where(day => day <= state.DaysPlayed).Except(state.FestivalSigned));
         return festival;
     }
+
+    void TellFestival(Player player) => player.Send(new PBFestivalSignInActivityInfoResponse { activity = Festival(player) });
 
     void SignFestival(Player player, int day)
     {

@@ -80,6 +80,7 @@ public sealed class NetArsenalData
         mInfoList.Clear();
         mInfoList.AddRange(CSVArsenalInfo.DataList.Where(row => ArsenalActivityId > 0 && row.iActivityID == ArsenalActivityId));
         mRecvLeftTime = (info.endTime - (NetData.Instance.ServerTime?.currentTimeMillis ?? info.endTime)) / TimeSpan.MillisecondsPerSecond;
+        RefreshRedSign();
     }
 
     /// <summary>A prize that the list lacks counts as its last.</summary>

@@ -87,6 +87,8 @@ public sealed class UICtrlArsenalPanel : NUISubController, IFullScreenPanel
                 break;
             case Code.RefreshDrawLog:
                 RefreshDrawLog();
+                if (CanDrawItem && Draw is { } news)
+                    ShowLuck(news, news.TodayFree);
                 mLuckyAwardList.ForEach(box => box.CheckOpenState());
                 break;
             case Code.ObtainArsenalAward:
