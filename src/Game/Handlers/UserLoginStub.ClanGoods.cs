@@ -31,7 +31,13 @@ partial class UserLoginStub
         Post(Code.ClanUpdateBuilding);
     }
 
-    protected override void OnProtoGentesDepotInfoResponse(PBCMD code, ProtoGentesDepotInfoResponse ret) => EndWait();
+    /// <summary>Comes unasked when another member has given something.</summary>
+    protected override void OnProtoGentesDepotInfoResponse(PBCMD code, ProtoGentesDepotInfoResponse ret)
+    {
+        EndWait();
+        NetData.Instance.ClanBuilds?.RefreshDepotItem(ret.depotItems);
+        Post(Code.ClanUpdateBuilding);
+    }
 
     protected override void OnProtoGentesDepotContributeResponse(PBCMD code, ProtoGentesDepotContributeResponse ret)
     {

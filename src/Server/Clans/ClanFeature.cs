@@ -33,6 +33,9 @@ public abstract class ClanFeature : Feature
 
     public IEnumerable<Player> MembersOf(Clan clan) => clan.Members.Select(member => Server.Players.Find(member.Id)).OfType<Player>();
 
+    /// <summary>Those who play now and aren't the one who has just done something.</summary>
+    protected IEnumerable<Player> Others(Clan clan, Player player) => MembersOf(clan).Where(other => other != player && other.IsPlaying);
+
     /// <summary>One page of a list, counted from 1; the nearest when there is no such page.</summary>
     protected static (IEnumerable<T> Items, int Page, int Pages) PageOf<T>(List<T> all, int page, int length)
     {

@@ -20,6 +20,8 @@ public sealed class ClanGifts : ClanFeature
         clan.Wishes.RemoveAll(wish => wish.Owner == player.Id);
         clan.Wishes.Insert(0, new ClanWish { Owner = player.Id, ItemId = row.iItemID, Wanted = row.iItemNum, Time = Now });
         player.Lobby?.Send(new ProtoAnnounceGentesContributionResponse { demand = Describe(clan.Wishes[0]) });
+        foreach (var other in Others(clan, player))
+            ShowWishes(other, clan);
         return null;
     }
 
@@ -53,12 +55,15 @@ public sealed class ClanGifts : ClanFeature
             clan.Gifts.Remove(old);
         Note(clan, Entry.GaveToMember, giver.Name, owner.Name, wish.ItemId, count, earned);
         owner.Lobby?.Send(new ProtoReceiveGentesContributionResponse());
+        owner.Remark("txt_server_clan_brought", giver.Name, Server.Tables.Item(wish.ItemId)?.sItemName ?? "", count);
         giver.Lobby?.Send(new ProtoContributeItemToGentesMemberResponse
         {
             demand = Describe(wish),
             contributionVlaue = (int)clan.Member(giver.Id)!.Contribution,
             itemNum = count,
         });
+        foreach (var other in Others(clan, giver))
+            ShowWishes(other, clan);
         return null;
     }
 
@@ -68,13 +73,7 @@ public sealed class ClanGifts : ClanFeature
         OnMember<ProtoContributeItemToGentesMemberRequest>((player, clan, request) =>
             Give(player, clan, request.playerId, request.itemNum));
         OnMember<ProtoAchiveGentesContributionReceiveRequest>((player, clan, request) => Collect(player, clan, request.conId));
-        OnQuestion<ProtoGentesContributionDemandListRequest>((player, clan, _) =>
-        {
-            // One page, since each wish that is filled would move another onto a page that the client has already.
-            var answer = new ProtoGentesContributionDemandListResponse { page = 1, total = 1 };
-            answer.list.AddRange(clan.Wishes.Select(Describe));
-            player.Lobby?.Send(answer);
-        });
+        OnQuestion<ProtoGentesContributionDemandListRequest>((player, clan, _) => ShowWishes(player, clan));
         OnQuestion<ProtoGentesContributionReceiveRecordListRequest>((player, clan, _) =>
         {
             var answer = new ProtoGentesContributionReceiveRecordListResponse();
@@ -91,6 +90,14 @@ public sealed class ClanGifts : ClanFeature
     }
 
     static ProtoBaseItem Goods(ClanGift gift) => new() { itemId = gift.ItemId, itemCount = gift.Count };
+
+    /// <summary>One page, since each wish that is filled would move another onto a page that the client has already.</summary>
+    void ShowWishes(Player player, Clan clan)
+    {
+        var answer = new ProtoGentesContributionDemandListResponse { page = 1, total = 1 };
+        answer.list.AddRange(clan.Wishes.Select(Describe));
+        player.Lobby?.Send(answer);
+    }
 
     string? Collect(Player player, Clan clan, string id)
     {

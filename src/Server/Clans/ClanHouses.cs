@@ -12,6 +12,12 @@ public sealed class ClanHouses : ClanFeature
     const int WaitingForGoods = 2;
     const int DoubleContribution = 1;
 
+    /// <summary>Milliseconds in which nobody else can have seen that a building has risen.</summary>
+    const int NewsTime = 3000;
+
+    /// <summary>Who has raised a building last, by the clan and the building's function, and when.</summary>
+    readonly Dictionary<(long Clan, int Function), (Player Player, long Time)> raised = [];
+
     int StepSeconds => Server.Tables.Global("BuildingRepairTime", 60);
 
     /// <summary>Reads a text like "1100#40;1105#30".</summary>
@@ -46,7 +52,16 @@ public sealed class ClanHouses : ClanFeature
         clan.Depot[itemId] = clan.Depot.GetValueOrDefault(itemId) + count;
         Note(clan, Entry.GaveToDepot, player.Name, itemId, count, earned);
         player.Lobby?.Send(new ProtoGentesDepotContributeResponse { itemId = itemId, itemNum = count, contributionAchive = earned });
+        foreach (var other in Others(clan, player))
+            ShowDepot(other, clan);
         return null;
+    }
+
+    static void ShowDepot(Player player, Clan clan)
+    {
+        var answer = new ProtoGentesDepotInfoResponse { depotLevel = clan.Buildings[ClanBuilding.Storehouse].Level };
+        answer.depotItems.AddRange(Stock(clan));
+        player.Lobby?.Send(answer);
     }
 
     void ShowBuildings(Player player, Clan clan)
@@ -67,12 +82,7 @@ public sealed class ClanHouses : ClanFeature
     protected override void Listen()
     {
         OnQuestion<ProtoGentesBuildingListRequest>((player, clan, _) => ShowBuildings(player, clan));
-        OnQuestion<ProtoGentesDepotInfoRequest>((player, clan, _) =>
-        {
-            var answer = new ProtoGentesDepotInfoResponse { depotLevel = clan.Buildings[ClanBuilding.Storehouse].Level };
-            answer.depotItems.AddRange(Stock(clan));
-            player.Lobby?.Send(answer);
-        });
+        OnQuestion<ProtoGentesDepotInfoRequest>((player, clan, _) => ShowDepot(player, clan));
         OnMember<ProtoGentesDepotContributeRequest>((player, clan, request) => Contribute(player, clan, request.itemId, request.itemNum));
         OnMember<ProtoGentesBuildingLevelUpRequest>((player, clan, request) => Raise(player, clan, request.buildingId));
         OnMember<ProtoGentesShopInfoRequest>((player, clan, request) => ShowShop(player, clan, request.shopId));
@@ -100,10 +110,13 @@ public sealed class ClanHouses : ClanFeature
         return true;
     }
 
+    /// <summary>A leader who asks while another's step is still news to him means that same step, and not the next.</summary>
     string? Raise(Player player, Clan clan, int function)
     {
         if (!clan.IsRunBy(player))
             return "txt_ClanBuild_NeedLead";
+        if (raised.TryGetValue((clan.Id, function), out var last) && last.Player != player && Now - last.Time < NewsTime)
+            return "txt_ClanBuild_RaisedAlready";
         if (!clan.Buildings.TryGetValue(function, out var building) || RowOf(function, building.Level + 1) is null)
             return "txt_ClanBuild_ReachMaxLv";
         if (function != ClanBuilding.CommandPost && building.Level >= clan.Buildings[ClanBuilding.CommandPost].Level)
@@ -114,7 +127,15 @@ public sealed class ClanHouses : ClanFeature
             return "txt_ClanBuild_LvUpNoResource";
 
         Note(clan, Entry.Raised, function, ++building.Level);
-        player.Lobby?.Send(new ProtoGentesBuildingLevelUpResponse { building = Describe(function, building) });
+        raised[(clan.Id, function)] = (player, Now);
+        var news = new ProtoGentesBuildingLevelUpResponse { building = Describe(function, building) };
+        player.Lobby?.Send(news);
+        foreach (var other in Others(clan, player))
+        {
+            other.Lobby?.Send(news);
+            other.Remark("txt_server_clan_raised", player.Name, RowOf(clan, function).sName, building.Level);
+        }
+
         return null;
     }
 

@@ -66,6 +66,17 @@ public sealed partial class NetClanBuilds
         mDepotItem.GetValueOrDefault(info.itemId)?.UpdateItem(info);
     }
 
+    public void RefreshDepotItem(List<ProtoGentesDepotItem> depotItem)
+    {
+        foreach (var stock in depotItem)
+        {
+            if (mDepotItem.TryGetValue(stock.itemId, out var item))
+                item.Refresh(stock, DepotRoom);
+            else
+                MyLog.LogError($"仓库本地不存在 item id : {stock.itemId}");
+        }
+    }
+
     static void LogUnknown(int funcId, int level) => MyLog.LogError($"ClanBuilding 本地不存在 func id : {funcId}, func lv :{level}");
 
     void RefreshBuilds(List<ProtoGentesBuilding> building)
@@ -83,16 +94,5 @@ public sealed partial class NetClanBuilds
     {
         foreach (var itemId in LocalData.Instance.ClanDepot.Keys)
             lDepotItems.Add(mDepotItem[itemId] = new NetClanDepotItem(itemId, DepotRoom));
-    }
-
-    void RefreshDepotItem(List<ProtoGentesDepotItem> depotItem)
-    {
-        foreach (var stock in depotItem)
-        {
-            if (mDepotItem.TryGetValue(stock.itemId, out var item))
-                item.Refresh(stock, DepotRoom);
-            else
-                MyLog.LogError($"仓库本地不存在 item id : {stock.itemId}");
-        }
     }
 }

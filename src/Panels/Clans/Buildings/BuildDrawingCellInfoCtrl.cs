@@ -116,6 +116,15 @@ public sealed class BuildDrawingCellInfoCtrl
             : null;
     }
 
+    /// <summary>Another leader may have raised it while the question was open.</summary>
+    static void Raise(NetClanBuilding building, int level)
+    {
+        if (building.Data.iFuncLv == level - 1)
+            SendLvUpRequest(building.Data.iFuncID);
+        else
+            ShowTip("txt_ClanBuild_RaisedAlready");
+    }
+
     static void SendLvUpRequest(int function)
     {
         Lobby?.ProtoGentesBuildingLevelUpRequest(new() { buildingId = function });
@@ -154,6 +163,9 @@ public sealed class BuildDrawingCellInfoCtrl
         _CellGrid.Reposition();
     }
 
+    void Ask(NetClanBuilding building, int level) =>
+        UIPopUpMessage.ShowMsgYesNo(mUIRoot, Tables.Format("txt_Clan_BuildingLvUpConfirm", level), () => Raise(building, level));
+
     void CraftBtnClick()
     {
         if (_Info is not { Data: var row } building || NetData.Instance is not { MyClan: { } clan, ClanBuilds: { } builds })
@@ -162,8 +174,7 @@ public sealed class BuildDrawingCellInfoCtrl
         if (WhyNotRaised(building, builds, clan) is { } reason)
             ShowTip(reason);
         else
-            UIPopUpMessage.ShowMsgYesNo(
-                mUIRoot, Tables.Format("txt_Clan_BuildingLvUpConfirm", row.iFuncLv + 1), () => SendLvUpRequest(row.iFuncID));
+            Ask(building, row.iFuncLv + 1);
     }
 }
 

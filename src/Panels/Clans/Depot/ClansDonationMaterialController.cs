@@ -41,6 +41,9 @@ public sealed class ClansDonationMaterialController(SceneObject subWidget, Contr
                 _DonatePopup = null;
                 _CellList.ForEach(cell => cell.Refresh());
                 break;
+            case Code.ClanUpdateBuilding:
+                _CellList.ForEach(cell => cell.Refresh());
+                break;
         }
     }
 }

@@ -13,11 +13,13 @@ public sealed class ClansBtnCtrl : MenuButton
 
     static bool HasNews =>
         State.MainPlayerData is { } player
-        && (player.HasNewClanJoinMsg || (player.IsJoinedClan && State.MyClan is { HasUnseenActivity: true }));
+        && (player.HasNewClanJoinMsg
+            || (player.IsJoinedClan && (ClansManager.Instance.NewDonate || State.MyClan is { HasUnseenActivity: true })));
 
     public override void ProcessMsg(UIMsg msg)
     {
-        if (msg.Code is UIMsg.MsgCode.RefreshClansRedSign or UIMsg.MsgCode.OpenClansInfo)
+        if (msg.Code is UIMsg.MsgCode.RefreshClansRedSign or UIMsg.MsgCode.OpenClansInfo
+            or UIMsg.MsgCode.RefreshDoanteSign or UIMsg.MsgCode.RefreshOneContributeReceive)
             EnableShowRedSign(HasNews);
     }
 
