@@ -12,6 +12,27 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
     /// <summary>How much of a face has one colour; the rest flows from corner to corner.</summary>
     const float Flatness = 0.55f;
 
+    /// <summary>How far corners stand out of line, as a part of the room between them.</summary>
+    const float Unevenness = 0.75f;
+
+    /// <summary>The brightness of the darkest face; the lightest is as much over 1.</summary>
+    const float Dullest = 0.965f;
+
+    /// <summary>How much darker the joints between plates and slabs are.</summary>
+    const float JointDarkness = 0.36f;
+
+    /// <summary>How high things lie above the ground, in metres: what is higher hides what is lower.</summary>
+    const float LitterHeight = 0.015f, SlabHeight = 0.035f, DashHeight = 0.045f, PlateHeight = 0.05f, LitterOnPavingHeight = 0.055f;
+
+    /// <summary>Most tufts and most bits of litter on a square.</summary>
+    const int MostTufts = 4, MostLitter = 3;
+
+    /// <summary>How much of a road's edge has lost its slabs.</summary>
+    const float Crumbling = 0.25f;
+
+    /// <summary>Metres from one dash of a road's line to the next, and of a dash itself.</summary>
+    const float DashDistance = 3.4f, DashLength = 1.5f, DashWidth = 0.14f;
+
     /// <summary>The longest side of a mesh, so that a camera draws only what it sees.</summary>
     const float ChunkSize = 16;
 
@@ -69,7 +90,7 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
     GroundCorner MakeCorner(int x, int z)
     {
         var place = new Vector2(x, z);
-        place = (place + (new Vector2(Noise.Random(place, 1), Noise.Random(place, 2)) - new Vector2(0.5f)) * 0.75f) * Side;
+        place = (place + (new Vector2(Noise.Random(place, 1), Noise.Random(place, 2)) - new Vector2(0.5f)) * Unevenness) * Side;
         var ground = land.At(place);
         return new GroundCorner(
             new Vector3(place.X, land.HeightAt(place, ground), place.Y), land.ColorAt(place, ground), shade.At(place), ground.Gloss);
@@ -83,7 +104,7 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
         var middle = (a.Flat + b.Flat + c.Flat) / 3;
         var ground = land.At(middle);
         var own = land.ColorAt(middle, ground);
-        var bright = (0.965f + 0.07f * Noise.Random(middle, 3)) * (1 - 0.36f * Noise.Step(0.55f, 0.9f, Covered(a, b, c, ground)));
+        var bright = float.Lerp(Dullest, 2 - Dullest, Noise.Random(middle, 3)) * (1 - JointDarkness * Noise.Step(0.55f, 0.9f, Covered(a, b, c, ground)));
         var normal = Vector3.Normalize(Vector3.Cross(b.Place - a.Place, c.Place - a.Place));
         var chunk = Chunk(middle);
         chunk.Add(Make(a.Place, normal, Vector3.Lerp(a.Color, own, Flatness) * bright, a.Light, 0, a.Gloss));
@@ -118,7 +139,7 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
             return;
 
         var wanted = land.GrassAt(square, ground) * Side * Side;
-        for (var i = 0; i < 4 && Noise.Random(square, 20 + i) < wanted - i; i++)
+        for (var i = 0; i < MostTufts && Noise.Random(square, 20 + i) < wanted - i; i++)
         {
             var place = square + new Vector2(Noise.Random(square, 30 + i) - 0.5f, Noise.Random(square, 40 + i) - 0.5f) * Side;
             AddTuft(place, ground.Blade, shade.At(place));
@@ -129,14 +150,16 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
     void AddTuft(Vector2 place, Vector3 color, float light)
     {
         const int Blades = 4;
+        const float Width = 0.1f, Lowest = 0.22f, Highest = 0.52f, Lean = 0.1f, Foot = 0.16f;
         var chunk = Chunk(place);
         var middle = Raise(place, -0.02f);
         for (var i = 0; i < Blades; i++)
         {
             float a = Noise.Random(place, i * 4 + 1), b = Noise.Random(place, i * 4 + 2), c = Noise.Random(place, i * 4 + 3);
-            var foot = middle + new Vector3(a - 0.5f, 0, b - 0.5f) * 0.16f;
-            var tip = foot + new Vector3((i - (Blades - 1) / 2f) * 0.1f + (b - 0.5f) * 0.1f, 0.22f + 0.3f * c, (a - 0.3f) * 0.2f);
-            var half = new Vector3(0.05f, 0, (c - 0.5f) * 0.02f);
+            var foot = middle + new Vector3(a - 0.5f, 0, b - 0.5f) * Foot;
+            var lean = (i - (Blades - 1) / 2f + b - 0.5f) * Lean;
+            var tip = foot + new Vector3(lean, float.Lerp(Lowest, Highest, c), (a - 0.3f) * 0.2f);
+            var half = new Vector3(Width / 2, 0, (c - 0.5f) * 0.02f);
             var shown = Vector3.Lerp(color * 0.9f, color * 1.2f, a);
             chunk.Add(Make(foot - half, Vector3.UnitY, shown * 0.62f, light * 0.8f, 0, 0));
             chunk.Add(Make(tip, Vector3.UnitY, shown, light, 0.7f, 0));
@@ -147,13 +170,13 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
     /// <summary>Small flat things that lie about: leaves, pebbles, shells.</summary>
     void AddLitter(Vector2 square, in GroundKind ground)
     {
-        for (var i = 0; i < 3 && Noise.Random(square, 60 + i) < ground.Litter * Side * Side - i; i++)
+        for (var i = 0; i < MostLitter && Noise.Random(square, 60 + i) < ground.Litter * Side * Side - i; i++)
         {
             var place = square + new Vector2(Noise.Random(square, 63 + i) - 0.5f, Noise.Random(square, 66 + i) - 0.5f) * Side;
             float turn = Noise.Random(place, 1) * MathF.Tau, size = 0.04f + 0.05f * Noise.Random(place, 2);
             var along = new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * size;
             var aside = new Vector2(-along.Y, along.X) * 0.6f;
-            var middle = Raise(place, ground.Paving > 0 ? 0.055f : 0.015f);
+            var middle = Raise(place, ground.Paving > 0 ? LitterOnPavingHeight : LitterHeight);
             Vector3[] corners = [Beside(along, 0), Beside(-aside, 0.03f), Beside(-along, 0), Beside(aside, 0.01f)];
             var light = shade.At(place);
             var color = ground.Bit * (0.75f + 0.5f * Noise.Random(place, 3));
@@ -181,7 +204,7 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
 
                 Vector2[] edge = [.. Slab.Select(corner => Loosen(cell + corner * Radius) * Size)];
                 var middle = edge.Aggregate((a, b) => a + b) / edge.Length;
-                Vector3[] corners = [.. edge.Select(corner => Raise(corner + Vector2.Normalize(middle - corner) * CrackAt(corner), 0.05f))];
+                Vector3[] corners = [.. edge.Select(corner => Raise(corner + Vector2.Normalize(middle - corner) * CrackAt(corner), PlateHeight))];
                 Vector3[] colors = [.. edge.Select(corner => land.ColorAt(corner, ground))];
                 var normal = Vector3.Normalize(Vector3.Cross(corners[4] - corners[0], corners[2] - corners[0]));
                 var chunk = Chunk(middle);
@@ -205,7 +228,7 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
             {
                 var middle = new Vector2(column * Radius * 1.5f, (row + (column & 1) * 0.5f) * Radius * MathF.Sqrt(3));
                 var depth = road.Width / 2 - MathF.Abs(middle.Y);
-                if (depth < 0.2f || depth < Radius && Noise.Random(middle, 50) < 0.25f)
+                if (depth < 0.2f || depth < Radius && Noise.Random(middle, 50) < Crumbling)
                     continue;
 
                 AddSlab(road, middle, [.. Slab.Select(corner => Loosen(middle + corner * Radius))]);
@@ -214,7 +237,7 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
 
         if (road.Line is { } color)
         {
-            for (var along = 1f; along < length - 1; along += 3.4f)
+            for (var along = 1f; along < length - 1; along += DashDistance)
                 AddDash(road, along, color);
         }
     }
@@ -223,7 +246,7 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
     static Vector2 Loosen(Vector2 corner)
     {
         var key = Vector2.Round(corner * 8);
-        return corner + (new Vector2(Noise.Random(key, 51), Noise.Random(key, 52)) - new Vector2(0.5f)) * 0.75f;
+        return corner + (new Vector2(Noise.Random(key, 51), Noise.Random(key, 52)) - new Vector2(0.5f)) * Unevenness;
     }
 
     void AddSlab(Road road, Vector2 middle, Vector2[] corners)
@@ -233,14 +256,16 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
         var center = corners.Aggregate((a, b) => a + b) / corners.Length;
         var inner = corners.Select(corner => corner + Vector2.Normalize(center - corner) * Crack).ToArray();
         for (var i = 0; i < inner.Length; i++)
-            AddFlat(road, center, inner[i], inner[(i + 1) % inner.Length], color, 0.035f);
+            AddFlat(road, center, inner[i], inner[(i + 1) % inner.Length], color, SlabHeight);
     }
 
     void AddDash(Road road, float along, Vector3 color)
     {
-        Vector2 a = new(along, -0.07f), b = new(along, 0.07f), c = new(along + 1.5f, 0.07f), d = new(along + 1.5f, -0.07f);
-        AddFlat(road, a, d, c, color, 0.045f);
-        AddFlat(road, a, c, b, color, 0.045f);
+        var end = along + DashLength;
+        var aside = DashWidth / 2;
+        Vector2 a = new(along, -aside), b = new(along, aside), c = new(end, aside), d = new(end, -aside);
+        AddFlat(road, a, d, c, color, DashHeight);
+        AddFlat(road, a, c, b, color, DashHeight);
     }
 
     /// <summary>A triangle on a road, whose corners are told along it and to its right.</summary>

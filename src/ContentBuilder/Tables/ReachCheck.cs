@@ -47,7 +47,7 @@ sealed class ReachCheck
         new("DogHouse.iItemID", Item),
     ];
 
-    /// <summary>Who has the row has what the column names.</summary>
+    /// <summary>Owning the row also yields these items, or leads to these rows.</summary>
     static readonly Reference[] Yields =
     [
         .. Known("MonsterGenerator.iListDropId", "MapCollectPoint.iDropRateID", "MapCollectPoint.sDropId", "DropNumber.iListDropGroupID"),

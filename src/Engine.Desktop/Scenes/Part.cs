@@ -23,36 +23,19 @@ struct Part
     /// <param name="store">Gives the batches.</param>
     public static Part Of(Renderer renderer, Material? material, Color tint, bool afterHidden, BatchStore store)
     {
-        var skinned = renderer is SkinnedRenderer;
-        var kind = material is null ? SurfaceKind.Standard : SurfaceKind.Find(material.Shader);
-        var color = material?.Color ?? Color.White;
-        if (material?.Has("_Alpha") == true)
-            color = color.WithAlpha(color.A * material.GetFloat("_Alpha"));
-        if (material?.Has("_TintColor") == true)
-            color *= material.GetColor("_TintColor");
-        color *= tint;
-
-        var queue = material?.Queue ?? Look.Solid;
-        if (kind.Blend != Blend.None && queue < Look.FirstClear)
-            queue = Look.Clear;
-        else if (kind.OnlyHidden)
-            queue = Look.Solid + 1;
-        else if ((afterHidden || skinned) && queue == Look.Solid)
-            queue = Look.Solid + 2;
-
-        var traits = skinned ? SurfaceTraits.Skinned : SurfaceTraits.None;
-        if (kind.Blend == Blend.None && color.A < 1)
-            traits |= SurfaceTraits.Faded;
-        var force = skinned ? default : material?.GetVector("_Force") ?? default;
-        if (force != default)
-            traits |= SurfaceTraits.Bent;
-        var shine = renderer.Mesh!.IsGlossy ? SurfaceTraits.Glossy : SurfaceTraits.None;
-        var look = new Look(kind, queue, traits | shine | kind.Traits, kind.Texture is { } name ? material?.GetTexture(name) : null);
         var mesh = renderer.Mesh!;
+        var isSkinned = renderer is SkinnedRenderer;
+        var kind = material is null ? SurfaceKind.Standard : SurfaceKind.Find(material.Shader);
+        var color = ColorOf(material) * tint;
+        var force = isSkinned ? default : material?.GetVector("_Force") ?? default;
+        var traits = TraitsOf(kind, color, isSkinned, isBent: force != default);
+        var shine = mesh.IsGlossy ? SurfaceTraits.Glossy : SurfaceTraits.None;
+        var queue = QueueOf(kind, material, afterHidden || isSkinned);
+        var look = new Look(kind, queue, traits | shine | kind.Traits, kind.Texture is { } name ? material?.GetTexture(name) : null);
         var simple = mesh.Simple.OrNull() ?? mesh;
 
         // The colour of a body's material dyes only what can be dyed: the skin or the hair, not the eyes.
-        var dyes = skinned && kind == SurfaceKind.Standard;
+        var dyes = isSkinned && kind == SurfaceKind.Standard;
         var dye = dyes ? color * SwatchOf(material) : (Color)(force / (2 * MostForce) + new Vector4(0.5f));
         return new Part
         {
@@ -67,6 +50,41 @@ struct Part
                 Outline = Optional(material, "_OutLineColor"),
             },
         };
+    }
+
+    static Color ColorOf(Material? material)
+    {
+        if (material is null)
+            return Color.White;
+
+        var color = material.Color;
+        if (material.Has("_Alpha"))
+            color = color.WithAlpha(color.A * material.GetFloat("_Alpha"));
+        if (material.Has("_TintColor"))
+            color *= material.GetColor("_TintColor");
+        return color;
+    }
+
+    /// <summary>When it is drawn: solid things, the look of what is hidden, bodies, and at last what one can see through.</summary>
+    static int QueueOf(SurfaceKind kind, Material? material, bool afterHidden)
+    {
+        var queue = material?.Queue ?? Look.Solid;
+        if (kind.Blend != Blend.None && queue < Look.FirstClear)
+            return Look.Clear;
+        if (kind.OnlyHidden)
+            return Look.Solid + 1;
+
+        return afterHidden && queue == Look.Solid ? Look.Solid + 2 : queue;
+    }
+
+    static SurfaceTraits TraitsOf(SurfaceKind kind, Color color, bool isSkinned, bool isBent)
+    {
+        var traits = isSkinned ? SurfaceTraits.Skinned : SurfaceTraits.None;
+        if (kind.Blend == Blend.None && color.A < 1)
+            traits |= SurfaceTraits.Faded;
+        if (isBent)
+            traits |= SurfaceTraits.Bent;
+        return traits;
     }
 
     /// <summary>Bodies are painted by their corners, so a picture on one is a swatch: its first pixel dyes too.</summary>

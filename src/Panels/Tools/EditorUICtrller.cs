@@ -76,13 +76,20 @@ public sealed class EditorUICtrller : CharacterUICtrller
         foreach (var row in shownRows?.All ?? [])
             AddButton(sheets, $"{row.GetType().Name.Replace("CSVEvt", "").Replace("CSV", "")} {EditedField.Of(row)[0].Text}",
                 () => ShowFields(row));
-        Panel.Find<Label>("Skills").Plain = main is SkillEditorManager skills
-            ? string.Join('\n', skills.mSkillNameList.Select((name, index) => $"{(index == skills.Index ? "»" : "  ")} {index}: {name}")
-                .Prepend(SkillEditorManager.CharacterTypeList.ElementAtOrDefault(skills.CharacterIndex) is { } kind
-                    ? LocalData.Instance.GetString(kind)
-                    : "")
-                .Concat(skills.Variables.Select(time => $"{time.Key} {time.Value}")))
-            : "";
+        Panel.Find<Label>("Skills").Plain = main is SkillEditorManager skills ? Describe(skills) : "";
+    }
+
+    /// <summary>The kind of fighter, his skills with a mark at the chosen one, and its times.</summary>
+    static string Describe(SkillEditorManager skills)
+    {
+        List<string> lines = [];
+        var kind = SkillEditorManager.CharacterTypeList.ElementAtOrDefault(skills.CharacterIndex);
+        lines.Add(kind is null ? "" : LocalData.Instance.GetString(kind));
+        foreach (var (index, name) in skills.mSkillNameList.Index())
+            lines.Add($"{(index == skills.Index ? "»" : "  ")} {index}: {name}");
+        foreach (var (name, seconds) in skills.Variables)
+            lines.Add($"{name} {seconds}");
+        return string.Join('\n', lines);
     }
 
     void ShowFields(object owner)

@@ -18,18 +18,31 @@ sealed class Defences : Feature
         if (tables.Building(building.buildId) is not { } row)
             return null;
 
-        if (row.iFunctionType == Mine)
-            buildings.Remove(building);
-        else if (row.iFunctionType == Trap && (building.trapperFunction ??= new()).state < Sprung)
-            building.trapperFunction.state = Sprung;
-        else if (row.iFunctionType == Fence && (building.trapFunction ??= new() { hp = row.iMaxHP }).hp > 0)
-            building.trapFunction.hp = Math.Max(building.trapFunction.hp - row.iDamgePerAttack, 0);
-        else
-            return null;
-        return Numbers.ToInt(row.sFunctionParam.Split(';')[row.iFunctionType == Mine ? 0 : 1]);
+        var isSetOff = row.iFunctionType switch
+        {
+            Mine => buildings.Remove(building),
+            Trap => Spring(building.trapperFunction ??= new()),
+            Fence => WearOut(building.trapFunction ??= new() { hp = row.iMaxHP }, row.iDamgePerAttack),
+            _ => false,
+        };
+        return isSetOff ? Numbers.ToInt(row.sFunctionParam.Split(';')[row.iFunctionType == Mine ? 0 : 1]) : null;
     }
 
     protected override void Listen() => OnLogic<ProtoHomeBuildAttackMonsterRequest>(Strike);
+
+    static bool Spring(ProtoHomeTrapperFunction trap)
+    {
+        var wasReady = trap.state < Sprung;
+        trap.state = Sprung;
+        return wasReady;
+    }
+
+    static bool WearOut(ProtoHomeTrapFunction fence, int wear)
+    {
+        var stood = fence.hp > 0;
+        fence.hp = Math.Max(fence.hp - wear, 0);
+        return stood;
+    }
 
     void Strike(Player player, ProtoHomeBuildAttackMonsterRequest request)
     {

@@ -46,12 +46,13 @@ sealed class Construction : Feature
         var carried = stock.Bags.Pocket.Find(request.itemSrl) ?? stock.Bags.ExtraBag.Find(request.itemSrl);
         if (!IsAtHome(player) || plot.Model(request.itemSrl == 0 ? request.buildId : carried?.itemId ?? 0) is not { } model
             || !plot.Fits(model, spot) || plot.IsAtLimit(model)
-            || (carried is null && !(CostOf(player, model) is { } cost && stock.Take(cost))))
+            || (carried is null ? CostOf(player, model) : []) is not { } cost || !stock.Has(cost))
         {
             player.Send(new ProtoHomeAddBuildResponse { succ = false });
             return;
         }
 
+        stock.Take(cost);
         var building = plot.Add(model, spot);
         if (carried is not null)
         {
@@ -67,11 +68,15 @@ sealed class Construction : Feature
     }
 
     /// <summary>Floors and walls need no blueprint. Null for what the player hasn't learnt.</summary>
-    List<(int Id, int Count)>? CostOf(Player player, CSVHomeBuildModel model) => model.iType == HomeRules.Structure
-        ? HomeRules.ParseItems(model.sNeedItem)
-        : Server.Tables.CSVDrawing.Find(row => row.iItemID == model.iBuildID && player.Get<BlueprintState>().Knows(row)) is { } blueprint
-            ? Blueprints.CostOf(blueprint)
-            : null;
+    List<(int Id, int Count)>? CostOf(Player player, CSVHomeBuildModel model)
+    {
+        if (model.iType == HomeRules.Structure)
+            return HomeRules.ParseItems(model.sNeedItem);
+
+        var known = player.Get<BlueprintState>();
+        var blueprint = Server.Tables.CSVDrawing.Find(row => row.iItemID == model.iBuildID && known.Knows(row));
+        return blueprint is null ? null : Blueprints.CostOf(blueprint);
+    }
 
     /// <summary>A building can always be turned where it stands.</summary>
     void Move(Player player, ProtoHomeMoveBuildRequest request)
@@ -96,12 +101,13 @@ sealed class Construction : Feature
         var plot = PlotOf(player);
         var stock = new Materials(Server, player);
         if (Find(player, request.buildSrl) is not var (building, model) || plot.Model(model.iNextLevel) is not { } next
-            || plot.IsAtLimit(next, building) || !stock.Take(HomeRules.ParseItems(next.sNeedItem)))
+            || plot.IsAtLimit(next, building) || !stock.Has(HomeRules.ParseItems(next.sNeedItem)))
         {
             player.Send(new ProtoHomeBuildLevelUpResponse { succ = false });
             return;
         }
 
+        stock.Take(HomeRules.ParseItems(next.sNeedItem));
         building.buildId = next.iBuildID;
         stock.Tell();
         player.Send(new ProtoHomeBuildLevelUpResponse { succ = true, builds = { building } });

@@ -83,7 +83,10 @@ sealed class Cages : Feature
         }
 
         var answer = new TortureOtherPlayerResponse();
-        if (++stay.Blows % BlowsForASpoon == 0 && stay.Blows <= BlowsForASpoon * MostSpoons && bags.Give(Spoon, 1) == 0)
+        stay.Blows++;
+        var isDue = stay.Blows % BlowsForASpoon == 0 && stay.Blows <= BlowsForASpoon * MostSpoons;
+        var lacksRoom = isDue && bags.Give(Spoon, 1) > 0;
+        if (isDue && !lacksRoom)
         {
             answer.item = new ProtoBaseItem { itemId = Spoon, itemCount = 1 };
             player.Send(new PBItemAchiveResponse { items = { answer.item } });

@@ -42,34 +42,53 @@ sealed class RaidFights : Feature
 
         var blow = Server.Feature<Blows>().Of(player);
         var answer = new AttackRobberyPlyaerHomeBuildingResponse();
-        var wearing = 0f;
         blow.Report(Server, request.isLife ? Fighters.WorkOf(Server, player, weapon, request.skillId) : request.skillId);
         var isFirst = !blow.HasLanded;
-        foreach (var serial in request.buildSrl)
-        {
-            if (raid.Find(serial) is not { } building || Server.Tables.Building(building.buildId) is not { } model)
-                continue;
-
-            if (request.isLife && HomeRules.IsWall(model) && weapon is not null && model.iListUseWeaponId.Contains(weapon.iWeaponID)
-                && blow.Lands(serial))
-            {
-                answer.attackResInfos.Add(new() { resId = serial, resHp = Break(player, raid, building, model, weapon.iLifeDamage) });
-                wearing = weapon.iPerDurability * model.iDurabilityCoefficient;
-            }
-            else if (!request.isLife && building.dogHouseFucntion is { } dog && DogOf(building) is { } kind && blow.Lands(serial))
-            {
-                var damage = Fighters.Damage(Server, Fighters.Of(Server, player), Fighters.Of(Server.Tables, kind), request.skillId);
-                answer.attackResInfos.Add(new() { resId = serial, resHp = dog.hp = Math.Max(Kennel.Beaten, dog.hp - damage) });
-                wearing = weapon?.fAttackTimesPerDurability ?? 0;
-            }
-        }
-
+        var aims = request.buildSrl.Select(raid.Find).OfType<ProtoHomeBuilding>().ToList();
+        var wearing = request.isLife
+            ? StrikeWalls(player, raid, aims, weapon, blow, answer.attackResInfos)
+            : StrikeDogs(player, aims, weapon, blow, request.skillId, answer.attackResInfos);
         if (answer.attackResInfos.Count == 0)
             return;
 
         player.Send(answer);
         if (tool is not null && isFirst)
             wear.Use(tool, wearing);
+    }
+
+    /// <summary>Answers how much the tool wears.</summary>
+    float StrikeWalls(
+        Player player, Raid raid, List<ProtoHomeBuilding> aims, CSVWeapon? tool, Blow blow, List<AttackResInfo> results)
+    {
+        var wearing = 0f;
+        foreach (var wall in aims)
+        {
+            if (tool is null || Server.Tables.Building(wall.buildId) is not { } model || !HomeRules.IsWall(model)
+                || !model.iListUseWeaponId.Contains(tool.iWeaponID) || !blow.Lands(wall.buildSrl))
+                continue;
+
+            results.Add(new() { resId = wall.buildSrl, resHp = Break(player, raid, wall, model, tool.iLifeDamage) });
+            wearing = tool.iPerDurability * model.iDurabilityCoefficient;
+        }
+
+        return wearing;
+    }
+
+    /// <summary>Answers how much the weapon wears.</summary>
+    float StrikeDogs(
+        Player player, List<ProtoHomeBuilding> aims, CSVWeapon? weapon, Blow blow, int skillId, List<AttackResInfo> results)
+    {
+        foreach (var kennel in aims)
+        {
+            if (kennel.dogHouseFucntion is not { } dog || DogOf(kennel) is not { } kind || !blow.Lands(kennel.buildSrl))
+                continue;
+
+            var damage = Fighters.Damage(Server, Fighters.Of(Server, player), Fighters.Of(Server.Tables, kind), skillId);
+            dog.hp = Math.Max(Kennel.Beaten, dog.hp - damage);
+            results.Add(new() { resId = kennel.buildSrl, resHp = dog.hp });
+        }
+
+        return weapon?.fAttackTimesPerDurability ?? 0;
     }
 
     void StrikeByVehicle(Player player, ProtoHomeBuilding? kennel, int skillId)
@@ -85,7 +104,8 @@ sealed class RaidFights : Feature
     /// <summary>Answers what is left of the wall.</summary>
     int Break(Player player, Raid raid, ProtoHomeBuilding wall, CSVHomeBuildModel model, int damage)
     {
-        var left = model.iMaxHP - (raid.Damage[wall.buildSrl] = raid.Damage.GetValueOrDefault(wall.buildSrl) + damage);
+        raid.Damage[wall.buildSrl] = raid.Damage.GetValueOrDefault(wall.buildSrl) + damage;
+        var left = model.iMaxHP - raid.Damage[wall.buildSrl];
         if (left > 0)
             return left;
 

@@ -17,17 +17,23 @@ sealed class Raids : Feature
     public Raid? Of(Player player) => Open.Find(raid => raid.RaiderId == player.Id && raid.MapId == player.Get<LocationState>().Entered);
 
     /// <summary>A box whose lock the player has picked. Things only come out of it.</summary>
-    public Container? OpenBox(Player player, long serial) =>
-        player.IsUp() && Of(player) is { } raid && raid.Opened.Contains(serial) && raid.Find(serial)?.deptFunction is { } box
-            ? new(Server.Tables, box.inventory, box.inventory.Count, player.Get<Belongings>().NewSerial, items =>
-            {
-                var answer = new NpcPlayerHomeItemUpdateResponse { buildSrl = serial };
-                answer.changeItems.AddRange(items);
-                player.Send(answer);
-                Server.SaveSoon();
-            })
-            { Takes = _ => false }
-            : null;
+    public Container? OpenBox(Player player, long serial)
+    {
+        if (!player.IsUp() || Of(player) is not { } raid || !raid.Opened.Contains(serial)
+            || raid.Find(serial)?.deptFunction is not { } box)
+            return null;
+
+        var newSerial = player.Get<Belongings>().NewSerial;
+        return new Container(Server.Tables, box.inventory, box.inventory.Count, newSerial, Tell) { Takes = _ => false };
+
+        void Tell(IReadOnlyList<ProtoInventoryItem> items)
+        {
+            var answer = new NpcPlayerHomeItemUpdateResponse { buildSrl = serial };
+            answer.changeItems.AddRange(items);
+            player.Send(answer);
+            Server.SaveSoon();
+        }
+    }
 
     /// <summary>
     /// A raider who dies gives the loot back, also from his vehicles and papers, and leaves his least valuable stacks to the owner.
@@ -57,7 +63,7 @@ sealed class Raids : Feature
         return Goods.Sum(found.Concat(Goods.Of(least)).Select(item => (item.itemId, item.itemCount)));
     }
 
-    /// <summary>Who is down doesn't get away by hanging up.</summary>
+    /// <summary>A raider who is down doesn't get away by hanging up.</summary>
     protected internal override void OnLeft(Player player)
     {
         if (Of(player) is not null)

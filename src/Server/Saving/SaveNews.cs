@@ -20,18 +20,25 @@ sealed class SaveNews : Feature
             seconds.Remove(gone);
         foreach (var client in Server.Logic.Clients.Where(client => client.Player is not null && IsDue(client)))
         {
-            if (Server.Players.Damaged.Remove(client.Player!.Id) | Server.Players.Damaged.Remove(0))
+            var wasHis = Server.Players.Damaged.Remove(client.Player!.Id);
+            var wasOfAll = Server.Players.Damaged.Remove(0);
+            if (wasHis || wasOfAll)
                 client.Player.Tell("txt_server_save_restored");
         }
 
-        // Whose a lost file was can't be known, so everybody who comes without a role hears of it.
+        // Nobody knows whose a lost file was, so everybody who comes without a role hears of it.
         var isLost = Server.Players.Damaged.Any(id => id != 0 && Server.Players.Find(id) is null);
         foreach (var client in Server.Lobby.Clients.Where(
             client => isLost && client is { Account: not null, Player: null } && IsDue(client)))
             client.Tell(Server.Text("txt_server_save_lost"));
     }
 
-    bool IsDue(Client client) => (seconds[client] = seconds.GetValueOrDefault(client) + 1) == Patience;
+    /// <summary>Counts a second for a client, and is true once.</summary>
+    bool IsDue(Client client)
+    {
+        seconds[client] = seconds.GetValueOrDefault(client) + 1;
+        return seconds[client] == Patience;
+    }
 
     void TellOfFailure()
     {

@@ -1,3 +1,4 @@
+using CSV;
 using Game.ServerCore.pb;
 using Zell.Character;
 
@@ -50,6 +51,14 @@ sealed class Adverts : Feature
         player.Send(new S2CGetAdvertisementReward { id = request.id, result = refusal is null, count = count });
     }
 
+    /// <summary>The pack that a player gets for watching; null when there is none left for him.</summary>
+    CSVCashStore? PackFor(Player player)
+    {
+        var shop = player.Get<ShopState>();
+        return Server.Tables.CSVCashStore.Find(pack => pack.iPayType == ShopRows.ForAdvert && Server.Offers(player, pack)
+            && shop.MayBuy(pack.iGiftPackID, pack.iLimitType, pack.iLimitParameter));
+    }
+
     /// <summary>Answers why not; null when it has paid.</summary>
     string? Pay(Player player, C2SGetAdvertisementReward request, int used)
     {
@@ -57,8 +66,7 @@ sealed class Adverts : Feature
         var amount = Numbers.IntOrZero(row?.sValue);
         switch (request.id)
         {
-            case Pack when Server.Tables.CSVCashStore.Find(pack => pack.iPayType == ShopRows.ForAdvert && Server.Offers(player, pack)
-                && player.Get<ShopState>().MayBuy(pack.iGiftPackID, pack.iLimitType, pack.iLimitParameter)) is { } pack:
+            case Pack when PackFor(player) is { } pack:
                 Server.Feature<Payments>().GivePack(player, pack);
                 var bought = player.Get<ShopState>().Bought[pack.iGiftPackID];
                 player.Send(new PurchaseMallResponse { mallInfo = new() { mallId = pack.iGiftPackID, restrictNum = bought } });

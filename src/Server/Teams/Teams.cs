@@ -12,10 +12,13 @@ public sealed class Teams : Feature
 
     readonly List<Team> teams = [];
 
-    /// <summary>Since when the links of members are lost.</summary>
+    /// <summary>Members whose links are lost, and since when.</summary>
     readonly Dictionary<Player, long> absent = [];
 
-    /// <summary>Who has come back knows only his team's number. The rest must reach him after that, though it takes another link.</summary>
+    /// <summary>
+    /// Members who have just come back, and since when. The logic link has told them the team's number; the team itself goes over the
+    /// lobby link, which could be faster, so it waits a moment.
+    /// </summary>
     readonly Dictionary<Player, long> returned = [];
     long lastId;
 
@@ -99,7 +102,7 @@ public sealed class Teams : Feature
 
     protected internal override void OnSecond()
     {
-        const int Head = 500;
+        const int HeadStart = 500;
         foreach (var (player, since) in absent)
         {
             if (Now >= since + PlaceKept && absent.Remove(player))
@@ -108,7 +111,7 @@ public sealed class Teams : Feature
 
         foreach (var (player, since) in returned)
         {
-            if (Now >= since + Head && returned.Remove(player) && Of(player) is { } team)
+            if (Now >= since + HeadStart && returned.Remove(player) && Of(player) is { } team)
                 player.Lobby?.Send(new ProtoUpdateTeamResponse { team = team.Describe() });
         }
 

@@ -99,7 +99,9 @@ partial class CharacterPlayer
         var isChanged = false;
         foreach (var slot in clothes)
             isChanged |= SetLoadPart(body, slot, PathOf(property, slot));
-        return SnycWeapon(property.EquipedWeapon) | SnycBag(property) | isChanged;
+        isChanged |= SnycWeapon(property.EquipedWeapon);
+        isChanged |= SnycBag(property);
+        return isChanged;
     }
 
     /// <summary>Asks for everything that the character wears and holds.</summary>

@@ -44,7 +44,7 @@ public sealed class BuildDrawingCellInfoCtrl
 
     static int StepSeconds => Math.Max(1, Tables.Globals.BuildingRepairTime);
 
-    /// <summary>Of the repair, each of which is paid for.</summary>
+    /// <summary>Repair steps left; each is paid for.</summary>
     int StepsLeft => (mnPrevRepairTime + StepSeconds - 1) / StepSeconds;
 
     public void UpdateInfo(NetClanBuilding building)
@@ -147,7 +147,7 @@ public sealed class BuildDrawingCellInfoCtrl
         _RepairTime.Text = seconds < 1 ? "" : Tables.Format("txt_Clan_Build_RepairTime", Tools.FormatTime_hms(seconds));
     }
 
-    /// <summary>Of the step that is under way; one that waits for its materials hasn't begun.</summary>
+    /// <summary>Shows how much of the repair step under way is done. A step that waits for its materials hasn't begun.</summary>
     void ShowProgress(NetClanBuilding building) =>
         _RepairProgress.Fill = building.State == NetClanBuilding.Repairing ? 1 - building.fRepairTime % StepSeconds / StepSeconds : 0;
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using CSV;
 using Engine;
 using Zell.GameData;
 using Zell.Messages;
@@ -117,13 +118,24 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
             return;
 
         DestroyBuildMenu();
-        var isNew = edit.CurEditMode == HomeEditUtils.EditMode_Create;
-        mBuildMenu = model.iType == NetHomeBuild.type_base ? isNew ? new HomeInfraCreateMenu(myRoot) : new HomeInfraEditMenu(myRoot, model)
-            : isNew ? new HomeBuildAddMenu(myRoot)
-            : focus.SubMode == BuildEditUtil.SubMode_Move ? new HomeBuildEditMove(myRoot)
-            : new HomeBuildEditMenu(myRoot, model.iRecycling);
+        mBuildMenu = MenuFor(model, edit.CurEditMode == HomeEditUtils.EditMode_Create, focus.SubMode == BuildEditUtil.SubMode_Move);
         mBuildMenu.Activate(place, model);
         AddCtrl(mBuildMenu);
+    }
+
+    HomeBuildMenu MenuFor(CSVHomeBuildModel model, bool isNew, bool isMoved)
+    {
+        var isShell = model.iType == NetHomeBuild.type_base;
+        if (isShell && isNew)
+            return new HomeInfraCreateMenu(myRoot);
+        if (isShell)
+            return new HomeInfraEditMenu(myRoot, model);
+        if (isNew)
+            return new HomeBuildAddMenu(myRoot);
+        if (isMoved)
+            return new HomeBuildEditMove(myRoot);
+
+        return new HomeBuildEditMenu(myRoot, model.iRecycling);
     }
 
     void DestroyBuildMenu()
@@ -138,8 +150,11 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
 
     void ShowComfort()
     {
-        if (NetData.Instance.HomeData?.TotalLuxury is { } now && now != shownComfort)
-            comfort.Plain = (shownComfort = now).ToString(CultureInfo.InvariantCulture);
+        if (NetData.Instance.HomeData?.TotalLuxury is not { } now || now == shownComfort)
+            return;
+
+        shownComfort = now;
+        comfort.Plain = now.ToString(CultureInfo.InvariantCulture);
     }
 
     void ShowPoints() => lbl_point_count.Plain = (NetData.Instance.MainPlayerData?.CurPoint ?? 0).ToString(CultureInfo.InvariantCulture);
