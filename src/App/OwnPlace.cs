@@ -39,7 +39,7 @@ sealed class OwnPlace : IDisposable
     public bool HasFolder => mark is not null;
 
     /// <summary>Waits for the server.</summary>
-    /// <returns>Whom the client asks for servers and files, and the key of the text that tells why the game can't start, if so.</returns>
+    /// <returns>The host that gives servers and files, and the key of the text that tells why the game can't start, if so.</returns>
     public (string Host, string? Fault) Open()
     {
         starting?.Join();

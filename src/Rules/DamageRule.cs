@@ -3,8 +3,8 @@ namespace Rules;
 /// <summary>How much a hit hurts. The client shows what the server will count.</summary>
 public static class DamageRule
 {
-    /// <param name="attacker">Who hits.</param>
-    /// <param name="defender">Who is hit.</param>
+    /// <param name="attacker">The fighter who hits.</param>
+    /// <param name="defender">The fighter who is hit.</param>
     /// <param name="infectionFactor">The weight of infection, from the game's tuning values.</param>
     /// <param name="skillAdd">What the skill adds to the damage.</param>
     /// <param name="skillRate">By what share the skill raises the damage.</param>

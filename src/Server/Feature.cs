@@ -82,7 +82,7 @@ public abstract class Feature : IDisposable
 
     protected void OnWord(string word, Action<Player, GmWords> act) => Server.Feature<GmLines>().Add(word, act);
 
-    /// <summary>Who hasn't logged in gets no answer.</summary>
+    /// <summary>A client that hasn't logged in gets no answer.</summary>
     static void Call<T>(Client client, T request, Action<Player, T> handler)
     {
         if (client.Player is { } player)

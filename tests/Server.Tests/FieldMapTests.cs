@@ -315,7 +315,7 @@ public sealed class FieldMapTests : IDisposable
         world.Tables.CSVSpawnMonster.Add(new() { iMonsterTeamID = 1, sMonsterIDAndNum = $"{Monster}#2" });
         Assert.Equal((0, 2, 0), (Ask(131), Ask(Monster), Ask(Monster)));
 
-        // Who was killed stays away for his time, who was only left behind comes again.
+        // A monster that was killed stays away for its time, one that was only left behind comes again.
         Kill(100_001);
         edda.Do.ProtoTakeAllMapResItemRequest(new() { resId = 100_001, scrInventoryType = 3 });
         Assert.DoesNotContain(edda.Enter(Bank).mapRes, unit => unit.resId > 100_000);

@@ -168,7 +168,7 @@ public sealed class VehicleTests : IDisposable
         Assert.Equal([Garage, Bike], buildings.Select(building => building.buildId));
         Assert.Equal(6, Bags.CountOf(Wood));
 
-        // Who has walked has left the bicycle's luggage at home.
+        // A player who has walked has left the bicycle's luggage at home.
         Assert.NotNull(Bags.Find(10, buildings[1].buildSrl));
         edda.Visit(Bank);
         Assert.Null(Bags.Find(10, buildings[1].buildSrl));

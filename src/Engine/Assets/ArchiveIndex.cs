@@ -98,7 +98,7 @@ sealed class ArchiveIndex
         if (!byName.TryGetValue(entry.Name, out var same))
             byName[entry.Name] = same = [];
 
-        // Who asks for a thing of any type means the template, not a mesh or skeleton that has its name.
+        // A caller who asks for a thing of any type means the template, not a mesh or skeleton that has its name.
         same.Insert(entry.Is(typeof(Template)) ? 0 : same.Count, entry);
     }
 }

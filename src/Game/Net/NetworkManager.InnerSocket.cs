@@ -70,7 +70,7 @@ partial class NetworkManager
             mfLastHBRecv = Time.Real;
         }
 
-        /// <summary>Who asks something over a link that has ended needs a new one now; a ping can wait.</summary>
+        /// <summary>A request over a link that has ended needs a new one now; a ping can wait.</summary>
         public override void Send(int protocol_code, MemoryStream dataStream)
         {
             base.Send(protocol_code, dataStream);

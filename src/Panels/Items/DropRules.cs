@@ -7,7 +7,7 @@ using static Zell.UI.ItemController;
 namespace Zell.UI;
 
 /// <summary>
-/// Who may drop what where. The first row that knows both kinds of slots decides; without one, or when its condition
+/// What may be dropped where. The first row that knows both kinds of slots decides; without one, or when its condition
 /// fails, the item stays in its cell.
 /// </summary>
 static class DropRules

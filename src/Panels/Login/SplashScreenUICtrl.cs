@@ -41,7 +41,7 @@ public sealed class SplashScreenUICtrl : Component
         m_func_pointer?.Invoke();
     }
 
-    /// <summary>Who has seen enough presses something.</summary>
+    /// <summary>A player who has seen enough presses something.</summary>
     bool IsAnythingPressed()
     {
         var input = Input.Current;

@@ -7,7 +7,7 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Asks whether the player joins somebody's team. Who lets the bar run out has refused.</summary>
+/// <summary>Asks whether the player joins somebody's team. A player who lets the bar run out has refused.</summary>
 public sealed class InviteSelfToTeamCtrl
 {
     const float AnswerTime = 10;

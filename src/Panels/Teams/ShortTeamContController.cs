@@ -22,7 +22,7 @@ public sealed class ShortTeamContController : INUICtrl
 
     public void OpenSelf() => RefreshTeamInfo();
 
-    /// <summary>Who has left the map or the team loses his card.</summary>
+    /// <summary>A member who has left the map or the team loses his card.</summary>
     public void RefreshTeamInfo()
     {
         var team = NetData.Instance.NetTeamDataInfo;

@@ -7,7 +7,7 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Whom the captain can invite: the friends who are in, then the members of his clan who are.</summary>
+/// <summary>The people whom the captain can invite: the friends who are in, then the members of his clan who are.</summary>
 public sealed class TeamInviteFriendPanelCtrl
 {
     readonly SceneObject myRoot;

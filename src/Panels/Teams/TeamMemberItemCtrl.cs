@@ -16,7 +16,7 @@ public sealed class TeamMemberItemCtrl
     readonly Picture playerIcon;
     readonly Camera_Common3DUICtrl _Camera3DUICtrl = new();
 
-    /// <summary>Who stands in the portrait, and in what. While that stays, he doesn't flicker.</summary>
+    /// <summary>The member who stands in the portrait, and in what. While that stays, he doesn't flicker.</summary>
     (long, int, int, int, int, int, int) shown;
 
     public TeamMemberItemCtrl(SceneObject parent)

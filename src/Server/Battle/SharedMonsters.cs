@@ -249,7 +249,7 @@ public sealed class SharedMonsters(SharedMap map)
         }
     }
 
-    /// <summary>Who hasn't stepped out of the way, its prey first, as many as the blow can hit.</summary>
+    /// <summary>The players who haven't stepped out of the way, its prey first, as many as the blow can hit.</summary>
     IEnumerable<SharedUnit> VictimsOf(SharedMonster monster, MonsterAttack attack, SharedUnit prey) => map.Players
         .Where(player => map.Fights.CanBeHurt(player) && attack.Covers(monster, player.Place))
         .OrderBy(player => player != prey)

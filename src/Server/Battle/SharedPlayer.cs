@@ -33,7 +33,7 @@ public sealed class SharedPlayer(Player player) : SharedUnit
 
     internal int Pose { get; set; } = 1;
 
-    /// <summary>Whom he is helping up, and since when.</summary>
+    /// <summary>The player whom he is helping up, and since when.</summary>
     internal (long Player, long Since) Rescue { get; set; }
 
     /// <summary>The id of the person whom a neighbour follows.</summary>

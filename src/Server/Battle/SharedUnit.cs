@@ -14,7 +14,7 @@ public abstract class SharedUnit
 
     public Vector3 Direction { get; set; } = Vector3.UnitZ;
 
-    /// <summary>Who has hit it last.</summary>
+    /// <summary>The fighter who has hit it last.</summary>
     public SharedUnit? Enemy { get; set; }
 
     /// <summary>The corners that are still ahead, when the server leads it.</summary>

@@ -26,13 +26,13 @@ public sealed class Clan
 
     public List<ClanMember> Members { get; set; } = [];
 
-    /// <summary>Who asks to join, and since when.</summary>
+    /// <summary>Players who ask to join, and since when.</summary>
     public Dictionary<long, long> Applicants { get; set; } = [];
 
     /// <summary>The neighbours who have applied once.</summary>
     public List<long> AskedBy { get; set; } = [];
 
-    /// <summary>Who wants the absent leader's place; 0 for nobody.</summary>
+    /// <summary>The member who wants the absent leader's place; 0 for nobody.</summary>
     public long Impeacher { get; set; }
 
     public long ImpeachmentEnds { get; set; }

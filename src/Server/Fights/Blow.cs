@@ -72,7 +72,7 @@ sealed class Blow
     }
 
     /// <summary>Counts a hit on a target, if the blow has one left for it.</summary>
-    /// <param name="target">Who is hit.</param>
+    /// <param name="target">The unit that is hit.</param>
     /// <param name="bulletId">By which of the skill's bullets, if it has several.</param>
     public bool Lands(long target, int bulletId = 0)
     {

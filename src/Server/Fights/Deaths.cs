@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>Lets players die and come back at home, without what they carried.</summary>
 sealed class Deaths : Feature
 {
-    /// <summary>Who is dead between the maps, where there is no panel to press.</summary>
+    /// <summary>A player who is dead between the maps, where there is no panel to press.</summary>
     readonly HashSet<Player> stranded = [];
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => NoteIfStranded(player);
@@ -76,7 +76,7 @@ sealed class Deaths : Feature
             stranded.Add(player);
     }
 
-    /// <summary>Who asks again, as after a lost link, hears the same again.</summary>
+    /// <summary>A player who asks again, as after a lost link, hears the same again.</summary>
     void Report(Player player)
     {
         if (player.Get<DeathState>() is { IsDead: true } state)

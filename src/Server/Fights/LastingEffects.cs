@@ -17,7 +17,7 @@ sealed class LastingEffects : Feature
     /// <summary>A bullet has hit somebody.</summary>
     /// <param name="player">On whose map.</param>
     /// <param name="kind">What was hit, as one of <see cref="FighterKind"/>.</param>
-    /// <param name="serial">Who was hit.</param>
+    /// <param name="serial">The unit that was hit.</param>
     /// <param name="bullet">Names the effects.</param>
     public void Add(Player player, int kind, long serial, CSVEvtBullet bullet)
     {
@@ -61,9 +61,9 @@ sealed class LastingEffects : Feature
         aftermath.Tell();
     }
 
-    /// <param name="Player">Whose client shows it.</param>
+    /// <param name="Player">The player whose client shows it.</param>
     /// <param name="Kind">What the one is who has it.</param>
-    /// <param name="Serial">Who has it.</param>
+    /// <param name="Serial">The unit that has it.</param>
     /// <param name="Row">What it does.</param>
     /// <param name="End">In the server's milliseconds.</param>
     sealed record Effect(Player Player, int Kind, long Serial, CSVBuffConfig Row, long End);

@@ -16,7 +16,7 @@ sealed class UnitDamage(LocalServer server, Player player, Field field)
 
     public bool IsEmpty => hits.attackResInfos.Count == 0;
 
-    /// <param name="unit">Who or what is hit.</param>
+    /// <param name="unit">The monster or thing that is hit.</param>
     /// <param name="damage">How much it loses.</param>
     /// <param name="place">Where the client saw it: x and z, or nothing.</param>
     public void Strike(ProtoMapResource unit, int damage, List<int> place)

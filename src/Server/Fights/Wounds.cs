@@ -25,7 +25,7 @@ sealed class Wounds(LocalServer server, Player player)
 
     /// <summary>Nobody is hurt by a skill that the attacker doesn't have, or can't use again yet.</summary>
     /// <param name="field">The player's map.</param>
-    /// <param name="attacker">Who strikes.</param>
+    /// <param name="attacker">The fighter who strikes.</param>
     /// <param name="skillId">With what.</param>
     /// <param name="place">Where the player stands: x and z.</param>
     public void Suffer(Field field, ProtoMapResource attacker, int skillId, List<int> place)

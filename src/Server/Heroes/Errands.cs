@@ -89,7 +89,7 @@ sealed class Errands : Feature
         }
     }
 
-    /// <summary>Who is called back early brings nothing.</summary>
+    /// <summary>A hero who is called back early brings nothing.</summary>
     void Recall(Player player, Hero hero)
     {
         var errand = Find(hero.Action.sendId);

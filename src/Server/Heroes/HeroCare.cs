@@ -31,7 +31,7 @@ sealed class HeroCare : Feature
         return true;
     }
 
-    /// <summary>Who may help himself does so below half of his hit points, with the cheapest thing that heals.</summary>
+    /// <summary>A hero who may help himself does so below half of his hit points, with the cheapest thing that heals.</summary>
     protected internal override void OnSecond(Player player)
     {
         if (player.Get<Roster>() is not { EatsAlone: true } roster)

@@ -53,7 +53,7 @@ sealed class HeroFights : Feature
             Hurt(player, heroSerial, Fighters.Damage(Server, Fighters.Of(Server, attacker), Server.Tables.Strength(hero), skillId));
     }
 
-    /// <summary>Below 0 it heals. Who has no hit points left goes home.</summary>
+    /// <summary>Below 0 it heals. A hero who has no hit points left goes home.</summary>
     public void Hurt(Player player, long heroSerial, int damage)
     {
         if (InTeam(player, heroSerial) is not { } hero)

@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>Lets people sleep for stamina. While one of them sleeps, the player goes on as another, if he has one.</summary>
 sealed class Beds : Feature
 {
-    // Whom an answer is about.
+    // The person whom an answer is about.
     const int PlayedRole = 1;
     const int OtherRole = 2;
 
@@ -18,7 +18,7 @@ sealed class Beds : Feature
     double GoldPerPoint => Server.Tables.CSVGlobalParam.Find(row => row.sKey == "SleepSpeedUpGold") is { } row
         && double.TryParse(row.sValue, CultureInfo.InvariantCulture, out var gold) ? gold : UsualGoldPerPoint;
 
-    /// <summary>Who lies in a bed that is about to go gets up with what he has slept for.</summary>
+    /// <summary>A sleeper whose bed is about to go gets up with what he has slept for.</summary>
     public void Rouse(Player player, ProtoHomeBuilding bed)
     {
         if (bed.bedFunction is { restRole: not null })

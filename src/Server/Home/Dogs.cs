@@ -33,7 +33,7 @@ sealed class Dogs : Feature
     List<Kennel> CatchUp(Player player) =>
         [.. player.Get<HomeState>().Buildings.Select(record => Kennel.Of(Server, player, record)).OfType<Kennel>()];
 
-    /// <param name="player">Who asks.</param>
+    /// <param name="player">The player who asks.</param>
     /// <param name="serial">Where he says he stands.</param>
     /// <param name="act">Answers the key of a refusal, or null.</param>
     void At(Player player, long serial, Func<Kennel, string?> act)

@@ -15,7 +15,7 @@ sealed class RestRoom : Feature
         On<HomeShown>(shown => new Household(Server, shown.Owner).Seat());
     }
 
-    /// <param name="player">Who asks.</param>
+    /// <param name="player">The player who asks.</param>
     /// <param name="couch">Where he says he stands.</param>
     /// <param name="act">Answers the key of a refusal, or null.</param>
     void At(Player player, long couch, Func<Household, string?> act)

@@ -7,7 +7,7 @@ namespace Server;
 /// <summary>One connection of a client.</summary>
 public abstract class Client : IPacketSender, IDisposable
 {
-    /// <summary>Who lets so many answers pile up doesn't read them.</summary>
+    /// <summary>A client that lets so many answers pile up doesn't read them.</summary>
     const int MostBacklog = 20_000;
     const long LoginMilliseconds = 30_000;
 
@@ -31,7 +31,7 @@ public abstract class Client : IPacketSender, IDisposable
         outgoing.SetKey(sendSeed);
     }
 
-    /// <summary>Who plays here; null before the login.</summary>
+    /// <summary>The player at this client; null before the login.</summary>
     public Player? Player { get; set; }
 
     public bool IsClosed { get; private set; }

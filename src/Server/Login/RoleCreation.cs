@@ -28,7 +28,7 @@ sealed class RoleCreation : Feature
         if (client.Account is not { } account)
             return;
 
-        // Who asks again has missed the first answer.
+        // A client that asks again has missed the first answer.
         if (Server.Players.Of(account).FirstOrDefault() is { } made)
         {
             client.Send(new ProtoCreatePlayerResponse { player = Accounts.Describe(made) });

@@ -36,7 +36,7 @@ public sealed class LocationState
 
     public bool IsAtHome(long now) => Map == WorldEntry.HomeMap && Shared == 0 && !IsWalking(now);
 
-    /// <summary>Who comes back to the game on his own doorstep goes in.</summary>
+    /// <summary>A player who comes back to the game on his own doorstep goes in.</summary>
     public bool StandsBeforeHome(long now) => Entered == 0 && Map == WorldEntry.HomeMap && !IsWalking(now);
 
     public void EnterHome()

@@ -85,7 +85,7 @@ sealed class MapEntry : Feature
         var place = player.Get<LocationState>();
         if (!place.OwesLeaving && Server.Tables.Map(place.Entered)?.iMapType == request.mapType)
         {
-            // Who fell on his last step doesn't get away.
+            // A player who fell on his last step doesn't get away.
             Deaths.Die(Server, player);
             place.Entered = 0;
         }

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Who a player is: name, looks and level.</summary>
+/// <summary>What everybody sees of a player: name, looks and level.</summary>
 [Saved("role")]
 public sealed class RoleState
 {

@@ -44,9 +44,9 @@ sealed class RaidLog : Feature
     }
 
     /// <summary>Tells an owner how a raid has ended.</summary>
-    /// <param name="owner">Whose home it is.</param>
+    /// <param name="owner">The player whose home it is.</param>
     /// <param name="raider">Null when he is no longer known.</param>
-    /// <param name="info">Who won, and what each lost.</param>
+    /// <param name="info">The winner, and what each lost.</param>
     /// <param name="homeless">What is the owner's and found no room in his boxes.</param>
     /// <param name="isRevenge">Revenge can't be avenged.</param>
     /// <param name="isCaught">The raider died or was beaten off.</param>

@@ -34,7 +34,7 @@ sealed class RaidOffers : Feature
     public bool IsOpen(Player owner, Player raider) => owner != raider && IsGrown(owner) && !Server.Feature<Clans>().AreMates(owner, raider)
         && owner.Get<RaidState>().ProtectedUntil <= Now && !Server.Get<OpenRaids>().All.Exists(raid => raid.OwnerId == owner.Id);
 
-    /// <summary>Whose home the player finds at a place. One that may no longer be raided makes way for another. Null for none.</summary>
+    /// <summary>The owner of the home that the player finds at a place. One that may no longer be raided makes way for another.</summary>
     public Player? OwnerAt(Player player, int mapId)
     {
         if (PlaceAt(mapId) is not { } place || player.Get<RaidState>().Offers.GetValueOrDefault(mapId) is not { IsRaided: false } offer)

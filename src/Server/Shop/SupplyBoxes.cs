@@ -84,7 +84,7 @@ sealed class SupplyBoxes : Feature
         return info;
     }
 
-    /// <summary>Who can't wait pays.</summary>
+    /// <summary>A player who can't wait pays.</summary>
     void Open(Player player, OpenSupplyBoxRequest request)
     {
         var row = Server.Tables.CSVSupplyBox.Find(row => row.iSupplyBoxID == request.supplyBoxId);

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Whom a player knows, by id.</summary>
+/// <summary>The people whom a player knows, by id.</summary>
 [Saved("friends")]
 public sealed class FriendState
 {

@@ -26,7 +26,7 @@ sealed class Rankings : Feature
 
     static Row RowOf(Clan clan) => new(clan.Id, clan.Name, clan.Earned, Text(clan.BestSeconds));
 
-    /// <summary>The place comes first; who has none is told so by -1.</summary>
+    /// <summary>The place comes first; a player who has none is told so by -1.</summary>
     static RankMember Describe(Row row, List<Row> ranked)
     {
         var place = ranked.IndexOf(row);

@@ -28,7 +28,7 @@ public sealed class Team(long id, CSV.CSVMapConfig map)
     /// <summary>The oldest person; a neighbour leads only until one comes.</summary>
     public Player Captain => Members.Find(member => !member.IsNeighbour) ?? Members[0];
 
-    /// <summary>Who is invited, and until when.</summary>
+    /// <summary>The players who are invited, and until when.</summary>
     public Dictionary<Player, long> Invitations { get; } = [];
 
     /// <summary>Its own copy of the dungeon, once the captain has gone in.</summary>

@@ -12,7 +12,7 @@ sealed class Driving : Feature
     /// <summary>Seconds before the bumper hurts the same one again.</summary>
     const float RamPause = 1;
 
-    /// <summary>Who sits at the wheel, and on which map.</summary>
+    /// <summary>The players who sit at a wheel, and on which map.</summary>
     readonly Dictionary<long, int> drivers = [];
 
     /// <summary>The part of a litre that each player has burnt and not yet paid.</summary>

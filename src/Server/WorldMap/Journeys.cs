@@ -57,7 +57,7 @@ sealed class Journeys : Feature
             player.Tell(refusal, Server.Tables.Map(request.goMapId)?.iOpenLv ?? 0);
     }
 
-    /// <summary>Answers why a journey can't begin, or null when it has begun. Who hurries too late is told that he is there.</summary>
+    /// <summary>Answers why a journey can't begin, or null when it has begun. A player who hurries too late is told that he is there.</summary>
     string? Depart(Player player, ProtoMapMoveRequest request)
     {
         var place = player.Get<LocationState>();
@@ -89,7 +89,7 @@ sealed class Journeys : Feature
         return null;
     }
 
-    /// <summary>Who hurries is there at once, for as much stamina as is left of the way.</summary>
+    /// <summary>A player who hurries is there at once, for as much stamina as is left of the way.</summary>
     string? Hurry(Player player, ProtoMapMoveRequest request)
     {
         var place = player.Get<LocationState>();

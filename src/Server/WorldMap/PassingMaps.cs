@@ -15,7 +15,7 @@ sealed class PassingMaps : Feature
         Server.Tables.CSVMapLimit.Find(row => row.iMapID == mapId) is not { } map
         || (IsMeantFor(player, map) && VisitOf(map) is var (age, stay) && age + seconds <= stay);
 
-    /// <summary>Who is on the world map sees a place appear.</summary>
+    /// <summary>A player who is on the world map sees a place appear.</summary>
     protected internal override void OnSecond(Player player)
     {
         if (player.Get<LocationState>().Entered == 0

@@ -4,7 +4,7 @@ namespace CSV;
 
 partial class CSVSpawnMonster
 {
-    /// <summary>Who comes, and how many of each. What isn't two whole numbers is left out.</summary>
+    /// <summary>The monsters that come, and how many of each. What isn't two whole numbers is left out.</summary>
     public IEnumerable<(int Id, int Count)> Monsters()
     {
         foreach (var pair in sMonsterIDAndNum.Split(';'))

@@ -7,7 +7,7 @@ using Zell.Scene;
 
 namespace Game.Tests.Character;
 
-/// <summary>Whom somebody would attack first.</summary>
+/// <summary>The target that somebody would attack first.</summary>
 public class TargetTests : IDisposable
 {
     readonly PlayerWorld game = new();

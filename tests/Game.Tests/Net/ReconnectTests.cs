@@ -75,7 +75,7 @@ public class ReconnectTests
         }
     }
 
-    /// <summary>Who hasn't logged in yet is told at once; who has sent the login is taken back into it.</summary>
+    /// <summary>A player who hasn't logged in yet is told at once; one who has sent the login is taken back into it.</summary>
     [GameTheory]
     [InlineData("lobby call", false)]
     [InlineData("version", false)]

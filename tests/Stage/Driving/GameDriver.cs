@@ -21,7 +21,7 @@ public class GameDriver : IDisposable
 
     /// <summary>Starts the game as it is shipped, at its first picture.</summary>
     /// <param name="server">One that others play on too; without it the game gets its own.</param>
-    /// <param name="account">Whom <see cref="Enter"/> logs in. Each has a folder of settings that outlasts the game.</param>
+    /// <param name="account">The account that <see cref="Enter"/> logs in. Each has a folder of settings that outlasts the game.</param>
     public GameDriver(StageServer? server = null, string account = "Edda") : this(server ?? new StageServer(), server is null)
     {
         Account = account;

@@ -81,7 +81,7 @@ public sealed class Walker(GameDriver game) : IPathConsumer
 
         if (Time.Real - planned > Replanning)
         {
-            // Who hangs on a corner tries the next way round it.
+            // A walker who hangs on a corner tries the next way round it.
             swerve = Flat(here - plannedAt).Length() < Snagged ? swerve + 45 : 0;
             planned = Time.Real;
             plannedAt = here;

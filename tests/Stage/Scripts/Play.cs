@@ -23,7 +23,7 @@ public sealed class Play(TextWriter output, StageWindow? window = null) : IDispo
     /// <summary>Null when no pictures are taken.</summary>
     public StageWindow? Window { get; } = window;
 
-    /// <summary>Whose hands the steps move.</summary>
+    /// <summary>The player whose hands the steps move.</summary>
     public string Account { get; set; } = "Edda";
 
     /// <summary>The game of that player; it is started when it doesn't run.</summary>

@@ -143,7 +143,7 @@ sealed class FidgetSteps(Play play, int seed, bool tellsAll)
                 break;
         }
 
-        // On a slow link the leap is still on its way. Who went in by himself meanwhile would be sent a map that he hasn't asked for.
+        // On a slow link the leap is still on its way. A player who went in by himself meanwhile would be sent a map that he hasn't asked for.
         Do("wait 1");
     }
 

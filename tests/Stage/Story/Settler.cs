@@ -32,7 +32,7 @@ sealed partial class Settler(Play play)
 
     int Map => Saved<LocationState>() is var place && place.Shared != 0 ? place.Shared : place.Entered;
 
-    /// <summary>Who dies meanwhile wakes at home and does it again, as does one whom the guide or a notice has held up.</summary>
+    /// <summary>A settler who dies meanwhile wakes at home and does it again, as does one whom the guide or a notice has held up.</summary>
     public void Persist(Action<Settler> deed) => Repeat("He keeps dying", () =>
     {
         var hadSatchel = Saved<Belongings>().Worn.Values.Any(item => item.itemId == Satchel);

@@ -79,7 +79,7 @@ public sealed class TouchStick : Component
         isMoving = moves;
     }
 
-    /// <summary>Who switches the stick off tells the others himself that the move is over.</summary>
+    /// <summary>Code that switches the stick off tells the others itself that the move is over.</summary>
     protected override void OnHidden()
     {
         finger = NoFinger;

@@ -10,7 +10,7 @@ partial class BaseAnimController
     const float ShortestTransition = 0.01f;
     const float LongestTransition = 0.1f;
 
-    /// <summary>Who has no movements for a fight uses the plain ones.</summary>
+    /// <summary>A character who has no movements for a fight uses the plain ones.</summary>
     static readonly (string, string)[] plainStates = [("standcombat", "stand"), ("movecombat", "move"), ("deadcombat", "dead")];
 
     readonly Dictionary<string, string> mSkillClip2State = [];

@@ -38,7 +38,7 @@ public sealed class PickBackDogActor : DogActor
     {
         base.OnPathStop(bReachEnd);
 
-        // Who has got up again is not told any more that he is dead.
+        // A player who has got up again is not told any more that he is dead.
         if (NetReq is not { } death || NetData.Instance.MainPlayerData is not { CurHP: < 1 })
             return;
 

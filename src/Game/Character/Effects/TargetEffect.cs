@@ -9,7 +9,7 @@ namespace Zell.Character;
 /// <summary>The spark where somebody was hit.</summary>
 /// <param name="mnAttackeUnitId">The attacker's serial in the scene.</param>
 /// <param name="data">The effect.</param>
-/// <param name="owner">Who was hit.</param>
+/// <param name="owner">The character who was hit.</param>
 /// <param name="mBulletCenter">Where the bullet was; zero when it didn't say.</param>
 public sealed class TargetEffect(int mnAttackeUnitId, CSVEvtEffect data, CharacterComponent owner, Vector3 mBulletCenter)
     : SkillCreateEffect(0, data, owner)

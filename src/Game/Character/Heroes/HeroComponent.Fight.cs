@@ -17,7 +17,7 @@ partial class HeroComponent
 
     public int SaveSkillId => Property.Data?.iSaveSkill ?? 0;
 
-    /// <summary>Whom he can reach or, failing that, whoever is upon the player.</summary>
+    /// <summary>The enemy whom he can reach or, failing that, the one who is upon the player.</summary>
     public override int GetCombatTargetSrl(HashSet<int>? exception)
     {
         if (base.GetCombatTargetSrl(exception) is var own and > 0)

@@ -8,10 +8,10 @@ namespace Zell.Character;
 
 partial class AIDriveComponent
 {
-    /// <summary>Who crouches is only noticed within so many degrees of the character's facing.</summary>
+    /// <summary>A player who crouches is only noticed within so many degrees of the character's facing.</summary>
     const float NoticeAngle = 45;
 
-    /// <summary>Whom the character could have gone for when it last looked around.</summary>
+    /// <summary>The targets whom the character could have gone for when it last looked around.</summary>
     public List<TargetResult.Target> Targets { get; set; } = [];
 
     /// <summary>The main player's serial from the moment he attacks this character or one near it.</summary>

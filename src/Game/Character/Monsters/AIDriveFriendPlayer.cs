@@ -17,7 +17,7 @@ public sealed class AIDriveFriendPlayer : AIDriveHuman
     public override IAnimController? CreateAnimCtrller(Animator? animator, AnimationClip[]? clips) =>
         HasAnimations ? new RestPlayerAnimController(this, animator, clips) : null;
 
-    /// <summary>Who rests can't be hurt, and would hold the attackers of his home for ever.</summary>
+    /// <summary>A friend who rests can't be hurt, and would hold the attackers of his home for ever.</summary>
     public override bool CheckUnableAttack() => playerProperty is RestRoleDisplayInfo;
 
     protected override void ChooseTarget(Mind mind, TargetResult pool) => mind.Board.SetTarget(pool.Count > 0 ? pool.Targets[0] : null);

@@ -13,7 +13,7 @@ namespace Zell.Character;
 /// <summary>One of a wave: it walks up to a building of the home and beats it down, takes the next, and leaves when none is left.</summary>
 public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieMsg>
 {
-    /// <summary>Who has come no further than this since he last set out is as near to his goal as he gets.</summary>
+    /// <summary>A monster that has come no further than this since he last set out is as near to his goal as he gets.</summary>
     const float StandStill = 0.25f;
 
     AIStage mCurAIStage;

@@ -122,7 +122,7 @@ partial class MainPlayerComponent
         base.OnCharacterDead();
     }
 
-    /// <summary>Who lost the link while he was down doesn't fall again, but has to hear of his death to get up.</summary>
+    /// <summary>A player who lost the link while he was down doesn't fall again, but has to hear of his death to get up.</summary>
     void RecallDeath()
     {
         if (!cameBackDead || AnimController is null || LoadingSceneComponent.isLoading)

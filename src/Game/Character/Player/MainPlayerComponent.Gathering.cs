@@ -104,7 +104,7 @@ partial class MainPlayerComponent
         }
     }
 
-    /// <summary>Who lets go on the way still strikes once.</summary>
+    /// <summary>A player who lets go on the way still strikes once.</summary>
     void EndGathering()
     {
         if (mInputAI is DelayLifeSkillCaster { Done: false } walk)

@@ -19,7 +19,7 @@ partial class MainPlayerComponent
     /// <summary>What the player stands at and can act on; null for nothing.</summary>
     public IGroundFocus? mCurFocus { get; private set; }
 
-    /// <summary>Who found the first of the focuses that the player has walked through without a gap.</summary>
+    /// <summary>The character who found the first of the focuses that the player has walked through without a gap.</summary>
     public IGroundFocusProvider? mFocusProvider { get; private set; }
 
     /// <summary>Watches the map's border, and chooses the nearest thing to act on.</summary>

@@ -61,7 +61,7 @@ partial class MainPlayerComponent
         return !(mbPendingLeaveMap && countDown.IsCountDownFinish);
     }
 
-    /// <summary>Who crawls off the map gives up.</summary>
+    /// <summary>A player who crawls off the map gives up.</summary>
     void BeginLeaving()
     {
         mbPendingLeaveMap = true;

@@ -189,7 +189,7 @@ partial class MainPlayerComponent
             SyncJoystickStep(asked, step, oldOri);
     }
 
-    /// <summary>Who goes on or turns has done with gathering.</summary>
+    /// <summary>A player who goes on or turns has done with gathering.</summary>
     void PutToolAway()
     {
         mySkillMgr?.CancelAutoLifeSkill();

@@ -121,7 +121,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
         CheckMainPlayerInBed();
     }
 
-    /// <summary>Who was asleep when he left the game lies in his bed still.</summary>
+    /// <summary>A player who was asleep when he left the game lies in his bed still.</summary>
     void CheckMainPlayerInBed()
     {
         if (NetData.Instance.HomeData is not MyNetHomeLand { IsMyHome: true } home || home.GetBedMainPlayerSleep() is not { } sleeper

@@ -7,7 +7,7 @@ namespace Zell.Character;
 
 partial class NetPawn
 {
-    /// <summary>Who is further behind than this jumps.</summary>
+    /// <summary>A character who is further behind than this jumps.</summary>
     const float LongestGlide = 15;
 
     const float ShortestStep = 0.01f;
@@ -122,7 +122,7 @@ partial class NetPawn
         }
     }
 
-    /// <summary>Who strikes on the move keeps facing his target.</summary>
+    /// <summary>A character who strikes on the move keeps facing his target.</summary>
     void Turn(Vector3 way, float turnSpeed)
     {
         if (!IsCurRunningSkillCanMove())

@@ -22,7 +22,7 @@ public sealed partial class NetPawn : CharacterPlayer, INetCombator
         NetInfo = (NetPawnProperty)p;
         MoveOri = MoveOrientation.Forward;
 
-        // Who is down when he comes into view has his death still before him.
+        // A player who is down when he comes into view has his death still before him.
         mbDeadEvtCalled &= !IsDown;
     }
 

@@ -127,7 +127,7 @@ public sealed partial class ChariotComponent : FittedChariot
         NetGarageData.Own?.SendOffCar();
     }
 
-    /// <summary>Who falls, or whose vehicle does, gets out.</summary>
+    /// <summary>A driver who falls, or whose vehicle does, gets out.</summary>
     void Carry(MainPlayerComponent player)
     {
         Transform.Position = GetExtendHeigth(Position);

@@ -19,7 +19,7 @@ public partial class BuffManager
     readonly bool mBornArrogance;
     int _buff_srl;
 
-    /// <summary>Who hit the owner last; 0 for nobody.</summary>
+    /// <summary>The unit that hit the owner last; 0 for nobody.</summary>
     int mLastAttacker;
 
     public BuffManager(CharacterCombat owner) : this(owner, false)
@@ -91,7 +91,7 @@ public partial class BuffManager
     /// <summary>Answers whether the buff was added.</summary>
     /// <param name="cfg">The buff.</param>
     /// <param name="isEndure">The owner is in the middle of a blow.</param>
-    /// <param name="addUnitSrl">Who caused it; 0 for nobody.</param>
+    /// <param name="addUnitSrl">The unit that caused it; 0 for nobody.</param>
     /// <param name="bulletCenter">Where a pull leads.</param>
     public virtual bool AddBuff(CSVBuffConfig cfg, bool isEndure, int addUnitSrl, Vector3 bulletCenter)
     {

@@ -1,6 +1,6 @@
 namespace Zell.Character;
 
-/// <summary>Whom a bullet is meant for.</summary>
+/// <summary>The units that a bullet is meant for.</summary>
 public enum EBulletType
 {
     ToEnemy = 0,

@@ -11,7 +11,7 @@ public abstract class ControlMove : IControlMove
     readonly double mfStartTime = Time.Now;
     readonly float mfDuration;
 
-    /// <param name="mover">Who is moved.</param>
+    /// <param name="mover">The unit that is moved.</param>
     /// <param name="direction">Where to.</param>
     /// <param name="duration">Seconds.</param>
     /// <param name="distance">How far that would be; a wall ends the way early, but not the time.</param>

@@ -2,7 +2,7 @@ namespace Zell.Messages;
 
 /// <summary>
 /// Calls the listeners of a number, with up to three arguments. All listeners of a number take the same types; a post with other types
-/// reaches nobody. Who comes or goes during a post counts from the next one on.
+/// reaches nobody. A listener who comes or goes during a post counts from the next one on.
 /// </summary>
 public static class Messenger
 {

@@ -37,7 +37,7 @@ partial class FieldSceneComponent
         }
     }
 
-    /// <summary>Who dies at home can get up at once.</summary>
+    /// <summary>A player who dies at home can get up at once.</summary>
     void Revive()
     {
         if (mLocalMapCfg is not { iMapType: MapTypes.HomeMap })

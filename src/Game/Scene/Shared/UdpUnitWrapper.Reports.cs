@@ -21,7 +21,7 @@ partial class UdpUnitWrapper
     /// <summary>Answers whether the player is one of the others.</summary>
     public static bool OnRoleMove(long playerId, Vector3 pos, Vector3 dir, UdpCharacterMoveStatus status, long tick)
     {
-        // Who walks while the map loads must not appear where he stood before.
+        // A player who walks while the map loads must not appear where he stood before.
         mNet2PawnBasicInfo.GetValueOrDefault(playerId)?.SetBornPosAndDirection(pos, dir);
         var pawn = Find<NetPawn>(playerId);
         pawn?.OnNetMove(pos, dir, status, tick);

@@ -144,7 +144,7 @@ partial class UdpUnitWrapper
 
     static CharacterCombat? FighterOf(long netSrl) => SceneUnitContainer.GetUnit<CharacterCombat>(NetUnitMapping.GetUnitSrl(netSrl));
 
-    /// <summary>Who leaves the screen alive is only hidden.</summary>
+    /// <summary>A unit that leaves the screen alive is only hidden.</summary>
     static void RemoveUnit_New(long netSrl)
     {
         if (FighterOf(netSrl) is not { IsAlive: true } unit)

@@ -19,7 +19,7 @@ partial class MainMapSceneContainer
 
     static LogicSender? Server => NetworkManager.Instance.MapProxy;
 
-    /// <summary>Asks to set out, or to hurry. Who sets out for anything but his team's dungeon leaves the team.</summary>
+    /// <summary>Asks to set out, or to hurry. A player who sets out for anything but his team's dungeon leaves the team.</summary>
     public static void RequestMove(int mapId, int walkType)
     {
         if (Walk?.state != Walking && State.NetTeamDataInfo is not null

@@ -67,7 +67,7 @@ public sealed class NetArsenalData
         _ => "FFFFFF",
     };
 
-    /// <summary>Who has won what, as a line of the log.</summary>
+    /// <summary>A winner and his prize, as a line of the log.</summary>
     public static string LogLine(string playerName, int quality, int itemId, int count) =>
         LocalData.Instance.Format("txt_Draw_log", Markup.Escape(playerName), ColorOf(quality), LocalData.Instance.ItemName(itemId), count);
 

@@ -22,7 +22,7 @@ public class NetGuideRuntime
     /// <summary>What is still to be read.</summary>
     public Queue<CSVUIGuideDesc> qUIDesc { get; } = [];
 
-    /// <summary>Who has to arrive, when the step waits for somebody else's walk.</summary>
+    /// <summary>The character who has to arrive, when the step waits for somebody else's walk.</summary>
     public int NPCId { get; set; }
 
     public bool Completed { get; set; }

@@ -1,6 +1,6 @@
 namespace Zell.GameData;
 
-/// <summary>Whom the heroes attack first.</summary>
+/// <summary>The enemies whom the heroes attack first.</summary>
 public enum EHeroAtkState2
 {
     DistanceFirst = 0,

@@ -16,7 +16,7 @@ partial class HeroProperty
     public static bool CheckMoveToTarget(int skillId, Vector3 distance) =>
         LocalData.Instance.SkillMains.TryGetValue(skillId, out var skill) && skill.fMaxRange <= distance.Length();
 
-    /// <summary>Whether a skill reaches so far. Who only defends fires at half the range.</summary>
+    /// <summary>Whether a skill reaches so far. A hero who only defends fires at half the range.</summary>
     public bool CheckAtk(int skillId, Vector3 distance)
     {
         if (!LocalData.Instance.SkillMains.TryGetValue(skillId, out var skill))

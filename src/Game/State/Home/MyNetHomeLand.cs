@@ -36,7 +36,7 @@ public sealed partial class MyNetHomeLand : NetHomeLand
     /// <summary>In seconds; below 0 when it is over.</summary>
     public int LeftRobProtetctingTime => mnProtectEndTime < 1 ? 0 : (int)(ProtectEnd - GlobalDate.Now).TotalSeconds;
 
-    /// <summary>Who raids gives up his own peace.</summary>
+    /// <summary>A player who raids gives up his own peace.</summary>
     public void EndProtection() => mnProtectEndTime = 0;
 
     public override void ResetBuildings(List<ProtoHomeBuilding> records)

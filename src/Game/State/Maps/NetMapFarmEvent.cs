@@ -8,7 +8,7 @@ using Zell.Utils;
 
 namespace Zell.GameData;
 
-/// <summary>Somebody on the map whom monsters have surrounded. Who kills them all may draw a present.</summary>
+/// <summary>Somebody on the map whom monsters have surrounded. A player who kills them all may draw a present.</summary>
 public sealed class NetMapFarmEvent : IGroundFocus
 {
     public const int ItemState_NoOpen = 0;

@@ -1,6 +1,6 @@
 namespace Zell.Character;
 
-/// <summary>Who is hit.</summary>
+/// <summary>The fighter who is hit.</summary>
 public record struct DefenderProperty
 {
     /// <summary>The unit's serial in the scene.</summary>

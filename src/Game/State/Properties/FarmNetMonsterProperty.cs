@@ -21,7 +21,7 @@ public sealed class FarmNetMonsterProperty : MonsterProperty, INetFarmMapUnit
             RoleZombieForm = new RoleZombieFormInfo(form);
     }
 
-    /// <summary>Whose late self the monster is; null for an ordinary one.</summary>
+    /// <summary>The player whose late self the monster is; null for an ordinary one.</summary>
     public RoleZombieFormInfo? RoleZombieForm { get; set; }
 
     public bool IsDone { get; set; }

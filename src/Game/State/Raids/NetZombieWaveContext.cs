@@ -107,7 +107,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             UISound.Play(BellSound);
     }
 
-    /// <summary>Who finds no building to go for doesn't come.</summary>
+    /// <summary>A monster that finds no building to go for doesn't come.</summary>
     public void SpwanHomeZombie(ProtoMapResource resource, HomeCell startCell, Vector3 startOffset)
     {
         if (FindTarget(startCell.CellID, out var serial) is not { } goal)

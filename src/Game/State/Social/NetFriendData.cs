@@ -32,7 +32,7 @@ public sealed class NetFriendData
         }
     }
 
-    /// <summary>In the order of their arrival; who has changed arrives again.</summary>
+    /// <summary>In the order of their arrival; an applicant who has changed arrives again.</summary>
     public List<long> AllFriendsList { get; } = [];
 
     public List<long> ApplyFriends { get; } = [];
@@ -74,7 +74,7 @@ public sealed class NetFriendData
             _AllFriends.Remove(pbId);
     }
 
-    /// <summary>Who has become a friend meanwhile stays one.</summary>
+    /// <summary>An applicant who has become a friend meanwhile stays one.</summary>
     public void RemoveFriendApply(long playerId)
     {
         ApplyFriends.Remove(playerId);

@@ -47,7 +47,7 @@ public sealed class NetTeamData
             Add(new NetTeamMember(record));
     }
 
-    /// <summary>Takes how the members are doing on a shared map. Who isn't known joins the end of the list.</summary>
+    /// <summary>Takes how the members are doing on a shared map. A member who isn't known joins the end of the list.</summary>
     public void OnUdpTeamInfo(List<UdpMapTeamInfo> infos)
     {
         foreach (var info in infos)

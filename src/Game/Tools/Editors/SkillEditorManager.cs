@@ -62,7 +62,7 @@ public sealed partial class SkillEditorManager : WyxNetSingletonComponent<SkillE
 
     static MainPlayerInfo? Attacker => NetData.Instance.MainPlayerData;
 
-    /// <summary>Who steers by hand gives up the way to the target.</summary>
+    /// <summary>A user who steers by hand gives up the way to the target.</summary>
     public void Handle(CharacterMsg message)
     {
         if (message.Code is CharacterMsg.MsgCode.JoystickMoveStart or CharacterMsg.MsgCode.JoystickMoveEnd

@@ -86,6 +86,6 @@ public abstract class NetPlayerChatBubbleBaseCtrl
         mBg_left.Size = mBg_right.Size = new(width / 2 + SideMargin, height + Margins);
     }
 
-    /// <summary>Who said what, and the serial of his unit.</summary>
+    /// <summary>The speaker and what he said, and the serial of his unit.</summary>
     public sealed record ChatBubbleData(long mPlayerId, int mUnitSrl, string mChatMsg);
 }

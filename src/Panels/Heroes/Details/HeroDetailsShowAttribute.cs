@@ -73,7 +73,7 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
         star.Find<TweenPosition>("").PlayForward();
     }
 
-    /// <summary>Who hasn't joined yet shows the star with which he would.</summary>
+    /// <summary>A hero who hasn't joined yet shows the star with which he would.</summary>
     void RefreshStar()
     {
         var lit = Math.Max(1, mLastStarLevel) - (mStarUpEffectTime is null ? 0 : 1);

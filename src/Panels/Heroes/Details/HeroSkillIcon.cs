@@ -19,7 +19,7 @@ public sealed class HeroSkillIcon
         trans_my.Find<Button>("").Clicked = OnBtnSkillClick;
     }
 
-    /// <param name="hero">Whose skill it is.</param>
+    /// <param name="hero">The hero whose skill it is.</param>
     /// <param name="index">Its number; the icon is hidden for a hero who has fewer.</param>
     /// <param name="hasRisen">The hero has just gained a star.</param>
     public void RefreshData(HeroProperty hero, int index, bool hasRisen)

@@ -8,7 +8,7 @@ namespace Zell.UI;
 
 partial class ProductionInfoCtrl
 {
-    /// <summary>Who helps at the bench; null for nobody.</summary>
+    /// <summary>The hero who helps at the bench; null for nobody.</summary>
     HeroProperty? mCurHero;
     HeroDetailsIcon? mCurIcon;
 

@@ -11,7 +11,7 @@ public sealed class FriendBtnCtrl : MenuButton
     const int FriendsTab = 1;
     const int ApplicationsTab = 2;
 
-    /// <summary>Who has asked while the player was away or on another map still waits.</summary>
+    /// <summary>A person who has asked while the player was away or on another map still waits.</summary>
     public FriendBtnCtrl(SceneObject parentTr) : base(parentTr, PathDef.MainCity.MainMenuFriend, "txt_FriendPanel_Friend_TabLable") =>
         EnableShowRedSign(SomebodyApplies);
 

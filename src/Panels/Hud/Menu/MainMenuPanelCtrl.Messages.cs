@@ -58,7 +58,7 @@ partial class MainMenuPanelCtrl
         }
     }
 
-    /// <summary>Who drives sees the car's own buttons.</summary>
+    /// <summary>A player who drives sees the car's own buttons.</summary>
     public void SwitchDriveView(int state)
     {
         Messenger.Post((int)UIMsg.MsgCode.OnDeriveStateSwitch, state);

@@ -5,7 +5,7 @@ using Zell.Messages;
 
 namespace Zell.UI;
 
-/// <summary>Shows what the player must make first, and offers its blueprint. Who opened it closes it.</summary>
+/// <summary>Shows what the player must make first, and offers its blueprint. The panel that opened it closes it.</summary>
 public sealed class DrawingNotiCtrl(SceneObject uiRoot, int itemId) : ItemNotice(uiRoot, itemId)
 {
     public override void OnBtnCloseClick() => Post(UIMsg.MsgCode.CloseDrawingNotice);

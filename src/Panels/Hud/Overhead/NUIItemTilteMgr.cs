@@ -16,7 +16,7 @@ public sealed class NUIItemTilteMgr(SceneObject uiRoot) : PlateMgr(UIMsg.MsgCode
         return () => new ItemTitle(uiRoot, uiRoot.GetBelow<Camera>(), nearest);
     }
 
-    /// <summary>After a fight forty things can lie about: only the nearest tells its name. Who that is, the last frame has found.</summary>
+    /// <summary>After a fight forty things can lie about: only the nearest tells its name. The last frame has found which.</summary>
     public sealed class Nearest
     {
         int frame;

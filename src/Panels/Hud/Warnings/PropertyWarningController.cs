@@ -151,7 +151,7 @@ public sealed class PropertyWarningController : INUICtrlMsg
         Warn(Warning.MuchPollution, player.CurPollution > MuchPollution);
     }
 
-    /// <summary>Begins or ends a warning. Who is about to die has other worries.</summary>
+    /// <summary>Begins or ends a warning. A player who is about to die has other worries.</summary>
     void Warn(Warning warning, bool isOn)
     {
         if (IsDead)

@@ -22,7 +22,7 @@ public class NRoleBase
 
     public delegate void OnClicked(int idx);
 
-    /// <summary>Whom the entry shows; null for a role that isn't known yet.</summary>
+    /// <summary>The role that the entry shows; null for a role that isn't known yet.</summary>
     public PlayerProperty? RoleData { get; private set; }
 
     public SceneObject myRoot { get; }

@@ -66,7 +66,7 @@ public abstract partial class NSelectRolePanel : NUISubController, IApplicationQ
 
     protected int _SelectedRoleIdx { get; private set; }
 
-    /// <summary>Whom the chosen entry shows; null for none.</summary>
+    /// <summary>The role that the chosen entry shows; null for none.</summary>
     protected PlayerProperty? Selected => mlRolePofiles.ElementAtOrDefault(_SelectedRoleIdx)?.RoleData;
 
     public override void OnUpdate()

@@ -155,7 +155,7 @@ public sealed class ChatUICtrl : INUICtrlMsg
             Pointer.Current.Select(null);
     }
 
-    /// <summary>Who has taken down his clan building meanwhile is back with the world.</summary>
+    /// <summary>A player who has taken down his clan building meanwhile is back with the world.</summary>
     void RefreshCurTab() => OpenTab(_ChatChannelTab == ChatType_Clans && !HasClanBuilding ? ChatType_World : _ChatChannelTab);
 
     void OpenTab(int channel)

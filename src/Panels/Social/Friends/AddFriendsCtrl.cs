@@ -43,7 +43,7 @@ sealed class AddFriendsCtrl : INUICtrlMsg
         myRoot.SetActive(true);
         Rest();
 
-        // Who was recommended at the start may have asked, or become a friend, since.
+        // A person who was recommended at the start may have asked, or become a friend, since.
         var strangers = Friends?._RecommendFriendsIdList.FindAll(id => Friends.GetFriendProperty(id) is null) ?? [];
         CreatRecommendList(strangers);
     }

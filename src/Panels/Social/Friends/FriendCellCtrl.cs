@@ -3,7 +3,7 @@ using Zell.Messages;
 
 namespace Zell.UI;
 
-/// <summary>A row of the friend list. Who isn't in is grey.</summary>
+/// <summary>A row of the friend list. A friend who isn't in is grey.</summary>
 sealed class FriendCellCtrl : FriendCellBase
 {
     const float AwayAlpha = 0.4f;

@@ -67,7 +67,7 @@ sealed class FriendsListCtrl : INUICtrlMsg
         }
     }
 
-    /// <summary>Shows the list from its top. Who was chosen stays so while he is a friend; else the first one is.</summary>
+    /// <summary>Shows the list from its top. The friend who was chosen stays so while he is a friend; else the first one is.</summary>
     void Rest(string emptyTip)
     {
         _CellDataList = Friends?.AllFriendsList ?? [];

@@ -63,7 +63,7 @@ public abstract class AbstractSingleState(HeroFsm root)
     /// <summary>The state that should take over; null to go on.</summary>
     public virtual EHeroState? CheckFunc() => null;
 
-    /// <summary>Whom a skill helps: the player or the nearest friend. Null for one that harms, and while nobody is hurt.</summary>
+    /// <summary>Whoever a skill helps: the player or the nearest friend. Null for one that harms, and while nobody is hurt.</summary>
     protected CharacterCombat? PatientOf(int skillId, out bool helps)
     {
         helps = false;

@@ -6,7 +6,7 @@ using Zell.Scene;
 
 namespace Zell.Character;
 
-/// <summary>Kneels at a chest of a shared map. Who turns back on the way leaves it to others.</summary>
+/// <summary>Kneels at a chest of a shared map. A player who turns back on the way leaves it to others.</summary>
 public sealed class DelayCastOpenSyncChest(MainPlayerComponent owner, long chestSrl, Vector3 move2Pos) : ArrivalAction(owner)
 {
     readonly BattleChestUnit? mChest = SceneUnitContainer.GetUnit<BattleChestUnit>(UdpUnitWrapper.GetUnitSrl_New(chestSrl));
