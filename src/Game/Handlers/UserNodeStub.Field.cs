@@ -49,23 +49,14 @@ partial class UserNodeStub
 
     protected override void OnPBRanomNpcAppearResponse(PBCMD code, PBRanomNpcAppearResponse ret)
     {
-        const float Distance = 20;
-        if (SceneUnitContainer.MainPlayer is not { } player || Field is not { } map)
+        if (SceneUnitContainer.MainPlayer is null || Field is not { } map)
             return;
 
-        var stranger = new BattleNpcProperty(ret.randomNpc, ret.randomNpc.resHp, ret.randomNpc.resId, null)
-        {
-            StartPos = GeometryExtensions.GetRandomWalkablePos(player.Position, Distance),
-        };
-        if (!map.mNpcPlayerUnits.TryAdd(stranger.ResId, stranger))
-        {
+        var stranger = new BattleNpcProperty(ret.randomNpc, ret.randomNpc.resHp, ret.randomNpc.resId, null);
+        if (map.mNpcPlayerUnits.TryAdd(stranger.ResId, stranger))
+            FarmResUtil.SendStranger(stranger);
+        else
             MyLog.LogError($"随机npc出现的时候已经存在这个资源id了={stranger.ResId}");
-            return;
-        }
-
-        var unit = CharacterSpawner.SpawnAIDrivePlayer(stranger, true);
-        Post(UIMsg.MsgCode.AddNpcPlayerIcon, stranger);
-        Post(UIMsg.MsgCode.AddPlayerTitle, unit.Srl);
     }
 
     protected override void OnProtoMapTakeEvtItemListResponse(PBCMD code, ProtoMapTakeEvtItemListResponse ret)

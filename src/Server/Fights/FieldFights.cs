@@ -44,6 +44,8 @@ sealed class FieldFights : Feature
                 new Wounds(Server, player).Suffer(field, attacker, request.skillId, hit.pos);
             else if (hit.fighter?.dungeonFighterType == FighterKind.Hero)
                 Server.Feature<HeroFights>().Suffer(player, attacker, request.skillId, hit.fighter.dataid);
+            else if (hit.fighter?.dungeonFighterType == FighterKind.Friend)
+                Server.Feature<MapEvents>().Harm(player, attacker, request.skillId, hit.fighter.dataid);
         }
     }
 

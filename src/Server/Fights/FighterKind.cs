@@ -7,8 +7,8 @@ static class FighterKind
     public const int Hero = 2;
     public const int Vehicle = 3;
 
-    /// <summary>Fights on the player's side.</summary>
-    public const int Dog = 4;
+    /// <summary>A dog who fights on the player's side, or a person in trouble.</summary>
+    public const int Friend = 4;
 
     /// <summary>Anybody and anything that stands on the map.</summary>
     public const int Unit = 5;

@@ -65,7 +65,7 @@ sealed class Dogs : Feature
             || !UnitKind.IsFighter(unit.resType))
             return;
 
-        var blow = Server.Feature<Blows>().Of(player, FighterKind.Dog, dog.iID, 0);
+        var blow = Server.Feature<Blows>().Of(player, FighterKind.Friend, dog.iID, 0);
         blow.Report(Server, request.atkSkillId);
         if (!Server.Tables.HasStep(Server.Tables.Habits(dog)?.iListSkills ?? [], request.atkSkillId) || !blow.Lands(unit.resId))
             return;

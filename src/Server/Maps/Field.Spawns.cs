@@ -9,7 +9,7 @@ partial class Field
     public int Room =>
         Map.iMonsterNumMax - Units.Count(unit => unit is { resType: UnitKind.Monster, isDone: false, resId: >= FirstOwnSerial });
 
-    /// <summary>How many of a kind the map's events have brought: those who live, and the dead until their time is over.</summary>
+    /// <summary>How many of a kind the map's events have brought during this visit, the dead among them.</summary>
     public int CountBrought(int id) => state.Units.Count(unit => unit.IsBrought && unit.Resource.resDataId == id);
 
     /// <summary>Adds a monster that one of the map's events brings.</summary>
@@ -21,6 +21,9 @@ partial class Field
         state.Units[^1].IsBrought = true;
         return unit;
     }
+
+    /// <summary>The game plays the map's events from the beginning, so they may bring everybody anew.</summary>
+    public void BeginEvents() => state.Units.ForEach(unit => unit.IsBrought = false);
 
     /// <summary>The wave is over: who of it still walks goes.</summary>
     public void SendWaveAway() => state.Units.RemoveAll(unit => IsOfWave(unit.Resource));

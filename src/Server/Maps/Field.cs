@@ -69,7 +69,9 @@ sealed partial class Field
     public ProtoMapFarmEnterResponse Enter(bool isBack = false)
     {
         Event = isBack && NextEvent == 0 ? MapEvents.Resume(this) : null;
-        Tidy();
+        if (!isBack)
+            BeginEvents();
+        Tidy(isBack);
         var answer = new ProtoMapFarmEnterResponse { stageId = copy };
         answer.mapRes.AddRange(Units.Where(unit => unit is { resId: >= FirstOwnSerial, resType: not UnitKind.Drop }
             && !IsSpent(unit) && !IsOfEvent(unit)).Select(AsUnplaced));
@@ -178,11 +180,11 @@ sealed partial class Field
             isDone: false
         };
 
-    /// <summary>Forgets whatever needn't be as the last visit left it.</summary>
-    void Tidy()
+    /// <summary>Forgets whatever needn't be as the last visit left it. A stranger doesn't let go of a player whose link was lost.</summary>
+    void Tidy(bool isBack)
     {
         state.Units.RemoveAll(unit => IsBack(unit) || (!HoldsBelongings(unit.Resource) && !IsOfWave(unit.Resource)
-            && !IsOfEvent(unit.Resource) && unit is not ({ IsBrought: true, Resource.isDone: true } or { Resource.resType: UnitKind.Drop })
+            && !IsOfEvent(unit.Resource) && !(isBack && UnitKind.IsLivingStranger(unit.Resource)) && unit is not ({ IsBrought: true, Resource.isDone: true } or { Resource.resType: UnitKind.Drop })
             && unit.Resource is { isDone: false } or { resId: >= FirstOwnSerial, items.Count: 0 }));
         var corpses =
             state.Units.FindAll(unit =>

@@ -32,6 +32,9 @@ public sealed class LocationState
     /// <summary>He was sent from map to map, and his word of leaving the first is still to come.</summary>
     internal bool OwesLeaving { get; set; }
 
+    /// <summary>He was put onto the map, and his game has yet to enter it.</summary>
+    internal bool HasJumped { get; set; }
+
     public bool IsWalking(long now) => Entered == 0 && ArrivalTime > now;
 
     public bool IsAtHome(long now) => Map == WorldEntry.HomeMap && Shared == 0 && !IsWalking(now);
@@ -51,6 +54,7 @@ public sealed class LocationState
     internal void Jump(int mapId)
     {
         OwesLeaving = Entered != 0;
+        HasJumped = true;
         From = Map;
         Map = mapId;
         Entered = mapId;

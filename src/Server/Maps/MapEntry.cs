@@ -70,8 +70,9 @@ sealed class MapEntry : Feature
             return;
         }
 
-        var isBack = place.Entered == request.mapId;
+        var isBack = place.Entered == request.mapId && !place.HasJumped;
         place.Entered = request.mapId;
+        place.HasJumped = false;
         var answer = field.Enter(isBack);
         answer.car = Vehicle.InField(Server, player)?.Record;
         player.Send(answer);

@@ -39,10 +39,30 @@ sealed class MapEvents : Feature
         if (field.Event is not { state: not Taken } current)
             return null;
 
-        var living = current.res.Select(unit => field.FindAlive(unit.resId)).OfType<ProtoMapResource>().ToList();
+        var living = LivingOf(field, current);
         current.res.Clear();
         current.res.AddRange(living);
         return living.Exists(unit => unit.resType == UnitKind.Friend) ? current : null;
+    }
+
+    /// <summary>The late strike at the person in trouble. Once he has fallen, nobody can help him any more.</summary>
+    public void Harm(Player player, ProtoMapResource attacker, int skillId, long target)
+    {
+        if (Field.Of(Server, player) is not { Event: { } current } field || IsWon(field, current)
+            || field.FindAlive(target) is not { resType: UnitKind.Friend } person
+            || !new Wounds(Server, player).Lands(attacker, skillId, target))
+            return;
+
+        var damage = Fighters.Damage(Server, Fighters.Of(Server, attacker), Fighters.Of(Server, person), skillId);
+        person.resHp = Math.Max(0, person.resHp - damage);
+        var answer = new ProtoMapResAttackResponse();
+        answer.attackResInfos.Add(new AttackResInfo { resId = target, resHp = person.resHp });
+        player.Send(answer);
+        if (person.resHp > 0)
+            return;
+
+        field.Finish(person, Server.Tables.Monster(person.resDataId)?.iRefreshTime ?? 0);
+        player.Remark("txt_server_came_too_late", Server.Tables.Monster(person.resDataId)?.sName ?? "");
     }
 
     protected override void Listen()
@@ -53,8 +73,15 @@ sealed class MapEvents : Feature
             (Field.On(Server, player, words.Int(0)) ?? throw new GmException("there is no such map")).NextEvent = words.Int(1));
     }
 
-    static bool IsWon(Field field, ProtoMapFarmEvent current) =>
-        !current.res.Exists(unit => unit.resType == UnitKind.Monster && field.Find(unit.resId) is { isDone: false });
+    static List<ProtoMapResource> LivingOf(Field field, ProtoMapFarmEvent current) =>
+        [.. current.res.Select(unit => field.FindAlive(unit.resId)).OfType<ProtoMapResource>()];
+
+    /// <summary>All monsters are dead, and the person isn't.</summary>
+    static bool IsWon(Field field, ProtoMapFarmEvent current)
+    {
+        var living = LivingOf(field, current);
+        return living.Count > 0 && living.TrueForAll(unit => unit.resType == UnitKind.Friend);
+    }
 
     /// <summary>0 for none.</summary>
     static int ByChance(LocalServer server, Field field)
@@ -66,7 +93,6 @@ sealed class MapEvents : Feature
         return Numbers.ToInt(ids[server.Dice.Next(ids.Length)]);
     }
 
-    /// <summary>Only when all monsters are dead.</summary>
     void Draw(Player player, ProtoMapTakeEvtItemListRequest request)
     {
         if (Field.Of(Server, player) is not { Event: { } current } field || current.evtId != request.evtId || !IsWon(field, current))

@@ -11,8 +11,18 @@ sealed class MapSpawns : Feature
     const int Percent = 100;
     const float GoldenAngle = 2.4f;
 
+    /// <summary>Strangers leave beginners alone.</summary>
+    const int StrangersLevel = 4;
+
     /// <summary>How far apart those stand who come together.</summary>
     const float Spacing = 1.1f;
+
+    /// <summary>A player who has started his game anew goes through the events of his map from the beginning.</summary>
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        if (!snapshot.reconnect)
+            Field.Of(Server, player)?.BeginEvents();
+    }
 
     protected override void Listen()
     {
@@ -36,9 +46,7 @@ sealed class MapSpawns : Feature
             player.Send(answer);
     }
 
-    /// <summary>
-    /// The client knows when somebody comes. Each event counts once, until those whom it brought have lain dead for their time.
-    /// </summary>
+    /// <summary>The client knows when somebody comes. Each event counts once a visit.</summary>
     void AddMonsters(Player player, C2SAddMonsterResource request)
     {
         if (Field.Of(Server, player) is not { } field || request is not { pos: { } at, monster: [var group] })
@@ -85,8 +93,9 @@ sealed class MapSpawns : Feature
     /// <summary>Now and then somebody comes who wants the player's bag.</summary>
     void MaybeSendStranger(Player player)
     {
-        if (Field.Of(Server, player) is not { } field || Server.Tables.FirstCopy(field.Map.iMapID) is not { } copy
-            || field.Units.Count(unit => unit.resType == UnitKind.Stranger) >= copy.iMaxNPCNum
+        if (player.Get<RoleState>().Level < StrangersLevel
+            || Field.Of(Server, player) is not { IsCalm: false } field || Server.Tables.FirstCopy(field.Map.iMapID) is not { } copy
+            || field.Units.Count(UnitKind.IsLivingStranger) >= copy.iMaxNPCNum
             || Server.Dice.Next(Percent) >= copy.iNPCAppearRate)
             return;
 

@@ -1,3 +1,5 @@
+using Game.ServerCore.pb;
+
 namespace Server;
 
 /// <summary>The kinds of things on a map, as the table of placed things numbers them.</summary>
@@ -17,4 +19,6 @@ static class UnitKind
 
     /// <summary>Whether something fights, and not merely stands or lies there.</summary>
     public static bool IsFighter(int kind) => kind is Monster or Stranger or WaveZombie or PlayerZombie;
+
+    public static bool IsLivingStranger(ProtoMapResource unit) => unit is { resType: Stranger, isDone: false };
 }

@@ -131,7 +131,7 @@ sealed class RaidFights : Feature
         if (!Server.Tables.HasStep(Server.Tables.Habits(kind)?.iListSkills ?? [], skillId))
             return;
 
-        var blow = Server.Feature<Blows>().Of(player, FighterKind.Dog, kennel, skillId);
+        var blow = Server.Feature<Blows>().Of(player, FighterKind.Friend, kennel, skillId);
         var dog = Fighters.Of(Server.Tables, kind);
         blow.Report(Server, skillId);
         if (blow.Lands(player.Id))

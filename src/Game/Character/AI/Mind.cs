@@ -74,9 +74,15 @@ public sealed class Mind
         if (!Locks || attack.ownerSrl != SceneUnitContainer.MainPlayer?.Srl || !owner.IsAlive)
             return false;
 
-        LockedSrl = attack.ownerSrl;
-        Post(CharacterMsg.MsgCode.LockedByMonster, owner.Srl);
+        HuntPlayer(attack.ownerSrl);
         return true;
+    }
+
+    /// <summary>Goes for the main player, whether or not the owner sees him.</summary>
+    public void HuntPlayer(int srl)
+    {
+        LockedSrl = srl;
+        Post(CharacterMsg.MsgCode.LockedByMonster, owner.Srl);
     }
 
     public void OnMoved(Vector3 position) => Board.SetData(Slots.Dis2Root, position.HorizonDistance(BornPos));

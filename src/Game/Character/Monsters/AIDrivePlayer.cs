@@ -42,6 +42,9 @@ public sealed class AIDrivePlayer : AIDriveHuman
         base.OnAttacked(attackerProp, bulletCenter);
     }
 
+    /// <summary>He has come for the main player, and knows where he is.</summary>
+    public void HuntPlayer(int srl) => Mind?.HuntPlayer(srl);
+
     /// <summary>The player has taken something from him.</summary>
     public void OnTakeOffItem(int itemId)
     {

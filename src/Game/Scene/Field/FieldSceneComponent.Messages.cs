@@ -63,6 +63,7 @@ partial class FieldSceneComponent
         ResetFarmRes();
         InitClanActivity();
         SpawnPlayers(isRefresh);
+        FarmResUtil.SendStrangersAgain();
         SpawnHero();
         InitCamera();
         ActorContainer.OnSceneDestory();

@@ -56,6 +56,7 @@ public sealed partial class FieldSceneComponent : WyxNetSingletonComponent<Field
         ResetFarmRes();
         InitClanActivity();
         SpawnPlayers(false);
+        FarmResUtil.SendStrangersAgain();
         SpawnHero();
         InitCamera();
         StartNpcRequests();

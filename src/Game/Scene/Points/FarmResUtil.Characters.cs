@@ -13,6 +13,9 @@ partial class FarmResUtil
 {
     const BodyLocks Upright = BodyLocks.Turn | BodyLocks.MoveY;
 
+    /// <summary>How far from the player a stranger turns up.</summary>
+    const float StrangerDistance = 20;
+
     /// <summary>Lets the monsters come that the server has added.</summary>
     public static void SpawnMonsters()
     {
@@ -52,6 +55,29 @@ partial class FarmResUtil
         return zombie;
     }
 
+    /// <summary>Somebody who wants the player's bag turns up near him.</summary>
+    public static void SendStranger(BattleNpcProperty stranger)
+    {
+        if (SceneUnitContainer.MainPlayer is not { } player)
+            return;
+
+        stranger.StartPos = GetRandomWalkablePos(player.Position, StrangerDistance);
+        var unit = CharacterSpawner.SpawnAIDrivePlayer(stranger, true);
+        AddUnit(unit.Srl, stranger.StartPos);
+        unit.HuntPlayer(player.Srl);
+        Post(UIMsg.MsgCode.AddNpcPlayerIcon, stranger);
+        Post(UIMsg.MsgCode.AddPlayerTitle, unit.Srl);
+    }
+
+    /// <summary>Strangers whom a lost link has interrupted turn up once more.</summary>
+    public static void SendStrangersAgain()
+    {
+        foreach (var stranger in State?.mNpcPlayerUnits.Values.Where(IsAwaited) ?? [])
+            SendStranger(stranger);
+    }
+
+    static bool IsAwaited(BattleNpcProperty stranger) => stranger is { IsDone: false, UnitSrl: 0 };
+
     static T MakeMonster<T>(FarmNetMonsterProperty info, Vector3 place, int layer) where T : MonsterComponent, new()
     {
         var monster = CharacterSpawner.Make<T>("MobObj", layer, SceneDefine.MonsterNode, OnGround(place), Rotation.Yaw(info.FaceAngle));
@@ -80,7 +106,7 @@ partial class FarmResUtil
             Post(UIMsg.MsgCode.AddNpcEventTalk, person);
         }
 
-        foreach (var stranger in map.mNpcPlayerUnits.Values)
+        foreach (var stranger in map.mNpcPlayerUnits.Values.Where(person => person.IsDone))
         {
             var unit = CharacterSpawner.SpawnAIDrivePlayer(stranger, false);
             map.OnNpcPlayerDead(stranger.StartPos, stranger);

@@ -103,16 +103,8 @@ public sealed partial class HeroProperty : PlayerProperty, IAIData, IReference
     public void UpdateHp(int udpateHp) => SetLimitedHp(udpateHp);
 
     /// <summary>Reports what a monster or another hero does to this one.</summary>
-    public override void OnDamage(int damage, int atker, int skillId, bool bSneak, int bulletId)
-    {
-        var attacker = SceneUnitContainer.GetUnit(atker) is ICharacterUnit unit ? FighterType.Of(unit.CProperty) : null;
-        if (attacker is null)
-            return;
-
-        var request = new C2SDungeonFightAction { opFighter = attacker, skillId = skillId, bulletId = bulletId };
-        request.hits.Add(new ProtoDungeonHitFighter { fighter = FighterType.Of(this)! });
-        NetworkManager.Instance.MapProxy?.C2SDungeonFightAction(request);
-    }
+    public override void OnDamage(int damage, int atker, int skillId, bool bSneak, int bulletId) =>
+        FighterType.Report(atker, skillId, bulletId, this);
 
     public override void OnBuffDot(int damage, int buffId) =>
         NetworkManager.Instance.MapProxy?.ProtoBuffAttackedPlayerRequest(new() { buffId = buffId, attackHeroId = NetSrl });

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.ServerCore.pb;
 using Zell.GameData;
+using Zell.Scene;
 
 namespace Zell.Character;
 
@@ -39,8 +40,10 @@ public sealed class FarmFriendNpcProperty : TalkableNpcProperty, INetFarmMapUnit
         PostUpdateHp();
     }
 
-    /// <summary>Nobody can hurt a friend.</summary>
+    /// <summary>Only the server's word counts. Nobody on the player's side can hurt a friend.</summary>
     public override void OnDamage(int damage, int atker, int skillId, bool bSneak, int bulletId)
     {
+        if (SceneUnitContainer.GetUnit(atker) is MonsterComponent)
+            FighterType.Report(atker, skillId, bulletId, this);
     }
 }

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Game.ServerCore.pb;
 using Zell.GameData;
+using Zell.Network;
+using Zell.Scene;
 
 namespace Zell.Character;
 
@@ -13,13 +15,26 @@ static class FighterType
     public const int FRIEND_NPC = 4;
     public const int RES = 5;
 
-    /// <summary>Names a monster of the map or a hero to the server; null for anybody else.</summary>
+    /// <summary>Names a monster of the map, a hero or a person in trouble to the server; null for anybody else.</summary>
     public static ProtoDungeonFighter? Of(ICProperty? property) => property switch
     {
         FarmNetMonsterProperty monster => new() { dungeonFighterType = RES, dataid = monster.ResSrl },
         HeroProperty hero => new() { dungeonFighterType = HERO, dataid = hero.NetSrl },
+        FarmFriendNpcProperty friend => new() { dungeonFighterType = FRIEND_NPC, dataid = friend.ResSrl },
         _ => null,
     };
+
+    /// <summary>Tells the server what a monster or a hero has done to somebody on the player's side.</summary>
+    public static void Report(int attackerSrl, int skillId, int bulletId, ICProperty target)
+    {
+        var attacker = SceneUnitContainer.GetUnit(attackerSrl) is ICharacterUnit unit ? Of(unit.CProperty) : null;
+        if (attacker is null)
+            return;
+
+        var request = new C2SDungeonFightAction { opFighter = attacker, skillId = skillId, bulletId = bulletId };
+        request.hits.Add(new ProtoDungeonHitFighter { fighter = Of(target)! });
+        NetworkManager.Instance.MapProxy?.C2SDungeonFightAction(request);
+    }
 
     /// <summary>A hit on something of the map. Its place goes in whole metres, without the height.</summary>
     public static ProtoDungeonHitFighter HitOnMap(long resSrl, Vector3? place)
