@@ -14,6 +14,9 @@ partial class MainMapPanelCtrl
     /// <summary>Seconds between two looks at whether a shared map has opened.</summary>
     const float SyncMapCheckTime = 5;
 
+    /// <summary>So many seconds after its hours have begun, a shared map is no news any more.</summary>
+    const int NewsTime = 3600;
+
     readonly SceneObject _CellList;
     readonly Dictionary<int, MapCellCtrl> _MapCellList = [];
     readonly Dictionary<int, MapCellCtrl> _DeadMapCellList = [];
@@ -69,16 +72,24 @@ partial class MainMapPanelCtrl
             MapTypes.TeamMap => new TeamMapInfoCtrl(_UIRoot),
             MapTypes.NpcHomeMap when NetData.Instance.RobMap.GetInfo(mapData.iMapID) is { TimeLeft: > 0 } home =>
                 home.HasRobbed ? new MapInfoRobbedCtrl(_UIRoot) : new MapInfoRubFriendCtrl(_UIRoot),
+            MapTypes.NpcHomeMap when BaseMapInfoCtrl.IsClosed(mapData) => new NormalMapInfoCtrl(_UIRoot),
             _ => null,
         };
         _MapInfoCtrl?.OpenMapInfo(mapData, map);
     }
 
-    /// <summary>Tells a player who has a radio of a shared map that has opened, once for each time that it is open.</summary>
+    /// <summary>Offers a player who has a radio the way back after a lost link, or tells him that a shared map has just opened.</summary>
     public void UpdateSyncMapOpenState()
     {
-        if (Walk is not { state: not NetPlayerMapState.Walking } || NetData.Instance.MyHomeData is not { EnterGlobalMap: true })
+        if (Walk is not { state: not NetPlayerMapState.Walking } walk || NetData.Instance.MyHomeData is not { EnterGlobalMap: true })
             return;
+
+        if (walk is { LostMapId: > 0, IsWayBackOffered: false })
+        {
+            walk.IsWayBackOffered = true;
+            Post(UIMsg.MsgCode.PromtSyncMapOpen, walk.LostMapId);
+            return;
+        }
 
         _PromptSyncMapDelta += Time.Delta;
         if (_PromptSyncMapDelta <= SyncMapCheckTime)
@@ -120,19 +131,28 @@ partial class MainMapPanelCtrl
             SwitchMapInfo(map, cell);
     }
 
+    /// <summary>The settings remember what was told, so that nobody hears it again after a new start.</summary>
     void AnnounceSyncMap()
     {
         foreach (var (mapId, map) in LocalData.Instance.SyncMapInfo)
         {
-            if (map.GetCurActivityPeriod() is not { IsPrompt: false } period)
+            if (map.GetCurActivityPeriod() is not { IsPrompt: false, IsAllDay: false, TimePast: < NewsTime } period || !IsForPlayer(mapId))
                 continue;
 
             period.IsPrompt = true;
             CurSyncMapId = mapId;
+            var (key, opening) = ($"SharedMapOpened{mapId}", $"{GlobalDate.Now:yyyy-MM-dd} {period.StrTimePeriod}");
+            if (Settings.Current.GetText(key) == opening)
+                return;
+
+            Settings.Current.Set(key, opening);
             Post(UIMsg.MsgCode.PromtSyncMapOpen, mapId);
             return;
         }
     }
+
+    static bool IsForPlayer(int mapId) =>
+        LocalData.Instance.MapConfig.GetValueOrDefault(mapId) is { iMapType: MapTypes.FieldSyncMap } map && map.iOpenLv <= Player?.Level;
 
     void AddCells()
     {

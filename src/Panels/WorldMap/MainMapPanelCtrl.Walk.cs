@@ -59,6 +59,7 @@ partial class MainMapPanelCtrl
             mPlayingMapState = walk.state;
             SetArrivedMapInfo();
             MainMapSceneContainer.EndMapMove();
+            _MapCellList.GetValueOrDefault(CurMapId)?.OnClickMyPosMarker();
         }
 
         if (_MapCellList.TryGetValue(CurMapId, out var cell))

@@ -173,6 +173,7 @@ public sealed partial class MainMapPanelCtrl : NUISubController
         Bind("RightBottom/DrawingBtn", Code.OnOpenDrawing).Sound = PathDef.UISoundGroup.UISoundClipPath_Paging;
         Bind("RightBottom/CharacterBagBtn", Code.OnOpenCharacterBag);
         _BtnGlobalMap.Get<Button>()!.Clicked = OnBtnGlobalMapClick;
+        _SelfTran.Find<Button>("Bottom/ShoresBtn").Clicked = () => LoadingSceneComponent.StartLoad(LoadingConfig.globalMap);
         var ground = _SelfTran2.Find<Button>("mapMover");
         ground.Dragged = OnMapBgDrag;
         ground.Clicked = OnMapBgClicked;

@@ -115,6 +115,8 @@ public sealed class SharedMaps : Feature
             place.Shared = 0;
         }
 
+        if (Server.Tables.Map(state.LostMap) is { iMapType: SharedMap.OfAll } && player.IsUp())
+            snapshot.mapState.fromMapId = state.LostMap;
         if (!snapshot.reconnect || place.Entered != 0 || !MayReturn(player, state.LostMap))
             return;
 
@@ -149,6 +151,6 @@ public sealed class SharedMaps : Feature
 [Saved("sharedMaps")]
 public sealed class SharedMapState
 {
-    /// <summary>The map on which the player was when his link was lost. He has paid for it already.</summary>
+    /// <summary>The map on which the player was when his link was lost. He has paid for it already, until he goes elsewhere.</summary>
     public int LostMap { get; set; }
 }

@@ -81,6 +81,7 @@ sealed class Journeys : Feature
         if (Pay(player, pace, distance) is { } refusal)
             return refusal;
 
+        player.Get<SharedMapState>().LostMap = 0;
         place.From = place.Map;
         place.Map = request.goMapId;
         place.WalkType = request.walkType;

@@ -4,24 +4,13 @@ using Zell.Character;
 
 namespace Server;
 
-/// <summary>Knows the maps that come and go, the same for everybody, and when used maps are full again.</summary>
+/// <summary>Lets places come and go for each player, and knows when used maps are full again.</summary>
 sealed class PassingMaps : Feature
 {
-    /// <summary>The maps that a GM word has called out of their turn: when they came, and the seconds for which they stay.</summary>
-    readonly Dictionary<int, (long Since, int Stay)> called = [];
-
     /// <summary>Whether a map is there for a player after some seconds. Those that last always are.</summary>
     public bool Stays(Player player, int mapId, int seconds) =>
-        Server.Tables.CSVMapLimit.Find(row => row.iMapID == mapId) is not { } map
-        || (IsMeantFor(player, map) && VisitOf(map) is var (age, stay) && age + seconds <= stay);
-
-    /// <summary>A player who is on the world map sees a place appear.</summary>
-    protected internal override void OnSecond(Player player)
-    {
-        if (player.Get<LocationState>().Entered == 0
-            && Server.Tables.CSVMapLimit.Exists(map => VisitOf(map).Age == 0 && IsMeantFor(player, map)))
-            SendList(player);
-    }
+        !Server.Tables.CSVMapLimit.Exists(row => row.iMapID == mapId)
+        || (VisitOf(player, mapId) is { } visit && AgeOf(visit) + seconds <= visit.Stay);
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
@@ -31,25 +20,45 @@ sealed class PassingMaps : Feature
 
     protected override void Listen()
     {
-        OnLogic<PBRandomGameMapListRequest>((player, _) => SendList(player));
+        OnLogic<PBRandomGameMapListRequest>((player, _) => ShowList(player));
         OnWord("passingMap", (player, words) =>
         {
-            called[words.Int(0)] = (Server.Clock.Now - Second, (int)words.Seconds(1));
+            Begin(player, words.Int(0), (int)words.Seconds(1));
             SendList(player);
         });
     }
+
+    static PassingVisit? VisitOf(Player player, int mapId) => player.Get<PassingState>().Visits.GetValueOrDefault(mapId);
 
     static bool IsMeantFor(Player player, CSVMapLimit map) =>
         ConfigText.ToV2(map.sLevelCondition, ';') is var levels && player.Get<RoleState>().Level is var level && level >= levels.X
             && level <= levels.Y;
 
-    /// <summary>The seconds since a map last came, and those for which it stays. It comes once in its long time.</summary>
-    (int Age, int Stay) VisitOf(CSVMapLimit map) => called.TryGetValue(map.iMapID, out var call)
-        ? ((int)((Server.Clock.Now - call.Since) / Second), call.Stay)
-        : ((int)((Server.Clock.Now / Second + TurnOf(map)) % Math.Max(1, map.iLongTime)), map.iShortTime);
+    /// <summary>A player who steps onto the world map asks for the list. Of the places whose turn he hasn't seen yet, one appears.</summary>
+    void ShowList(Player player)
+    {
+        if (Server.Tables.CSVMapLimit.Find(map => IsMeantFor(player, map) && VisitOf(player, map.iMapID)?.Turn != TurnOf(map)) is { } due)
+            Begin(player, due.iMapID, due.iShortTime);
+        SendList(player);
+    }
 
-    /// <summary>The maps come one after the other. Two within seconds would have the first announced twice.</summary>
-    int TurnOf(CSVMapLimit map) => map.iLongTime * Server.Tables.CSVMapLimit.IndexOf(map) / Server.Tables.CSVMapLimit.Count + map.iMapID;
+    void Begin(Player player, int mapId, int stay) => player.Get<PassingState>().Visits[mapId] = new PassingVisit
+    {
+        Turn = Server.Tables.CSVMapLimit.Find(row => row.iMapID == mapId) is { } map ? TurnOf(map) : 0,
+        Since = Server.Clock.Now,
+        Stay = stay,
+    };
+
+    /// <summary>A place has a turn once in its long time. The turns of several places begin one after the other.</summary>
+    long TurnOf(CSVMapLimit map)
+    {
+        var length = Math.Max(1, map.iLongTime);
+        var shift = length * Server.Tables.CSVMapLimit.IndexOf(map) / Server.Tables.CSVMapLimit.Count;
+        return (Server.Clock.Now / Second + shift) / length;
+    }
+
+    /// <summary>In seconds.</summary>
+    int AgeOf(PassingVisit visit) => (int)((Server.Clock.Now - visit.Since) / Second);
 
     void SendList(Player player)
     {
@@ -65,13 +74,13 @@ sealed class PassingMaps : Feature
         var location = player.Get<LocationState>();
         foreach (var map in Server.Tables.CSVMapLimit)
         {
-            var (age, stay) = VisitOf(map);
+            var visit = VisitOf(player, map.iMapID) ?? new PassingVisit();
             var isNeeded = location.Map == map.iMapID || (location.From == map.iMapID && location.IsWalking(Server.Clock.Now));
-            if (!isNeeded && (age >= stay || !IsMeantFor(player, map)))
+            if (!isNeeded && AgeOf(visit) >= visit.Stay)
                 continue;
 
             var place = ConfigText.ToV2(map.sPosition);
-            var found = new PBRandomGameMap { mapId = map.iMapID, durationTime = stay, pastTime = age };
+            var found = new PBRandomGameMap { mapId = map.iMapID, durationTime = visit.Stay, pastTime = AgeOf(visit) };
             found.pos.AddRange([place.X, place.Y]);
             yield return found;
         }
@@ -87,4 +96,23 @@ sealed class PassingMaps : Feature
             mapId = Server.Tables.CSVMapCopy.Find(copy => copy.iMapCopyID == map.Key)?.iMapID ?? 0,
             updateTime = (int)(left / Second) + 1,
         };
+}
+
+[Saved("passingMaps")]
+public sealed class PassingState
+{
+    /// <summary>When each place last came for the player, by its map.</summary>
+    public Dictionary<int, PassingVisit> Visits { get; set; } = [];
+}
+
+public sealed class PassingVisit
+{
+    /// <summary>The number of the turn in which the place came.</summary>
+    public long Turn { get; set; }
+
+    /// <summary>In the server's milliseconds.</summary>
+    public long Since { get; set; }
+
+    /// <summary>In seconds.</summary>
+    public int Stay { get; set; }
 }

@@ -45,6 +45,12 @@ public sealed class ActivityPeriod
 
     public bool IsOn => on <= Now && Now < off;
 
+    /// <summary>It never closes.</summary>
+    public bool IsAllDay => off - on >= Day;
+
+    /// <summary>Seconds since it opened today.</summary>
+    public int TimePast => Math.Max(0, Now - on) * 60;
+
     /// <summary>Whether it opens later today.</summary>
     public bool IsWaitOpen => Now < on;
 

@@ -10,6 +10,7 @@ public sealed class LoadingConfig
     public const string login = "Login";
     public const string selectRole = "SelectRole";
     public const string mainMap = "MainMap";
+    public const string globalMap = "GlobalMap";
     public const string homeland = "homeland";
     public const int wait_job_seamless_common = 1;
     public const int wait_job_load_mainplayer = 2;

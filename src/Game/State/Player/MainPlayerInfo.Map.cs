@@ -61,7 +61,11 @@ partial class MainPlayerInfo
         Return();
     }
 
-    public void OnEnterSyncMap(int mapId) => Visit(RealtimeMapState.SyncMap, mapId);
+    public void OnEnterSyncMap(int mapId)
+    {
+        CurMapState.ForgetLostMap();
+        Visit(RealtimeMapState.SyncMap, mapId);
+    }
 
     public void OnQuitSyncMap()
     {

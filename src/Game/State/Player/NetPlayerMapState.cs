@@ -1,5 +1,6 @@
 using Engine;
 using Game.ServerCore.pb;
+using Zell.Scene;
 
 namespace Zell.GameData;
 
@@ -42,6 +43,12 @@ public sealed class NetPlayerMapState
     /// <summary>The map that the player goes to or is on.</summary>
     public int toMapId { get; private set; } = LocalData.DefaultHomeMapId;
 
+    /// <summary>The shared map from which a lost link has put the player ashore; 0 for none. The way back costs nothing.</summary>
+    public int LostMapId { get; private set; }
+
+    /// <summary>The player has been told of the way back.</summary>
+    public bool IsWayBackOffered { get; set; }
+
     public int state => mSvrMoveState == Walking && Left <= 0 ? Arrived : mSvrMoveState;
 
     /// <summary>Seconds until the player arrives.</summary>
@@ -62,10 +69,15 @@ public sealed class NetPlayerMapState
         walkType = proto.walkType;
         fromMapId = proto.fromMapId;
         toMapId = proto.toMapId;
+        LostMapId = LocalData.Instance.MapConfig.GetValueOrDefault(fromMapId) is { iMapType: MapTypes.FieldSyncMap } ? fromMapId : 0;
+        IsWayBackOffered = false;
         mSvrMoveState = proto.state;
         mSvrArriveTime = proto.arriveTime / 1000f + Margin;
         mfMapStateUpdatedTime = Time.Real;
     }
+
+    /// <summary>The player is on a shared map again.</summary>
+    public void ForgetLostMap() => LostMapId = 0;
 
     public void Reset2Home()
     {

@@ -7,7 +7,9 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>The sign of a home that may be raided: its flag, or how long it is protected or open to revenge.</summary>
+/// <summary>
+/// The sign of a home that may be raided: its flag, or how long it is protected or open to revenge. One that never may has a lock.
+/// </summary>
 public sealed class MapCellNpcHome(SceneObject uiRoot, Camera? uiCam, CSVMapConfig data, int modelSrl)
     : MapCellCtrl(uiRoot, uiCam, data, modelSrl)
 {
@@ -19,6 +21,13 @@ public sealed class MapCellNpcHome(SceneObject uiRoot, Camera? uiCam, CSVMapConf
 
     public override void ShowMapIcon()
     {
+        if (BaseMapInfoCtrl.IsClosed(mData))
+        {
+            base.ShowMapIcon();
+            _MapIcon.Image = "sign/padlock";
+            return;
+        }
+
         var home = Target;
         mbRobbed = home?.HasRobbed ?? false;
         _MapIcon.Object.SetActive(home is { HasRobbed: false, IsRevengeMap: false });

@@ -68,6 +68,9 @@ public abstract partial class BaseMapInfoCtrl
 
     protected CSVMapConfig? _MapData { get; private set; }
 
+    /// <summary>Nobody ever gets there.</summary>
+    public static bool IsClosed(CSVMapConfig map) => LockOf(map) == Map_Not_Open;
+
     public virtual void OpenMapInfo(CSVMapConfig mapData, MapCellCtrl? map)
     {
         _MapData = mapData;
@@ -138,7 +141,7 @@ public abstract partial class BaseMapInfoCtrl
     }
 
     /// <summary>The slowest vehicle that gets to the place, or that it is open or closed to all.</summary>
-    public int GetLowMoveType() => int.TryParse(_MapData?.sOpenCondition.Split(';')[0], out var state) ? state : Map_Open;
+    public int GetLowMoveType() => _MapData is { } map ? LockOf(map) : Map_Open;
 
     public void ParseOpenCondition(string sOpen)
     {
@@ -150,6 +153,8 @@ public abstract partial class BaseMapInfoCtrl
             _OpenConditions.Add(condition);
         }
     }
+
+    static int LockOf(CSVMapConfig map) => int.TryParse(map.sOpenCondition.Split(';')[0], out var state) ? state : Map_Open;
 
     /// <summary>Closes the pop-up and shows what the player has to build first.</summary>
     static void CheckOwnState(int targetId)

@@ -12,7 +12,6 @@ public sealed class GlobalMapInfoCtrl : IApplicationQuitPanel
 {
     const int AgainstPlayers = 1;
     const int AgainstMonsters = 2;
-    const int Day = 86400;
 
     /// <summary>A single line of opening hours stands in the middle of the room for two.</summary>
     static readonly Vector3 singleLine = new(0, -12, 0);
@@ -36,6 +35,9 @@ public sealed class GlobalMapInfoCtrl : IApplicationQuitPanel
     /// <summary>The nation whose battle the map is; 0 for none.</summary>
     public int _nationId { get; private set; }
 
+    /// <summary>A player whose link was lost there has paid already.</summary>
+    int Price => shared is null || shared.Raw.iMapID == NetData.Instance.MainPlayerData?.CurMapState.LostMapId ? 0 : shared.Raw.iStamina;
+
     /// <summary>Answers whether there is such a map. Without one the pop-up is gone.</summary>
     public bool OpenGlobalMapInfo(int mapId)
     {
@@ -51,7 +53,7 @@ public sealed class GlobalMapInfoCtrl : IApplicationQuitPanel
         _nationId = tables.GlobalMap.Values.FirstOrDefault(nation => nation.iListBattle.Contains(mapId))?.iNationID ?? 0;
         info.Find<Sprite>("MapLogo").Image = map.sMapPicturePath;
         info.Find<Label>("MapName").Text = map.sMapName;
-        info.Find<Label>("MoveBtn/StaminaLabel").Text = $"{shared.Raw.iStamina}";
+        info.Find<Label>("MoveBtn/StaminaLabel").Text = $"{Price}";
         if (shared.Raw.iMapType is AgainstPlayers or AgainstMonsters)
             info.Find<Label>("MapType/MapTypeValue").Text = shared.Raw.iMapType == AgainstPlayers ? "txt_syncmap_pvp" : "txt_syncmap_pve";
         ShowHours(shared.GetOpenTime());
@@ -73,7 +75,7 @@ public sealed class GlobalMapInfoCtrl : IApplicationQuitPanel
         box.Find<Label>("OpenTime1").Text = today switch
         {
             [] => "txt_syncmap_not_open",
-            [_] when shared?.GetCurActivityPeriod()?.Length >= Day => "txt_syncmap_all_day",
+            [_] when shared?.GetCurActivityPeriod() is { IsAllDay: true } => "txt_syncmap_all_day",
             _ => today[0].StrTimePeriod,
         };
         box.Find<Label>("OpenTime2").Text = today.Count > 1 ? today[1].StrTimePeriod : "";
@@ -89,7 +91,7 @@ public sealed class GlobalMapInfoCtrl : IApplicationQuitPanel
         {
             ShowTip("txt_syncmap_unopen_period");
         }
-        else if (player.CurStamina < shared.Raw.iStamina)
+        else if (player.CurStamina < Price)
         {
             StaminaOffer.Show(_UIRoot);
         }
