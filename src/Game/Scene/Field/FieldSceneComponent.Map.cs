@@ -1,5 +1,7 @@
 using Engine;
+using Zell.Character;
 using Zell.GameData;
+using Zell.Messages;
 using Zell.Network;
 
 namespace Zell.Scene;
@@ -81,6 +83,19 @@ partial class FieldSceneComponent
 
         mfLastZWaveCheckTime = Time.Real;
         wave.CheckContext();
+    }
+
+    /// <summary>Lets the team's cards tell where its members are, and how they do.</summary>
+    static void WatchTeam()
+    {
+        if (State is not { MainPlayerData.IsTeamMap: true, NetTeamDataInfo: { } team })
+            return;
+
+        var isNews = false;
+        foreach (var member in team.lMembers)
+            isNews |= member.Watch(UdpUnitWrapper.Find<NetPawn>(member.PlayerId));
+        if (isNews)
+            Post(UIMsg.MsgCode.RefreshUdpTeamInfo);
     }
 
     void StartNpcRequests()

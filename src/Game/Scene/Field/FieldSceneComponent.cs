@@ -74,6 +74,7 @@ public sealed partial class FieldSceneComponent : WyxNetSingletonComponent<Field
         HomeSceneContainer.OnUpdate();
         ActorContainer.OnSceneUpdate();
         CheckZombieWave();
+        WatchTeam();
     }
 
     protected override void OnObjDestroy()

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.ServerCore.pb;
+using Zell.Character;
 using Zell.Network;
 
 namespace Zell.GameData;
@@ -33,6 +34,34 @@ public sealed class NetTeamMember
     public NetTeamMemberEquips? mNetTeamMemberEquips { get; }
 
     public void UpdateState(UdpMapTeamInfo proto) => State = proto.netSrl == 0 ? null : proto;
+
+    /// <summary>Takes what the player's own scene shows of the member; null while he isn't there. Answers whether his card has to change.</summary>
+    public bool Watch(NetPawn? pawn)
+    {
+        if (pawn?.NetInfo is not { } info)
+        {
+            var wasThere = State is not null;
+            State = null;
+            return wasThere;
+        }
+
+        Position = pawn.Position;
+        var (health, most) = (info.IsNearDeathState ? 0 : info.CurHP, (int)info.Attr.MaxHP);
+        if (State is { } known && known.curHp == health && known.maxHp == most && known.level == info.Level)
+            return false;
+
+        State = new UdpMapTeamInfo
+        {
+            playerId = PlayerId,
+            netSrl = pawn.Srl,
+            roleId = info.RoleType,
+            level = info.Level,
+            maxHp = most,
+            curHp = health,
+            name = info.Name,
+        };
+        return true;
+    }
 
     public void UpdatePos(UdpMapTeamPosInfo proto) => Position = NetUtility.ToVec(proto.pos);
 
