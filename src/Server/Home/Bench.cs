@@ -91,6 +91,9 @@ sealed class Bench
         _ => null,
     };
 
+    /// <summary>What lies ready, for somebody who hasn't made it.</summary>
+    public Container OpenToOthers() => new(server.Tables, work.itemProduction, MostPiles, NewSerial, _ => OnChanged()) { Takes = _ => false };
+
     static List<(int Id, int Count)> NeedsOf(CSVProductRecipe row) => HomeRules.ParseItems(row.sNeedItemID);
 
     Container OpenMaterials() =>

@@ -24,6 +24,14 @@ public static class BuildingRecords
     public static ProtoHomeBuilding? BuildingAtHand(this Player player, LocalServer server, long serial) =>
         player.IsUp() && player.Get<LocationState>().IsAtHome(server.Clock.Now) ? player.Get<HomeState>().Find(serial) : null;
 
+    /// <summary>The things in a building that a raider could carry off; null for one that holds none.</summary>
+    public static List<ProtoInventoryItem>? Loot(this ProtoHomeBuilding building) =>
+        building.deptFunction?.inventory
+        ?? building.MakingFunction?.itemProduction
+        ?? building.dogHouseFucntion?.skillHunting?.produceItems
+        ?? building.bikeFunction?.items
+        ?? building.transportationFucntion?.items;
+
     /// <summary>A copy of a building as it looks, with nothing in it.</summary>
     public static ProtoHomeBuilding Bare(TableSet tables, ProtoHomeBuilding building)
     {

@@ -67,13 +67,16 @@ public sealed class Bags
     {
         InventoryTypes.HomeProduct => Remember(
             kind, box, serial => Bench.Of(server, player, player.BuildingAtHand(server, serial))?.Open((ProductionItemTypes)part), part),
+
+        // A raided kennel can be named like one's own.
         InventoryTypes.DogHouse => Remember(
-            kind, box, serial => Kennel.Of(server, player, player.BuildingAtHand(server, serial))?.Open((ProductionItemTypes)part), part),
+            kind, box, serial => Kennel.Of(server, player, player.BuildingAtHand(server, serial))?.Open((ProductionItemTypes)part)
+                ?? server.Feature<Raids>().Open(player, serial), part),
         InventoryTypes.MapBox => Remember(kind, box, Open),
         InventoryTypes.BuildBox => Remember(kind, box, serial => StorageBoxes.Open(server, player, serial)),
         InventoryTypes.Car or InventoryTypes.Bike => FindInMount(box, (ProductionItemTypes)part),
         InventoryTypes.ChariotBag => Remember(kind, 0, _ => Vehicle.OpenLuggage(server, player)),
-        InventoryTypes.RobBuildBox => Remember(kind, box, serial => server.Feature<Raids>().OpenBox(player, serial)),
+        InventoryTypes.RobBuildBox => Remember(kind, box, serial => server.Feature<Raids>().Open(player, serial)),
         _ => this[kind],
     };
 

@@ -47,6 +47,7 @@ sealed class NeighbourRaids : Feature
         var record = new PbAttackHomeInfo { isVictory = Defence(owner) >= thief.Get<RoleState>().Level + Server.Dice.Next(MostLuck + 1) };
         var home = new RaidedHome(Server, owner);
         var isCaught = record.isVictory;
+        List<ProtoBaseItem> homeless = [];
         if (!isCaught)
         {
             var share = home.Share([]).ConvertAll(stake => stake with { Count = (stake.Count + 1) / 2 });
@@ -55,12 +56,12 @@ sealed class NeighbourRaids : Feature
 
             // What his own boxes don't hold he leaves where it was.
             var left = new RaidedHome(Server, thief).Store(loot);
-            home.Store(left);
+            homeless = home.Store(left);
             record.drops.AddRange(Goods.Less(loot, left));
             record.isVictory = record.drops.Count == 0;
         }
 
-        Server.Feature<RaidLog>().Close(owner, thief, record, [], isRevenge: false, isCaught);
+        Server.Feature<RaidLog>().Close(owner, thief, record, homeless, isRevenge: false, isCaught);
         Server.SaveSoon();
     }
 

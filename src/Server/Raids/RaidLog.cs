@@ -61,9 +61,11 @@ sealed class RaidLog : Feature
             return;
 
         var prisonEnd = isCaught && raider is not null ? Server.Feature<Cages>().LockUp(owner, raider) : 0;
-        Write(owner, new RaidRecord { Info = info, PrisonEnd = prisonEnd });
+        var record = new RaidRecord { Info = info, PrisonEnd = prisonEnd };
+        Write(owner, record);
         var letter = Server.Text(info.isVictory ? "txt_server_raid_held" : "txt_server_raid_lost", raider?.Name ?? "");
         PostOffice.Deliver(Server, owner, Server.Text("txt_server_raid_title"), letter, [.. homeless]);
+        ShowAtOnce(owner, record);
         if (info.isVictory)
             Server.Raise(new Defended(owner));
     }
@@ -74,6 +76,20 @@ sealed class RaidLog : Feature
     {
         On<HomeShown>(Show);
         OnLogic<HomeRevengeRequest>((player, request) => player.Send(Match(player, request)));
+    }
+
+    /// <summary>
+    /// Lays the record before an owner who is at home; anybody else sees it when he comes back. The message is also the end of a wave, so
+    /// it waits while one is on its way.
+    /// </summary>
+    void ShowAtOnce(Player owner, RaidRecord record)
+    {
+        if (!owner.IsPlaying || owner.Get<LocationState>().Entered != WorldEntry.HomeMap || owner.Get<WaveState>().Wave is not null)
+            return;
+
+        FillLog(owner);
+        record.IsSeen = true;
+        owner.Send(new ProtoZombieWaveEndResponse { attackRecord = record.Info });
     }
 
     /// <summary>The newest first.</summary>

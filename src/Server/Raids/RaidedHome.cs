@@ -1,8 +1,9 @@
 using Game.ServerCore.pb;
+using Zell.GameData;
 
 namespace Server;
 
-/// <summary>A home as far as a raid touches it: the share that is at stake, and its boxes. It serves one task.</summary>
+/// <summary>A home as far as a raid touches it: the share that is at stake, and where it lies. It serves one task.</summary>
 sealed class RaidedHome(LocalServer server, Player owner)
 {
     const int StacksInShare = 8;
@@ -13,18 +14,22 @@ sealed class RaidedHome(LocalServer server, Player owner)
 
     readonly List<ProtoHomeBuilding> buildings = owner.Get<HomeState>().Buildings;
 
-    readonly List<(long Serial, Container Content)> boxes =
+    /// <summary>Boxes, the finished goods of benches, what dogs have hunted, and luggage.</summary>
+    readonly List<Shelf> shelves =
     [
         .. from building in owner.Get<HomeState>().Buildings
-           where building.deptFunction is not null
-           select (building.buildSrl, StorageBoxes.ContentOf(server, owner, building)),
+           let content = Open(server, owner, building)
+           where content is not null
+           select new Shelf(building, content),
     ];
+
+    IEnumerable<Shelf> Boxes => shelves.Where(shelf => shelf.Building.deptFunction is not null);
 
     /// <summary>A third of each of the most valuable stacks, rounded down: so never a weapon or clothes.</summary>
     /// <param name="owed">What the owner has stolen from the raider, all of which is at stake too.</param>
     public List<Stake> Share(List<ProtoBaseItem> owed)
     {
-        var stacks = boxes.SelectMany(box => box.Content.Items.Select(stack => new Stake(box.Serial, box.Content, stack, 0))).ToList();
+        var stacks = shelves.SelectMany(shelf => shelf.Content.Items.Select(stack => new Stake(shelf, stack, 0))).ToList();
         var best = stacks.Where(stake => stake.Stack.itemCount >= Third).OrderByDescending(stake => server.Worth(stake.Stack))
             .Take(StacksInShare).ToHashSet();
         var debts = owed.ToDictionary(item => item.itemId, item => item.itemCount);
@@ -40,7 +45,7 @@ sealed class RaidedHome(LocalServer server, Player owner)
         }
     }
 
-    /// <summary>The home with its guards as they are, and nothing in it but a share.</summary>
+    /// <summary>The home with its guards and notes as they are, and nothing in it but a share.</summary>
     public List<ProtoHomeBuilding> Likeness(List<Stake> share, Func<long> newSerial) => buildings.ConvertAll(building =>
     {
         var copy = BuildingRecords.Bare(server.Tables, building);
@@ -48,28 +53,59 @@ sealed class RaidedHome(LocalServer server, Player owner)
         copy.trapperFunction?.state = building.trapperFunction?.state ?? 0;
         copy.trapFunction?.hp = building.trapFunction?.hp ?? 0;
         copy.dogHouseFucntion?.hp = building.dogHouseFucntion?.hp ?? 0;
-        copy.deptFunction?.inventory.AddRange(share.Where(stake => stake.Box == building.buildSrl).Select((stake, slot) =>
+        copy.messageBoardFunction?.messages.AddRange(building.messageBoardFunction?.messages ?? []);
+        copy.Loot()?.AddRange(share.Where(stake => stake.Shelf.Building == building).Select((stake, slot) =>
             new ProtoInventoryItem { itemSrl = newSerial(), itemId = stake.Stack.itemId, itemCount = stake.Count, equipLoc = slot }));
         return copy;
     });
 
     public void Take(List<Stake> share)
     {
-        share.ForEach(stake => stake.Content.Grow(stake.Stack, -stake.Count));
+        share.ForEach(stake => stake.Shelf.Content.Grow(stake.Stack, -stake.Count));
         Tell();
+    }
+
+    /// <summary>Lays what is left in the likeness back to where it was, or else into the boxes. Answers what found no room.</summary>
+    public List<ProtoBaseItem> Return(List<ProtoHomeBuilding> likeness)
+    {
+        var homeless = likeness.SelectMany(copy => Goods.Of(copy.Loot() ?? []).Select(item =>
+            (item.itemId, shelves.Find(shelf => shelf.Building.buildSrl == copy.buildSrl - OtherSerials)?.TakeBack(item) ?? item.itemCount)));
+        return Store([.. Goods.Sum(homeless)]);
     }
 
     /// <summary>Lays things into the boxes, with their like where it can. Answers what found no room.</summary>
     public List<ProtoBaseItem> Store(List<ProtoBaseItem> items)
     {
-        var left = Goods.Sum(items.Select(item => (item.itemId, boxes.OrderBy(box => box.Content.CountOf(item.itemId) == 0).ToList()
+        var left = Goods.Sum(items.Select(item => (item.itemId, Boxes.OrderBy(box => box.Content.CountOf(item.itemId) == 0).ToList()
             .Aggregate(item.itemCount, (count, box) => box.Content.Add(item.itemId, count)))));
         Tell();
         return left;
     }
 
-    void Tell() => boxes.ForEach(box => box.Content.Tell());
+    static Container? Open(LocalServer server, Player owner, ProtoHomeBuilding building) => building switch
+    {
+        { deptFunction: not null } => StorageBoxes.ContentOf(server, owner, building),
+        { MakingFunction: not null } => Bench.Of(server, owner, building)?.OpenToOthers(),
+        { dogHouseFucntion: not null } => Kennel.Of(server, owner, building)?.Open(ProductionItemTypes.ProductItem),
+        _ => Mounts.LuggageAtHome(server, owner, building),
+    };
 
-    /// <summary>So many of a stack in a box.</summary>
-    public sealed record Stake(long Box, Container Content, ProtoInventoryItem Stack, int Count);
+    void Tell() => shelves.ForEach(shelf => shelf.Content.Tell());
+
+    /// <summary>A building and what lies in it.</summary>
+    public sealed record Shelf(ProtoHomeBuilding Building, Container Content)
+    {
+        /// <summary>A pile on a bench can be larger than any stack. Answers how many found no room.</summary>
+        public int TakeBack(ProtoBaseItem item)
+        {
+            if (Building.MakingFunction is null || Content.Items.FirstOrDefault(pile => pile.itemId == item.itemId) is not { } pile)
+                return Content.Add(item.itemId, item.itemCount);
+
+            Content.Grow(pile, item.itemCount);
+            return 0;
+        }
+    }
+
+    /// <summary>So many of a stack in a building.</summary>
+    public sealed record Stake(Shelf Shelf, ProtoInventoryItem Stack, int Count);
 }

@@ -11,20 +11,19 @@ sealed class Raids : Feature
     const int ForfeitedStacks = 3;
     const long Longest = 30 * TimeSpan.MillisecondsPerMinute;
 
-    List<Raid> Open => Server.Get<OpenRaids>().All;
+    List<Raid> UnderWay => Server.Get<OpenRaids>().All;
 
     /// <summary>The raid in which a player stands; null when he is anywhere else.</summary>
-    public Raid? Of(Player player) => Open.Find(raid => raid.RaiderId == player.Id && raid.MapId == player.Get<LocationState>().Entered);
+    public Raid? Of(Player player) => UnderWay.Find(raid => raid.RaiderId == player.Id && raid.MapId == player.Get<LocationState>().Entered);
 
-    /// <summary>A box whose lock the player has picked. Things only come out of it.</summary>
-    public Container? OpenBox(Player player, long serial)
+    /// <summary>What lies in a building, if it has no lock or the player has picked it. Things only come out of it.</summary>
+    public Container? Open(Player player, long serial)
     {
-        if (!player.IsUp() || Of(player) is not { } raid || !raid.Opened.Contains(serial)
-            || raid.Find(serial)?.deptFunction is not { } box)
+        if (!player.IsUp() || Of(player) is not { } raid || raid.Find(serial) is not { } building
+            || (building.deptFunction is not null && !raid.Opened.Contains(serial)) || building.Loot() is not { } loot)
             return null;
 
-        var newSerial = player.Get<Belongings>().NewSerial;
-        return new Container(Server.Tables, box.inventory, box.inventory.Count, newSerial, Tell) { Takes = _ => false };
+        return new Container(Server.Tables, loot, loot.Count, player.Get<Belongings>().NewSerial, Tell) { Takes = _ => false };
 
         void Tell(IReadOnlyList<ProtoInventoryItem> items)
         {
@@ -75,7 +74,7 @@ sealed class Raids : Feature
     /// <summary>Also ends the raids that were open when the server stopped.</summary>
     protected internal override void OnSecond()
     {
-        foreach (var raid in Open.ToArray())
+        foreach (var raid in UnderWay.ToArray())
         {
             if (Server.Players.Find(raid.RaiderId) is not { IsPlaying: true } raider || Of(raider) != raid)
                 Settle(raid);
@@ -92,7 +91,7 @@ sealed class Raids : Feature
         OnLogic<RobberyPlyaerHomeUploadItemRequest>((_, _) => { });
     }
 
-    static List<ProtoBaseItem> Left(Raid raid) => Goods.Of(raid.Buildings.SelectMany(building => building.deptFunction?.inventory ?? []));
+    static List<ProtoBaseItem> Left(Raid raid) => Goods.Of(raid.Buildings.SelectMany(building => building.Loot() ?? []));
 
     static List<ProtoBaseItem> Taken(Raid raid) => Goods.Less(raid.Share, Left(raid));
 
@@ -126,7 +125,7 @@ sealed class Raids : Feature
         };
         raid.Share = Left(raid);
         home.Take(share);
-        Open.Add(raid);
+        UnderWay.Add(raid);
         place.Entered = mapId;
         player.Get<RaidState>().ProtectedUntil = 0;
         if (isRevenge)
@@ -155,7 +154,7 @@ sealed class Raids : Feature
     /// <param name="forfeit">What he lost of his own.</param>
     void Settle(Raid raid, List<ProtoBaseItem>? found = null, List<ProtoBaseItem>? forfeit = null)
     {
-        Open.Remove(raid);
+        UnderWay.Remove(raid);
         Server.SaveSoon();
         if (Server.Players.Find(raid.OwnerId) is not { } owner)
             return;
@@ -164,7 +163,9 @@ sealed class Raids : Feature
         var record = new PbAttackHomeInfo { isVictory = found is not null || lost.Count == 0 };
         record.drops.AddRange(lost);
         record.otherPlayerdrops.AddRange(forfeit ?? []);
-        var homeless = new RaidedHome(Server, owner).Store([.. Left(raid), .. found ?? [], .. forfeit ?? []]);
+        var home = new RaidedHome(Server, owner);
+        var homeless = Goods.Sum(home.Return(raid.Buildings).Concat(home.Store([.. found ?? [], .. forfeit ?? []]))
+            .Select(item => (item.itemId, item.itemCount)));
         Server.Feature<RaidLog>().Close(
             owner, Server.Players.Find(raid.RaiderId), record, homeless, raid.IsRevenge, isCaught: found is not null);
     }

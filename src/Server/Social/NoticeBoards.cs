@@ -30,6 +30,8 @@ public sealed class NoticeBoards : Feature
         var answer = new ProtoPlayerHomeLandResponse { playerId = friendId, mapRes = new ProtoMapFarmEnterResponse() };
         answer.homeBuildings.AddRange(friend.Get<HomeState>().Buildings.Select(Outside));
         player.Send(answer);
+        Server.Feature<Remarks>().Say(player, "txt_server_visit_begins", [friend.Name]);
+        friend.Remark("txt_server_visitor", player.Name);
     }
 
     /// <summary>Pins a note to one's own board or a friend's. Answers the key of a refusal, or null.</summary>

@@ -24,6 +24,10 @@ sealed class Mounts : Feature
             ? Luggage(server, player, mount)
             : null;
 
+    /// <summary>The luggage of what stands at home; null while its owner is out with it.</summary>
+    public static Container? LuggageAtHome(LocalServer server, Player owner, ProtoHomeBuilding mount) =>
+        owner.Get<LocationState>().IsAtHome(server.Clock.Now) || !Rides(server, owner, mount) ? Luggage(server, owner, mount) : null;
+
     public static void Tell(Player player, ProtoHomeBuilding mount) => player.Send(new ProtoHomeBuidingFucntionUpdateResponse
     {
         buildSrl = mount.buildSrl,
@@ -72,8 +76,11 @@ sealed class Mounts : Feature
     }
 
     static bool CameWith(LocalServer server, Player player, ProtoHomeBuilding mount) =>
-        player.Get<LocationState>() is { Entered: not 0 } place
-        && server.Tables.CSVMount.Exists(row => row.iID == place.WalkType && row.iBuildID == mount.buildId);
+        player.Get<LocationState>() is { Entered: not 0 } && Rides(server, player, mount);
+
+    /// <summary>Whether it is what the player's last journey was made with.</summary>
+    static bool Rides(LocalServer server, Player player, ProtoHomeBuilding mount) =>
+        server.Tables.CSVMount.Exists(row => row.iID == player.Get<LocationState>().WalkType && row.iBuildID == mount.buildId);
 
     static Container? Luggage(LocalServer server, Player player, ProtoHomeBuilding mount)
     {

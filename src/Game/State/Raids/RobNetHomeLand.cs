@@ -18,6 +18,17 @@ public sealed class RobNetHomeLand : NetHomeLand
 
     public override bool IsMyHome => false;
 
+    /// <summary>Whether a raider finds something there. Of a box he only knows when it is open.</summary>
+    public static bool ShowsSomething(NetHomeBuild building) => building switch
+    {
+        NetHomeRobBox => true,
+        NetHomeBuildBoard board => board.BoardMsgList.Count > 0,
+        NetHomeRobProduction bench => bench.DoneItems.Count > 0,
+        NetHomeBuildDriven vehicle => !vehicle.IsEmpty,
+        NetHomeRobDogHouse kennel => !kennel.IsHuntingEmpty,
+        _ => false,
+    };
+
     public override void ResetBuildings(List<ProtoHomeBuilding> records)
     {
         RemoveAll();

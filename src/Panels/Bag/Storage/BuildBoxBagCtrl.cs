@@ -29,13 +29,16 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
         go_stack_part.Clicked = () => SendBoxInteraction(BoxInteraction.StoreSame);
         root.Find<Button>("FixTitleBtn").Clicked = () => Post(UIMsg.MsgCode.OpenBuildBoxChange);
         root.Find("FixTitleBtn")!.SetActive(!IsRaided);
+        root.Find("BtnCollect")!.SetActive(!IsRaided);
+        if (IsRaided)
+            root.Find("Hint")!.GetBelow<Label>()!.Text = "txt_robhome_nothing";
         go_toogle_boxcolor = root.Find("BoxColor")!;
         InitColorToggle();
     }
 
     protected override NetInvenBox? Box => Building?.ItemBox;
 
-    /// <summary>A raider only takes: he neither names, paints nor fills the box.</summary>
+    /// <summary>A raider only takes: he neither names, paints, fills nor tidies the box.</summary>
     static bool IsRaided => BuildBoxController.Kind == InventoryTypes.RobBuildBox;
 
     NetHomeBuildBox? Building => NetData.Instance.HomeData?.GetBuilding<NetHomeBuildBox>(_InMapSrl);

@@ -46,7 +46,7 @@ public sealed partial class FeedDogCtrl : IBuildingInfoCtrl
         root.Find<Button>("Hunting/BtnTakeAll").Clicked = OnTakeAllClick;
         root.Find<Button>("Hunting/HuntingBtn").Clicked = OnHuntingClick;
         root.Find<Button>("RuleWidget/CloseBtn").Clicked = () => root.Find("RuleWidget")!.SetActive(false);
-        foreach (var path in (string[])["FeedBtn", "Hunting/BtnTakeAll", "Hunting/HuntingBtn", "DogSkillLabel"])
+        foreach (var path in (string[])["FeedBtn", "Hunting/How", "Hunting/BtnTakeAll", "Hunting/HuntingBtn", "DogSkillLabel"])
             root.Find(path)!.SetActive(IsMyHome);
     }
 

@@ -30,6 +30,8 @@ partial class FetchBtnCtrl
             OnPressUp();
         else if (!state)
             EndHold();
+        else if (CanAct && _CollectData is RobHomeWall && _LackWeaponId != 0)
+            TellLack();
         else if (CanAct && _CollectData is RobHomeWall)
             BeginHold();
         else if (CanAct && _CollectData is GroundAttrs.CellAttr cell)

@@ -53,6 +53,12 @@ partial class FetchBtnCtrl
         if (NetData.Instance.HomeData?.GetBuilding<NetHomeBuild>(buildSrl) is not { } building)
             return;
 
+        if (NetData.Instance.HomeData is RobNetHomeLand && !RobNetHomeLand.ShowsSomething(building))
+        {
+            ShowTip("txt_robhome_nothing");
+            return;
+        }
+
         building.StartInteract();
         UISound.Play(PathDef.UISoundGroup.UISoundClipPath_Click);
     }

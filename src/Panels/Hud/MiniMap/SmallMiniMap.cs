@@ -133,12 +133,15 @@ public sealed partial class SmallMiniMap : INUICtrlMsg
 
     static string NameOf(CSVMapConfig map)
     {
-        if (map.iMapType != MapTypes.NpcHomeMap)
+        var isVisit = map.iMapType == MapTypes.HomeMap && State.HomeData is { IsMyHome: false };
+        if (map.iMapType != MapTypes.NpcHomeMap && !isVisit)
             return map.sMapName;
 
-        return State.RobMap?.GetInfo(map.iMapID) is { } target
-            ? TextFormat.Fill(LocalData.Instance.GetString("{0}的家"), target.Name)
-            : LocalData.Instance.GetString("幸存者的家");
+        var owner = State.RobMap?.GetInfo(map.iMapID)?.Name
+            ?? State.MainPlayerData?.Friends?.GetFriendProperty(State.HomeData?.OwnerId ?? 0)?.PlayerName;
+        return owner is null
+            ? LocalData.Instance.GetString("幸存者的家")
+            : TextFormat.Fill(LocalData.Instance.GetString("{0}的家"), owner);
     }
 
     void AddMapBorder(CSVMapConfig map)

@@ -42,6 +42,8 @@ public sealed class BoardMessageCtrl : IBuildingInfoCtrl
         _BuildBoard = buildBoard;
         _BoardInput = selftran.Find<InputField>("NameInput");
         _BoardInput.Submitted = selftran.Find<Button>("LeaveMessageBtn").Clicked = OnSendBoardMsgClick;
+        _BoardInput.Object.SetActive(!IsRaided);
+        selftran.Find("LeaveMessageBtn")!.SetActive(!IsRaided);
         list = new(
             selftran.Find<MultiWrapContent>("ScrollView/Grid"), PathDef.BuildProduction.BoardCell, _WrapCacheRowNum,
             cell => new BoardCellCtrl(cell, uiroot, buildBoard.BuildSrl),
@@ -49,10 +51,14 @@ public sealed class BoardMessageCtrl : IBuildingInfoCtrl
             cell => cell.ClearItem());
     }
 
+    /// <summary>A raider reads, and leaves no note.</summary>
+    static bool IsRaided => NetData.Instance.HomeData is RobNetHomeLand;
+
     public void OpenSelf()
     {
         ShowAgain();
-        NetworkManager.Instance.MapProxy?.ProtoOpenMessageBoardRequest(new() { srl = _BuildBoard.BuildSrl });
+        if (!IsRaided)
+            NetworkManager.Instance.MapProxy?.ProtoOpenMessageBoardRequest(new() { srl = _BuildBoard.BuildSrl });
     }
 
     public void ShowAgain()

@@ -32,8 +32,9 @@ public sealed class BikeInfoCtrl(SceneObject root, SceneObject dragPanel, NetHom
         _SelfTran.Find<Label>("BikeLabel").Text = "txt_NoDuriable_Bike_durable";
         _BtnLabel.Text = "txt_TrapWidget_fixBtnLab";
         _FixBtn.Clicked = OnFixClick;
-        _FixBtn.Object.SetActive(IsMine);
         _FixItemList.Build(_SelfTran.Find("FixItemList")!, "FixItem", Mount.FixRecipe, _DragPanel, Mount.BuildSrl);
+        foreach (var path in (string[])["How", "FixItemList", "FixBtn"])
+            _SelfTran.Find(path)!.SetActive(IsMine);
         base.OpenSelf();
     }
 
