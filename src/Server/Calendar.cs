@@ -12,6 +12,9 @@ public sealed class Calendar
     /// <summary>How many days have been begun.</summary>
     public int Days { get; set; }
 
+    /// <summary>How many days without a gap end with the newest.</summary>
+    public int DaysInARow { get; set; }
+
     /// <summary>Whether that is a new day.</summary>
     public bool TurnTo(long day)
     {
@@ -20,6 +23,7 @@ public sealed class Calendar
 
         if (Days++ == 0)
             FirstDay = day;
+        DaysInARow = day == Day + 1 ? DaysInARow + 1 : 1;
         Day = day;
         return true;
     }

@@ -35,6 +35,11 @@ public sealed record Studied(Player Player, int DrawingId) : Deed(Player);
 
 public sealed record LevelReached(Player Player, int Level) : Deed(Player);
 
+public sealed record GoldSpent(Player Player, long Gold) : Deed(Player);
+
+/// <summary>The player is there on a new day, the last of so many in a row.</summary>
+public sealed record TurnedUp(Player Player, int DaysInARow) : Deed(Player);
+
 public sealed record WaveSurvived(Player Player) : Deed(Player);
 
 /// <summary>The player has earned points of contribution in his clan.</summary>

@@ -26,6 +26,8 @@ readonly record struct Goal(int Kind, int[] Targets, int Count)
         (6, Contributed given) => count + given.Points,
         (10, Produced produced) when Targets.Contains(produced.ItemId) => count + produced.Count,
         (11, CouponsSpent spent) => count + spent.Coupons,
+        (12, TurnedUp today) => today.DaysInARow,
+        (13, GoldSpent spent) => count + (int)Math.Min(spent.Gold, int.MaxValue - count),
         _ => count,
     };
 }

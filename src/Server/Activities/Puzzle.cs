@@ -12,6 +12,7 @@ sealed class Puzzle : Activity
     protected internal override void OnNewDay(Player player)
     {
         ThisRound(player).Tasks.Clear();
+        Server.Raise(new TurnedUp(player, player.Get<Calendar>().DaysInARow));
         if (Game is { } game)
             Tell(player, game);
     }

@@ -98,7 +98,6 @@ sealed class BattleEntry : Feature
     string? Refusal(AskingEntry asking, SharedMap? copy)
     {
         var (player, map) = asking;
-        var now = DateTimeOffset.FromUnixTimeMilliseconds(Server.Clock.Now).AddHours(Server.Clock.TimeZone);
         var radio = Server.Tables.Global("RadioItemId", 0);
         if (map.iOpenLv > player.Get<RoleState>().Level)
             return "txt_server_way_unknown";
@@ -109,7 +108,7 @@ sealed class BattleEntry : Feature
         if (map.iMapType == SharedMap.OfAll && radio != 0
             && !player.Get<HomeState>().Buildings.Exists(building => building.buildId == radio))
             return "txt_server_no_radio";
-        if (RowOf(map) is { } shared && !OpenHours.IsOpen(shared, now))
+        if (RowOf(map) is { } shared && !Server.IsOpen(shared))
             return "txt_server_map_closed";
         return player.Get<VitalState>().Stamina < Price(player, map, copy) ? "txt_server_no_stamina" : null;
     }

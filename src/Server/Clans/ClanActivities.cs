@@ -82,7 +82,11 @@ public sealed class ClanActivities : ClanFeature
         }
     }
 
-    int ActivityOn(CSVMapConfig map) => Server.Tables.CSVClanActivity.Find(row => row.iMapId == map.iMapID)?.iActivityID ?? 0;
+    CSVClanActivity? RowOn(CSVMapConfig map) => Server.Tables.CSVClanActivity.Find(row => row.iMapId == map.iMapID);
+
+    int ActivityOn(CSVMapConfig map) => RowOn(map)?.iActivityID ?? 0;
+
+    bool IsOpen(CSVMapConfig map) => RowOn(map) is not { } row || Server.IsOpen(row);
 
     WeirDefence? DefenceOn(SharedMap? map) => Defences.Find(defence => defence.Map == map);
 
@@ -95,6 +99,7 @@ public sealed class ClanActivities : ClanFeature
         asking.Owner = clan?.Id ?? 0;
         asking.Refusal = clan is null ? "txt_server_clan_none"
             : Maps.Of(asking.Player) is not null ? "txt_server_clan_leave_first"
+            : !IsOpen(asking.Map) ? "txt_server_map_closed"
             : ActivityOn(asking.Map) == Defence ? WhyNoDefence(clan, DefenceOn(Maps.Find(asking.Map.iMapID, clan.Id)))
             : null;
     }

@@ -19,6 +19,7 @@ public static class Gains
             return false;
 
         player.AddGold(-amount);
+        player.Raise(new GoldSpent(player, amount));
         return true;
     }
 

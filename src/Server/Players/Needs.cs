@@ -6,7 +6,8 @@ namespace Server;
 /// <summary>Makes players hungry, thirsty and tired of it all while they play, and lets their stamina return.</summary>
 sealed class Needs : Feature
 {
-    const int ByNeed = 1;
+    /// <summary>Why health is lost.</summary>
+    internal const int ByNeed = 1;
 
     protected override void Listen() => OnLogic<ProtoPhysicalPowerInfoRequest>(TellStamina);
 

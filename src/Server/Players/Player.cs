@@ -47,6 +47,9 @@ public sealed class Player
     /// <summary>Tells the player's map; nothing happens while he isn't there.</summary>
     public void Send<T>(T message) where T : ProtoMessage, IFromNode => Logic?.Send(message);
 
+    /// <summary>Tells the features what the player has done.</summary>
+    internal void Raise(Deed deed) => server.Raise(deed);
+
     /// <summary>Shows the text of a key, which also ends the client's waiting for an answer.</summary>
     public void Tell(string key, params object[] values) => Send(new ProtoNoticeMessageResponse { content = server.Text(key, values) });
 

@@ -17,6 +17,7 @@ public sealed class Vitals(LocalServer server, Player player)
     bool IsAsleep =>
         player.Get<LocationState>() is { Entered: WorldEntry.HomeMap, Shared: 0 } && new Household(server, player).IsAsleep(role.iRoleType);
 
+    /// <summary>Need alone makes nobody die, but a player who is struck down with nothing in him has died of it.</summary>
     /// <param name="by">Below 0 it hurts.</param>
     /// <param name="reason">1 for hunger and thirst, 2 for a fight, 0 for anything else.</param>
     public void AddHealth(int by, int reason = 0)
@@ -25,7 +26,8 @@ public sealed class Vitals(LocalServer server, Player player)
             return;
 
         state.Health = Math.Clamp(state.Health + by, Guide.Shelters(player) ? 1 : 0, MostHealth);
-        player.Send(new ProtoUpdateHpResponse { addHp = by, curHp = state.Health, type = reason });
+        var hasStarved = state.Health == 0 && (state.Hunger == 0 || state.Thirst == 0);
+        player.Send(new ProtoUpdateHpResponse { addHp = by, curHp = state.Health, type = hasStarved ? Needs.ByNeed : reason });
     }
 
     public void SetWeakTime(int seconds)

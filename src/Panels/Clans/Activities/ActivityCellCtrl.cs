@@ -22,8 +22,9 @@ public sealed class ActivityCellCtrl
         cell.Find<Label>("Title").Text = row.sActivityName;
         cell.Find<Sprite>("Opened/ActivitySprite").Image = row.sIconPath;
         cell.Find<Label>("Opened/Desc").Text = row.sIntroduction;
-        cell.Find<Label>("Opened/OpenLeves").Text =
-            Tables.GetString("txt_ClansActivity_OpenLeves") + Tables.Format("txt_ClansActivity_BuildLv", row.iOpenLv);
+        cell.Find<Label>("Opened/OpenLeves").Text = row.iOpenLv < 1
+            ? ""
+            : Tables.GetString("txt_ClansActivity_OpenLeves") + Tables.Format("txt_ClansActivity_BuildLv", row.iOpenLv);
         cell.Find<Label>("Opened/EntranceLabel").Text =
             MyClan?.lActivities?.Find(state => state.activityId == row.iActivityID) is { } inside
             ? Tables.Format("txt_ClansActivity_peopleNumbers", inside.joinMemberNum)

@@ -79,7 +79,9 @@ public sealed class GiftPanelCtrl : INUICtrlMsg, IFullScreenPanel
         RestGiftInfo();
     }
 
-    public bool NeedRecreate() => mlTabListCtrl.Exists(tab => !tab.Info.IsActive);
+    /// <summary>An offer has run out, was bought or, when several are earned at once, has only come now.</summary>
+    public bool NeedRecreate() => mlTabListCtrl.Exists(tab => !tab.Info.IsActive)
+        || NetData.Instance.NetAllTimeLimitGiftStateData?.GetActiveGifts().Count > mlTabListCtrl.Count;
 
     public void OnUpdate()
     {
