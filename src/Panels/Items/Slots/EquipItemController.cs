@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.ServerCore.pb;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Utils;
@@ -45,6 +46,15 @@ public sealed class EquipItemController : ItemController
         }
     }
 
+    /// <summary>Takes off what is worn here, into the first bag with room.</summary>
+    public override void DoubleClickEquipItem()
+    {
+        if (ItemEquipPos == WornAt.Supply)
+            SendToBags(Place);
+        else if (Bags is { } bags && (ItemEquipPos != WornAt.ExtraBag || IsExtraBagFree()))
+            TakeOff(bags);
+    }
+
     /// <summary>Only weapons change between the hand and the belt.</summary>
     public bool CanExchangeSupplyWeapon(ItemController surfaceItemCtrl) => IsWeapon(this) && surfaceItemCtrl.ItemEquipPos switch
     {
@@ -52,6 +62,20 @@ public sealed class EquipItemController : ItemController
         WornAt.Supply => surfaceItemCtrl.IsEmpty || IsWeapon(surfaceItemCtrl),
         _ => false,
     };
+
+    void TakeOff(NetInventory bags)
+    {
+        var takesExtraBag = ItemEquipPos != WornAt.ExtraBag && !bags.ExtraBag.Full;
+        if (bags.Pocket.Full && !takesExtraBag)
+        {
+            Refuse("txt_bag_full");
+            return;
+        }
+
+        var bag = bags.Pocket.Full ? InventoryTypes.CharacterExtraBag : InventoryTypes.CharacterPocket;
+        AskToWear<ProtoUnWearEquipResponse>(
+            server => server.ProtoUnWearEquipRequest(new() { equipPos = ItemEquipPos, inventoryType = (int)bag }));
+    }
 
     static bool IsWeapon(ItemController slot) => (ItemTypes)slot.ItemType == ItemTypes.Weapon;
 }
