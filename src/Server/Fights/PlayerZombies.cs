@@ -6,10 +6,13 @@ namespace Server;
 /// <summary>What players leave behind when they die: themselves, in their clothes and with their bags.</summary>
 sealed class PlayerZombies : Feature
 {
+    /// <summary>Hit points that each level after the first adds to those of a beginner's late self.</summary>
+    const int HealthALevel = 5;
+
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
         snapshot.player.roleZombieMonsterMapIds.AddRange(MapsOf(Server, player));
 
-    /// <summary>Nobody walks about who had nothing. At home the bag just lies there: its owner wakes up beside it, unarmed.</summary>
+    /// <summary>A late self is never stronger than its owner was. Nobody walks about who had nothing. At home the bag just lies there: its owner wakes up beside it, unarmed.</summary>
     public static void Rise(LocalServer server, Player player, Vector2 at)
     {
         var death = player.Get<DeathState>();
@@ -20,11 +23,12 @@ sealed class PlayerZombies : Feature
             && Field.On(server, player, place.Entered == 0 ? WorldEntry.HomeMap : place.Entered) is { } field)
         {
             var walks = field.Map.iMapID != WorldEntry.HomeMap;
+            var health = Math.Min(monster.iMaxHP + HealthALevel * (role.Level - 1), new Vitals(server, player).MostHealth);
             var self = new ProtoMapResource
             {
                 resType = UnitKind.PlayerZombie,
                 resDataId = monster.iID,
-                resHp = walks ? monster.iMaxHP : 0,
+                resHp = walks ? health : 0,
                 isDone = !walks,
                 monsterForm = new ProtoMonsterForm
                 {
@@ -36,7 +40,7 @@ sealed class PlayerZombies : Feature
             };
             self.monsterForm.equips.AddRange(death.Clothes);
             self.pos.AddRange([(int)at.X, (int)at.Y]);
-            self.attrs.AddRange(UnitMaker.AttributesOf(server.Tables, monster));
+            self.attrs.AddRange(UnitMaker.AttributesOf(server.Tables, monster, health));
             for (var slot = 0; slot < death.Lost.Count; slot++)
             {
                 death.Lost[slot].equipLoc = slot;

@@ -70,10 +70,10 @@ sealed class UnitMaker(LocalServer server, Player player)
         point.sDropId.Split(';').Select(Numbers.IntOrZero).Prepend(point.iDropRateID);
 
     /// <summary>What the client must know, since it doesn't read these columns.</summary>
-    public static IEnumerable<PBAttrValue> AttributesOf(TableSet tables, CSVMonsterGenerator row)
+    public static IEnumerable<PBAttrValue> AttributesOf(TableSet tables, CSVMonsterGenerator row, int? health = null)
     {
         var totals = new AttributeTotals();
-        totals.Add(EAttrType.HpMAx, row.iMaxHP);
+        totals.Add(EAttrType.HpMAx, health ?? row.iMaxHP);
         totals.Add(EAttrType.Atk, row.iAttack);
         totals.Add(EAttrType.Def, row.iDefense);
         totals.Add(EAttrType.Speed, row.fWalkSpeed);
