@@ -46,7 +46,7 @@ bool Run(string script)
 {
     var watch = Stopwatch.StartNew();
     window?.Prefix = script == "-" ? "" : $"{Path.GetFileNameWithoutExtension(script)}-";
-    using var play = new Play(Console.Out, window) { Dice = new Random(seed) };
+    using var play = new Play(Console.Out, window, seed);
     try
     {
         if (script == "-")

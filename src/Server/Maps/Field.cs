@@ -18,6 +18,9 @@ sealed partial class Field
     /// <summary>The Mayor leaves beginners in peace, whom the diary sends to his town.</summary>
     const int Mayor = 121, MayorsLevel = 9;
 
+    /// <summary>Metres around a player's late self in which nobody else stands, or whoever killed him would guard his bag.</summary>
+    const float Solitude = 14;
+
     readonly LocalServer server;
     readonly Player player;
     readonly UnitMaker maker;
@@ -78,7 +81,7 @@ sealed partial class Field
         foreach (var place in Places)
         {
             var unit = state.Units.Find(known => known.Resource.resId == place.iInMapSrl)?.Resource ?? maker.Place(place);
-            if (unit is null || IsBuiltOver(place) || (unit.resType == UnitKind.Monster && StaysAway(unit.resDataId)))
+            if (unit is null || IsBuiltOver(place) || (unit.resType == UnitKind.Monster && StaysAway(unit)))
                 continue;
 
             answer.mapRes.Add(unit);
@@ -194,7 +197,12 @@ sealed partial class Field
             state.Doors.Clear();
     }
 
-    bool StaysAway(int monster) => IsCalm || (monster == Mayor && player.Get<RoleState>().Level < MayorsLevel);
+    bool StaysAway(ProtoMapResource monster) => IsCalm
+        || (monster.resDataId == Mayor && player.Get<RoleState>().Level < MayorsLevel)
+        || (!monster.isDone && !IsBoss(monster) && Units.Any(unit => unit is { resType: UnitKind.PlayerZombie, isDone: false }
+            && Vector2.Distance(PlaceOf(unit), PlaceOf(monster)) < Solitude));
+
+    bool IsBoss(ProtoMapResource monster) => server.Tables.Monster(monster.resDataId) is { iArrogance: > 0 };
 
     /// <summary>Nothing grows back under a building.</summary>
     bool IsBuiltOver(CSVMapResourceConfig place)

@@ -39,6 +39,7 @@ public class GameDriver : IDisposable
         this.ownsServer = ownsServer;
         Hands = new Hands(() => Frame());
         World.World.Set<Wires>(server.Wires);
+        World.World.Random.Seed(server.Luck);
         Device.Current.Browser = Browsed.Add;
         World.World.Clock.UtcNow = DateTimeOffset.FromUnixTimeMilliseconds(Server.Clock.Now).UtcDateTime;
     }

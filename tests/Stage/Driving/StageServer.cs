@@ -17,13 +17,19 @@ public sealed class StageServer : IDisposable
         return tables;
     });
 
+    /// <summary>Each start of the server takes new dice.</summary>
+    const int MostStarts = 1000;
+
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("stage");
     FileServer? files;
     int seed;
 
     /// <param name="tables">In place of the content's own.</param>
-    public StageServer(TableSet? tables = null)
+    /// <param name="luck">The number of the dice with which the server and its games begin.</param>
+    public StageServer(TableSet? tables = null, int luck = 1)
     {
+        Luck = luck;
+        seed = (luck - 1) * MostStarts;
         Tables = tables ?? BuiltTables.Value;
         Local = Open();
     }
@@ -33,6 +39,8 @@ public sealed class StageServer : IDisposable
     public TableSet Tables { get; }
 
     public MemoryWires Wires { get; } = new();
+
+    public int Luck { get; }
 
     public string Folder => folder.FullName;
 

@@ -6,7 +6,7 @@ using Stage.Driving;
 namespace Stage.Scripts;
 
 /// <summary>One run of a script: a server, and the games of all who play on it.</summary>
-public sealed class Play(TextWriter output, StageWindow? window = null) : IDisposable
+public sealed class Play(TextWriter output, StageWindow? window = null, int luck = 1) : IDisposable
 {
     static readonly FrozenDictionary<string, (StepAttribute Mark, Action<Play, Line> Run)> Steps = typeof(Play).Assembly.GetTypes()
         .SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
@@ -16,7 +16,7 @@ public sealed class Play(TextWriter output, StageWindow? window = null) : IDispo
 
     readonly Dictionary<string, Seat> seats = [];
 
-    public StageServer Host { get; } = new();
+    public StageServer Host { get; } = new(luck: luck);
 
     public TextWriter Output { get; } = output;
 
@@ -37,7 +37,7 @@ public sealed class Play(TextWriter output, StageWindow? window = null) : IDispo
     public bool IsSteady { get; set; }
 
     /// <summary>What random play begins from.</summary>
-    public Random Dice { get; init; } = new(1);
+    public Random Dice { get; } = new(luck);
 
     /// <summary>Parts of errors that the script expects.</summary>
     public List<string> Allowed { get; } = [];

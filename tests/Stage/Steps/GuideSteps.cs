@@ -15,6 +15,7 @@ static class GuideSteps
     const int Hurt = 60;
     const float Reach = 2.1f;
     const float Threatening = 6;
+    const int Timid = 2;
 
     /// <summary>Waits for a text of the guide and reads on until none is left. "read NAME" takes a picture of each.</summary>
     [Step("read", IsOutside = true)]
@@ -35,6 +36,10 @@ static class GuideSteps
         }
     }
 
+    internal static bool IsUp => SceneUnitContainer.MainPlayer is { IsAlive: true };
+
+    internal static Vector3 Here => SceneUnitContainer.MainPlayer?.Position ?? default;
+
     /// <summary>Fights whoever is after the player, until nobody is, and dresses bad wounds.</summary>
     [Step("defend")]
     static void Defend(Play play, Line line) => Defend(play.Game);
@@ -49,6 +54,21 @@ static class GuideSteps
         play.Game.Press(Key.Space);
         play.Game.Run(1);
         Defend(play.Game);
+    }
+
+    /// <summary>Goes up to whoever is nearest and strikes, until one of the two lies there. He dresses no wounds.</summary>
+    [Step("meddle")]
+    static void Meddle(Play play, Line line)
+    {
+        var foe = Nearest(monster => monster.aiProperty?.aiData?.iAIType != Timid) ?? throw new StageException("There is nobody to strike");
+        while (foe is { IsAlive: true } && IsUp)
+        {
+            new Walker(play.Game).Walk(() => foe.Exists() && foe.IsAlive && IsUp ? foe.Position : Here, Reach);
+            play.Game.Press(Key.Space);
+            play.Game.Run(0.1);
+            if (SceneUnitContainer.MainPlayer is MainPlayerComponent { IsStruck: true } && play.Game.Seen("GuideLockClickPanel") is not null)
+                throw new StageException("The guide holds the hands of somebody who is attacked");
+        }
     }
 
     /// <summary>Walks to a place, and stops to fight whoever attacks on the way.</summary>

@@ -19,36 +19,63 @@ static class PointSteps
     const float Watched = 14, Detour = 40;
 
     [Step("find")]
-    static void Find(Play play, Line line) => Approach(play, line, leaps: true);
+    static void Find(Play play, Line line) => Approach(play, line, leaps: true, GuideSteps.WalkWarily);
 
     /// <summary>
     /// Goes to a near and quiet point of a kind on foot, works it and picks up what it drops, fighting whoever attacks meanwhile.
     /// </summary>
     [Step("gather")]
-    static void Gather(Play play, Line line)
+    static void Gather(Play play, Line line) => Gather(play, line, GuideSteps.WalkWarily);
+
+    /// <summary>Does the same without minding whoever bites him meanwhile.</summary>
+    [Step("snatch")]
+    static void Snatch(Play play, Line line) =>
+        Gather(play, line, static (game, place, near) => new Walker(game).Walk(() => GuideSteps.IsUp ? place : GuideSteps.Here, near));
+
+    /// <summary>Goes up to what the nearest of the fallen has left, and takes it all.</summary>
+    [Step("loot")]
+    static void Loot(Play play, Line line)
     {
-        Approach(play, line, leaps: false);
+        var bag = NetData.Instance.FarmMapResource?.mCollectableRes.Values.Where(box => box is ResBag && !box.Empty)
+            .MinBy(box => Vector3.Distance(box.Center, GuideSteps.Here)) ?? throw new StageException("Nobody has left anything");
+        for (var tries = 0; play.Game.Seen("MapBoxWidget") is null; tries++)
+        {
+            if (tries > MostTries)
+                throw new StageException($"What lies at {bag.Center} can't be opened");
+            GuideSteps.WalkWarily(play.Game, bag.Center, 0.4f);
+            play.Run("key E");
+            play.Game.Run(0.3);
+        }
+
+        play.Run("click MapBoxWidget/BtnTakeAll");
+        play.Game.Until(() => bag.Empty, "the empty bag");
+        play.Run("until no MapBoxWidget");
+    }
+
+    static void Gather(Play play, Line line, Action<GameDriver, Vector3, float> walk)
+    {
+        Approach(play, line, leaps: false, walk);
         var point = (NetFarmResProperty)play.Remembered["point"]!;
-        Work(play.Game, point.SpawnPos, 1.6f, () => point.IsDone);
+        Work(play.Game, point.SpawnPos, 1.6f, () => point.IsDone, walk);
         play.Game.Run(1.2);
         foreach (var drop in NetData.Instance.FarmMapResource!.FarmAllUnits.OfType<NetDropResProperty>()
             .Where(drop => !drop.IsDone).ToArray())
-            Work(play.Game, SceneUnitContainer.GetUnit<FarmResUnit>(drop.UnitSrl)!.Position, 0.6f, () => drop.IsDone);
+            Work(play.Game, SceneUnitContainer.GetUnit<FarmResUnit>(drop.UnitSrl)!.Position, 0.6f, () => drop.IsDone, walk);
     }
 
-    static void Work(GameDriver game, Vector3 place, float near, Func<bool> isDone)
+    static void Work(GameDriver game, Vector3 place, float near, Func<bool> isDone, Action<GameDriver, Vector3, float> walk)
     {
-        for (var tries = 0; !isDone(); tries++)
+        for (var tries = 0; !isDone() && GuideSteps.IsUp; tries++)
         {
             if (tries > MostTries)
                 throw new StageException($"What lies at {place} can't be taken");
-            GuideSteps.WalkWarily(game, place, near);
+            walk(game, place, near);
             game.Press(Key.E);
             game.Run(0.9);
         }
     }
 
-    static void Approach(Play play, Line line, bool leaps)
+    static void Approach(Play play, Line line, bool leaps, Action<GameDriver, Vector3, float> walk)
     {
         var serial = line[0] is ['=', .. var value] ? (long?)new Values(play).Read(value) : null;
         var kind = serial is null ? (int)line.Number(0) : 0;
@@ -75,10 +102,10 @@ static class PointSteps
         }
         else
         {
-            GuideSteps.WalkWarily(play.Game, start, 0.5f);
+            walk(play.Game, start, 0.5f);
         }
 
-        new Walker(play.Game).Walk(() => place, near);
+        new Walker(play.Game).Walk(() => GuideSteps.IsUp ? place : GuideSteps.Here, near);
         play.Game.Run(0.2);
     }
 
