@@ -12,7 +12,7 @@ public static class ContentBuild
     public static void Run(ContentFolder content, string builtPath, Mistakes mistakes)
     {
         var store = new ArchiveStore(builtPath, mistakes);
-        var maps = new MapFiles(content, mistakes);
+        var maps = new MapFiles(content, mistakes, store);
         var tables = TableBuilder.Read(content, maps, mistakes);
         TableBuilder.Check(tables, mistakes);
         var pictures = PictureArchive.Read(content, mistakes);

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Security.Cryptography;
 using Engine;
@@ -12,6 +13,9 @@ public sealed class ArchiveStore
 {
     const string Records = "records";
 
+    /// <summary>Ends the name of a file that stands beside its record.</summary>
+    const string Answer = ".kept";
+
     /// <summary>A digest of the code that shapes archives; the builder's project file lists that code.</summary>
     static readonly string builder =
         typeof(ArchiveStore).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(data => data.Key == "ShapingCode").Value!;
@@ -20,6 +24,9 @@ public sealed class ArchiveStore
     readonly Mistakes mistakes;
     readonly HashSet<string> made = [];
     readonly Dictionary<string, HashSet<string>> assets = [];
+
+    /// <summary>The digests of files that people wrote, which don't change during a build.</summary>
+    readonly ConcurrentDictionary<string, string> digests = [];
 
     public ArchiveStore(string folder, Mistakes mistakes)
     {
@@ -38,10 +45,7 @@ public sealed class ArchiveStore
     /// <param name="fill">Adds the assets and returns further files that were read.</param>
     public void Make(string path, IReadOnlyList<string> sources, Func<ArchiveWriter, IEnumerable<string>> fill)
     {
-        var name = FileName(path);
-        made.Add(name);
-        var record = Path.Combine(folder, Records, name);
-        if (File.Exists(PathOf(name)) && IsCurrent(record, sources))
+        if (Retain(path, sources))
             return;
 
         var archive = new ArchiveWriter();
@@ -49,8 +53,30 @@ public sealed class ArchiveStore
         if (mistakes.Any)
             return;
 
+        var name = FileName(path);
         archive.Save(PathOf(name));
-        File.WriteAllLines(record, files.Select(file => $"{Digest(file)} {file}").Prepend(builder));
+        File.WriteAllLines(RecordOf(name), Describe(files));
+    }
+
+    /// <summary>Keeps an archive of an earlier build; false when a file that it was made of has changed.</summary>
+    public bool Retain(string path) => Retain(path, []);
+
+    /// <summary>What an earlier build found out; null when it didn't, or a file on which it depends has changed.</summary>
+    public string? Recall(string name, IReadOnlyList<string> sources)
+    {
+        var record = RecordOf(name);
+        return IsCurrent(record, sources) ? File.ReadAllText(record + Answer) : null;
+    }
+
+    /// <summary>Keeps what was found out for later builds.</summary>
+    public void Keep(string name, string text, IEnumerable<string> files)
+    {
+        if (mistakes.Any)
+            return;
+
+        File.Delete(RecordOf(name));
+        File.WriteAllText(RecordOf(name) + Answer, text);
+        File.WriteAllLines(RecordOf(name), Describe(files));
     }
 
     /// <summary>Whether an archive of this build holds the asset of a path; a path can also mean a whole archive.</summary>
@@ -67,6 +93,7 @@ public sealed class ArchiveStore
         var path = PathOf(name);
         if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(data))
             WholeFile.Write(path, data);
+        digests.TryRemove(path, out _);
     }
 
     /// <summary>Deletes what earlier builds left and this one didn't make.</summary>
@@ -91,7 +118,19 @@ public sealed class ArchiveStore
         return assets[file] = new HashSet<string>(archive?.Names<Asset>() ?? [], StringComparer.OrdinalIgnoreCase);
     }
 
-    static bool IsCurrent(string record, IReadOnlyList<string> sources)
+    bool Retain(string path, IReadOnlyList<string> sources)
+    {
+        var name = FileName(path);
+        made.Add(name);
+        return File.Exists(PathOf(name)) && IsCurrent(RecordOf(name), sources);
+    }
+
+    string RecordOf(string name) => Path.Combine(folder, Records, name);
+
+    /// <summary>The digests of the builder and of files, as records hold them.</summary>
+    IEnumerable<string> Describe(IEnumerable<string> files) => files.Select(file => $"{Digest(file)} {file}").Prepend(builder);
+
+    bool IsCurrent(string record, IReadOnlyList<string> sources)
     {
         if (!File.Exists(record) || File.ReadAllLines(record) is not [var by, .. var lines] || by != builder)
             return false;
@@ -101,5 +140,6 @@ public sealed class ArchiveStore
             && files.All(known => File.Exists(known.File) && Digest(known.File) == known.Digest);
     }
 
-    static string Digest(string file) => Convert.ToHexStringLower(MD5.HashData(File.ReadAllBytes(file)));
+    string Digest(string file) =>
+        digests.GetOrAdd(file, static file => Convert.ToHexStringLower(MD5.HashData(File.ReadAllBytes(file))));
 }

@@ -23,7 +23,7 @@ static class FileList
         var version = files.Max(file => (int)(file.LastWriteTimeUtc - firstDay).TotalSeconds);
         var list = new XElement("qrbn",
             new XElement("fileVer", new XAttribute("val", version.ToString(CultureInfo.InvariantCulture))),
-            new XElement("filelist", files.Select(file => new XElement("file",
+            new XElement("filelist", files.AsParallel().AsOrdered().Select(file => new XElement("file",
                 new XAttribute("path", file.Name),
                 new XAttribute("size", file.Length.ToString(CultureInfo.InvariantCulture)),
                 new XAttribute("md5", Convert.ToHexStringLower(MD5.HashData(File.ReadAllBytes(file.FullName))))))));

@@ -23,32 +23,43 @@ sealed class Footprints(string models)
 {
     static readonly Footprint[] small = [new(default, new Vector2(0.55f), 0)];
 
-    readonly ConcurrentDictionary<string, Footprint[]?> known = [];
+    readonly ConcurrentDictionary<string, (Footprint[] Prints, string[] Files)?> known = [];
 
     public bool Exists(string model) => Find(model) is not null;
 
+    /// <summary>The files that shape a model.</summary>
+    public string[] FilesOf(string model) => Find(model)?.Files ?? [];
+
     public IEnumerable<Footprint> Of(MapThing thing) =>
-        (thing.Kind == MapThingKind.Model && Find(thing.Name) is { Length: > 0 } prints ? prints : small)
+        (thing.Kind == MapThingKind.Model && Find(thing.Name) is { Prints: { Length: > 0 } prints } ? prints : small)
         .Select(print =>
             new Footprint(thing.Place + MapThing.Turned(print.Place * thing.Size, thing.Turn), print.Half * thing.Size, thing.Turn));
 
     /// <summary>Whether nobody can walk through the thing.</summary>
-    public bool IsSolid(MapThing thing) => thing.Kind == MapThingKind.Model && Find(thing.Name) is { Length: > 0 };
+    public bool IsSolid(MapThing thing) => thing.Kind == MapThingKind.Model && Find(thing.Name) is { Prints.Length: > 0 };
 
-    Footprint[]? Find(string model) =>
-        known.GetOrAdd(model, name => Path.Combine(models, name + ".txt") is var file && File.Exists(file) ? [.. Read(file)] : null);
+    (Footprint[] Prints, string[] Files)? Find(string model) => known.GetOrAdd(model, name =>
+    {
+        var file = Path.Combine(models, name + ".txt");
+        if (!File.Exists(file))
+            return null;
+
+        List<string> files = [];
+        return ([.. Read(file, files)], [.. files]);
+    });
 
     /// <summary>What is wrong with a line is told when the model is built.</summary>
-    static List<Footprint> Read(string file)
+    static List<Footprint> Read(string file, List<string> files)
     {
         List<Footprint> prints = [];
+        files.Add(file);
         foreach (var text in File.ReadLines(file)
             .Where(text => text.StartsWith("collider ", StringComparison.Ordinal) || text.StartsWith("use ", StringComparison.Ordinal)))
         {
             TextLine.ReadOne(file, 0, text, (_, _, _) => { }, line =>
             {
                 if (line.Flag("use"))
-                    prints.AddRange(Read(TextLine.FindFile(file, line.Word("the file"))));
+                    prints.AddRange(Read(TextLine.FindFile(file, line.Word("the file")), files));
                 else if (line.Flag("collider")
                     && (line.Vector("the place"), line.Vector("the size")) is var (place, size) && !line.Flag("trigger"))
                     prints.Add(new Footprint(new Vector2(place.X, place.Z), new Vector2(size.X, size.Z) / 2, 0));

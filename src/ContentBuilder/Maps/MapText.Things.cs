@@ -7,6 +7,7 @@ partial class MapText
 {
     readonly Dictionary<string, List<MapThing>> groups = [];
     readonly List<Order> orders = [];
+    readonly HashSet<string> models = [];
     List<MapThing>? lastGroup;
 
     public List<MapThing> Things { get; } = [];
@@ -27,7 +28,7 @@ partial class MapText
     /// <summary>Doors, numbered from 1 as they stand here, and named like the rooms behind them.</summary>
     public List<MapMark> Doors { get; } = [];
 
-    public MapMark? Start => Marks.Find(mark => mark.Name == "GameStart");
+    public MapMark? Start => Marks.Find(mark => mark.Name == StartName);
 
     public bool IsOnRoad(Vector2 place, float margin)
     {
@@ -133,9 +134,16 @@ partial class MapText
     }
 
     /// <summary>A model of the folder "scenery" needs no folder.</summary>
-    string ModelName(string name, TextLine line) => footprints.Exists($"scenery/{name}") ? $"scenery/{name}"
-        : footprints.Exists(name) ? name
-        : throw new LineException($"there is no model or group \"{name}\" for \"{line.Text.Trim()}\"");
+    string ModelName(string name, TextLine line)
+    {
+        var inScenery = $"scenery/{name}";
+        var found = footprints.Exists(inScenery) ? inScenery : name;
+        if (!footprints.Exists(found))
+            throw new LineException($"there is no model or group \"{name}\" for \"{line.Text.Trim()}\"");
+
+        models.Add(found);
+        return found;
+    }
 
     static MapMark ReadMark(string name, TextLine line) =>
         new(name, line.HasNumber ? ReadPlace(line) : null, line.Option("turn", 0f), line.Option("up", 0f), SourceOf(line));

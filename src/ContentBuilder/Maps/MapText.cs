@@ -14,6 +14,9 @@ sealed partial class MapText(Footprints footprints, MistakeSink mistakes)
     /// <summary>How far from roads the things stay that are only to look at.</summary>
     public const float RoadSide = 0.6f;
 
+    /// <summary>The mark at which players arrive.</summary>
+    public const string StartName = "GameStart";
+
     readonly Dictionary<char, GroundKind> grounds = [];
     readonly Dictionary<char, MapLetter> letters = [];
     readonly List<(string File, int Number, string Text)> plan = [];
@@ -61,6 +64,9 @@ sealed partial class MapText(Footprints footprints, MistakeSink mistakes)
 
     /// <summary>From the middle to the edge of where people walk.</summary>
     public Vector2 Walked => Reach - new Vector2(Rim * Tile);
+
+    /// <summary>All files on which it depends what the map is like, also those of models for which there was no room in the end.</summary>
+    public IEnumerable<string> Sources => Files.Concat(models.SelectMany(footprints.FilesOf)).Distinct();
 
     public void Read(string file)
     {

@@ -27,6 +27,13 @@ partial class SceneBuilder
 
     string Prefix => $"{Folder}_";
 
+    string CommonArchive => $"{Prefix}common";
+
+    IEnumerable<(int X, int Z)> ChunkPlaces =>
+        from x in Enumerable.Range(1, (int)ChunkCounts.X)
+        from z in Enumerable.Range(1, (int)ChunkCounts.Y)
+        select (x, z);
+
     /// <summary>Sows the details in drifts, and adds the templates of their darker twins.</summary>
     XElement? Details(ArchiveWriter archive)
     {
@@ -113,17 +120,13 @@ partial class SceneBuilder
     /// <summary>One archive with the meshes, and one for each chunk with its things and its lightmap.</summary>
     void MakeChunkArchives(ArchiveStore store)
     {
-        store.Make($"{Prefix}common", map.Files, archive => Things.Length > 0 ? AddMeshes(archive) : []);
-        for (var x = 1; x <= ChunkCounts.X; x++)
-        {
-            for (var z = 1; z <= ChunkCounts.Y; z++)
-            {
-                var chunk = (x, z);
-                var id = (x << 16 | z).ToString(CultureInfo.InvariantCulture);
-                store.Make(Prefix + id, map.Files, archive => FillChunk(archive, chunk, id));
-            }
-        }
+        string[] sources = [.. map.Sources];
+        store.Make(CommonArchive, sources, archive => Things.Length > 0 ? AddMeshes(archive) : []);
+        foreach (var chunk in ChunkPlaces)
+            store.Make(Prefix + IdOf(chunk), sources, archive => FillChunk(archive, chunk, IdOf(chunk)));
     }
+
+    static string IdOf((int X, int Z) chunk) => (chunk.X << 16 | chunk.Z).ToString(CultureInfo.InvariantCulture);
 
     IEnumerable<string> FillChunk(ArchiveWriter archive, (int X, int Z) chunk, string id)
     {

@@ -29,9 +29,13 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
         .. map.Things.Where(thing => thing.Kind == MapThingKind.Point).Select(thing => (thing.Place, PointRadius)),
     ]);
 
+    /// <summary>The paths of all archives that it makes.</summary>
+    public IEnumerable<string> Archives =>
+        map.IsSeamless ? [Folder, CommonArchive, .. ChunkPlaces.Select(chunk => Prefix + IdOf(chunk))] : [Folder];
+
     public void Make(ArchiveStore store)
     {
-        store.Make(Folder, map.Files, Fill);
+        store.Make(Folder, [.. map.Sources], Fill);
         if (map.IsSeamless)
             MakeChunkArchives(store);
     }

@@ -1,5 +1,7 @@
 using ContentBuilder.Archives;
 using ContentBuilder.Maps;
+using ContentBuilder.Tables;
+using CSV;
 using Engine;
 using Zell.Scene;
 
@@ -46,7 +48,15 @@ sealed class BuiltMap : IDisposable
         Test.Dispose();
     }
 
-    void Write(string name, string text)
+    /// <summary>What the tables say of the map in a further build, which works out only what has changed.</summary>
+    public List<CSVMapResourceConfig> BuildRowsAgain()
+    {
+        var tables = new ContentTables();
+        new MapFiles(new ContentFolder(folder.FullName), Mistakes, new ArchiveStore(Built, Mistakes)).AddRows(tables);
+        return tables.Rows.CSVMapResourceConfig;
+    }
+
+    public void Write(string name, string text)
     {
         var file = Path.Combine(folder.FullName, name);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);

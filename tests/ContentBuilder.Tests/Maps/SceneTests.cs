@@ -108,6 +108,22 @@ public sealed class SceneTests
     }
 
     [GameFact]
+    public void LaterBuildsFollowEveryFileThatShapesAMap()
+    {
+        const string Text = Meadow + "put crate 8 8\nspread point:1 on ; n=12 gap=2";
+        using var map = new BuiltMap(Text + "\nfloor ; 0 10 40 20");
+        string[] Places() => [.. map.BuildRowsAgain().Select(row => row.sPosInfo)];
+
+        var first = Places();
+        Assert.Equal(first, Places());
+        map.Write("models/crate.txt", "mat wood #806040\ncollider 0 .5 0 12 1 12\nbox wood 0 .5 0 1 1 1");
+        var aroundLargerCrate = Places();
+        Assert.NotEqual(first, aroundLargerCrate);
+        map.Write("maps/yard.txt", Text + "\nfloor ; 0 -10 40 20");
+        Assert.NotEqual(aroundLargerCrate, Places());
+    }
+
+    [GameFact]
     public void EveryMapForGatheringHasEnoughToFindAndToFear()
     {
         var tables = new ContentTables();

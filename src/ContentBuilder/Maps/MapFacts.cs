@@ -1,0 +1,65 @@
+using System.Numerics;
+using System.Text.Json;
+using ContentBuilder.Models;
+
+namespace ContentBuilder.Maps;
+
+/// <summary>
+/// What the tables say of a map. It takes long to work out, so it is kept from one build to the next, until a file that it was made of
+/// changes.
+/// </summary>
+/// <param name="Maps">The table's maps that the scene is used for.</param>
+/// <param name="Walked">From the middle to the edge of where people walk.</param>
+/// <param name="Doors">How many rooms one can open.</param>
+/// <param name="Marks">Places that the game looks up by name.</param>
+/// <param name="Things">What can be gathered, opened and fought.</param>
+/// <param name="Archives">The archives of the scene; none for a map that is only rows.</param>
+sealed record MapFacts(int[] Maps, Vector2 Walked, int Doors, MapMark[] Marks, MapThing[] Things, string[] Archives)
+{
+    static readonly JsonSerializerOptions format = new() { IncludeFields = true };
+
+    /// <summary>Where nobody walks, each line of cells as runs of free and blocked ones in turn. Only shared maps have it.</summary>
+    public string[]? Walls { get; init; }
+
+    public string? CellSize { get; init; }
+
+    public static MapFacts? Parse(string? text) => text is null ? null : JsonSerializer.Deserialize<MapFacts>(text, format);
+
+    public static MapFacts Of(string name, MapText map, ContentFolder content, Func<int, bool> isShared, MistakeSink mistakes)
+    {
+        var scene = map.Ground.Length > 0 ? new SceneBuilder(name, map, content, mistakes) : null;
+        var facts = new MapFacts(
+            [.. map.Maps],
+            map.Walked,
+            map.Doors.Count,
+            [.. map.Marks],
+            [.. map.Things.Where(thing => thing.Kind != MapThingKind.Model)],
+            [.. scene?.Archives ?? []]);
+        if (scene is null || map.Start is null || !map.Maps.Exists(id => isShared(id)))
+            return facts;
+
+        var grid = scene.MakeGrid();
+        return facts with
+        {
+            CellSize = FormattableString.Invariant($"{grid.CellSize}"),
+            Walls = [.. grid.Blocked.Chunk(grid.SizeX).Select(Runs)],
+        };
+    }
+
+    public MapMark? Mark(string name) => Array.Find(Marks, mark => mark.Name == name);
+
+    public string Write() => JsonSerializer.Serialize(this, format);
+
+    static string Runs(bool[] line)
+    {
+        List<int> runs = [0];
+        foreach (var isBlocked in line)
+        {
+            if (isBlocked != (runs.Count % 2 == 0))
+                runs.Add(0);
+            runs[^1]++;
+        }
+
+        return string.Join('#', runs);
+    }
+}
