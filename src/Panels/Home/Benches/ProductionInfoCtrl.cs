@@ -88,13 +88,7 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         _MakeStuffCtrl.InitFuelItem(production.FuelItem);
         _MakeNumber = _MakeStuffCtrl.UpdateNeedItem();
         ShowTime();
-        advice.Text = !IsMyHome ? ""
-            : production.Producting ? "txt_bench_working"
-            : production.CurRecipe is not null ? "txt_bench_cold"
-            : production.DoneItems.Count > 0 ? "txt_bench_done"
-            : production.NeedItemBox is { Empty: false } ? "txt_bench_short"
-            : NeedsFuel ? "txt_bench_how_fuel"
-            : "txt_bench_how";
+        advice.Text = IsMyHome ? AdviceFor(production) : "";
     }
 
     public void SendItemPosRequest()
@@ -140,6 +134,16 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         if (_CurProductTime != _BuildProduct.CurProductionCD && !(NeedsFuel && _BuildProduct.CurBurningCD == 0))
             ShowTime();
     }
+
+    string AdviceFor(NetHomeBuildProduction production) => production switch
+    {
+        { Producting: true } => "txt_bench_working",
+        { CurRecipe: not null } => "txt_bench_cold",
+        { WaitsForRoom: true } => "txt_bench_no_room",
+        { DoneItems.Count: > 0 } => "txt_bench_done",
+        { NeedItemBox.Empty: false } => "txt_bench_short",
+        _ => NeedsFuel ? "txt_bench_how_fuel" : "txt_bench_how",
+    };
 
     /// <summary>
     /// What is done, or else faintly what will come. The slots stay while their number does, so that a drag isn't cut off.

@@ -17,14 +17,13 @@ partial class DrawingCellInfoCtrl
     SceneObject? go_make_effect;
     float _StudyPrograssDetla;
 
-    /// <summary>What was in hand, and where, when the button was pressed.</summary>
-    (HomeEditUtil? Focus, int Cell, int Ori) target;
+    /// <summary>What was in hand when the button was pressed.</summary>
+    HomeEditUtil? target;
 
     /// <summary>The bar is running.</summary>
     public bool IsCrafting { get; private set; }
 
-    static (HomeEditUtil? Focus, int Cell, int Ori) InHand =>
-        HomeSceneContainer.EditUtils?.CurFocus is { } focus ? (focus, focus.CurCellId, focus.CurOri) : default;
+    static HomeEditUtil? InHand => HomeSceneContainer.EditUtils?.CurFocus;
 
     /// <summary>Notes rise from the figures, so that the materials stay in sight.</summary>
     Vector3 NotePlace => _StudyBtn.Transform.Position with { Y = _Attack.Transform.Position.Y };
@@ -32,7 +31,10 @@ partial class DrawingCellInfoCtrl
     /// <summary>Lets the materials fly together.</summary>
     public void PlayTween() => Array.ForEach(_StuffArray, slot => slot.PlayTween(_ItemIcon.Transform.Position));
 
-    /// <summary>Fills the bar, and asks the server when it is full. Building stops when the player turns to something else.</summary>
+    /// <summary>
+    /// Fills the bar, and asks the server when it is full. A building then comes where the player has moved it meanwhile; it doesn't when
+    /// he has turned to something else.
+    /// </summary>
     public void DisplayCraftPrograss()
     {
         if (!IsCrafting)
@@ -73,7 +75,7 @@ partial class DrawingCellInfoCtrl
 
         if (lacking.Count > 0)
             Note(Say("txt_drawingStuff_not_enough", string.Join(", ", lacking.Select(Describe))));
-        else if (isBuilding && InHand.Focus is not HomeCreateUtil { EditUnitMode: HomeUnit.ValidHot })
+        else if (isBuilding && InHand is not HomeCreateUtil { EditUnitMode: HomeUnit.ValidHot })
             ShowTip("txt_home_not_build");
         else if (!isBuilding && Player?.Inventory is { Pocket.Full: true, ExtraBag.Full: true })
             Note(Say("txt_bag_full"));
@@ -95,7 +97,10 @@ partial class DrawingCellInfoCtrl
         go_make_effect.SetActive(true);
         if (mPanelType == EFuncType.HomeBuildPanel)
         {
-            HomeSceneContainer.EditUtils?.ConfirmFocusPos(NotePlace);
+            if (InHand is { EditUnitMode: HomeUnit.ValidHot })
+                HomeSceneContainer.EditUtils?.ConfirmFocusPos(NotePlace);
+            else
+                ShowTip("txt_home_not_build");
             return;
         }
 

@@ -57,6 +57,10 @@ public class NetHomeBuildProduction : NetHomeBuild
     public override bool Recyclable =>
         !Producting && DoneItems.Count == 0 && FuelItem is null && NeedItemBox?.Empty != false && base.Recyclable;
 
+    /// <summary>Materials for a piece are there, and the bench doesn't begin it: it holds as many kinds of goods as it can.</summary>
+    public bool WaitsForRoom => CurRecipe is null && NeedItemBox is { } box && lAllRecipes.Exists(recipe =>
+        recipe.NeedItems.Values.All(need => box.GetUsableItemCount(need.itemId) >= need.itemCount));
+
     /// <summary>How many kinds of material it takes.</summary>
     public int NeedItemCount => CurRecipe?.NeedItems.Count ?? mMaxNeedItemCount;
 
