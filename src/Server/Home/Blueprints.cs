@@ -8,6 +8,9 @@ sealed class Blueprints : Feature
 {
     const int UsualResetCost = 15;
 
+    /// <summary>The way to a blueprint that the late leave behind when a wave is over.</summary>
+    const int AfterWave = 1;
+
     public static List<(int Id, int Count)> CostOf(CSVDrawing blueprint) => [.. blueprint.iListStuffIDs.Zip(blueprint.iListStuffCounts)];
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
@@ -19,6 +22,7 @@ sealed class Blueprints : Feature
         OnLogic<ProtoMakeItemRequest>(Make);
         OnLogic<ProtoResetPointRequest>((player, _) => Forget(player));
         On<LevelReached>(deed => Tell(deed.Player, drawing => drawing.isNew));
+        On<WaveSurvived>(deed => Receive(deed.Player, AfterWave));
 
         // learn[:ID]; without an id, all
         OnWord("learn", (player, words) =>
@@ -37,15 +41,17 @@ sealed class Blueprints : Feature
 
     CSVDrawing? Find(int id) => Server.Tables.CSVDrawing.Find(row => row.iDrawingID == id);
 
-    /// <summary>A blueprint is new on the level that opens it.</summary>
+    /// <summary>A blueprint is new on the level that opens it, or from when it has been received until it is learnt.</summary>
     IEnumerable<ProtoDrawingInfo> Describe(Player player) =>
         from row in Server.Tables.CSVDrawing
-        let isKnown = player.Get<BlueprintState>().Knows(row)
+        let state = player.Get<BlueprintState>()
+        let isKnown = state.Knows(row)
+        let isNews = row.iReceiveWay > 0 ? state.Received.Contains(row.iDrawingID) : row.iStudyRoleLevel == player.Get<RoleState>().Level
         select new ProtoDrawingInfo
         {
             drawingId = row.iDrawingID,
             isStudy = isKnown,
-            isNew = !isKnown && row.iStudyRoleLevel == player.Get<RoleState>().Level,
+            isNew = !isKnown && isNews,
         };
 
     void Tell(Player player, Func<ProtoDrawingInfo, bool> hasChanged)
@@ -55,10 +61,22 @@ sealed class Blueprints : Feature
         player.Send(news);
     }
 
+    void Receive(Player player, int way)
+    {
+        var state = player.Get<BlueprintState>();
+        foreach (var row in Server.Tables.CSVDrawing.Where(row => row.iReceiveWay == way && !state.Received.Contains(row.iDrawingID)))
+        {
+            state.Received.Add(row.iDrawingID);
+            Tell(player, drawing => drawing.drawingId == row.iDrawingID);
+            player.Remark("txt_server_blueprint_found", Server.Tables.Item(row.iItemID)?.sItemName ?? "");
+        }
+    }
+
     void Study(Player player, ProtoStudyRequest request)
     {
         var state = player.Get<BlueprintState>();
-        if (Find(request.drawingId) is not { } row || state.Knows(row) || player.Get<RoleState>().Level < row.iStudyRoleLevel)
+        if (Find(request.drawingId) is not { } row || state.Knows(row) || player.Get<RoleState>().Level < row.iStudyRoleLevel
+            || (row.iReceiveWay > 0 && !state.Received.Contains(row.iDrawingID)))
         {
             player.Tell("txt_server_cannot_study");
         }

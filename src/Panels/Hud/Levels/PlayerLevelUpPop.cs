@@ -127,7 +127,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 
     sealed record LevelupPopInfo(int Level)
     {
-        public List<CSVDrawing> DrawingList { get; } = LocalData.Instance.Level2Drawing.GetValueOrDefault(Level) ?? [];
+        public List<CSVDrawing> DrawingList { get; } =
+            LocalData.Instance.Level2Drawing.GetValueOrDefault(Level)?.FindAll(drawing => drawing.iReceiveWay < 1) ?? [];
     }
 
     sealed class DrawingItem(SceneObject slot)
