@@ -143,7 +143,8 @@ partial class Settler
     void Produce(int bench, CSVProductRecipe recipe, int count)
     {
         var needs = HomeRules.ParseItems(recipe.sNeedItemID);
-        var wanted = needs.TrueForAll(need => need.Id < FirstWrought) ? Stack : (count - 1) / recipe.iProductItemCount + 1;
+        var yield = HomeRules.ParseProducts(recipe.sProductItem)[0].Count;
+        var wanted = needs.TrueForAll(need => need.Id < FirstWrought) ? Stack : (count - 1) / yield + 1;
         var pieces = Math.Min(wanted, needs.Min(need => Stack / need.Count));
         Obtain(needs.ConvertAll(need => (need.Id, need.Count * pieces)));
         Open(bench);
