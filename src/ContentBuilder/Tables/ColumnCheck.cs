@@ -34,7 +34,7 @@ static class ColumnCheck
         void Tell(string what, IEnumerable<string> names)
         {
             if (names.ToArray() is [_, ..] found)
-                output.WriteLine($"content: {found.Length} columns are {what}: {string.Join(", ", found)}");
+                output.WriteLine($"Columns that are {what}: {string.Join(", ", found)}");
         }
     }
 
