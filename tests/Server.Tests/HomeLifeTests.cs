@@ -105,22 +105,21 @@ public sealed class HomeLifeTests : IDisposable
     }
 
     [Fact]
-    public void AFenceTakesOnlyWhatItLacksAndOnlyWhenItHasFallen()
+    public void AFenceTakesOnlyWhatItLacksAndIsMendedOnlyWhenItHasFallen()
     {
         var fence = Build(Fence);
         var clay = edda.Give(Clay, 10);
-        foreach (var hp in (int[])[50, 0])
+        foreach (var (hp, mended) in ((int, int)[])[(50, 50), (0, 120)])
         {
             fence.trapFunction!.hp = hp;
+            edda.Do.ProtoAddComponentToTrapperRequest(new() { buildSrl = fence.buildSrl, itemSrl = clay });
+            edda.Do.ProtoAddComponentToTrapperRequest(new() { buildSrl = fence.buildSrl, itemSrl = clay });
+            world.Step();
+            Assert.Equal(7, Bags.CountOf(Clay));
             edda.Do.ProtoRepairHomeTrapperRequest(new() { buildSrl = fence.buildSrl });
-            edda.Do.ProtoAddComponentToTrapperRequest(new() { buildSrl = fence.buildSrl, itemSrl = clay });
-            edda.Do.ProtoAddComponentToTrapperRequest(new() { buildSrl = fence.buildSrl, itemSrl = clay });
-            edda.Map.Forget();
-            Assert.Equal((hp, hp > 0 ? 10 : 7), (fence.trapFunction.hp, Bags.CountOf(Clay)));
+            world.Step();
+            Assert.Equal(mended, fence.trapFunction.hp);
         }
-
-        edda.Do.ProtoRepairHomeTrapperRequest(new() { buildSrl = fence.buildSrl });
-        Assert.Equal(120, edda.Map.Take<ProtoHomeBuidingFucntionUpdateResponse>().trapFunction!.hp);
     }
 
     [Fact]

@@ -118,7 +118,7 @@ public static class BuildingRecords
         { trapFunction: { } fence } when fence.hp < model.iMaxHP => "txt_build_trap_is_broken",
         { bikeFunction: { } bike } when bike.durability < FirstParam(model) => "txt_build_trap_is_broken",
         { bedFunction.restRole: not null } or { restRoomFunction: { restRoles.Count: > 0 } or { unlockedRoles.Count: > 0 } }
-            or { cageFunction.otherPlayerInfo: not null } or { bikeFunction.component.Count: > 0 }
+            or { cageFunction.otherPlayerInfo: not null }
             or { garageFunction: { cars: [{ car: not null }] or { Count: > 1 } } or { unlockIds.Count: > 0 } }
             or { dogHouseFucntion: { skillHunting.isHunting: true } or { skilBackItem.skillRecoverTime: > 0 } }
                 => "txt_server_building_in_use",

@@ -152,10 +152,11 @@ sealed class Construction : Feature
         Server.SaveSoon();
     }
 
-    /// <summary>A box keeps its name and colour in the bag, and a dog gets no hungrier there.</summary>
+    /// <summary>In the bag a box keeps its name and colour, a dog his meal, and what can be mended the parts that lie in it.</summary>
     static void Pack(Player player, ProtoHomeBuilding building, Bags bags)
     {
-        if (building is not ({ color: > 0 } or { deptFunction.name.Length: > 0 } or { dogHouseFucntion.dogPower: > 0 }))
+        if (building is not ({ color: > 0 } or { deptFunction.name.Length: > 0 } or { dogHouseFucntion.dogPower: > 0 }
+            or { bikeFunction.component.Count: > 0 } or { trapperFunction.component.Count: > 0 } or { trapFunction.component.Count: > 0 }))
             return;
 
         var item = bags.Pocket.Items.Concat(bags.ExtraBag.Items).Where(stack => stack.itemId == building.buildId).MaxBy(stack => stack.itemSrl);
@@ -170,6 +171,9 @@ sealed class Construction : Feature
         building.color = before.color;
         building.deptFunction = before.deptFunction;
         building.dogHouseFucntion = before.dogHouseFucntion;
+        building.bikeFunction = before.bikeFunction;
+        building.trapperFunction = before.trapperFunction;
+        building.trapFunction = before.trapFunction;
     }
 
     /// <summary>The key of the text that says why a floor or a wall can't be pulled down; null when it can.</summary>

@@ -20,44 +20,43 @@ sealed class Repairs : Feature
         trapFunction = record.trapFunction,
     });
 
-    /// <summary>Null, and the player is told, unless he stands at something broken.</summary>
-    Broken? Find(Player player, long serial)
-    {
-        if (player.BuildingAtHand(Server, serial) is { } record and ({ trapperFunction.state: > 0 } or { trapFunction.hp: < 1 })
-            && Server.Tables.Building(record.buildId) is { } model
-            && Server.Tables.Recipe(model.sFunctionParam.Split(';')[0]) is { } recipe)
-            return new(record, model, record.trapperFunction?.component ?? record.trapFunction!.component, recipe);
+    /// <summary>The trap or fence at which a player stands; null for anything else.</summary>
+    Mendable? Find(Player player, long serial) =>
+        player.BuildingAtHand(Server, serial) is { } record and ({ trapperFunction: not null } or { trapFunction: not null })
+        && Server.Tables.Building(record.buildId) is { } model
+        && Server.Tables.Recipe(model.sFunctionParam.Split(';')[0]) is { } recipe
+            ? new(record, model, record.trapperFunction?.component ?? record.trapFunction!.component, recipe)
+            : null;
 
-        player.Tell("txt_server_not_broken");
-        return null;
-    }
-
-    /// <summary>Takes of a stack only what is still lacking.</summary>
+    /// <summary>Takes of a stack only what is still lacking. Parts can be laid in before anything is broken.</summary>
     void AddPart(Player player, ProtoAddComponentToTrapperRequest request)
     {
         var bags = new Bags(Server, player);
-        if (Find(player, request.buildSrl) is not { } broken
+        if (Find(player, request.buildSrl) is not { } defence
             || (bags.Pocket.Find(request.itemSrl) ?? bags.ExtraBag.Find(request.itemSrl)) is not { } stack
-            || Math.Min(stack.itemCount, broken.Lacks(stack.itemId)) is not (> 0 and var count))
+            || Math.Min(stack.itemCount, defence.Lacks(stack.itemId)) is not (> 0 and var count))
         {
             bags.Refuse();
             return;
         }
 
-        if (broken.Parts.Find(part => part.itemId == stack.itemId) is { } begun)
+        if (defence.Parts.Find(part => part.itemId == stack.itemId) is { } begun)
             begun.itemCount += count;
         else
-            broken.Parts.Add(new() { itemId = stack.itemId, itemCount = count });
+            defence.Parts.Add(new() { itemId = stack.itemId, itemCount = count });
         bags.HolderOf(stack)!.Grow(stack, -count);
         bags.Tell();
-        Tell(player, broken.Record);
+        Tell(player, defence.Record);
         Server.SaveSoon();
     }
 
     void Mend(Player player, ProtoRepairHomeTrapperRequest request)
     {
-        if (Find(player, request.buildSrl) is not { } broken)
+        if (Find(player, request.buildSrl) is not { IsBroken: true } broken)
+        {
+            player.Tell("txt_server_not_broken");
             return;
+        }
         if (broken.Needs.Exists(need => broken.Lacks(need.Id) > 0))
         {
             player.Tell("txt_build_levelup_no_material");
@@ -71,8 +70,10 @@ sealed class Repairs : Feature
         Server.SaveSoon();
     }
 
-    sealed record Broken(ProtoHomeBuilding Record, CSVHomeBuildModel Model, List<ProtoBaseItem> Parts, CSVProductRecipe Recipe)
+    sealed record Mendable(ProtoHomeBuilding Record, CSVHomeBuildModel Model, List<ProtoBaseItem> Parts, CSVProductRecipe Recipe)
     {
+        public bool IsBroken => Record is { trapperFunction.state: > 0 } or { trapFunction.hp: < 1 };
+
         public List<(int Id, int Count)> Needs { get; } = HomeRules.ParseItems(Recipe.sNeedItemID);
 
         public int Lacks(int itemId) =>
