@@ -150,7 +150,7 @@ sealed class RaidFights : Feature
             return;
         }
 
-        if (!raid.Opened.Contains(serial))
+        if (Server.Feature<Raids>().IsLocked(raid, box))
         {
             if (!bags.Take(model.iUnlockerID, 1))
             {
@@ -164,7 +164,7 @@ sealed class RaidFights : Feature
             bags.Tell();
         }
 
-        var isOpen = raid.Opened.Contains(serial);
+        var isOpen = !Server.Feature<Raids>().IsLocked(raid, box);
         player.Send(new OpenNpcPlayerHomeBoxResponse { buildSrl = serial, isOpen = isOpen, openBoxSkilledNumber = state.LockSkill });
     }
 }

@@ -20,7 +20,7 @@ sealed class Raids : Feature
     public Container? Open(Player player, long serial)
     {
         if (!player.IsUp() || Of(player) is not { } raid || raid.Find(serial) is not { } building
-            || (building.deptFunction is not null && !raid.Opened.Contains(serial)) || building.Loot() is not { } loot)
+            || IsLocked(raid, building) || building.Loot() is not { } loot)
             return null;
 
         return new Container(Server.Tables, loot, loot.Count, player.Get<Belongings>().NewSerial, Tell) { Takes = _ => false };
@@ -33,6 +33,11 @@ sealed class Raids : Feature
             Server.SaveSoon();
         }
     }
+
+    /// <summary>Only boxes have locks, and not all of them.</summary>
+    public bool IsLocked(Raid raid, ProtoHomeBuilding building) =>
+        building.deptFunction is not null && !raid.Opened.Contains(building.buildSrl)
+        && Server.Tables.Building(building.buildId) is { iUnlockerID: > 0 };
 
     /// <summary>
     /// A raider who dies gives the loot back, also from his vehicles and papers, and leaves his least valuable stacks to the owner.
