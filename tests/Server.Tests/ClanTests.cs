@@ -89,6 +89,8 @@ public sealed class ClanTests : IDisposable
         var before = Saved();
         foreach (var name in new[] { "Out", "Edda", "Vice", "Lead" })
         {
+            // What one leader has just done is refused to the next one for a moment.
+            world.Step(4);
             world.Server.Get<ClanRegister>().All[0] = System.Text.Json.JsonSerializer.Deserialize<Clan>(before)!;
             people[name].Lobby.Forget();
             people[name].Map.Forget();

@@ -22,9 +22,6 @@ sealed class ReachCheck
     /// <summary>The type of floors, walls and doors.</summary>
     const int Shell = 1;
 
-    /// <summary>The server hands it to everybody on the ferry.</summary>
-    const int Oar = 2010;
-
     /// <summary>What is there from the start.</summary>
     static readonly Reference[] Sources =
     [
@@ -94,7 +91,8 @@ sealed class ReachCheck
 
     void AddFinds()
     {
-        reached.Add(Of(Item, Oar));
+        // The server hands it to everybody on the ferry.
+        reached.Add(Of(Item, KnownIds.ItemAll.Oar));
         reached.UnionWith(Sources.SelectMany(source => RowsOf(source.Table).SelectMany(found => Named(source, found.Row))));
         foreach (var yield in Yields)
             ways.AddRange(RowsOf(yield.Table).SelectMany(found => Named(yield, found.Row).Select(thing => (new[] { found.Self }, thing))));

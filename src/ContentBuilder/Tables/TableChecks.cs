@@ -19,6 +19,9 @@ static class TableChecks
         foreach (var reference in References.All)
             CheckReference(reference, tables, mistakes);
 
+        foreach (var ids in typeof(KnownIds).GetNestedTypes())
+            CheckKnown(ids, tables, mistakes);
+
         CheckUnique(shops.SelectMany(shop => Rows(tables, shop)), "goods of the shops", mistakes);
     }
 
@@ -29,6 +32,17 @@ static class TableChecks
             mistakes.Add(tables.PlaceOf(table), $"{name} has no rows, and the game stops reading at an empty table.");
         if (!grouped.Contains(name))
             CheckUnique(Rows(tables, name), name, mistakes);
+    }
+
+    /// <summary>The code asks for some rows by id.</summary>
+    static void CheckKnown(Type known, ContentTables tables, Mistakes mistakes)
+    {
+        var ids = Rows(tables, known.Name).Select(row => row.Id).ToHashSet();
+        foreach (var field in known.GetFields().Where(field => !ids.Contains($"{field.GetRawConstantValue()}")))
+        {
+            var place = tables.PlaceOf(TableInfo.Find("CSV" + known.Name)!);
+            mistakes.Add(place, $"{known.Name} lacks {field.GetRawConstantValue()}, which src/Tables/KnownIds.cs calls {field.Name}.");
+        }
     }
 
     static void CheckUnique(IEnumerable<(string Id, Place Place)> rows, string what, Mistakes mistakes)

@@ -5,17 +5,14 @@ namespace Server;
 /// <summary>Sends Reg to the lake bed when a person is alone there, and lets him drop his findings when he falls.</summary>
 sealed class LakeBedVisits : Feature
 {
-    const int LakeBed = 5000;
     const int Stay = 600_000;
     const int Pause = 3_600_000;
-    const int Spoons = 1200;
-    const int LockPicks = 1165;
 
     long arrival = -Pause;
 
     protected internal override void OnSecond()
     {
-        if (Server.Feature<SharedMaps>().Find(LakeBed, 0) is not { } map || Server.Players.Find(Neighbour.Reg) is not { } reg)
+        if (Server.Feature<SharedMaps>().Find(MapConfig.LakeBed, 0) is not { } map || Server.Players.Find(Neighbour.Reg) is not { } reg)
             return;
 
         var now = Server.Clock.Now;
@@ -31,7 +28,7 @@ sealed class LakeBedVisits : Feature
         else if (!visitor.IsUp && visitor.DeathTime > now)
         {
             visitor.DeathTime = now;
-            List<ProtoBaseItem> findings = [new() { itemId = Spoons, itemCount = 10 }, new() { itemId = LockPicks, itemCount = 3 }];
+            List<ProtoBaseItem> findings = [new() { itemId = ItemAll.SilverSpoon, itemCount = 10 }, new() { itemId = ItemAll.LockPick, itemCount = 3 }];
             map.Loot.Scatter(findings, visitor.Place);
         }
     }

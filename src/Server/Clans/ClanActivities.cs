@@ -16,7 +16,8 @@ public sealed class ClanActivities : ClanFeature
     /// <summary>From the end of a defence until its copy closes.</summary>
     const int Farewell = 30 * Second;
 
-    static readonly ImmutableArray<(int Id, int Count)> reward = [(1210, 1), (1302, 2), (1130, 3)];
+    static readonly ImmutableArray<(int Id, int Count)> reward = 
+        [(ItemAll.TinOfRings, 1), (ItemAll.TruckPapers, 2), (ItemAll.SteelPlate, 3)];
 
     public List<WeirDefence> Defences { get; } = [];
 

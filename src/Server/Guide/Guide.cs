@@ -6,7 +6,6 @@ namespace Server;
 sealed class Guide : Feature
 {
     /// <summary>The map on which the story begins. It stands on no journey.</summary>
-    const int Ferry = 21000;
 
     const int Narrating = 0;
     const int AllDone = 2;
@@ -14,25 +13,24 @@ sealed class Guide : Feature
 
     /// <summary>Nothing heals by itself, and the first five fights cost about as much as these give back.</summary>
     const int FirstBandages = 4;
-    const int Bandage = 3045;
 
     /// <summary>Nobody falls, sickens or goes hungry before he has been told how to play.</summary>
     public static bool Shelters(Player player) => Admits(player, player.Get<LocationState>().Entered);
 
     /// <summary>The ferry takes only those whose story hasn't gone further.</summary>
-    public static bool Admits(Player player, int mapId) => mapId == Ferry && player.Get<StoryState>().Guide is { judgeId: Narrating };
+    public static bool Admits(Player player, int mapId) => mapId == MapConfig.Ferry && player.Get<StoryState>().Guide is { judgeId: Narrating };
 
     protected internal override void OnCreated(Player player)
     {
         var story = player.Get<StoryState>();
-        if (Server.Switches.SkipsGuide || Server.Tables.Map(Ferry) is null)
+        if (Server.Switches.SkipsGuide || Server.Tables.Map(MapConfig.Ferry) is null)
         {
             story.Guide = new ProtoPlayerGuideInfo { judgeId = AllDone, etcJson = """{"zombie_wave":1}""" };
             return;
         }
 
         story.Guide = new ProtoPlayerGuideInfo { judgeId = Narrating, etcJson = "{}" };
-        new Bags(Server, player).Belt.Add(Bandage, FirstBandages);
+        new Bags(Server, player).Belt.Add(ItemAll.Bandage, FirstBandages);
     }
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>

@@ -8,7 +8,6 @@ namespace Server;
 /// <summary>What a player carries, for every feature that gives or takes something. <see cref="Tell"/> lets the client know.</summary>
 public sealed class Bags
 {
-    const int PhoneToken = 1135;
     const int PocketSlots = 10;
 
     readonly TableSet tables;
@@ -89,7 +88,7 @@ public sealed class Bags
         : Pocket.CountOf(itemId) + ExtraBag.CountOf(itemId);
 
     /// <summary>Money, phone tokens, vehicle papers, heroes' letters, stamina and experience count at once, and need no room.</summary>
-    public bool IsMoney(int itemId) => itemId == PhoneToken
+    public bool IsMoney(int itemId) => itemId == ItemAll.PhoneToken
         || KindOf(itemId) is ItemTypes.SilverCoin or ItemTypes.GoldCoin or ItemTypes.Strength_1 or ItemTypes.Exp
             or ItemTypes.ChariotDrawing or ItemTypes.HeroChip;
 
@@ -116,7 +115,7 @@ public sealed class Bags
             case ItemTypes.Exp:
                 player.AddExperience(server, count * tables.Item(itemId)!.iParamValue);
                 return 0;
-            case var _ when itemId == PhoneToken:
+            case var _ when itemId == ItemAll.PhoneToken:
                 player.Send(new S2CUpdatePhoneInfo { phone = player.Get<Purse>().Phone += count });
                 return 0;
             default:

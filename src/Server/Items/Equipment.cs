@@ -6,13 +6,12 @@ namespace Server;
 /// <summary>Lets players wear what they carry, and take it off again.</summary>
 sealed class Equipment : Feature
 {
-    const int Oar = 2010;
 
     /// <summary>Everybody comes from the ferry with an oar in the hand.</summary>
     protected internal override void OnCreated(Player player)
     {
         var own = player.Get<Belongings>();
-        if (new Bags(Server, player).Give(Oar, 1) > 0)
+        if (new Bags(Server, player).Give(ItemAll.Oar, 1) > 0)
             return;
 
         own.Worn[WornAt.Weapon] = own.Pocket[0];

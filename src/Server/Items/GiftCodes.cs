@@ -8,7 +8,7 @@ sealed class GiftCodes : Feature
     protected override void Listen() => OnLogic<ProtoPlayerUseGiftCodeRequest>(Redeem);
 
     /// <summary>As tables write items; nothing for an unknown code.</summary>
-    static string GiftsOf(string code) => code == "FERRY" ? "1210;1" : "";
+    static string GiftsOf(string code) => code == "FERRY" ? $"{ItemAll.TinOfRings};1" : "";
 
     void Redeem(Player player, ProtoPlayerUseGiftCodeRequest request)
     {

@@ -6,7 +6,6 @@ namespace Server;
 /// <summary>Lets players fill, empty, name and paint the storage boxes of their homes.</summary>
 sealed class StorageBoxes : Feature
 {
-    const int Pen = 1140;
     const int LongestName = 4;
     const int Colours = 4;
     const int UsualSlots = 8;
@@ -80,7 +79,7 @@ sealed class StorageBoxes : Feature
     {
         var bags = new Bags(Server, player);
         var box = Find(Server, player, request.buildSrl);
-        var isDone = box is not null && request.name.Length <= LongestName && !string.IsNullOrWhiteSpace(request.name) && bags.Take(Pen, 1);
+        var isDone = box is not null && request.name.Length <= LongestName && !string.IsNullOrWhiteSpace(request.name) && bags.Take(ItemAll.PaintPen, 1);
         if (isDone)
             box!.deptFunction!.name = request.name;
         bags.Tell();

@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>Shows a role the way to its map, and tells it there all that the client must know.</summary>
 sealed class WorldEntry : Feature
 {
-    public const int HomeMap = 90;
+    public const int HomeMap = MapConfig.Home;
 
     readonly Dictionary<long, Pass> passes = [];
 

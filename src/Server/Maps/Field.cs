@@ -16,7 +16,7 @@ sealed partial class Field
     const int MostCorpses = 40;
 
     /// <summary>The Mayor leaves beginners in peace, whom the diary sends to his town.</summary>
-    const int Mayor = 121, MayorsLevel = 9;
+    const int MayorsLevel = 9;
 
     /// <summary>Metres around a player's late self in which nobody else stands, or whoever killed him would guard his bag.</summary>
     const float Solitude = 14;
@@ -198,7 +198,7 @@ sealed partial class Field
     }
 
     bool StaysAway(ProtoMapResource monster) => IsCalm
-        || (monster.resDataId == Mayor && player.Get<RoleState>().Level < MayorsLevel)
+        || (monster.resDataId == MonsterGenerator.Mayor && player.Get<RoleState>().Level < MayorsLevel)
         || (!monster.isDone && !IsBoss(monster) && Units.Any(unit => unit is { resType: UnitKind.PlayerZombie, isDone: false }
             && Vector2.Distance(PlaceOf(unit), PlaceOf(monster)) < Solitude));
 

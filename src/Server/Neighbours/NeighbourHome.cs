@@ -6,15 +6,12 @@ namespace Server;
 /// <summary>A kind of home in which neighbours live. Its lists are written as tables write items.</summary>
 public sealed record NeighbourHome(string Kind, int Cells, int Grade, string Guards, string Boxes, string Stock)
 {
-    const int Bed = 4261;
-    const int Campfire = 4210;
-    const int NoticeBoard = 4295;
-    const int Postbox = 4310;
-    const int Mast = 4275;
-    const int Transmitter = 4315;
-    const int CouncilTable = 4330;
-
-    static ReadOnlySpan<int> Furniture => [4060, 4080, 4385, 4085, 4065, 4070, 4090, 4075];
+    /// <summary>The poorest neighbour has none of it, the richest all.</summary>
+    static ReadOnlySpan<int> Furniture =>
+    [
+        HomeBuildModel.OilLamp, HomeBuildModel.Geraniums, HomeBuildModel.Armchair, HomeBuildModel.KitchenTable, HomeBuildModel.WallClock,
+        HomeBuildModel.Bookshelf, HomeBuildModel.FamilyPortrait, HomeBuildModel.Piano,
+    ];
 
     /// <summary>What finds no room in the house stands in a second room behind it.</summary>
     internal void Build(HomePlot plot, Neighbour owner)
@@ -23,17 +20,17 @@ public sealed record NeighbourHome(string Kind, int Cells, int Grade, string Gua
         var middle = HomeRules.Cells / 2;
         var hasAnnex = false;
         plot.AddRoom(corner, corner, Cells, Cells, Grade);
-        Put(Bed, corner, corner + Cells - 2);
+        Put(HomeBuildModel.Bed, corner, corner + Cells - 2);
         foreach (var box in Each(Boxes))
             Put(box, corner + Cells - 1, corner + Cells - 1);
-        Put(Transmitter, corner, corner);
+        Put(HomeBuildModel.Transmitter, corner, corner);
         if (owner.Rank == 1)
-            Put(CouncilTable, corner + Cells - 2, corner);
+            Put(HomeBuildModel.CouncilTable, corner + Cells - 2, corner);
 
-        Put(NoticeBoard, middle + 2, corner - 2);
-        Put(Postbox, middle - 2, corner - 2);
-        Put(Campfire, corner - 2, corner);
-        Put(Mast, corner + Cells + 1, corner + Cells - 1);
+        Put(HomeBuildModel.NoticeBoard, middle + 2, corner - 2);
+        Put(HomeBuildModel.Postbox, middle - 2, corner - 2);
+        Put(HomeBuildModel.Campfire, corner - 2, corner);
+        Put(HomeBuildModel.SignalMast, corner + Cells + 1, corner + Cells - 1);
         foreach (var piece in Furniture[..owner.Furniture])
             Put(piece, corner + Cells - 1, corner);
 

@@ -11,7 +11,6 @@ sealed class NeighbourTalk : Feature
     const int TalksEvery = 8 * 60;
     const long ShortestAnswerPause = 60_000;
     const long NoteAnswerTime = 24 * 3_600_000;
-    const int Beans = 3050;
 
     long lastAnswer;
 
@@ -92,7 +91,7 @@ sealed class NeighbourTalk : Feature
             known.GotLetter = true;
             var title = Server.Text("txt_neighbour_letter_title");
             var text = Server.Text("txt_neighbour_letter");
-            PostOffice.Deliver(Server, deed.Player, title, text, new ProtoBaseItem { itemId = Beans, itemCount = 3 });
+            PostOffice.Deliver(Server, deed.Player, title, text, new ProtoBaseItem { itemId = ItemAll.TinOfBeans, itemCount = 3 });
         }
         else if (function == BuildingFunction.Mast && !known.WasAsked)
         {

@@ -7,7 +7,6 @@ namespace Server;
 /// <summary>Keeps the likeness of a raider who was caught in a cage for a while. He himself plays on, and loses nothing by it.</summary>
 sealed class Cages : Feature
 {
-    const int Spoon = 1200;
     const int BlowsForASpoon = 2;
     const int MostSpoons = 10;
 
@@ -85,10 +84,10 @@ sealed class Cages : Feature
         var answer = new TortureOtherPlayerResponse();
         stay.Blows++;
         var isDue = stay.Blows % BlowsForASpoon == 0 && stay.Blows <= BlowsForASpoon * MostSpoons;
-        var lacksRoom = isDue && bags.Give(Spoon, 1) > 0;
+        var lacksRoom = isDue && bags.Give(ItemAll.SilverSpoon, 1) > 0;
         if (isDue && !lacksRoom)
         {
-            answer.item = new ProtoBaseItem { itemId = Spoon, itemCount = 1 };
+            answer.item = new ProtoBaseItem { itemId = ItemAll.SilverSpoon, itemCount = 1 };
             player.Send(new PBItemAchiveResponse { items = { answer.item } });
         }
 

@@ -8,7 +8,6 @@ sealed class RaidOffers : Feature
 {
     public const int RaidMap = 5;
 
-    const int HutMap = 411;
     const long OfferTime = TimeSpan.MillisecondsPerHour;
 
     /// <summary>The client can't drop a place, so a spent revenge lies in ruins for a year.</summary>
@@ -191,7 +190,7 @@ sealed class RaidOffers : Feature
         var neighbours = Server.Feature<Neighbours>().All.Where(other => !Server.Feature<Clans>().AreMates(other, player)).ToList();
         var wanted = place.iTurePlayer > 0
             ? Server.Players.All.Where(other => !other.IsNeighbour && IsOpen(other, player) && other.Get<HomeState>().Buildings.Count > 0)
-            : neighbours.Where(other => Neighbour.Find(other.Id)!.Home.Kind == "hut" == (place.iMapID == HutMap)
+            : neighbours.Where(other => Neighbour.Find(other.Id)!.Home.Kind == "hut" == (place.iMapID == MapConfig.Hut)
                 && other.Get<RaidState>().ProtectedUntil <= Now);
         List<Player>[] choices =
             [[.. wanted.Where(other => !offered.Contains(other.Id))], [.. wanted],

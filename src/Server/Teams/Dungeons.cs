@@ -6,9 +6,7 @@ namespace Server;
 /// <summary>Opens a dungeon for a team, rewards the fall of its master, and makes its visitors wait for the next time.</summary>
 public sealed class Dungeons : Feature
 {
-    const int Ferryman = 122;
-
-    static readonly (int Id, int Count)[] Reward = [(1210, 2), (1302, 3)];
+    static readonly (int Id, int Count)[] Reward = [(ItemAll.TinOfRings, 2), (ItemAll.TruckPapers, 3)];
 
     Teams Teams => Server.Feature<Teams>();
 
@@ -30,7 +28,7 @@ public sealed class Dungeons : Feature
         });
         On<SharedMonsterHurt>(blow =>
         {
-            if (blow.Monster is { IsUp: false, Kind.iID: Ferryman } && Teams.Of(blow.Player) is { } team && team.Copy == blow.Map)
+            if (blow.Monster is { IsUp: false, Kind.iID: MonsterGenerator.Ferryman } && Teams.Of(blow.Player) is { } team && team.Copy == blow.Map)
                 Win(team, blow.Player);
         });
 
@@ -78,8 +76,8 @@ public sealed class Dungeons : Feature
         {
             if (member != striker)
             {
-                member.AddExperience(Server, Server.Tables.Monster(Ferryman)!.iAddExp);
-                Server.Raise(new Killed(member, Ferryman));
+                member.AddExperience(Server, Server.Tables.Monster(MonsterGenerator.Ferryman)!.iAddExp);
+                Server.Raise(new Killed(member, MonsterGenerator.Ferryman));
             }
 
             PostOffice.Deliver(

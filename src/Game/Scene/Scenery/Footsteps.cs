@@ -1,4 +1,5 @@
 using System.Numerics;
+using CSV;
 using Engine;
 
 namespace Zell.Scene;
@@ -9,7 +10,6 @@ public sealed class Footsteps : Component
 {
     const int Stone = 2;
     const int Wood = 3;
-    const int Boards = 4001;
 
     static readonly string[] Paths = ["Sound/stepgrass", "Sound/stepmud", "Sound/stepstone", "Sound/stepwood"];
 
@@ -48,7 +48,7 @@ public sealed class Footsteps : Component
     static int? FloorAt(Vector3 place) =>
         HomeSceneContainer.Ground is { } ground && ground.GetCell(place, out var isOutside) is { FloorSrl: > 0 } cell && !isOutside
             && HomeSceneContainer.NetBuildings.TryGetValue(cell.FloorSrl, out var floor)
-            ? floor.BuildID == Boards ? Wood : Stone
+            ? floor.BuildID == KnownIds.HomeBuildModel.BoardFloor ? Wood : Stone
             : null;
 
     int GroundAt(Vector3 place)

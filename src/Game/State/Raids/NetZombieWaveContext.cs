@@ -1,4 +1,5 @@
 using System.Numerics;
+using CSV;
 using Engine;
 using Game.ServerCore.pb;
 using Wyx.Services;
@@ -16,7 +17,6 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 {
     const int Sides = 4;
     const int MostTries = 999;
-    const int ChurchBell = 4405;
     const string BellSound = "Sound/bell";
     const string Music = "wave";
 
@@ -103,7 +103,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         NetZWaveState.Announce(LocalData.Instance.GetString(isWeak ? "txt_wave_spares_the_weak" : "txt_wave_is_here"));
         Post(UIMsg.MsgCode.ShowMonsterMarkers);
         SceneBGMPlayer.Instance.PlayEventBGM(Music);
-        if (State.HomeData?.lBuilds.Exists(build => build.BuildID == ChurchBell) == true)
+        if (State.HomeData?.lBuilds.Exists(build => build.BuildID == KnownIds.HomeBuildModel.ChurchBell) == true)
             UISound.Play(BellSound);
     }
 

@@ -1,0 +1,57 @@
+namespace CSV;
+
+/// <summary>
+/// Rows that the code asks for by id, in a class for each table. The build of the content refuses tables that lack one of them, so a thing
+/// that gets another number must get it here, too.
+/// </summary>
+public static class KnownIds
+{
+    public static class ItemAll
+    {
+        public const int SteelPlate = 1130;
+        public const int PhoneToken = 1135;
+        public const int PaintPen = 1140;
+        public const int LockPick = 1165;
+        public const int SilverSpoon = 1200;
+        public const int TinOfRings = 1210;
+        public const int TruckPapers = 1302;
+        public const int Oar = 2010;
+        public const int Bandage = 3045;
+        public const int TinOfBeans = 3050;
+    }
+
+    public static class HomeBuildModel
+    {
+        public const int BoardFloor = 4001;
+        public const int OilLamp = 4060;
+        public const int WallClock = 4065;
+        public const int Bookshelf = 4070;
+        public const int Piano = 4075;
+        public const int Geraniums = 4080;
+        public const int KitchenTable = 4085;
+        public const int FamilyPortrait = 4090;
+        public const int Campfire = 4210;
+        public const int Bed = 4261;
+        public const int SignalMast = 4275;
+        public const int NoticeBoard = 4295;
+        public const int Postbox = 4310;
+        public const int Transmitter = 4315;
+        public const int CouncilTable = 4330;
+        public const int Armchair = 4385;
+        public const int ChurchBell = 4405;
+    }
+
+    public static class MonsterGenerator
+    {
+        public const int Mayor = 121;
+        public const int Ferryman = 122;
+    }
+
+    public static class MapConfig
+    {
+        public const int Home = 90;
+        public const int Hut = 411;
+        public const int LakeBed = 5000;
+        public const int Ferry = 21000;
+    }
+}
