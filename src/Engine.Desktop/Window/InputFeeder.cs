@@ -9,6 +9,7 @@ sealed class InputFeeder
 {
     readonly List<KeyboardKey> down = [];
     Vector2 pointer;
+    Vector2 rightStart;
     bool isPressed;
 
     public void Feed(WindowFrame frame)
@@ -29,8 +30,7 @@ sealed class InputFeeder
     void FeedMouse(Input input)
     {
         var place = ToPixels(Raylib.GetMousePosition());
-        if (Raylib.IsMouseButtonDown(MouseButton.Right))
-            input.DragRight(place - pointer);
+        FeedRightButton(input, place);
 
         // An event can be newer than what the window library knows, which would undo it and then click a second time.
         bool isDown = Raylib.IsMouseButtonDown(MouseButton.Left);
@@ -39,6 +39,18 @@ sealed class InputFeeder
         FeedButton(input, isDown, place);
         if (Raylib.GetMouseWheelMove() is not 0 and var steps)
             input.Scroll(steps);
+    }
+
+    /// <summary>A right button that goes up where it went down has clicked; otherwise it has turned the view.</summary>
+    void FeedRightButton(Input input, Vector2 place)
+    {
+        const float Slip = 6;
+        if (Raylib.IsMouseButtonPressed(MouseButton.Right))
+            rightStart = place;
+        if (Raylib.IsMouseButtonDown(MouseButton.Right))
+            input.DragRight(place - pointer);
+        if (Raylib.IsMouseButtonReleased(MouseButton.Right) && Vector2.Distance(place, rightStart) < Slip)
+            input.ClickRight();
     }
 
     void FeedButton(Input input, bool isDown, Vector2 place)

@@ -21,6 +21,7 @@ public sealed class Input
     readonly StringBuilder typed = new();
     float fedWheel;
     Vector2 fedRightDrag;
+    bool fedRightClick;
 
     public Input() => World.Current.AddStep(FrameStage.Input, TakeFrame);
 
@@ -37,6 +38,9 @@ public sealed class Input
 
     /// <summary>The pixels that the mouse went in this frame with its right button down.</summary>
     public Vector2 RightDrag { get; private set; }
+
+    /// <summary>The right mouse button was pressed and let go in one place.</summary>
+    public bool RightClicked { get; private set; }
 
     /// <summary>The characters typed in this frame.</summary>
     public string Typed { get; private set; } = "";
@@ -73,6 +77,8 @@ public sealed class Input
 
     public void DragRight(Vector2 way) => fedRightDrag += way;
 
+    public void ClickRight() => fedRightClick = true;
+
     public void Type(string text) => typed.Append(text);
 
     public void KeyDown(Key key) => fedKeys.Add((key, true));
@@ -94,6 +100,8 @@ public sealed class Input
         fedWheel = 0;
         RightDrag = fedRightDrag;
         fedRightDrag = Vector2.Zero;
+        RightClicked = fedRightClick;
+        fedRightClick = false;
         Typed = typed.Length == 0 ? "" : typed.ToString();
         typed.Clear();
         TakeTouches();

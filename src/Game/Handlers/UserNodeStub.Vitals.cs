@@ -1,6 +1,7 @@
 using Game.ServerCore.pb;
 using Wyx.Services;
 using Zell.Character;
+using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
 
@@ -23,6 +24,8 @@ partial class UserNodeStub
 
         player.CostHpType = ret.type;
         player.UpdateHp(ret.curHp);
+        if (ret is { type: LocalData.CostHpType_Fight, addHp: < 0 })
+            Danger.Current.OnStruck();
         Post(UIMsg.MsgCode.UpdatePlayerHp);
         ShowNumber(ret.addHp, ret.addHp < 1 ? UIFloatTextMsg.EUITextMsgCode.Damage : UIFloatTextMsg.EUITextMsgCode.Healing);
         if (player.CurHP != 0 || LoadingSceneComponent.LoadSceneName != LoadingConfig.mainMap)
@@ -88,7 +91,9 @@ partial class UserNodeStub
         var old = player.CurInfect;
         player.CurInfect = Limit(ret.infect, Tables.Globals.GetIntValue(MostInfection));
         Post(UIMsg.MsgCode.UpdateInfect);
-        if (ret.infect != old)
+
+        // What a bite adds, the ring under the player's picture tells.
+        if (ret.infect < old)
             ShowNumber(ret.infect - old, UIFloatTextMsg.EUITextMsgCode.Infect);
     }
 

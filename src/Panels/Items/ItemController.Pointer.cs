@@ -88,6 +88,16 @@ partial class ItemController
         Post(UIMsg.MsgCode.OnInventoryBtnReset);
     }
 
+    /// <summary>Chooses the item and presses the panel's button for using it.</summary>
+    void OnBtnRightClick()
+    {
+        if (IsEmpty)
+            return;
+
+        SendClickMsg();
+        Post(UIMsg.MsgCode.UseChosenItem);
+    }
+
     void OnLongPressed(bool begins)
     {
         if (begins && _UseItemTips)

@@ -118,6 +118,7 @@ public abstract partial class ItemController : DragItem
         var button = Object.GetOrAdd<Button>();
         button.Clicked = OnBtnClick;
         button.DoubleClicked = OnBtnDoubleClick;
+        button.RightClicked = OnBtnRightClick;
         button.LongPressed = OnLongPressed;
         button.Hovered = OnHovered;
         button.Pressed = _ => Tooltip.HideCurrent();

@@ -34,6 +34,7 @@ public sealed class NRobHomeAttackRecords : IApplicationQuitPanel
                 : new NRobHomeAttackInfoItem(mUIRoot, table.Object, record));
         RefreshUI();
         table.Reposition();
+        FitPlate(table.ContentSize.Y);
         myRoot.Find<ScrollView>(List).ResetPosition();
     }
 
@@ -44,6 +45,14 @@ public sealed class NRobHomeAttackRecords : IApplicationQuitPanel
     public void CloseSelf() => DestroySelf();
 
     public void DestroySelf() => myRoot.Destroy();
+
+    /// <summary>The plate is as high as the rows, as far as the screen allows.</summary>
+    void FitPlate(float rows)
+    {
+        const float Margins = 150, Least = 300;
+        var plate = myRoot.Find<Sprite>("Info");
+        plate.Height = Math.Clamp(rows + Margins, Least, plate.Height);
+    }
 
     static void OnCloseClicked() => Post(UIMsg.MsgCode.CloseHomeAttackRecords);
 }

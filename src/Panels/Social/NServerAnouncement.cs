@@ -4,7 +4,9 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Runs the server's announcements across a strip, one after the other and each three times.</summary>
+/// <summary>
+/// Runs the server's announcements across a strip, one after the other and each three times. While something more urgent speaks, they wait.
+/// </summary>
 public sealed class NServerAnouncement : INUICtrlMsg
 {
     const int Passes = 3;
@@ -14,7 +16,10 @@ public sealed class NServerAnouncement : INUICtrlMsg
     /// <summary>Units of the screen a second.</summary>
     const float Speed = 100;
 
+    const float FadeTime = 0.25f;
+
     readonly SceneObject myRoot;
+    readonly Panel strip;
     readonly Label mContent;
     readonly float mfDefaultStartX;
     readonly Queue<AnouncementItem> mqItems = [];
@@ -22,8 +27,10 @@ public sealed class NServerAnouncement : INUICtrlMsg
     public NServerAnouncement(SceneObject uiroot)
     {
         myRoot = UIUtiliy.Make(PathDef.CommonGroup.Anouncement, uiroot);
+        strip = myRoot.GetOrAdd<Panel>();
         mContent = myRoot.Find<Label>("Panel/Label");
         mfDefaultStartX = mContent.Transform.LocalPosition.X;
+        strip.Alpha = 0;
         myRoot.SetActive(false);
     }
 
@@ -41,6 +48,14 @@ public sealed class NServerAnouncement : INUICtrlMsg
         if (!mqItems.TryPeek(out var item))
             return;
 
+        var isHeard = Voices.Current.IsFree(Voice.Announcement);
+        FadeTo(isHeard && item.IsInStrip ? 1 : 0);
+        if (isHeard)
+            Run(item);
+    }
+
+    void Run(AnouncementItem item)
+    {
         if (item.ShowedCount == 0)
         {
             mContent.Plain = item.Txt;
@@ -65,8 +80,17 @@ public sealed class NServerAnouncement : INUICtrlMsg
         mContent.Transform.LocalPosition = new(mfDefaultStartX - item.Moved, 0, 0);
     }
 
+    void FadeTo(float alpha)
+    {
+        var step = Time.Delta / FadeTime;
+        strip.Alpha = Math.Clamp(alpha, strip.Alpha - step, strip.Alpha + step);
+    }
+
     sealed class AnouncementItem(string t)
     {
+        /// <summary>The strip comes when so much of the text has run into it, and goes when no more is left.</summary>
+        const float Seen = 30;
+
         public string Txt { get; } = t;
 
         /// <summary>The pass that is under way; 0 before the first.</summary>
@@ -75,5 +99,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
         public float MoveLen { get; set; }
 
         public float Moved { get; set; }
+
+        public bool IsInStrip => Moved > Seen && Moved < MoveLen - Seen;
     }
 }

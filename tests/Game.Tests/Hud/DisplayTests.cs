@@ -48,7 +48,7 @@ public class DisplayTests
     public void Warnings_take_turns_and_near_death_silences_them()
     {
         using var hud = new HudWorld(player => (player.CurHunger, player.CurThirsty, player.CurInfect) = (10, 10, 50));
-        foreach (var key in new[] { "txt_hunger_warning", "txt_thirsty_warning", "txt_infect_tooltip_desc", "txt_dog_moving" })
+        foreach (var key in new[] { "txt_hunger_warning", "txt_thirsty_warning", "txt_infect_tooltip_desc" })
             StateWorld.Tables.StringTable[key] = key;
         List<string> told = [];
         for (var i = 0; i < 4; i++)
@@ -62,7 +62,7 @@ public class DisplayTests
         HudWorld.Post(UIMsg.MsgCode.EnterNearDead, 30f);
         hud.Frames(21, 0.1f);
         var strip = hud.Menu.Find("WarningPanel/PropertyWarning(Clone)")!;
-        Assert.Equal("txt_dog_moving", strip.Find<Label>("warning/tips").Text);
+        Assert.False(strip.Find<Label>("warning/tips").IsRunning);
         Assert.Equal([false, true], new[] { "HungerRedIcon", "BioRedIcon" }.Select(name => strip.Find("warningTable/" + name)!.ActiveSelf));
     }
 

@@ -29,21 +29,19 @@ public class LoginTests
     {
         using var game = new GameDriver();
         game.GoToTheGate();
-        foreach (var (typed, answer) in new[] { ("", "Type an account first. Any name will do."),
-            ("Edda Voss", "The postbox has room for seven letters.") })
+        foreach (var key in new[] { Key.Escape, Key.Enter })
         {
-            game.Type(typed);
             game.Press(Key.Enter);
-            Assert.Equal(answer, game.TextOf("MsgBoxYes(Clone)/MsgBox/txt_content"));
+            Assert.Equal("Type an account first. Any name will do.", game.TextOf("MsgBoxYes(Clone)/MsgBox/txt_content"));
             game.Reach("MsgBoxYes/btn_yes");
             game.Type("lost");
-            game.Press(typed == "" ? Key.Escape : Key.Enter);
+            game.Press(key);
             game.Until(() => game.Seen("MsgBoxYes") is null, "the box to go");
-            Assert.Equal(typed, game.Reach("Input").Get<InputField>()!.Text);
+            Assert.Equal("", game.Reach("Input").Get<InputField>()!.Text);
         }
 
-        game.Press(Key.Backspace);
-        game.Press(Key.Backspace);
+        game.Type("Edda Voss");
+        Assert.Equal("Edda Vo", game.Reach("Input").Get<InputField>()!.Text);
         LocalData.Instance.LoginPort = 0;
         game.Press(Key.Enter);
         Assert.StartsWith("The boat is being tarred.", game.TextOf("MsgBoxYes(Clone)/MsgBox/txt_content"), StringComparison.Ordinal);

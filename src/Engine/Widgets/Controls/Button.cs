@@ -21,6 +21,9 @@ public sealed class Button : PointerListener
 
     public Action? DoubleClicked { get; set; }
 
+    /// <summary>The right mouse button was clicked here.</summary>
+    public Action? RightClicked { get; set; }
+
     /// <summary>The pointer went down on the object, or was lifted again wherever it was. Hiding the object lets go of it too.</summary>
     public Action<bool>? Pressed { get; set; }
 
@@ -64,6 +67,8 @@ public sealed class Button : PointerListener
     protected internal override void OnClick() => Clicked?.Invoke();
 
     protected internal override void OnDoubleClick() => DoubleClicked?.Invoke();
+
+    protected internal override void OnRightClick() => RightClicked?.Invoke();
 
     protected internal override void OnLongPress(bool begins) => LongPressed?.Invoke(begins);
 

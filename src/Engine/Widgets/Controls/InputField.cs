@@ -90,7 +90,7 @@ public sealed class InputField : PointerListener
 
     protected internal override void OnDoubleClick()
     {
-        edit.SelectAll();
+        edit.SelectWord();
         Refresh();
     }
 
@@ -140,7 +140,7 @@ public sealed class InputField : PointerListener
             return Enter(Input.Current.WentDown(key));
 
         var clipboard = Input.Current.Clipboard;
-        return IsControl() ? TextKeys.PressControl(edit, key, clipboard, HasLines) : TextKeys.Press(edit, key, IsShift());
+        return IsControl() ? TextKeys.PressControl(edit, key, IsShift(), clipboard, HasLines) : TextKeys.Press(edit, key, IsShift());
     }
 
     /// <summary>A key that is held down begins many lines, but ends a text once.</summary>

@@ -59,12 +59,60 @@ sealed class TextEdit : ICopied
             MoveTo(Next(back), selects);
     }
 
+    /// <summary>Goes to the beginning of the word, or of the next one.</summary>
+    public void StepWord(bool back, bool selects) => MoveTo(NextWord(back), selects);
+
+    /// <summary>Takes away what is selected, or else the rest of the word before or behind the cursor.</summary>
+    public void DeleteWord(bool back)
+    {
+        if (Cursor == Anchor)
+            Cursor = NextWord(back);
+        Type("");
+    }
+
+    /// <summary>Selects the word in which the cursor stands, or what stands there between two words.</summary>
+    public void SelectWord()
+    {
+        if (Text.Length == 0)
+            return;
+
+        var isWord = IsWord(Math.Min(Cursor, Text.Length - 1));
+        int start = Math.Min(Cursor, Text.Length - 1), end = start;
+        while (start > 0 && IsWord(start - 1) == isWord)
+            start--;
+        while (end < Text.Length && IsWord(end) == isWord)
+            end++;
+        Anchor = start;
+        Cursor = end;
+    }
+
     /// <summary>Takes away what is selected, or else the character before or behind the cursor.</summary>
     public void Delete(bool back)
     {
         if (Cursor == Anchor)
             Cursor = Next(back);
         Type("");
+    }
+
+    bool IsWord(int index) => char.IsLetterOrDigit(Text[index]);
+
+    int NextWord(bool back)
+    {
+        var next = Cursor;
+        if (back)
+        {
+            while (next > 0 && !IsWord(next - 1))
+                next--;
+            while (next > 0 && IsWord(next - 1))
+                next--;
+            return next;
+        }
+
+        while (next < Text.Length && IsWord(next))
+            next++;
+        while (next < Text.Length && !IsWord(next))
+            next++;
+        return next;
     }
 
     /// <summary>The gap before or behind the next character, which may take two places of the text.</summary>

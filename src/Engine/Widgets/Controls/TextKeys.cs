@@ -26,10 +26,16 @@ static class TextKeys
     }
 
     /// <summary>Does what a key means together with Control; false when that is nothing.</summary>
-    public static bool PressControl(TextEdit edit, Key key, IClipboard clipboard, bool hasLines)
+    public static bool PressControl(TextEdit edit, Key key, bool shift, IClipboard clipboard, bool hasLines)
     {
         switch (key)
         {
+            case Key.Left or Key.Right:
+                edit.StepWord(key == Key.Left, shift);
+                return true;
+            case Key.Backspace or Key.Delete:
+                edit.DeleteWord(key == Key.Backspace);
+                return true;
             case Key.A:
                 edit.SelectAll();
                 return true;

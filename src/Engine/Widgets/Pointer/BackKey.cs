@@ -4,6 +4,14 @@ namespace Engine;
 [Element("BackKey")]
 public sealed class BackKey : Component
 {
+    /// <summary>The button closes nothing: it opens the menu that Escape brings when all is closed.</summary>
+    public bool Opens { get; set; }
+
+    /// <summary>The button does more than to close, so that only the player himself may press it.</summary>
+    public bool Decides { get; set; }
+
+    internal void Click() => Object.Get<Button>()?.Clicked?.Invoke();
+
     protected override void OnShown() => World.Current.Get<BackKeys>().Add(this);
 
     protected override void OnHidden() => World.Current.Get<BackKeys>().Remove(this);

@@ -12,6 +12,33 @@ public sealed class BackKeys
 
     public static BackKeys Current => World.Current.Get<BackKeys>();
 
+    /// <summary>Something lies open that Escape would close.</summary>
+    public bool IsAnythingOpen
+    {
+        get
+        {
+            for (var i = 0; i < keys.Count; i++)
+            {
+                if (!keys[i].Opens)
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
+    /// <summary>Closes everything that lies open, the newest first, as if the player went back again and again.</summary>
+    public void CloseAll()
+    {
+        var open = keys.FindAll(key => key is { Opens: false, Decides: false });
+        for (var i = open.Count - 1; i >= 0; i--)
+        {
+            // A box takes with it what lies on it.
+            if (open[i].IsRunning)
+                open[i].Click();
+        }
+    }
+
     internal void Add(BackKey key) => keys.Add(key);
 
     internal void Remove(BackKey key) => keys.Remove(key);
@@ -22,7 +49,7 @@ public sealed class BackKeys
             return;
 
         if (keys.FindLast(key => Pointer.Current.Reaches(key.Object)) is { } open)
-            open.Object.Get<Button>()?.Clicked?.Invoke();
+            open.Click();
         else
             Unused?.Invoke();
     }

@@ -10,9 +10,15 @@ public sealed class HotKey : Component
 
     protected override void OnFrame()
     {
-        if (isDown ? !Input.Current.IsHeld(Key) : Input.Current.WentDown(Key) && !InputField.IsAnySelected
-            && Pointer.Current.Reaches(Object))
-            Press(!isDown);
+        if (isDown)
+        {
+            if (!Input.Current.IsHeld(Key))
+                Press(false);
+        }
+        else if (Input.Current.WentDown(Key) && !InputField.IsAnySelected && (Pointer.Current.Reaches(Object) || GivesWay.To(Object)))
+        {
+            Press(true);
+        }
     }
 
     protected override void OnHidden()

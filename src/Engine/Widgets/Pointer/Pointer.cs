@@ -121,6 +121,8 @@ public sealed class Pointer
                 Go(known, touch);
         }
 
+        if (input.RightClicked)
+            Tell(Hovered, listener => listener.OnRightClick());
         if (input.Wheel != 0)
             ScrollView.FindFor(Hovered.OrNull(), Vector2.UnitY)?.Scroll(input.Wheel);
     }

@@ -24,6 +24,11 @@ public abstract class PointerListener : Component
     {
     }
 
+    /// <summary>The right mouse button was clicked on the object.</summary>
+    protected internal virtual void OnRightClick()
+    {
+    }
+
     /// <summary>The pointer has been down for half a second without moving; false when it is lifted after that.</summary>
     protected internal virtual void OnLongPress(bool begins)
     {

@@ -97,6 +97,9 @@ partial class MainPlayerComponent
         return best;
     }
 
+    /// <summary>In a fight only the ring under the target counts.</summary>
+    void UpdateFocusRing() => mGroundFocus.OrNull()?.SetActive(mCurFocus is { Radius: > 0 } && !Danger.Current.IsNear);
+
     void OnEnterFocusZone()
     {
         if (mCurFocus is not { } focus || (RaidedBuilding(focus) is { } building && SetOffDefence(building)))
@@ -106,11 +109,11 @@ partial class MainPlayerComponent
             mGroundFocus = BuiltIn.Load<Template>(PathDef.GroundFocus)?.Instantiate();
         if (focus.Radius > 0 && mGroundFocus is { } ring)
         {
-            ring.SetActive(true);
             ring.Transform.Position = focus.Center;
 
             // A building's radius is the side of its square, whose neighbours the ring would cut through.
             ring.Transform.LocalScale = new Vector3(focus is HomeNetBuildProp ? focus.Radius * 0.6f : focus.Radius);
+            UpdateFocusRing();
         }
 
         Post(UIMsg.MsgCode.CloseToCollectPoint, focus);

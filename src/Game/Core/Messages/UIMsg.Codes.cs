@@ -446,5 +446,8 @@ partial class UIMsg
 
         /// <summary>The link was lost and is back, and all that is known of the player has been told anew.</summary>
         StateRenewed = 439,
+
+        /// <summary>The panel's button for using things is pressed for the one that was chosen.</summary>
+        UseChosenItem = 440,
     }
 }

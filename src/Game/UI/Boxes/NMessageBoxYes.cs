@@ -5,9 +5,10 @@ namespace Zell.UI;
 /// <summary>Tells something that the player has to take note of. It hides when it closes and can be shown again.</summary>
 public sealed class NMessageBoxYes : MessageBox
 {
+    readonly Button confirm;
     OnClicked? mcbYes;
 
-    public NMessageBoxYes(SceneObject root) : base(root, 0) => Bind("btn_yes", YesKey, null, OnYesClicked);
+    public NMessageBoxYes(SceneObject root) : base(root, 0) => confirm = Bind("btn_yes", YesKey, null, OnYesClicked);
 
     public delegate void OnClicked();
 
@@ -16,6 +17,7 @@ public sealed class NMessageBoxYes : MessageBox
     public void Show(string? sContent, OnClicked? cbYes)
     {
         mcbYes = cbYes;
+        confirm.Object.Get<BackKey>()?.Decides = cbYes is not null;
         Open(sContent);
     }
 

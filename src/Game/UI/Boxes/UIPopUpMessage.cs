@@ -31,6 +31,8 @@ public static partial class UIPopUpMessage
     public static void ShowTipMsg(
         SceneObject uiRoot, Vector3 displayPos, string sContent, bool isShowBg, Vector3 offset, int panelDepth, string path, float showTime)
     {
+        if (isShowBg && Voices.Current.IsHeard(Voice.Panel))
+            displayPos = AbovePanels(uiRoot);
         if (Rise(uiRoot, path, displayPos, offset, sContent, showTime, showTime) is not { } tip)
             return;
 
@@ -93,6 +95,13 @@ public static partial class UIPopUpMessage
     {
         if (UIUtiliy.Open(path, uiRoot) is { } root)
             new NMessageBoxYesNo(root, goldNumber, no, yes).Show(sContent, okDelegate, cancelDelegate);
+    }
+
+    /// <summary>Over an open panel a note takes the place of the headline, where neither values nor buttons are.</summary>
+    static Vector3 AbovePanels(SceneObject uiRoot)
+    {
+        const float FromTop = 40;
+        return new Vector3(0, (uiRoot.GetAbove<UIRoot>()?.ActiveHeight ?? 0) / 2 - FromTop, 0);
     }
 
     /// <summary>Notes that a new one would hide move up, unless it only repeats the last of them.</summary>

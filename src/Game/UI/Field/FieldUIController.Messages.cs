@@ -1,3 +1,4 @@
+using Engine;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
@@ -19,6 +20,8 @@ partial class FieldUIController
                 ShowMainMenuPanel((bool)msg.Data!);
                 break;
             case UIMsg.MsgCode.PlayerRelive or UIMsg.MsgCode.EnterNearDead:
+                if (msg.Code == UIMsg.MsgCode.EnterNearDead)
+                    BackKeys.Current.CloseAll();
                 CloseFullScreenPanels(true);
                 EnableTouchInput(true);
                 break;

@@ -1,6 +1,7 @@
 using Engine;
 using Game.ServerCore.pb;
 using Wyx.Services;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -93,6 +94,7 @@ public sealed partial class FieldUIController : CharacterUICtrller
             ShowingPanels.Add(NetGuideConst.MainMenuPanel);
         }
 
+        Danger.Current.Struck += OnStruck;
         Pointer.Current.StickyTooltip = false;
         Pointer.Current.TooltipDelay = 0.5f;
     }
@@ -122,6 +124,7 @@ public sealed partial class FieldUIController : CharacterUICtrller
 
     protected override void OnObjDestroy()
     {
+        Danger.Current.Struck -= OnStruck;
         ShowingPanels.Clear();
         HeroHpController.Instance.Clear();
         miniIocnManager = null;
@@ -134,6 +137,13 @@ public sealed partial class FieldUIController : CharacterUICtrller
     {
         FullScreenPanel?.AppQuit();
         FullScreenPanel = null;
+    }
+
+    /// <summary>A player who is surprised sees what hits him. What he opens in the middle of a fight stays open.</summary>
+    static void OnStruck()
+    {
+        if (Danger.Current.IsSurprise)
+            BackKeys.Current.CloseAll();
     }
 
     static void Render(bool isOn) => WyxGameService.messageBus.Post(new CameraMsg(CameraMsg.MsgCode.EnableRendering, isOn));

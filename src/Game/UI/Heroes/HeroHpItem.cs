@@ -13,6 +13,7 @@ public sealed class HeroHpItem
     const float TipTime = 3;
 
     readonly int mPos;
+    readonly SceneObject place;
     readonly Sprite mIcon;
     readonly Sprite img_time_bar;
     readonly Label lbl_time;
@@ -31,6 +32,7 @@ public sealed class HeroHpItem
         lbl_time = root.Find<Label>("BarBg/Time");
         go_time_bar = root.Find("BarBg")!;
         go_summonicon = root.Find("SummonBg")!;
+        place = root;
         go_commonbg = root.Find("Bg")!;
         go_tip = root.Find("tip")!;
         root.Find<Button>("").Clicked = OnClickIcon;
@@ -64,8 +66,10 @@ public sealed class HeroHpItem
         Refresh();
     }
 
+    /// <summary>In a fight nobody has time to call somebody, so free positions aren't shown.</summary>
     public void Refresh()
     {
+        place.SetActive(mProperty is not null || !Danger.Current.IsNear);
         if (mProperty is not { HeroBaseInfo: { } info, Data: { } row })
             return;
 

@@ -47,6 +47,13 @@ public sealed class InventoryBtnUse : SelectionButton
         return 0;
     }
 
+    public override void ProcessMsg(UIMsg msg)
+    {
+        base.ProcessMsg(msg);
+        if (msg.Code == UIMsg.MsgCode.UseChosenItem)
+            OnBtnClick();
+    }
+
     protected override bool CheckBtnState(Selection chosen)
     {
         var row = chosen.Item.csvData;

@@ -15,7 +15,7 @@ public abstract class SelectionButton : INUICtrlMsg
 
     protected static LogicSender? Server => NetworkManager.Instance.MapProxy;
 
-    public void ProcessMsg(UIMsg msg)
+    public virtual void ProcessMsg(UIMsg msg)
     {
         if (msg.Code is Code.OnFuelItemClick or Code.OnProductItemClick or Code.OnNeedItemClick or Code.OnInventoryBtnReset)
         {

@@ -16,7 +16,6 @@ public sealed class CharacterInfoController : BagPanelCtrl
 
     public CharacterInfoController(SceneObject uiroot) : base(uiroot, PathDef.CharacterBag.CharacterWidget)
     {
-        _SelfTran.Find("RightTop/BtnClose")!.Add<HotKey>().Key = Key.Tab;
         _CharacterRoleInfoCtrl = new CharacterRoleInfoCtrl(Side, _DragPanel);
         AddCtrl(_CharacterRoleInfoCtrl);
         AddCtrl(_Camera3DUICtrl);

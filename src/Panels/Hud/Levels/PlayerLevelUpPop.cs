@@ -6,7 +6,10 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Shows each new level for a moment, and then page by page the blueprints that come with it.</summary>
+/// <summary>
+/// Shows each new level for a moment, and then page by page the blueprints that come with it. What a fight or a panel interrupts comes
+/// again afterwards.
+/// </summary>
 public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 {
     const float PageTime = 3;
@@ -17,7 +20,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     readonly Label mLevelUpText;
     readonly Layout mDrawingContent;
     readonly List<DrawingItem> mDrawingItemLst;
-    readonly Queue<LevelupPopInfo> mLevelQueue = [];
+    readonly Queue<Page> pages = [];
+    int toldLevel = NetData.Instance.MainPlayerData?.Level ?? 0;
     bool mIsMainMenuPanelOpen = true;
     TaskHandle? routine;
 
@@ -37,35 +41,44 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     {
         if (msg is { Code: UIMsg.MsgCode.UpdatePlayerLevel, Data: PlayerLevelUp { IsLevelUp: true } }
             && NetData.Instance.MainPlayerData is { } player)
-        {
             AddLevelPop(player.Level);
-        }
         else if (msg is { Code: UIMsg.MsgCode.ShowMainMenuPanel, Data: bool isShown })
-        {
             mIsMainMenuPanelOpen = isShown;
-            if (!isShown)
-                ClosePop();
-        }
     }
 
     public void OnUpdate()
     {
-        if (mIsMainMenuPanelOpen)
+        if (mIsMainMenuPanelOpen && Voices.Current.IsFree(Voice.Tape))
             OpenPop();
+        else if (routine is not null)
+            ClosePop();
     }
 
-    public void AddLevelPop(int level) => mLevelQueue.Enqueue(new LevelupPopInfo(level));
+    /// <summary>Who gains several levels at once is told the last of them, and the blueprints of all.</summary>
+    public void AddLevelPop(int level)
+    {
+        if (mDrawingItemLst.Count == 0)
+            return;
+
+        pages.Enqueue(new Page(level, []));
+        var blueprints = new List<CSVDrawing>();
+        for (var gained = Math.Min(toldLevel + 1, level); gained <= level; gained++)
+            blueprints.AddRange(LocalData.Instance.Level2Drawing.GetValueOrDefault(gained)?.Where(drawing => drawing.iReceiveWay < 1) ?? []);
+        foreach (var page in blueprints.Chunk(mDrawingItemLst.Count))
+            pages.Enqueue(new Page(level, page));
+        toldLevel = level;
+    }
 
     public void OpenPop()
     {
-        if (routine is not null || mSelfTran.Missing() || !mLevelQueue.TryDequeue(out var info))
+        if (routine is not null || mSelfTran.Missing() || pages.Count == 0)
             return;
 
         mSelfTran.SetActive(true);
-        routine = mSelfTran.Find<Panel>("").Run(OpenPopCoroutine(info));
+        routine = mSelfTran.Find<Panel>("").Run(OpenPopCoroutine());
     }
 
-    /// <summary>The level that is shown doesn't come again; those that wait do.</summary>
+    /// <summary>The page that is shown and those that wait come again.</summary>
     public void ClosePop()
     {
         routine?.Stop();
@@ -81,14 +94,16 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         mSelfTran.Destroy();
     }
 
-    IEnumerator<IWaitable?> OpenPopCoroutine(LevelupPopInfo info)
+    IEnumerator<IWaitable?> OpenPopCoroutine()
     {
-        ShowLevelUpPop(info.Level);
-        yield return Wait.Seconds(PageTime);
-        foreach (var page in mDrawingItemLst.Count == 0 ? [] : info.DrawingList.Chunk(mDrawingItemLst.Count))
+        while (pages.TryPeek(out var page))
         {
-            ShowDrawings(page);
+            if (page.Blueprints.Length == 0)
+                ShowLevelUpPop(page.Level);
+            else
+                ShowDrawings(page.Blueprints);
             yield return Wait.Seconds(PageTime);
+            pages.Dequeue();
         }
 
         ClosePop();
@@ -125,11 +140,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         }
     }
 
-    sealed record LevelupPopInfo(int Level)
-    {
-        public List<CSVDrawing> DrawingList { get; } =
-            LocalData.Instance.Level2Drawing.GetValueOrDefault(Level)?.FindAll(drawing => drawing.iReceiveWay < 1) ?? [];
-    }
+    /// <summary>A new level, or some of its blueprints.</summary>
+    sealed record Page(int Level, CSVDrawing[] Blueprints);
 
     sealed class DrawingItem(SceneObject slot)
     {

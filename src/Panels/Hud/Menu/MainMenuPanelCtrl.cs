@@ -15,6 +15,7 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
 
     /// <summary>What only the guide hides. It never shows a widget that has no place on this map.</summary>
     readonly HashSet<int> heldBack = [];
+    readonly CalmSigns calmSigns;
     ShortTeamContController? ShortTeamCtrl;
     bool _IsShowMainMenu = true;
 
@@ -30,6 +31,8 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
         BindButtons();
         foreach (var part in OrderedParts<MainMenuPanelCtrl>.Current.Make(this))
             AddCtrl(part);
+        calmSigns = new CalmSigns(_SelfTran);
+        TopTable.Repositioned += calmSigns.Arrange;
         TopTable.Reposition();
         RefreshPlayerInfo();
         FollowGuide();
@@ -42,7 +45,7 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
     /// <summary>The scene's interface root, under which windows open.</summary>
     public SceneObject _UIRoot { get; }
 
-    /// <summary>The row of buttons at the top right.</summary>
+    /// <summary>The features' buttons at the top right. After each change it has to be repositioned, which arranges the whole row.</summary>
     public Table TopTable { get; }
 
     public SceneObject GetMainCityObj() => _SelfTran;
@@ -72,6 +75,7 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
     public override void OnUpdate()
     {
         base.OnUpdate();
+        calmSigns.Update();
         nearDeath.Update();
         player.Health.DoUpdate();
     }

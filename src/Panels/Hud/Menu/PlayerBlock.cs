@@ -17,6 +17,7 @@ sealed class PlayerBlock
     readonly Sprite _PlayerTili;
     readonly Sprite mInfectValue;
     readonly Sprite[] logos;
+    readonly DialRow dials;
     readonly SceneObject _Radiation;
     readonly SceneObject _ExpTipPos;
 
@@ -29,6 +30,7 @@ sealed class PlayerBlock
         _PlayerExp = root.Find<Sprite>("ExpBar/ExpForce");
         _PlayerTili = root.Find<Sprite>("TiliBar");
         mInfectValue = root.Find<Sprite>("BioHpBar/BioForce");
+        dials = new DialRow(root);
         logos = [root.Find<Sprite>("CharacterLogo1"), root.Find<Sprite>("CharacterLogo2"), root.Find<Sprite>("CharacterLogo3")];
         _Radiation = root.Find<Sprite>("Radiation").Object;
         _ExpTipPos = root.Find("ExpTipsPos") ?? root;
@@ -64,10 +66,18 @@ sealed class PlayerBlock
 
     public void ShowStamina(MainPlayerInfo player) => _PlayerTili.Fill = (float)player.CurStamina / player.csvData.iMaxStamina;
 
-    public void ShowInfection(MainPlayerInfo player) =>
+    public void ShowInfection(MainPlayerInfo player)
+    {
         mInfectValue.Fill = (float)player.CurInfect / LocalData.Instance.Globals.GetIntValue(MostInfection);
+        mInfectValue.Object.Parent!.SetActive(player.CurInfect > 0);
+        dials.Arrange();
+    }
 
-    public void ShowPollution(bool isPolluted) => _Radiation.SetActive(isPolluted);
+    public void ShowPollution(bool isPolluted)
+    {
+        _Radiation.SetActive(isPolluted);
+        dials.Arrange();
+    }
 
     void ShowFlag(int country)
     {

@@ -69,6 +69,9 @@ public sealed partial class SmallMiniMap : INUICtrlMsg
             case (UIMsg.MsgCode.PostMainPlayerSpawned, _):
                 ResetMap(State.MainPlayerData?.CurMapId ?? 0);
                 break;
+            case (UIMsg.MsgCode.EnterNearDead, _):
+                OnRecoverMiniMapClick();
+                break;
             case (UIMsg.MsgCode.DestroyMainPlayer or UIMsg.MsgCode.DestroySyncEnemy or UIMsg.MsgCode.RemoveMiniMapIcon, int srl):
                 RemoveIcon(srl);
                 break;

@@ -22,28 +22,32 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
     float CollectDetla;
     int CollectMsgIndex;
 
-    /// <summary>Whether notes are wanted now. Those that aren't are lost.</summary>
+    /// <summary>Whether notes can be seen now. Until then, those wait that tell what no panel shows.</summary>
     public Func<bool> IsWanted { get; init; } = () => true;
 
     public void ProcessMsg(UIMsg msg)
     {
-        if (msg.Code is not (UIMsg.MsgCode.ShowCollectTipMsg or UIMsg.MsgCode.ShowThrowTipMsg or UIMsg.MsgCode.ShowCollectErrorMsg)
-            || !IsWanted())
-            return;
-
         if (CollectMsg.Count == 0)
             CollectMsgIndex = 0;
-        if (msg.Data is not IEnumerable<ProtoBaseItem> items)
-            CollectMsg.Enqueue((string)msg.Data!);
-        else if (msg.Code == UIMsg.MsgCode.ShowCollectTipMsg)
-            Queue(items, "txt_collect_item", "ShowCollectTipMsg资源采集中有不存在的道具id=");
-        else
-            Queue(items, "txt_collect_item_throw", "ShowThrowTipMsg资源采集错误信息中有不存在的道具id=");
+        switch (msg.Code, msg.Data)
+        {
+            case (UIMsg.MsgCode.ShowCollectTipMsg, IEnumerable<ProtoBaseItem> items):
+                Queue(
+                    IsWanted() ? items : items.Where(IsMoney), "txt_collect_item", "ShowCollectTipMsg资源采集中有不存在的道具id=");
+                break;
+            case (UIMsg.MsgCode.ShowThrowTipMsg, IEnumerable<ProtoBaseItem> items):
+                Queue(items, "txt_collect_item_throw", "ShowThrowTipMsg资源采集错误信息中有不存在的道具id=");
+                break;
+            case (UIMsg.MsgCode.ShowCollectTipMsg or UIMsg.MsgCode.ShowThrowTipMsg or UIMsg.MsgCode.ShowCollectErrorMsg, string text)
+                when IsWanted():
+                CollectMsg.Enqueue(text);
+                break;
+        }
     }
 
     public void OnUpdate()
     {
-        if (CollectMsg.Count == 0 || (CollectDetla += Time.Delta) < Interval)
+        if (CollectMsg.Count == 0 || !IsWanted() || (CollectDetla += Time.Delta) < Interval)
             return;
 
         CollectDetla -= Interval;
@@ -51,6 +55,10 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
         UIPopUpMessage.ShowCollectTipMsg(UIRoot, start, CollectMsg.Dequeue(), slide);
         CollectMsgIndex = (CollectMsgIndex + 1) % Rows;
     }
+
+    /// <summary>Money lies in no cell of the bags, where the player would see it arrive.</summary>
+    static bool IsMoney(ProtoBaseItem item) =>
+        (ItemTypes?)LocalData.Instance.ItemAll.GetValueOrDefault(item.itemId)?.iItemType is ItemTypes.SilverCoin or ItemTypes.GoldCoin;
 
     void Queue(IEnumerable<ProtoBaseItem> items, string key, string unknown)
     {

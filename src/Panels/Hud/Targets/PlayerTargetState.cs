@@ -131,13 +131,13 @@ public sealed class PlayerTargetState : INUICtrlMsg
         _ => false,
     };
 
-    /// <summary>A prisoner shows how long he stays, and a stranger's name stands on his plate already.</summary>
+    /// <summary>A prisoner shows how long he stays. Strangers and other players have plates of their own, where they may be known at all.</summary>
     bool Show(ICharacterUnit unit, ICProperty property)
     {
         _MonsterName.Plain = unit switch
         {
             CharacterPrisoner { MyCage: { TimeLeft: > 0 } cage } => Tools.FormatTime_CN_hm((int)cage.TimeLeft),
-            CharacterPrisoner or AIDrivePlayer => "",
+            CharacterPrisoner or AIDrivePlayer or NetPawn => "",
             _ => property.Name,
         };
         _MonsterHpCtrl.InitHp(property.CurHP, property.Attr.MaxHP);

@@ -7,6 +7,9 @@ namespace Zell.UI;
 /// <summary>One of the player's needs: a ring that empties, blinks when there is nothing left, and shows what was gained.</summary>
 sealed class NeedBar(SceneObject root, string name, string fill, Func<MainPlayerInfo, int> value, Func<MainPlayerInfo, int> most)
 {
+    /// <summary>A need that is met better than this isn't worth a look.</summary>
+    const float WorthALook = 0.6f;
+
     const int TipDepth = 3;
     const float TipTime = 0.5f;
     const string Gain = "[46c840]+{0}[-]";
@@ -16,6 +19,7 @@ sealed class NeedBar(SceneObject root, string name, string fill, Func<MainPlayer
     static readonly Color alarm = new(0.88f, 0.29f, 0.17f);
     static readonly Color calm = new(0.85f, 0.81f, 0.73f);
 
+    readonly SceneObject dial = root.Find(name)!;
     readonly Sprite sign = root.Find<Sprite>($"{name}/Sign");
     readonly Sprite icon = root.Find<Sprite>($"{name}/{fill}");
     readonly SceneObject front = root.Find<Sprite>($"{name}/{fill}Front").Object;
@@ -28,6 +32,7 @@ sealed class NeedBar(SceneObject root, string name, string fill, Func<MainPlayer
         icon.Color = UIColor.Of(percent);
         icon.Fill = percent;
         sign.Color = icon.Color == UIColor.RedColor ? alarm : calm;
+        dial.SetActive(percent < WorthALook);
     }
 
     /// <summary>An empty ring blinks, or stops blinking, with each piece of news about any need.</summary>
@@ -35,7 +40,7 @@ sealed class NeedBar(SceneObject root, string name, string fill, Func<MainPlayer
 
     public void ShowGain(int amount, SceneObject uiRoot)
     {
-        if (amount > 0)
+        if (amount > 0 && dial.ActiveSelf)
             UIPopUpMessage.ShowTipMsg(
                 uiRoot, uiRoot.Transform.ToLocal(icon.Transform.Position), TextFormat.Fill(Gain, amount), false, tipWay, TipDepth, TipTime);
     }

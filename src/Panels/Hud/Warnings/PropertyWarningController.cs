@@ -11,13 +11,11 @@ public sealed class PropertyWarningController : INUICtrlMsg
     const int LittlePollution = 100;
     const int MuchPollution = 300;
     const float UsualStep = 5;
-    const float NearDeathStep = 2;
 
     /// <summary>Takes the note about a need clear of the row of needs.</summary>
     const float NoteDrop = 76;
 
     const string LeastInfection = "InfectLastWarmingValue";
-    const string HelpIsComing = "txt_dog_moving";
 
     static readonly string[] texts =
     [
@@ -27,6 +25,7 @@ public sealed class PropertyWarningController : INUICtrlMsg
 
     readonly SceneObject _UIRoot;
     readonly WarningStrip strip;
+    readonly DialRow dials;
     readonly NeedBar hunger, thirst, mind;
 
     /// <summary>The signs that are shown, and of which of them a text tells.</summary>
@@ -44,6 +43,7 @@ public sealed class PropertyWarningController : INUICtrlMsg
     {
         _UIRoot = uiRoot;
         strip = new WarningStrip(selfTran);
+        dials = new DialRow(leftTop);
         hunger = new NeedBar(leftTop, "HungerBar", "Hunger", player => player.CurHunger, player => player.csvData.iMaxHunger);
         thirst = new NeedBar(leftTop, "ThirstyBar", "Thirsty", player => player.CurThirsty, player => player.csvData.iMaxThirsty);
         mind = new NeedBar(leftTop, "BrainBar", "Brain", player => player.CurBrain, player => player.csvData.iMaxBrain);
@@ -61,6 +61,7 @@ public sealed class PropertyWarningController : INUICtrlMsg
         hunger.Show(player);
         thirst.Show(player);
         mind.Show(player);
+        dials.Arrange();
         RefreshTwAlphaState(player);
         Warn(Warning.Hunger, hunger.Percent(player) < LowNeed);
         Warn(Warning.Thirst, thirst.Percent(player) < LowNeed);
@@ -104,11 +105,12 @@ public sealed class PropertyWarningController : INUICtrlMsg
 
     public void OnUpdate()
     {
-        if (!IsDead && !flags.Contains(true))
+        strip.Hush(!Voices.Current.IsFree(Voice.Warning));
+        if (IsDead || !flags.Contains(true))
             return;
 
         DisplayDetla += Time.Delta;
-        if (DisplayDetla <= (IsDead ? NearDeathStep : UsualStep))
+        if (DisplayDetla <= UsualStep)
             return;
 
         DisplayDetla = 0;
@@ -136,9 +138,10 @@ public sealed class PropertyWarningController : INUICtrlMsg
     void Follow(NeedBar need, Warning warning, MainPlayerInfo player, int gain)
     {
         RefreshTwAlphaState(player);
-        need.Show(player);
         if (IsShowMainMenu)
             need.ShowGain(gain, _UIRoot);
+        need.Show(player);
+        dials.Arrange();
         Warn(warning, need.Percent(player) < LowNeed);
     }
 
@@ -201,9 +204,6 @@ public sealed class PropertyWarningController : INUICtrlMsg
     /// <summary>The texts take turns; empty when there is none.</summary>
     string GetWarningTips()
     {
-        if (IsDead)
-            return LocalData.Instance.GetString(HelpIsComing);
-
         for (var tried = 0; tried < told.Length; tried++)
         {
             var slot = _CurIndex;

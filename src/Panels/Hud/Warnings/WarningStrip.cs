@@ -37,6 +37,13 @@ sealed class WarningStrip(SceneObject parent)
         _TweenAlpha.PlayForward();
     }
 
+    /// <summary>Hides the text while something more urgent speaks. The signs stay.</summary>
+    public void Hush(bool isHushed)
+    {
+        if (_WarningGo is not null)
+            _WarningTips.Object.SetActive(!isHushed);
+    }
+
     public void RefreshTable()
     {
         if (_WarningGo is not null)

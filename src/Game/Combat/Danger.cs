@@ -1,0 +1,78 @@
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Network;
+using Zell.Scene;
+
+namespace Zell.Character;
+
+/// <summary>Tells whether somebody is after the player.</summary>
+public sealed class Danger
+{
+    /// <summary>Metres within which a pursuer counts.</summary>
+    const float Reach = 14;
+
+    /// <summary>Seconds for which the danger outlasts the last pursuer and the last blow.</summary>
+    const double Memory = 3;
+
+    /// <summary>A blow after so many seconds of peace begins a new fight.</summary>
+    const double Peace = 10;
+
+    double lastSeen = double.NegativeInfinity;
+    double lastBlow = double.NegativeInfinity;
+    int lookedIn = -1;
+
+    /// <summary>Raised when a blow, a bite or a shot has taken health from the player.</summary>
+    public event Action? Struck;
+
+    public static Danger Current => World.Current.Get<Danger>();
+
+    /// <summary>Somebody is after the player, or was until a moment ago, or has brought him down.</summary>
+    public bool IsNear
+    {
+        get
+        {
+            if (lookedIn != Time.Frame && IsHunted())
+                lastSeen = Time.Now;
+            lookedIn = Time.Frame;
+            return Time.Now - Math.Max(lastSeen, lastBlow) < Memory;
+        }
+    }
+
+    /// <summary>The last blow was the first of its fight.</summary>
+    public bool IsSurprise { get; private set; }
+
+    public void OnStruck()
+    {
+        IsSurprise = Time.Now - lastBlow > Peace;
+        lastBlow = Time.Now;
+        Struck?.Invoke();
+    }
+
+    static bool IsHunted()
+    {
+        if (NetData.Instance.MainPlayerData is { IsNearDeathState: true })
+            return true;
+        if (SceneUnitContainer.MainPlayer is not { } player)
+            return false;
+
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is { IsAlive: true } mob && IsAfter(mob, player.Srl)
+                && Vector3.DistanceSquared(mob.Position, player.Position) < Reach * Reach)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>A shared map's server doesn't tell whom its monsters are after, only that they fight.</summary>
+    static bool IsAfter(ICharacterUnit mob, int player) => mob switch
+    {
+        AIDriveComponent monster when NetworkManager.Instance.Sync2UdpSvr => monster.IsInBattle,
+        AIDriveComponent monster => monster.mnLockedTargetSrl == player,
+        AIDrivePlayer stranger => stranger.mnLockedTargetSrl == player,
+        _ => false,
+    };
+}

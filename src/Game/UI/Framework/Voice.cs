@@ -1,0 +1,24 @@
+namespace Zell.UI;
+
+/// <summary>What speaks over the game, the most urgent first.</summary>
+public enum Voice
+{
+    /// <summary>A panel or a box.</summary>
+    Panel,
+
+    Guide,
+
+    /// <summary>A short note of what has just happened.</summary>
+    Note,
+
+    /// <summary>A text about hunger, thirst and the like.</summary>
+    Warning,
+
+    /// <summary>Nobody speaks, but the player has no time to read.</summary>
+    Fight,
+
+    /// <summary>A new level, and the blueprints that come with it.</summary>
+    Tape,
+
+    Announcement,
+}

@@ -1,0 +1,34 @@
+using Engine;
+using Zell.Character;
+
+namespace Zell.UI;
+
+/// <summary>
+/// Gives everything that speaks over the game its turn, so that nothing lies on something else: the most urgent shows, and the others
+/// wait until it has finished.
+/// </summary>
+public sealed class Voices
+{
+    readonly int[] speaking = new int[Enum.GetValues<Voice>().Length];
+
+    public static Voices Current => World.Current.Get<Voices>();
+
+    /// <summary>Nobody more urgent speaks. Whoever can wait asks in each frame, also while he is shown.</summary>
+    public bool IsFree(Voice voice)
+    {
+        for (var urgent = Voice.Panel; urgent < voice; urgent++)
+        {
+            if (IsHeard(urgent))
+                return false;
+        }
+
+        return true;
+    }
+
+    /// <summary>Everything that Escape closes is a panel.</summary>
+    public bool IsHeard(Voice voice) => speaking[(int)voice] > 0
+        || voice == Voice.Panel && BackKeys.Current.IsAnythingOpen
+        || voice == Voice.Fight && Danger.Current.IsNear;
+
+    internal void Add(Voice voice, int by) => speaking[(int)voice] += by;
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Engine;
+using Zell.Character;
+
+namespace Zell.UI;
+
+/// <summary>
+/// The features' buttons beside the small map, in groups, and the diary's line. Nobody needs them in a fight, so they leave the screen
+/// while somebody is after the player.
+/// </summary>
+sealed class CalmSigns(SceneObject menu)
+{
+    const float ButtonStep = 52;
+    const float GroupGap = 18;
+
+    /// <summary>From the corner of the screen to the middle of the first button.</summary>
+    const float FirstX = -250, RowY = -30;
+
+    const float RowLift = 90, LineShift = 340;
+    const float LeaveTime = 0.25f;
+
+    /// <summary>From the map to the left: what leads out of the game stands apart from what is in it.</summary>
+    static readonly string[][] groups =
+    [
+        ["Table/MainMenuOfficial", "Table/MainMenuQQGroup"],
+        ["Achievement/MainMenuAchievement(Clone)", "Arsenal/MainMenuArsenal(Clone)", "Table/MainMenuActivity(Clone)",
+            "Table/MainMenuGift(Clone)", "Table/MainMenuShop(Clone)"],
+        ["Table/MainMenuFriend(Clone)", "Table/MainMenuGuild(Clone)", "Hero/MainMenuHero(Clone)"],
+    ];
+
+    readonly SceneObject corner = menu.Find("RightTop")!;
+    readonly SceneObject[][] signs =
+        [.. groups.Select(group => group.Select(path => menu.Find($"RightTop/{path}")).OfType<SceneObject>().ToArray())];
+    readonly SceneObject? diary = menu.Find("Left/DiaryLeftLong(Clone)");
+
+    /// <summary>0 for on the screen, 1 for gone.</summary>
+    float away;
+
+    public void Update()
+    {
+        var step = Time.Delta / LeaveTime;
+        var next = Math.Clamp(Danger.Current.IsNear ? 1 : 0, away - step, away + step);
+        if (next == away)
+            return;
+
+        away = next;
+        Arrange();
+        diary.OrNull()?.Transform.LocalPosition = new Vector3(-LineShift * away, 0, 0);
+    }
+
+    public void Arrange()
+    {
+        var x = FirstX;
+        foreach (var group in signs)
+        {
+            var isEmpty = true;
+            foreach (var sign in group)
+            {
+                if (!sign.ActiveSelf)
+                    continue;
+
+                sign.Transform.Position = corner.Transform.ToWorld(new Vector3(x, RowY + RowLift * away, 0));
+                x -= ButtonStep;
+                isEmpty = false;
+            }
+
+            if (!isEmpty)
+                x -= GroupGap;
+        }
+    }
+}
