@@ -67,10 +67,10 @@ public sealed class Danger
         return false;
     }
 
-    /// <summary>A shared map's server doesn't tell whom its monsters are after, only that they fight.</summary>
+    /// <summary>A shared map's server doesn't tell whom its monsters are after, only that they fight. The bodies of the gone wait to be used again.</summary>
     static bool IsAfter(ICharacterUnit mob, int player) => mob switch
     {
-        AIDriveComponent monster when NetworkManager.Instance.Sync2UdpSvr => monster.IsInBattle,
+        AIDriveComponent monster when NetworkManager.Instance.Sync2UdpSvr => monster is { IsInBattle: true, Object.ActiveInHierarchy: true },
         AIDriveComponent monster => monster.mnLockedTargetSrl == player,
         AIDrivePlayer stranger => stranger.mnLockedTargetSrl == player,
         _ => false,

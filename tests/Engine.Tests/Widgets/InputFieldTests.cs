@@ -49,6 +49,24 @@ public sealed class InputFieldTests
         Assert.InRange(ui.Panels.Corners.ToArray().Min(corner => corner.X), 500, 510);
         field.Text = "x李[f";
 
+        // Control takes whole words, and a double click selects one.
+        field.Text = "wake up, Edda";
+        Press(Key.LeftControl, Key.Left);
+        Input.Current.Type("x");
+        Press(Key.LeftControl, Key.Backspace);
+        Press(Key.LeftControl, Key.Backspace);
+        Assert.Equal("wake Edda", field.Text);
+        for (var clicks = 0; clicks < 2; clicks++)
+        {
+            ui.Press(field.Object, -130);
+            ui.Release();
+        }
+
+        Input.Current.Type("hold");
+        ui.Frames();
+        Assert.Equal("hold Edda", field.Text);
+        field.Text = "x李[f";
+
         var ends = 0;
         field.Submitted = () => ends++;
         Input.Current.KeyDown(Key.Enter);

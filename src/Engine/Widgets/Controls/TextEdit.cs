@@ -94,7 +94,15 @@ sealed class TextEdit : ICopied
         Type("");
     }
 
-    bool IsWord(int index) => char.IsLetterOrDigit(Text[index]);
+    /// <summary>A sign between two letters or digits belongs to the word, as in "don't" and "0.5".</summary>
+    bool IsWord(int index)
+    {
+        if (char.IsLetterOrDigit(Text[index]))
+            return true;
+
+        return Text[index] is '.' or '\'' && index > 0 && index + 1 < Text.Length
+            && char.IsLetterOrDigit(Text[index - 1]) && char.IsLetterOrDigit(Text[index + 1]);
+    }
 
     int NextWord(bool back)
     {

@@ -10,6 +10,9 @@ public sealed class BackKey : Component
     /// <summary>The button does more than to close, so that only the player himself may press it.</summary>
     public bool Decides { get; set; }
 
+    /// <summary>What the button closes leaves the middle of the screen free.</summary>
+    public bool IsAside { get; set; }
+
     internal void Click() => Object.Get<Button>()?.Clicked?.Invoke();
 
     protected override void OnShown() => World.Current.Get<BackKeys>().Add(this);

@@ -12,14 +12,14 @@ public sealed class BackKeys
 
     public static BackKeys Current => World.Current.Get<BackKeys>();
 
-    /// <summary>Something lies open that Escape would close.</summary>
-    public bool IsAnythingOpen
+    /// <summary>Something lies over the middle of the screen that Escape would close.</summary>
+    public bool IsScreenTaken
     {
         get
         {
             for (var i = 0; i < keys.Count; i++)
             {
-                if (!keys[i].Opens)
+                if (keys[i] is { Opens: false, IsAside: false })
                     return true;
             }
 

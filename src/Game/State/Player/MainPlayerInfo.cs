@@ -45,6 +45,9 @@ public partial class MainPlayerInfo : NetCharacterInfo, IDisposable
 
     public long Silver { get; set; }
 
+    /// <summary>The last level whose blueprints the player has been shown; null before he has come into the valley.</summary>
+    public int? ToldLevel { get; set; }
+
     /// <summary>How many times the player can still pay for a chat line.</summary>
     public long Phone { get; set; }
 

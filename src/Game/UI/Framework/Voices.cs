@@ -25,9 +25,9 @@ public sealed class Voices
         return true;
     }
 
-    /// <summary>Everything that Escape closes is a panel.</summary>
+    /// <summary>Everything that Escape closes is a panel, unless it stands aside.</summary>
     public bool IsHeard(Voice voice) => speaking[(int)voice] > 0
-        || voice == Voice.Panel && BackKeys.Current.IsAnythingOpen
+        || voice == Voice.Panel && BackKeys.Current.IsScreenTaken
         || voice == Voice.Fight && Danger.Current.IsNear;
 
     internal void Add(Voice voice, int by) => speaking[(int)voice] += by;

@@ -21,7 +21,9 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     readonly Layout mDrawingContent;
     readonly List<DrawingItem> mDrawingItemLst;
     readonly Queue<Page> pages = [];
-    int toldLevel = NetData.Instance.MainPlayerData?.Level ?? 0;
+
+    /// <summary>The level up to which the blueprints have been shown or wait in the queue.</summary>
+    int queuedLevel;
     bool mIsMainMenuPanelOpen = true;
     TaskHandle? routine;
 
@@ -35,6 +37,12 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         var slots = mDrawingContent.Object;
         mDrawingItemLst = [.. Enumerable.Range(0, slots.ChildCount).Select(index => new DrawingItem(slots[index]))];
         mSelfTran.SetActive(false);
+        if (NetData.Instance.MainPlayerData is not { } player)
+            return;
+
+        queuedLevel = player.ToldLevel ??= player.Level;
+        if (player.Level > queuedLevel)
+            AddLevelPop(player.Level);
     }
 
     public void ProcessMsg(UIMsg msg)
@@ -62,11 +70,11 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 
         pages.Enqueue(new Page(level, []));
         var blueprints = new List<CSVDrawing>();
-        for (var gained = Math.Min(toldLevel + 1, level); gained <= level; gained++)
+        for (var gained = Math.Min(queuedLevel + 1, level); gained <= level; gained++)
             blueprints.AddRange(LocalData.Instance.Level2Drawing.GetValueOrDefault(gained)?.Where(drawing => drawing.iReceiveWay < 1) ?? []);
         foreach (var page in blueprints.Chunk(mDrawingItemLst.Count))
             pages.Enqueue(new Page(level, page));
-        toldLevel = level;
+        queuedLevel = level;
     }
 
     public void OpenPop()
@@ -105,6 +113,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
             yield return Wait.Seconds(PageTime);
             pages.Dequeue();
         }
+
+        NetData.Instance.MainPlayerData?.ToldLevel = queuedLevel;
 
         ClosePop();
     }
