@@ -12,8 +12,8 @@ public sealed class Danger
     /// <summary>Metres within which a pursuer counts.</summary>
     const float Reach = 14;
 
-    /// <summary>Seconds for which the danger outlasts the last pursuer and the last blow.</summary>
-    const double Memory = 3;
+    /// <summary>Seconds for which the danger outlasts the last pursuer, and the last blow.</summary>
+    const double SightTime = 3, AlarmTime = 5;
 
     /// <summary>A blow after so many seconds of peace begins a new fight.</summary>
     const double Peace = 10;
@@ -35,9 +35,12 @@ public sealed class Danger
             if (lookedIn != Time.Frame && IsHunted())
                 lastSeen = Time.Now;
             lookedIn = Time.Frame;
-            return Time.Now - Math.Max(lastSeen, lastBlow) < Memory;
+            return IsStruck || Time.Now - lastSeen < SightTime;
         }
     }
+
+    /// <summary>The player has been struck a moment ago.</summary>
+    public bool IsStruck => Time.Now - lastBlow < AlarmTime;
 
     /// <summary>The last blow was the first of its fight.</summary>
     public bool IsSurprise { get; private set; }

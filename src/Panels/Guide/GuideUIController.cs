@@ -48,8 +48,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         if (shownStep != Guide?.CurGuide)
             Clear();
         shownStep = Guide?.CurGuide;
-        var player = SceneUnitContainer.MainPlayer as MainPlayerComponent;
-        if (player is { IsStruck: true })
+        if (Danger.Current.IsStruck)
             LetGo();
         if (mLockGuide is { } hand)
         {
@@ -58,7 +57,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         }
 
         UpdateGuideUIAnim();
-        if (player is { IsInDanger: true })
+        if (Danger.Current.IsNear)
             return;
 
         UpdateGuideUIAction();
@@ -171,7 +170,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
 
     void UpdateGuideUIDesc()
     {
-        if (mGuideUIDesc is { IsCompelte: false })
+        if (mGuideUIDesc is { IsCompelte: false } || !Voices.Current.IsFree(Voice.Guide))
             return;
 
         mGuideUIDesc = Guide?.CurGuide is { } step && step.qUIDesc.TryPeek(out var text)

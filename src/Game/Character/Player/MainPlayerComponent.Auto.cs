@@ -11,12 +11,6 @@ partial class MainPlayerComponent
     /// <summary>Seconds between two decisions of auto mode.</summary>
     const float ThinkTime = 0.5f;
 
-    /// <summary>Seconds for which a blow alarms the player. Beasts strike back without going for anybody.</summary>
-    const double AlarmTime = 5;
-
-    /// <summary>Pursuers further away have no claim on the player's attention.</summary>
-    const float PursuitRange = 15;
-
     /// <summary>The serials of the monsters that go for the player.</summary>
     readonly HashSet<int> mMonsterLockedMe = [];
 
@@ -24,14 +18,6 @@ partial class MainPlayerComponent
 
     /// <summary>The serial of the monster that auto mode fights; 0 for none.</summary>
     int mnAILockedMonsterSrl;
-
-    double struckTime = double.NegativeInfinity;
-
-    /// <summary>The player has been struck a moment ago.</summary>
-    public bool IsStruck => Time.Now - struckTime < AlarmTime;
-
-    /// <summary>Somebody near is after the player, or he lies on the ground.</summary>
-    public bool IsInDanger => !IsAlive || IsStruck || mMonsterLockedMe.Any(IsPursuer);
 
     /// <summary>Auto mode: the player gathers what is near by himself, and fights whoever goes for him.</summary>
     public bool IsCollecting { get; set; }
@@ -72,9 +58,6 @@ partial class MainPlayerComponent
         if (IsCollecting && mySkillMgr is { IsAuto: true })
             mySkillMgr.AutoCastStop();
     }
-
-    bool IsPursuer(int serial) => SceneUnitContainer.GetUnit<CharacterCombat>(serial) is { IsAlive: true } monster
-        && monster.Position.HorizonDistance(Position) < PursuitRange;
 
     /// <summary>Auto mode rests while a panel hides the world.</summary>
     void UpdateAI()

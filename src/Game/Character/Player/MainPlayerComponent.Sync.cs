@@ -97,7 +97,6 @@ partial class MainPlayerComponent : INetCombator
         {
             CancelOpenBox();
             IsInBattle = true;
-            struckTime = Time.Now;
         }
 
         if (!NetworkManager.Instance.Sync2UdpSvr)

@@ -114,11 +114,12 @@ public sealed partial class FieldUIController : CharacterUICtrller
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (FullScreenPanel is null && mqFullScreenPanels.TryPeek(out var open) && open(this))
+        var isFree = FullScreenPanel is null && Voices.Current.IsFree(Voice.Offer);
+        if (isFree && mqFullScreenPanels.TryPeek(out var open) && open(this))
             mqFullScreenPanels.Dequeue();
         if (FullScreenPanel is null)
             NetData.Instance.GuideInfo?.OnUpdate();
-        if (FullScreenPanel is null)
+        if (isFree && FullScreenPanel is null)
             NetData.Instance.NetAllTimeLimitGiftStateData?.OnUIUpdate();
     }
 

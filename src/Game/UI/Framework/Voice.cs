@@ -17,6 +17,9 @@ public enum Voice
     /// <summary>Nobody speaks, but the player has no time to read.</summary>
     Fight,
 
+    /// <summary>A panel that nobody has asked for.</summary>
+    Offer,
+
     /// <summary>A new level, and the blueprints that come with it.</summary>
     Tape,
 

@@ -14,6 +14,10 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 {
     const float PageTime = 3;
 
+    /// <summary>More pages than usual turn faster.</summary>
+    const int Few = 4;
+    const float ShortPageTime = 1.2f;
+
     readonly SceneObject mSelfTran;
     readonly SceneObject mLevelUp;
     readonly SceneObject mDrawingUnlocking;
@@ -110,7 +114,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
                 ShowLevelUpPop(page.Level);
             else
                 ShowDrawings(page.Blueprints);
-            yield return Wait.Seconds(PageTime);
+            yield return Wait.Seconds(pages.Count > Few ? ShortPageTime : PageTime);
             pages.Dequeue();
         }
 
