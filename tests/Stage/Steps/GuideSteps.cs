@@ -66,7 +66,7 @@ static class GuideSteps
             new Walker(play.Game).Walk(() => foe.Exists() && foe.IsAlive && IsUp ? foe.Position : Here, Reach);
             play.Game.Press(Key.Space);
             play.Game.Run(0.1);
-            if (SceneUnitContainer.MainPlayer is MainPlayerComponent { IsStruck: true } && play.Game.Seen("GuideLockClickPanel") is not null)
+            if (Danger.Current.IsStruck && play.Game.Seen("GuideLockClickPanel") is not null)
                 throw new StageException("The guide holds the hands of somebody who is attacked");
         }
     }
