@@ -25,10 +25,7 @@ partial class UserLoginStub
         }
 
         // The server hangs up soon, and a box about that would hide the reason.
-        var text = LocalData.Instance.GetString("msg_box_invalid_version");
-        var box = new UINetMsgData(UINetMsgData.code_incorrect_protocol, "msg_box_notification", text);
-        NetworkManager.Instance.TellEnd(new UIMsg(UIMsg.MsgCode.NetMessage, box));
-        NetworkManager.Instance.StopNetwork();
+        ServerNotice.Leave(UINetMsgData.code_incorrect_protocol, LocalData.Instance.GetString("msg_box_invalid_version"));
     }
 
     protected override void OnProtoLoginTicketResponse(PBCMD code, ProtoLoginTicketResponse ret)

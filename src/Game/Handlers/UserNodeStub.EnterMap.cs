@@ -46,6 +46,7 @@ partial class UserNodeStub
 
         EndWait();
         Post(UIMsg.MsgCode.ShowMapReconnecting, false);
+        NetworkManager.Instance.OnEntered(ret.reconnect);
         SdkMgr.Instance.CallSDKEnterGame();
     }
 

@@ -31,8 +31,9 @@ public class CSClientSocket : IPacketSender
     double mNextSentableTime;
     double closesAt;
 
-    /// <summary>The link was open once and has ended.</summary>
-    public bool IsClosed => m_sock is null && m_eSockState == ClientState.ClientState_ConnectSuccess;
+    /// <summary>The link was open once, and what is sent now arrives nowhere.</summary>
+    public bool HasEnded =>
+        m_eSockState == ClientState.ClientState_ConnectSuccess && m_sock is null or { State: WireState.Ended or WireState.Failed };
 
     public void SetCallback(IClientSocketCallback callback) => mCallback = callback;
 

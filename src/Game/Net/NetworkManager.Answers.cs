@@ -61,6 +61,9 @@ partial class NetworkManager
     /// <summary>What was asked for won't come.</summary>
     public void DropItemCallbacks() => awaited.Clear();
 
+    /// <summary>Requests to the lobby outlast a lost connection, and so does what waits for their answers.</summary>
+    void DropLostCallbacks() => awaited.RemoveAll(one => !IsReturning || !typeof(IFromLobby).IsAssignableFrom(one.Answer));
+
     void Await(Type? answer, IUseItemCallback? callback)
     {
         if (IndexOf(answer) is >= 0 and var earlier)

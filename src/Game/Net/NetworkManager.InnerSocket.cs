@@ -1,5 +1,4 @@
 using Engine;
-using Game.ServerCore.pb;
 using Zell.GameData;
 using Zell.Utils;
 
@@ -8,7 +7,7 @@ namespace Zell.Network;
 partial class NetworkManager
 {
     /// <summary>A link that pings its server, measures the delay and notices when no answer comes.</summary>
-    public sealed class InnerSocket : CSClientSocket
+    public class InnerSocket : CSClientSocket
     {
         double mfHeartbeatPingDuration = LocalData.HeartBeatPingDuration;
         double mfLastHBSent;
@@ -70,13 +69,8 @@ partial class NetworkManager
             mfLastHBRecv = Time.Real;
         }
 
-        /// <summary>A request over a link that has ended needs a new one now; a ping can wait.</summary>
-        public override void Send(int protocol_code, MemoryStream dataStream)
-        {
-            base.Send(protocol_code, dataStream);
-            IsBroken |= IsClosed && protocol_code != (int)PBCMD.CMDProtoLobbyPingRequest
-                && Instance.mMapClient?.GetSocketState() == ClientState.ClientState_ConnectSuccess;
-        }
+        /// <summary>Gives the link up before its heartbeat does.</summary>
+        public void Break() => IsBroken = true;
 
         public override void Update()
         {

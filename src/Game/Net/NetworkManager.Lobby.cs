@@ -27,7 +27,7 @@ partial class NetworkManager
 
     void InitLoginClient()
     {
-        mLoginClient = new InnerSocket();
+        mLoginClient = new LobbySocket(this);
         mLoginClient.SetCallback(new LoginSocketCallback(this));
         LoginProxy = new LobbySender(mLoginClient);
         mLobbyPingReq.pingCode = 0;

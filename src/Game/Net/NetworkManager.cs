@@ -62,7 +62,7 @@ public sealed partial class NetworkManager
         mMapClient = null;
         CloseBattleClient();
         CloseUdpClient();
-        DropItemCallbacks();
+        DropLostCallbacks();
         CloseCallBack = null;
         mbPendingStop = false;
         arrivalDeadline = null;

@@ -59,7 +59,7 @@ public class LoginRoadTests
         Assert.Empty(game.Server.Lobby.Clients);
         var box = Assert.IsType<UINetMsgData>(game.Messages.Single(message => message.Code == UIMsg.MsgCode.NetMessage).Data);
         Assert.Equal((UINetMsgData.code_incorrect_protocol, "msg_box_invalid_version"), (box.NetMsgCode, box.sContent));
-        Assert.Null(ServedGame.Login.Ticket);
+        Assert.Null(NetData.Instance.LoginInfo);
     }
 
     [GameFact]

@@ -81,6 +81,7 @@ public sealed partial class NetLoginInfo(string? acc)
         TryCount++;
         mfReconnectTime = Time.Real + ReconnectDelay;
         Ticket = null;
+        NetworkManager.Instance.IsReturning = true;
         NetworkManager.Instance.Initialize();
         WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ShowMapReconnecting, true));
     }
