@@ -45,7 +45,7 @@ static class DesktopGame
             Quality.Current.IsOrdered = true;
         }
         if (options.PlatformAccount is { } account)
-            StandInPlatform.Install(account);
+            StandInPlatform.Install(account, options.StoreEdition is not null);
         InterfaceSetup.Install(typeof(LoginUICtrller).Assembly);
         if (options.IsDeveloper)
             DebugOverlay.Install();

@@ -19,6 +19,7 @@ sealed record Options
           --port N                the port of the game's own server; else any free one
           --server HOST:PORT      plays on the server of another game; needs a --data of its own
           --platform ACCOUNT      logs in through a stand-in for a phone's platform
+          --store VERSION         with --platform: the app store has this edition of the game, and asks players of another to fetch it
           --dev                   F1 opens the developer's windows, and the server takes GM lines
           --scene NAME            opens {string.Join(", ", EditorScenes.Names)} in place of the game
           --set FIELD=VALUE       a field of that scene
@@ -42,6 +43,9 @@ sealed record Options
 
     /// <summary>The account that a stand-in for a phone's platform logs in. Without one the player types an account.</summary>
     public string? PlatformAccount { get; private init; }
+
+    /// <summary>The edition that the stand-in's app store has; null when the game came from no store.</summary>
+    public string? StoreEdition { get; private init; }
 
     /// <summary>The folder for settings, downloads and the players of this machine.</summary>
     public string Data { get; private init; } = UsualData;
@@ -72,6 +76,7 @@ sealed record Options
                 "--server" => options with { Server = Value(option) },
                 "--port" => options with { Port = Number(option, 1, ushort.MaxValue) },
                 "--platform" => options with { PlatformAccount = Value(option) },
+                "--store" => options with { StoreEdition = Value(option) },
                 "--data" => options with { Data = Path.GetFullPath(Value(option)) },
                 "--scene" => options with { Scene = Scene(Value(option)) },
                 "--set" => options with { SceneFields = [.. options.SceneFields, Value(option)] },

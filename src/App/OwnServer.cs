@@ -20,7 +20,10 @@ sealed class OwnServer : IDisposable
         game.Feature<GmLines>().IsOpen = options.IsDeveloper;
         try
         {
-            files = new FileServer(new ReleasedFiles(content), game.Board, options.Port);
+            files = new FileServer(new ReleasedFiles(content), game.Board, options.Port)
+            {
+                StoreEdition = options.StoreEdition ?? "",
+            };
         }
         catch (SocketException)
         {

@@ -10,23 +10,31 @@ namespace App;
 /// </summary>
 sealed class StandInPlatform : IApplicationSide
 {
+    const string NoStore = "desktop";
+    const string AppStore = "TapTap";
+
     readonly string account;
+    readonly string channel;
     readonly Queue<object> answers = new();
 
-    StandInPlatform(string account)
+    StandInPlatform(string account, bool hasStore)
     {
         this.account = account;
+        channel = hasStore ? AppStore : NoStore;
         World.Current.AddStep(FrameStage.Input, Deliver);
     }
 
-    public static void Install(string account) => World.Current.Get<ApplicationHost>().CurrentActivity = new StandInPlatform(account);
+    /// <param name="account">Whom the platform knows.</param>
+    /// <param name="hasStore">The game came from the platform's app store.</param>
+    public static void Install(string account, bool hasStore) =>
+        World.Current.Get<ApplicationHost>().CurrentActivity = new StandInPlatform(account, hasStore);
 
     public void Call(string method, params object[] arguments)
     {
         switch (method)
         {
             case "Init":
-                answers.Enqueue(new { EventID = 1, channelId = "desktop" });
+                answers.Enqueue(new { EventID = 1, channelId = channel });
                 break;
             case "onLBUpdate":
                 answers.Enqueue(new { EventID = 5, result = 0 });

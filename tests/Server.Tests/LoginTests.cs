@@ -1,4 +1,7 @@
+using System.Text;
+using Engine;
 using Game.ServerCore.pb;
+using Rules;
 
 namespace Server.Tests;
 
@@ -69,6 +72,9 @@ public sealed class LoginTests : IDisposable
     [InlineData("", 1, false)]
     [InlineData("Bartholomew", 1, false)]
     [InlineData("Pike", 1, false)]
+    [InlineData("Łódź", 1, true)]
+    [InlineData("אדה", 1, false)]
+    [InlineData("\u3164\u2800", 1, false)]
     [InlineData("Edda", 2, false)]
     public void RolesNeedANameOfTheirOwnAndAKindToBeginWith(string name, int kind, bool works)
     {
@@ -78,6 +84,17 @@ public sealed class LoginTests : IDisposable
         new LoginModuleProxy(client).ProtoCreatePlayerRequest(new() { roleId = kind, name = name });
         Assert.Equal(works, client.Find<ProtoCreatePlayerResponse>() is not null);
         Assert.Equal(works, client.Find<ProtoNoticeMessageResponse>() is null);
+    }
+
+    [Fact]
+    public void EveryLetterThatANameMayHoldHasAShape()
+    {
+        var fonts = new[] { "RobotoCondensed-Regular.ttf", "DroidSansFallbackFull.ttf" }.Select(FontFace.BuiltIn).ToArray();
+        var allowed = Enumerable.Range(0, 0xD800).Select(value => new Rune(value)).Where(Letters.CanBeDrawn).ToArray();
+        Assert.InRange(allowed.Length, 20_000, 40_000);
+        Assert.DoesNotContain(
+            allowed,
+            letter => !Array.Exists(fonts, font => font.Find(letter.Value) is { Glyph: > 0 } shape && font.Box(shape.Glyph, 20, 0).Width > 0));
     }
 
     [Fact]

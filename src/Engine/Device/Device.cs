@@ -23,6 +23,9 @@ public sealed class Device
 {
     const string IdKey = "DeviceId";
 
+    /// <summary>Milliseconds in which the system's opener gives up where it finds no browser.</summary>
+    const int LongestSearch = 300;
+
     public static Device Current => World.Current.Get<Device>();
 
     public DeviceKind Kind { get; set; }
@@ -37,9 +40,8 @@ public sealed class Device
     /// <summary>0 to 1, or -1 when it is not known.</summary>
     public float Battery { get; set; } = -1;
 
-    /// <summary>Shows a web address outside the program.</summary>
-    public Action<Uri> Browser { get; set; } = uri =>
-        Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+    /// <summary>Shows a web address outside the program, or throws.</summary>
+    public Action<Uri> Browser { get; set; } = StartBrowser;
 
     /// <summary>Ends the program after the current frame; the window takes care of it.</summary>
     public Action Quit { get; set; } = () => { };
@@ -87,5 +89,12 @@ public sealed class Device
             Log.Warning($"No browser shows the page: {error.Message}");
             return false;
         }
+    }
+
+    static void StartBrowser(Uri address)
+    {
+        using var opener = Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true });
+        if (opener is not null && opener.WaitForExit(LongestSearch) && opener.ExitCode != 0)
+            throw new InvalidOperationException("the system knows no program for it");
     }
 }

@@ -13,6 +13,9 @@ public sealed partial class UserNodeStub : NodeModuleStub
 
     static LogicSender? Server => NetworkManager.Instance.MapProxy;
 
+    /// <summary>What lacks a field never reaches its handler, which would leave the game's state half-changed.</summary>
+    public override T Deserialize<T>(Stream s) => RequiredFields.Check(base.Deserialize<T>(s));
+
     protected override void OnProtoLogicPingResponse(PBCMD code, ProtoLogicPingResponse ret) =>
         NetworkManager.Instance.OnHeartbeatBack(ESocketCode.Logic, ret.svrDttm);
 

@@ -1,4 +1,5 @@
 using Game.ServerCore.pb;
+using Rules;
 
 namespace Server;
 
@@ -150,6 +151,8 @@ public sealed partial class Clans : ClanFeature
             return reason;
         if (name.Length == 0 || notice.Length == 0)
             return "txt_clan_input_empty";
+        if (!name.EnumerateRunes().All(letter => letter.Value == ' ' || Letters.CanBeDrawn(letter)))
+            return "txt_server_clan_name_unfit";
         if (All.Exists(clan => clan.Name.Equals(name, StringComparison.OrdinalIgnoreCase)))
             return "txt_server_clan_name_taken";
 

@@ -6,6 +6,10 @@ namespace Server.Files;
 public sealed class FileServer : IDisposable
 {
     const string FilesPath = "/files/";
+    const string PagePath = "/page/";
+
+    /// <summary>The build that asks nobody to fetch another.</summary>
+    const int NoStore = -1;
 
     readonly Dictionary<string, Func<WebQuery, WebAnswer>> routes;
     readonly WebServer web;
@@ -25,8 +29,11 @@ public sealed class FileServer : IDisposable
             ["/cdn/ServerURL/TapTapEventActive.txt"] = _ => WebAnswer.Json(new { IsTapTapEventActive = "True" }),
             ["/cdn/ServerURL/QQGroupURL.txt"] = _ =>
                 WebAnswer.Json(new { qqGroup = $"http://{Host}/community", official = $"http://{Host}/about" }),
-            ["/community"] = _ => WebAnswer.Text("This server has no chat group outside the game. Build a transmitter and press Enter."),
-            ["/about"] = _ => WebAnswer.Text("Survival in the Drained Valley, played on a server of this machine."),
+            ["/cdn/TapTapUpdate/Version.txt"] = _ =>
+                WebAnswer.Json(new { version = StoreEdition, buildVersion = StoreEdition.Length > 0 ? 0 : NoStore }),
+            ["/cdn/TapTapUpdate/UpdateContent.txt"] = _ => WebPages.Notes(),
+            ["/community"] = _ => WebPages.Play(Board.SavesAt),
+            ["/about"] = _ => WebPages.News(),
             ["/notice"] = _ => Notices(Board.Maintenance),
             ["/loginnotice"] = _ => Notices(Board.Notices),
             ["/serverlist"] = Servers,
@@ -45,6 +52,9 @@ public sealed class FileServer : IDisposable
     /// <summary>The page from which players get a newer client.</summary>
     public string UpgradePage { get; set; } = "";
 
+    /// <summary>The edition of the program that the app store has; empty when any will do.</summary>
+    public string StoreEdition { get; set; } = "";
+
     public string Host => web.Host;
 
     public WebFaults Faults => web.Faults;
@@ -61,6 +71,8 @@ public sealed class FileServer : IDisposable
     {
         if (routes.TryGetValue(query.Path, out var route))
             return route(query);
+        if (query.Path.StartsWith(PagePath, StringComparison.Ordinal))
+            return WebPages.File(query.Path[PagePath.Length..]);
         if (Release is not { } release)
             return WebAnswer.Missing;
         if (query.Path == $"/gameres/{release.Version}/filelist_{release.Version}.xml")

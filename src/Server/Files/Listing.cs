@@ -19,6 +19,7 @@ sealed class Listing : Feature
         var board = Server.Board;
         board.Servers = [new ListedServer(ServerId, "The Drained Valley", 1, Server.Address, 0, [port], "", 1)];
         board.Notices = [.. Server.Tables.CSVServerNotice.Where(row => row.sKey == NoticeKey).Select(ReadNotice)];
+        board.SavesAt = Server.Players.Disk.Place;
         board.Roles = account => roles.GetValueOrDefault(account, []);
         foreach (var account in Server.Players.All.Where(player => !player.IsNeighbour).Select(player => player.Account).Distinct())
             Publish(account, 0);

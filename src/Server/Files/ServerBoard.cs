@@ -32,6 +32,9 @@ public sealed class ServerBoard
     /// <summary>While there are any, players are told to come back later.</summary>
     public IReadOnlyList<Notice> Maintenance { get; set; } = [];
 
+    /// <summary>The folder of the players' saved games.</summary>
+    public string SavesAt { get; set; } = "";
+
     /// <summary>The roles of an account. Called on worker threads.</summary>
     public Func<string, IReadOnlyList<ListedRole>> Roles { get; set; } = _ => [];
 }

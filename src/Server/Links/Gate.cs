@@ -18,7 +18,7 @@ public sealed class Gate<TClient, TRequest>(LocalServer server, IWireListener li
 
     public IReadOnlyList<TClient> Clients => clients;
 
-    public RequestHandlers<TClient, TRequest> Handlers { get; } = new() { Check = Check };
+    public RequestHandlers<TClient, TRequest> Handlers { get; } = new() { Check = static request => RequiredFields.Check(request) };
 
     /// <summary>Requests that came and that nobody answers.</summary>
     public HashSet<string> Unanswered { get; } = [];
@@ -41,12 +41,6 @@ public sealed class Gate<TClient, TRequest>(LocalServer server, IWireListener li
         for (var i = 0; i < clients.Count; i++)
             Serve(clients[i]);
         clients.RemoveAll(client => client.IsClosed);
-    }
-
-    static void Check(ProtoMessage request)
-    {
-        if (RequiredFields.FindFault(request) is { } field)
-            throw new ProtocolException($"{request.GetType().Name} lacks {field}");
     }
 
     void Accept(IWire wire)

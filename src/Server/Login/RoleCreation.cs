@@ -1,6 +1,6 @@
-using System.Globalization;
 using System.Text;
 using Game.ServerCore.pb;
+using Rules;
 
 namespace Server;
 
@@ -58,8 +58,7 @@ sealed class RoleCreation : Feature
     public static int Known(int chosen, IEnumerable<int> ids) => ids.Contains(chosen) ? chosen : ids.FirstOrDefault();
 
     /// <summary>A star marks the players that the server plays itself.</summary>
-    static bool IsFitForNames(Rune letter) => letter.Value == ' ' || letter.Value != '*' && !Rune.IsWhiteSpace(letter)
-        && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format);
+    static bool IsFitForNames(Rune letter) => letter.Value == ' ' || letter.Value != '*' && Letters.CanBeDrawn(letter);
 
     /// <summary>The key of a text.</summary>
     string? Refusal(string name, int type)

@@ -21,6 +21,8 @@ public sealed class SaveFolder
         Settle();
     }
 
+    public string Place => folder;
+
     /// <summary>Runs after each step on the disk; tests cut the power in it.</summary>
     public Action? Stepped { get; set; }
 

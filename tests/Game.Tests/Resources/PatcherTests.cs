@@ -161,6 +161,7 @@ public sealed class PatcherTests : IDisposable
         Run(client =>
         {
             Assert.Equal(isTakenAlready ? NetFileMgrState.Successed : NetFileMgrState.Failed, client.Finish());
+            Assert.Equal(isTakenAlready ? "initSucc" : "getResUnusable", NetFileMgr.ProgressStr);
             Assert.Equal(isTakenAlready ? "new" : "old", LocalData.Instance.DefaultSvrName);
         });
         Assert.Equal(isTakenAlready ? (4, "new") : (3, "old"), GameRelease.Read(Writable));

@@ -94,8 +94,13 @@ public static partial class NetFileMgr
         }
         else
         {
-            var isDisk = job is StreamAssetUnziper or NetGameFileDownloader { IsUnwritable: true };
-            Fail(isDisk ? "initFailed" : "initVersionFailed", $"NetFileMgr failed cause : {job.GetType()}");
+            var text = job switch
+            {
+                StreamAssetUnziper or NetGameFileDownloader { IsUnwritable: true } => "initFailed",
+                NetGameFileDownloader { IsUnusable: true } => "getResUnusable",
+                _ => "initVersionFailed",
+            };
+            Fail(text, $"NetFileMgr failed cause : {job.GetType()}");
         }
     }
 

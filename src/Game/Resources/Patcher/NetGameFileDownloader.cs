@@ -35,6 +35,9 @@ public sealed class NetGameFileDownloader : INetFileJob
     /// <summary>It was aborted because the disk took nothing.</summary>
     public bool IsUnwritable { get; private set; }
 
+    /// <summary>It was aborted because what came is of no use to this program.</summary>
+    public bool IsUnusable { get; private set; }
+
     public float Progress => CompletedFiles.Count / (float)Math.Max(mnNeedDownloadCount, 1);
 
     public void OnUpdate() => IsCompleted = CompletedFiles.Count == mnNeedDownloadCount;
@@ -84,6 +87,7 @@ public sealed class NetGameFileDownloader : INetFileJob
         }
 
         target.DropDraft(file);
+        IsUnusable = state == DraftState.Unusable;
         Abort(state switch
         {
             DraftState.Wrong => $"File downloaded, but file MD5 is different with http file defined... {file.Filename}",

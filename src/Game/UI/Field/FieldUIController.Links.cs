@@ -1,5 +1,7 @@
 using System.Text.Json;
 using Engine;
+using Zell.GameData;
+using Zell.Messages;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -31,8 +33,12 @@ partial class FieldUIController
 
     static void OpenLink(string link)
     {
-        if (link.Length > 0)
-            Device.Current.OpenAddress(link, Config.LinkSchemes);
+        if (link.Length == 0 || Device.Current.OpenAddress(link, Config.LinkSchemes))
+            return;
+
+        var texts = LocalData.Instance;
+        var text = TextFormat.Fill(texts.GetString("txt_link_no_browser"), Markup.Escape(link));
+        Post(UIMsg.MsgCode.NetMessage, new UINetMsgData(0, texts.GetString("msg_box_notification"), text));
     }
 
     IEnumerator<IWaitable?> DownloadLinks()

@@ -1,16 +1,20 @@
 using System.Collections;
 using System.Collections.Concurrent;
 using System.Reflection;
-using Zell.Network;
 
-namespace Server;
+namespace Zell.Network;
 
 /// <summary>
-/// Finds what makes a request unfit for its handler: a required text or record that is missing, or a number that is none.
+/// Finds what makes a message unfit for its handler: a required text or record that is missing, or a number that is none.
 /// </summary>
-static class RequiredFields
+public static class RequiredFields
 {
     static readonly ConcurrentDictionary<Type, (PropertyInfo Field, bool IsRequired)[]> Fields = new();
+
+    /// <summary>Passes a fit message on.</summary>
+    /// <exception cref="ProtocolException">Its handler would fail half-way.</exception>
+    public static T Check<T>(T message) where T : ProtoMessage =>
+        FindFault(message) is { } field ? throw new ProtocolException($"{message.GetType().Name} lacks {field}") : message;
 
     /// <summary>The name of the first such field, or null.</summary>
     public static string? FindFault(ProtoMessage message)
