@@ -26,7 +26,7 @@ sealed class StandInPlatform : IApplicationSide
 
     /// <param name="account">Whom the platform knows.</param>
     /// <param name="hasStore">The game came from the platform's app store.</param>
-    public static void Install(string account, bool hasStore) =>
+    public static void Install(string account, bool hasStore = false) =>
         World.Current.Get<ApplicationHost>().CurrentActivity = new StandInPlatform(account, hasStore);
 
     public void Call(string method, params object[] arguments)
