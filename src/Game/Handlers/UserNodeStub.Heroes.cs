@@ -17,9 +17,10 @@ partial class UserNodeStub
         if (UnitOf(ret.resId) is not { BuffMgr: { } buffs } unit)
             return;
 
+        var blow = unit.SkillMgr?.RunningSkill;
         buffs.AddBuff(ret.buff.buffId);
-        if (!buffs.IsAllowSkill)
-            unit.SkillMgr?.ForceStopSkill();
+        if (!buffs.IsAllowSkill && blow is not null && blow == unit.SkillMgr?.RunningSkill)
+            unit.SkillMgr.ForceStopSkill();
     }
 
     protected override void OnS2CBuffRemove(PBCMD code, S2CBuffRemove ret) => UnitOf(ret.resId)?.BuffMgr?.RemoveBuff(ret.buffId);

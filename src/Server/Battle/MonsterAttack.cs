@@ -25,6 +25,9 @@ sealed record MonsterAttack(CSVSkillMain Main, CSVSkill Skill, CSVEvtBullet? Bul
     /// <summary>Milliseconds until the monster can do something else.</summary>
     public long Length => (long)((Charge + Skill.fSkillTotalTime) * 1000);
 
+    /// <summary>What has no reach only follows other skills.</summary>
+    public bool IsChosen => Main.fMaxRange > 0;
+
     /// <summary>Seconds for which the skill's clock stands still.</summary>
     float Charge => Skill.iCastType == Charged ? Skill.fComboTime : 0;
 

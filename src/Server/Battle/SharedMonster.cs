@@ -15,7 +15,7 @@ public sealed class SharedMonster : SharedUnit
         Place = home;
         Health = kind.iMaxHP;
         Fighter = new FighterInfo { fightertype = SharedMap.MonsterKind, dataid = serial };
-        Attacks = [.. habits.iListSkills.Select(id => MonsterAttack.Of(tables, id)).OfType<MonsterAttack>()];
+        Attacks = [.. habits.iListSkills.Select(id => MonsterAttack.Of(tables, id)).OfType<MonsterAttack>().Where(attack => attack.IsChosen)];
         LastAttack = MonsterAttack.Of(tables, habits.iDeadSkill);
     }
 

@@ -20,6 +20,8 @@ static class BoutSteps
     static readonly (float Least, float Most) AtArmsLength = (1.4f, 1.8f), FromAfar = (4.5f, 7);
 
     const float Ring = 6;
+    const float Margin = 0.6f;
+    const int Charged = 2;
 
     /// <summary>Hit points at which the player is healed, so that a lost fight is measured to its end as well.</summary>
     const int Hurt = 60;
@@ -68,18 +70,18 @@ static class BoutSteps
     {
         var here = Player.Position;
         var nearest = Standing.MinBy(monster => Vector3.Distance(monster.Position, here))!;
-        var threat = isWary ? Standing.Find(monster => IsThreat(monster, here)) : null;
+        var blow = isWary ? Standing.FirstOrDefault(monster => Danger(monster, here) > 0) : null;
         var distance = Vector3.Distance(nearest.Position, here);
-        var way = (here - (threat ?? nearest).Position).Normalized();
         var (least, most) = Player.CurMinAtkRange > AtArmsLength.Most ? FromAfar : AtArmsLength;
-        if (threat is null && distance > most)
+        var way = (here - (blow ?? nearest).Position).Normalized();
+        if (blow is not null && Danger(blow, here) > Margin)
+            way = Vector3.Distance(here, place) > Ring ? Aside(way, place - here) : way;
+        else if (blow is null && distance > most)
             way = -way;
-        else if (threat is null && distance > least)
+        else if (blow is not null || distance > least)
             way = Vector3.Zero;
-        else if (Vector3.Distance(here, place) > Ring)
-            way = Aside(way, place - here);
         Walker.Steer(isWary ? way : Vector3.Zero);
-        if (threat is null && (distance <= most || !isWary))
+        if (blow is null && (distance <= most || !isWary))
             Input.Current.KeyDown(Key.Space);
         else
             Input.Current.KeyUp(Key.Space);
@@ -98,15 +100,15 @@ static class BoutSteps
         Input.Current.KeyUp(Key.Space);
     }
 
-    /// <summary>Whether a blow is on its way that has been seen and would reach the player.</summary>
-    static bool IsThreat(MonsterComponent monster, Vector3 here)
+    /// <summary>How deep the player stands in the reach of a blow that he has seen coming, with a margin; 0 when none is.</summary>
+    static float Danger(MonsterComponent monster, Vector3 here)
     {
         if (monster.SkillMgr?.RunningSkill is not { Data.iListBullets: [var first, ..] } skill
-            || !LocalData.Instance.EvtBullets.TryGetValue(first, out var bullet))
-            return false;
+            || !LocalData.Instance.EvtBullets.TryGetValue(first, out var bullet) || skill.TimePast > bullet.fStartTime + bullet.fLifeTime
+            || (skill.Data.iCastType != Charged && skill.TimePast < Reaction))
+            return 0;
 
-        var reach = bullet.fListShapeParam[0] + bullet.fMoveSpeed * bullet.fLifeTime + 1;
-        return skill.TimePast < bullet.fStartTime + Reaction && (skill.IsCharging || skill.TimePast > Reaction)
-            && Vector3.Distance(monster.Position, here) < reach;
+        var reach = bullet.fListShapeParam[0] + bullet.fMoveSpeed * bullet.fLifeTime + 2 * Margin;
+        return MathF.Max(0, reach - Vector3.Distance(monster.Position, here));
     }
 }

@@ -42,10 +42,11 @@ partial class BuffManager
     public virtual void OnAttacked(ref AttackProperty attack, bool isEndure, Vector3 bulletCenter)
     {
         TellBuffsOfAttack();
-        mLastAttacker = attack.ownerSrl;
         if (FindBulletThatLands(attack.bulletId) is not { } bullet)
             return;
 
+        foreach (var id in bullet.iListAddBuff)
+            mSenders[id] = attack.ownerSrl;
         WorkOutDamage(attack, bullet);
         if (bullet.iListAddEffect.Count > 0 && !CheckHeroDismiss() && !IsArrogance && !IsHitActCD)
         {

@@ -16,11 +16,12 @@ public partial class BuffManager
     readonly List<BuffRuntime> mlActiveBuffs = [];
     readonly List<BuffAction> mActionBuffs = [];
     readonly List<DelayedBuff> mlDelayedBuffs = [];
+
+    /// <summary>By whose hit the owner was last due a buff, by the buff's id.</summary>
+    readonly Dictionary<int, int> mSenders = [];
+
     readonly bool mBornArrogance;
     int _buff_srl;
-
-    /// <summary>The unit that hit the owner last; 0 for nobody.</summary>
-    int mLastAttacker;
 
     public BuffManager(CharacterCombat owner) : this(owner, false)
     {
@@ -70,13 +71,13 @@ public partial class BuffManager
 
     public BuffRuntime? GetBuffBySrl(int buffSrl) => mlActiveBuffs.Find(buff => buff.BuffSrl == buffSrl);
 
-    /// <summary>Adds a buff unless the owner has it. It comes from whoever hit him last: a taunt draws him there, and so does a pull.</summary>
+    /// <summary>Adds a buff unless the owner has it. A taunt and a pull draw him to whoever has hit him with it.</summary>
     public void AddBuff(int id)
     {
         if (GetBuffByid(id) is not null || !LocalData.Instance.BuffConfigs.TryGetValue(id, out var cfg))
             return;
 
-        var attacker = SceneUnitContainer.GetUnit(mLastAttacker);
+        var attacker = SceneUnitContainer.GetUnit(mSenders.GetValueOrDefault(id));
         AddBuff(cfg, false, attacker?.Srl ?? 0, attacker is null ? Vector3.Zero : attacker.Position + ArmLength * attacker.Direction);
     }
 

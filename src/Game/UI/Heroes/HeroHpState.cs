@@ -13,6 +13,9 @@ public sealed class HeroHpState : IReference
     /// <summary>Smaller than the bar of whom the player fights.</summary>
     const float Scale = 0.7f;
 
+    /// <summary>Red is for foes.</summary>
+    static readonly Color friendly = new(0.31f, 0.64f, 0.83f);
+
     SceneObject? myRoot;
     MonsterHpShadowCtrl? _MonsterHpCtrl;
     Camera? mUICam;
@@ -32,7 +35,7 @@ public sealed class HeroHpState : IReference
         myRoot.Find<Label>("MonsterNameValue").Text = "";
         myRoot.Find<Label>("HpBar/HpValue").Color = new Color(0.88f, 0.82f, 0.73f, 1);
         _MonsterHpCtrl = new MonsterHpShadowCtrl(myRoot, true);
-        _MonsterHpCtrl.ChangeHpColor(0.66f, 0.17f, 0.17f, 1);
+        _MonsterHpCtrl.ChangeHpColor(friendly.R, friendly.G, friendly.B, friendly.A);
     }
 
     public void ResetMonsterInfo(int unitSrl)

@@ -1,4 +1,5 @@
 using Engine;
+using Game.ServerCore.pb;
 using Zell.GameData;
 using Zell.Messages;
 
@@ -39,6 +40,8 @@ public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "�
 
     protected override void OnBtnConfirmClick()
     {
+        if (mSelectHeroQue.Count == 0 && Heroes?.GetUnlockHeros() is [{ State: HeroState.HEROE_IDLE, Data.iID: var only }])
+            mSelectHeroQue.Add(only);
         if (mSelectHeroQue.Count == 0)
         {
             ShowTip("未选择任何英雄");
