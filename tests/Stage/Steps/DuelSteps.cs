@@ -13,9 +13,11 @@ static class DuelSteps
 {
     const int Smash = 2040;
     const float SmashTime = 1;
+    const int GreatBlow = 2110;
+    const float GreatBlowTime = 0.45f;
     const int Hurt = 40;
     const float Reach = 2.1f;
-    const float Safe = 3.4f;
+    const float Safe = 4;
     const double LongestFight = 600;
 
     static CharacterCombat Player => (CharacterCombat)SceneUnitContainer.MainPlayer!;
@@ -64,7 +66,8 @@ static class DuelSteps
     static MonsterComponent? Threat() => Standing.FirstOrDefault(monster => IsSmashing(monster) && DistanceOf(monster) < Safe);
 
     static bool IsSmashing(MonsterComponent monster) =>
-        monster.SkillMgr?.RunningSkill is { Data.iSkillID: Smash, TimePast: < SmashTime };
+        monster.SkillMgr?.RunningSkill is { Data.iSkillID: Smash, TimePast: < SmashTime }
+            or { Data.iSkillID: GreatBlow, TimePast: < GreatBlowTime };
 
     static float DistanceOf(MonsterComponent monster) => (monster.Position - Player.Position).Length();
 }

@@ -66,7 +66,7 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
 
     public override bool UseSkill(int skillId)
     {
-        if (!mLifeSkills.Contains(skillId))
+        if (!mLifeSkills.Contains(skillId) && skillId != mnCollectSkill)
             return base.UseSkill(skillId);
 
         mnLifeSkillTargetSrl = mOwner.CreateAttackProp().inMapSrl;
