@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Zell.Utils;
 
@@ -6,6 +7,13 @@ namespace Zell.Character;
 /// <summary>A weapon in somebody's hand.</summary>
 public class WeaponModel : CharacterSubItem
 {
+    const float KickTime = 0.24f;
+
+    /// <summary>Muzzle up.</summary>
+    static readonly Vector3 kick = new(-22, 0, 0);
+
+    static readonly Curve thereAndBack = new(new CurveKey(0, 0), new CurveKey(0.2f, 1), new CurveKey(1, 0));
+
     SceneObject? mSavedParent;
 
     public WeaponModel(SceneObject go, string path, bool drawObstacle, int quality)
@@ -44,6 +52,21 @@ public class WeaponModel : CharacterSubItem
             Go.Transform.Reset();
             mSavedParent = null;
         }
+    }
+
+    /// <summary>Jumps in the hand, as a gun does that has gone off.</summary>
+    public void Kick()
+    {
+        if (Go.Missing())
+            return;
+
+        var tween = Go.GetOrAdd<TweenRotation>();
+        tween.To = kick;
+        tween.Duration = KickTime;
+        tween.Curve = thereAndBack;
+        tween.UsesRealTime = false;
+        tween.ResetToBeginning();
+        tween.PlayForward();
     }
 
     public virtual void OnOwnerMoved()

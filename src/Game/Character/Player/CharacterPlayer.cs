@@ -1,3 +1,4 @@
+using CSV;
 using Engine;
 using Zell.GameData;
 using Zell.Scene;
@@ -60,6 +61,8 @@ public abstract partial class CharacterPlayer : CharacterCombat, IEquippedUnit
         base.Show(bShow, bCollider);
         mWeaponEquip?.Show(bShow);
     }
+
+    public override void PlayWeaponAnim(CSVEvtWeaponAnim data) => mWeaponEquip?.CurModel?.Kick();
 
     public override void AttachWeapon(int iAttachType, bool bAttach) => mWeaponEquip?.Attach(iAttachType, bAttach);
 
