@@ -121,7 +121,7 @@ partial class Settler
     void Study()
     {
         if (Sees("StudyBtn"))
-            Do("click StudyBtn", "click ReceiveDrawing/btnOk");
+            Do("click StudyBtn", "until ReceiveDrawing");
     }
 
     void Craft(CSVDrawing blueprint, int count)

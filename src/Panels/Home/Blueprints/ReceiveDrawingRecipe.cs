@@ -6,16 +6,18 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Shows the blueprint that the player has just learnt. It goes with the panel that it hangs in.</summary>
+/// <summary>Shows for a moment which blueprint the player has learnt. A click on it sends it away at once.</summary>
 public sealed class ReceiveDrawingRecipe
 {
     readonly SceneObject _ReceiveGo;
-    int _DrawingId;
+    readonly TweenAlpha fading;
 
     public ReceiveDrawingRecipe(SceneObject parent)
     {
         _ReceiveGo = UIUtiliy.Make(PathDef.Drawing.DrawingReceive, parent);
-        _ReceiveGo.Find<Button>("btnOk").Clicked = _ReceiveGo.Find<Button>("mask").Clicked = OnBtnClick;
+        _ReceiveGo.Find<Button>("btnOk").Clicked = Close;
+        fading = _ReceiveGo.Find<TweenAlpha>("");
+        fading.Finished.Add(Close);
         _ReceiveGo.SetActive(false);
     }
 
@@ -28,19 +30,16 @@ public sealed class ReceiveDrawingRecipe
             return;
         }
 
-        _DrawingId = drawingId;
         _ReceiveGo.SetActive(true);
+        fading.PlayForward();
+        fading.ResetToBeginning();
         var name = tables.LanguageParseData.GetStringFromNowLanguage(row.sDrawingName);
         _ReceiveGo.Find<Label>("txt_head").Text = TextFormat.Fill(tables.GetString("txt_study_drawing"), name);
-        _ReceiveGo.Find<Label>("txt_content").Text = row.sDesc;
         _ReceiveGo.Find<Sprite>("ItemIcon").Image = row.sIcon;
         UISound.Play(PathDef.UISoundGroup.UISoundClipPath_DrawingUnlock);
+        Post(UIMsg.MsgCode.RefreshDrawingRecipe);
+        Post(UIMsg.MsgCode.SelectDrawingItem, new UIDrawItemData(drawingId, true));
     }
 
-    void OnBtnClick()
-    {
-        _ReceiveGo.SetActive(false);
-        Post(UIMsg.MsgCode.RefreshDrawingRecipe);
-        Post(UIMsg.MsgCode.SelectDrawingItem, new UIDrawItemData(_DrawingId, true));
-    }
+    void Close() => _ReceiveGo.SetActive(false);
 }
