@@ -145,8 +145,11 @@ partial class CharacterMovable : IPathConsumer
 
         var heading = ((vehicle?.WayRound(Position, path.Next) ?? path.Next) - Position).HorizonDirection();
         mfCurSpeed = ResolveCurSpeed(heading.X, heading.Z);
+
+        // A step of a slow machine would lead past the place, and back, for ever.
+        var step = MathF.Min(mfCurSpeed * MeanFrameTime(), heading.Length());
         heading = heading.Normalized();
-        Advance(heading * mfCurSpeed * MeanFrameTime());
+        Advance(heading * step);
         if (CanRot())
             TurnDir(heading, RotateSpeed > NoTurn ? RotateSpeed : 0);
         PostMoveDelta(heading);
