@@ -28,6 +28,7 @@ static class ServerNotice
         {
             EndWait();
             NetworkManager.Instance.DropItemCallbacks();
+            NetworkManager.Instance.UIResponseCallBack = null;
         }
 
         var text = TextOf(notice);

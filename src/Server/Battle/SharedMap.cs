@@ -190,8 +190,7 @@ public sealed class SharedMap
 
     internal void Enter(Player player, Vector3? place)
     {
-        var start = ConfigText.ToV2(Config.sGameStart);
-        var newcomer = Add(player, place ?? new Vector3(start.X, 0, start.Y));
+        var newcomer = Add(player, place ?? FreeStart());
         player.Get<LocationState>().Shared = Config.iMapID;
         var scene = new S2CEnterScene { sceneId = SceneId, mapId = Config.iMapID, pos = newcomer.Place };
         scene.collectResList.AddRange(Loot.Chests);
@@ -317,6 +316,21 @@ public sealed class SharedMap
             Ground.FindWay(unit.Place, goal, reach, unit.Way);
         unit.NextSearch = Now + (unit.Way.Count > 0 ? Pause : PauseAfterFailure);
         return unit.Way.Count > 0;
+    }
+
+    /// <summary>Where the map begins, or beside it when somebody stands there.</summary>
+    Vector3 FreeStart()
+    {
+        const float Aside = 1.5f, Elbows = 0.8f;
+        const int Sides = 6;
+        var middle = ConfigText.ToV2(Config.sGameStart);
+        var start = new Vector3(middle.X, 0, middle.Y);
+        return Enumerable.Range(0, Sides)
+            .Select(side => MathF.SinCos(side * MathF.Tau / Sides))
+            .Select(side => start + new Vector3(side.Cos, 0, side.Sin) * Aside)
+            .Where(place => Ground.IsFree(place) && Ground.IsClear(start, place))
+            .Prepend(start)
+            .FirstOrDefault(place => players.TrueForAll(player => player.DistanceTo(place) >= Elbows), start);
     }
 
     /// <summary>A free place so far from another, or else that one.</summary>

@@ -31,6 +31,9 @@ public sealed class Team(long id, CSV.CSVMapConfig map)
     /// <summary>The players who are invited, and until when.</summary>
     public Dictionary<Player, long> Invitations { get; } = [];
 
+    /// <summary>Those who were told that the team waits for them, and when.</summary>
+    public Dictionary<Player, long> Calls { get; } = [];
+
     /// <summary>Its own copy of the dungeon, once the captain has gone in.</summary>
     public SharedMap? Copy { get; set; }
 

@@ -9,6 +9,16 @@ public sealed class Teams : Feature
     const int Agreed = 1;
     const int InvitationTime = 60_000;
     const int PlaceKept = 120_000;
+    const string Elsewhere = "txt_not_arrived_teamMap";
+
+    /// <summary>What a captain reads of his guest's hindrances.</summary>
+    static readonly Dictionary<string, string> ofGuests = new()
+    {
+        ["txt_have_in_team"] = "txt_server_guest_has_team",
+        ["txt_server_way_unknown"] = "txt_server_guest_too_young",
+        [Elsewhere] = "txt_server_guest_elsewhere",
+        ["txt_server_dungeon_wait"] = "txt_server_guest_must_wait",
+    };
 
     readonly List<Team> teams = [];
 
@@ -35,7 +45,7 @@ public sealed class Teams : Feature
     public string? Hindrance(Player player, CSVMapConfig map) =>
         Of(player) is not null ? "txt_have_in_team"
         : player.Get<RoleState>().Level < map.iOpenLv ? "txt_server_way_unknown"
-        : !StandsBefore(player, map.iMapID) ? "txt_not_arrived_teamMap"
+        : !StandsBefore(player, map.iMapID) ? Elsewhere
         : Server.Feature<Dungeons>().MustWait(player, map) ? "txt_server_dungeon_wait"
         : null;
 
@@ -130,8 +140,7 @@ public sealed class Teams : Feature
             var isIn = team is not null && (Of(player) == team || (Welcomes(team, player) && Admit(player, team)));
             player.Lobby?.Send(new ProtoJoinTeamResponse { suc = isIn, team = isIn ? team!.Describe() : new ProtoTeam() });
         });
-        OnLobby<ProtoInvitePlayerJoinTeamRequest>((player, request) => player.Lobby?.Send(
-            new ProtoInvitePlayerJoinTeamResponse { suc = Server.Players.Find(request.playerId) is { } guest && Invite(player, guest) }));
+        OnLobby<ProtoInvitePlayerJoinTeamRequest>((player, request) => Ask(player, Server.Players.Find(request.playerId)));
         OnLobby<ProtoDealJoinTeamInvitationRequest>(Deal);
         OnLobby<ProtoKickOutMemberRequest>(Expel);
         OnLobby<ProtoOutTeamRequest>((player, _) =>
@@ -238,6 +247,23 @@ public sealed class Teams : Feature
         player.Lobby?.Send(new ProtoDealJoinTeamInvitationResponse { teamId = request.teamId, team = isIn ? team!.Describe() : null });
         if (request.dealType == Agreed && !isIn)
             player.Tell("txt_this_team_none");
+    }
+
+    /// <summary>A captain whose guest can't come is told why, and a guest who is elsewhere that somebody waits for him.</summary>
+    void Ask(Player captain, Player? guest)
+    {
+        if (guest is null || Of(captain) is not { } team || Hindrance(guest, team.Map) is not { } hindrance)
+        {
+            captain.Lobby?.Send(new ProtoInvitePlayerJoinTeamResponse { suc = guest is not null && Invite(captain, guest) });
+            return;
+        }
+
+        captain.Tell(ofGuests[hindrance], guest.Name, team.Map.sMapName);
+        if (hindrance == Elsewhere && Now >= team.Calls.GetValueOrDefault(guest) + InvitationTime)
+        {
+            team.Calls[guest] = Now;
+            guest.Remark("txt_server_team_waits", captain.Name, team.Map.sMapName);
+        }
     }
 
     void Expel(Player player, ProtoKickOutMemberRequest request)
