@@ -16,20 +16,21 @@ sealed class OwnServer : IDisposable
     {
         var tables = new TableSet();
         new CSVData(tables).Load(File.ReadAllBytes(Path.Combine(content, "csvdata.bytes")));
-        game = LocalServer.Start(Path.Combine(options.Data, "players"), tables);
+        var known = new KnownPorts(options.Data);
+        game = LocalServer.Start(Path.Combine(options.Data, "players"), tables, ports: known.Links);
         game.Feature<GmLines>().IsOpen = options.IsDeveloper;
         try
         {
-            files = new FileServer(new ReleasedFiles(content), game.Board, options.Port)
-            {
-                StoreEdition = options.StoreEdition ?? "",
-            };
+            files = Open(new ReleasedFiles(content), options.Port, known.Web);
+            files.StoreEdition = options.StoreEdition ?? "";
         }
         catch (SocketException)
         {
             game.Dispose();
             throw;
         }
+
+        known.Keep(files.Port, game.Ports);
     }
 
     /// <summary>Where clients ask for servers and files.</summary>
@@ -39,5 +40,21 @@ sealed class OwnServer : IDisposable
     {
         files.Dispose();
         game.Dispose();
+    }
+
+    /// <summary>A port that the player has named must be free. The one of the last time is only tried.</summary>
+    FileServer Open(ReleasedFiles release, int named, int last)
+    {
+        if (named != 0 || last == 0)
+            return new FileServer(release, game.Board, named);
+
+        try
+        {
+            return new FileServer(release, game.Board, last);
+        }
+        catch (SocketException)
+        {
+            return new FileServer(release, game.Board);
+        }
     }
 }

@@ -12,9 +12,13 @@ partial class LocalServer
     Thread? thread;
 
     /// <summary>Starts a server that runs by itself until it is disposed, on ports that only this machine can reach.</summary>
-    public static LocalServer Start(string folder, TableSet tables, bool hasNeighbours = true)
+    /// <param name="folder">The folder of its saves.</param>
+    /// <param name="tables">The game's tables.</param>
+    /// <param name="hasNeighbours">Whether the neighbours have moved in.</param>
+    /// <param name="ports">The ports that it had the last time; see <see cref="Ports"/>.</param>
+    public static LocalServer Start(string folder, TableSet tables, bool hasNeighbours = true, IEnumerable<int>? ports = null)
     {
-        var server = new LocalServer(folder, tables, new Wires());
+        var server = new LocalServer(folder, tables, new Wires { Ports = new(ports ?? []) });
         server.SetClock(TimeProvider.System.GetLocalNow());
         if (hasNeighbours)
             server.Feature<Neighbours>().MoveIn();

@@ -48,6 +48,9 @@ public sealed partial class LocalServer : IDisposable
 
     public Gate<NodeClient, IToNode> Battle { get; }
 
+    /// <summary>Where clients come in, in the order in which the server opened the ports.</summary>
+    public IEnumerable<int> Ports => [Lobby.Port, Logic.Port, Battle.Port];
+
     public TestSwitches Switches { get; } = new();
 
     /// <summary>Decides what chance decides. Tests seed it.</summary>

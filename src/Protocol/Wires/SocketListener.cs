@@ -3,15 +3,22 @@ using System.Net.Sockets;
 
 namespace Zell.Network;
 
-/// <summary>Listens on a free port of the loopback address.</summary>
+/// <summary>Listens on a port of the loopback address.</summary>
 sealed class SocketListener : IWireListener
 {
-    readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+    readonly Socket socket;
 
-    public SocketListener()
+    /// <param name="port">A port to take if it is free, else any other; 0 for any.</param>
+    public SocketListener(int port)
     {
-        socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
-        socket.Listen();
+        try
+        {
+            socket = Open(port);
+        }
+        catch (SocketException) when (port != 0)
+        {
+            socket = Open(0);
+        }
     }
 
     public int Port => ((IPEndPoint)socket.LocalEndPoint!).Port;
@@ -30,4 +37,20 @@ sealed class SocketListener : IWireListener
     }
 
     public void Dispose() => socket.Dispose();
+
+    static Socket Open(int port)
+    {
+        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        try
+        {
+            socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
+            socket.Listen();
+            return socket;
+        }
+        catch
+        {
+            socket.Dispose();
+            throw;
+        }
+    }
 }

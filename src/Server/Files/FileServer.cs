@@ -57,6 +57,8 @@ public sealed class FileServer : IDisposable
 
     public string Host => web.Host;
 
+    public int Port => web.Port;
+
     public WebFaults Faults => web.Faults;
 
     public void Dispose() => web.Dispose();

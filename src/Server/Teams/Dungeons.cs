@@ -8,14 +8,33 @@ public sealed class Dungeons : Feature
 {
     static readonly (int Id, int Count)[] Reward = [(ItemAll.TinOfRings, 2), (ItemAll.TruckPapers, 3)];
 
+    /// <summary>Those whose team has gone in since the server started.</summary>
+    readonly HashSet<Player> sentIn = [];
+
     Teams Teams => Server.Feature<Teams>();
 
     public bool MustWait(Player player, CSVMapConfig map) =>
         player.Get<DungeonState>().Opened.TryGetValue(map.iMapID, out var time) && Server.Clock.Now <= time + map.iRefreshTime * 1000L;
 
-    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => snapshot.team.dungeonTimes.AddRange(
-        player.Get<DungeonState>().Opened
-            .Select(dungeon => new ProtoTeamDungeonTime { dungeonId = dungeon.Key, enterTime = dungeon.Value }));
+    /// <summary>A visit that the server's own end has cut short doesn't count.</summary>
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        var state = player.Get<DungeonState>();
+        if (state.Inside != 0 && !sentIn.Contains(player))
+        {
+            state.Opened.Remove(state.Inside);
+            state.Inside = 0;
+        }
+
+        snapshot.team.dungeonTimes.AddRange(
+            state.Opened.Select(dungeon => new ProtoTeamDungeonTime { dungeonId = dungeon.Key, enterTime = dungeon.Value }));
+    }
+
+    protected internal override void OnSecond(Player player)
+    {
+        if (player.Get<DungeonState>() is { Inside: not 0 } state && Teams.Of(player)?.Copy is null)
+            state.Inside = 0;
+    }
 
     protected override void Listen()
     {
@@ -62,7 +81,10 @@ public sealed class Dungeons : Feature
         team.Copy = copy;
         foreach (var member in team.Members.Where(member => !member.IsNeighbour))
         {
-            member.Get<DungeonState>().Opened[team.Map.iMapID] = copy.OpenTime;
+            var state = member.Get<DungeonState>();
+            state.Opened[team.Map.iMapID] = copy.OpenTime;
+            state.Inside = team.Map.iMapID;
+            sentIn.Add(member);
             member.Lobby?.Send(new ProtoEnterTeamDungeonResponse { enterTime = copy.OpenTime });
             if (member != captain && Teams.StandsBefore(member, team.Map.iMapID))
                 Server.Feature<BattleEntry>().Admit(member, team.Map.iMapID);
@@ -74,6 +96,7 @@ public sealed class Dungeons : Feature
         Server.Feature<Chat>().Announce(Server.Text("txt_server_news_ferryman", striker.Name));
         foreach (var member in team.Members.Where(member => !member.IsNeighbour && team.Copy!.Visitors.Contains(member)))
         {
+            member.Get<DungeonState>().Inside = 0;
             if (member != striker)
             {
                 member.AddExperience(Server, Server.Tables.Monster(MonsterGenerator.Ferryman)!.iAddExp);
@@ -92,4 +115,7 @@ public sealed class DungeonState
 {
     /// <summary>When the player's team last opened each map, in the server's milliseconds.</summary>
     public Dictionary<int, long> Opened { get; set; } = [];
+
+    /// <summary>The map on which his team is, and has yet to win; else 0.</summary>
+    public int Inside { get; set; }
 }

@@ -38,6 +38,24 @@ public sealed class SocketTests : IDisposable
     }
 
     [GameFact]
+    public void AServerThatStartsAgainIsWhereItWasUnlessSomebodyElseIs()
+    {
+        int[] ports;
+        using (var server = Start([]))
+            ports = [.. server.Ports];
+        using (var server = Start(ports))
+            Assert.Equal(ports, server.Ports);
+
+        using var other = new Wires { Ports = new([ports[0]]) }.Listen();
+        using var moved = Start(ports);
+        Assert.NotEqual(ports[0], moved.Lobby.Port);
+        Assert.Equal(ports[1..], moved.Ports.Skip(1));
+
+        LocalServer Start(int[] known) =>
+            LocalServer.Start(folder.FullName, SampleTables.Create(), hasNeighbours: false, known);
+    }
+
+    [GameFact]
     public void AClosedPortIsReportedAsAFailedConnection()
     {
         int port;
