@@ -22,6 +22,9 @@ public sealed partial class Clans : ClanFeature
             clan.Buildings[function] = new ClanBuilding();
         All.Add(clan);
         Admit(leader, clan, Clan.Leader);
+
+        // Newcomers catch their breath before they give anything; a founder has nobody to catch up with.
+        clan.Member(leader.Id)!.Joined -= Server.Tables.Global("ClanContributeTimeLimit", 60) * Second;
         return clan;
     }
 

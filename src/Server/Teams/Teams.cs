@@ -106,8 +106,12 @@ public sealed class Teams : Feature
 
     protected internal override void OnLeft(Player player)
     {
-        if (Of(player) is not null)
-            absent[player] = Now;
+        if (Of(player) is not { } team)
+            return;
+
+        absent[player] = Now;
+        foreach (var member in team.Members.Where(member => member != player))
+            member.Remark("txt_server_team_left", player.Name);
     }
 
     protected internal override void OnSecond()

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Zell.GameData;
+using Zell.Messages;
 using Zell.Network;
 using static Zell.UI.ClanParts;
 using static Zell.UI.ClansInfoWidgetController;
@@ -81,7 +82,9 @@ public sealed class ClanMemberFunctionController
 
     void AddFriendClick()
     {
-        if (!_IsFriend)
+        if (NetData.Instance.MyHomeData is not { SignalTowerOpened: true })
+            Post(UIMsg.MsgCode.ShowDrawingNotice, Tables.Globals.SignalTower);
+        else if (!_IsFriend)
             NetworkManager.Instance.MapProxy?.ProtoAddFriendApplicationRequest(new() { playerId = _MemberId });
     }
 
