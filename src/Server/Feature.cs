@@ -43,6 +43,11 @@ public abstract class Feature : IDisposable
     {
     }
 
+    /// <summary>Runs after that for a player who was in the game at midnight, and has to hear what is new.</summary>
+    internal protected virtual void OnMidnight(Player player)
+    {
+    }
+
     /// <summary>Runs once on each day on which the server runs.</summary>
     internal protected virtual void OnNewDay()
     {

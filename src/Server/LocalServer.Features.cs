@@ -80,7 +80,8 @@ partial class LocalServer
         TellAll(feature => feature.OnSecond());
         foreach (var player in Players.All.Where(player => player.IsPlaying).ToArray())
         {
-            BeginDay(player);
+            if (BeginDay(player))
+                TellAll(feature => feature.OnMidnight(player));
             TellAll(feature => feature.OnSecond(player));
         }
     }
@@ -91,10 +92,14 @@ partial class LocalServer
             TellAll(feature => feature.OnNewDay());
     }
 
-    void BeginDay(Player player)
+    /// <summary>Answers whether it is a new day for the player.</summary>
+    bool BeginDay(Player player)
     {
-        if (player.Get<Calendar>().TurnTo(Today))
-            TellAll(feature => feature.OnNewDay(player));
+        if (!player.Get<Calendar>().TurnTo(Today))
+            return false;
+
+        TellAll(feature => feature.OnNewDay(player));
+        return true;
     }
 
     void TellAll(Action<Feature> act)

@@ -8,7 +8,7 @@ sealed class CouponRewards : Activity
     const int GoldBackForACoupon = 2;
 
     /// <summary>Only a card that ran until now has news: today's tin, or its end.</summary>
-    protected internal override void OnNewDay(Player player)
+    protected internal override void OnMidnight(Player player)
     {
         if (player.Get<ActivityState>().CardEnd >= Server.Today)
             TellCard(player);

@@ -16,10 +16,12 @@ sealed class LuckyDraw : Activity
     /// <summary>How often a prize comes, by its quality.</summary>
     static readonly int[] Chances = [1, 4, 12];
 
-    protected internal override void OnNewDay(Player player)
+    protected internal override void OnNewDay(Player player) => player.Get<DrawState>().Today = 0;
+
+    protected internal override void OnMidnight(Player player)
     {
-        player.Get<DrawState>().Today = 0;
-        Tell(player);
+        if (Prizes().Count > 0)
+            Tell(player);
     }
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => snapshot.luckDraw = Describe(player);

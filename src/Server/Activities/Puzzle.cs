@@ -13,6 +13,10 @@ sealed class Puzzle : Activity
     {
         ThisRound(player).Tasks.Clear();
         Server.Raise(new TurnedUp(player, player.Get<Calendar>().DaysInARow));
+    }
+
+    protected internal override void OnMidnight(Player player)
+    {
         if (Game is { } game)
             Tell(player, game);
     }

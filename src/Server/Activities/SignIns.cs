@@ -6,9 +6,10 @@ namespace Server;
 /// <summary>Gives something for turning up: on a role's first days, on each day of a round, and on the festival's days.</summary>
 sealed class SignIns : Activity
 {
-    protected internal override void OnNewDay(Player player)
+    protected internal override void OnNewDay(Player player) => ThisRound(player).DaysPlayed++;
+
+    protected internal override void OnMidnight(Player player)
     {
-        ThisRound(player).DaysPlayed++;
         TellFirstDays(player);
         TellMonth(player);
         TellFestival(player);

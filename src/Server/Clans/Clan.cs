@@ -93,6 +93,11 @@ public sealed class ClanBuilding
 
     /// <summary>When the step of mending that has been paid is done; 0 for none.</summary>
     public long StepEnds { get; set; }
+
+    /// <summary>Who has raised it last, and when.</summary>
+    public long RaisedBy { get; set; }
+
+    public long RaisedAt { get; set; }
 }
 
 /// <summary>What a member has asked the others for.</summary>

@@ -15,9 +15,6 @@ public sealed class ClanHouses : ClanFeature
     /// <summary>Milliseconds in which nobody else can have seen that a building has risen.</summary>
     const int NewsTime = 3000;
 
-    /// <summary>Who has raised a building last, by the clan and the building's function, and when.</summary>
-    readonly Dictionary<(long Clan, int Function), (Player Player, long Time)> raised = [];
-
     int StepSeconds => Server.Tables.Global("BuildingRepairTime", 60);
 
     /// <summary>Reads a text like "1100#40;1105#30".</summary>
@@ -115,10 +112,10 @@ public sealed class ClanHouses : ClanFeature
     {
         if (!clan.IsRunBy(player))
             return "txt_ClanBuild_NeedLead";
-        if (raised.TryGetValue((clan.Id, function), out var last) && last.Player != player && Now - last.Time < NewsTime)
-            return "txt_ClanBuild_RaisedAlready";
         if (!clan.Buildings.TryGetValue(function, out var building) || RowOf(function, building.Level + 1) is null)
             return "txt_ClanBuild_ReachMaxLv";
+        if (building.RaisedBy != player.Id && Now < building.RaisedAt + NewsTime)
+            return "txt_ClanBuild_RaisedAlready";
         if (function != ClanBuilding.CommandPost && building.Level >= clan.Buildings[ClanBuilding.CommandPost].Level)
             return "txt_ClanBuild_OverMainLv";
         if (building.Intact < ClanBuilding.Whole)
@@ -127,7 +124,8 @@ public sealed class ClanHouses : ClanFeature
             return "txt_ClanBuild_LvUpNoResource";
 
         Note(clan, Entry.Raised, function, ++building.Level);
-        raised[(clan.Id, function)] = (player, Now);
+        building.RaisedBy = player.Id;
+        building.RaisedAt = Now;
         var news = new ProtoGentesBuildingLevelUpResponse { building = Describe(function, building) };
         player.Lobby?.Send(news);
         foreach (var other in Others(clan, player))

@@ -1,3 +1,4 @@
+using System.Collections.Frozen;
 using CSV;
 using Game.ServerCore.pb;
 
@@ -12,13 +13,13 @@ public sealed class Teams : Feature
     const string Elsewhere = "txt_not_arrived_teamMap";
 
     /// <summary>What a captain reads of his guest's hindrances.</summary>
-    static readonly Dictionary<string, string> ofGuests = new()
+    static readonly FrozenDictionary<string, string> ofGuests = new Dictionary<string, string>
     {
         ["txt_have_in_team"] = "txt_server_guest_has_team",
         ["txt_server_way_unknown"] = "txt_server_guest_too_young",
         [Elsewhere] = "txt_server_guest_elsewhere",
         ["txt_server_dungeon_wait"] = "txt_server_guest_must_wait",
-    };
+    }.ToFrozenDictionary();
 
     readonly List<Team> teams = [];
 
