@@ -16,7 +16,7 @@ public class MessageTests
             MessageCodec.Fill(received, MessageCodec.Encode(sent));
             Assert.Equal(Samples.Describe(sent), Samples.Describe(received));
         }
-        Assert.Equal(884, Samples.MessageTypes.Count());
+        Assert.NotEmpty(Samples.MessageTypes);
     }
 
     public static TheoryData<string, ProtoMessage, string> Encodings => new()

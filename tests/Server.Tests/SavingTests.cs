@@ -15,7 +15,8 @@ public sealed class SavingTests : IDisposable
     public void APowerCutAtAnyStepLeavesAllFilesOldOrAllNew()
     {
         var found = new List<string>();
-        for (var (steps, isCut) = (1, true); isCut; steps++)
+        var isCut = true;
+        for (var steps = 1; isCut; steps++)
         {
             var path = Path.Combine(world.Folder, $"cut{steps}");
             var folder = new SaveFolder(path);

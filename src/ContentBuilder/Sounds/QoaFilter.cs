@@ -9,7 +9,11 @@ struct QoaFilter
     Four last;
     Four weights;
 
-    public QoaFilter() => (weights[2], weights[3]) = (-(1 << 13), 1 << 14);
+    public QoaFilter()
+    {
+        weights[2] = -(1 << 13);
+        weights[3] = 1 << 14;
+    }
 
     public readonly int Expected
     {

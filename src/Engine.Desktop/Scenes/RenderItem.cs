@@ -134,7 +134,9 @@ sealed class RenderItem
             part.Instance.Place(matrix);
 
         var bounds = renderer.Bounds;
-        (Center, Extents, Radius) = (bounds.Center, bounds.Extents, bounds.Extents.Length());
+        Center = bounds.Center;
+        Extents = bounds.Extents;
+        Radius = bounds.Extents.Length();
         Low = bounds.Min.Y;
         High = bounds.Max.Y;
         if (renderer is SkinnedRenderer)

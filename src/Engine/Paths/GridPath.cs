@@ -22,7 +22,8 @@ public sealed class GridPath(params Vector3[] points)
     /// <summary>Uses the path again, with one point left.</summary>
     internal GridPath LeadTo(Vector3 end)
     {
-        (points[^1], taken) = (end, points.Length - 1);
+        points[^1] = end;
+        taken = points.Length - 1;
         return this;
     }
 }

@@ -141,7 +141,8 @@ partial class MainMapPanelCtrl
 
             period.IsPrompt = true;
             CurSyncMapId = mapId;
-            var (key, opening) = ($"SharedMapOpened{mapId}", $"{GlobalDate.Now:yyyy-MM-dd} {period.StrTimePeriod}");
+            var key = $"SharedMapOpened{mapId}";
+            var opening = $"{GlobalDate.Now:yyyy-MM-dd} {period.StrTimePeriod}";
             if (Settings.Current.GetText(key) == opening)
                 return;
 

@@ -62,7 +62,8 @@ sealed class Achievements : Activity
             return;
         }
 
-        var (count, (itemId, number)) = (CountOf(player, row), ConfigText.ToIITuple(row.sGift, '#'));
+        var count = CountOf(player, row);
+        var (itemId, number) = ConfigText.ToIITuple(row.sGift, '#');
         if (GiveOnce(player, count >= GoalOf(row).Count, player.Get<AchievementState>().Taken, row.iID, Items(itemId, number)))
             player.Send(new ProtoReceiveAchieveRewardResponse { achieveType = type, completeNum = count });
     }

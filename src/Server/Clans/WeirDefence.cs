@@ -112,7 +112,8 @@ public sealed class WeirDefence
         if (EndTime != 0)
             return;
 
-        var (before, (left, full)) = (IntactOf(function), health[function]);
+        var before = IntactOf(function);
+        var (left, full) = health[function];
         health[function] = (Math.Max(0, left - damage), full);
         if (IntactOf(function) == before)
             return;

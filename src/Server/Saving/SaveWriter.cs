@@ -63,7 +63,8 @@ sealed class SaveWriter(SaveFolder folder)
                 return null;
             }
 
-            (var files, waiting) = (waiting, []);
+            var files = waiting;
+            waiting = [];
             return files;
         }
     }

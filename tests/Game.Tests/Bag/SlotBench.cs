@@ -70,7 +70,8 @@ sealed class SlotBench : IWyxHandleMessage<UIMsg>, IDisposable
         State.HomeBlackMerchant = new(new() { backItems = { new() { itemId = items["wood"], itemNum = 3 } } });
         State.MyHomeData = Home(player.PlayerId, 0);
         State.HomeData = Home(0, Foreign);
-        (boxes["pocket"], boxes["bag"]) = (player.Inventory.Pocket, player.Inventory.ExtraBag);
+        boxes["pocket"] = player.Inventory.Pocket;
+        boxes["bag"] = player.Inventory.ExtraBag;
         boxes["chest"] = State.FarmMapResource.mCollectableRes[Chest];
         foreach (var (mark, home, first) in new[] { ("", State.MyHomeData, 0), ("~", State.HomeData, Foreign) })
         {

@@ -47,7 +47,12 @@ public class DisplayTests
     [GameFact]
     public void Warnings_take_turns_and_near_death_silences_them()
     {
-        using var hud = new HudWorld(player => (player.CurHunger, player.CurThirsty, player.CurInfect) = (10, 10, 50));
+        using var hud = new HudWorld(player =>
+        {
+            player.CurHunger = 10;
+            player.CurThirsty = 10;
+            player.CurInfect = 50;
+        });
         foreach (var key in new[] { "txt_hunger_warning", "txt_thirsty_warning", "txt_infect_tooltip_desc" })
             StateWorld.Tables.StringTable[key] = key;
         List<string> told = [];

@@ -166,7 +166,8 @@ public class GameDriver : IDisposable
         bool IsAtRest()
         {
             item = NodePath.Find(path).FirstOrDefault(Hands.CanTouch);
-            (var last, before) = (before, item is null ? null : Hands.PixelOf(item));
+            var last = before;
+            before = item is null ? null : Hands.PixelOf(item);
             return (before - last)?.Length() < 2;
         }
     }

@@ -50,7 +50,8 @@ public sealed class Play(TextWriter output, StageWindow? window = null, int luck
     /// <summary>Throws a <see cref="StageException"/> that names file and line when a step fails.</summary>
     public void RunFile(string path)
     {
-        (var outer, Folder) = (Folder, Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var outer = Folder;
+        Folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
         foreach (var (index, text) in File.ReadLines(path).Index())
         {
             try

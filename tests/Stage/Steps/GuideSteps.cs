@@ -22,7 +22,8 @@ static class GuideSteps
     static void Read(Play play, Line line)
     {
         play.Run("until GuideDesc");
-        for (var (page, isTalking) = (1, true); isTalking; page++)
+        var isTalking = true;
+        for (var page = 1; isTalking; page++)
         {
             if (page > MostPresses)
                 throw new StageException("The guide doesn't stop talking");

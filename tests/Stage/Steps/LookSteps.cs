@@ -78,7 +78,11 @@ static class LookSteps
         var last = start;
         var longest = TimeSpan.Zero;
         var stepped = game.Stepped;
-        game.Stepped += _ => (longest, last) = (new[] { longest, Stopwatch.GetElapsedTime(last) }.Max(), Stopwatch.GetTimestamp());
+        game.Stepped += _ =>
+        {
+            longest = new[] { longest, Stopwatch.GetElapsedTime(last) }.Max();
+            last = Stopwatch.GetTimestamp();
+        };
         play.Run(line);
         game.Stepped = stepped;
         play.Output.WriteLine(
@@ -113,7 +117,8 @@ static class LookSteps
         var window = play.Window ?? throw new StageException("Staying needs a window: add --pictures");
         for (var last = Stopwatch.GetTimestamp(); window.Feed(play.Seat); window.Draw(play.Seat))
         {
-            (var seconds, last) = ((float)Stopwatch.GetElapsedTime(last).TotalSeconds, Stopwatch.GetTimestamp());
+            var seconds = (float)Stopwatch.GetElapsedTime(last).TotalSeconds;
+            last = Stopwatch.GetTimestamp();
             play.Seat.Run(() => play.Game.Frame(seconds));
         }
     }
@@ -160,9 +165,8 @@ static class LookSteps
             var memory = GC.GetAllocatedBytesForCurrentThread();
             var start = Stopwatch.GetTimestamp();
             game.OwnFrame(game.FrameTime);
-            (var time, memory) = (Stopwatch.GetElapsedTime(start), GC.GetAllocatedBytesForCurrentThread() - memory);
-            times.Add(time.TotalMilliseconds);
-            bytes.Add(memory);
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            bytes.Add(GC.GetAllocatedBytesForCurrentThread() - memory);
             play.Host.Advance(game.FrameTime);
             game.Stepped?.Invoke(game.FrameTime);
         }

@@ -155,7 +155,8 @@ partial class Settler
     /// <summary>Whoever comes nearer meanwhile is dealt with first.</summary>
     void Fight(MonsterComponent monster)
     {
-        for (var (rounds, misses) = (0, 0); monster.Exists() && monster.IsAlive && !IsInterrupted; rounds++)
+        var misses = 0;
+        for (var rounds = 0; monster.Exists() && monster.IsAlive && !IsInterrupted; rounds++)
         {
             if (rounds > 10 * MostTries || Saved<VitalState>().Health == 0)
                 throw new StageException($"The fight with {KindOf(monster)} at {monster.Position} is lost");

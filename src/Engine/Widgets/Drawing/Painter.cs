@@ -211,13 +211,29 @@ public sealed class Painter
 
         var perPixel = (to - from) / (b - a);
         if (a.X < clip.Left)
-            (a.X, from.X) = (clip.Left, from.X + perPixel.X * (clip.Left - a.X));
+        {
+            from.X += perPixel.X * (clip.Left - a.X);
+            a.X = clip.Left;
+        }
+
         if (a.Y < clip.Top)
-            (a.Y, from.Y) = (clip.Top, from.Y + perPixel.Y * (clip.Top - a.Y));
+        {
+            from.Y += perPixel.Y * (clip.Top - a.Y);
+            a.Y = clip.Top;
+        }
+
         if (b.X > clip.Right)
-            (b.X, to.X) = (clip.Right, to.X - perPixel.X * (b.X - clip.Right));
+        {
+            to.X -= perPixel.X * (b.X - clip.Right);
+            b.X = clip.Right;
+        }
+
         if (b.Y > clip.Bottom)
-            (b.Y, to.Y) = (clip.Bottom, to.Y - perPixel.Y * (b.Y - clip.Bottom));
+        {
+            to.Y -= perPixel.Y * (b.Y - clip.Bottom);
+            b.Y = clip.Bottom;
+        }
+
         AddCorners(
             new WidgetVertex(a.X, a.Y, from.X, from.Y, color, corner),
             new WidgetVertex(a.X, b.Y, from.X, to.Y, color, corner),

@@ -19,7 +19,8 @@ static class ScrollMark
         if (view.CentersEntries || view.Direction == ScrollDirection.Both)
             return;
 
-        var (panel, (low, high)) = (view.Panel, view.ContentBounds);
+        var panel = view.Panel;
+        var (low, high) = view.ContentBounds;
         var isUpright = view.Direction == ScrollDirection.Vertical;
         var axis = isUpright ? 1 : 0;
         float seen = panel.ViewSize[axis], whole = (high - low)[axis];

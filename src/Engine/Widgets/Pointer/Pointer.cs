@@ -24,7 +24,12 @@ public sealed class Pointer
         World.Current.AddStep(FrameStage.Input, Update);
 
         // A button that is remembered would keep its whole panel in memory.
-        World.Current.Scenes.Changed += _ => (lastClicked, CurrentTouch, Selected) = (null, null, Selected.OrNull());
+        World.Current.Scenes.Changed += _ =>
+        {
+            lastClicked = null;
+            CurrentTouch = null;
+            Selected = Selected.OrNull();
+        };
     }
 
     public static Pointer Current => World.Current.Get<Pointer>();

@@ -89,7 +89,9 @@ public sealed partial class SunLightSwitcher : Component
             return;
 
         isUnseen = isHidden;
-        (mSun.CastsShadow, hadShadows) = (!isHidden && hadShadows, mSun.CastsShadow);
+        var hasShadows = mSun.CastsShadow;
+        mSun.CastsShadow = !isHidden && hadShadows;
+        hadShadows = hasShadows;
     }
 
     void Show(Light sun, in EnvSetting setting)

@@ -46,7 +46,8 @@ public sealed class NetTeamMember
         }
 
         Position = pawn.Position;
-        var (health, most) = (info.IsNearDeathState ? 0 : info.CurHP, (int)info.Attr.MaxHP);
+        var health = info.IsNearDeathState ? 0 : info.CurHP;
+        var most = (int)info.Attr.MaxHP;
         if (State is { } known && known.curHp == health && known.maxHp == most && known.level == info.Level)
             return false;
 

@@ -55,7 +55,9 @@ public sealed class DiaryPageTurningEffectPlayCtrl
         Watch(mOpenEffect);
         if (startDealy && mOpenEffect.Age is not < TurnPageOpenDealy)
         {
-            (var fadeIn, mFadeInDelegate, startDealy) = (mFadeInDelegate, null, false);
+            var fadeIn = mFadeInDelegate;
+            mFadeInDelegate = null;
+            startDealy = false;
             TurnPageAtOpen.PlayForward();
             fadeIn?.Invoke();
         }
@@ -68,7 +70,8 @@ public sealed class DiaryPageTurningEffectPlayCtrl
         if (!effect.TryEnd())
             return;
 
-        (var finish, mFinishiDelegate) = (mFinishiDelegate, null);
+        var finish = mFinishiDelegate;
+        mFinishiDelegate = null;
         finish?.Invoke();
     }
 

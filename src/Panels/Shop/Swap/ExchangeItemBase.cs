@@ -26,7 +26,9 @@ public abstract class ExchangeItemBase
 
     public virtual void SetData(NetConversionData data, Action<ExchangeItemBase> clicked)
     {
-        (Data, ItemClick, Item) = (data, clicked, LocalData.Instance.ItemAll.GetValueOrDefault(data.Data.iItemId));
+        Data = data;
+        ItemClick = clicked;
+        Item = LocalData.Instance.ItemAll.GetValueOrDefault(data.Data.iItemId);
         SetActive(true);
         Select(false);
     }
