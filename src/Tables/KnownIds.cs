@@ -31,6 +31,7 @@ public static class KnownIds
         public const int KitchenTable = 4085;
         public const int FamilyPortrait = 4090;
         public const int Campfire = 4210;
+        public const int Car = 4248;
         public const int Bed = 4261;
         public const int SignalMast = 4275;
         public const int NoticeBoard = 4295;

@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using Game.ServerCore.pb;
 
 namespace Server;
@@ -11,12 +12,18 @@ sealed class NeighbourTalk : Feature
     const int TalksEvery = 8 * 60;
     const long ShortestAnswerPause = 60_000;
     const long NoteAnswerTime = 24 * 3_600_000;
+    const string Asking = "ask";
+
+    /// <summary>What a note can be about; the first that fits counts.</summary>
+    static readonly ImmutableArray<string> kinds = ["rude", "thanks", Asking, "need", "praise", "hello"];
 
     long lastAnswer;
 
     Neighbours Neighbours => Server.Feature<Neighbours>();
 
     Chat Chat => Server.Feature<Chat>();
+
+    ValleyNews News => Server.Feature<ValleyNews>();
 
     protected internal override void OnSecond()
     {
@@ -37,7 +44,7 @@ sealed class NeighbourTalk : Feature
         {
             notes.Remove(id);
             if (Server.Players.Find(id) is { } neighbour)
-                Server.Feature<NoticeBoards>().Pin(neighbour, player, Server.Text("txt_neighbour_note"));
+                Server.Feature<NoticeBoards>().Pin(neighbour, player, Answer(neighbour, player));
         }
     }
 
@@ -67,9 +74,29 @@ sealed class NeighbourTalk : Feature
         });
         On<NotePinned>(note =>
         {
-            if (note.Owner is { IsNeighbour: true, IsOnline: true })
-                note.Player.Get<Acquaintance>().NotesLeft.TryAdd(note.Owner.Id, Server.Clock.Now);
+            if (note.Owner is not { IsNeighbour: true, IsOnline: true })
+                return;
+
+            var known = note.Player.Get<Acquaintance>();
+            known.NotesLeft.TryAdd(note.Owner.Id, Server.Clock.Now);
+            known.NoteKinds[note.Owner.Id] = KindOf(note.Text);
         });
+    }
+
+    /// <summary>What a note is about: "ask", "hello" and so on, as the neighbours' answers are called.</summary>
+    string KindOf(string note)
+    {
+        var words = note.Split([.. note.Where(letter => !char.IsLetter(letter))], StringSplitOptions.RemoveEmptyEntries);
+        return kinds.FirstOrDefault(kind => kind == Asking
+            ? note.Contains('?', StringComparison.Ordinal)
+            : Server.Text($"txt_neighbour_words_{kind}").Split(' ').Intersect(words, StringComparer.OrdinalIgnoreCase).Any()) ?? "other";
+    }
+
+    /// <summary>To the newest note, by what it says and in the neighbour's own words.</summary>
+    string Answer(Player neighbour, Player person)
+    {
+        person.Get<Acquaintance>().NoteKinds.Remove(neighbour.Id, out var kind);
+        return Server.Text($"txt_neighbour_{neighbour.Id}_note_{kind ?? "other"}");
     }
 
     void Accept(FriendAsked asking)
@@ -101,21 +128,23 @@ sealed class NeighbourTalk : Feature
         }
     }
 
-    /// <summary>Says the next line, and before the very first what a neighbour is.</summary>
+    /// <summary>Speaks of what the player has done, or says the next line, and before the very first what a neighbour is.</summary>
     void Reply(Player neighbour, Player person)
     {
         var heard = person.Get<Acquaintance>().LinesHeard;
         var number = heard.GetValueOrDefault(neighbour.Id);
         if (number == 0)
             Chat.Whisper(neighbour, person.Id, Server.Text("txt_neighbour_star"));
-        if (Chat.Whisper(neighbour, person.Id, Neighbours.Line(neighbour, number)) is null)
+        if (number > 0 && News.Comment(neighbour, person) is { } comment)
+            Chat.Whisper(neighbour, person.Id, comment);
+        else if (Chat.Whisper(neighbour, person.Id, Neighbours.Line(neighbour, number)) is null)
             heard[neighbour.Id] = number + 1;
     }
 
     /// <summary>Answers whether there was somebody to say something.</summary>
     bool Talk(Player person, int channel) =>
         Neighbours.Any(neighbour => channel == Chat.World || Server.Feature<Clans>().AreMates(person, neighbour)) is { } talker
-        && Chat.Say(talker, channel, Neighbours.Line(talker, Server.Dice.Next())) is null;
+        && Chat.Say(talker, channel, News.Comment(talker, person) ?? Neighbours.Line(talker, Server.Dice.Next())) is null;
 }
 
 /// <summary>What has passed between a person and the neighbours.</summary>
@@ -131,4 +160,15 @@ public sealed class Acquaintance
 
     /// <summary>When a note that is still unanswered was left on a neighbour's board.</summary>
     public Dictionary<long, long> NotesLeft { get; set; } = [];
+
+    /// <summary>What the newest note on a neighbour's board is about.</summary>
+    public Dictionary<long, string> NoteKinds { get; set; } = [];
+
+    /// <summary>What the person has last done that is talked about, and when.</summary>
+    public string Deed { get; set; } = "";
+
+    public long DeedTime { get; set; }
+
+    /// <summary>The neighbours who have spoken of it.</summary>
+    public List<long> DeedHeard { get; set; } = [];
 }

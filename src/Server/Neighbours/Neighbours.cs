@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>Keeps the players whom the server plays, and lets other features act for them. They act only while a person plays.</summary>
 public sealed class Neighbours : Feature
 {
-    const int Lines = 6;
+    const int Lines = 20;
 
     readonly List<(long Time, Action Act)> planned = [];
 

@@ -66,7 +66,7 @@ public sealed class NoticeBoards : Feature
         }
         if (notes.Count > MostNotes)
             notes.RemoveAt(0);
-        Server.Raise(new NotePinned(player, owner));
+        Server.Raise(new NotePinned(player, owner, text));
         return null;
     }
 
@@ -106,4 +106,4 @@ public sealed class NoticeBoards : Feature
 }
 
 /// <summary>A player has left a note on a board.</summary>
-public sealed record NotePinned(Player Player, Player Owner);
+public sealed record NotePinned(Player Player, Player Owner, string Text);

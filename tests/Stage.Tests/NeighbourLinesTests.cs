@@ -1,0 +1,33 @@
+using Server;
+using Stage.Driving;
+
+namespace Stage.Tests;
+
+public class NeighbourLinesTests
+{
+    const int Lines = 20;
+    const int LongestNote = 35;
+
+    [GameFact]
+    public void EveryNeighbourHasSomethingToSayAndRoomToSayIt()
+    {
+        using var server = new StageServer();
+        string[] deeds = ["died", "wave", "mayor", "ferryman", "raid", "held", "car"];
+        string[] notes = ["rude", "thanks", "ask", "need", "praise", "hello", "other"];
+        foreach (var neighbour in Neighbour.All.Where(neighbour => neighbour.DaysAway == 0))
+        {
+            string[] lines = [.. Enumerable.Range(0, Lines).Select(number => $"{number}").Concat(deeds).Select(Say)];
+            Assert.Equal(lines.Length, lines.Distinct().Count());
+            Assert.All(lines, line => Assert.InRange(line.Length, 1, Chat.LongestLine));
+            Assert.All(notes.Select(kind => Say($"note_{kind}")), note => Assert.InRange(note.Length, 1, LongestNote));
+
+            string Say(string line)
+            {
+                var key = $"txt_neighbour_{neighbour.Id}_{line}";
+                var text = server.Local.Text(key);
+                Assert.NotEqual(key, text);
+                return text;
+            }
+        }
+    }
+}
