@@ -109,11 +109,18 @@ public sealed class ClassWriter(MessageList list)
     string ReadOne(MessageField field)
     {
         string name = Name(field);
-        string value = list.IsEnum(field.Type) ? $"({field.Type})from.Int()"
-            : field.IsPlainNumber || field.IsText ? $"from.{Operation(field)}()"
-            : field.IsList ? $"from.Record(new {field.Type}())"
-            : $"from.Record({name} ?? new())";
+        string value = ReadValue(field, name);
         return field.IsList ? $"{name}.Add({value});" : $"{name} = {value};";
+    }
+
+    string ReadValue(MessageField field, string name)
+    {
+        if (list.IsEnum(field.Type))
+            return $"({field.Type})from.Int()";
+        if (field.IsPlainNumber || field.IsText)
+            return $"from.{Operation(field)}()";
+
+        return field.IsList ? $"from.Record(new {field.Type}())" : $"from.Record({name} ?? new())";
     }
 
     /// <summary>Field number and wire type, as they stand before each value.</summary>

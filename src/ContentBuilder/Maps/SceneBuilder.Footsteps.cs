@@ -47,11 +47,17 @@ partial class SceneBuilder
     {
         var ground = land.At(place);
         var road = map.Roads.FindLast(road => road.IsNear(place, 0) && road.DistanceTo(place) < road.Width / 2);
-        return ground.HasPlanks || Decks.Any(deck => IsOn(deck, Raise(place))) ? Underfoot.Wood
-            : ground.Height < map.Water ? Underfoot.Mud
-            : ground.Paving > 0 || road is { HasSlabs: true } ? Underfoot.Stone
-            : ground.Grass >= 1 && road is null ? Underfoot.Grass
-            : ground is { Litter: >= 1, Gloss: 0 } && road is null ? Underfoot.Stone
-            : Underfoot.Mud;
+        if (ground.HasPlanks || Decks.Any(deck => IsOn(deck, Raise(place))))
+            return Underfoot.Wood;
+        if (ground.Height < map.Water)
+            return Underfoot.Mud;
+        if (ground.Paving > 0 || road is { HasSlabs: true })
+            return Underfoot.Stone;
+        if (road is not null)
+            return Underfoot.Mud;
+        if (ground.Grass >= 1)
+            return Underfoot.Grass;
+
+        return ground is { Litter: >= 1, Gloss: 0 } ? Underfoot.Stone : Underfoot.Mud;
     }
 }

@@ -136,7 +136,13 @@ ref struct MessageWriter(byte[] buffer)
             return;
         }
 
-        int more = size < 1 << 14 ? 1 : size < 1 << 21 ? 2 : size < 1 << 28 ? 3 : 4;
+        int more = size switch
+        {
+            < 1 << 14 => 1,
+            < 1 << 21 => 2,
+            < 1 << 28 => 3,
+            _ => 4,
+        };
         Reserve(more);
         buffer.AsSpan(start, size).CopyTo(buffer.AsSpan(start + more));
         length = start - 1;

@@ -93,13 +93,21 @@ sealed class Diary : Feature
         var state = player.Get<DiaryState>();
         var (row, tasks) = chapters.Take(OpenCount(state)).FirstOrDefault(chapter => chapter.Row.iChapterID == request.chapterId);
         var bags = new Bags(Server, player);
-        var refusal = row is null || !tasks.TrueForAll(task => IsDone(state, task)) ? "txt_no_complete"
-            : state.Claimed.Contains(row.iChapterID) ? "txt_have_receive"
-            : bags.GiveAll(DiaryRules.RewardsOf(row)) ? null
-            : "txt_server_bags_full";
-        if (refusal is not null)
+        if (row is null || !tasks.TrueForAll(task => IsDone(state, task)))
         {
-            player.Tell(refusal);
+            player.Tell("txt_no_complete");
+            return;
+        }
+
+        if (state.Claimed.Contains(row.iChapterID))
+        {
+            player.Tell("txt_have_receive");
+            return;
+        }
+
+        if (!bags.GiveAll(DiaryRules.RewardsOf(row)))
+        {
+            player.Tell("txt_server_bags_full");
             return;
         }
 

@@ -67,8 +67,15 @@ sealed class BagMoves : Feature
     }
 
     /// <summary>Half of a stack in a full bag goes into the other one.</summary>
-    static Container RoomBeside(Bags bags, Container container) =>
-        !container.IsFull ? container : container == bags.Pocket ? bags.ExtraBag : container == bags.ExtraBag ? bags.Pocket : container;
+    static Container RoomBeside(Bags bags, Container container)
+    {
+        if (!container.IsFull)
+            return container;
+        if (container == bags.Pocket)
+            return bags.ExtraBag;
+
+        return container == bags.ExtraBag ? bags.Pocket : container;
+    }
 
     void Delete(Player player, ProtoDelItemRequest request)
     {

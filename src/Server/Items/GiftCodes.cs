@@ -16,9 +16,9 @@ sealed class GiftCodes : Feature
         var used = player.Get<UsedCodes>().Codes;
         var items = ItemTexts.Read(GiftsOf(code));
         var bags = new Bags(Server, player);
-        var refusal = items.Count == 0 ? "txt_server_code_unknown"
-            : used.Contains(code) ? "txt_server_code_used"
-            : bags.GiveAll(items) ? null : "txt_server_bags_full";
+        var refusal = items.Count == 0 ? "txt_server_code_unknown" : used.Contains(code) ? "txt_server_code_used" : null;
+        if (refusal is null && !bags.GiveAll(items))
+            refusal = "txt_server_bags_full";
         if (refusal is not null)
         {
             player.Tell(refusal);

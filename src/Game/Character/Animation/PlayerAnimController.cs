@@ -20,17 +20,29 @@ public class PlayerAnimController(CharacterComponent? owner, Animator? animator,
             if (mController?.mWeaponEquip?.EvtModel is { IsAlive: true } held)
                 return GetState(held is WeaponLifeOverlay tool ? tool.GetWeaponStyle() : HeldToolStyle, "standcombat");
 
-            return GetState(
-                mCurWeaponState,
-                IsNearDeath
-                    ? "neardead_idle"
-                    : IsBuilding ? "building" : IsCrouching ? "crouch_stand" : IsFighting ? "standcombat" : "stand");
+            if (IsNearDeath)
+                return GetState(mCurWeaponState, "neardead_idle");
+            if (IsBuilding)
+                return GetState(mCurWeaponState, "building");
+            if (IsCrouching)
+                return GetState(mCurWeaponState, "crouch_stand");
+
+            return GetState(mCurWeaponState, IsFighting ? "standcombat" : "stand");
         }
     }
 
-    protected override string MoveState => GetState(
-        mCurWeaponState,
-        IsNearDeath ? "neardead_move" : IsCrouching ? "crouch_move" : IsFighting ? "movecombat" : "move");
+    protected override string MoveState
+    {
+        get
+        {
+            if (IsNearDeath)
+                return GetState(mCurWeaponState, "neardead_move");
+            if (IsCrouching)
+                return GetState(mCurWeaponState, "crouch_move");
+
+            return GetState(mCurWeaponState, IsFighting ? "movecombat" : "move");
+        }
+    }
 
     protected override string DeadState
     {
@@ -83,21 +95,33 @@ public class PlayerAnimController(CharacterComponent? owner, Animator? animator,
     /// <summary>Plays the movement between two ways of standing; the new one follows when it ends.</summary>
     void Change(string from, string to)
     {
-        string lying = GetState(mCurWeaponState, "neardead_idle"), building = GetState(mCurWeaponState, "building");
-        var crouching = GetState(mCurWeaponState, "crouch_stand");
-        if (to == lying)
+        if (to == GetState(mCurWeaponState, "neardead_idle"))
             ResumeBattleState();
 
-        var change =
-            to == lying ? AnimatorMState.NeardeadEnter
-            : from == lying ? AnimatorMState.NeardeadExit
-            : to == building ? AnimatorMState.BuildEnter
-            : from == building ? AnimatorMState.BuildExit
-            : to == crouching ? AnimatorMState.CrouchEnter
-            : from == crouching ? AnimatorMState.CrouchExit
-            : 0;
+        var change = ChangeBetween(from, to);
         var state = GetState(mCurWeaponState, AnimatorMState.GetState(change));
         if (change != 0 && ClipOf(state) is not null)
             PlayMotion(new AnimPlayParameter(state, change) { endEvt = new AnimEndEvt(this) }, false);
+    }
+
+    /// <summary>Lying matters more than building, and that more than crouching. 0 when no movement leads from one to the other.</summary>
+    int ChangeBetween(string from, string to)
+    {
+        (string State, int Enter, int Exit)[] changes =
+        [
+            ("neardead_idle", AnimatorMState.NeardeadEnter, AnimatorMState.NeardeadExit),
+            ("building", AnimatorMState.BuildEnter, AnimatorMState.BuildExit),
+            ("crouch_stand", AnimatorMState.CrouchEnter, AnimatorMState.CrouchExit),
+        ];
+        foreach (var (state, enter, exit) in changes)
+        {
+            var name = GetState(mCurWeaponState, state);
+            if (to == name)
+                return enter;
+            if (from == name)
+                return exit;
+        }
+
+        return 0;
     }
 }

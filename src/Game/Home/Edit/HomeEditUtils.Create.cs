@@ -21,11 +21,13 @@ partial class HomeEditUtils
     public static int ResolveWallInitOri(HomeCell cell, Vector3 hitPos)
     {
         var off = hitPos - cell.Center;
-        var side = MathF.Abs(off.X) > MathF.Abs(off.Z) ? off.X >= 0 ? NetHomeBuild.ori_right : NetHomeBuild.ori_left
-            : off.Z > 0 ? NetHomeBuild.ori_fwd
-            : off.Z < 0 ? NetHomeBuild.ori_back
-            : -1;
-        return side >= 0 && cell.WallAt(side) == 0 ? side : -1;
+        if (off is { X: 0, Z: 0 })
+            return -1;
+
+        var side = MathF.Abs(off.X) > MathF.Abs(off.Z)
+            ? off.X > 0 ? NetHomeBuild.ori_right : NetHomeBuild.ori_left
+            : off.Z > 0 ? NetHomeBuild.ori_fwd : NetHomeBuild.ori_back;
+        return cell.WallAt(side) == 0 ? side : -1;
     }
 
     public void SetCreateBuildId(int buildId, long itemSrl, int drawingId)

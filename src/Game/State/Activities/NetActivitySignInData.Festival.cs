@@ -76,10 +76,13 @@ partial class NetActivitySignInData
         mFestivalSignInCanReceiveGifts.Remove(day);
     }
 
-    public int GetFestivalSignInState(int day) => day < 1 ? FestivalGiftState_NotReceive
-        : mFestivalSignInReceiveGifts.Contains(day) ? FestivalGiftState_Receive
-        : mFestivalSignInCanReceiveGifts.Contains(day) ? FestivalGiftState_CanReceive
-        : FestivalGiftState_NotReceive;
+    public int GetFestivalSignInState(int day)
+    {
+        if (day > 0 && mFestivalSignInReceiveGifts.Contains(day))
+            return FestivalGiftState_Receive;
+
+        return day > 0 && mFestivalSignInCanReceiveGifts.Contains(day) ? FestivalGiftState_CanReceive : FestivalGiftState_NotReceive;
+    }
 
     public void InitPuzzleGameData(PBJigsawActivity? puzzle)
     {

@@ -113,10 +113,14 @@ partial class NetActivitySignInData
         mRechargeRebateCanReceives.Remove(rebateId);
     }
 
-    public int GetRechargeRebateState(int rebateId) => rebateId < 1 ? RechargeRebateState_NotReceive
-        : mRechargeRebateReceives.Contains(rebateId) ? RechargeRebateState_Receive
-        : mRechargeRebateCanReceives.Contains(rebateId) ? RechargeRebateState_CanReceive
-        : RechargeRebateState_NotReceive;
+    public int GetRechargeRebateState(int rebateId)
+    {
+        if (rebateId > 0 && mRechargeRebateReceives.Contains(rebateId))
+            return RechargeRebateState_Receive;
+
+        var isReady = rebateId > 0 && mRechargeRebateCanReceives.Contains(rebateId);
+        return isReady ? RechargeRebateState_CanReceive : RechargeRebateState_NotReceive;
+    }
 
     public void ReceiveNewRechargeInfo(S2CRechargeBackResponse info)
     {

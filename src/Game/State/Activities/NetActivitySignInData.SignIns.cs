@@ -78,10 +78,15 @@ partial class NetActivitySignInData
             mThirtyDaysSignInFinish = false;
     }
 
-    public int GetMonthSignInState(int day) => mMonthSignInDays.Contains(day) ? SignInState_ReceiveAward
-        : mMonthReSignInDays.Contains(day) ? SignInState_ReSignIn
-        : day == mMonthCurSignInDay ? SignInState_CanSignIn
-        : SignInState_NoSignIn;
+    public int GetMonthSignInState(int day)
+    {
+        if (mMonthSignInDays.Contains(day))
+            return SignInState_ReceiveAward;
+        if (mMonthReSignInDays.Contains(day))
+            return SignInState_ReSignIn;
+
+        return day == mMonthCurSignInDay ? SignInState_CanSignIn : SignInState_NoSignIn;
+    }
 
     public void ReceiveMonthSignInGift(int day)
     {

@@ -102,10 +102,16 @@ public sealed class NetArsenalData
         RefreshRedSign();
     }
 
-    public int GetAwardState(int id) => obtainAwardIdList is null ? AwardState_NotEnough
-        : obtainAwardIdList.Contains(id) ? AwardState_Receive
-        : CSVArsenalAward.DataList.Exists(row => row.iID == id && row.iRequireNum <= Cumulative) ? AwardState_CanReceive
-        : AwardState_NotEnough;
+    public int GetAwardState(int id)
+    {
+        if (obtainAwardIdList is null)
+            return AwardState_NotEnough;
+        if (obtainAwardIdList.Contains(id))
+            return AwardState_Receive;
+
+        var isReached = CSVArsenalAward.DataList.Exists(row => row.iID == id && row.iRequireNum <= Cumulative);
+        return isReached ? AwardState_CanReceive : AwardState_NotEnough;
+    }
 
     public string ShowLogs() =>
         string.Concat(logList.Select(line => $"{LogLine(line.playerName, line.color, line.itemId, line.itemNum)}\n"));

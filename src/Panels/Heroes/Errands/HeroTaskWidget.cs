@@ -73,13 +73,19 @@ public sealed class HeroTaskWidget(SceneObject parent) : NUISubController, IFull
 
     static void RefreshItemType(HeroTaskItem slot, int index)
     {
-        var open = Heroes?.GetTaskItem().Count ?? 0;
         var hero = Heroes?.GetTaskHeroDic().GetValueOrDefault(index + 1);
-        var type = index > open ? HeroTaskType.Lock
-            : index == open ? HeroTaskType.Unlock
-            : hero is null ? HeroTaskType.NoTask
-            : NetHeroData.GetHeroSendTime(hero.HeroActionInfo) < 1 ? HeroTaskType.EndTask
-            : HeroTaskType.InTask;
-        slot.Refresh(type, hero);
+        slot.Refresh(TypeOf(index, hero), hero);
+    }
+
+    /// <summary>The first slot that isn't open yet can be bought.</summary>
+    static HeroTaskType TypeOf(int index, HeroProperty? hero)
+    {
+        var open = Heroes?.GetTaskItem().Count ?? 0;
+        if (index >= open)
+            return index == open ? HeroTaskType.Unlock : HeroTaskType.Lock;
+        if (hero is null)
+            return HeroTaskType.NoTask;
+
+        return NetHeroData.GetHeroSendTime(hero.HeroActionInfo) < 1 ? HeroTaskType.EndTask : HeroTaskType.InTask;
     }
 }

@@ -65,11 +65,16 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         Edit?.SetCreateBuildId(0, 0, 0);
     }
 
-    static EBuildDrawingState StateOf(NetDrawingData drawing) =>
-        Player?.Level < drawing.Draw!.iStudyRoleLevel ? EBuildDrawingState.LevelLock
-        : !drawing.IsStudy ? EBuildDrawingState.PointLock
-        : Player?.Drawing?.CheckDrawingCanMake(drawing.DrawingId) == true ? EBuildDrawingState.Buildable
-        : EBuildDrawingState.NeedRes;
+    static EBuildDrawingState StateOf(NetDrawingData drawing)
+    {
+        if (Player?.Level < drawing.Draw!.iStudyRoleLevel)
+            return EBuildDrawingState.LevelLock;
+        if (!drawing.IsStudy)
+            return EBuildDrawingState.PointLock;
+
+        var canMake = Player?.Drawing?.CheckDrawingCanMake(drawing.DrawingId) == true;
+        return canMake ? EBuildDrawingState.Buildable : EBuildDrawingState.NeedRes;
+    }
 
     void SwitchItemSelection(Func<BuildItem, bool> isChosen) => mlItems.ForEach(item => item.Selected(isChosen(item)));
 

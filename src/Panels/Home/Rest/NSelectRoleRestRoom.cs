@@ -169,11 +169,15 @@ public sealed class NSelectRoleRestRoom : NSelectRolePanel, IFullScreenPanel
         StartWait();
     }
 
-    static PlayerProperty Describe(int roleId, NetHomeBuildCouch couch) =>
-        Player is { } player && player.RoleType == roleId ? player
-        : NetData.Instance.MyHomeData?.GetRestRole(roleId) is { } resting ? new RestRoleDisplayInfo(resting)
-        : couch.UnlockedRoles.Contains(roleId) ? new NetDisplayInfo(roleId)
-        : new LockedRestRoleDisplayInfo(roleId);
+    static PlayerProperty Describe(int roleId, NetHomeBuildCouch couch)
+    {
+        if (Player is { } player && player.RoleType == roleId)
+            return player;
+        if (NetData.Instance.MyHomeData?.GetRestRole(roleId) is { } resting)
+            return new RestRoleDisplayInfo(resting);
+
+        return couch.UnlockedRoles.Contains(roleId) ? new NetDisplayInfo(roleId) : new LockedRestRoleDisplayInfo(roleId);
+    }
 
     /// <summary>The chosen entry stays chosen: after a change of roles it shows the player.</summary>
     void RefreshMainPlayerApplyBtn(MainPlayerInfo player)

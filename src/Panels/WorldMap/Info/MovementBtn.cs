@@ -52,7 +52,12 @@ public sealed class MovementBtn
             _ => (0, 0),
         };
         Lock = !isHumen && most == 0;
-        _Label.Text = isForbid ? "txt_movement_forbid" : isHumen ? "txt_mapInfo_walk" : Lock ? "txt_mapInfo_none" : $"{left}/{most}";
+        if (isForbid)
+            _Label.Text = "txt_movement_forbid";
+        else if (isHumen)
+            _Label.Text = "txt_mapInfo_walk";
+        else
+            _Label.Text = Lock ? "txt_mapInfo_none" : $"{left}/{most}";
         _Forbid.Alpha = isForbid ? 1 : 0;
     }
 

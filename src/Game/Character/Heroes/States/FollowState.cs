@@ -30,11 +30,15 @@ public sealed class FollowState(HeroFsm root) : AbstractSingleState(root)
     }
 
     /// <summary>Too far from his place he would leave the fight at once, and so get nowhere.</summary>
-    public override EHeroState? CheckFunc() =>
-        !IsCrouching && ToPlayer <= TurnRadius && SeesMonster && ToPlace <= FightRadius ? EHeroState.Attack
-        : IsHelpNeeded ? EHeroState.Save
-        : GivesUp() ? EHeroState.Idle
-        : null;
+    public override EHeroState? CheckFunc()
+    {
+        if (!IsCrouching && ToPlayer <= TurnRadius && SeesMonster && ToPlace <= FightRadius)
+            return EHeroState.Attack;
+        if (IsHelpNeeded)
+            return EHeroState.Save;
+
+        return GivesUp() ? EHeroState.Idle : null;
+    }
 
     void CheckTarget()
     {
