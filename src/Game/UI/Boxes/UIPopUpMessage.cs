@@ -31,20 +31,31 @@ public static partial class UIPopUpMessage
     public static void ShowTipMsg(
         SceneObject uiRoot, Vector3 displayPos, string sContent, bool isShowBg, Vector3 offset, int panelDepth, string path, float showTime)
     {
-        if (isShowBg && Voices.Current.IsHeard(Voice.Panel))
-            displayPos = AbovePanels(uiRoot);
-        if (Rise(uiRoot, path, displayPos, offset, sContent, showTime, showTime) is not { } tip)
-            return;
+        if (panelDepth == TipDepth && Voices.Current.IsHeard(Voice.Panel))
+            PanelNotes.Current.Add(uiRoot, sContent, room => Show(room.Place, default, true, room));
+        else if (Show(displayPos, offset, isShowBg, null) is { } tip && isShowBg)
+            LiftEarlierTips(tip, tip.Find<Sprite>("bg").Height + TipGap);
 
-        if (panelDepth > 0 && tip.Get<Panel>() is { } panel)
-            panel.Depth = panelDepth;
-        var ground = tip.Find<Sprite>("bg");
-        ground.Object.SetActive(isShowBg);
-        if (!isShowBg)
-            return;
+        SceneObject? Show(Vector3 place, Vector3 way, bool hasGround, NoteRoom? room)
+        {
+            if (Rise(uiRoot, path, place, way, sContent, showTime, showTime) is not { } tip)
+                return null;
 
-        ground.Size = Vector2.Truncate(tip.Find<Label>("txt_content").PrintedSize);
-        LiftEarlierTips(tip, ground.Height + TipGap);
+            if (panelDepth > 0 && tip.Get<Panel>() is { } panel)
+                panel.Depth = panelDepth;
+            var ground = tip.Find<Sprite>("bg");
+            var text = tip.Find<Label>("txt_content");
+            ground.Object.SetActive(hasGround);
+            if (room is { MostWidth: var width })
+            {
+                text.Width = width;
+                text.FontSize = room.FontSize;
+            }
+
+            if (hasGround)
+                ground.Size = Vector2.Max(room?.Least ?? default, Vector2.Truncate(text.PrintedSize));
+            return tip;
+        }
     }
 
     /// <summary>A short note of experience or a new level.</summary>
@@ -95,13 +106,6 @@ public static partial class UIPopUpMessage
     {
         if (UIUtiliy.Open(path, uiRoot) is { } root)
             new NMessageBoxYesNo(root, goldNumber, no, yes).Show(sContent, okDelegate, cancelDelegate);
-    }
-
-    /// <summary>Over an open panel a note takes the place of the headline, where neither values nor buttons are.</summary>
-    static Vector3 AbovePanels(SceneObject uiRoot)
-    {
-        const float FromTop = 40;
-        return new Vector3(0, (uiRoot.GetAbove<UIRoot>()?.ActiveHeight ?? 0) / 2 - FromTop, 0);
     }
 
     /// <summary>Notes that a new one would hide move up, unless it only repeats the last of them.</summary>

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Engine;
+
+namespace Zell.UI;
+
+/// <summary>Shows notes while a panel lies open: one after the other, where they cover neither values nor buttons.</summary>
+public sealed class PanelNotes
+{
+    /// <summary>Seconds in which a note is read.</summary>
+    const float Turn = 1.1f;
+
+    /// <summary>Headlines hang from the upper edge or stand over the middle. A note between these two heights covers either.</summary>
+    const float FromTop = 42, OverMiddle = 325;
+
+    /// <summary>Half of a headline.</summary>
+    const float Reach = 170;
+
+    /// <summary>No tab is wider, and no wall behind a panel is as narrow.</summary>
+    const float WidestTab = 300;
+
+    /// <summary>The room between the tabs that some panels have in place of a headline, and the button that closes them.</summary>
+    const float BesideTabs = 356, NarrowWidth = 176;
+
+    SceneObject? shown;
+    string lastText = "";
+    double nextTurn;
+
+    public static PanelNotes Current => World.Current.Get<PanelNotes>();
+
+    /// <param name="uiRoot">The scene's interface.</param>
+    /// <param name="text">A note that repeats the last one takes its place at once.</param>
+    /// <param name="make">Makes the note where there is room.</param>
+    public void Add(SceneObject uiRoot, string text, Func<NoteRoom, SceneObject?> make)
+    {
+        if (uiRoot.GetAbove<UIRoot>() is not { } screen)
+            return;
+
+        var isRepeated = text == lastText && Time.Real < nextTurn;
+        var wait = isRepeated ? 0 : Math.Max(0, nextTurn - Time.Real);
+        lastText = text;
+        if (!isRepeated)
+            nextTurn = Time.Real + wait + Turn;
+        if (wait == 0)
+            Show(screen, make);
+        else
+            screen.Run(ShowLater(screen, make, (float)wait));
+    }
+
+    /// <summary>The headline's place, or beside the tabs when there are any.</summary>
+    static NoteRoom FindRoom(UIRoot screen)
+    {
+        var middle = new Vector3(0, (screen.ActiveHeight / 2 - FromTop + OverMiddle) / 2, 0);
+        return IsTab(screen, middle) || IsTab(screen, middle - Vector3.UnitX * Reach) || IsTab(screen, middle + Vector3.UnitX * Reach)
+            ? new NoteRoom(middle with { X = BesideTabs }, NarrowWidth, 16, default)
+            : new NoteRoom(middle, 520, 20, new Vector2(350, 38));
+    }
+
+    static bool IsTab(UIRoot screen, Vector3 place)
+    {
+        var pixel = PixelView.Current.ToPixels(screen.Transform.ToWorld(place));
+        return Pointer.Current.FindAt(pixel with { Y = Screen.Current.Height - pixel.Y })?.Get<Widget>() is { Width: < WidestTab };
+    }
+
+    IEnumerator<IWaitable?> ShowLater(UIRoot screen, Func<NoteRoom, SceneObject?> make, float wait)
+    {
+        yield return Wait.Seconds(wait);
+        Show(screen, make);
+    }
+
+    void Show(UIRoot screen, Func<NoteRoom, SceneObject?> make)
+    {
+        shown.OrNull()?.Destroy();
+        shown = make(FindRoom(screen));
+    }
+}
