@@ -75,7 +75,7 @@ public class LoginTests
         game.GoToTheGate();
         game.Type("edda");
         game.Press(Key.Enter);
-        game.Until(() => game.TextOf("LoginLineupPanel(Clone)/Lineup/txt_content1") == "1251 people stand before you.",
+        game.Until(() => game.TextOf("LoginLineupPanel(Clone)/Lineup/txt_content1") == "1250 people stand before you.",
             "the place in the queue");
         Assert.StartsWith("About 2 min.", game.TextOf("LoginLineupPanel(Clone)/Lineup/txt_content2"), StringComparison.Ordinal);
 

@@ -33,8 +33,10 @@ public sealed class HeroTaskItem
 
     CSVHeroTask? Errand => LocalData.Instance.HeroTasks.GetValueOrDefault(mCurhero?.HeroActionInfo?.sendId ?? 0);
 
+    /// <summary>A slot behind the next one that can be opened isn't shown.</summary>
     public void Refresh(HeroTaskType type, HeroProperty? hero)
     {
+        mTransRoot.SetActive(type != HeroTaskType.Lock);
         mCurTaskType = type;
         mCurhero = hero;
         shownSeconds = 0;

@@ -23,7 +23,6 @@ public sealed class HeroTaskWidget(SceneObject parent) : NUISubController, IFull
         for (var position = 1; position <= mItemCount; position++)
             mTaskItemList.Add(new HeroTaskItem(table.Object, position, myRoot));
         RefreshAllItem();
-        table.Reposition();
     }
 
     public override void ProcessMsg(UIMsg msg)
@@ -69,6 +68,7 @@ public sealed class HeroTaskWidget(SceneObject parent) : NUISubController, IFull
     {
         foreach (var (index, slot) in mTaskItemList.Index())
             RefreshItemType(slot, index);
+        myRoot.Find<Table>("ScrollView/Table").Reposition();
     }
 
     static void RefreshItemType(HeroTaskItem slot, int index)
