@@ -88,14 +88,18 @@ partial class ItemController
         Post(UIMsg.MsgCode.OnInventoryBtnReset);
     }
 
-    /// <summary>Chooses the item and presses the panel's button for using it.</summary>
+    /// <summary>What the player carries he uses, as with the panel's button; anything else goes where a double click sends it.</summary>
     void OnBtnRightClick()
     {
-        if (IsEmpty)
-            return;
-
-        SendClickMsg();
-        Post(UIMsg.MsgCode.UseChosenItem);
+        if (this is not CarriedItemController)
+        {
+            OnBtnDoubleClick();
+        }
+        else if (!IsEmpty)
+        {
+            SendClickMsg();
+            Post(UIMsg.MsgCode.UseChosenItem);
+        }
     }
 
     void OnLongPressed(bool begins)

@@ -40,6 +40,13 @@ static class HandSteps
     [Step("release")]
     static void Release(Play play, Line line) => Do(play, _ => Input.Current.Release());
 
+    [Step("right")]
+    static void ClickRight(Play play, Line line) => Do(play, hands =>
+    {
+        hands.Hover(Pixel(play, line[0]));
+        Input.Current.ClickRight();
+    });
+
     [Step("wheel")]
     static void Wheel(Play play, Line line) => Do(play, hands =>
     {

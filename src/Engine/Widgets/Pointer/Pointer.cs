@@ -126,8 +126,8 @@ public sealed class Pointer
                 Go(known, touch);
         }
 
-        if (input.RightClicked)
-            Tell(Hovered, listener => listener.OnRightClick());
+        if (input.RightClicked && Hovered is { } item)
+            ClickRight(new PointerClick(item, input.Pointer));
         if (input.Wheel != 0)
             ScrollView.FindFor(Hovered.OrNull(), Vector2.UnitY)?.Scroll(input.Wheel);
     }
@@ -267,6 +267,16 @@ public sealed class Pointer
         Tell(item, listener => listener.OnClick());
         if (isSecond)
             Tell(item, listener => listener.OnDoubleClick());
+        CurrentClick = null;
+    }
+
+    void ClickRight(PointerClick click)
+    {
+        if (Accepts?.Invoke(click) == false)
+            return;
+
+        CurrentClick = click;
+        Tell(click.Item, listener => listener.OnRightClick());
         CurrentClick = null;
     }
 
