@@ -20,7 +20,8 @@ sealed class KnownPorts
             return;
 
         var ports = File.ReadAllText(file).Split(' ').Select(word => ushort.TryParse(word, CultureInfo.InvariantCulture, out var port) ? port : 0);
-        (Web, Links) = (ports.First(), [.. ports.Skip(1)]);
+        Web = ports.First();
+        Links = [.. ports.Skip(1)];
     }
 
     /// <summary>Where files and the list of servers are; 0 when there is none yet.</summary>

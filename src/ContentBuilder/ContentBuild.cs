@@ -24,6 +24,7 @@ public static class ContentBuild
         PictureArchive.Make(content, store, mistakes);
         var templates = TemplateArchives.Make(content, store, pictures.Has, tables.Rows.CSVstringtable.Select(text => text.sID), mistakes);
         NodeList.Check(content, tables, templates, mistakes);
+        BlowAreas.Check(tables, templates, mistakes);
         PathChecks.Run(tables, pictures, store, mistakes);
         if (mistakes.Any)
             return;
