@@ -1,3 +1,4 @@
+using CSV;
 using Game.ServerCore.pb;
 using Rules;
 using Zell.Character;
@@ -44,6 +45,12 @@ sealed class SharedFights
         var victims = request.aimfighter.Select(aim => Find(aim.fighter?.dataid ?? 0)).OfType<SharedUnit>()
             .Where(unit => unit != fighter && CanBeHurt(unit) && SharedMap.IsNear(fighter, unit.Place, skill.fMaxRange)
                 && blow.Lands(unit.Fighter.dataid, request.bulletid));
+        if (server.Tables.BulletOf(request.skillid, request.bulletid) is { iSkipDamage: > 0 } flames)
+        {
+            Ignite(fighter, victims.OfType<SharedMonster>(), flames);
+            return;
+        }
+
         if (!Strike(fighter, victims, request.skillid, request.bulletid))
             return;
 
@@ -95,7 +102,7 @@ sealed class SharedFights
         {
             victim.Enemy = attacker;
             var result = victim is SharedMonster monster
-                ? Hurt(monster, (SharedPlayer)attacker, strength, skill)
+                ? Hurt(monster, (SharedPlayer)attacker, Fighters.Damage(server, strength, Fighters.Of(server.Tables, monster.Kind), skill))
                 : Hurt((SharedPlayer)victim, attacker, strength, skill);
             result.skillid = skill;
             result.bulletId = bullet;
@@ -107,6 +114,40 @@ sealed class SharedFights
         if (answer.results.Count > 0)
             map.Tell(answer);
         return answer.results.Count > 0;
+    }
+
+    /// <summary>Takes what a burning monster loses each second, and puts the fire out in time.</summary>
+    public void Burn(SharedMonster monster)
+    {
+        if (monster.Fire is not { } fire || Now < fire.Next)
+            return;
+
+        monster.Fire = monster.IsUp && fire.Next < fire.End ? fire with { Next = fire.Next + Second } : null;
+        if (monster.Fire is null)
+        {
+            map.Tell(new S2CMonsterPlayerBuffChange { fighterinfo = monster.Fighter });
+            return;
+        }
+
+        var answer = new S2CUdpFightActionResult { opfighter = fire.Lighter.Fighter };
+        answer.hittargets.Add(monster.Fighter);
+        answer.results.Add(Hurt(monster, fire.Lighter, fire.Harm));
+        map.Tell(answer);
+    }
+
+    void Ignite(SharedPlayer fighter, IEnumerable<SharedMonster> victims, CSVEvtBullet flames)
+    {
+        if (server.Tables.CSVBuffConfig.Find(row => flames.iListAddBuff.Contains(row.iBuffId)) is not { } buff
+            || !Numbers.TryInt(buff.sBuffParam, out var harm))
+            return;
+
+        foreach (var monster in victims)
+        {
+            monster.Fire = new MonsterFire(fighter, harm, Now + Second, Now + buff.iTime);
+            var news = new S2CMonsterPlayerBuffChange { fighterinfo = monster.Fighter };
+            news.buffIds.Add(buff.iBuffId);
+            map.Tell(news);
+        }
     }
 
     /// <summary>
@@ -132,9 +173,8 @@ sealed class SharedFights
         return true;
     }
 
-    ActionResult Hurt(SharedMonster monster, SharedPlayer fighter, in FightValues strength, int skill)
+    ActionResult Hurt(SharedMonster monster, SharedPlayer fighter, int damage)
     {
-        var damage = Fighters.Damage(server, strength, Fighters.Of(server.Tables, monster.Kind), skill);
         var taken = Math.Min(damage, monster.Health);
         monster.Health -= taken;
         if (!monster.IsUp)

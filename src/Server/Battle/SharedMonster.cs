@@ -55,6 +55,9 @@ public sealed class SharedMonster : SharedUnit
     /// <summary>The rest of a combo; null for nothing.</summary>
     internal MonsterAttack? NextBlow { get; set; }
 
+    /// <summary>Null while it doesn't burn.</summary>
+    internal MonsterFire? Fire { get; set; }
+
     internal long NextStroll { get; set; }
 
     internal long FallTime { get; set; }
@@ -74,3 +77,10 @@ public sealed class SharedTarget(float radius, Func<bool> stands, Action<int> su
 
     internal void Suffer(int damage) => suffer(damage);
 }
+
+/// <summary>A fire on a monster.</summary>
+/// <param name="Lighter">Who has lit it.</param>
+/// <param name="Harm">What it takes each second.</param>
+/// <param name="Next">When it takes that again.</param>
+/// <param name="End">When it goes out.</param>
+sealed record MonsterFire(SharedPlayer Lighter, int Harm, long Next, long End);

@@ -85,6 +85,7 @@ public sealed class SharedMonsters(SharedMap map)
             var monster = monsters[index];
             if (monster.Swing is var (attack, aim, time) && Now >= time)
                 Land(monster, attack, aim);
+            map.Fights.Burn(monster);
             if (monster.IsUp)
                 Live(monster, seconds);
             else if (Now >= monster.FallTime + CorpseTime)
