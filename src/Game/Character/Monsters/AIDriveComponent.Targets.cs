@@ -11,6 +11,9 @@ partial class AIDriveComponent
     /// <summary>A player who crouches is only noticed within so many degrees of the character's facing.</summary>
     const float NoticeAngle = 45;
 
+    /// <summary>Metres within which a helper draws those who beset somebody.</summary>
+    const float HelperRange = 3;
+
     /// <summary>The targets whom the character could have gone for when it last looked around.</summary>
     public List<TargetResult.Target> Targets { get; set; } = [];
 
@@ -80,7 +83,7 @@ partial class AIDriveComponent
     /// <summary>The nearest candidate. When that is a player who goes unnoticed, nobody: not the next nearest.</summary>
     TargetResult.Target? ChooseTarget(Mind mind, TargetResult pool)
     {
-        TargetResult.Target? nearest = null;
+        TargetResult.Target? nearest = null, main = null;
         var isLocked = false;
         Targets.Clear();
         for (var i = 0; i < pool.Count; i++)
@@ -94,9 +97,14 @@ partial class AIDriveComponent
                 continue;
 
             Targets.Add(entry);
+            main = entry.UnitSrl == SceneUnitContainer.MainPlayer?.Srl ? entry : main;
             if (nearest is null || entry.Distance < nearest.Distance)
                 nearest = entry;
         }
+
+        // Somebody in trouble can't be hurt, so whoever besets him turns to a helper.
+        if (main is { Distance: < HelperRange } && SceneUnitContainer.GetUnit(nearest!.UnitSrl) is AIDriveFriendNpc)
+            nearest = main;
 
         var isUnnoticed = SceneUnitContainer.MainPlayer is CharacterPlayer player && nearest?.UnitSrl == player.Srl
             && (player.IsAIInvisible || (!isLocked && CreepsBy(player)));

@@ -60,9 +60,14 @@ public sealed class NUIPlayerTilteMgr(SceneObject uiRoot, Camera? uiCamera)
         protected override bool Follow()
         {
             var unit = SceneUnitContainer.GetUnit<CharacterComponent>(mnUnitSrl);
-            WorldAnchor.Follow(
-                myRoot, unit is { IsUIVisible: true } ? unit : null, unit is { IsAlive: true } ? HeightAlive : HeightDead, mUICam);
+            var isNamed = unit is { IsUIVisible: true } && !IsLooted(unit);
+            WorldAnchor.Follow(myRoot, isNamed ? unit : null, unit is { IsAlive: true } ? HeightAlive : HeightDead, mUICam);
             return unit is not null;
         }
+
+        /// <summary>Nobody looks for a stranger whose pockets are empty.</summary>
+        static bool IsLooted(CharacterComponent unit) =>
+            unit is AIDrivePlayer { IsAlive: false, CProperty: BattleNpcProperty stranger }
+            && NetData.Instance.FarmMapResource?.IsMapBoxEmpty(stranger.ResId) != false;
     }
 }
