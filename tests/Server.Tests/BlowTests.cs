@@ -70,6 +70,31 @@ public sealed class BlowTests : IDisposable
         Assert.Equal([Health - 2], Told().Select(info => info.resHp));
     }
 
+    /// <summary>The burst itself hurts nobody. Both count once, however often they are reported.</summary>
+    [Fact]
+    public void Whom_the_burst_of_a_shot_hits_burns_for_a_while()
+    {
+        var target = Arm(0)[0];
+        var shot = world.Tables.CSVEvtBullet.Single(row => row.iBulletID == 1);
+        shot.iEndEvtType = 1;
+        shot.iListEndEvtParam = [2];
+        world.Tables.CSVEvtBullet.Add(new() { iBulletID = 2, iSkipDamage = 1, iListAddBuff = [103] });
+        world.Tables.CSVBuffConfig.Add(new() { iBuffId = 103, iBuffType = 201, iTime = 2500, sBuffParam = "3" });
+        foreach (var bullet in new[] { 1, 1, 2, 2 })
+        {
+            var hit = Hit(target, 0);
+            hit.bulletId = bullet;
+            edda.Do.C2SDungeonFightAction(hit);
+        }
+
+        Assert.Equal([Health - 1, Health - 1], Told().Select(info => info.resHp));
+        Assert.Equal(103, edda.Map.Take<S2CBuffUpdate>().buff.buffId);
+        for (var second = 0; second < 5; second++)
+            world.Step(1);
+        Assert.Equal([Health - 4, Health - 7], Told().Select(info => info.resHp));
+        Assert.Equal(target.resId, edda.Map.Take<S2CBuffRemove>().resId);
+    }
+
     static C2SDungeonFightAction Hit(ProtoMapResource target, long weapon) => new()
     {
         opFighter = new() { dungeonFighterType = 1 },
