@@ -14,22 +14,29 @@ public sealed class MessageList
     readonly Dictionary<string, MessageType> messages = [];
     readonly Dictionary<string, EnumType> enums = [];
 
+    /// <summary>Where each id was given for the first time.</summary>
+    readonly Dictionary<int, int> lines = [];
+
+    /// <summary>All numbers of the whole list, among which a free id is looked for.</summary>
+    HashSet<string> words = [];
+    int number;
+
     public IEnumerable<MessageType> Messages => Families.SelectMany(family => family.Messages);
 
     public static MessageList Parse(string text)
     {
         var list = new MessageList();
-        int number = 0;
+        list.words = [.. text.Split([' ', '=', ':', '\n'])];
         foreach (string line in text.Split('\n'))
         {
-            number++;
+            list.number++;
             try
             {
                 list.ReadLine(line.Trim());
             }
             catch (Exception error) when (error is FormatException or IndexOutOfRangeException or ArgumentException)
             {
-                throw new FormatException($"messages.txt({number}): {error.Message}", error);
+                throw new FormatException($"messages.txt({list.number}): {error.Message}", error);
             }
         }
         list.Check();
@@ -56,9 +63,27 @@ public sealed class MessageList
         if (line[0] == '[')
             Families.Add(new MessageFamily(line[1..^1]));
         else if (line.StartsWith("command ", StringComparison.Ordinal))
-            Commands.AddRange(ReadValues(line["command ".Length..]));
+            ReadCommands(line["command ".Length..]);
         else
             ReadType(line);
+    }
+
+    void ReadCommands(string line)
+    {
+        foreach (var command in ReadValues(line))
+        {
+            if (!lines.TryAdd(command.Value, number))
+                throw new FormatException($"{command.Key} has the id {command.Value} of line {lines[command.Value]}");
+
+            Commands.Add(command);
+        }
+    }
+
+    int FreeAfter(int id)
+    {
+        while (words.Contains(id.ToString(CultureInfo.InvariantCulture)))
+            id++;
+        return id;
     }
 
     void ReadType(string line)
@@ -78,6 +103,9 @@ public sealed class MessageList
         }
 
         int id = head.Length > 2 ? ReadInt(head[2]) : 0;
+        if (id != 0 && !lines.TryAdd(id, number))
+            throw new FormatException($"{head[0]} has the id {id} of line {lines[id]}; {FreeAfter(id)} is free");
+
         var fields = body.Length == 0 ? [] : body.Split("; ").Select(ReadField).OrderBy(field => field.Number).ToList();
         var message = new MessageType(head[0], id, head.Skip(3).ToList(), fields);
         messages.Add(message.Name, message);
@@ -119,10 +147,6 @@ public sealed class MessageList
             if (message.Fields.Any(field => messages.TryGetValue(field.Type, out var record) && Closure(record).Contains(message)))
                 throw new FormatException($"{message.Name} can hold itself, so that a packet could nest without end");
         }
-
-        var ids = messages.Values.Select(message => message.Id).Where(id => id != 0).Concat(Commands.Select(pair => pair.Value));
-        if (ids.GroupBy(id => id).FirstOrDefault(group => group.Count() > 1) is { } twice)
-            throw new FormatException($"The id {twice.Key} is used twice");
     }
 
     void Collect(MessageType message, HashSet<MessageType> found)

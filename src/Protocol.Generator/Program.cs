@@ -1,7 +1,17 @@
 using ProtocolGenerator;
 
 string project = args.Length > 0 ? args[0] : Path.Combine("src", "Protocol");
-var list = MessageList.Parse(File.ReadAllText(Path.Combine(project, "messages.txt")));
+MessageList list;
+try
+{
+    list = MessageList.Parse(File.ReadAllText(Path.Combine(project, "messages.txt")));
+}
+catch (FormatException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}
+
 string folder = Path.Combine(project, GeneratedFiles.Folder);
 
 if (Directory.Exists(folder))
@@ -12,3 +22,5 @@ foreach (var (path, text) in GeneratedFiles.From(list))
     Directory.CreateDirectory(Path.GetDirectoryName(file)!);
     File.WriteAllText(file, text);
 }
+
+return 0;

@@ -38,10 +38,10 @@ static class TableChecks
     static void CheckKnown(Type known, ContentTables tables, Mistakes mistakes)
     {
         var ids = Rows(tables, known.Name).Select(row => row.Id).ToHashSet();
-        foreach (var field in known.GetFields().Where(field => !ids.Contains($"{field.GetRawConstantValue()}")))
+        foreach (var (name, id) in known.GetFields().Select(field => (field.Name, $"{field.GetRawConstantValue()}")))
         {
-            var place = tables.PlaceOf(TableInfo.Find("CSV" + known.Name)!);
-            mistakes.Add(place, $"{known.Name} lacks {field.GetRawConstantValue()}, which src/Tables/KnownIds.cs calls {field.Name}.");
+            if (!ids.Contains(id))
+                mistakes.Add("content/tables", 0, $"{known.Name} lacks {id}, which src/Tables/KnownIds.cs calls {name}.");
         }
     }
 

@@ -65,8 +65,13 @@ public sealed class Values(Play play)
 
         return owner is IEnumerable items && name == "Count"
             ? items.Cast<object>().Count()
-            : throw new StageException($"{owner} has no {name}");
+            : throw new StageException($"{owner} has no {name}, but {string.Join(", ", MembersOf(owner))}");
     }
+
+    /// <summary>What a script can ask for, without what everything has.</summary>
+    static IEnumerable<string> MembersOf(object owner) => (owner as Type ?? owner.GetType()).GetMembers(Any)
+        .Where(member => member is PropertyInfo or FieldInfo && member.DeclaringType != typeof(Component) && !member.Name.Contains('<'))
+        .Select(member => member.Name).Distinct().Order(StringComparer.Ordinal);
 
     static object? Element(object? list, string key) => list switch
     {
