@@ -46,7 +46,7 @@ public sealed class Walker(GameDriver game) : IPathConsumer
         }
         catch (StageException error)
         {
-            throw new StageException($"The player stands at {SceneUnitContainer.MainPlayer?.Position}. {error.Message}");
+            throw new StageException($"The player stands at {SceneUnitContainer.MainPlayer?.Position}, bound for {goal()}. {error.Message}");
         }
         finally
         {

@@ -60,7 +60,7 @@ static class PointSteps
         play.Game.Run(1.2);
         foreach (var drop in NetData.Instance.FarmMapResource!.FarmAllUnits.OfType<NetDropResProperty>()
             .Where(drop => !drop.IsDone).ToArray())
-            Work(play.Game, SceneUnitContainer.GetUnit<FarmResUnit>(drop.UnitSrl)!.Position, 0.6f, () => drop.IsDone, walk);
+            Work(play.Game, SceneUnitContainer.GetUnit<FarmResUnit>(drop.UnitSrl)!.Position, 0.9f, () => drop.IsDone, walk);
     }
 
     static void Work(GameDriver game, Vector3 place, float near, Func<bool> isDone, Action<GameDriver, Vector3, float> walk)
