@@ -19,9 +19,9 @@ sealed class KnownPorts
         if (!File.Exists(file))
             return;
 
-        var ports = File.ReadAllText(file).Split(' ').Select(word => ushort.TryParse(word, CultureInfo.InvariantCulture, out var port) ? port : 0);
-        Web = ports.First();
-        Links = [.. ports.Skip(1)];
+        int[] ports = [.. File.ReadAllText(file).Split(' ').Select(Read)];
+        Web = ports[0];
+        Links = ports[1..];
     }
 
     /// <summary>Where files and the list of servers are; 0 when there is none yet.</summary>
@@ -42,4 +42,6 @@ sealed class KnownPorts
             Log.Warning($"The ports can't be kept: {error.Message}");
         }
     }
+
+    static int Read(string word) => ushort.TryParse(word, CultureInfo.InvariantCulture, out var port) ? port : 0;
 }
