@@ -24,9 +24,19 @@ sealed class NeighbourTeams : Feature
             Teams.Invite(Teams.Found(wilf, map).Captain, player);
     }
 
-    protected override void Listen() => On<InvitedToTeam>(invitation =>
+    protected override void Listen()
     {
-        if (invitation.Guest.IsNeighbour)
-            Server.Feature<Neighbours>().Later(AcceptsAfter, () => Teams.Accept(invitation.Guest, invitation.Team));
-    });
+        On<InvitedToTeam>(invitation =>
+        {
+            if (invitation.Guest.IsNeighbour)
+                Server.Feature<Neighbours>().Later(AcceptsAfter, () => Teams.Accept(invitation.Guest, invitation.Team));
+        });
+
+        // Nobody is interrupted who is choosing a team by himself.
+        On<LookedForTeam>(look =>
+        {
+            if (waited.GetValueOrDefault(look.Player) < AsksAfter)
+                waited.Remove(look.Player);
+        });
+    }
 }

@@ -219,6 +219,7 @@ public sealed class Teams : Feature
             select new ProtoTeamDungeonOuter { playerId = other.Id, playerName = role.Name, roleId = role.Type, level = role.Level });
         answer.playerNum = answer.outers.Count;
         player.Lobby?.Send(answer);
+        Server.Raise(new LookedForTeam(player));
     }
 
     void Search(Player player, ProtoSearchTeamRequest request)
@@ -298,3 +299,6 @@ public sealed class Teams : Feature
 }
 
 public sealed record InvitedToTeam(Team Team, Player Guest);
+
+/// <summary>A player has the list of teams before him.</summary>
+public sealed record LookedForTeam(Player Player);

@@ -35,7 +35,9 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     public void ProcessMsg(UIMsg msg)
     {
         if (msg is { Code: UIMsg.MsgCode.RefreshChatMsg, Data: ChatInfoData { ChatType: >= 1 and <= 3 } line })
-            CreateMsg(line);
+            CreateMsg(line, _ChatTypeStrArray[line.ChatType - 1]);
+        else if (msg is { Code: UIMsg.MsgCode.RefreshFriendChatMsg, Data: ChatInfoData whisper })
+            CreateMsg(whisper, "txt_chat_friend");
     }
 
     public void RefreshTable() => _ChatTable.Reposition();
@@ -49,14 +51,14 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     }
 
     /// <summary>In a full table the oldest line becomes the newest.</summary>
-    void CreateMsg(ChatInfoData data)
+    void CreateMsg(ChatInfoData data, string channel)
     {
         var table = _ChatTable.Object;
         var line = table.ChildCount < MaxTableSize ? UIUtiliy.Make(PathDef.Chat.MiniChatCell, table) : table[0];
         line.SetIndex(table.ChildCount - 1);
         line.Get<Label>()!.Text = TextFormat.Fill(
             "{0}[c2af8e]{1}:{2}[-]",
-            LocalData.Instance.GetString(_ChatTypeStrArray[data.ChatType - 1]),
+            LocalData.Instance.GetString(channel),
             Markup.Escape(data.SenderName ?? ""),
             $" {Markup.Escape(data.ChatMsg)}");
         hint.SetActive(false);
