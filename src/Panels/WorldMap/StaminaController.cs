@@ -37,7 +37,7 @@ public sealed class StaminaController : INUICtrlMsg
         if (Player is not { } player)
             return;
 
-        myRoot.Find<Label>("Name").Text = player.csvData.sName;
+        myRoot.Find<Label>("Name").Plain = player.Name;
         RoleLogos.Show(myRoot, "PlayerLogo", player.RoleType is 1 or 2 ? player.RoleType : 3);
         _StaminaTime.Text = "";
         UpdateStamina();
