@@ -8,6 +8,7 @@ using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
+using Zell.Utils;
 
 namespace Stage.Tests;
 
@@ -40,6 +41,47 @@ public sealed class HomeSceneTests : IDisposable
         Assert.Equal((true, true), Open());
 
         (bool, bool) Open() => (GeometryExtensions.IsWalkable(corner), GeometryExtensions.IsWalkable(doorway));
+    }
+
+    [GameTheory]
+    [InlineData("a wall falls")]
+    [InlineData("a wall is moved")]
+    [InlineData("a door opens")]
+    public void A_monster_that_waits_at_the_wall_comes_in_as_soon_as_there_is_a_way(string change)
+    {
+        Build(4001, 9, 9);
+        Build(4001, 9, 10);
+        Build(4031, 9, 9, 3);
+        foreach (var (z, side) in new[] { (9, 0), (9, 2), (10, 0), (10, 1) })
+            Build(4011, 9, z, side);
+        var wall = Build(4011, 9, 10, 2);
+        StandAt(1.25f, 3.75f);
+        var asker = new QxPathRequester();
+        var waiting = Ask(new Vector3(8, 0, 3.75f))!.Last;
+        Assert.Equal([null, null], [Ask(waiting), Ask(waiting)]);
+
+        if (change == "a wall falls")
+        {
+            Send(new ProtoHomeEditBuildResponse { buildSrl = wall.buildSrl });
+        }
+        else if (change == "a wall is moved")
+        {
+            wall.buildPos = new Spot(13, 10).CellId;
+            Send(new ProtoHomeMoveBuildResponse { succ = true, builds = { wall } });
+        }
+        else
+        {
+            StandAt(1.25f, 1.25f);
+        }
+
+        Assert.InRange(Ask(waiting)!.Last.HorizonDistance(Player.Position), 0, 1);
+
+        GridPath? Ask(Vector3 from)
+        {
+            asker.RequsteDisplayRoute(0.3f, from, Player.Position);
+            game.Run(0.3);
+            return asker.RequestResult;
+        }
     }
 
     [GameFact]

@@ -30,6 +30,7 @@ sealed class PathSearch
     GridCell goal;
     PathGrid grid = null!;
     Passage passage;
+    Passage firstPassage;
     int goalX;
     int goalZ;
     int nearest;
@@ -74,7 +75,8 @@ sealed class PathSearch
         reachesGoal = goal == last.GetCell(asked.To) && goal.HasRoom(asked.Unit);
         Reset();
         Enter(start.Grid);
-        if (deadEnds.Contains((start.Grid.FirstNode + start.Index, GoalNode, passage, options)))
+        firstPassage = passage;
+        if (deadEnds.Contains((start.Grid.FirstNode + start.Index, GoalNode, firstPassage, options)))
         {
             Result = new PathResult(asked, PathStatus.NoRouteExists);
             return;
@@ -226,7 +228,7 @@ sealed class PathSearch
         else
             Result = new PathResult(request, PathStatus.NoRouteExists);
         if (!moves && steps < MostSteps && changes == Grids.Current.Changes)
-            deadEnds.Add((nearest, GoalNode, passage, request.Options));
+            deadEnds.Add((nearest, GoalNode, firstPassage, request.Options));
     }
 
     PathResult Answer(PathStatus status, int end)

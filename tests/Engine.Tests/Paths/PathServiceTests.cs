@@ -54,19 +54,47 @@ public class PathServiceTests : IDisposable, IPathConsumer
             Assert.InRange((path.Last - map[to]).Length(), 0.9f, 2.5f);
     }
 
-    [GameFact]
-    public void Whoever_waits_at_a_wall_goes_on_when_it_opens()
+    [GameTheory]
+    [InlineData("a wall falls")]
+    [InlineData("a door opens")]
+    [InlineData("a building is moved")]
+    public void A_walker_who_waits_at_a_wall_goes_on_when_a_way_opens_and_stops_when_it_closes(string change)
     {
         var map = new GridMap("""
             ....#....
-            ...a#...b
-            ....#....
+            ...a....b
+            .........
             """);
-        var request = Request(map['a'], map['b'], new PathOptions { NearestReachable = true });
+        GridCell wall = map.Grid.CellAt(4, 2), door = map.Grid.CellAt(4, 1), building = map.Grid.CellAt(4, 0);
+        var box = new Box();
+        door.SetBlockMask(1);
+        building.AddObstacle(box);
+        var request = new PathRequest(map['a'], map['b'], new PathUnit(0.5f, 1), this) { Options = new() { NearestReachable = true } };
         for (var i = 0; i < 2; i++)
-            Assert.Equal(PathStatus.NoRouteExists, PathService.Current.Find(request).Status);
-        map.Grid.CellAt(4, 0).SetBlocked(false);
-        Assert.Equal(map['b'], PathService.Current.Find(request).Path?.Last);
+        {
+            Assert.Equal([PathStatus.NoRouteExists, PathStatus.NoRouteExists], [Ask(), Ask()]);
+            Change(true);
+            Assert.Equal([map['b'], map['b']], [PathService.Current.Find(request).Path!.Last, PathService.Current.Find(request).Path!.Last]);
+            Change(false);
+        }
+
+        PathStatus Ask() => PathService.Current.Find(request).Status;
+
+        void Change(bool opens)
+        {
+            if (change == "a wall falls")
+                wall.SetBlocked(!opens);
+            else if (change == "a door opens")
+                door.SetBlockMask(opens ? 0 : 1);
+            else
+                Move(opens ? building : map.Grid.CellAt(7, 0), opens ? map.Grid.CellAt(7, 0) : building);
+        }
+
+        void Move(GridCell from, GridCell to)
+        {
+            from.RemoveObstacle(box);
+            to.AddObstacle(box);
+        }
     }
 
     [GameFact]
@@ -175,6 +203,11 @@ public class PathServiceTests : IDisposable, IPathConsumer
 
     PathRequest Request(Vector3 from, Vector3 to, PathOptions? options = null, float lifetime = 0) =>
         new(from, to, new PathUnit(0.5f), this) { Options = options ?? PathOptions.Default, Lifetime = lifetime };
+
+    sealed class Box : IGridObstacle
+    {
+        public int Exceptions => 0;
+    }
 
     sealed class FailingAsker : Component, IPathConsumer
     {
