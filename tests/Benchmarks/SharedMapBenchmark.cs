@@ -3,6 +3,7 @@ using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using Server;
 using Stage.Driving;
+using Zell.Character;
 using Zell.Network;
 using Zell.Scene;
 
@@ -10,22 +11,28 @@ namespace Benchmarks;
 
 /// <summary>
 /// One frame of the real game and its server on the lake bed, where 50 players walk in circles and 100 monsters hunt them. At the end it
-/// prints the client's and the server's shares, and how far the client is behind.
+/// prints the client's and the server's shares, and how far the client was behind at most in a minute.
 /// </summary>
 [MemoryDiagnoser]
 public class SharedMapBenchmark
 {
     const int Walkers = 50, Monsters = 100;
     const int LakeBed = 5000, Fireman = 107;
-    const int FramesOfAReport = 15;
-    const float FrameTime = 1 / 60f;
+    const int ReportsASecond = 4;
+
+    /// <summary>Frames a second. A slow machine must not fall behind.</summary>
+    [Params(60, 30, 20)]
+    public int Rate { get; set; }
 
     readonly List<SharedPlayer> walkers = [];
+    readonly int[] heldUntil = new int[Walkers];
     readonly Stopwatch client = new(), server = new();
     GameDriver game = null!;
     SharedMap map = null!;
     Vector3 centre;
     int frames;
+
+    float FrameTime => 1f / Rate;
 
     [GlobalSetup]
     public void Fill()
@@ -51,7 +58,7 @@ public class SharedMapBenchmark
 
         for (var index = 0; index < Monsters; index++)
             map.Monsters.Spawn(Fireman, PlaceOf(index % Walkers) + Vector3.UnitX * (index / Walkers));
-        for (var frame = 0; frame < 1200; frame++)
+        for (var frame = 0; frame < 20 * Rate; frame++)
             Frame();
         client.Reset();
         server.Reset();
@@ -60,15 +67,21 @@ public class SharedMapBenchmark
     [GlobalCleanup]
     public void Leave()
     {
-        const int Counted = 3600;
+        var counted = 60 * Rate;
+        var behind = 0f;
         client.Reset();
         server.Reset();
-        for (var frame = 0; frame < Counted; frame++)
+        for (var frame = 0; frame < counted; frame++)
+        {
             Frame();
-        var behind = walkers.Max(walker => walker.DistanceTo(UdpUnitWrapper.Find<ISceneUnit>(walker.Player.Id)!.Position));
-        var own = client.Elapsed.TotalMilliseconds / Counted;
-        var other = server.Elapsed.TotalMilliseconds / Counted;
-        Console.WriteLine(FormattableString.Invariant($"Client {own:0.00} ms, server {other:0.00} ms a frame; {behind:0.0} m behind"));
+            for (var index = 0; index < Walkers; index++)
+                behind = MathF.Max(behind, Behind(index));
+        }
+
+        var own = client.Elapsed.TotalMilliseconds / counted;
+        var other = server.Elapsed.TotalMilliseconds / counted;
+        Console.WriteLine(FormattableString.Invariant(
+            $"{Rate} frames a second: client {own:0.00} ms, server {other:0.00} ms a frame; at most {behind:0.0} m behind"));
         game.Dispose();
     }
 
@@ -79,7 +92,8 @@ public class SharedMapBenchmark
         game.OwnFrame(FrameTime);
         client.Stop();
         server.Start();
-        for (var index = ++frames % FramesOfAReport; index < Walkers; index += FramesOfAReport)
+        var framesOfAReport = Rate / ReportsASecond;
+        for (var index = ++frames % framesOfAReport; index < Walkers; index += framesOfAReport)
         {
             if (map.Move(walkers[index], PlaceOf(index), null))
                 map.Tell(SharedMap.MoveOf(walkers[index], game.Server.Clock.Now), walkers[index].Player);
@@ -89,6 +103,16 @@ public class SharedMapBenchmark
         foreach (var walker in walkers)
             walker.Player.Battle!.Write();
         server.Stop();
+    }
+
+    /// <summary>Metres between a walker and where he is shown. A walker who is held by a blow stands still, and has a second to catch up.</summary>
+    float Behind(int index)
+    {
+        var walker = walkers[index];
+        var shown = UdpUnitWrapper.Find<NetPawn>(walker.Player.Id)!;
+        if (!shown.CanMove())
+            heldUntil[index] = frames + Rate;
+        return frames < heldUntil[index] ? 0 : walker.DistanceTo(shown.Position);
     }
 
     /// <summary>Everybody walks four metres a second.</summary>

@@ -87,8 +87,12 @@ public sealed class SharedUnitTests : IDisposable
     public void A_notice_is_followed_at_the_pace_of_its_stamps()
     {
         var correction = new ServerMoveCorrection2();
-        correction.Set(1000, default, Vector3.UnitZ, default);
-        Assert.Equal([0, 0, 0], Frames(3));
+        correction.Set(1000, default, Vector3.UnitX, default);
+        Assert.Equal([0.165f, 0.33f, 0.495f], Frames(3));
+
+        correction = new ServerMoveCorrection2();
+        correction.Set(1000, default, Vector3.UnitX * 0.01f, default);
+        Assert.Equal([0.01f, 0.01f, 0.01f], Frames(3));
         correction.Set(1100, default, Vector3.UnitX, default);
         Assert.Equal([0.647f, 1.137f, 1.137f], Frames(3));
 

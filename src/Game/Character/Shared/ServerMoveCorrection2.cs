@@ -16,6 +16,12 @@ public sealed class ServerMoveCorrection2
     const float MostTrail = 1.25f;
     const float SmallestCorrection = 0.01f;
 
+    /// <summary>Milliseconds for the way of the first notice, which has no earlier stamp to set its pace.</summary>
+    const long FirstGlide = 200;
+
+    /// <summary>The longest way, in metres, that the first notice takes in one frame.</summary>
+    const float Unseen = 0.1f;
+
     long mSmoothServerTimeStamp;
     long mSmoothClientTimeStamp;
     float mCorrectionDelta;
@@ -49,7 +55,7 @@ public sealed class ServerMoveCorrection2
         if (previous < shown)
             shown = Utility.Math.Lerp(previous, shown, 0.5f);
         if (mLastCorrectionTime < 0.1)
-            shown = serverTime;
+            shown = mfMaxMoveDistance > Unseen ? serverTime - FirstGlide : serverTime;
         var gap = (serverTime - previous) / Second;
         if (gap > LateGap)
             shown = Utility.Math.Clamp(shown, serverTime - (long)(Math.Clamp(MostTrail * gap, 0, 1) * Second), serverTime);
