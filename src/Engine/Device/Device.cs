@@ -23,8 +23,12 @@ public sealed class Device
 {
     const string IdKey = "DeviceId";
 
-    /// <summary>Milliseconds in which the system's opener gives up where it finds no browser.</summary>
-    const int LongestSearch = 300;
+    /// <summary>Milliseconds in which the system's opener gives up where no browser starts.</summary>
+    const int LongestSearch = 5000;
+
+    Process? opener;
+
+    public Device() => Browser = StartBrowser;
 
     public static Device Current => World.Current.Get<Device>();
 
@@ -41,7 +45,7 @@ public sealed class Device
     public float Battery { get; set; } = -1;
 
     /// <summary>Shows a web address outside the program, or throws.</summary>
-    public Action<Uri> Browser { get; set; } = StartBrowser;
+    public Action<Uri> Browser { get; set; }
 
     /// <summary>Ends the program after the current frame; the window takes care of it.</summary>
     public Action Quit { get; set; } = () => { };
@@ -70,7 +74,8 @@ public sealed class Device
     /// <summary>Shows a web page in the system's browser. Anything but an absolute http or https address is refused.</summary>
     /// <param name="address">What is to be shown.</param>
     /// <param name="appSchemes">The schemes of other programs that may open it too.</param>
-    public bool OpenAddress(string address, IReadOnlyCollection<string>? appSchemes = null)
+    /// <param name="failed">Called at once or some seconds later, when no browser shows the page.</param>
+    public bool OpenAddress(string address, IReadOnlyCollection<string>? appSchemes = null, Action? failed = null)
     {
         if (!HttpAddress.IsWeb(address, out var uri)
             && !(Uri.TryCreate(address, UriKind.Absolute, out uri) && appSchemes?.Contains(uri.Scheme) == true))
@@ -82,19 +87,37 @@ public sealed class Device
         try
         {
             Browser(uri);
+            Watch(failed);
             return true;
         }
         catch (Exception error)
         {
             Log.Warning($"No browser shows the page: {error.Message}");
+            failed?.Invoke();
             return false;
         }
     }
 
-    static void StartBrowser(Uri address)
+    void StartBrowser(Uri address) => opener = Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true });
+
+    /// <summary>Waits on a worker for the system's opener, which tells by its exit code that no browser has started.</summary>
+    void Watch(Action? failed)
     {
-        using var opener = Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true });
-        if (opener is not null && opener.WaitForExit(LongestSearch) && opener.ExitCode != 0)
-            throw new InvalidOperationException("the system knows no program for it");
+        if (opener is not { } started)
+            return;
+
+        opener = null;
+        World.Current.Get<Background>().Run(() => HasFailed(started), result =>
+        {
+            if (result())
+                failed?.Invoke();
+            return true;
+        });
+    }
+
+    static bool HasFailed(Process started)
+    {
+        using (started)
+            return started.WaitForExit(LongestSearch) && started.ExitCode != 0;
     }
 }

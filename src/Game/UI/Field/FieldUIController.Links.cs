@@ -33,9 +33,13 @@ partial class FieldUIController
 
     static void OpenLink(string link)
     {
-        if (link.Length == 0 || Device.Current.OpenAddress(link, Config.LinkSchemes))
-            return;
+        if (link.Length > 0)
+            Device.Current.OpenAddress(link, Config.LinkSchemes, () => TellPlace(link));
+    }
 
+    /// <summary>Without a browser the player learns at least where the page is.</summary>
+    static void TellPlace(string link)
+    {
         var texts = LocalData.Instance;
         var text = TextFormat.Fill(texts.GetString("txt_link_no_browser"), Markup.Escape(link));
         Post(UIMsg.MsgCode.NetMessage, new UINetMsgData(0, texts.GetString("msg_box_notification"), text));
