@@ -48,7 +48,7 @@ public static partial class NetFileMgr
     }
 
     /// <summary>
-    /// Takes the packaged files over when they are newer, or when they can mend what is missing. Whoever plays on the game's own server
+    /// Takes the packaged files over when they are newer, or when they can mend what is missing. A player on the game's own server
     /// needs the same files as that one, whatever another server has sent before.
     /// </summary>
     static void ComparePackage(StreamAssetUnziper package)
