@@ -59,7 +59,7 @@ bool Run(string script)
     }
     catch (Exception error)
     {
-        Console.WriteLine($"{play.Describe()}\nFAILED {(error is StageException or IOException ? error.Message : error)}");
+        Console.WriteLine($"{play.Describe()}\nFAILED {(error is StageException or IOException ? error.Message : error)}\n{play.DescribePlayer()}");
         if (play.Accounts.Contains(play.Account))
             Console.WriteLine(window?.Save(play.Seat, "failed"));
         return false;

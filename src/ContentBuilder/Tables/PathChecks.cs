@@ -15,9 +15,12 @@ static class PathChecks
     /// <summary>Comes after all archives are made.</summary>
     public static void Run(ContentTables tables, PictureText pictures, ArchiveStore store, Mistakes mistakes)
     {
+        // Nothing is packed while there are mistakes, so what is new would seem to be missing.
+        var isPacked = !mistakes.Any;
         foreach (var (path, place) in Texts(tables))
         {
-            if (path.StartsWith(Pictures, StringComparison.Ordinal) ? !pictures.Has(path) : packed.Any(path.StartsWith) && !store.Has(path))
+            var isPicture = path.StartsWith(Pictures, StringComparison.Ordinal);
+            if (isPicture ? !pictures.Has(path) : isPacked && packed.Any(path.StartsWith) && !store.Has(path))
                 mistakes.Add(place, $"There is no {path}.");
         }
     }

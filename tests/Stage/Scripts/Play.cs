@@ -1,6 +1,7 @@
 using System.Collections.Frozen;
 using System.Reflection;
 using Engine;
+using Server;
 using Stage.Driving;
 
 namespace Stage.Scripts;
@@ -130,6 +131,18 @@ public sealed class Play(TextWriter output, StageWindow? window = null, int luck
         var text = "";
         seats.GetValueOrDefault(Account)?.Run(() => text = $"{Account} in {Game.Scene}:\n{ScreenText.Describe()}");
         return text;
+    }
+
+    /// <summary>How the player is: hunger and wounds make steps fail that have nothing to do with them.</summary>
+    public string DescribePlayer()
+    {
+        if (!seats.TryGetValue(Account, out var seat) || seat.Game.Server.Players.Of(Account).FirstOrDefault() is not { } player)
+            return "";
+
+        var vitals = player.Get<VitalState>();
+        var state = $"health {vitals.Health}, food {vitals.Hunger}, water {vitals.Thirst}, mind {vitals.Mind}";
+        var lack = vitals.Hunger == 0 || vitals.Thirst == 0 ? ", which costs health all the time" : "";
+        return $"{player.Name} is at level {player.Get<RoleState>().Level}: {state}{lack}.";
     }
 
     /// <summary>Ends all games in order; what they log on their way out counts too.</summary>
