@@ -22,6 +22,9 @@ public sealed class Walker(GameDriver game) : IPathConsumer
     Vector3 plannedAt = new(float.MaxValue);
     float swerve;
 
+    /// <summary>The open place nearest to a goal that something stands on; null for a goal that can be reached.</summary>
+    Vector3? beside;
+
     /// <summary>Holds the keys that lead in a direction; none for no direction.</summary>
     public static void Steer(Vector3 way)
     {
@@ -76,7 +79,7 @@ public sealed class Walker(GameDriver game) : IPathConsumer
     bool Step(Vector3 goal, float near)
     {
         var here = (SceneUnitContainer.MainPlayer ?? throw new StageException("There is no player")).Position;
-        if (Flat(goal - here).Length() <= near)
+        if (Flat(goal - here).Length() <= near || (beside is { } place && Flat(place - here).Length() < Passed))
             return true;
 
         if (Time.Real - planned > Replanning)
@@ -86,6 +89,7 @@ public sealed class Walker(GameDriver game) : IPathConsumer
             planned = Time.Real;
             plannedAt = here;
             var open = Grids.Current.GetGrid(goal)?.FindNearest(goal, Body, 8) is { Exists: true } cell ? cell.Position : goal;
+            beside = GeometryExtensions.IsWalkable(goal) ? null : open;
             path = PathService.Current.Find(new PathRequest(here, open, Body, this)).Path;
         }
 

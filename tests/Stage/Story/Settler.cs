@@ -79,7 +79,9 @@ sealed partial class Settler(Play play)
             else if (Sees("ZombieNotice"))
                 Do("click ZombieNotice/\"Let them come\"");
             else if (Sees("GuideLockClickPanel/MainMenuHero"))
-                Do("click GuideLockClickPanel/MainMenuHero", "wait 1", "key Escape", "wait 0.5");
+                Do("click GuideLockClickPanel/MainMenuHero", "until GuideLockClickPanel/HeroTab3");
+            else if (Sees("GuideLockClickPanel/HeroTab3"))
+                Do("click GuideLockClickPanel/HeroTab3", "wait 1", "key Escape", "wait 0.5");
             else if (Map == Home && Saved<WaveState>().Wave is { } wave)
                 MeetWave(wave.startTime);
             else if (!IsInterrupted && Attacker() is { } monster)

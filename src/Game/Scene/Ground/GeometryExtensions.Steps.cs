@@ -10,7 +10,7 @@ partial class GeometryExtensions
     const float Margin = 0.15f;
 
     /// <summary>So many cells aside a walker looks for a way past what stops him.</summary>
-    const int MostAside = 3;
+    const int MostAside = 6;
 
     /// <summary>A walker who goes more aslant than this gets along a wall by himself.</summary>
     const float Aslant = 0.3f;
