@@ -109,7 +109,7 @@ public sealed class Hands(Action frame)
     }
 
     static bool Rests(Vector2 pixel) =>
-        Pointer.Current.FindAt(pixel) is { } item && Pointer.Current.Accepts?.Invoke(new PointerClick(item, pixel)) == false;
+        Pointer.Current.FindAt(pixel) is { } item && !Pointer.Current.Counts(new PointerClick(item, pixel));
 
     /// <summary>At least a frame, whatever the frame rate.</summary>
     void Wait(double seconds)

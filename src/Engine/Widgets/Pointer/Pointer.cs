@@ -15,6 +15,7 @@ public sealed class Pointer
     readonly List<PointerTouch> touches = [];
     readonly Input input = Input.Current;
     SceneObject? lastClicked;
+    Vector2? lastClickPlace;
     double lastClickTime = double.NegativeInfinity;
     double tooltipTime;
     bool hasTooltip;
@@ -84,6 +85,17 @@ public sealed class Pointer
             var pixel = PixelView.Current.ToPixels(item.Transform.ToWorld(new Vector3(point, 0)));
             return FindAt(pixel with { Y = Screen.Current.Height - pixel.Y }) is { } hit && (hit == item || hit.IsBelow(item));
         }
+    }
+
+    /// <summary>
+    /// Whether a click would be told to its object now. Both halves of a double click are meant for one thing: a box that opens with the
+    /// first half must not be closed or answered by the second.
+    /// </summary>
+    public bool Counts(PointerClick click)
+    {
+        var isSecondHalf = Time.Real - lastClickTime < DoubleClickTime
+            && (click.Place - lastClickPlace)?.Length() < DragThreshold * PixelView.Current.Scale;
+        return !(isSecondHalf && lastClicked.Exists() && lastClicked != click.Item) && Accepts?.Invoke(click) != false;
     }
 
     public void Select(SceneObject? item)
@@ -257,11 +269,12 @@ public sealed class Pointer
 
     void Click(PointerClick click)
     {
-        if (Accepts?.Invoke(click) == false)
+        if (!Counts(click))
             return;
 
         var item = click.Item;
         CurrentClick = click;
+        lastClickPlace = click.Place;
         var isSecond = item == lastClicked && Time.Real - lastClickTime < DoubleClickTime;
         (lastClicked, lastClickTime) = isSecond ? (null, double.NegativeInfinity) : (item, Time.Real);
         Tell(item, listener => listener.OnClick());
