@@ -19,6 +19,9 @@ public sealed class ClansMainPanelController : NUISubController, IFullScreenPane
     readonly List<ClanTabController> _TabList = [];
     ClanView? _PreviewClans;
 
+    /// <summary>The tab that was chosen last.</summary>
+    int chosenTab;
+
     public ClansMainPanelController(SceneObject uiRoot)
     {
         _UIRoot = uiRoot;
@@ -29,6 +32,8 @@ public sealed class ClansMainPanelController : NUISubController, IFullScreenPane
         _DonationStoreValue = new ContributionDisplay(_SelfTran.Find("LeftTop/CharacterDonation")!);
         _ClanTabTable = _SelfTran.Find<Table>("TabTable");
     }
+
+    public bool OutlivesLinks => true;
 
     public void OpenSelf()
     {
@@ -58,6 +63,12 @@ public sealed class ClansMainPanelController : NUISubController, IFullScreenPane
         base.ProcessMsg(msg);
         switch (msg.Code)
         {
+            case Code.ClickClanTab:
+                chosenTab = (int)msg.Data!;
+                break;
+            case Code.StateRenewed:
+                Post(Code.ClickClanTab, chosenTab);
+                break;
             case Code.OpenClansList:
                 Show(() => new ClansListWidgetController(_SubWidget));
                 break;
