@@ -47,7 +47,6 @@ sealed partial class Settler(Play play)
         {
             play.Output.WriteLine($"He has died on map {Map}");
             Do("up Space", "until DeathPanel within 60", "wait 1", "key Enter", "until no DeathPanel", "include _arrived");
-            Heed();
             if (hadSatchel)
                 Persist(settler => settler.Wear(Satchel));
             return false;
