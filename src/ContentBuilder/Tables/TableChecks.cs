@@ -19,6 +19,7 @@ static class TableChecks
         foreach (var reference in References.All)
             CheckReference(reference, tables, mistakes);
 
+        CheckRecipes(tables, mistakes);
         foreach (var ids in typeof(KnownIds).GetNestedTypes())
             CheckKnown(ids, tables, mistakes);
 
@@ -32,6 +33,18 @@ static class TableChecks
             mistakes.Add(tables.PlaceOf(table), $"{name} has no rows, and the game stops reading at an empty table.");
         if (!grouped.Contains(name))
             CheckUnique(Rows(tables, name), name, mistakes);
+    }
+
+    /// <summary>A bench names its recipes.</summary>
+    static void CheckRecipes(ContentTables tables, Mistakes mistakes)
+    {
+        const int Bench = 2;
+        var recipes = Rows(tables, "ProductRecipe").Select(row => row.Id).ToHashSet();
+        foreach (var building in tables.Rows.CSVHomeBuildModel.Where(building => building.iFunctionType == Bench))
+        {
+            foreach (var id in building.sFunctionParam.Split(';').Where(id => !recipes.Contains(id)))
+                mistakes.Add(tables.PlaceOf(building), $"sFunctionParam: there is no {id} in ProductRecipe.");
+        }
     }
 
     /// <summary>The code asks for some rows by id.</summary>

@@ -13,8 +13,6 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Extents)
 
     public static Bounds Between(Vector3 min, Vector3 max) => new((min + max) / 2, (max - min) / 2);
 
-    public static Bounds Around(Bounds a, Bounds b) => Between(Vector3.Min(a.Min, b.Min), Vector3.Max(a.Max, b.Max));
-
     public bool Contains(Vector3 point)
     {
         var d = Vector3.Abs(point - Center);

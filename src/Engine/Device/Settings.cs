@@ -35,8 +35,6 @@ public sealed class Settings
 
     public void Set(string key, int value) => values[key] = value;
 
-    public void Remove(string key) => values.Remove(key);
-
     public void RemoveStartingWith(string prefix)
     {
         foreach (var (key, _) in values.Where(entry => entry.Key.StartsWith(prefix, StringComparison.Ordinal)).ToList())

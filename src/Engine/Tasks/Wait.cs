@@ -13,8 +13,6 @@ public static class Wait
         return new ConditionWait(() => Time.Now >= end);
     }
 
-    public static IWaitable Until(Func<bool> condition) => new ConditionWait(condition);
-
     sealed class EndOfFrameWait : IWaitable
     {
         public bool IsDone => false;

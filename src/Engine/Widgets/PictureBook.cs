@@ -18,12 +18,6 @@ public sealed class PictureBook
         Change();
     }
 
-    public void Remove(SpriteSheet sheet)
-    {
-        sheets.Remove(sheet);
-        Change();
-    }
-
     /// <summary>The picture of a name, or of the last part of a path; null when there is none.</summary>
     public SpriteImage? Find(string name)
     {

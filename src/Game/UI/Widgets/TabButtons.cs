@@ -46,7 +46,4 @@ public sealed class TabButtons
             tabs[i].Find("Label")?.Get<Label>()?.Color = TabInk.Of(i == index);
         }
     }
-
-    /// <summary>Shows that something waits behind a tab.</summary>
-    public void ShowRedSign(int index, bool isShown) => tabs[index].Find("RedSign")?.SetActive(isShown);
 }
