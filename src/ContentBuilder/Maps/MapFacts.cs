@@ -18,7 +18,10 @@ sealed record MapFacts(int[] Maps, Vector2 Walked, int Doors, MapMark[] Marks, M
 {
     static readonly JsonSerializerOptions format = new() { IncludeFields = true };
 
-    /// <summary>Where nobody walks, each line of cells as runs of free and blocked ones in turn. Only shared maps have it.</summary>
+    /// <summary>
+    /// Where nobody walks, each line of cells as runs of free and blocked ones in turn. A free run on which nobody fights is below 0. Only
+    /// shared maps have it.
+    /// </summary>
     public string[]? Walls { get; init; }
 
     public string? CellSize { get; init; }
@@ -42,7 +45,7 @@ sealed record MapFacts(int[] Maps, Vector2 Walked, int Doors, MapMark[] Marks, M
         return facts with
         {
             CellSize = FormattableString.Invariant($"{grid.CellSize}"),
-            Walls = [.. grid.Blocked.Chunk(grid.SizeX).Select(Runs)],
+            Walls = [.. grid.Blocked.Chunk(grid.SizeX).Select((line, z) => Runs(line, x => map.IsSafe(MiddleOf(grid, x, z))))],
         };
     }
 
@@ -50,14 +53,20 @@ sealed record MapFacts(int[] Maps, Vector2 Walked, int Doors, MapMark[] Marks, M
 
     public string Write() => JsonSerializer.Serialize(this, format);
 
-    static string Runs(bool[] line)
+    static Vector2 MiddleOf(Engine.GridData grid, int x, int z) =>
+        new Vector2(x + 0.5f - grid.SizeX / 2f, z + 0.5f - grid.SizeZ / 2f) * grid.CellSize;
+
+    static string Runs(bool[] line, Func<int, bool> isSafeAt)
     {
         List<int> runs = [0];
-        foreach (var isBlocked in line)
+        foreach (var (x, isBlocked) in line.Index())
         {
+            var isSafe = !isBlocked && isSafeAt(x);
             if (isBlocked != (runs.Count % 2 == 0))
                 runs.Add(0);
-            runs[^1]++;
+            else if (!isBlocked && runs[^1] != 0 && isSafe != runs[^1] < 0)
+                runs.AddRange([0, 0]);
+            runs[^1] += isSafe ? -1 : 1;
         }
 
         return string.Join('#', runs);

@@ -28,7 +28,12 @@ partial class MapText
     /// <summary>Doors, numbered from 1 as they stand here, and named like the rooms behind them.</summary>
     public List<MapMark> Doors { get; } = [];
 
+    /// <summary>Ground on which nobody fights.</summary>
+    public List<SafeGround> SafeGrounds { get; } = [];
+
     public MapMark? Start => Marks.Find(mark => mark.Name == StartName);
+
+    public bool IsSafe(Vector2 place) => SafeGrounds.Exists(ground => ground.Holds(place));
 
     public bool IsOnRoad(Vector2 place, float margin)
     {
@@ -83,6 +88,9 @@ partial class MapText
             case "room":
                 Rooms.Add(
                     new MapRoom(line.Word("the name"), ReadPlace(line), new Vector2(line.Float("the width"), line.Float("the depth"))));
+                break;
+            case "safe":
+                SafeGrounds.Add(new SafeGround(ReadPlace(line), new Vector2(line.Float("the width"), line.Float("the depth"))));
                 break;
             case "door":
                 Doors.Add(ReadMark(line.Word("the room"), line));

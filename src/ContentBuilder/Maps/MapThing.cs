@@ -47,5 +47,11 @@ sealed record MapMark(string Name, Vector2? Place, float Turn, float Up, Place S
 /// <summary>A part of a map that stays dark, and keeps its monsters, until its door is opened.</summary>
 sealed record MapRoom(string Name, Vector2 Place, Vector2 Size);
 
+/// <summary>Ground on which nobody fights, parallel to the axes.</summary>
+sealed record SafeGround(Vector2 Place, Vector2 Size)
+{
+    public bool Holds(Vector2 place) => MathF.Abs(place.X - Place.X) <= Size.X / 2 && MathF.Abs(place.Y - Place.Y) <= Size.Y / 2;
+}
+
 /// <summary>Something small that grows or lies all over some grounds, so many to a square metre.</summary>
 sealed record MapDetail(string Model, string Grounds, float Many, Vector2 Sizes, Place Source);

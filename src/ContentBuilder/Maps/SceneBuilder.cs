@@ -64,6 +64,7 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
             map.ChunkSize == 0 ? Holder("Things", loose.Select(Use)) : map.IsSeamless ? Seamless() : Compact(loose, archive),
             map.Rows.Select(Rows),
             Rooms(),
+            map.SafeGrounds.Select(Safe),
             Details(archive));
         AddTemplate(archive, "scene", $"{Folder}/scene", [.. Templates(built.Keys, Folder, Folder), scene]);
         return AddMeshes(archive);
@@ -159,6 +160,14 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
             node.Add(Element("Use", ("n", "Leaf"), ("of", PathOf(DoorLeaf)), ("at", Text(-DoorWidth / 2, 0, 0))));
             yield return node;
         }
+    }
+
+    static XElement Safe(SafeGround ground)
+    {
+        var node = Element("BoxCollider", ("n", "SafeGround"), ("at", Text(ground.Place.X, 0, ground.Place.Y)),
+            ("size", Text(ground.Size.X, 4, ground.Size.Y)), ("isTrigger", 1));
+        node.Add(new XElement("safeZone"));
+        return node;
     }
 
     /// <summary>"Land/grass" is an object "Land" that holds another one with all the squares.</summary>

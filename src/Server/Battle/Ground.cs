@@ -17,21 +17,24 @@ public sealed class Ground
     readonly int height;
     readonly float cellSize = 1;
     readonly bool[] blocked;
+    readonly bool[] safe;
     readonly (int Search, int From, float Cost)[] marks;
     readonly PriorityQueue<int, float> open = new();
     int search;
 
     /// <param name="plan">
-    /// Its place holds the size of a cell; each collider is a line of cells, as runs of free and blocked ones in turn.
+    /// Its place holds the size of a cell; each collider is a line of cells, as runs of free and blocked ones in turn. Nobody fights on
+    /// a free run below 0.
     /// </param>
     public Ground(CSVMapResourceConfig? plan)
     {
         var lines = plan?.sListServerCollider.ConvertAll(line => Array.ConvertAll(line.Split('#'), Numbers.ToInt)) ?? [];
-        blocked = [.. lines.SelectMany(runs => runs.SelectMany((length, index) => Enumerable.Repeat(index % 2 == 1, length)))];
+        blocked = [.. lines.SelectMany(runs => runs.SelectMany((length, index) => Enumerable.Repeat(index % 2 == 1, Math.Abs(length))))];
+        safe = [.. lines.SelectMany(runs => runs.SelectMany(length => Enumerable.Repeat(length < 0, Math.Abs(length))))];
         marks = new (int, int, float)[blocked.Length];
         if (lines.Count > 0)
         {
-            width = lines[0].Sum();
+            width = lines[0].Sum(Math.Abs);
             height = lines.Count;
             cellSize = ConfigText.ToV2(plan!.sPosInfo).X;
         }
@@ -39,6 +42,9 @@ public sealed class Ground
 
     /// <summary>On a map without a plan, every place is.</summary>
     public bool IsFree(Vector3 place) => width == 0 || (CellOf(place) is >= 0 and var cell && !blocked[cell]);
+
+    /// <summary>Nobody fights there.</summary>
+    public bool IsSafe(Vector3 place) => CellOf(place) is >= 0 and var cell && safe[cell];
 
     /// <summary>Nothing stands between two places. The last so many metres don't count.</summary>
     public bool IsClear(Vector3 from, Vector3 to, float reach = 0)

@@ -35,7 +35,7 @@ sealed class SharedFights
         var player = fighter.Player;
         var weapon = Fighters.WeaponOf(server.Tables, player);
         if (request.opfighter?.dataid != player.Id || !fighter.IsUp
-            || !Fighters.Knows(server, player, weapon, request.skillid)
+            || map.Ground.IsSafe(fighter.Place) || !Fighters.Knows(server, player, weapon, request.skillid)
             || server.Tables.CSVSkillMain.Find(row => row.iListSubSkills.Contains(request.skillid)) is not { } skill)
             return;
 
@@ -80,7 +80,9 @@ sealed class SharedFights
         map.Tell(news, except);
     }
 
-    public bool CanBeHurt(SharedUnit unit) => unit.IsUp && (unit is not SharedPlayer player || Now >= player.ProtectedUntil);
+    /// <summary>Nobody is hurt on safe ground.</summary>
+    public bool CanBeHurt(SharedUnit unit) =>
+        unit.IsUp && !map.Ground.IsSafe(unit.Place) && (unit is not SharedPlayer player || Now >= player.ProtectedUntil);
 
     /// <summary>A monster, or on some maps another player.</summary>
     SharedUnit? Find(long id)

@@ -166,12 +166,16 @@ partial class MainPlayerComponent
         NetData.Instance.GuideInfo?.OnMainPlayerMoved(position);
     }
 
-    /// <summary>Ends an attack that goes on by itself when the player enters a safe zone.</summary>
+    /// <summary>Tells the player that he has entered a safe zone, and ends an attack that goes on by itself.</summary>
     void UpdateInSafeZone()
     {
         var isSafe = SafeZone.IsInSafeZone(Position);
         if (isSafe && !mbInSafeZone)
+        {
             WyxGameService.messageBus.Post(new CharacterMsg(CharacterMsg.MsgCode.UseSkill, CharacterMsg.UseSkillPressUp));
+            ShowTip("txt_safe_zone_entered");
+        }
+
         mbInSafeZone = isSafe;
     }
 
