@@ -1,3 +1,4 @@
+using CSV;
 using Game.ServerCore.pb;
 using Zell.Character;
 
@@ -10,6 +11,9 @@ sealed class MapEvents : Feature
     const int Running = 0;
     const int Drawn = 1;
     const int Taken = 2;
+
+    /// <summary>The blows that somebody in trouble can take, whoever strikes them.</summary>
+    const int BlowsToFall = 50;
 
     /// <summary>Null when nothing happens on this visit.</summary>
     public static ProtoMapFarmEvent? Begin(LocalServer server, Field field)
@@ -53,16 +57,16 @@ sealed class MapEvents : Feature
             || !new Wounds(Server, player).Lands(attacker, skillId, target))
             return;
 
-        var damage = Fighters.Damage(Server, Fighters.Of(Server, attacker), Fighters.Of(Server, person), skillId);
-        person.resHp = Math.Max(0, person.resHp - damage);
+        var row = Server.Tables.Monster(person.resDataId) ?? new CSVMonsterGenerator();
+        person.resHp = Math.Max(0, person.resHp - (int)MathF.Ceiling((float)row.iMaxHP / BlowsToFall));
         var answer = new ProtoMapResAttackResponse();
         answer.attackResInfos.Add(new AttackResInfo { resId = target, resHp = person.resHp });
         player.Send(answer);
         if (person.resHp > 0)
             return;
 
-        field.Finish(person, Server.Tables.Monster(person.resDataId)?.iRefreshTime ?? 0);
-        player.Remark("txt_server_came_too_late", Server.Tables.Monster(person.resDataId)?.sName ?? "");
+        field.Finish(person, row.iRefreshTime);
+        player.Remark("txt_server_came_too_late", row.sName);
     }
 
     protected override void Listen()

@@ -53,6 +53,17 @@ public sealed class NetMapFarmEvent : IGroundFocus
 
     public float Radius => NpcProperty?.ActiveRange ?? 1;
 
+    /// <summary>What the person says about the present that was drawn.</summary>
+    public string GiftLine
+    {
+        get
+        {
+            var present = AwardItems.ElementAtOrDefault(AwardIndex)?.itemId;
+            var isBest = present is not null && NpcProperty?.csvData?.sCertainItem.Split(';')[0] == $"{present}";
+            return (isBest ? NpcProperty?.csvData?.sSpeakLine3 : NpcProperty?.csvData?.sSpeakLine4) ?? "";
+        }
+    }
+
     public bool IsItemTook => ItemState == ItemState_TookAward;
 
     public bool IsCompleted => NpcProperty is { CurHP: >= 1 } && EvtData is { iEndType: EndsWithLastMonster } && mAliveMonsters.Count == 0;
@@ -66,7 +77,11 @@ public sealed class NetMapFarmEvent : IGroundFocus
         AwardIndex = index;
     }
 
-    public void RefreshState(int state) => ItemState = state;
+    public void RefreshState(int state)
+    {
+        ItemState = state;
+        Post(UIMsg.MsgCode.MapNpcEventUpdated);
+    }
 
     public void OnItemTook() => ItemState = ItemState_TookAward;
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using CSV;
 using Engine;
 using Game.ServerCore.pb;
@@ -44,7 +43,7 @@ public sealed class NpcGiftController : BagPanelCtrl
 
         Side.Find<Sprite>("NpcLogo").Image = giver.sNpcLogo;
         Side.Find<Label>("NpcName").Text = npc.Name;
-        _TalkContent.Text = giver.sSpeakLine5;
+        _TalkContent.Text = present.ItemState == NetMapFarmEvent.ItemState_NoOpen ? giver.sSpeakLine5 : present.GiftLine;
         if (present.ItemState is NetMapFarmEvent.ItemState_Open or NetMapFarmEvent.ItemState_TookAward)
         {
             var isTaken = present.ItemState == NetMapFarmEvent.ItemState_TookAward;
@@ -93,9 +92,9 @@ public sealed class NpcGiftController : BagPanelCtrl
             case UIMsg.MsgCode.NpcEvtItemGambling:
                 Reveal((ProtoMapTakeEvtItemListResponse)msg.Data!);
                 break;
-            case UIMsg.MsgCode.EndGambaling when Giver is { } giver:
+            case UIMsg.MsgCode.EndGambaling when _EventData is { } present:
                 ShowButton(TakeKey, false);
-                _TalkContent.Text = (int)msg.Data! == CertainItemOf(giver) ? giver.sSpeakLine3 : giver.sSpeakLine4;
+                _TalkContent.Text = present.GiftLine;
                 break;
             case UIMsg.MsgCode.ReceiveGamblingAward:
                 _GiftRandom.ObtainAward((int)msg.Data!);
@@ -103,10 +102,6 @@ public sealed class NpcGiftController : BagPanelCtrl
                 break;
         }
     }
-
-    /// <summary>The item about which the giver has something of his own to say; 0 for none.</summary>
-    static int CertainItemOf(CSVFriendNPCGenerator giver) =>
-        giver.sCertainItem.Split(';') is [var first, _] && int.TryParse(first, CultureInfo.InvariantCulture, out var id) ? id : 0;
 
     void Reveal(ProtoMapTakeEvtItemListResponse drawn)
     {
