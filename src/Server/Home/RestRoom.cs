@@ -74,8 +74,10 @@ sealed class RestRoom : Feature
         if (people.Awake.Find(person => person.roleId == request.restRoleId) is not { } next)
             return "txt_server_nobody_rests";
 
-        player.Send(new ProtoChangeRestRoleResponse { srl = request.srl, restRole = people.Become(next), update = next });
+        // The client shows the new person as soon as it hears of the change, with the attributes that it has by then.
+        var resting = people.Become(next);
         people.TellBody();
+        player.Send(new ProtoChangeRestRoleResponse { srl = request.srl, restRole = resting, update = next });
         return null;
     }
 }

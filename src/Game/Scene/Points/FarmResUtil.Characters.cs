@@ -13,10 +13,15 @@ partial class FarmResUtil
 {
     const BodyLocks Upright = BodyLocks.Turn | BodyLocks.MoveY;
 
+    const string Rising = "Effect/E_rise";
+
+    /// <summary>Seconds that the silt takes to fall again.</summary>
+    const float RisingTime = 2;
+
     /// <summary>How far from the player a stranger turns up.</summary>
     const float StrangerDistance = 20;
 
-    /// <summary>Lets the monsters come that the server has added.</summary>
+    /// <summary>Lets the monsters come that the server has added: out of the silt.</summary>
     public static void SpawnMonsters()
     {
         if (State is not { } map)
@@ -25,6 +30,8 @@ partial class FarmResUtil
         foreach (var monster in Drain(map, map.qSpawnMonster))
         {
             SpawnMonster(monster, true, false);
+            if (SceneUnitContainer.GetUnit(monster.UnitSrl) is { } unit)
+                CustomEffect.Show(Rising, unit.Position, RisingTime);
             Post(UIMsg.MsgCode.AddMiniMapMonsterBox, monster);
         }
     }

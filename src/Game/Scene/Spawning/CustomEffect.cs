@@ -1,4 +1,6 @@
+using System.Numerics;
 using Engine;
+using Zell.AssetLoad;
 
 namespace Zell.Scene;
 
@@ -8,6 +10,18 @@ public sealed class CustomEffect : FixedUnit
 {
     /// <summary>Seconds left.</summary>
     float mfDuration = 1;
+
+    /// <param name="path">The effect's template.</param>
+    /// <param name="place">Where it stands.</param>
+    /// <param name="duration">For how many seconds.</param>
+    public static void Show(string path, Vector3 place, float duration)
+    {
+        var effect = new SceneObject(nameof(CustomEffect), SceneDefine.UnitContainer.OrNull()?.Object).Add<CustomEffect>();
+        effect.Transform.Position = place;
+        effect.Init(duration);
+        effect.RegisterToSceneMgr();
+        ResourceManager.Instance.LoadInstance(new SceneItemLoadReq(path, effect.Srl));
+    }
 
     public void Init(float duration) => mfDuration = duration;
 
