@@ -56,7 +56,8 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
         var loose = Things.Where(thing => !map.Rows.Exists(rows => rows.Holds(thing))).ToArray();
         var scene = Element("Node", ("path", $"{Folder}/scene"));
         scene.Add(
-            map.Uses.Select(use => Place(Element("Use", [("of", use.Name), .. use.Values.Select(value => (value.Key, value.Value))]), use)),
+            map.Uses.Where(use => !IsEffect(use)).Select(Shared),
+            Effects(),
             map.Marks.Select(mark => Place(Element("Node", ("n", mark.Name)), mark)),
             Walkways(archive),
             Ground(archive),
@@ -68,6 +69,20 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
             Details(archive));
         AddTemplate(archive, "scene", $"{Folder}/scene", [.. Templates(built.Keys, Folder, Folder), scene]);
         return AddMeshes(archive);
+    }
+
+    static bool IsEffect(MapMark use) => use.Name.StartsWith("Effect/", StringComparison.Ordinal);
+
+    XElement Shared(MapMark use) =>
+        Place(Element("Use", [("of", use.Name), .. use.Values.Select(value => (value.Key, value.Value))]), use);
+
+    /// <summary>Fires and smoke burn only near the player.</summary>
+    XElement Effects()
+    {
+        const float Range = 35;
+        var holder = Holder("Effects", map.Uses.Where(IsEffect).Select(Shared));
+        holder.Add(Element("dynamicActivater", ("range", Range)));
+        return holder;
     }
 
     static void AddTemplate(ArchiveWriter archive, string asset, string path, XElement[] templates) =>

@@ -95,6 +95,8 @@ void main()
     oColor = vec4(finish(mix(c, uFogColor, vHaze.x)), vHaze.y);
 #ifdef MIRRORING
     vec2 seen = gl_FragCoord.xy / uSize + wave * vec2(0.004, 0.002);
-    oColor.rgb = mix(oColor.rgb, texture(uTexture, vec2(seen.x, 1.0 - seen.y)).rgb * (oColor.rgb + 0.36), 0.55);
+    // In the haze the picture holds little but haze and the outlines of what stands in it.
+    float clear = clamp(1.0 - 3.0 * vHaze.x, 0.0, 1.0);
+    oColor.rgb = mix(oColor.rgb, texture(uTexture, vec2(seen.x, 1.0 - seen.y)).rgb * (oColor.rgb + 0.36), 0.55 * clear);
 #endif
 }

@@ -6,7 +6,8 @@ using Zell.Utils;
 namespace Zell.Scene;
 
 /// <summary>
-/// Streams the three by three chunks around a viewer from their archives, and shares the scene's lightmap slots among them.
+/// Streams the three by three chunks around a viewer from their archives, and shares the scene's lightmap slots among them. It is for maps
+/// that are too large to be held as a whole; today's maps are not.
 /// </summary>
 [Element("SeamlessMapLoader")]
 public sealed class SeamlessMapLoader : Component
