@@ -256,6 +256,72 @@ public sealed class FieldMapTests : IDisposable
         Assert.Equal(2, edda.Player.Get<Belongings>().Pocket.Single().itemCount);
     }
 
+    [Fact]
+    public void WhoComesTooLateFindsNobodyToHelp()
+    {
+        world.Tables.CSVMapEvt.Add(new() { iMapEvtID = 7, sRewardItemId = $"{Wood}#2" });
+        world.Tables.CSVMapEvtConfig.AddRange(
+        [
+            new() { iMapEvtID = 7, iDataType = 1, iDataId = Monster, sPosInfo = "1#2#0" },
+            new() { iMapEvtID = 7, iDataType = 4, iDataId = 131, sPosInfo = "3#4#0" },
+        ]);
+        edda.Give(Hatchet);
+        world.Server.Feature<GmLines>().Run(edda.Player, $"mapEvent:{Bank}:7");
+        var trouble = edda.Visit(Bank).mapEvt!.res;
+        var blow = new C2SDungeonFightAction { opFighter = new() { dungeonFighterType = 5, dataid = trouble[0].resId }, skillId = Scratch };
+        blow.hits.Add(new() { fighter = new() { dungeonFighterType = 4, dataid = trouble[1].resId } });
+        edda.Do.C2SDungeonFightAction(blow);
+        Assert.Equal(19, edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos.Single().resHp);
+        for (var left = 19; left > 0; left--)
+        {
+            world.Step(5);
+            edda.Do.C2SDungeonFightAction(blow);
+        }
+
+        Kill(trouble[0].resId);
+        edda.Do.ProtoMapTakeEvtItemListRequest(new() { evtId = 7 });
+        Assert.Null(edda.Map.Find<ProtoMapTakeEvtItemListResponse>());
+    }
+
+    [Theory]
+    [InlineData(3, Bank, false)]
+    [InlineData(4, Bank, true)]
+    [InlineData(4, 90, false)]
+    public void StrangersComeFromLevelFourAndNeverHome(int level, int map, bool comes)
+    {
+        var bank = world.Tables.CSVMapCopy.Find(copy => copy.iMapID == Bank)!;
+        (bank.iNPCAppearRate, bank.iMaxNPCNum, bank.sRandomNPC) = (100, 1, "700");
+        world.Tables.CSVBattleNPCGenerator.Add(new() { iID = 700, iRoleType = edda.Player.Get<RoleState>().Type });
+        edda.Player.Get<RoleState>().Level = level;
+        if (map == Bank)
+            edda.Visit(Bank);
+        edda.Do.PBRanomNpcAppearRequest(new());
+        Assert.Equal(comes, edda.Map.Find<PBRanomNpcAppearResponse>() is not null);
+
+        // He stays through a lost link, but not until the next visit.
+        Assert.Equal(comes, edda.Enter(map == Bank ? Bank : 90).mapRes.Exists(unit => unit.resType == 3));
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 2 });
+        Assert.DoesNotContain(edda.Enter(map == Bank ? Bank : 90).mapRes, unit => unit.resType == 3);
+    }
+
+    [Fact]
+    public void APlaceComesForAPlayerWhoStepsOntoTheWorldMap()
+    {
+        world.Tables.CSVMapLimit.Add(new() { iMapID = Bank, iLongTime = 7200, iShortTime = 1800, sLevelCondition = "1;99", sPosition = "3#4" });
+        Assert.Equal(0, Ask().Single().pastTime);
+        world.Step(1801);
+        Assert.Empty(Ask());
+        world.Step(7200);
+        Assert.Equal(0, Ask().Single().pastTime);
+
+        List<PBRandomGameMap> Ask()
+        {
+            edda.Map.Forget();
+            edda.Do.PBRandomGameMapListRequest(new());
+            return edda.Map.Take<PBRandomGameMapListResponse>().gameMaps;
+        }
+    }
+
     [Theory]
     [InlineData(FieldTables.Walker, 1000)]
     [InlineData(FieldTables.Walker, Scratch)]
@@ -321,6 +387,13 @@ public sealed class FieldMapTests : IDisposable
         Assert.DoesNotContain(edda.Enter(Bank).mapRes, unit => unit.resId > 100_000);
         Assert.Equal(1, Ask(Monster));
         world.Step(1800);
+        edda.Enter(Bank);
+        Assert.Equal(2, Ask(Monster));
+
+        // The next visit has its events from the beginning, whoever fell in the last.
+        foreach (var monster in edda.Map.Take<S2CAddMonsterResource>().monster)
+            Kill(monster.resId);
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 2 });
         edda.Enter(Bank);
         Assert.Equal(2, Ask(Monster));
 

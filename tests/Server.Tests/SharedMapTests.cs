@@ -81,6 +81,15 @@ public sealed class SharedMapTests : IDisposable
     }
 
     [Fact]
+    public void SomeGroundIsSafe()
+    {
+        var ground = new Ground(new() { sPosInfo = "1#1#0", sListServerCollider = ["1#0#-2#1"] });
+        float[] places = [-1.5f, -0.5f, 0.5f, 1.5f];
+        Assert.Equal([false, true, true, false], places.Select(x => ground.IsSafe(new(x, 0, 0))));
+        Assert.Equal([true, true, true, false], places.Select(x => ground.IsFree(new(x, 0, 0))));
+    }
+
+    [Fact]
     public void AMonsterComesCloserStrikesAndFalls()
     {
         world.Step(10);
