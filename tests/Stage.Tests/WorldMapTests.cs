@@ -24,7 +24,8 @@ public sealed class WorldMapTests : IDisposable
         Order("level:20");
         Order("stand:101");
         game.Until(() => game.Scene == "MainMap" && !LoadingSceneComponent.isLoading, "the world map");
-        game.Run(0.5);
+        game.Until(() => game.Seen("LimitMapShow") is not null, "the notice of a place that has just come");
+        game.Click("LimitMapShow/CloseBtn");
     }
 
     public void Dispose() => game.Dispose();
@@ -67,7 +68,8 @@ public sealed class WorldMapTests : IDisposable
         MainMapSceneContainer.RequestMove(201, NetPlayerMapState.Mount_Run);
         game.Run(25, 0.1f);
         Zell.Network.NetworkManager.Instance.MapProxy!.PBRandomGameMapListRequest(new());
-        game.Run(1);
+        game.Until(() => game.Seen("LimitMapShow") is not null, "the notice of the next place");
+        game.Click("LimitMapShow/CloseBtn");
         game.Click("EnterBtn");
         Assert.NotNull(game.Seen("\"Its time is over\""));
 
