@@ -19,7 +19,10 @@ public sealed class GreyLook : Component
     public void PutOn(Widget widget)
     {
         if (painted.Count > 0)
+        {
+            KeepFrame();
             return;
+        }
 
         if (widget is not Sprite { Image: "btn" or "btnGo" or "btnNo" } sprite)
         {
@@ -29,8 +32,7 @@ public sealed class GreyLook : Component
         }
 
         button = sprite;
-        image = sprite.Image;
-        sprite.Image = Frame;
+        KeepFrame();
         Paint(sprite, Color.White);
         foreach (var part in sprite.Object.GetAllBelow<Widget>())
         {
@@ -58,6 +60,16 @@ public sealed class GreyLook : Component
         if (button is { Image: Frame })
             button.Image = image;
         button = null;
+    }
+
+    /// <summary>A button that has been given another ground meanwhile takes that one on when it can be used again.</summary>
+    void KeepFrame()
+    {
+        if (button is null or { Image: Frame })
+            return;
+
+        image = button.Image;
+        button.Image = Frame;
     }
 
     void Paint(Widget widget, Color color)

@@ -8,7 +8,7 @@ namespace Zell.UI;
 public static class MoveColors
 {
     public static readonly Color _GrayBgColor = Of(62, 61, 60);
-    public static readonly Color _GrayTextColor = Of(97, 92, 82);
+    public static readonly Color _GrayTextColor = Of(223, 208, 184).WithAlpha(0.6f);
     public static readonly Color _OrangeBgColor = Of(176, 85, 30);
     public static readonly Color _OrangeTextColor = Of(223, 208, 184);
     public static readonly Color _BrownBgColor = Of(140, 110, 84);

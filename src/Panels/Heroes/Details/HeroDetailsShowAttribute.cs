@@ -100,7 +100,7 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
         trans_my.Find("btn/RedSign")!.SetActive(isEnough);
         var caption = trans_my.Find<Label>("btn/text");
         caption.Text = needed is null ? "已满星" : hero.Level > 0 ? "升星" : "合成";
-        caption.Color = isEnough ? Color.FromBytes(0x1e, 0x16, 0x0a) : Color.FromBytes(0xa5, 0x9c, 0x89);
+        caption.Color = isEnough ? Color.FromBytes(0x1e, 0x16, 0x0a) : Color.FromBytes(0xe8, 0xdf, 0xc8).WithAlpha(0.6f);
     }
 
     void InitSkillIcon(HeroProperty hero, int count, bool hasRisen)

@@ -17,7 +17,6 @@ public sealed class TrapPanelController(SceneObject uiroot, NetHomeBuildFixable 
 public sealed class TrapInfoCtrl : IBuildingInfoCtrl
 {
     const int Cells = 2;
-    const float GroundAlpha = 0.53f;
 
     readonly SceneObject _SelfTran;
     readonly SceneObject _DragPanel;
@@ -94,10 +93,7 @@ public sealed class TrapInfoCtrl : IBuildingInfoCtrl
         foreach (var (id, slot, _) in _FixItemList)
             slot.InitItemIcon(id, _BuildInfo.FixRecipe!.GetNeedItemCount(id), _BuildInfo.FixRecipe.GetFillItemNumber(id));
 
-        var ground = IsReady ? MoveColors._BrownBgColor : MoveColors._GrayBgColor;
-        _FixBtn.Find<Sprite>("btnBg").Color = ground.WithAlpha(GroundAlpha);
-        _FixBtn.Find<Sprite>("btnBorder").Color = ground;
-        _FixBtn.Find<Label>("Label").Color = IsReady ? MoveColors._BrownTextColor : MoveColors._GrayTextColor;
+        _FixBtn.Get<Sprite>()?.SetGrey(!IsReady);
         _SelfTran.Find<Label>("Advice").Text = IsReady ? "txt_trap_ready" : _BuildInfo.IsBroken ? "txt_trap_how" : "txt_trap_sound";
 
         _DurableCtrl.SetActive(false);

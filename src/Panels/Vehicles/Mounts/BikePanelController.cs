@@ -15,12 +15,8 @@ public sealed class BikeInfoCtrl(SceneObject root, SceneObject dragPanel, NetHom
     : MountInfoCtrl<NetHomeBuildBike>(root, dragPanel, buildBike, InventoryTypes.Bike)
 {
     const float LowDurability = 0.3f;
-    const float ButtonAlpha = 0.53f;
 
     readonly Button _FixBtn = root.Find<Button>("FixBtn");
-    readonly Sprite _BtnBg = root.Find<Sprite>("FixBtn/btnBg");
-    readonly Sprite _BtnBorder = root.Find<Sprite>("FixBtn/btnBorder");
-    readonly Label _BtnLabel = root.Find<Label>("FixBtn/Label");
     readonly Sprite _BikeDurability = root.Find<Sprite>("BikeLineFill");
     readonly Label _DurabilityValue = root.Find<Label>("DurabilityLabel");
     readonly PartSlots<BuildBikeItemController> _FixItemList = [];
@@ -30,7 +26,6 @@ public sealed class BikeInfoCtrl(SceneObject root, SceneObject dragPanel, NetHom
     public override void OpenSelf()
     {
         _SelfTran.Find<Label>("BikeLabel").Text = "txt_NoDuriable_Bike_durable";
-        _BtnLabel.Text = "txt_TrapWidget_fixBtnLab";
         _FixBtn.Clicked = OnFixClick;
         _FixItemList.Build(_SelfTran.Find("FixItemList")!, "FixItem", Mount.FixRecipe, _DragPanel, Mount.BuildSrl);
         foreach (var path in (string[])["How", "FixItemList", "FixBtn"])
@@ -56,15 +51,8 @@ public sealed class BikeInfoCtrl(SceneObject root, SceneObject dragPanel, NetHom
         var bike = Mount;
         foreach (var (id, slot, _) in _FixItemList)
             slot.InitItemIcon(id, bike.FixRecipe!.GetNeedItemCount(id), bike.FixRecipe.GetFillItemNumber(id));
-        CheckAllFillDone();
+        _FixBtn.Object.Get<Sprite>()?.SetGrey(!_IsFinished);
         ChangeDurablilityColor(bike);
-    }
-
-    void CheckAllFillDone()
-    {
-        _BtnBorder.Color = _IsFinished ? MoveColors._BrownBgColor : MoveColors._GrayBgColor;
-        _BtnBg.Color = _BtnBorder.Color.WithAlpha(ButtonAlpha);
-        _BtnLabel.Color = _IsFinished ? MoveColors._BrownTextColor : MoveColors._GrayTextColor;
     }
 
     void ChangeDurablilityColor(NetHomeBuildBike bike)

@@ -11,8 +11,7 @@ namespace Zell.UI;
 /// <summary>The materials that something in pieces still takes. What stands in a stranger's home can only be looked at.</summary>
 public sealed class BuildFillItemInfoCtrl(SceneObject root, SceneObject dragPanel, long _BuildSrl) : IBuildingInfoCtrl
 {
-    readonly Sprite _BtnBg = root.Find<Sprite>("FinishBtn/btnBg");
-    readonly Label _BtnLabel = root.Find<Label>("FinishBtn/Label");
+    readonly Sprite finish = root.Find<Sprite>("FinishBtn");
     readonly PartSlots<BuildFillItemController> _FillItemList = [];
     bool _IsFinished;
 
@@ -22,7 +21,6 @@ public sealed class BuildFillItemInfoCtrl(SceneObject root, SceneObject dragPane
 
     public void OpenSelf()
     {
-        _BtnLabel.Text = "txt_FillItemWidget_Finish";
         root.Find<Button>("FinishBtn").Clicked = OnFinishClick;
         IsInNpcHome = NetData.Instance is { MainPlayerData.IsNpcHome: true, FarmMapResource: not null };
         var pieces = IsInNpcHome ? StrangersPieces(NetData.Instance.FarmMapResource!) : OwnPieces;
@@ -102,8 +100,7 @@ public sealed class BuildFillItemInfoCtrl(SceneObject root, SceneObject dragPane
     void CheckAllFillDone(NetHomeBuildFill pieces)
     {
         _IsFinished = !IsInNpcHome && pieces.FillRecipe?.IsFinished() == true;
-        _BtnBg.Color = _IsFinished ? MoveColors._BrownBgColor : MoveColors._GrayBgColor;
-        _BtnLabel.Color = _IsFinished ? MoveColors._BrownTextColor : MoveColors._GrayTextColor;
+        finish.SetGrey(!_IsFinished);
     }
 
     /// <summary>A count of 0 says that there is enough of it now.</summary>
