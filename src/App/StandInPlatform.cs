@@ -24,7 +24,7 @@ sealed class StandInPlatform : IApplicationSide
         World.Current.AddStep(FrameStage.Input, Deliver);
     }
 
-    /// <param name="account">Whom the platform knows.</param>
+    /// <param name="account">The account that the platform knows.</param>
     /// <param name="hasStore">The game came from the platform's app store.</param>
     public static void Install(string account, bool hasStore = false) =>
         World.Current.Get<ApplicationHost>().CurrentActivity = new StandInPlatform(account, hasStore);

@@ -79,7 +79,7 @@ public sealed class SharedTarget(float radius, Func<bool> stands, Action<int> su
 }
 
 /// <summary>A fire on a monster.</summary>
-/// <param name="Lighter">Who has lit it.</param>
+/// <param name="Lighter">The fighter who has lit it.</param>
 /// <param name="Harm">What it takes each second.</param>
 /// <param name="Next">When it takes that again.</param>
 /// <param name="End">When it goes out.</param>

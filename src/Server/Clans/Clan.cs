@@ -94,7 +94,7 @@ public sealed class ClanBuilding
     /// <summary>When the step of mending that has been paid is done; 0 for none.</summary>
     public long StepEnds { get; set; }
 
-    /// <summary>Who has raised it last, and when.</summary>
+    /// <summary>The leader who has raised it last, and when.</summary>
     public long RaisedBy { get; set; }
 
     public long RaisedAt { get; set; }

@@ -24,9 +24,9 @@ partial class HomeEditUtils
         if (off is { X: 0, Z: 0 })
             return -1;
 
-        var side = MathF.Abs(off.X) > MathF.Abs(off.Z)
-            ? off.X > 0 ? NetHomeBuild.ori_right : NetHomeBuild.ori_left
-            : off.Z > 0 ? NetHomeBuild.ori_fwd : NetHomeBuild.ori_back;
+        var side = off.Z > 0 ? NetHomeBuild.ori_fwd : NetHomeBuild.ori_back;
+        if (MathF.Abs(off.X) > MathF.Abs(off.Z))
+            side = off.X > 0 ? NetHomeBuild.ori_right : NetHomeBuild.ori_left;
         return cell.WallAt(side) == 0 ? side : -1;
     }
 

@@ -66,7 +66,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
             ClosePop();
     }
 
-    /// <summary>Who gains several levels at once is told the last of them, and the blueprints of all.</summary>
+    /// <summary>A player who gains several levels at once is told the last of them, and the blueprints of all.</summary>
     public void AddLevelPop(int level)
     {
         if (mDrawingItemLst.Count == 0)
