@@ -150,6 +150,22 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void OneLetterBringsAllThatFoundNoRoomAndKeepsWhatStillFindsNone()
+    {
+        while (new Bags(world.Server, edda.Player) is { Pocket.IsFull: false })
+            edda.Give(Piano);
+        for (var i = 0; i < 2; i++)
+            PostOffice.Give(world.Server, edda.Player, "Left behind", [new() { itemId = Wood, itemCount = 15 }]);
+        var mail = Assert.Single(edda.Player.Get<PostBox>().Mails);
+        Assert.Equal(20, mail.items.Single().itemCount);
+
+        new Bags(world.Server, edda.Player).Pocket.Take(Wood, 8);
+        edda.Do.ProtoAchiveEmailItemRequest(new() { emailId = mail.emailId });
+        world.Step();
+        Assert.Equal((20, 12, 0), (Carried, mail.items.Single().itemCount, mail.itemState));
+    }
+
+    [Fact]
     public void ABlueprintIsPaidForOnceAndNothingIsBuiltFromAfar()
     {
         edda.Player.Get<Purse>().Points = 5;

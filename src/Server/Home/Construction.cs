@@ -128,26 +128,26 @@ sealed class Construction : Feature
         }
 
         var bags = new Bags(Server, player);
-        var answer = new ProtoHomeEditBuildResponse { buildSrl = building.buildSrl };
-        var materials = Goods.Sum(HomeRules.ParseItems(model.sNeedItem).Select(need => (need.Id, need.Count / 2)));
+        List<ProtoBaseItem> yield = request.code == Recycle
+            ? [new() { itemId = model.iBuildID, itemCount = 1 }]
+            : Goods.Sum(HomeRules.ParseItems(model.sNeedItem).Select(need => (need.Id, need.Count / 2)));
+        var hasRoom = bags.HasRoomFor(yield);
         var refusal = request.code == Recycle
-            ? BuildingRecords.WhyItStays(Server.Tables, building, model) ?? (bags.Give(model.iBuildID, 1) > 0 ? "txt_server_bags_full" : null)
-            : WhyItStands(player, building, model, bags.HasRoomFor(materials));
+            ? BuildingRecords.WhyItStays(Server.Tables, building, model) ?? (hasRoom ? null : "txt_server_bags_full")
+            : WhyItStands(player, building, model, hasRoom);
         if (refusal is not null)
         {
             player.Tell(refusal);
             return;
         }
 
+        player.Get<HomeState>().Buildings.Remove(building);
+        PostOffice.Give(Server, player, Server.Text("txt_server_left_behind"), yield);
+        var answer = new ProtoHomeEditBuildResponse { buildSrl = building.buildSrl };
         if (request.code == Recycle)
             Pack(player, building, bags);
-        player.Get<HomeState>().Buildings.Remove(building);
-        bags.Tell();
-        if (request.code == Demolish)
-        {
-            answer.items.AddRange(materials);
-            PostOffice.Give(Server, player, Server.Text("txt_server_left_behind"), materials);
-        }
+        else
+            answer.items.AddRange(yield);
         player.Send(answer);
         Server.SaveSoon();
     }

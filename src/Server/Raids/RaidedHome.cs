@@ -53,6 +53,7 @@ sealed class RaidedHome(LocalServer server, Player owner)
         copy.trapperFunction?.state = building.trapperFunction?.state ?? 0;
         copy.trapFunction?.hp = building.trapFunction?.hp ?? 0;
         copy.dogHouseFucntion?.hp = building.dogHouseFucntion?.hp ?? 0;
+        copy.dogHouseFucntion?.dogPower = building.dogHouseFucntion?.dogPower ?? 0;
         copy.messageBoardFunction?.messages.AddRange(building.messageBoardFunction?.messages ?? []);
         copy.Loot()?.AddRange(share.Where(stake => stake.Shelf.Building == building).Select((stake, slot) =>
             new ProtoInventoryItem { itemSrl = newSerial(), itemId = stake.Stack.itemId, itemCount = stake.Count, equipLoc = slot }));

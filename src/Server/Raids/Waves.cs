@@ -137,7 +137,8 @@ sealed class Waves : Feature
         state.Wave!.costLuxury += model.iLuxury;
         state.Destroyed.Add(model.iBuildID);
         ProtoInventoryItem?[] stacks = [.. bench?.itemSource ?? [], .. bench?.itemProduction ?? [], bench?.itemFuel];
-        if (Goods.Of(stacks.OfType<ProtoInventoryItem>()) is { Count: > 0 } saved)
+        List<ProtoBaseItem> saved = [.. Goods.Of(stacks.OfType<ProtoInventoryItem>()), .. building.trapFunction?.component ?? []];
+        if (saved.Count > 0)
             PostOffice.Deliver(Server, player, Server.Text("txt_server_wreck_title"), Server.Text("txt_server_wreck"), [.. saved]);
         Server.SaveSoon();
     }

@@ -21,7 +21,8 @@ public sealed class PostOffice : Feature
         var overflow = new ProtoBagOverflowResponse();
         overflow.throwItems.AddRange(left);
         player.Send(overflow);
-        Deliver(server, player, title, server.Text("txt_server_bags_were_full"), [.. left]);
+        var text = server.Text("txt_server_bags_were_full");
+        Deliver(server, player, title, text, [.. left, .. TakeUnread(player, title, text)]);
         return false;
     }
 
@@ -37,7 +38,7 @@ public sealed class PostOffice : Feature
             sendTime = server.Clock.Now,
             outTime = server.Clock.Now + (long)Kept.TotalMilliseconds,
         };
-        mail.items.AddRange(items);
+        mail.items.AddRange(Goods.Sum(items.Select(item => (item.itemId, item.itemCount))));
         box.Mails.Add(mail);
         player.Send(new ProtoNewEmailAddResponse { newEmail = mail });
         var level = LevelForPostbox(server);
@@ -73,6 +74,19 @@ public sealed class PostOffice : Feature
     static int LevelForPostbox(LocalServer server) => server.Tables.CSVDrawing
         .Find(row => server.Tables.Building(row.iItemID)?.iFunctionType == (int)BuildingFunction.Postbox)?.iStudyRoleLevel ?? 0;
 
+    /// <summary>
+    /// Takes the letter of the same words that nobody has read yet out of the box, so that whoever pulls down a house gets one letter and
+    /// not thirty. Answers what came along.
+    /// </summary>
+    static List<ProtoBaseItem> TakeUnread(Player player, string title, string text)
+    {
+        if (player.Get<PostBox>().Mails.Find(mail => mail.readState != Done && mail.emailTitle == title && mail.content == text) is not { } mail)
+            return [];
+
+        Remove(player, mail);
+        return mail.items;
+    }
+
     static void With(Player player, long id, Action<Player, ProtoEmail> act)
     {
         if (player.Get<PostBox>().Mails.Find(mail => mail.emailId == id) is { } mail)
@@ -101,20 +115,33 @@ public sealed class PostOffice : Feature
             Server.Feature<Remarks>().Say(player, "txt_server_post_kept", []);
     }
 
-    /// <summary>Gives everything or, when there is no room for it, nothing.</summary>
+    /// <summary>Gives what there is room for. The rest stays in the letter.</summary>
     void HandOut(Player player, ProtoEmail mail)
     {
-        var bags = new Bags(Server, player);
-        if (mail.itemState == Done || !bags.GiveAll(mail.items))
+        if (mail.itemState == Done)
         {
-            player.Tell(mail.itemState == Done ? "txt_server_mail_empty" : "txt_server_bags_full");
+            player.Tell("txt_server_mail_empty");
             return;
         }
 
-        mail.readState = mail.itemState = Done;
+        var bags = new Bags(Server, player);
+        var left = Goods.Sum(mail.items.Select(item => (item.itemId, bags.Give(item.itemId, item.itemCount))));
         bags.Tell();
-        var answer = new ProtoAchiveEmailItemResponse { emailId = mail.emailId, readState = Done, itemState = Done };
+        mail.readState = Done;
+        if (left.Count == 0)
+        {
+            mail.itemState = Done;
+        }
+        else
+        {
+            mail.items.Clear();
+            mail.items.AddRange(left);
+            player.Tell("txt_server_mail_waits");
+        }
+
+        var answer = new ProtoAchiveEmailItemResponse { emailId = mail.emailId, readState = mail.readState, itemState = mail.itemState };
         answer.items.AddRange(mail.items);
         player.Send(answer);
+        Server.SaveSoon();
     }
 }

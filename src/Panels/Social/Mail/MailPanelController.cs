@@ -72,7 +72,7 @@ public sealed class MailPanelController : NUISubController, IFullScreenPanel
         switch (msg.Code)
         {
             case UIMsg.MsgCode.ObtainMailAwardSuccess when (long)msg.Data! == _SelectMailId:
-                ClearAwardItems();
+                RefreshAwards();
                 break;
             case UIMsg.MsgCode.ViewMailMessage:
                 DisplayMail((long)msg.Data!);
@@ -128,9 +128,7 @@ public sealed class MailPanelController : NUISubController, IFullScreenPanel
         head.Plain = mail.MailTitle;
         message.Plain = mail.MailMessage;
         validity.Plain = MailresidualTime(mail.OutTime);
-        ClearAwardItems();
-        if (HoldsGoods(mail))
-            ShowAwards(mail);
+        RefreshAwards();
         letter.ResetPosition();
         deleteButton.SetActive(true);
         foreach (var cell in list.Cells)
@@ -138,6 +136,13 @@ public sealed class MailPanelController : NUISubController, IFullScreenPanel
     }
 
     void SendReadMail() => NetworkManager.Instance.MapProxy?.ProtoReadEmailRequest(new() { emailId = _SelectMailId });
+
+    void RefreshAwards()
+    {
+        ClearAwardItems();
+        if (Mails?.GetMail(_SelectMailId) is { } mail && HoldsGoods(mail))
+            ShowAwards(mail);
+    }
 
     void ShowAwards(MailProperty mail)
     {
