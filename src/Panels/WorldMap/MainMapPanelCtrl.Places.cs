@@ -84,7 +84,7 @@ partial class MainMapPanelCtrl
         if (Walk is not { state: not NetPlayerMapState.Walking } walk || NetData.Instance.MyHomeData is not { EnterGlobalMap: true })
             return;
 
-        if (walk is { LostMapId: > 0, IsWayBackOffered: false })
+        if (!walk.IsWayBackOffered && LocalData.Instance.SyncMapInfo.GetValueOrDefault(walk.LostMapId)?.IsOpen() == true)
         {
             walk.IsWayBackOffered = true;
             Post(UIMsg.MsgCode.PromtSyncMapOpen, walk.LostMapId);
