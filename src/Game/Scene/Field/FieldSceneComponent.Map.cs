@@ -78,11 +78,14 @@ partial class FieldSceneComponent
 
     void CheckZombieWave()
     {
-        if (State.ZWaveState is not { } wave || Time.Real - mfLastZWaveCheckTime <= ZombieWaveInterval || !IsOwnHome)
+        if (State.ZWaveState is not { } wave || Time.Real - mfLastZWaveCheckTime <= ZombieWaveInterval)
             return;
 
         mfLastZWaveCheckTime = Time.Real;
-        wave.CheckContext();
+        if (IsOwnHome)
+            wave.CheckContext();
+        else
+            wave.AnnounceArrival();
     }
 
     /// <summary>Lets the team's cards tell where its members are, and how they do.</summary>

@@ -16,6 +16,7 @@ public sealed class NetZWaveState
     DateTime mMonsterSpawnTime;
     bool mbMonsterSpawned;
     bool mbContextChecked;
+    bool mbArrivalAnnounced;
 
     public NetZWaveState(ProtoZombieWaveState state)
     {
@@ -88,6 +89,17 @@ public sealed class NetZWaveState
     {
         if (IsMarching)
             Announce(LocalData.Instance.Format("txt_wave_sets_out", (int)Math.Ceiling((Rules.MarchTime - Marched) / SecondsPerMinute)));
+    }
+
+    /// <summary>Tells a player who is away, once, that the late have reached his home, and for how long they wait for him.</summary>
+    public void AnnounceArrival()
+    {
+        if (mbArrivalAnnounced || !NeedStartMonster)
+            return;
+
+        mbArrivalAnnounced = true;
+        var left = Rules.MarchTime + Rules.ArriveOverdueTime - Marched;
+        Announce(LocalData.Instance.Format("txt_wave_waits", (int)Math.Ceiling(left / SecondsPerMinute)));
     }
 
     public void OnContextCreate() => mbContextChecked = false;
