@@ -290,7 +290,9 @@ public sealed class FieldMapTests : IDisposable
     public void StrangersComeFromLevelFourAndNeverHome(int level, int map, bool comes)
     {
         var bank = world.Tables.CSVMapCopy.Find(copy => copy.iMapID == Bank)!;
-        (bank.iNPCAppearRate, bank.iMaxNPCNum, bank.sRandomNPC) = (100, 1, "700");
+        bank.iNPCAppearRate = 100;
+        bank.iMaxNPCNum = 1;
+        bank.sRandomNPC = "700";
         world.Tables.CSVBattleNPCGenerator.Add(new() { iID = 700, iRoleType = edda.Player.Get<RoleState>().Type });
         edda.Player.Get<RoleState>().Level = level;
         if (map == Bank)
