@@ -49,6 +49,8 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         root.Find<Button>("Hero/boxcollider").Clicked = OnAddHeroClick;
         root.Find<Button>("GoldMakeBtn").Clicked = OnClickGoldMakeBtn;
         root.Find<Button>("AdsMakeBtn").Clicked = OnClickAdsMakeBtn;
+        if (!IsMyHome)
+            root.Find("NoProduct")!.GetBelow<Label>()!.Text = "txt_robhome_nothing";
         ShowAdverts();
     }
 

@@ -40,6 +40,13 @@ public sealed class PlayerDeadUICtrl
 
     static string WithTime(string key, int seconds) => TextFormat.Fill(LocalData.Instance.GetString(key), Tools.FormatTime_CN(seconds));
 
+    static string WhoHasIt() => NetData.Instance.MainPlayerData switch
+    {
+        { IsNpcHome: true } => "txt_death_raid",
+        { IsHome: true } or { IsSyncMap: true } => "txt_death_lies_there",
+        _ => "txt_death_late_self",
+    };
+
     static void OnBtnReliveClick()
     {
         MainPlayerComponent.RequestRevive();
@@ -73,8 +80,7 @@ public sealed class PlayerDeadUICtrl
         _DeathDropTable.Reposition();
         var hasLost = _DeathDropTable.Object.ChildCount > 0;
         _DropItemUI.Find("Nothing")?.SetActive(!hasLost);
-        var liesThere = NetData.Instance.MainPlayerData is { IsHome: true } or { IsSyncMap: true };
-        _DropItemUI.Find<Label>("Advice").Text = !hasLost ? "" : liesThere ? "txt_death_lies_there" : "txt_death_late_self";
+        _DropItemUI.Find<Label>("Advice").Text = hasLost ? WhoHasIt() : "";
     }
 
     void CreateItem(string iconPath, int count)
