@@ -34,7 +34,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     public bool IsEnd => State.ZWaveState?.Config is not { } wave || mLostLuxury >= wave.iDestroyLimit;
 
     /// <summary>Nobody wakes into a fight: the late keep to the buildings while their host is weak, until he strikes one of them.</summary>
-    public bool SparesHost => !mbHostHasStruck && mqSpawnedZombies.Count > 0 && State.MainPlayerData is { CurWeakTime: > 0 };
+    public bool SparesHost => !mbHostHasStruck && mqSpawnedZombies.Count > 0 && State.MainPlayerData is { IsHome: true, CurWeakTime: > 0 };
 
     static NetData State => NetData.Instance;
 
@@ -99,8 +99,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         if (mbEnded)
             return;
 
-        var isWeak = State.MainPlayerData is { CurWeakTime: > 0 };
-        NetZWaveState.Announce(LocalData.Instance.GetString(isWeak ? "txt_wave_spares_the_weak" : "txt_wave_is_here"));
+        NetZWaveState.Announce(LocalData.Instance.GetString(SparesHost ? "txt_wave_spares_the_weak" : "txt_wave_is_here"));
         Post(UIMsg.MsgCode.ShowMonsterMarkers);
         SceneBGMPlayer.Instance.PlayEventBGM(Music);
         if (State.HomeData?.lBuilds.Exists(build => build.BuildID == KnownIds.HomeBuildModel.ChurchBell) == true)
