@@ -15,7 +15,8 @@ public sealed partial class StyleTests
             where !match.Groups["targets"].Value.Split(", ").Any(target => IsIn(match.Groups["values"].Value, target))
             select $"{file}({text[..match.Index].Count(letter => letter == '\n') + 1}): {match.Value}";
 
-        Assert.Equal("", string.Join('\n', packed));
+        var told = string.Join('\n', packed);
+        Assert.True(told == "", told);
     }
 
     static IEnumerable<string> Sources()
