@@ -90,19 +90,21 @@ public sealed class SavingTests : IDisposable
         Assert.DoesNotContain(Directory.GetFiles(world.Folder), file => file.Contains("broken"));
     }
 
-    [Fact]
-    public void TimeGoesOnWhenTheClockOfTheMachineIsPutBack()
+    /// <summary>Hours at which the machine's clock and then the server stand, start after start.</summary>
+    [Theory]
+    [InlineData("a year ahead, then right", new[] { 8760, 0, 5, 30.0 }, new[] { 8760, 8760, 8765, 8790.0 })]
+    [InlineData("two systems, two hours apart", new[] { 0, 2, 0, 0.5, 3, 1, 24, 26, 24.0 }, new[] { 0, 2, 2, 2.5, 3, 3, 24, 26, 26.0 })]
+    [InlineData("years back at each start without a network", new[] { 0, -50000, 1, -50000, -49999, 3.0 }, new[] { 0, 0, 1, 1, 2, 3.0 })]
+    public void TheServersTimeNeverGoesBackNorLeapsTwice(string clock, double[] machine, double[] server)
     {
-        var right = new DateTimeOffset(2030, 6, 1, 12, 0, 0, TimeSpan.Zero);
-        var wrong = right.AddDays(365);
-        world.Create("edda", "Edda", out _);
-        world.Server.SetClock(wrong);
-        world.Step(1);
-        world.Restart();
-        foreach (var (machine, expected) in new[] { (right, wrong), (right.AddHours(5), wrong.AddHours(5)) })
+        var noon = new DateTimeOffset(2030, 6, 1, 12, 0, 0, TimeSpan.Zero);
+        world.Create("edda", "Edda", out var id);
+        foreach (var (shown, expected) in machine.Zip(server))
         {
-            world.Server.SetClock(machine);
-            Assert.Equal(expected.ToUnixTimeMilliseconds(), world.Server.Clock.Now, 2000.0);
+            world.Server.SetClock(noon.AddHours(shown));
+            var hours = (world.Server.Clock.Now - noon.ToUnixTimeMilliseconds()) / 3600000.0;
+            Assert.True(Math.Abs(hours - expected) < 0.01, $"{clock}: the server stands at {hours} when the machine's clock shows {shown}");
+            world.Server.Players.Find(id)!.Get<Purse>().Copper++;
             world.Step(1);
             world.Restart();
         }

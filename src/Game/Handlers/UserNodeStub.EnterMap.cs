@@ -11,6 +11,7 @@ partial class UserNodeStub
     protected override void OnProtoEnterMapResponse(PBCMD code, ProtoEnterMapResponse ret)
     {
         NetworkManager.Instance.IsReconnect = ret.reconnect;
+        NetworkManager.Instance.OnEntered(ret.reconnect);
         NetworkManager.Instance.StartHeartBeat(ESocketCode.Logic);
         State.HeroData = new NetHeroData();
         Server?.C2SGetAllHerosInfo(new());
@@ -46,7 +47,6 @@ partial class UserNodeStub
 
         EndWait();
         Post(UIMsg.MsgCode.ShowMapReconnecting, false);
-        NetworkManager.Instance.OnEntered(ret.reconnect);
         SdkMgr.Instance.CallSDKEnterGame();
     }
 

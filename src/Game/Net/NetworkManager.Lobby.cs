@@ -7,7 +7,7 @@ namespace Zell.Network;
 partial class NetworkManager
 {
     readonly ProtoLobbyPingRequest mLobbyPingReq = new();
-    InnerSocket? mLoginClient;
+    LobbySocket? mLoginClient;
 
     /// <summary>Sends requests to the lobby server.</summary>
     public LobbySender? LoginProxy { get; private set; }
@@ -59,11 +59,15 @@ partial class NetworkManager
     void OnLoginConnectSuccess() =>
         LoginProxy!.ProtoVersionConfirmRequest(new ProtoVersionConfirmRequest { curProtocolVer = LocalData.CurProtocolVer });
 
-    /// <summary>A player on a map can do without this link until its heartbeat gives it up; one on the way there can't.</summary>
+    /// <summary>
+    /// A player on a map can do without this link until he needs it or its heartbeat gives it up. One who waits for an answer can't, nor
+    /// can one on the way there.
+    /// </summary>
     void OnLoginClose(int errorCode)
     {
         var isOnMap = mMapClient?.GetSocketState() == ClientState.ClientState_ConnectSuccess;
-        if (errorCode == LinkErrors.ClosedByClient || errorCode == LinkErrors.HungUp && isOnMap)
+        var canWait = isOnMap && mLoginClient is not { MayOweAnswer: true };
+        if (errorCode == LinkErrors.ClosedByClient || errorCode == LinkErrors.HungUp && canWait)
             return;
 
         LogClose("OnLoginClose", errorCode);

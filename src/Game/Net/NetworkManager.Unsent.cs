@@ -1,3 +1,4 @@
+using Engine;
 using Game.ServerCore.pb;
 using Zell.GameData;
 
@@ -37,15 +38,29 @@ partial class NetworkManager
     /// </summary>
     sealed class LobbySocket(NetworkManager owner) : InnerSocket
     {
+        double lastRequest = double.MinValue;
+
+        /// <summary>Somebody has asked a moment ago, and may still wait for the answer.</summary>
+        public bool MayOweAnswer => Time.Real < lastRequest + AnswerTime;
+
         public override void Send(int protocol_code, MemoryStream dataStream)
         {
-            var isLost = HasEnded && owner.mMapClient?.GetSocketState() == ClientState.ClientState_ConnectSuccess;
-            if (!(isLost || owner.IsReturning) || LoginRequests.Contains((PBCMD)protocol_code))
+            if (LoginRequests.Contains((PBCMD)protocol_code))
             {
                 base.Send(protocol_code, dataStream);
                 return;
             }
 
+            var isLost = HasEnded && owner.mMapClient?.GetSocketState() == ClientState.ClientState_ConnectSuccess;
+            if (!isLost && !owner.IsReturning)
+            {
+                lastRequest = Time.Real;
+                base.Send(protocol_code, dataStream);
+                return;
+            }
+
+            // For whoever has pressed a button, the request is under way.
+            PacketTap.Current.Sent?.Invoke(protocol_code);
             var body = new MemoryStream();
             dataStream.WriteTo(body);
             owner.unsent.RemoveAll(request => request.Code == protocol_code);

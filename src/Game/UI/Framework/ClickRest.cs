@@ -41,11 +41,22 @@ public sealed class ClickRest
 
     void OnSent(int id)
     {
-        if (Engine.Pointer.Current.CurrentClick is not { } click || !WeightyRequests.Contains((PBCMD)id))
+        var request = (PBCMD)id;
+        if (!WeightyRequests.Contains(request))
             return;
 
-        var answer = WeightyRequests.AnswerTo((PBCMD)id);
-        rests.Add(new Rest(click, answer, Time.Real + (answer is null ? Pause : LongestWait)));
+        var answer = WeightyRequests.AnswerTo(request);
+        var until = Time.Real + (answer is null ? Pause : LongestWait);
+        if (Engine.Pointer.Current.CurrentClick is { } click)
+        {
+            rests.Add(new Rest(click, request, answer, until));
+            return;
+        }
+
+        // What was asked over a lost link goes out again by itself, and its button rests anew.
+        var earlier = rests.FindLastIndex(rest => rest.Request == request);
+        if (earlier >= 0)
+            rests[earlier] = rests[earlier] with { Answer = answer, Until = until };
     }
 
     void OnReceived(int id)
@@ -58,7 +69,7 @@ public sealed class ClickRest
     }
 
     /// <param name="Answer">What is waited for; null when it has come.</param>
-    readonly record struct Rest(PointerClick Click, PBCMD? Answer, double Until)
+    readonly record struct Rest(PointerClick Click, PBCMD Request, PBCMD? Answer, double Until)
     {
         public bool Holds(PointerClick other) =>
             other.Item == Click.Item
