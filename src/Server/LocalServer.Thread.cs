@@ -8,6 +8,12 @@ partial class LocalServer
 {
     const int StepMilliseconds = 5;
 
+    /// <summary>Whoever stands still for longer has slept, and his machine with him.</summary>
+    static readonly TimeSpan nap = TimeSpan.FromMinutes(1);
+
+    /// <summary>A machine that seems to have slept for longer has had its clock set, which can wait for the next start.</summary>
+    static readonly TimeSpan longestSleep = TimeSpan.FromDays(3);
+
     readonly ManualResetEvent stopping = new(false);
     Thread? thread;
 
@@ -44,9 +50,11 @@ partial class LocalServer
         while (!stopping.WaitOne(StepMilliseconds))
         {
             var now = watch.Elapsed;
+            var passed = now - last;
             try
             {
-                Advance((now - last).TotalSeconds);
+                CatchUp(TimeProvider.System.GetUtcNow());
+                Advance(passed < nap ? passed.TotalSeconds : 0);
             }
             catch (Exception error)
             {
@@ -55,6 +63,14 @@ partial class LocalServer
 
             last = now;
         }
+    }
+
+    /// <summary>After the machine has slept it is later, as after a start, but nobody has played meanwhile.</summary>
+    void CatchUp(DateTimeOffset machine)
+    {
+        var late = machine - DateTimeOffset.FromUnixTimeMilliseconds(Clock.Now);
+        if (late > nap && late < longestSleep)
+            Clock.Advance(late.TotalSeconds);
     }
 
     void StopThread()
