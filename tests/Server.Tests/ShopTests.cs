@@ -115,6 +115,21 @@ public sealed class ShopTests : IDisposable
         }
     }
 
+    /// <summary>Neither a raid that the home has held against nor the one of the last offer earns another.</summary>
+    [Fact]
+    public void ARaidEarnsAnOfferOnceIfItTookSomething()
+    {
+        world.Tables.CSVGift.Add(new() { iGiftID = 4105, iGiftType = 2, iDuration = 60, iTriggeringconditions = 6 });
+        foreach (var (isHeld, earns) in new[] { (true, false), (false, true), (true, false), (false, true) })
+        {
+            world.Step(1);
+            edda.Player.Get<RaidState>().Records.Add(new() { Info = new() { isVictory = isHeld, destructionTime = world.Server.Clock.Now } });
+            world.Step(1);
+            edda.Do.TriggerGiftRequest(new() { giftId = 4105 });
+            Assert.Equal(earns, edda.Map.Take<TriggerGiftResponse>().isSuccess);
+        }
+    }
+
     [Fact]
     public void AnOrderTakesCouponsAndIsRefusedWithoutThem()
     {

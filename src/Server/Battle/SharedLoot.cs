@@ -26,24 +26,17 @@ public sealed class SharedLoot(SharedMap map)
 
     long Now => server.Clock.Now;
 
-    public void Scatter(IEnumerable<ProtoInventoryItem> stacks, Vector3 centre)
-    {
-        var fallen = stacks.Select(stack => new Drop(
-            new() { pickUpSrl = map.NewSerial(), itemid = stack.itemId, num = stack.itemCount, pos = map.Around(centre, Spread), srcPos = centre },
-            stack,
-            Now + DropTime)).ToList();
-        drops.AddRange(fallen);
-        if (fallen.Count > 0)
-            map.Tell(ViewOf(fallen));
-    }
+    /// <summary>Lays down what belonged to a player. Whoever picks it up hasn't found anything.</summary>
+    public void Scatter(IEnumerable<ProtoInventoryItem> belongings, Vector3 centre) => Scatter(belongings, centre, false);
 
+    /// <summary>Lays down what the map has to give.</summary>
     public void Scatter(List<ProtoBaseItem> items, Vector3 centre)
     {
         var heap = new List<ProtoInventoryItem>();
         var stacks = new Container(server.Tables, heap, int.MaxValue, () => map.NewSerial(), _ => { });
         foreach (var item in items)
             stacks.Add(item.itemId, item.itemCount);
-        Scatter(heap, centre);
+        Scatter(heap, centre, true);
     }
 
     /// <summary>Everything that lies on the ground.</summary>
@@ -83,7 +76,7 @@ public sealed class SharedLoot(SharedMap map)
         bags.TakeOver(ground, drop.Stack);
         bags.Tell();
         var left = ground.Items.Sum(stack => stack.itemCount);
-        if (left < drop.Sight.num)
+        if (drop.IsFind && left < drop.Sight.num)
             server.Raise(new Collected(player.Player, drop.Sight.itemid, drop.Sight.num - left));
         drop.Sight.num = left;
         if (left > 0)
@@ -119,6 +112,18 @@ public sealed class SharedLoot(SharedMap map)
     CSVMapCollectPoint? KindOf(ProtoCollectResourceBasic chest) =>
         server.Tables.Point(server.Tables.CSVMapResourceConfig.Find(row => row.iID == chest.resId)?.iDataId ?? 0);
 
+    void Scatter(IEnumerable<ProtoInventoryItem> stacks, Vector3 centre, bool isFind)
+    {
+        var fallen = stacks.Select(stack => new Drop(
+            new() { pickUpSrl = map.NewSerial(), itemid = stack.itemId, num = stack.itemCount, pos = map.Around(centre, Spread), srcPos = centre },
+            stack,
+            Now + DropTime,
+            isFind)).ToList();
+        drops.AddRange(fallen);
+        if (fallen.Count > 0)
+            map.Tell(ViewOf(fallen));
+    }
+
     void Remove(Drop drop)
     {
         drops.Remove(drop);
@@ -144,5 +149,6 @@ public sealed class SharedLoot(SharedMap map)
         }
     }
 
-    sealed record Drop(ProtoPickUpItem Sight, ProtoInventoryItem Stack, long Until);
+    /// <param name="IsFind">It counts as gathered for whoever takes it.</param>
+    sealed record Drop(ProtoPickUpItem Sight, ProtoInventoryItem Stack, long Until, bool IsFind);
 }

@@ -77,7 +77,6 @@ sealed class BagMoves : Feature
         return container == bags.ExtraBag ? bags.Pocket : container;
     }
 
-    /// <summary>On a shared map it lies where the player stands, and a friend can pick it up.</summary>
     void Delete(Player player, ProtoDelItemRequest request)
     {
         var srl = request.itemSrl;
@@ -91,8 +90,7 @@ sealed class BagMoves : Feature
 
         container.Remove(stack);
         bags.Tell();
-        if (Server.Feature<SharedMaps>().Of(player) is { } map)
-            map.Loot.Scatter([stack], map.Find(player)!.Place);
+        Server.Feature<SharedMaps>().LayDown(player, stack);
         player.Send(new ProtoDelItemResponse { itemSrl = srl, inventoryType = kind, resId = request.resId });
     }
 

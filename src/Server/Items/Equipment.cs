@@ -140,12 +140,13 @@ sealed class Equipment : Feature
     void Throw(Player player, ProtoDelEquipRequest request)
     {
         var own = player.Get<Belongings>();
-        if ((request.equipPos == WornAt.ExtraBag && own.ExtraBag.Count > 0) || !own.Worn.Remove(request.equipPos))
+        if ((request.equipPos == WornAt.ExtraBag && own.ExtraBag.Count > 0) || !own.Worn.Remove(request.equipPos, out var thrown))
         {
             new Bags(Server, player).Refuse();
             return;
         }
 
+        Server.Feature<SharedMaps>().LayDown(player, thrown);
         player.Send(new ProtoDelEquipResponse { equipPos = request.equipPos });
         PlayerAttributes.Tell(Server, player);
     }

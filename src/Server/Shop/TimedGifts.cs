@@ -41,14 +41,17 @@ sealed class TimedGifts : Feature
 
     static ProtoGiftInfo? OfferOf(Player player, CSVGift row) => player.Get<ShopState>().Gifts.Find(offer => offer.giftId == row.iGiftID);
 
-    static bool Holds(Player player, int condition, int value) => condition switch
+    /// <param name="since">When the offer was made the last time: it takes another visit to earn it again.</param>
+    static bool Holds(Player player, int condition, int value, long since = 0) => condition switch
     {
         Level => player.Get<RoleState>().Level >= value,
         Building => player.Get<HomeState>().Buildings.Exists(building => building.buildId == value),
         Starved or Killed => player.Get<ShopState>().HasDied,
-        Visited => player.Get<RaidState>().Records.Exists(record => record.Info.attackType != RaidLog.Wave),
+        Visited => player.Get<RaidState>().Records.Exists(record => IsLoss(record.Info) && record.Info.destructionTime > since),
         _ => false,
     };
+
+    static bool IsLoss(PbAttackHomeInfo raid) => raid.attackType != RaidLog.Wave && !raid.isVictory;
 
     long Age(ProtoGiftInfo offer) => Server.Clock.Now - offer.triggerTime;
 
@@ -67,10 +70,14 @@ sealed class TimedGifts : Feature
         player.Send(new TriggerGiftResponse { isSuccess = starts, giftId = request.giftId, triggerTime = Server.Clock.Now });
     }
 
-    bool IsEarned(Player player, CSVGift row) =>
-        Server.IsInSeason(row.sActDuration)
-        && (row.iConfigID == 0 || row.iConfigID == player.Get<RoleState>().Type)
-        && (OfferOf(player, row) is not { } before || (row.iGiftType == Repeats && Age(before) > (long)row.iResetTime * Second))
-        && !(row.iEndCondition is Level or Building && Holds(player, row.iEndCondition, row.iEndParam))
-        && Holds(player, row.iTriggeringconditions, Numbers.IntOrZero(row.sTriggeringParam.Split(';')[0]));
+    bool IsEarned(Player player, CSVGift row)
+    {
+        var before = OfferOf(player, row);
+        var needed = Numbers.IntOrZero(row.sTriggeringParam.Split(';')[0]);
+        return Server.IsInSeason(row.sActDuration)
+            && (row.iConfigID == 0 || row.iConfigID == player.Get<RoleState>().Type)
+            && (before is null || (row.iGiftType == Repeats && Age(before) > (long)row.iResetTime * Second))
+            && !(row.iEndCondition is Level or Building && Holds(player, row.iEndCondition, row.iEndParam))
+            && Holds(player, row.iTriggeringconditions, needed, before?.triggerTime ?? 0);
+    }
 }

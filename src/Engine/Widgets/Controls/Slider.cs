@@ -60,10 +60,22 @@ public sealed class Slider : PointerListener
 
     void Follow()
     {
-        var area = Object.GetOrAdd<Widget>();
+        var (first, last) = FindWay(Object.GetOrAdd<Widget>());
         var point = Transform.ToLocal(new Vector3(PointerTarget.ToInterface(Pointer.Current.LastPosition), 0));
-        var part = (new Vector2(point.X, point.Y) - area.Low) / Vector2.Max(area.Size, Vector2.One);
+        var part = (new Vector2(point.X, point.Y) - first) / Vector2.Max(last - first, Vector2.One);
         Value = IsVertical ? part.Y : part.X;
+    }
+
+    /// <summary>
+    /// Where the thumb's middle stands at 0 and at 1. All of the thumb stays within the area, so that it can be grasped at both ends.
+    /// </summary>
+    (Vector2 First, Vector2 Last) FindWay(Widget area)
+    {
+        var margin = Thumb.Exists() ? Thumb.Size / 2 : Vector2.Zero;
+        var middle = (area.Low + area.High) / 2;
+        return IsVertical
+            ? (new Vector2(middle.X, area.Low.Y + margin.Y), new Vector2(middle.X, area.High.Y - margin.Y))
+            : (new Vector2(area.Low.X + margin.X, middle.Y), new Vector2(area.High.X - margin.X, middle.Y));
     }
 
     void Refresh()
@@ -73,11 +85,7 @@ public sealed class Slider : PointerListener
         if (Thumb.Missing() || Object.Get<Widget>() is not { } area)
             return;
 
-        var place = Vector2.Lerp(area.Low, area.High, IsVertical ? 0.5f : value);
-        if (IsVertical)
-            place.Y = area.Low.Y + area.Height * value;
-        else
-            place.Y = (area.Low.Y + area.High.Y) / 2;
-        Thumb.Transform.LocalPosition = new Vector3(place, 0);
+        var (first, last) = FindWay(area);
+        Thumb.Transform.LocalPosition = new Vector3(Vector2.Lerp(first, last, value), 0);
     }
 }

@@ -75,8 +75,13 @@ public sealed class ClickRest
             other.Item == Click.Item
             || (other.Place - Click.Place) is { } way && way.Length() < Slip * PixelView.Current.Scale;
 
-        /// <summary>A refusal answers too, and after a lost link nothing older is answered any more.</summary>
+        /// <summary>
+        /// A refusal answers too, with a word or with what the player really has. After a lost link nothing older is answered any more.
+        /// </summary>
         public bool EndsWith(PBCMD message) => Answer is not null
-            && (message == Answer || message is PBCMD.CMDProtoNoticeMessageResponse or PBCMD.CMDProtoEnterMapResponse);
+            && (message == Answer || message is PBCMD.CMDProtoNoticeMessageResponse
+                or PBCMD.CMDProtoUpdateBagResponse
+                or PBCMD.CMDS2CGetAllHerosInfo
+                or PBCMD.CMDProtoEnterMapResponse);
     }
 }

@@ -47,6 +47,7 @@ public sealed class InventoryBtnDel : SelectionButton
 
         var texts = LocalData.Instance;
         var name = texts.LanguageParseData.GetStringFromNowLanguage(chosen.Item.csvData.sItemName);
-        UIPopUpMessage.ShowMsgYesNo(_SceneRootTran, TextFormat.Fill(texts.GetString("txt_del_item"), name), () => Delete(chosen));
+        var question = NetData.Instance.MainPlayerData is { IsSyncMap: true } ? "txt_lay_down_item" : "txt_del_item";
+        UIPopUpMessage.ShowMsgYesNo(_SceneRootTran, TextFormat.Fill(texts.GetString(question), name), () => Delete(chosen));
     }
 }
