@@ -113,6 +113,8 @@ public partial class HomeUnit : Component, ICharacterUnit
 
         foreach (var renderer in Object.GetAllBelow<MeshRenderer>())
             renderer.Enabled = false;
+        foreach (var lamp in Object.GetAllBelow<Light>())
+            lamp.Enabled = false;
         if (template.Missing())
             return;
 
