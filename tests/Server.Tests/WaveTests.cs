@@ -51,12 +51,14 @@ public sealed class WaveTests : IDisposable
     {
         var request = new ProtoZombieWaveEndRequest();
         request.builds.AddRange(Put(Crate, Fence, Fence, Lamp, Lamp, Lamp));
+        Home.Find(request.builds[1])!.trapFunction!.component.Add(new() { itemId = Wood, itemCount = 2 });
         SetOut(41 * Minute);
         edda.Do.ProtoZombieWaveEndRequest(request);
 
         var record = edda.Map.Take<ProtoZombieWaveEndResponse>().attackRecord!;
         Assert.Equal([(Fence, 1), (Lamp, 2)], record.drops.Select(item => (item.itemId, item.itemCount)));
         Assert.Equal([Crate, Fence, Lamp], Home.Buildings.TakeLast(3).Select(building => building.buildId));
+        Assert.Equal(2, edda.Player.Get<PostBox>().Mails.Single().items.Single().itemCount);
         Assert.Null(State.Wave);
     }
 
