@@ -53,6 +53,7 @@ public sealed class InputFieldTests
         field.Text = "wake up, Edda";
         Press(Key.LeftControl, Key.Left);
         Input.Current.Type("x");
+        ui.Frames();
         Press(Key.LeftControl, Key.Backspace);
         Press(Key.LeftControl, Key.Backspace);
         Assert.Equal("wake Edda", field.Text);
