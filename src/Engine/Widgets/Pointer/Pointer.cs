@@ -91,12 +91,8 @@ public sealed class Pointer
     /// Whether a click would be told to its object now. Both halves of a double click are meant for one thing: a box that opens with the
     /// first half must not be closed or answered by the second.
     /// </summary>
-    public bool Counts(PointerClick click)
-    {
-        var isSecondHalf = Time.Real - lastClickTime < DoubleClickTime
-            && (click.Place - lastClickPlace)?.Length() < DragThreshold * PixelView.Current.Scale;
-        return !(isSecondHalf && lastClicked.Exists() && lastClicked != click.Item) && Accepts?.Invoke(click) != false;
-    }
+    public bool Counts(PointerClick click) =>
+        !(IsSecondHalf(click) && lastClicked.Exists() && lastClicked != click.Item) && Accepts?.Invoke(click) != false;
 
     public void Select(SceneObject? item)
     {
@@ -116,6 +112,10 @@ public sealed class Pointer
         if (!down && clicks)
             Click(new PointerClick(item, null));
     }
+
+    /// <summary>Two quick clicks at different places, as in a text, are no double click.</summary>
+    bool IsSecondHalf(PointerClick click) => Time.Real - lastClickTime < DoubleClickTime
+        && (click.Place - lastClickPlace)?.Length() < DragThreshold * PixelView.Current.Scale;
 
     static void Tell(SceneObject? item, Action<PointerListener> step)
     {
@@ -274,8 +274,8 @@ public sealed class Pointer
 
         var item = click.Item;
         CurrentClick = click;
+        var isSecond = item == lastClicked && IsSecondHalf(click);
         lastClickPlace = click.Place;
-        var isSecond = item == lastClicked && Time.Real - lastClickTime < DoubleClickTime;
         (lastClicked, lastClickTime) = isSecond ? (null, double.NegativeInfinity) : (item, Time.Real);
         Tell(item, listener => listener.OnClick());
         if (isSecond)
