@@ -16,7 +16,7 @@ public sealed class ClanActivities : ClanFeature
     /// <summary>From the end of a defence until its copy closes.</summary>
     const int Farewell = 30 * Second;
 
-    static readonly ImmutableArray<(int Id, int Count)> reward = 
+    static readonly ImmutableArray<(int Id, int Count)> reward =
         [(ItemAll.TinOfRings, 1), (ItemAll.TruckPapers, 2), (ItemAll.SteelPlate, 3)];
 
     public List<WeirDefence> Defences { get; } = [];
