@@ -25,6 +25,7 @@ public sealed class UICtrlArsenalPanel : NUISubController, IFullScreenPanel
     readonly LuckyItemRandomCtrl mItemRandomCtrl;
     Gold2SliverCtrl? mGold2Sliver;
     bool CanDrawItem = true;
+    bool hasPrizes;
     double _UpdateLeftTime = double.MinValue;
     double askedTime;
 
@@ -63,8 +64,7 @@ public sealed class UICtrlArsenalPanel : NUISubController, IFullScreenPanel
         if (Draw is not { } draw)
             return;
 
-        foreach (var (cell, prize) in mLuckyItemList.Zip(draw.mInfoList))
-            cell.OpenSelf(prize);
+        ShowPrizes(draw);
         mLuckyAwardList.ForEach(box => box.CheckOpenState());
         RefreshDrawLog();
         Write("Up/SliverVal", $"{Silver}");
@@ -88,7 +88,11 @@ public sealed class UICtrlArsenalPanel : NUISubController, IFullScreenPanel
             case Code.RefreshDrawLog:
                 RefreshDrawLog();
                 if (CanDrawItem && Draw is { } news)
+                {
+                    ShowPrizes(news);
                     ShowLuck(news, news.TodayFree);
+                }
+
                 mLuckyAwardList.ForEach(box => box.CheckOpenState());
                 break;
             case Code.ObtainArsenalAward:
@@ -166,6 +170,18 @@ public sealed class UICtrlArsenalPanel : NUISubController, IFullScreenPanel
         foreach (var (index, key) in Rules.Index())
             Write($"Right/Table/RuleInfo{index + 1}", ConfigText.StringLF(Tables.GetString(key)));
         board.Find<Table>("Right/Table").Reposition();
+    }
+
+    /// <summary>Once they are known: after a lost link the panel opens before the server has told them.</summary>
+    void ShowPrizes(NetArsenalData draw)
+    {
+        if (hasPrizes || draw.mInfoList.Count == 0)
+            return;
+
+        hasPrizes = true;
+        _UpdateLeftTime = double.MinValue;
+        foreach (var (cell, prize) in mLuckyItemList.Zip(draw.mInfoList))
+            cell.OpenSelf(prize);
     }
 
     void ShowLuck(NetArsenalData draw, bool isFree)

@@ -89,9 +89,15 @@ public sealed class ClansDonationWidgetController : ClanView
     void OpenDonatePublish()
     {
         if (Gifts.GetSelfPublishDonate() is { } mine && !ClansManager.HaveNewPublishDonateChance(mine.time))
+        {
+            // Whoever has asked today has done what the diary wants.
+            DonatePublishCtrl.TellDiary();
             ShowTip("txt_publish_once_oneDay");
-        else
-            (_DonationPublish = new DonatePublishCtrl(_SelfTran)).OpenSelf();
+            return;
+        }
+
+        _DonationPublish = new DonatePublishCtrl(_SelfTran);
+        _DonationPublish.OpenSelf();
     }
 
     void OpenDonateRecord() => (_DonationLog ??= new DonateLogCtrl(_SelfTran)).OpenSelf();

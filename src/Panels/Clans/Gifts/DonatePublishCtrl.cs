@@ -18,14 +18,17 @@ public sealed class DonatePublishCtrl
         _SelfTran.Bind("Publish/CloseBtn", ClosePublish);
     }
 
+    /// <summary>The diary asks for a wish.</summary>
+    public static void TellDiary() => NetData.Instance.NetAllDiaryData?.TriggerTask(
+        NetDiaryChapterData.CompleteType_OpenFunctionPanel, NetDiaryChapterData.CompleteParameter_ClanDonate);
+
     public void OpenSelf()
     {
         new ClanList(_SelfTran, "Publish/ScrollView").Fill(
             PathDef.Clans.DonatePublishItem, Tables.ClanDonation.Values, (cell, row) => new DonatePublishItemCtrl(cell, row));
         if (ClansManager.Instance.NewDonate)
             ShowTip("txt_clan_exist_obtain_item");
-        NetData.Instance.NetAllDiaryData?.TriggerTask(
-            NetDiaryChapterData.CompleteType_OpenFunctionPanel, NetDiaryChapterData.CompleteParameter_ClanDonate);
+        TellDiary();
     }
 
     public void ClosePublish() => _SelfTran.Destroy();
