@@ -51,10 +51,13 @@ partial class NetworkManager
                 return;
             }
 
+            // What the game tells by itself, perhaps in a fight, is no reason for a new link.
+            var isAsked = protocol_code != (int)PBCMD.CMDProtoTeamMemberEquipChangeUpdateRequest;
             var isLost = HasEnded && owner.mMapClient?.GetSocketState() == ClientState.ClientState_ConnectSuccess;
             if (!isLost && !owner.IsReturning)
             {
-                lastRequest = Time.Real;
+                if (isAsked)
+                    lastRequest = Time.Real;
                 base.Send(protocol_code, dataStream);
                 return;
             }
@@ -65,7 +68,7 @@ partial class NetworkManager
             dataStream.WriteTo(body);
             owner.unsent.RemoveAll(request => request.Code == protocol_code);
             owner.unsent.Add((protocol_code, body));
-            if (isLost)
+            if (isLost && isAsked)
                 Break();
         }
     }
