@@ -5,6 +5,7 @@ using Rules;
 using Server;
 using Stage.Driving;
 using Zell.Character;
+using Zell.GameData;
 using Zell.Scene;
 
 namespace Stage.Story;
@@ -12,6 +13,9 @@ namespace Stage.Story;
 partial class Settler
 {
     const int MarchSeconds = 600;
+
+    /// <summary>Longer than anybody is weak.</summary>
+    const int WeakSeconds = 330;
 
     static readonly string[] Tabs = ["base", "defence", "resource", "decorate", "function"];
 
@@ -67,6 +71,9 @@ partial class Settler
             SceneUnitContainer.MainPlayer is MainPlayerComponent { mCurFocus: HomeNetBuildProp focus } && focus.ModelData.iBuildID == id;
     }
 
+    /// <summary>He is weak, and the late in his yard leave him alone until he strikes.</summary>
+    static bool IsSpared => NetData.Instance.ZWaveContext is { SparesHost: true };
+
     static bool IsMenuAt(Vector2 pixel) => Pointer.Current.FindAt(pixel) is { } hit
         && NodePath.Find("HomeCreateInfraMenu").Concat(NodePath.Find("HomeBuildPopupMenu")).Any(hit.IsBelow);
 
@@ -95,7 +102,9 @@ partial class Settler
         if (MarchSeconds - (Game.Server.Clock.Now - setOut) / 1000 is > 0 and var left)
             Do($"skip {left}");
         Game.Until(() => IsInterrupted || Prey(_ => true) is not null, "the wave");
-        if (Prey(_ => true) is { } monster)
+        if (IsSpared)
+            Game.Until(() => IsInterrupted || !IsSpared, "the late to go, or strength to come back", WeakSeconds);
+        else if (Prey(_ => true) is { } monster)
             Fight(monster);
         Game.Run(Saved<WaveState>().Wave is null ? 3 : 0.5);
     }
