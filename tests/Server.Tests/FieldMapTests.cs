@@ -271,12 +271,9 @@ public sealed class FieldMapTests : IDisposable
         var blow = new C2SDungeonFightAction { opFighter = new() { dungeonFighterType = 5, dataid = trouble[0].resId }, skillId = Scratch };
         blow.hits.Add(new() { fighter = new() { dungeonFighterType = 4, dataid = trouble[1].resId } });
         edda.Do.C2SDungeonFightAction(blow);
-        Assert.Equal(19, edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos.Single().resHp);
-        for (var left = 19; left > 0; left--)
-        {
-            world.Step(5);
-            edda.Do.C2SDungeonFightAction(blow);
-        }
+        Assert.Equal(10, edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos.Single().resHp);
+        world.Step(5);
+        edda.Do.C2SDungeonFightAction(blow);
 
         Kill(trouble[0].resId);
         edda.Do.ProtoMapTakeEvtItemListRequest(new() { evtId = 7 });
@@ -383,14 +380,16 @@ public sealed class FieldMapTests : IDisposable
         world.Tables.CSVSpawnMonster.Add(new() { iMonsterTeamID = 1, sMonsterIDAndNum = $"{Monster}#2" });
         Assert.Equal((0, 2, 0), (Ask(131), Ask(Monster), Ask(Monster)));
 
-        // A monster that was killed stays away for its time, one that was only left behind comes again.
+        // After a lost link a monster that was killed stays away for its time, and the other one goes on after the player.
         Kill(100_001);
         edda.Do.ProtoTakeAllMapResItemRequest(new() { resId = 100_001, scrInventoryType = 3 });
+        edda.Map.Forget();
         Assert.DoesNotContain(edda.Enter(Bank).mapRes, unit => unit.resId > 100_000);
-        Assert.Equal(1, Ask(Monster));
+        Assert.Equal(100_002, edda.Map.Take<S2CAddMonsterResource>().monster.Single().resId);
+        Assert.Equal(0, Ask(Monster));
         world.Step(1800);
         edda.Enter(Bank);
-        Assert.Equal(2, Ask(Monster));
+        Assert.Equal(1, Ask(Monster));
 
         // The next visit has its events from the beginning, whoever fell in the last.
         foreach (var monster in edda.Map.Take<S2CAddMonsterResource>().monster)

@@ -45,7 +45,7 @@ sealed record MapFacts(int[] Maps, Vector2 Walked, int Doors, MapMark[] Marks, M
         return facts with
         {
             CellSize = FormattableString.Invariant($"{grid.CellSize}"),
-            Walls = [.. grid.Blocked.Chunk(grid.SizeX).Select((line, z) => Runs(line, x => map.IsSafe(MiddleOf(grid, x, z))))],
+            Walls = [.. grid.Blocked.Chunk(grid.SizeX).Select((line, z) => Runs(line, x => map.IsSafe(MiddleOf(grid, x, z), grid.CellSize)))],
         };
     }
 

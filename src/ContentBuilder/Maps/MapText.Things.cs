@@ -33,7 +33,8 @@ partial class MapText
 
     public MapMark? Start => Marks.Find(mark => mark.Name == StartName);
 
-    public bool IsSafe(Vector2 place) => SafeGrounds.Exists(ground => ground.Holds(place));
+    /// <summary>Whether safe ground reaches into a cell, as the game reads it too.</summary>
+    public bool IsSafe(Vector2 middle, float cellSize) => SafeGrounds.Exists(ground => ground.Covers(middle, cellSize));
 
     public bool IsOnRoad(Vector2 place, float margin)
     {

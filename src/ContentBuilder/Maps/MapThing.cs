@@ -50,7 +50,13 @@ sealed record MapRoom(string Name, Vector2 Place, Vector2 Size);
 /// <summary>Ground on which nobody fights, parallel to the axes.</summary>
 sealed record SafeGround(Vector2 Place, Vector2 Size)
 {
-    public bool Holds(Vector2 place) => MathF.Abs(place.X - Place.X) <= Size.X / 2 && MathF.Abs(place.Y - Place.Y) <= Size.Y / 2;
+    /// <summary>Whether it reaches into a cell. One that it only touches is left out.</summary>
+    public bool Covers(Vector2 middle, float cellSize)
+    {
+        const float Touch = 1e-3f;
+        var reach = (Size + new Vector2(cellSize)) / 2 - new Vector2(Touch);
+        return MathF.Abs(middle.X - Place.X) < reach.X && MathF.Abs(middle.Y - Place.Y) < reach.Y;
+    }
 }
 
 /// <summary>Something small that grows or lies all over some grounds, so many to a square metre.</summary>

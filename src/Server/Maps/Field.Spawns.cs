@@ -9,6 +9,9 @@ partial class Field
     public int Room =>
         Map.iMonsterNumMax - Units.Count(unit => unit is { resType: UnitKind.Monster, isDone: false, resId: >= FirstOwnSerial });
 
+    IEnumerable<ProtoMapResource> Pursuers =>
+        state.Units.Where(unit => unit is { IsBrought: true, Resource.isDone: false }).Select(unit => unit.Resource);
+
     /// <summary>How many of a kind the map's events have brought during this visit, the dead among them.</summary>
     public int CountBrought(int id) => state.Units.Count(unit => unit.IsBrought && unit.Resource.resDataId == id);
 
@@ -20,6 +23,15 @@ partial class Field
 
         state.Units[^1].IsBrought = true;
         return unit;
+    }
+
+    /// <summary>Follows the answer to an entry after a lost link: whom the map's events have brought goes on after the player.</summary>
+    public void TellPursuers()
+    {
+        var answer = new S2CAddMonsterResource();
+        answer.monster.AddRange(Pursuers);
+        if (answer.monster.Count > 0)
+            player.Send(answer);
     }
 
     /// <summary>The game plays the map's events from the beginning, so they may bring everybody anew.</summary>

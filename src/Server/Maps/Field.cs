@@ -77,7 +77,7 @@ sealed partial class Field
         Tidy(isBack);
         var answer = new ProtoMapFarmEnterResponse { stageId = copy };
         answer.mapRes.AddRange(Units.Where(unit => unit is { resId: >= FirstOwnSerial, resType: not UnitKind.Drop }
-            && !IsSpent(unit) && !IsOfEvent(unit)).Select(AsUnplaced));
+            && !IsSpent(unit) && !IsOfEvent(unit)).Except(Pursuers).Select(AsUnplaced));
         foreach (var place in Places)
         {
             var unit = state.Units.Find(known => known.Resource.resId == place.iInMapSrl)?.Resource ?? maker.Place(place);
@@ -183,18 +183,28 @@ sealed partial class Field
             isDone: false
         };
 
-    /// <summary>Forgets whatever needn't be as the last visit left it. A stranger doesn't let go of a player whose link was lost.</summary>
+    /// <summary>Forgets whatever needn't be as the last visit left it.</summary>
     void Tidy(bool isBack)
     {
-        state.Units.RemoveAll(unit => IsBack(unit) || (!HoldsBelongings(unit.Resource) && !IsOfWave(unit.Resource)
-            && !IsOfEvent(unit.Resource) && !(isBack && UnitKind.IsLivingStranger(unit.Resource)) && unit is not ({ IsBrought: true, Resource.isDone: true } or { Resource.resType: UnitKind.Drop })
-            && unit.Resource is { isDone: false } or { resId: >= FirstOwnSerial, items.Count: 0 }));
+        state.Units.RemoveAll(unit => IsBack(unit) || IsForgotten(unit, isBack));
         var corpses =
             state.Units.FindAll(unit =>
                 unit is { IsBrought: false, Resource: { resId: >= FirstOwnSerial, isDone: true } } && !HoldsBelongings(unit.Resource));
         state.Units.RemoveAll(corpses.SkipLast(MostCorpses).ToHashSet().Contains);
         if (state.DoorsShutTime <= server.Clock.Now)
             state.Doors.Clear();
+    }
+
+    /// <summary>Whoever has come for the player doesn't let go of him because his link was lost.</summary>
+    bool IsForgotten(FieldUnit unit, bool isBack)
+    {
+        var thing = unit.Resource;
+        if (HoldsBelongings(thing) || IsOfWave(thing) || IsOfEvent(thing) || thing.resType == UnitKind.Drop)
+            return false;
+        if (unit.IsBrought && (isBack || thing.isDone))
+            return false;
+
+        return !(isBack && UnitKind.IsLivingStranger(thing)) && thing is { isDone: false } or { resId: >= FirstOwnSerial, items.Count: 0 };
     }
 
     bool StaysAway(ProtoMapResource monster) => IsCalm

@@ -77,6 +77,7 @@ sealed class MapEntry : Feature
         answer.car = Vehicle.InField(Server, player)?.Record;
         player.Send(answer);
         field.TellDrops();
+        field.TellPursuers();
         Server.Raise(new Arrived(player, request.mapId));
     }
 

@@ -12,9 +12,6 @@ sealed class MapEvents : Feature
     const int Drawn = 1;
     const int Taken = 2;
 
-    /// <summary>The blows that somebody in trouble can take, whoever strikes them.</summary>
-    const int BlowsToFall = 50;
-
     /// <summary>Null when nothing happens on this visit.</summary>
     public static ProtoMapFarmEvent? Begin(LocalServer server, Field field)
     {
@@ -57,14 +54,15 @@ sealed class MapEvents : Feature
             || !new Wounds(Server, player).Lands(attacker, skillId, target))
             return;
 
-        var row = Server.Tables.Monster(person.resDataId) ?? new CSVMonsterGenerator();
-        person.resHp = Math.Max(0, person.resHp - (int)MathF.Ceiling((float)row.iMaxHP / BlowsToFall));
+        var damage = Fighters.Damage(Server, Fighters.Of(Server, attacker), Fighters.Of(Server, person), skillId);
+        person.resHp = Math.Max(0, person.resHp - damage);
         var answer = new ProtoMapResAttackResponse();
         answer.attackResInfos.Add(new AttackResInfo { resId = target, resHp = person.resHp });
         player.Send(answer);
         if (person.resHp > 0)
             return;
 
+        var row = Server.Tables.Monster(person.resDataId) ?? new CSVMonsterGenerator();
         field.Finish(person, row.iRefreshTime);
         player.Remark("txt_server_came_too_late", row.sName);
     }

@@ -69,6 +69,20 @@ public sealed class SceneTests
         Assert.Equal((71001, 71, 1, 2, 3), (row.iID, row.iMapCopyID, row.iInMapSrl, row.iDataType, row.iDataId));
     }
 
+    /// <summary>The game takes in the same cells. Whoever can't strike there mustn't be struck either.</summary>
+    [GameFact]
+    public void TheServerKnowsEachCellThatSafeGroundReachesInto()
+    {
+        using var map = new BuiltMap(Meadow + "safe 0 0 3.2 2");
+        var tables = new ContentTables();
+        tables.Rows.CSVMapConfig.Add(new() { iMapID = 7, iSyncMap = 1, sMapRes = "yard" });
+        map.Files.AddRows(tables);
+
+        var plan = tables.Rows.CSVMapResourceConfig.Single(row => row.sListServerCollider.Count > 0);
+        var safe = plan.sListServerCollider.Select(line => line.Split('#').Select(Numbers.ToInt).Where(length => length < 0).Sum());
+        Assert.Equal([-8, -8, -8, -8], safe.Where(length => length < 0));
+    }
+
     [GameFact]
     public void AnUnknownLetterIsReportedWithItsLine()
     {
