@@ -35,9 +35,6 @@ sealed class PictureText(Dictionary<string, Icon> icons, ContentFolder content, 
             case "tape":
                 Add(line, Tape.Read(line));
                 break;
-            case "wall":
-                Add(line, Wall.Read(line));
-                break;
             case "thing":
                 AddIcon(line, (icon, name, color) => icon.DrawThing(name, color));
                 break;
@@ -66,6 +63,11 @@ sealed class PictureText(Dictionary<string, Icon> icons, ContentFolder content, 
                 var view = new Postcard(line);
                 used.Add(view.Photo);
                 Add(line, view.Draw);
+                break;
+            case "still":
+                var still = new Still(line);
+                used.Add(still.Photo);
+                Add(line, still.Draw);
                 break;
             default:
                 throw new LineException($"\"{kind}\" is not understood");

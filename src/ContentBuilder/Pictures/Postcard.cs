@@ -18,11 +18,18 @@ sealed class Postcard
     public Postcard(TextLine line)
     {
         name = line.Word("the name");
-        Photo = Path.Combine(Path.GetDirectoryName(line.File)!, "photos", line.Word("the photograph") + ".jpg");
-        using var codec = SKCodec.Create(Photo) ?? throw new LineException($"there is no photograph \"{Path.GetFileName(Photo)}\"");
+        Photo = FindPhoto(line);
     }
 
     public string Photo { get; }
+
+    /// <summary>The path of the photograph that the next word names.</summary>
+    public static string FindPhoto(TextLine line)
+    {
+        var path = Path.Combine(Path.GetDirectoryName(line.File)!, "photos", line.Word("the photograph") + ".jpg");
+        using var codec = SKCodec.Create(path) ?? throw new LineException($"there is no photograph \"{Path.GetFileName(path)}\"");
+        return path;
+    }
 
     public Picture Draw()
     {

@@ -31,6 +31,7 @@ static class ValleySteps
 
     /// <summary>
     /// "photo quarry 2 3" is a picture without the interface, from lower down, of the place 2 m east and 3 m north of the player.
+    /// Before a player is there, it shows the first screen's scene.
     /// </summary>
     [Step("photo", IsOutside = true)]
     static void Photo(Play play, Line line)
@@ -38,11 +39,13 @@ static class ValleySteps
         SceneObject? widgets = null;
         play.Seat.Run(() =>
         {
-            var camera = Camera.Main!.Transform;
-            var player = SceneUnitContainer.MainPlayer!;
-            widgets = World.Current.Scenes.Current.Find("Field/UI Root");
+            widgets = World.Current.Scenes.Current.Find<UIRoot>()?.Object;
             widgets?.SetActive(false);
             play.Game.Frame();
+            if (SceneUnitContainer.MainPlayer is not { } player)
+                return;
+
+            var camera = Camera.Main!.Transform;
             camera.Rotation = Rotation.Euler(PhotoAngle, 0, 0);
             camera.Position = player.Position + new Vector3(
                 (float)line.Number(1, 0), 1.5f, (float)line.Number(2, 0)) - camera.Forward * PhotoDistance;
@@ -50,7 +53,8 @@ static class ValleySteps
         play.Window?.Save(play.Seat, line[0]);
         play.Seat.Run(() =>
         {
-            Camera.Main!.Transform.Reset();
+            if (SceneUnitContainer.MainPlayer is not null)
+                Camera.Main!.Transform.Reset();
             widgets?.SetActive(true);
         });
     }

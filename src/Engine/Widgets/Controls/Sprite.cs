@@ -14,6 +14,7 @@ public class Sprite : Widget
     bool flipX;
     bool flipY;
     bool keepsAspect;
+    bool covers;
     bool isPlain;
     [NotCopied] int bookVersion = -1;
 
@@ -86,6 +87,13 @@ public class Sprite : Widget
         set => Set(ref keepsAspect, value);
     }
 
+    /// <summary>Shows the picture undistorted, and as large as it must be to cover the area. What reaches out isn't cut off.</summary>
+    public bool Covers
+    {
+        get => covers;
+        set => Set(ref covers, value);
+    }
+
     /// <summary>Shows the colour alone, without a picture.</summary>
     public bool IsPlain
     {
@@ -116,10 +124,11 @@ public class Sprite : Widget
 
     (Vector2 Low, Vector2 High) AreaOf(SpriteImage? shown)
     {
-        if (!keepsAspect || shown is null || shown.Width == 0 || shown.Height == 0)
+        if (!(keepsAspect || covers) || shown is null || shown.Width == 0 || shown.Height == 0)
             return (Low, High);
 
-        var size = shown.Size * MathF.Min(Width / shown.Size.X, Height / shown.Size.Y);
+        var (across, upwards) = (Width / shown.Size.X, Height / shown.Size.Y);
+        var size = shown.Size * (covers ? MathF.Max(across, upwards) : MathF.Min(across, upwards));
         var corner = (Low + High - size) / 2;
         return (corner, corner + size);
     }
