@@ -44,12 +44,14 @@ public sealed class UCtrlActivityPanel : NUISubController, IFullScreenPanel, IDi
 
     static NetActivitySignInData? State => NetData.Instance.ActivitySignInData;
 
+    /// <summary>The page that the player looks at is made anew then.</summary>
+    public bool OutlivesLinks => true;
+
     /// <summary>The tabs come with the answer about the first days.</summary>
     public void OpenSelf()
     {
         Messenger.AddListener((int)Code.OpenActivityPanel, OpenPanel);
-        NetworkManager.Instance.MapProxy?.PBEightSignInDailyActivityInfoRequest(new());
-        NetworkManager.Instance.MapProxy?.PBThirtySignInDailyActivityInfoRequest(new());
+        AskForDays();
     }
 
     public override void ProcessMsg(UIMsg msg)
@@ -57,6 +59,8 @@ public sealed class UCtrlActivityPanel : NUISubController, IFullScreenPanel, IDi
         base.ProcessMsg(msg);
         if (msg is { Code: Code.ClickActivityTab, Data: int tab })
             shownTab = tab;
+        if (msg.Code == Code.StateRenewed)
+            AskForDays();
         if (msg.Code == Code.ClickActivityTopTab)
         {
             ChooseTopTab((int)msg.Data!);
@@ -112,6 +116,12 @@ public sealed class UCtrlActivityPanel : NUISubController, IFullScreenPanel, IDi
         if (mTopTabList.Exists(top => top.TabType == defaultTab))
             Post(Code.ClickActivityTopTab, defaultTab);
         mTopTable.Reposition();
+    }
+
+    static void AskForDays()
+    {
+        NetworkManager.Instance.MapProxy?.PBEightSignInDailyActivityInfoRequest(new());
+        NetworkManager.Instance.MapProxy?.PBThirtySignInDailyActivityInfoRequest(new());
     }
 
     /// <summary>News of the first days comes at midnight too. Then the page that the player looks at is made anew.</summary>
