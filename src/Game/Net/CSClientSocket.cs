@@ -139,6 +139,11 @@ public class CSClientSocket : IPacketSender
     {
     }
 
+    /// <summary>A message has come, and is handled next.</summary>
+    protected virtual void OnReceived(int id)
+    {
+    }
+
     void Open(IWire wire)
     {
         if (m_eSockState == ClientState.ClientState_Started && wire.State == WireState.Open)
@@ -217,13 +222,14 @@ public class CSClientSocket : IPacketSender
         packet.SetOffset(start);
     }
 
-    static void Show(CSInPacket packet)
+    void Show(CSInPacket packet)
     {
         if (packet.GetDataLen() == 0)
             return;
 
         var start = packet.Offset;
         var id = packet.DecodeINT();
+        OnReceived(id);
         PacketTap.Current.Received?.Invoke(id);
         PacketTap.Current.Passed?.Invoke(id, packet.DecodeToStream());
         packet.SetOffset(start);

@@ -66,7 +66,7 @@ partial class NetworkManager
     void OnLoginClose(int errorCode)
     {
         var isOnMap = mMapClient?.GetSocketState() == ClientState.ClientState_ConnectSuccess;
-        var canWait = isOnMap && mLoginClient is not { MayOweAnswer: true };
+        var canWait = isOnMap && mLoginClient is not { OwesAnswer: true };
         if (errorCode == LinkErrors.ClosedByClient || errorCode == LinkErrors.HungUp && canWait)
             return;
 

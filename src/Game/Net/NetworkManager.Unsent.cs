@@ -38,26 +38,28 @@ partial class NetworkManager
     /// </summary>
     sealed class LobbySocket(NetworkManager owner) : InnerSocket
     {
-        double lastRequest = double.MinValue;
+        double lastQuestion = double.MinValue;
 
-        /// <summary>Somebody has asked a moment ago, and may still wait for the answer.</summary>
-        public bool MayOweAnswer => Time.Real < lastRequest + AnswerTime;
+        /// <summary>Somebody has asked a moment ago, and still waits for the answer.</summary>
+        public bool OwesAnswer => Time.Real < lastQuestion + AnswerTime;
 
         public override void Send(int protocol_code, MemoryStream dataStream)
         {
-            if (LoginRequests.Contains((PBCMD)protocol_code))
+            var request = (PBCMD)protocol_code;
+            if (LoginRequests.Contains(request))
             {
                 base.Send(protocol_code, dataStream);
                 return;
             }
 
             // What the game tells by itself, perhaps in a fight, is no reason for a new link.
-            var isAsked = protocol_code != (int)PBCMD.CMDProtoTeamMemberEquipChangeUpdateRequest;
+            var isNews = request == PBCMD.CMDProtoTeamMemberEquipChangeUpdateRequest;
             var isLost = HasEnded && owner.mMapClient?.GetSocketState() == ClientState.ClientState_ConnectSuccess;
             if (!isLost && !owner.IsReturning)
             {
-                if (isAsked)
-                    lastRequest = Time.Real;
+                // Who asks for a shared map hears from another server.
+                if (!isNews && request != PBCMD.CMDC2SApplyEnterMap)
+                    lastQuestion = Time.Real;
                 base.Send(protocol_code, dataStream);
                 return;
             }
@@ -66,10 +68,16 @@ partial class NetworkManager
             PacketTap.Current.Sent?.Invoke(protocol_code);
             var body = new MemoryStream();
             dataStream.WriteTo(body);
-            owner.unsent.RemoveAll(request => request.Code == protocol_code);
+            owner.unsent.RemoveAll(earlier => earlier.Code == protocol_code);
             owner.unsent.Add((protocol_code, body));
-            if (isLost && isAsked)
+            if (isLost && !isNews)
                 Break();
+        }
+
+        protected override void OnReceived(int id)
+        {
+            if (id != (int)PBCMD.CMDProtoLobbyPingResponse)
+                lastQuestion = double.MinValue;
         }
     }
 }
