@@ -2,6 +2,7 @@ using CSV;
 using Rules;
 using Server;
 using Stage.Driving;
+using Zell.Character;
 
 namespace Stage.Story;
 
@@ -86,7 +87,12 @@ partial class Settler
         if (Bags.CountOf(id) >= count)
             return;
 
-        Heed();
+        Repeat("Somebody is always after him, and the shop's sign stays away", () =>
+        {
+            Heed();
+            Game.Run(0.5);
+            return !Danger.Current.IsNear;
+        });
         MakeRoom(1 + (count - Bags.CountOf(id)) / 3);
         Do("click MainMenuShop", "until StorePanel/GiftBagItem", "click StoreTabCell_3", "click StoreSubTab/\"Food\"");
         Pick($"PromotionItem/@{id}/^/clickBtn");
