@@ -33,7 +33,9 @@ public sealed class HeroHpState : IReference
         myRoot.Transform.LocalScale = new(Scale);
         myRoot.Find("HpBar/Friend")!.SetActive(true);
         myRoot.Find<Label>("MonsterNameValue").Text = "";
-        myRoot.Find<Label>("HpBar/HpValue").Color = new Color(0.88f, 0.82f, 0.73f, 1);
+        var value = myRoot.Find<Label>("HpBar/HpValue");
+        value.Color = new Color(1, 0.97f, 0.9f, 1);
+        value.Object.Transform.LocalScale = new(1 / Scale);
         _MonsterHpCtrl = new MonsterHpShadowCtrl(myRoot, true);
         _MonsterHpCtrl.ChangeHpColor(friendly.R, friendly.G, friendly.B, friendly.A);
     }
