@@ -5,7 +5,8 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// Runs the server's announcements across a strip, one after the other and each three times. While something more urgent speaks, they wait.
+/// Runs the server's announcements across a strip, one after the other and each three times. While something more urgent speaks, they
+/// wait, also from one map to the next.
 /// </summary>
 public sealed class NServerAnouncement : INUICtrlMsg
 {
@@ -22,7 +23,12 @@ public sealed class NServerAnouncement : INUICtrlMsg
     readonly Panel strip;
     readonly Label mContent;
     readonly float mfDefaultStartX;
-    readonly Queue<AnouncementItem> mqItems = [];
+
+    /// <summary>One queue for the strips of all maps.</summary>
+    readonly Queue<AnouncementItem> mqItems = World.Current.Get<Queue<AnouncementItem>>();
+
+    /// <summary>What runs across this strip.</summary>
+    AnouncementItem? shown;
 
     public NServerAnouncement(SceneObject uiroot)
     {
@@ -31,7 +37,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
         mContent = myRoot.Find<Label>("Panel/Label");
         mfDefaultStartX = mContent.Transform.LocalPosition.X;
         strip.Alpha = 0;
-        myRoot.SetActive(false);
+        myRoot.SetActive(mqItems.Count > 0);
     }
 
     public void ProcessMsg(UIMsg msg)
@@ -39,7 +45,11 @@ public sealed class NServerAnouncement : INUICtrlMsg
         if (msg.Code != UIMsg.MsgCode.ShowServerAnouncement)
             return;
 
-        mqItems.Enqueue(new AnouncementItem(TextFormat.Cut((string)msg.Data!, LongestText)));
+        var item = new AnouncementItem(msg.Data as Func<string?> ?? (() => (string)msg.Data!));
+        if (mqItems.Any(other => other.Txt == item.Txt))
+            return;
+
+        mqItems.Enqueue(item);
         myRoot.SetActive(true);
     }
 
@@ -49,35 +59,40 @@ public sealed class NServerAnouncement : INUICtrlMsg
             return;
 
         var isHeard = Voices.Current.IsFree(Voice.Announcement);
-        FadeTo(isHeard && item.IsInStrip ? 1 : 0);
+        FadeTo(isHeard && shown == item && item.IsInStrip ? 1 : 0);
         if (isHeard)
             Run(item);
+        else if (strip.Alpha == 0)
+            shown = null;
     }
 
+    /// <summary>A pass that was interrupted, by a panel or a change of map, begins anew.</summary>
     void Run(AnouncementItem item)
     {
-        if (item.ShowedCount == 0)
-        {
-            mContent.Plain = item.Txt;
-            item.MoveLen = mContent.PrintedSize.X + StripWidth;
-            item.ShowedCount = 1;
-        }
+        if (shown != item)
+            Begin(item, Math.Max(1, item.ShowedCount));
         else if (item.Moved < item.MoveLen)
-        {
             item.Moved += Speed * Time.Delta;
-        }
-        else if (item.ShowedCount < Passes)
-        {
-            item.Moved = 0;
-            item.ShowedCount = item.ShowedCount + 1;
-        }
         else
+            Begin(item, item.ShowedCount + 1);
+
+        mContent.Transform.LocalPosition = new(mfDefaultStartX - item.Moved, 0, 0);
+    }
+
+    void Begin(AnouncementItem item, int pass)
+    {
+        if (pass > Passes || item.Txt is not { } text)
         {
             mqItems.Dequeue();
             myRoot.SetActive(mqItems.Count > 0);
+            return;
         }
 
-        mContent.Transform.LocalPosition = new(mfDefaultStartX - item.Moved, 0, 0);
+        shown = item;
+        mContent.Plain = TextFormat.Cut(text, LongestText);
+        item.MoveLen = mContent.PrintedSize.X + StripWidth;
+        item.Moved = 0;
+        item.ShowedCount = pass;
     }
 
     void FadeTo(float alpha)
@@ -86,12 +101,13 @@ public sealed class NServerAnouncement : INUICtrlMsg
         strip.Alpha = Math.Clamp(alpha, strip.Alpha - step, strip.Alpha + step);
     }
 
-    sealed class AnouncementItem(string t)
+    sealed class AnouncementItem(Func<string?> t)
     {
         /// <summary>The strip comes when so much of the text has run into it, and goes when no more is left.</summary>
         const float Seen = 30;
 
-        public string Txt { get; } = t;
+        /// <summary>The text as it is true now; null when there is nothing left to tell.</summary>
+        public string? Txt => t();
 
         /// <summary>The pass that is under way; 0 before the first.</summary>
         public int ShowedCount { get; set; }

@@ -79,16 +79,17 @@ public sealed class NetZWaveState
     }
 
     /// <summary>Tells at once by a note, and by the strip whoever reads a panel.</summary>
-    public static void Announce(string text)
+    /// <param name="text">Asked again when the strip is free: by then it may tell something else, or nothing.</param>
+    public static void Announce(Func<string?> text)
     {
-        Post(UIMsg.MsgCode.ShowTipMsg, text);
+        Post(UIMsg.MsgCode.ShowTipMsg, text());
         Post(UIMsg.MsgCode.ShowServerAnouncement, text);
     }
 
     public void AnnounceMarch()
     {
         if (IsMarching)
-            Announce(LocalData.Instance.Format("txt_wave_sets_out", (int)Math.Ceiling((Rules.MarchTime - Marched) / SecondsPerMinute)));
+            Announce(() => NetData.Instance.ZWaveState?.TellMarch());
     }
 
     /// <summary>Tells a player who is away, once, that the late have reached his home, and for how long they wait for him.</summary>
@@ -98,11 +99,13 @@ public sealed class NetZWaveState
             return;
 
         mbArrivalAnnounced = true;
-        var left = Rules.MarchTime + Rules.ArriveOverdueTime - Marched;
-        Announce(LocalData.Instance.Format("txt_wave_waits", (int)Math.Ceiling(left / SecondsPerMinute)));
+        Announce(() => NetData.Instance.ZWaveState?.TellArrival());
     }
 
     public void OnContextCreate() => mbContextChecked = false;
+
+    static string TellMinutes(string key, double seconds) =>
+        LocalData.Instance.Format(key, (int)Math.Ceiling(seconds / SecondsPerMinute));
 
     static void Resume()
     {
@@ -115,6 +118,11 @@ public sealed class NetZWaveState
         MyLog.Log("需要修复怪，但是没有怪了，直接结算");
         NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(new());
     }
+
+    string? TellMarch() => IsMarching ? TellMinutes("txt_wave_sets_out", Rules.MarchTime - Marched) : null;
+
+    string? TellArrival() =>
+        NeedStartMonster ? TellMinutes("txt_wave_waits", Rules.MarchTime + Rules.ArriveOverdueTime - Marched) : null;
 
     void Start()
     {

@@ -99,7 +99,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         if (mbEnded)
             return;
 
-        NetZWaveState.Announce(LocalData.Instance.GetString(SparesHost ? "txt_wave_spares_the_weak" : "txt_wave_is_here"));
+        NetZWaveState.Announce(
+            () => mbEnded ? null : LocalData.Instance.GetString(SparesHost ? "txt_wave_spares_the_weak" : "txt_wave_is_here"));
         Post(UIMsg.MsgCode.ShowMonsterMarkers);
         SceneBGMPlayer.Instance.PlayEventBGM(Music);
         if (State.HomeData?.lBuilds.Exists(build => build.BuildID == KnownIds.HomeBuildModel.ChurchBell) == true)

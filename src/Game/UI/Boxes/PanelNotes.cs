@@ -18,6 +18,12 @@ public sealed class PanelNotes
     /// <summary>No tab is wider, and no wall behind a panel is as narrow.</summary>
     const float WidestTab = 300;
 
+    /// <summary>The text is no wider than this, and leaves so much free on either side, where builders read what their home is worth.</summary>
+    const float MostWidth = 520, SideWidth = 410;
+
+    /// <summary>Covers a headline.</summary>
+    static readonly Vector2 least = new(350, 38);
+
     /// <summary>The room between the tabs that some panels have in place of a headline, and the button that closes them.</summary>
     const float BesideTabs = 356, NarrowWidth = 176;
 
@@ -50,9 +56,11 @@ public sealed class PanelNotes
     static NoteRoom FindRoom(UIRoot screen)
     {
         var middle = new Vector3(0, (screen.ActiveHeight / 2 - FromTop + OverMiddle) / 2, 0);
-        return IsTab(screen, middle) || IsTab(screen, middle - Vector3.UnitX * Reach) || IsTab(screen, middle + Vector3.UnitX * Reach)
-            ? new NoteRoom(middle with { X = BesideTabs }, NarrowWidth, 16, default)
-            : new NoteRoom(middle, 520, 20, new Vector2(350, 38));
+        if (IsTab(screen, middle) || IsTab(screen, middle - Vector3.UnitX * Reach) || IsTab(screen, middle + Vector3.UnitX * Reach))
+            return new NoteRoom(middle with { X = BesideTabs }, NarrowWidth, 16, default);
+
+        var width = Math.Min(MostWidth, screen.ActiveWidth - 2 * SideWidth);
+        return new NoteRoom(middle, width, 20, Vector2.Min(least, least with { X = width }));
     }
 
     static bool IsTab(UIRoot screen, Vector3 place)

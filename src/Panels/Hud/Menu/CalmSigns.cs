@@ -16,7 +16,11 @@ sealed class CalmSigns(SceneObject menu)
     /// <summary>From the corner of the screen to the middle of the first button.</summary>
     const float FirstX = -250, RowY = -30;
 
-    const float RowLift = 90, LineShift = 340;
+    const float RowLift = 90;
+
+    /// <summary>Takes the diary's line beyond the closed chat, which would keep its key from it.</summary>
+    const float LineShift = 700;
+
     const float LeaveTime = 0.25f;
 
     /// <summary>From the map to the left: what leads out of the game stands apart from what is in it.</summary>
