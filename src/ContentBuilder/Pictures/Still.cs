@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace ContentBuilder.Pictures;
 
 /// <summary>
-/// "still room shore light=.45 blur=2": a photograph of the folder "photos" that lies behind a panel, out of focus and darker towards its edges.
+/// "still room shore light=.55 blur=2": a photograph of the folder "photos" that lies behind a panel, out of focus and darker towards its edges.
 /// </summary>
 sealed class Still
 {
@@ -20,7 +20,7 @@ sealed class Still
     {
         name = line.Word("the name");
         Photo = Postcard.FindPhoto(line);
-        light = line.Option("light", 0.45f);
+        light = line.Option("light", 0.55f);
         blur = line.Option("blur", 2f);
     }
 

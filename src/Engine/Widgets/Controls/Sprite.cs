@@ -6,6 +6,9 @@ namespace Engine;
 [Element("Sprite")]
 public class Sprite : Widget
 {
+    /// <summary>A covering picture reaches a little out, because its outermost pixels mix with what lies beside it on its sheet.</summary>
+    const float Bleed = 1.005f;
+
     string image = "";
     SpriteImage? picture;
     SpriteBorder? border;
@@ -128,7 +131,7 @@ public class Sprite : Widget
             return (Low, High);
 
         var (across, upwards) = (Width / shown.Size.X, Height / shown.Size.Y);
-        var size = shown.Size * (covers ? MathF.Max(across, upwards) : MathF.Min(across, upwards));
+        var size = shown.Size * (covers ? MathF.Max(across, upwards) * Bleed : MathF.Min(across, upwards));
         var corner = (Low + High - size) / 2;
         return (corner, corner + size);
     }
