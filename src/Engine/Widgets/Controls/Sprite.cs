@@ -130,7 +130,8 @@ public class Sprite : Widget
         if (!(keepsAspect || covers) || shown is null || shown.Width == 0 || shown.Height == 0)
             return (Low, High);
 
-        var (across, upwards) = (Width / shown.Size.X, Height / shown.Size.Y);
+        var across = Width / shown.Size.X;
+        var upwards = Height / shown.Size.Y;
         var size = shown.Size * (covers ? MathF.Max(across, upwards) * Bleed : MathF.Min(across, upwards));
         var corner = (Low + High - size) / 2;
         return (corner, corner + size);
