@@ -53,6 +53,7 @@ public sealed partial class LocalData
 
             // What was read of them must not mix with the others.
             DestroyInstance();
+            Instance.InitInternalStr();
             Instance.HasRefusedDownload = true;
         }
 
