@@ -14,7 +14,7 @@ namespace Zell.Character;
 partial class BuffManager
 {
     /// <summary>Where a number appears, in halves of a metre from the feet.</summary>
-    const float Side = 0.2f, LeastRise = 1.1f, MostRise = 1.3f;
+    const float Side = 0.05f, LeastRise = 1.1f, MostRise = 1.3f;
 
     DamageResult damage = new();
 
@@ -31,6 +31,7 @@ partial class BuffManager
         return new UIMsg(UIMsg.MsgCode.FloatingText, new UIFloatTextMsg(kind)
         {
             position = owner.Position + Vector3.Transform(2 * offset, Rotation.Look(owner.Direction)),
+            owner = owner,
             number = Math.Abs(value),
             isFriendlyDamage = SceneUnitContainer.IsFriendUnit(owner.Srl),
             isPlayer = owner == SceneUnitContainer.MainPlayer,

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Zell.Scene;
 
 namespace Zell.Messages;
 
@@ -17,6 +18,9 @@ public sealed class UIFloatTextMsg(UIFloatTextMsg.EUITextMsgCode code)
     public EUITextMsgCode Code { get; set; } = code;
 
     public Vector3 position { get; set; }
+
+    /// <summary>Whose number it is. It goes along with him, so that nobody is thrown back under his own number.</summary>
+    public ICharacterUnit? owner { get; set; }
 
     public int number { get; set; }
 

@@ -1,5 +1,7 @@
+using System.Numerics;
 using Engine;
 using Zell.AssetLoad;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -30,6 +32,8 @@ public sealed class FloatingGUI : Component
     float mEaseTime;
     float mEaseDuration;
     float mEaseStartPosition;
+    ICharacterUnit? mOwner;
+    Vector3 mOwnerPosition;
 
     public enum FontStyle
     {
@@ -69,7 +73,7 @@ public sealed class FloatingGUI : Component
             pen += sprite.Width;
 
             Vertex Corner(int right, int up) => Vertex.Textured(
-                new System.Numerics.Vector3(pen + right * sprite.Width, (up - 0.5f) * sprite.Height, 0) / texSize,
+                new Vector3(pen + right * sprite.Width, (up - 0.5f) * sprite.Height, 0) / texSize,
                 (sprite.X + right * sprite.Width) / texSize,
                 (sprite.Y + (1 - up) * sprite.Height) / texSize,
                 Color.White);
@@ -115,11 +119,19 @@ public sealed class FloatingGUI : Component
         mFadingSpeed = 1 / duration;
     }
 
+    /// <summary>Keeps the number beside somebody who is thrown back, or walks.</summary>
+    public void GoWith(ICharacterUnit? owner)
+    {
+        mOwner = owner;
+        mOwnerPosition = owner?.Position ?? default;
+    }
+
     public void UpdateAlpha(float alpha) => mMat?.Set(Alpha, alpha);
 
     public void ShowDamageComplete()
     {
         Object.SetActive(false);
+        mOwner = null;
         UpdateAlpha(1);
     }
 
@@ -134,6 +146,7 @@ public sealed class FloatingGUI : Component
             mFading = mCurAlpha > 0;
         }
 
+        FollowOwner();
         if (!mEasing)
             return;
 
@@ -143,6 +156,16 @@ public sealed class FloatingGUI : Component
         mEasing = mEaseTime < mEaseDuration;
         if (!mEasing)
             ShowDamageComplete();
+    }
+
+    void FollowOwner()
+    {
+        if (mOwner is null)
+            return;
+
+        var way = mOwner.Position - mOwnerPosition;
+        Transform.Position += way with { Y = 0 };
+        mOwnerPosition = mOwner.Position;
     }
 
     /// <summary>

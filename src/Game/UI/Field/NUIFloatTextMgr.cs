@@ -84,6 +84,7 @@ public sealed class NUIFloatTextMgr : INUICtrlMsg
         };
         var digits = request.number.ToString(CultureInfo.InvariantCulture).TrimStart('-');
         text.AddString(digits, prefix, FloatingGUI.NumGapPixel, request.isFriendlyDamage);
+        text.GoWith(request.owner);
         text.EaseOutSineUp(FloatingGUI.MoveupDistance, FloatingGUI.MoveupTime);
         text.Fade(FadeDelay, FadeTime);
     }
