@@ -18,6 +18,7 @@ public static class ContentBuild
         var pictures = PictureArchive.Read(content, mistakes);
         ModelArchives.Make(content, store, mistakes);
         ClipArchives.Make(content, store, mistakes);
+        ClipArchives.CheckBlows(content, tables, mistakes);
         maps.MakeScenes(store);
         MaterialArchive.Make(content, store, mistakes);
         SoundArchives.Make(content, store, mistakes);

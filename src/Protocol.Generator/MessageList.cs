@@ -115,6 +115,9 @@ public sealed class MessageList
     static MessageField ReadField(string text)
     {
         string[] words = text.Split(' ', 3);
+        if (words.Length < 3)
+            throw new FormatException($"\"{text}\" is not a field such as \"1 count int32!\"");
+
         string type = words[2];
         string? value = null;
         int equals = type.IndexOf('=');

@@ -15,6 +15,7 @@ public sealed class ContentBuildTests : IDisposable
             ("tables/drops.txt", "[DropGroup]\niDropGroupID | iItemID\n1 | 4", "(3): error: iItemID: there is no 4 in ItemAll."),
             ("tables/shop.txt", "[Recharge]\niRechargeID\n5\n[Gift]\niGiftID\n5", "(6): error: 5 stands twice in goods of the shops"),
             ("tables/empty.txt", "\n[Weapon]\niWeaponID", "(2): error: Weapon has no rows"),
+            ("tables/blows.txt", "[EvtAnimation]\niAnimID | sAnimName\n1 | skill_wave", "(3): error: sAnimName: there is no clip skill_wave."),
             ("tables/icons.txt", "[MapProduct]\niProductDescID | sIconPath\n1 | UI/Texture/boat",
                 "(3): error: There is no UI/Texture/boat."),
             ("texts/common.txt", "txt_fuel = Fuel\ntxt_boat", "(2): error: A text needs its key"),

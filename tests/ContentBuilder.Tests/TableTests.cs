@@ -81,6 +81,8 @@ public class TableTests
     [InlineData("[ItemAll]\niItemID | sDesc\n1 | a | b", "f(3): error: The row has 3 cells for 2 columns.")]
     [InlineData("[ItemAll turned]\niItemID | 1 | 2\nsDesc | a", "f(3): error: The line has 1 values for 2 rows.")]
     [InlineData("[ItemAll]\niItemID | iMaxCount\n1 | many", "f(3): error: iMaxCount: \"many\" is not a whole number.")]
+    [InlineData("[ItemAll]\niMaxCount = many\niItemID\n1", "f(2): error: iMaxCount: \"many\" is not a whole number.")]
+    [InlineData("[MapResourceConfig]\niID | iDataType | iDataId\n1 | 1 | 4", "f(3): error: There is no 4 in MonsterGenerator.")]
     [InlineData("[ItemAll]\niItemID\n1\n\n[ItemAll]\niItemID\n1", "f(7): error: 1 stands twice in ItemAll, first in f(3).")]
     [InlineData("[Recharge]\niRechargeID\n5\n[Gift]\niGiftID\n5", "f(6): error: 5 stands twice in goods of the shops, first in f(3).")]
     [InlineData("[DropGroup]\niDropGroupID | iItemID\n1 | 4", "f(3): error: iItemID: there is no 4 in ItemAll.")]

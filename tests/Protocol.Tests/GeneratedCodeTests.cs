@@ -23,6 +23,7 @@ public class GeneratedCodeTests
     [InlineData("A: 64 b int32!", "number 64")]
     [InlineData("A: 1 b B?\nB: 1 a A*", "hold itself")]
     [InlineData("A = 7 >node: \nB = 7 >node: ", "id 7")]
+    [InlineData("A: 1 b", "not a field")]
     [InlineData("A: x b int32!", "messages.txt(2)")]
     public void MistakesInTheListAreRefused(string lines, string reason)
     {

@@ -52,7 +52,7 @@ bool Run(string script)
         if (script == "-")
             Converse(play);
         else
-            play.RunFile(File.Exists(script) ? script : Path.Combine(Checkout.Journeys, $"{script}.txt"));
+            play.RunFile(FileOf(script));
         play.Finish();
         Console.WriteLine($"{script} passed in {watch.Elapsed.TotalSeconds:0.0} s");
         return true;
@@ -64,6 +64,13 @@ bool Run(string script)
             Console.WriteLine(window?.Save(play.Seat, "failed"));
         return false;
     }
+}
+
+// "Bag" is a journey, "Looks/bouts" another script of the stage.
+static string FileOf(string script)
+{
+    string[] places = [script, Path.Combine(Checkout.Journeys, $"{script}.txt"), Path.Combine(Checkout.Journeys, "..", $"{script}.txt")];
+    return Array.Find(places, File.Exists) ?? throw new StageException($"There is neither a file nor a journey {script}");
 }
 
 // Somebody who types goes on after a mistake; lines from a pipe are a script like any other.

@@ -1,4 +1,5 @@
 using ContentBuilder.Models;
+using ContentBuilder.Tables;
 using Engine;
 
 namespace ContentBuilder.Archives;
@@ -17,6 +18,14 @@ static class ClipArchives
             string[] files = [.. body.UnionBy(bodies[Path.GetDirectoryName(body.Key)], Path.GetFileName)];
             store.Make($"Anim/{Path.GetFileName(body.Key)}", files, archive => Fill(archive, files, content.Sink(mistakes)));
         }
+    }
+
+    /// <summary>Tells of every blow whose movement nobody has: whoever strikes it would stand still.</summary>
+    public static void CheckBlows(ContentFolder content, ContentTables tables, Mistakes mistakes)
+    {
+        var names = content.Files("clips", "*.txt").Select(Path.GetFileNameWithoutExtension).ToHashSet();
+        foreach (var blow in tables.Rows.CSVEvtAnimation.Where(blow => !names.Contains(blow.sAnimName)))
+            mistakes.Add(tables.PlaceOf(blow), $"sAnimName: there is no clip {blow.sAnimName}.");
     }
 
     static IEnumerable<string> Fill(ArchiveWriter archive, IEnumerable<string> files, MistakeSink mistakes)

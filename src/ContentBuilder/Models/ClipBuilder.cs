@@ -13,6 +13,7 @@ public static class ClipBuilder
     {
         var text = new ClipText(mistakes);
         text.Read(file);
+        text.CheckBones();
         if (text.Length == 0)
             mistakes(file, 0, "the clip has no length");
         if (text.Walker is null && (text.Aims.Count > 0 || text.Grip is not null))

@@ -8,6 +8,9 @@ namespace ContentBuilder.Models;
 /// </summary>
 sealed class ClipText(MistakeSink mistakes)
 {
+    /// <summary>Where bones are named.</summary>
+    readonly List<(string Bone, TextLine Line)> named = [];
+
     public Dictionary<string, ClipTrack> Turns { get; } = [];
 
     public Dictionary<string, ClipTrack> Shifts { get; } = [];
@@ -37,6 +40,13 @@ sealed class ClipText(MistakeSink mistakes)
     {
         Files.Add(file);
         TextLine.ReadAll(file, mistakes, line => Read(line.Word("what the line is about"), line));
+    }
+
+    /// <summary>Tells of every bone that the walker doesn't have; it would move nothing.</summary>
+    public void CheckBones()
+    {
+        foreach (var (bone, line) in named.Where(entry => Walker?.Contains(entry.Bone) == false))
+            mistakes(line.File, line.Number, $"there is no bone \"{bone}\"");
     }
 
     void Read(string topic, TextLine line)
@@ -91,6 +101,7 @@ sealed class ClipText(MistakeSink mistakes)
             var other => throw new LineException($"\"{other}\" is neither rot nor pos nor aim"),
         };
         tracks[bone] = ClipTrack.Read(line);
+        named.Add((bone, line));
     }
 
     BoneList ReadWalker(string file)

@@ -1,3 +1,4 @@
+using ContentBuilder.Maps;
 using CSV;
 
 namespace ContentBuilder.Tables;
@@ -20,6 +21,9 @@ static class TableChecks
             CheckReference(reference, tables, mistakes);
 
         CheckRecipes(tables, mistakes);
+        CheckPlaced(MapThingKind.Late, "MonsterGenerator", tables, mistakes);
+        CheckPlaced(MapThingKind.Point, "MapCollectPoint", tables, mistakes);
+        CheckPlaced(MapThingKind.Chest, "MapCollectPoint", tables, mistakes);
         foreach (var ids in typeof(KnownIds).GetNestedTypes())
             CheckKnown(ids, tables, mistakes);
 
@@ -45,6 +49,14 @@ static class TableChecks
             foreach (var id in building.sFunctionParam.Split(';').Where(id => !recipes.Contains(id)))
                 mistakes.Add(tables.PlaceOf(building), $"sFunctionParam: there is no {id} in ProductRecipe.");
         }
+    }
+
+    /// <summary>What stands on a map must be known: the game would leave it out.</summary>
+    static void CheckPlaced(MapThingKind kind, string table, ContentTables tables, Mistakes mistakes)
+    {
+        var ids = Rows(tables, table).Select(row => row.Id).ToHashSet();
+        foreach (var thing in tables.Rows.CSVMapResourceConfig.Where(thing => thing.iDataType == (int)kind && !ids.Contains($"{thing.iDataId}")))
+            mistakes.Add(tables.PlaceOf(thing), $"There is no {thing.iDataId} in {table}.");
     }
 
     /// <summary>The code asks for some rows by id.</summary>

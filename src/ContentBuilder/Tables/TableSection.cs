@@ -9,7 +9,7 @@ namespace ContentBuilder.Tables;
 /// </summary>
 sealed partial class TableSection(TableInfo? table, bool turned, ContentTables tables, Mistakes mistakes)
 {
-    readonly Dictionary<string, string> common = [];
+    readonly Dictionary<string, (string Value, Place Place)> common = [];
     readonly List<(Place Place, string[] Cells)> lines = [];
 
     public void ReadLine(Place place, string text)
@@ -33,7 +33,7 @@ sealed partial class TableSection(TableInfo? table, bool turned, ContentTables t
 
     void AddCommon(Place place, string column, string value)
     {
-        if (table is not null && FindColumn(table, place, column) is not null && !common.TryAdd(column, value))
+        if (table is not null && FindColumn(table, place, column) is not null && !common.TryAdd(column, (value, place)))
             mistakes.Add(place, $"{column} stands here twice.");
     }
 
@@ -65,8 +65,11 @@ sealed partial class TableSection(TableInfo? table, bool turned, ContentTables t
     void AddRow(TableInfo table, Place place, IEnumerable<(ColumnInfo? Column, string Text, Place Place)> cells)
     {
         var row = tables.Add(table, place);
-        foreach (var (name, value) in common)
-            Set(row, table.FindColumn(name)!, value.Contains('*') ? "" : value, place);
+
+        // What is borrowed can be missing for this row alone.
+        foreach (var (name, (value, source)) in common)
+            Set(row, table.FindColumn(name)!, value.Contains('*') ? "" : value, BorrowedValue.IsIn(value) ? place : source);
+
         foreach (var (column, text, cellPlace) in cells.Where(c => c.Text != ""))
         {
             if (column is not null)
@@ -75,7 +78,7 @@ sealed partial class TableSection(TableInfo? table, bool turned, ContentTables t
     }
 
     string Complete(string column, string cell) =>
-        common.TryGetValue(column, out var pattern) && pattern.Contains('*') ? pattern.Replace("*", cell) : cell;
+        common.TryGetValue(column, out var pattern) && pattern.Value.Contains('*') ? pattern.Value.Replace("*", cell) : cell;
 
     void Set(ICSVTable row, ColumnInfo column, string text, Place place)
     {

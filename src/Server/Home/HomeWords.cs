@@ -13,7 +13,8 @@ sealed class HomeWords : Feature
         {
             var model = ModelOf(plot, words);
             var spot = new Spot(words.Int(1), words.Int(2), words.Int(3, 1));
-            _ = plot.Fits(model, spot) ? plot.Add(model, spot) : throw new GmException($"{model.iBuildID} doesn't fit on {spot}");
+            _ = plot.Fits(model, spot) ? plot.Add(model, spot) : throw new GmException(
+                $"{model.iBuildID} doesn't fit on {spot}. It needs {Ground(model)}, with nothing on it");
         });
 
         // buildMany:ID:COUNT
@@ -30,6 +31,10 @@ sealed class HomeWords : Feature
         // furnish:LEVEL[:SEED]
         OnBuildWord("furnish", (plot, words) => plot.Furnish(words.Int(0), words.Int(1, 1)));
     }
+
+    static string Ground(CSVHomeBuildModel model) => HomeRules.IsFloor(model) || (!HomeRules.IsWall(model) && model.iListCondition.Contains(0))
+        ? "ground"
+        : "a floor, such as room lays";
 
     static int Side(int cells) => Math.Clamp(cells, 0, HomeRules.Cells);
 

@@ -143,6 +143,9 @@ public sealed class ModelBuilderTests : IDisposable
         var r = clip.Poses[15 * clip.Bones.Length + right].Rotation;
         Assert.Equal(0, Vector4.Distance(new(l.X, -l.Y, -l.Z, l.W), new(r.X, r.Y, r.Z, r.W)), 3);
         Assert.InRange(clip.Poses[Array.IndexOf(clip.Bones, "Bip001")].Offset.Y, -0.2f, -0.05f);
+
+        ClipBuilder.Build(Write("limp", "clip 1\nwalker _bones\n\"Thigh Left\" rot 0,0,9"), Report);
+        Assert.Equal(["3: there is no bone \"Thigh Left\""], mistakes);
     }
 
     BuiltModel Build(string text, int expected = 0)
