@@ -69,8 +69,9 @@ bool Run(string script)
 // "Bag" is a journey, "Looks/bouts" another script of the stage.
 static string FileOf(string script)
 {
-    string[] places = [script, Path.Combine(Checkout.Journeys, $"{script}.txt"), Path.Combine(Checkout.Journeys, "..", $"{script}.txt")];
-    return Array.Find(places, File.Exists) ?? throw new StageException($"There is neither a file nor a journey {script}");
+    var journey = Path.Combine(Checkout.Journeys, $"{script}.txt");
+    var other = Path.Combine(Checkout.Root, "tests", "Stage", $"{script}.txt");
+    return Array.Find([script, journey, other], File.Exists) ?? throw new StageException($"There is neither a file nor a journey {script}");
 }
 
 // Somebody who types goes on after a mistake; lines from a pipe are a script like any other.

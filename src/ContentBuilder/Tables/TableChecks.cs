@@ -55,7 +55,8 @@ static class TableChecks
     static void CheckPlaced(MapThingKind kind, string table, ContentTables tables, Mistakes mistakes)
     {
         var ids = Rows(tables, table).Select(row => row.Id).ToHashSet();
-        foreach (var thing in tables.Rows.CSVMapResourceConfig.Where(thing => thing.iDataType == (int)kind && !ids.Contains($"{thing.iDataId}")))
+        var placed = tables.Rows.CSVMapResourceConfig.Where(thing => thing.iDataType == (int)kind);
+        foreach (var thing in placed.Where(thing => !ids.Contains($"{thing.iDataId}")))
             mistakes.Add(tables.PlaceOf(thing), $"There is no {thing.iDataId} in {table}.");
     }
 

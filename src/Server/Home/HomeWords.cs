@@ -14,7 +14,7 @@ sealed class HomeWords : Feature
             var model = ModelOf(plot, words);
             var spot = new Spot(words.Int(1), words.Int(2), words.Int(3, 1));
             _ = plot.Fits(model, spot) ? plot.Add(model, spot) : throw new GmException(
-                $"{model.iBuildID} doesn't fit on {spot}. It needs {Ground(model)}, with nothing on it");
+                $"{model.iBuildID} doesn't fit on {spot}. It needs {Ground(model)}, with room on it");
         });
 
         // buildMany:ID:COUNT
@@ -32,9 +32,11 @@ sealed class HomeWords : Feature
         OnBuildWord("furnish", (plot, words) => plot.Furnish(words.Int(0), words.Int(1, 1)));
     }
 
-    static string Ground(CSVHomeBuildModel model) => HomeRules.IsFloor(model) || (!HomeRules.IsWall(model) && model.iListCondition.Contains(0))
-        ? "ground"
-        : "a floor, such as room lays";
+    static string Ground(CSVHomeBuildModel model)
+    {
+        var isOutdoors = HomeRules.IsFloor(model) || (!HomeRules.IsWall(model) && model.iListCondition.Contains(0));
+        return isOutdoors ? "bare ground" : "a floor, such as room lays";
+    }
 
     static int Side(int cells) => Math.Clamp(cells, 0, HomeRules.Cells);
 
