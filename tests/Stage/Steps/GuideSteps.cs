@@ -16,6 +16,7 @@ static class GuideSteps
     const float Reach = 2.1f;
     const float Threatening = 6;
     const int Timid = 2;
+    const int MostDeaths = 5;
 
     /// <summary>Waits for a text of the guide and reads on until none is left. "read NAME" takes a picture of each.</summary>
     [Step("read", IsOutside = true)]
@@ -69,6 +70,41 @@ static class GuideSteps
             play.Game.Run(0.1);
             if (Danger.Current.IsStruck && play.Game.Seen("GuideLockClickPanel") is not null)
                 throw new StageException("The guide holds the hands of somebody who is attacked");
+        }
+    }
+
+    /// <summary>"undaunted include _outing" does so once more from home whenever the player has died of it.</summary>
+    [Step("undaunted", IsOutside = true)]
+    static void Undaunted(Play play, Line line)
+    {
+        for (var deaths = 0; !Survives(play, line); deaths++)
+        {
+            if (deaths == MostDeaths)
+                throw new StageException("He keeps dying");
+            play.Run("until DeathPanel within 60");
+            play.Run("wait 1");
+            play.Run("key Enter");
+            play.Run("until scene = \"homeland\"");
+            play.Run("include _arrived");
+            play.Run("wait 6");
+            play.Run("if GuideDesc then read");
+        }
+    }
+
+    static bool Survives(Play play, Line line)
+    {
+        var isUp = true;
+        try
+        {
+            play.Run(line[..]);
+            return true;
+        }
+        catch (StageException)
+        {
+            play.Seat.Run(() => isUp = play.Game.Player.Get<VitalState>().Health > 0);
+            if (isUp)
+                throw;
+            return false;
         }
     }
 
