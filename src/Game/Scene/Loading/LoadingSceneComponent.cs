@@ -13,7 +13,7 @@ namespace Zell.Scene;
 /// The road into every scene. It stands in the loading scene, survives the change to the next one and leaves when that one is ready.
 /// </summary>
 [Element("LoadingSceneComponent")]
-public sealed partial class LoadingSceneComponent : WyxSingletonComponent<LoadingSceneComponent>
+public sealed partial class LoadingSceneComponent : WyxSingletonComponent<LoadingSceneComponent>, IWyxHandleMessage<UIMsg>
 {
     const string LoadingScene = "loading_code";
 
@@ -21,6 +21,9 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
     [ThreadStatic] static Queue<InnerLoadParam>? waitingLoads;
     [ThreadStatic] static HashSet<int>? waitJobs;
     [ThreadStatic] static string? loadSceneName;
+
+    /// <summary>What was announced while no map was there to show it.</summary>
+    readonly List<UIMsg> announcements = [];
 
     SceneChange? mLevelLoadingOp;
 
@@ -85,10 +88,18 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
             Begin(new LoadingConfig(sceneName));
     }
 
+    public void Handle(UIMsg message)
+    {
+        if (message.Code == UIMsg.MsgCode.ShowServerAnouncement)
+            announcements.Add(message);
+    }
+
     protected override void OnObjDestroy()
     {
         base.OnObjDestroy();
         DestroyScreen();
+        WyxGameService.messageBus.Unsubscribe(this);
+        announcements.ForEach(WyxGameService.messageBus.Post);
 
         // The login has forgotten the player, so a map that the server sent him to meanwhile has nobody to show.
         if (mLoadCfg?.SceneName == LoadingConfig.login)
@@ -104,6 +115,7 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
     /// <summary>The old scene has gone and has asked whether the connection was lost.</summary>
     protected override void OnAwake()
     {
+        WyxGameService.messageBus.Subscribe(this);
         NetworkManager.Instance.IsReconnect = false;
         LocalData.Instance.Initialize();
         mLoadCfg?.OnAwake(this);
