@@ -90,6 +90,32 @@ public sealed class SharedMapTests : IDisposable
     }
 
     [Fact]
+    public void SafeGroundSheltersNobodyWhoHasJustStruckAnother()
+    {
+        world.Tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 50001, sPosInfo = "1#1#0", sListServerCollider = ["2#-2"] });
+        world.Server.Feature<SharedMaps>().Close(Map);
+        var pike = new TestPlayer(world, "Pike");
+        pike.Give(Hatchet);
+        var (hers, his) = (Enter(edda), Enter(pike));
+        Map.Monsters.All.Single().Health = 0;
+        world.Step(10);
+        var striker = Map.Find(edda.Player)!;
+        striker.Place = new(-1.5f, 0, 0);
+        Map.Find(pike.Player)!.Place = new(-0.5f, 0, 0);
+        Hit(hers, edda, pike.Id);
+        Assert.Equal(pike.Id, his.Take<S2CUdpFightActionResult>().results.Single().fighterinfo.dataid);
+
+        striker.Place = new(0.5f, 0, 0);
+        Hit(hers, edda, pike.Id);
+        Assert.Null(his.Find<S2CUdpFightActionResult>());
+        Hit(his, pike, edda.Id);
+        Assert.Equal(edda.Id, his.Take<S2CUdpFightActionResult>().results.Single().fighterinfo.dataid);
+        world.Step(10);
+        Hit(his, pike, edda.Id);
+        Assert.Null(his.Find<S2CUdpFightActionResult>());
+    }
+
+    [Fact]
     public void AMonsterComesCloserStrikesAndFalls()
     {
         world.Step(10);
@@ -196,10 +222,12 @@ public sealed class SharedMapTests : IDisposable
     static void Move(TestClient link, float x, float z) =>
         new NodeModuleProxy(link).C2SUdpRoleMove(new() { srcpos = new Pos { x = x, z = z }, dir = new Dir { z = 1 } });
 
-    void Hit(long monster)
+    void Hit(long monster) => Hit(battle, edda, monster);
+
+    static void Hit(TestClient link, TestPlayer striker, long victim)
     {
-        var request = new C2SUdpHitTarget { skillid = Swing, opfighter = new() { fightertype = 1, dataid = edda.Id } };
-        request.aimfighter.Add(new() { fighter = new() { fightertype = 2, dataid = monster } });
-        new NodeModuleProxy(battle).C2SUdpHitTarget(request);
+        var request = new C2SUdpHitTarget { skillid = Swing, opfighter = new() { fightertype = 1, dataid = striker.Id } };
+        request.aimfighter.Add(new() { fighter = new() { fightertype = 2, dataid = victim } });
+        new NodeModuleProxy(link).C2SUdpHitTarget(request);
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using CSV;
 using Engine;
+using Rules;
 using Zell.GameData;
 using Zell.Scene;
 using Zell.Utils;
@@ -17,6 +18,10 @@ partial class CharacterCombat
     CharacterAttackedShaderPhase? flash;
     CharacterLeanPhase? lean;
     SceneObject? mEnemyMark;
+    double exposedUntil;
+
+    /// <summary>Nobody can strike the character where it stands.</summary>
+    public bool IsSheltered => Time.Now >= exposedUntil && SafeZone.IsInSafeZone(Position);
 
     public virtual void OnSkillCasted(int skillId) => CheckBattleMove(skillId);
 
@@ -26,6 +31,8 @@ partial class CharacterCombat
         if (IsBattleMove && LocalData.Instance.Skills.GetValueOrDefault(skillId) is { iCanMove: not 0 })
             BattleTime = (float)Time.Now;
     }
+
+    public void LoseShelter() => exposedUntil = Time.Now + SafeGroundRule.Exposure;
 
     public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
     {

@@ -80,9 +80,13 @@ sealed class SharedFights
         map.Tell(news, except);
     }
 
-    /// <summary>Nobody is hurt on safe ground.</summary>
-    public bool CanBeHurt(SharedUnit unit) =>
-        unit.IsUp && !map.Ground.IsSafe(unit.Place) && (unit is not SharedPlayer player || Now >= player.ProtectedUntil);
+    /// <summary>Nobody is hurt on safe ground, unless he has just struck another player.</summary>
+    public bool CanBeHurt(SharedUnit unit)
+    {
+        var player = unit as SharedPlayer;
+        var isSheltered = map.Ground.IsSafe(unit.Place) && Now >= (player?.ExposedUntil ?? 0);
+        return unit.IsUp && !isSheltered && Now >= (player?.ProtectedUntil ?? 0);
+    }
 
     /// <summary>A monster, or on some maps another player.</summary>
     SharedUnit? Find(long id)
@@ -200,6 +204,8 @@ sealed class SharedFights
 
     ActionResult Hurt(SharedPlayer victim, SharedUnit attacker, in FightValues strength, int skill)
     {
+        if (attacker is SharedPlayer striker)
+            striker.ExposedUntil = Now + SafeGroundRule.Exposure * Second;
         if (!victim.IsNeighbour)
             new Wounds(server, victim.Player).Suffer(strength, skill);
         var damage = victim.IsNeighbour ? Fighters.Damage(server, strength, Fighters.Of(server, victim.Player), skill) : 0;

@@ -28,6 +28,9 @@ public sealed class SharedPlayer(Player player) : SharedUnit
 
     internal long ProtectedUntil { get; set; }
 
+    /// <summary>He has struck another player, and finds no shelter on safe ground before this time.</summary>
+    internal long ExposedUntil { get; set; }
+
     /// <summary>When he dies unless he is helped up; 0 while he stands.</summary>
     internal long DeathTime { get; set; }
 

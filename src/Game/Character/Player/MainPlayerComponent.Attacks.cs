@@ -31,7 +31,7 @@ partial class MainPlayerComponent
     /// <summary>Walks or turns to a target before striking. Answers false when neither is needed or possible.</summary>
     public bool TryMove2Atk(int targetSrl, int useType)
     {
-        if (SceneUnitContainer.GetUnit(targetSrl) is not { Position: var place } || SafeZone.IsInSafeZone(place))
+        if (SceneUnitContainer.GetUnit(targetSrl) is not { Position: var place } target || target is CharacterCombat { IsSheltered: true })
             return false;
         if (mySkillMgr is null || mySkillMgr.GetMaxSkillRange(AtkSkillID) >= Position.HorizonDistance(place))
             return TryTurn2Atk(targetSrl, useType);

@@ -173,7 +173,7 @@ partial class MainPlayerComponent
         if (isSafe && !mbInSafeZone)
         {
             WyxGameService.messageBus.Post(new CharacterMsg(CharacterMsg.MsgCode.UseSkill, CharacterMsg.UseSkillPressUp));
-            ShowTip("txt_safe_zone_entered");
+            ShowTip(IsSheltered ? "txt_safe_zone_entered" : "txt_safe_zone_refused");
         }
 
         mbInSafeZone = isSafe;

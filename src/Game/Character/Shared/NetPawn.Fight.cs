@@ -27,7 +27,7 @@ partial class NetPawn
 
     public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
     {
-        if (!IsAlive || !IsVisible || NetInfo is null || SafeZone.IsInSafeZone(Position))
+        if (!IsAlive || !IsVisible || NetInfo is null || IsSheltered)
             return;
 
         IsInBattle = true;

@@ -33,7 +33,7 @@ partial class TargetResult
         candidate is CharacterCombat { IsAlive: true, IsVisible: true, BuffMgr: not { IsCannotSelect: true } } unit
         && SceneUnitContainer.IsInVisableQuad(unit)
         && (tauntUnitSrl < 1 || unit.Srl == tauntUnitSrl)
-        && !SafeZone.IsInSafeZone(unit.Position)
+        && !unit.IsSheltered
             ? unit
             : null;
 

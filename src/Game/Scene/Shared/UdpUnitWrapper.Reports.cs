@@ -50,6 +50,8 @@ partial class UdpUnitWrapper
         if (attacker == SceneUnitContainer.MainPlayer?.Srl
             && LocalData.Instance.EvtBullets.GetValueOrDefault(ret.bulletid) is { iSkipDamage: 0 })
             NetworkManager.Instance.ConsumeWeaponDurability();
+        if (IsAmongPlayers(ret))
+            SceneUnitContainer.GetUnit<CharacterCombat>(attacker)?.LoseShelter();
         foreach (var result in ret.results)
         {
             var serial = result.fighterinfo.dataid;
@@ -91,6 +93,11 @@ partial class UdpUnitWrapper
         else
             RefreshBuffs(ret.fighterinfo.dataid, ret.buffIds);
     }
+
+    /// <summary>Whether a player has struck another. Who only loses health is named as his own attacker.</summary>
+    static bool IsAmongPlayers(S2CUdpFightActionResult ret) =>
+        ret.opfighter is { fightertype: (int)EFaction.Player, dataid: var striker }
+        && ret.results.Exists(result => result.fighterinfo.fightertype == (int)EFaction.Player && result.fighterinfo.dataid != striker);
 
     static void Hurt(NetPawnProperty player, ActionResult result)
     {
