@@ -96,7 +96,8 @@ public sealed class SharedMapTests : IDisposable
         world.Server.Feature<SharedMaps>().Close(Map);
         var pike = new TestPlayer(world, "Pike");
         pike.Give(Hatchet);
-        var (hers, his) = (Enter(edda), Enter(pike));
+        var hers = Enter(edda);
+        var his = Enter(pike);
         Map.Monsters.All.Single().Health = 0;
         world.Step(10);
         var striker = Map.Find(edda.Player)!;
