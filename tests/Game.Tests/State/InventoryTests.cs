@@ -31,7 +31,7 @@ public sealed class InventoryTests : IDisposable
         Assert.Contains(Axe, player.UsableCollectTools.Keys);
         player.UnWearEquip(NetEquipmentSlot.weapon);
         Assert.DoesNotContain(Axe, player.UsableCollectTools.Keys);
-        Assert.Equal([CharacterMsg.MsgCode.CollectToolRemoved], world.Posted);
+        Assert.Equal([CharacterMsg.MsgCode.CollectToolRemoved, UIMsg.MsgCode.RefreshCollectPoint], world.Posted);
     }
 
     [GameTheory]

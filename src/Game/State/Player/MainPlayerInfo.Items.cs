@@ -53,5 +53,6 @@ partial class MainPlayerInfo
 
         UsableCollectTools.Remove(tool.ItemID);
         WyxGameService.messageBus.Post(new CharacterMsg(CharacterMsg.MsgCode.CollectToolRemoved));
+        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.RefreshCollectPoint));
     }
 }
