@@ -12,7 +12,7 @@ namespace Zell.UI;
 /// </summary>
 static class DropRules
 {
-    const int Fuel = 1;
+    public const int Fuel = 1;
     public const int DogFood = 3;
 
     static readonly Rule[] rules =

@@ -43,6 +43,9 @@ public abstract class BagItemController : ItemController
             case BuildBoxOpen when MayDeposit():
                 Stow(Buildings.Find<NetHomeBuildBox>(InMapSrl)?.ItemBox, Buildings.BoxPlace(InMapSrl));
                 break;
+            case BuildProductOpen when Buildings.Find<NetHomeBuildProduction>(InMapSrl) is { } bench && Buildings.IsMine(InMapSrl):
+                Supply(bench);
+                break;
             case BuildCarOpen:
                 Stow(Buildings.Find<NetHomeBuildDriven>(InMapSrl)?.ItemBox, Buildings.LuggagePlace(InMapSrl));
                 break;
@@ -78,6 +81,26 @@ public abstract class BagItemController : ItemController
                 StartWait();
                 break;
         }
+    }
+
+    /// <summary>What burns goes onto the fire, unless the bench makes something of it; anything else goes to the materials.</summary>
+    void Supply(NetHomeBuildProduction bench)
+    {
+        var isMaterial = bench.lAllRecipes.Exists(recipe => recipe.GetNeedItemCount(ItemId) > 0);
+        if (!isMaterial && bench.ModelData.iNeedFuel > 0 && ItemData?.csvData.iParamType == DropRules.Fuel)
+            Burn(bench.FuelItem);
+        else if (bench.NeedItemBox is { } materials)
+            SendToFirst(Place, (materials, Buildings.Place(InMapSrl, InventoryTypes.HomeProduct, ProductionItemTypes.NeedItem)));
+    }
+
+    /// <summary>Only more of the same goes onto what lies there.</summary>
+    void Burn(NetItem? burning)
+    {
+        if (burning is not null && (burning.csvData.iItemID != ItemId || burning.GetPutInCount() <= 0))
+            return;
+
+        Reserve();
+        Send(Place, Buildings.Place(InMapSrl, InventoryTypes.HomeProduct, ProductionItemTypes.FuelItem), burning?.ItemSrl ?? 0);
     }
 
     void Stow(NetInvenBox? box, ItemPlace place)
