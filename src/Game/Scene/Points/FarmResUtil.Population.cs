@@ -3,12 +3,19 @@ using System.Numerics;
 using Engine;
 using Zell.AssetLoad;
 using Zell.GameData;
+using Zell.Utils;
 using static Zell.Scene.GeometryExtensions;
 
 namespace Zell.Scene;
 
 partial class FarmResUtil
 {
+    /// <summary>A player who is no further from a tree than this has felled it himself.</summary>
+    const float Beside = 4;
+
+    /// <summary>How far from his feet he takes things without a step.</summary>
+    const float Reach = 1;
+
     [ThreadStatic] static int myCarUnitSrl;
 
     /// <summary>Makes the units of everything that the server has placed on the map.</summary>
@@ -95,10 +102,11 @@ partial class FarmResUtil
 
     static void SpawnDrop(NetDropResProperty drop, Vector3? origin)
     {
-        var target = drop.SpawnPos;
+        var target = origin is { } source ? NearPlayer(drop.SpawnPos, source) : drop.SpawnPos;
         if (!IsWalkable(target))
             GetNearestWalkablePos(target, out target);
         target = OnGround(target);
+        drop.SpawnPos = target;
         var start = origin ?? target;
         var unit = MakeUnit(start, drop.FaceAngle);
         unit.InitData(drop, start, target);
@@ -107,6 +115,16 @@ partial class FarmResUtil
         unit.Name = unit.Srl.ToString(CultureInfo.InvariantCulture);
         unit.FetchModel();
         AddUnit(unit.Srl, start);
+    }
+
+    /// <summary>What falls from a tree that the player has felled lies within his reach, whichever way it has rolled.</summary>
+    static Vector3 NearPlayer(Vector3 place, Vector3 origin)
+    {
+        if (SceneUnitContainer.MainPlayer is not { Position: var player } || player.HorizonDistance(origin) > Beside
+            || player.HorizonDistance(place) <= Reach)
+            return place;
+
+        return player + (place - player).HorizonDirection().Normalized() * Reach;
     }
 
     static FarmResUnit MakeUnit(Vector3 position, float facing)

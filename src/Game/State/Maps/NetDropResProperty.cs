@@ -14,7 +14,9 @@ public sealed class NetDropResProperty(ProtoMapResource resProto, CSVItemAll? da
 
     public float FaceAngle => 0;
 
-    public Vector3 SpawnPos { get; } = NetFarmMapResource.PlaceOf(resProto) is { } place ? GeometryExtensions.OnGround(place) : default;
+    /// <summary>Where it lies: the scene moves it to an open place.</summary>
+    public Vector3 SpawnPos { get; set; } =
+        NetFarmMapResource.PlaceOf(resProto) is { } place ? GeometryExtensions.OnGround(place) : default;
 
     public bool IsDone { get; set; }
 
