@@ -117,7 +117,7 @@ public sealed class StoreTests : IDisposable
         var network = NetworkManager.Instance;
         network.LoginProxy!.ProtoRechargeOrderRequest(new() { payForId = Handful });
         network.Ask<ProtoPlayLuckDrawResponse>(new AnswerCallback(() => { }), _ => { });
-        game.Until(() => game.Seen("\"Coupons left: 19\"") is not null, "the receipt");
+        game.Until(() => game.Seen("\"Coupons left: 5\"") is not null, "the receipt");
 
         Assert.True(network.Awaits<ProtoPlayLuckDrawResponse>());
     }

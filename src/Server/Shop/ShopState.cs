@@ -6,7 +6,7 @@ namespace Server;
 [Saved("shop")]
 public sealed class ShopState
 {
-    public const int FirstCoupons = 20;
+    public const int FirstCoupons = 6;
 
     /// <summary>How many of each good, pack and swap, by its id.</summary>
     public Dictionary<int, int> Bought { get; set; } = [];

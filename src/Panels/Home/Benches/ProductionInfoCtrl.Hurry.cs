@@ -13,6 +13,7 @@ partial class ProductionInfoCtrl
 {
     const int AdvertKind = (int)ERewardVideoAdType.MakeAcceleration;
     const float SecondsPerHour = 3600;
+    const float SecondsPerMinute = 60;
 
     readonly Label _ProductTips;
     readonly SceneObject _GoldMakeBtn;
@@ -52,10 +53,13 @@ partial class ProductionInfoCtrl
     {
         var adverts = ToBidSdkMgr.Instance;
         var texts = LocalData.Instance;
-        var hours = float.TryParse(adverts.GetCSVRewardVideoAd(AdvertKind)?.sValue, CultureInfo.InvariantCulture, out var seconds)
-            ? (seconds / SecondsPerHour).ToString("0.0", CultureInfo.InvariantCulture)
-            : "";
-        _AdsMakeBtn.Find<Label>("Label").Text = texts.Format("txt_ads_build", hours);
+        if (float.TryParse(adverts.GetCSVRewardVideoAd(AdvertKind)?.sValue, CultureInfo.InvariantCulture, out var seconds))
+        {
+            var hours = (seconds / SecondsPerHour).ToString("0.0", CultureInfo.InvariantCulture);
+            var minutes = (seconds / SecondsPerMinute).ToString("0", CultureInfo.InvariantCulture);
+            _AdsMakeBtn.Find<Label>("Label").Text = texts.Format("txt_ads_build", hours, minutes);
+        }
+
         _AdsMakeBtn.Find<Label>("num").Text = texts.Format("txt_ads_work_times", adverts.GetRewardVideoAdCount(AdvertKind));
     }
 
