@@ -13,6 +13,9 @@ sealed class WalkCheck(MapText map, GridData grid, MistakeSink mistakes)
     /// <summary>The outermost cells, in which the player leaves the map.</summary>
     const int Border = 7;
 
+    /// <summary>How far a player gets who holds a key for a second on arriving.</summary>
+    const float FirstSteps = 6;
+
     /// <summary>A clan's building stands on its mark, and is reached from so far away.</summary>
     const float House = 4;
 
@@ -37,6 +40,10 @@ sealed class WalkCheck(MapText map, GridData grid, MistakeSink mistakes)
                 other.Source);
         if (!Enumerable.Range(0, reached.Length).Any(cell => reached[cell] && IsBorder(cell % grid.SizeX, cell / grid.SizeX)))
             mistakes(mark.Source.File, mark.Source.Line, "No way leads from the start to an edge, so nobody can leave.");
+
+        // A map that is all border is only a scene.
+        if (!IsBorder(x, z))
+            CheckFirstSteps(x, z, mark.Source);
     }
 
     bool IsBorder(int x, int z) => x < Border || z < Border || x >= grid.SizeX - Border || z >= grid.SizeZ - Border;
@@ -58,6 +65,17 @@ sealed class WalkCheck(MapText map, GridData grid, MistakeSink mistakes)
         }
 
         return Holds(startX, startZ) && reached[startZ * grid.SizeX + startX];
+    }
+
+    void CheckFirstSteps(int x, int z, Place source)
+    {
+        foreach (var (dx, dz, key) in (ReadOnlySpan<(int, int, char)>)[(0, 1, 'W'), (-1, 0, 'A'), (0, -1, 'S'), (1, 0, 'D')])
+        {
+            var way = Enumerable.Range(1, (int)(FirstSteps / grid.CellSize)).Select(step => (X: x + dx * step, Z: z + dz * step))
+                .TakeWhile(cell => Holds(cell.X, cell.Z) && !grid.Blocked[cell.Z * grid.SizeX + cell.X]);
+            if (way.Any(cell => IsBorder(cell.X, cell.Z)))
+                mistakes(source.File, source.Line, $"A second on {key} leads from the start off the map.");
+        }
     }
 
     void Check(string what, Vector2 place, float reach, Place source)

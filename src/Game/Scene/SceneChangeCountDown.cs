@@ -2,11 +2,15 @@ using Engine;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.UI;
 using Zell.Utils;
 
 namespace Zell.Scene;
 
-/// <summary>Counts the seconds that the player stands at the edge of a map, and takes him to the world map when they are over.</summary>
+/// <summary>
+/// Counts the seconds that the player stands at the edge of a map, and takes him to the world map when they are over. It stands still
+/// while a panel or a box hides from him that it counts.
+/// </summary>
 public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
 {
     float mTime;
@@ -34,6 +38,9 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
 
     void Tick()
     {
+        if (!Voices.Current.IsFree(Voice.Note))
+            return;
+
         mTime -= Time.Delta;
         var seconds = Math.Max(0, (int)MathF.Ceiling(mTime));
         if (seconds == 0 || seconds != mLastTime)

@@ -38,7 +38,7 @@ public sealed class SceneTests
         ground ~ 42515a 4d5f68 shut
         ground ^ 42515a 4d5f68 height=3
         size 40 40 .
-        mark GameStart 0 -15
+        mark GameStart 0 -10
 
         """;
 
@@ -100,7 +100,8 @@ public sealed class SceneTests
             ("put crate 4 4\nput late:101 4 4", "(9): error: Late 101 at 4.0 4.0 can't be walked to."),
             ("row crate 2 -20,0 20,0\nmark Anchor 0 9", "(9): error: \"Anchor\" at 0.0 9.0 can't be walked to."),
             ("floor ~ 0 0 60 60\nfloor . 0 -12 8 8", "(7): error: No way leads from the start to an edge, so nobody can leave."),
-            ("put crate 0 -15", "(7): error: Nobody can stand at the start."),
+            ("put crate 0 -10", "(7): error: Nobody can stand at the start."),
+            ("size 40 28 .", "(7): error: A second on S leads from the start off the map."),
         ];
         foreach (var (lines, mistake) in cases)
         {
