@@ -25,6 +25,23 @@ public class ObstacleTests : IDisposable
         Assert.True(cell.IsWalkable(0));
     }
 
+    [GameTheory]
+    [InlineData(0.6f, true)]
+    [InlineData(2, false)]
+    public void A_blow_passes_over_a_chest_but_not_through_a_tree(float height, bool passes)
+    {
+        var grid = Field.Make(heights: new float[1600]);
+        var box = new SceneObject("thing").Add<BoxCollider>();
+        box.Size = new Vector3(1, height, 1);
+        box.Center = Vector3.UnitY * height / 2;
+        var covered = new CoveredCells();
+        covered.Close(grid, [box]);
+        var cell = grid.GetCell(new Vector3(0.1f));
+        Assert.Equal((false, passes), (cell.IsWalkable(0), cell.IsWalkable(-3)));
+        covered.Open();
+        Assert.True(cell.IsWalkable(0));
+    }
+
     [GameFact]
     public void A_dynamic_obstacle_stands_in_one_place_at_a_time_and_goes_with_its_grid()
     {

@@ -11,7 +11,7 @@ partial class FarmResUnit
 {
     const string FirstChestNotice = "E_CJ_popikache_01";
 
-    readonly List<GridCell> mCoveredCells = [];
+    readonly CoveredCells mCoveredCells = new();
     readonly List<Tween> mTweens = [];
     readonly List<BoxCollider> boxes = [];
     bool mbPendingEnableObstacle;
@@ -131,11 +131,7 @@ partial class FarmResUnit
         if (mbPendingEnableObstacle)
             return;
 
-        foreach (var box in boxes)
-            grid.GetCells(box.Bounds, mCoveredCells);
-        mCoveredCells.RemoveAll(static cell => cell.IsBlocked);
-        foreach (var cell in mCoveredCells)
-            cell.SetBlocked(true);
+        mCoveredCells.Close(grid, boxes);
         MoveOutMonsters(grid);
     }
 
@@ -156,8 +152,6 @@ partial class FarmResUnit
     void DisableObstacles()
     {
         mbPendingEnableObstacle = false;
-        foreach (var cell in mCoveredCells)
-            cell.SetBlocked(false);
-        mCoveredCells.Clear();
+        mCoveredCells.Open();
     }
 }

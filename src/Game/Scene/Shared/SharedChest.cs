@@ -7,7 +7,7 @@ namespace Zell.Scene;
 /// <summary>A chest that a server keeps for everybody. It blocks the cells under its model.</summary>
 public abstract class SharedChest : SharedThing
 {
-    [NotCopied] readonly List<GridCell> mCoveredCells = [];
+    [NotCopied] readonly CoveredCells mCoveredCells = new();
 
     public CSVMapCollectPoint? CollectData { get; protected set; }
 
@@ -29,7 +29,7 @@ public abstract class SharedChest : SharedThing
     {
         var isInScene = SceneUnitContainer.GetUnit(Srl) is not { } filed || filed == this;
         base.OnDestroyed();
-        DisableObstacles();
+        mCoveredCells.Open();
         if (isInScene)
             Post(UIMsg.MsgCode.RemoveMiniMapIcon, Srl);
     }
@@ -52,21 +52,7 @@ public abstract class SharedChest : SharedThing
 
     void EnableObstacles()
     {
-        if (mLoadedGo.Missing() || Grids.Current.GetGrid(Position) is not { } grid)
-            return;
-
-        DisableObstacles();
-        foreach (var box in mLoadedGo.GetAllBelow<BoxCollider>())
-            grid.GetCells(box.Bounds, mCoveredCells);
-        mCoveredCells.RemoveAll(static cell => cell.IsBlocked);
-        foreach (var cell in mCoveredCells)
-            cell.SetBlocked(true);
-    }
-
-    void DisableObstacles()
-    {
-        foreach (var cell in mCoveredCells)
-            cell.SetBlocked(false);
-        mCoveredCells.Clear();
+        if (mLoadedGo.Exists() && Grids.Current.GetGrid(Position) is { } grid)
+            mCoveredCells.Close(grid, mLoadedGo.GetAllBelow<BoxCollider>());
     }
 }
