@@ -92,7 +92,7 @@ public sealed class SharedMapTests : IDisposable
     [Fact]
     public void SafeGroundSheltersNobodyWhoHasJustStruckAnother()
     {
-        world.Tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 50001, sPosInfo = "1#1#0", sListServerCollider = ["2#-2"] });
+        world.Tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 50001, sPosInfo = "1#1#0", sListServerCollider = ["2#0#-2"] });
         world.Server.Feature<SharedMaps>().Close(Map);
         var pike = new TestPlayer(world, "Pike");
         pike.Give(Hatchet);
@@ -135,6 +135,27 @@ public sealed class SharedMapTests : IDisposable
         new NodeModuleProxy(battle).C2SPickupItem(new() { pickUpSrl = battle.Take<S2CUdpAddPickupScreen>().pickuplist.Single().pickUpSrl });
         battle.Take<S2CUdpRemovePickupScreen>();
         Assert.Equal(2, edda.Map.Take<ProtoUpdateSilverInfoResponse>().silver);
+    }
+
+    [Theory]
+    [InlineData("0#-20", true)]
+    [InlineData("0#20", false)]
+    public void AMonsterSeesOverAFenceButLetsGoWhenNoWayLeadsAroundIt(string fence, bool isSeen)
+    {
+        var plan = Enumerable.Repeat("20", 20).ToList();
+        plan[14] = fence;
+        world.Tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 50001, sPosInfo = "1#1#0", sListServerCollider = plan });
+        world.Server.Feature<SharedMaps>().Close(Map);
+        Enter(edda);
+        var monster = Map.Monsters.All.Single();
+        var hunts = 0;
+        for (var second = 0; second < 24; second++)
+        {
+            world.Step(1);
+            hunts += monster.Enemy is null ? 0 : 1;
+        }
+
+        Assert.InRange(hunts, isSeen ? 5 : 0, isSeen ? 8 : 0);
     }
 
     [Theory]

@@ -60,6 +60,23 @@ public sealed class MonsterTests : IDisposable
     }
 
     [GameFact]
+    public void A_hunter_to_whom_no_way_leads_lets_go_until_one_opens()
+    {
+        var grid = Grids.Current.GetGrid(Vector3.Zero)!;
+        var row = grid.GetCell(new Vector3(0, 0, 3)).Z;
+        for (var x = 0; x < grid.SizeX; x++)
+            grid.CellAt(x, row).SetBlockMask(GridData.LowBarrier);
+        var monster = Spawn(6, 180);
+        game.Run(2);
+        Assert.Equal((player.Srl, true), (monster.mnLockedTargetSrl, Danger.Current.IsNear));
+        game.Run(12);
+        Assert.Equal((0, false), (monster.mnLockedTargetSrl, Danger.Current.IsNear));
+
+        grid.GetCell(new Vector3(0, 0, 3)).SetBlockMask(0);
+        game.Until(() => monster.mnLockedTargetSrl == player.Srl, "the hunter", 4);
+    }
+
+    [GameFact]
     public void Those_who_come_into_view_get_their_models_by_turns_and_corpses_sink()
     {
         player.IsAIInvisible = true;

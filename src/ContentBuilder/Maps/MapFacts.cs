@@ -19,8 +19,8 @@ sealed record MapFacts(int[] Maps, Vector2 Walked, int Doors, MapMark[] Marks, M
     static readonly JsonSerializerOptions format = new() { IncludeFields = true };
 
     /// <summary>
-    /// Where nobody walks, each line of cells as runs of free and blocked ones in turn. A free run on which nobody fights is below 0. Only
-    /// shared maps have it.
+    /// Where nobody walks, each line of cells as runs of free and blocked ones in turn. A free run on which nobody fights is below 0, and a
+    /// blocked one over which one sees. Only shared maps have it.
     /// </summary>
     public string[]? Walls { get; init; }
 
@@ -45,7 +45,8 @@ sealed record MapFacts(int[] Maps, Vector2 Walked, int Doors, MapMark[] Marks, M
         return facts with
         {
             CellSize = FormattableString.Invariant($"{grid.CellSize}"),
-            Walls = [.. grid.Blocked.Chunk(grid.SizeX).Select((line, z) => Runs(line, x => map.IsSafe(MiddleOf(grid, x, z), grid.CellSize)))],
+            Walls = [.. grid.Blocked.Chunk(grid.SizeX).Select((line, z) =>
+                Runs(line, x => line[x] ? grid.Low[z * grid.SizeX + x] : map.IsSafe(MiddleOf(grid, x, z), grid.CellSize)))],
         };
     }
 
@@ -56,17 +57,17 @@ sealed record MapFacts(int[] Maps, Vector2 Walked, int Doors, MapMark[] Marks, M
     static Vector2 MiddleOf(Engine.GridData grid, int x, int z) =>
         new Vector2(x + 0.5f - grid.SizeX / 2f, z + 0.5f - grid.SizeZ / 2f) * grid.CellSize;
 
-    static string Runs(bool[] line, Func<int, bool> isSafeAt)
+    static string Runs(bool[] line, Func<int, bool> isMarked)
     {
         List<int> runs = [0];
         foreach (var (x, isBlocked) in line.Index())
         {
-            var isSafe = !isBlocked && isSafeAt(x);
+            var sign = isMarked(x) ? -1 : 1;
             if (isBlocked != (runs.Count % 2 == 0))
                 runs.Add(0);
-            else if (!isBlocked && runs[^1] != 0 && isSafe != runs[^1] < 0)
+            else if (runs[^1] * sign < 0)
                 runs.AddRange([0, 0]);
-            runs[^1] += isSafe ? -1 : 1;
+            runs[^1] += sign;
         }
 
         return string.Join('#', runs);

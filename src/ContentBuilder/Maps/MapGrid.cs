@@ -86,6 +86,8 @@ static class MapGrid
         if (around.Size.Y < Step || !Matrix4x4.Invert(matrix, out var inverse))
             return;
 
+        var isLow = around.Size.Y < GridData.WallHeight;
+
         var room = box.Extents + new Vector3(Elbow) / matrix.GetRow(0).AsVector3().Length();
         var low = Cell(around.Min - new Vector3(Elbow), data);
         var high = Cell(around.Max + new Vector3(Elbow), data);
@@ -96,7 +98,11 @@ static class MapGrid
                 var cell = z * data.SizeX + x;
                 var place = PlaceOf(data, cell);
                 var local = Vector3.Abs(Vector3.Transform(new Vector3(place.X, around.Center.Y, place.Y), inverse) - box.Center);
-                data.Blocked[cell] |= local.X < room.X && local.Z < room.Z;
+                if (local.X >= room.X || local.Z >= room.Z)
+                    continue;
+
+                data.Low[cell] = isLow && (data.Low[cell] || !data.Blocked[cell]);
+                data.Blocked[cell] = true;
             }
         }
     }

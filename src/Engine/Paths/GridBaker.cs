@@ -47,8 +47,8 @@ public static class GridBaker
         foreach (var cell in cells)
         {
             var place = cell.Position;
-            cell.SetBlocked(!IsFree(ref place, cell.Grid.CellSize, found));
-            cell.Grid.SetHeight(cell.Index, place.Y);
+            var isFree = IsFree(ref place, cell.Grid.CellSize, found);
+            cell.Grid.SetGround(cell.Index, !isFree, place.Y);
             if (blocks || Stopwatch.GetElapsedTime(started).TotalMilliseconds < Background.Budget(millisecondsPerFrame))
                 continue;
 

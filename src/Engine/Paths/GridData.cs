@@ -5,6 +5,12 @@ public sealed class GridData : Asset
 {
     public const int MostCells = 4096;
 
+    /// <summary>Looks and blows pass over what is lower than this.</summary>
+    public const float WallHeight = 1.5f;
+
+    /// <summary>The attribute bit to which the cells under low things are closed. Whoever has no bits doesn't pass them either.</summary>
+    public const int LowBarrier = 2;
+
     /// <param name="sizeX">The number of cells along x.</param>
     /// <param name="sizeZ">The number of cells along z.</param>
     /// <param name="cellSize">The side of a cell.</param>
@@ -21,6 +27,7 @@ public sealed class GridData : Asset
         CellSize = cellSize;
         Heights = heights;
         Blocked = new bool[sizeX * sizeZ];
+        Low = new bool[sizeX * sizeZ];
     }
 
     public int SizeX { get; }
@@ -32,6 +39,9 @@ public sealed class GridData : Asset
     public float[]? Heights { get; }
 
     public bool[] Blocked { get; }
+
+    /// <summary>The blocked cells on which only things lower than a wall stand.</summary>
+    public bool[] Low { get; }
 
     /// <summary>
     /// Wide units keep away from walls and don't fit through narrow gaps. Otherwise a unit passes wherever its middle does.

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Heights take two bytes a cell, in steps of a centimetre above the lowest one; blocked cells take one bit.</summary>
+/// <summary>Heights take two bytes a cell, in steps of a centimetre above the lowest one; blocked and low cells take a bit each.</summary>
 sealed class GridDataCodec : AssetCodec<GridData>
 {
     const float Step = 0.01f;
@@ -12,15 +12,18 @@ sealed class GridDataCodec : AssetCodec<GridData>
         var clearance = reader.ReadBool();
         var lowest = reader.ReadFloat();
         var steps = reader.ReadArray<ushort>();
-        var bits = reader.ReadArray<byte>();
+        var blocked = reader.ReadArray<byte>();
+        var low = reader.ReadArray<byte>();
         if (sizeX is < 1 or > GridData.MostCells || sizeZ is < 1 or > GridData.MostCells || !(cellSize > 0)
-            || (steps.Length > 0 && steps.Length != sizeX * sizeZ) || bits.Length != (sizeX * sizeZ + 7) / 8)
-            throw new InvalidDataException($"{steps.Length} heights and {bits.Length} bytes make no grid of {sizeX} x {sizeZ} cells.");
+            || (steps.Length > 0 && steps.Length != sizeX * sizeZ) || blocked.Length != (sizeX * sizeZ + 7) / 8
+            || low.Length != blocked.Length)
+            throw new InvalidDataException(
+                $"{steps.Length} heights and {blocked.Length} + {low.Length} bytes make no grid of {sizeX} x {sizeZ} cells.");
 
         float[]? heights = steps.Length == 0 ? null : [.. steps.Select(step => lowest + step * Step)];
         var data = new GridData(sizeX, sizeZ, cellSize, heights) { UsesClearance = clearance };
-        for (var i = 0; i < data.Blocked.Length; i++)
-            data.Blocked[i] = (bits[i / 8] & 1 << i % 8) != 0;
+        Unpack(blocked, data.Blocked);
+        Unpack(low, data.Low);
         return data;
     }
 
@@ -28,19 +31,31 @@ sealed class GridDataCodec : AssetCodec<GridData>
     {
         var lowest = asset.Heights?.Min() ?? 0;
         ushort[] steps = [.. (asset.Heights ?? []).Select(height => (ushort)Math.Min((height - lowest) / Step + 0.5f, ushort.MaxValue))];
-        var bits = new byte[(asset.Blocked.Length + 7) / 8];
-        for (var i = 0; i < asset.Blocked.Length; i++)
-        {
-            if (asset.Blocked[i])
-                bits[i / 8] |= (byte)(1 << i % 8);
-        }
-
         writer.Write(asset.SizeX);
         writer.Write(asset.SizeZ);
         writer.Write(asset.CellSize);
         writer.Write(asset.UsesClearance);
         writer.Write(lowest);
         writer.WriteArray<ushort>(steps);
-        writer.WriteArray<byte>(bits);
+        writer.WriteArray<byte>(Pack(asset.Blocked));
+        writer.WriteArray<byte>(Pack(asset.Low));
+    }
+
+    static byte[] Pack(bool[] cells)
+    {
+        var bits = new byte[(cells.Length + 7) / 8];
+        for (var i = 0; i < cells.Length; i++)
+        {
+            if (cells[i])
+                bits[i / 8] |= (byte)(1 << i % 8);
+        }
+
+        return bits;
+    }
+
+    static void Unpack(byte[] bits, bool[] cells)
+    {
+        for (var i = 0; i < cells.Length; i++)
+            cells[i] = (bits[i / 8] & 1 << i % 8) != 0;
     }
 }

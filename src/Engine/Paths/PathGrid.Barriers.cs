@@ -2,6 +2,7 @@ namespace Engine;
 
 public sealed partial class PathGrid
 {
+    readonly bool[] low;
     readonly bool[] blocked;
     readonly int[] masks;
     readonly Dictionary<int, List<IGridObstacle>> obstacles = [];
@@ -50,9 +51,17 @@ public sealed partial class PathGrid
         return Refresh(index);
     }
 
+    int GroundBarrier(int index)
+    {
+        if (blocked[index])
+            return -1;
+
+        return low[index] ? GridData.LowBarrier : 0;
+    }
+
     bool Refresh(int index)
     {
-        var barrier = blocked[index] ? -1 : masks[index];
+        var barrier = GroundBarrier(index) | masks[index];
         if (obstacles.TryGetValue(index, out var standing))
         {
             foreach (var obstacle in standing)

@@ -24,11 +24,12 @@ public sealed partial class PathGrid : IHeightMap
         Bounds = new Bounds(
             origin + Vector3.UnitY * ((heights?.Max() ?? 0) + (heights?.Min() ?? 0)) / 2,
             new Vector3(SizeX * CellSize, (heights?.Max() ?? 0) - (heights?.Min() ?? 0), SizeZ * CellSize) / 2 + Vector3.UnitY * Headroom);
-        blocked = [.. data.Blocked];
+        low = [.. data.Low];
+        blocked = [.. data.Blocked.Zip(low, static (isBlocked, isLow) => isBlocked && !isLow)];
         masks = new int[blocked.Length];
         barriers = new int[blocked.Length];
         for (var i = 0; i < blocked.Length; i++)
-            barriers[i] = blocked[i] ? -1 : 0;
+            barriers[i] = GroundBarrier(i);
         sectionsX = (SizeX + SectionSize - 1) / SectionSize;
         sections = [.. MakeSections()];
     }
@@ -128,6 +129,14 @@ public sealed partial class PathGrid : IHeightMap
     {
         x = (int)MathF.Floor((position.X - Start.X) / CellSize);
         z = (int)MathF.Floor((position.Z - Start.Z) / CellSize);
+    }
+
+    /// <summary>Takes what the ground of a cell has become. Nothing low is left there.</summary>
+    internal void SetGround(int index, bool isBlocked, float height)
+    {
+        low[index] = false;
+        SetBlocked(index, isBlocked);
+        SetHeight(index, height);
     }
 
     /// <summary>Changes the height of a cell; flat ground stays flat.</summary>

@@ -17,6 +17,7 @@ public sealed class Ground
     readonly int height;
     readonly float cellSize = 1;
     readonly bool[] blocked;
+    readonly bool[] low;
     readonly bool[] safe;
     readonly (int Search, int From, float Cost)[] marks;
     readonly PriorityQueue<int, float> open = new();
@@ -24,13 +25,14 @@ public sealed class Ground
 
     /// <param name="plan">
     /// Its place holds the size of a cell; each collider is a line of cells, as runs of free and blocked ones in turn. Nobody fights on
-    /// a free run below 0.
+    /// a free run below 0, and one sees over a blocked one below 0.
     /// </param>
     public Ground(CSVMapResourceConfig? plan)
     {
         var lines = plan?.sListServerCollider.ConvertAll(line => Array.ConvertAll(line.Split('#'), Numbers.ToInt)) ?? [];
-        blocked = [.. lines.SelectMany(runs => runs.SelectMany((length, index) => Enumerable.Repeat(index % 2 == 1, Math.Abs(length))))];
-        safe = [.. lines.SelectMany(runs => runs.SelectMany(length => Enumerable.Repeat(length < 0, Math.Abs(length))))];
+        blocked = Unfold(lines, (_, isBlocked) => isBlocked);
+        low = Unfold(lines, (length, isBlocked) => isBlocked && length < 0);
+        safe = Unfold(lines, (length, isBlocked) => !isBlocked && length < 0);
         marks = new (int, int, float)[blocked.Length];
         if (lines.Count > 0)
         {
@@ -47,17 +49,11 @@ public sealed class Ground
     public bool IsSafe(Vector3 place) => CellOf(place) is >= 0 and var cell && safe[cell];
 
     /// <summary>Nothing stands between two places. The last so many metres don't count.</summary>
-    public bool IsClear(Vector3 from, Vector3 to, float reach = 0)
-    {
-        var length = Vector3.Distance(from, to);
-        for (var gone = cellSize; gone < length - reach; gone += cellSize / 2)
-        {
-            if (!IsFree(Vector3.Lerp(from, to, gone / length)))
-                return false;
-        }
+    public bool IsClear(Vector3 from, Vector3 to, float reach = 0) => IsClear(from, to, reach, IsFree);
 
-        return true;
-    }
+    /// <summary>Looks and blows pass from one place to another: only things lower than a wall stand between them.</summary>
+    public bool IsInSight(Vector3 from, Vector3 to) =>
+        IsClear(from, to, 0, place => IsFree(place) || (CellOf(place) is >= 0 and var cell && low[cell]));
 
     /// <summary>Where a leap or a push ends: before what stands in its way.</summary>
     public Vector3 Slide(Vector3 from, Vector3 direction, float metres)
@@ -82,6 +78,21 @@ public sealed class Ground
         }
 
         way.Reverse();
+        return true;
+    }
+
+    static bool[] Unfold(List<int[]> lines, Func<int, bool, bool> isMarked) =>
+        [.. lines.SelectMany(runs => runs.SelectMany((length, index) => Enumerable.Repeat(isMarked(length, index % 2 == 1), Math.Abs(length))))];
+
+    bool IsClear(Vector3 from, Vector3 to, float reach, Func<Vector3, bool> passes)
+    {
+        var length = Vector3.Distance(from, to);
+        for (var gone = cellSize; gone < length - reach; gone += cellSize / 2)
+        {
+            if (!passes(Vector3.Lerp(from, to, gone / length)))
+                return false;
+        }
+
         return true;
     }
 

@@ -107,6 +107,7 @@ sealed class SharedFights
         foreach (var victim in victims)
         {
             victim.Enemy = attacker;
+            (victim as SharedMonster)?.LastHope = Now;
             var result = victim is SharedMonster monster
                 ? Hurt(monster, (SharedPlayer)attacker, Fighters.Damage(server, strength, Fighters.Of(server.Tables, monster.Kind), skill))
                 : Hurt((SharedPlayer)victim, attacker, strength, skill);

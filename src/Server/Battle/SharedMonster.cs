@@ -58,6 +58,12 @@ public sealed class SharedMonster : SharedUnit
     /// <summary>Null while it doesn't burn.</summary>
     internal MonsterFire? Fire { get; set; }
 
+    /// <summary>When it last struck, was struck or had a way to whom it is after.</summary>
+    internal long LastHope { get; set; }
+
+    /// <summary>Until then it goes for nobody of its own accord.</summary>
+    internal long RestsUntil { get; set; }
+
     internal long NextStroll { get; set; }
 
     internal long FallTime { get; set; }

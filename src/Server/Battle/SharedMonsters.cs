@@ -12,6 +12,9 @@ public sealed class SharedMonsters(SharedMap map)
     const float Watched = 25;
     const int CorpseTime = 10 * Second;
 
+    /// <summary>For so long a monster stays after somebody to whom no way leads, and for so long it then minds nobody but who hits it.</summary>
+    const int Patience = 6 * Second, Rest = 20 * Second;
+
     /// <summary>A client needs a moment to show a new monster, or to glide one to its place, which it can't during a skill.</summary>
     const int Settling = Second / 4;
 
@@ -126,8 +129,9 @@ public sealed class SharedMonsters(SharedMap map)
     {
         var leash = Targets.Count > 0 ? float.MaxValue : monster.Habits.fChaseRange;
         if (monster.Enemy is { } enemy && map.Fights.CanBeHurt(enemy) && enemy.DistanceTo(monster.Home) <= leash)
-            return enemy;
+            return IsGivenUp(monster) ? null : enemy;
 
+        monster.LastHope = Now;
         SharedUnit? nearest = null;
         var least = float.MaxValue;
         foreach (var target in Targets)
@@ -139,14 +143,14 @@ public sealed class SharedMonsters(SharedMap map)
             }
         }
 
-        if (nearest is not null)
+        if (nearest is not null || Now < monster.RestsUntil)
             return nearest;
 
         least = monster.Habits.fEyeSight;
         foreach (var player in map.Players)
         {
             if (monster.DistanceTo(player.Place) is var distance && distance <= least && map.Fights.CanBeHurt(player)
-                && player.DistanceTo(monster.Home) <= leash && map.Ground.IsClear(monster.Place, player.Place))
+                && player.DistanceTo(monster.Home) <= leash && map.Ground.IsInSight(monster.Place, player.Place))
             {
                 nearest = player;
                 least = distance;
@@ -154,6 +158,16 @@ public sealed class SharedMonsters(SharedMap map)
         }
 
         return nearest;
+    }
+
+    /// <summary>Lets a monster go home when for a while it has neither struck nor found a way.</summary>
+    bool IsGivenUp(SharedMonster monster)
+    {
+        if (Now < monster.LastHope + Patience)
+            return false;
+
+        monster.RestsUntil = Now + Rest;
+        return true;
     }
 
     /// <summary>Answers whether the map.Players have been told of something new.</summary>
@@ -168,9 +182,11 @@ public sealed class SharedMonsters(SharedMap map)
             return true;
         }
 
+        var isInSight = prey is SharedTarget || map.Ground.IsInSight(monster.Place, prey.Place);
+        var range = isInSight ? plain.Main.fMaxRange : 0;
         var radius = (prey as SharedTarget)?.Radius ?? 0;
         var distance = MathF.Max(0, monster.DistanceTo(prey.Place) - radius);
-        for (var index = monster.Attacks.Count - 1; index >= 0; index--)
+        for (var index = monster.Attacks.Count - 1; index >= 0 && isInSight; index--)
         {
             if (monster.Attacks[index] is var attack && Now >= attack.ReadyTime && distance >= attack.Main.fMinRange
                 && distance <= attack.Main.fMaxRange)
@@ -182,15 +198,17 @@ public sealed class SharedMonsters(SharedMap map)
 
         var isOnItsWay = monster is { State: TRASE_STATE, Way.Count: > 0 }
             && (Now < monster.NextSearch || Vector3.Distance(monster.Goal, prey.Place) < SharedMap.Stale);
-        return distance > plain.Main.fMaxRange && !isOnItsWay
-            && Walk(monster, prey.Place, radius + plain.Main.fMaxRange * SharedMap.CloseUp, TRASE_STATE);
+        var setsOut = distance > range && !isOnItsWay && Walk(monster, prey.Place, radius + range * SharedMap.CloseUp, TRASE_STATE);
+        if (setsOut || isOnItsWay || distance <= range)
+            monster.LastHope = Now;
+        return setsOut;
     }
 
     bool Idle(SharedMonster monster)
     {
         monster.NextBlow = null;
         if (monster.State == TRASE_STATE)
-            return Walk(monster, monster.Home, 0, GOBACK_STATE);
+            return Now >= monster.NextSearch && (Walk(monster, monster.Home, 0, GOBACK_STATE) || CalmDown(monster));
         if (monster.Way.Count > 0 || Now < monster.NextStroll
             || monster.Habits is not { fPatrolRange: > 0, fArrIdleTime: [var least, var most] })
             return false;
@@ -199,6 +217,14 @@ public sealed class SharedMonsters(SharedMap map)
         var isFirst = monster.NextStroll == 0;
         monster.NextStroll = Now + (long)((float.Lerp(least, most, server.Dice.NextSingle()) + stroll) * Second);
         return !isFirst && IsWatched(monster.Place) && Walk(monster, map.Around(monster.Home, stroll), 0, MOVETO_STATE);
+    }
+
+    /// <summary>Tells that a monster fights no more, though it stays where it is.</summary>
+    bool CalmDown(SharedMonster monster)
+    {
+        monster.State = GOBACK_STATE;
+        map.Tell(new S2CUdpMoveByDespos { moveMonsters = WayOf(monster) });
+        return true;
     }
 
     bool IsWatched(Vector3 place) => map.Players.Any(player => player.DistanceTo(place) < Watched);
@@ -222,6 +248,7 @@ public sealed class SharedMonsters(SharedMap map)
 
     void WindUp(SharedMonster monster, MonsterAttack attack, SharedUnit prey)
     {
+        monster.LastHope = Now;
         monster.Face(prey.Place);
         if (monster.State == TRASE_STATE || monster.Way.Count > 0)
             Halt(monster);
@@ -252,7 +279,8 @@ public sealed class SharedMonsters(SharedMap map)
 
     /// <summary>The players who haven't stepped out of the way, its prey first, as many as the blow can hit.</summary>
     IEnumerable<SharedUnit> VictimsOf(SharedMonster monster, MonsterAttack attack, SharedUnit prey) => map.Players
-        .Where(player => map.Fights.CanBeHurt(player) && attack.Covers(monster, player.Place))
+        .Where(player => map.Fights.CanBeHurt(player) && attack.Covers(monster, player.Place)
+            && map.Ground.IsInSight(monster.Place, player.Place))
         .OrderBy(player => player != prey)
         .Take(attack.Bullet is { iHitLimit: > 0 } bullet ? bullet.iHitLimit : map.Players.Count);
 

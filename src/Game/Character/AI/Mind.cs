@@ -13,6 +13,7 @@ namespace Zell.AI;
 public sealed class Mind
 {
     readonly CharacterCombat owner;
+    readonly Pursuit pursuit;
     double mfLastTargetUpdateTime;
 
     /// <summary>Starts a tree where its owner stands.</summary>
@@ -21,6 +22,7 @@ public sealed class Mind
         Row = row;
         Tree = tree;
         owner = tree.Owner;
+        pursuit = new Pursuit(owner);
         BornPos = owner.Position;
         tree.Start();
     }
@@ -47,6 +49,13 @@ public sealed class Mind
             return false;
 
         mfLastTargetUpdateTime = Time.Now;
+        if (pursuit.IsGivenUp(LockedSrl))
+        {
+            if (LockedSrl != 0)
+                GoHome();
+            return false;
+        }
+
         pool.Update(needsClearLine, owner.BuffMgr?.TauntUnitSrl ?? 0);
         return true;
     }
@@ -82,10 +91,19 @@ public sealed class Mind
     public void HuntPlayer(int srl)
     {
         LockedSrl = srl;
+        pursuit.Renew();
         Post(CharacterMsg.MsgCode.LockedByMonster, owner.Srl);
     }
 
     public void OnMoved(Vector3 position) => Board.SetData(Slots.Dis2Root, position.HorizonDistance(BornPos));
+
+    /// <summary>Lets go of the target and walks back to where the character began.</summary>
+    public void GoHome()
+    {
+        owner.IsInBattle = false;
+        Forget();
+        owner.MoveTo(BornPos);
+    }
 
     /// <summary>Lets go of the target. The main player is told, or he would feel hunted for good.</summary>
     public void Forget()

@@ -40,9 +40,10 @@ partial class AIDriveComponent
         if (!IsAlive)
             return;
 
-        ClearHatred();
-        if (Mind is not null)
-            MoveTo(mPosBorn);
+        if (Mind is { } mind)
+            mind.GoHome();
+        else
+            ClearHatred();
     }
 
     /// <summary>A pursuer makes for where the player stands, not for where he was.</summary>

@@ -53,14 +53,7 @@ public sealed class AIDrivePlayer : AIDriveHuman
     }
 
     /// <summary>Lets go of the target and walks back to where he began.</summary>
-    public void ClearHatredNGoBornPos()
-    {
-        if (Mind is not { } mind)
-            return;
-
-        mind.Forget();
-        MoveTo(mind.BornPos);
-    }
+    public void ClearHatredNGoBornPos() => Mind?.GoHome();
 
     /// <summary>He keeps to whom he has locked on to, but leaves anybody for the main player.</summary>
     protected override void ChooseTarget(Mind mind, TargetResult pool)

@@ -6,9 +6,6 @@ namespace Zell.Character;
 
 partial class TargetResult
 {
-    /// <summary>Bits of the ground cells that a look passes.</summary>
-    const int SeesOver = -3;
-
     /// <summary>The part of the way that must be free.</summary>
     const float FreePart = 0.9f;
 
@@ -67,7 +64,7 @@ partial class TargetResult
     bool IsReachable(CharacterCombat unit, float distance)
     {
         var way = (unit.Position - owner.mBound.Center).HorizonDirection();
-        GeometryExtensions.FixupMoveAmount(ref way, owner.Position, SeesOver);
+        GeometryExtensions.FixupMoveAmount(ref way, owner.Position, GeometryExtensions.OverLowThings);
         return way.Length() >= distance * FreePart;
     }
 }

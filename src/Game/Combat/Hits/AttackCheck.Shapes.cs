@@ -10,9 +10,6 @@ partial class AttackCheck
     /// <summary>The values of a bullet's area type.</summary>
     public const int Circle = 1, Rect = 2, Sector = 3, Sphere = 4;
 
-    /// <summary>The attributes with which a blow crosses the grid.</summary>
-    const int BlowAttributes = -3;
-
     /// <summary>Whether a row has all sizes of its shape; tells when it hasn't.</summary>
     public static bool ValidateShapeParam(int areaType, List<float> sizes)
     {
@@ -150,7 +147,7 @@ partial class AttackCheck
     static float FreeLength(Vector3 start, Vector3 direction, float length)
     {
         var way = direction.Normalized() * length;
-        GeometryExtensions.FixupMoveAmount(ref way, start, BlowAttributes);
+        GeometryExtensions.FixupMoveAmount(ref way, start, GeometryExtensions.OverLowThings);
         return way.Length();
     }
 }

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Zell.Scene;
 
 /// <summary>What units can be to the grid, and what cells can be closed to.</summary>
@@ -6,6 +8,6 @@ public enum AttributeExtType
 {
     None = 0,
     Critter = 1,
-    Attack_Entity = 2,
+    Attack_Entity = GridData.LowBarrier,
     MonsterPassOnly = 4,
 }

@@ -6,6 +6,9 @@ namespace Zell.Scene;
 
 partial class GeometryExtensions
 {
+    /// <summary>The attributes with which looks and blows cross the grid: everything lower than a wall lets them pass.</summary>
+    public const int OverLowThings = ~(int)AttributeExtType.Attack_Entity;
+
     /// <summary>The part of a cell that a clipped move keeps from closed cells.</summary>
     const float Gap = 0.1f;
 

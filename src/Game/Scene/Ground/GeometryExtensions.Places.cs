@@ -7,6 +7,9 @@ partial class GeometryExtensions
 {
     const int MostPlaceRings = 99;
 
+    /// <summary>Whoever can only walk on fewer cells than this is shut in.</summary>
+    const int SmallestRoom = 60;
+
     /// <summary>How far from the middle of a found cell, in cells, the found place lies.</summary>
     const float Inset = 0.45f;
 
@@ -29,6 +32,49 @@ partial class GeometryExtensions
                 return;
             }
         }
+    }
+
+    /// <summary>Finds the nearest place from which one can walk about: the position itself, unless it is closed or shut in.</summary>
+    public static Vector3 GetWayOut(Vector3 position)
+    {
+        HashSet<GridCell> shutIn = [];
+        var center = CellAt(position);
+        if (!center.Exists || !IsShutIn(center, shutIn))
+            return position;
+
+        for (var d = 1; d <= SmallestRoom; d++)
+        {
+            foreach (var cell in center.Ring(d))
+            {
+                if (!shutIn.Contains(cell) && !IsShutIn(cell, shutIn))
+                    return cell.Position;
+            }
+        }
+
+        return position;
+    }
+
+    /// <summary>Whether a cell is closed, or lies among closed ones with too little room around it. Then that room is added to a set.</summary>
+    static bool IsShutIn(GridCell cell, HashSet<GridCell> shutIn)
+    {
+        if (!cell.IsWalkable(0))
+            return true;
+
+        List<GridCell> room = [cell];
+        for (var i = 0; i < room.Count && room.Count < SmallestRoom; i++)
+        {
+            foreach (var (dx, dz) in Straight)
+            {
+                if (room[i].Neighbour(dx, dz) is { Exists: true } next && next.IsWalkable(0) && !room.Contains(next))
+                    room.Add(next);
+            }
+        }
+
+        if (room.Count >= SmallestRoom)
+            return false;
+
+        shutIn.UnionWith(room);
+        return true;
     }
 
     /// <summary>Finds an open place near a target that lies towards a start.</summary>

@@ -11,6 +11,9 @@ partial class FarmResUnit
 {
     const string FirstChestNotice = "E_CJ_popikache_01";
 
+    /// <summary>How far from a point a monster may be shut in by it.</summary>
+    const float ShutInRange = 6;
+
     readonly CoveredCells mCoveredCells = new();
     readonly List<Tween> mTweens = [];
     readonly List<BoxCollider> boxes = [];
@@ -132,20 +135,21 @@ partial class FarmResUnit
             return;
 
         mCoveredCells.Close(grid, boxes);
-        MoveOutMonsters(grid);
+        MoveOutMonsters();
     }
 
-    /// <summary>Far points block nothing, so a monster may stand in one. Walled in, it could neither see nor be reached.</summary>
-    void MoveOutMonsters(PathGrid grid)
+    /// <summary>Far points block nothing, so a monster may stand in one, or in a corner that it closes.</summary>
+    void MoveOutMonsters()
     {
         var monsters = SceneUnitContainer.Mobs;
         for (var i = 0; i < monsters.Count; i++)
         {
-            if (monsters[i] is not CharacterCombat { IsAlive: true } monster || !mCoveredCells.Contains(grid.GetCell(monster.Position)))
+            if (monsters[i] is not CharacterCombat { IsAlive: true } monster || monster.Position.HorizonDistance(Position) > ShutInRange)
                 continue;
 
-            GeometryExtensions.GetNearestWalkablePos(monster.Position, out var open);
-            monster.TeleportTo(open);
+            var open = GeometryExtensions.GetWayOut(monster.Position);
+            if (open != monster.Position)
+                monster.TeleportTo(open);
         }
     }
 

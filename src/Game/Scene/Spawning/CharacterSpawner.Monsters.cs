@@ -12,7 +12,7 @@ partial class CharacterSpawner
     /// <summary>A monster comes onto the map. It fetches its model itself.</summary>
     public static MonsterComponent SpawnMonster(MonsterProperty info, Vector3 startPos, Quaternion startRot, bool enableAI)
     {
-        var monster = Make<MonsterComponent>("MobObj", Layers.Units, SceneDefine.MonsterNode, OnGround(startPos), startRot);
+        var monster = Make<MonsterComponent>("MobObj", Layers.Units, SceneDefine.MonsterNode, OnGround(GetWayOut(startPos)), startRot);
         monster.RegisterToSceneMgr();
         info.LinkUnit(monster.Srl);
         monster.InitProperty(info, enableAI);
