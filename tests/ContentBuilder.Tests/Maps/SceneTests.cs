@@ -54,11 +54,15 @@ public sealed class SceneTests
         Assert.Single(scene.Find("Things")!.Children);
         Assert.Equal(new Vector3(3, 0, 1), Assert.Single(scene.Find("Land/grass/1,1")!.Children).Transform.LocalPosition);
         Assert.Equal((16, 20), (grid.SizeX, grid.SizeZ));
-        Assert.True(IsBlocked(-2, 4));
-        Assert.True(IsBlocked(3, 0));
-        Assert.False(IsBlocked(-1, -3));
+        Assert.Equal((true, false), CellAt(-2, 4));
+        Assert.Equal((true, true), CellAt(3, 0));
+        Assert.Equal((false, false), CellAt(-1, -3));
 
-        bool IsBlocked(float x, float z) => grid.Blocked[(int)(z * 2 + 10) * 16 + (int)(x * 2 + 8)];
+        (bool IsBlocked, bool IsLow) CellAt(float x, float z)
+        {
+            var cell = (int)(z * 2 + 10) * 16 + (int)(x * 2 + 8);
+            return (grid.Blocked[cell], grid.Low[cell]);
+        }
     }
 
     [GameFact]

@@ -78,7 +78,19 @@ partial class Settler
     public void Use(int id, int count = 1)
     {
         var left = Bags.CountOf(id) - count;
-        InBag($"click BagWidget/@{id}", $"repeat click BtnUse until bags.CountOf({id}) = {left}");
+        Repeat($"{id} can't be used", () =>
+        {
+            try
+            {
+                InBag($"click BagWidget/@{id}", $"repeat click BtnUse until bags.CountOf({id}) = {left}");
+            }
+            catch (StageException) when (!Sees("BagPanel"))
+            {
+                // The first blow of a fight has closed the bag.
+            }
+
+            return Bags.CountOf(id) <= left;
+        });
     }
 
     /// <summary>Buys food or medicine until the bags hold so many.</summary>
