@@ -1,5 +1,5 @@
 in vec2 at;
-in vec3 kind;
+in vec4 kind;
 in vec4 tint;
 
 out vec4 result;
@@ -30,6 +30,7 @@ void main()
     vec4 shown = texture(picture, at / vec2(textureSize(picture, 0))) * tint;
     if (kind.y > 0.5)
         shown.rgb = vec3(dot(shown.rgb, vec3(0.3, 0.59, 0.11)));
+    shown.rgb *= 1.0 + 0.25 * kind.w;
     result = vec4(shown.rgb * shown.a, shown.a * (1.0 - kind.z));
 }
 #endif

@@ -27,6 +27,14 @@ public partial class Widget : IHasAlpha, IHasColor, IHasSize
         set => Color = color.WithAlpha(value);
     }
 
+    /// <summary>The widget and everything below it are a little brighter, because the mouse is over them.</summary>
+    [field: NotCopied]
+    internal bool IsLit
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
     /// <summary>The colour to draw with. The painter has the opacity already, together with that of all that lies above.</summary>
     protected Color Ink => color.WithAlpha(1);
 

@@ -93,6 +93,32 @@ public sealed class DrawingTests
     }
 
     [GameFact]
+    public void WhatCanBeClickedIsLitUnderTheMouse()
+    {
+        using var ui = new TestInterface("""
+            <Node path="Page"><Button n="Buy" at="200x60" image="ground"><Sprite n="Coin" at="30x30" image="ground"/></Button></Node>
+            """);
+        var texture = new Texture(8, 8, new byte[8 * 8 * 4]);
+        PictureBook.Current.Add(new SpriteSheet(texture, [new SpriteImage(texture, 0, 0, 8, 8) { Name = "ground" }]));
+        var button = ui.Page.Find<Button>("Buy");
+
+        Assert.Equal(0, LitFrom(0));
+
+        button.Clicked = () => { };
+        Assert.Equal(0, LitFrom(400));
+        Assert.Equal(2 * 4, LitFrom(0));
+        Assert.Equal(0, LitFrom(400));
+
+        int LitFrom(float place)
+        {
+            Input.Current.Move(TestInterface.PixelOf(button.Object, place));
+            ui.Frames();
+            ui.Panels.Refresh();
+            return ui.Panels.Corners.ToArray().Count(corner => corner.Look.HasFlag(WidgetLook.Lit));
+        }
+    }
+
+    [GameFact]
     public void EffectsShowAmongWidgetsAndOverThem()
     {
         using var ui = new TestInterface("""

@@ -55,9 +55,12 @@ public sealed class Button : PointerListener
 
     protected internal override bool TakesDrags => Dragged is not null || DragStarted is not null;
 
+    /// <summary>It does something when it is clicked. What only keeps clicks from the game behind it has no sound.</summary>
+    bool DoesSomething => Sound.Length > 0 && (Clicked ?? (Delegate?)Pressed) is not null;
+
     protected internal override void OnPress(bool down)
     {
-        if (down && Sound.Length > 0 && (Clicked ?? (Delegate?)Pressed) is not null)
+        if (down && DoesSomething)
             Pointer.Current.PlaySound?.Invoke(Sound);
         isDown = down;
         Shrink(down);
@@ -72,7 +75,11 @@ public sealed class Button : PointerListener
 
     protected internal override void OnLongPress(bool begins) => LongPressed?.Invoke(begins);
 
-    protected internal override void OnHover(bool over) => Hovered?.Invoke(over);
+    protected internal override void OnHover(bool over)
+    {
+        Object.Get<Widget>()?.IsLit = over && DoesSomething;
+        Hovered?.Invoke(over);
+    }
 
     protected internal override void OnTooltip(bool shows) => Rested?.Invoke(shows);
 

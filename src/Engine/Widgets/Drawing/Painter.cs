@@ -39,7 +39,7 @@ public sealed class Painter
     }
 
     /// <summary>Says how the next shapes lie on the screen and how visible they are.</summary>
-    internal void BeginWidget(Matrix3x2 toPixels, float opacity, Material? own)
+    internal void BeginWidget(Matrix3x2 toPixels, float opacity, Material? own, bool isLit = false)
     {
         place = toPixels;
         clip = region;
@@ -48,6 +48,8 @@ public sealed class Painter
         IsSharp = isStraight && MathF.Abs(toPixels.M11 - Scale) < 1e-3f && MathF.Abs(toPixels.M22 + Scale) < 1e-3f;
         ownLook = own?.Shader.EndsWith("Grayscale", StringComparison.OrdinalIgnoreCase) == true ? WidgetLook.Gray : WidgetLook.Plain;
         material = own?.Values.Count > 0 && ownLook == WidgetLook.Plain ? own : null;
+        if (isLit)
+            ownLook |= WidgetLook.Lit;
     }
 
     /// <summary>Cuts what the widget shows from now on to a rectangle of it, when it stands straight.</summary>

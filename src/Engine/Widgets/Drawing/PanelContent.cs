@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Finds the widgets of a panel, puts them in order and has them drawn.</summary>
 sealed class PanelContent
 {
-    readonly List<(long Order, Component Shown, float Alpha)> entries = [];
+    readonly List<(long Order, Component Shown, float Alpha, bool IsLit)> entries = [];
 
     public Painter Painter { get; } = new();
 
@@ -12,10 +12,10 @@ sealed class PanelContent
         entries.Clear();
         Painter.Begin(state.Box, state.View.Scale);
         if (!state.Box.IsEmpty)
-            Collect(panel.Object, state.Alpha, 0);
+            Collect(panel.Object, state.Alpha, 0, false);
         if (!InOrder())
             entries.Sort(static (a, b) => a.Order.CompareTo(b.Order));
-        foreach (var (_, shown, alpha) in entries)
+        foreach (var (_, shown, alpha, isLit) in entries)
         {
             if (shown is not Widget widget)
             {
@@ -23,7 +23,7 @@ sealed class PanelContent
                 continue;
             }
 
-            Painter.BeginWidget(state.View.Of(widget.Transform.Matrix), alpha, widget.Material.OrNull());
+            Painter.BeginWidget(state.View.Of(widget.Transform.Matrix), alpha, widget.Material.OrNull(), isLit);
             widget.Draw(Painter);
         }
 
@@ -32,7 +32,7 @@ sealed class PanelContent
     }
 
     /// <summary>Lists what an object and everything below it show. Effects lie as deep as the widget above them.</summary>
-    void Collect(SceneObject item, float alpha, int depth)
+    void Collect(SceneObject item, float alpha, int depth, bool isLit)
     {
         for (var i = 0; i < item.Components.Count; i++)
         {
@@ -44,9 +44,10 @@ sealed class PanelContent
             {
                 alpha *= widget.Alpha;
                 depth = widget.Depth;
+                isLit |= widget.IsLit;
             }
 
-            entries.Add(((long)depth << 32 | (uint)entries.Count, shown, alpha));
+            entries.Add(((long)depth << 32 | (uint)entries.Count, shown, alpha, isLit));
         }
 
         if (alpha < PanelState.LeastAlpha)
@@ -55,7 +56,7 @@ sealed class PanelContent
         for (var i = 0; i < item.ChildCount; i++)
         {
             if (item[i].ActiveSelf && item[i].Get<Panel>() is not { Enabled: true })
-                Collect(item[i], alpha, depth);
+                Collect(item[i], alpha, depth, isLit);
         }
     }
 

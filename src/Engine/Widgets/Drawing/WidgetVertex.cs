@@ -25,4 +25,7 @@ public enum WidgetLook : uint
 
     /// <summary>Adds its light to what is behind it.</summary>
     Glow = 0xff0000,
+
+    /// <summary>A little brighter, as what lies under the mouse and can be clicked.</summary>
+    Lit = 0xff000000,
 }

@@ -87,6 +87,6 @@ public abstract class SignInCell
     void InitSignInInfo(CSVItemAll item, int count)
     {
         mSpriteIcon.Image = item.sIconPath;
-        myRoot.Find<Label>("Num").Text = TextFormat.Fill("{0} x {1}", Tables.ItemName(item.iItemID), count);
+        myRoot.Find<Label>("Num").Text = TextFormat.Fill("{0} x\u00A0{1}", Tables.ItemName(item.iItemID), count);
     }
 }

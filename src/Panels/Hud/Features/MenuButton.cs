@@ -10,7 +10,7 @@ namespace Zell.UI;
 /// <summary>The button of a feature on the heads-up display or the world map. A red sign says that something waits there.</summary>
 public abstract class MenuButton : INUICtrlMsg
 {
-    const float LargeCaption = 16;
+    const float LargeCaption = 18;
     const float LargeCaptionDrop = 42;
 
     readonly Sprite mIcon;
