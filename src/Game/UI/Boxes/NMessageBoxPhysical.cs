@@ -23,6 +23,7 @@ public sealed class NMessageBoxPhysical : MessageBox
         var film = Bind("btn_Ads", "txt_ads_yes", null, OnAdsClicked).Object;
         var left = ToBidSdkMgr.Instance.GetRewardVideoAdCount((int)ERewardVideoAdType.RecoverStamina);
         film.Find<Label>("Num").Text = TextFormat.Fill(LocalData.Instance.GetString("txt_ads_Physical_times"), left);
+        film.Get<Sprite>()?.SetGrey(left == 0);
         film.SetActive(ToBidSdkMgr.Instance.IsEnableSDK());
     }
 

@@ -57,7 +57,7 @@ public sealed class PanelNotes
     {
         var middle = new Vector3(0, (screen.ActiveHeight / 2 - FromTop + OverMiddle) / 2, 0);
         if (IsTab(screen, middle) || IsTab(screen, middle - Vector3.UnitX * Reach) || IsTab(screen, middle + Vector3.UnitX * Reach))
-            return new NoteRoom(middle with { X = BesideTabs }, NarrowWidth, 16, default);
+            return new NoteRoom(middle with { X = BesideTabs }, NarrowWidth, 18, default);
 
         var width = Math.Min(MostWidth, screen.ActiveWidth - 2 * SideWidth);
         return new NoteRoom(middle, width, 20, Vector2.Min(least, least with { X = width }));

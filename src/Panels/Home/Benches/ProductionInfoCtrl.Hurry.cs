@@ -60,7 +60,9 @@ partial class ProductionInfoCtrl
             _AdsMakeBtn.Find<Label>("Label").Text = texts.Format("txt_ads_build", hours, minutes);
         }
 
-        _AdsMakeBtn.Find<Label>("num").Text = texts.Format("txt_ads_work_times", adverts.GetRewardVideoAdCount(AdvertKind));
+        var left = adverts.GetRewardVideoAdCount(AdvertKind);
+        _AdsMakeBtn.Find<Label>("num").Text = texts.Format("txt_ads_work_times", left);
+        _AdsMakeBtn.Get<Sprite>()?.SetGrey(left == 0);
     }
 
     void OnClickGoldMakeBtn()
