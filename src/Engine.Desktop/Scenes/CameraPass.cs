@@ -14,7 +14,6 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
     readonly Lighting lighting = new();
     readonly SunShadow shadow = new();
     readonly SkyDrawer sky = new();
-    OcclusionDrawer? occlusion;
     int viewNumber;
     bool hasShadow;
 
@@ -41,8 +40,8 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
     /// <param name="camera">The camera that was prepared.</param>
     /// <param name="size">The size of the picture.</param>
     /// <param name="upsideDown">Whether the picture's rows begin at the top.</param>
-    /// <param name="target">What is bound, when its depths can be read.</param>
-    public void Draw(Camera camera, Vector2 size, bool upsideDown, DrawTarget? target = null)
+    /// <param name="window">What is bound, when the camera draws for the window.</param>
+    public void Draw(Camera camera, Vector2 size, bool upsideDown, WindowTarget? window = null)
     {
         Clear(camera);
         Rlgl.SetCullFace(upsideDown != RenderState.Current.InvertsCulling ? CullBack : CullFront);
@@ -57,7 +56,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         {
             if (isSolid && call.Look.IsClear)
             {
-                FinishSolid(camera, size, target);
+                FinishSolid(camera, size, window);
                 isSolid = false;
             }
 
@@ -66,7 +65,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         }
 
         if (isSolid)
-            FinishSolid(camera, size, target);
+            FinishSolid(camera, size, window);
     }
 
     public void Dispose()
@@ -74,7 +73,6 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         list.Dispose();
         shadow.Dispose();
         sky.Dispose();
-        occlusion?.Dispose();
     }
 
     static void Clear(Camera camera)
@@ -89,14 +87,9 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
     }
 
     /// <summary>Draws what goes over the solid things and behind the clear ones.</summary>
-    void FinishSolid(Camera camera, Vector2 size, DrawTarget? target)
+    void FinishSolid(Camera camera, Vector2 size, WindowTarget? window)
     {
-        if (target is not null && !camera.IsOrthographic && camera.Object.Get<AmbientOcclusion>() is { IsRunning: true } effect)
-        {
-            occlusion ??= new OcclusionDrawer();
-            occlusion.Draw(effect, camera, target, Lighting.Fog(view));
-        }
-
+        window?.Occlude(camera, Lighting.Fog(view));
         if (camera.Clear == CameraClear.Sky)
             sky.Draw(camera, view, size);
     }

@@ -6,11 +6,27 @@ namespace Engine.Desktop;
 /// <summary>Brings the picture of the cameras to the window, changed by the effects that are switched on.</summary>
 sealed class EffectPass(TextureStore textures) : IDisposable
 {
-    readonly Dictionary<(bool Grey, bool Ramp, bool Wave, bool Blur), ShaderProgram> programs = [];
+    const int RampSlot = 1;
+    const int GlowSlot = 2;
+
+    readonly Dictionary<Touches, ShaderProgram> programs = [];
     readonly FullTriangle triangle = new();
     GreyScale? grey;
     WaterWave? wave;
     Blur? blur;
+
+    /// <summary>What the shader does to the picture, by the names that it asks for.</summary>
+    [Flags]
+    enum Touches
+    {
+        None = 0,
+        Grey = 1,
+        Ramp = 2,
+        Wave = 4,
+        Blur = 8,
+        Glow = 16,
+        Occluded = 32,
+    }
 
     public bool IsEmpty => grey is null && wave is null && blur is null;
 
@@ -27,18 +43,24 @@ sealed class EffectPass(TextureStore textures) : IDisposable
         }
     }
 
-    public void Draw(Texture picture)
+    /// <param name="picture">What the cameras have drawn.</param>
+    /// <param name="glow">What shines beyond its edges, if anything may.</param>
+    /// <param name="occlusion">How much light things take from each other, if that was found.</param>
+    public void Draw(Texture picture, GlowDrawer? glow, OcclusionDrawer? occlusion)
     {
         DrawState.Reset();
         Rlgl.DisableColorBlend();
-        var shader = Find((grey is not null, grey?.Ramp.Exists() == true, wave is not null, blur is not null));
+        var shader = Find(Choose(glow is not null, occlusion is not null));
         shader.Use();
         shader.Set("uPicture", 0);
-        shader.Set("uRamp", 1);
+        shader.Set("uRamp", RampSlot);
+        shader.Set("uGlow", GlowSlot);
         shader.Set("uSize", new Vector2(picture.Width, picture.Height));
         shader.Set("uWave", new Vector2(wave?.Strength ?? 0, wave?.Running ?? 0));
         shader.Set("uRadius", blur?.Radius ?? 0);
-        textures.Use(grey?.Ramp, 1);
+        occlusion?.Apply(shader);
+        glow?.Use(GlowSlot);
+        textures.Use(grey?.Ramp, RampSlot);
         textures.Use(picture);
         triangle.Draw();
     }
@@ -63,20 +85,36 @@ sealed class EffectPass(TextureStore textures) : IDisposable
         }
     }
 
-    ShaderProgram Find((bool Grey, bool Ramp, bool Wave, bool Blur) key)
+    Touches Choose(bool glows, bool isOccluded)
     {
-        if (programs.TryGetValue(key, out var program))
+        var touches = Touches.None;
+        if (grey is not null)
+            touches |= Touches.Grey;
+        if (grey?.Ramp.Exists() == true)
+            touches |= Touches.Ramp;
+        if (wave is not null)
+            touches |= Touches.Wave;
+        if (blur is not null)
+            touches |= Touches.Blur;
+        if (glows)
+            touches |= Touches.Glow;
+        if (isOccluded)
+            touches |= Touches.Occluded;
+        return touches;
+    }
+
+    ShaderProgram Find(Touches touches)
+    {
+        if (programs.TryGetValue(touches, out var program))
             return program;
 
-        List<string> defines = [];
-        if (key.Grey)
-            defines.Add("GREY");
-        if (key.Ramp)
-            defines.Add("RAMP");
-        if (key.Wave)
-            defines.Add("WAVE");
-        if (key.Blur)
-            defines.Add("BLUR");
-        return programs[key] = new ShaderProgram("Full.vert", "Effects.frag", [.. defines]);
+        var defines = new List<string>();
+        foreach (var touch in Enum.GetValues<Touches>())
+        {
+            if ((touches & touch) != 0)
+                defines.Add(touch.ToString().ToUpperInvariant());
+        }
+
+        return programs[touches] = new ShaderProgram("Full.vert", "Effects.frag", [.. defines]);
     }
 }

@@ -3,20 +3,20 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>Lets lamps and fires shine beyond their edges: found at a quarter of the size, spread twice, and added to the picture.</summary>
+/// <summary>Lets lamps and fires shine beyond their edges: found at a quarter of the size and spread twice.</summary>
 sealed class GlowDrawer : IDisposable
 {
     const int Part = 4;
 
     readonly ShaderProgram find = new("Full.vert", "Glow.frag", "FIND");
     readonly ShaderProgram spread = new("Full.vert", "Glow.frag");
-    readonly ShaderProgram shine = new("Full.vert", "Shine.frag");
     readonly FullTriangle triangle = new();
     readonly uint[] pictures = new uint[2];
     readonly TextureFrame?[] frames = new TextureFrame?[2];
     Vector2 size;
 
-    public void Draw(uint picture, int width, int height, Action bindTarget)
+    /// <summary>Leaves a framebuffer of its own bound.</summary>
+    public void Find(uint picture, int width, int height)
     {
         Prepare(width / Part, height / Part);
         Rlgl.DisableColorBlend();
@@ -25,37 +25,31 @@ sealed class GlowDrawer : IDisposable
         Pass(find, picture, 0, new Vector2(2f / width, 2f / height));
         Pass(spread, pictures[0], 1, new Vector2(11 / size.X, 11 / size.Y));
         Pass(spread, pictures[1], 0, new Vector2(5 / size.X, 5 / size.Y));
+    }
 
-        bindTarget();
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.AddColors);
-        Use(shine, pictures[0]);
-        triangle.Draw();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
+    /// <summary>Puts what shines into a texture slot.</summary>
+    public void Use(int slot)
+    {
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(pictures[0]);
     }
 
     public void Dispose()
     {
         find.Dispose();
         spread.Dispose();
-        shine.Dispose();
         triangle.Dispose();
         Free();
-    }
-
-    static void Use(ShaderProgram shader, uint picture)
-    {
-        Rlgl.ActiveTextureSlot(0);
-        Rlgl.EnableTexture(picture);
-        shader.Use();
-        shader.Set("uPicture", 0);
     }
 
     void Pass(ShaderProgram shader, uint from, int to, Vector2 step)
     {
         Rlgl.EnableFramebuffer(frames[to]!.Id);
         Rlgl.Viewport(0, 0, (int)size.X, (int)size.Y);
-        Use(shader, from);
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.EnableTexture(from);
+        shader.Use();
+        shader.Set("uPicture", 0);
         shader.Set("uStep", step);
         triangle.Draw();
     }

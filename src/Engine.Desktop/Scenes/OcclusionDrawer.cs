@@ -4,65 +4,70 @@ using Raylib_cs;
 namespace Engine.Desktop;
 
 /// <summary>
-/// Darkens the solid things in a picture where others stand close: found at half the size from the depths, then drawn over the colours.
+/// Finds where solid things in a picture stand so close that they take light from each other: at half the size, from the depths.
 /// </summary>
 sealed class OcclusionDrawer : IDisposable
 {
     const int DepthSlot = 3;
+    const int ShadeSlot = 4;
 
     readonly ShaderProgram find = new("Full.vert", "Occlusion.frag");
-    readonly ShaderProgram apply = new("Full.vert", "Occluded.frag");
     readonly FullTriangle triangle = new();
     Vector2 size;
+    Vector4 lens;
+    Vector2 fog;
+    float strength;
     uint depth;
     uint depthFrame;
     uint shade;
     TextureFrame? shadeFrame;
 
-    /// <summary>Draws into the target, which stays bound. The fog is where the haze begins and one through its length.</summary>
-    public void Draw(AmbientOcclusion effect, Camera camera, DrawTarget target, Vector2 fog)
+    /// <summary>Leaves a framebuffer of its own bound. The fog is where the haze begins and one through its length.</summary>
+    public void Find(AmbientOcclusion effect, Camera camera, DrawTarget target, Vector2 fog)
     {
+        var projection = camera.Projection;
+        lens = new Vector4(1 / projection.M11, 1 / projection.M22, projection.M33, projection.M43);
+        strength = effect.Strength;
+        this.fog = fog;
         Prepare(target.Width, target.Height);
         target.CopyDepthTo(depthFrame);
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
-        Rlgl.ActiveTextureSlot(DepthSlot);
-        Rlgl.EnableTexture(depth);
 
         Rlgl.EnableFramebuffer(shadeFrame!.Id);
         Rlgl.Viewport(0, 0, target.Width / 2, target.Height / 2);
-        Use(find, camera);
+        find.Use();
         find.Set("uRadius", effect.Radius);
-        triangle.Draw();
-
-        target.Begin();
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.Multiplied);
-        Rlgl.ActiveTextureSlot(TextureSlots.Surface);
-        Rlgl.EnableTexture(shade);
-        Use(apply, camera);
-        apply.Set("uShade", TextureSlots.Surface);
-        apply.Set("uStrength", effect.Strength);
-        apply.Set("uFog", fog);
+        UseDepth(find);
         triangle.Draw();
         Rlgl.EnableDepthTest();
+    }
+
+    /// <summary>Lets a shader that takes in "Openness.glsl" darken the picture.</summary>
+    public void Apply(ShaderProgram shader)
+    {
+        UseDepth(shader);
+        Rlgl.ActiveTextureSlot(ShadeSlot);
+        Rlgl.EnableTexture(shade);
+        shader.Set("uShade", ShadeSlot);
+        shader.Set("uStrength", strength);
+        shader.Set("uFog", fog);
     }
 
     public void Dispose()
     {
         find.Dispose();
-        apply.Dispose();
         triangle.Dispose();
         Free();
     }
 
-    static void Use(ShaderProgram shader, Camera camera)
+    void UseDepth(ShaderProgram shader)
     {
-        var lens = camera.Projection;
-        shader.Use();
+        Rlgl.ActiveTextureSlot(DepthSlot);
+        Rlgl.EnableTexture(depth);
         shader.Set("uDepth", DepthSlot);
-        shader.Set("uLens", new Vector4(1 / lens.M11, 1 / lens.M22, lens.M33, lens.M43));
+        shader.Set("uLens", lens);
     }
 
     unsafe void Prepare(int width, int height)

@@ -75,7 +75,7 @@ public sealed class SceneRenderer : IDrawPass, IDisposable
             items.Announce(camera);
             pass.Prepare(camera, false);
             window.Begin();
-            pass.Draw(camera, size, false, window.Target);
+            pass.Draw(camera, size, false, window);
             isFirst = false;
         }
 

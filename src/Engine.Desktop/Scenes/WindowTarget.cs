@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine.Desktop;
 
 /// <summary>Where cameras draw for the window: a picture of its own that is copied there, or on slow machines the window itself.</summary>
@@ -7,10 +9,11 @@ sealed class WindowTarget(TextureStore textures) : IDisposable
 
     readonly EffectPass effects = new(textures);
     GlowDrawer? glow;
+    OcclusionDrawer? occlusion;
     Texture? picture;
     TextureFrame? pictureFrame;
     int samples;
-    bool? isCopied;
+    bool isOccluded;
 
     /// <summary>The picture that the cameras draw, or null for the window itself.</summary>
     public DrawTarget? Target { get; private set; }
@@ -19,6 +22,7 @@ sealed class WindowTarget(TextureStore textures) : IDisposable
     public void Prepare(List<Camera> cameras)
     {
         effects.Find(cameras);
+        isOccluded = false;
         var screen = Screen.Current;
         var wanted = Quality.Current.Level == 0 ? 0 : SmoothSamples;
         if (wanted == 0 && effects.IsEmpty)
@@ -45,49 +49,40 @@ sealed class WindowTarget(TextureStore textures) : IDisposable
             DrawState.UseWindow();
     }
 
+    /// <summary>Finds, for a camera that has the effect, where the solid things drawn so far take light from each other.</summary>
+    public void Occlude(Camera camera, Vector2 fog)
+    {
+        if (Target is null || camera.IsOrthographic || camera.Object.Get<AmbientOcclusion>() is not { IsRunning: true } effect)
+            return;
+
+        occlusion ??= new OcclusionDrawer();
+        occlusion.Find(effect, camera, Target, fog);
+        isOccluded = true;
+        Target.Begin();
+    }
+
     public void End()
     {
         if (Target is null)
             return;
 
-        if (Quality.Current.Level > 0 && effects.IsEmpty)
+        Target.CopyTo(pictureFrame!.Id);
+        var glows = Quality.Current.Level > 0 && effects.IsEmpty;
+        if (glows)
         {
-            // The small pictures are made from the finished one, and the shine is added in the window.
-            Target.CopyTo(pictureFrame!.Id);
-            if (!CopyToWindow(Target))
-                effects.Draw(picture!);
             glow ??= new GlowDrawer();
-            glow.Draw(textures.Find(picture!), Target.Width, Target.Height, DrawState.UseWindow);
-            return;
+            glow.Find(textures.Find(picture!), Target.Width, Target.Height);
         }
 
-        if (effects.IsEmpty && CopyToWindow(Target))
-            return;
-
-        Target.CopyTo(pictureFrame!.Id);
-        effects.Draw(picture!);
+        effects.Draw(picture!, glows ? glow : null, isOccluded ? occlusion : null);
     }
 
     public void Dispose()
     {
         effects.Dispose();
         glow?.Dispose();
+        occlusion?.Dispose();
         Free();
-    }
-
-    /// <summary>
-    /// Not all devices can make one sample of several on the way to the window; then the effect pass takes the picture there.
-    /// </summary>
-    bool CopyToWindow(DrawTarget from)
-    {
-        if (isCopied == false)
-            return false;
-
-        if (isCopied is null)
-            OpenGl.HasRefused();
-        from.CopyTo(0);
-        isCopied ??= !OpenGl.HasRefused();
-        return isCopied.Value;
     }
 
     void Free()

@@ -1,7 +1,11 @@
 // The last touch to the picture of a camera; each effect is there only when it is asked for.
+#ifdef OCCLUDED
+#include Openness.glsl
+#endif
 in vec2 vPlace;
 out vec4 oColor;
 uniform sampler2D uPicture;
+uniform sampler2D uGlow;
 uniform sampler2D uRamp;
 uniform vec2 uSize;
 uniform vec2 uWave;
@@ -25,6 +29,11 @@ void main()
         c += texture(uPicture, place + vec2(cos(turn) * uSize.y / uSize.x, sin(turn)) * sqrt((float(i) + 0.5) / 24.0) * uRadius).rgb;
     }
     c /= 25.0;
+#elif defined(OCCLUDED)
+    c *= openness(place);
+#endif
+#ifdef GLOW
+    c += texture(uGlow, place).rgb * 1.8;
 #endif
 #ifdef GREY
     c = vec3(dot(c, vec3(0.3, 0.59, 0.11)));
