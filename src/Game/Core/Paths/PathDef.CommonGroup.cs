@@ -18,6 +18,7 @@ partial class PathDef
         public const string DamageOverlay = "UI/Common/DamageOverlay";
         public const string PlayerTitle = "UI/Common/PlayerTitle";
         public const string ItemTitle = "UI/Common/ItemTitle";
+        public const string WorkDial = "UI/Common/WorkDial";
         public const string ServerNode = "UI/Login/ServerNode";
         public const string NoticeCell = "UI/Login/NoticeCell";
         public const string ServerList = "UI/Login/ServerList";
@@ -43,7 +44,7 @@ partial class PathDef
         public static readonly IReadOnlyList<string> allPath =
         [
             JoystickPad, Camera3DModel, NetWait, MsgBoxYesNo, MsgBoxYes, UITipBoxMessage, UIItemTip, MapReconecting, MapCollectTip,
-            PropertyWarning, DamageOverlay, PlayerTitle, ItemTitle, ServerNode, NoticeCell, ServerList, NoticeUI, UITipBoxAlways,
+            PropertyWarning, DamageOverlay, PlayerTitle, ItemTitle, WorkDial, ServerNode, NoticeCell, ServerList, NoticeUI, UITipBoxAlways,
             LoadingUI, SelectRolePanel, LoginLineupPanel, Anouncement, Camera_Common3DUI, GuideLockClickPanel, GuideTalk, BlankMask,
             GuideDesc, DiaryUIItemTip, ServerList_googlefb, ServerNode_googlefb, ServerTabCell_googlefb, UITipBoxMessageForLeaveMap,
             MsgBoxPhysical, TapUpdatePanel,

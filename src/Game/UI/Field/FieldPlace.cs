@@ -14,6 +14,7 @@ public enum FieldPlace
     HeroTalk,
     ChatBubbles,
     TargetState,
+    WorkDial,
     Announcements,
     NpcTalk,
     CollectMessages,

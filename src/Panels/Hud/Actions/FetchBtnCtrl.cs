@@ -19,6 +19,9 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     readonly Sprite[] _OperationIcons;
     readonly SceneObject mDriveBtn;
 
+    /// <summary>The key, and what stands in its place where it is to be held.</summary>
+    readonly SceneObject key, holdKey;
+
     /// <summary>What the player stands at; null for nothing.</summary>
     object? _CollectData;
 
@@ -40,6 +43,8 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         mDriveBtn.SetActive(false);
         _OperationBg = button.Object.Find<Sprite>("OperationBg");
         _OperationIcons = [.. Enumerable.Range(0, IconCount).Select(number => button.Object.Find<Sprite>($"OperationIcon{number}"))];
+        key = button.Object.Find("Key")!;
+        holdKey = button.Object.Find("HoldKey")!;
         ShowIdle();
     }
 
@@ -81,6 +86,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
 
         _OperationBg.Alpha = 1;
         _LackWeaponId = 0;
+        AskToHold(false);
         switch (_CollectData)
         {
             case GroundAttrs.CellAttr cell:
@@ -100,6 +106,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
                 _LackWeaponId = Lacking(wall.ModelData.iListUseWeaponId, player);
                 Post(Code.ShowNpcHomeWallHpBar, wall.UnitSrl);
                 SetFetchIcon(wall.ModelData.iIconPath);
+                AskToHold(_LackWeaponId == 0);
                 break;
             default:
                 SetFetchIcon(HandIcon);
@@ -151,6 +158,14 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     {
         SetFetchIcon(IdleIcon);
         _OperationBg.Alpha = 0;
+        AskToHold(false);
+    }
+
+    /// <summary>A single press strikes once; what wants many blows says so on the button.</summary>
+    void AskToHold(bool isWork)
+    {
+        key.SetActive(!isWork);
+        holdKey.SetActive(isWork);
     }
 
     void ShowResource(GroundAttrs.CellAttr cell, MainPlayerInfo player)
@@ -159,7 +174,11 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         if (LocalData.Instance.MapCollectPoint.TryGetValue(cell.CollectId, out var row))
         {
             if (row.iFunc == NetFarmResProperty.FarmUseWeapon)
+            {
                 _LackWeaponId = Lacking(row.iListUseWeaponId, player);
+                AskToHold(_LackWeaponId == 0);
+            }
+
             SetFetchIcon(row.iIconPath);
         }
 
