@@ -242,9 +242,12 @@ public abstract partial class ItemController : DragItem
         _ItemDurabilityBar.Transform.LocalPosition = new Vector3(0, barY, 0);
     }
 
-    /// <summary>Also ends a drag: the item under the pointer is gone.</summary>
+    /// <summary>Also ends a drag: the item under the pointer is gone, and so is what was told about it.</summary>
     void Empty()
     {
+        if (glow.Object.ActiveSelf)
+            Tooltip.HideCurrent();
+        glow.Object.SetActive(false);
         Enabled = false;
         UnClickItem();
         ItemData = null;

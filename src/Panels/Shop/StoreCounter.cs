@@ -16,13 +16,19 @@ static class StoreCounter
 
     public static string Discount(int percent) => $"-{Number(percent)}%";
 
-    /// <summary>Tells how many are left; without a limit the label is hidden.</summary>
-    public static void ShowLimit(Label label, int limitType, int left)
+    /// <summary>Tells how many coupons the player has, as far as that is known.</summary>
+    public static void ShowCoupons(Label label) => label.Text = NetData.Instance.NetStoreData?.Coupons is { } coupons
+        ? LocalData.Instance.Format("txt_store_coupons", coupons)
+        : LocalData.Instance.GetString("txt_activity_coupons_are_free");
+
+    /// <summary>Tells how many are left, and takes the colour from the button that buys the last. Without a limit the label is hidden.</summary>
+    public static void ShowLimit(Label label, Button buy, int limitType, int left)
     {
         var isLimited = limitType > 0 && limitType <= LimitKeys.Length;
         label.Object.SetActive(isLimited);
         if (isLimited)
             label.Text = LocalData.Instance.Format(LimitKeys[limitType - 1], Math.Max(0, left));
+        buy.Object.Get<Sprite>()?.SetGrey(isLimited && left < 1);
     }
 
     public static void BuyForGold(int mallId)

@@ -21,12 +21,15 @@ public sealed class StoreRechargeController : IStoreContent
         foreach (var row in TableSet.Current.CSVRecharge.Where(row => row.iPlatform is EveryPlatform or OurPlatform))
             rechargeCells.Add(new(uiRoot, grid.Object, row));
         grid.Reposition();
+        ShowCoupons();
     }
 
     public void ProcessMsg(UIMsg msg)
     {
         if (msg.Code == UIMsg.MsgCode.RefreshStorePrice)
             rechargeCells.ForEach(cell => cell.RefreshPrice());
+        else if (msg.Code == UIMsg.MsgCode.RefreshGoodsMessage)
+            ShowCoupons();
     }
 
     public void OnUpdate()
@@ -34,4 +37,6 @@ public sealed class StoreRechargeController : IStoreContent
     }
 
     public void CloseSelf() => RechargeTr.Destroy();
+
+    void ShowCoupons() => StoreCounter.ShowCoupons(RechargeTr.Find<Label>("Footer/Note"));
 }

@@ -1,5 +1,6 @@
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 
 namespace Server;
 
@@ -64,6 +65,7 @@ sealed class ShopSales : Feature
             .Concat(tables.CSVCashStore.Where(row => row.iLimitType > 0).Select(row => row.iGiftPackID));
         var answer = new GetShopInfoResponse();
         answer.mallList.AddRange(limited.Select(id => new PbShopMallInfo { mallId = id, restrictNum = bought.GetValueOrDefault(id) }));
+        answer.mallList.Add(new() { mallId = CouponRules.CountId, restrictNum = player.Get<ShopState>().Coupons });
         player.Send(answer);
     }
 

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.Utils;
 
 namespace Zell.GameData;
@@ -53,6 +54,9 @@ public sealed class NetStoreData
     /// <summary>A festival's pack can be bought now.</summary>
     public bool IsShowStoreSubTypeActivityRedSign { get; set; }
 
+    /// <summary>The relief coupons that the player has; null while the server hasn't told.</summary>
+    public int? Coupons { get; private set; }
+
     /// <summary>Lets the next counts and prices open the store.</summary>
     public void WantOpen()
     {
@@ -94,6 +98,7 @@ public sealed class NetStoreData
 
     public void RefreshNumData(List<PbShopMallInfo> infos)
     {
+        Coupons = infos.Find(info => info.mallId == CouponRules.CountId)?.restrictNum ?? Coupons;
         foreach (var info in infos)
         {
             allGoods.GetValueOrDefault(info.mallId)?.RefreshNum(info.restrictNum);

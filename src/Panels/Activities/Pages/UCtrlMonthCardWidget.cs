@@ -32,6 +32,7 @@ public sealed class UCtrlMonthCardWidget : ActivityWidget
         Write("Duce", "txt_MonthCardWidget_Duce");
         myRoot.Find("BgTitle")!.SetActive(true);
         Server?.PBMonthCardActivityInfoRequest(new());
+        Server?.GetShopInfoRequest(new());
     }
 
     public override void ProcessMsg(UIMsg msg)
@@ -47,6 +48,9 @@ public sealed class UCtrlMonthCardWidget : ActivityWidget
                 break;
             case UIMsg.MsgCode.BuyMonthCardSuccess:
                 RefreshMonthCardInfo();
+                break;
+            case UIMsg.MsgCode.RefreshGoodsMessage:
+                StoreCounter.ShowCoupons(myRoot.Find<Label>("Title2"));
                 break;
         }
     }

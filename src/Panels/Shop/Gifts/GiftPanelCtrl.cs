@@ -1,6 +1,7 @@
 using Engine;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Network;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -39,6 +40,7 @@ public sealed class GiftPanelCtrl : INUICtrlMsg, IFullScreenPanel
         mEffectIcon = UIUtiliy.Make(PathDef.UIEffectGroup.E_UI_libao_01, body.Find("Glow"));
         mEffectBtn = UIUtiliy.Make(PathDef.UIEffectGroup.E_UI_libaojiaqian_01, body.Find("BtnBuy"));
         mEffectBtn.SetActive(false);
+        NetworkManager.Instance.MapProxy?.GetShopInfoRequest(new());
     }
 
     static NetAllTimeLimitGiftStateData? Gifts => NetData.Instance.NetAllTimeLimitGiftStateData;
@@ -100,6 +102,9 @@ public sealed class GiftPanelCtrl : INUICtrlMsg, IFullScreenPanel
         {
             case UIMsg.MsgCode.SwitchTimeLimitGiftTab when msg.Data is NetTimeLimitGiftStateData gift:
                 SwitchSelect(gift);
+                break;
+            case UIMsg.MsgCode.RefreshGoodsMessage:
+                StoreCounter.ShowCoupons(body.Find<Label>("Coupons"));
                 break;
             case UIMsg.MsgCode.RefreshGiftBuyState:
                 CreatGifts();

@@ -130,7 +130,7 @@ public sealed class StoreCommonController : IStoreContent
         curItemCtrl?.ShowSelect(false);
         curItemCtrl = cell;
         chosenGoods.SetActive(cell is not null);
-        StoreCounter.ShowLimit(remainNum, cell?.LimitedType ?? 0, cell?.RemainNum ?? 0);
+        StoreCounter.ShowLimit(remainNum, btnBuy, cell?.LimitedType ?? 0, cell?.RemainNum ?? 0);
         if (cell is null)
             return;
 

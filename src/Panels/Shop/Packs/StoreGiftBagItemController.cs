@@ -19,6 +19,7 @@ public sealed class StoreGiftBagItemController
     readonly SceneObject _UIRoot;
     readonly SceneObject _SelfTran;
     readonly NetGiftBoxInfo mInfo;
+    readonly Button buyButton;
     readonly Label Price;
     readonly Label ResidueDegreeLabel;
     readonly Label _RemainTimeValue;
@@ -32,7 +33,8 @@ public sealed class StoreGiftBagItemController
         Price = _SelfTran.Find<Label>("BtnBuy/NewPriceValue");
         ResidueDegreeLabel = _SelfTran.Find<Label>("ResidueDegreeLabel");
         _RemainTimeValue = _SelfTran.Find<Label>("TimeBg/RemainTimeValue");
-        _SelfTran.Find<Button>("BtnBuy").Clicked = _SelfTran.Find<Button>("BtnAds").Clicked = AskToBuy;
+        buyButton = _SelfTran.Find<Button>(gift.Data.iPayType == ForAdvert ? "BtnAds" : "BtnBuy");
+        buyButton.Clicked = AskToBuy;
         ShowPack(gift.Data);
         ShowPrice(gift.Data);
         Refresh();
@@ -47,7 +49,7 @@ public sealed class StoreGiftBagItemController
            select new StoreGiftBagItemController(uiRoot, parent, gift),
     ];
 
-    public void Refresh() => StoreCounter.ShowLimit(ResidueDegreeLabel, mInfo.Data.iLimitType, mInfo.PurchasableCount);
+    public void Refresh() => StoreCounter.ShowLimit(ResidueDegreeLabel, buyButton, mInfo.Data.iLimitType, mInfo.PurchasableCount);
 
     public void RefreshTime()
     {

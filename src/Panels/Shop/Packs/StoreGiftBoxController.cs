@@ -29,6 +29,7 @@ public sealed class StoreGiftBoxController : IStoreContent
             mlTabs.Add(new(mSubTab.Object, NetStoreTabs.TabSpecial, key, false));
         mSubTab.Reposition();
         ShowShelf(subTab > 0 ? subTab : mlTabs.FirstOrDefault()?.SubType ?? -1);
+        Refresh();
     }
 
     public void ProcessMsg(UIMsg msg)
@@ -36,7 +37,7 @@ public sealed class StoreGiftBoxController : IStoreContent
         if (msg.Code == UIMsg.MsgCode.ShowStoreListBySubType)
             ShowShelf((int)msg.Data!);
         else if (msg.Code is UIMsg.MsgCode.RefreshGoodsMessage or UIMsg.MsgCode.RefreshStorePrice or UIMsg.MsgCode.RefreshStoreGiftBag)
-            mlItems.ForEach(pack => pack.Refresh());
+            Refresh();
     }
 
     public void OnUpdate()
@@ -48,6 +49,12 @@ public sealed class StoreGiftBoxController : IStoreContent
     public void CloseSelf() => myRoot.Destroy();
 
     static NetGiftBoxTab? Shelf(int key) => NetData.Instance.NetStoreData?.GiftBoxTabs.GetValueOrDefault(key);
+
+    void Refresh()
+    {
+        mlItems.ForEach(pack => pack.Refresh());
+        StoreCounter.ShowCoupons(myRoot.Find<Label>("Footer/Note"));
+    }
 
     void ShowShelf(int subTab)
     {

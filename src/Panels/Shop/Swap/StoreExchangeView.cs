@@ -8,11 +8,13 @@ public sealed class StoreExchangeView : StoreChangeBaseView
     const int TakeOut = 2;
 
     readonly Label mPurchaseLabel;
+    readonly Button buyButton;
 
     public StoreExchangeView(SceneObject root) : base(root, StoreExchangeCtrl.ExchangeSubType)
     {
         mPurchaseLabel = root.Find<Label>("remainNum");
-        root.Find<Button>("buyButton").Clicked = Exchange;
+        buyButton = root.Find<Button>("buyButton");
+        buyButton.Clicked = Exchange;
     }
 
     private protected override string CellTemplate => "UI/Store/ExchangeItem";
@@ -20,7 +22,7 @@ public sealed class StoreExchangeView : StoreChangeBaseView
     public override void OnItemClick(ExchangeItemBase item)
     {
         base.OnItemClick(item);
-        StoreCounter.ShowLimit(mPurchaseLabel, item.Data!.Data.iLimitedType, item.Data.PurchasableCount);
+        StoreCounter.ShowLimit(mPurchaseLabel, buyButton, item.Data!.Data.iLimitedType, item.Data.PurchasableCount);
     }
 
     private protected override ExchangeItemBase MakeCell(SceneObject root) => new StoreExchangeItem(root);
