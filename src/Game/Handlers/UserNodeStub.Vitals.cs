@@ -25,7 +25,11 @@ partial class UserNodeStub
         player.CostHpType = ret.type;
         player.UpdateHp(ret.curHp);
         if (ret is { type: LocalData.CostHpType_Fight, addHp: < 0 })
+        {
             Danger.Current.OnStruck();
+            State.GuideInfo?.OnStruck();
+        }
+
         Post(UIMsg.MsgCode.UpdatePlayerHp);
         ShowNumber(ret.addHp, ret.addHp < 1 ? UIFloatTextMsg.EUITextMsgCode.Damage : UIFloatTextMsg.EUITextMsgCode.Healing);
         if (player.CurHP != 0 || LoadingSceneComponent.LoadSceneName != LoadingConfig.mainMap)

@@ -17,6 +17,8 @@ partial class HomeContainer
     int mCurCheckCellId;
     bool mbCurCheckCellClamped;
 
+    bool HasRoof => Ground.Cells.Any(static cell => cell.HasRoof);
+
     bool IsUnderRoof => !mbCurCheckCellClamped && Ground.GetCell(mCurCheckCellId) is { HasRoof: true };
 
     public virtual void ShowRoofs(bool bShow)
@@ -75,13 +77,21 @@ partial class HomeContainer
             SceneUnitContainer.GetUnit<HomeUnitInfra>(door)?.UpdateState();
     }
 
+    /// <summary>Where there was no closed room, there is one now.</summary>
+    protected virtual void OnFirstRoof()
+    {
+    }
+
     void UpdateRoofs()
     {
         if (!mbRoofDirty)
             return;
 
         mbRoofDirty = false;
+        var hadRoof = HasRoof;
         Ground.UpdateRoofs();
+        if (!hadRoof && HasRoof)
+            OnFirstRoof();
         if (HomeSceneContainer.RoofTemplate is null)
             ResourceManager.Instance.LoadInstance(new HomeRoofLoadReq(RoofPath));
         else

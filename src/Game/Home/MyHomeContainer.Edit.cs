@@ -100,6 +100,13 @@ partial class MyHomeContainer
             GetUnit<HomeUnit>(srl)?.SetMode(HomeUnit.Normal);
     }
 
+    /// <summary>Roofs are hidden while one builds, so the player is told that he has a house.</summary>
+    protected override void OnFirstRoof()
+    {
+        if (IsEditing)
+            ShowTip("txt_home_first_roof");
+    }
+
     HomeEditUtil? FocusOn(long buildSrl) => EditUtils?.CurFocus is { } focus && focus.UnitProp?.BuildSrl == buildSrl ? focus : null;
 
     void BeginEditing()

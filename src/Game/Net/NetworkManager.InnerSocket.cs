@@ -64,7 +64,10 @@ partial class NetworkManager
             if (param is long serverTime && serverTime != mSentTime)
                 NetData.Instance.ServerTime?.Snyc(serverTime);
             ShowWaring = false;
-            SignalTime = (float)Math.Min(Time.Real - mfLastHBSent, LocalData.MaxPingTime);
+
+            // An answer is looked at once a frame. What it has waited for that is no fault of the line.
+            var way = Time.Real - mfLastHBSent - World.Current.Clock.RealDeltaTime;
+            SignalTime = (float)Math.Clamp(way, 0, LocalData.MaxPingTime);
             mPingState = PingState.Received;
             mfLastHBRecv = Time.Real;
         }

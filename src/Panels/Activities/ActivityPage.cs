@@ -20,10 +20,12 @@ public sealed record ActivityPage(int Type, int TopTab, string Caption, string S
             at => new UCtrlLongSignInWidget(at)),
         new(ActivityType_GiftBag, Daily, "txt_ActivityType_GiftBag_Lab", "gift", Code.OpenFirstRushedGiftBagWidget,
             at => new UCtrlFirstRushedGiftBagWidget(at)),
-        new(ActivityType_RechargeBack, Daily, "txt_ActivityType_RechargeBack_Lab", "coins", Code.OpenRechargeBackWidget,
-            at => new UCtrlRechargeBackWidget(at)),
         new(ActivityType_MonthCard, Daily, "txt_ActivityType_MonthCard_Lab", "sun", Code.OpenMonthCardWeight,
             at => new UCtrlMonthCardWidget(at)),
+
+        // It comes with the first coupon that is spent, and must push no other away from under the pointer.
+        new(ActivityType_RechargeBack, Daily, "txt_ActivityType_RechargeBack_Lab", "coins", Code.OpenRechargeBackWidget,
+            at => new UCtrlRechargeBackWidget(at)),
         new(ActivityType_HolidaySignIn, Holiday, "txt_ActivityType_HolidayIn_Lab", "flag", Code.OpenHolidaySignInWeight,
             at => new UCtrlHolidaySignInWidget(at)),
         new(ActivityType_HolidayExchange, Holiday, "txt_ActivityType_HolidayExchange_Lan", "clockwise-rotation",

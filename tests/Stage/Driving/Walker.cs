@@ -1,10 +1,11 @@
 using System.Numerics;
 using Engine;
 using Zell.Scene;
+using Zell.UI;
 
 namespace Stage.Driving;
 
-/// <summary>Steers the player with the walking keys, round whatever stands in the way.</summary>
+/// <summary>Steers the player with the walking keys, round whatever stands in the way. He reads what the guide says on the way.</summary>
 public sealed class Walker(GameDriver game) : IPathConsumer
 {
     const float Passed = 0.35f;
@@ -25,6 +26,8 @@ public sealed class Walker(GameDriver game) : IPathConsumer
     /// <summary>The open place nearest to a goal that something stands on; null for a goal that can be reached.</summary>
     Vector3? beside;
 
+    bool IsSpokenTo => Voices.Current.IsHeard(Voice.Guide) && game.Seen("GuideDesc") is not null;
+
     /// <summary>Holds the keys that lead in a direction; none for no direction.</summary>
     public static void Steer(Vector3 way)
     {
@@ -43,9 +46,14 @@ public sealed class Walker(GameDriver game) : IPathConsumer
         var scene = World.Current.Scenes.Current;
         try
         {
-            game.Until(
-                () => World.Current.Scenes.Current != scene || LoadingSceneComponent.isLoading || Step(goal(), near),
-                "the end of the walk", LongestWalk);
+            do
+            {
+                Listen();
+                game.Until(
+                    () => World.Current.Scenes.Current != scene || LoadingSceneComponent.isLoading || IsSpokenTo || Step(goal(), near),
+                    "the end of the walk", LongestWalk);
+            }
+            while (IsSpokenTo);
         }
         catch (StageException error)
         {
@@ -73,6 +81,16 @@ public sealed class Walker(GameDriver game) : IPathConsumer
             Input.Current.KeyDown(key);
         else
             Input.Current.KeyUp(key);
+    }
+
+    void Listen()
+    {
+        while (IsSpokenTo)
+        {
+            Steer(Vector3.Zero);
+            game.Press(Key.Space);
+            game.Run(0.4);
+        }
     }
 
     /// <summary>Whether the goal is reached.</summary>

@@ -35,6 +35,9 @@ partial class NetGuideInfo
             mfInvenUpdateTime = Time.Now + InventoryDelay;
     }
 
+    /// <summary>Whoever is hurt is told about wounds, as soon as he has time to listen.</summary>
+    public void OnStruck() => OnInvetoryUpdated();
+
     public void OnDrawingStudied()
     {
         if (!IsAllDone)

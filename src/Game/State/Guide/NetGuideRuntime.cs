@@ -10,6 +10,9 @@ namespace Zell.GameData;
 /// <summary>One step of the guide.</summary>
 public class NetGuideRuntime
 {
+    /// <summary>The parameter of a text about wounds, which waits until the player has some.</summary>
+    const string OfWounds = "wounds";
+
     Vector3 mMoveTo;
     float mfActiveRadius;
     bool mbTaskCompleted = true;
@@ -30,7 +33,8 @@ public class NetGuideRuntime
     public Vector3 MoveToPos => mMoveTo;
 
     /// <summary>The step can begin here and now.</summary>
-    public virtual bool IsOn => mbTaskCompleted && Data.iActionMapID == GetCurMapId() && State.MainPlayerData?.Level >= Data.iNeedLv;
+    public virtual bool IsOn => mbTaskCompleted && Data.iActionMapID == GetCurMapId() && State.MainPlayerData?.Level >= Data.iNeedLv
+        && (Data.sCompleteParameter1 != OfWounds || State.MainPlayerData.CurHP < State.MainPlayerData.Attr.MaxHP);
 
     /// <summary>The player has long done what the step shows.</summary>
     public virtual bool IsOutdated => NetGuideInfo.IsTaskDone(Data.iAutoCompleteTask);

@@ -21,6 +21,9 @@ partial class ProductionInfoCtrl
     readonly SceneObject _AdsMakeBtn;
     int _GoldPrice;
 
+    /// <summary>Seconds until all is made for which there is fuel.</summary>
+    int timeLeft;
+
     /// <summary>Tells how many pieces will be made and by when, and what it costs to have them now.</summary>
     void CheckGoldMakeCost()
     {
@@ -36,11 +39,12 @@ partial class ProductionInfoCtrl
         var fire = bench.CurBurningCD + (bench.FuelItem is { } fuel ? fuel.ItemCount * fuel.csvData.iParamValue : 0);
         var runsOut = NeedsFuel && fire < sumProductTime;
         var further = runsOut ? Math.Max(0, fire - _CurProductTime) / _MaxProductTime : _MakeNumber;
-        var seconds = _CurProductTime + BenchRules.TimeFor(further, _MaxProductTime, Ability);
-        _ProductTips.Text = LocalData.Instance.Format("txt_build_make_product", further + 1, Tools.FormatTime_CN(seconds));
+        timeLeft = _CurProductTime + BenchRules.TimeFor(further, _MaxProductTime, Ability);
+        _ProductTips.Text = LocalData.Instance.Format("txt_build_make_product", further + 1, Tools.FormatTime_CN(timeLeft));
         _GoldPrice = BenchRules.PriceOf(runsOut ? fire : sumProductTime, LocalData.Instance.Globals.GoldReduceProductTime);
         _GoldMakeCost.Text = _GoldPrice.ToString(CultureInfo.InvariantCulture);
         OfferHurry(bench.CurRecipe?.Raw.iSpeedUP == 0 && !(runsOut && fire < _CurProductTime));
+        ShowAdverts();
     }
 
     void OfferHurry(bool isOffered)
@@ -57,7 +61,8 @@ partial class ProductionInfoCtrl
         {
             var hours = (seconds / SecondsPerHour).ToString("0.0", CultureInfo.InvariantCulture);
             var minutes = (seconds / SecondsPerMinute).ToString("0", CultureInfo.InvariantCulture);
-            _AdsMakeBtn.Find<Label>("Label").Text = texts.Format("txt_ads_build", hours, minutes);
+            _AdsMakeBtn.Find<Label>("Label").Text =
+                seconds < timeLeft ? texts.Format("txt_ads_build", hours, minutes) : texts.GetString("txt_ads_build_all");
         }
 
         var left = adverts.GetRewardVideoAdCount(AdvertKind);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using CSV;
 using Engine;
 using Game.ServerCore.pb;
 using Zell.GameData;
@@ -15,6 +16,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
     const float CollectStartHeight = 60;
     const float CollectCellHeight = 50;
     const int Rows = 4;
+    const string Got = "txt_collect_item", GotSilver = "txt_collect_silver";
 
     static readonly Vector3 slide = new(-200, 0, 0);
 
@@ -33,7 +35,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
         {
             case (UIMsg.MsgCode.ShowCollectTipMsg, IEnumerable<ProtoBaseItem> items):
                 Queue(
-                    IsWanted() ? items : items.Where(IsMoney), "txt_collect_item", "ShowCollectTipMsg资源采集中有不存在的道具id=");
+                    IsWanted() ? items : items.Where(IsMoney), Got, "ShowCollectTipMsg资源采集中有不存在的道具id=");
                 break;
             case (UIMsg.MsgCode.ShowThrowTipMsg, IEnumerable<ProtoBaseItem> items):
                 Queue(items, "txt_collect_item_throw", "ShowThrowTipMsg资源采集错误信息中有不存在的道具id=");
@@ -60,13 +62,16 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
     static bool IsMoney(ProtoBaseItem item) =>
         (ItemTypes?)LocalData.Instance.ItemAll.GetValueOrDefault(item.itemId)?.iItemType is ItemTypes.SilverCoin or ItemTypes.GoldCoin;
 
+    /// <summary>Silver lies in no bag where it could be looked at, so its note says what it is for.</summary>
+    static string KeyFor(CSVItemAll row, string key) => key == Got && row.iItemType == (int)ItemTypes.SilverCoin ? GotSilver : key;
+
     void Queue(IEnumerable<ProtoBaseItem> items, string key, string unknown)
     {
         var tables = LocalData.Instance;
         foreach (var item in items)
         {
             if (tables.ItemAll.TryGetValue(item.itemId, out var row))
-                CollectMsg.Enqueue(TextFormat.Fill(tables.GetString(key), row.sItemName, item.itemCount));
+                CollectMsg.Enqueue(TextFormat.Fill(tables.GetString(KeyFor(row, key)), row.sItemName, item.itemCount));
             else
                 MyLog.LogError($"{unknown}{item.itemId}");
         }
