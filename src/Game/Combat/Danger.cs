@@ -71,7 +71,7 @@ public sealed class Danger
     }
 
     /// <summary>A shared map's server doesn't tell whom its monsters are after, only that they fight. The bodies of the gone wait to be used again.</summary>
-    static bool IsAfter(ICharacterUnit mob, int player) => mob switch
+    public static bool IsAfter(ICharacterUnit mob, int player) => mob switch
     {
         AIDriveComponent monster when NetworkManager.Instance.Sync2UdpSvr => monster is { IsInBattle: true, Object.ActiveInHierarchy: true },
         AIDriveComponent monster => monster.mnLockedTargetSrl == player,

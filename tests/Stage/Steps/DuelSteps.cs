@@ -45,7 +45,7 @@ static class DuelSteps
     {
         if (Threat() is { } monster)
         {
-            var away = monster.Position + (Player.Position - monster.Position).Normalized() * (Safe + 1);
+            var away = RefugeFrom(monster.Position);
             Go(game, () => Threat() == monster ? away : Player.Position, 0.5f);
         }
         else if (Player.CProperty!.CurHP < Hurt && game.Player.Get<Belongings>().Belt.Count > 0)
@@ -58,6 +58,14 @@ static class DuelSteps
             if (Threat() is null)
                 game.Press(Key.Space);
         }
+    }
+
+    /// <summary>A free place out of reach, as straight away as may be, from which he doesn't walk off the map.</summary>
+    static Vector3 RefugeFrom(Vector3 threat)
+    {
+        var away = (Player.Position - threat).Normalized() * (Safe + 1);
+        int[] turns = [0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150, 180];
+        return turns.Select(turn => threat + Vector3.Transform(away, Rotation.Yaw(turn))).FirstOrDefault(PointSteps.IsFree, threat + away);
     }
 
     static void Go(GameDriver game, Func<Vector3> goal, float near) =>

@@ -144,12 +144,12 @@ static class GuideSteps
         }
     }
 
-    static MonsterComponent? Attacker() =>
-        Nearest(monster => monster.mnLockedTargetSrl == SceneUnitContainer.MainPlayer?.Srl && DistanceOf(monster) < Threatening);
+    /// <summary>One of the late, a dog or a stranger.</summary>
+    static ICharacterUnit? Attacker() => SceneUnitContainer.MainPlayer is not { } player ? null : SceneUnitContainer.Mobs
+        .Where(mob => mob.IsAlive && DistanceOf(mob) < Threatening && Danger.IsAfter(mob, player.Srl)).MinBy(DistanceOf);
 
     static MonsterComponent? Nearest(Func<MonsterComponent, bool> fits) =>
         SceneUnitContainer.Mobs.OfType<MonsterComponent>().Where(monster => monster.IsAlive && fits(monster)).MinBy(DistanceOf);
 
-    static float DistanceOf(MonsterComponent monster) =>
-        Vector3.Distance(monster.Position, SceneUnitContainer.MainPlayer?.Position ?? default);
+    static float DistanceOf(ICharacterUnit mob) => Vector3.Distance(mob.Position, Here);
 }

@@ -129,5 +129,5 @@ static class PointSteps
     static bool IsNearest(Vector3 place, Vector3 stand) => !NetData.Instance.FarmMapResource!.FarmAllUnits.OfType<NetFarmResProperty>()
         .Any(other => !other.IsDone && other.SpawnPos != place && (other.SpawnPos - stand).Length() < (place - stand).Length() + 0.5f);
 
-    static bool IsFree(Vector3 place) => GeometryExtensions.IsWalkable(place) && !GroundAttrs.IsGroundBorder(place, 12);
+    internal static bool IsFree(Vector3 place) => GeometryExtensions.IsWalkable(place) && !GroundAttrs.IsGroundBorder(place, 12);
 }
