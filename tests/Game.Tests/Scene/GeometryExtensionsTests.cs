@@ -64,6 +64,15 @@ public class GeometryExtensionsTests : IDisposable
     }
 
     [GameFact]
+    public void A_move_along_the_border_of_cells_isnt_held_there()
+    {
+        Field.Make();
+        var move = new Vector3(-1.8335753E-07f, 0, -3);
+        GeometryExtensions.FixupMoveAmount(ref move, new Vector3(1.1E-07f, 0, -6.06667f), 0);
+        Assert.Equal(-3, move.Z, 3);
+    }
+
+    [GameFact]
     public void A_clipped_move_never_leads_back_from_a_wall()
     {
         var grid = Field.Make();

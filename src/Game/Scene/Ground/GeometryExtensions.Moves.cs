@@ -12,6 +12,9 @@ partial class GeometryExtensions
     /// <summary>The part of a cell that a clipped move keeps from closed cells.</summary>
     const float Gap = 0.1f;
 
+    /// <summary>A direction so near to an axis of the grid is that axis, lest rounding hold a move on the border of two cells.</summary>
+    const float Askew = 0.001f;
+
     [ThreadStatic] static ModelProps? _mover;
 
     /// <summary>Shortens a move to what the grid lets a unit walk; without a grid there is no move.</summary>
@@ -64,7 +67,7 @@ partial class GeometryExtensions
         var unit = _mover ??= new ModelProps(0.5f, 0);
         unit.attributes = attr;
         var amount = movement.HorizonSize();
-        var direction = movement.HorizonDirection().Normalized();
+        var direction = AlongAxis(movement.HorizonDirection().Normalized());
         var size = myGrid.CellSize;
         var beyond = direction * Gap * size;
         _MoveInCell(cell, startPos, direction, size, ref moved);
@@ -87,6 +90,10 @@ partial class GeometryExtensions
         moved = moved.Length() > Gap * size ? moved - beyond : Vector3.Zero;
 
         static int Side(float offset) => offset > 0.5f ? 1 : offset < -0.5f ? -1 : 0;
+
+        static Vector3 AlongAxis(Vector3 direction) => MathF.Abs(direction.X) < Askew ? new(0, 0, MathF.Sign(direction.Z))
+            : MathF.Abs(direction.Z) < Askew ? new(MathF.Sign(direction.X), 0, 0)
+            : direction;
     }
 
     /// <summary>Adds the way from a place in a cell to where the direction leaves the cell.</summary>
