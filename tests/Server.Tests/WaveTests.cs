@@ -78,6 +78,20 @@ public sealed class WaveTests : IDisposable
         Assert.NotNull(Home.Find(request.builds[0]));
     }
 
+    [Fact]
+    public void Nobody_has_lived_through_a_wave_that_found_nothing_to_come_for()
+    {
+        Put(Crate);
+        SetOut(10 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        edda.Do.ProtoZombieWaveEndRequest(new());
+
+        Assert.Null(edda.Map.Find<ProtoZombieWaveStartResponse>());
+        Assert.All(edda.Map.TakeAll().OfType<ProtoZombieWaveEndResponse>(), answer => Assert.Null(answer.attackRecord));
+        Assert.Null(State.Wave);
+        Assert.Empty(edda.Player.Get<AchievementState>().Counts);
+    }
+
     void SetOut(int secondsAgo) => State.Wave = new() { LuxuryLevel = 1, startTime = world.Server.Clock.Now - secondsAgo * 1000L };
 
     long[] Put(params int[] ids)

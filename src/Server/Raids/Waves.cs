@@ -54,13 +54,20 @@ sealed class Waves : Feature
 
     CSVZombieWaveConfig? Row(int id) => Server.Tables.CSVZombieWaveConfig.Find(row => row.iConfigID == id);
 
+    /// <summary>The wave that suits a player's home; null when it is worth none, or holds nothing that they would come for.</summary>
     CSVZombieWaveConfig? RowFor(Player player)
     {
+        if (!DrawsThem(player))
+            return null;
+
         var comfort = new HomePlot(Server.Tables, player.Get<HomeState>()).Comfort;
         return Server.Tables.CSVZombieWaveConfig.Find(row => row.iLuxuryMin <= comfort && comfort <= row.iLuxuryMax);
     }
 
     bool IsTarget(CSVHomeBuildModel model) => Param(TargetsRow).Split(';').Select(Numbers.ToInt).Contains(model.iBuildID);
+
+    bool DrawsThem(Player player) =>
+        player.Get<HomeState>().Buildings.Exists(building => Server.Tables.Building(building.buildId) is { } model && IsTarget(model));
 
     bool HasHadEnough(ProtoZombieWaveState wave) => !(wave.costLuxury < Row(wave.LuxuryLevel)?.iDestroyLimit);
 
@@ -91,6 +98,12 @@ sealed class Waves : Feature
             return;
         }
 
+        if (!DrawsThem(player))
+        {
+            PassBy(player);
+            return;
+        }
+
         wave.monsterAppearTime = Now;
         var answer = new ProtoZombieWaveStartResponse();
         var maker = new UnitMaker(Server, player);
@@ -104,6 +117,23 @@ sealed class Waves : Feature
         }
 
         player.Send(answer);
+    }
+
+    /// <summary>The player has cleared away all that they set out for. Nobody comes, so nobody has lived through it.</summary>
+    void PassBy(Player player)
+    {
+        Clear(player.Get<WaveState>());
+        player.Send(new ProtoZombieWaveEndResponse());
+        player.Remark("txt_server_wave_passes_by");
+        Server.SaveSoon();
+    }
+
+    void Clear(WaveState state)
+    {
+        state.Wave = null;
+        state.Damage = [];
+        state.Destroyed = [];
+        state.NextTime = state.NextTime == 0 ? 0 : Now + Span(PauseRow);
     }
 
     /// <summary>Each strikes no faster than his kind does.</summary>
@@ -163,10 +193,7 @@ sealed class Waves : Feature
         record.drops.AddRange(Goods.Sum(state.Destroyed.Select(id => (id, 1))));
         RaidLog.Write(player, new RaidRecord { Info = record, IsSeen = true });
         Field.On(Server, player, WorldEntry.HomeMap)?.SendWaveAway();
-        state.Wave = null;
-        state.Damage = [];
-        state.Destroyed = [];
-        state.NextTime = state.NextTime == 0 ? 0 : Now + Span(PauseRow);
+        Clear(state);
         player.Send(new ProtoZombieWaveEndResponse { attackRecord = record });
         if (!isOverdue && player.IsUp())
             Server.Raise(new WaveSurvived(player));

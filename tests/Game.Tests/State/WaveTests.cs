@@ -17,9 +17,9 @@ public sealed class WaveTests
         var data = NetData.Instance;
         var sent = SentRequests.OnLogicLink();
         data.ZWaveState = new NetZWaveState(new() { startTime = game.Server.Clock.Now - 3_600_000, LuxuryLevel = 1 });
-        var targets = 0;
-        while (data.ZWaveContext!.GetNextTarget(default, out _, out _))
-            targets++;
+        var targets = data.HomeData!.lBuilds.Count(build => LocalData.Instance.ZWaveParam.lMonsterTarget.Contains(build.BuildID));
+        for (var late = 0; late <= targets; late++)
+            Assert.True(data.ZWaveContext!.GetNextTarget(default, out _, out _));
 
         data.ZWaveState.CheckContext();
         data.ZWaveState.CheckContext();

@@ -27,31 +27,56 @@ static class BoutSteps
     const int Hurt = 60;
 
     const double LongestFight = 180;
+    const double LongestSiege = 600;
+    const double LongestChase = 8;
 
     /// <summary>Seconds until the fallen are quiet.</summary>
     const double LastCry = 3;
 
     static CharacterCombat Player => (CharacterCombat)SceneUnitContainer.MainPlayer!;
 
-    static List<MonsterComponent> Standing => [.. SceneUnitContainer.Mobs.OfType<MonsterComponent>().Where(monster => monster.IsAlive)];
+    /// <summary>Somebody is after the player.</summary>
+    static bool IsSought => Standing.Exists(monster => monster.mnLockedTargetSrl == Player.Srl);
+
+    static List<MonsterComponent> Standing => [.. SceneUnitContainer.Mobs.OfType<MonsterComponent>()
+        .Where(monster => monster is { IsAlive: true, CProperty.Faction: EFaction.Monster })];
 
     /// <summary>"bout 106 3 step" fights three Constables, leaving each wind-up in time; "hold" only holds the key.</summary>
     [Step("bout")]
     static void Bout(Play play, Line line)
     {
-        var game = play.Game;
-        var isWary = line[2] == "step";
         play.Run("banish");
         play.Run($"monster {line[0]} 3 0 {line[1]}");
+        Measure(play, line, LongestFight);
+    }
+
+    /// <summary>"siege 3 hold" meets the third wave at home, and tells as well how much comfort it has cost.</summary>
+    [Step("siege")]
+    static void Siege(Play play, Line line)
+    {
+        play.Run($"gm wave:{line[0]}:10m");
+        play.Game.Until(() => Standing.Count > 0, "the wave", 20);
+        var lost = 0;
+        Measure(play, line, LongestSiege, () => lost = play.Game.Player.Get<WaveState>().Wave?.costLuxury ?? lost);
+        play.Output.WriteLine($"{line}: {lost} comfort");
+    }
+
+    static void Measure(Play play, Line line, double longest, Action? watch = null)
+    {
+        var game = play.Game;
+        var isWary = line[^1] == "step";
         var place = Player.Position;
         new Vitals(game.Server, game.Player).AddInfection(-100);
         var start = Time.Now;
         var lost = 0;
         var health = game.Player.Get<VitalState>().Health;
-        while (Standing.Count > 0 && Time.Now < start + LongestFight)
+        while (Standing.Count > 0 && Time.Now < start + longest)
         {
-            Act(isWary, place);
+            Approach(game, isWary);
+            if (Standing.Count > 0)
+                Act(isWary, place);
             game.Frame();
+            watch?.Invoke();
             lost += Math.Max(0, health - game.Player.Get<VitalState>().Health);
             if (game.Player.Get<VitalState>().Health < Hurt)
                 new Vitals(game.Server, game.Player).AddHealth(Hurt);
@@ -63,6 +88,18 @@ static class BoutSteps
         game.Run(LastCry);
         play.Run(FormattableString.Invariant($"put {place.X},{place.Z}"));
     }
+
+    /// <summary>A wave doesn't seek the player, so he goes up to the nearest while nobody comes by himself.</summary>
+    /// <param name="isWary">He lets them come, rather than walk in among them.</param>
+    static void Approach(GameDriver game, bool isWary)
+    {
+        var near = Player.CurMinAtkRange > AtArmsLength.Most ? FromAfar.Least : AtArmsLength.Least / 2;
+        var end = Time.Now + LongestChase;
+        if (isWary ? Vector3.Distance(Nearest() ?? default, Player.Position) > Ring : !IsSought)
+            new Walker(game).Walk(() => (IsSought || Time.Now > end ? null : Nearest()) ?? Player.Position, near);
+    }
+
+    static Vector3? Nearest() => Standing.MinBy(monster => Vector3.Distance(monster.Position, Player.Position))?.Position;
 
     /// <param name="isWary">He leaves blows.</param>
     /// <param name="place">Where he doesn't stray far from.</param>

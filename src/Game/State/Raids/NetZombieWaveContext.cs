@@ -107,10 +107,10 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             UISound.Play(BellSound);
     }
 
-    /// <summary>A monster that finds no building to go for doesn't come.</summary>
+    /// <summary>A monster that finds nothing at all to go for doesn't come.</summary>
     public void SpwanHomeZombie(ProtoMapResource resource, HomeCell startCell, Vector3 startOffset)
     {
-        if (FindTarget(startCell.CellID, out var serial) is not { } goal)
+        if (FindGoal(startCell.CellID, out var serial) is not { } goal)
             return;
 
         mlOcuppiedBuild.Add(serial);
@@ -118,7 +118,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         mqSpawnedZombies.Add(resource.resId);
     }
 
-    /// <summary>Gives one of the late the nearest building that nobody else goes for.</summary>
+    /// <summary>Gives one of the late the next building to go for.</summary>
     public bool GetNextTarget(Vector3 curPos, out Vector3 targetPos, out long targetBuildSrl)
     {
         targetPos = default;
@@ -129,7 +129,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return false;
         }
 
-        if (FindTarget(ground.GetCellID(curPos), out targetBuildSrl) is null
+        if (FindGoal(ground.GetCellID(curPos), out targetBuildSrl) is null
             || HomeSceneContainer.GetUnit<HomeUnit>(targetBuildSrl) is not { } unit)
             return false;
 
@@ -181,7 +181,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         for (var i = 0; i < MostTries && !IsEnd; i++)
         {
             var corner = Chance.Range(0, Sides);
-            if (FindTarget(FormatCellId(corner % 2 * (GroundMaxX - 1), corner / 2 * (GroundMaxZ - 1)), out var serial) is null)
+            if (FindTarget(FormatCellId(corner % 2 * (GroundMaxX - 1), corner / 2 * (GroundMaxZ - 1)), mlOcuppiedBuild, out var serial) is null)
                 continue;
 
             Lose(serial);
@@ -195,13 +195,16 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(report);
     }
 
-    void Lose(long serial) => mLostLuxury += State.HomeData?.GetBuilding<NetHomeBuild>(serial)?.ModelData.iLuxury ?? 0;
-
-    HomeCell? FindTarget(int fromCell, out long serial)
+    static HomeCell? FindTarget(int fromCell, List<long> spared, out long serial)
     {
         serial = 0;
         return HomeSceneContainer.Ground?.GetNearestMatchedBuild(
-            HomeGround.GetCellX(fromCell), HomeGround.GetCellZ(fromCell), LocalData.Instance.ZWaveParam.lMonsterTarget, mlOcuppiedBuild,
-            out serial);
+            HomeGround.GetCellX(fromCell), HomeGround.GetCellZ(fromCell), LocalData.Instance.ZWaveParam.lMonsterTarget, spared, out serial);
     }
+
+    void Lose(long serial) => mLostLuxury += State.HomeData?.GetBuilding<NetHomeBuild>(serial)?.ModelData.iLuxury ?? 0;
+
+    /// <summary>The nearest building that nobody else goes for; when all have somebody, the nearest of all.</summary>
+    HomeCell? FindGoal(int fromCell, out long serial) =>
+        FindTarget(fromCell, mlOcuppiedBuild, out serial) ?? FindTarget(fromCell, [], out serial);
 }
