@@ -5,7 +5,7 @@ namespace Engine.Desktop;
 /// <summary>The state of the drawing device that every pass finds.</summary>
 static class DrawState
 {
-    const int TextureSlots = 5;
+    const int TextureSlots = 4;
 
     public static void Reset()
     {

@@ -27,7 +27,7 @@ sealed class EffectDrawer(BatchStore store)
         foreach (ref readonly var particle in effect.Particles)
         {
             var color = effect.ColorOf(particle);
-            var instance = new Instance { Color = color, Dye = uint.MaxValue };
+            var instance = new Instance { Color = isSolid ? color.WithAlpha(1) : color, Dye = uint.MaxValue };
             var place = effect.StaysBehind ? particle.Position : effect.Transform.ToWorld(particle.Position);
             var width = particle.Size * size * effect.Growth.At(particle.Part);
             instance.Place(isSolid ? Tumble(particle, place, width * MathF.Sqrt(color.A)) : Face(effect, particle, place, width, view));

@@ -8,6 +8,7 @@ sealed class EffectPass(TextureStore textures) : IDisposable
 {
     const int RampSlot = 1;
     const int GlowSlot = 2;
+    const int OpennessSlot = 3;
 
     readonly Dictionary<Touches, ShaderProgram> programs = [];
     readonly FullTriangle triangle = new();
@@ -55,10 +56,11 @@ sealed class EffectPass(TextureStore textures) : IDisposable
         shader.Set("uPicture", 0);
         shader.Set("uRamp", RampSlot);
         shader.Set("uGlow", GlowSlot);
+        shader.Set("uOpenness", OpennessSlot);
         shader.Set("uSize", new Vector2(picture.Width, picture.Height));
         shader.Set("uWave", new Vector2(wave?.Strength ?? 0, wave?.Running ?? 0));
         shader.Set("uRadius", blur?.Radius ?? 0);
-        occlusion?.Apply(shader);
+        occlusion?.Use(OpennessSlot);
         glow?.Use(GlowSlot);
         textures.Use(grey?.Ramp, RampSlot);
         textures.Use(picture);

@@ -9,68 +9,80 @@ namespace Engine.Desktop;
 sealed class OcclusionDrawer : IDisposable
 {
     const int DepthSlot = 3;
-    const int ShadeSlot = 4;
 
     readonly ShaderProgram find = new("Full.vert", "Occlusion.frag");
+    readonly ShaderProgram smooth = new("Full.vert", "Openness.frag");
     readonly FullTriangle triangle = new();
     Vector2 size;
-    Vector4 lens;
-    Vector2 fog;
-    float strength;
     uint depth;
     uint depthFrame;
     uint shade;
+    uint openness;
     TextureFrame? shadeFrame;
+    TextureFrame? opennessFrame;
 
     /// <summary>Leaves a framebuffer of its own bound. The fog is where the haze begins and one through its length.</summary>
     public void Find(AmbientOcclusion effect, Camera camera, DrawTarget target, Vector2 fog)
     {
-        var projection = camera.Projection;
-        lens = new Vector4(1 / projection.M11, 1 / projection.M22, projection.M33, projection.M43);
-        strength = effect.Strength;
-        this.fog = fog;
         Prepare(target.Width, target.Height);
         target.CopyDepthTo(depthFrame);
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
+        Rlgl.Viewport(0, 0, target.Width / 2, target.Height / 2);
+        Rlgl.ActiveTextureSlot(DepthSlot);
+        Rlgl.EnableTexture(depth);
 
         Rlgl.EnableFramebuffer(shadeFrame!.Id);
-        Rlgl.Viewport(0, 0, target.Width / 2, target.Height / 2);
-        find.Use();
+        Use(find, camera);
         find.Set("uRadius", effect.Radius);
-        UseDepth(find);
+        triangle.Draw();
+
+        Rlgl.EnableFramebuffer(opennessFrame!.Id);
+        Rlgl.ActiveTextureSlot(TextureSlots.Surface);
+        Rlgl.EnableTexture(shade);
+        Use(smooth, camera);
+        smooth.Set("uShade", TextureSlots.Surface);
+        smooth.Set("uStrength", effect.Strength);
+        smooth.Set("uFog", fog);
         triangle.Draw();
         Rlgl.EnableDepthTest();
     }
 
-    /// <summary>Lets a shader that takes in "Openness.glsl" darken the picture.</summary>
-    public void Apply(ShaderProgram shader)
+    /// <summary>Puts what is left of the light into a texture slot.</summary>
+    public void Use(int slot)
     {
-        UseDepth(shader);
-        Rlgl.ActiveTextureSlot(ShadeSlot);
-        Rlgl.EnableTexture(shade);
-        shader.Set("uShade", ShadeSlot);
-        shader.Set("uStrength", strength);
-        shader.Set("uFog", fog);
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(openness);
     }
 
     public void Dispose()
     {
         find.Dispose();
+        smooth.Dispose();
         triangle.Dispose();
         Free();
     }
 
-    void UseDepth(ShaderProgram shader)
+    static void Use(ShaderProgram shader, Camera camera)
     {
-        Rlgl.ActiveTextureSlot(DepthSlot);
-        Rlgl.EnableTexture(depth);
+        var lens = camera.Projection;
+        shader.Use();
         shader.Set("uDepth", DepthSlot);
-        shader.Set("uLens", lens);
+        shader.Set("uLens", new Vector4(1 / lens.M11, 1 / lens.M22, lens.M33, lens.M43));
     }
 
-    unsafe void Prepare(int width, int height)
+    static unsafe uint Load(int width, int height, PixelFormat format)
+    {
+        var id = Rlgl.LoadTexture(null, width, height, format, 1);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        return id;
+    }
+
+    void Prepare(int width, int height)
     {
         if (size == new Vector2(width, height))
             return;
@@ -79,12 +91,10 @@ sealed class OcclusionDrawer : IDisposable
         size = new Vector2(width, height);
         depth = OpenGl.LoadDepthTexture(width, height);
         depthFrame = OpenGl.LoadDepthFrame(depth);
-        shade = Rlgl.LoadTexture(null, width / 2, height / 2, PixelFormat.UncompressedR16G16B16A16, 1);
-        Rlgl.TextureParameters(shade, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
-        Rlgl.TextureParameters(shade, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
-        Rlgl.TextureParameters(shade, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(shade, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        shade = Load(width / 2, height / 2, PixelFormat.UncompressedR16G16B16A16);
         shadeFrame = new TextureFrame(shade);
+        openness = Load(width / 2, height / 2, PixelFormat.UncompressedR8G8B8A8);
+        opennessFrame = new TextureFrame(openness);
     }
 
     void Free()
@@ -95,7 +105,9 @@ sealed class OcclusionDrawer : IDisposable
         // Takes the depth texture with it.
         Rlgl.UnloadFramebuffer(depthFrame);
         shadeFrame.Dispose();
+        opennessFrame?.Dispose();
         Rlgl.UnloadTexture(shade);
+        Rlgl.UnloadTexture(openness);
         shadeFrame = null;
     }
 }

@@ -1,11 +1,9 @@
 // The last touch to the picture of a camera; each effect is there only when it is asked for.
-#ifdef OCCLUDED
-#include Openness.glsl
-#endif
 in vec2 vPlace;
 out vec4 oColor;
 uniform sampler2D uPicture;
 uniform sampler2D uGlow;
+uniform sampler2D uOpenness;
 uniform sampler2D uRamp;
 uniform vec2 uSize;
 uniform vec2 uWave;
@@ -29,8 +27,10 @@ void main()
         c += texture(uPicture, place + vec2(cos(turn) * uSize.y / uSize.x, sin(turn)) * sqrt((float(i) + 0.5) / 24.0) * uRadius).rgb;
     }
     c /= 25.0;
-#elif defined(OCCLUDED)
-    c *= openness(place);
+#endif
+#ifdef OCCLUDED
+    // Each of its pixels stands for the upper right corner; see Openness.frag.
+    c *= texture(uOpenness, place - 0.5 / vec2(textureSize(uOpenness, 0))).r;
 #endif
 #ifdef GLOW
     c += texture(uGlow, place).rgb * 1.8;

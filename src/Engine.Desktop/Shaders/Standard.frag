@@ -52,8 +52,8 @@ float sunlight()
     return texture(uShadow, vShadow);
 #else
     float t = uShadowTexel;
-    return (texture(uShadow, vShadow + vec3(-0.5 * t, -1.4 * t, 0.0)) + texture(uShadow, vShadow + vec3(1.4 * t, -0.5 * t, 0.0))
-        + texture(uShadow, vShadow + vec3(0.5 * t, 1.4 * t, 0.0)) + texture(uShadow, vShadow + vec3(-1.4 * t, 0.5 * t, 0.0))) * 0.25;
+    return (texture(uShadow, vShadow + vec3(-0.4 * t, -1.4 * t, 0.0)) + texture(uShadow, vShadow + vec3(1.4 * t, 0.3 * t, 0.0))
+        + texture(uShadow, vShadow + vec3(-1.0 * t, 1.1 * t, 0.0))) * (1.0 / 3.0);
 #endif
 }
 

@@ -18,8 +18,14 @@ public sealed class NUIFloatTextMgr : INUICtrlMsg
     const float FadeDelay = 0.5f;
     const float FadeTime = 0.3f;
 
-    /// <summary>Metres by which a number keeps beside its unit's head, and below the name and the bar, which would cover it.</summary>
-    const float Aside = 0.9f, Below = 1.15f;
+    /// <summary>
+    /// Metres by which a number keeps beside its unit's body, so that it doesn't touch the flash of one who tips over, and below the name and
+    /// the bar, which would cover it.
+    /// </summary>
+    const float Aside = 0.75f, Below = 1.15f;
+
+    /// <summary>Half the width of the thinnest body.</summary>
+    const float LeastHalf = 0.3f;
 
     const float SneakScale = 1.4f;
 
@@ -116,7 +122,8 @@ public sealed class NUIFloatTextMgr : INUICtrlMsg
         var player = SceneUnitContainer.MainPlayer?.Position ?? default;
         var away = request.isPlayer ? player - NearestFoe(player) : request.position - player;
         var outwards = Vector3.Dot(away, right) > 0 ? right : -right;
-        var wanted = request.position + outwards * Aside - Vector3.UnitY * Below;
+        var halfBody = MathF.Max(request.owner?.CProperty?.ColliderSize.X / 2 ?? 0, LeastHalf);
+        var wanted = request.position + outwards * (halfBody + Aside) - Vector3.UnitY * Below;
         return NumberRoom.Current.Take(wanted, outwards, camera?.Up ?? Vector3.UnitY);
     }
 

@@ -1,15 +1,16 @@
-// How much light is left where others stand close: the mean of sixteen neighbours that stand about as far ahead; see Occlusion.frag.
+// How much light is left: the mean of sixteen neighbours that stand about as far ahead; see Occlusion.frag.
 #include Depth.glsl
+out vec4 oColor;
 uniform sampler2D uShade;
 uniform float uStrength;
 uniform vec2 uFog;
 
-float openness(vec2 place)
+void main()
 {
-    vec2 pixel = place * vec2(textureSize(uDepth, 0));
-    float z = ahead(ivec2(pixel));
+    // Of the corner to the upper right, so that there are as many neighbours on either side.
+    vec2 corner = gl_FragCoord.xy + 0.5;
+    float z = ahead(ivec2(corner * 2.0));
     vec2 texel = 1.0 / vec2(textureSize(uShade, 0));
-    vec2 corner = round(pixel * 0.5);
     vec2 sum = vec2(0.0);
     for (int i = 0; i < 4; i++)
     {
@@ -19,5 +20,5 @@ float openness(vec2 place)
 
     float way = max(z - uFog.x, 0.0) * uFog.y;
     float clear = 1.0 - way * way / (0.12 + way * way);
-    return 1.0 - (1.0 - sum.x / sum.y) * uStrength * clear;
+    oColor = vec4(1.0 - (1.0 - sum.x / sum.y) * uStrength * clear);
 }
