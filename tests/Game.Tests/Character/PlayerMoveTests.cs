@@ -43,6 +43,18 @@ public class PlayerMoveTests : IDisposable
         Assert.True(Player.Position.Z > 2);
     }
 
+    [GameTheory]
+    [InlineData(3, true)]
+    [InlineData(20, false)]
+    public void A_runner_caught_in_a_nook_is_led_round_it_unless_that_is_far(int halfWidth, bool isLed)
+    {
+        game.Grid.Block(24, 20 - halfWidth, 24, 19 + halfWidth);
+        game.Grid.Block(22, 18, 24, 18);
+        game.Grid.Block(22, 21, 24, 21);
+        game.Push(1, 0, 4);
+        Assert.Equal(isLed, Player.Position.X > 3);
+    }
+
     [GameFact]
     public void The_player_finds_his_way_round_a_wall_and_stops_there()
     {

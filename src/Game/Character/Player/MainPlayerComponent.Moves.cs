@@ -14,6 +14,7 @@ partial class MainPlayerComponent
     /// <summary>How far, in cells, somebody who is stuck looks for open ground.</summary>
     const int EscapeCells = 8;
 
+    readonly Detour detour = new();
     CameraDriven? mCameraDriver;
     Camera? mainCamera;
 
@@ -53,6 +54,7 @@ partial class MainPlayerComponent
 
         var oldOri = MoveOri;
         StopAutoCollecting();
+        direction = CanMove() ? detour.Lead(Position, direction, Time.Delta) : direction;
         if (CanRot())
             OnTurn(direction, RotateSpeed);
         if (SkillMgr is not null)
@@ -68,6 +70,7 @@ partial class MainPlayerComponent
             return;
 
         mbInputMove = false;
+        detour.End();
         ForgetFrameTimes();
         if (CanMove())
             OnStop();

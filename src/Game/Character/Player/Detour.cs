@@ -1,0 +1,96 @@
+using System.Numerics;
+using Engine;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+/// <summary>Leads a runner who is caught in a nook round what stops him, for as long as he holds his direction.</summary>
+public sealed class Detour
+{
+    /// <summary>The seconds for which a runner stands still before he is led.</summary>
+    const float Patience = 0.2f;
+
+    /// <summary>Whoever has moved less since then stands still.</summary>
+    const float Stillness = 0.05f;
+
+    /// <summary>How much farther ahead a way round has to lead, and how many cells it may take.</summary>
+    const float Gain = 1.5f, MostCells = 12;
+
+    /// <summary>How near a corner counts as reached.</summary>
+    const float Near = 0.15f;
+
+    static readonly PathUnit Anybody = new(0);
+
+    readonly List<Vector3> way = [];
+    readonly Dictionary<GridCell, (GridCell From, int Steps)> seen = [];
+    readonly Queue<GridCell> open = [];
+    Vector3 held;
+    Vector3 lastPlace;
+    float stillTime;
+
+    /// <summary>Answers where to run from a place: as the stick says, or along the way round.</summary>
+    public Vector3 Lead(Vector3 place, Vector3 stick, float seconds)
+    {
+        var direction = stick.HorizonDirection().Normalized();
+        if (Vector3.Dot(direction, held) < 0.99f)
+            Begin(place, direction);
+        while (way.Count > 0 && place.HorizonDistance(way[0]) < Near)
+            way.RemoveAt(0);
+        if (way.Count == 0 && IsStill(place, seconds))
+            FindWay(place);
+        return way.Count > 0 ? (way[0] - place).HorizonDirection().Normalized() * stick.HorizonSize() : stick;
+    }
+
+    /// <summary>The stick is in the middle again.</summary>
+    public void End() => Begin(default, default);
+
+    void Begin(Vector3 place, Vector3 direction)
+    {
+        way.Clear();
+        held = direction;
+        lastPlace = place;
+        stillTime = 0;
+    }
+
+    bool IsStill(Vector3 place, float seconds)
+    {
+        stillTime += seconds;
+        if (place.HorizonDistance(lastPlace) >= Stillness)
+        {
+            lastPlace = place;
+            stillTime = 0;
+        }
+
+        return stillTime > Patience;
+    }
+
+    void FindWay(Vector3 place)
+    {
+        stillTime = 0;
+        if (Grids.Current.GetGrid(place) is not { } grid)
+            return;
+
+        var start = grid.GetCell(place);
+        seen.Clear();
+        open.Clear();
+        seen[start] = (start, 0);
+        open.Enqueue(start);
+        while (open.TryDequeue(out var cell))
+        {
+            if (Vector3.Dot((cell.Position - place).HorizonDirection(), held) >= Gain)
+            {
+                for (; cell != start; cell = seen[cell].From)
+                    way.Insert(0, cell.Position);
+                return;
+            }
+
+            var steps = seen[cell].Steps + 1;
+            foreach (var next in GeometryExtensions.GetWalkableNeighbours(grid, cell, Anybody, true))
+            {
+                if (steps <= MostCells && seen.TryAdd(next, (cell, steps)))
+                    open.Enqueue(next);
+            }
+        }
+    }
+}
