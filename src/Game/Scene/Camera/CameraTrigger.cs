@@ -47,11 +47,14 @@ public sealed class CameraTrigger : Component, IWyxHandleMessage<CameraTriggerMs
         mCameraDriven.SetViewOffsetRight(ViewOffsetRight);
     }
 
-    /// <summary>Goes back to the usual view of the scene.</summary>
+    /// <summary>Goes back to the usual view of the scene, as fast as it came.</summary>
     public void Resume()
     {
-        if (mCameraDriven.Exists())
-            mCameraDriven.ApplyGlobalParameter();
+        if (mCameraDriven.Missing())
+            return;
+
+        mCameraDriven.ApplyGlobalParameter();
+        mCameraDriven.SwapCamSmoothTime = SmoothTime;
     }
 
     protected override void OnCreated() => WyxGameService.messageBus.Subscribe(this);
