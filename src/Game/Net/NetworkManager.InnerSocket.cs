@@ -1,5 +1,6 @@
 using Engine;
 using Zell.GameData;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.Network;
@@ -15,6 +16,9 @@ partial class NetworkManager
         long mSentTime;
         PingState mPingState;
         bool isReported;
+
+        /// <summary>A map was loading when the ping went out. Its long frames say nothing about the line.</summary>
+        bool isDisturbed;
 
         /// <summary>Where the heartbeat stands.</summary>
         public enum PingState
@@ -55,6 +59,7 @@ partial class NetworkManager
             mPingState = PingState.Sent;
             mfLastHBSent = Time.Real;
             ShowWaring = false;
+            isDisturbed = LoadingSceneComponent.isLoading;
         }
 
         /// <summary>The clock follows the server, but not a server that only repeats the time it was told.</summary>
@@ -64,10 +69,8 @@ partial class NetworkManager
             if (param is long serverTime && serverTime != mSentTime)
                 NetData.Instance.ServerTime?.Snyc(serverTime);
             ShowWaring = false;
-
-            // An answer is looked at once a frame. What it has waited for that is no fault of the line.
-            var way = Time.Real - mfLastHBSent - World.Current.Clock.RealDeltaTime;
-            SignalTime = (float)Math.Clamp(way, 0, LocalData.MaxPingTime);
+            if (!isDisturbed && !LoadingSceneComponent.isLoading)
+                SignalTime = MeasureWay();
             mPingState = PingState.Received;
             mfLastHBRecv = Time.Real;
         }
@@ -98,6 +101,10 @@ partial class NetworkManager
             isReported |= isNews;
             return isNews;
         }
+
+        /// <summary>An answer is looked at once a frame. What it has waited for that is no fault of the line.</summary>
+        float MeasureWay() =>
+            (float)Math.Clamp(Time.Real - mfLastHBSent - World.Current.Clock.RealDeltaTime, 0, LocalData.MaxPingTime);
 
         protected override void OnErrorPacketBroken(int err) => MyLog.LogError($"OnErrorPacketBroken throw 收到了格式不对的包 : {err}");
     }

@@ -13,6 +13,9 @@ namespace Zell.Scene;
 /// </summary>
 public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
 {
+    /// <summary>Each number stays until the next one comes.</summary>
+    const float StepTime = 1;
+
     float mTime;
     int mLastTime;
 
@@ -55,7 +58,7 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
     void Show(int seconds)
     {
         mLastTime = seconds;
-        Post(UIMsg.MsgCode.ShowLeaveMappMsg, TextFormat.Fill(LocalData.Instance.GetString("txt_LeaveCurrentScene"), seconds));
+        Post(UIMsg.MsgCode.ShowLeaveMappMsg, TextFormat.Fill(LocalData.Instance.GetString("txt_LeaveCurrentScene"), seconds), StepTime);
     }
 
     static void QuitScene()
