@@ -76,10 +76,11 @@ public sealed class ActionTests : IWyxHandleMessage<CharacterMsg>, IDisposable
     }
 
     [GameFact]
-    public void Levels_are_shown_one_after_another_each_with_its_pages_of_blueprints()
+    public void Levels_are_shown_one_after_another_each_with_its_blueprints_and_places()
     {
         StateWorld.Tables.StringTable["{0}级"] = "{0}";
         StateWorld.Tables.Level2Drawing[2] = [.. "abcde".Select(name => new CSV.CSVDrawing { sDrawingName = $"{name}", sIcon = "" })];
+        StateWorld.Tables.MapConfig[104] = new() { iMapType = MapTypes.ResMap, iOpenLv = 3, sMapName = "ridge", sMapIconPath = "" };
         foreach (var level in new[] { 2, 3 })
         {
             hud.Player.Level = level;
@@ -96,6 +97,6 @@ public sealed class ActionTests : IWyxHandleMessage<CharacterMsg>, IDisposable
             hud.Frames(16, 0.1f);
         }
 
-        Assert.Equal(["2", "abcd", "e", "3", ""], pages);
+        Assert.Equal(["2", "abcd", "e", "3", "ridge"], pages);
     }
 }

@@ -1,4 +1,3 @@
-using CSV;
 using Engine;
 using Zell.GameData;
 using Zell.Messages;
@@ -7,26 +6,27 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// Shows each new level for a moment, and then page by page the blueprints that come with it. What a fight or a panel interrupts comes
-/// again afterwards.
+/// Shows each new level for a moment, and then page by page the blueprints and places that come with it. What a fight or a panel interrupts
+/// comes again afterwards.
 /// </summary>
 public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 {
     const float PageTime = 3;
 
     /// <summary>More pages than usual turn faster.</summary>
-    const int Few = 4;
+    const int Few = 5;
     const float ShortPageTime = 1.2f;
 
     readonly SceneObject mSelfTran;
     readonly SceneObject mLevelUp;
     readonly SceneObject mDrawingUnlocking;
     readonly Label mLevelUpText;
+    readonly Label mDrawingHeading;
     readonly Layout mDrawingContent;
     readonly List<DrawingItem> mDrawingItemLst;
     readonly Queue<Page> pages = [];
 
-    /// <summary>The level up to which the blueprints have been shown or wait in the queue.</summary>
+    /// <summary>The level up to which all has been shown or waits in the queue.</summary>
     int queuedLevel;
     bool mIsMainMenuPanelOpen = true;
     TaskHandle? routine;
@@ -37,6 +37,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         mLevelUp = mSelfTran.Find("LevelUp")!;
         mLevelUpText = mLevelUp.Find<Label>("bg/Level");
         mDrawingUnlocking = mSelfTran.Find("DrawingUnlocking")!;
+        mDrawingHeading = mDrawingUnlocking.Find<Label>("bg/Tape/Heading");
         mDrawingContent = mDrawingUnlocking.Find<Table>("bg/Content");
         var slots = mDrawingContent.Object;
         mDrawingItemLst = [.. Enumerable.Range(0, slots.ChildCount).Select(index => new DrawingItem(slots[index]))];
@@ -66,18 +67,16 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
             ClosePop();
     }
 
-    /// <summary>A player who gains several levels at once is told the last of them, and the blueprints of all.</summary>
+    /// <summary>A player who gains several levels at once is told the last of them, and what all of them bring.</summary>
     public void AddLevelPop(int level)
     {
         if (mDrawingItemLst.Count == 0)
             return;
 
-        pages.Enqueue(new Page(level, []));
-        var blueprints = new List<CSVDrawing>();
-        for (var gained = Math.Min(queuedLevel + 1, level); gained <= level; gained++)
-            blueprints.AddRange(LocalData.Instance.Level2Drawing.GetValueOrDefault(gained)?.Where(drawing => drawing.iReceiveWay < 1) ?? []);
-        foreach (var page in blueprints.Chunk(mDrawingItemLst.Count))
-            pages.Enqueue(new Page(level, page));
+        pages.Enqueue(new Page(level, "", []));
+        var gained = Enumerable.Range(Math.Min(queuedLevel + 1, level), Math.Max(1, level - queuedLevel)).ToList();
+        AddPages(level, "txt_level_blueprints", gained.SelectMany(LevelGains.Blueprints));
+        AddPages(level, "txt_level_places", gained.SelectMany(LevelGains.Places));
         queuedLevel = level;
     }
 
@@ -106,14 +105,20 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         mSelfTran.Destroy();
     }
 
+    void AddPages(int level, string heading, IEnumerable<LevelGain> gains)
+    {
+        foreach (var page in gains.Chunk(mDrawingItemLst.Count))
+            pages.Enqueue(new Page(level, heading, page));
+    }
+
     IEnumerator<IWaitable?> OpenPopCoroutine()
     {
         while (pages.TryPeek(out var page))
         {
-            if (page.Blueprints.Length == 0)
+            if (page.Gains.Length == 0)
                 ShowLevelUpPop(page.Level);
             else
-                ShowDrawings(page.Blueprints);
+                ShowGains(page);
             yield return Wait.Seconds(pages.Count > Few ? ShortPageTime : PageTime);
             pages.Dequeue();
         }
@@ -129,13 +134,14 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         Turn(mLevelUp);
     }
 
-    void ShowDrawings(CSVDrawing[] page)
+    void ShowGains(Page page)
     {
+        mDrawingHeading.Text = LocalData.Instance.GetString(page.Heading);
         for (var slot = 0; slot < mDrawingItemLst.Count; slot++)
         {
-            mDrawingItemLst[slot].SetShow(slot < page.Length);
-            if (slot < page.Length)
-                mDrawingItemLst[slot].SetData(page[slot].sDrawingName, page[slot].sIcon);
+            mDrawingItemLst[slot].SetShow(slot < page.Gains.Length);
+            if (slot < page.Gains.Length)
+                mDrawingItemLst[slot].SetData(page.Gains[slot].Name, page.Gains[slot].Icon);
         }
 
         Turn(mDrawingUnlocking);
@@ -154,8 +160,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         }
     }
 
-    /// <summary>A new level, or some of its blueprints.</summary>
-    sealed record Page(int Level, CSVDrawing[] Blueprints);
+    /// <summary>A new level, or some of what it brings.</summary>
+    sealed record Page(int Level, string Heading, LevelGain[] Gains);
 
     sealed class DrawingItem(SceneObject slot)
     {

@@ -62,7 +62,9 @@ sealed class PlayerBlock
     public void ShowLevel(MainPlayerInfo player) =>
         _PlayerLevel.Text = TextFormat.Fill(LocalData.Instance.GetString("txt_player_level"), player.Level);
 
-    public void ShowExp(MainPlayerInfo player) => _PlayerExp.Fill = (float)player.CurExp / (player.mCsvLevlExp?.lExp ?? 0);
+    /// <summary>On the last level, which asks for nothing more, the bar is full.</summary>
+    public void ShowExp(MainPlayerInfo player) =>
+        _PlayerExp.Fill = player.mCsvLevlExp is { lExp: > 0 } level ? (float)player.CurExp / level.lExp : 1;
 
     public void ShowStamina(MainPlayerInfo player) => _PlayerTili.Fill = (float)player.CurStamina / player.csvData.iMaxStamina;
 

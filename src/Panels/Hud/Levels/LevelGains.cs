@@ -1,0 +1,36 @@
+using Zell.GameData;
+using Zell.Scene;
+
+namespace Zell.UI;
+
+/// <summary>Something that a level brings, as it is shown.</summary>
+sealed record LevelGain(string Name, string Icon);
+
+/// <summary>Finds what a level brings.</summary>
+static class LevelGains
+{
+    const string CompanionIcon = "sign/person";
+
+    /// <summary>The maps that stay for good, and that no other panel tells of.</summary>
+    static readonly int[] places = [MapTypes.ResMap, MapTypes.BattleMap, MapTypes.TeamMap];
+
+    static LocalData Tables => LocalData.Instance;
+
+    public static IEnumerable<LevelGain> Blueprints(int level) =>
+        from drawing in Tables.Level2Drawing.GetValueOrDefault(level) ?? []
+        where drawing.iReceiveWay < 1
+        select new LevelGain(drawing.sDrawingName, drawing.sIcon);
+
+    /// <summary>Where the player may go from now on, and whether one more companion may go with him.</summary>
+    public static IEnumerable<LevelGain> Places(int level)
+    {
+        foreach (var map in Tables.MapConfig.Values)
+        {
+            if (map.iOpenLv == level && places.Contains(map.iMapType))
+                yield return new LevelGain(map.sMapName, map.sMapIconPath);
+        }
+
+        if (Tables.HeroTeamPosUnlock.Values.Any(place => place.iUnlockLV == level))
+            yield return new LevelGain(Tables.GetString("txt_level_companion"), CompanionIcon);
+    }
+}
