@@ -7,6 +7,9 @@ namespace Stage.Driving;
 /// <summary>Tells in words what the interface shows.</summary>
 public static partial class ScreenText
 {
+    /// <summary>Units of the interface: 13 pixels on the smallest screen, 1024 x 600.</summary>
+    const float LeastHeight = 16;
+
     /// <summary>Every label and button with the path to it; a button that is covered stands in brackets.</summary>
     public static string Describe(IEnumerable<SceneObject>? items = null, bool showsPictures = false)
     {
@@ -20,6 +23,11 @@ public static partial class ScreenText
     public static Label? FindUnfinished() => NodePath.Screens()
         .SelectMany(root => root.GetAllBelow<Label>())
         .FirstOrDefault(label => label is { IsRunning: true, HasMarkup: true } && Unfinished().IsMatch(label.Text));
+
+    /// <summary>A label that can't be read on a small screen; null when there is none.</summary>
+    public static Label? FindTiny() => NodePath.Screens()
+        .SelectMany(root => root.GetAllBelow<Label>())
+        .FirstOrDefault(label => label is { IsRunning: true, Text.Length: > 0 } && label.Arranged.LineHeight - label.Spacing < LeastHeight);
 
     [GeneratedRegex(@"\b(txt|msg)_\w+|\{\d\}")]
     private static partial Regex Unfinished();
