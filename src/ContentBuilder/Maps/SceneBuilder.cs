@@ -157,10 +157,10 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
     /// <summary>A room is a box with a lid on, which goes when its door swings open.</summary>
     IEnumerable<XElement> Rooms()
     {
-        foreach (var room in map.Rooms)
+        foreach (var (index, room) in map.Rooms.Index())
         {
             Model(RoomLid, new Place(map.Files[0], 0));
-            var node = Element("Node", ("n", room.Name), ("at", Text(room.Place.X, 0, room.Place.Y)));
+            var node = Element("Node", ("n", $"Room{index + 1}"), ("at", Text(room.Place.X, 0, room.Place.Y)));
             node.Add(Element("boxCollider", ("size", Text(room.Size.X, 1, room.Size.Y)), ("isTrigger", 1)), new XElement("mapSubRoom"));
             node.Add(Element("Use", ("of", PathOf(RoomLid)), ("scale", Text(room.Size.X, 1, room.Size.Y))));
             yield return node;
@@ -169,9 +169,12 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
         foreach (var (index, door) in map.Doors.Index())
         {
             Model(DoorLeaf, door.Source);
+            string[] rooms = [.. map.Rooms.Index().Where(room => room.Item.Name == door.Name).Select(room => $"../Room{room.Index + 1}")];
             var node = Place(Element("Node", ("n", $"Door{index + 1}")), door);
             node.Add(Element("boxCollider", ("size", Text(DoorWidth, 4, 0.6f)), ("isTrigger", 1)));
-            node.Add(Element("mapSubRoomDoor", ("doorId", index + 1), ("rotAxis", "Y"), ("door", "Leaf"), ("room", $"../{door.Name}")));
+            node.Add(Element("mapSubRoomDoor", ("doorId", index + 1), ("rotAxis", "Y"), ("door", "Leaf"), ("room", rooms[0])));
+            if (rooms.Length > 1)
+                node.Element("mapSubRoomDoor")!.Add(new XAttribute("etcRoom", string.Join(';', rooms[1..])));
             node.Add(Element("Use", ("n", "Leaf"), ("of", PathOf(DoorLeaf)), ("at", Text(-DoorWidth / 2, 0, 0))));
             yield return node;
         }

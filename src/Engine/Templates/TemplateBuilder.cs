@@ -194,21 +194,36 @@ sealed class TemplateBuilder(TemplateLibrary library, List<TemplateError> errors
 
     ElementProperty? PropertyOf(Component component, string name) => library.Kinds.Of(component.GetType())?.Find(name);
 
-    /// <summary>Follows a path from the object that names it; ".." goes up.</summary>
     void Connect(Component owner, ElementProperty property, TemplateValue value)
     {
+        if (property.Type.GetElementType() is not { } type)
+        {
+            if (Find(owner, property.Type, value.Text, value) is { } found)
+                property.Set(owner, found);
+            return;
+        }
+
+        var paths = value.Text.Split(';');
+        var all = Array.CreateInstance(type, paths.Length);
+        foreach (var (index, path) in paths.Index())
+            all.SetValue(Find(owner, type, path, value), index);
+        property.Set(owner, all);
+    }
+
+    /// <summary>Follows a path from the object that names it; ".." goes up.</summary>
+    object? Find(Component owner, Type type, string path, TemplateValue value)
+    {
         var target = owner.Object;
-        foreach (var step in value.Text.Split('/'))
+        foreach (var step in path.Split('/'))
         {
             if (step != ".")
                 target = step == ".." ? target?.Parent : target?.Find(step);
         }
 
-        object? found = property.Type == typeof(SceneObject) ? target : target?.Get(property.Type);
+        object? found = type == typeof(SceneObject) ? target : target?.Get(type);
         if (found is null)
-            Report(value.File, value.Line, $"There is no {property.Type.Name} at \"{value.Text}\"");
-        else
-            property.Set(owner, found);
+            Report(value.File, value.Line, $"There is no {type.Name} at \"{path}\"");
+        return found;
     }
 
     void Report(string file, int line, string text) => errors.Add(new TemplateError(file, line, text));

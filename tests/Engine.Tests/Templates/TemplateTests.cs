@@ -16,7 +16,7 @@ public sealed class TemplateTests
               <Node path="Props/Lamp" at="0,1,0">
                 <Node n="Head" turn="0,90,0" tag="glow" layer="Units">
                   <light style="warm"/>
-                  <probe target="../Foot" strength="0.5,2"/>
+                  <probe target="../Foot" lights="../Foot;." strength="0.5,2"/>
                 </Node>
                 <Node n="Foot" off="1" scale="0.5">
                   <light kind="point"/>
@@ -35,6 +35,7 @@ public sealed class TemplateTests
         Assert.Equal(90, head.Transform.LocalAngles.Y, 3);
         Assert.Equal((2f, new Color(1, 128 / 255f, 0)), (head.Get<Light>()!.Intensity, head.Get<Light>()!.Color));
         Assert.Same(lamp.Find("Foot"), head.Get<Probe>()!.Target);
+        Assert.Equal([lamp.Find("Foot")!.Get<Light>()!, head.Get<Light>()!], head.Get<Probe>()!.Lights);
         Assert.Equal([0.5f, 2], head.Get<Probe>()!.Strength);
         Assert.False(lamp.Find("Foot")!.ActiveSelf);
         Assert.Equal(1.5f, lamp.Find("Foot")!.Get<TweenPosition>()!.Curve!.At(0.5f));
@@ -135,6 +136,8 @@ public sealed class TemplateTests
     sealed class Probe : Component
     {
         public SceneObject? Target { get; set; }
+
+        public Light[] Lights { get; set; } = [];
 
         public Mesh? Mesh { get; set; }
 
