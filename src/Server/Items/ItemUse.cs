@@ -89,11 +89,16 @@ sealed class ItemUse : Feature
     /// <summary>A present holds a drop. What finds no room goes by post, or unwrapping again and again would choose the best.</summary>
     bool Unwrap(Player player, CSVItemAll present)
     {
-        if (Server.Draw([present.iParamValue]) is not [var first, ..] items)
+        if (Server.Draw([present.iParamValue]) is not [_, ..] items)
             return false;
 
         if (PostOffice.Give(Server, player, present.sItemName, items))
-            player.Tell("txt_get_goods_tips", Server.Tables.Item(first.itemId)!.sItemName, first.itemCount);
+        {
+            var found = new S2CCilentItemGet();
+            found.items.AddRange(items);
+            player.Send(found);
+        }
+
         return true;
     }
 }

@@ -86,6 +86,12 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(6, Distance, 0.01f);
         world.Frames(20);
         Assert.Equal((8f, 8f), (rig.ViewDistance, MathF.Round(Distance, 2)));
+
+        rig.OnDepthEvent(2, [0.1f, 0.2f, 0.1f]);
+        world.Frames(12);
+        Post(CameraMsg.MsgCode.Zoom, -4f);
+        world.Frames(60);
+        Assert.Equal(15, rig.ViewDistance);
     }
 
     [GameFact]

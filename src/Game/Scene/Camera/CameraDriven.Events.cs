@@ -135,9 +135,11 @@ partial class CameraDriven
         OnLookAtUpdated();
     }
 
-    /// <summary>Answers whether a push decides on the distance now.</summary>
+    /// <summary>Answers whether a push decides on the distance now. It ends as soon as the player zooms or builds.</summary>
     bool FollowDepthEvent()
     {
+        if (mCameraDepthEvent?.RestoreDepth != ViewDistance)
+            mCameraDepthEvent = null;
         if (mCameraDepthEvent is not { } depth)
             return false;
 

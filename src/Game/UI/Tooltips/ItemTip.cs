@@ -45,6 +45,8 @@ public static class ItemTip
             text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_bag_damage")}{colon}{strong.Attack}");
         if (item is ISlotItem { Defense: > 0 } thick)
             text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_bag_armour")}{colon}{thick.Defense}");
+        if (item is NetEquipment { EquipData.iHP: > 0 and var health })
+            text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_life_Lab")}{colon}+{health}");
         foreach (var value in values)
             text.Append('\n').Append(value.Desc).Append(colon).Append(value.StrValue);
         if (item is NetWeaponItem weapon)
