@@ -14,8 +14,8 @@ public sealed class Detour
     /// <summary>Whoever has moved less since then stands still.</summary>
     const float Stillness = 0.05f;
 
-    /// <summary>How much farther ahead a way round has to lead, and how many cells it may take.</summary>
-    const float Gain = 1.5f, MostCells = 12;
+    /// <summary>How much farther ahead a way round has to lead, how far back it may, and how many cells it may take.</summary>
+    const float Gain = 1.5f, MostBack = 1.5f, MostCells = 12;
 
     /// <summary>How near a corner counts as reached.</summary>
     const float Near = 0.15f;
@@ -78,7 +78,11 @@ public sealed class Detour
         open.Enqueue(start);
         while (open.TryDequeue(out var cell))
         {
-            if (Vector3.Dot((cell.Position - place).HorizonDirection(), held) >= Gain)
+            var ahead = Vector3.Dot((cell.Position - place).HorizonDirection(), held);
+            if (ahead < -MostBack)
+                continue;
+
+            if (ahead >= Gain)
             {
                 for (; cell != start; cell = seen[cell].From)
                     way.Insert(0, cell.Position);
