@@ -11,6 +11,9 @@ partial class MainPlayerComponent
     /// <summary>Seconds between two decisions of auto mode.</summary>
     const float ThinkTime = 0.5f;
 
+    /// <summary>Metres within which auto mode comes to a companion's help.</summary>
+    const float AidRange = 12;
+
     /// <summary>The serials of the monsters that go for the player.</summary>
     readonly HashSet<int> mMonsterLockedMe = [];
 
@@ -72,10 +75,12 @@ partial class MainPlayerComponent
             return;
 
         mfLastTargetUpdateTime = Time.Now;
-        if (mMonsterLockedMe.Contains(mnCurrentTargetSrl))
+        if (FindAttacker() is not 0 and var attacker)
         {
-            mnAILockedMonsterSrl = mnCurrentTargetSrl;
-            FightBack();
+            var isOnTheWay = attacker == mnAILockedMonsterSrl && mInputAI is DelayAtkSkillCaster;
+            mnAILockedMonsterSrl = attacker;
+            if (!isOnTheWay)
+                FightBack();
             return;
         }
 
@@ -87,6 +92,18 @@ partial class MainPlayerComponent
 
         if (NetData.Instance.FarmMapResource is { } map && mInputAI is null && CanMove() && mySkillMgr is not { IsCastingFarmSkill: true })
             CollectNearest(map);
+    }
+
+    /// <summary>Who goes for the player or, failing that, for a companion at his side; 0 for nobody.</summary>
+    int FindAttacker()
+    {
+        if (mMonsterLockedMe.Contains(mnCurrentTargetSrl))
+            return mnCurrentTargetSrl;
+
+        return SceneUnitContainer.Mobs
+            .Where(mob => mob.IsAlive && mob.Position.HorizonDistance(Position) < AidRange
+                && SceneUnitContainer.Heros.Any(hero => hero.IsAlive && Danger.IsAfter(mob, hero.Srl)))
+            .MinBy(mob => mob.Position.HorizonDistance(Position))?.Srl ?? 0;
     }
 
     void FightBack()
