@@ -40,6 +40,9 @@ public sealed record GoldSpent(Player Player, long Gold) : Deed(Player);
 /// <summary>The player is there on a new day, the last of so many in a row.</summary>
 public sealed record TurnedUp(Player Player, int DaysInARow) : Deed(Player);
 
+/// <summary>A companion of the player has gained a star.</summary>
+public sealed record StarGained(Player Player) : Deed(Player);
+
 public sealed record WaveSurvived(Player Player) : Deed(Player);
 
 /// <summary>The player has earned points of contribution in his clan.</summary>

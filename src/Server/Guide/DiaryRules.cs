@@ -21,6 +21,7 @@ static class DiaryRules
         EnterMap = 12,
         OpenPanel = 13,
         Study = 14,
+        Star = 15,
     }
 
     /// <summary>A task's count after a deed.</summary>
@@ -32,7 +33,8 @@ static class DiaryRules
             (Kind.Make, Made made) when Is(made.ItemId) => count + made.Count,
             (Kind.Gather, Collected collected) when Is(collected.ItemId) => count + collected.Count,
             (Kind.Kill, Killed { MonsterId: > 0 } killed) when Is(killed.MonsterId) => count + 1,
-            (Kind.Wave, WaveSurvived) or (Kind.Raid, Raided) or (Kind.Defend, Defended) => count + 1,
+            (Kind.Wave, WaveSurvived) or (Kind.Raid, Raided) or (Kind.Defend, Defended)
+                or (Kind.Star, StarGained) => count + 1,
             (Kind.Contribute, Contributed contributed) => count + contributed.Points,
             (Kind.Produce, Produced produced) when Is(produced.ItemId) => count + produced.Count,
             (Kind.Build, Built built) when Is(built.BuildId) => count + 1,

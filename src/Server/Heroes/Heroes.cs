@@ -77,6 +77,7 @@ sealed class Heroes : Feature
             hero.Stars++;
             hero.Energy += Server.Tables.MostEnergy(hero) - before;
             Tell(player, hero);
+            Server.Raise(new StarGained(player));
         }
     }
 
