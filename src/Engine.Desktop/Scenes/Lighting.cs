@@ -71,7 +71,8 @@ sealed class Lighting
         shader.Set("uSunColor", Sun is null ? Vector3.Zero : Linear(Sun.Color) * Sun.Intensity);
         shader.Set("uSky", Linear(look.AmbientSky));
         shader.Set("uEquator", Linear(look.AmbientEquator));
-        shader.Set("uFogColor", Linear(look.FogColor));
+        shader.Set("uFogColor", Haze(look));
+        shader.Set("uLamps", look.LampGlow);
         shader.Set("uFog", hasFog ? Fog(view) : default);
         if (LampCount == 0)
             return;
@@ -87,6 +88,9 @@ sealed class Lighting
         var look = SceneLook.Current;
         return new Vector2(look.FogStart + ToGround(view), look.FogEnd > look.FogStart ? 1 / (look.FogEnd - look.FogStart) : 0);
     }
+
+    /// <summary>The light that the haze scatters.</summary>
+    public static Vector3 Haze(SceneLook look) => Vector3.Lerp(Linear(look.FogColor), Linear(look.AmbientSky), look.SkyInHaze);
 
     /// <summary>The light that the eye sees as a colour of the screen.</summary>
     public static Vector3 Linear(Color color) => new(Linear(color.R), Linear(color.G), Linear(color.B));

@@ -19,7 +19,7 @@ sealed class SkyDrawer : IDisposable
         shader.Set("uRight", view.Right * height * camera.Aspect);
         shader.Set("uUp", view.Up * height * (camera.Target is null ? 1 : -1));
         shader.Set("uZenith", Lighting.Linear(sky.Has("_Color") ? sky.Color : look.AmbientSky));
-        shader.Set("uHorizon", Lighting.Linear(sky.Has("_Horizon") ? sky.GetColor("_Horizon") : look.FogColor));
+        shader.Set("uHorizon", sky.Has("_Horizon") ? Lighting.Linear(sky.GetColor("_Horizon")) : Lighting.Haze(look));
         shader.Set("uTurn", sky.GetFloat("_Rotation") * Rotation.ToRadians);
         shader.Set("uSize", size);
         shader.Set("uVignette", camera.Target is null ? 0.75f : 0);

@@ -19,7 +19,8 @@ void main()
     float ring = r - uWave.y * 0.8;
     place += way / r * vec2(uSize.y / uSize.x, 1.0) * sin(ring * 40.0) * exp(-ring * ring * 30.0) * uWave.x;
 #endif
-    vec3 c = texture(uPicture, place).rgb;
+    vec4 seen = texture(uPicture, place);
+    vec3 c = seen.rgb;
 #ifdef BLUR
     for (int i = 0; i < 24; i++)
     {
@@ -33,7 +34,8 @@ void main()
     c *= texture(uOpenness, place - 0.5 / vec2(textureSize(uOpenness, 0))).r;
 #endif
 #ifdef GLOW
-    c += texture(uGlow, place).rgb * 1.8;
+    // What shines itself keeps its colour: the less of it is left in the last part, the less comes on top.
+    c += texture(uGlow, place).rgb * (0.3 + 1.5 * seen.a);
 #endif
 #ifdef GREY
     c = vec3(dot(c, vec3(0.3, 0.59, 0.11)));

@@ -7,6 +7,8 @@ uniform vec3 uEquator;
 uniform float uClouds;
 uniform mat4 uShadowMatrix;
 uniform float uShadowBias;
+// How strongly lamps and lit windows shine; what glows less than they do is a sign and always the same.
+uniform float uLamps;
 // Where the haze begins, and one through its length.
 uniform vec2 uFog;
 
@@ -39,6 +41,7 @@ vec3 linear(vec3 c)
 void light(vec3 place, vec3 n, vec3 color, float open, vec2 shine, int layer)
 {
     color = linear(color);
+    shine.x *= mix(1.0, uLamps, smoothstep(0.7, 0.9, shine.x));
     vec3 toEye = uEye - place;
     float far = length(toEye);
     float edge = 1.0 - max(dot(n, toEye) / far, 0.0);

@@ -13,11 +13,17 @@ public sealed class SceneLook
 
     public Color FogColor { get; set; } = new(0.674f, 0.587f, 0.552f);
 
+    /// <summary>How much of the haze shines with the light from above in place of its own colour, from 0 to 1.</summary>
+    public float SkyInHaze { get; set; }
+
     /// <summary>How far behind the ground in the middle of the picture the haze begins.</summary>
     public float FogStart { get; set; }
 
     /// <summary>How far behind it the haze hides nearly everything; 0 for clear air.</summary>
     public float FogEnd { get; set; } = 64;
+
+    /// <summary>How strongly lamps and lit windows shine, up to 1: by day they would only dazzle.</summary>
+    public float LampGlow { get; set; } = 1;
 
     /// <summary>How much of the sun the clouds take away where they pass.</summary>
     public float Clouds { get; set; } = 0.4f;

@@ -9,6 +9,8 @@ public sealed partial class SunLightSwitcher : Component
 {
     const float LowestLamp = 0.2f;
     const float BrightLamp = 0.8f;
+    const float LampByDay = 0.4f;
+    const float SkyInHaze = 0.28f;
 
     /// <summary>Degrees from straight down at which the sun's shadows grow too long.</summary>
     const float LowestSun = 85;
@@ -80,6 +82,8 @@ public sealed partial class SunLightSwitcher : Component
         _TCharacterLight.OrNull()?.Object.DestroyNow();
         _TCharacterLight = null;
         Darkness = 0;
+        SceneLook.Current.LampGlow = 1;
+        SceneLook.Current.SkyInHaze = 0;
     }
 
     /// <summary>Nobody sees the sun's shadows behind a panel that fills the screen.</summary>
@@ -98,6 +102,7 @@ public sealed partial class SunLightSwitcher : Component
     {
         var look = SceneLook.Current;
         sun.Color = look.FogColor = setting.LightColor;
+        look.SkyInHaze = SkyInHaze;
         look.AmbientSky = setting.SkyColor;
         look.AmbientEquator = setting.EquatorColor;
         Transform.Rotation = Quaternion.CreateFromAxisAngle(mDefaultRotUp, setting.LightAngle * Rotation.ToRadians);
@@ -106,6 +111,7 @@ public sealed partial class SunLightSwitcher : Component
 
         var strength = setting.CharacterLightIntense;
         Darkness = Math.Clamp((strength - LowestLamp) / (BrightLamp - LowestLamp), 0, 1);
+        look.LampGlow = float.Lerp(LampByDay, 1, Darkness);
         lamp.SetActive(strength >= LowestLamp);
         sun.CastsShadow = strength < BrightLamp && Rotation.Angle(-Vector3.UnitY, Transform.Forward) < LowestSun;
         if (lamp.Get<Light>() is { } light)
