@@ -42,7 +42,9 @@ partial class SunLightSwitcher
 
         _TCharacterLight = CharacterLight.Transform;
         _characterLightOffset = CharacterLightOffset;
-        CharacterLight.Mask &= ~(1 << Layers.Terrain);
+        // Where a plane shows the light on the ground, the lamp itself leaves the ground out.
+        if (CookiePlane.Exists())
+            CharacterLight.Mask &= ~(1 << Layers.Terrain);
     }
 
     void TakeCookie()
