@@ -24,6 +24,17 @@ public sealed class TextTests
         Assert.True(wrap == 0 || layout.Size.X <= wrap);
     }
 
+    [GameFact]
+    public void ALabelThatGrowsKeepsRoomForItsLinesInAnyWidth()
+    {
+        using var ui = new TestInterface("""<Label path="Page" at="300x16" wraps="1" fit="grow" text="You carry 38 of 40 slots"/>""");
+        var label = ui.Page.Get<Label>()!;
+        Assert.Equal(16, label.Height);
+
+        label.Width = 90;
+        Assert.Equal(32, label.Height);
+    }
+
     [Fact]
     public void CloseOfAColourGoesBackToTheOneBefore()
     {

@@ -201,6 +201,8 @@ public class Label : Widget
     {
         if (wraps || fit == LabelFit.Shrink)
             isArranged = false;
+        if (wraps && fit == LabelFit.Grow)
+            Height = PrintedSize.Y;
     }
 
     void Arrange()

@@ -9,8 +9,8 @@ public sealed class PanelNotes
     /// <summary>Seconds in which a note is read.</summary>
     const float Turn = 1.1f;
 
-    /// <summary>Headlines hang from the upper edge or stand over the middle. A note between these two heights covers either.</summary>
-    const float FromTop = 42, OverMiddle = 325;
+    /// <summary>How high over the middle of the screen the headlines of panels stand.</summary>
+    const float OverMiddle = 321;
 
     /// <summary>Half of a headline.</summary>
     const float Reach = 170;
@@ -55,7 +55,7 @@ public sealed class PanelNotes
     /// <summary>The headline's place, or beside the tabs when there are any.</summary>
     static NoteRoom FindRoom(UIRoot screen)
     {
-        var middle = new Vector3(0, (screen.ActiveHeight / 2 - FromTop + OverMiddle) / 2, 0);
+        var middle = new Vector3(0, OverMiddle, 0);
         if (IsTab(screen, middle) || IsTab(screen, middle - Vector3.UnitX * Reach) || IsTab(screen, middle + Vector3.UnitX * Reach))
             return new NoteRoom(middle with { X = BesideTabs }, NarrowWidth, 18, default);
 
