@@ -31,7 +31,9 @@ partial class UserNodeStub
         State.RandomMap.AddMapRefreshTime(ret.timeMaps);
         ToBidSdkMgr.Instance.SetRewardVideoAdCount(ret.player.param);
         Tables.LocalCollectLog.Init(player.PlayerId);
+        var followed = State.NetAllDiaryData?.FollowedTaskId ?? 0;
         State.NetAllDiaryData = new NetDiaryData(ret.chapterList);
+        State.NetAllDiaryData.Follow(followed);
         State.NetAllTimeLimitGiftStateData = new NetAllTimeLimitGiftStateData(ret.giftInfoList);
         TakeGuide(ret);
         State.AllTeamMapStateDatas = new NetAllTeamMapStateData(ret.team);

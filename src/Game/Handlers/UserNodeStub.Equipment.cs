@@ -55,7 +55,11 @@ partial class UserNodeStub
         }
 
         if (broken is not null)
+        {
             PlaySound(broken.WeaponData.Raw.sBrokeSoundPath);
+            TakeUpSpare(player, broken.csvData.iItemID);
+        }
+
         Post(CharacterMsg.MsgCode.SnycAppearance);
         Post(UIMsg.MsgCode.OnUnWearEquip, ret.equipPos);
         Post(UIMsg.MsgCode.ShowEquipDurableSign);
@@ -86,6 +90,21 @@ partial class UserNodeStub
         Post(UIMsg.MsgCode.OnReplaceEquip, NetEquipmentSlot.supply);
         Post(CharacterMsg.MsgCode.SnycAppearance);
         EndWait();
+    }
+
+    /// <summary>A player whose weapon breaks in a fight goes on with another of the same kind, if he carries one.</summary>
+    static void TakeUpSpare(MainPlayerInfo player, int weapon)
+    {
+        if (player.Inventory is not { } bags)
+            return;
+
+        var inPocket = bags.GetPocketItemId(weapon);
+        var container = inPocket.Count > 0 ? InventoryTypes.CharacterPocket : InventoryTypes.CharacterExtraBag;
+        if (inPocket.Concat(bags.GetExtraBagItemId(weapon)).FirstOrDefault() is { } spare)
+        {
+            Server?.ProtoWearEquipRequest(
+                new() { itemSrl = spare.ItemSrl, equipPos = NetEquipmentSlot.weapon, inventoryType = (int)container });
+        }
     }
 
     static void Wear(MainPlayerInfo player, ProtoWearEquipResponse ret)

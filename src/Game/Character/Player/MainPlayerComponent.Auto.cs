@@ -55,8 +55,10 @@ partial class MainPlayerComponent
         Post(UIMsg.MsgCode.StopUIAutoCollect);
     }
 
+    /// <summary>A player who holds the key while his weapon breaks goes on with whatever he has in his hands then.</summary>
     protected override void OnWeaponChanged()
     {
+        isHoldWaiting |= !IsCollecting && mySkillMgr is { IsAuto: true, WasLifeSkill: false };
         base.OnWeaponChanged();
         if (IsCollecting && mySkillMgr is { IsAuto: true })
             mySkillMgr.AutoCastStop();

@@ -25,7 +25,7 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
 
     public bool mbAutoCast { get; private set; }
 
-    bool WasLifeSkill => mLifeSkills.Contains(mnLastCastSkill);
+    public bool WasLifeSkill => mLifeSkills.Contains(mnLastCastSkill);
 
     public float GetMaxSkillRange(int id) => mDictSkillChain.GetValueOrDefault(id)?.Data.fMaxRange ?? MinAttackRange;
 

@@ -37,8 +37,9 @@ public sealed class NetDiaryChapterData
 
     internal int FirstTaskId => TaskIds.FirstOrDefault();
 
-    internal int? FirstOpenTaskId =>
-        TaskIds.FindIndex(id => GetTaskData(id) is { mIsComplete: false }) is >= 0 and var at ? TaskIds[at] : null;
+    /// <summary>What can be done now goes before what has to wait for a level.</summary>
+    internal int? FirstOpenTaskId => TaskIds.Select(GetTaskData).Where(static task => task is { mIsComplete: false })
+        .OrderBy(static task => task!.IsTooEarly).FirstOrDefault()?.mTaslID;
 
     public NetDiaryTaskData? GetTaskData(int taskId) => mTaskDataDict.GetValueOrDefault(taskId);
 

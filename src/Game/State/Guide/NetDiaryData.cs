@@ -34,6 +34,9 @@ public sealed class NetDiaryData
     /// <summary>0 when the tables have none.</summary>
     public int mCurrentTaskId { get; private set; }
 
+    /// <summary>The task that the player has chosen in the book. It stays the current one until it is done.</summary>
+    public int FollowedTaskId { get; private set; }
+
     public NetDiaryChapterData? GetChapterData(int chapterId) => mChapterDataDict.GetValueOrDefault(chapterId);
 
     /// <summary>The chapters before and after one.</summary>
@@ -87,6 +90,16 @@ public sealed class NetDiaryData
             chapter.TranslateDesc();
     }
 
+    /// <summary>The player has chosen a task. Those of other chapters he only reads.</summary>
+    public void Follow(int taskId)
+    {
+        if (taskId == mCurrentTaskId || GetChapterData(mCurrentChapterId)?.GetTaskData(taskId) is null)
+            return;
+
+        FollowedTaskId = taskId;
+        RestCurrent();
+    }
+
     /// <summary>Moves on to the first open task, or by one chapter when none is left.</summary>
     public void RestCurrent()
     {
@@ -95,7 +108,11 @@ public sealed class NetDiaryData
 
         GetTargetCharacterData(mCurrentChapterId, out _, out var next);
         if (!chapter.mIsComplete)
-            mCurrentTaskId = chapter.FirstOpenTaskId ?? mCurrentTaskId;
+        {
+            mCurrentTaskId = chapter.GetTaskData(FollowedTaskId) is { mIsComplete: false }
+                ? FollowedTaskId
+                : chapter.FirstOpenTaskId ?? mCurrentTaskId;
+        }
         else if (next is not null)
         {
             mCurrentChapterId = next.mChapterId;

@@ -5,6 +5,8 @@ namespace Zell.GameData;
 /// <summary>How far the player has come with one task of the diary.</summary>
 public sealed class NetDiaryTaskData
 {
+    const int Make = 2, Build = 11, GoTo = 12;
+
     public NetDiaryTaskData(int chapterId, int id, int num)
     {
         mChapterId = chapterId;
@@ -25,6 +27,17 @@ public sealed class NetDiaryTaskData
     public int mTaslID { get; }
 
     public bool mIsComplete => mCompleteNum >= mTaskData?.mCSVDiaryTask.iCompleteParameter2;
+
+    /// <summary>What is to be made or visited opens with a level that the player hasn't reached.</summary>
+    public bool IsTooEarly => NetData.Instance.MainPlayerData?.Level < LeastLevel;
+
+    int LeastLevel => mTaskData?.mCSVDiaryTask switch
+    {
+        { iCompleteType: Make or Build, iCompleteParameter1: var item } =>
+            LocalData.Instance.Item2Drawing.GetValueOrDefault(item)?.iStudyRoleLevel ?? 0,
+        { iCompleteType: GoTo, iCompleteParameter1: var map } => LocalData.Instance.MapConfig.GetValueOrDefault(map)?.iOpenLv ?? 0,
+        _ => 0,
+    };
 
     public void RefreshByServer(int num) => mCompleteNum = num;
 }

@@ -20,7 +20,7 @@ partial class DiaryPanelCtrl
         UIUtiliy.ClearEntries(mTaskTable.Object);
         mTaskProgressItemsDict.Clear();
         mTaskInfoCtrl = null;
-        mCurrentTaskId = chapter.GetTargetFirstNeedSelectTask();
+        mCurrentTaskId = chapter.mChapterId == Diary?.mCurrentChapterId ? Diary.mCurrentTaskId : chapter.GetTargetFirstNeedSelectTask();
         foreach (var id in chapter.TaskIds)
         {
             mTaskProgressItemsDict[id] = new TaskProgressItemCtrl(mTaskTable.Object, id != chapter.TaskIds[^1]);

@@ -70,6 +70,7 @@ public sealed partial class DiaryPanelCtrl : INUICtrlMsg
         {
             case (UIMsg.MsgCode.SwitchTaskSelect, int taskId):
                 SwitchCurrentTask(taskId);
+                Diary?.Follow(taskId);
                 break;
             case (UIMsg.MsgCode.StateRenewed, _) when MainContainer.ActiveSelf:
                 RestInfo();
