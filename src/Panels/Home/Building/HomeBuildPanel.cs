@@ -20,6 +20,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     readonly SceneObject myRoot;
     readonly Label lbl_point_count;
     readonly Label comfort;
+    readonly SceneObject waves;
     readonly HomeBuildItemList mBuildItemList;
     readonly DrawingCellInfoCtrl _InfoCtrl;
     HomeBuildMenu? mBuildMenu;
@@ -32,6 +33,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         myRoot.Find<Button>("downAnchor/close").Clicked = OnClose;
         lbl_point_count = myRoot.Find<Label>("skillpoint/Num");
         comfort = myRoot.Find<Label>("comfort/Num");
+        waves = myRoot.Find("waves")!;
         AddCtrl(new HomeBuildBg(myRoot.Find<Button>("bg")));
         AddCtrl(mBuildItemList = new HomeBuildItemList(myRoot.Find<ScrollView>("downAnchor/listBuilds")));
         _InfoCtrl = new DrawingCellInfoCtrl(myRoot.Find("Right")!, DrawingCellInfoCtrl.EFuncType.HomeBuildPanel);
@@ -155,6 +157,9 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
 
         shownComfort = now;
         comfort.Plain = now.ToString(CultureInfo.InvariantCulture);
+        var forecast = WaveForecast.For(now);
+        waves.SetActive(forecast != "");
+        waves.Find<Label>("Label").Text = forecast;
     }
 
     void ShowPoints() => lbl_point_count.Plain = (NetData.Instance.MainPlayerData?.CurPoint ?? 0).ToString(CultureInfo.InvariantCulture);

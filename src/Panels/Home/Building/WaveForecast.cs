@@ -1,0 +1,25 @@
+using System.Globalization;
+using Zell.GameData;
+
+namespace Zell.UI;
+
+/// <summary>Tells a player who builds when waves come to his home, and what makes them grow.</summary>
+static class WaveForecast
+{
+    const float MinutesPerHour = 60;
+
+    /// <summary>Empty while the home is far from being worth a wave.</summary>
+    public static string For(int comfort)
+    {
+        var texts = LocalData.Instance;
+        var steps = texts.ZombieWaveConfig.Values.Select(wave => wave.iLuxuryMin).Order().ToList();
+        if (steps is not [var first, ..] || 2 * comfort < first)
+            return "";
+        if (comfort < first)
+            return texts.Format("txt_home_waves_from", first);
+
+        var hours = (texts.ZWaveParam.RefreshInteval / MinutesPerHour).ToString("0.#", CultureInfo.InvariantCulture);
+        var next = steps.Find(step => step > comfort);
+        return next > 0 ? texts.Format("txt_home_waves_grow", hours, next) : texts.Format("txt_home_waves", hours);
+    }
+}
