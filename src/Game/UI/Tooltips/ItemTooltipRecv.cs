@@ -4,7 +4,7 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Tells what its object is about when somebody taps on it.</summary>
+/// <summary>Tells what its object is about when somebody taps on it or rests the mouse there.</summary>
 public sealed class ItemTooltipRecv : Component
 {
     const float ShowTime = 2;
@@ -21,7 +21,17 @@ public sealed class ItemTooltipRecv : Component
         _Title = title;
         _Message = message;
         _ItemId = itemId;
-        Object.GetOrAdd<Button>().Clicked = OnTooltipClick;
+        var button = Object.GetOrAdd<Button>();
+        button.Clicked = OnTooltipClick;
+        button.Hovered = OnHovered;
+    }
+
+    void OnHovered(bool isOver)
+    {
+        if (isOver)
+            OnTooltipClick();
+        else
+            Tooltip.HideCurrent();
     }
 
     void OnTooltipClick()

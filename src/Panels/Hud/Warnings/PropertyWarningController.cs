@@ -51,6 +51,8 @@ public sealed class PropertyWarningController : INUICtrlMsg
         Explain(leftTop, "HungerBar", "hunger");
         Explain(leftTop, "ThirstyBar", "thirsty");
         Explain(leftTop, "BrainBar", "brain");
+        Explain(leftTop, "BioHpBar", "infect");
+        Explain(leftTop, "Radiation", "silt");
     }
 
     public void Init()
