@@ -59,7 +59,7 @@ public sealed class GuideTests
 
     /// <summary>The deeds come backwards, so each chapter opens on tasks that are done already.</summary>
     [GameFact]
-    public void Deeds_finish_all_seven_chapters_and_each_reward_is_given_once()
+    public void Deeds_finish_all_chapters_and_each_reward_is_given_once()
     {
         using var game = new GameDriver();
         game.Enter();
@@ -82,7 +82,7 @@ public sealed class GuideTests
         }
 
         Assert.Equal(tables.CSVDiaryTask.Count, game.Player.Get<DiaryState>().Paid.Count);
-        Assert.Equal(1 + 1 + 2 + 3, new Bags(game.Server, game.Player).CountOf(1210));
+        Assert.Equal(1 + 1 + 2 + 3 + 5, new Bags(game.Server, game.Player).CountOf(1210));
         game.Click("DiaryBtn");
         game.Click("SurvivalDiaryPanel/CloseBtn");
         game.Until(() => game.Seen("DiaryBtn") is null, "the finished diary's button to go");
@@ -106,6 +106,7 @@ public sealed class GuideTests
         (11, var building) => new Built(player, building),
         (12, var map) => new Arrived(player, map),
         (13, var panel) => new Opened(player, panel),
+        (15, _) => new StarGained(player),
         _ => new Studied(player, 2015),
     };
 }
