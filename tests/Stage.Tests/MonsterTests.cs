@@ -77,6 +77,19 @@ public sealed class MonsterTests : IDisposable
     }
 
     [GameFact]
+    public void A_hunter_who_knows_where_the_player_is_does_not_pace_at_the_end_of_his_chase_for_ever()
+    {
+        player.UpdatePosition(new Vector3(0, 0, 8));
+        var monster = Spawn(-26);
+        monster.IsSceneSpawn = true;
+        monster.TeleportTo(Vector3.Zero);
+        game.Run(2);
+        Assert.Equal((player.Srl, true), (monster.mnLockedTargetSrl, Danger.Current.IsNear));
+        game.Run(12);
+        Assert.Equal((0, false), (monster.mnLockedTargetSrl, Danger.Current.IsNear));
+    }
+
+    [GameFact]
     public void Those_who_come_into_view_get_their_models_by_turns_and_corpses_sink()
     {
         player.IsAIInvisible = true;

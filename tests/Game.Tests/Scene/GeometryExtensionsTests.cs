@@ -137,6 +137,17 @@ public class GeometryExtensionsTests : IDisposable
     }
 
     [GameFact]
+    public void Whoever_is_shut_in_finds_the_nearest_place_from_which_he_can_walk_about()
+    {
+        var grid = Field.Make();
+        grid.Block(10, 10, 14, 14);
+        grid.CellAt(12, 12).SetBlocked(false);
+        grid.CellAt(12, 13).SetBlocked(false);
+        Assert.Equal(grid.CellAt(12, 15).Position, GeometryExtensions.GetWayOut(grid.CellAt(12, 13).Position));
+        Assert.Equal(Vector3.Zero, GeometryExtensions.GetWayOut(Vector3.Zero));
+    }
+
+    [GameFact]
     public void Open_places_are_found_near_closed_ones()
     {
         var grid = Field.Make();

@@ -22,8 +22,8 @@ public sealed class Mind
         Row = row;
         Tree = tree;
         owner = tree.Owner;
-        pursuit = new Pursuit(owner);
         BornPos = owner.Position;
+        pursuit = new Pursuit(owner, BornPos, row.fChaseRange);
         tree.Start();
     }
 

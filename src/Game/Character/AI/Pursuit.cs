@@ -6,8 +6,11 @@ using Zell.Utils;
 
 namespace Zell.AI;
 
-/// <summary>Tells a hunter when to give somebody up: when for a while no way has led to him, and no blow reaches him from where it ends.</summary>
-sealed class Pursuit(CharacterCombat hunter)
+/// <summary>
+/// Tells a hunter when to give somebody up: when for a while no way has led to him, or only one that is too far from home, and no blow
+/// reaches him from where it ends.
+/// </summary>
+sealed class Pursuit(CharacterCombat hunter, Vector3 home, float leash)
 {
     /// <summary>The seconds between two looks for a way.</summary>
     const double Interval = 2;
@@ -38,7 +41,7 @@ sealed class Pursuit(CharacterCombat hunter)
         var quarry = SceneUnitContainer.GetUnit<CharacterCombat>(quarrySrl != 0 ? quarrySrl : givenUpSrl);
         var isOnHisWay = quarrySrl != 0 && hunter.Position.HorizonDistance(lastPlace) > Step;
         lastPlace = hunter.Position;
-        if (quarry is null || isOnHisWay || CanGetAt(quarry.Position))
+        if (quarry is null || (IsNearHome(quarry.Position) && (isOnHisWay || CanGetAt(quarry.Position))))
             Renew();
         else if (Time.Now - lastHope > Patience)
             givenUpSrl = quarry.Srl;
@@ -51,6 +54,8 @@ sealed class Pursuit(CharacterCombat hunter)
         lastHope = Time.Now;
         givenUpSrl = 0;
     }
+
+    bool IsNearHome(Vector3 quarry) => quarry.HorizonDistance(home) <= leash + hunter.CurMinAtkRange + Body;
 
     bool CanGetAt(Vector3 quarry)
     {

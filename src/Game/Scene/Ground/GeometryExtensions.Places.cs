@@ -42,16 +42,22 @@ partial class GeometryExtensions
         if (!center.Exists || !IsShutIn(center, shutIn))
             return position;
 
-        for (var d = 1; d <= SmallestRoom; d++)
+        var nearest = position;
+        var least = float.MaxValue;
+        for (var d = 1; d <= SmallestRoom && nearest == position; d++)
         {
             foreach (var cell in center.Ring(d))
             {
-                if (!shutIn.Contains(cell) && !IsShutIn(cell, shutIn))
-                    return cell.Position;
+                var distance = Vector3.Distance(cell.Position, position);
+                if (distance >= least || shutIn.Contains(cell) || IsShutIn(cell, shutIn))
+                    continue;
+
+                nearest = cell.Position;
+                least = distance;
             }
         }
 
-        return position;
+        return nearest;
     }
 
     /// <summary>Whether a cell is closed, or lies among closed ones with too little room around it. Then that room is added to a set.</summary>
