@@ -137,7 +137,12 @@ static class LookSteps
             _ => throw new StageException("The scenes are camp, crowd, looks, people and gallery"),
         };
         play.Quit(play.Account);
-        play.Start(() => new EmptyGame(play.Host)).Run(build);
+        play.Start(() => new EmptyGame(play.Host)).Run(() =>
+        {
+            // What stands in these scenes has parts of the game's own.
+            InterfaceSetup.Install(typeof(EditorScenes).Assembly);
+            build();
+        });
         play.Run("wait 0.5");
     }
 
