@@ -16,16 +16,25 @@ partial class GroundMesher
 
     static readonly Vector3 Moss = new(0.24f, 0.3f, 0.23f);
 
-    /// <summary>Level water, which meets the ground in a sharp shore and is pale where it is shallow. Null on a dry map.</summary>
-    public Mesh? MakeWater()
-    {
-        if (map.Water == float.MinValue)
-            return null;
+    /// <summary>Null on a dry map.</summary>
+    public Mesh? MakeWater() => map.Water == float.MinValue
+        ? null
+        : MakeWater("water", map.Water, Squares(map.Reach, ApronSide).Concat(ApronSquares(0)));
 
+    public Mesh? MakePond(int number)
+    {
+        var pond = map.Ponds[number];
+        var squares = Squares(map.Reach + new Vector2(Apron), ApronSide).Where(corners => pond.Covers((corners[0] + corners[2]) / 2));
+        return MakeWater($"pond{number}", pond.Level, squares);
+    }
+
+    /// <summary>Level water, which meets the ground in a sharp shore and is pale where it is shallow.</summary>
+    Mesh? MakeWater(string name, float level, IEnumerable<Vector2[]> squares)
+    {
         List<Vertex> water = [];
-        foreach (var corners in Squares(map.Reach, ApronSide).SelectMany(SplitNearShore).Concat(ApronSquares(0)))
+        foreach (var corners in squares.SelectMany(square => SplitNearShore(square, level)))
         {
-            var depths = Array.ConvertAll(corners, corner => map.Water - land.HeightAt(corner));
+            var depths = Array.ConvertAll(corners, corner => level - land.HeightAt(corner));
             if (depths.Max() < -0.12f)
                 continue;
 
@@ -36,14 +45,14 @@ partial class GroundMesher
             }
         }
 
-        return water.Count > 0 ? new Mesh([.. water]) { Name = "water" } : null;
+        return water.Count > 0 ? new Mesh([.. water]) { Name = name } : null;
     }
 
     /// <summary>A square of water as it is where all of it is deep; elsewhere its four quarters.</summary>
-    IEnumerable<Vector2[]> SplitNearShore(Vector2[] square)
+    IEnumerable<Vector2[]> SplitNearShore(Vector2[] square, float level)
     {
         var quarters = Array.ConvertAll(square, corner => Array.ConvertAll(square, other => (corner + other) / 2));
-        return quarters.SelectMany(quarter => quarter).All(corner => map.Water - land.HeightAt(corner) > Deep * 0.7f) ? [square] : quarters;
+        return quarters.SelectMany(quarter => quarter).All(corner => level - land.HeightAt(corner) > Deep * 0.7f) ? [square] : quarters;
     }
 
     /// <summary>The corners of a square that make its two triangles.</summary>

@@ -31,7 +31,12 @@ partial class MapText
     /// <summary>Ground on which nobody fights.</summary>
     public List<SafeGround> SafeGrounds { get; } = [];
 
+    public List<Pond> Ponds { get; } = [];
+
     public MapMark? Start => Marks.Find(mark => mark.Name == StartName);
+
+    /// <summary>The height of the water that stands or could stand at a place.</summary>
+    public float WaterAt(Vector2 place) => Ponds.Find(pond => pond.Covers(place))?.Level ?? Water;
 
     /// <summary>Whether safe ground reaches into a cell, as the game reads it too.</summary>
     public bool IsSafe(Vector2 middle, float cellSize) => SafeGrounds.Exists(ground => ground.Covers(middle, cellSize));
@@ -92,6 +97,10 @@ partial class MapText
                 break;
             case "safe":
                 SafeGrounds.Add(new SafeGround(ReadPlace(line), new Vector2(line.Float("the width"), line.Float("the depth"))));
+                break;
+            case "pond":
+                Ponds.Add(new Pond(
+                    ReadPlace(line), new Vector2(line.Float("the width"), line.Float("the depth")), line.Float("the height of the water")));
                 break;
             case "door":
                 Doors.Add(ReadMark(line.Word("the room"), line));

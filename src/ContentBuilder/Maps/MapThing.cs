@@ -47,6 +47,12 @@ sealed record MapMark(string Name, Vector2? Place, float Turn, float Up, Place S
 /// <summary>A part of a map that stays dark, and keeps its monsters, until its door is opened.</summary>
 sealed record MapRoom(string Name, Vector2 Place, Vector2 Size);
 
+/// <summary>Water that stands at a height of its own.</summary>
+sealed record Pond(Vector2 Place, Vector2 Size, float Level)
+{
+    public bool Covers(Vector2 place) => Vector2.Abs(place - Place) is var way && way.X < Size.X / 2 && way.Y < Size.Y / 2;
+}
+
 /// <summary>Ground on which nobody fights, parallel to the axes.</summary>
 sealed record SafeGround(Vector2 Place, Vector2 Size)
 {

@@ -49,7 +49,7 @@ partial class SceneBuilder
         var road = map.Roads.FindLast(road => road.IsNear(place, 0) && road.DistanceTo(place) < road.Width / 2);
         if (ground.HasPlanks || Decks.Any(deck => IsOn(deck, Raise(place))))
             return Underfoot.Wood;
-        if (ground.Height < map.Water)
+        if (ground.Height < map.WaterAt(place))
             return Underfoot.Mud;
         if (ground.Paving > 0 || road is { HasSlabs: true })
             return Underfoot.Stone;

@@ -137,15 +137,27 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
         var ground = Holder("Ground", mesher.Make().Select(Surface));
         ground.Add(new XAttribute("layer", Layers.Name(Layers.Ground)));
         yield return ground;
-        if (mesher.MakeWater() is not { } mesh)
-            yield break;
+        if (mesher.MakeWater() is { } mesh)
+        {
+            var water = Water(mesh, map.Water);
+            water.Add(
+                Element("zellFoamWater", ("reflectLayers", ~(1 << Layers.UI | 1 << Layers.Ground | 1 << Layers.Beyond | 1 << Layers.View3D))));
+            yield return water;
+        }
 
-        var water = Surface(mesh);
-        water.Add(new XAttribute("layer", Layers.Name(Layers.Water)),
-            new XAttribute("at", Text(0, map.Water, 0)), new XAttribute("materials", "Coder/water"));
-        water.Add(
-            Element("zellFoamWater", ("reflectLayers", ~(1 << Layers.UI | 1 << Layers.Ground | 1 << Layers.Beyond | 1 << Layers.View3D))));
-        yield return water;
+        for (var i = 0; i < map.Ponds.Count; i++)
+        {
+            if (mesher.MakePond(i) is { } pond)
+                yield return Water(pond, map.Ponds[i].Level);
+        }
+
+        XElement Water(Mesh part, float level)
+        {
+            var water = Surface(part);
+            water.Add(new XAttribute("layer", Layers.Name(Layers.Water)),
+                new XAttribute("at", Text(0, level, 0)), new XAttribute("materials", "Coder/water"));
+            return water;
+        }
 
         XElement Surface(Mesh part)
         {

@@ -50,7 +50,7 @@ sealed class MapPicture(string name, string file, int size, ContentFolder conten
         var ground = land.At(place);
         var color = (ground.Color + ground.Light) / 2 * (ground.Shut > 0.5f ? 0.8f : 1.15f);
         color = Vector3.Lerp(
-            color, water, Noise.Step(-0.03f, 0.03f, map.Water - land.HeightAt(place, ground)) * (0.6f + 0.4f * ground.Shut));
+            color, water, Noise.Step(-0.03f, 0.03f, map.WaterAt(place) - land.HeightAt(place, ground)) * (0.6f + 0.4f * ground.Shut));
         return Vector3.Lerp(Vector3.Lerp(color, paper, 0.18f), ink, ground.Shut * (1 - ground.Shut) * 1.8f);
     }
 
