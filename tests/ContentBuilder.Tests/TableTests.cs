@@ -37,7 +37,7 @@ public class TableTests
             ("108, which", rows => rows.CSVProductRecipe.RemoveAll(recipe => recipe.iProductItemID is 4248 or 4306)),
             ("2105, which", rows => rows.CSVDrawing.RemoveAll(blueprint => blueprint.iItemID == 2105)),
             ("4075, which", rows => rows.CSVDiaryTask.Find(task => task.iTaskID == 601)!.iCompleteParameter1 = 4075),
-            ("704: no chapter", rows => rows.CSVDiaryChapter[^1].iListTasks.Remove(704)),
+            ("704: no chapter", rows => rows.CSVDiaryChapter.Find(chapter => chapter.iListTasks.Contains(704))!.iListTasks.Remove(704)),
         ];
         var maps = new MapFiles(Checkout.Content, mistakes);
         Assert.All(cases, one =>
