@@ -76,6 +76,11 @@ public sealed partial class Clans : ClanFeature
             applicant.Lobby?.Send(new ProtoAllowJoinGentesResponse { genId = clan.Id });
             applicant.Remark("txt_server_clan_accepted", clan.Name);
         }
+        else
+        {
+            applicant.Remark("txt_server_clan_declined", clan.Name);
+        }
+
         player.Lobby?.Send(new ProtoDealJoinGentesApplicationResponse { applyId = applicantId, dealType = accepts ? Accepted : Declined });
         return null;
     }
@@ -127,11 +132,13 @@ public sealed partial class Clans : ClanFeature
         OnWord("contribution", (player, words) => Earn(player, OwnClan(player), words.Int(0)));
     }
 
-    static string? DeclineAll(Player player, Clan clan)
+    string? DeclineAll(Player player, Clan clan)
     {
         if (!clan.IsRunBy(player))
             return "txt_ClanBuild_NeedLead";
 
+        foreach (var id in clan.Applicants.Keys)
+            Server.Players.Find(id)?.Remark("txt_server_clan_declined", clan.Name);
         clan.Applicants.Clear();
         player.Lobby?.Send(new ProtoClearGentesMessageResponse());
         return null;

@@ -23,7 +23,8 @@ public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera)
 
     static readonly Color _markerColor = new(0.91f, 0.21f, 0.14f);
 
-    [ThreadStatic] static FieldUIController? marked;
+    /// <summary>The interface that has markers. It may go with its scene.</summary>
+    [ThreadStatic] static WeakReference<FieldUIController>? marked;
 
     readonly HashSet<int> mMarkers = [];
     readonly List<MonsterPosMarker> mlMarkers = [];
@@ -31,9 +32,11 @@ public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera)
     /// <summary>Gives an interface its markers. A second wave finds them there.</summary>
     public static void AddTo(FieldUIController root)
     {
-        if (marked != root)
-            root.AddCtrl(new MonsterMarkerContainer(root.UITransform, root.mUICam));
-        marked = root;
+        if (marked?.TryGetTarget(out var last) == true && last == root)
+            return;
+
+        root.AddCtrl(new MonsterMarkerContainer(root.UITransform, root.mUICam));
+        marked = new(root);
     }
 
     public void OnUpdate()
