@@ -57,16 +57,16 @@ sealed class Lighting
 
     public void Apply(ShaderProgram shader, View view, bool hasFog)
     {
+        var look = SceneLook.Current;
         colors.AsSpan().Clear();
         for (var i = 0; i < lamps.Count; i++)
         {
             var lamp = lamps[i].Light;
             places[i] = new Vector4(lamp.Transform.Position, 1 / (lamp.Range * lamp.Range));
-            colors[i] = Linear(lamp.Color) * lamp.Intensity;
+            colors[i] = Linear(lamp.Color) * (lamp.Intensity * look.LampGlow);
             masks[i] = lamp.Mask;
         }
 
-        var look = SceneLook.Current;
         shader.Set("uSun", ToSun);
         shader.Set("uSunColor", Sun is null ? Vector3.Zero : Linear(Sun.Color) * Sun.Intensity);
         shader.Set("uSky", Linear(look.AmbientSky));
