@@ -117,7 +117,7 @@ public sealed class MonsterTests : IDisposable
     [GameTheory]
     [InlineData(4281, 60, 1)]
     [InlineData(4301, 200, 0)]
-    [InlineData(4340, 6, 1)]
+    [InlineData(4340, 10, 1)]
     public void What_defends_the_home_hurts_who_walks_into_it(int buildId, int damage, int left)
     {
         var gm = game.Server.Feature<GmLines>();
