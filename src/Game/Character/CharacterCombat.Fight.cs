@@ -67,7 +67,7 @@ partial class CharacterCombat
             return;
 
         var away = Vector3.Transform((Position - attacker.Position).HorizonDirection(), Quaternion.Conjugate(Transform.Rotation));
-        (lean ??= new()).Start(mGo, away);
+        (lean ??= new()).Start(mGo, away, CProperty?.ColliderSize.X ?? 0);
         AppendPhase(lean, true);
     }
 

@@ -19,13 +19,15 @@ public sealed class NUIFloatTextMgr : INUICtrlMsg
     const float FadeTime = 0.3f;
 
     /// <summary>
-    /// Metres by which a number keeps beside its unit's body, so that it doesn't touch the flash of one who tips over, and below the name and
-    /// the bar, which would cover it.
+    /// How far a number keeps beside the middle of its unit, in widths of the body and in metres, so that it doesn't touch one who tips over.
     /// </summary>
-    const float Aside = 0.75f, Below = 1.15f;
+    const float Widths = 1.1f, Aside = 0.3f;
 
-    /// <summary>Half the width of the thinnest body.</summary>
-    const float LeastHalf = 0.3f;
+    /// <summary>Metres by which it keeps below the name and the bar, which would cover it.</summary>
+    const float Below = 1.15f;
+
+    /// <summary>The width of the thinnest body.</summary>
+    const float LeastWidth = 0.6f;
 
     const float SneakScale = 1.4f;
 
@@ -122,8 +124,8 @@ public sealed class NUIFloatTextMgr : INUICtrlMsg
         var player = SceneUnitContainer.MainPlayer?.Position ?? default;
         var away = request.isPlayer ? player - NearestFoe(player) : request.position - player;
         var outwards = Vector3.Dot(away, right) > 0 ? right : -right;
-        var halfBody = MathF.Max(request.owner?.CProperty?.ColliderSize.X / 2 ?? 0, LeastHalf);
-        var wanted = request.position + outwards * (halfBody + Aside) - Vector3.UnitY * Below;
+        var width = MathF.Max(request.owner?.CProperty?.ColliderSize.X ?? 0, LeastWidth);
+        var wanted = request.position + outwards * (width * Widths + Aside) - Vector3.UnitY * Below;
         return NumberRoom.Current.Take(wanted, outwards, camera?.Up ?? Vector3.UnitY);
     }
 
