@@ -36,15 +36,24 @@ sealed class BagMoves : Feature
 
     Container? Find(Player player, int kind, long box) => new Bags(Server, player).Find(kind, box);
 
+    /// <summary>What lies in both of the player's bags goes onto the piles in his pockets, if it is they that are arranged.</summary>
     void Arrange(Player player, PBBagArrangeRequest request)
     {
-        if (Find(player, request.inventoryType, request.resId) is not { } container)
+        var bags = new Bags(Server, player);
+        if (bags.Find(request.inventoryType, request.resId) is not { } container)
         {
-            new Bags(Server, player).Refuse();
+            bags.Refuse();
             return;
         }
 
+        if (container == bags.Pocket)
+        {
+            foreach (var stack in bags.ExtraBag.Items.ToList())
+                container.TakeFrom(bags.ExtraBag, stack, onlyOntoStacks: true);
+        }
+
         container.Arrange();
+        bags.Tell();
         var answer = new PBBagArrangeResponse { inventoryType = request.inventoryType, resId = request.resId };
         answer.items.AddRange(container.Items);
         player.Send(answer);
