@@ -10,6 +10,9 @@ public static partial class ScreenText
     /// <summary>Units of the interface: 13 pixels on the smallest screen, 1024 x 600.</summary>
     const float LeastHeight = 16;
 
+    /// <summary>Seconds.</summary>
+    const float LongestArrival = 0.2f;
+
     /// <summary>Every label and button with the path to it; a button that is covered stands in brackets.</summary>
     public static string Describe(IEnumerable<SceneObject>? items = null, bool showsPictures = false)
     {
@@ -28,6 +31,11 @@ public static partial class ScreenText
     public static Label? FindTiny() => NodePath.Screens()
         .SelectMany(root => root.GetAllBelow<Label>())
         .FirstOrDefault(label => label is { IsRunning: true, Text.Length: > 0 } && label.Arranged.LineHeight - label.Spacing < LeastHeight);
+
+    /// <summary>A panel or a box is coming in, and can't be judged by its first pale moments.</summary>
+    public static bool IsArriving() => NodePath.Screens()
+        .SelectMany(root => root.GetAllBelow<TweenAlpha>())
+        .Any(tween => tween is { IsRunning: true, Repeat: TweenStyle.Once, Duration: <= LongestArrival } && tween.From < tween.To);
 
     [GeneratedRegex(@"\b(txt|msg)_\w+|\{\d\}")]
     private static partial Regex Unfinished();

@@ -20,6 +20,11 @@ static class LookSteps
     [Step("shot", IsOutside = true)]
     static void Shot(Play play, Line line)
     {
+        play.Seat.Run(() =>
+        {
+            while (ScreenText.IsArriving())
+                play.Game.Frame();
+        });
         if (play.Window?.Save(play.Seat, line[0]) is { } file)
             play.Output.WriteLine(file);
         if (play.Window is not null && GameWindow.HasRefused())
@@ -28,6 +33,8 @@ static class LookSteps
         {
             if (ScreenText.FindUnfinished() is { } label)
                 throw new StageException($"{label.Object.Name} shows \"{label.Text}\"");
+            if (ScreenText.FindTiny() is { } tiny)
+                throw new StageException($"{tiny.Object.Name} is too small to be read: \"{tiny.Text}\"");
         });
     }
 
