@@ -137,6 +137,20 @@ public sealed class SharedMapTests : IDisposable
         Assert.Equal(2, edda.Map.Take<ProtoUpdateSilverInfoResponse>().silver);
     }
 
+    [Fact]
+    public void AMonsterAnswersABlowHoweverFarItIsFromHome()
+    {
+        Map.Monsters.All.Single().Health = 0;
+        world.Step(10);
+        var monster = Map.Monsters.Spawn(Monster, new Vector3(0, 0, 90))!;
+        monster.Place = new Vector3(0, 0, 1);
+        world.Step(0.25);
+        Assert.Null(monster.Enemy);
+        Hit(monster.Serial);
+        world.Step(1);
+        Assert.NotNull(monster.Enemy);
+    }
+
     [Theory]
     [InlineData("0#-20", true)]
     [InlineData("0#20", false)]

@@ -87,6 +87,9 @@ public sealed class MonsterTests : IDisposable
         Assert.Equal((player.Srl, true), (monster.mnLockedTargetSrl, Danger.Current.IsNear));
         game.Run(12);
         Assert.Equal((0, false), (monster.mnLockedTargetSrl, Danger.Current.IsNear));
+
+        monster.OnAttacked(player.CreateAttackProp() with { skillId = 1000, bulletId = 10001 }, monster.Position);
+        game.Until(() => Vector3.Distance(monster.Position, player.Position) < 2, "his answer to a blow", 15);
     }
 
     [GameFact]

@@ -107,7 +107,8 @@ sealed class SharedFights
         foreach (var victim in victims)
         {
             victim.Enemy = attacker;
-            (victim as SharedMonster)?.LastHope = Now;
+            if (victim is SharedMonster struck)
+                Provoke(struck, attacker);
             var result = victim is SharedMonster monster
                 ? Hurt(monster, (SharedPlayer)attacker, Fighters.Damage(server, strength, Fighters.Of(server.Tables, monster.Kind), skill))
                 : Hurt((SharedPlayer)victim, attacker, strength, skill);
@@ -121,6 +122,14 @@ sealed class SharedFights
         if (answer.results.Count > 0)
             map.Tell(answer);
         return answer.results.Count > 0;
+    }
+
+    /// <summary>Nobody shoots a monster without an answer, however far from its home he stands.</summary>
+    void Provoke(SharedMonster monster, SharedUnit attacker)
+    {
+        monster.LastHope = Now;
+        if (attacker.DistanceTo(monster.Haunt) > monster.Habits.fChaseRange)
+            monster.Haunt = monster.Place;
     }
 
     /// <summary>Takes what a burning monster loses each second, and puts the fire out in time.</summary>

@@ -12,6 +12,7 @@ public sealed class SharedMonster : SharedUnit
         Kind = kind;
         Habits = habits;
         Home = home;
+        Haunt = home;
         Place = home;
         Health = kind.iMaxHP;
         Fighter = new FighterInfo { fightertype = SharedMap.MonsterKind, dataid = serial };
@@ -31,8 +32,11 @@ public sealed class SharedMonster : SharedUnit
 
     internal CSVMonsterAI Habits { get; }
 
-    /// <summary>Where it came from and goes back to.</summary>
+    /// <summary>Where it came from.</summary>
     internal Vector3 Home { get; }
+
+    /// <summary>Round this place it strolls and hunts: its home, until somebody strikes it from beyond the end of its chase.</summary>
+    internal Vector3 Haunt { get; set; }
 
     /// <summary>It belongs to the map: when it has fallen, another one takes its place.</summary>
     internal bool IsNative { get; init; }

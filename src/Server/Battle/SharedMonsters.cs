@@ -128,7 +128,7 @@ public sealed class SharedMonsters(SharedMap map)
     SharedUnit? PreyOf(SharedMonster monster)
     {
         var leash = Targets.Count > 0 ? float.MaxValue : monster.Habits.fChaseRange;
-        if (monster.Enemy is { } enemy && map.Fights.CanBeHurt(enemy) && enemy.DistanceTo(monster.Home) <= leash)
+        if (monster.Enemy is { } enemy && map.Fights.CanBeHurt(enemy) && enemy.DistanceTo(monster.Haunt) <= leash)
             return IsGivenUp(monster) ? null : enemy;
 
         monster.LastHope = Now;
@@ -150,7 +150,7 @@ public sealed class SharedMonsters(SharedMap map)
         foreach (var player in map.Players)
         {
             if (monster.DistanceTo(player.Place) is var distance && distance <= least && map.Fights.CanBeHurt(player)
-                && player.DistanceTo(monster.Home) <= leash && map.Ground.IsInSight(monster.Place, player.Place))
+                && player.DistanceTo(monster.Haunt) <= leash && map.Ground.IsInSight(monster.Place, player.Place))
             {
                 nearest = player;
                 least = distance;
@@ -208,7 +208,7 @@ public sealed class SharedMonsters(SharedMap map)
     {
         monster.NextBlow = null;
         if (monster.State == TRASE_STATE)
-            return Now >= monster.NextSearch && (Walk(monster, monster.Home, 0, GOBACK_STATE) || CalmDown(monster));
+            return Now >= monster.NextSearch && (Walk(monster, monster.Haunt, 0, GOBACK_STATE) || CalmDown(monster));
         if (monster.Way.Count > 0 || Now < monster.NextStroll
             || monster.Habits is not { fPatrolRange: > 0, fArrIdleTime: [var least, var most] })
             return false;
@@ -216,7 +216,7 @@ public sealed class SharedMonsters(SharedMap map)
         var stroll = server.Dice.NextSingle() * monster.Habits.fPatrolRange;
         var isFirst = monster.NextStroll == 0;
         monster.NextStroll = Now + (long)((float.Lerp(least, most, server.Dice.NextSingle()) + stroll) * Second);
-        return !isFirst && IsWatched(monster.Place) && Walk(monster, map.Around(monster.Home, stroll), 0, MOVETO_STATE);
+        return !isFirst && IsWatched(monster.Place) && Walk(monster, map.Around(monster.Haunt, stroll), 0, MOVETO_STATE);
     }
 
     /// <summary>Tells that a monster fights no more, though it stays where it is.</summary>

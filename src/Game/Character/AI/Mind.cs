@@ -33,7 +33,7 @@ public sealed class Mind
 
     public Database Board => Tree.database;
 
-    public Vector3 BornPos { get; }
+    public Vector3 BornPos { get; private set; }
 
     /// <summary>The serial of whom the character has locked on to; 0 for nobody.</summary>
     public int LockedSrl { get; set; }
@@ -83,6 +83,8 @@ public sealed class Mind
         if (!Locks || attack.ownerSrl != SceneUnitContainer.MainPlayer?.Srl || !owner.IsAlive)
             return false;
 
+        if (!pursuit.IsNearHome(SceneUnitContainer.MainPlayer.Position))
+            SettleHere();
         HuntPlayer(attack.ownerSrl);
         return true;
     }
@@ -110,5 +112,15 @@ public sealed class Mind
     {
         LockOn(null, false);
         owner.SkillMgr?.ForceStopSkill();
+    }
+
+    /// <summary>From now on the owner begins where he stands. Else a player beyond the end of his chase could shoot him without an answer.</summary>
+    void SettleHere()
+    {
+        BornPos = owner.Position;
+        Board.SetData(Slots.BornPos, BornPos);
+        OnMoved(BornPos);
+        pursuit.Settle(BornPos);
+        owner.ForceStop();
     }
 }

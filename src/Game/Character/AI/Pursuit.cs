@@ -55,7 +55,11 @@ sealed class Pursuit(CharacterCombat hunter, Vector3 home, float leash)
         givenUpSrl = 0;
     }
 
-    bool IsNearHome(Vector3 quarry) => quarry.HorizonDistance(home) <= leash + hunter.CurMinAtkRange + Body;
+    /// <summary>The hunter's chases begin at another place.</summary>
+    public void Settle(Vector3 place) => home = place;
+
+    /// <summary>Whether somebody stands no farther from the hunter's home than he is chased.</summary>
+    public bool IsNearHome(Vector3 quarry) => quarry.HorizonDistance(home) <= leash + hunter.CurMinAtkRange + Body;
 
     bool CanGetAt(Vector3 quarry)
     {

@@ -100,6 +100,5 @@ public sealed class BulletMovable : BulletComponent
 
     /// <summary>An area that a wall has cut short would still hit whom it passes through behind the wall.</summary>
     bool HasMetWall(AttackCheckParam area) =>
-        mMove is BulletMoveLinear and not BulletMoveCurve && area.fListShapeParam is [var length, ..]
-            && length < Data.fListShapeParam[0] - Cut;
+        mMove is not null && area.fListShapeParam is [var length, ..] && length < Data.fListShapeParam[0] - Cut;
 }
