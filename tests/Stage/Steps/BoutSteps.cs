@@ -74,7 +74,7 @@ static class BoutSteps
         {
             Approach(game, isWary);
             if (Standing.Count > 0)
-                Act(isWary, place);
+                Act(Standing, isWary, place);
             game.Frame();
             watch?.Invoke();
             lost += Math.Max(0, health - game.Player.Get<VitalState>().Health);
@@ -101,13 +101,15 @@ static class BoutSteps
 
     static Vector3? Nearest() => Standing.MinBy(monster => Vector3.Distance(monster.Position, Player.Position))?.Position;
 
+    /// <summary>Holds the right keys for the next moment of a fight.</summary>
+    /// <param name="foes">Whom he has before him.</param>
     /// <param name="isWary">He leaves blows.</param>
     /// <param name="place">Where he doesn't stray far from.</param>
-    static void Act(bool isWary, Vector3 place)
+    internal static void Act(List<MonsterComponent> foes, bool isWary, Vector3 place)
     {
         var here = Player.Position;
-        var nearest = Standing.MinBy(monster => Vector3.Distance(monster.Position, here))!;
-        var blow = isWary ? Standing.FirstOrDefault(monster => Danger(monster, here) > 0) : null;
+        var nearest = foes.MinBy(monster => Vector3.Distance(monster.Position, here))!;
+        var blow = isWary ? foes.Find(monster => Danger(monster, here) > 0) : null;
         var distance = Vector3.Distance(nearest.Position, here);
         var (least, most) = Player.CurMinAtkRange > AtArmsLength.Most ? FromAfar : AtArmsLength;
         var way = (here - (blow ?? nearest).Position).Normalized();
@@ -131,7 +133,7 @@ static class BoutSteps
         return (away + (Vector3.Dot(side, back) < 0 ? -2 * side : 2 * side)).Normalized();
     }
 
-    static void Rest()
+    internal static void Rest()
     {
         Walker.Steer(Vector3.Zero);
         Input.Current.KeyUp(Key.Space);

@@ -11,6 +11,8 @@ namespace Stage.Steps;
 /// <summary>Leads the player to the points of a map, wherever its makers have put them.</summary>
 static class PointSteps
 {
+    internal const float Reach = 1.6f;
+
     const float RunUp = 3;
     const int Sides = 12;
     const int MostTries = 30;
@@ -52,15 +54,35 @@ static class PointSteps
         play.Run("until no MapBoxWidget");
     }
 
+    /// <summary>Works a point that is at hand, unless something keeps him from it, and picks up what lies about.</summary>
+    internal static void Take(GameDriver game, NetFarmResProperty point, Action<GameDriver, Vector3, float> walk, Func<bool>? stops = null)
+    {
+        Work(game, point.SpawnPos, Reach, () => point.IsDone || stops?.Invoke() == true, walk);
+        game.Run(1.2);
+        foreach (var drop in NetData.Instance.FarmMapResource?.FarmAllUnits.OfType<NetDropResProperty>().ToArray() ?? [])
+        {
+            if (!drop.IsDone && SceneUnitContainer.GetUnit<FarmResUnit>(drop.UnitSrl) is { } thing)
+                Work(game, thing.Position, 0.9f, () => drop.IsDone, walk);
+        }
+    }
+
+    /// <summary>The nearest that can be reached, and for somebody on foot rather a quiet one; null when there is none.</summary>
+    internal static T? Choose<T>(IEnumerable<T> things, Func<T, Vector3> placeOf, float near = Reach, bool leaps = false) where T : class =>
+        things.Where(thing => StartFor(placeOf(thing), near) is not null)
+            .MinBy(thing => Vector3.Distance(placeOf(thing), GuideSteps.Here) + (leaps ? 0 : Detour * Watchers(placeOf(thing))));
+
+    /// <summary>Walks up to a thing from the side on which one faces nothing else.</summary>
+    internal static void GoTo(GameDriver game, Vector3 place, float near, Action<GameDriver, Vector3, float> walk)
+    {
+        walk(game, StartFor(place, near)!.Value, 0.5f);
+        new Walker(game).Walk(() => GuideSteps.IsUp ? place : GuideSteps.Here, near);
+        game.Run(0.2);
+    }
+
     static void Gather(Play play, Line line, Action<GameDriver, Vector3, float> walk)
     {
         Approach(play, line, leaps: false, walk);
-        var point = (NetFarmResProperty)play.Remembered["point"]!;
-        Work(play.Game, point.SpawnPos, 1.6f, () => point.IsDone, walk);
-        play.Game.Run(1.2);
-        foreach (var drop in NetData.Instance.FarmMapResource!.FarmAllUnits.OfType<NetDropResProperty>()
-            .Where(drop => !drop.IsDone).ToArray())
-            Work(play.Game, SceneUnitContainer.GetUnit<FarmResUnit>(drop.UnitSrl)!.Position, 0.9f, () => drop.IsDone, walk);
+        Take(play.Game, (NetFarmResProperty)play.Remembered["point"]!, walk);
     }
 
     static void Work(GameDriver game, Vector3 place, float near, Func<bool> isDone, Action<GameDriver, Vector3, float> walk)
@@ -69,7 +91,8 @@ static class PointSteps
         {
             if (tries > MostTries)
                 throw new StageException($"What lies at {place} can't be taken");
-            walk(game, place, near);
+            // A player who stands between two things gets the nearer one.
+            walk(game, place, tries < MostTries / 3 ? near : near / 3);
             game.Press(Key.E);
             game.Run(0.9);
         }
@@ -79,34 +102,26 @@ static class PointSteps
     {
         var serial = line[0] is ['=', .. var value] ? (long?)new Values(play).Read(value) : null;
         var kind = serial is null ? (int)line.Number(0) : 0;
-        var near = line.Number(1, 1.6f);
+        var near = line.Number(1, Reach);
         if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player || NetData.Instance.FarmMapResource is not { } map)
             throw new StageException("the player is on no map");
 
         var points = map.FarmAllUnits.OfType<NetFarmResProperty>()
             .Where(point => point.ResSrl == serial || (!point.IsDone && point.CollectData?.iCollectPointID == kind))
-            .Select(point => (Thing: (object)point, Place: point.SpawnPos));
+            .Select(point => new Found(point, point.SpawnPos));
         var traders = map.mCollectableRes.Values.OfType<NpcExchangeProperty>()
             .Where(goods => goods.CollectData?.iCollectPointID == kind)
-            .Select(goods => (Thing: (object)goods, Place: goods.Center));
-        var (thing, place) = points.Concat(traders).Where(found => StartFor(found.Place, near) is not null)
-            .OrderBy(found => Vector3.Distance(found.Place, player.Position) + (leaps ? 0 : Detour * Watchers(found.Place)))
-            .FirstOrDefault();
-        play.Remembered["point"] = thing ?? throw new StageException($"the map has no point {line[0]} that can be reached");
+            .Select(goods => new Found(goods, goods.Center));
+        var found = Choose(points.Concat(traders), found => found.Place, near, leaps)
+            ?? throw new StageException($"the map has no point {line[0]} that can be reached");
+        play.Remembered["point"] = found.Thing;
+        GoTo(play.Game, found.Place, near, leaps ? Leap : walk);
 
-        var start = StartFor(place, near)!.Value;
-        if (leaps)
+        void Leap(GameDriver game, Vector3 start, float close)
         {
             player.UpdatePosition(start);
-            play.Game.Run(1);
+            game.Run(1);
         }
-        else
-        {
-            walk(play.Game, start, 0.5f);
-        }
-
-        new Walker(play.Game).Walk(() => GuideSteps.IsUp ? place : GuideSteps.Here, near);
-        play.Game.Run(0.2);
     }
 
     /// <summary>A place from which the way is free and ends near no other point, if possible on the camera's side.</summary>
@@ -130,4 +145,6 @@ static class PointSteps
         .Any(other => !other.IsDone && other.SpawnPos != place && (other.SpawnPos - stand).Length() < (place - stand).Length() + 0.5f);
 
     internal static bool IsFree(Vector3 place) => GeometryExtensions.IsWalkable(place) && !GroundAttrs.IsGroundBorder(place, 12);
+
+    sealed record Found(object Thing, Vector3 Place);
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using CSV;
 using Engine;
+using Game.ServerCore.pb;
 using Rules;
 using Server;
 using Stage.Driving;
@@ -12,12 +13,18 @@ namespace Stage.Story;
 
 partial class Settler
 {
+    /// <summary>Floors, walls and all else that is built.</summary>
+    const int FirstBuilding = 4001;
+
     const int MarchSeconds = 600;
 
     /// <summary>Longer than anybody is weak.</summary>
     const int WeakSeconds = 330;
 
     static readonly string[] Tabs = ["base", "defence", "resource", "decorate", "function"];
+
+    /// <summary>Pixels from the middle of the screen within which he doesn't turn the view further.</summary>
+    const float Centred = 60;
 
     /// <summary>Where else in its cell a place can be clicked, in metres.</summary>
     static readonly float[] Aside = [0, 1, -1];
@@ -27,33 +34,46 @@ partial class Settler
     {
         var model = ModelOf(id);
         if (Bags.CountOf(id) < places.Count)
-        {
-            Obtain(BlueprintOf(id) is { } blueprint
-                ? CostOf(blueprint, places.Count)
-                : HomeRules.ParseItems(model.sNeedItem).ConvertAll(need => (need.Id, need.Count * places.Count)));
-        }
+            Provide(CostOf(id, places.Count));
 
         GoHome();
-        Do("key B", $"click Tab/{Tabs[model.iType - 1]}");
-        foreach (var place in places)
+        Eat();
+        var left = places.ToList();
+        Repeat($"{id} can't be put up", () =>
         {
-            if (HomeSceneContainer.EditUtils!.CurFocus is not HomeCreateUtil)
-                Pick($"listBuilds/{id}");
-            Study();
-            Aim(place);
-            Do("key E", $"until saved.HomeState.LastSerial > {Saved<HomeState>().LastSerial} within 3", "wait 0.4");
-        }
-
-        Do("key B", "wait 0.5");
+            Heed();
+            Do("key B", $"click Tab/{Tabs[model.iType - 1]}");
+            while (left.Count > 0 && IsBuilding && PutUp(id, left[0]))
+                left.RemoveAt(0);
+            if (IsBuilding)
+                Do("key B", "wait 0.5");
+            return left.Count == 0;
+        });
         Heed();
     }
 
+    /// <summary>Answers false when the view of his home has closed meanwhile.</summary>
+    bool PutUp(int id, Vector3 place)
+    {
+        if (HomeSceneContainer.EditUtils!.CurFocus is not HomeCreateUtil)
+            Pick($"listBuilds/{id}");
+        Study();
+        if (!Aim(place))
+            return false;
+
+        Do("key E", $"until saved.HomeState.LastSerial > {Saved<HomeState>().LastSerial} within 3", "wait 0.4");
+        return true;
+    }
+
     /// <summary>Walks up to a building from the south, and uses it.</summary>
-    public void Open(int id)
+    public void Open(int id) => Open(Saved<HomeState>().Buildings.Find(building => building.buildId == id)
+        ?? throw new StageException($"No {id} stands at home"));
+
+    void Open(ProtoHomeBuilding building)
     {
         GoHome();
-        var spot = Spot.Of(Saved<HomeState>().Buildings.Find(building => building.buildId == id)
-            ?? throw new StageException($"No {id} stands at home"));
+        var id = building.buildId;
+        var spot = Spot.Of(building);
         var half = ModelOf(id).iSize / 2f;
         var middle = new Vector3(spot.X + half - HomeRules.Cells / 2, 0, spot.Z + half - HomeRules.Cells / 2) * HomeRules.CellSize;
         var front = middle - Vector3.UnitZ * (half * HomeRules.CellSize + 0.5f);
@@ -68,27 +88,44 @@ partial class Settler
         Do("key E", "until BagPanel within 3");
 
         bool IsAtHand() =>
-            SceneUnitContainer.MainPlayer is MainPlayerComponent { mCurFocus: HomeNetBuildProp focus } && focus.ModelData.iBuildID == id;
+            SceneUnitContainer.MainPlayer is MainPlayerComponent { mCurFocus: HomeNetBuildProp focus }
+            && focus.BuildSrl == building.buildSrl;
     }
 
     /// <summary>He is weak, and the late in his yard leave him alone until he strikes.</summary>
     static bool IsSpared => NetData.Instance.ZWaveContext is { SparesHost: true };
 
-    static bool IsMenuAt(Vector2 pixel) => Pointer.Current.FindAt(pixel) is { } hit
-        && NodePath.Find("HomeCreateInfraMenu").Concat(NodePath.Find("HomeBuildPopupMenu")).Any(hit.IsBelow);
 
-    CSVHomeBuildModel ModelOf(int id) => play.Host.Tables.CSVHomeBuildModel.Find(row => row.iBuildID == id)!;
+    /// <summary>What so many pieces of a thing or building take.</summary>
+    List<(int Id, int Count)> CostOf(int id, int count) => BlueprintOf(id) is { } blueprint
+        ? CostOf(blueprint, count)
+        : HomeRules.ParseItems(ModelOf(id).sNeedItem).ConvertAll(need => (need.Id, need.Count * count));
 
-    /// <summary>Clicks until the building in hand is offered on a place.</summary>
-    void Aim(Vector3 place) => Repeat($"Nothing can be built at {place}", () =>
+    CSVHomeBuildModel ModelOf(int id) => Tables.CSVHomeBuildModel.Find(row => row.iBuildID == id)!;
+
+    static bool IsBuilding => HomeSceneContainer.EditUtils is { IsActive: true };
+
+    /// <summary>Clicks until the building in hand is offered on a place. Answers false when the view has closed.</summary>
+    bool Aim(Vector3 place)
     {
-        Look(place, way => Do(MathF.Abs(way.X) > MathF.Abs(way.Y)
-            ? $"key {(way.X > 0 ? Key.D : Key.A)} 0.2"
-            : $"key {(way.Y > 0 ? Key.W : Key.S)} 0.2"));
-        Game.Hands.Touch(Aside.Select(north => Hands.PixelOf(place + Vector3.UnitZ * north)).First(pixel => !IsMenuAt(pixel)));
+        Repeat($"Nothing can be built at {place}", () => !IsBuilding || Offers(place));
+        return IsBuilding;
+    }
+
+    bool Offers(Vector3 place)
+    {
+        Look(place, way =>
+        {
+            if (IsBuilding && MathF.Abs(way.X) > Centred)
+                Do($"key {(way.X > 0 ? Key.D : Key.A)} 0.2");
+            if (IsBuilding && MathF.Abs(way.Y) > Centred)
+                Do($"key {(way.Y > 0 ? Key.W : Key.S)} 0.2");
+        });
+        var pixels = Aside.Select(north => Hands.PixelOf(place + Vector3.UnitZ * north)).ToList();
+        Game.Hands.Touch(pixels.Find(pixel => Pointer.Current.FindAt(pixel) is null) is { X: > 0 } open ? open : pixels[0]);
         Game.Run(0.4);
-        return HomeSceneContainer.EditUtils!.CurFocus?.CurCellId == new Spot(HomeRules.IndexOf(place.X), HomeRules.IndexOf(place.Z)).CellId;
-    });
+        return HomeSceneContainer.EditUtils?.CurFocus?.CurCellId == new Spot(HomeRules.IndexOf(place.X), HomeRules.IndexOf(place.Z)).CellId;
+    }
 
     void GoHome()
     {

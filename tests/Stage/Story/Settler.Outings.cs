@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Server;
 using Stage.Driving;
+using Stage.Steps;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Scene;
@@ -12,20 +13,27 @@ partial class Settler
 {
     const int FirstAidKit = 3110;
     const int Antibiotics = 3105;
-    const int Chocolate = 3075;
+    const int Bandage = 3045;
     const int Hand = 1;
     const int FirstWeapon = 2010;
     const int FirstGun = 2100;
     const int FirstClothes = 2500;
     const int Hurt = 35;
     const int HurtInAFight = 58;
+    const int Scratched = 75;
     const int Ill = 50;
-    const int Hungry = 30;
     const int BossHealth = 1000;
+
+    /// <summary>Stamina that he doesn't spend on running.</summary>
+    const int Breath = 60;
+
     const int LongestWay = 300;
     const int LongestChase = 8;
     const int MostMisses = 10;
     const int EdgeCells = 2;
+
+    /// <summary>Seconds between two looks at his wounds.</summary>
+    const double Clash = 1.5;
 
     /// <summary>Metres kept from a boss who isn't wanted.</summary>
     const float Berth = 18;
@@ -35,8 +43,11 @@ partial class Settler
 
     int Weapon => Saved<Belongings>().Worn.GetValueOrDefault(Hand)?.itemId ?? 0;
 
-    /// <summary>The guide speaks, or the wave is over.</summary>
-    bool IsInterrupted => NetData.Instance.GuideInfo?.CurGuide is not null || (Map == Home && Saved<WaveState>().Wave is null);
+    /// <summary>The guide speaks, or he has strayed off the map.</summary>
+    bool IsKept => NetData.Instance.GuideInfo?.CurGuide is not null || Map == 0;
+
+    /// <summary>There is nothing to fight for any more: the wave is over, for one.</summary>
+    bool IsInterrupted => IsKept || (Map == Home && Saved<WaveState>().Wave is null);
 
     /// <summary>Leaves the map at its nearest edge, and goes to a place. A vehicle is "Bike" or "Car".</summary>
     public void Approach(int mapId, string vehicle = "")
@@ -53,7 +64,8 @@ partial class Settler
         Do("wait 0.5");
         if (Sees($"MapInfo/{vehicle}") && vehicle != "")
             Do($"click MapInfo/{vehicle}");
-        Do($"click {vehicle}MoveBtn", $"until saved.LocationState.Map = {mapId} within 3");
+        var pace = vehicle == "" && Saved<VitalState>().Stamina > Breath ? "Speed" : vehicle;
+        Do($"click {pace}MoveBtn", $"until saved.LocationState.Map = {mapId} within 3");
         Game.Until(() => Sees("MapPanel/\"You are at\""), "the end of the way", LongestWay, 0.5f);
         Heed();
     }
@@ -93,25 +105,6 @@ partial class Settler
         if (Sees("BagPanel"))
             Close();
         Prowl(0);
-    }
-
-    /// <summary>Eats, and lays in medicine.</summary>
-    public void Provision(int kits)
-    {
-        if (Saved<VitalState>() is { Hunger: < Hungry } or { Thirst: < Hungry })
-        {
-            Obtain((Berries, Stack));
-            Use(Berries, Stack);
-        }
-
-        if (Saved<VitalState>().Mind < Hungry)
-        {
-            Buy(Chocolate, 1);
-            Use(Chocolate, Bags.CountOf(Chocolate));
-        }
-
-        Buy(FirstAidKit, kits);
-        Buy(Antibiotics, 2);
     }
 
     static int KindOf(MonsterComponent monster) => monster.myProperty?.CsvGenerator?.iID ?? 0;
@@ -156,6 +149,7 @@ partial class Settler
     void Fight(MonsterComponent monster)
     {
         var misses = 0;
+        Say($"fights {KindOf(monster)} with {Weapon}, {Living().Count(IsAfterHim)} after him");
         for (var rounds = 0; monster.Exists() && monster.IsAlive && !IsInterrupted; rounds++)
         {
             if (rounds > 10 * MostTries || Saved<VitalState>().Health == 0)
@@ -165,16 +159,27 @@ partial class Settler
             var foe = Attacker() ?? monster;
             var health = foe.CProperty!.CurHP;
             Chase(foe, Weapon >= FirstGun && misses < 3 ? 7 : misses < 5 ? 1.9f : 0.7f, () => IsInterrupted);
-            Input.Current.KeyDown(Key.Space);
-            Game.Run(0.6);
-            Input.Current.KeyUp(Key.Space);
-            Game.Frame();
+            Strike(foe);
             misses = foe.CProperty.CurHP < health ? 0 : misses + 1;
             if (misses > MostMisses && spared.Add(foe))
                 return;
         }
 
         Recover();
+    }
+
+    /// <summary>Fights for a moment, and steps out of blows that he sees coming.</summary>
+    void Strike(MonsterComponent foe)
+    {
+        var place = Here;
+        for (var end = Time.Now + Clash; Time.Now < end && foe.Exists() && foe.IsAlive && !IsInterrupted && GuideSteps.IsUp;)
+        {
+            BoutSteps.Act([foe, .. Living().Where(other => other != foe && IsAfterHim(other))], isWary: true, place);
+            Game.Frame();
+        }
+
+        BoutSteps.Rest();
+        Game.Frame();
     }
 
     void Chase(MonsterComponent monster, float near, Func<bool> stops)
@@ -185,15 +190,29 @@ partial class Settler
 
     void Recover()
     {
-        if (IsInterrupted)
+        if (IsKept)
             return;
 
         var vitals = Saved<VitalState>();
-        if (vitals.Health < (Attacker() is null ? Hurt : HurtInAFight) && Bags.CountOf(FirstAidKit) > 0)
-            Use(FirstAidKit);
+        while (Remedy(vitals.Health) is > 0 and var remedy)
+            Use(remedy);
         if (vitals.Infection >= Ill && Bags.CountOf(Antibiotics) > 0)
             Use(Antibiotics);
-        if (Weapon == 0 && Carried.Where(id => id is >= FirstWeapon and < FirstClothes).DefaultIfEmpty().Max() is > 0 and var spare)
+        if (Weapon == 0 && Carried.Where(IsWeapon).OrderBy(IsTool).ThenByDescending(id => id).FirstOrDefault() is > 0 and var spare)
             PutOn(spare);
     }
+
+    /// <summary>A first-aid kit for bad wounds, else a bandage; 0 for a sound man, and for one who has neither.</summary>
+    int Remedy(int health)
+    {
+        if (health == 0 || health >= (Attacker() is null ? Scratched : HurtInAFight))
+            return 0;
+
+        int[] remedies = health < Hurt ? [FirstAidKit, Bandage] : [Bandage, FirstAidKit];
+        return remedies.FirstOrDefault(remedy => Bags.CountOf(remedy) > 0 && (remedy == Bandage || health < HurtInAFight));
+    }
+
+    bool IsTool(int id) => Tables.CSVWeapon.Find(weapon => weapon.iWeaponID == id)!.iLifeDamage > 0;
+
+    static bool IsWeapon(int id) => id is >= FirstTool and < FirstClothes;
 }

@@ -1,4 +1,5 @@
 using CSV;
+using Engine;
 using Rules;
 using Server;
 using Stage.Driving;
@@ -11,10 +12,15 @@ partial class Settler
     const int FirstWrought = 1100;
     const int FirstKept = 1200;
     const int Coal = 1045;
-    const int CoalSeconds = 240;
+    const int Driftwood = 1000;
     const int Stack = 20;
+
+    /// <summary>Seconds that his hands need for one thing, at most.</summary>
+    const double LongestWork = 5;
+
     const int Berries = 3005;
-    const int Potato = 3035;
+
+    static readonly string[] Shelves = ["Materials", "Food", "Tools"];
 
     /// <summary>Fifty blows, in hundredths.</summary>
     const int Threadbare = 5000;
@@ -22,32 +28,40 @@ partial class Settler
     /// <summary>What the things in work are made of, which isn't thrown away for room.</summary>
     readonly List<int> reserved = [];
 
-    /// <summary>Makes things, and first what they are made of, until the bags hold them all.</summary>
+    /// <summary>Comes by things, and first by what they are made of, until the bags hold them all.</summary>
     public void Obtain(params List<(int Id, int Count)> needs)
+    {
+        Provide(needs);
+        Fetch(needs);
+    }
+
+    /// <summary>Does so until bags and crates together hold them: at home one makes and builds out of both.</summary>
+    void Provide(List<(int Id, int Count)> needs)
     {
         var outer = reserved.Count;
         reserved.AddRange(needs.Select(need => need.Id));
-        Repeat($"The bags can't hold {string.Join(' ', needs)}", () =>
+        Supply(needs);
+        Repeat($"There is no room for {string.Join(' ', needs)}", () =>
         {
             // What is made from the others comes first.
-            var (id, count) = needs.Where(need => Bags.CountOf(need.Id) < need.Count).OrderByDescending(need => need.Id).FirstOrDefault();
-            var lacking = count - Bags.CountOf(id);
-            MakeRoom(2 + lacking / Stack);
+            var (id, count) = needs.Where(need => Stock(need.Id) < need.Count).OrderByDescending(need => need.Id).FirstOrDefault();
             if (id == 0)
                 return true;
 
-            if (id is < FirstWrought or Berries or Potato)
-                Do($"gm addItem:{id}:{lacking}");
+            var lacking = count - Stock(id);
+            MakeRoom(2 + lacking / Stack);
+            if (PartsOf(id, lacking) is null)
+                Supply(needs);
             else if (BenchFor(id) is var (bench, recipe))
                 Produce(bench, recipe, lacking);
             else
-                Craft(BlueprintOf(id) ?? throw new StageException($"Nothing at home makes {id}"), lacking);
+                Craft(BlueprintOf(id)!, lacking);
             return false;
         });
         reserved.RemoveRange(outer, reserved.Count - outer);
     }
 
-    /// <summary>Makes and puts on what he doesn't wear or has worn out, and throws away what it replaces.</summary>
+    /// <summary>Makes and puts on what he doesn't wear or has worn out, and throws away the clothes that it replaces.</summary>
     public void Wear(int id)
     {
         var worn = Saved<Belongings>().Worn.Values;
@@ -58,20 +72,25 @@ partial class Settler
         Obtain((id, 1));
         PutOn(id);
         foreach (var old in before.ExceptBy(worn.Select(item => item.itemSrl), item => item.itemSrl))
-            Discard(old.itemId);
+        {
+            if (!IsWeapon(old.itemId))
+                Discard(old.itemId);
+        }
     }
 
     public void Discard(int id)
     {
+        Say($"throws away {id}");
         while (Bags.CountOf(id) > 0)
             InBag($"click BagWidget/@{id}", "click BtnDel", "click MsgBoxYesNo/btn_yes");
     }
 
-    /// <summary>Throws materials away until so many cells are free.</summary>
+    /// <summary>Lays things into the crates, or throws away what is worth least, until so many cells are free.</summary>
     public void MakeRoom(int cells)
     {
-        while (Bags.Pocket.FreeSlots + Bags.ExtraBag.FreeSlots < cells
-            && Carried.Except(reserved).DefaultIfEmpty().Min() is > 0 and < FirstKept and var cheapest)
+        if (Map == Home && FreeCells < cells)
+            Stow();
+        while (FreeCells < cells && Carried.Except(reserved).Where(IsStowed).OrderBy(WorthOf).FirstOrDefault() is > 0 and var cheapest)
             Discard(cheapest);
     }
 
@@ -93,10 +112,11 @@ partial class Settler
         });
     }
 
-    /// <summary>Buys food or medicine until the bags hold so many.</summary>
+    /// <summary>Buys something until the bags hold so many.</summary>
     public void Buy(int id, int count)
     {
-        if (Bags.CountOf(id) >= count)
+        var missing = count - Bags.CountOf(id);
+        if (missing <= 0)
             return;
 
         Repeat("Somebody is always after him, and the shop's sign stays away", () =>
@@ -105,16 +125,24 @@ partial class Settler
             Game.Run(0.5);
             return !Danger.Current.IsNear;
         });
-        MakeRoom(1 + (count - Bags.CountOf(id)) / 3);
-        Do("click MainMenuShop", "until StorePanel/GiftBagItem", "click StoreTabCell_3", "click StoreSubTab/\"Food\"");
+        MakeRoom(1 + missing / Tables.Item(id)!.iMaxCount);
+        var goal = Bags.CountOf(id) + missing;
+        var shelf = Shelves[OfferOf(id)!.iItemType - 1];
+        Do("click MainMenuShop", "until StorePanel/GiftBagItem", "click StoreTabCell_3", $"click StoreSubTab/\"{shelf}\"");
         Pick($"PromotionItem/@{id}/^/clickBtn");
         Repeat($"{id} can't be bought", () =>
         {
             Do("click buyButton");
-            return Bags.CountOf(id) >= count;
+            return Bags.CountOf(id) >= goal;
         });
         Close();
     }
+
+    bool Holds(List<(int Id, int Count)> needs) => needs.TrueForAll(need => Bags.CountOf(need.Id) >= need.Count);
+
+    int FreeCells => Bags.Pocket.FreeSlots + Bags.ExtraBag.FreeSlots;
+
+    float WorthOf(int id) => Tables.Item(id)!.fItemValue * Bags.CountOf(id);
 
     static List<(int Id, int Count)> CostOf(CSVDrawing blueprint, int count) =>
         [.. blueprint.iListStuffIDs.Zip(blueprint.iListStuffCounts, (id, each) => (id, each * count))];
@@ -128,7 +156,8 @@ partial class Settler
         where recipe.iProductItemID == id && ModelOf(building.buildId).sFunctionParam.Split(';').Contains($"{recipe.iRecipeID}")
         select ((int, CSVProductRecipe)?)(building.buildId, recipe)).FirstOrDefault();
 
-    void PutOn(int id) => InBag($"double BagWidget/@{id}");
+    /// <summary>The game itself takes up a spare weapon when one breaks.</summary>
+    void PutOn(int id) => InBag("wait 0.3", $"if BagWidget/@{id} then double BagWidget/@{id}");
 
     void InBag(params string[] steps)
     {
@@ -145,26 +174,38 @@ partial class Settler
     void Craft(CSVDrawing blueprint, int count)
     {
         // Weapons take a cell each.
-        count = Math.Min(count, blueprint.iItemID < FirstWeapon ? Stack : 2);
-        Obtain(CostOf(blueprint, count));
+        count = Math.Min(count, blueprint.iItemID < FirstTool ? Stack : 2);
+        Provide(CostOf(blueprint, count));
+        if (!Holds(CostOf(blueprint, count)))
+            GoHome();
+        MakeRoom(blueprint.iItemID < FirstTool ? 1 : count);
         var goal = Bags.CountOf(blueprint.iItemID) + count;
+        Say($"crafts {blueprint.iItemID} x{count}");
         Heed();
         Do("key N");
         Pick($"DrawingPanel/Grid/{blueprint.iDrawingID}");
         Study();
-        for (var held = goal - count + 1; held <= goal; held++)
-            Do("click CraftBtn", $"until bags.CountOf({blueprint.iItemID}) = {held}");
+        Repeat($"{blueprint.iItemID} can't be made", () =>
+        {
+            Do("click CraftBtn");
+            var next = Bags.CountOf(blueprint.iItemID) + 1;
+            for (var end = Time.Now + LongestWork; Time.Now < end && Bags.CountOf(blueprint.iItemID) < next;)
+                Game.Frame();
+            return Bags.CountOf(blueprint.iItemID) >= goal;
+        });
         Close();
     }
 
-    /// <summary>One filling of a bench: a stack of each material at most, and no less of what is raw.</summary>
+    /// <summary>One filling of a bench: a stack of each material at most.</summary>
     void Produce(int bench, CSVProductRecipe recipe, int count)
     {
         var needs = HomeRules.ParseItems(recipe.sNeedItemID);
         var yield = HomeRules.ParseProducts(recipe.sProductItem)[0].Count;
-        var wanted = needs.TrueForAll(need => need.Id < FirstWrought) ? Stack : (count - 1) / yield + 1;
+        var wanted = (count - 1) / yield + 1;
         var pieces = Math.Min(wanted, needs.Min(need => Stack / need.Count));
-        Obtain(needs.ConvertAll(need => (need.Id, need.Count * pieces)));
+        var seconds = pieces * recipe.iProductTime;
+        Obtain(NeedsOf(bench, recipe, pieces));
+        Say($"produces {recipe.iProductItemID} x{pieces}");
         Open(bench);
         var work = Saved<HomeState>().Buildings.Find(building => building.buildId == bench)!.MakingFunction!;
         foreach (var (index, need) in needs.Index())
@@ -176,9 +217,9 @@ partial class Settler
             });
         }
 
-        var seconds = pieces * recipe.iProductTime;
-        if (ModelOf(bench).iNeedFuel > 0 && seconds > work.lastBurningTime + (work.itemFuel?.itemCount ?? 0) * CoalSeconds)
-            Do($"gm addItem:{Coal}:{seconds / CoalSeconds + 1}", $"drag BagWidget/@{Coal} FuelItem");
+        var burning = work.lastBurningTime + (work.itemFuel is { } rest ? rest.itemCount * Tables.Item(rest.itemId)!.iParamValue : 0);
+        if (FuelFor(bench, recipe, seconds) is [var fuel] && seconds > burning)
+            Do($"drag BagWidget/@{fuel.Id} FuelItem");
 
         Close();
         Do($"skip {seconds}", "key E", "until ProductionWidget");
@@ -188,5 +229,20 @@ partial class Settler
         foreach (var pile in work.itemProduction.ToArray())
             Do($"double ProductItem/@{pile.itemId}");
         Close();
+    }
+
+    /// <summary>What goes into a bench for so many pieces, and under it.</summary>
+    List<(int Id, int Count)> NeedsOf(int bench, CSVProductRecipe recipe, int pieces) => [
+        .. HomeRules.ParseItems(recipe.sNeedItemID).Select(need => (need.Id, need.Count * pieces)),
+        .. FuelFor(bench, recipe, pieces * recipe.iProductTime)];
+
+    /// <summary>What a bench burns meanwhile: coal, or wood where coal goes into the work.</summary>
+    List<(int Id, int Count)> FuelFor(int bench, CSVProductRecipe recipe, int seconds)
+    {
+        if (ModelOf(bench).iNeedFuel == 0)
+            return [];
+
+        var fuel = HomeRules.ParseItems(recipe.sNeedItemID).Exists(need => need.Id == Coal) ? Driftwood : Coal;
+        return [(fuel, seconds / Tables.Item(fuel)!.iParamValue + 1)];
     }
 }

@@ -8,10 +8,7 @@ using Zell.Scene;
 
 namespace Stage.Story;
 
-/// <summary>
-/// Somebody who knows the game and plays it for hours, with mouse and keys. He is spared two things: he is handed raw materials, and
-/// the clock leaps while he would wait.
-/// </summary>
+/// <summary>Somebody who knows the game and plays it for hours, with mouse and keys. Only the clock leaps while he would wait.</summary>
 sealed partial class Settler(Play play)
 {
     const int Home = 90;
@@ -32,10 +29,12 @@ sealed partial class Settler(Play play)
 
     int Map => Saved<LocationState>() is var place && place.Shared != 0 ? place.Shared : place.Entered;
 
-    /// <summary>A settler who dies meanwhile wakes at home and does it again, as does one whom the guide or a notice has held up.</summary>
+    /// <summary>
+    /// A settler who dies meanwhile wakes at home and does it again, as does one whom the guide or a notice has held up, or who has
+    /// strayed off the map.
+    /// </summary>
     public void Persist(Action<Settler> deed) => Repeat("He keeps dying", () =>
     {
-        var hadSatchel = Saved<Belongings>().Worn.Values.Any(item => item.itemId == Satchel);
         try
         {
             reserved.Clear();
@@ -45,14 +44,17 @@ sealed partial class Settler(Play play)
         }
         catch (StageException) when (Saved<VitalState>().Health == 0)
         {
-            play.Output.WriteLine($"He has died on map {Map}");
+            deaths++;
+            var map = Map;
+            play.Output.WriteLine($"He has died on map {map}");
             Do("up Space", "until DeathPanel within 60", "wait 1", "key Enter", "until no DeathPanel", "include _arrived");
-            if (hadSatchel)
-                Persist(settler => settler.Wear(Satchel));
+            Recuperate();
+            Reclaim(map);
             return false;
         }
-        catch (StageException) when (IsHeldUp)
+        catch (StageException error) when (IsHeldUp || Map == 0)
         {
+            Say($"begins again: {error.Message}");
             return false;
         }
     });
@@ -69,10 +71,15 @@ sealed partial class Settler(Play play)
     /// <summary>Deals with whatever has come up: what the guide says, who attacks, a wave and its record.</summary>
     void Heed()
     {
+        Log();
         Repeat("Something keeps coming up", () =>
         {
             if (Sees("GuideDesc"))
                 Do("read");
+            else if (Sees("MapBoxWidget"))
+                TakeAll();
+            else if (Sees("BagPanel"))
+                Close();
             else if (SeesNotice)
                 Do("key Escape", "wait 0.5");
             else if (Sees("ZombieNotice"))
@@ -142,15 +149,20 @@ sealed partial class Settler(Play play)
     {
         var middle = new Vector2(Screen.Current.Width, Screen.Current.Height) / 2;
         var before = new Vector2(float.MaxValue);
-        var pixel = Hands.PixelOf(place);
+        var pixel = PixelOf(place);
         while (Vector2.Distance(pixel, middle) > middle.Y / 2 && Vector2.Distance(pixel, before) > 5)
         {
             pan(Vector2.Clamp(pixel - middle, -middle / 2, middle / 2));
             Game.Run(0.3);
             before = pixel;
-            pixel = Hands.PixelOf(place);
+            pixel = PixelOf(place);
         }
 
         return pixel;
+
+        // What is behind the camera appears on the wrong side.
+        Vector2 PixelOf(Vector3 place) => Camera.Main is { Transform: var eye } && Vector3.Dot(place - eye.Position, eye.Forward) < 0
+            ? 2 * middle - Hands.PixelOf(place)
+            : Hands.PixelOf(place);
     }
 }

@@ -10,8 +10,11 @@ static class StorySteps
 {
     /// <summary>"make 1100 20" fills the bags up to twenty planks; more pairs may follow.</summary>
     [Step("make")]
-    static void Make(Play play, Line line) => Do(play, settler => settler.Obtain(
-        [.. Enumerable.Range(0, line.Count).Chunk(2).Select(pair => ((int)line.Number(pair[0]), (int)line.Number(pair[0] + 1, 1)))]));
+    static void Make(Play play, Line line) => Do(play, settler => settler.Obtain(Things(line)));
+
+    /// <summary>"plan 4220 1 4011 10" brings home what a sawbench and ten walls are made of.</summary>
+    [Step("plan")]
+    static void Plan(Play play, Line line) => Do(play, settler => settler.Supply(Things(line)));
 
     [Step("wear")]
     static void Wear(Play play, Line line) => ForEach(play, line, (settler, id) => settler.Wear(id));
@@ -59,6 +62,16 @@ static class StorySteps
     [Step("room")]
     static void Room(Play play, Line line) => Do(play, settler => settler.MakeRoom((int)line.Number(0)));
 
+    /// <summary>Ends the log of minutes, deaths and wealth by level; "log aloud" lets him tell each deed from now on.</summary>
+    [Step("log")]
+    static void Log(Play play, Line line) => Do(play, settler =>
+    {
+        if (line.Count > 0)
+            settler.IsAloud = true;
+        else
+            settler.Log(isEnd: true);
+    });
+
     static void Do(Play play, Action<Settler> deed) =>
         ((Settler)(play.Remembered["settler"] = play.Remembered.GetValueOrDefault("settler") ?? new Settler(play))).Persist(deed);
 
@@ -67,6 +80,9 @@ static class StorySteps
         for (var i = 0; i < line.Count; i++)
             Do(play, settler => deed(settler, (int)line.Number(i)));
     }
+
+    static List<(int Id, int Count)> Things(Line line) =>
+        [.. Enumerable.Range(0, line.Count).Chunk(2).Select(pair => ((int)line.Number(pair[0]), (int)line.Number(pair[0] + 1, 1)))];
 
     static List<Vector3> Places(Line line) => [.. Enumerable.Range(0, line.Count).Select(index => Place(line[index]))];
 
