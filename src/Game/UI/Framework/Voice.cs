@@ -20,6 +20,9 @@ public enum Voice
     /// <summary>A panel that nobody has asked for.</summary>
     Offer,
 
+    /// <summary>What the player himself says. It stands over his head, where the tape would cover it.</summary>
+    Remark,
+
     /// <summary>A new level, and the blueprints that come with it.</summary>
     Tape,
 

@@ -11,6 +11,7 @@ public sealed class NUISceneEvt : NUINpcEvtTalk
 {
     public NUISceneEvt(SceneObject uiroot, Camera? cam, string str) : base(uiroot, cam)
     {
+        myRoot.Add<Speaks>().As = Voice.Remark;
         if (!string.IsNullOrWhiteSpace(str))
             SetContent(str);
     }
