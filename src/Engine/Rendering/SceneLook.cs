@@ -22,7 +22,7 @@ public sealed class SceneLook
     /// <summary>How far behind it the haze hides nearly everything; 0 for clear air.</summary>
     public float FogEnd { get; set; } = 64;
 
-    /// <summary>How strongly lamps and lit windows shine, up to 1: by day they would only dazzle.</summary>
+    /// <summary>How strongly lamps, fires and lit windows shine, up to 1: by day they would only dazzle.</summary>
     public float LampGlow { get; set; } = 1;
 
     /// <summary>How much of the sun the clouds take away where they pass.</summary>
