@@ -97,8 +97,8 @@ public sealed class CharacterRoleInfoCtrl : INUICtrlMsg
     {
         var values = Player.Attr;
         ShowNeed(Code.UpdateBrain, 0);
-        Show("DamageValue", values[EAttrType.Atk]);
-        Show("ArmorValue", values[EAttrType.Def]);
+        Show("DamageValue", values[EAttrType.Atk], "0.#");
+        Show("ArmorValue", values[EAttrType.Def], "0.#");
         Show("BioDamageValue", values[InfectionAttack]);
         Show("BioArmorValue", values[InfectionDefence]);
         Show("MoveSpeedValue", values.MoveSpeed, "0.00");

@@ -158,7 +158,7 @@ public sealed partial class DrawingCellInfoCtrl
         if (Tables.Equipment.TryGetValue(itemId, out var clothes))
         {
             second = Say("text_DrawingPane_defense", clothes.iArmor);
-            if (clothes.iEquipPos == NetEquipmentSlot.feet)
+            if (clothes is { iEquipPos: NetEquipmentSlot.feet, fMoveSpeed: not 0 })
             {
                 first = second;
                 second = Say("text_DrawingPane_move_speed", Decimals(clothes.fMoveSpeed));

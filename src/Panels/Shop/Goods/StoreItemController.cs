@@ -27,7 +27,8 @@ public sealed class StoreItemController : Component
         if (row.iItemType == (int)ItemTypes.Equip && tables.Equipment.TryGetValue(row.iItemID, out var clothes))
         {
             text += $"\n\n{tables.Format("text_DrawingPane_defense", clothes.iArmor)}";
-            text += $"\n{tables.Format("text_DrawingPane_move_speed", clothes.fMoveSpeed)}";
+            if (clothes.fMoveSpeed != 0)
+                text += $"\n{tables.Format("text_DrawingPane_move_speed", clothes.fMoveSpeed)}";
         }
         else if (row.iItemType == (int)ItemTypes.Weapon && tables.Weapon.TryGetValue(row.iItemID, out var weapon))
         {
