@@ -11,8 +11,8 @@ public sealed class Detour
     /// <summary>The seconds for which a runner stands still before he is led.</summary>
     const float Patience = 0.2f;
 
-    /// <summary>Whoever has moved less since then stands still.</summary>
-    const float Stillness = 0.05f;
+    /// <summary>Whoever has moved less since then stands still. In some nooks a runner slips to and fro by half a foot.</summary>
+    const float Stillness = 0.15f;
 
     /// <summary>How much farther ahead a way round has to lead, how far back it may, and how many cells it may take.</summary>
     const float Gain = 1.5f, MostBack = 1.5f, MostCells = 12;
