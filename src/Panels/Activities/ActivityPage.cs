@@ -22,10 +22,6 @@ public sealed record ActivityPage(int Type, int TopTab, string Caption, string S
             at => new UCtrlFirstRushedGiftBagWidget(at)),
         new(ActivityType_MonthCard, Daily, "txt_ActivityType_MonthCard_Lab", "sun", Code.OpenMonthCardWeight,
             at => new UCtrlMonthCardWidget(at)),
-
-        // It comes with the first coupon that is spent, and must push no other away from under the pointer.
-        new(ActivityType_RechargeBack, Daily, "txt_ActivityType_RechargeBack_Lab", "coins", Code.OpenRechargeBackWidget,
-            at => new UCtrlRechargeBackWidget(at)),
         new(ActivityType_HolidaySignIn, Holiday, "txt_ActivityType_HolidayIn_Lab", "flag", Code.OpenHolidaySignInWeight,
             at => new UCtrlHolidaySignInWidget(at)),
         new(ActivityType_HolidayExchange, Holiday, "txt_ActivityType_HolidayExchange_Lan", "clockwise-rotation",
@@ -36,6 +32,10 @@ public sealed record ActivityPage(int Type, int TopTab, string Caption, string S
             at => new UCtrlTheLatestWeaponsWidget(at)),
         new(ActivityType_TapTapScoreGift, Daily, "开服献礼", "house", Code.OpenTapTapScoreGiftWidget,
             at => new UCtrlTapTapScoreGiftWidget(at)),
+
+        // It comes with the first coupon that is spent, and must push no other away from under the pointer.
+        new(ActivityType_RechargeBack, Daily, "txt_ActivityType_RechargeBack_Lab", "coins", Code.OpenRechargeBackWidget,
+            at => new UCtrlRechargeBackWidget(at)),
     ];
 
     /// <summary>Whether this build of the game has the activity at all.</summary>
