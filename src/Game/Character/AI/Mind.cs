@@ -80,6 +80,7 @@ public sealed class Mind
     {
         if (attack.ownerSrl == LockedSrl)
             attack.crouching = false;
+        pursuit.Rouse();
         if (!Locks || attack.ownerSrl != SceneUnitContainer.MainPlayer?.Srl || !owner.IsAlive)
             return false;
 

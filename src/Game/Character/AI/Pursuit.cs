@@ -55,6 +55,13 @@ sealed class Pursuit(CharacterCombat hunter, Vector3 home, float leash)
         givenUpSrl = 0;
     }
 
+    /// <summary>A hunter who has given somebody up looks around again, whoever strikes him.</summary>
+    public void Rouse()
+    {
+        if (givenUpSrl != 0)
+            Renew();
+    }
+
     /// <summary>The hunter's chases begin at another place.</summary>
     public void Settle(Vector3 place) => home = place;
 

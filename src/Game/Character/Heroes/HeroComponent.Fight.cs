@@ -30,12 +30,16 @@ partial class HeroComponent
                 : 0;
     }
 
+    /// <summary>Whether a wall keeps his blows from somebody.</summary>
+    public bool IsWalledOffFrom(ISceneUnit unit) =>
+        !GeometryExtensions.CanMoveAmount((unit.Position - Position).HorizonDirection(), Position, GeometryExtensions.OverLowThings);
+
     /// <summary>Goes towards a unit that a skill doesn't reach. Answers whether a way was asked for.</summary>
     public bool TryMove2Atk(int targetSrl, int skillId)
     {
         mnCurrentTargetSrl = targetSrl;
         return targetSrl > 0 && SceneUnitContainer.GetUnit(targetSrl) is { } unit && !SafeZone.IsInSafeZone(unit.Position)
-            && unit.Position.HorizonDistance(Position) > HeroProperty.GetMaxSkillRange(skillId)
+            && (unit.Position.HorizonDistance(Position) > HeroProperty.GetMaxSkillRange(skillId) || IsWalledOffFrom(unit))
             && MoveTo(unit.Position, EAIMoveType.TaskGuide);
     }
 

@@ -76,7 +76,8 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
                 continue;
 
             target = chosen;
-            if (!Attack(chosen, skill) && !mMove)
+            var isWalledOff = !helps && Hero.IsWalledOffFrom(chosen);
+            if ((isWalledOff || !Attack(chosen, skill)) && !mMove)
                 Approach(chosen, skill, helps);
             return;
         }
