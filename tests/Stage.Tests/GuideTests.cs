@@ -95,6 +95,21 @@ public sealed class GuideTests
         }
     }
 
+    /// <summary>Whoever was paid for a floor has the first chapter behind him.</summary>
+    [GameFact]
+    public void A_finished_chapter_stays_finished_when_it_gets_another_task()
+    {
+        using var game = new GameDriver();
+        game.Enter();
+        var state = game.Player.Get<DiaryState>();
+        state.Paid.UnionWith([101, 201]);
+        state.Counts[201] = 4;
+        game.LogOut();
+        game.Enter();
+        Assert.Equal(201, NetData.Instance.NetAllDiaryData!.mCurrentTaskId);
+        Assert.Equal(4, state.Counts[201]);
+    }
+
     static Deed DeedFor(Player player, CSVDiaryTask task) => (task.iCompleteType, task.iCompleteParameter1) switch
     {
         (2, var item) => new Made(player, item, 1),

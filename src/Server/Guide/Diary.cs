@@ -18,6 +18,7 @@ sealed class Diary : Feature
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
         var state = player.Get<DiaryState>();
+        FinishLaterTasks(state);
         foreach (var (row, tasks) in chapters.Take(OpenCount(state)))
         {
             var chapter = new PbChapterInfo { chapterId = row.iChapterID, isReceive = state.Claimed.Contains(row.iChapterID) };
@@ -46,6 +47,18 @@ sealed class Diary : Feature
     /// <summary>The finished chapters, and the one after them.</summary>
     int OpenCount(DiaryState state) =>
         Math.Min(chapters.Count, 1 + chapters.TakeWhile(chapter => chapter.Tasks.TrueForAll(task => IsDone(state, task))).Count());
+
+    /// <summary>A new version can bring tasks into a chapter that a player has behind him. They count as done, so that he goes on where he was.</summary>
+    void FinishLaterTasks(DiaryState state)
+    {
+        var furthest = chapters.FindLastIndex(chapter => chapter.Tasks.Exists(task => state.Paid.Contains(task.iTaskID)));
+        var finished = chapters.Where((chapter, index) => index < furthest || state.Claimed.Contains(chapter.Row.iChapterID));
+        foreach (var task in finished.SelectMany(chapter => chapter.Tasks).Where(task => !IsDone(state, task)))
+        {
+            state.Counts[task.iTaskID] = task.iCompleteParameter2;
+            state.Paid.Add(task.iTaskID);
+        }
+    }
 
     void Count(Player player, Func<CSVDiaryTask, int, int> recount)
     {
