@@ -1,5 +1,3 @@
-using System.Numerics;
-using Rules;
 using Server;
 using Stage.Driving;
 using Zell.Character;
@@ -36,17 +34,18 @@ partial class Settler
             GoHome();
             Arm();
             Provision(3);
-            Travel(map);
-            if (Living().FirstOrDefault(monster => monster is PlayerMonsterComponent) is not { } self)
-                throw new StageException("He doesn't find himself");
-
-            WalkAlert(Game, self.Position, Sight);
-            Fight(self);
-            Game.Run(2);
-            while (FreeCells > 0 && NetData.Instance.FarmMapResource!.mCollectableRes.Values.FirstOrDefault(box =>
-                box is ResBag && !box.Empty && Vector3.Distance(box.Center, self.Position) < 3) is { } own)
+            if (map != Home)
+                Travel(map);
+            if (Living().FirstOrDefault(monster => monster is PlayerMonsterComponent) is { } self)
             {
-                Empty(own.Center, 0);
+                WalkAlert(Game, self.Position, Sight);
+                Fight(self);
+                Game.Run(2);
+            }
+
+            while (FreeCells > 0 && OwnBag() is { } bag)
+            {
+                Empty(bag.Center, 0);
                 Dress();
             }
 
@@ -58,16 +57,24 @@ partial class Settler
         }
     }
 
-    static bool IsLateSelf(FieldUnit unit) => unit.Resource is { resType: UnitKind.PlayerZombie, isDone: false };
+    static bool IsLateSelf(FieldUnit unit) => unit.Resource is { resType: UnitKind.PlayerZombie, items.Count: > 0 };
+
+    /// <summary>What has fallen from his late self, or lies at home where he has died.</summary>
+    static ResBag? OwnBag() => NetData.Instance.FarmMapResource is { } field
+        ? field.mCollectableRes.Values.OfType<ResBag>().FirstOrDefault(bag =>
+            bag.IsReady && field.GetFarmResProperty<FarmNetMonsterProperty>(bag.ResSrl)?.RoleZombieForm is not null)
+        : null;
 
     /// <summary>Puts on what he has in his bags for parts of him that are bare.</summary>
     void Dress()
     {
         foreach (var id in Carried.Where(id => id is >= FirstClothes and < FirstFood).Distinct().ToList())
         {
-            var place = Tables.CSVEquipment.Find(row => row.iEquipID == id)?.iEquipPos ?? WornAt.ExtraBag;
-            if (!Saved<Belongings>().Worn.ContainsKey(place))
+            if (!Saved<Belongings>().Worn.ContainsKey(PlaceOf(id)))
                 PutOn(id);
         }
     }
+
+    /// <summary>The part of him that a piece of clothing covers, or his back for a bag.</summary>
+    int PlaceOf(int id) => Tables.Equipment(id)?.iEquipPos ?? WornAt.ExtraBag;
 }

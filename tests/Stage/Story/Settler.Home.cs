@@ -16,6 +16,9 @@ partial class Settler
     /// <summary>Floors, walls and all else that is built.</summary>
     const int FirstBuilding = 4001;
 
+    /// <summary>The type of floors, walls and doors.</summary>
+    const int Shell = 1;
+
     const int MarchSeconds = 600;
 
     /// <summary>Longer than anybody is weak.</summary>
@@ -33,12 +36,12 @@ partial class Settler
     public void Build(int id, List<Vector3> places)
     {
         var model = ModelOf(id);
-        if (Bags.CountOf(id) < places.Count)
-            Provide(CostOf(id, places.Count));
+        var left = places.FindAll(place => model.iType == Shell || !Stands(id, place));
+        if (Bags.CountOf(id) < left.Count)
+            Provide(CostOf(id, left.Count));
 
         GoHome();
         Eat();
-        var left = places.ToList();
         Repeat($"{id} can't be put up", () =>
         {
             Heed();
@@ -51,6 +54,12 @@ partial class Settler
         });
         Heed();
     }
+
+    /// <summary>Whether one of these has stood there since before he died, or was held up.</summary>
+    bool Stands(int id, Vector3 place) =>
+        Saved<HomeState>().Buildings.Exists(building => building.buildId == id && building.buildPos == CellOf(place));
+
+    static int CellOf(Vector3 place) => new Spot(HomeRules.IndexOf(place.X), HomeRules.IndexOf(place.Z)).CellId;
 
     /// <summary>Answers false when the view of his home has closed meanwhile.</summary>
     bool PutUp(int id, Vector3 place)
@@ -77,14 +86,18 @@ partial class Settler
         var half = ModelOf(id).iSize / 2f;
         var middle = new Vector3(spot.X + half - HomeRules.Cells / 2, 0, spot.Z + half - HomeRules.Cells / 2) * HomeRules.CellSize;
         var front = middle - Vector3.UnitZ * (half * HomeRules.CellSize + 0.5f);
-        if (!IsAtHand())
-            new Walker(Game).Walk(() => front, 0.7f);
-        Repeat($"{id} doesn't come into reach", () =>
+        for (var tries = 0; !IsAtHand(); tries++)
         {
+            if (tries > MostTries)
+                throw new StageException($"{id} doesn't come into reach");
+
+            // What else stands near may be offered first, and he comes up once more.
+            if (tries % 8 == 0)
+                new Walker(Game).Walk(() => front, 0.7f);
             new Walker(Game).Walk(() => IsAtHand() ? Here : middle, 0);
             Game.Run(0.3);
-            return IsAtHand();
-        });
+        }
+
         Do("key E", "until BagPanel within 3");
 
         bool IsAtHand() =>
@@ -124,7 +137,7 @@ partial class Settler
         var pixels = Aside.Select(north => Hands.PixelOf(place + Vector3.UnitZ * north)).ToList();
         Game.Hands.Touch(pixels.Find(pixel => Pointer.Current.FindAt(pixel) is null) is { X: > 0 } open ? open : pixels[0]);
         Game.Run(0.4);
-        return HomeSceneContainer.EditUtils?.CurFocus?.CurCellId == new Spot(HomeRules.IndexOf(place.X), HomeRules.IndexOf(place.Z)).CellId;
+        return HomeSceneContainer.EditUtils?.CurFocus?.CurCellId == CellOf(place);
     }
 
     void GoHome()

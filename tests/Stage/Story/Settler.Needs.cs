@@ -1,5 +1,6 @@
 using CSV;
 using Server;
+using Zell.GameData;
 
 namespace Stage.Story;
 
@@ -14,10 +15,14 @@ partial class Settler
     /// <summary>What the people of the valley can bear, of 100.</summary>
     const int Content = 45;
 
-    /// <summary>The hardest that he has learnt to make for striking, and makes anew when it has broken.</summary>
-    int Favourite => Tables.CSVWeapon
-        .Where(weapon => weapon.iWeaponType == 0 && Knows(weapon.iWeaponID))
-        .MaxBy(weapon => weapon.iDamage)!.iWeaponID;
+    /// <summary>What he has chosen to wear, by the part of him that it covers.</summary>
+    readonly Dictionary<int, int> outfit = [];
+
+    /// <summary>What he has learnt to make for striking, the hardest first.</summary>
+    IEnumerable<int> Weapons => Tables.CSVWeapon.Where(weapon => weapon.iWeaponType == 0 && Knows(weapon.iWeaponID))
+        .OrderByDescending(weapon => weapon.iDamage).Select(weapon => weapon.iWeaponID);
+
+    int Favourite => Weapons.First();
 
     /// <summary>Eats, drinks, rests his mind, dresses his wounds, and takes medicine along.</summary>
     public void Provision(int kits)
@@ -27,7 +32,9 @@ partial class Settler
         if (Bags.CountOf(FirstAidKit) == 0 && bandages > 0)
             Obtain((Bandage, bandages));
         BuyIfRich(FirstAidKit, kits);
-        BuyIfRich(Antibiotics, 1);
+        BuyIfRich(Antibiotics, kits / 4 + 1);
+        if (Saved<Belongings>().Belt is not [{ itemId: FirstAidKit, itemCount: > 1 }] && Bags.CountOf(FirstAidKit) > 1)
+            InBag($"drag BagWidget/@{FirstAidKit} Equip_{WornAt.Supply}");
         Recover();
     }
 
@@ -38,13 +45,15 @@ partial class Settler
         Still(vitals => vitals.Mind, food => food.iAddBrain, Chocolate);
     }
 
-    /// <summary>Takes his usual weapon in hand, if he has it or can make it.</summary>
+    /// <summary>Takes up the best weapon and puts on the clothes that he has or can make at once.</summary>
     void Arm()
     {
-        if (Favourite is var favourite && Weapon != favourite && CanMake(favourite, 1))
+        var best = Weapons.FirstOrDefault(weapon => weapon == Weapon || CanMake(weapon, 1));
+        var bare = outfit.Where(piece => !Saved<Belongings>().Worn.ContainsKey(piece.Key) && CanMake(piece.Value, 1));
+        foreach (var id in bare.Select(piece => piece.Value).Prepend(best).Where(id => id != 0 && id != Weapon).ToList())
         {
-            Obtain((favourite, 1));
-            PutOn(favourite);
+            Obtain((id, 1));
+            PutOn(id);
         }
     }
 

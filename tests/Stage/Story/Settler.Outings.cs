@@ -32,6 +32,13 @@ partial class Settler
     const int MostMisses = 10;
     const int EdgeCells = 2;
 
+    /// <summary>So near the edge he fights his way back towards the middle, metre by metre, or he would step off the map.</summary>
+    const int OuterCells = 14;
+    const float Inland = 8;
+
+    /// <summary>Metres within which he looks out for anybody's blows.</summary>
+    const float Upon = 3;
+
     /// <summary>Seconds between two looks at his wounds.</summary>
     const double Clash = 1.5;
 
@@ -113,6 +120,8 @@ partial class Settler
 
     static bool IsAfterHim(MonsterComponent monster) => monster.mnLockedTargetSrl == SceneUnitContainer.MainPlayer?.Srl;
 
+    static bool IsUponHim(MonsterComponent monster) => IsAfterHim(monster) || Vector3.Distance(monster.Position, Here) < Upon;
+
     static Vector3 EdgeTowards(float degrees)
     {
         var place = Here;
@@ -158,7 +167,8 @@ partial class Settler
             Recover();
             var foe = Attacker() ?? monster;
             var health = foe.CProperty!.CurHP;
-            Chase(foe, Weapon >= FirstGun && misses < 3 ? 7 : misses < 5 ? 1.9f : 0.7f, () => IsInterrupted);
+            if (misses > 1 || Vector3.Distance(foe.Position, Here) > Sight)
+                Chase(foe, Weapon >= FirstGun && misses < 3 ? 7 : misses < 5 ? 1.9f : 0.7f, () => IsInterrupted);
             Strike(foe);
             misses = foe.CProperty.CurHP < health ? 0 : misses + 1;
             if (misses > MostMisses && spared.Add(foe))
@@ -171,10 +181,10 @@ partial class Settler
     /// <summary>Fights for a moment, and steps out of blows that he sees coming.</summary>
     void Strike(MonsterComponent foe)
     {
-        var place = Here;
+        var place = GroundAttrs.IsGroundBorder(Here, OuterCells) ? Here - Here.Normalized() * Inland : Here;
         for (var end = Time.Now + Clash; Time.Now < end && foe.Exists() && foe.IsAlive && !IsInterrupted && GuideSteps.IsUp;)
         {
-            BoutSteps.Act([foe, .. Living().Where(other => other != foe && IsAfterHim(other))], isWary: true, place);
+            BoutSteps.Act([foe, .. Living().Where(other => other != foe && IsUponHim(other))], isWary: true, place);
             Game.Frame();
         }
 
@@ -194,6 +204,8 @@ partial class Settler
             return;
 
         var vitals = Saved<VitalState>();
+        if (vitals.Health is > 0 and < HurtInAFight && Saved<Belongings>().Belt.Count > 0)
+            Do("key Q", "wait 0.7");
         while (Remedy(vitals.Health) is > 0 and var remedy)
             Use(remedy);
         if (vitals.Infection >= Ill && Bags.CountOf(Antibiotics) > 0)

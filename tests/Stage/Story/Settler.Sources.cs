@@ -1,5 +1,6 @@
 using CSV;
 using Server;
+using Zell.GameData;
 
 namespace Stage.Story;
 
@@ -18,8 +19,13 @@ partial class Settler
         .Where(map => map is { iMapType: GatheringMap, sOpenCondition: "" } && map.iOpenLv <= Saved<RoleState>().Level)
         .Select(map => map.iMapID);
 
-    /// <summary>A map is dangerous to those for whom it has just opened.</summary>
-    int DangerOf(int map) => Math.Max(0, Tables.Map(map)!.iOpenLv + Learning - Saved<RoleState>().Level);
+    /// <summary>A map is dangerous to a player for whom it has just opened, to one who has lost his coat, and where a boss walks.</summary>
+    int DangerOf(int map)
+    {
+        var isBare = !Saved<Belongings>().Worn.ContainsKey(WornAt.Torso);
+        var hasBoss = MonstersOf(map).Any(monster => monster?.iMaxHP >= BossHealth);
+        return Math.Max(0, Tables.Map(map)!.iOpenLv + (isBare || hasBoss ? 3 : 1) * Learning - Saved<RoleState>().Level);
+    }
 
     /// <summary>How much of a thing a visit to a map yields on average, when all is gathered and opened.</summary>
     double Harvest(int mapId, int id) => PointsWith(mapId, id).Sum(kind => kind.Harvest);
@@ -38,12 +44,14 @@ partial class Settler
         select (point, each, each * kind.Count());
 
     /// <summary>How much of a thing those carry who walk about on a map.</summary>
-    double Loot(int mapId, int id) =>
-        (from copy in Tables.CSVMapCopy
-         where copy.iMapID == mapId
-         from place in Tables.CSVMapResourceConfig
-         where place.iMapCopyID == copy.iMapCopyID && place.iDataType == UnitKind.Monster
-         select LootOf(Tables.Monster(place.iDataId), id)).Sum();
+    double Loot(int mapId, int id) => MonstersOf(mapId).Sum(monster => LootOf(monster, id));
+
+    IEnumerable<CSVMonsterGenerator?> MonstersOf(int mapId) =>
+        from copy in Tables.CSVMapCopy
+        where copy.iMapID == mapId
+        from place in Tables.CSVMapResourceConfig
+        where place.iMapCopyID == copy.iMapCopyID && place.iDataType == UnitKind.Monster
+        select Tables.Monster(place.iDataId);
 
     double LootOf(CSVMonsterGenerator? monster, int id) => monster?.iListDropId.Sum(drop => Expected(drop, id)) ?? 0;
 

@@ -69,6 +69,8 @@ partial class Settler
             return;
 
         var before = worn.ToList();
+        if (!IsWeapon(id))
+            outfit[PlaceOf(id)] = id;
         Obtain((id, 1));
         PutOn(id);
         foreach (var old in before.ExceptBy(worn.Select(item => item.itemSrl), item => item.itemSrl))
