@@ -7,7 +7,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// Shows each new level for a moment, and then page by page the blueprints and places that come with it. What a fight or a panel interrupts
-/// comes again afterwards.
+/// before it could be read comes again afterwards.
 /// </summary>
 public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 {
@@ -30,6 +30,9 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     int queuedLevel;
     bool mIsMainMenuPanelOpen = true;
     TaskHandle? routine;
+
+    /// <summary>From then on the page that is shown counts as read.</summary>
+    double readAt;
 
     public PlayerLevelUpPop(SceneObject uiRoot)
     {
@@ -64,7 +67,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         if (mIsMainMenuPanelOpen && Voices.Current.IsFree(Voice.Tape))
             OpenPop();
         else if (routine is not null)
-            ClosePop();
+            Interrupt();
     }
 
     /// <summary>A player who gains several levels at once is told the last of them, and what all of them bring.</summary>
@@ -89,7 +92,6 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         routine = mSelfTran.Find<Panel>("").Run(OpenPopCoroutine());
     }
 
-    /// <summary>The page that is shown and those that wait come again.</summary>
     public void ClosePop()
     {
         routine?.Stop();
@@ -103,6 +105,21 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     {
         ClosePop();
         mSelfTran.Destroy();
+    }
+
+    /// <summary>The pages that wait come again, and the one that is shown, too, if nobody could read it yet.</summary>
+    void Interrupt()
+    {
+        if (Time.Now >= readAt)
+            PutAway();
+        ClosePop();
+    }
+
+    void PutAway()
+    {
+        pages.Dequeue();
+        if (pages.Count == 0)
+            NetData.Instance.MainPlayerData?.ToldLevel = queuedLevel;
     }
 
     void AddPages(int level, string heading, IEnumerable<LevelGain> gains)
@@ -119,11 +136,11 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
                 ShowLevelUpPop(page.Level);
             else
                 ShowGains(page);
-            yield return Wait.Seconds(pages.Count > Few ? ShortPageTime : PageTime);
-            pages.Dequeue();
+            var time = pages.Count > Few ? ShortPageTime : PageTime;
+            readAt = Time.Now + time / 2;
+            yield return Wait.Seconds(time);
+            PutAway();
         }
-
-        NetData.Instance.MainPlayerData?.ToldLevel = queuedLevel;
 
         ClosePop();
     }
