@@ -11,7 +11,7 @@ partial class Settler
 
     /// <summary>Levels after which he is at home on a map.</summary>
     const int Learning = 3;
-    
+
     TableSet Tables => play.Host.Tables;
 
     /// <summary>The maps to which he can walk.</summary>
