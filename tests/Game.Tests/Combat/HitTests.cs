@@ -28,6 +28,7 @@ public class HitTests : IDisposable
     [InlineData(Sector, new[] { 2f, 90, 2 }, 0, 2.4f, false)]
     [InlineData(Sector, new[] { 2f, 90, 2 }, 1.2f, 1.5f, true)]
     [InlineData(Sector, new[] { 2f, 90, 2 }, 1.5f, 1.2f, false)]
+    [InlineData(Sector, new[] { 2f, 120, 2 }, 0.4f, 0.3f, true)]
     [InlineData(Sector, new[] { 2f, 360, 2 }, 0, -2, true)]
     [InlineData(Sector, new[] { 8f, 90, 2 }, 0, 5.5f, false)]
     [InlineData(Sphere, new[] { 1.5f }, 0, 1.3f, true)]

@@ -49,7 +49,9 @@ public sealed class Mind
             return false;
 
         mfLastTargetUpdateTime = Time.Now;
-        if (pursuit.IsGivenUp(LockedSrl))
+
+        // A dog keeps to his master, however far that is from the kennel.
+        if (Locks && pursuit.IsGivenUp(LockedSrl))
         {
             if (LockedSrl != 0)
                 GoHome();

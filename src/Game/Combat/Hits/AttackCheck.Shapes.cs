@@ -114,10 +114,16 @@ partial class AttackCheck
         return false;
     }
 
+    /// <summary>
+    /// Whether the nearest point of a box lies within reach, and that point or the middle ahead. Close by, the nearest point may lie aside
+    /// of somebody whom the caster faces.
+    /// </summary>
     static bool IsBoundInSector(Bounds box, ISceneUnit caster, float radius, float angle)
     {
         var way = Vector3.Clamp(caster.Position, box.Min, box.Max) - caster.Position;
-        return way.Length() <= radius && (way == Vector3.Zero || Rotation.Angle(way, caster.Direction) <= angle / 2);
+        return way.Length() <= radius && (way == Vector3.Zero || IsAhead(way) || IsAhead((box.Center - caster.Position).HorizonDirection()));
+
+        bool IsAhead(Vector3 direction) => Rotation.Angle(direction, caster.Direction) <= angle / 2;
     }
 
     static bool IsLevelWith(Bounds box, float middle, float halfHeight) =>
