@@ -33,6 +33,23 @@ public sealed class HomeGroundTests
         Assert.Equal("4,6", Run(Lamp, 1, _ => { }));
     }
 
+    [Fact]
+    public void A_room_is_offered_beside_what_stands_about_and_can_be_left_half_done()
+    {
+        foreach (var (x, z) in ((int, int)[])[(5, 5), (6, 5), (4, 7)])
+            ground.GetCell(x, z)!.AssignUtil(++lastSerial);
+
+        Run(Floor, 4, cell => cell.AssignFloor(++lastSerial));
+        ground.ResetInfraUtils();
+        Run(Floor, 5, cell => cell.AssignFloor(++lastSerial));
+        var room = ground.Cells.Where(cell => cell.FloorSrl > 0).Select(HomeGround.NameOf);
+        Assert.Equal("5,2 6,2 7,2 5,3 6,3 7,3 5,4 6,4 7,4", string.Join(' ', room));
+
+        Run(Wall, 12, cell => Build(cell, ground.RecommendWallOri));
+        ground.UpdateRoofs();
+        Assert.Equal(9, ground.Cells.Count(cell => cell.HasRoof));
+    }
+
     /// <param name="walls">Each is x, z and the side.</param>
     /// <param name="roofed">The cells that get a roof.</param>
     [Theory]

@@ -29,10 +29,10 @@ partial class HomeGround
             mnOriginInfraCenterId = cellId;
         mnCurInfraCenterId = cellId;
         if (IsWall(model))
-            return GetRecommendWallCell(model, x, z);
+            return GetNextOutlineCell(x, z) ?? GetRecommendWallCell(model, x, z);
 
         RecommendWallOri = -1;
-        return GetBestFloorCell(model, x, z);
+        return GetNextRoomCell(model, x, z) ?? GetBestFloorCell(model, x, z);
     }
 
     /// <summary>Ends a run of floors or walls.</summary>

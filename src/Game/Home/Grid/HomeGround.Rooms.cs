@@ -1,0 +1,76 @@
+using CSV;
+using Rules;
+using static Zell.GameData.NetHomeBuild;
+
+namespace Zell.Scene;
+
+partial class HomeGround
+{
+    /// <summary>A first room is so many cells wide and deep.</summary>
+    const int RoomSize = 3;
+
+    /// <summary>A player who comes back with more boards goes on with a room that lies within so many cells.</summary>
+    const int RoomReach = 4;
+
+    /// <summary>
+    /// The next cell of the room that the player has begun, or of one that has space near a cell; null where no room fits. A room that is
+    /// complete grows by a row.
+    /// </summary>
+    HomeCell? GetNextRoomCell(CSVHomeBuildModel model, int x, int z)
+    {
+        // Whoever has just laid a floor stays with it.
+        var reach = GetCell(x, z) is { FloorSrl: >= 1 } ? RoomSize / 2 : RoomReach;
+        var best = Cells
+            .Select(cell => GetSquare(GetCellX(cell.CellID), GetCellZ(cell.CellID), RoomSize))
+            .Where(room => IsRoomToBuild(model, room))
+            .OrderByDescending(room => IsWithin(room, reach, x, z) ? room.Count(cell => cell.FloorSrl >= 1) : 0)
+            .ThenBy(room => CellDistance(MiddleOf(room).CellID, CellId.Pack(x, z)))
+            .FirstOrDefault();
+        return Rings(x, z).Prepend(GetCell(x, z)).OfType<HomeCell>()
+            .Where(cell => best?.Contains(cell) == true && cell.Placable(model))
+            .MinBy(Detour);
+    }
+
+    /// <summary>The next free side along the outline of the floor, clockwise from a wall of a cell; null without such a wall or side.</summary>
+    HomeCell? GetNextOutlineCell(int x, int z)
+    {
+        if (GetCell(x, z) is not { FloorSrl: >= 1 } start)
+            return null;
+
+        var first = Enumerable.Range(0, Sides).FirstOrDefault(side => start.WallAt(side) >= 1 && FloorAcross(start, side) is null, -1);
+        if (first < 0)
+            return null;
+
+        var (cell, side) = FollowOutline(start, first);
+        while (cell.WallAt(side) != 0 && (cell, side) != (start, first))
+            (cell, side) = FollowOutline(cell, side);
+        if (cell.WallAt(side) != 0)
+            return null;
+
+        RecommendWallOri = side;
+        return cell;
+    }
+
+    /// <summary>The side of the floor's outline that comes clockwise after another.</summary>
+    (HomeCell Cell, int Side) FollowOutline(HomeCell cell, int side)
+    {
+        var onwards = (side + 1) % Sides;
+        if (FloorAcross(cell, onwards) is not { } next)
+            return (cell, onwards);
+
+        return FloorAcross(next, side) is { } corner ? (corner, HomeRules.Opposite(onwards)) : (next, side);
+    }
+
+    HomeCell? FloorAcross(HomeCell cell, int side) => GetNeigbourCell(cell.CellID, side) is { FloorSrl: >= 1 } neighbour ? neighbour : null;
+
+    static bool IsRoomToBuild(CSVHomeBuildModel model, List<HomeCell> room) => room.Count == RoomSize * RoomSize
+        && room.TrueForAll(cell => cell.FloorSrl >= 1 || cell.Placable(model)) && room.Exists(cell => cell.Placable(model));
+
+    static bool IsWithin(List<HomeCell> room, int reach, int x, int z)
+    {
+        var middle = MiddleOf(room).CellID;
+        return Math.Abs(GetCellX(middle) - x) <= reach && Math.Abs(GetCellZ(middle) - z) <= reach;
+    }
+
+    static HomeCell MiddleOf(List<HomeCell> room) => room[room.Count / 2];
+}
