@@ -16,6 +16,7 @@ public sealed class QuitTests
         Device.Current.Quit = () => quits++;
         game.Press(Key.Escape);
         game.Click("GameSetting/QuitBtn");
+        game.Click("MsgBoxYesNo/btn_yes");
         game.Run(0.1);
         Assert.Equal(1, quits);
         Assert.Null(game.Seen("GameSetting"));

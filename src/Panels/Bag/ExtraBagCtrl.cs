@@ -30,7 +30,13 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
     public void RefreshLockState()
     {
         var usable = NetData.Instance.MainPlayerData?.GetExtraBagGridCount() ?? 0;
-        root.Find("BagWidget/NoBag")?.SetActive(usable == 0);
+        if (root.Find("BagWidget/NoBag") is { } hint)
+        {
+            var carriesOne = Bags?.Pocket.Items.Any(item => item is NetBagpackItem) == true;
+            hint.SetActive(usable == 0);
+            hint.Find<Label>("Label").Text = LocalData.Instance.GetString(carriesOne ? "txt_bag_unworn" : "txt_bag_none");
+        }
+
         Build(LocalData.Instance.Globals.ExtraBagMaxGridNum, usable, (slot, cell, index) =>
             slot.InitItemCtrl(dragPanel, cell, beside.Index, index, beside.Box));
     }

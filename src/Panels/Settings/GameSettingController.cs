@@ -119,10 +119,7 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
     public void OnBtnQuitGameClick()
     {
         OnBtnCloseClick();
-        if (GameDefine.LoginSDK)
-            SdkMgr.Instance.Sdk?.Exit();
-        else
-            Device.Current.Quit();
+        Post(UIMsg.MsgCode.ShowQuitAppMsg);
     }
 
     public static void OnBtnCancelAccount()

@@ -46,6 +46,9 @@ partial class MainPlayerInfo
             EnterNearDeath();
     }
 
+    /// <summary>The player no longer waits for help.</summary>
+    public void GiveUp() => mfDeadTime = Time.Real;
+
     public void Relived()
     {
         mbWaitRelive = false;
