@@ -25,8 +25,9 @@ partial class Settler
     /// <summary>Goes once where he has fallen, and takes his things back from his late self. If that fails too, they are lost.</summary>
     void Reclaim(int map)
     {
-        hasGoneBack = !hasGoneBack;
-        if (!hasGoneBack || !Saved<FieldState>().Maps.Values.SelectMany(field => field.Units).Any(IsLateSelf))
+        var isVain = hasGoneBack || !Saved<FieldState>().Maps.Values.SelectMany(field => field.Units).Any(IsLateSelf);
+        hasGoneBack = !isVain;
+        if (isVain)
             return;
 
         try
