@@ -42,6 +42,8 @@ partial class Settler
 
         GoHome();
         Eat();
+        if (Stock(id) > 0)
+            Fetch([(id, left.Count)]);
         Repeat($"{id} can't be put up", () =>
         {
             Heed();
@@ -107,7 +109,6 @@ partial class Settler
 
     /// <summary>He is weak, and the late in his yard leave him alone until he strikes.</summary>
     static bool IsSpared => NetData.Instance.ZWaveContext is { SparesHost: true };
-
 
     /// <summary>What so many pieces of a thing or building take.</summary>
     List<(int Id, int Count)> CostOf(int id, int count) => BlueprintOf(id) is { } blueprint

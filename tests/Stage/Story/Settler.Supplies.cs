@@ -93,5 +93,4 @@ partial class Settler
         .OrderBy(map => Harvest(map, id) < Rare).ThenBy(DangerOf).ThenBy(IsEmptied)
         .ThenByDescending(map => Harvest(map, id) + Loot(map, id)).Cast<int?>().FirstOrDefault()
         ?? throw new StageException($"There is no {id} on the maps to which he can walk, and he can't buy it");
-
 }
