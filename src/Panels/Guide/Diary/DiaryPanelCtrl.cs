@@ -91,6 +91,9 @@ public sealed partial class DiaryPanelCtrl : INUICtrlMsg
 
         isClosing = true;
         Tooltip.HideCurrent();
+
+        // Keys and clicks reach the game again while the book still shuts.
+        MyRoot.Find("BgOutside")!.SetActive(false);
         MainContainer.SetActive(false);
         mTaskProgressItemsDict.Clear();
         mPageEffectCtrl.mFadeInDelegate = null;
