@@ -23,7 +23,13 @@ partial class Settler
     /// <summary>What he picks up on his way until he has so much of it: for tools, bandages and meals.</summary>
     static readonly Dictionary<int, int> alwaysOfUse = new()
     {
-        [1000] = 20, [1005] = 10, [1010] = 20, [1020] = 6, [1035] = 3, [Coal] = 6, [Berries] = 12,
+        [1000] = 20,
+        [1005] = 10,
+        [1010] = 20,
+        [1020] = 6,
+        [1035] = 3,
+        [Coal] = 6,
+        [Berries] = 12,
     };
 
     /// <summary>When he last left a map on which nothing more was to be had, in the server's seconds.</summary>
