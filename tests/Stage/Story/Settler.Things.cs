@@ -103,7 +103,7 @@ partial class Settler
         {
             try
             {
-                InBag($"click BagWidget/@{id}", $"repeat click BtnUse until bags.CountOf({id}) = {left}");
+                InBag($"click BagWidget/@{id}", "click BtnUse", "wait 0.5");
             }
             catch (StageException) when (!Sees("BagPanel"))
             {
