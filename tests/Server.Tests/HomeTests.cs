@@ -192,4 +192,20 @@ public sealed class HomeTests : IDisposable
         world.Step();
         Assert.Equal(isAtHome ? 1 : 0, new Bags(world.Server, edda.Player).CountOf(Bed));
     }
+
+    [Theory]
+    [InlineData(4, 1)]
+    [InlineData(5, 0)]
+    public void WhatIsUsedUpLeavesRoomInFullBags(int wood, int made)
+    {
+        var bags = new Bags(world.Server, edda.Player);
+        bags.Pocket.Take(Wood, Stock - wood);
+        while (bags.Give(Kennel, 1) == 0)
+        {
+        }
+
+        edda.Do.ProtoMakeItemRequest(new() { drawingId = Bed });
+        world.Step();
+        Assert.Equal((made, wood - 4 * made), (new Bags(world.Server, edda.Player).CountOf(Bed), Carried));
+    }
 }

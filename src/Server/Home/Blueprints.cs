@@ -106,13 +106,14 @@ sealed class Blueprints : Feature
         {
             player.Tell("txt_build_levelup_no_material");
         }
-        else if (stock.Bags.Give(row.iItemID, 1) > 0)
+        else if (!stock.LeaveRoomFor(row.iItemID, CostOf(row)))
         {
             player.Tell("txt_server_bags_full");
         }
         else
         {
             stock.Take(CostOf(row));
+            stock.Bags.Give(row.iItemID, 1);
             stock.Tell();
             player.Send(new ProtoMakeItemResponse { productItemId = row.iItemID });
             Server.Raise(new Made(player, row.iItemID, 1));

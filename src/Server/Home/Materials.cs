@@ -20,6 +20,10 @@ public sealed class Materials
     public bool Has(IEnumerable<(int Id, int Count)> needs) =>
         needs.GroupBy(need => need.Id).All(kind => All.Sum(container => container.CountOf(kind.Key)) >= kind.Sum(need => need.Count));
 
+    /// <summary>Whether pockets and bag have room for something that is made of other things: now, or in a slot that those leave.</summary>
+    public bool LeaveRoomFor(int itemId, List<(int Id, int Count)> needs) =>
+        Bags.HasRoomFor([new() { itemId = itemId, itemCount = 1 }]) || needs.Exists(need => UseUpStack(need.Id, need.Count));
+
     /// <summary>Takes nothing and answers false when anything is lacking.</summary>
     public bool Take(List<(int Id, int Count)> needs)
     {
@@ -37,6 +41,13 @@ public sealed class Materials
             }
         }
         return true;
+    }
+
+    /// <summary>Whoever takes things begins with the smallest stack of the pockets, or of the bag if the pockets have none.</summary>
+    bool UseUpStack(int itemId, int count)
+    {
+        var container = Bags.Pocket.CountOf(itemId) > 0 ? Bags.Pocket : Bags.ExtraBag;
+        return container.Items.Any(stack => stack.itemId == itemId && stack.itemCount <= count);
     }
 
     public void Tell()

@@ -94,6 +94,10 @@ public sealed partial class NetInventory
 
     public bool CanAddItem(List<int> items) => Pocket.CanAddItem(items) || ExtraBag.CanAddItem(items);
 
+    /// <summary>Whether there is room for something that is made of other things: now, or in a slot that those things leave.</summary>
+    public bool CanMake(int itemId, List<(int Id, int Count)> needs) =>
+        CanAddItem([itemId]) || needs.Exists(need => UsesUpStack(need.Id, need.Count));
+
     /// <summary>Whether counts of several items fit. Each item that its stacks can't take needs one slot, however many there are.</summary>
     public bool CanAddSomeItems(Dictionary<int, int> itemsDict)
     {
@@ -102,6 +106,13 @@ public sealed partial class NetInventory
     }
 
     static MyInvenBox MakeExtraBag() => new(NetData.Instance.MainPlayerData?.GetExtraBagGridCount() ?? 0);
+
+    /// <summary>Whoever takes things begins with the smallest stack of the pockets, or of the extra bag if the pockets have none.</summary>
+    bool UsesUpStack(int itemId, int count)
+    {
+        var box = Pocket.GetUsableItem(itemId) is null ? ExtraBag : Pocket;
+        return box.GetItemById(itemId).Exists(stack => stack.ItemCount <= count);
+    }
 
     int RoomOnStacks(int itemId) => Items.Where(item => item.csvData.iItemID == itemId).Sum(item => Math.Max(0, item.GetPutInCount()));
 }

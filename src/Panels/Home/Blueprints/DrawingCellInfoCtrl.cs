@@ -37,6 +37,7 @@ public sealed partial class DrawingCellInfoCtrl
 
     /// <summary>What there isn't enough of, with the counts that lack.</summary>
     readonly List<(int Id, int Count)> lacking = [];
+    List<(int Id, int Count)> needs = [];
     Vector3? start_pos;
     bool mbShow;
     bool _IsStudied;
@@ -179,8 +180,9 @@ public sealed partial class DrawingCellInfoCtrl
         _AttackSpeed.Text = second;
     }
 
-    void ShowMaterials(List<(int Id, int Count)> needs)
+    void ShowMaterials(List<(int Id, int Count)> cost)
     {
+        needs = cost;
         lacking.Clear();
         for (var i = 0; i < _StuffArray.Length; i++)
         {
