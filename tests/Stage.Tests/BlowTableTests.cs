@@ -24,7 +24,7 @@ public class BlowTableTests
         2045 2/6/9/23
         2050 1/4/6/13
         2055 1/3/4/9
-        2100 2/5/7/15
+        2100 2/6/8/19
         2105 2/5/7/15
         2110 1/3/5/12
         2115 1/2/2/5
@@ -47,19 +47,24 @@ public class BlowTableTests
             game.Server.Feature<GmLines>().Run(game.Player, "clearBags");
             game.Server.Feature<GmLines>().Run(game.Player, $"wear:{weapon}");
             var distance = weapon == "2110" ? 5 : 1.8f;
-            return $"{weapon} {string.Join('/', kinds.Select(kind => BlowsFor(game, kind, distance)))}";
+            return $"{weapon} {string.Join('/', kinds.Select(kind => BlowsFor(game, kind, distance, weapon == "2100")))}";
         });
         Assert.Equal(Table, string.Join('\n', rows));
     }
 
-    static int BlowsFor(GameDriver game, int kind, float distance)
+    static int BlowsFor(GameDriver game, int kind, float distance, bool isFlare)
     {
         FightSteps.PutTargets(game, kind, new Vector2(-distance, 0));
         game.Run(0.5);
         var target = SceneUnitContainer.Mobs[0].CProperty!;
         var full = target.CurHP;
         game.Press(Key.Space);
-        game.Run(2.1);
+
+        // Whoever is hit by a flare goes on burning, which is no blow.
+        if (isFlare)
+            game.Until(() => target.CurHP < full, "the flare to hit");
+        else
+            game.Run(2.1);
         return target.CurHP < full ? (int)MathF.Ceiling((float)full / (full - target.CurHP)) : 0;
     }
 }
