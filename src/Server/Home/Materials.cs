@@ -43,17 +43,17 @@ public sealed class Materials
         return true;
     }
 
-    /// <summary>Whoever takes things begins with the smallest stack of the pockets, or of the bag if the pockets have none.</summary>
-    bool UseUpStack(int itemId, int count)
-    {
-        var container = Bags.Pocket.CountOf(itemId) > 0 ? Bags.Pocket : Bags.ExtraBag;
-        return container.Items.Any(stack => stack.itemId == itemId && stack.itemCount <= count);
-    }
-
     public void Tell()
     {
         foreach (var box in boxes)
             box.Tell();
         Bags.Tell();
+    }
+
+    /// <summary>Whoever takes things begins with the smallest stack of the pockets, or of the bag if the pockets have none.</summary>
+    bool UseUpStack(int itemId, int count)
+    {
+        var container = Bags.Pocket.CountOf(itemId) > 0 ? Bags.Pocket : Bags.ExtraBag;
+        return container.Items.Any(stack => stack.itemId == itemId && stack.itemCount <= count);
     }
 }

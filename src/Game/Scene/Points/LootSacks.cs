@@ -39,6 +39,7 @@ public sealed class LootSacks : Component
 
             sack.Transform.Position = GeometryExtensions.OnGround(bag.Center);
             sacks.Add(bag, sack);
+
             // What lay there when the player came doesn't fall.
             if (hasLooked)
                 Drop(sack);
