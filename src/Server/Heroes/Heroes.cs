@@ -1,3 +1,4 @@
+using CSV;
 using Game.ServerCore.pb;
 
 namespace Server;
@@ -5,12 +6,18 @@ namespace Server;
 /// <summary>Lets heroes join for their letters, gain stars and rest. Every request is answered with the whole list.</summary>
 sealed class Heroes : Feature
 {
-    /// <summary>Counts letters to a player's, or takes some.</summary>
+    /// <summary>Milliseconds after a login, when the rest of the news has been read.</summary>
+    const int ReminderDelay = 10 * Second;
+
+    /// <summary>Counts letters to a player's, or takes some. He is told when somebody has written enough of them.</summary>
     public void AddLetters(Player player, int itemId, int count)
     {
+        var before = Willing(player);
         var letters = player.Get<Roster>().Letters;
         letters[itemId] = letters.GetValueOrDefault(itemId) + count;
         TellAll(player);
+        foreach (var row in Willing(player).Except(before))
+            Server.Feature<Remarks>().Say(player, "txt_server_hero_willing", [row.sName]);
     }
 
     /// <summary>Tells of a hero who has changed.</summary>
@@ -31,8 +38,16 @@ sealed class Heroes : Feature
         player.Send(answer);
     }
 
-    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
-        player.Get<Roster>().Heroes.ForEach(hero => Recover(hero));
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        var roster = player.Get<Roster>();
+        roster.Heroes.ForEach(hero => Recover(hero));
+        if (roster is not { WasReminded: false, Heroes: [] } || Willing(player) is not [var first, ..])
+            return;
+
+        roster.WasReminded = true;
+        Server.Feature<Remarks>().Say(player, "txt_server_hero_willing", [first.sName], ReminderDelay);
+    }
 
     protected internal override void OnSecond(Player player)
     {
@@ -55,6 +70,16 @@ sealed class Heroes : Feature
             hero.Stars = Math.Clamp(words.Int(1, 1), 1, row.iMaxStarLevel);
             Tell(player, hero);
         });
+    }
+
+    /// <summary>Those who would join a player if he asked. He can't before he has a place in his team.</summary>
+    List<CSVHeroInfo> Willing(Player player)
+    {
+        var roster = player.Get<Roster>();
+        return Server.Tables.CSVHeroTeamPosUnlock.Exists(row => row.iUnlockLV <= player.Get<RoleState>().Level)
+            ? Server.Tables.CSVHeroInfo.FindAll(row => !roster.Heroes.Exists(hero => hero.Id == row.iID)
+                && roster.Letters.GetValueOrDefault(row.iFragmentItemID) >= row.iListRequiredFragments[0])
+            : [];
     }
 
     void Recruit(Player player, C2SCompoundHeroDebris request)
