@@ -23,7 +23,8 @@ partial class Utility
             return NearestTo(player.Position);
         }
 
-        static ICharacterUnit? NearestTo(Vector3 place) => SceneUnitContainer.Heros
+        /// <summary>The living hero who is nearest to a place; null when there is none.</summary>
+        public static ICharacterUnit? NearestTo(Vector3 place) => SceneUnitContainer.Heros
             .Where(hero => hero is { IsAlive: true } and not HeroComponent { Dismiss: true })
             .MinBy(hero => Vector3.Distance(place, hero.Position));
 

@@ -1,13 +1,14 @@
 using Engine;
 using Zell.Character;
 using Zell.GameData;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.UI;
 
 /// <summary>
 /// Darkens the screen near death and keeps the player from everything but the stick. Its widgets are tied to the screen's edges, so the
-/// lower left quarter stays free at every size. A player who has nobody to help him can give up at once.
+/// lower left quarter stays free at every size. It tells who helps the player up; one who has nobody can give up at once.
 /// </summary>
 public sealed class DeadMask : IApplicationQuitPanel
 {
@@ -16,7 +17,8 @@ public sealed class DeadMask : IApplicationQuitPanel
     public DeadMask(SceneObject uiRoot)
     {
         myRoot = UIUtiliy.Make(PathDef.MainCity.DeadMask, uiRoot);
-        myRoot.Bind("GiveUp", () => Player?.GiveUp()).SetActive(Player is { IsSyncMap: false } && Utility.Hero.GetLastHeroToMain() is null);
+        myRoot.Bind("GiveUp", () => Player?.GiveUp());
+        myRoot.Add<HelperWatch>().Show();
     }
 
     static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
@@ -24,4 +26,27 @@ public sealed class DeadMask : IApplicationQuitPanel
     public void AppQuit() => CloseSelf();
 
     public void CloseSelf() => myRoot.Destroy();
+
+    /// <summary>Companions fight before they help, and may be beaten meanwhile.</summary>
+    sealed class HelperWatch : Component
+    {
+        HeroComponent? shown;
+
+        static HeroComponent? Helper =>
+            SceneUnitContainer.MainPlayer is { } player ? Utility.Hero.NearestTo(player.Position) as HeroComponent : null;
+
+        public void Show()
+        {
+            shown = Helper;
+            Object.Find("GiveUp")!.SetActive(shown is null && Player is { IsSyncMap: false });
+            Object.Find<Label>("Hint").Text =
+                shown is null ? "txt_near_death_hint" : LocalData.Instance.Format("txt_near_death_helper", shown.Property.Name);
+        }
+
+        protected override void OnFrame()
+        {
+            if (Helper != shown)
+                Show();
+        }
+    }
 }
