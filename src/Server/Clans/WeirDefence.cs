@@ -21,8 +21,13 @@ public sealed class WeirDefence
     /// <summary>The weakest first: each wave reaches further into them.</summary>
     static readonly ImmutableArray<int> kinds = [101, 102, 103, 104, 105, 106, 107, 109, 110];
 
-    /// <summary>On the roads from the south, the north and the west.</summary>
-    static readonly ImmutableArray<Vector3> approaches = [new(-7, 0, -15), new(-17, 0, 31), new(-36, 0, 5)];
+    /// <summary>Where the waves come in by turns, and the words that tell so.</summary>
+    static readonly ImmutableArray<(Vector3 Place, string News)> approaches =
+    [
+        (new(-7, 0, -15), "txt_server_clan_from_south"),
+        (new(-17, 0, 31), "txt_server_clan_from_north"),
+        (new(-36, 0, 5), "txt_server_clan_from_west"),
+    ];
 
     readonly LocalServer server;
     readonly Dictionary<int, (int Left, int Full)> health = [];
@@ -126,7 +131,9 @@ public sealed class WeirDefence
     {
         waveTime = 0;
         var dice = server.Dice;
-        var from = approaches[(Wave - 1) % approaches.Length];
+        var (from, news) = approaches[(Wave - 1) % approaches.Length];
+        foreach (var person in Map.People)
+            person.Player.Remark(news);
         for (var left = waves[Wave - 1]; left > 0; left--)
         {
             var place = from + new Vector3(dice.NextSingle() * 2 - 1, 0, dice.NextSingle() * 2 - 1) * Scatter;

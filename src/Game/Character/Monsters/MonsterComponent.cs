@@ -23,7 +23,9 @@ public partial class MonsterComponent : AIDriveComponent
     public MonsterProperty? myProperty { get; private set; }
 
     /// <summary>The monster attacks of its own accord.</summary>
-    public bool IsAggressive => mMobBT is ActiveMonsterBTTree or PathNodeAttackAIBTTree;
+    public bool IsAggressive => myProperty is SyncNetMonsterProperty shared
+        ? shared.aiData is { } row && row.iAIType != AlertMonsterBTTree.AlertType
+        : mMobBT is ActiveMonsterBTTree or PathNodeAttackAIBTTree;
 
     protected override float RotateSpeed => myProperty?.CsvGenerator?.fRotSpeed ?? 0;
 

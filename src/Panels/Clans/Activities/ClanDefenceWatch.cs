@@ -4,7 +4,10 @@ using Zell.Messages;
 
 namespace Zell.UI;
 
-/// <summary>Puts the box about the defence on the display when there is one, also if it began before the display was made.</summary>
+/// <summary>
+/// Puts the box about the defence on the display when there is one, also if it began before the display was made. Markers point at those
+/// who attack.
+/// </summary>
 public sealed class ClanDefenceWatch : INUICtrlMsg
 {
     readonly SceneObject display;
@@ -25,5 +28,10 @@ public sealed class ClanDefenceWatch : INUICtrlMsg
             Show();
     }
 
-    void Show() => (hint ??= new ClansHintWeightCtrl(display)).ResetInfo();
+    void Show()
+    {
+        if (hint is null)
+            Post(UIMsg.MsgCode.ShowMonsterMarkers);
+        (hint ??= new ClansHintWeightCtrl(display)).ResetInfo();
+    }
 }

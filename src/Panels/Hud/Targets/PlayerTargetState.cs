@@ -123,14 +123,6 @@ public sealed class PlayerTargetState : INUICtrlMsg
         return MathF.Max(Vector3.Dot(way, up) / up.Y, 0) * Math.Clamp((Far - way.Length()) / (Far - Close), 0, 1);
     }
 
-    /// <summary>On a shared map the server thinks for the monsters, so their row tells whether they attack.</summary>
-    static bool IsPeaceful(ICharacterUnit unit) => unit switch
-    {
-        MonsterComponent { myProperty: SyncNetMonsterProperty { aiData: { } row } } => row.iAIType == AlertMonsterBTTree.AlertType,
-        MonsterComponent monster => !monster.IsAggressive,
-        _ => false,
-    };
-
     /// <summary>A prisoner shows how long he stays. Strangers and other players have plates of their own, where they may be known at all.</summary>
     bool Show(ICharacterUnit unit, ICProperty property)
     {
@@ -141,7 +133,7 @@ public sealed class PlayerTargetState : INUICtrlMsg
             _ => property.Name,
         };
         _MonsterHpCtrl.InitHp(property.CurHP, property.Attr.MaxHP);
-        Paint(IsPeaceful(unit) ? peaceful : hostile, unit is not CharacterPrisoner);
+        Paint(unit is MonsterComponent { IsAggressive: false } ? peaceful : hostile, unit is not CharacterPrisoner);
         return true;
     }
 
