@@ -38,6 +38,13 @@ partial class SmallMiniMap
     bool _TweenAnim;
     float _TweenTimeDelta;
 
+    /// <summary>Half of the ground on the unturned map, in pixels.</summary>
+    Vector3 GroundReach => new Vector3(GroundAttrs.GetBoundSize().X, GroundAttrs.GetBoundSize().Z, 0) * PixelRate / 2;
+
+    /// <summary>The middle of the large window on the unturned map, from the middle of the ground.</summary>
+    Vector3 MiddleOverGround =>
+        Layer.Transform.ToLocal(BgCenter.Position) - MiniMapIcon.ToMap(GroundAttrs.GetBoundCenter(), _MapCenter, PixelRate);
+
     public void OnRecoverMiniMapClick()
     {
         _TweenAnim = false;
@@ -71,7 +78,7 @@ partial class SmallMiniMap
         var before = window.LocalPosition;
         var after = window.LocalPosition = new(before.X + delta.X, before.Y + delta.Y, 0);
         if (posAttr.Length > 0 ? IsWithinMarks() : IsOverGround())
-            ShowWindow(after, new(MiniMapExpendPos.X - after.X, MiniMapExpendPos.Y - after.Y), draggedSize, draggedSize);
+            ShowMapAt(after);
         else
             window.LocalPosition = before;
     }
@@ -101,6 +108,19 @@ partial class SmallMiniMap
         _MiniMapPanel.Alpha = 1;
         _MiniMapPanel.ClipOffset = new(-2, 10);
         ShowWindow(MiniMapExpendPos, Vector2.Zero, largeSize, draggedSize);
+        FillWindow();
+    }
+
+    /// <summary>A map that fits is shown whole, and a larger one without a gap, even when the player stands at its edge.</summary>
+    void FillWindow()
+    {
+        var turn = Layer.Transform.LocalRotation;
+        var across = Vector3.Abs(Vector3.Transform(new(draggedSize.X / 2, 0, 0), turn));
+        var up = Vector3.Abs(Vector3.Transform(new(0, draggedSize.Y / 2, 0), turn));
+        var room = Vector3.Max(GroundReach - across - up, Vector3.Zero);
+        var middle = MiddleOverGround;
+        var way = Vector3.Transform(middle - Vector3.Clamp(middle, -room, room), turn);
+        ShowMapAt(MiniMapExpendPos + way with { Z = 0 });
     }
 
     void ShowLargeFrame(bool isShown)
@@ -125,6 +145,10 @@ partial class SmallMiniMap
         _Coordinate.Transform.LocalPosition = middle + Vector3.UnitX * ((free.X - _Coordinate.Width) / 2 - Margin);
     }
 
+    /// <summary>Moves the map, and leaves the large window where it is.</summary>
+    void ShowMapAt(Vector3 place) =>
+        ShowWindow(place, new(MiniMapExpendPos.X - place.X, MiniMapExpendPos.Y - place.Y), draggedSize, draggedSize);
+
     /// <summary>The map turns with the camera, so the outermost mark on each side counts.</summary>
     bool IsWithinMarks()
     {
@@ -144,8 +168,7 @@ partial class SmallMiniMap
     bool IsOverGround()
     {
         const float Beyond = 40;
-        var middle = Layer.Transform.ToLocal(BgCenter.Position) - MiniMapIcon.ToMap(GroundAttrs.GetBoundCenter(), _MapCenter, PixelRate);
-        var reach = GroundAttrs.GetBoundSize() * PixelRate / 2 + new Vector3(Beyond);
-        return MathF.Abs(middle.X) <= reach.X && MathF.Abs(middle.Y) <= reach.Z;
+        var middle = Vector3.Abs(MiddleOverGround) - new Vector3(Beyond);
+        return middle.X <= GroundReach.X && middle.Y <= GroundReach.Y;
     }
 }
