@@ -1,4 +1,3 @@
-using CSV;
 using Game.ServerCore.pb;
 using Zell.Character;
 using Zell.GameData;
@@ -37,16 +36,22 @@ sealed class ItemUse : Feature
 
     bool UseOne(Player player, Container container, ProtoInventoryItem? item)
     {
-        if (item is null || !Apply(player, item.itemId))
+        var inside = new List<ProtoBaseItem>();
+        if (item is null || !Apply(player, item.itemId, inside))
             return false;
 
         container.Grow(item, -1);
         container.Tell();
+        if (inside.Count > 0)
+            Unwrap(player, Server.Tables.Item(item.itemId)?.sItemName ?? "", inside);
         return true;
     }
 
     /// <summary>Answers whether the item is of any use by itself.</summary>
-    bool Apply(Player player, int itemId)
+    /// <param name="player">A player who uses it.</param>
+    /// <param name="itemId">What he uses.</param>
+    /// <param name="inside">Gets what a present holds. He takes it once the wrapping has left its place in his bags.</param>
+    bool Apply(Player player, int itemId, List<ProtoBaseItem> inside)
     {
         if (Server.Tables.Item(itemId) is not { } row || !player.IsUp() || player.Get<RoleState>().Level < row.iUseLevel)
             return false;
@@ -80,25 +85,21 @@ sealed class ItemUse : Feature
             case ItemTypes.SupplyBox:
                 return Server.Feature<SupplyBoxes>().Bring(player, row.iParamValue);
             case ItemTypes.Gift2:
-                return Unwrap(player, row);
+                inside.AddRange(Server.Draw([row.iParamValue]));
+                return inside.Count > 0;
             default:
                 return false;
         }
     }
 
-    /// <summary>A present holds a drop. What finds no room goes by post, or unwrapping again and again would choose the best.</summary>
-    bool Unwrap(Player player, CSVItemAll present)
+    /// <summary>What finds no room goes by post, or unwrapping again and again would choose the best.</summary>
+    void Unwrap(Player player, string present, List<ProtoBaseItem> items)
     {
-        if (Server.Draw([present.iParamValue]) is not [_, ..] items)
-            return false;
+        if (!PostOffice.Give(Server, player, present, items))
+            return;
 
-        if (PostOffice.Give(Server, player, present.sItemName, items))
-        {
-            var found = new S2CCilentItemGet();
-            found.items.AddRange(items);
-            player.Send(found);
-        }
-
-        return true;
+        var found = new S2CCilentItemGet();
+        found.items.AddRange(items);
+        player.Send(found);
     }
 }

@@ -169,7 +169,7 @@ public sealed class InventoryBtnUse : SelectionButton
             var kind = (ItemTypes)row.iItemType;
             if (kind == ItemTypes.SupplyBox)
                 ShowTip("txt_SupplyBox_Used");
-            else
+            else if (kind != ItemTypes.Gift2) // The server tells what was in it.
                 Post(UIMsg.MsgCode.UseItemTips, new UITipsData(Note(kind, row.iParamValue), _Pos));
 
             // A stack that has shrunk on the player has been counted for the raid already, and the belt has its own sounds.
