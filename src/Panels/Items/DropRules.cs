@@ -28,7 +28,7 @@ static class DropRules
         Row<BagItemController, ProductNeedItemController>((_, to) => to.IsMine, Move),
         Row<BagItemController, MaterialItemController>((from, to) => to.Takes(from), Build),
         Row<BagItemController, GasItemController>((from, to) => from.ItemId == to.GasItemId && to.IsMine, Move),
-        Row<BagItemController, DogFoodItemController>((from, to) => Is(from, DogFood) && to.IsMine, Move),
+        Row<BagItemController, DogFoodItemController>((_, to) => to.IsMine, FillBowl),
         Row<BagItemController, BlackMarketItemController>((from, to) => from.ItemId == to.ItemId && to.ItemInfo?.SellableNum > 0, PutAside),
         Row<PocketItemController, PocketItemController>(Always, (from, to) => Reorder(from, to, from.Place, UIMsg.MsgCode.RefreshPocket)),
         Row<ExtraBagItemController, ExtraBagItemController>(
@@ -120,6 +120,14 @@ static class DropRules
     {
         Take(from, to);
         StartWait();
+    }
+
+    static void FillBowl(ItemController from, ItemController to)
+    {
+        if (Is(from, DogFood))
+            Move(from, to);
+        else
+            ShowTip("txt_dog_wants_meat");
     }
 
     static void FillTank(CarLuggageItemController from, GasItemController to) =>

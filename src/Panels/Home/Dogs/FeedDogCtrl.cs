@@ -148,8 +148,10 @@ public sealed partial class FeedDogCtrl : IBuildingInfoCtrl
         var texts = LocalData.Instance;
         var isFed = DogHouse.CurHunger > 0;
         var pace = texts.GetString(isFed ? "txt_Dog_Skill_Recover_Fast" : "txt_Dog_Skill_Recover_Slow");
-        _DogSkillRecover.Text =
-            seconds < 1 ? "txt_Dog_Skill_Active" : texts.Format("txt_Dog_Skill_Recover", Tools.FormatTime_CN(seconds), pace);
+        if (seconds > 0)
+            _DogSkillRecover.Text = texts.Format("txt_Dog_Skill_Recover", Tools.FormatTime_CN(seconds), pace);
+        else
+            _DogSkillRecover.Text = DogHouse.IsDogFollow ? "txt_Dog_Skill_Active" : "txt_dog_hurt";
         _Arrows.SetActive(seconds > 0 && isFed && IsMyHome);
         var x = _DogSkillRecover.Transform.LocalPosition.X + _DogSkillRecover.PrintedSize.X / 2 + movelength;
         var bounce = _Arrows.Find<TweenPosition>("");

@@ -90,16 +90,19 @@ public sealed class PlayerDeadUICtrl
         cell.Find<Label>("itemCount").Text = count >= 2 ? $"{count}" : "";
     }
 
-    /// <summary>Says when the dog can fetch again. One that is awake just doesn't go there.</summary>
+    /// <summary>Says why the dog doesn't come: he rests, or is hurt. One that is well just doesn't go there.</summary>
     void ShowRestingDog(NetHomeBuildDogHouse? kennel)
     {
-        var dog = kennel is { RecycleLeftTime: > 0 } ? kennel : null;
+        var dog = kennel is { IsDogFollow: false } ? kennel : null;
         var icon = _DropItemUI.Find<Sprite>("DogIcon");
         icon.Object.SetActive(dog is not null);
         _DropItemUI.Find<Sprite>("DogBg").Object.SetActive(dog is not null);
-        _DropItemUI.Find<Label>("DogLabel").Text = dog is null ? "" : WithTime("txt_Dog_Save_Master_NoSkill", dog.RecycleLeftTime);
+        _DropItemUI.Find<Label>("DogLabel").Text = "";
         if (dog is null)
             return;
+
+        _DropItemUI.Find<Label>("DogLabel").Text =
+            dog.RecycleLeftTime > 0 ? WithTime("txt_Dog_Save_Master_NoSkill", dog.RecycleLeftTime) : "txt_death_dog_hurt";
 
         if (LocalData.Instance.ItemAll.TryGetValue(dog.DogHouseData?.iItemID ?? 0, out var item))
             icon.Image = item.sIconPath;
