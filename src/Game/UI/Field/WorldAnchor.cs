@@ -6,11 +6,17 @@ namespace Zell.UI;
 
 /// <summary>
 /// Puts pieces of the interface over things of the world. Whoever owns a piece places it in each frame; it is placed once more when units
-/// and camera have moved, so that it never trails.
+/// and camera have moved, so that it never trails. What belongs to a unit in the picture stays in the picture whole.
 /// </summary>
 [StepOrder(1000)]
 public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 {
+    /// <summary>The part of the picture that stays free between a piece and its edge.</summary>
+    const float Rim = 0.008f;
+
+    /// <summary>No piece reaches so far, in parts of the picture.</summary>
+    const float Reach = 0.2f;
+
     readonly List<Anchored> placed = [];
 
     /// <summary>Moves a piece over a place of the world; false when nobody looks that way.</summary>
@@ -52,7 +58,21 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
                 return false;
 
             Piece.Transform.Position = UICamera.FromViewport(seen) with { Z = 0 };
+            if (Unit is not null && (seen.Y > 1 - Reach || seen.X is < Reach or > 1 - Reach) && IsInside(main.ToViewport(Unit.Position)))
+                Piece.Transform.Position = UICamera.FromViewport(seen + WayInside(UICamera)) with { Z = 0 };
             return true;
+        }
+
+        static bool IsInside(Vector3 place) => place is { X: > 0 and < 1, Y: > 0 and < 1 };
+
+        /// <summary>How far the piece has to move so that nothing of it lies beyond the edges.</summary>
+        Vector3 WayInside(Camera uiCamera)
+        {
+            var (low, high) = WidgetBounds.Below(Piece);
+            var from = uiCamera.ToViewport(Piece.Transform.ToWorld(new Vector3(low, 0)));
+            var to = uiCamera.ToViewport(Piece.Transform.ToWorld(new Vector3(high, 0)));
+            var across = MathF.Max(Rim - from.X, 0) - MathF.Max(to.X - 1 + Rim, 0);
+            return new Vector3(across, -MathF.Max(to.Y - 1 + Rim, 0), 0);
         }
     }
 }

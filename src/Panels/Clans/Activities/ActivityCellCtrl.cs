@@ -19,6 +19,7 @@ public sealed class ActivityCellCtrl
         var row = activity.Raw;
         cell.Bind("Explain", ExplainBtnClick);
         cell.Bind("Opened/EntranceBtn", EntranceBtnClick);
+        cell.Find<Sprite>("Opened/EntranceBtn").SetGrey(!activity.IsOpen());
         cell.Find<Label>("Title").Text = row.sActivityName;
         cell.Find<Sprite>("Opened/ActivitySprite").Image = row.sIconPath;
         cell.Find<Label>("Opened/Desc").Text = row.sIntroduction;

@@ -146,7 +146,7 @@ public sealed partial class DiaryPanelCtrl : INUICtrlMsg
         Show("HaveReceivedSign", chapter.mIsReceive);
         Show("GetBtn/NeedReceiveSign", chapter.CanReceive);
         Show("GetBtn", chapter.CanReceive);
-        Show("NoCompleteSign", !chapter.mIsComplete);
+        Show("NoCompleteSign", chapter is { mIsComplete: false, mIsReceive: false });
     }
 
     void OnBtnPreviousClick() => Turn(Chapter?.mCharacterParseData.mPreviousChapterId, false);
