@@ -78,7 +78,7 @@ sealed class Heroes : Feature
         var roster = player.Get<Roster>();
         return Server.Tables.CSVHeroTeamPosUnlock.Exists(row => row.iUnlockLV <= player.Get<RoleState>().Level)
             ? Server.Tables.CSVHeroInfo.FindAll(row => !roster.Heroes.Exists(hero => hero.Id == row.iID)
-                && roster.Letters.GetValueOrDefault(row.iFragmentItemID) >= row.iListRequiredFragments[0])
+                && row.iListRequiredFragments is [var needed, ..] && roster.Letters.GetValueOrDefault(row.iFragmentItemID) >= needed)
             : [];
     }
 
