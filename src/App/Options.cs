@@ -18,6 +18,7 @@ sealed record Options
           --data FOLDER           for settings and saved games; else {UsualData}
           --port N                the port of the game's own server; else any free one
           --server HOST:PORT      plays on the server of another game; needs a --data of its own
+          --free ACCOUNT          whoever next logs in to this account on the game's own server keeps it; for a player who has lost his folder
           --platform ACCOUNT      logs in through a stand-in for a phone's platform
           --store VERSION         with --platform: the app store has this edition of the game, and asks players of another to fetch it
           --dev                   F1 opens the developer's windows, and the server takes GM lines
@@ -40,6 +41,9 @@ sealed record Options
 
     /// <summary>Where the game's own server lists itself; 0 for any free port.</summary>
     public int Port { get; private init; }
+
+    /// <summary>An account of the game's own server that belongs to nobody any more.</summary>
+    public string? FreeAccount { get; private init; }
 
     /// <summary>The account that a stand-in for a phone's platform logs in. Without one the player types an account.</summary>
     public string? PlatformAccount { get; private init; }
@@ -75,6 +79,7 @@ sealed record Options
                 "--quality" => options with { Quality = Number(option, 0, Engine.Quality.Highest) },
                 "--server" => options with { Server = Value(option) },
                 "--port" => options with { Port = Number(option, 1, ushort.MaxValue) },
+                "--free" => options with { FreeAccount = Value(option) },
                 "--platform" => options with { PlatformAccount = Value(option) },
                 "--store" => options with { StoreEdition = Value(option) },
                 "--data" => options with { Data = Path.GetFullPath(Value(option)) },

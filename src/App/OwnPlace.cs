@@ -1,6 +1,8 @@
 using System.Net.Sockets;
 using Engine;
 using Server;
+using Zell;
+using Zell.GameData;
 
 namespace App;
 
@@ -49,8 +51,14 @@ sealed class OwnPlace : IDisposable
             return ("", FaultOf(failure));
         }
 
-        if (server is not null)
-            Console.WriteLine($"A second game on this machine joins with --server {server.Host} --data FOLDER");
+        if (server is { } own)
+        {
+            using var key = OwnKey.Open();
+            own.Welcome(key);
+            World.Current.Get<ClientConfig>().PlayersHere = () => own.Playing;
+            Console.WriteLine($"A second game on this machine joins with --server {own.Host} --data FOLDER");
+        }
+
         return (otherHost ?? server?.Host ?? ThisMachine, null);
     }
 

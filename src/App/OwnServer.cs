@@ -1,5 +1,6 @@
 using System.Net.Sockets;
 using CSV;
+using Rules;
 using Server;
 using Server.Files;
 
@@ -19,6 +20,7 @@ sealed class OwnServer : IDisposable
         var known = new KnownPorts(options.Data);
         game = LocalServer.Start(Path.Combine(options.Data, "players"), tables, ports: known.Links);
         game.Feature<GmLines>().IsOpen = options.IsDeveloper;
+        game.FreeAccount = options.FreeAccount;
         try
         {
             files = Open(new ReleasedFiles(content), options.Port, known.Web);
@@ -35,6 +37,12 @@ sealed class OwnServer : IDisposable
 
     /// <summary>Where clients ask for servers and files.</summary>
     public string Host => files.Host;
+
+    /// <summary>The names of all who are in the game.</summary>
+    public IReadOnlyList<string> Playing => game.Board.Playing;
+
+    /// <summary>The player who runs this server never needs to prove himself to it anew.</summary>
+    public void Welcome(LoginKey? key) => game.HostKey = key?.PublicHalf;
 
     public void Dispose()
     {

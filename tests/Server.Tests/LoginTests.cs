@@ -67,6 +67,24 @@ public sealed class LoginTests : IDisposable
         Assert.True(first.IsClosed);
     }
 
+    [Fact]
+    public void AnAccountStaysWithTheGameThatFirstPlayedIt()
+    {
+        using LoginKey host = LoginKey.Make(), ben = LoginKey.Make();
+        world.Server.HostKey = host.PublicHalf;
+        Assert.Equal([true, true, true], [Opens("Edda", host), Opens("Ben", ben), Opens("BEN", ben)]);
+        Assert.Equal([false, false, false], [Opens("edda", ben), Opens("Ben", host), Opens("Ben", null)]);
+        Assert.False(Opens("Ben", host, ben.PublicHalf));
+
+        // The host's saves were copied into a new folder, and Ben has lost his.
+        using LoginKey next = LoginKey.Make(), newBen = LoginKey.Make();
+        world.Restart();
+        world.Server.HostKey = next.PublicHalf;
+        Assert.Equal([true, false], [Opens("Edda", next), Opens("Ben", newBen)]);
+        world.Server.FreeAccount = "ben";
+        Assert.Equal([true, false, true], [Opens("Ben", newBen), Opens("Ben", ben), Opens("Ben", newBen)]);
+    }
+
     [Theory]
     [InlineData("Edda", 1, true)]
     [InlineData("", 1, false)]
@@ -116,6 +134,22 @@ public sealed class LoginTests : IDisposable
             Assert.Equal(enters, map.Find<ProtoEnterMapResponse>()?.player.playerId == edda);
             Assert.Equal(enters, !map.IsClosed);
         }
+    }
+
+    bool Opens(string account, LoginKey? key, string? shown = null)
+    {
+        var client = world.Call();
+        var lobby = new LoginModuleProxy(client);
+        lobby.ProtoLoginTicketRequest(new());
+        var ticket = client.Take<ProtoLoginTicketResponse>().ticket;
+        lobby.ProtoLoginRequest(new()
+        {
+            accName = account,
+            ticket = ticket,
+            key = shown ?? key?.PublicHalf ?? "",
+            signature = key?.Sign(ticket) ?? "",
+        });
+        return client.Find<ProtoLoginResponse>() is not null;
     }
 
     [Fact]

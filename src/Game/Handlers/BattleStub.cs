@@ -60,16 +60,7 @@ public sealed partial class BattleStub : NodeModuleStub
     protected override void OnS2CUdpRemovePickupScreen(PBCMD code, S2CUdpRemovePickupScreen ret) =>
         UdpUnitWrapper.RemoveDropItemUnit(ret.pickupids);
 
-    protected override void OnS2CUdpAddUserScreen(PBCMD code, S2CUdpAddUserScreen ret)
-    {
-        UdpUnitWrapper.Register(ret.monsterlist);
-        UdpUnitWrapper.Register(ret.rolelist);
-        if (LoadingSceneComponent.isLoading)
-            return;
-
-        UdpUnitWrapper.CreateMonster();
-        UdpUnitWrapper.CreateNetPawn();
-    }
+    protected override void OnS2CUdpAddUserScreen(PBCMD code, S2CUdpAddUserScreen ret) => UdpUnitWrapper.Show(ret);
 
     protected override void OnS2CUdpRemoveUserScreen(PBCMD code, S2CUdpRemoveUserScreen ret)
     {
@@ -91,8 +82,7 @@ public sealed partial class BattleStub : NodeModuleStub
 
     protected override void OnS2CUdpMonsterStop(PBCMD code, S2CUdpMonsterStop ret) => UdpUnitWrapper.OnS2CUdpMonsterStop(ret);
 
-    protected override void OnS2CUdpBroadcastUseSkill(PBCMD code, S2CUdpBroadcastUseSkill ret) =>
-        UdpUnitWrapper.Find<INetCombator>(ret.fighter?.dataid ?? 0)?.OnNetSkillStart(ret);
+    protected override void OnS2CUdpBroadcastUseSkill(PBCMD code, S2CUdpBroadcastUseSkill ret) => UdpUnitWrapper.OnSkillStart(ret);
 
     protected override void OnS2CUdpFightActionResult(PBCMD code, S2CUdpFightActionResult ret) =>
         UdpUnitWrapper.OnS2CUdpFightActionResult(ret);
@@ -110,11 +100,7 @@ public sealed partial class BattleStub : NodeModuleStub
     protected override void OnS2CRescuedFriend(PBCMD code, S2CRescuedFriend ret) =>
         Player?.OnNetRescured(UdpUnitWrapper.GetUnitSrl_New(ret.fid), ret.state);
 
-    protected override void OnS2CChatAroundMessage(PBCMD code, S2CChatAroundMessage ret)
-    {
-        if (ret.content is { } line && line.senderId != NetData.Instance.MainPlayerData?.PlayerId)
-            UserNodeStub.HearAround(line, UdpUnitWrapper.Find<NetPawn>(line.senderId)?.Srl ?? 0);
-    }
+    protected override void OnS2CChatAroundMessage(PBCMD code, S2CChatAroundMessage ret) => UserNodeStub.HearAround(ret);
 
     protected override void OnS2CMapGentesInfo(PBCMD code, S2CMapGentesInfo ret)
     {

@@ -1,4 +1,5 @@
 using Game.ServerCore.pb;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.UI;
@@ -10,6 +11,13 @@ partial class UserNodeStub
 {
     /// <summary>An announcement that holds this throws everybody out.</summary>
     const string ForceOut = "&&forceout&&";
+
+    /// <summary>The player has seen his own lines already.</summary>
+    public static void HearAround(S2CChatAroundMessage ret)
+    {
+        if (ret.content is { } line && line.senderId != State.MainPlayerData?.PlayerId)
+            HearAround(line, UdpUnitWrapper.Find<NetPawn>(line.senderId)?.Srl ?? 0);
+    }
 
     /// <summary>Shows a line of the map's channel in the chat, and over the unit that said it.</summary>
     public static void HearAround(ProtoChatMessageResponse message, int unitSrl)

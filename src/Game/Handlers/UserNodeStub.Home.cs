@@ -14,6 +14,11 @@ partial class UserNodeStub
 
     protected override void OnProtoPlayerHomeLandResponse(PBCMD code, ProtoPlayerHomeLandResponse ret)
     {
+        if (State is { MainPlayerData.IsFriendHome: true, HomeData: MyNetHomeLand visited } && visited.OwnerId == ret.playerId)
+        {
+            Follow(visited, ret.homeBuildings);
+            return;
+        }
         if (State.MapResReqData is not { } request)
         {
             MyLog.LogError($"OnProtoPlayerHomeLandResponse 收到了并未请求的地图信息 ： {ret.playerId}");
@@ -129,11 +134,23 @@ partial class UserNodeStub
         if (!home.AddBuilding(record) || home.GetBuilding<NetHomeBuild>(record.buildSrl) is not { } build)
             return null;
 
-        if (IsOwnHomeShown)
+        if (home == State.HomeData)
             HomeSceneContainer.AddNewBuild(build);
         if (build.ModelData.iType == NetHomeBuild.type_base)
             PlaySound(PathDef.UISoundGroup.UISoundClipPath_Build);
         return build;
+    }
+
+    /// <summary>The host has built while the player looks on.</summary>
+    static void Follow(MyNetHomeLand home, List<ProtoHomeBuilding> records)
+    {
+        var unchanged = records.Where(record => home.GetBuilding<NetHomeBuild>(record.buildSrl) is { } build
+                && (build.BuildID, build.CellId, build.Orientation) == (record.buildId, record.buildPos, record.buildDir))
+            .Select(record => record.buildSrl).ToHashSet();
+        foreach (var build in home.lBuilds.Where(build => !unchanged.Contains(build.BuildSrl)).ToList())
+            DelBuilding(home, build.BuildSrl);
+        foreach (var record in records.Where(record => !unchanged.Contains(record.buildSrl)))
+            AddBuilding(home, record);
     }
 
     static void DelBuilding(NetHomeLand home, long buildSrl)

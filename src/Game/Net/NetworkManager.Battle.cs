@@ -21,6 +21,9 @@ partial class NetworkManager
     public void CreateAndConnectBattleClient(S2CApplyEnterMap ret)
     {
         CloseBattleClient();
+
+        // Whoever is in the same home doesn't come along.
+        UdpUnitWrapper.ClearAllUnit_New();
         mBattleServerInfo = ret.server;
         mBattleMapid = ret.mapId;
         var link = mBattleClient = new InnerSocket();

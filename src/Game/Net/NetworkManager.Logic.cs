@@ -18,6 +18,12 @@ partial class NetworkManager
     /// <summary>Sends requests to the logic server.</summary>
     public LogicSender? MapProxy { get; private set; }
 
+    /// <summary>Tells the logic server, in the words of shared maps, what others in the same home see of the player.</summary>
+    public BattleSender? HomeProxy { get; private set; }
+
+    /// <summary>Hears what can be seen and heard of the player; null while nobody else is there.</summary>
+    public BattleSender? Onlookers => BattleProxy ?? (UdpUnitWrapper.HasCompany ? HomeProxy : null);
+
     /// <summary>The lobby server's last answer that names the logic server.</summary>
     public ProtoEnterGameResponse? LogicConnectToken { get; private set; }
 
@@ -42,6 +48,7 @@ partial class NetworkManager
         mMapClient = new InnerSocket();
         mMapClient.SetCallback(new MapSocketCallback(this));
         MapProxy = new LogicSender(mMapClient);
+        HomeProxy = new BattleSender(mMapClient);
     }
 
     /// <summary>Answers false when the link turned out broken.</summary>
@@ -81,6 +88,8 @@ partial class NetworkManager
 
     void OnMapClose(int errorCode)
     {
+        if (BattleProxy is null)
+            UdpUnitWrapper.ClearAllUnit_New();
         SceneUnitContainer.UnRegisterAll();
         if (errorCode == LinkErrors.ClosedByClient)
             return;

@@ -32,6 +32,9 @@ public sealed class ClientConfig
     /// <summary>The game's files are those that came with the program, also where newer ones have been downloaded.</summary>
     public bool KeepsToPackage { get; set; }
 
+    /// <summary>The names of all who play on the server that this program runs, and that ends with it.</summary>
+    public Func<IReadOnlyList<string>> PlayersHere { get; set; } = () => [];
+
     public string OssBucket { get; set; } = "valley";
 
     public string CarrierAppId { get; set; } = "3c9e1b7a-58d2-4e0b-9f3a-c1d7b82e5a40";

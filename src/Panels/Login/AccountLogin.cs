@@ -48,7 +48,11 @@ static class AccountLogin
 
         WyxGameService.messageBus.Post(UIMsg.NetWait_START);
         if (isKept)
+        {
             Settings.Current.Set(SettingKey, account);
+            Settings.Current.Save();
+        }
+
         NetData.Instance.LoginInfo = new NetLoginInfo(account);
         NetworkManager.Instance.ConnectLogin(LocalData.Instance.LoginIP, LocalData.Instance.LoginPort);
     }

@@ -23,6 +23,7 @@ public sealed class LoginFlowSDKTest : LoginFlowSDK
 
         mInput.Object.SetActive(true);
         Pointer.Current.Select(mInput.Object);
+        mInput.SelectAll();
         ShowLoginBtn(true);
     }
 

@@ -62,12 +62,7 @@ sealed class SharedFights
     /// <summary>Shows the others what a player does with his hands, if it is something that he can do.</summary>
     public void Cast(SharedPlayer caster, int skill, Dir? direction)
     {
-        var tables = server.Tables;
-        var type = caster.Player.Get<RoleState>().Type;
-        var role = tables.Role(type) ?? new();
-        var blow = Fighters.SkillOf(tables, type, Fighters.WeaponOf(tables, caster.Player));
-        int[] own = [blow, role.iCollectSkill, role.iBandageSkill, role.iRescureSkill, role.iFakeDeadSkill, .. role.iListBoxSkill];
-        if (caster.IsUp && tables.HasStep(own, skill) && map.Move(caster, caster.Place, direction))
+        if (caster.IsUp && Fighters.CanDo(server.Tables, caster.Player, skill) && map.Move(caster, caster.Place, direction))
             ShowSkill(caster, skill, caster.Player);
     }
 

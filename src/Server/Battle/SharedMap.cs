@@ -222,12 +222,9 @@ public sealed class SharedMap
     /// <summary>Shows the others what a player wears and is worth now.</summary>
     internal void ShowAnew(SharedPlayer player)
     {
-        var info = Describe(player);
-        var clothes = new S2CUdpRoleComponentesChange { roleid = info.playerId };
         var values = new S2CAttrUpdate { fighterinfo = player.Fighter };
-        clothes.components.AddRange(info.components);
-        values.attrs.AddRange(info.attrs);
-        Tell(clothes, player.Player);
+        values.attrs.AddRange(player.Describe(Server).attrs);
+        Tell(player.DescribeClothes(), player.Player);
         Tell(values, player.Player);
         Measure(player);
     }
@@ -351,39 +348,8 @@ public sealed class SharedMap
     internal S2CUdpAddUserScreen View(IEnumerable<SharedPlayer> seen, IEnumerable<SharedMonster> around)
     {
         var answer = new S2CUdpAddUserScreen();
-        answer.rolelist.AddRange(seen.Select(Describe));
+        answer.rolelist.AddRange(seen.Select(player => player.Describe(Server)));
         answer.monsterlist.AddRange(around.Select(Monsters.Describe));
         return answer;
-    }
-
-    ProtoBattlePlayerBasic Describe(SharedPlayer seen)
-    {
-        var role = seen.Player.Get<RoleState>();
-        var info = new ProtoBattlePlayerBasic
-        {
-            playerId = seen.Player.Id,
-            playerName = role.Name,
-            roleId = role.Type,
-            contry = role.Country,
-            playerHairStyle = role.HairStyle,
-            playerHairColorId = role.HairColor,
-            playerBodyColorId = role.BodyColor,
-            playerLevel = role.Level,
-            pose = seen.Pose,
-            pos = seen.Place,
-            dir = seen.Direction,
-            deathTime = seen.DeathTime,
-        };
-        foreach (var (position, item) in seen.Player.Get<Belongings>().Worn)
-        {
-            if (position == WornAt.ExtraBag)
-                info.components.Add(new Pair { key = (int)ProtoBattlePlayerBasic.ComponentType.BACKPACK, value = item.itemId });
-            else if (position <= (int)ProtoBattlePlayerBasic.ComponentType.SHOSE)
-                info.components.Add(new Pair { key = position, value = item.itemId });
-        }
-
-        info.attrs.AddRange(PlayerAttributes.Of(Server, seen.Player));
-        info.attrs.Find(value => value.type == (int)EAttrType.Hp)!.value = seen.ToldHealth;
-        return info;
     }
 }

@@ -12,6 +12,21 @@ sealed class SharedMapRequests : Feature
 
     readonly LinePace pace = new();
 
+    /// <summary>The time of a move, or the nearest one that can be true.</summary>
+    public static long Believe(long tick, long now) => Math.Clamp(tick, now - MostDrift, now + MostDrift);
+
+    /// <summary>A line for those around a player, as they are to be told; null when it can't be heard. Nobody speaks in another's name.</summary>
+    public S2CChatAroundMessage? Hear(Player player, C2SChatAroundMessage request)
+    {
+        if (Server.Clean(request.msg?.content ?? "", Chat.LongestLine) is not { Length: > 0 } text
+            || !Server.Owns(player, BuildingFunction.Transmitter)
+            || !pace.Allows(player, Server.Clock.Now))
+            return null;
+
+        pace.Count(player, Server.Clock.Now);
+        return new S2CChatAroundMessage { content = Chat.LineOf(player, Chat.Around, text) };
+    }
+
     protected override void Listen()
     {
         On<C2SUdpCheckMove>((map, player, request) => Move(map, player, request.curpos, null, request.tick));
@@ -31,8 +46,16 @@ sealed class SharedMapRequests : Feature
             player.Pose = request.pose;
             map.Tell(new S2CPlayerPoseChange { roleid = player.Player.Id, pose = request.pose }, player.Player);
         });
-        On<C2SChatAroundMessage>(Say);
-        OnLogic<ProtoUdpPlayerInfoUpdate>((player, _) => With(player, (map, visitor) => map.ShowAnew(visitor)));
+        On<C2SChatAroundMessage>((map, player, request) =>
+        {
+            if (Hear(player.Player, request) is { } line)
+                map.Tell(line, player.Player);
+        });
+        OnLogic<ProtoUdpPlayerInfoUpdate>((player, _) =>
+        {
+            With(player, (map, visitor) => map.ShowAnew(visitor));
+            Server.Feature<HomeCompany>().ShowAnew(player);
+        });
 
         // spawn:KIND:EAST:NORTH[:HEALTH] brings a monster to the player on a shared map.
         OnWord("spawn", (player, words) => With(player, (map, visitor) =>
@@ -46,29 +69,7 @@ sealed class SharedMapRequests : Feature
     void Move(SharedMap map, SharedPlayer player, Vector3 place, Dir? direction, long tick)
     {
         if (map.Move(player, place, direction))
-            map.Tell(SharedMap.MoveOf(player, Math.Clamp(tick, Server.Clock.Now - MostDrift, Server.Clock.Now + MostDrift)), player.Player);
-    }
-
-    /// <summary>Nobody speaks in another's name.</summary>
-    void Say(SharedMap map, SharedPlayer player, C2SChatAroundMessage request)
-    {
-        var role = player.Player.Get<RoleState>();
-        if (Server.Clean(request.msg?.content ?? "", Chat.LongestLine) is not { Length: > 0 } text
-            || !Server.Owns(player.Player, BuildingFunction.Transmitter)
-            || !pace.Allows(player.Player, Server.Clock.Now))
-            return;
-
-        pace.Count(player.Player, Server.Clock.Now);
-        var line = new ProtoChatMessageResponse
-        {
-            type = Chat.Around,
-            content = text,
-            senderId = player.Player.Id,
-            senderName = role.Name,
-            senderLevel = role.Level,
-            senderRoleId = role.Type,
-        };
-        map.Tell(new S2CChatAroundMessage { content = line }, player.Player);
+            map.Tell(SharedMap.MoveOf(player, Believe(tick, Server.Clock.Now)), player.Player);
     }
 
     void With(Player player, Action<SharedMap, SharedPlayer> act)

@@ -1,4 +1,7 @@
 using Game.ServerCore.pb;
+using Rules;
+using Zell.Character;
+using Zell.GameData;
 
 namespace Server;
 
@@ -49,4 +52,43 @@ public sealed class SharedPlayer(Player player) : SharedUnit
 
     /// <summary>The chest for which a neighbour makes who follows nobody.</summary>
     internal int Errand { get; set; }
+
+    /// <summary>What the others have to know to show him.</summary>
+    internal ProtoBattlePlayerBasic Describe(LocalServer server)
+    {
+        var role = player.Get<RoleState>();
+        var info = new ProtoBattlePlayerBasic
+        {
+            playerId = player.Id,
+            playerName = role.Name,
+            roleId = role.Type,
+            contry = role.Country,
+            playerHairStyle = role.HairStyle,
+            playerHairColorId = role.HairColor,
+            playerBodyColorId = role.BodyColor,
+            playerLevel = role.Level,
+            pose = Pose,
+            pos = Place,
+            dir = Direction,
+            deathTime = DeathTime,
+        };
+        info.components.AddRange(DescribeClothes().components);
+        info.attrs.AddRange(PlayerAttributes.Of(server, player));
+        info.attrs.Find(value => value.type == (int)EAttrType.Hp)!.value = ToldHealth;
+        return info;
+    }
+
+    internal S2CUdpRoleComponentesChange DescribeClothes()
+    {
+        var clothes = new S2CUdpRoleComponentesChange { roleid = player.Id };
+        foreach (var (position, item) in player.Get<Belongings>().Worn)
+        {
+            if (position == WornAt.ExtraBag)
+                clothes.components.Add(new Pair { key = (int)ProtoBattlePlayerBasic.ComponentType.BACKPACK, value = item.itemId });
+            else if (position <= (int)ProtoBattlePlayerBasic.ComponentType.SHOSE)
+                clothes.components.Add(new Pair { key = position, value = item.itemId });
+        }
+
+        return clothes;
+    }
 }

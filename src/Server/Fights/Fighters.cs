@@ -64,6 +64,16 @@ static class Fighters
             && !(shakes && weapon?.iWeaponType == Gun);
     }
 
+    /// <summary>Whether a step belongs to one of the things that a player does with his hands.</summary>
+    public static bool CanDo(TableSet tables, Player player, int step)
+    {
+        var type = player.Get<RoleState>().Type;
+        var role = tables.Role(type) ?? new();
+        var blow = SkillOf(tables, type, WeaponOf(tables, player));
+        int[] own = [blow, role.iCollectSkill, role.iBandageSkill, role.iRescureSkill, role.iFakeDeadSkill, .. role.iListBoxSkill];
+        return tables.HasStep(own, step);
+    }
+
     /// <summary>Some skills hurt by a fixed amount, whoever meets.</summary>
     public static int Damage(LocalServer server, in FightValues attacker, in FightValues defender, int skillId)
     {

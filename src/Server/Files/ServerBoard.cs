@@ -32,6 +32,9 @@ public sealed class ServerBoard
     /// <summary>While there are any, players are told to come back later.</summary>
     public IReadOnlyList<Notice> Maintenance { get; set; } = [];
 
+    /// <summary>The names of all who are in the game.</summary>
+    public IReadOnlyList<string> Playing { get; set; } = [];
+
     /// <summary>The folder of the players' saved games.</summary>
     public string SavesAt { get; set; } = "";
 

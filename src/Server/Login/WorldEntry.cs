@@ -41,6 +41,9 @@ sealed class WorldEntry : Feature
         info.weakTime = vitals.WeakTime;
     }
 
+    protected internal override void OnSecond() =>
+        Server.Board.Playing = [.. Server.Players.All.Where(player => player.IsPlaying).Select(player => player.Name)];
+
     void GivePass(LobbyClient client, ProtoEnterGameRequest request)
     {
         if (client.Account is null || Server.Players.Find(request.playerId) is not { } player

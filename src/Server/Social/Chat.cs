@@ -16,6 +16,20 @@ public sealed class Chat : Feature
 
     int FreeLines => Server.Tables.Global("ChatItemFreeNum", 3);
 
+    public static ProtoChatMessageResponse LineOf(Player player, int channel, string text)
+    {
+        var role = player.Get<RoleState>();
+        return new()
+        {
+            type = channel,
+            content = text,
+            senderId = player.Id,
+            senderName = role.Name,
+            senderLevel = role.Level,
+            senderRoleId = role.Type,
+        };
+    }
+
     /// <summary>Says a line in a channel. Answers the key of a refusal, or null.</summary>
     public string? Say(Player player, int channel, string typed)
     {
@@ -26,16 +40,7 @@ public sealed class Chat : Feature
             return refusal;
 
         pace.Count(player, Server.Clock.Now);
-        var role = player.Get<RoleState>();
-        var line = new ProtoChatMessageResponse
-        {
-            type = channel,
-            content = text,
-            senderId = player.Id,
-            senderName = role.Name,
-            senderLevel = role.Level,
-            senderRoleId = role.Type,
-        };
+        var line = LineOf(player, channel, text);
         foreach (var other in Server.Players.All.Where(other => other.IsPlaying && (channel == World || Clans.AreMates(player, other))))
             other.Send(line);
         Server.Raise(new Said(player, channel));

@@ -9,6 +9,9 @@ public sealed class FriendState
     /// <summary>Those who wait for the player's answer.</summary>
     public List<long> Applicants { get; set; } = [];
 
+    /// <summary>The names of those who have visited while the player was away.</summary>
+    public HashSet<string> Callers { get; set; } = [];
+
     /// <summary>The id of the last note on the player's board.</summary>
     public long LastNote { get; set; }
 }

@@ -30,6 +30,7 @@ public sealed class Friendships : Feature
 
             applicants.Add(player.Id);
             asked.Send(new ProtoFriendApplicationArriveResponse { application = AsApplicant(player) });
+            asked.Remark("txt_server_friend_asks", player.Name);
         }
 
         Server.Raise(new FriendAsked(player, asked));
@@ -69,6 +70,9 @@ public sealed class Friendships : Feature
             .Where(other => other != player && !known.Friends.Contains(other.Id) && !known.Applicants.Contains(other.Id))
             .OrderBy(other => other.IsNeighbour).ThenByDescending(other => other.IsOnline).ThenByDescending(other => other.Id);
         snapshot.friends.recommendFriends.AddRange(strangers.Take(Recommended).Select(AsFriend));
+
+        // The list stays until the next entry. Those who part meanwhile find each other there.
+        snapshot.friends.recommendFriends.AddRange(Players(known.Friends).Where(friend => !friend.IsNeighbour).Select(AsFriend));
         TellFriends(player);
     }
 
@@ -85,6 +89,14 @@ public sealed class Friendships : Feature
                 player.Tell("txt_server_friend_no_deal");
         });
         OnLogic<ProtoDeleteFriendRequest>(Part);
+        OnWord("friend", (player, words) =>
+        {
+            if (Server.Players.All.FirstOrDefault(other => other.Name == words[0]) is not { } other || AreFriends(player, other))
+                throw new GmException($"{words[0]} is nobody, or a friend already");
+
+            player.Get<FriendState>().Applicants.Add(other.Id);
+            Deal(player, other, agrees: true);
+        });
         On<LevelReached>(deed => TellFriends(deed.Player));
     }
 

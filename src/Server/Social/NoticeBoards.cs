@@ -27,11 +27,23 @@ public sealed class NoticeBoards : Feature
             return;
         }
 
-        var answer = new ProtoPlayerHomeLandResponse { playerId = friendId, mapRes = new ProtoMapFarmEnterResponse() };
+        var company = Server.Feature<HomeCompany>();
+        var isIn = company.IsAtHome(friend);
+        ShowHome(player, friend);
+        company.Expect(player, friend);
+        Server.Feature<Remarks>().Say(player, isIn ? "txt_server_visit_begins" : "txt_server_visit_alone", [friend.Name]);
+        if (friend.IsPlaying)
+            friend.Remark(isIn ? "txt_server_visitor" : "txt_server_visitor_alone", player.Name);
+        else if (!friend.IsNeighbour)
+            friend.Get<FriendState>().Callers.Add(player.Name);
+    }
+
+    /// <summary>The first time it leads a player there; later it shows him what has changed.</summary>
+    public void ShowHome(Player player, Player friend)
+    {
+        var answer = new ProtoPlayerHomeLandResponse { playerId = friend.Id, mapRes = new ProtoMapFarmEnterResponse() };
         answer.homeBuildings.AddRange(friend.Get<HomeState>().Buildings.Select(Outside));
         player.Send(answer);
-        Server.Feature<Remarks>().Say(player, "txt_server_visit_begins", [friend.Name]);
-        friend.Remark("txt_server_visitor", player.Name);
     }
 
     /// <summary>Pins a note to one's own board or a friend's. Answers the key of a refusal, or null.</summary>
@@ -68,6 +80,14 @@ public sealed class NoticeBoards : Feature
             notes.RemoveAt(0);
         Server.Raise(new NotePinned(player, owner, text));
         return null;
+    }
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        var callers = player.Get<FriendState>().Callers;
+        if (callers.Count > 0)
+            Server.Feature<Remarks>().Say(player, "txt_server_callers", [string.Join(", ", callers)]);
+        callers.Clear();
     }
 
     protected override void Listen()

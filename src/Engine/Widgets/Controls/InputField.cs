@@ -80,6 +80,13 @@ public sealed class InputField : PointerListener
 
     bool IsOpen => IsRunning && Pointer.Current.Reaches(Object);
 
+    /// <summary>What is typed next takes the place of the whole text.</summary>
+    public void SelectAll()
+    {
+        edit.SelectAll();
+        Refresh();
+    }
+
     protected internal override void OnPress(bool down)
     {
         if (down)

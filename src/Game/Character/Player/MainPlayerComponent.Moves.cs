@@ -192,7 +192,7 @@ partial class MainPlayerComponent
         var asked = direction.HorizonDirection() * mfCurSpeed * MeanFrameTime();
         var step = asked;
         MoveDelta(ref step, true, direction);
-        if (Battle is not null)
+        if (Onlookers is not null)
             SyncJoystickStep(asked, step, oldOri);
     }
 

@@ -23,24 +23,15 @@ partial class MainPlayerComponent : INetCombator
 
     static BattleSender? Battle => NetworkManager.Instance.BattleProxy;
 
-    /// <summary>Tells the battle server where the player is and how he moves.</summary>
-    public void SendUdpMove(UdpCharacterMoveStatus status)
-    {
-        if (Battle is not { } battle)
-            return;
+    static BattleSender? Onlookers => NetworkManager.Instance.Onlookers;
 
-        mPrevMoveStatus = status;
-        var place = new Pos { x = Position.X, y = Position.Y, z = Position.Z };
-        var facing = ToDir(mRequestingRotating ? mTargetFaceTo : Direction);
-        if (status == STARTMOVE)
-            battle.C2SUdpCheckMove(place);
-        else if (status == STOP)
-            battle.C2SUdpRoleStop(place, facing);
-        else if (status is MOVESYNC or SKILLSYNC)
-            battle.C2SUdpRoleMove(place, facing);
-    }
+    /// <summary>Tells those who see the player where he is and how he moves.</summary>
+    public void SendUdpMove(UdpCharacterMoveStatus status) => SendUdpMove(Onlookers, status);
 
-    public void SendUdpSkill(int skillId) => Battle?.C2SUdpSendFightAction(skillId, ToDir(Direction));
+    /// <summary>Says where the player stands, also when he is still alone.</summary>
+    public void TellPlace() => SendUdpMove(Battle ?? NetworkManager.Instance.HomeProxy, STOP);
+
+    public void SendUdpSkill(int skillId) => Onlookers?.C2SUdpSendFightAction(skillId, ToDir(Direction));
 
     public UdpPlayerEnterRequest CreatePlayerEnterMapProto() => new()
     {
@@ -58,7 +49,7 @@ partial class MainPlayerComponent : INetCombator
     public override bool SnycAppearance()
     {
         var isChanged = base.SnycAppearance();
-        if (isChanged && myPlayerInfo is { IsSyncMap: true })
+        if (isChanged && (myPlayerInfo is { IsSyncMap: true } || Onlookers is not null))
             NetworkManager.Instance.MapProxy?.ProtoUdpPlayerInfoUpdate(new());
         return isChanged;
     }
@@ -82,7 +73,7 @@ partial class MainPlayerComponent : INetCombator
         var wasInBattle = IsInBattle;
         base.OnSkillEnd(skillId, bForceCancel);
         if (IsInBattle != wasInBattle)
-            Battle?.C2SPlayerPoseChange(IsInBattle);
+            Onlookers?.C2SPlayerPoseChange(IsInBattle);
         if (IsRescueSkill(skillId) && mnRescureTargetNetSN >= 1)
             EndRescue();
     }
@@ -134,7 +125,7 @@ partial class MainPlayerComponent : INetCombator
     protected override bool ProcessPathMove()
     {
         var hasMoved = base.ProcessPathMove();
-        if (hasMoved && Battle is not null)
+        if (hasMoved && Onlookers is not null)
             SyncFreeStep(Direction, false);
         return hasMoved;
     }
@@ -143,6 +134,22 @@ partial class MainPlayerComponent : INetCombator
     {
         base.PreControlMoveComplete();
         SendUdpMove(SKILLSYNC);
+    }
+
+    void SendUdpMove(BattleSender? listener, UdpCharacterMoveStatus status)
+    {
+        if (listener is null)
+            return;
+
+        mPrevMoveStatus = status;
+        var place = new Pos { x = Position.X, y = Position.Y, z = Position.Z };
+        var facing = ToDir(mRequestingRotating ? mTargetFaceTo : Direction);
+        if (status == STARTMOVE)
+            listener.C2SUdpCheckMove(place);
+        else if (status == STOP)
+            listener.C2SUdpRoleStop(place, facing);
+        else if (status is MOVESYNC or SKILLSYNC)
+            listener.C2SUdpRoleMove(place, facing);
     }
 
     static Dir ToDir(Vector3 way) => new() { x = way.X, y = way.Y, z = way.Z };

@@ -88,8 +88,8 @@ public sealed partial class NetPawn : CharacterPlayer, INetCombator
         DropModel();
     }
 
-    /// <summary>Nobody aims at a player who has left.</summary>
-    public override bool CheckUnableAttack() => !IsVisible;
+    /// <summary>Nobody aims at a player who has left, or at a guest: what his host fights is in the host's game alone.</summary>
+    public override bool CheckUnableAttack() => !IsVisible || !NetworkManager.Instance.Sync2UdpSvr;
 
     public void OnNetPlayerPoseChange() => IsInBattle = (EBattlePlayerPose?)NetInfo?.Pose switch
     {

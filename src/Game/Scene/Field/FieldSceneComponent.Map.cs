@@ -136,6 +136,13 @@ partial class FieldSceneComponent
             State.FarmMapResource = null;
     }
 
+    /// <summary>Others who are in the same home are shown once the server knows where the player stands.</summary>
+    void AppearAtHome()
+    {
+        if (mLocalMapCfg is { iMapType: MapTypes.HomeMap })
+            (SceneUnitContainer.MainPlayer as MainPlayerComponent)?.TellPlace();
+    }
+
     /// <summary>Tells the servers that the player has gone. After a lost connection they know.</summary>
     void LeaveMap()
     {
@@ -148,6 +155,10 @@ partial class FieldSceneComponent
             State.MainPlayerData?.OnQuitSyncMap();
             network.BattleProxy?.C2SPlayerLeaveScene(new());
             network.CloseBattleClient();
+        }
+        else if (map.iMapType == MapTypes.HomeMap && !network.Sync2UdpSvr)
+        {
+            UdpUnitWrapper.ClearAllUnit_New();
         }
 
         if (!network.IsReconnect)

@@ -9,6 +9,9 @@ namespace Zell.Scene;
 
 partial class FieldSceneComponent
 {
+    /// <summary>A host often stands where he came in, so his guest begins beside that place.</summary>
+    static readonly Vector3 besideHost = new(1.5f, 0, 0);
+
     CameraDriven? mCameraDriver;
 
     /// <param name="mbIsReconnect">The player was here when the connection was lost, and goes on where he stood.</param>
@@ -32,6 +35,10 @@ partial class FieldSceneComponent
         {
             position = SceneUnitContainer.StartPos;
             rotation = Rotation.Look(SceneUnitContainer.StartDir);
+        }
+        else if (player.IsFriendHome)
+        {
+            position += besideHost;
         }
 
         LoadingSceneComponent.SetWaitJob.Add(LoadingConfig.wait_job_load_mainplayer);

@@ -28,6 +28,8 @@ partial class UdpUnitWrapper
         return pawn is not null;
     }
 
+    public static void OnSkillStart(S2CUdpBroadcastUseSkill ret) => Find<INetCombator>(ret.fighter?.dataid ?? 0)?.OnNetSkillStart(ret);
+
     public static void OnS2CUdpMoveByDespos(S2CUdpMoveByDespos ret)
     {
         Net2MonsterBasicInfo.GetValueOrDefault(ret.moveMonsters.uniqueId)?.RefreshPathNode(ret.moveMonsters);

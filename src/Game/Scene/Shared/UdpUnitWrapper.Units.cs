@@ -1,3 +1,4 @@
+using Game.ServerCore.pb;
 using Zell.Character;
 using Zell.Messages;
 using Zell.Scene;
@@ -8,6 +9,18 @@ namespace Zell.Network;
 partial class UdpUnitWrapper
 {
     const int ChestDataType = 9;
+
+    /// <summary>What comes while a map loads is spawned when that map starts.</summary>
+    public static void Show(S2CUdpAddUserScreen ret)
+    {
+        Register(ret.monsterlist);
+        Register(ret.rolelist);
+        if (LoadingSceneComponent.isLoading)
+            return;
+
+        CreateMonster();
+        CreateNetPawn();
+    }
 
     /// <summary>Puts into the scene the chests that aren't there yet.</summary>
     public static void CreateChestUnit()

@@ -27,6 +27,9 @@ public static partial class UdpUnitWrapper
 
     [field: ThreadStatic] static Dictionary<long, NetPawnProperty> mAllNet2PawnBasicInfo => field ??= [];
 
+    /// <summary>Somebody else is on the map.</summary>
+    public static bool HasCompany => mNet2PawnBasicInfo.Count > 0;
+
     /// <summary>The server's serial of a unit in the scene; 0 for none. The main player has his own id.</summary>
     public static long GetNetSrl_New(int unitSrl) =>
         SceneUnitContainer.MainPlayer is { } player && player.Srl == unitSrl

@@ -51,12 +51,15 @@ partial class NetLoginInfo
 
     public void LoginByAccDirectly()
     {
+        using var key = OwnKey.Open();
         NetworkManager.Instance.LoginProxy?.ProtoLoginRequest(new ProtoLoginRequest
         {
             accName = AccName ?? "",
             ticket = Ticket?.ticket ?? "",
             position = Ticket?.position ?? 0,
             reconnect = CurState == State.WaitReconnected,
+            key = key?.PublicHalf ?? "",
+            signature = key?.Sign(Ticket?.ticket ?? "") ?? "",
         });
         AwaitAnswer();
     }
@@ -80,6 +83,7 @@ partial class NetLoginInfo
 
     ProtoSDKLoginRequest MakeSdkLogin(SdkMgr platform)
     {
+        using var key = OwnKey.Open();
         var request = new ProtoSDKLoginRequest
         {
             token = platform.UserToken!,
@@ -89,6 +93,8 @@ partial class NetLoginInfo
             uid = platform.PushRegisterId!,
             platformId = platform.GetPlatformId(),
             reconnect = CurState == State.WaitReconnected,
+            key = key?.PublicHalf ?? "",
+            signature = key?.Sign(Ticket?.ticket ?? "") ?? "",
         };
         GetDeviceModel(ref request);
         return request;

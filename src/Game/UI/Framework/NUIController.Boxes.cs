@@ -89,7 +89,7 @@ partial class NUIController
             return;
 
         mQuitAppMsg = new NMessageBoxYesNo(box);
-        mQuitAppMsg.Show(LocalData.Instance.GetString("msg_box_quit_app"), QuitApp, CancelQuitApp);
+        mQuitAppMsg.Show(QuitQuestion(), QuitApp, CancelQuitApp);
     }
 
     public void QuitApp()
@@ -108,6 +108,16 @@ partial class NUIController
 
     public void OnUDPDisconnected()
     {
+    }
+
+    /// <summary>Names those who would be cut off.</summary>
+    static string QuitQuestion()
+    {
+        var own = NetData.Instance.MainPlayerData?.Name;
+        var others = World.Current.Get<ClientConfig>().PlayersHere().Where(name => name != own).ToList();
+        return others.Count == 0
+            ? LocalData.Instance.GetString("msg_box_quit_app")
+            : TextFormat.Fill(LocalData.Instance.GetString("msg_box_quit_app_others"), string.Join(", ", others));
     }
 
     /// <summary>The sign of a wait comes late, so that a quick answer makes nothing flicker.</summary>

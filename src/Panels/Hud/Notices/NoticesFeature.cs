@@ -1,3 +1,4 @@
+using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
 
@@ -16,14 +17,22 @@ public sealed class NoticesFeature : IPanelFeature
             IsWanted = () => root.FullScreenPanel is null or MapBoxController || HomeSceneContainer.EditUtils is { IsActive: true },
         });
 
-        panels.On<NUIController>(UIMsg.MsgCode.ShowDrawingNotice, (root, msg) =>
-            Replace(new DrawingNotiCtrl(root.UITransform, (int)msg.Data!)));
+        panels.On<NUIController>(UIMsg.MsgCode.ShowDrawingNotice, (root, msg) => TellWhatToBuild(root, (int)msg.Data!));
         panels.On<NUIController>(UIMsg.MsgCode.CloseDrawingNotice, (_, _) => Replace(null));
         panels.On<NUIController>(UIMsg.MsgCode.ShowAbsenceItemNotice, (root, msg) =>
             _ = new AbsenceItemNotiCtrl(root.UITransform, (int)msg.Data!));
         panels.On<FieldUIController>(UIMsg.MsgCode.ShowHideFullScreenMask, (root, msg) => Mask(root, (bool)msg.Data!));
         panels.On<FieldUIController>(UIMsg.MsgCode.AppendZombieWaveNotice, (root, _) => QueueWarning(root));
         panels.On<FieldUIController>(UIMsg.MsgCode.CloseZombieWaveNotice, (root, _) => CloseWarning(root));
+    }
+
+    /// <summary>To say yes to a friend, a player has to build nothing.</summary>
+    void TellWhatToBuild(NUIController root, int itemId)
+    {
+        if (itemId != LocalData.Instance.Globals.SignalTower || !FriendQuestion.Ask(root.UITransform, Tell))
+            Tell();
+
+        void Tell() => Replace(new DrawingNotiCtrl(root.UITransform, itemId));
     }
 
     static void QueueWarning(FieldUIController root)

@@ -241,7 +241,7 @@ public sealed class ChatUICtrl : INUICtrlMsg
             senderName = player.Name,
             senderRoleId = player.RoleType,
         };
-        NetworkManager.Instance.BattleProxy?.C2SChatAroundMessage(line);
+        NetworkManager.Instance.Onlookers?.C2SChatAroundMessage(line);
         UserNodeStub.HearAround(line, unit.Srl);
         return true;
     }

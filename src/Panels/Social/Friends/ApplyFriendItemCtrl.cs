@@ -19,15 +19,17 @@ sealed class ApplyFriendItemCtrl : FriendCellBase
         Refuse = 2,
     }
 
-    void AgreeBtnClick() => Answer(FriendApplyTypes.Agree);
+    public static void Agree(long playerId) => Answer(playerId, FriendApplyTypes.Agree);
 
-    void RefuseBtnClick() => Answer(FriendApplyTypes.Refuse);
+    void AgreeBtnClick() => Agree(PlayerId);
+
+    void RefuseBtnClick() => Answer(PlayerId, FriendApplyTypes.Refuse);
 
     /// <summary>The row goes at once; a new friend comes from the server.</summary>
-    void Answer(FriendApplyTypes answer)
+    static void Answer(long playerId, FriendApplyTypes answer)
     {
-        NetworkManager.Instance.MapProxy?.ProtoDealFriendApplicationRequest(new() { playerId = PlayerId, dealType = (int)answer });
-        Friends?.RemoveFriendApply(PlayerId);
+        NetworkManager.Instance.MapProxy?.ProtoDealFriendApplicationRequest(new() { playerId = playerId, dealType = (int)answer });
+        Friends?.RemoveFriendApply(playerId);
         Post(UIMsg.MsgCode.RefreshFriendApply);
     }
 }

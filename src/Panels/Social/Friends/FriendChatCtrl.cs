@@ -29,8 +29,11 @@ sealed class FriendChatCtrl
         _ChatInput = selfTr.Find<InputField>("MsgInput");
         _ChatInput.Submitted = selfTr.Find<Button>("SendBtn").Clicked = () => WithFriend(OnSendMsgClick);
         selfTr.Find<Button>("VisitBtn").Clicked = () => WithFriend(VisitFriendBtnClick);
+        selfTr.Find<Sprite>("VisitBtn").SetGrey(!MayVisit);
         selfTr.Find<Button>("DeleteBtn").Clicked = () => WithFriend(DeleteFriendBtnClick);
     }
+
+    static bool MayVisit => LoadingSceneComponent.LoadSceneName == "MainMap";
 
     static NetData State => NetData.Instance;
 
@@ -53,7 +56,7 @@ sealed class FriendChatCtrl
     /// <summary>The player counts as a visitor only once the answer has come.</summary>
     static void VisitFriendBtnClick(FriendProperty friend)
     {
-        if (LoadingSceneComponent.LoadSceneName != "MainMap")
+        if (!MayVisit)
         {
             ShowTip("txt_friend_can_not_visit");
             return;

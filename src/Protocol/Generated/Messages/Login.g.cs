@@ -169,6 +169,8 @@ public sealed partial class ProtoLoginRequest : ProtoMessage, IToLobby
     public long position { get; set; }
     public string ticket { get; set; }
     public bool reconnect { get; set; }
+    public string key { get; set; } = "";
+    public string signature { get; set; } = "";
 
     internal override int Id => (int)PBCMD.CMDProtoLoginRequest;
 
@@ -178,6 +180,8 @@ public sealed partial class ProtoLoginRequest : ProtoMessage, IToLobby
         to.Long(16, position);
         to.Text(26, ticket);
         if (reconnect != false) to.Bool(32, reconnect);
+        to.OptionalText(42, key);
+        to.OptionalText(50, signature);
         to.Unknown(this);
     }
 
@@ -190,7 +194,9 @@ public sealed partial class ProtoLoginRequest : ProtoMessage, IToLobby
                 case 16: position = from.Long(); break;
                 case 26: ticket = from.Text(); break;
                 case 32: reconnect = from.Bool(); break;
-                default: from.Unknown(nextKey, this, 0x1e); break;
+                case 42: key = from.Text(); break;
+                case 50: signature = from.Text(); break;
+                default: from.Unknown(nextKey, this, 0x7e); break;
             }
     }
 }

@@ -100,6 +100,8 @@ public sealed partial class ProtoSDKLoginRequest : ProtoMessage, IToLobby
     public string uid { get; set; } = "";
     public List<PBIntStringValue> infos { get; } = [];
     public bool reconnect { get; set; }
+    public string key { get; set; } = "";
+    public string signature { get; set; } = "";
 
     internal override int Id => (int)PBCMD.CMDProtoSDKLoginRequest;
 
@@ -113,6 +115,8 @@ public sealed partial class ProtoSDKLoginRequest : ProtoMessage, IToLobby
         to.OptionalText(50, uid);
         to.Records(58, infos);
         if (reconnect != false) to.Bool(64, reconnect);
+        to.OptionalText(74, key);
+        to.OptionalText(82, signature);
         to.Unknown(this);
     }
 
@@ -129,7 +133,9 @@ public sealed partial class ProtoSDKLoginRequest : ProtoMessage, IToLobby
                 case 50: uid = from.Text(); break;
                 case 58: infos.Add(from.Record(new PBIntStringValue())); break;
                 case 64: reconnect = from.Bool(); break;
-                default: from.Unknown(nextKey, this, 0x1fe); break;
+                case 74: key = from.Text(); break;
+                case 82: signature = from.Text(); break;
+                default: from.Unknown(nextKey, this, 0x7fe); break;
             }
     }
 }

@@ -1,0 +1,33 @@
+using Game.ServerCore.pb;
+using Zell.Character;
+using Zell.Scene;
+
+namespace Zell.Network;
+
+// Of others who are in the same home the logic server tells in the words of shared maps.
+partial class UserNodeStub
+{
+    /// <summary>Whoever is new has yet to hear where the player stands.</summary>
+    protected override void OnS2CUdpAddUserScreen(PBCMD code, S2CUdpAddUserScreen ret)
+    {
+        UdpUnitWrapper.Show(ret);
+        (SceneUnitContainer.MainPlayer as MainPlayerComponent)?.TellPlace();
+    }
+
+    protected override void OnS2CUdpRemoveUserScreen(PBCMD code, S2CUdpRemoveUserScreen ret) => UdpUnitWrapper.RemoveNetPawn(ret.roleids);
+
+    protected override void OnS2CUdpRoleMove(PBCMD code, S2CUdpRoleMove ret) =>
+        UdpUnitWrapper.OnRoleMove(ret.roleid, ret.srcpos, ret.dir, UdpCharacterMoveStatus.MOVESYNC, ret.tick);
+
+    protected override void OnS2CUdpRoleStop(PBCMD code, S2CUdpRoleStop ret) =>
+        UdpUnitWrapper.OnRoleMove(ret.roleid, ret.pos, ret.dir, UdpCharacterMoveStatus.STOP, 0);
+
+    protected override void OnS2CUdpBroadcastUseSkill(PBCMD code, S2CUdpBroadcastUseSkill ret) => UdpUnitWrapper.OnSkillStart(ret);
+
+    protected override void OnS2CUdpRoleComponentesChange(PBCMD code, S2CUdpRoleComponentesChange ret) =>
+        UdpUnitWrapper.OnS2CUdpRoleComponentesChange(ret);
+
+    protected override void OnS2CPlayerPoseChange(PBCMD code, S2CPlayerPoseChange ret) => UdpUnitWrapper.OnS2CPlayerPoseChange(ret);
+
+    protected override void OnS2CChatAroundMessage(PBCMD code, S2CChatAroundMessage ret) => HearAround(ret);
+}

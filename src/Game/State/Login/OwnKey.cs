@@ -1,0 +1,26 @@
+using Engine;
+using Rules;
+
+namespace Zell.GameData;
+
+/// <summary>The key to the accounts of the player whose folder this is. The game makes it at the first login.</summary>
+public static class OwnKey
+{
+    const string SettingKey = "LoginKey";
+
+    /// <summary>Null where nothing is kept between runs: a key that is lost would shut its player out.</summary>
+    public static LoginKey? Open()
+    {
+        if (World.Current.Get<DataFolders>().Writable.Length == 0)
+            return null;
+
+        var settings = Settings.Current;
+        if (LoginKey.Read(settings.GetText(SettingKey)) is { } kept)
+            return kept;
+
+        var made = LoginKey.Make();
+        settings.Set(SettingKey, made.Write());
+        settings.Save();
+        return made;
+    }
+}

@@ -1,0 +1,162 @@
+using System.Numerics;
+using Game.ServerCore.pb;
+using Zell.Network;
+
+namespace Server;
+
+/// <summary>
+/// Lets friends who are in the same home see each other there, and what its owner builds meanwhile. Each one's game says where he is once
+/// it has loaded the home, and goes on telling while anybody else is there.
+/// </summary>
+sealed class HomeCompany : Feature
+{
+    readonly Dictionary<Player, Guest> guests = [];
+
+    /// <summary>A player is on his way into a home.</summary>
+    public void Expect(Player player, Player host)
+    {
+        Go(player);
+        guests[player] = new Guest(player, host) { Look = LookOf(host) };
+    }
+
+    public bool IsAtHome(Player player) => guests.GetValueOrDefault(player) is { IsHere: true } guest && guest.Host == player;
+
+    /// <summary>Shows the others what a player wears now.</summary>
+    public void ShowAnew(Player player)
+    {
+        if (guests.TryGetValue(player, out var guest))
+            Tell(guest, guest.Unit.DescribeClothes());
+    }
+
+    protected internal override void OnLeft(Player player)
+    {
+        Go(player);
+        guests.Remove(player);
+    }
+
+    protected internal override void OnSecond()
+    {
+        foreach (var guest in guests.Values.Where(guest => guest.IsHere && guest.Player != guest.Host))
+        {
+            if (guest.Look == (guest.Look = LookOf(guest.Host)))
+                continue;
+
+            Server.Feature<NoticeBoards>().ShowHome(guest.Player, guest.Host);
+        }
+    }
+
+    protected override void Listen()
+    {
+        On<HomeShown>(shown => Expect(shown.Owner, shown.Owner));
+        On<LeftMap>(left =>
+        {
+            if (left.MapType == Server.Tables.Map(WorldEntry.HomeMap)?.iMapType)
+                Go(left.Player);
+        });
+        OnLogic<C2SUdpCheckMove>((player, request) => Move(player, request.curpos, null, request.tick));
+        OnLogic<C2SUdpRoleMove>((player, request) => Move(player, request.srcpos, request.dir, request.tick));
+        OnLogic<C2SUdpRoleStop>((player, request) =>
+        {
+            if (Place(player, request.srcpos, request.dir) is { } guest)
+                Tell(guest, SharedMap.StopOf(guest.Unit));
+        });
+        OnLogic<C2SPlayerPoseChange>((player, request) =>
+        {
+            if (!guests.TryGetValue(player, out var guest))
+                return;
+
+            guest.Unit.Pose = request.pose;
+            Tell(guest, new S2CPlayerPoseChange { roleid = player.Id, pose = request.pose });
+        });
+        OnLogic<C2SUdpSendFightAction>((player, request) => Cast(player, request.operation));
+        OnLogic<C2SChatAroundMessage>((player, request) =>
+        {
+            if (guests.TryGetValue(player, out var guest) && Server.Feature<SharedMapRequests>().Hear(player, request) is { } line)
+                Tell(guest, line);
+        });
+    }
+
+    /// <summary>Changes with everything that can be seen of a home from outside.</summary>
+    static int LookOf(Player host)
+    {
+        var look = new HashCode();
+        foreach (var building in host.Get<HomeState>().Buildings)
+            look.Add((building.buildSrl, building.buildId, building.buildPos, building.buildDir));
+        return look.ToHashCode();
+    }
+
+    IEnumerable<Guest> CompanyOf(Guest guest) =>
+        guests.Values.Where(other => other != guest && other.Host == guest.Host && other.IsHere);
+
+    void Tell<T>(Guest guest, T message) where T : ProtoMessage, IFromNode
+    {
+        foreach (var other in CompanyOf(guest))
+            other.Player.Send(message);
+    }
+
+    void Move(Player player, Vector3 place, Dir? direction, long tick)
+    {
+        if (Place(player, place, direction) is { } guest)
+            Tell(guest, SharedMap.MoveOf(guest.Unit, SharedMapRequests.Believe(tick, Server.Clock.Now)));
+    }
+
+    /// <summary>Takes a player's word for where he is, and shows him to whom he is new. Null for a player who isn't in a home.</summary>
+    Guest? Place(Player player, Vector3 place, Dir? direction)
+    {
+        if (!guests.TryGetValue(player, out var guest) || !float.IsFinite(place.LengthSquared()))
+            return null;
+
+        guest.IsHere = true;
+        guest.Unit.Place = place with { Y = 0 };
+        if (direction is not null && (Vector3)direction is var facing && float.IsFinite(facing.LengthSquared()))
+            guest.Unit.Direction = facing;
+        guest.Unit.ToldHealth = Math.Max(1, guest.Unit.Health);
+        var news = new S2CUdpAddUserScreen { rolelist = { guest.Unit.Describe(Server) } };
+        foreach (var other in CompanyOf(guest).Where(guest.ShownTo.Add))
+            other.Player.Send(news);
+        return guest;
+    }
+
+    /// <summary>In a wave nobody sees what guests do with their hands: the late would reel from it, and only in the host's game.</summary>
+    void Cast(Player player, Operation? operation)
+    {
+        if (!guests.TryGetValue(player, out var guest) || guest.Host.Get<WaveState>().Wave is not null
+            || operation is null || !Fighters.CanDo(Server.Tables, player, operation.skillId))
+            return;
+
+        var news = new S2CUdpBroadcastUseSkill { fighter = guest.Unit.Fighter, skillid = operation.skillId, useSkillMill = Server.Clock.Now };
+        news.pos = guest.Unit.Place;
+        news.dir = operation.dir ?? guest.Unit.Direction;
+        Tell(guest, news);
+    }
+
+    void Go(Player player)
+    {
+        if (!guests.TryGetValue(player, out var guest) || !guest.IsHere)
+            return;
+
+        guest.IsHere = false;
+        guest.ShownTo.Clear();
+        foreach (var other in CompanyOf(guest))
+            other.ShownTo.Remove(guest);
+        Tell(guest, new S2CUdpRemoveUserScreen { roleids = { player.Id } });
+    }
+
+    /// <summary>A player in a home, be it his own.</summary>
+    sealed class Guest(Player player, Player host)
+    {
+        public Player Player => player;
+
+        public Player Host => host;
+
+        public SharedPlayer Unit { get; } = new(player);
+
+        public HashSet<Guest> ShownTo { get; } = [];
+
+        /// <summary>His game has loaded the home.</summary>
+        public bool IsHere { get; set; }
+
+        /// <summary>The look of the home that he knows.</summary>
+        public int Look { get; set; }
+    }
+}
