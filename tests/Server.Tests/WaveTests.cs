@@ -18,9 +18,10 @@ public sealed class WaveTests : IDisposable
             new() { iBuildID = Crate, iType = 5, iSize = 1, iLuxury = 5 },
         ]);
         tables.CSVZombieWaveConfig.Clear();
-        tables.CSVZombieWaveConfig.Add(new() { iConfigID = 1, iDestroyLimit = 10, sStartPosition = "0#22", sMonsters = $"{Monster}#2" });
+        tables.CSVZombieWaveConfig.Add(
+            new() { iConfigID = 1, iLuxuryMax = 99, iDestroyLimit = 10, sStartPosition = "0#22", sMonsters = $"{Monster}#2" });
         tables.CSVZombieWaveParam.Clear();
-        foreach (var (id, value) in new[] { (1, "150"), (3, "10"), (4, "30"), (5, "20"), (6, $"{Lamp}") })
+        foreach (var (id, value) in new[] { (1, "150"), (3, "10"), (4, "30"), (5, "20"), (6, $"{Lamp}"), (7, "5") })
             tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = id, sParamVal = value });
     });
 
@@ -90,6 +91,33 @@ public sealed class WaveTests : IDisposable
         Assert.All(edda.Map.TakeAll().OfType<ProtoZombieWaveEndResponse>(), answer => Assert.Null(answer.attackRecord));
         Assert.Null(State.Wave);
         Assert.Empty(edda.Player.Get<AchievementState>().Counts);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(150)]
+    public void Nobody_sets_out_before_the_hammer_has_rested(int minutesToTheNext)
+    {
+        Put(Lamp);
+        State.NextTime = minutesToTheNext == 0 ? 0 : world.Server.Clock.Now + minutesToTheNext * Minute * 1000L;
+        Build(minutesToTheNext);
+        Build(4);
+        Pass(4);
+        Assert.Null(State.Wave);
+        Pass(2);
+        Assert.NotNull(State.Wave);
+    }
+
+    void Build(int minutesLater)
+    {
+        world.Server.Clock.Advance(minutesLater * Minute);
+        world.Server.Raise(new Built(edda.Player, Lamp));
+    }
+
+    void Pass(int minutes)
+    {
+        world.Server.Clock.Advance(minutes * Minute);
+        world.Step(2);
     }
 
     void SetOut(int secondsAgo) => State.Wave = new() { LuxuryLevel = 1, startTime = world.Server.Clock.Now - secondsAgo * 1000L };

@@ -15,6 +15,7 @@ sealed class Waves : Feature
     const int StartRow = 4;
     const int StayRow = 5;
     const int TargetsRow = 6;
+    const int QuietRow = 7;
 
     /// <summary>Milliseconds by which the client's clock may be ahead.</summary>
     const long Tolerance = 10_000;
@@ -73,11 +74,12 @@ sealed class Waves : Feature
 
     Field? HomeOf(Player player) => Field.Of(Server, player) is { Map.iMapID: WorldEntry.HomeMap } home ? home : null;
 
-    /// <summary>The first wave sets out as soon as the home is worth it.</summary>
+    /// <summary>The first wave comes when the home is worth it, and none sets out while its owner still builds.</summary>
     void Notice(Player player)
     {
-        if (player.Get<WaveState>().NextTime == 0 && RowFor(player) is not null)
-            player.Get<WaveState>().NextTime = Now;
+        var state = player.Get<WaveState>();
+        if (state.NextTime > 0 || RowFor(player) is not null)
+            state.NextTime = Math.Max(state.NextTime, Now + Span(QuietRow));
     }
 
     void SetOut(Player player, CSVZombieWaveConfig row, double secondsAgo)

@@ -82,6 +82,7 @@ partial class FieldSceneComponent
             return;
 
         mfLastZWaveCheckTime = Time.Real;
+        wave.AnnounceLastCall();
         if (IsOwnHome)
             wave.CheckContext();
         else

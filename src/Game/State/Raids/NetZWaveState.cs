@@ -12,11 +12,15 @@ public sealed class NetZWaveState
 {
     const int SecondsPerMinute = 60;
 
+    /// <summary>Seconds before they arrive, enough to lay down the hammer and take up a weapon.</summary>
+    const int LastCall = 60;
+
     readonly DateTime mMarchStartTime;
     DateTime mMonsterSpawnTime;
     bool mbMonsterSpawned;
     bool mbContextChecked;
     bool mbArrivalAnnounced;
+    bool isLastCallMade;
 
     public NetZWaveState(ProtoZombieWaveState state)
     {
@@ -88,8 +92,18 @@ public sealed class NetZWaveState
 
     public void AnnounceMarch()
     {
-        if (IsMarching)
-            Announce(() => NetData.Instance.ZWaveState?.TellMarch());
+        if (!IsMarching)
+            return;
+
+        isLastCallMade |= TimeLeft <= LastCall;
+        Announce(() => NetData.Instance.ZWaveState?.TellMarch());
+    }
+
+    /// <summary>Tells once more, shortly before they are there: a player who builds has forgotten them by then.</summary>
+    public void AnnounceLastCall()
+    {
+        if (!isLastCallMade && TimeLeft <= LastCall)
+            AnnounceMarch();
     }
 
     /// <summary>Tells a player who is away, once, that the late have reached his home, and for how long they wait for him.</summary>
