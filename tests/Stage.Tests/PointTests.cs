@@ -1,4 +1,5 @@
 using System.Numerics;
+using CSV;
 using Engine;
 using Stage.Driving;
 using Zell.Character;
@@ -101,6 +102,21 @@ public sealed class PointTests : IDisposable
         var window = game.Seen("RightTop/MiniMap")!.Transform;
         Assert.InRange(window.ToLocal(game.Seen("MiniMap/@map_me")!.Transform.Position).Length(), 0, 0.1f);
         Assert.InRange(Vector3.Distance(game.Seen("MiniMap/@map_tree")!.Transform.Up, Vector3.UnitY), 0, 0.01f);
+    }
+
+    [GameFact]
+    public void Of_two_things_within_reach_the_player_means_the_one_that_he_faces()
+    {
+        var player = (MainPlayerComponent)SceneUnitContainer.MainPlayer!;
+        var place = player.Position;
+        GroundAttrs.RegisterAttr(901, place + Vector3.UnitX * 0.6f, new CSVItemAll());
+        GroundAttrs.RegisterAttr(902, place - Vector3.UnitX, new CSVItemAll());
+        foreach (var (key, meant) in new[] { (Key.A, 902), (Key.D, 901), (Key.A, 902) })
+        {
+            game.Press(key);
+            game.Run(0.3);
+            Assert.Equal(meant, ((GroundAttrs.CellAttr)player.mCurFocus!).ResSrl);
+        }
     }
 
     [GameFact]

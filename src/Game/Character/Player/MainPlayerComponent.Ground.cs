@@ -10,8 +10,11 @@ namespace Zell.Character;
 
 partial class MainPlayerComponent
 {
-    /// <summary>The ground cell in which the player last looked around.</summary>
-    int? searchedCell;
+    /// <summary>The eighths of a circle by which a turn is noticed.</summary>
+    const float Eighth = MathF.PI / 4;
+
+    /// <summary>The ground cell in which the player last looked around, and where he faced.</summary>
+    (int Cell, int Eighth)? searched;
 
     /// <summary>The ring under the focus.</summary>
     SceneObject? mGroundFocus;
@@ -22,14 +25,14 @@ partial class MainPlayerComponent
     /// <summary>The character who found the first of the focuses that the player has walked through without a gap.</summary>
     public IGroundFocusProvider? mFocusProvider { get; private set; }
 
-    /// <summary>Watches the map's border, and chooses the nearest thing to act on.</summary>
+    /// <summary>Watches the map's border, and chooses the thing to act on.</summary>
     public void RefreshGroundInteraction(Vector3 updatedPos)
     {
         if (!WatchBorder(updatedPos))
             return;
 
         var prevFocus = mCurFocus;
-        var (focus, provider) = IsDriving ? default : FindFocus(updatedPos, takesFirst: prevFocus is null);
+        var (focus, provider) = IsDriving ? default : FindFocus(updatedPos);
         if (focus == prevFocus)
             return;
 
@@ -57,21 +60,19 @@ partial class MainPlayerComponent
     static HomeNetBuildProp? RaidedBuilding(IGroundFocus? focus) =>
         NetData.Instance.HomeData is { IsMyHome: false } ? focus as HomeNetBuildProp : null;
 
-    /// <summary>A step within a ground cell changes nothing, unless the player is after one certain thing.</summary>
+    /// <summary>A step within a ground cell changes nothing, unless the player turns or is after one certain thing.</summary>
     void FollowGround(Vector3 position)
     {
         GroundAttrs.FormatPos(position, out var x, out var z);
-        var cell = CellId.Pack(x, z);
-        if (cell == searchedCell && mInputAI is null)
+        var now = (CellId.Pack(x, z), (int)MathF.Round(MathF.Atan2(Direction.X, Direction.Z) / Eighth));
+        if (now == searched && mInputAI is null)
             return;
 
-        searchedCell = cell;
+        searched = now;
         RefreshGroundInteraction(position);
     }
 
-    /// <param name="position">Where the player stands.</param>
-    /// <param name="takesFirst">The first provider that finds something wins, and not the nearest find.</param>
-    (IGroundFocus? Focus, IGroundFocusProvider? Provider) FindFocus(Vector3 position, bool takesFirst)
+    (IGroundFocus? Focus, IGroundFocusProvider? Provider) FindFocus(Vector3 position)
     {
         var ground = GroundAttrs.FocusProvider;
         var wanted = (mInputAI as ISearchItemInputAI)?.TargetResSrl ?? 0;
@@ -83,10 +84,8 @@ partial class MainPlayerComponent
         {
             if (provider is null || !provider.GetGroundFuncAttr(IsCollecting, provider == ground ? wanted : 0, position, out var focus))
                 continue;
-            if (takesFirst)
-                return (focus, provider);
 
-            var distance = Vector3.Distance(Position, focus!.Center);
+            var distance = Attention.DistanceTo(focus!.Center, position);
             if (distance < least)
             {
                 best = (focus, provider);

@@ -155,6 +155,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
             FallIntoTrap();
         OnUpdateMapResAttackRequst();
         UpdateAI();
+        FollowGround(Position);
         UpdateFocusRing();
         base.OnUpdate();
         if (mfRescureTimeCouting > 0)

@@ -30,7 +30,7 @@ partial class GroundAttrs
 
         internal int SizeZ { get; }
 
-        /// <summary>Finds what the player at a position can collect: the preferred thing if it is there, else the nearest.</summary>
+        /// <summary>Finds what the player at a position can collect: the preferred thing if it is there, else what he faces.</summary>
         public bool GetGroundFuncAttr(bool isAuto, long perferSrl, Vector3 curPos, out IGroundFocus? focus)
         {
             focus = null;
@@ -47,7 +47,7 @@ partial class GroundAttrs
                     break;
                 }
 
-                var distance = attr.Center.HorizonDistance(curPos);
+                var distance = Attention.DistanceTo(attr.Center, curPos);
                 if (distance < least)
                 {
                     focus = attr;

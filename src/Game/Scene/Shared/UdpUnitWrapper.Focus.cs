@@ -77,10 +77,11 @@ partial class UdpUnitWrapper
         {
             foreach (var serial in serials)
             {
-                if (Find<IUdpInteractUnit>(serial) is { CanInteract: true } unit && Vector3.Distance(unit.Position, position) < least)
+                if (Find<IUdpInteractUnit>(serial) is { CanInteract: true } unit
+                    && Attention.DistanceTo(unit.Position, position) is var distance && distance < least)
                 {
                     nearest = unit;
-                    least = Vector3.Distance(unit.Position, position);
+                    least = distance;
                 }
             }
         }

@@ -45,7 +45,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
         return request;
     }
 
-    /// <summary>The person of a finished event comes first, then the nearest box, then a door.</summary>
+    /// <summary>The person of a finished event or a box, whichever the player faces, else a door.</summary>
     public bool GetGroundFuncAttr(bool isAuto, long perferSrl, Vector3 curPos, out IGroundFocus? focus)
     {
         focus = null;
@@ -54,9 +54,10 @@ partial class NetFarmMapResource : IGroundFocusProvider
 
         GroundAttrs.FormatPos(curPos, out var x, out var z);
         var cell = CellId.Pack(x, z);
-        focus = NpcEvent is { IsCompleted: true, IsItemTook: false } done && Vector3.Distance(curPos, done.Center) < done.Radius
-            ? done
-            : NearestBox(cell, curPos);
+        focus = NearestBox(cell, curPos);
+        if (NpcEvent is { IsCompleted: true, IsItemTook: false } done && Vector3.Distance(curPos, done.Center) < done.Radius
+            && (focus is null || Attention.DistanceTo(done.Center, curPos) <= Attention.DistanceTo(focus.Center, curPos)))
+            focus = done;
         return focus is not null || FarmResUtil.CheckDoorFunc(cell, out focus);
     }
 
@@ -160,7 +161,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
         foreach (var serial in serials)
         {
             // A box that has been laid anew elsewhere is still listed for its old cells.
-            if (GetFarmInMapBox(serial) is { IsReady: true } box && Vector3.Distance(from, box.Center) is var distance && distance < least
+            if (GetFarmInMapBox(serial) is { IsReady: true } box && Attention.DistanceTo(box.Center, from) is var distance && distance < least
                 && box.OccupiedCells.Contains(cell))
             {
                 nearest = box;
