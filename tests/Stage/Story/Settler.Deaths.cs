@@ -11,50 +11,71 @@ partial class Settler
     /// <summary>Metres from which he sees somebody.</summary>
     const float Sight = 8;
 
-    /// <summary>He has died since he last had all that he owns, and gone back for it.</summary>
-    bool hasGoneBack;
+    /// <summary>The map on which his things are since his last death; 0 when he has them, or has lost them for good.</summary>
+    int fallenOn;
+
+    /// <summary>Somebody who dies on his way back to his things doesn't go there again.</summary>
+    void WakeUp()
+    {
+        deaths++;
+        play.Output.WriteLine($"He has died on map {Map}");
+        fallenOn = fallenOn == 0 ? Map : 0;
+        Do("up Space", "until DeathPanel within 60", "wait 1", "key Enter", "until no DeathPanel", "include _arrived");
+    }
 
     /// <summary>After a death he is weak for some minutes.</summary>
     void Recuperate()
     {
-        Heed();
+        if (Saved<VitalState>().WeakTime == 0)
+            return;
+
         Do($"skip {Saved<VitalState>().WeakTime}");
         Game.Until(() => Saved<VitalState>().WeakTime == 0, "his strength", WeakSeconds, 0.1f);
     }
 
     /// <summary>Goes once where he has fallen, and takes his things back from his late self. If that fails too, they are lost.</summary>
-    void Reclaim(int map)
+    void Reclaim()
     {
-        var isVain = hasGoneBack || !Saved<FieldState>().Maps.Values.SelectMany(field => field.Units).Any(IsLateSelf);
-        hasGoneBack = !isVain;
-        if (isVain)
+        if (fallenOn == 0)
             return;
 
         try
         {
-            GoHome();
-            Arm();
-            Provision(3);
-            if (map != Home)
-                Travel(map);
-            if (Living().FirstOrDefault(monster => monster is PlayerMonsterComponent) is { } self)
-            {
-                WalkAlert(Game, self.Position, Sight);
-                Fight(self);
-                Game.Run(2);
-            }
-
-            while (FreeCells > 0 && OwnBag() is { } bag)
-            {
-                Empty(bag.Center, 0);
-                Dress();
-            }
-
-            hasGoneBack = false;
+            if (Saved<FieldState>().Maps.Values.SelectMany(field => field.Units).Any(IsLateSelf))
+                GoBack();
         }
-        catch (StageException error)
+        catch (StageException error) when (Saved<VitalState>().Health > 0 && Map != 0 && !IsHeldUp)
         {
             play.Output.WriteLine($"His things are lost: {error.Message}");
+        }
+
+        fallenOn = 0;
+    }
+
+    void GoBack()
+    {
+        GoHome();
+        Arm();
+        Provision(3);
+        if (fallenOn != Home)
+            Travel(fallenOn);
+        if (Living().FirstOrDefault(monster => monster is PlayerMonsterComponent) is { } self)
+        {
+            WalkAlert(Game, self.Position, Sight);
+            Fight(self);
+            Game.Run(2);
+        }
+
+        TakeBack();
+    }
+
+    /// <summary>Searches what has fallen from his late self, or lies at home where he has died, and dresses.</summary>
+    void TakeBack()
+    {
+        while (FreeCells > 0 && OwnBag() is { } bag)
+        {
+            Empty(bag.Center, 0);
+            Dress();
         }
     }
 

@@ -65,6 +65,7 @@ partial class Settler
         if (!complete && FreeCells > 0)
             emptied[map] = Now;
         GoHome();
+        Say($"is back from {map}");
         gathered += Saved<PlayTime>().Seconds - start;
     }
 

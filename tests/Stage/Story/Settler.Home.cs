@@ -32,6 +32,9 @@ partial class Settler
     /// <summary>Where else in its cell a place can be clicked, in metres.</summary>
     static readonly float[] Aside = [0, 1, -1];
 
+    /// <summary>A wave is on its way or spares him, and he makes ready for it.</summary>
+    bool isPreparing;
+
     /// <summary>Puts up a building on each place: on its cell and those to the north and east, or a wall at the nearest edge.</summary>
     public void Build(int id, List<Vector3> places)
     {
@@ -148,9 +151,12 @@ partial class Settler
         Heed();
     }
 
+    /// <summary>He arms himself while they march, and leaps what is left of it.</summary>
     void MeetWave(long setOut)
     {
-        if (MarchSeconds - (Game.Server.Clock.Now - setOut) / 1000 is > 0 and var left)
+        if (MarchSeconds - Since(setOut) > 0 || IsSpared)
+            Prepare();
+        if (MarchSeconds - Since(setOut) is > 0 and var left)
             Do($"skip {left}");
         Game.Until(() => IsInterrupted || Prey(_ => true) is not null, "the wave");
         if (IsSpared)
@@ -158,5 +164,23 @@ partial class Settler
         else if (Prey(_ => true) is { } monster)
             Fight(monster);
         Game.Run(Saved<WaveState>().Wave is null ? 3 : 0.5);
+    }
+
+    long Since(long moment) => (Game.Server.Clock.Now - moment) / 1000;
+
+    /// <summary>Takes up what he has lost to the same wave, his weapon and medicine.</summary>
+    void Prepare()
+    {
+        isPreparing = true;
+        try
+        {
+            TakeBack();
+            Arm();
+            Provision(4);
+        }
+        finally
+        {
+            isPreparing = false;
+        }
     }
 }

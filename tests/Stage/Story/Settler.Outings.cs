@@ -6,6 +6,7 @@ using Stage.Steps;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Scene;
+using Zell.UI;
 
 namespace Stage.Story;
 
@@ -51,7 +52,7 @@ partial class Settler
     int Weapon => Saved<Belongings>().Worn.GetValueOrDefault(Hand)?.itemId ?? 0;
 
     /// <summary>The guide speaks, or he has strayed off the map.</summary>
-    bool IsKept => NetData.Instance.GuideInfo?.CurGuide is not null || Map == 0;
+    bool IsKept => Voices.Current.IsHeard(Voice.Guide) || Map == 0;
 
     /// <summary>There is nothing to fight for any more: the wave is over, for one.</summary>
     bool IsInterrupted => IsKept || (Map == Home && Saved<WaveState>().Wave is null);
@@ -79,6 +80,7 @@ partial class Settler
 
     public void Travel(int mapId, string vehicle = "")
     {
+        Say($"sets out for {mapId}");
         Approach(mapId, vehicle);
         Do("click MapCell/EnterBtn", "until scene != \"MainMap\"", "until MainMenuPanel", "include _arrived");
         Heed();

@@ -96,18 +96,19 @@ partial class Settler
             Discard(cheapest);
     }
 
-    public void Use(int id, int count = 1)
+    /// <summary>Uses one. The first blow of a fight closes the bag, and he begins again.</summary>
+    public void Use(int id)
     {
-        var left = Bags.CountOf(id) - count;
+        var left = Bags.CountOf(id) - 1;
         Repeat($"{id} can't be used", () =>
         {
             try
             {
-                InBag($"click BagWidget/@{id}", "click BtnUse", "wait 0.5");
+                InBag($"click BagWidget/@{id}", "click BtnUse", $"until bags.CountOf({id}) = {left}");
             }
             catch (StageException) when (!Sees("BagPanel"))
             {
-                // The first blow of a fight has closed the bag.
+                // He was struck.
             }
 
             return Bags.CountOf(id) <= left;

@@ -39,17 +39,14 @@ sealed partial class Settler(Play play)
         {
             reserved.Clear();
             Heed();
+            Recuperate();
+            Reclaim();
             deed(this);
             return true;
         }
         catch (StageException) when (Saved<VitalState>().Health == 0)
         {
-            deaths++;
-            var map = Map;
-            play.Output.WriteLine($"He has died on map {map}");
-            Do("up Space", "until DeathPanel within 60", "wait 1", "key Enter", "until no DeathPanel", "include _arrived");
-            Recuperate();
-            Reclaim(map);
+            WakeUp();
             return false;
         }
         catch (StageException error) when (IsHeldUp || Map == 0)
@@ -88,7 +85,7 @@ sealed partial class Settler(Play play)
                 Do("click GuideLockClickPanel/MainMenuHero", "until GuideLockClickPanel/HeroTab3");
             else if (Sees("GuideLockClickPanel/HeroTab3"))
                 Do("click GuideLockClickPanel/HeroTab3", "wait 1", "key Escape", "wait 0.5");
-            else if (Map == Home && Saved<WaveState>().Wave is { } wave)
+            else if (Map == Home && !isPreparing && Saved<WaveState>().Wave is { } wave)
                 MeetWave(wave.startTime);
             else if (!IsInterrupted && Attacker() is { } monster)
                 Fight(monster);
