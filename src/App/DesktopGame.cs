@@ -35,8 +35,9 @@ static class DesktopGame
         using var sound = new SoundOutput();
         using var window = OpenWindow(options);
         using var interruption = new Interruption(window.Close);
-        var (host, fault) = place.Open();
         var config = world.Get<ClientConfig>();
+        config.LocksAccounts = place.HasFolder;
+        var (host, fault) = place.Open();
         config.UseServer(host);
         config.KeepsToPackage = options.Server is null;
         if (options.Quality is { } level)

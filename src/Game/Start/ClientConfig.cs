@@ -35,6 +35,9 @@ public sealed class ClientConfig
     /// <summary>The names of all who play on the server that this program runs, and that ends with it.</summary>
     public Func<IReadOnlyList<string>> PlayersHere { get; set; } = () => [];
 
+    /// <summary>The accounts of this player open to nobody else. Without it, whoever types their names plays them.</summary>
+    public bool LocksAccounts { get; set; }
+
     public string OssBucket { get; set; } = "valley";
 
     public string CarrierAppId { get; set; } = "3c9e1b7a-58d2-4e0b-9f3a-c1d7b82e5a40";

@@ -8,10 +8,10 @@ public static class OwnKey
 {
     const string SettingKey = "LoginKey";
 
-    /// <summary>Null where nothing is kept between runs: a key that is lost would shut its player out.</summary>
+    /// <summary>Null where accounts aren't locked: a key that isn't kept would shut its player out.</summary>
     public static LoginKey? Open()
     {
-        if (World.Current.Get<DataFolders>().Writable.Length == 0)
+        if (!World.Current.Get<ClientConfig>().LocksAccounts)
             return null;
 
         var settings = Settings.Current;
