@@ -160,12 +160,12 @@ partial class UserNodeStub
             HomeSceneContainer.DelBuild(buildSrl);
     }
 
-    /// <summary>Floors and walls are laid one after the other while the material lasts.</summary>
+    /// <summary>Floors and walls are laid one after the other while the material lasts, and until the last gap in the walls is closed.</summary>
     static void OfferNextPiece(HomeEditUtils edit, MyNetHomeLand home, NetHomeBuild last)
     {
         Post(UIMsg.MsgCode.RefreshInfraNeedItemCount);
         if (HomeRules.ParseItems(last.ModelData.sNeedItem).TrueForAll(need => State.HasInStock(need.Id, need.Count))
-            && !home.IsMaxBuildAmount(last.ModelData))
+            && !home.IsMaxBuildAmount(last.ModelData) && !ClosesHouse(last))
         {
             edit.EnterCreateMode();
         }
@@ -177,6 +177,9 @@ partial class UserNodeStub
         }
         Post(UIMsg.MsgCode.RefreshHomeBuildDrawingPanel, new NetDrawingData(last.BuildID, false, true, null));
     }
+
+    static bool ClosesHouse(NetHomeBuild wall) => NetHomeBuild.IsWall(wall.ModelData)
+        && HomeSceneContainer.Ground is { } ground && ground.GetCell(wall.CellId) is { } cell && ground.IsOutlineClosedBy(cell, wall.Orientation);
 
     static void EndPlacing(MyNetHomeLand home)
     {

@@ -43,7 +43,7 @@ public sealed class HomeGroundTests
         ground.ResetInfraUtils();
         Run(Floor, 5, cell => cell.AssignFloor(++lastSerial));
         var room = ground.Cells.Where(cell => cell.FloorSrl > 0).Select(HomeGround.NameOf);
-        Assert.Equal("5,2 6,2 7,2 5,3 6,3 7,3 5,4 6,4 7,4", string.Join(' ', room));
+        Assert.Equal("5,6 6,6 7,6 5,7 6,7 7,7 5,8 6,8 7,8", string.Join(' ', room));
 
         Run(Wall, 12, cell => Build(cell, ground.RecommendWallOri));
         ground.UpdateRoofs();

@@ -12,6 +12,14 @@ partial class HomeGround
     /// <summary>A player who comes back with more boards goes on with a room that lies within so many cells.</summary>
     const int RoomReach = 4;
 
+    /// <summary>One looks at a home from the south, so a house hides so many cells to the north of it.</summary>
+    const int Shade = 2;
+
+    /// <summary>Whether a wall stands along the outline of the floor, and no side of that is free any more.</summary>
+    public bool IsOutlineClosedBy(HomeCell cell, int side) => FloorAcross(cell, side) is null
+        && Array.TrueForAll(Cells, other => other.FloorSrl < 1
+            || Enumerable.Range(0, Sides).All(ori => other.WallAt(ori) != 0 || FloorAcross(other, ori) is not null));
+
     /// <summary>
     /// The next cell of the room that the player has begun, or of one that has space near a cell; null where no room fits. A room that is
     /// complete grows by a row.
@@ -24,6 +32,7 @@ partial class HomeGround
             .Select(cell => GetSquare(GetCellX(cell.CellID), GetCellZ(cell.CellID), RoomSize))
             .Where(room => IsRoomToBuild(model, room))
             .OrderByDescending(room => IsWithin(room, reach, x, z) ? room.Count(cell => cell.FloorSrl >= 1) : 0)
+            .ThenBy(Hides)
             .ThenBy(room => CellDistance(MiddleOf(room).CellID, CellId.Pack(x, z)))
             .FirstOrDefault();
         return Rings(x, z).Prepend(GetCell(x, z)).OfType<HomeCell>()
@@ -70,6 +79,13 @@ partial class HomeGround
     {
         var middle = MiddleOf(room).CellID;
         return Math.Abs(GetCellX(middle) - x) <= reach && Math.Abs(GetCellZ(middle) - z) <= reach;
+    }
+
+    /// <summary>A house in the place of a room would stand before something that was built.</summary>
+    bool Hides(List<HomeCell> room)
+    {
+        var (x, z) = (GetCellX(room[0].CellID), GetCellZ(room[0].CellID) + RoomSize);
+        return Enumerable.Range(0, RoomSize * Shade).Any(i => GetCell(x + i % RoomSize, z + i / RoomSize) is { UtilSrl: >= 1 });
     }
 
     static HomeCell MiddleOf(List<HomeCell> room) => room[room.Count / 2];
