@@ -5,6 +5,12 @@ public sealed class BackKeys
 {
     readonly List<BackKey> keys = [];
 
+    /// <summary>The number of things that let Escape wait.</summary>
+    int waits;
+
+    /// <summary>What the player wanted to close while the game waited for an answer.</summary>
+    BackKey? postponed;
+
     public BackKeys() => World.Current.AddStep(FrameStage.Frame, Update);
 
     /// <summary>Raised when Escape finds nothing to close.</summary>
@@ -39,18 +45,48 @@ public sealed class BackKeys
         }
     }
 
-    internal void Add(BackKey key) => keys.Add(key);
+    internal void Add(BackKey key)
+    {
+        if (key.Postpones)
+            waits++;
+        else
+            keys.Add(key);
+    }
 
-    internal void Remove(BackKey key) => keys.Remove(key);
+    internal void Remove(BackKey key)
+    {
+        if (key.Postpones)
+            waits--;
+        else
+            keys.Remove(key);
+    }
 
     void Update()
     {
-        if (!Input.Current.WentDown(Key.Escape))
+        var isDown = Input.Current.WentDown(Key.Escape);
+        if (waits > 0)
+        {
+            if (isDown)
+                postponed = keys.FindLast(key => !key.Opens);
+            return;
+        }
+
+        if (postponed is not null)
+            ClosePostponed(postponed);
+        if (!isDown)
             return;
 
         if (keys.FindLast(key => Pointer.Current.Reaches(key.Object)) is { } open)
             open.Click();
         else
             Unused?.Invoke();
+    }
+
+    /// <summary>What the answer has laid on top stays, since the player hasn't seen it yet.</summary>
+    void ClosePostponed(BackKey key)
+    {
+        postponed = null;
+        if (key.IsRunning && Pointer.Current.Reaches(key.Object))
+            key.Click();
     }
 }
