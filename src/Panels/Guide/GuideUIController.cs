@@ -23,10 +23,17 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     /// <summary>The action that shows the way into whichever place the player stands before.</summary>
     const int EnterMapAction = 100301;
 
+    /// <summary>Seconds that the player has for himself between the texts of two chains.</summary>
+    const double Breath = 10;
+
     NGuideLockClickCtrl? mLockGuide;
     NGuideUIPrefab? mGuideUIPrefab;
     NGuideUIDesc? mGuideUIDesc;
     NGuideUIAnim? mGuideUIAnim;
+
+    /// <summary>The chain whose text the player has read last, and when.</summary>
+    int readChain;
+    double readAt = double.MinValue;
 
     /// <summary>The step to which the overlays belong.</summary>
     NetGuideRuntime? shownStep;
@@ -170,12 +177,19 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
 
     void UpdateGuideUIDesc()
     {
-        if (mGuideUIDesc is { IsCompelte: false } || !Voices.Current.IsFree(Voice.Guide))
+        if (mGuideUIDesc is { IsCompelte: false })
+        {
+            readAt = Time.Now;
+            return;
+        }
+
+        mGuideUIDesc = null;
+        if (!Voices.Current.IsFree(Voice.Guide) || Guide?.CurGuide is not { } step || !step.qUIDesc.TryPeek(out var text)
+            || (step.Data.iGroupID != readChain && Time.Now - readAt < Breath))
             return;
 
-        mGuideUIDesc = Guide?.CurGuide is { } step && step.qUIDesc.TryPeek(out var text)
-            ? new NGuideUIDesc(mUIRoot, PathDef.CommonGroup.GuideDesc, text)
-            : null;
+        mGuideUIDesc = new NGuideUIDesc(mUIRoot, PathDef.CommonGroup.GuideDesc, text);
+        readChain = step.Data.iGroupID;
     }
 
     /// <summary>The animation's end ends the step, and with it the overlay.</summary>
