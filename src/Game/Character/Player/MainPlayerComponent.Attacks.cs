@@ -91,6 +91,8 @@ partial class MainPlayerComponent
             if (IsReeling)
                 return;
 
+            if (mnCurrentTargetSrl == 0 && mCurFocus is RobHomeWall wall)
+                ExplainWall(wall);
             mWeaponEquip?.RestoreNormal();
             if (!TryTurn2Atk(mnCurrentTargetSrl, useType))
                 Cast(AtkSkillID, useType);

@@ -77,6 +77,16 @@ partial class MainPlayerComponent
         _ => null,
     };
 
+    /// <summary>No weapon harms the wall of a house: it is taken down like a tree, with a tool.</summary>
+    void ExplainWall(RobHomeWall wall)
+    {
+        var tools = wall.Info.ModelData.iListUseWeaponId;
+        if (ToolForFocus() is null && tools is [var tool, ..])
+            ShowTip("txt_collect_need_weapon", LocalData.Instance.ItemName(tool));
+        else
+            ShowTip("txt_raid_wall_hold");
+    }
+
     void BeginGathering()
     {
         if (mCurFocus is null || mySkillMgr is null)
