@@ -58,7 +58,14 @@ sealed class Badge
     public void Turn(string name, int seconds, float share)
     {
         _Border.Fill = share;
-        _Label.Text = _ChangeFlag ? Tools.FormatTime_CN_hm(seconds) : name;
+        _Label.Text = _ChangeFlag ? TimeOf(seconds) : name;
         _ChangeFlag = !_ChangeFlag;
+    }
+
+    /// <summary>There is no room for hours and minutes.</summary>
+    static string TimeOf(int seconds)
+    {
+        const int Hour = 3600;
+        return seconds < Hour ? Tools.FormatTime_CN_hm(seconds) : Tools.FormatDayTime(seconds - seconds % Hour);
     }
 }
