@@ -50,12 +50,7 @@ public sealed partial class BattleStub : NodeModuleStub
     protected override void OnS2CUpdateProtoCollectResourceBasic(PBCMD code, S2CUpdateProtoCollectResourceBasic ret) =>
         UdpUnitWrapper.UpdateNetUnit(ret.collectResList);
 
-    protected override void OnS2CUdpAddPickupScreen(PBCMD code, S2CUdpAddPickupScreen ret)
-    {
-        UdpUnitWrapper.Register(ret.pickuplist);
-        if (!LoadingSceneComponent.isLoading)
-            UdpUnitWrapper.CreateDropItemUnit();
-    }
+    protected override void OnS2CUdpAddPickupScreen(PBCMD code, S2CUdpAddPickupScreen ret) => UdpUnitWrapper.Show(ret);
 
     protected override void OnS2CUdpRemovePickupScreen(PBCMD code, S2CUdpRemovePickupScreen ret) =>
         UdpUnitWrapper.RemoveDropItemUnit(ret.pickupids);

@@ -16,6 +16,11 @@ partial class UserNodeStub
 
     protected override void OnS2CUdpRemoveUserScreen(PBCMD code, S2CUdpRemoveUserScreen ret) => UdpUnitWrapper.RemoveNetPawn(ret.roleids);
 
+    protected override void OnS2CUdpAddPickupScreen(PBCMD code, S2CUdpAddPickupScreen ret) => UdpUnitWrapper.Show(ret);
+
+    protected override void OnS2CUdpRemovePickupScreen(PBCMD code, S2CUdpRemovePickupScreen ret) =>
+        UdpUnitWrapper.RemoveDropItemUnit(ret.pickupids);
+
     protected override void OnS2CUdpRoleMove(PBCMD code, S2CUdpRoleMove ret) =>
         UdpUnitWrapper.OnRoleMove(ret.roleid, ret.srcpos, ret.dir, UdpCharacterMoveStatus.MOVESYNC, ret.tick);
 

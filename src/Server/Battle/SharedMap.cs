@@ -9,7 +9,7 @@ using Zell.Network;
 namespace Server;
 
 /// <summary>One copy of a map that players share: everybody on it sees the same monsters, chests and things on the ground.</summary>
-public sealed class SharedMap
+public sealed class SharedMap : ISharedPlace
 {
     /// <summary>The kinds of shared maps.</summary>
     public const int OfAll = 7, OfTeam = 8, OfClan = 9;
@@ -229,7 +229,7 @@ public sealed class SharedMap
         Measure(player);
     }
 
-    internal long NewSerial() => ++lastSerial;
+    public long NewSerial() => ++lastSerial;
 
     /// <summary>What the content puts on this map, of one kind.</summary>
     internal IEnumerable<CSVMapResourceConfig> Rows(int kind)
@@ -330,8 +330,7 @@ public sealed class SharedMap
             .FirstOrDefault(place => players.TrueForAll(player => player.DistanceTo(place) >= Elbows), start);
     }
 
-    /// <summary>A free place so far from another, or else that one.</summary>
-    internal Vector3 Around(Vector3 centre, float distance)
+    public Vector3 Around(Vector3 centre, float distance)
     {
         const int Tries = 6;
         for (var tried = 0; tried < Tries; tried++)

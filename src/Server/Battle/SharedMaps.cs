@@ -46,13 +46,15 @@ public sealed class SharedMaps : Feature
 
         return null;
     }
-    /// <summary>What a player throws away lies beside him on a shared map, and a friend can pick it up. Elsewhere it is gone.</summary>
+
+    /// <summary>What a player throws away lies beside him where others are, and a friend can pick it up. Elsewhere it is gone.</summary>
     public void LayDown(Player player, ProtoInventoryItem thrown)
     {
         if (Of(player) is { } map && map.Find(player) is { } unit)
             map.Loot.Scatter([thrown], unit.Place);
+        else
+            Server.Feature<HomeCompany>().LayDown(player, thrown);
     }
-
 
     /// <summary>Ends a copy, and puts the people who are still on it ashore.</summary>
     public void Close(SharedMap copy)

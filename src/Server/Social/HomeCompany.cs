@@ -12,6 +12,9 @@ sealed class HomeCompany : Feature
 {
     readonly Dictionary<Player, Guest> guests = [];
 
+    /// <summary>By whose they are.</summary>
+    readonly Dictionary<Player, Home> homes = [];
+
     /// <summary>A player is on his way into a home.</summary>
     public void Expect(Player player, Player host)
     {
@@ -20,6 +23,13 @@ sealed class HomeCompany : Feature
     }
 
     public bool IsAtHome(Player player) => guests.GetValueOrDefault(player) is { IsHere: true } guest && guest.Host == player;
+
+    /// <summary>What a player throws away lies there for the others, if there are any.</summary>
+    public void LayDown(Player player, ProtoInventoryItem thrown)
+    {
+        if (guests.TryGetValue(player, out var guest) && guest.IsHere && CompanyOf(guest).Any())
+            HomeOf(guest).Drops.Scatter([thrown], guest.Unit.Place, isFind: false);
+    }
 
     /// <summary>Shows the others what a player wears now.</summary>
     public void ShowAnew(Player player)
@@ -42,6 +52,13 @@ sealed class HomeCompany : Feature
                 continue;
 
             Server.Feature<NoticeBoards>().ShowHome(guest.Player, guest.Host);
+        }
+
+        foreach (var (host, home) in homes)
+        {
+            home.Drops.TidyUp();
+            if (home.Drops.IsEmpty)
+                homes.Remove(host);
         }
     }
 
@@ -69,6 +86,11 @@ sealed class HomeCompany : Feature
             Tell(guest, new S2CPlayerPoseChange { roleid = player.Id, pose = request.pose });
         });
         OnLogic<C2SUdpSendFightAction>((player, request) => Cast(player, request.operation));
+        OnLogic<C2SPickupItem>((player, request) =>
+        {
+            if (guests.TryGetValue(player, out var guest) && guest.IsHere)
+                HomeOf(guest).Drops.PickUp(guest.Unit, request.pickUpSrl);
+        });
         OnLogic<C2SChatAroundMessage>((player, request) =>
         {
             if (guests.TryGetValue(player, out var guest) && Server.Feature<SharedMapRequests>().Hear(player, request) is { } line)
@@ -84,6 +106,8 @@ sealed class HomeCompany : Feature
             look.Add((building.buildSrl, building.buildId, building.buildPos, building.buildDir));
         return look.ToHashCode();
     }
+
+    Home HomeOf(Guest guest) => homes.TryGetValue(guest.Host, out var home) ? home : homes[guest.Host] = new Home(this, guest.Host);
 
     IEnumerable<Guest> CompanyOf(Guest guest) =>
         guests.Values.Where(other => other != guest && other.Host == guest.Host && other.IsHere);
@@ -106,6 +130,8 @@ sealed class HomeCompany : Feature
         if (!guests.TryGetValue(player, out var guest) || !float.IsFinite(place.LengthSquared()))
             return null;
 
+        if (!guest.IsHere && homes.TryGetValue(guest.Host, out var home))
+            player.Send(home.Drops.View());
         guest.IsHere = true;
         guest.Unit.Place = place with { Y = 0 };
         if (direction is not null && (Vector3)direction is var facing && float.IsFinite(facing.LengthSquared()))
@@ -140,6 +166,38 @@ sealed class HomeCompany : Feature
         foreach (var other in CompanyOf(guest))
             other.ShownTo.Remove(guest);
         Tell(guest, new S2CUdpRemoveUserScreen { roleids = { player.Id } });
+    }
+
+    /// <summary>A home in which something lies on the ground.</summary>
+    sealed class Home : ISharedPlace
+    {
+        readonly HomeCompany company;
+        readonly Player host;
+        long lastSerial = 1_000_000_000;
+
+        public Home(HomeCompany company, Player host)
+        {
+            this.company = company;
+            this.host = host;
+            Drops = new SharedDrops(company.Server, this);
+        }
+
+        public SharedDrops Drops { get; }
+
+        public void Tell<T>(T message, Player? except = null) where T : ProtoMessage, IFromNode
+        {
+            foreach (var guest in company.guests.Values.Where(guest => guest.Host == host && guest.IsHere && guest.Player != except))
+                guest.Player.Send(message);
+        }
+
+        public long NewSerial() => ++lastSerial;
+
+        /// <summary>The games know what stands there, and lay things beside it.</summary>
+        public Vector3 Around(Vector3 centre, float distance)
+        {
+            var (x, z) = MathF.SinCos(company.Server.Dice.NextSingle() * MathF.Tau);
+            return centre + new Vector3(x, 0, z) * distance;
+        }
     }
 
     /// <summary>A player in a home, be it his own.</summary>

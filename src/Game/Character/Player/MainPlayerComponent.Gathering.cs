@@ -59,7 +59,7 @@ partial class MainPlayerComponent
         if (mCurFocus is GroundAttrs.CellAttr cell && cell.ResSrl == mPendingPickupResSrl && NetData.Instance.FarmMapResource is { } map)
             map.OnPickUpFarmResEvt(mPendingPickupResSrl, cell.ResType);
         else if (mCurFocus is UdpCreateGroundFocus && mPendingPickupResSrl != 0)
-            Battle?.C2SPickupItem(mPendingPickupResSrl);
+            PlaceKeeper?.C2SPickupItem(mPendingPickupResSrl);
         else
             return;
 

@@ -25,11 +25,14 @@ partial class MainPlayerComponent : INetCombator
 
     static BattleSender? Onlookers => NetworkManager.Instance.Onlookers;
 
+    /// <summary>Keeps the place in which the player is, also while he is alone there.</summary>
+    static BattleSender? PlaceKeeper => Battle ?? NetworkManager.Instance.HomeProxy;
+
     /// <summary>Tells those who see the player where he is and how he moves.</summary>
     public void SendUdpMove(UdpCharacterMoveStatus status) => SendUdpMove(Onlookers, status);
 
     /// <summary>Says where the player stands, also when he is still alone.</summary>
-    public void TellPlace() => SendUdpMove(Battle ?? NetworkManager.Instance.HomeProxy, STOP);
+    public void TellPlace() => SendUdpMove(PlaceKeeper, STOP);
 
     public void SendUdpSkill(int skillId) => Onlookers?.C2SUdpSendFightAction(skillId, ToDir(Direction));
 

@@ -22,6 +22,13 @@ partial class UdpUnitWrapper
         CreateNetPawn();
     }
 
+    public static void Show(S2CUdpAddPickupScreen ret)
+    {
+        Register(ret.pickuplist);
+        if (!LoadingSceneComponent.isLoading)
+            CreateDropItemUnit();
+    }
+
     /// <summary>Puts into the scene the chests that aren't there yet.</summary>
     public static void CreateChestUnit()
     {

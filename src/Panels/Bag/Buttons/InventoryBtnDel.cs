@@ -1,6 +1,7 @@
 using Engine;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Network;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -47,7 +48,8 @@ public sealed class InventoryBtnDel : SelectionButton
 
         var texts = LocalData.Instance;
         var name = texts.LanguageParseData.GetStringFromNowLanguage(chosen.Item.csvData.sItemName);
-        var question = NetData.Instance.MainPlayerData is { IsSyncMap: true } ? "txt_lay_down_item" : "txt_del_item";
+        var staysThere = NetData.Instance.MainPlayerData is { IsSyncMap: true } || UdpUnitWrapper.HasCompany;
+        var question = staysThere ? "txt_lay_down_item" : "txt_del_item";
         UIPopUpMessage.ShowMsgYesNo(_SceneRootTran, TextFormat.Fill(texts.GetString(question), name), () => Delete(chosen));
     }
 }

@@ -12,7 +12,7 @@ public sealed class OverheadFeature : IPanelFeature
         field.Add(FieldPlace.FloatingNumbers, _ => new NUIFloatTextMgr());
         field.Add(FieldPlace.DamageOverlay, root => new NUIDamageOverlay(root.UITransform));
         field.Add(FieldPlace.NamePlates, root => new NUIPlayerTilteMgr(root.UITransform, root.mUICam));
-        field.Add(FieldPlace.ItemPlates, root => Player is { IsSyncMap: true } ? new NUIItemTilteMgr(root.UITransform) : null);
+        field.Add(FieldPlace.ItemPlates, root => Player is { IsSyncMap: true } or { IsHome: true } or { IsFriendHome: true } ? new NUIItemTilteMgr(root.UITransform) : null);
         field.Add(FieldPlace.WorkDial, root => new WorkDial(root.UITransform, root.mUICam));
         field.Add(FieldPlace.FriendTalk, root => new NUIFriendNpcEvtTalk(root.UITransform, root.mUICam));
         field.Add(

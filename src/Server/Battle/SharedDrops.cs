@@ -1,0 +1,102 @@
+using System.Numerics;
+using Game.ServerCore.pb;
+using Zell.Network;
+
+namespace Server;
+
+/// <summary>A place where several players see the same.</summary>
+interface ISharedPlace
+{
+    void Tell<T>(T message, Player? except = null) where T : ProtoMessage, IFromNode;
+
+    /// <summary>For a thing that all of them see.</summary>
+    long NewSerial();
+
+    /// <summary>A free place so far from another, or else that one.</summary>
+    Vector3 Around(Vector3 centre, float distance);
+}
+
+/// <summary>What lies on the ground where players share a place, until somebody picks it up.</summary>
+sealed class SharedDrops(LocalServer server, ISharedPlace place)
+{
+    /// <summary>How far from their owner things fall, in metres.</summary>
+    const float Spread = 1.5f;
+    const float PickUpReach = 1;
+    const int DropTime = 1800 * Second;
+
+    /// <summary>The oldest first.</summary>
+    readonly List<Drop> drops = [];
+
+    public bool IsEmpty => drops.Count == 0;
+
+    public void PickUp(SharedPlayer player, long serial)
+    {
+        if (drops.Find(drop => drop.Sight.pickUpSrl == serial) is not { } drop || !player.IsUp
+            || !SharedMap.IsNear(player, drop.Sight.pos, PickUpReach))
+            return;
+
+        var bags = new Bags(server, player.Player);
+        var own = player.Player.Get<Belongings>();
+        var ground = new Container(server.Tables, [drop.Stack], 1, own.NewSerial, _ => { });
+        // Each player numbers his things by himself.
+        drop.Stack.itemSrl = own.NewSerial();
+        bags.TakeOver(ground, drop.Stack);
+        bags.Tell();
+        var left = ground.Items.Sum(stack => stack.itemCount);
+        if (drop.IsFind && left < drop.Sight.num)
+            server.Raise(new Collected(player.Player, drop.Sight.itemid, drop.Sight.num - left));
+        drop.Sight.num = left;
+        if (left > 0)
+            player.Player.Tell("txt_server_bags_full");
+        else
+            Remove(drop);
+    }
+
+    /// <param name="stacks">What is to lie there.</param>
+    /// <param name="centre">Where it falls from.</param>
+    /// <param name="isFind">It counts as gathered for whoever takes it.</param>
+    public void Scatter(IEnumerable<ProtoInventoryItem> stacks, Vector3 centre, bool isFind)
+    {
+        var fallen = stacks.Select(stack => new Drop(
+            new()
+            {
+                pickUpSrl = place.NewSerial(),
+                itemid = stack.itemId,
+                num = stack.itemCount,
+                pos = place.Around(centre, Spread),
+                srcPos = centre,
+            },
+            stack,
+            server.Clock.Now + DropTime,
+            isFind)).ToList();
+        drops.AddRange(fallen);
+        if (fallen.Count > 0)
+            place.Tell(ViewOf(fallen));
+    }
+
+    public S2CUdpAddPickupScreen View() => ViewOf(drops);
+
+    /// <summary>What nobody has wanted sinks into the mud.</summary>
+    public void TidyUp()
+    {
+        while (drops is [var oldest, ..] && oldest.Until <= server.Clock.Now)
+            Remove(oldest);
+    }
+
+    static S2CUdpAddPickupScreen ViewOf(IEnumerable<Drop> seen)
+    {
+        var answer = new S2CUdpAddPickupScreen();
+        answer.pickuplist.AddRange(seen.Select(drop => drop.Sight));
+        return answer;
+    }
+
+    void Remove(Drop drop)
+    {
+        drops.Remove(drop);
+        var answer = new S2CUdpRemovePickupScreen();
+        answer.pickupids.Add(drop.Sight.pickUpSrl);
+        place.Tell(answer);
+    }
+
+    sealed record Drop(ProtoPickUpItem Sight, ProtoInventoryItem Stack, long Until, bool IsFind);
+}
