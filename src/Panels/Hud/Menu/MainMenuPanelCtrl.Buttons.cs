@@ -101,6 +101,14 @@ partial class MainMenuPanelCtrl
         Scene.HomeSceneContainer.ToggleEditMode();
     }
 
+    /// <summary>The button for building is shown at home alone, so elsewhere its key says where it works.</summary>
+    void WatchBuildKey()
+    {
+        if (Input.Current.WentDown(Key.B) && !_HomeBuildBtn.ActiveSelf && CanAct && !InputField.IsAnySelected
+            && Voices.Current.IsFree(Voice.Guide) && NetData.Instance.GuideInfo?.IsUIOpened(NetGuideConst.BuildHomeBtn) != false)
+            ShowTip("txt_build_only_at_home");
+    }
+
     void SetAuto(bool isOn)
     {
         _IsAuto = isOn;

@@ -76,6 +76,7 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
     {
         base.OnUpdate();
         calmSigns.Update();
+        WatchBuildKey();
         nearDeath.Update();
         player.Health.DoUpdate();
     }

@@ -1,6 +1,7 @@
 using CSV;
 using Engine;
 using Zell.GameData;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -14,6 +15,8 @@ public sealed class NormalMapInfoCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(uiRo
     public override void OpenMapInfo(CSVMapConfig mapData, MapCellCtrl? map)
     {
         base.OpenMapInfo(mapData, map);
+        if (mapData.iMapType != MapTypes.HomeMap)
+            mInfoTran.Find<Label>("NoProducts").Text = "txt_map_nothing_yours";
         mInfoTran.Find<Label>("MapDesc").Text = mapData.sDesc;
         DisplayMapProduct(mapData.sProductDesc);
     }
