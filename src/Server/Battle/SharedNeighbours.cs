@@ -15,6 +15,9 @@ sealed class SharedNeighbours(SharedMap map)
 
     /// <summary>He takes on monsters so near to the person, and chases an enemy so far.</summary>
     const float Guarded = 8;
+
+    /// <summary>Where something is attacked, he leads the person there: he goes so far ahead, and waits until he is left alone.</summary>
+    const float Ahead = 7, Left = 14;
     const float ArmsLength = 1.2f;
 
     /// <summary>He steps out of a blow that takes so many milliseconds to fall, unless he is striking himself.</summary>
@@ -70,6 +73,10 @@ sealed class SharedNeighbours(SharedMap map)
         {
             Fight(neighbour, foe, seconds);
         }
+        else if (!map.IsWild && AttackOn(neighbour) is { } attacker && person.DistanceTo(neighbour.Place) <= Left)
+        {
+            Approach(neighbour, attacker.Place, person.DistanceTo(neighbour.Place) <= Ahead ? ArmsLength : float.MaxValue, seconds);
+        }
         else if (!map.IsWild)
         {
             Approach(neighbour, person.Place, gap, seconds);
@@ -96,8 +103,13 @@ sealed class SharedNeighbours(SharedMap map)
 
     SharedUnit? FoeOf(SharedPlayer neighbour, SharedPlayer person) => map.IsWild
         ? neighbour.Enemy is { } enemy && map.Fights.CanBeHurt(enemy) && neighbour.DistanceTo(enemy.Place) <= 2 * Guarded ? enemy : null
-        : map.Monsters.All.Where(monster => monster is { IsUp: true, Enemy: not null } && person.DistanceTo(monster.Place) <= Guarded)
+        : map.Monsters.All.Where(monster => monster is { IsUp: true, Enemy: not null }
+            && (person.DistanceTo(monster.Place) <= Guarded || (map.Monsters.Targets.Count > 0 && neighbour.DistanceTo(monster.Place) <= Guarded / 2)))
             .MinBy(monster => neighbour.DistanceTo(monster.Place));
+
+    /// <summary>The nearest monster where there is something to defend, else null.</summary>
+    SharedMonster? AttackOn(SharedPlayer neighbour) => map.Monsters.Targets.Count == 0 ? null
+        : map.Monsters.All.Where(monster => monster.IsUp).MinBy(monster => neighbour.DistanceTo(monster.Place));
 
     void Fight(SharedPlayer neighbour, SharedUnit foe, float seconds)
     {
