@@ -1,5 +1,6 @@
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.Character;
 
 namespace Server;
@@ -138,7 +139,7 @@ sealed class Waves : Feature
         state.NextTime = state.NextTime == 0 ? 0 : Now + Span(PauseRow);
     }
 
-    /// <summary>Each strikes no faster than his kind does.</summary>
+    /// <summary>Each strikes no faster than his kind does, at what he has come for or at the walls around it.</summary>
     void Strike(Player player, ProtoZombieWaveAttackBuildRequest request)
     {
         var state = player.Get<WaveState>();
@@ -146,7 +147,7 @@ sealed class Waves : Feature
             || HomeOf(player)?.FindAlive(request.resId) is not { resType: UnitKind.WaveZombie } walker
             || Server.Tables.Monster(walker.resDataId)?.iListClanDamage is not [_, var pause, var skill, ..]
             || player.Get<HomeState>().Find(request.buildSrl) is not { } building
-            || Server.Tables.Building(building.buildId) is not { } model || !IsTarget(model))
+            || Server.Tables.Building(building.buildId) is not { } model || !(IsTarget(model) || HomeRules.IsWall(model)))
             return;
 
         var blow = Server.Feature<Blows>().Of(player, FighterKind.Unit, walker.resId, skill);

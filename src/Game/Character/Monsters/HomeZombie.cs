@@ -10,7 +10,10 @@ using Zell.Utils;
 
 namespace Zell.Character;
 
-/// <summary>One of a wave: it walks up to a building of the home and beats it down, takes the next, and leaves when none is left.</summary>
+/// <summary>
+/// One of a wave: it walks up to a building of the home and beats it down, takes the next, and leaves when none is left. Where no way
+/// leads up to one, it begins with the wall.
+/// </summary>
 public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieMsg>
 {
     /// <summary>A monster that has come no further than this since he last set out is as near to his goal as he gets.</summary>
@@ -43,6 +46,8 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     Queue<Vector3>? Route => myProperty?.pathNodes;
 
     HomeUnit? TargetBuild => HomeSceneContainer.GetUnit<HomeUnit>(mnTargetBuildSrl);
+
+    bool BeatsAtWall => TargetBuild is HomeUnitInfra;
 
     public override void InitProperty(ICProperty p, bool enableAI)
     {
@@ -98,7 +103,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
             NetworkManager.Instance.MapProxy?.ProtoZombieWaveAttackBuildRequest(new() { buildSrl = mnTargetBuildSrl, resId = unit.ResSrl });
     }
 
-    /// <summary>The dead go nowhere, and claim no other building.</summary>
+    /// <summary>The dead go nowhere, and claim no other building. Whoever beats at a wall looks for a way in whenever something falls.</summary>
     public void Handle(HomeZombieMsg msg)
     {
         if (!IsAlive)
@@ -106,15 +111,14 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
         if (msg.Code == HomeZombieMsg.MsgCode.ZombieWaveEnded)
             StartGoOut();
-        else if (mnTargetBuildSrl.Equals(msg.Data))
+        else if (mnTargetBuildSrl.Equals(msg.Data) || BeatsAtWall)
             TakeNextBuild();
     }
 
     /// <summary>Answers whether the building is within reach.</summary>
     public bool Face2TargetBuild()
     {
-        if (mBuildAttackSkill is null || TargetBuild is not { } unit
-            || Position.HorizonDistance(unit.Position) > 2 * mBuildAttackSkill.fMaxRange)
+        if (TargetBuild is not { } unit || !Reaches(unit.Position))
             return false;
 
         TurnDir((unit.Position - Position).HorizonDirection(), myProperty!.RotateSpeed);
@@ -181,13 +185,28 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
             && Time.Now - mfLastBuildAttackTime > mBuildAttackInterval)
         {
             mfLastBuildAttackTime = Time.Now;
-            if (Face2TargetBuild())
+            if (Face2TargetBuild() || (TakeWall() && Face2TargetBuild()))
                 SkillMgr!.UseSkillGroup(skill.iSkillID);
         }
         else if (Route is { Count: 0 } && !PathFinding && !NavMeshPathfinding)
         {
             FindTargetBuild();
         }
+    }
+
+    bool Reaches(Vector3 place) => Position.HorizonDistance(place) <= 2 * mBuildAttackSkill?.fMaxRange;
+
+    /// <summary>Takes the nearest wall, window or door instead of the building behind it, if one is within reach.</summary>
+    bool TakeWall()
+    {
+        if (BeatsAtWall || HomeSceneContainer.NetBuildings.Values
+            .Where(info => NetHomeBuild.IsWall(info.ModelData) && Reaches(info.Center))
+            .MinBy(info => Position.HorizonDistance(info.Center)) is not { } wall)
+            return false;
+
+        Wave?.GiveUp(mnTargetBuildSrl);
+        mnTargetBuildSrl = wall.BuildSrl;
+        return true;
     }
 
     void TakeNextBuild()

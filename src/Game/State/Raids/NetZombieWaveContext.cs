@@ -138,6 +138,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         return true;
     }
 
+    /// <summary>Leaves a building to the others.</summary>
+    public void GiveUp(long buildSrl) => mlOcuppiedBuild.Remove(buildSrl);
+
     /// <summary>Takes a building away when it has fallen.</summary>
     public void ZombieWaveAttackBuild(ProtoZombieWaveBuildInfo info)
     {
