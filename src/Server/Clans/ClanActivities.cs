@@ -17,7 +17,7 @@ public sealed class ClanActivities : ClanFeature
     const int Farewell = 30 * Second;
 
     static readonly ImmutableArray<(int Id, int Count)> reward =
-        [(ItemAll.TinOfRings, 1), (ItemAll.TruckPapers, 5), (ItemAll.SteelPlate, 3)];
+        [(ItemAll.TinOfRings, 1), (ItemAll.TruckPapers, 10), (ItemAll.SteelPlate, 3)];
 
     public List<WeirDefence> Defences { get; } = [];
 
