@@ -42,11 +42,8 @@ sealed class Heroes : Feature
     {
         var roster = player.Get<Roster>();
         roster.Heroes.ForEach(hero => Recover(hero));
-        if (roster is not { WasReminded: false, Heroes: [] } || Willing(player) is not [var first, ..])
-            return;
-
-        roster.WasReminded = true;
-        Server.Feature<Remarks>().Say(player, "txt_server_hero_willing", [first.sName], ReminderDelay);
+        if (roster.Heroes.Count == 0 && Willing(player) is [var first, ..])
+            Server.Feature<Remarks>().Say(player, "txt_server_hero_willing", [first.sName], ReminderDelay);
     }
 
     protected internal override void OnSecond(Player player)

@@ -15,8 +15,5 @@ public sealed class Roster
     /// <summary>Hurt heroes help themselves from the player's bags.</summary>
     public bool EatsAlone { get; set; }
 
-    /// <summary>The player has heard once at a login that somebody would join him.</summary>
-    public bool WasReminded { get; set; }
-
     public Hero? Find(long serial) => Heroes.Find(hero => hero.Serial == serial);
 }

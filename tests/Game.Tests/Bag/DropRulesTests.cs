@@ -44,7 +44,7 @@ public sealed class DropRulesTests
         pocket petrol1   | tank               | 1.0>7.4, keeps pocket
         pocket wood5     | tank               |
         pocket biscuit1  | bowl               | 1.0>8.6, keeps pocket
-        pocket wood5     | bowl               |
+        pocket wood5     | bowl               | told
         pocket wood5     | hunt               |
         pocket wood5     | garage             | 1.0>11.0, keeps pocket
         pocket rubber1   | frame rubber0      | AddComponentToPrTransportationProduce, keeps pocket

@@ -84,7 +84,8 @@ partial class HomeGround
     /// <summary>A house in the place of a room would stand before something that was built.</summary>
     bool Hides(List<HomeCell> room)
     {
-        var (x, z) = (GetCellX(room[0].CellID), GetCellZ(room[0].CellID) + RoomSize);
+        var x = GetCellX(room[0].CellID);
+        var z = GetCellZ(room[0].CellID) + RoomSize;
         return Enumerable.Range(0, RoomSize * Shade).Any(i => GetCell(x + i % RoomSize, z + i / RoomSize) is { UtilSrl: >= 1 });
     }
 
