@@ -130,8 +130,8 @@ sealed class HomeCompany : Feature
         if (!guests.TryGetValue(player, out var guest) || !float.IsFinite(place.LengthSquared()))
             return null;
 
-        if (!guest.IsHere && homes.TryGetValue(guest.Host, out var home))
-            player.Send(home.Drops.View());
+        if (!guest.IsHere)
+            Welcome(guest);
         guest.IsHere = true;
         guest.Unit.Place = place with { Y = 0 };
         if (direction is not null && (Vector3)direction is var facing && float.IsFinite(facing.LengthSquared()))
@@ -141,6 +141,14 @@ sealed class HomeCompany : Feature
         foreach (var other in CompanyOf(guest).Where(guest.ShownTo.Add))
             other.Player.Send(news);
         return guest;
+    }
+
+    void Welcome(Guest guest)
+    {
+        if (homes.TryGetValue(guest.Host, out var home))
+            guest.Player.Send(home.Drops.View());
+        if (guest.Player != guest.Host && IsAtHome(guest.Host))
+            guest.Host.Remark("txt_server_visitor", guest.Player.Name);
     }
 
     /// <summary>In a wave nobody sees what guests do with their hands: the late would reel from it, and only in the host's game.</summary>

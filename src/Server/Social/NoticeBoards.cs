@@ -32,9 +32,9 @@ public sealed class NoticeBoards : Feature
         ShowHome(player, friend);
         company.Expect(player, friend);
         Server.Feature<Remarks>().Say(player, isIn ? "txt_server_visit_begins" : "txt_server_visit_alone", [friend.Name]);
-        if (friend.IsPlaying)
-            friend.Remark(isIn ? "txt_server_visitor" : "txt_server_visitor_alone", player.Name);
-        else if (!friend.IsNeighbour)
+        if (friend.IsPlaying && !isIn)
+            friend.Remark("txt_server_visitor_alone", player.Name);
+        else if (!friend.IsPlaying && !friend.IsNeighbour)
             friend.Get<FriendState>().Callers.Add(player.Name);
     }
 
