@@ -174,7 +174,7 @@ public sealed class FieldMapTests : IDisposable
     }
 
     [Fact]
-    public void ATraderKeepsWhatWasLaidDownAndOpensHisBagForAllOfIt()
+    public void ATraderTakesWhatHeAsksForAndOpensHisBagForAllOfIt()
     {
         const int Finch = 9;
         world.Tables.CSVMapCollectPoint.Add(
@@ -182,16 +182,22 @@ public sealed class FieldMapTests : IDisposable
             {
                 iCollectPointID = 51,
                 iCollectType = 6,
-                sNPCExchangeNeeds = $"{Hatchet}#2",
+                sNPCExchangeNeeds = $"{Hatchet}#2;{Wood}#4",
                 iDropRateID = 2,
                 iSvrRefreshDuration = 600
             });
         world.Tables.CSVMapResourceConfig.Add(
             new() { iMapCopyID = 1011, iInMapSrl = Finch, iDataType = 2, iDataId = 51, sPosInfo = "0#0#0" });
         edda.Visit(Bank);
+        LayDown(Wood, 7);
+        Assert.Equal(3, new Bags(world.Server, edda.Player).CountOf(Wood));
+        LayDown(Wood, 1);
+        Assert.Equal("txt_server_not_wanted", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+        Assert.Equal(4, new Bags(world.Server, edda.Player).CountOf(Wood));
+
         LayDownAndAsk();
         Assert.Equal("txt_server_not_enough_to_swap", edda.Map.Take<ProtoNoticeMessageResponse>().content);
-        Assert.Single(edda.Enter(Bank).mapRes.Single(unit => unit.resId == Finch).items);
+        Assert.Equal(2, edda.Enter(Bank).mapRes.Single(unit => unit.resId == Finch).items.Count);
 
         LayDownAndAsk();
         Assert.Equal(Wood, edda.Map.Take<ProtoDungeonExchangeResponse>().dropItem.Single().itemId);
@@ -199,11 +205,16 @@ public sealed class FieldMapTests : IDisposable
 
         void LayDownAndAsk()
         {
-            var hatchet = new ProtoInventoryItem { itemSrl = edda.Player.Get<Belongings>().NewSerial(), itemId = Hatchet, itemCount = 1 };
-            edda.Player.Get<Belongings>().Pocket.Add(hatchet);
-            edda.Do.ProtoExchangeItemRequest(
-                new() { itemSrl = hatchet.itemSrl, scrInventoryType = 1, destInventoryType = 3, destResId = Finch });
+            LayDown(Hatchet, 1);
             edda.Do.ProtoDungeonExchangeRequest(new() { resId = Finch });
+        }
+
+        void LayDown(int item, int count)
+        {
+            var stack = new ProtoInventoryItem { itemSrl = edda.Player.Get<Belongings>().NewSerial(), itemId = item, itemCount = count };
+            edda.Player.Get<Belongings>().Pocket.Add(stack);
+            edda.Do.ProtoExchangeItemRequest(
+                new() { itemSrl = stack.itemSrl, scrInventoryType = 1, destInventoryType = 3, destResId = Finch });
         }
     }
 

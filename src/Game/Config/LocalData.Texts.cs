@@ -43,6 +43,10 @@ partial class LocalData
     public string ItemName(int itemId) =>
         ItemAll.TryGetValue(itemId, out var row) ? LanguageParseData.GetStringFromNowLanguage(row.sItemName) : "";
 
+    /// <summary>Items with their counts, for a sentence that tells what is lacking.</summary>
+    public string ListItems(IEnumerable<(int Id, int Count)> items) =>
+        string.Join(", ", items.Select(item => Format("txt_drawing_lacking", item.Count, ItemName(item.Id))));
+
     /// <summary>A text that is there before any table is loaded.</summary>
     public string GetInternalStr(string key)
     {

@@ -65,6 +65,7 @@ partial class UserNodeStub
             case NetHomeRobBox box:
                 box.ResetInfo(ret.changeItems);
                 Post(UIMsg.MsgCode.RefreshBoxBag);
+                NetworkManager.Instance.OnBoxChanged(box.ItemBox.Empty);
                 break;
             case NetHomeRobProduction bench:
                 EndWait();

@@ -27,6 +27,7 @@ public sealed partial class NetworkManager
     /// <summary>The map that is being entered is one that the player was on when the connection was lost.</summary>
     public bool IsReconnect { get; set; }
 
+    /// <summary>Runs when the next change leaves a box empty.</summary>
     public IUseItemCallback? CloseCallBack { get; set; }
 
     public IUdpMapInfoCallback? UdpMapInfoCallback { get; set; }
@@ -50,6 +51,14 @@ public sealed partial class NetworkManager
         InitUDPClientData();
         SignalTime = 0;
         mbNetUnstableMsgSent = true;
+    }
+
+    /// <summary>Something has been put into a box, or taken out.</summary>
+    public void OnBoxChanged(bool isEmpty)
+    {
+        if (isEmpty)
+            CloseCallBack?.Run();
+        CloseCallBack = null;
     }
 
     /// <summary>Closes everything. The answer that names the logic server is kept.</summary>

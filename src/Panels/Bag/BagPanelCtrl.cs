@@ -12,8 +12,17 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
     /// <summary>The kind of buildings that are neither floor nor wall.</summary>
     const int Furniture = 2;
 
+    /// <summary>Seconds for which an emptied box is still seen.</summary>
+    const float CloseDelay = 0.5f;
+
     NetInventory? shownBags = Bags;
     bool mayBeStale;
+
+    /// <summary>The serial of the box or building on the right.</summary>
+    long openBox;
+
+    /// <summary>Seconds until the panel closes by itself; 0 when it doesn't.</summary>
+    float _DelayTime;
 
     /// <param name="uiroot">The scene's interface.</param>
     /// <param name="widget">The template of the right side.</param>
@@ -84,7 +93,7 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         _SelfTran.Destroy();
     }
 
-    public void OnBtnCloseClick()
+    public virtual void OnBtnCloseClick()
     {
         CloseSelf();
         Post(UIMsg.MsgCode.ShowMainMenuPanel, true);
@@ -96,6 +105,8 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         base.ProcessMsg(msg);
         if (msg is { Code: UIMsg.MsgCode.NetWait, Data: false } or { Code: UIMsg.MsgCode.NetGameFileVerified })
             mayBeStale = true;
+        if (msg.Code == UIMsg.MsgCode.CloseMapBoxUI && msg.Data is long emptied && emptied == openBox)
+            _DelayTime = CloseDelay;
         if (msg.Code != UIMsg.MsgCode.ToggleHomeEdit)
             return;
 
@@ -110,6 +121,12 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
     public override void OnUpdate()
     {
         base.OnUpdate();
+        if (_DelayTime > 0 && (_DelayTime -= Time.Delta) <= 0)
+        {
+            OnBtnCloseClick();
+            return;
+        }
+
         if (!mayBeStale && shownBags == Bags)
             return;
 
@@ -128,6 +145,7 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
     /// <param name="inMapSrl">The serial of the box or building on the right.</param>
     protected void OpenBags(int openIndex, long inMapSrl = 0)
     {
+        openBox = inMapSrl;
         Post(UIMsg.MsgCode.ShowMainMenuPanel, false);
         _PocketCtrl.OpenSelf(openIndex, inMapSrl);
         _ExtraBagCtrl.OpenSelf(openIndex, inMapSrl);

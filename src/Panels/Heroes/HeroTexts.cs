@@ -1,5 +1,7 @@
 using System.Globalization;
 using Engine;
+using Game.ServerCore.pb;
+using Zell.GameData;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -12,6 +14,15 @@ static class HeroTexts
     public static string OutOf(float have, float most) => $"{Number((int)have)} / {Number((int)most)}";
 
     public static string WithBreaks(string text) => text.Replace("[换行]", "\n", StringComparison.Ordinal);
+
+    /// <summary>Why a hero can't be given anything to do just now; null when he is free.</summary>
+    public static string? WhyBusy(HeroProperty hero) => hero.State switch
+    {
+        HeroState.HERO_SENDING => "该英雄已经派遣中，请选择其他英雄",
+        HeroState.HERO_WORK => "该英雄已经在任务中，请选择其他英雄",
+        HeroState.HERO_TEAM => "该英雄已经在小队中，请选择其他英雄",
+        _ => null,
+    };
 
     /// <summary>Fills a bar with its "fill" and its "num".</summary>
     public static void ShowBar(SceneObject bar, float have, float most)

@@ -10,7 +10,7 @@ namespace Zell.UI;
 /// <summary>Lets the player choose the hero who gets an item.</summary>
 public sealed class HeroUseItemWindow(SceneObject parent) : HeroChoice(parent, "确定", UIMsg.MsgCode.CloseHeroAddEnergyPopWindow)
 {
-    int SelectId = -1;
+    int SelectId = Heroes?.OnlyHero ?? 0;
     NetItem? mNetItem;
     InventoryTypes mInventoryTypes;
     UIItemClickData? mClickData;

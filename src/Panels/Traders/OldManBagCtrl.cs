@@ -18,6 +18,13 @@ public sealed class OldManBagCtrl(SceneObject root, SceneObject dragPanel, long 
 
     public bool Unlockable => _BoxBag.TrueForAll(slot => slot is UnlockableItemController { IsFull: true });
 
+    /// <summary>What he still asks for.</summary>
+    public IEnumerable<(int Id, int Count)> Lacking =>
+        from need in _lUnlockItems
+        let rest = need.Count - (Trader?.GetItemById(need.Id).Sum(item => item.ItemCount) ?? 0)
+        where rest > 0
+        select (need.Id, rest);
+
     static NetFarmMapResource? Map => NetData.Instance.FarmMapResource;
 
     public void ResetContent()

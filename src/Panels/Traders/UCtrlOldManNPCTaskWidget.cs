@@ -13,6 +13,7 @@ public sealed class UCtrlOldManNPCTaskWidget : BagPanelCtrl
     readonly Label mLableNpcName;
     readonly Label mLableTalkContent;
     readonly Label mLableLabel;
+    readonly SceneObject how;
     readonly OldManBagCtrl _OldManBagCtrl;
     readonly long _InMapSrl;
 
@@ -24,14 +25,14 @@ public sealed class UCtrlOldManNPCTaskWidget : BagPanelCtrl
         mNpcIcon = Side.Find<Sprite>("NpcLogo");
         mLableNpcName = Side.Find<Label>("NpcName");
         mLableTalkContent = Side.Find<Label>("TalkContent");
+        how = Side.Find("How")!;
         mLableLabel = Side.Find<Label>("BtnTakeAll/Label");
         Side.Find<Button>("BtnTakeAll").Clicked = BtnTakeAllClick;
-        _SelfTran.Find<Button>("RightTop/BtnClose").Clicked = () => Post(UIMsg.MsgCode.CloseOldManNPCTaskWidget);
     }
 
     public override void OpenSelf()
     {
-        OpenBags(ItemController.CharacterEquipOpen, _InMapSrl);
+        OpenBags(ItemController.MapBoxOpen, _InMapSrl);
         ResetContent(_OldManBagCtrl.Trader);
     }
 
@@ -40,6 +41,8 @@ public sealed class UCtrlOldManNPCTaskWidget : BagPanelCtrl
         base.AppQuit();
         _OldManBagCtrl.SendItemPosRequest();
     }
+
+    public override void OnBtnCloseClick() => Post(UIMsg.MsgCode.CloseOldManNPCTaskWidget);
 
     public override void ProcessMsg(UIMsg msg)
     {
@@ -61,6 +64,7 @@ public sealed class UCtrlOldManNPCTaskWidget : BagPanelCtrl
             mNpcIcon.Image = person.sNpcLogo;
             mLableNpcName.Text = tables.MonsterGenerator.GetValueOrDefault(person.iID)?.sName ?? mLableNpcName.Text;
         }
+        how.SetActive(!property.IsUnlocked);
         _OldManBagCtrl.ResetContent();
     }
 
@@ -76,7 +80,7 @@ public sealed class UCtrlOldManNPCTaskWidget : BagPanelCtrl
         }
         else if (!trader.IsUnlocked)
         {
-            ShowTip("txt_OldManNPCTaskWidget_unlock_noitem");
+            ShowTip("txt_OldManNPCTaskWidget_unlock_noitem", LocalData.Instance.ListItems(_OldManBagCtrl.Lacking));
         }
         else if (NetData.Instance.MainPlayerData?.Inventory is { Pocket.Full: true, ExtraBag.Full: true })
         {
@@ -86,6 +90,7 @@ public sealed class UCtrlOldManNPCTaskWidget : BagPanelCtrl
         {
             StartWait();
             server.ProtoTakeAllMapResItemRequest(new() { scrInventoryType = (int)InventoryTypes.MapBox, resId = _InMapSrl });
+            NetworkManager.Instance.CloseCallBack = new InventoryBtnTakeAll.TakeItemCloseCallBack(_InMapSrl);
         }
     }
 }

@@ -138,7 +138,8 @@ sealed class BagMoves : Feature
         }
 
         var target = to.Find(targetSrl);
-        if (!to.Takes(stack))
+        var wanted = from == to ? stack.itemCount : to.Wants(stack.itemId);
+        if (!to.Takes(stack) || wanted <= 0)
         {
             if (to.Refusal is { } reason)
                 player.Tell(reason);
@@ -146,7 +147,9 @@ sealed class BagMoves : Feature
             return;
         }
 
-        if (target?.itemId == stack.itemId && to.Room(target) > 0)
+        if (wanted < stack.itemCount)
+            from.Grow(stack, to.Add(stack.itemId, wanted) - wanted);
+        else if (target?.itemId == stack.itemId && to.Room(target) > 0)
             from.Grow(stack, -to.Grow(target, Math.Min(stack.itemCount, to.Room(target))));
         else if (from != to && Accepts(goal.Kind, stack)
             && (target is null ? !to.IsFull : Accepts(source.Kind, target) && from.Takes(target)))

@@ -219,7 +219,11 @@ public sealed class Bags
             var answer = new ProtoMapResItemUpdateResponse { resId = serial };
             answer.item.AddRange(items);
             player.Send(answer);
-        });
+        })
+        {
+            Wants = item => Swapping.WantedOf(tables, unit, item),
+            Refusal = "txt_server_not_wanted",
+        };
     }
 
     int SlotsFor(int itemId, int count)

@@ -26,6 +26,9 @@ public sealed class Container(
     /// <summary>What a player may put in.</summary>
     public Func<ProtoInventoryItem, bool> Takes { get; init; } = _ => true;
 
+    /// <summary>How many more of an item a player may put in, where that isn't left to the slots.</summary>
+    public Func<int, int> Wants { get; init; } = _ => int.MaxValue;
+
     /// <summary>The key of a text for what it doesn't take; null where that needs no words.</summary>
     public string? Refusal { get; init; }
 

@@ -8,6 +8,16 @@ namespace Server;
 /// <summary>Lets somebody who stands on a map open his bag once the player has laid down what he asks for.</summary>
 sealed class Swapping : Feature
 {
+    /// <summary>How many more of an item somebody on a map asks for. A chest, or an open bag, takes anything.</summary>
+    public static int WantedOf(TableSet tables, ProtoMapResource unit, int item)
+    {
+        if (unit is not { resType: UnitKind.Trader, isDone: false } || tables.Point(unit.resDataId) is not { } trader)
+            return int.MaxValue;
+
+        var given = unit.items.Where(stack => stack.itemId == item).Sum(stack => stack.itemCount);
+        return NeedsOf(trader).Where(need => need.Item == item).Sum(need => need.Count) - given;
+    }
+
     protected override void Listen() => OnLogic<ProtoDungeonExchangeRequest>(Swap);
 
     static List<(int Item, int Count)> NeedsOf(CSVMapCollectPoint trader) => ConfigText.ToPairs(trader.sNPCExchangeNeeds, ';', '#');

@@ -112,6 +112,9 @@ public sealed partial class NetHeroData
     public HeroProperty? GetHeroInWorkWithBuildingId(long buildSrl) =>
         mHeroDic.Values.FirstOrDefault(hero => hero.State == HeroState.HERO_WORK && hero.HeroActionInfo!.workBuildSrlId == buildSrl);
 
+    /// <summary>The hero who is meant without being chosen, since there is no other; 0 when there are several, or none.</summary>
+    public int OnlyHero => mHeroDicWithId.Count == 1 ? mHeroDicWithId.Keys.Single() : 0;
+
     /// <summary>The heroes that the player owns, the idle ones first.</summary>
     public List<HeroProperty> GetUnlockHeros() =>
         [.. mHeroDicWithId.OrderBy(owned => owned.Value.State).ThenBy(owned => owned.Key).Select(owned => owned.Value)];

@@ -47,10 +47,7 @@ partial class NetFarmMapResource
         }
 
         Post(UIMsg.MsgCode.RefreshBoxBag);
-        var network = NetworkManager.Instance;
-        if (box is { Empty: true })
-            network.CloseCallBack?.Run();
-        network.CloseCallBack = null;
+        NetworkManager.Instance.OnBoxChanged(box is { Empty: true });
     }
 
     public void DungeonExchangeResponse(ProtoDungeonExchangeResponse ret)

@@ -18,7 +18,9 @@ public abstract class BoxButton : INUICtrlMsg
         _BtnBg = button.GetOrAdd<Sprite>();
         button.GetOrAdd<Button>().Clicked = () =>
         {
-            if (!_IsEmpty)
+            if (_IsEmpty)
+                OnEmptyClick();
+            else
                 OnBtnClick();
         };
         CheckEmpty();
@@ -55,4 +57,8 @@ public abstract class BoxButton : INUICtrlMsg
     }
 
     protected abstract void OnBtnClick();
+
+    protected virtual void OnEmptyClick()
+    {
+    }
 }

@@ -18,7 +18,8 @@ public sealed class InventoryBtnSplit : SelectionButton
     protected override bool CheckBtnState(Selection chosen)
     {
         _BtnBg.SetGrey(false);
-        return chosen.Item.ItemCount >= 2 && chosen.Kind is not (InventoryTypes.HeroItem or InventoryTypes.CharacterEquip);
+        return chosen.Item.ItemCount >= 2 && chosen.Kind is not (InventoryTypes.HeroItem or InventoryTypes.CharacterEquip)
+            && NetData.Instance.FarmMapResource?.GetFarmInMapBox(chosen.Click.InMapSrl) is not NpcExchangeProperty { IsUnlocked: false };
     }
 
     protected override void ShowGrey() => _BtnBg.SetGrey(true);

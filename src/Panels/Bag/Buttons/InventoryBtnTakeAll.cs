@@ -33,17 +33,19 @@ public sealed class InventoryBtnTakeAll(SceneObject root, long inMapSrl, Invento
 
         Post(UIMsg.MsgCode.OnInventoryBtnReset);
         Server?.ProtoTakeAllMapResItemRequest(new() { resId = _InMapSrl, scrInventoryType = (int)_BoxType });
-        if (_BoxType == InventoryTypes.MapBox)
-            NetworkManager.Instance.CloseCallBack = new TakeItemCloseCallBack(_InMapSrl);
+        NetworkManager.Instance.CloseCallBack = new TakeItemCloseCallBack(_InMapSrl);
     }
 
-    /// <summary>Closes the panel when what a monster has dropped is all taken.</summary>
+    /// <summary>The key that has opened an empty box closes it, too.</summary>
+    protected override void OnEmptyClick()
+    {
+        if (_BoxType != InventoryTypes.BuildBox)
+            Post(UIMsg.MsgCode.CloseMapBoxUI, _InMapSrl);
+    }
+
+    /// <summary>Closes the panel when everything has been taken.</summary>
     public sealed class TakeItemCloseCallBack(long _InMapSrl) : IUseItemCallback
     {
-        public void Run()
-        {
-            if (Map?.GetFarmResProperty<FarmNetMonsterProperty>(_InMapSrl) is not null)
-                Post(UIMsg.MsgCode.CloseMapBoxUI);
-        }
+        public void Run() => Post(UIMsg.MsgCode.CloseMapBoxUI, _InMapSrl);
     }
 }

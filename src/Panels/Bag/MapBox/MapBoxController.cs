@@ -1,6 +1,5 @@
 using Engine;
 using Zell.GameData;
-using Zell.Messages;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -8,13 +7,8 @@ namespace Zell.UI;
 /// <summary>The bags beside a chest, or beside what a monster or a stranger has left behind.</summary>
 public sealed class MapBoxController : BagPanelCtrl
 {
-    const float CloseDelay = 0.5f;
-
     readonly MapBoxBagCtrl _MapBoxBagCtrl;
     readonly long _InMapSrl;
-
-    /// <summary>Seconds until the panel closes by itself; 0 when it doesn't.</summary>
-    float _DelayTime;
 
     public MapBoxController(SceneObject uiroot, long inMapSrl) : base(uiroot, PathDef.CharacterBag.MapBoxWidget)
     {
@@ -41,19 +35,5 @@ public sealed class MapBoxController : BagPanelCtrl
     {
         base.CloseSelf();
         FieldUIController.ShowingPanels.Remove(NetGuideConst.MapBoxPanel);
-    }
-
-    public override void ProcessMsg(UIMsg msg)
-    {
-        base.ProcessMsg(msg);
-        if (msg.Code == UIMsg.MsgCode.CloseMapBoxUI)
-            _DelayTime = CloseDelay;
-    }
-
-    public override void OnUpdate()
-    {
-        base.OnUpdate();
-        if (_DelayTime > 0 && (_DelayTime -= Time.Delta) <= 0)
-            OnBtnCloseClick();
     }
 }

@@ -62,7 +62,10 @@ public sealed class HeroAddEnergyWidget
     void OnClickConfirm()
     {
         if (Carried().Find(item => item.csvData.iItemID == mSelectItem) is not { ItemSrl: var srl })
+        {
+            ShowTip("缺少精力药");
             return;
+        }
 
         var kind = Bags?.Pocket.GetItem<NetItem>(srl) is null ? InventoryTypes.CharacterExtraBag : InventoryTypes.CharacterPocket;
         NetworkManager.Instance.MapProxy?.ProtoUseItemRequest(new() { itemSrl = srl, inventoryType = (int)kind, heroId = mHeroSrl });

@@ -17,7 +17,7 @@ public sealed class HeroTaskReceive
     readonly int mCurPos;
     readonly List<HeroDetailsIcon> mHeroIconList = [];
     readonly List<HeroTaskReceiveItem> mItemList = [];
-    int CurHeroId = -1;
+    int CurHeroId = NetData.Instance.HeroData?.OnlyHero ?? 0;
     int CurTaskId = -1;
 
     public HeroTaskReceive(SceneObject parent, int position)
@@ -96,14 +96,11 @@ public sealed class HeroTaskReceive
     void OnBtnConfirmClick()
     {
         var hero = NetData.Instance.HeroData?.GetHeroWithId(CurHeroId);
-        var refusal = hero?.State switch
+        var refusal = hero switch
         {
             null => "请选择英雄",
             _ when CurTaskId < 0 => "请选择派遣任务",
-            HeroState.HERO_SENDING => "该英雄已经派遣中，请选择其他英雄",
-            HeroState.HERO_WORK => "该英雄已经在任务中，请选择其他英雄",
-            HeroState.HERO_TEAM => "该英雄已经在小队中，请选择其他英雄",
-            _ => null,
+            _ => HeroTexts.WhyBusy(hero),
         };
         if (refusal is not null)
         {

@@ -40,17 +40,18 @@ public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "�
 
     protected override void OnBtnConfirmClick()
     {
-        if (mSelectHeroQue.Count == 0 && Heroes?.GetUnlockHeros() is [{ State: HeroState.HEROE_IDLE, Data.iID: var only }])
-            mSelectHeroQue.Add(only);
+        var only = Heroes?.GetHeroWithId(Heroes.OnlyHero);
+        if (mSelectHeroQue.Count == 0 && only is { State: HeroState.HEROE_IDLE, Data.iID: var id })
+            mSelectHeroQue.Add(id);
         if (mSelectHeroQue.Count == 0)
         {
-            ShowTip("未选择任何英雄");
+            ShowTip(only is null ? "未选择任何英雄" : HeroTexts.WhyBusy(only)!);
             return;
         }
 
         // A question has to outlive this window.
-        foreach (var (id, position) in mSelectHeroQue.Zip(mSelectHeroQue.Count == 1 ? [mCurHeroPos] : FreePositions))
-            Heroes?.CheckHeroInTeam(id, position, Root.Parent!);
+        foreach (var (hero, position) in mSelectHeroQue.Zip(mSelectHeroQue.Count == 1 ? [mCurHeroPos] : FreePositions))
+            Heroes?.CheckHeroInTeam(hero, position, Root.Parent!);
         Post(UIMsg.MsgCode.CloseHeroTeamReceive);
     }
 

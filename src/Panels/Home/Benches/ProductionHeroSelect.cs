@@ -1,5 +1,4 @@
 using Engine;
-using Game.ServerCore.pb;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -36,7 +35,7 @@ public sealed class ProductionHeroSelect
 
     HeroProperty? Helper => Heroes?.GetHeroInWorkWithBuildingId(BuildSrl);
 
-    public void OpenSelf() => OnClickHeroIcon(Helper?.Data?.iID ?? 0);
+    public void OpenSelf() => OnClickHeroIcon(Helper?.Data?.iID ?? Heroes?.OnlyHero ?? 0);
 
     public void OnClickHeroIcon(int heroId)
     {
@@ -58,14 +57,21 @@ public sealed class ProductionHeroSelect
 
     void OnBtnConfirmClick()
     {
-        if (CurHero is not { } hero)
-            return;
-
-        if (hero.State is HeroState.HERO_WORK or HeroState.HEROE_IDLE)
+        var worksHere = CurHero is not null && CurHero == Helper;
+        var refusal = CurHero switch
         {
-            NetworkManager.Instance.MapProxy?.C2SHeroWork(
-                new() { heroId = hero.NetSrl, buildingSrlId = BuildSrl, type = hero.State == HeroState.HERO_WORK ? Stops : Begins });
+            null => "未选择任何英雄",
+            _ when worksHere => null,
+            var hero => HeroTexts.WhyBusy(hero),
+        };
+        if (refusal is not null)
+        {
+            ShowTip(refusal);
+            return;
         }
+
+        NetworkManager.Instance.MapProxy?.C2SHeroWork(
+            new() { heroId = CurHero!.NetSrl, buildingSrlId = BuildSrl, type = worksHere ? Stops : Begins });
         CloseSelf();
     }
 }

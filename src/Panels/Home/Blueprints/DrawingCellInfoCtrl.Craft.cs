@@ -74,7 +74,7 @@ partial class DrawingCellInfoCtrl
             return false;
 
         if (lacking.Count > 0)
-            Note(Say("txt_drawingStuff_not_enough", string.Join(", ", lacking.Select(Describe))));
+            Note(Say("txt_drawingStuff_not_enough", Tables.ListItems(lacking)));
         else if (isBuilding && InHand is not HomeCreateUtil { EditUnitMode: HomeUnit.ValidHot })
             ShowTip("txt_home_not_build");
         else if (!isBuilding && Blueprint is { } made && Player?.Inventory?.CanMake(made.iItemID, needs) == false)
@@ -85,8 +85,6 @@ partial class DrawingCellInfoCtrl
         else
             return true;
         return false;
-
-        static string Describe((int Id, int Count) need) => Say("txt_drawing_lacking", need.Count, Tables.ItemAll[need.Id].sItemName);
     }
 
     void Finish()
