@@ -13,6 +13,11 @@ public abstract partial class HomeContainer : IGroundFocusProvider
 {
     const int PlainWall = 2;
 
+    /// <summary>Metres from which a building is reached that stands on the next cell.</summary>
+    const float Reach = 1;
+
+    protected static readonly int[] Sides = [NetHomeBuild.ori_back, NetHomeBuild.ori_fwd, NetHomeBuild.ori_left, NetHomeBuild.ori_right];
+
     /// <summary>The scene serials of the doors.</summary>
     readonly HashSet<int> mAllDoors = [];
 
@@ -198,14 +203,40 @@ public abstract partial class HomeContainer : IGroundFocusProvider
         AssignBuild2Cells(info);
     }
 
-    /// <summary>Turns to the building on the cell at a place if it can be used. One that can't leaves the focus as it is.</summary>
+    /// <summary>
+    /// Turns to the building on the cell at a place if it can be used, or on an empty one to what stands beside it. A building that can't be
+    /// used leaves the focus as it is.
+    /// </summary>
     protected void FocusBuildAt(Vector3 pos, Func<int, bool> isUsableFunction)
     {
         var cell = Ground.GetCell(pos, out var isOutside);
         if (isOutside || !NetBuildings.TryGetValue(cell.UtilSrl, out var info))
-            mCachedFocus = null;
+            mCachedFocus = isOutside ? null : BuildingBeside(pos, cell, isUsableFunction);
         else if (isUsableFunction(info.ModelData.iFunctionType))
             mCachedFocus = info;
+    }
+
+    /// <summary>The nearest building that can be used from the edge of its square, and not through a wall.</summary>
+    protected HomeNetBuildProp? BuildingBeside(Vector3 pos, HomeCell cell, Func<int, bool> isUsableFunction)
+    {
+        var nearest = default(HomeNetBuildProp);
+        var least = Reach;
+        foreach (var side in Sides)
+        {
+            if (cell.WallAt(side) > 0 || Ground.GetNeigbourCell(cell.CellID, side) is not { } next
+                || !NetBuildings.TryGetValue(next.UtilSrl, out var building) || !isUsableFunction(building.ModelData.iFunctionType))
+                continue;
+
+            var way = Vector3.Abs(pos - next.Center);
+            var distance = MathF.Max(way.X, way.Z) - HomeCell.CellSize / 2;
+            if (distance < least)
+            {
+                nearest = building;
+                least = distance;
+            }
+        }
+
+        return nearest;
     }
 
     void Write(HomeNetBuildProp info, long srl)

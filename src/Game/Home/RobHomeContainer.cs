@@ -16,8 +16,6 @@ public sealed class RobHomeContainer : HomeContainer
     const int LeastLife = 2;
     const float HalfTurn = 180;
 
-    static readonly int[] Sides = [NetHomeBuild.ori_back, NetHomeBuild.ori_fwd, NetHomeBuild.ori_left, NetHomeBuild.ori_right];
-
     /// <summary>The kennels whose dogs are still in, the next to come first.</summary>
     readonly List<HomeNetBuildPropRobDogHouse> mlAttackDogBuilds = [];
     readonly List<WallAttackInfo> mlAttackedWalls = [];
@@ -87,7 +85,9 @@ public sealed class RobHomeContainer : HomeContainer
         _ => base.AddUnit(item, info),
     };
 
-    /// <summary>Turns to the nearest wall of the cell, or to the building on it when that is nearer still.</summary>
+    /// <summary>
+    /// Turns to the nearest wall of the cell, or to the building on it when that is nearer still; without either, to what stands beside it.
+    /// </summary>
     protected override void InnerUpdateFocus(Vector3 pos)
     {
         var cell = Ground.GetCell(pos, out var isOutside);
@@ -100,8 +100,14 @@ public sealed class RobHomeContainer : HomeContainer
         if (NetBuildings.TryGetValue(cell.UtilSrl, out var building) && building.ModelData.iFunctionType != NetHomeBuild.functype_normal
             && pos.HorizonDistance(building.Center) < least)
             mCachedFocus = isOutside && mCachedFocus != building ? null : building;
-        else if ((mCachedFocus as RobHomeWall)?.Info != nearest || nearest is null)
-            mCachedFocus = nearest is null ? null : new RobHomeWall(centre, nearest);
+        else if (nearest is null)
+            mCachedFocus = isOutside || building is not null ? null : BuildingBeside(pos, cell, HoldsSomething);
+        else if ((mCachedFocus as RobHomeWall)?.Info != nearest)
+            mCachedFocus = new RobHomeWall(centre, nearest);
+
+        // A trap goes off under whoever steps on it, and not before.
+        static bool HoldsSomething(int function) => function
+            is not (NetHomeBuild.functype_normal or NetHomeBuild.Functype_Trap or NetHomeBuild.Functype_Mine or NetHomeBuild.Functype_Fence);
 
         void CheckNearestWall(long serial)
         {

@@ -10,6 +10,15 @@ namespace Zell.Character;
 
 partial class MainPlayerComponent
 {
+    /// <summary>How alike two directions of the stick are that count as one: the cosine of half a right angle.</summary>
+    const float SameWay = 0.7f;
+
+    /// <summary>Where the stick points; zero while nobody pushes it.</summary>
+    Vector3 stickWay;
+
+    /// <summary>Where it pointed when the player reached for a thing in passing; zero when he stood still.</summary>
+    Vector3 passingWay;
+
     /// <summary>The serial of what the running collect skill picks up; 0 for none.</summary>
     long mPendingPickupResSrl;
 
@@ -87,11 +96,36 @@ partial class MainPlayerComponent
             ShowTip("txt_raid_wall_hold");
     }
 
+    /// <summary>
+    /// A player who reaches for a thing as he runs by still holds the stick. It counts again when his hands are free, or when he turns it.
+    /// </summary>
+    /// <param name="push">Null when he lets go of the stick.</param>
+    bool GoesOnReaching(JoystickMoveStartData? push)
+    {
+        stickWay = push?.direction ?? Vector3.Zero;
+        var isReaching = mInputAI is ISearchItemInputAI || mySkillMgr is { IsCastingFarmSkill: true } or { IsAuto: true, WasLifeSkill: true };
+        if (passingWay == Vector3.Zero || !isReaching || (push is not null && Vector3.Dot(stickWay, passingWay) < SameWay))
+        {
+            passingWay = Vector3.Zero;
+            return false;
+        }
+
+        if (push is not null)
+            return true;
+
+        passingWay = Vector3.Zero;
+        mbInputMove = false;
+        detour.End();
+        ForgetFrameTimes();
+        return true;
+    }
+
     void BeginGathering()
     {
         if (mCurFocus is null || mySkillMgr is null)
             return;
 
+        passingWay = stickWay;
         StopAutoCollecting();
         if (mInputAI is DelayLifeSkillCaster || ToolForFocus() is not { } tool)
             return;
@@ -128,6 +162,7 @@ partial class MainPlayerComponent
         if (mCurFocus is not GroundAttrs.CellAttr cell || !CanCollect)
             return;
 
+        passingWay = stickWay;
         mWeaponEquip?.RestoreNormal();
         if (FindStand(cell.ResSrl, out var stand))
             WalkThen(stand, new DelayCollectSkillCaster(this, cell.ResSrl));

@@ -41,6 +41,9 @@ partial class MainPlayerComponent
             return;
         }
 
+        if (message.Code is Code.JoystickMoveStart or Code.JoystickMoveEnd && GoesOnReaching(message.Data as JoystickMoveStartData))
+            return;
+
         if (newPlans.TryGetValue(message.Code, out var sameWish))
         {
             if (mInputAI is { Done: false } && mInputAI.GetType() == sameWish)

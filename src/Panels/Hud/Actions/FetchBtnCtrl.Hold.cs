@@ -12,6 +12,8 @@ partial class FetchBtnCtrl
     /// <summary>The fewest seconds between two notes about full bags.</summary>
     const float BagFullPause = 1;
 
+    bool isPressed;
+
     /// <summary>The player works with a tool until the button is let go.</summary>
     bool mbUseLifeSkillPressDown;
 
@@ -19,12 +21,14 @@ partial class FetchBtnCtrl
 
     public void OnPressUp()
     {
+        isPressed = false;
         EndHold();
         TellLack();
     }
 
     void OnBtnPressed(bool state)
     {
+        isPressed = state;
         _AlertError |= state;
         if (!state && _CollectData is not null && CanAct)
             OnPressUp();

@@ -59,6 +59,8 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
             case Code.CloseToCollectPoint:
                 _CollectData = msg.Data;
                 RefreshContent();
+                if (isPressed)
+                    OnBtnPressed(true);
                 break;
             case Code.RefreshCollectPoint:
                 RefreshContent();
