@@ -216,11 +216,11 @@ public abstract partial class HomeContainer : IGroundFocusProvider
             mCachedFocus = info;
     }
 
-    /// <summary>The nearest building that can be used from the edge of its square, and not through a wall.</summary>
+    /// <summary>The building that the player means of those whose square he can reach into, though not through a wall.</summary>
     protected HomeNetBuildProp? BuildingBeside(Vector3 pos, HomeCell cell, Func<int, bool> isUsableFunction)
     {
         var nearest = default(HomeNetBuildProp);
-        var least = Reach;
+        var least = float.MaxValue;
         foreach (var side in Sides)
         {
             if (cell.WallAt(side) > 0 || Ground.GetNeigbourCell(cell.CellID, side) is not { } next
@@ -228,8 +228,8 @@ public abstract partial class HomeContainer : IGroundFocusProvider
                 continue;
 
             var way = Vector3.Abs(pos - next.Center);
-            var distance = MathF.Max(way.X, way.Z) - HomeCell.CellSize / 2;
-            if (distance < least)
+            var distance = Attention.DistanceTo(building.Center, pos);
+            if (MathF.Max(way.X, way.Z) - HomeCell.CellSize / 2 < Reach && distance < least)
             {
                 nearest = building;
                 least = distance;
