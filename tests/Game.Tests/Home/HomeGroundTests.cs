@@ -31,6 +31,7 @@ public sealed class HomeGroundTests
         ground.UpdateRoofs();
         Assert.Equal(4, ground.Cells.Count(cell => cell.HasRoof));
         Assert.Equal("4,6", Run(Lamp, 1, _ => { }));
+        Assert.Equal("7,7", HomeGround.NameOf(ground.GetNextPlacebaleCell(Lamp, 6, 6)!));
     }
 
     [Fact]

@@ -89,5 +89,12 @@ partial class HomeGround
         return Enumerable.Range(0, RoomSize * Shade).Any(i => GetCell(x + i % RoomSize, z + i / RoomSize) is { UtilSrl: >= 1 });
     }
 
+    /// <summary>The first cell that no house hides, or failing that, the first one.</summary>
+    HomeCell? FirstInView(IEnumerable<HomeCell> free) => free.FirstOrDefault(cell => !IsHidden(cell)) ?? free.FirstOrDefault();
+
+    /// <summary>A house stands before a cell of the open ground.</summary>
+    bool IsHidden(HomeCell cell) => !cell.HasRoof
+        && Enumerable.Range(1, Shade).Any(south => GetCell(GetCellX(cell.CellID), GetCellZ(cell.CellID) - south) is { HasRoof: true });
+
     static HomeCell MiddleOf(List<HomeCell> room) => room[room.Count / 2];
 }

@@ -43,12 +43,12 @@ partial class HomeGround
     }
 
     public HomeCell? GetNextPlacebaleCell(CSVHomeBuildModel model, int x, int z) =>
-        Rings(x, z).FirstOrDefault(cell => cell.Placable(model));
+        FirstInView(Rings(x, z).Where(cell => cell.Placable(model)));
 
     /// <summary>The nearest cell from which all cells of a large building are free, with no wall between them.</summary>
     public HomeCell? GetNextRoomyCell(CSVHomeBuildModel model, HomeCell start) =>
-        Rings(GetCellX(start.CellID), GetCellZ(start.CellID)).Prepend(start).FirstOrDefault(cell =>
-            FindMisfit(model, cell.CellID, ori_fwd) == Misfit.None);
+        FirstInView(Rings(GetCellX(start.CellID), GetCellZ(start.CellID)).Prepend(start)
+            .Where(cell => FindMisfit(model, cell.CellID, ori_fwd) == Misfit.None));
 
     /// <summary>Why a building can't stand with its lowest corner on a cell.</summary>
     public Misfit FindMisfit(CSVHomeBuildModel model, int cellId, int ori)
