@@ -151,7 +151,7 @@ public sealed class StoreTests : IDisposable
         var gifts = State.NetAllTimeLimitGiftStateData = new([new() { giftId = LevelGift, triggerTime = now - 86_395_000 }]);
         gifts.CheckTrriggerCondition();
         gifts.OnTriggerGiftResponse(new() { giftId = RoofGift, triggerTime = now - 86_392_000 });
-        game.Run(1);
+        game.Run(3.2);
         Assert.Equal(("Level five", "Under one roof"), (game.TextOf("GiftTabItemPre/Name"), game.TextOf("GiftName")));
         game.Until(() => game.Seen("TimeLimitGiftPanel") is null, "the end of both offers", 10, 0.1f);
         Assert.Equal(GiftState.GiftInvalid, gifts.GetGiftState(RoofGift));
@@ -164,7 +164,7 @@ public sealed class StoreTests : IDisposable
         gifts.CheckTrriggerCondition();
         gifts.OnTriggerGiftResponse(new() { giftId = RoofGift, triggerTime = game.Server.Clock.Now - 86_401_000 });
         game.Stepped += _ => Assert.Null(game.Seen("TimeLimitGiftPanel"));
-        game.Run(1);
+        game.Run(4);
     }
 
     [GameFact]

@@ -48,6 +48,9 @@ public sealed class Input
     /// <summary>Reads and writes the system's clipboard; the window replaces it.</summary>
     public IClipboard Clipboard { get; set; } = new MemoryClipboard();
 
+    /// <summary>When a key, a button or a finger was down for the last time.</summary>
+    public double LastUsed { get; private set; }
+
     public bool IsHeld(Key key) => held.Contains(key);
 
     public bool WentDown(Key key) => pressed.Contains(key);
@@ -105,6 +108,8 @@ public sealed class Input
         Typed = typed.Length == 0 ? "" : typed.ToString();
         typed.Clear();
         TakeTouches();
+        if (held.Count > 0 || touches.Count > 0)
+            LastUsed = Time.Now;
     }
 
     /// <summary>One phase a touch and frame: what came after a beginning or an end waits for the next frame.</summary>

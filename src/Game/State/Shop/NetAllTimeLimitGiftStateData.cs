@@ -1,3 +1,4 @@
+using Engine;
 using Game.ServerCore.pb;
 using Zell.Messages;
 using Zell.Utils;
@@ -5,14 +6,22 @@ using GiftState = Zell.GameData.NetTimeLimitGiftStateData.GiftState;
 
 namespace Zell.GameData;
 
-/// <summary>The gifts that are offered for a while. They are earned, and shown unasked, only at home.</summary>
+/// <summary>
+/// The gifts that are offered for a while. They are earned only at home, and shown there unasked: once a day, and not to somebody who is busy.
+/// </summary>
 public sealed class NetAllTimeLimitGiftStateData
 {
+    /// <summary>Seconds for which a player's hands rest before anything may open over what he sees.</summary>
+    const float RestTime = 3;
+
     readonly TimeLimitGiftCheckTriggerrData mCheckTriggerrData = new();
     readonly Dictionary<int, NetTimeLimitGiftStateData> mStateDataDict = [];
     readonly List<NetTimeLimitGiftStateData> mlStateDatas = [];
     bool mbAutoPop;
     bool mbCheckPopUI;
+
+    /// <summary>When the player came home, or earned something there.</summary>
+    double lastNews;
 
     public NetAllTimeLimitGiftStateData(List<ProtoGiftInfo> infos)
     {
@@ -27,6 +36,10 @@ public sealed class NetAllTimeLimitGiftStateData
 
     static bool IsAtHome => NetData.Instance.MainPlayerData is { IsHome: true };
 
+    static string Today => $"{GlobalDate.Now:yyyy-MM-dd}";
+
+    static string DayKey => $"OffersShown{NetData.Instance.MainPlayerData?.PlayerId}";
+
     public static int ReSortList(NetTimeLimitGiftStateData data1, NetTimeLimitGiftStateData data2) =>
         data1.RemainTime.CompareTo(data2.RemainTime);
 
@@ -37,6 +50,7 @@ public sealed class NetAllTimeLimitGiftStateData
             return;
 
         mbAutoPop = true;
+        lastNews = Time.Now;
         mCheckTriggerrData.CheckTrriggerCondition();
     }
 
@@ -47,7 +61,8 @@ public sealed class NetAllTimeLimitGiftStateData
             return;
 
         mCheckTriggerrData.OnUpdate();
-        if (mbAutoPop && mbCheckPopUI)
+        var isResting = Time.Now - Math.Max(lastNews, Input.Current.LastUsed) > RestTime;
+        if (mbAutoPop && mbCheckPopUI && isResting && Settings.Current.GetText(DayKey) != Today)
             Post(UIMsg.MsgCode.ShowTimeLimitGiftPanel, true);
     }
 
@@ -68,8 +83,12 @@ public sealed class NetAllTimeLimitGiftStateData
     {
         foreach (var offer in mlStateDatas)
             offer.SetHaveShow();
-        if (mbCheckPopUI)
-            mbAutoPop = mbCheckPopUI = false;
+        if (!mbCheckPopUI)
+            return;
+
+        mbAutoPop = mbCheckPopUI = false;
+        if (NeedShowBtn())
+            Settings.Current.Set(DayKey, Today);
     }
 
     /// <summary>What can be bought now, the most urgent first.</summary>
