@@ -77,7 +77,11 @@ partial class MainPlayerComponent
             return;
 
         mfLastTargetUpdateTime = Time.Now;
-        if (FindAttacker() is not 0 and var attacker)
+        var attacker = FindAttacker();
+        if (!TakesCare(attacker != 0))
+            return;
+
+        if (attacker != 0)
         {
             var isOnTheWay = attacker == mnAILockedMonsterSrl && mInputAI is DelayAtkSkillCaster;
             mnAILockedMonsterSrl = attacker;
