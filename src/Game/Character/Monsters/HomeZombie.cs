@@ -179,9 +179,14 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         LeaveWave();
     }
 
+    /// <summary>Strikes at its building, walks on to it, or takes another when the host has pulled it down.</summary>
     void BesetBuild()
     {
-        if (!mbPauseAI && mvLastTargePos is not null && mBuildAttackSkill is { } skill && CanUseSkill()
+        if (NetData.Instance.HomeData?.GetBuilding<NetHomeBuild>(mnTargetBuildSrl) is null)
+        {
+            TakeNextBuild();
+        }
+        else if (!mbPauseAI && mvLastTargePos is not null && mBuildAttackSkill is { } skill && CanUseSkill()
             && Time.Now - mfLastBuildAttackTime > mBuildAttackInterval)
         {
             mfLastBuildAttackTime = Time.Now;
