@@ -1,6 +1,7 @@
 using System.Numerics;
 using CSV;
 using Game.ServerCore.pb;
+using Zell.AssetLoad;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Utils;
@@ -11,6 +12,7 @@ namespace Zell.GameData;
 public sealed class NetZWaveState
 {
     const int SecondsPerMinute = 60;
+    const string BellSound = "Sound/bell";
 
     /// <summary>Seconds before they arrive, enough to lay down the hammer and take up a weapon.</summary>
     const int LastCall = 60;
@@ -90,6 +92,13 @@ public sealed class NetZWaveState
         Post(UIMsg.MsgCode.ShowServerAnouncement, text);
     }
 
+    /// <summary>The church bell of a home is heard all over the valley.</summary>
+    public static void RingBell()
+    {
+        if (NetData.Instance.MyHomeData?.lBuilds.Exists(build => build.BuildID == KnownIds.HomeBuildModel.ChurchBell) == true)
+            UISound.Play(BellSound);
+    }
+
     public void AnnounceMarch()
     {
         if (!IsMarching)
@@ -102,8 +111,11 @@ public sealed class NetZWaveState
     /// <summary>Tells once more, shortly before they are there: a player who builds has forgotten them by then.</summary>
     public void AnnounceLastCall()
     {
-        if (!isLastCallMade && TimeLeft <= LastCall)
-            AnnounceMarch();
+        if (isLastCallMade || TimeLeft > LastCall)
+            return;
+
+        AnnounceMarch();
+        RingBell();
     }
 
     /// <summary>Tells a player who is away, once, that the late have reached his home, and for how long they wait for him.</summary>

@@ -3,7 +3,6 @@ using CSV;
 using Engine;
 using Game.ServerCore.pb;
 using Wyx.Services;
-using Zell.AssetLoad;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
@@ -17,7 +16,6 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 {
     const int Sides = 4;
     const int MostTries = 999;
-    const string BellSound = "Sound/bell";
     const string Music = "wave";
 
     readonly List<ProtoMapResource> mlAppendSpawnMonsters = [];
@@ -103,8 +101,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             () => mbEnded ? null : LocalData.Instance.GetString(SparesHost ? "txt_wave_spares_the_weak" : "txt_wave_is_here"));
         Post(UIMsg.MsgCode.ShowMonsterMarkers);
         SceneBGMPlayer.Instance.PlayEventBGM(Music);
-        if (State.HomeData?.lBuilds.Exists(build => build.BuildID == KnownIds.HomeBuildModel.ChurchBell) == true)
-            UISound.Play(BellSound);
+        NetZWaveState.RingBell();
     }
 
     /// <summary>A monster that finds nothing at all to go for doesn't come.</summary>
