@@ -23,10 +23,10 @@ partial class Settler
         Do("up Space", "until DeathPanel within 60", "wait 1", "key Enter", "until no DeathPanel", "include _arrived");
     }
 
-    /// <summary>After a death he is weak for some minutes.</summary>
+    /// <summary>After a death he is weak for some minutes, and spends them at home.</summary>
     void Recuperate()
     {
-        if (Saved<VitalState>().WeakTime == 0)
+        if (Saved<VitalState>().WeakTime == 0 || Map != Home)
             return;
 
         Do($"skip {Saved<VitalState>().WeakTime}");
