@@ -34,6 +34,7 @@ partial class FeedDogCtrl
             _DogProductBag[i].Refresh(DogHouse.GetDogProductItemIdx(i));
         _SelfTran.Find<Label>("Hunting/HuntingBtn/Label").Text = DogHouse.IsHunting ? "txt_Dog_Hunting" : "txt_Dog_Hunting_Finish";
         _SelfTran.Find<Sprite>("Hunting/HuntingBtn").SetGrey(DogHouse.IsHunting);
+        _SelfTran.Find<Sprite>("Hunting/BtnTakeAll").SetGrey(DogHouse.IsHuntingEmpty);
         var next = DogHouse.IsHunting ? _DogProductBag.Find(slot => slot.IsEmpty) : null;
         _Unknown.SetActive(next is not null);
         if (next is not null)
