@@ -3,7 +3,11 @@ namespace Engine;
 /// <summary>The running back keys in the order in which they were shown. Escape goes to the newest that lies open.</summary>
 public sealed class BackKeys
 {
+    /// <summary>Seconds for which Escape is still meant for what has just closed by itself.</summary>
+    const double Reaction = 0.7;
+
     readonly List<BackKey> keys = [];
+    double lastClosing = double.NegativeInfinity;
 
     /// <summary>The number of things that let Escape wait.</summary>
     int waits;
@@ -37,6 +41,8 @@ public sealed class BackKeys
     public void CloseAll()
     {
         var open = keys.FindAll(key => key is { Opens: false, Decides: false });
+        if (open.Count > 0)
+            lastClosing = Time.Real;
         for (var i = open.Count - 1; i >= 0; i--)
         {
             // A box takes with it what lies on it.
@@ -76,9 +82,10 @@ public sealed class BackKeys
         if (!isDown)
             return;
 
-        if (keys.FindLast(key => Pointer.Current.Reaches(key.Object)) is { } open)
+        var isLate = Time.Real - lastClosing < Reaction;
+        if (keys.FindLast(key => !(key.Opens && isLate) && Pointer.Current.Reaches(key.Object)) is { } open)
             open.Click();
-        else
+        else if (!isLate)
             Unused?.Invoke();
     }
 
