@@ -56,13 +56,13 @@ partial class Settler
         }
     }
 
-    /// <summary>Weapons that he has outgrown, and food and bottles of which he has a stack already.</summary>
+    /// <summary>Weapons that are worse than his spare one, and food and bottles of which he has a stack already.</summary>
     bool IsSurplus(int id) => IsWeapon(id)
-        ? id < FirstGun && !IsTool(id) && id != Favourite
+        ? id < FirstGun && !IsTool(id) && id != Spare
         : (id == Bottle || id >= FirstFood) && Crates.Sum(crate => CountIn(crate, id)) >= Stack;
 
-    /// <summary>All but money, medicine and his weapon.</summary>
-    bool IsStowed(int id) => id != Favourite && id is not (Ring or Tin or FirstAidKit or Antibiotics or Bandage);
+    /// <summary>All but money, medicine and his spare weapon.</summary>
+    bool IsStowed(int id) => id != Spare && id is not (Ring or Tin or FirstAidKit or Antibiotics or Bandage);
 
     /// <summary>Takes things out of the crates until the bags hold so many, or the crates none.</summary>
     void Fetch(List<(int Id, int Count)> needs)
@@ -90,5 +90,28 @@ partial class Settler
 
             Close();
         }
+    }
+
+    /// <summary>A bag comes off only when it is empty: he lays what is in it into a crate, and takes it out again.</summary>
+    void ChangeBag(int id)
+    {
+        GoHome();
+        Stow();
+        var content = Bags.ExtraBag.Items.Select(item => (item.itemId, Bags.CountOf(item.itemId))).Distinct().ToList();
+        if (content.Count > 0)
+        {
+            Open(Crates.MaxBy(RoomIn)!);
+            Repeat("His crates don't take what is in his bag", () =>
+            {
+                if (Bags.ExtraBag.Items is [var first, ..])
+                    Do($"double ExtraBagGrid/@{first.itemId}", "wait 0.3");
+                return Bags.ExtraBag.Items.Count == 0;
+            });
+            Close();
+        }
+
+        Fetch([(id, 1)]);
+        PutOn(id);
+        Fetch(content);
     }
 }

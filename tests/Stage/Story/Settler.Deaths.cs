@@ -1,3 +1,4 @@
+using System.Numerics;
 using Server;
 using Stage.Driving;
 using Zell.Character;
@@ -18,7 +19,8 @@ partial class Settler
     void WakeUp()
     {
         deaths++;
-        play.Output.WriteLine($"He has died on map {Map}");
+        var others = Living().Where(monster => Vector3.Distance(monster.Position, Here) < Sight).Select(KindOf);
+        play.Output.WriteLine($"He has died on map {Map}, beside {string.Join(", ", others)}. {play.DescribePlayer()}");
         fallenOn = fallenOn == 0 ? Map : 0;
         Do("up Space", "until DeathPanel within 60", "wait 1", "key Enter", "until no DeathPanel", "include _arrived");
     }

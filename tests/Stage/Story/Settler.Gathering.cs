@@ -58,6 +58,18 @@ partial class Settler
         if (IsEmptied(map))
             Do($"skip {emptied[map] + Refill - Now}");
         var start = Saved<PlayTime>().Seconds;
+        try
+        {
+            Collect(map, goals);
+        }
+        finally
+        {
+            gathered += Saved<PlayTime>().Seconds - start;
+        }
+    }
+
+    void Collect(int map, Dictionary<int, int> goals)
+    {
         Travel(map);
         var complete = false;
         while (!complete && FreeCells > 0 && TakeNext([.. goals.Concat(alwaysOfUse).Where(IsLacking).Select(goal => goal.Key)], goals))
@@ -66,7 +78,6 @@ partial class Settler
             emptied[map] = Now;
         GoHome();
         Say($"is back from {map}");
-        gathered += Saved<PlayTime>().Seconds - start;
     }
 
     bool IsLacking(KeyValuePair<int, int> goal) => Stock(goal.Key) < goal.Value;
@@ -211,7 +222,10 @@ partial class Settler
     void WalkAlert(GameDriver game, Vector3 goal, float near) => Repeat($"He doesn't get to {goal}", () =>
     {
         Heed();
-        new Walker(game).Walk(() => Attacker() is null ? goal : Here, near);
-        return Attacker() is null;
+        new Walker(game).Walk(() => IsStopped ? Here : goal, near);
+        return !IsStopped;
     });
+
+    /// <summary>Somebody is upon him, or a notice holds his keys.</summary>
+    bool IsStopped => Attacker() is not null || IsNoticeOpen;
 }

@@ -29,7 +29,7 @@ partial class Settler
     /// <summary>Pixels from the middle of the screen within which he doesn't turn the view further.</summary>
     const float Centred = 60;
 
-    /// <summary>Where else in its cell a place can be clicked, in metres.</summary>
+    /// <summary>Where else in its cell a place can be clicked, in metres: the buttons of what is in hand may lie over its middle.</summary>
     static readonly float[] Aside = [0, 1, -1];
 
     /// <summary>A wave is on its way or spares him, and he makes ready for it.</summary>
@@ -69,10 +69,8 @@ partial class Settler
     /// <summary>Answers false when the view of his home has closed meanwhile.</summary>
     bool PutUp(int id, Vector3 place)
     {
-        if (HomeSceneContainer.EditUtils!.CurFocus is not HomeCreateUtil)
-            Pick($"listBuilds/{id}");
-        Study();
-        if (!Aim(place))
+        Repeat($"Nothing can be built at {place}", () => !IsBuilding || Offers(id, place));
+        if (!IsBuilding)
             return false;
 
         Do("key E", $"until saved.HomeState.LastSerial > {Saved<HomeState>().LastSerial} within 3", "wait 0.4");
@@ -91,18 +89,12 @@ partial class Settler
         var half = ModelOf(id).iSize / 2f;
         var middle = new Vector3(spot.X + half - HomeRules.Cells / 2, 0, spot.Z + half - HomeRules.Cells / 2) * HomeRules.CellSize;
         var front = middle - Vector3.UnitZ * (half * HomeRules.CellSize + 0.5f);
-        for (var tries = 0; !IsAtHand(); tries++)
+        Repeat($"{id} doesn't come into reach", () =>
         {
-            if (tries > MostTries)
-                throw new StageException($"{id} doesn't come into reach");
-
-            // What else stands near may be offered first, and he comes up once more.
-            if (tries % 8 == 0)
-                new Walker(Game).Walk(() => front, 0.7f);
-            new Walker(Game).Walk(() => IsAtHand() ? Here : middle, 0);
-            Game.Run(0.3);
-        }
-
+            WalkAlert(Game, front, 0.7f);
+            new Walker(Game).Walk(() => IsAtHand() || IsStopped ? Here : middle, 0);
+            return IsAtHand();
+        });
         Do("key E", "until BagPanel within 3");
 
         bool IsAtHand() =>
@@ -122,15 +114,12 @@ partial class Settler
 
     static bool IsBuilding => HomeSceneContainer.EditUtils is { IsActive: true };
 
-    /// <summary>Clicks until the building in hand is offered on a place. Answers false when the view has closed.</summary>
-    bool Aim(Vector3 place)
+    /// <summary>Chooses a building, and clicks where it shall stand. Answers whether it is offered there.</summary>
+    bool Offers(int id, Vector3 place)
     {
-        Repeat($"Nothing can be built at {place}", () => !IsBuilding || Offers(place));
-        return IsBuilding;
-    }
-
-    bool Offers(Vector3 place)
-    {
+        if (HomeSceneContainer.EditUtils!.CurFocus is not HomeCreateUtil)
+            Pick($"listBuilds/{id}");
+        Study();
         Look(place, way =>
         {
             if (IsBuilding && MathF.Abs(way.X) > Centred)
@@ -139,7 +128,7 @@ partial class Settler
                 Do($"key {(way.Y > 0 ? Key.W : Key.S)} 0.2");
         });
         var pixels = Aside.Select(north => Hands.PixelOf(place + Vector3.UnitZ * north)).ToList();
-        Game.Hands.Touch(pixels.Find(pixel => Pointer.Current.FindAt(pixel) is null) is { X: > 0 } open ? open : pixels[0]);
+        Game.Hands.Touch(pixels.Find(pixel => Pointer.Current.FindAt(pixel) is { Name: "bg" }) is { X: > 0 } open ? open : pixels[0]);
         Game.Run(0.4);
         return HomeSceneContainer.EditUtils?.CurFocus?.CurCellId == CellOf(place);
     }

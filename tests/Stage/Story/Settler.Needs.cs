@@ -22,7 +22,8 @@ partial class Settler
     IEnumerable<int> Weapons => Tables.CSVWeapon.Where(weapon => weapon.iWeaponType == 0 && Knows(weapon.iWeaponID))
         .OrderByDescending(weapon => weapon.iDamage).Select(weapon => weapon.iWeaponID);
 
-    int Favourite => Weapons.First();
+    /// <summary>What he carries for the moment in which his weapon breaks; 0 for nothing.</summary>
+    int Spare => Weapons.FirstOrDefault(weapon => Bags.CountOf(weapon) > 0);
 
     /// <summary>Eats, drinks, rests his mind, dresses his wounds, and takes medicine along.</summary>
     public void Provision(int kits)
@@ -45,7 +46,7 @@ partial class Settler
         Still(vitals => vitals.Mind, food => food.iAddBrain, Chocolate);
     }
 
-    /// <summary>Takes up the best weapon and puts on the clothes that he has or can make at once.</summary>
+    /// <summary>Takes up the best weapon, and a spare one, and puts on the clothes that he has or can make at once.</summary>
     void Arm()
     {
         var best = Weapons.FirstOrDefault(weapon => weapon == Weapon || CanMake(weapon, 1));
@@ -55,6 +56,9 @@ partial class Settler
             Obtain((id, 1));
             PutOn(id);
         }
+
+        if (Spare == 0 && Weapons.FirstOrDefault(weapon => CanMake(weapon, 1)) is > 0 and var spare)
+            Obtain((spare, 1));
     }
 
     /// <summary>Eats and drinks the best that he has, else something from the shop, until a need is stilled.</summary>

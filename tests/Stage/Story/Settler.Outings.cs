@@ -46,13 +46,19 @@ partial class Settler
     /// <summary>Metres kept from a boss who isn't wanted.</summary>
     const float Berth = 18;
 
-    /// <summary>Those whom he can't get at, such as behind a shut door.</summary>
+    /// <summary>Those whom he can't get at, such as behind a shut door. Whoever strikes him counts again.</summary>
     readonly HashSet<MonsterComponent> spared = [];
+
+    /// <summary>The boss whom he has come for; 0 for none.</summary>
+    int wanted;
 
     int Weapon => Saved<Belongings>().Worn.GetValueOrDefault(Hand)?.itemId ?? 0;
 
     /// <summary>The guide speaks, or he has strayed off the map.</summary>
     bool IsKept => Voices.Current.IsHeard(Voice.Guide) || Map == 0;
+
+    /// <summary>Such as the record of a wave.</summary>
+    static bool IsNoticeOpen => SceneUnitContainer.MainPlayer is not null && Voices.Current.IsHeard(Voice.Panel);
 
     /// <summary>There is nothing to fight for any more: the wave is over, for one.</summary>
     bool IsInterrupted => IsKept || (Map == Home && Saved<WaveState>().Wave is null);
@@ -89,6 +95,7 @@ partial class Settler
     /// <summary>Fights one kind, or all but the bosses, for as long as they, his weapons and his medicine last.</summary>
     public void Prowl(int kind)
     {
+        wanted = kind;
         while (Weapon != 0 && Bags.CountOf(FirstAidKit) > 1
             && Prey(monster => kind == 0 ? IsClearOfBosses(monster.Position) : KindOf(monster) == kind) is { } prey)
         {
@@ -98,18 +105,13 @@ partial class Settler
         }
     }
 
-    /// <summary>Walks to a place, opens the door that may be there, and fights all within sight. Not after he has woken at home.</summary>
+    /// <summary>Walks to a place, opens the door that may be there, and fights all within sight. Not after he has woken at home, or strayed off the map.</summary>
     public void Storm(Vector3 place)
     {
-        if (Map == Home)
+        if (Map is Home or 0)
             return;
 
-        Repeat($"He doesn't get to {place}", () =>
-        {
-            Heed();
-            new Walker(Game).Walk(() => Attacker() is null ? place : Here, 0.6f);
-            return Attacker() is null;
-        });
+        WalkAlert(Game, place, 0.6f);
         Do("key E", "wait 2");
         if (Sees("BagPanel"))
             Close();
@@ -141,8 +143,14 @@ partial class Settler
     MonsterComponent? Prey(Func<MonsterComponent, bool> fits) =>
         Living().FirstOrDefault(monster => KindOf(monster) / 100 != 2 && fits(monster));
 
-    MonsterComponent? Attacker() => Living().TakeWhile(monster => Vector3.Distance(monster.Position, Here) < 6)
-        .FirstOrDefault(monster => IsAfterHim(monster) || KindOf(monster) / 100 == 1);
+    MonsterComponent? Attacker()
+    {
+        if (Danger.Current.IsStruck)
+            spared.Clear();
+
+        return Living().TakeWhile(monster => Vector3.Distance(monster.Position, Here) < 6)
+            .FirstOrDefault(monster => IsAfterHim(monster) || KindOf(monster) / 100 == 1);
+    }
 
     bool IsClearOfBosses(Vector3 goal) => Prey(IsBoss) is not { } boss
         || Enumerable.Range(1, 10).All(step => Vector3.Distance(Vector3.Lerp(Here, goal, step / 10f), boss.Position) > Berth);
@@ -152,7 +160,13 @@ partial class Settler
         var walker = new Walker(Game);
         var edge = Enumerable.Range(0, 36).Select(i => EdgeTowards(i * 10))
             .OrderBy(place => !IsClearOfBosses(place)).ThenBy(place => Vector3.Distance(place, Here)).First(walker.CanReach);
-        walker.Walk(() => edge, 0.6f);
+        Repeat("He doesn't get away", () =>
+        {
+            if (IsNoticeOpen)
+                Heed();
+            walker.Walk(() => IsNoticeOpen ? Here : edge, 0.6f);
+            return !IsNoticeOpen;
+        });
         Do("include _worldmap");
     }
 
@@ -160,6 +174,7 @@ partial class Settler
     void Fight(MonsterComponent monster)
     {
         var misses = 0;
+        var isArmed = Weapon != 0;
         Say($"fights {KindOf(monster)} with {Weapon}, {Living().Count(IsAfterHim)} after him");
         for (var rounds = 0; monster.Exists() && monster.IsAlive && !IsInterrupted; rounds++)
         {
@@ -168,6 +183,8 @@ partial class Settler
 
             Recover();
             var foe = Attacker() ?? monster;
+            if ((isArmed && Weapon == 0 && Map != Home) || (IsBoss(foe) && KindOf(foe) != wanted && Tables.Map(Map)?.iMapType == GatheringMap))
+                Flee();
             var health = foe.CProperty!.CurHP;
             if (misses > 1 || Vector3.Distance(foe.Position, Here) > Sight)
                 Chase(foe, Weapon >= FirstGun && misses < 3 ? 7 : misses < 5 ? 1.9f : 0.7f, () => IsInterrupted);
@@ -178,6 +195,13 @@ partial class Settler
         }
 
         Recover();
+    }
+
+    /// <summary>His last weapon has broken, or a boss is upon him whom he hasn't come for.</summary>
+    void Flee()
+    {
+        Leave();
+        throw new StageException("He has fled");
     }
 
     /// <summary>Fights for a moment, and steps out of blows that he sees coming.</summary>

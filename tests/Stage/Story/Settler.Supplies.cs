@@ -17,7 +17,7 @@ partial class Settler
     const int Rich = 25;
 
     /// <summary>What he keeps for new tools.</summary>
-    static readonly Dictionary<int, int> forTools = new() { [1000] = 9, [1005] = 12, [1010] = 6 };
+    static readonly Dictionary<int, int> forTools = new() { [1000] = 9, [1005] = 12, [1010] = 6, [1020] = 8, [Coal] = 6 };
 
     /// <summary>Brings home what things are made of, as far as it is lacking.</summary>
     public void Supply(List<(int Id, int Count)> needs) => Repeat($"He can't come by {string.Join(' ', needs)}", () =>

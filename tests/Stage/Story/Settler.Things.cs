@@ -4,6 +4,7 @@ using Rules;
 using Server;
 using Stage.Driving;
 using Zell.Character;
+using Zell.GameData;
 
 namespace Stage.Story;
 
@@ -72,7 +73,10 @@ partial class Settler
         if (!IsWeapon(id))
             outfit[PlaceOf(id)] = id;
         Obtain((id, 1));
-        PutOn(id);
+        if (!IsWeapon(id) && PlaceOf(id) == WornAt.ExtraBag && Bags.ExtraBag.Items.Count > 0)
+            ChangeBag(id);
+        else
+            PutOn(id);
         foreach (var old in before.ExceptBy(worn.Select(item => item.itemSrl), item => item.itemSrl))
         {
             if (!IsWeapon(old.itemId))

@@ -42,6 +42,10 @@ static class StorySteps
         Do(play, settler => settler.Build(Boards, [.. cells]));
     }
 
+    /// <summary>"patiently click GetBtn" begins anew when the guide or a notice has come between.</summary>
+    [Step("patiently")]
+    static void Patiently(Play play, Line line) => Do(play, _ => play.Run(line.ToString()));
+
     [Step("attend")]
     static void Attend(Play play, Line line) => Do(play, settler => settler.Open((int)line.Number(0)));
 
