@@ -40,6 +40,15 @@ public sealed class Walker(GameDriver game) : IPathConsumer
         Hold(Key.A, right < -Slant);
     }
 
+    /// <summary>Taps the keys towards a place: E takes what the player faces.</summary>
+    public static void Face(GameDriver game, Vector3 place)
+    {
+        Steer(Flat(place - (SceneUnitContainer.MainPlayer?.Position ?? place)).Normalized());
+        game.Run(0.05);
+        Steer(Vector3.Zero);
+        game.Run(0.05);
+    }
+
     /// <summary>Ends near the goal, or when the scene is left.</summary>
     public void Walk(Func<Vector3> goal, float near)
     {

@@ -45,6 +45,7 @@ static class PointSteps
             if (tries > MostTries)
                 throw new StageException($"What lies at {bag.Center} can't be opened");
             GuideSteps.WalkWarily(play.Game, bag.Center, 0.4f);
+            Walker.Face(play.Game, bag.Center);
             play.Run("key E");
             play.Game.Run(0.3);
         }
@@ -91,8 +92,8 @@ static class PointSteps
         {
             if (tries > MostTries)
                 throw new StageException($"What lies at {place} can't be taken");
-            // A player who stands between two things gets the nearer one.
-            walk(game, place, tries < MostTries / 3 ? near : near / 3);
+            walk(game, place, near);
+            Walker.Face(game, place);
             game.Press(Key.E);
             game.Run(0.9);
         }

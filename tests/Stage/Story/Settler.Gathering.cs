@@ -206,6 +206,7 @@ partial class Settler
         Repeat($"What stands at {place} stays shut", () =>
         {
             WalkAlert(Game, place, openingTime > 0 ? PointSteps.Reach : 0.4f);
+            Walker.Face(Game, place);
             Do("key E", FormattableString.Invariant($"wait {openingTime + 0.5f}"));
             return Sees("MapBoxWidget");
         });
