@@ -43,7 +43,7 @@ sealed class SharedFights
         blow.Report(server, request.skillid);
         var isFirst = !blow.HasLanded;
         var victims = request.aimfighter.Select(aim => Find(aim.fighter?.dataid ?? 0)).OfType<SharedUnit>()
-            .Where(unit => unit != fighter && CanBeHurt(unit) && SharedMap.IsNear(fighter, unit.Place, skill.fMaxRange)
+            .Where(unit => unit != fighter && CanBeHurt(unit) && !(unit is SharedPlayer other && map.AreAtPeace(fighter, other)) && SharedMap.IsNear(fighter, unit.Place, skill.fMaxRange)
                 && blow.Lands(unit.Fighter.dataid, request.bulletid));
         if (server.Tables.BulletOf(request.skillid, request.bulletid) is { iSkipDamage: > 0 } flames)
         {

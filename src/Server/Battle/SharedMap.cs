@@ -91,6 +91,9 @@ public sealed class SharedMap : ISharedPlace
     /// <summary>On some maps players are fair game.</summary>
     internal bool IsWild => Config.iCombatMode is not (1 or 2);
 
+    /// <summary>Friends are friends in the wild, too.</summary>
+    internal bool AreAtPeace(SharedPlayer one, SharedPlayer other) => !IsWild || Friendships.AreFriends(one.Player, other.Player);
+
     internal LocalServer Server { get; }
 
     internal SharedFights Fights { get; }

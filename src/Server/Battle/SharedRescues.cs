@@ -21,7 +21,8 @@ sealed class SharedRescues(SharedMap map)
     {
         const float Way = 0.5f;
         var isDue = helper.Rescue.Player == friendId && Now - helper.Rescue.Since >= (SkillOf(helper).fSkillTotalTime - Way) * Second;
-        if (map.IsWild || !helper.IsUp || map.Find(friendId) is not { IsUp: false } friend || !SharedMap.IsNear(helper, friend.Place, RescueReach)
+        if (!helper.IsUp || map.Find(friendId) is not { IsUp: false } friend || !map.AreAtPeace(helper, friend)
+            || !SharedMap.IsNear(helper, friend.Place, RescueReach)
             || !(state == Start || (state == Success && isDue)))
         {
             BreakOff(helper);

@@ -119,6 +119,10 @@ partial class MainPlayerComponent
                 break;
             case Code.UseRescureSkill when data is NetRescureInfo patient && myPlayerInfo is { } info:
                 mnRescureTargetNetSN = patient.NetSrl;
+
+                // Whoever helps breaks off his own blow.
+                if (SkillMgr?.RunningSkill is { Data.iSkillID: var running } && !IsRescueSkill(running))
+                    SkillMgr.ForceStopSkill();
                 SkillMgr?.UseSkillGroup(info.csvData.iRescureSkill);
                 break;
             case Code.Rescured when mnRescurerNetSN >= 1:

@@ -30,7 +30,8 @@ public sealed class NetPawnProperty : NetCharacterInfo
     public override void UpdateFaction()
     {
         var isPeaceful = NetData.Instance.MainPlayerData is { } player
-            && (player.IsHome || player.IsFriendHome || player.MapCombatMode is >= FirstPeacefulMode and <= LastPeacefulMode);
+            && (player.IsHome || player.IsFriendHome || player.MapCombatMode is >= FirstPeacefulMode and <= LastPeacefulMode
+                || player.Friends?.IsFriend(PlayerId) == true);
         mFaction = isPeaceful ? EFaction.Player : EFaction.EnemyPlayer;
     }
 

@@ -25,6 +25,12 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     /// <summary>What the player stands at; null for nothing.</summary>
     object? _CollectData;
 
+    /// <summary>Somebody lies there who can be helped up. He comes before all else.</summary>
+    NetRescureInfo? patient;
+
+    /// <summary>What else the player stands at meanwhile.</summary>
+    object? besidePatient;
+
     /// <summary>The item that the player would need for it; 0 when he lacks nothing.</summary>
     int _LackWeaponId;
 
@@ -56,7 +62,16 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     {
         switch (msg.Code)
         {
+            case Code.CloseToCollectPoint when patient is not null && msg.Data is not NetRescureInfo:
+                besidePatient = msg.Data;
+                break;
             case Code.CloseToCollectPoint:
+                if (msg.Data is NetRescureInfo fallen)
+                {
+                    besidePatient = patient is null ? _CollectData : besidePatient;
+                    patient = fallen;
+                }
+
                 _CollectData = msg.Data;
                 RefreshContent();
                 if (isPressed)
@@ -68,7 +83,10 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
             case Code.FarFromRescure:
                 mDriveBtn.SetActive(false);
                 if (msg.Data is int srl && srl == ((_CollectData as NetRescureInfo)?.NetSrl ?? (_CollectData as NetChariotInfo)?.NetSrl))
-                    FarFromCollectPoint();
+                    TurnToTheRest();
+                break;
+            case Code.FarFromCollectPoint when patient is not null:
+                besidePatient = null;
                 break;
             case Code.FarFromCollectPoint or Code.PlayerRelive:
                 FarFromCollectPoint();
@@ -123,6 +141,8 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         else if (_CollectData is RobHomeWall wall)
             Post(Code.HideNpcHomeWallHpBar, wall.Info.UnitSrl);
         _CollectData = null;
+        patient = null;
+        besidePatient = null;
         _LackWeaponId = 0;
         ShowIdle();
         EndHold();
@@ -135,6 +155,15 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
 
         for (var i = 0; i < IconCount; i++)
             _OperationIcons[i].Alpha = i != fetchType ? 0 : i == IdleIcon ? IdleAlpha : 1;
+    }
+
+    /// <summary>The patient is up or beyond help, or the vehicle is out of reach.</summary>
+    void TurnToTheRest()
+    {
+        var rest = besidePatient;
+        FarFromCollectPoint();
+        _CollectData = rest;
+        RefreshContent();
     }
 
     static T? Find<T>(long resSrl) where T : class, INetFarmMapUnit => NetData.Instance.FarmMapResource?.GetFarmResProperty<T>(resSrl);

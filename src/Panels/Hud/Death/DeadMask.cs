@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Zell.Character;
 using Zell.GameData;
@@ -27,20 +28,28 @@ public sealed class DeadMask : IApplicationQuitPanel
 
     public void CloseSelf() => myRoot.Destroy();
 
-    /// <summary>Companions fight before they help, and may be beaten meanwhile.</summary>
+    /// <summary>Companions fight before they help, and may be beaten meanwhile. On a shared map other players can help.</summary>
     sealed class HelperWatch : Component
     {
-        HeroComponent? shown;
+        ICharacterUnit? shown;
 
-        static HeroComponent? Helper =>
-            SceneUnitContainer.MainPlayer is { } player ? Utility.Hero.NearestTo(player.Position) as HeroComponent : null;
+        static ICharacterUnit? Helper => SceneUnitContainer.MainPlayer is not { } fallen ? null
+            : Player is { IsSyncMap: false } ? Utility.Hero.NearestTo(fallen.Position)
+            : SceneUnitContainer.FriendPlayers.Where(other => other is NetPawn { IsAlive: true, IsVisible: true })
+                .MinBy(other => Vector3.Distance(fallen.Position, other.Position));
+
+        static string Hint(ICharacterUnit? helper) => helper switch
+        {
+            HeroComponent companion => LocalData.Instance.Format("txt_near_death_helper", companion.Property.Name),
+            NetPawn { NetInfo: { } player } => LocalData.Instance.Format("txt_near_death_player", Markup.Escape(player.Name)),
+            _ => "txt_near_death_hint",
+        };
 
         public void Show()
         {
             shown = Helper;
             Object.Find("GiveUp")!.SetActive(shown is null && Player is { IsSyncMap: false });
-            Object.Find<Label>("Hint").Text =
-                shown is null ? "txt_near_death_hint" : LocalData.Instance.Format("txt_near_death_helper", shown.Property.Name);
+            Object.Find<Label>("Hint").Text = Hint(shown);
         }
 
         protected override void OnFrame()

@@ -12,14 +12,14 @@ namespace Zell.UI;
 public sealed class NUIPlayerTilteMgr(SceneObject uiRoot, Camera? uiCamera)
     : PlateMgr(UIMsg.MsgCode.AddPlayerTitle, () => new PlayerTitle(uiRoot, uiCamera))
 {
-    /// <summary>Here everybody fights everybody, and nobody is named.</summary>
+    /// <summary>Here everybody fights everybody, and only friends are named.</summary>
     const int NamelessMap = 5000;
 
     readonly int mCurMapId = NetData.Instance.MainPlayerData?.CurMapCfg?.iMapID ?? 0;
 
     public override void ProcessMsg(UIMsg msg)
     {
-        if (mCurMapId != NamelessMap)
+        if (mCurMapId != NamelessMap || msg.Data is int srl && SceneUnitContainer.GetUnit<NetPawn>(srl)?.NetInfo is { Faction: EFaction.Player })
             base.ProcessMsg(msg);
     }
 
