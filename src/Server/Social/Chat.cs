@@ -62,11 +62,14 @@ public sealed class Chat : Feature
         return null;
     }
 
-    /// <summary>Runs a text across everybody's screen. Clients obey a marker between "&amp;&amp;" in it, so no text may hold one.</summary>
-    public void Announce(string text)
+    /// <summary>Runs a text across everybody's screen.</summary>
+    public void Announce(string text) => Announce(text, Server.Players.All);
+
+    /// <summary>Runs a text across some screens. Clients obey a marker between "&amp;&amp;" in it, so no text may hold one.</summary>
+    public void Announce(string text, IEnumerable<Player> audience)
     {
         var announcement = new ProtoAnnouncementBoroadcastResponse { txt = text.Replace("&&", "& & ", StringComparison.Ordinal) };
-        foreach (var player in Server.Players.All)
+        foreach (var player in audience)
             player.Send(announcement);
     }
 
