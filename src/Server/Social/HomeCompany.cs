@@ -48,9 +48,14 @@ sealed class HomeCompany : Feature
     {
         foreach (var guest in guests.Values.Where(guest => guest.IsHere && guest.Player != guest.Host))
         {
-            if (guest.Look == (guest.Look = LookOf(guest.Host)))
+            if (IsUnderAttack(guest.Host) && !guest.KnowsOfAttack)
+                guest.Player.Remark("txt_server_host_attacked", guest.Host.Name);
+            guest.KnowsOfAttack = IsUnderAttack(guest.Host);
+            var look = LookOf(guest.Host);
+            if (look == guest.Look)
                 continue;
 
+            guest.Look = look;
             Server.Feature<NoticeBoards>().ShowHome(guest.Player, guest.Host);
         }
 
@@ -98,6 +103,8 @@ sealed class HomeCompany : Feature
         });
     }
 
+    static bool IsUnderAttack(Player host) => host.Get<WaveState>().Wave is { monsterAppearTime: > 0 };
+
     /// <summary>Changes with everything that can be seen of a home from outside.</summary>
     static int LookOf(Player host)
     {
@@ -137,9 +144,8 @@ sealed class HomeCompany : Feature
         if (direction is not null && (Vector3)direction is var facing && float.IsFinite(facing.LengthSquared()))
             guest.Unit.Direction = facing;
         guest.Unit.ToldHealth = Math.Max(1, guest.Unit.Health);
-        var news = new S2CUdpAddUserScreen { rolelist = { guest.Unit.Describe(Server) } };
         foreach (var other in CompanyOf(guest).Where(guest.ShownTo.Add))
-            other.Player.Send(news);
+            other.Player.Send(new S2CUdpAddUserScreen { rolelist = { guest.Unit.Describe(Server) } });
         return guest;
     }
 
@@ -151,11 +157,11 @@ sealed class HomeCompany : Feature
             guest.Host.Remark("txt_server_visitor", guest.Player.Name);
     }
 
-    /// <summary>In a wave nobody sees what guests do with their hands: the late would reel from it, and only in the host's game.</summary>
+    /// <summary>During a wave nobody is seen to strike: the blows of a guest would make the late reel, who are in the host's game alone.</summary>
     void Cast(Player player, Operation? operation)
     {
-        if (!guests.TryGetValue(player, out var guest) || guest.Host.Get<WaveState>().Wave is not null
-            || operation is null || !Fighters.CanDo(Server.Tables, player, operation.skillId))
+        if (!guests.TryGetValue(player, out var guest) || IsUnderAttack(guest.Host) || operation is null
+            || !Fighters.CanDo(Server.Tables, player, operation.skillId))
             return;
 
         var news = new S2CUdpBroadcastUseSkill { fighter = guest.Unit.Fighter, skillid = operation.skillId, useSkillMill = Server.Clock.Now };
@@ -221,6 +227,8 @@ sealed class HomeCompany : Feature
 
         /// <summary>His game has loaded the home.</summary>
         public bool IsHere { get; set; }
+
+        public bool KnowsOfAttack { get; set; }
 
         /// <summary>The look of the home that he knows.</summary>
         public int Look { get; set; }
