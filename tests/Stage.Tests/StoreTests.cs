@@ -148,10 +148,10 @@ public sealed class StoreTests : IDisposable
     public void The_gift_that_is_new_is_chosen_and_the_panel_goes_with_the_last_one()
     {
         var now = game.Server.Clock.Now;
-        var gifts = State.NetAllTimeLimitGiftStateData = new([new() { giftId = LevelGift, triggerTime = now - 86_395_000 }]);
+        var gifts = State.NetAllTimeLimitGiftStateData = new([new() { giftId = LevelGift, triggerTime = now - 86_385_000 }]);
         gifts.CheckTrriggerCondition();
-        gifts.OnTriggerGiftResponse(new() { giftId = RoofGift, triggerTime = now - 86_392_000 });
-        game.Run(3.2);
+        gifts.OnTriggerGiftResponse(new() { giftId = RoofGift, triggerTime = now - 86_382_000 });
+        game.Run(10.2);
         Assert.Equal(("Level five", "Under one roof"), (game.TextOf("GiftTabItemPre/Name"), game.TextOf("GiftName")));
         game.Until(() => game.Seen("TimeLimitGiftPanel") is null, "the end of both offers", 10, 0.1f);
         Assert.Equal(GiftState.GiftInvalid, gifts.GetGiftState(RoofGift));
@@ -164,7 +164,7 @@ public sealed class StoreTests : IDisposable
         gifts.CheckTrriggerCondition();
         gifts.OnTriggerGiftResponse(new() { giftId = RoofGift, triggerTime = game.Server.Clock.Now - 86_401_000 });
         game.Stepped += _ => Assert.Null(game.Seen("TimeLimitGiftPanel"));
-        game.Run(4);
+        game.Run(11);
     }
 
     [GameFact]

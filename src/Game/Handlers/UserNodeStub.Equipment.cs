@@ -95,16 +95,8 @@ partial class UserNodeStub
     /// <summary>A player whose weapon breaks in a fight goes on with another of the same kind, if he carries one.</summary>
     static void TakeUpSpare(MainPlayerInfo player, int weapon)
     {
-        if (player.Inventory is not { } bags)
-            return;
-
-        var inPocket = bags.GetPocketItemId(weapon);
-        var container = inPocket.Count > 0 ? InventoryTypes.CharacterPocket : InventoryTypes.CharacterExtraBag;
-        if (inPocket.Concat(bags.GetExtraBagItemId(weapon)).FirstOrDefault() is { } spare)
-        {
-            Server?.ProtoWearEquipRequest(
-                new() { itemSrl = spare.ItemSrl, equipPos = NetEquipmentSlot.weapon, inventoryType = (int)container });
-        }
+        if (player.Inventory is { } bags && bags.GetPocketItemId(weapon).Concat(bags.GetExtraBagItemId(weapon)).FirstOrDefault() is { } spare)
+            player.TakeUp(spare);
     }
 
     static void Wear(MainPlayerInfo player, ProtoWearEquipResponse ret)

@@ -14,10 +14,12 @@ partial class MainPlayerComponent
     /// <summary>The part of the full health below which nobody fights on with wounds that he can't dress.</summary>
     const float BadlyHurt = 0.35f;
 
-    /// <summary>Seconds in which a bandage works, and a spare weapon takes the place of a broken one.</summary>
+    /// <summary>Seconds in which a bandage works, and another weapon comes into the hand.</summary>
     const float HandTime = 1.5f;
 
     double lastDressed = double.MinValue;
+
+    /// <summary>When the player had a weapon in his hand, or no use for one.</summary>
     double lastArmed;
 
     float HealthLeft => myPlayerInfo is { Attr.MaxHP: > 0 } info ? (float)info.CurHP / info.Attr.MaxHP : 1;
@@ -25,17 +27,13 @@ partial class MainPlayerComponent
     /// <summary>Answers whether auto mode may go on. If not, it has stopped and said why.</summary>
     bool TakesCare(bool isAttacked)
     {
-        var isHandled = HealthLeft >= Hurt || DressWounds();
-        if (!isAttacked || myPlayerInfo?.GetEquipSlot(NetEquipmentSlot.weapon) is { WearingItem: not null })
-            lastArmed = Time.Now;
-        var reason = Time.Now - lastArmed > HandTime ? "txt_auto_unarmed"
-            : isAttacked && !isHandled && HealthLeft < BadlyHurt ? "txt_auto_hurt"
-            : null;
-        if (reason is null)
+        var isCaredFor = HealthLeft >= Hurt || DressWounds();
+        var isUnarmed = isAttacked && !TakesUpWeapon();
+        if (!isUnarmed && (isCaredFor || !isAttacked || HealthLeft >= BadlyHurt))
             return true;
 
         StopAutoCollecting();
-        ShowTip(reason);
+        ShowTip(isUnarmed ? "txt_auto_unarmed" : "txt_auto_hurt");
         return false;
     }
 
@@ -47,18 +45,36 @@ partial class MainPlayerComponent
 
         var onBelt = myPlayerInfo?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem as NetItem;
         var bags = myPlayerInfo?.Inventory;
-        var (item, place) = Heals(onBelt) > 0 ? (onBelt, InventoryTypes.EquipSupplyBag)
-            : LeastOf(bags?.Pocket) is { } inPocket ? (inPocket, InventoryTypes.CharacterPocket)
-            : (LeastOf(bags?.ExtraBag), InventoryTypes.CharacterExtraBag);
+        var isOnBelt = Heals(onBelt) > 0;
+        var item = isOnBelt ? onBelt : bags?.GetItemOnPlayerByType((int)ItemTypes.Medicine).Where(item => Heals(item) > 0).MinBy(Heals);
         if (item is null)
             return false;
 
         lastDressed = Time.Now;
+        var place = isOnBelt ? InventoryTypes.EquipSupplyBag : bags!.BagOf(item.ItemSrl);
         NetworkManager.Instance.MapProxy?.ProtoUseItemRequest(new() { itemSrl = item.ItemSrl, inventoryType = (int)place });
         return true;
     }
 
-    static NetItem? LeastOf(NetInvenBox? box) => box?.Items.Where(item => Heals(item) > 0).MinBy(Heals);
+    /// <summary>
+    /// A spare of the same kind comes by itself when a weapon breaks. When none has come, the strongest of the bags has to do. Answers false
+    /// when there is none.
+    /// </summary>
+    bool TakesUpWeapon()
+    {
+        if (mnAILockedMonsterSrl == 0 || myPlayerInfo?.GetEquipSlot(NetEquipmentSlot.weapon) is { WearingItem: not null })
+            lastArmed = Time.Now;
+        if (Time.Now - lastArmed < HandTime)
+            return true;
+
+        var weapons = myPlayerInfo?.Inventory?.GetItemOnPlayerByType((int)ItemTypes.Weapon).OfType<NetWeaponItem>();
+        if (weapons?.Where(weapon => weapon.csvData.iUseLevel <= myPlayerInfo!.Level).MaxBy(weapon => weapon.Attack) is not { } best)
+            return false;
+
+        lastArmed = Time.Now;
+        myPlayerInfo!.TakeUp(best);
+        return true;
+    }
 
     static int Heals(NetItem? item) => LocalData.Instance.Supply.GetValueOrDefault(item?.csvData.iItemID ?? 0)?.iAddHp ?? 0;
 }

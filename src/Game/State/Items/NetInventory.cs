@@ -90,6 +90,10 @@ public sealed partial class NetInventory
 
     public T? GetHeroItem<T>(long itemsrl) where T : NetItem => Pocket.GetItem<T>(itemsrl) ?? ExtraBag.GetItem<T>(itemsrl);
 
+    /// <summary>Which of the two bags holds an item, as requests name it.</summary>
+    public InventoryTypes BagOf(long itemsrl) =>
+        Pocket.GetItem<NetItem>(itemsrl) is null ? InventoryTypes.CharacterExtraBag : InventoryTypes.CharacterPocket;
+
     public bool ContainItem(long itemsrl) => GetHeroItem<NetItem>(itemsrl) is not null;
 
     public bool CanAddItem(List<int> items) => Pocket.CanAddItem(items) || ExtraBag.CanAddItem(items);

@@ -102,6 +102,20 @@ partial class NetCharacterInfo
         return found as NetWeaponItem;
     }
 
+    /// <summary>Asks for a weapon out of the bags to be put into the hand.</summary>
+    public void TakeUp(NetItem weapon)
+    {
+        if (Inventory is { } bags)
+        {
+            NetworkManager.Instance.MapProxy?.ProtoWearEquipRequest(new()
+            {
+                itemSrl = weapon.ItemSrl,
+                equipPos = NetEquipmentSlot.weapon,
+                inventoryType = (int)bags.BagOf(weapon.ItemSrl),
+            });
+        }
+    }
+
     /// <summary>Dresses the character anew. Armour that was made for the other role stays off.</summary>
     public void InitEquipSlots(int roleType, ProtoRoleEquip? equips)
     {

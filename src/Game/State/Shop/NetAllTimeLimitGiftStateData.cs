@@ -14,6 +14,9 @@ public sealed class NetAllTimeLimitGiftStateData
     /// <summary>Seconds for which a player's hands rest before anything may open over what he sees.</summary>
     const float RestTime = 3;
 
+    /// <summary>Seconds that belong to whoever has come home, or enjoys what he has earned.</summary>
+    const float ArrivalTime = 10;
+
     readonly TimeLimitGiftCheckTriggerrData mCheckTriggerrData = new();
     readonly Dictionary<int, NetTimeLimitGiftStateData> mStateDataDict = [];
     readonly List<NetTimeLimitGiftStateData> mlStateDatas = [];
@@ -61,7 +64,7 @@ public sealed class NetAllTimeLimitGiftStateData
             return;
 
         mCheckTriggerrData.OnUpdate();
-        var isResting = Time.Now - Math.Max(lastNews, Input.Current.LastUsed) > RestTime;
+        var isResting = Time.Now - lastNews > ArrivalTime && Time.Now - Input.Current.LastUsed > RestTime;
         if (mbAutoPop && mbCheckPopUI && isResting && Settings.Current.GetText(DayKey) != Today)
             Post(UIMsg.MsgCode.ShowTimeLimitGiftPanel, true);
     }

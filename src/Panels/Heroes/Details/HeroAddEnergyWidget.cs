@@ -67,7 +67,7 @@ public sealed class HeroAddEnergyWidget
             return;
         }
 
-        var kind = Bags?.Pocket.GetItem<NetItem>(srl) is null ? InventoryTypes.CharacterExtraBag : InventoryTypes.CharacterPocket;
+        var kind = Bags?.BagOf(srl) ?? InventoryTypes.CharacterPocket;
         NetworkManager.Instance.MapProxy?.ProtoUseItemRequest(new() { itemSrl = srl, inventoryType = (int)kind, heroId = mHeroSrl });
     }
 }

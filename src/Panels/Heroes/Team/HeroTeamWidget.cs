@@ -92,7 +92,7 @@ public sealed class HeroTeamWidget : NUISubController, IFullScreenPanel
             return;
 
         var srl = item.ItemSrl;
-        var kind = Bags?.ExtraBag.GetItem<NetItem>(srl) is null ? InventoryTypes.CharacterPocket : InventoryTypes.CharacterExtraBag;
+        var kind = Bags?.BagOf(srl) ?? InventoryTypes.CharacterPocket;
         NetworkManager.Instance.MapProxy?.ProtoUseItemRequest(new() { itemSrl = srl, inventoryType = (int)kind, heroId = hero.NetSrl });
     }
 
