@@ -51,7 +51,7 @@ public sealed class SharedMapTests : IDisposable
     }
 
     [Fact]
-    public void NobodyIsHurtAtFirstAndABurstOfHitsCountsAsOne()
+    public void NobodyIsHurtAtFirstOrByFriendsAndABurstOfHitsCountsAsOne()
     {
         var pike = new TestPlayer(world, "Pike");
         Enter(pike);
@@ -63,6 +63,11 @@ public sealed class SharedMapTests : IDisposable
         for (var hit = 0; hit < 20; hit++)
             Hit(pike.Id);
         Assert.Equal(pike.Player.Get<VitalState>().Health, battle.Take<S2CUdpFightActionResult>().results.Single().hp);
+        Assert.Null(battle.Find<S2CUdpFightActionResult>());
+
+        edda.Player.Get<FriendState>().Friends.Add(pike.Id);
+        world.Step(10);
+        Hit(pike.Id);
         Assert.Null(battle.Find<S2CUdpFightActionResult>());
     }
 
