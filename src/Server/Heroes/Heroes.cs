@@ -17,7 +17,7 @@ sealed class Heroes : Feature
         letters[itemId] = letters.GetValueOrDefault(itemId) + count;
         TellAll(player);
         foreach (var row in Willing(player).Except(before))
-            Server.Feature<Remarks>().Say(player, "txt_server_hero_willing", [row.sName]);
+            TellOf(player, row, 0);
     }
 
     /// <summary>Tells of a hero who has changed.</summary>
@@ -43,7 +43,7 @@ sealed class Heroes : Feature
         var roster = player.Get<Roster>();
         roster.Heroes.ForEach(hero => Recover(hero));
         if (roster.Heroes.Count == 0 && Willing(player) is [var first, ..])
-            Server.Feature<Remarks>().Say(player, "txt_server_hero_willing", [first.sName], ReminderDelay);
+            TellOf(player, first, ReminderDelay);
     }
 
     protected internal override void OnSecond(Player player)
@@ -78,6 +78,10 @@ sealed class Heroes : Feature
                 && row.iListRequiredFragments is [var needed, ..] && roster.Letters.GetValueOrDefault(row.iFragmentItemID) >= needed)
             : [];
     }
+
+    /// <summary>A player who has asked somebody meanwhile needn't be told.</summary>
+    void TellOf(Player player, CSVHeroInfo writer, long delay) => Server.Feature<Remarks>().Say(
+        player, "txt_server_hero_willing", [writer.sName], delay, () => Willing(player).Contains(writer));
 
     void Recruit(Player player, C2SCompoundHeroDebris request)
     {

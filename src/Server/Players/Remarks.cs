@@ -10,8 +10,9 @@ sealed class Remarks : Feature
     /// <param name="key">The key of its text.</param>
     /// <param name="values">They fill the text's gaps.</param>
     /// <param name="delay">Milliseconds. If none are given, there is time for a map to load.</param>
-    public void Say(Player player, string key, object[] values, long delay = 3000) =>
-        waiting.Add(new(player, Server.Clock.Now + delay, player.Get<LocationState>().Entered, key, values));
+    /// <param name="isTrue">Asked before it is said; what doesn't hold any more is left out.</param>
+    public void Say(Player player, string key, object[] values, long delay = 3000, Func<bool>? isTrue = null) =>
+        waiting.Add(new(player, Server.Clock.Now + delay, player.Get<LocationState>().Entered, key, values, isTrue));
 
     protected internal override void OnLeft(Player player) => waiting.RemoveAll(remark => remark.Player == player);
 
@@ -20,10 +21,10 @@ sealed class Remarks : Feature
         foreach (var remark in waiting.FindAll(remark => remark.Time <= Server.Clock.Now))
         {
             waiting.Remove(remark);
-            if (remark.Player.Get<LocationState>().Entered == remark.Map)
+            if (remark.Player.Get<LocationState>().Entered == remark.Map && remark.IsTrue?.Invoke() != false)
                 remark.Player.Remark(remark.Key, remark.Values);
         }
     }
 
-    sealed record Remark(Player Player, long Time, int Map, string Key, object[] Values);
+    sealed record Remark(Player Player, long Time, int Map, string Key, object[] Values, Func<bool>? IsTrue);
 }

@@ -54,6 +54,8 @@ public static partial class UIPopUpMessage
 
             if (hasGround)
                 ground.Size = Vector2.Max(room?.Least ?? default, Vector2.Truncate(text.PrintedSize));
+            if (room is not null && uiRoot.GetAbove<UIRoot>() is { ActiveHeight: var height })
+                Lift(tip.Find<TweenPosition>(""), Math.Min(0, height / 2 - place.Y - WidgetBounds.Below(tip).High.Y));
             return tip;
         }
     }
@@ -113,7 +115,6 @@ public static partial class UIPopUpMessage
     {
         var start = tip.Find<TweenPosition>("").From;
         var text = tip.Find<Label>("txt_content").Text;
-        var lift = new Vector3(0, height, 0);
         var earlier = tip.Parent!.Children
             .Where(other => other != tip && other.Name == tip.Name && other.Find("bg")!.ActiveSelf)
             .Select(other => other.Find<TweenPosition>(""))
@@ -123,11 +124,15 @@ public static partial class UIPopUpMessage
             return;
 
         foreach (var place in earlier)
-        {
-            place.From = place.From + lift;
-            place.To = place.To + lift;
-            place.Transform.LocalPosition += lift;
-        }
+            Lift(place, height);
+    }
+
+    static void Lift(TweenPosition tip, float height)
+    {
+        var lift = new Vector3(0, height, 0);
+        tip.From += lift;
+        tip.To += lift;
+        tip.Transform.LocalPosition += lift;
     }
 
     /// <summary>Lets a note rise and fade; null when there is no such template.</summary>
