@@ -56,6 +56,7 @@ public abstract partial class HomeContainer : IGroundFocusProvider
         SpawnCreature(info, true);
         Register(info);
         Post(UIMsg.MsgCode.AddMiniMapBuild, info);
+        Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
 
     public virtual void MoveBuild(NetHomeBuild data)

@@ -27,7 +27,7 @@ public sealed partial class NetworkManager
     /// <summary>The map that is being entered is one that the player was on when the connection was lost.</summary>
     public bool IsReconnect { get; set; }
 
-    /// <summary>Runs when the next change leaves a box empty.</summary>
+    /// <summary>Runs as soon as a box is empty.</summary>
     public IUseItemCallback? CloseCallBack { get; set; }
 
     public IUdpMapInfoCallback? UdpMapInfoCallback { get; set; }
@@ -56,8 +56,10 @@ public sealed partial class NetworkManager
     /// <summary>Something has been put into a box, or taken out.</summary>
     public void OnBoxChanged(bool isEmpty)
     {
-        if (isEmpty)
-            CloseCallBack?.Run();
+        if (!isEmpty)
+            return;
+
+        CloseCallBack?.Run();
         CloseCallBack = null;
     }
 

@@ -88,8 +88,10 @@ partial class ItemController
         InitItem(null);
     }
 
-    /// <summary>Sends the item onto the first stack of its kind with room, or else into the first container with a free cell.</summary>
-    private protected void SendToFirst(ItemPlace from, params (NetInvenBox Box, ItemPlace Place)[] goals)
+    /// <summary>
+    /// Sends the item onto the first stack of its kind with room, or else into the first container with a free cell. Answers false without one.
+    /// </summary>
+    private protected bool SendToFirst(ItemPlace from, params (NetInvenBox Box, ItemPlace Place)[] goals)
     {
         foreach (var (box, place) in goals)
         {
@@ -99,11 +101,14 @@ partial class ItemController
             if (stack.GetPutInCount() < ItemCount)
                 Reserve();
             Send(from, place, stack.ItemSrl);
-            return;
+            return true;
         }
 
-        if (Array.Find(goals, goal => !goal.Box.Full) is { Box: not null } free)
-            Send(from, free.Place, 0);
+        if (Array.Find(goals, goal => !goal.Box.Full) is not { Box: not null } free)
+            return false;
+
+        Send(from, free.Place, 0);
+        return true;
     }
 
     /// <summary>What a double click does in a box.</summary>
@@ -111,7 +116,8 @@ partial class ItemController
     {
         if (IsGone)
             InitItem(null);
-        else if (Bags is { } bags)
-            SendToFirst(from, (bags.Pocket, new(InventoryTypes.CharacterPocket)), (bags.ExtraBag, new(InventoryTypes.CharacterExtraBag)));
+        else if (Bags is { } bags && !SendToFirst(
+            from, (bags.Pocket, new(InventoryTypes.CharacterPocket)), (bags.ExtraBag, new(InventoryTypes.CharacterExtraBag))))
+            ShowTip("txt_bag_full");
     }
 }

@@ -6,6 +6,21 @@ namespace Server;
 /// <summary>Lets players wear what they carry, and take it off again.</summary>
 sealed class Equipment : Feature
 {
+    /// <summary>Puts on what a box holds for empty places of the player's body.</summary>
+    /// <param name="player">A player who empties the box.</param>
+    /// <param name="kind">One of <see cref="InventoryTypes"/>.</param>
+    /// <param name="box">Its serial.</param>
+    /// <param name="counts">Which places are to be filled.</param>
+    public void PutOn(Player player, int kind, long box, Func<int, bool> counts)
+    {
+        foreach (var item in new Bags(Server, player).Find(kind, box)?.Items.ToList() ?? [])
+        {
+            var place = PlaceOf(item.itemId);
+            if (place is not (0 or WornAt.Supply) && counts(place) && !player.Get<Belongings>().Worn.ContainsKey(place)
+                && Fits(player, item, place))
+                Wear(player, new() { itemSrl = item.itemSrl, equipPos = place, inventoryType = kind, resId = box });
+        }
+    }
 
     /// <summary>Everybody comes from the ferry with an oar in the hand.</summary>
     protected internal override void OnCreated(Player player)
@@ -49,10 +64,7 @@ sealed class Equipment : Feature
     void WearNew(Player player, int itemId, int count)
     {
         var bags = new Bags(Server, player);
-        var tables = Server.Tables;
-        var position = tables.Weapon(itemId) is not null ? WornAt.Weapon
-            : tables.Bagpack(itemId) is not null ? WornAt.ExtraBag
-            : tables.Equipment(itemId)?.iEquipPos ?? (tables.Supply(itemId) is not null ? WornAt.Supply : 0);
+        var position = PlaceOf(itemId);
         var container = position == WornAt.Supply ? bags.Belt : bags.Pocket;
         if (position == 0 || container.Add(itemId, position == WornAt.Supply ? count : 1) > 0)
             throw new GmException($"item {itemId} can't be worn, or finds no room");
@@ -149,6 +161,15 @@ sealed class Equipment : Feature
         Server.Feature<SharedMaps>().LayDown(player, thrown);
         player.Send(new ProtoDelEquipResponse { equipPos = request.equipPos });
         PlayerAttributes.Tell(Server, player);
+    }
+
+    /// <summary>Where an item is worn; 0 for nowhere.</summary>
+    int PlaceOf(int itemId)
+    {
+        var tables = Server.Tables;
+        return tables.Weapon(itemId) is not null ? WornAt.Weapon
+            : tables.Bagpack(itemId) is not null ? WornAt.ExtraBag
+            : tables.Equipment(itemId)?.iEquipPos ?? (tables.Supply(itemId) is not null ? WornAt.Supply : 0);
     }
 
     bool Fits(Player player, ProtoInventoryItem item, int position)

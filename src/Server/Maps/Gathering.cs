@@ -88,9 +88,16 @@ sealed class Gathering : Feature
         player.Send(answer);
     }
 
-    /// <summary>What finds no room stays where it is.</summary>
+    /// <summary>
+    /// A player without a bag on puts on the one that he finds, so that it takes the rest. What finds no room either is worn, or stays where
+    /// it is.
+    /// </summary>
     void Empty(Player player, ProtoTakeAllMapResItemRequest request)
     {
+        var isBox = (InventoryTypes)request.scrInventoryType == InventoryTypes.MapBox;
+        var equipment = Server.Feature<Equipment>();
+        if (isBox)
+            equipment.PutOn(player, request.scrInventoryType, request.resId, place => place == WornAt.ExtraBag);
         var bags = new Bags(Server, player);
         if ((InventoryTypes)request.scrInventoryType is not (InventoryTypes.MapBox or InventoryTypes.DogHouse or InventoryTypes.RobBuildBox)
             || bags.Find(request.scrInventoryType, request.resId) is not { Items.Count: > 0 } box)
@@ -102,6 +109,8 @@ sealed class Gathering : Feature
         foreach (var stack in box.Items.ToList())
             bags.TakeOver(box, stack);
         bags.Tell();
+        if (isBox)
+            equipment.PutOn(player, request.scrInventoryType, request.resId, _ => true);
         if (box.Items.Count > 0)
             player.Tell("txt_server_bags_full");
     }
