@@ -212,20 +212,20 @@ public abstract partial class HomeContainer : IGroundFocusProvider
     {
         var cell = Ground.GetCell(pos, out var isOutside);
         if (isOutside || !NetBuildings.TryGetValue(cell.UtilSrl, out var info))
-            mCachedFocus = isOutside ? null : BuildingBeside(pos, cell, isUsableFunction);
+            mCachedFocus = isOutside ? null : BuildingBeside(pos, cell, building => isUsableFunction(building.ModelData.iFunctionType));
         else if (isUsableFunction(info.ModelData.iFunctionType))
             mCachedFocus = info;
     }
 
     /// <summary>The building that the player means of those whose square he can reach into, though not through a wall.</summary>
-    protected HomeNetBuildProp? BuildingBeside(Vector3 pos, HomeCell cell, Func<int, bool> isUsableFunction)
+    protected HomeNetBuildProp? BuildingBeside(Vector3 pos, HomeCell cell, Func<HomeNetBuildProp, bool> isUsable)
     {
         var nearest = default(HomeNetBuildProp);
         var least = float.MaxValue;
         foreach (var side in Sides)
         {
             if (cell.WallAt(side) > 0 || Ground.GetNeigbourCell(cell.CellID, side) is not { } next
-                || !NetBuildings.TryGetValue(next.UtilSrl, out var building) || !isUsableFunction(building.ModelData.iFunctionType))
+                || !NetBuildings.TryGetValue(next.UtilSrl, out var building) || !isUsable(building))
                 continue;
 
             var way = Vector3.Abs(pos - next.Center);

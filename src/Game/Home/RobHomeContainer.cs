@@ -86,7 +86,8 @@ public sealed class RobHomeContainer : HomeContainer
     };
 
     /// <summary>
-    /// Turns to the nearest wall of the cell, or to the building on it when that is nearer still; without either, to what stands beside it.
+    /// Turns to what can be searched on the cell. Without it, to the nearest wall, or to what else is nearer: the building on the cell, or
+    /// something beside it that the player faces.
     /// </summary>
     protected override void InnerUpdateFocus(Vector3 pos)
     {
@@ -97,17 +98,19 @@ public sealed class RobHomeContainer : HomeContainer
         foreach (var side in Sides)
             CheckNearestWall(cell.WallAt(side));
 
-        if (NetBuildings.TryGetValue(cell.UtilSrl, out var building) && building.ModelData.iFunctionType != NetHomeBuild.functype_normal
-            && pos.HorizonDistance(building.Center) < least)
+        var building = NetBuildings.GetValueOrDefault(cell.UtilSrl);
+        var beside = isOutside || building is not null ? null : BuildingBeside(pos, cell, IsWorthSearching);
+        if (building is not null && ((!isOutside && IsWorthSearching(building)) || IsNearer(building)))
             mCachedFocus = isOutside && mCachedFocus != building ? null : building;
-        else if (nearest is null)
-            mCachedFocus = isOutside || building is not null ? null : BuildingBeside(pos, cell, HoldsSomething);
+        else if (nearest is null || (beside is not null && Attention.DistanceTo(beside.Center, pos) < Attention.DistanceTo(centre, pos)))
+            mCachedFocus = beside;
         else if ((mCachedFocus as RobHomeWall)?.Info != nearest)
             mCachedFocus = new RobHomeWall(centre, nearest);
 
-        // A trap goes off under whoever steps on it, and not before.
-        static bool HoldsSomething(int function) => function
-            is not (NetHomeBuild.functype_normal or NetHomeBuild.Functype_Trap or NetHomeBuild.Functype_Mine or NetHomeBuild.Functype_Fence);
+        static bool IsWorthSearching(HomeNetBuildProp thing) => RobNetHomeLand.ShowsSomething(thing.BuildInfo);
+
+        bool IsNearer(HomeNetBuildProp thing) =>
+            thing.ModelData.iFunctionType != NetHomeBuild.functype_normal && pos.HorizonDistance(thing.Center) < least;
 
         void CheckNearestWall(long serial)
         {

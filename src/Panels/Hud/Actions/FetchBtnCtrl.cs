@@ -94,8 +94,12 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         }
     }
 
+    /// <summary>A bicycle, a car or a plane takes one from place to place, so where it stands the key for getting in says that.</summary>
     public void OnUpdate()
     {
+        var isMount = _CollectData is MapCar or HomeNetBuildProp { BuildInfo: NetHomeBuildDriven };
+        if (isMount && Input.Current.WentDown(Key.F) && CanAct && !InputField.IsAnySelected && Voices.Current.IsFree(Voice.Guide))
+            ShowTip("txt_mount_only_on_map");
     }
 
     public void RefreshContent()
