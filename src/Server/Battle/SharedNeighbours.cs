@@ -16,7 +16,10 @@ sealed class SharedNeighbours(SharedMap map)
     /// <summary>He takes on monsters so near to the person, and chases an enemy so far.</summary>
     const float Guarded = 8;
 
-    /// <summary>Where something is attacked, he leads the person there: he goes so far ahead, and waits until he is left alone.</summary>
+    /// <summary>
+    /// Where something is attacked, the first neighbour defends it. Another one leads the person there: he goes so far ahead, and waits
+    /// until he is left alone.
+    /// </summary>
     const float Ahead = 7, Left = 14;
     const float ArmsLength = 1.2f;
 
@@ -72,6 +75,10 @@ sealed class SharedNeighbours(SharedMap map)
         else if (FoeOf(neighbour, person) is { } foe)
         {
             Fight(neighbour, foe, seconds);
+        }
+        else if (!map.IsWild && AttackOn(neighbour) is { } prey && gap == Behind)
+        {
+            Approach(neighbour, prey.Place, ArmsLength, seconds);
         }
         else if (!map.IsWild && AttackOn(neighbour) is { } attacker && person.DistanceTo(neighbour.Place) <= Left)
         {

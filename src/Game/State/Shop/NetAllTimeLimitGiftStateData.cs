@@ -7,7 +7,8 @@ using GiftState = Zell.GameData.NetTimeLimitGiftStateData.GiftState;
 namespace Zell.GameData;
 
 /// <summary>
-/// The gifts that are offered for a while. They are earned only at home, and shown there unasked: once a day, and not to somebody who is busy.
+/// The gifts that are offered for a while. They are earned only at home, and shown there unasked: once a day, and not to somebody who is
+/// busy or awaits a wave.
 /// </summary>
 public sealed class NetAllTimeLimitGiftStateData
 {
@@ -65,7 +66,8 @@ public sealed class NetAllTimeLimitGiftStateData
 
         mCheckTriggerrData.OnUpdate();
         var isResting = Time.Now - lastNews > ArrivalTime && Time.Now - Input.Current.LastUsed > RestTime;
-        if (mbAutoPop && mbCheckPopUI && isResting && Settings.Current.GetText(DayKey) != Today)
+        var awaitsWave = NetData.Instance.ZWaveState is not null;
+        if (mbAutoPop && mbCheckPopUI && isResting && !awaitsWave && Settings.Current.GetText(DayKey) != Today)
             Post(UIMsg.MsgCode.ShowTimeLimitGiftPanel, true);
     }
 

@@ -28,13 +28,17 @@ public sealed class PropertyWarningController : INUICtrlMsg
     readonly DialRow dials;
     readonly NeedBar hunger, thirst, mind;
 
-    /// <summary>The signs that are shown, and of which of them a text tells.</summary>
-    readonly bool[] flags = new bool[texts.Length], told = new bool[texts.Length];
+    /// <summary>How bad each thing is; its sign shows above 0.</summary>
+    readonly int[] grades = new int[texts.Length];
+
+    /// <summary>Of which of them a text tells.</summary>
+    readonly bool[] told = new bool[texts.Length];
 
     float DisplayDetla;
     int _CurIndex;
     bool IsDead;
     bool IsShowMainMenu = true;
+    bool isInformed;
 
     /// <param name="selfTran">Where the warnings appear.</param>
     /// <param name="leftTop">Where the needs are.</param>
@@ -42,18 +46,21 @@ public sealed class PropertyWarningController : INUICtrlMsg
     public PropertyWarningController(SceneObject selfTran, SceneObject leftTop, SceneObject uiRoot)
     {
         _UIRoot = uiRoot;
-        strip = new WarningStrip(selfTran);
+        strip = new WarningStrip(selfTran, leftTop.Find<Label>("Complaint"));
         dials = new DialRow(leftTop);
         hunger = new NeedBar(leftTop, "HungerBar", "Hunger", player => player.CurHunger, player => player.csvData.iMaxHunger);
         thirst = new NeedBar(leftTop, "ThirstyBar", "Thirsty", player => player.CurThirsty, player => player.csvData.iMaxThirsty);
         mind = new NeedBar(leftTop, "BrainBar", "Brain", player => player.CurBrain, player => player.csvData.iMaxBrain);
         Init();
+        isInformed = true;
         Explain(leftTop, "HungerBar", "hunger");
         Explain(leftTop, "ThirstyBar", "thirsty");
         Explain(leftTop, "BrainBar", "brain");
         Explain(leftTop, "BioHpBar", "infect");
         Explain(leftTop, "Radiation", "silt");
     }
+
+    bool IsAnythingWrong => Array.Exists(grades, grade => grade > 0);
 
     public void Init()
     {
@@ -65,9 +72,9 @@ public sealed class PropertyWarningController : INUICtrlMsg
         mind.Show(player);
         dials.Arrange();
         RefreshTwAlphaState(player);
-        Warn(Warning.Hunger, hunger.Percent(player) < LowNeed);
-        Warn(Warning.Thirst, thirst.Percent(player) < LowNeed);
-        Warn(Warning.Mind, mind.Percent(player) < LowNeed);
+        Warn(Warning.Hunger, GradeOf(hunger, player));
+        Warn(Warning.Thirst, GradeOf(thirst, player));
+        Warn(Warning.Mind, GradeOf(mind, player));
         JudgeInfection(player);
         JudgePollution(player);
     }
@@ -107,8 +114,8 @@ public sealed class PropertyWarningController : INUICtrlMsg
 
     public void OnUpdate()
     {
-        strip.Hush(!Voices.Current.IsFree(Voice.Warning));
-        if (IsDead || !flags.Contains(true))
+        strip.Update(Voices.Current.IsFree(Voice.Warning));
+        if (IsDead || !IsAnythingWrong)
             return;
 
         DisplayDetla += Time.Delta;
@@ -121,6 +128,14 @@ public sealed class PropertyWarningController : INUICtrlMsg
     }
 
     public void RefreshTable() => strip.RefreshTable();
+
+    /// <summary>A need that has run empty costs health.</summary>
+    static int GradeOf(NeedBar need, MainPlayerInfo player) => need.Percent(player) switch
+    {
+        <= 0 => 2,
+        < LowNeed => 1,
+        _ => 0,
+    };
 
     static void Explain(SceneObject root, string bar, string need)
     {
@@ -144,29 +159,40 @@ public sealed class PropertyWarningController : INUICtrlMsg
             need.ShowGain(gain, _UIRoot);
         need.Show(player);
         dials.Arrange();
-        Warn(warning, need.Percent(player) < LowNeed);
+        Warn(warning, GradeOf(need, player));
     }
 
     void JudgeInfection(MainPlayerInfo player) =>
-        Warn(Warning.Infection, player.CurInfect >= LocalData.Instance.Globals.GetIntValue(LeastInfection));
+        Warn(Warning.Infection, player.CurInfect >= LocalData.Instance.Globals.GetIntValue(LeastInfection) ? 1 : 0);
 
     void JudgePollution(MainPlayerInfo player)
     {
-        Warn(Warning.LittlePollution, player.CurPollution is > LittlePollution and <= MuchPollution);
-        Warn(Warning.MuchPollution, player.CurPollution > MuchPollution);
+        Warn(Warning.LittlePollution, player.CurPollution is > LittlePollution and <= MuchPollution ? 1 : 0);
+        Warn(Warning.MuchPollution, player.CurPollution > MuchPollution ? 1 : 0);
     }
 
-    /// <summary>Begins or ends a warning. A player who is about to die has other worries.</summary>
-    void Warn(Warning warning, bool isOn)
+    /// <summary>Begins, changes or ends a warning. A player who is about to die has other worries.</summary>
+    void Warn(Warning warning, int grade)
     {
         if (IsDead)
             return;
 
-        flags[(int)warning] = told[(int)warning] = isOn;
-        if (isOn)
-            AddWarning();
-        else
+        var slot = (int)warning;
+        var isWorse = grade > grades[slot];
+        grades[slot] = grade;
+        told[slot] = grade > 0;
+        if (grade == 0)
+        {
             DestroyWarning();
+            return;
+        }
+
+        AddWarning();
+        if (isWorse && isInformed)
+        {
+            _CurIndex = slot;
+            strip.ShowNews();
+        }
     }
 
     void SetNearDeath(bool isNear)
@@ -179,14 +205,14 @@ public sealed class PropertyWarningController : INUICtrlMsg
             DestroyWarning();
     }
 
-    void AddWarning() => strip.Show(flags);
+    void AddWarning() => strip.Show(grades);
 
     /// <summary>The strip goes with its last sign.</summary>
     void DestroyWarning()
     {
-        if (flags.Contains(true))
+        if (IsAnythingWrong)
         {
-            strip.Show(flags);
+            strip.Show(grades);
             return;
         }
 
@@ -199,8 +225,9 @@ public sealed class PropertyWarningController : INUICtrlMsg
     {
         DisplayDetla = 0;
         _CurIndex = 0;
-        Array.Clear(flags, 0, (int)Warning.Infection);
+        Array.Clear(grades, 0, (int)Warning.Infection);
         Array.Clear(told);
+        strip.Say("");
     }
 
     /// <summary>The texts take turns; empty when there is none.</summary>

@@ -3,10 +3,16 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>A row of signs for what is wrong with the player, and one text at a time that tells of it.</summary>
-sealed class WarningStrip(SceneObject parent)
+/// <summary>
+/// Tells what is wrong with the player, one text at a time: in the middle of the screen with its signs while it is news, else small at
+/// the end of the row of his needs.
+/// </summary>
+sealed class WarningStrip(SceneObject parent, Label small)
 {
     const float FadeTime = 2;
+
+    /// <summary>Seconds for which news stands in the middle.</summary>
+    const float NewsTime = 10;
 
     static readonly string[] icons =
         ["pollutionYellowIcon", "pollutionRedIcon", "ThirstyRedIcon", "HungerRedIcon", "BrainRedIcon", "BioRedIcon"];
@@ -15,33 +21,39 @@ sealed class WarningStrip(SceneObject parent)
     Table _WarningTable = null!;
     Label _WarningTips = null!;
     TweenAlpha _TweenAlpha = null!;
+    float newsLeft;
 
     /// <summary>Shows the signs of the warnings that are on, in the order of <see cref="Warning"/>.</summary>
-    public void Show(ReadOnlySpan<bool> flags)
+    public void Show(ReadOnlySpan<int> grades)
     {
         if (_WarningGo is null && !Make())
             return;
 
         for (var i = 0; i < icons.Length; i++)
-            _WarningTable.Object.Find(icons[i])?.SetActive(flags[i]);
+            _WarningTable.Object.Find(icons[i])?.SetActive(grades[i] > 0);
         _WarningTable.Reposition();
     }
+
+    /// <summary>Something has got worse, of which the player should hear wherever he looks.</summary>
+    public void ShowNews() => newsLeft = NewsTime;
 
     public void Say(string text)
     {
         if (_WarningGo is null)
             return;
 
-        _WarningTips.Text = text;
+        _WarningTips.Text = small.Text = text;
         _TweenAlpha.ResetToBeginning();
         _TweenAlpha.PlayForward();
     }
 
-    /// <summary>Hides the text while something more urgent speaks. The signs stay.</summary>
-    public void Hush(bool isHushed)
+    /// <param name="isMiddleFree">Nothing more urgent speaks there.</param>
+    public void Update(bool isMiddleFree)
     {
-        if (_WarningGo is not null)
-            _WarningTips.Object.SetActive(!isHushed);
+        newsLeft -= Time.Delta;
+        var isInMiddle = newsLeft > 0 && isMiddleFree;
+        _WarningGo?.SetActive(isInMiddle);
+        small.Object.SetActive(!isInMiddle);
     }
 
     public void RefreshTable()
@@ -54,6 +66,7 @@ sealed class WarningStrip(SceneObject parent)
     {
         _WarningGo?.Destroy();
         _WarningGo = null;
+        small.Text = "";
     }
 
     bool Make()
