@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.ServerCore.pb;
+using Zell.GameData;
 using Zell.Network;
 
 namespace Server;
@@ -35,27 +36,15 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
             || !SharedMap.IsNear(player, drop.Sight.pos, PickUpReach))
             return;
 
-        var bags = new Bags(server, player.Player);
-        var own = player.Player.Get<Belongings>();
-        var ground = new Container(server.Tables, [drop.Stack], 1, own.NewSerial, _ => { });
-        // Each player numbers his things by himself.
-        drop.Stack.itemSrl = own.NewSerial();
-        bags.TakeOver(ground, drop.Stack);
-        bags.Tell();
-        var left = ground.Items.Sum(stack => stack.itemCount);
-        if (drop.IsFind && left < drop.Sight.num)
-            server.Raise(new Collected(player.Player, drop.Sight.itemid, drop.Sight.num - left));
-        drop.Sight.num = left;
-        if (left > 0)
+        if (!(drop.Loser == player.Player ? TakeBack(player.Player) : Take(player.Player, drop)))
             player.Player.Tell("txt_server_bags_full");
-        else
-            Remove(drop);
     }
 
     /// <param name="stacks">What is to lie there.</param>
     /// <param name="centre">Where it falls from.</param>
     /// <param name="isFind">It counts as gathered for whoever takes it.</param>
-    public void Scatter(IEnumerable<ProtoInventoryItem> stacks, Vector3 centre, bool isFind)
+    /// <param name="loser">The player who has lost it by his death.</param>
+    public void Scatter(IEnumerable<ProtoInventoryItem> stacks, Vector3 centre, bool isFind, Player? loser = null)
     {
         var fallen = stacks.Select(stack => new Drop(
             new()
@@ -68,7 +57,8 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
             },
             stack,
             server.Clock.Now + DropTime,
-            isFind)).ToList();
+            isFind,
+            loser)).ToList();
         drops.AddRange(fallen);
         if (fallen.Count > 0)
             place.Tell(ViewOf(fallen));
@@ -90,6 +80,41 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
         return answer;
     }
 
+    /// <summary>Answers whether it found room. What didn't stays there.</summary>
+    bool Take(Player player, Drop drop)
+    {
+        var bags = new Bags(server, player);
+        var own = player.Get<Belongings>();
+        var ground = new Container(server.Tables, [drop.Stack], 1, own.NewSerial, _ => { });
+        // Each player numbers his things by himself.
+        drop.Stack.itemSrl = own.NewSerial();
+        bags.TakeOver(ground, drop.Stack);
+        bags.Tell();
+        var left = ground.Items.Sum(stack => stack.itemCount);
+        if (drop.IsFind && left < drop.Sight.num)
+            server.Raise(new Collected(player, drop.Sight.itemid, drop.Sight.num - left));
+        drop.Sight.num = left;
+        if (left > 0)
+            return false;
+
+        Remove(drop);
+        return true;
+    }
+
+    /// <summary>A player who comes back for his things takes all of them at once. He puts his bag on first, so that it takes the rest.</summary>
+    bool TakeBack(Player player)
+    {
+        var lost = drops.Where(drop => drop.Loser == player).OrderBy(drop => server.Tables.Bagpack(drop.Stack.itemId) is null).ToList();
+        var hasRoom = true;
+        foreach (var drop in lost)
+        {
+            hasRoom &= Take(player, drop);
+            server.Feature<Equipment>().PutOn(player, (int)InventoryTypes.CharacterPocket, 0, _ => true);
+        }
+
+        return hasRoom;
+    }
+
     void Remove(Drop drop)
     {
         drops.Remove(drop);
@@ -98,5 +123,5 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
         place.Tell(answer);
     }
 
-    sealed record Drop(ProtoPickUpItem Sight, ProtoInventoryItem Stack, long Until, bool IsFind);
+    sealed record Drop(ProtoPickUpItem Sight, ProtoInventoryItem Stack, long Until, bool IsFind, Player? Loser);
 }

@@ -21,7 +21,8 @@ public sealed class SharedLoot(SharedMap map)
     long Now => server.Clock.Now;
 
     /// <summary>Lays down what belonged to a player. Whoever picks it up hasn't found anything.</summary>
-    public void Scatter(IEnumerable<ProtoInventoryItem> belongings, Vector3 centre) => drops.Scatter(belongings, centre, false);
+    public void Scatter(IEnumerable<ProtoInventoryItem> belongings, Vector3 centre, Player? loser = null) =>
+        drops.Scatter(belongings, centre, false, loser);
 
     /// <summary>Lays down what the map has to give.</summary>
     public void Scatter(List<ProtoBaseItem> items, Vector3 centre)

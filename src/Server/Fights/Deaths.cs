@@ -44,7 +44,7 @@ sealed class Deaths : Feature
             player.Send(new ProtoPlayerDeathClearResponse());
         if (server.Feature<SharedMaps>().Of(player) is { } map && map.Find(player) is { } fallen)
         {
-            map.Loot.Scatter(state.Lost, fallen.Place);
+            map.Loot.Scatter(state.Lost, fallen.Place, player);
             state.Lost = [];
         }
 
