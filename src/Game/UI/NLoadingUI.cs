@@ -1,3 +1,4 @@
+using CSV;
 using Engine;
 using Zell.AssetLoad;
 using Zell.GameData;
@@ -18,13 +19,16 @@ public sealed class NLoadingUI
     int shownPercent = -1;
 
     /// <summary>Opens the screen below the interface root of the loading scene.</summary>
-    public NLoadingUI(SceneObject uiroot)
+    /// <param name="place">Where the way leads; null for the valley and the login.</param>
+    public NLoadingUI(SceneObject uiroot, CSVMapConfig? place = null)
     {
         root = ((Template)ResourceManager.Instance.UIAsset!.GetUIPrefab(PathDef.CommonGroup.LoadingUI)!).Instantiate(uiroot);
         mProgress = root.Find<Sprite>("PrograssBar");
         mProgressLabel = root.Find<Label>("ProgressStr");
         root.Find<Label>("WeatherStr").Text = Tables.GetString("txt_LoginUI_WeatherStr_");
         root.Find<Label>("Label").Text = Tables.GetString("txt_Logion_Lab");
+        if (place is not null)
+            root.Find<Sprite>("Card/Place").Image = place.sMapPicturePath;
         OnPercent(0);
         SetHungerLabel();
         SetThirstyLabel();

@@ -21,7 +21,7 @@ partial class LoadingSceneComponent
     {
         lastProgress = Time.Real;
         if (Object.Find(Root) is { } root && NLoadingUI.IsReady)
-            mUI = new NLoadingUI(root);
+            mUI = new NLoadingUI(root, mLoadCfg?.MapCfg);
     }
 
     void DestroyScreen()

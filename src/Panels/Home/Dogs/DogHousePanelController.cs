@@ -7,7 +7,8 @@ namespace Zell.UI;
 
 /// <summary>The bags beside a kennel. A dog that doesn't hunt is shown in the flesh.</summary>
 public sealed class DogHousePanelController(SceneObject uiroot, NetHomeBuildDogHouse _DogHouse) : BuildingPanelCtrl<FeedDogCtrl>(
-    uiroot, PathDef.BuildProduction.DogHouse, (side, dragPanel) => new FeedDogCtrl(side, dragPanel, _DogHouse))
+    uiroot, PathDef.BuildProduction.DogHouse, (side, dragPanel) => new FeedDogCtrl(side, dragPanel, _DogHouse),
+    buildSrl: _DogHouse.BuildSrl)
 {
     readonly CameraDog3DUICtrl _Dog3dCtrl = new();
 

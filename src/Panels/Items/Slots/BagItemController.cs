@@ -46,6 +46,9 @@ public abstract class BagItemController : ItemController
             case BuildProductOpen when Buildings.Find<NetHomeBuildProduction>(InMapSrl) is { } bench && Buildings.IsMine(InMapSrl):
                 Supply(bench);
                 break;
+            case BuildProductOpen when Buildings.Find<NetHomeBuildDogHouse>(InMapSrl) is { } kennel && Buildings.IsMine(InMapSrl):
+                Feed(kennel);
+                break;
             case BuildCarOpen:
                 Stow(Buildings.Find<NetHomeBuildDriven>(InMapSrl)?.ItemBox, Buildings.LuggagePlace(InMapSrl));
                 break;
@@ -88,19 +91,27 @@ public abstract class BagItemController : ItemController
     {
         var isMaterial = bench.lAllRecipes.Exists(recipe => recipe.GetNeedItemCount(ItemId) > 0);
         if (!isMaterial && bench.ModelData.iNeedFuel > 0 && ItemData?.csvData.iParamType == DropRules.Fuel)
-            Burn(bench.FuelItem);
+            Add(bench.FuelItem, Buildings.Place(InMapSrl, InventoryTypes.HomeProduct, ProductionItemTypes.FuelItem));
         else if (bench.NeedItemBox is { } materials)
             SendToFirst(Place, (materials, Buildings.Place(InMapSrl, InventoryTypes.HomeProduct, ProductionItemTypes.NeedItem)));
     }
 
-    /// <summary>Only more of the same goes onto what lies there.</summary>
-    void Burn(NetItem? burning)
+    void Feed(NetHomeBuildDogHouse kennel)
     {
-        if (burning is not null && (burning.csvData.iItemID != ItemId || burning.GetPutInCount() <= 0))
+        if (ItemData?.csvData.iParamType == DropRules.DogFood)
+            Add(kennel.FoodItem, Buildings.Place(InMapSrl, InventoryTypes.DogHouse, ProductionItemTypes.DogFood));
+        else
+            ShowTip("txt_dog_wants_meat");
+    }
+
+    /// <summary>Only more of the same goes onto what lies there.</summary>
+    void Add(NetItem? lying, ItemPlace place)
+    {
+        if (lying is not null && (lying.csvData.iItemID != ItemId || lying.GetPutInCount() <= 0))
             return;
 
         Reserve();
-        Send(Place, Buildings.Place(InMapSrl, InventoryTypes.HomeProduct, ProductionItemTypes.FuelItem), burning?.ItemSrl ?? 0);
+        Send(Place, place, lying?.ItemSrl ?? 0);
     }
 
     void Stow(NetInvenBox? box, ItemPlace place)
