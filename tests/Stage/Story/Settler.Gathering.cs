@@ -193,7 +193,7 @@ partial class Settler
     {
         WalkAlert(Game, point.SpawnPos, PointSteps.Reach);
         Input.Current.KeyDown(Key.E);
-        for (var end = Time.Now + LongestWork; Time.Now < end && !point.IsDone && Attacker() is null;)
+        for (var end = Time.Now + LongestWork; Time.Now < end && !point.IsDone && !IsStopped;)
             Game.Frame();
         Input.Current.KeyUp(Key.E);
         Game.Frame();
@@ -228,5 +228,5 @@ partial class Settler
     });
 
     /// <summary>Somebody is upon him, or a notice holds his keys.</summary>
-    bool IsStopped => Attacker() is not null || IsNoticeOpen;
+    bool IsStopped => Attacker() is not null || IsWaylaid || IsNoticeOpen;
 }

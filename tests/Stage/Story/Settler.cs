@@ -87,6 +87,8 @@ sealed partial class Settler(Play play)
                 Do("click GuideLockClickPanel/HeroTab3", "wait 1", "key Escape", "wait 0.5");
             else if (Map == Home && !isPreparing && Saved<WaveState>().Wave is { } wave)
                 MeetWave(wave.startTime);
+            else if (IsWaylaid)
+                Do("defend");
             else if (!IsInterrupted && Attacker() is { } monster)
                 Fight(monster);
             else
