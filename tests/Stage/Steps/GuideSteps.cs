@@ -145,7 +145,7 @@ static class GuideSteps
     }
 
     /// <summary>One of the late, a dog or a stranger.</summary>
-    static ICharacterUnit? Attacker() => SceneUnitContainer.MainPlayer is not { } player ? null : SceneUnitContainer.Mobs
+    internal static ICharacterUnit? Attacker() => SceneUnitContainer.MainPlayer is not { } player ? null : SceneUnitContainer.Mobs
         .Where(mob => mob.IsAlive && DistanceOf(mob) < Threatening && Danger.IsAfter(mob, player.Srl)).MinBy(DistanceOf);
 
     static MonsterComponent? Nearest(Func<MonsterComponent, bool> fits) =>

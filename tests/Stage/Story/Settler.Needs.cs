@@ -46,10 +46,10 @@ partial class Settler
         Still(vitals => vitals.Mind, food => food.iAddBrain, Chocolate);
     }
 
-    /// <summary>Takes up the best weapon, and a spare one, and puts on the clothes that he has or can make at once.</summary>
+    /// <summary>Takes up the best weapon that he can come by at home, and a spare one, and puts on the clothes that he has or can make at once.</summary>
     void Arm()
     {
-        var best = Weapons.FirstOrDefault(weapon => weapon == Weapon || CanMake(weapon, 1));
+        var best = Weapons.FirstOrDefault(weapon => weapon == Weapon || BillFor([(weapon, 1)]).Keys.All(IsCheap));
         var bare = outfit.Where(piece => !Saved<Belongings>().Worn.ContainsKey(piece.Key) && CanMake(piece.Value, 1));
         foreach (var id in bare.Select(piece => piece.Value).Prepend(best).Where(id => id != 0 && id != Weapon).ToList())
         {
@@ -88,6 +88,9 @@ partial class Settler
     }
 
     bool Knows(int id) => BlueprintOf(id) is { } blueprint && Saved<BlueprintState>().Knows(blueprint);
+
+    /// <summary>What the shop sells him for a small part of his gold.</summary>
+    bool IsCheap(int id) => IsBought(id) && OfferOf(id) is { } offer && Saved<Purse>().Gold >= Thrift * offer.iPrice;
 
     bool CanMake(int id, int count) => BillFor([(id, count)]).Count == 0;
 }

@@ -58,8 +58,7 @@ partial class Settler
     bool IsKept => Voices.Current.IsHeard(Voice.Guide) || Map == 0;
 
     /// <summary>A stranger wants his things.</summary>
-    static bool IsWaylaid => SceneUnitContainer.MainPlayer is { } player && SceneUnitContainer.Mobs.OfType<AIDrivePlayer>()
-        .Any(stranger => stranger.IsAlive && Danger.IsAfter(stranger, player.Srl) && Vector3.Distance(stranger.Position, Here) < Sight);
+    static bool IsWaylaid => GuideSteps.Attacker() is AIDrivePlayer;
 
     /// <summary>Such as the record of a wave.</summary>
     static bool IsNoticeOpen => SceneUnitContainer.MainPlayer is not null && Voices.Current.IsHeard(Voice.Panel);

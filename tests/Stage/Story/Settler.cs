@@ -116,7 +116,13 @@ sealed partial class Settler(Play play)
         }
     }
 
-    void Close() => Do("key Escape", "wait 0.3");
+    /// <summary>Closes a panel. When a blow has done so long before, the key opens the settings, and closes them again.</summary>
+    void Close()
+    {
+        Do("key Escape", "wait 0.3");
+        if (Sees("GameSetting"))
+            Do("key Escape", "wait 0.3");
+    }
 
     /// <summary>Turns the wheel until an entry of a list is well inside it, and clicks.</summary>
     void Pick(string path)

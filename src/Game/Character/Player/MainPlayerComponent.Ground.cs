@@ -13,6 +13,9 @@ partial class MainPlayerComponent
     /// <summary>The eighths of a circle by which a turn is noticed.</summary>
     const float Eighth = MathF.PI / 4;
 
+    /// <summary>By how much nearer another thing must seem before it takes the ring from the last one.</summary>
+    const float Loyalty = 0.8f;
+
     /// <summary>The ground cell in which the player last looked around, and where he faced.</summary>
     (int Cell, int Eighth)? searched;
 
@@ -85,7 +88,7 @@ partial class MainPlayerComponent
             if (provider is null || !provider.GetGroundFuncAttr(IsCollecting, provider == ground ? wanted : 0, position, out var focus))
                 continue;
 
-            var distance = Attention.DistanceTo(focus!.Center, position);
+            var distance = Attention.DistanceTo(focus!.Center, position) * (focus == mCurFocus ? Loyalty : 1);
             if (distance < least)
             {
                 best = (focus, provider);
