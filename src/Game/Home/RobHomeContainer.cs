@@ -86,8 +86,8 @@ public sealed class RobHomeContainer : HomeContainer
     };
 
     /// <summary>
-    /// Turns to what can be searched on the cell. Without it, to the nearest wall, or to what else is nearer: the building on the cell, or
-    /// something beside it that the player faces.
+    /// Indoors what stands on the cell comes first. Otherwise it is the nearest wall, unless the thing is nearer, or the player faces one on
+    /// the next cell that holds something.
     /// </summary>
     protected override void InnerUpdateFocus(Vector3 pos)
     {
@@ -99,18 +99,15 @@ public sealed class RobHomeContainer : HomeContainer
             CheckNearestWall(cell.WallAt(side));
 
         var building = NetBuildings.GetValueOrDefault(cell.UtilSrl);
-        var beside = isOutside || building is not null ? null : BuildingBeside(pos, cell, IsWorthSearching);
-        if (building is not null && ((!isOutside && IsWorthSearching(building)) || IsNearer(building)))
+        var beside = isOutside || building is not null ? null : BuildingBeside(
+            pos, cell, static thing => RobNetHomeLand.ShowsSomething(thing.BuildInfo));
+        if (building is not null && building.ModelData.iFunctionType != NetHomeBuild.functype_normal
+            && (cell.FloorSrl > 0 || pos.HorizonDistance(building.Center) < least))
             mCachedFocus = isOutside && mCachedFocus != building ? null : building;
         else if (nearest is null || (beside is not null && Attention.DistanceTo(beside.Center, pos) < Attention.DistanceTo(centre, pos)))
             mCachedFocus = beside;
         else if ((mCachedFocus as RobHomeWall)?.Info != nearest)
             mCachedFocus = new RobHomeWall(centre, nearest);
-
-        static bool IsWorthSearching(HomeNetBuildProp thing) => RobNetHomeLand.ShowsSomething(thing.BuildInfo);
-
-        bool IsNearer(HomeNetBuildProp thing) =>
-            thing.ModelData.iFunctionType != NetHomeBuild.functype_normal && pos.HorizonDistance(thing.Center) < least;
 
         void CheckNearestWall(long serial)
         {

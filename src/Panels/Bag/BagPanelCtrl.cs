@@ -123,6 +123,7 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         base.OnUpdate();
         if (_DelayTime > 0 && (_DelayTime -= Time.Delta) <= 0)
         {
+            BackKeys.Current.NoteClosing();
             OnBtnCloseClick();
             return;
         }

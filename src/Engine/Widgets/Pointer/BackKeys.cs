@@ -37,12 +37,15 @@ public sealed class BackKeys
         }
     }
 
+    /// <summary>Something closes by itself: an Escape that comes too late for it does nothing else.</summary>
+    public void NoteClosing() => lastClosing = Time.Real;
+
     /// <summary>Closes everything that lies open, the newest first, as if the player went back again and again.</summary>
     public void CloseAll()
     {
         var open = keys.FindAll(key => key is { Opens: false, Decides: false });
         if (open.Count > 0)
-            lastClosing = Time.Real;
+            NoteClosing();
         for (var i = open.Count - 1; i >= 0; i--)
         {
             // A box takes with it what lies on it.

@@ -44,6 +44,9 @@ public sealed class NetAllTimeLimitGiftStateData
 
     static string DayKey => $"OffersShown{NetData.Instance.MainPlayerData?.PlayerId}";
 
+    /// <summary>Nobody looks at prices while the late are on their way to him, or while he is weak after a death.</summary>
+    static bool IsCalm => NetData.Instance is { ZWaveState: null, MainPlayerData.CurWeakTime: <= 0 };
+
     public static int ReSortList(NetTimeLimitGiftStateData data1, NetTimeLimitGiftStateData data2) =>
         data1.RemainTime.CompareTo(data2.RemainTime);
 
@@ -66,8 +69,7 @@ public sealed class NetAllTimeLimitGiftStateData
 
         mCheckTriggerrData.OnUpdate();
         var isResting = Time.Now - lastNews > ArrivalTime && Time.Now - Input.Current.LastUsed > RestTime;
-        var awaitsWave = NetData.Instance.ZWaveState is not null;
-        if (mbAutoPop && mbCheckPopUI && isResting && !awaitsWave && Settings.Current.GetText(DayKey) != Today)
+        if (mbAutoPop && mbCheckPopUI && isResting && IsCalm && Settings.Current.GetText(DayKey) != Today)
             Post(UIMsg.MsgCode.ShowTimeLimitGiftPanel, true);
     }
 
