@@ -60,7 +60,8 @@ partial class FarmResUtil
         property.PostUnitSpawned(myCarUnitSrl = vehicle.UnitSrl = unit.Srl);
         ResourceManager.Instance.LoadInstance(new SceneItemLoadReq(vehicle.ModelData.sModelPath, unit.Srl));
         AddUnit(unit.Srl, position);
-        map.InitMyCar(vehicle.ItemBox, position, (int)MathF.Ceiling(vehicle.ModelData.iSize / GroundAttrs.CellSize), vehicle.BuildSrl);
+        var reach = property.Radius / 2 + Reach;
+        map.InitMyCar(vehicle.ItemBox, position, (int)MathF.Ceiling(reach / GroundAttrs.CellSize), vehicle.BuildSrl);
     }
 
     /// <param name="start">Where the items fly from; null lets each start where it lands.</param>
