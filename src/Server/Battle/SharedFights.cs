@@ -214,7 +214,7 @@ sealed class SharedFights
         if (!victim.IsNeighbour)
             new Wounds(server, victim.Player).Suffer(strength, skill);
         var damage = victim.IsNeighbour ? Fighters.Damage(server, strength, Fighters.Of(server, victim.Player), skill) : 0;
-        var result = Settle(victim, Math.Max(0, victim.Health - damage));
+        var result = victim.Settle(server, Math.Max(0, victim.Health - damage));
         if (victim.IsUp || attacker is not SharedPlayer { Player: var winner } fighter)
             return result;
 
@@ -225,28 +225,6 @@ sealed class SharedFights
         return result;
     }
 
-    /// <summary>Notes a player's hit points as told, and when he will die if he has none.</summary>
-    ActionResult Settle(SharedPlayer player, int health)
-    {
-        var change = health - player.ToldHealth;
-        var seconds = server.Tables.Role(player.Player.Get<RoleState>().Type)?.iNearDeathTime ?? 0;
-        player.ToldHealth = health;
-        player.DeathTime = health > 0 ? 0 : Now + (long)seconds * Second;
-        return new ActionResult
-        {
-            fighterinfo = player.Fighter,
-            damage = change,
-            hp = health,
-            deathTime = health == 0 ? player.DeathTime : -1,
-            infect = player.Player.Get<VitalState>().Infection,
-        };
-    }
-
     /// <summary>The player himself has heard of it on his own link.</summary>
-    public void TellHealth(SharedPlayer player, int health)
-    {
-        var answer = new S2CUdpFightActionResult { opfighter = player.Fighter };
-        answer.results.Add(Settle(player, health));
-        map.Tell(answer, player.Player);
-    }
+    public void TellHealth(SharedPlayer player, int health) => map.Tell(player.DescribeHealth(server, health), player.Player);
 }

@@ -78,17 +78,37 @@ public sealed class SharedPlayer(Player player) : SharedUnit
         return info;
     }
 
+    /// <summary>Notes his hit points as told, and when he will die if he has none.</summary>
+    internal ActionResult Settle(LocalServer server, int health)
+    {
+        var change = health - ToldHealth;
+        var seconds = server.Tables.Role(player.Get<RoleState>().Type)?.iNearDeathTime ?? 0;
+        ToldHealth = health;
+        DeathTime = health > 0 ? 0 : server.Clock.Now + seconds * Second;
+        return new ActionResult
+        {
+            fighterinfo = Fighter,
+            damage = change,
+            hp = health,
+            deathTime = health == 0 ? DeathTime : -1,
+            infect = player.Get<VitalState>().Infection,
+        };
+    }
+
+    /// <summary>What the others hear when no blow has changed his hit points.</summary>
+    internal S2CUdpFightActionResult DescribeHealth(LocalServer server, int health) =>
+        new() { opfighter = Fighter, results = { Settle(server, health) } };
+
+    /// <summary>Places where he wears nothing are told too, or else the others would go on seeing what he has taken off.</summary>
     internal S2CUdpRoleComponentesChange DescribeClothes()
     {
+        var worn = player.Get<Belongings>().Worn;
         var clothes = new S2CUdpRoleComponentesChange { roleid = player.Id };
-        foreach (var (position, item) in player.Get<Belongings>().Worn)
-        {
-            if (position == WornAt.ExtraBag)
-                clothes.components.Add(new Pair { key = (int)ProtoBattlePlayerBasic.ComponentType.BACKPACK, value = item.itemId });
-            else if (position <= (int)ProtoBattlePlayerBasic.ComponentType.SHOSE)
-                clothes.components.Add(new Pair { key = position, value = item.itemId });
-        }
-
+        for (var position = WornAt.Weapon; position <= WornAt.Feet; position++)
+            clothes.components.Add(new Pair { key = position, value = worn.GetValueOrDefault(position)?.itemId ?? 0 });
+        clothes.components.Add(worn.GetValueOrDefault(WornAt.ExtraBag) is { itemId: var bag }
+            ? new Pair { key = (int)ProtoBattlePlayerBasic.ComponentType.BACKPACK, value = bag }
+            : new Pair { key = WornAt.ExtraBag });
         return clothes;
     }
 }

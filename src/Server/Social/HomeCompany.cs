@@ -46,6 +46,9 @@ sealed class HomeCompany : Feature
 
     protected internal override void OnSecond()
     {
+        foreach (var guest in guests.Values.Where(guest => guest.IsHere && guest.Unit.Health != guest.Unit.ToldHealth))
+            Tell(guest, guest.Unit.DescribeHealth(Server, guest.Unit.Health));
+
         foreach (var guest in guests.Values.Where(guest => guest.IsHere && guest.Player != guest.Host))
         {
             if (IsUnderAttack(guest.Host) && !guest.KnowsOfAttack)
@@ -143,7 +146,6 @@ sealed class HomeCompany : Feature
         guest.Unit.Place = place with { Y = 0 };
         if (direction is not null && (Vector3)direction is var facing && float.IsFinite(facing.LengthSquared()))
             guest.Unit.Direction = facing;
-        guest.Unit.ToldHealth = Math.Max(1, guest.Unit.Health);
         foreach (var other in CompanyOf(guest).Where(guest.ShownTo.Add))
             other.Player.Send(new S2CUdpAddUserScreen { rolelist = { guest.Unit.Describe(Server) } });
         return guest;
@@ -151,16 +153,17 @@ sealed class HomeCompany : Feature
 
     void Welcome(Guest guest)
     {
+        guest.Unit.Settle(Server, guest.Unit.Health);
         if (homes.TryGetValue(guest.Host, out var home))
             guest.Player.Send(home.Drops.View());
         if (guest.Player != guest.Host && IsAtHome(guest.Host))
             guest.Host.Remark("txt_server_visitor", guest.Player.Name);
     }
 
-    /// <summary>During a wave nobody is seen to strike: the blows of a guest would make the late reel, who are in the host's game alone.</summary>
+    /// <summary>During a wave no guest is seen to strike: his blows would make the late reel, who are in the host's game alone.</summary>
     void Cast(Player player, Operation? operation)
     {
-        if (!guests.TryGetValue(player, out var guest) || IsUnderAttack(guest.Host) || operation is null
+        if (!guests.TryGetValue(player, out var guest) || (player != guest.Host && IsUnderAttack(guest.Host)) || operation is null
             || !Fighters.CanDo(Server.Tables, player, operation.skillId))
             return;
 

@@ -21,6 +21,9 @@ partial class NetPawn
     /// <summary>Help can still come.</summary>
     bool IsDown => NetInfo is { IsNearDeathState: true, DeadWaitTime: > 0 };
 
+    /// <summary>At home everybody gets up by himself.</summary>
+    bool IsHelped => NetInfo is { Faction: EFaction.Player } && NetworkManager.Instance.Sync2UdpSvr;
+
     bool CanAct => IsAlive && mbShow && IsVisible && AnimController is not null;
 
     public override bool UseSkill(int id) => SkillMgr?.UseSkill(id) == true;
@@ -137,7 +140,7 @@ partial class NetPawn
             return;
 
         AnimController?.OnIdleStateSwitch();
-        if (NetInfo!.Faction == EFaction.Player && mRescureSign.Missing())
+        if (IsHelped && mRescureSign.Missing())
             mRescureSign = Hang(PathDef.RescureSign);
     }
 
@@ -187,8 +190,8 @@ partial class NetPawn
 
     void UpdateRescure()
     {
-        if (SceneUnitContainer.MainPlayer is { } player && NetInfo is { Faction: EFaction.Player } property)
-            OfferRescue(IsDown && Position.HorizonDistance(player.Position) < 2 * property.ColliderRadius);
+        if (IsHelped && SceneUnitContainer.MainPlayer is { } player)
+            OfferRescue(IsDown && Position.HorizonDistance(player.Position) < 2 * NetInfo!.ColliderRadius);
     }
 
     void OfferRescue(bool isNear)

@@ -31,11 +31,13 @@ public sealed class NUIPlayerTilteMgr(SceneObject uiRoot, Camera? uiCamera)
 
         readonly Sprite mPlayerFlag;
         readonly Label mPlayerName;
+        readonly Sprite health;
 
         public PlayerTitle(SceneObject uiRoot, Camera? uiCamera) : base(PathDef.CommonGroup.PlayerTitle, uiRoot, uiCamera)
         {
             mPlayerFlag = myRoot.Find<Sprite>("PlayerFlag");
             mPlayerName = myRoot.Find<Label>("PlayerName");
+            health = myRoot.Find<Sprite>("HpBar/HpForce");
         }
 
         protected override bool Fill()
@@ -62,7 +64,19 @@ public sealed class NUIPlayerTilteMgr(SceneObject uiRoot, Camera? uiCamera)
             var unit = SceneUnitContainer.GetUnit<CharacterComponent>(mnUnitSrl);
             var isNamed = unit is { IsUIVisible: true } && !IsLooted(unit);
             WorldAnchor.Follow(myRoot, isNamed ? unit : null, unit is { IsAlive: true } ? HeightAlive : HeightDead, mUICam);
+            ShowHealth(unit);
             return unit is not null;
+        }
+
+        /// <summary>Whoever could help a companion sees how badly off he is. What foes have left is told elsewhere.</summary>
+        void ShowHealth(CharacterComponent? unit)
+        {
+            var wounded = unit is NetPawn { IsAlive: true, NetInfo: { Faction: EFaction.Player } companion } && companion.CurHP < (int)companion.Attr.MaxHP
+                ? companion
+                : null;
+            health.Object.Parent!.SetActive(wounded is not null);
+            if (wounded is not null)
+                health.Fill = wounded.CurHP / wounded.Attr.MaxHP;
         }
 
         /// <summary>Nobody looks for a stranger whose pockets are empty.</summary>
