@@ -23,7 +23,7 @@ public sealed class LoginFlowSDKTest : LoginFlowSDK
 
         mInput.Object.SetActive(true);
         Pointer.Current.Select(mInput.Object);
-        mInput.SelectAll();
+        mInput.Propose();
         ShowLoginBtn(true);
     }
 

@@ -18,6 +18,7 @@ public sealed class InputField : PointerListener
     TextCursor? cursor;
     Key repeated;
     double repeatTime;
+    bool isProposed;
 
     /// <summary>Runs after each change of the text.</summary>
     public Action? Changed { get; set; }
@@ -80,16 +81,19 @@ public sealed class InputField : PointerListener
 
     bool IsOpen => IsRunning && Pointer.Current.Reaches(Object);
 
-    /// <summary>What is typed next takes the place of the whole text.</summary>
-    public void SelectAll()
+    /// <summary>The text is only proposed: what is typed next takes its place, also after a click into it.</summary>
+    public void Propose()
     {
+        isProposed = true;
         edit.SelectAll();
         Refresh();
     }
 
     protected internal override void OnPress(bool down)
     {
-        if (down)
+        if (down && isProposed)
+            Propose();
+        else if (down)
             MoveCursor(IsShift());
     }
 
@@ -123,6 +127,7 @@ public sealed class InputField : PointerListener
                 isChanged |= Press(key);
         }
 
+        isProposed &= !isChanged;
         if (isChanged)
             Refresh();
         if (before != edit.Text)
