@@ -71,6 +71,14 @@ public sealed class ItemTests : IDisposable
         Assert.Equal((after ?? before, after is null), (now, isRefused));
     }
 
+    [Fact]
+    public void What_is_given_joins_its_like_in_either_bag_before_it_takes_a_slot()
+    {
+        Prepare("bread1|wood8||sack1");
+        new Bags(world.Server, edda.Player).Give(Id("wood"), 5);
+        Assert.Equal((10, 3), (Own.ExtraBag[0].itemCount, Own.Pocket[1].itemCount));
+    }
+
     static int Id(string name) => Array.IndexOf(names, name) + 1;
 
     void Prepare(string belongings)

@@ -119,7 +119,8 @@ public sealed class Bags
                 player.Send(new S2CUpdatePhoneInfo { phone = player.Get<Purse>().Phone += count });
                 return 0;
             default:
-                return ExtraBag.Add(itemId, Pocket.Add(itemId, count));
+                var rest = ExtraBag.AddOntoStacks(itemId, Pocket.AddOntoStacks(itemId, count));
+                return ExtraBag.Add(itemId, Pocket.Add(itemId, rest));
         }
     }
 

@@ -46,8 +46,7 @@ public sealed class Container(
         if (tables.Item(itemId) is not { } row)
             return count;
 
-        foreach (var stack in items.FindAll(item => item.itemId == itemId && Room(item) > 0))
-            count -= Grow(stack, Math.Min(count, Room(stack)));
+        count = AddOntoStacks(itemId, count);
         while (count > 0 && !IsFull)
         {
             var part = Math.Min(count, StackRule.Most(row));
@@ -55,6 +54,14 @@ public sealed class Container(
             count -= part;
         }
 
+        return count;
+    }
+
+    /// <summary>Fills stacks and takes no slots. Answers how many found no room.</summary>
+    public int AddOntoStacks(int itemId, int count)
+    {
+        foreach (var stack in items.FindAll(item => item.itemId == itemId && Room(item) > 0))
+            count -= Grow(stack, Math.Min(count, Room(stack)));
         return count;
     }
 

@@ -136,6 +136,7 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
 
     void OfferSleep()
     {
+        _Sleep.Find<Sprite>("btn_yes").SetGrey(Player is { IsMaxStamina: true });
         _Sleep.Find<Label>("ItemDesc").Text = _BedState == BedState_CouchRole_Rest ? "txt_rest_curRole_sleeping"
             : Player is { IsMaxStamina: true } ? "txt_rest_role_no_need_sleep"
             : Tables.Format("txt_use_bed_rest_tip", Tools.FormatTime_CN_hms(GetMyRestTime()));
