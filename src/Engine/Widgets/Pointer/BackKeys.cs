@@ -85,7 +85,12 @@ public sealed class BackKeys
         if (!isDown)
             return;
 
-        var isLate = Time.Real - lastClosing < Reaction;
+        Close(isLate: Time.Real - lastClosing < Reaction);
+    }
+
+    /// <param name="isLate">The player may have meant what has just closed.</param>
+    void Close(bool isLate)
+    {
         if (keys.FindLast(key => !(key.Opens && isLate) && Pointer.Current.Reaches(key.Object)) is { } open)
             open.Click();
         else if (!isLate)
