@@ -65,12 +65,17 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : 
 {
     int _NeedGas;
 
+    int Tank => (Vehicle as NetHomeBuildCar)?.CurGasNumber ?? int.MaxValue;
+
     protected override void ShowCost(CSVMount mount, float distance) => _NeedGas = ShowPrice(mount.fGasCounsume * distance);
 
-    protected override bool BtnClick() => Ride((Vehicle as NetHomeBuildCar)?.CurGasNumber < _NeedGas, "txt_NoGasToMove", Drive);
+    protected override bool BtnClick() => Ride(Tank < _NeedGas, "txt_NoGasToMove", Drive);
 
     void Drive()
     {
+        var isLeavingHome = NetData.Instance.MainPlayerData?.CurMapId == LocalData.DefaultHomeMapId;
+        if (isLeavingHome && Tank < 2 * _NeedGas)
+            ShowTip("txt_gas_one_way");
         SetOut();
         StartWait();
     }
