@@ -103,7 +103,7 @@ partial class MainPlayerComponent
     bool GoesOnReaching(JoystickMoveStartData? push)
     {
         stickWay = push?.direction ?? Vector3.Zero;
-        var isReaching = mInputAI is ISearchItemInputAI || mySkillMgr is { IsCastingFarmSkill: true } or { IsAuto: true, WasLifeSkill: true };
+        var isReaching = mInputAI is ArrivalAction || mySkillMgr is { IsCastingFarmSkill: true } or { IsAuto: true, WasLifeSkill: true };
         if (passingWay == Vector3.Zero || !isReaching || (push is not null && Vector3.Dot(stickWay, passingWay) < SameWay))
         {
             passingWay = Vector3.Zero;
@@ -162,7 +162,6 @@ partial class MainPlayerComponent
         if (mCurFocus is not GroundAttrs.CellAttr cell || !CanCollect)
             return;
 
-        passingWay = stickWay;
         mWeaponEquip?.RestoreNormal();
         if (FindStand(cell.ResSrl, out var stand))
             WalkThen(stand, new DelayCollectSkillCaster(this, cell.ResSrl));
@@ -199,6 +198,7 @@ partial class MainPlayerComponent
     /// <summary>Acts at the end of the walk, or at once when there is none.</summary>
     void WalkThen(Vector3 place, ICharacterInpuAI action)
     {
+        passingWay = stickWay;
         mInputAI = action;
         if (MoveTo(place, EAIMoveType.TaskGuide))
             return;
