@@ -145,13 +145,17 @@ public sealed class StoreTests : IDisposable
     }
 
     [GameFact]
-    public void The_gift_that_is_new_is_chosen_and_the_panel_goes_with_the_last_one()
+    public void The_gift_that_is_new_is_chosen_after_a_wave_and_the_panel_goes_with_the_last_one()
     {
         var now = game.Server.Clock.Now;
         var gifts = State.NetAllTimeLimitGiftStateData = new([new() { giftId = LevelGift, triggerTime = now - 86_385_000 }]);
         gifts.CheckTrriggerCondition();
         gifts.OnTriggerGiftResponse(new() { giftId = RoofGift, triggerTime = now - 86_382_000 });
+        State.ZWaveState = new(new() { startTime = now });
         game.Run(10.2);
+        Assert.Null(game.Seen("TimeLimitGiftPanel"));
+        State.ZWaveState = null;
+        game.Run(0.2);
         Assert.Equal(("Level five", "Under one roof"), (game.TextOf("GiftTabItemPre/Name"), game.TextOf("GiftName")));
         game.Until(() => game.Seen("TimeLimitGiftPanel") is null, "the end of both offers", 10, 0.1f);
         Assert.Equal(GiftState.GiftInvalid, gifts.GetGiftState(RoofGift));

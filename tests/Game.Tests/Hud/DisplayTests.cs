@@ -72,6 +72,31 @@ public class DisplayTests
     }
 
     [GameFact]
+    public void A_warning_stands_in_the_middle_while_it_is_news_and_then_beside_the_needs()
+    {
+        using var hud = new HudWorld();
+        StateWorld.Tables.StringTable["txt_hunger_warning"] = "Hungry";
+        Starve(10);
+        hud.Frames(60, 0.1f);
+        var middle = hud.Find<Label>("WarningPanel/PropertyWarning(Clone)/warning/tips");
+        var small = hud.Find<Label>("LeftTop/Complaint");
+        Assert.Equal(("Hungry", true, false), (middle.Text, middle.IsRunning, small.IsRunning));
+        hud.Frames(50, 0.1f);
+        Assert.Equal(("Hungry", false, true), (small.Text, middle.IsRunning, small.IsRunning));
+        Starve(9);
+        Assert.False(middle.IsRunning);
+        Starve(0);
+        Assert.True(middle.IsRunning);
+
+        void Starve(int left)
+        {
+            hud.Player.CurHunger = left;
+            HudWorld.Post(UIMsg.MsgCode.UpdateHunger, -1);
+            hud.Frames(1);
+        }
+    }
+
+    [GameFact]
     public void A_warning_that_comes_back_waits_its_whole_time()
     {
         using var hud = new HudWorld(player => player.CurHunger = 10);
