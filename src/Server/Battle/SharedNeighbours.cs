@@ -10,6 +10,9 @@ sealed class SharedNeighbours(SharedMap map)
     const float StepTime = 0.24f;
     const int Pause = 2 * Second;
 
+    /// <summary>Between the blows of somebody whom all people have left. He holds the attackers up, and doesn't win in their place.</summary>
+    const int LonelyPause = 12 * Second;
+
     /// <summary>Metres behind the person; a second neighbour keeps half as much again.</summary>
     public const float Behind = 3;
 
@@ -128,7 +131,8 @@ sealed class SharedNeighbours(SharedMap map)
 
         map.Fights.ShowSkill(neighbour, step);
         map.Fights.Strike(neighbour, [foe], step, tables.Skill(step)?.iListBullets.FirstOrDefault() ?? 0);
-        neighbour.BusyUntil = Now + Pause;
+        var hasCompany = map.IsWild || map.People.Any(person => person.DistanceTo(neighbour.Place) <= Left);
+        neighbour.BusyUntil = Now + (hasCompany ? Pause : LonelyPause);
     }
 
     void Help(SharedPlayer neighbour, SharedPlayer fallen)
