@@ -8,5 +8,6 @@ public sealed class FriendHomeContainer : HomeContainer
 {
     public override void OnMainPlayerMoved(Vector3 pos) => FollowWalk(pos);
 
-    protected override void InnerUpdateFocus(Vector3 pos) => FocusBuildAt(pos, static function => function == NetHomeBuild.Functype_Board);
+    protected override void InnerUpdateFocus(Vector3 pos) =>
+        FocusBuildAt(pos, static building => building.ModelData.iFunctionType == NetHomeBuild.Functype_Board);
 }

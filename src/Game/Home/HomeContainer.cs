@@ -208,12 +208,12 @@ public abstract partial class HomeContainer : IGroundFocusProvider
     /// Turns to the building on the cell at a place if it can be used, or on an empty one to what stands beside it. A building that can't be
     /// used leaves the focus as it is.
     /// </summary>
-    protected void FocusBuildAt(Vector3 pos, Func<int, bool> isUsableFunction)
+    protected void FocusBuildAt(Vector3 pos, Func<HomeNetBuildProp, bool> isUsable)
     {
         var cell = Ground.GetCell(pos, out var isOutside);
         if (isOutside || !NetBuildings.TryGetValue(cell.UtilSrl, out var info))
-            mCachedFocus = isOutside ? null : BuildingBeside(pos, cell, building => isUsableFunction(building.ModelData.iFunctionType));
-        else if (isUsableFunction(info.ModelData.iFunctionType))
+            mCachedFocus = isOutside ? null : BuildingBeside(pos, cell, isUsable);
+        else if (isUsable(info))
             mCachedFocus = info;
     }
 

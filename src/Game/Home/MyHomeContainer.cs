@@ -85,6 +85,6 @@ public sealed partial class MyHomeContainer : HomeContainer
             return;
 
         if (State.HomeData is { IsMyHome: true })
-            FocusBuildAt(pos, static function => function != NetHomeBuild.functype_normal);
+            FocusBuildAt(pos, static building => building.ModelData.iFunctionType != NetHomeBuild.functype_normal);
     }
 }

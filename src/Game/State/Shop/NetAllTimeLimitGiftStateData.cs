@@ -69,7 +69,12 @@ public sealed class NetAllTimeLimitGiftStateData
 
         mCheckTriggerrData.OnUpdate();
         var isResting = Time.Now - lastNews > ArrivalTime && Time.Now - Input.Current.LastUsed > RestTime;
-        if (mbAutoPop && mbCheckPopUI && isResting && IsCalm && Settings.Current.GetText(DayKey) != Today)
+        if (!mbAutoPop || !mbCheckPopUI || !isResting || !IsCalm)
+            return;
+
+        if (Settings.Current.GetText(DayKey) == Today)
+            mbAutoPop = false;
+        else
             Post(UIMsg.MsgCode.ShowTimeLimitGiftPanel, true);
     }
 
