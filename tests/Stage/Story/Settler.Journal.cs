@@ -44,8 +44,8 @@ partial class Settler
     {
         if (IsAloud)
         {
-            play.Output.WriteLine($"{Saved<PlayTime>().Seconds / 60.0:0.0} min, level {Saved<RoleState>().Level}, {Saved<Purse>().Gold} gold, "
-                + $"{Saved<VitalState>().Health} health, {FreeCells}+{Crates.Sum(RoomIn)} cells free: {text}");
+            play.Output.WriteLine($"{Saved<PlayTime>().Seconds / 60.0:0.0} min, level {Saved<RoleState>().Level}, "
+                + $"{Saved<Purse>().Gold} gold, {Saved<VitalState>().Health} health, {FreeCells}+{Crates.Sum(RoomIn)} cells free: {text}");
         }
     }
 

@@ -46,7 +46,7 @@ partial class Settler
         Still(vitals => vitals.Mind, food => food.iAddBrain, Chocolate);
     }
 
-    /// <summary>Takes up the best weapon that he can come by at home, and a spare one, and puts on the clothes that he has or can make at once.</summary>
+    /// <summary>Takes up the best weapon that he can come by at home, takes a spare one along, and dresses.</summary>
     void Arm()
     {
         var best = Weapons.FirstOrDefault(weapon => weapon == Weapon || BillFor([(weapon, 1)]).Keys.All(IsCheap));

@@ -108,7 +108,10 @@ partial class Settler
         }
     }
 
-    /// <summary>Walks to a place, opens the door that may be there, and fights all within sight. Not after he has woken at home, or strayed off the map.</summary>
+    /// <summary>
+    /// Walks to a place, opens the door that may be there, and fights all within sight. Not after he has woken at home, or strayed off
+    /// the map.
+    /// </summary>
     public void Storm(Vector3 place)
     {
         if (Map is Home or 0)
@@ -124,6 +127,10 @@ partial class Settler
     static int KindOf(MonsterComponent monster) => monster.myProperty?.CsvGenerator?.iID ?? 0;
 
     static bool IsBoss(MonsterComponent monster) => monster.myProperty?.CsvGenerator?.iMaxHP >= BossHealth;
+
+    /// <summary>Elsewhere than on the maps where one gathers, one has come for the boss.</summary>
+    bool IsUnwantedBoss(MonsterComponent monster) =>
+        IsBoss(monster) && KindOf(monster) != wanted && Tables.Map(Map)?.iMapType == GatheringMap;
 
     static bool IsAfterHim(MonsterComponent monster) => monster.mnLockedTargetSrl == SceneUnitContainer.MainPlayer?.Srl;
 
@@ -186,7 +193,8 @@ partial class Settler
 
             Recover();
             var foe = Attacker() ?? monster;
-            if ((isArmed && Weapon == 0 && Map != Home) || (IsBoss(foe) && KindOf(foe) != wanted && Tables.Map(Map)?.iMapType == GatheringMap))
+            var isDisarmed = isArmed && Weapon == 0 && Map != Home;
+            if (isDisarmed || IsUnwantedBoss(foe))
                 Flee();
             var health = foe.CProperty!.CurHP;
             if (misses > 1 || Vector3.Distance(foe.Position, Here) > Sight)

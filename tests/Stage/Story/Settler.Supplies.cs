@@ -17,7 +17,7 @@ partial class Settler
     const int Rich = 25;
 
     /// <summary>What he brings home beyond his needs: for tools, and to spare himself a way for one piece.</summary>
-    static readonly Dictionary<int, int> forTools = new() { [1000] = 9, [1005] = 12, [1010] = 6, [1020] = 8, [1040] = 3, [Coal] = 6 };
+    static readonly Dictionary<int, int> beyondNeed = new() { [1000] = 9, [1005] = 12, [1010] = 6, [1020] = 8, [1040] = 3, [Coal] = 6 };
 
     /// <summary>Brings home what things are made of, as far as it is lacking.</summary>
     public void Supply(List<(int Id, int Count)> needs) => Repeat($"He can't come by {string.Join(' ', needs)}", () =>
@@ -32,7 +32,7 @@ partial class Settler
         return false;
     });
 
-    int GoalFor(KeyValuePair<int, int> need) => Stock(need.Key) + need.Value + forTools.GetValueOrDefault(need.Key);
+    int GoalFor(KeyValuePair<int, int> need) => Stock(need.Key) + need.Value + beyondNeed.GetValueOrDefault(need.Key);
 
     /// <summary>What has to be found or bought before these things can be made.</summary>
     Dictionary<int, int> BillFor(List<(int Id, int Count)> needs)
