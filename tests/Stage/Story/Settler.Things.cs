@@ -110,7 +110,7 @@ partial class Settler
             {
                 InBag($"click BagWidget/@{id}", "click BtnUse", $"until bags.CountOf({id}) = {left}");
             }
-            catch (StageException) when (!Sees("BagPanel"))
+            catch (StageException) when (!Sees("BagPanel") && !IsHeldUp)
             {
                 // He was struck.
             }

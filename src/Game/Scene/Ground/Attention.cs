@@ -10,12 +10,17 @@ static class Attention
     /// <summary>What lies straight ahead seems half as far as it is, and what lies behind two and a half times as far.</summary>
     const float Aside = 1.5f;
 
+    /// <summary>Metres: of what lies at his feet only the direction counts.</summary>
+    const float AtHand = 0.3f;
+
     /// <summary>How far a thing seems to the player.</summary>
+    /// <param name="thing">Its middle.</param>
     /// <param name="from">Where he stands, or soon will.</param>
-    public static float DistanceTo(Vector3 thing, Vector3 from)
+    /// <param name="size">Metres from its middle to its side.</param>
+    public static float DistanceTo(Vector3 thing, Vector3 from, float size = 0)
     {
         var way = (thing - from) with { Y = 0 };
         var ahead = SceneUnitContainer.MainPlayer is MainPlayerComponent player ? Vector3.Dot(way.Normalized(), player.Direction) : 0;
-        return way.Length() * (Aside - ahead);
+        return MathF.Max(way.Length() - size, AtHand) * (Aside - ahead);
     }
 }
