@@ -19,7 +19,7 @@ public sealed class NLoadingUI
     int shownPercent = -1;
 
     /// <summary>Opens the screen below the interface root of the loading scene.</summary>
-    /// <param name="place">Where the way leads; null for the valley and the login.</param>
+    /// <param name="place">Whose picture is shown.</param>
     public NLoadingUI(SceneObject uiroot, CSVMapConfig? place = null)
     {
         root = ((Template)ResourceManager.Instance.UIAsset!.GetUIPrefab(PathDef.CommonGroup.LoadingUI)!).Instantiate(uiroot);

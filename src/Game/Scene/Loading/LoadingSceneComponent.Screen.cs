@@ -1,3 +1,4 @@
+using CSV;
 using Engine;
 using Zell.GameData;
 using Zell.UI;
@@ -14,6 +15,10 @@ partial class LoadingSceneComponent
     float lastPercent = -1;
     double lastProgress;
 
+    /// <summary>Where the player comes from when he goes out into the valley; null before he has logged in.</summary>
+    static CSVMapConfig? PlaceLeft =>
+        LocalData.Instance.MapConfig.GetValueOrDefault(NetData.Instance.MainPlayerData?.CurMapId ?? 0);
+
     /// <summary>There is no such scene, or nobody has seen any progress for too long.</summary>
     bool HasFailed => mLevelLoadingOp is { HasFailed: true } || Time.Real - lastProgress > LongestStandstill;
 
@@ -21,7 +26,7 @@ partial class LoadingSceneComponent
     {
         lastProgress = Time.Real;
         if (Object.Find(Root) is { } root && NLoadingUI.IsReady)
-            mUI = new NLoadingUI(root, mLoadCfg?.MapCfg);
+            mUI = new NLoadingUI(root, mLoadCfg?.MapCfg ?? PlaceLeft);
     }
 
     void DestroyScreen()
