@@ -2,7 +2,10 @@ using Engine;
 
 namespace Zell.UI;
 
-/// <summary>Puts the signs below the player's picture side by side, and the text about them behind. What is hidden takes no room.</summary>
+/// <summary>
+/// Puts the signs below the player's picture side by side, and the text about them behind, also behind the badges. What is hidden takes no
+/// room.
+/// </summary>
 sealed class DialRow(SceneObject leftTop)
 {
     const float Step = 42;
@@ -14,6 +17,7 @@ sealed class DialRow(SceneObject leftTop)
 
     readonly SceneObject[] dials = [.. names.Select(name => leftTop.Find(name)).OfType<SceneObject>()];
     readonly SceneObject complaint = leftTop.Find("Complaint")!;
+    readonly SceneObject badges = leftTop.Find("Grid")!;
     readonly float start = leftTop.Find(names[0])!.Transform.LocalPosition.X;
 
     public void Arrange()
@@ -26,6 +30,12 @@ sealed class DialRow(SceneObject leftTop)
 
             dial.Transform.LocalPosition = dial.Transform.LocalPosition with { X = place };
             place += Step;
+        }
+
+        for (var i = 0; i < badges.ChildCount; i++)
+        {
+            if (badges[i].ActiveSelf)
+                place = Math.Max(place, leftTop.Transform.ToLocal(badges[i].Transform.Position).X + Step);
         }
 
         complaint.Transform.LocalPosition = complaint.Transform.LocalPosition with { X = place - TextLead };

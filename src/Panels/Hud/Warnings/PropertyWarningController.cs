@@ -123,6 +123,7 @@ public sealed class PropertyWarningController : INUICtrlMsg
             return;
 
         DisplayDetla = 0;
+        dials.Arrange();
         if (GetWarningTips() is { Length: > 0 } text)
             strip.Say(text);
     }
