@@ -19,11 +19,6 @@ sealed class SharedNeighbours(SharedMap map)
     /// <summary>He takes on monsters so near to the person, and chases an enemy so far.</summary>
     const float Guarded = 8;
 
-    /// <summary>
-    /// Where something is attacked, the first neighbour defends it. Another one leads the person there: he goes so far ahead, and waits
-    /// until he is left alone.
-    /// </summary>
-    const float Ahead = 7, Left = 14;
     const float ArmsLength = 1.2f;
 
     /// <summary>He steps out of a blow that takes so many milliseconds to fall, unless he is striking himself.</summary>
@@ -79,13 +74,10 @@ sealed class SharedNeighbours(SharedMap map)
         {
             Fight(neighbour, foe, seconds);
         }
-        else if (!map.IsWild && AttackOn(neighbour) is { } prey && gap == Behind)
+        else if (!map.IsWild && gap == Behind && AttackOn(neighbour) is { } attacker)
         {
-            Approach(neighbour, prey.Place, ArmsLength, seconds);
-        }
-        else if (!map.IsWild && AttackOn(neighbour) is { } attacker && person.DistanceTo(neighbour.Place) <= Left)
-        {
-            Approach(neighbour, attacker.Place, person.DistanceTo(neighbour.Place) <= Ahead ? ArmsLength : float.MaxValue, seconds);
+            // Where something is attacked, the first of them shows the way and defends it. The other stays with the person.
+            Approach(neighbour, attacker.Place, ArmsLength, seconds);
         }
         else if (!map.IsWild)
         {
