@@ -95,6 +95,26 @@ public sealed class GuideTests
         Assert.False(diary.IsNeedShow());
     }
 
+    [GameFact]
+    public void A_task_that_is_under_way_stays_when_a_level_opens_an_earlier_one()
+    {
+        using var world = new StateWorld();
+        StateWorld.Player(new() { roleId = StateWorld.Role, curHP = 100, playerLevel = 14 });
+        Tables.DiaryTaskDict[1] = new(new() { iTaskID = 1, iCompleteType = 2, iCompleteParameter1 = 7, iCompleteParameter2 = 1 });
+        Tables.DiaryTaskDict[2] = new(new() { iTaskID = 2, iCompleteType = 4, iCompleteParameter2 = 5 });
+        Tables.DiaryChapterDict[1] = new(new() { iChapterID = 1, iListTasks = [1, 2], sRewards = "1:1" });
+        Tables.DiaryChapteOrder.Add(1);
+        Tables.Item2Drawing[7] = new() { iItemID = 7, iStudyRoleLevel = 15 };
+
+        var diary = new NetDiaryData([]);
+        diary.RefreshByServer(new() { taskId = 2, completeNum = 1 });
+        Tables.Item2Drawing[7].iStudyRoleLevel = 14;
+        diary.RefreshByServer(new() { taskId = 2, completeNum = 2 });
+        Assert.Equal(2, diary.mCurrentTaskId);
+        diary.RefreshByServer(new() { taskId = 2, completeNum = 5 });
+        Assert.Equal(1, diary.mCurrentTaskId);
+    }
+
     static NetGuideInfo Guide(string record) => new(new() { judgeId = (int)NetGuideInfo.EGuideType.Formal, etcJson = record });
 
     static CSVGameGuide Step(int id, int end, int group = 7) =>

@@ -100,7 +100,7 @@ public sealed class NetDiaryData
         RestCurrent();
     }
 
-    /// <summary>Moves on to the first open task, or by one chapter when none is left.</summary>
+    /// <summary>Chooses the task to show, or moves on by one chapter when none is left.</summary>
     public void RestCurrent()
     {
         if (GetChapterData(mCurrentChapterId) is not { } chapter)
@@ -109,9 +109,7 @@ public sealed class NetDiaryData
         GetTargetCharacterData(mCurrentChapterId, out _, out var next);
         if (!chapter.mIsComplete)
         {
-            mCurrentTaskId = chapter.GetTaskData(FollowedTaskId) is { mIsComplete: false }
-                ? FollowedTaskId
-                : chapter.FirstOpenTaskId ?? mCurrentTaskId;
+            mCurrentTaskId = TaskAtHand(chapter) ?? mCurrentTaskId;
         }
         else if (next is not null)
         {
@@ -119,6 +117,12 @@ public sealed class NetDiaryData
             mCurrentTaskId = next.FirstTaskId;
         }
     }
+
+    /// <summary>What the player has chosen, or what he is in the middle of, even when a new level has opened an earlier task.</summary>
+    int? TaskAtHand(NetDiaryChapterData chapter) =>
+        chapter.GetTaskData(FollowedTaskId) is { mIsComplete: false } ? FollowedTaskId
+        : chapter.GetTaskData(mCurrentTaskId) is { mIsComplete: false, mCompleteNum: > 0, IsTooEarly: false } ? mCurrentTaskId
+        : chapter.FirstOpenTaskId;
 }
 
 partial class NetData
