@@ -19,6 +19,9 @@ sealed class SharedNeighbours(SharedMap map)
     /// <summary>He takes on monsters so near to the person, and chases an enemy so far.</summary>
     const float Guarded = 8;
 
+    /// <summary>Somebody from whom all people are further away has been left alone.</summary>
+    const float Left = 14;
+
     const float ArmsLength = 1.2f;
 
     /// <summary>He steps out of a blow that takes so many milliseconds to fall, unless he is striking himself.</summary>
