@@ -76,6 +76,10 @@ public sealed class LoginTests : IDisposable
         Assert.Equal([false, false, false], [Opens("edda", ben), Opens("Ben", host), Opens("Ben", null)]);
         Assert.False(Opens("Ben", host, ben.PublicHalf));
 
+        // Ben runs the server from a copy of its saves: his own account is still his, and he has become the host.
+        world.Server.HostKey = ben.PublicHalf;
+        Assert.Equal([true, true, false], [Opens("Ben", ben), Opens("Edda", ben), Opens("Edda", host)]);
+
         // The host's saves were copied into a new folder, and Ben has lost his.
         using LoginKey next = LoginKey.Make(), newBen = LoginKey.Make();
         world.Restart();

@@ -1,5 +1,6 @@
 using Engine;
 using Game.ServerCore.pb;
+using Zell.Character;
 using Zell.Messages;
 
 namespace Zell.Network;
@@ -37,11 +38,13 @@ partial class UserNodeStub
         else if (player?.PlayerId == ret.fId)
         {
             player.Friends?.DeleteFriend(ret.playerId);
+            TakeSides(ret.playerId);
             Post(UIMsg.MsgCode.BeDeleteByFriend);
         }
         else if (player?.PlayerId == ret.playerId)
         {
             player.Friends?.DeleteFriend(ret.fId);
+            TakeSides(ret.fId);
             ShowTip("txt_friend_delete_success");
             Post(UIMsg.MsgCode.DeleteFriendSuccess);
         }
@@ -59,6 +62,10 @@ partial class UserNodeStub
     protected override void OnProtoUpdateFriendResponse(PBCMD code, ProtoUpdateFriendResponse ret)
     {
         State.MainPlayerData?.Friends?.AddFriend(ret.friend);
+        TakeSides(ret.friend.playerId);
         Post(UIMsg.MsgCode.RefreshFriend);
     }
+
+    /// <summary>Two who meet on a wild map can become friends there, or part.</summary>
+    static void TakeSides(long playerId) => UdpUnitWrapper.Find<NetPawn>(playerId)?.UpdateFaction();
 }

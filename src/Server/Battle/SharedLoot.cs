@@ -5,7 +5,7 @@ using Zell.Character;
 
 namespace Server;
 
-/// <summary>The chests of a shared map, and what lies on its drops.</summary>
+/// <summary>The chests of a shared map, and what lies on its ground.</summary>
 public sealed class SharedLoot(SharedMap map)
 {
     readonly LocalServer server = map.Server;
@@ -34,7 +34,7 @@ public sealed class SharedLoot(SharedMap map)
         drops.Scatter(heap, centre, true);
     }
 
-    /// <summary>Everything that lies on the drops.</summary>
+    /// <summary>Everything that lies on the ground.</summary>
     internal S2CUdpAddPickupScreen View() => drops.View();
 
     internal void OpenChest(SharedPlayer player, long serial)

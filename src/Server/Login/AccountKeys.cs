@@ -18,7 +18,7 @@ public sealed class AccountKeys
         var name = account.ToUpperInvariant();
         var player = key == hostKey ? Host : key;
         if (Owners.TryGetValue(name, out var owner))
-            return owner == player;
+            return owner == player || owner == key;
 
         if (player.Length > 0)
             Owners[name] = player;

@@ -2,6 +2,7 @@ using CSV;
 using Engine;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Network;
 using Zell.Scene;
 using Zell.Utils;
 
@@ -40,6 +41,8 @@ partial class FetchBtnCtrl
             BeginHold();
         else if (CanAct && _CollectData is GroundAttrs.CellAttr cell)
             Gather(cell);
+        else if (CanAct && _CollectData is NetRescureInfo)
+            Post(CharacterMsg.MsgCode.UseRescureSkill, _CollectData);
     }
 
     void Gather(GroundAttrs.CellAttr cell)

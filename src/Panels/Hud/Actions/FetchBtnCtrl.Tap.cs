@@ -97,9 +97,6 @@ partial class FetchBtnCtrl
             case NetMapFarmEvent:
                 Post(Code.OnOpenNpcGift, _CollectData);
                 break;
-            case NetRescureInfo:
-                Post(CharacterMsg.MsgCode.UseRescureSkill, _CollectData);
-                break;
             case NetHomeMerchant:
                 Post(Code.OpenNPCtaskPanel);
                 break;

@@ -15,13 +15,7 @@ public sealed class NUIPlayerTilteMgr(SceneObject uiRoot, Camera? uiCamera)
     /// <summary>Here everybody fights everybody, and only friends are named.</summary>
     const int NamelessMap = 5000;
 
-    readonly int mCurMapId = NetData.Instance.MainPlayerData?.CurMapCfg?.iMapID ?? 0;
-
-    public override void ProcessMsg(UIMsg msg)
-    {
-        if (mCurMapId != NamelessMap || msg.Data is int srl && SceneUnitContainer.GetUnit<NetPawn>(srl)?.NetInfo is { Faction: EFaction.Player })
-            base.ProcessMsg(msg);
-    }
+    static bool HidesStrangers => NetData.Instance.MainPlayerData?.CurMapCfg?.iMapID == NamelessMap;
 
     public sealed class PlayerTitle : Plate
     {
@@ -62,21 +56,20 @@ public sealed class NUIPlayerTilteMgr(SceneObject uiRoot, Camera? uiCamera)
         protected override bool Follow()
         {
             var unit = SceneUnitContainer.GetUnit<CharacterComponent>(mnUnitSrl);
-            var isNamed = unit is { IsUIVisible: true } && !IsLooted(unit);
+            var companion = unit is NetPawn { NetInfo: { Faction: EFaction.Player } info } ? info : null;
+            var isNamed = unit is { IsUIVisible: true } && !IsLooted(unit) && (companion is not null || !HidesStrangers);
             WorldAnchor.Follow(myRoot, isNamed ? unit : null, unit is { IsAlive: true } ? HeightAlive : HeightDead, mUICam);
-            ShowHealth(unit);
+            ShowHealth(companion);
             return unit is not null;
         }
 
-        /// <summary>Whoever could help a companion sees how badly off he is. What foes have left is told elsewhere.</summary>
-        void ShowHealth(CharacterComponent? unit)
+        /// <summary>Others see how badly off a wounded companion is. What a foe has left is told elsewhere.</summary>
+        void ShowHealth(NetPawnProperty? companion)
         {
-            var wounded = unit is NetPawn { IsAlive: true, NetInfo: { Faction: EFaction.Player } companion } && companion.CurHP < (int)companion.Attr.MaxHP
-                ? companion
-                : null;
-            health.Object.Parent!.SetActive(wounded is not null);
-            if (wounded is not null)
-                health.Fill = wounded.CurHP / wounded.Attr.MaxHP;
+            var isWounded = companion is { CurHP: > 0 } && companion.CurHP < (int)companion.Attr.MaxHP;
+            health.Object.Parent!.SetActive(isWounded);
+            if (isWounded)
+                health.Fill = companion!.CurHP / companion.Attr.MaxHP;
         }
 
         /// <summary>Nobody looks for a stranger whose pockets are empty.</summary>
