@@ -229,7 +229,7 @@ public abstract partial class HomeContainer : IGroundFocusProvider
                 continue;
 
             var way = Vector3.Abs(pos - next.Center);
-            var distance = Attention.DistanceTo(building.Center, pos);
+            var distance = Attention.DistanceTo(building, pos);
             if (MathF.Max(way.X, way.Z) - HomeCell.CellSize / 2 < Reach && distance < least)
             {
                 nearest = building;

@@ -104,7 +104,7 @@ public sealed class RobHomeContainer : HomeContainer
         if (building is not null && building.ModelData.iFunctionType != NetHomeBuild.functype_normal
             && (cell.FloorSrl > 0 || pos.HorizonDistance(building.Center) < least))
             mCachedFocus = isOutside && mCachedFocus != building ? null : building;
-        else if (nearest is null || (beside is not null && Attention.DistanceTo(beside.Center, pos) < Attention.DistanceTo(centre, pos)))
+        else if (nearest is null || (beside is not null && Attention.DistanceTo(beside, pos) < Attention.DistanceTo(centre, pos)))
             mCachedFocus = beside;
         else if ((mCachedFocus as RobHomeWall)?.Info != nearest)
             mCachedFocus = new RobHomeWall(centre, nearest);

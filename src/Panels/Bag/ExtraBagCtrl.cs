@@ -14,6 +14,8 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
 
     protected static NetInventory? Bags => NetData.Instance.MainPlayerData?.Inventory;
 
+    static int Usable => NetData.Instance.MainPlayerData?.GetExtraBagGridCount() ?? 0;
+
     /// <param name="openIndex">Beside what the bag is shown, such as <see cref="ItemController.MapBoxOpen"/>.</param>
     /// <param name="inMapSrl">The serial of that box or building.</param>
     public void OpenSelf(int openIndex, long inMapSrl)
@@ -29,15 +31,8 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
     /// <summary>Opens as many cells as the backpack has that is worn now.</summary>
     public void RefreshLockState()
     {
-        var usable = NetData.Instance.MainPlayerData?.GetExtraBagGridCount() ?? 0;
-        if (root.Find("BagWidget/NoBag") is { } hint)
-        {
-            var carriesOne = Bags?.Pocket.Items.Any(item => item is NetBagpackItem) == true;
-            hint.SetActive(usable == 0);
-            hint.Find<Label>("Label").Text = LocalData.Instance.GetString(carriesOne ? "txt_bag_unworn" : "txt_bag_none");
-        }
-
-        Build(LocalData.Instance.Globals.ExtraBagMaxGridNum, usable, (slot, cell, index) =>
+        ExplainLack();
+        Build(LocalData.Instance.Globals.ExtraBagMaxGridNum, Usable, (slot, cell, index) =>
             slot.InitItemCtrl(dragPanel, cell, beside.Index, index, beside.Box));
     }
 
@@ -53,5 +48,18 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
         base.ProcessMsg(msg);
         if (msg is { Code: UIMsg.MsgCode.OnWearEquip or UIMsg.MsgCode.OnUnWearEquip, Data: WornAt.ExtraBag })
             RefreshLockState();
+        else if (msg.Code == UIMsg.MsgCode.RefreshPocket)
+            ExplainLack();
+    }
+
+    /// <summary>Says how a player without a bag comes by one.</summary>
+    void ExplainLack()
+    {
+        if (root.Find("BagWidget/NoBag") is not { } hint)
+            return;
+
+        var carriesOne = Bags?.Pocket.Items.Any(item => item is NetBagpackItem) == true;
+        hint.SetActive(Usable == 0);
+        hint.Find<Label>("Label").Text = LocalData.Instance.GetString(carriesOne ? "txt_bag_unworn" : "txt_bag_none");
     }
 }

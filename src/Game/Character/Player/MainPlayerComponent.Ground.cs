@@ -88,8 +88,7 @@ partial class MainPlayerComponent
             if (provider is null || !provider.GetGroundFuncAttr(IsCollecting, provider == ground ? wanted : 0, position, out var focus))
                 continue;
 
-            var size = focus is HomeNetBuildProp ? focus.Radius / 2 : 0;
-            var distance = Attention.DistanceTo(focus!.Center, position, size) * (focus == mCurFocus ? Loyalty : 1);
+            var distance = Attention.DistanceTo(focus!, position) * (focus == mCurFocus ? Loyalty : 1);
             if (distance < least)
             {
                 best = (focus, provider);

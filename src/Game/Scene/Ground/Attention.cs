@@ -13,13 +13,19 @@ static class Attention
     /// <summary>Metres: of what lies at his feet only the direction counts.</summary>
     const float AtHand = 0.3f;
 
-    /// <summary>How far a thing seems to the player.</summary>
-    /// <param name="thing">Its middle.</param>
+    /// <summary>How far a thing seems to the player. A building counts from its side.</summary>
+    /// <param name="thing">What he may mean.</param>
     /// <param name="from">Where he stands, or soon will.</param>
-    /// <param name="size">Metres from its middle to its side.</param>
-    public static float DistanceTo(Vector3 thing, Vector3 from, float size = 0)
+    public static float DistanceTo(IGroundFocus thing, Vector3 from) =>
+        DistanceTo(thing.Center, from, thing is HomeNetBuildProp ? thing.Radius / 2 : 0);
+
+    /// <summary>How far a place seems to the player.</summary>
+    /// <param name="place">The middle of what is there.</param>
+    /// <param name="from">Where he stands, or soon will.</param>
+    /// <param name="size">Metres from that middle to its side.</param>
+    public static float DistanceTo(Vector3 place, Vector3 from, float size = 0)
     {
-        var way = (thing - from) with { Y = 0 };
+        var way = (place - from) with { Y = 0 };
         var ahead = SceneUnitContainer.MainPlayer is MainPlayerComponent player ? Vector3.Dot(way.Normalized(), player.Direction) : 0;
         return MathF.Max(way.Length() - size, AtHand) * (Aside - ahead);
     }

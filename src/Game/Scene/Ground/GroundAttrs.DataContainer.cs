@@ -47,7 +47,7 @@ partial class GroundAttrs
                     break;
                 }
 
-                var distance = Attention.DistanceTo(attr.Center, curPos);
+                var distance = Attention.DistanceTo(attr, curPos);
                 if (distance < least)
                 {
                     focus = attr;

@@ -56,7 +56,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
         var cell = CellId.Pack(x, z);
         focus = NearestBox(cell, curPos);
         if (NpcEvent is { IsCompleted: true, IsItemTook: false } done && Vector3.Distance(curPos, done.Center) < done.Radius
-            && (focus is null || Attention.DistanceTo(done.Center, curPos) <= Attention.DistanceTo(focus.Center, curPos)))
+            && (focus is null || Attention.DistanceTo(done, curPos) <= Attention.DistanceTo(focus, curPos)))
             focus = done;
         return focus is not null || FarmResUtil.CheckDoorFunc(cell, out focus);
     }
@@ -161,7 +161,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
         foreach (var serial in serials)
         {
             // A box that has been laid anew elsewhere is still listed for its old cells.
-            if (GetFarmInMapBox(serial) is { IsReady: true } box && Attention.DistanceTo(box.Center, from) is var distance && distance < least
+            if (GetFarmInMapBox(serial) is { IsReady: true } box && Attention.DistanceTo(box, from) is var distance && distance < least
                 && box.OccupiedCells.Contains(cell))
             {
                 nearest = box;
