@@ -35,7 +35,7 @@ static class ServerNotice
         if (notice.noticeType is Tip or Remark && text.Length > 0)
             Post(UIMsg.MsgCode.ShowTipMsg, Engine.Markup.Escape(text));
         else if (notice.noticeType == LoggedInElsewhere)
-            Leave(UINetMsgData.code_logged_in_elsewhere, text);
+            Leave(UINetMsgData.code_logged_in_elsewhere, Engine.Markup.Escape(text));
     }
 
     /// <summary>Closes all links for good, and says why in a box.</summary>

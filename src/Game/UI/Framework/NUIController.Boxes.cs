@@ -117,7 +117,7 @@ partial class NUIController
         var others = World.Current.Get<ClientConfig>().PlayersHere().Where(name => name != own).ToList();
         return others.Count == 0
             ? LocalData.Instance.GetString("msg_box_quit_app")
-            : TextFormat.Fill(LocalData.Instance.GetString("msg_box_quit_app_others"), string.Join(", ", others));
+            : TextFormat.Fill(LocalData.Instance.GetString("msg_box_quit_app_others"), Markup.Escape(string.Join(", ", others)));
     }
 
     /// <summary>The sign of a wait comes late, so that a quick answer makes nothing flicker.</summary>

@@ -19,7 +19,7 @@ static class FriendQuestion
             return false;
 
         var texts = LocalData.Instance;
-        var question = TextFormat.Fill(texts.GetString("txt_friend_question"), applicant.PlayerName, applicant.PlayerLevel);
+        var question = TextFormat.Fill(texts.GetString("txt_friend_question"), Markup.Escape(applicant.PlayerName), applicant.PlayerLevel);
         UIPopUpMessage.ShowMsgYesNo(
             uiRoot, question, texts.GetString("txt_friend_question_later"), texts.GetString("txt_friend_question_yes"),
             () => ApplyFriendItemCtrl.Agree(id), later.Invoke);
