@@ -60,6 +60,8 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         AddCtrl(new InventoryBtnCollect(bags, 0, InventoryTypes.CharacterPocket));
     }
 
+    public bool ServesFights => true;
+
     protected SceneObject _SelfTran { get; }
 
     /// <summary>The widget on the right.</summary>

@@ -14,6 +14,9 @@ partial class MainPlayerComponent
     /// <summary>Metres within which auto mode comes to a companion's help.</summary>
     const float AidRange = 12;
 
+    /// <summary>So many times auto mode bends down for a thing. If it is still there, the player has no room for it.</summary>
+    const int MostTries = 2;
+
     /// <summary>The serials of the monsters that go for the player.</summary>
     readonly HashSet<int> mMonsterLockedMe = [];
 
@@ -21,6 +24,9 @@ partial class MainPlayerComponent
 
     /// <summary>The serial of the monster that auto mode fights; 0 for none.</summary>
     int mnAILockedMonsterSrl;
+
+    /// <summary>What the player asked the server for last, and how many times in a row.</summary>
+    (long ResSrl, int Times) lastPickUp;
 
     /// <summary>Auto mode: the player gathers what is near by himself, and fights whoever goes for him.</summary>
     public bool IsCollecting { get; set; }
@@ -36,6 +42,7 @@ partial class MainPlayerComponent
         }
 
         IsCollecting = true;
+        lastPickUp = default;
         if (mCurFocus is null or GroundAttrs.CellAttr)
             return;
 
@@ -135,6 +142,13 @@ partial class MainPlayerComponent
         if (SceneUnitContainer.GetUnit<FarmResUnit>(nearest) is not { } unit)
             return;
 
+        if (lastPickUp.ResSrl == unit.ResSrl && lastPickUp.Times >= MostTries)
+        {
+            StopAutoCollecting();
+            ShowTip("txt_auto_no_room");
+            return;
+        }
+
         if (mCurFocus is GroundAttrs.CellAttr cell && cell.ResSrl != (unit.myProperty?.ResSrl ?? unit.mDropProperty?.ResSrl))
             ChooseGroundAnew();
         if (ActionAt(unit) is { } action)
@@ -154,6 +168,8 @@ partial class MainPlayerComponent
         mFocusProvider = ground;
         OnEnterFocusZone();
     }
+
+    void CountPickUp(long resSrl) => lastPickUp = (resSrl, lastPickUp.ResSrl == resSrl ? lastPickUp.Times + 1 : 1);
 
     ICharacterInpuAI? ActionAt(FarmResUnit unit)
     {

@@ -66,11 +66,18 @@ partial class MainPlayerComponent
     public void OnCollectGroundItem()
     {
         if (mCurFocus is GroundAttrs.CellAttr cell && cell.ResSrl == mPendingPickupResSrl && NetData.Instance.FarmMapResource is { } map)
+        {
+            CountPickUp(cell.ResSrl);
             map.OnPickUpFarmResEvt(mPendingPickupResSrl, cell.ResType);
+        }
         else if (mCurFocus is UdpCreateGroundFocus && mPendingPickupResSrl != 0)
+        {
             PlaceKeeper?.C2SPickupItem(mPendingPickupResSrl);
+        }
         else
+        {
             return;
+        }
 
         mPendingPickupResSrl = 0;
     }

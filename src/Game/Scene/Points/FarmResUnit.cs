@@ -55,7 +55,7 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
         CollectTypeBox or CollectTypeExchangeNPC => false,
         CollectTypeFruit => !IsDone,
         null => mDropProperty is { IsDone: false },
-        _ => HasHealth,
+        _ => HasHealth && !IsDone,
     };
 
     public bool IsShowMiniMapIcon => Row is { iCollectType: CollectTypeBox or CollectTypeExchangeNPC } || IsCanAutoCollect;

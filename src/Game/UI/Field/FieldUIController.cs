@@ -140,10 +140,10 @@ public sealed partial class FieldUIController : CharacterUICtrller
         FullScreenPanel = null;
     }
 
-    /// <summary>A player who is surprised sees what hits him. What he opens in the middle of a fight stays open.</summary>
-    static void OnStruck()
+    /// <summary>A player who is surprised sees what hits him. What serves him in the fight stays when he opens it then.</summary>
+    void OnStruck()
     {
-        if (Danger.Current.IsSurprise)
+        if (Danger.Current.IsSurprise || FullScreenPanel is { ServesFights: false })
             BackKeys.Current.CloseAll();
     }
 

@@ -41,6 +41,9 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         ShowComfort();
     }
 
+    /// <summary>Walls are mended while they are beaten down.</summary>
+    public bool ServesFights => true;
+
     public void OpenSelf()
     {
         FieldUIController.ShowingPanels.Add(NetGuideConst.HomeBuildPanel);
