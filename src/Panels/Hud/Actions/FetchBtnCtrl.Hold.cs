@@ -15,6 +15,9 @@ partial class FetchBtnCtrl
 
     bool isPressed;
 
+    /// <summary>The press has worked on something. Its end opens nothing that the player stands at by then.</summary>
+    bool hasWorked;
+
     /// <summary>The player works with a tool until the button is let go.</summary>
     bool mbUseLifeSkillPressDown;
 
@@ -30,19 +33,44 @@ partial class FetchBtnCtrl
     void OnBtnPressed(bool state)
     {
         isPressed = state;
-        _AlertError |= state;
-        if (!state && _CollectData is not null && CanAct)
+        if (state)
+        {
+            hasWorked = false;
+            BeginWork();
+        }
+        else if (_CollectData is not null && CanAct)
+        {
             OnPressUp();
-        else if (!state)
+        }
+        else
+        {
             EndHold();
-        else if (CanAct && _CollectData is RobHomeWall && _LackWeaponId != 0)
-            TellLack();
-        else if (CanAct && _CollectData is RobHomeWall)
-            BeginHold();
-        else if (CanAct && _CollectData is GroundAttrs.CellAttr cell)
-            Gather(cell);
-        else if (CanAct && _CollectData is NetRescureInfo)
-            Post(CharacterMsg.MsgCode.UseRescureSkill, _CollectData);
+        }
+    }
+
+    /// <summary>Sets to work on what wants hands or a tool. Whatever opens waits for the end of the press.</summary>
+    void BeginWork()
+    {
+        _AlertError = true;
+        if (!CanAct)
+            return;
+
+        hasWorked |= _CollectData is RobHomeWall or GroundAttrs.CellAttr or NetRescureInfo;
+        switch (_CollectData)
+        {
+            case RobHomeWall when _LackWeaponId != 0:
+                TellLack();
+                break;
+            case RobHomeWall:
+                BeginHold();
+                break;
+            case GroundAttrs.CellAttr cell:
+                Gather(cell);
+                break;
+            case NetRescureInfo:
+                Post(CharacterMsg.MsgCode.UseRescureSkill, _CollectData);
+                break;
+        }
     }
 
     void Gather(GroundAttrs.CellAttr cell)

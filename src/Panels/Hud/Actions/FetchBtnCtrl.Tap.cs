@@ -65,7 +65,7 @@ partial class FetchBtnCtrl
 
     void OnBtnClicked()
     {
-        if (!CanAct || Player is not { } player)
+        if (!CanAct || hasWorked || Player is not { } player)
             return;
 
         switch (_CollectData)

@@ -75,7 +75,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
                 _CollectData = msg.Data;
                 RefreshContent();
                 if (isPressed)
-                    OnBtnPressed(true);
+                    BeginWork();
                 break;
             case Code.RefreshCollectPoint:
                 RefreshContent();
