@@ -1,4 +1,5 @@
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 
 namespace Zell.Scene;
@@ -24,6 +25,7 @@ partial class HomeUnit
         mCoveredCells.RemoveAll(HomeObstacles.Current.IsShutByTerrain);
         foreach (var cell in mCoveredCells)
             SetObstacleAttr(cell);
+        MoveOutGuest();
     }
 
     public void DisableObstacles()
@@ -31,6 +33,17 @@ partial class HomeUnit
         foreach (var cell in mCoveredCells)
             ClearObstacleAttr(cell);
         mCoveredCells.Clear();
+    }
+
+    /// <summary>A host may build where his guest stands.</summary>
+    static void MoveOutGuest()
+    {
+        if (NetData.Instance.MainPlayerData is not { IsFriendHome: true } || SceneUnitContainer.MainPlayer is not MainPlayerComponent guest)
+            return;
+
+        var open = GeometryExtensions.GetWayOut(guest.Position);
+        if (open != guest.Position)
+            guest.TeleportTo(open);
     }
 
     protected virtual void SetObstacleAttr(GridCell cell)
