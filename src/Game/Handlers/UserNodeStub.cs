@@ -5,7 +5,7 @@ using Zell.GameData;
 namespace Zell.Network;
 
 /// <summary>Handles what the logic server sends. Each topic has a file of its own.</summary>
-public sealed partial class UserNodeStub : NodeModuleStub
+public sealed partial class UserNodeStub : CompanyStub
 {
     static NetData State => NetData.Instance;
 
