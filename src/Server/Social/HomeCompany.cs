@@ -10,6 +10,9 @@ namespace Server;
 /// </summary>
 sealed class HomeCompany : Feature
 {
+    /// <summary>So long a player has company after the last other has gone, who may only have lost his link.</summary>
+    const int Farewell = 60 * Second;
+
     readonly Dictionary<Player, Guest> guests = [];
 
     /// <summary>By whose they are.</summary>
@@ -24,10 +27,10 @@ sealed class HomeCompany : Feature
 
     public bool IsAtHome(Player player) => guests.GetValueOrDefault(player) is { IsHere: true } guest && guest.Host == player;
 
-    /// <summary>What a player throws away lies there for the others, if there are any.</summary>
+    /// <summary>What a player throws away lies there for the others, if there are any or were just now.</summary>
     public void LayDown(Player player, ProtoInventoryItem thrown)
     {
-        if (guests.TryGetValue(player, out var guest) && guest.IsHere && CompanyOf(guest).Any())
+        if (guests.TryGetValue(player, out var guest) && guest.IsHere && Server.Clock.Now < guest.HasCompanyUntil)
             HomeOf(guest).Drops.Scatter([thrown], guest.Unit.Place, isFind: false);
     }
 
@@ -46,20 +49,14 @@ sealed class HomeCompany : Feature
 
     protected internal override void OnSecond()
     {
-        foreach (var guest in guests.Values.Where(guest => guest.IsHere && guest.Unit.Health != guest.Unit.ToldHealth))
-            Tell(guest, guest.Unit.DescribeHealth(Server, guest.Unit.Health));
-
-        foreach (var guest in guests.Values.Where(guest => guest.IsHere && guest.Player != guest.Host))
+        foreach (var guest in guests.Values.Where(guest => guest.IsHere))
         {
-            if (IsUnderAttack(guest.Host) && !guest.KnowsOfAttack)
-                guest.Player.Remark("txt_server_host_attacked", guest.Host.Name);
-            guest.KnowsOfAttack = IsUnderAttack(guest.Host);
-            var look = LookOf(guest.Host);
-            if (look == guest.Look)
-                continue;
-
-            guest.Look = look;
-            Server.Feature<NoticeBoards>().ShowHome(guest.Player, guest.Host);
+            if (CompanyOf(guest).Any())
+                guest.HasCompanyUntil = Server.Clock.Now + Farewell;
+            if (guest.Unit.Health != guest.Unit.ToldHealth)
+                Tell(guest, guest.Unit.DescribeHealth(Server, guest.Unit.Health));
+            if (guest.Player != guest.Host)
+                ShowChanges(guest);
         }
 
         foreach (var (host, home) in homes)
@@ -108,7 +105,7 @@ sealed class HomeCompany : Feature
 
     static bool IsUnderAttack(Player host) => host.Get<WaveState>().Wave is { monsterAppearTime: > 0 };
 
-    /// <summary>Changes with everything that can be seen of a home from outside.</summary>
+    /// <summary>Changes with every building that goes up, moves or goes.</summary>
     static int LookOf(Player host)
     {
         var look = new HashCode();
@@ -121,6 +118,20 @@ sealed class HomeCompany : Feature
 
     IEnumerable<Guest> CompanyOf(Guest guest) =>
         guests.Values.Where(other => other != guest && other.Host == guest.Host && other.IsHere);
+
+    void ShowChanges(Guest visitor)
+    {
+        var isUnderAttack = IsUnderAttack(visitor.Host);
+        if (isUnderAttack && !visitor.KnowsOfAttack)
+            visitor.Player.Remark("txt_server_host_attacked", visitor.Host.Name);
+        visitor.KnowsOfAttack = isUnderAttack;
+        var look = LookOf(visitor.Host);
+        if (look == visitor.Look)
+            return;
+
+        visitor.Look = look;
+        Server.Feature<NoticeBoards>().ShowHome(visitor.Player, visitor.Host);
+    }
 
     void Tell<T>(Guest guest, T message) where T : ProtoMessage, IFromNode
     {
@@ -230,6 +241,8 @@ sealed class HomeCompany : Feature
 
         /// <summary>His game has loaded the home.</summary>
         public bool IsHere { get; set; }
+
+        public long HasCompanyUntil { get; set; }
 
         public bool KnowsOfAttack { get; set; }
 
