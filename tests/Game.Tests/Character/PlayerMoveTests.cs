@@ -32,6 +32,13 @@ public class PlayerMoveTests : IDisposable
         Assert.Equal("stand", Player.AnimController!.CurPlayParameter!.MState);
     }
 
+    [GameFact]
+    public void Four_frames_a_second_are_enough_to_walk()
+    {
+        game.Push(1, 0, 1, 1 / 4f);
+        Assert.InRange(Player.Position.X, 4, 6);
+    }
+
     [GameTheory]
     [InlineData(1 / 60f)]
     [InlineData(1 / 15f)]

@@ -33,11 +33,12 @@ public sealed class Detour
     public Vector3 Lead(Vector3 place, Vector3 stick, float seconds)
     {
         var direction = stick.HorizonDirection().Normalized();
-        if (Vector3.Dot(direction, held) < 0.99f)
+        var begins = Vector3.Dot(direction, held) < 0.99f;
+        if (begins)
             Begin(place, direction);
         while (way.Count > 0 && place.HorizonDistance(way[0]) < Near)
             way.RemoveAt(0);
-        if (way.Count == 0 && IsStill(place, seconds))
+        if (!begins && way.Count == 0 && IsStill(place, seconds))
             FindWay(place);
         return way.Count > 0 ? (way[0] - place).HorizonDirection().Normalized() * stick.HorizonSize() : stick;
     }
@@ -53,6 +54,8 @@ public sealed class Detour
         stillTime = 0;
     }
 
+    /// <param name="place">Where the last step has led him.</param>
+    /// <param name="seconds">What it took. A slow machine needs longer for one frame than anybody's patience lasts.</param>
     bool IsStill(Vector3 place, float seconds)
     {
         stillTime += seconds;
