@@ -147,6 +147,8 @@ partial class Settler
             Prepare();
         if (MarchSeconds - Since(setOut) is > 0 and var left)
             Do($"skip {left}");
+        if (Prey(_ => true) is null)
+            spared.Clear();
         Game.Until(() => IsInterrupted || Prey(_ => true) is not null, "the wave");
         if (IsSpared)
             Game.Until(() => IsInterrupted || !IsSpared, "the late to go, or strength to come back", WeakSeconds);

@@ -16,8 +16,17 @@ partial class Settler
     /// <summary>With so many times the price in his purse he doesn't gather what he can buy.</summary>
     const int Rich = 25;
 
-    /// <summary>What he brings home beyond his needs: for tools, and to spare himself a way for one piece.</summary>
-    static readonly Dictionary<int, int> beyondNeed = new() { [1000] = 9, [1005] = 12, [1010] = 6, [1020] = 8, [1040] = 3, [Coal] = 6 };
+    /// <summary>What he brings home beyond his needs: for tools, and to spare himself the next way.</summary>
+    static readonly Dictionary<int, int> beyondNeed = new()
+    {
+        [1000] = 9,
+        [1005] = 12,
+        [1010] = 6,
+        [1015] = 16,
+        [1020] = 16,
+        [1040] = 3,
+        [Coal] = 8,
+    };
 
     /// <summary>Brings home what things are made of, as far as it is lacking.</summary>
     public void Supply(List<(int Id, int Count)> needs) => Repeat($"He can't come by {string.Join(' ', needs)}", () =>
