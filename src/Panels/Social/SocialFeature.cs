@@ -12,6 +12,8 @@ public sealed class SocialFeature : IPanelFeature
     {
         panels.On<NUIController>(
             Code.OpenFriendsPanel, (ui, msg) => ui.OpenFullScreen(root => new FriendUIController(root, (int)msg.Data!)));
+        panels.On<NUIController>(
+            Code.AnswerFriend, (ui, msg) => ui.OpenFullScreen(root => new FriendUIController(root, (long)msg.Data!)));
         panels.On<FieldUIController>(Code.OnOpenBuildMail, (ui, _) => ui.OpenPanel(root => new MailPanelController(root)));
         panels.On<FieldUIController>(
             Code.OnOpenBoard, (ui, msg) => ui.OpenFullScreen(root => new BoardPanelController(root, (NetHomeBuildBoard)msg.Data!)));

@@ -449,5 +449,8 @@ partial class UIMsg
 
         /// <summary>The panel's button for using things is pressed for the one that was chosen.</summary>
         UseChosenItem = 440,
+
+        /// <summary>The conversation with a friend opens, ready for an answer. The data is his id.</summary>
+        AnswerFriend = 441,
     }
 }

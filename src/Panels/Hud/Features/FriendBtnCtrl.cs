@@ -17,7 +17,11 @@ public sealed class FriendBtnCtrl : MenuButton
 
     static bool SomebodyApplies => State.MainPlayerData?.Friends is { HaveApplyMsg: true };
 
-    public static void OpenFriendPanel()
+    public static void OpenFriendPanel() => Open(UIMsg.MsgCode.OpenFriendsPanel, SomebodyApplies ? ApplicationsTab : FriendsTab);
+
+    public static void AnswerFriend(long friendId) => Open(UIMsg.MsgCode.AnswerFriend, friendId);
+
+    static void Open(UIMsg.MsgCode panel, object content)
     {
         if (State.MainPlayerData is not { IsNearDeathState: false })
             return;
@@ -29,7 +33,7 @@ public sealed class FriendBtnCtrl : MenuButton
         }
 
         Post(UIMsg.MsgCode.CancelOpenChest);
-        Post(UIMsg.MsgCode.OpenFriendsPanel, SomebodyApplies ? ApplicationsTab : FriendsTab);
+        Post(panel, content);
     }
 
     public override void ProcessMsg(UIMsg msg)

@@ -5,7 +5,10 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>The last lines of all channels at the bottom of the screen. A touch on them opens the chat.</summary>
+/// <summary>
+/// The last lines of all channels at the bottom of the screen. A touch on them opens the chat; while a friend's line is among them, it opens
+/// the conversation with him, so that no answer to him is read by others. His lines go once they have been read there.
+/// </summary>
 public sealed class MiniChatUICtrl : INUICtrlMsg
 {
     const int MaxTableSize = 5;
@@ -19,6 +22,10 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     readonly Table _ChatTable;
     readonly SceneObject hint;
     readonly Sprite ground;
+    readonly float silentGround;
+
+    /// <summary>Who wrote the friends' lines among those shown.</summary>
+    readonly Dictionary<SceneObject, long> whisperers = [];
 
     public MiniChatUICtrl(SceneObject root)
     {
@@ -26,6 +33,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         hint = root.Find("MiniChat/ChatPanel/Hint")!;
         root.Find<Button>("MiniChat/ChatBg").Clicked = ChatClick;
         ground = root.Find<Sprite>("MiniChat/ChatBg");
+        silentGround = ground.Alpha;
     }
 
     public void OnUpdate()
@@ -37,32 +45,64 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         if (msg is { Code: UIMsg.MsgCode.RefreshChatMsg, Data: ChatInfoData { ChatType: >= 1 and <= 3 } line })
             CreateMsg(line, _ChatTypeStrArray[line.ChatType - 1]);
         else if (msg is { Code: UIMsg.MsgCode.RefreshFriendChatMsg, Data: ChatInfoData whisper })
-            CreateMsg(whisper, "txt_chat_friend");
+            whisperers[CreateMsg(whisper, "txt_chat_friend")] = whisper.SenderId;
     }
 
-    public void RefreshTable() => _ChatTable.Reposition();
-
-    static void ChatClick()
+    /// <summary>Friends' lines that have been read meanwhile go.</summary>
+    public void RefreshTable()
     {
-        if (NetData.Instance.MyHomeData is { ChatBuildOpened: true })
+        foreach (var (line, friendId) in whisperers)
+        {
+            if (Waits(friendId))
+                continue;
+
+            whisperers.Remove(line);
+            line.Destroy();
+        }
+        ShowLines();
+    }
+
+    /// <summary>Whether a friend has written what the player hasn't read in their conversation.</summary>
+    static bool Waits(long friendId) =>
+        NetData.Instance.MainPlayerData?.Friends is { } friends
+        && friends.IsFriend(friendId)
+        && friends.FriendsReceiveNewMsg.Contains(friendId);
+
+    /// <summary>Who has written the newest of the friends' lines that are shown and wait; 0 for nobody.</summary>
+    long FriendToAnswer() =>
+        _ChatTable.Object.Children.Select(line => whisperers.GetValueOrDefault(line)).LastOrDefault(Waits);
+
+    void ChatClick()
+    {
+        if (FriendToAnswer() is var friendId and not 0)
+            FriendBtnCtrl.AnswerFriend(friendId);
+        else if (NetData.Instance.MyHomeData is { ChatBuildOpened: true })
             Post(UIMsg.MsgCode.ToggleChatPanel);
         else
             Post(UIMsg.MsgCode.ShowDrawingNotice, LocalData.Instance.Globals.SenderItemId);
     }
 
     /// <summary>In a full table the oldest line becomes the newest.</summary>
-    void CreateMsg(ChatInfoData data, string channel)
+    SceneObject CreateMsg(ChatInfoData data, string channel)
     {
         var table = _ChatTable.Object;
         var line = table.ChildCount < MaxTableSize ? UIUtiliy.Make(PathDef.Chat.MiniChatCell, table) : table[0];
+        whisperers.Remove(line);
         line.SetIndex(table.ChildCount - 1);
         line.Get<Label>()!.Text = TextFormat.Fill(
             "{0}[c2af8e]{1}:{2}[-]",
             LocalData.Instance.GetString(channel),
             Markup.Escape(data.SenderName ?? ""),
             $" {Markup.Escape(data.ChatMsg)}");
-        hint.SetActive(false);
-        ground.Alpha = GroundUnderLines;
-        RefreshTable();
+        ShowLines();
+        return line;
+    }
+
+    void ShowLines()
+    {
+        var isSilent = _ChatTable.Object.ChildCount == 0;
+        hint.SetActive(isSilent);
+        ground.Alpha = isSilent ? silentGround : GroundUnderLines;
+        _ChatTable.Reposition();
     }
 }

@@ -53,6 +53,9 @@ sealed class FriendChatCtrl
 
     public void CreatChatMsgFromData(ChatInfoData message) => conversation.Append(message);
 
+    /// <summary>What is typed now goes into the line to the friend.</summary>
+    public void Listen() => Pointer.Current.Select(_ChatInput.Object);
+
     /// <summary>The player counts as a visitor only once the answer has come.</summary>
     static void VisitFriendBtnClick(FriendProperty friend)
     {

@@ -14,6 +14,7 @@ public sealed class FriendUIController : NUISubController, IFullScreenPanel
     readonly FriendsListCtrl friendListCtrl;
     readonly AddFriendsCtrl addFriendCtrl;
     readonly int startTab;
+    readonly long friendToAnswer;
     int _FriendTab;
 
     public FriendUIController(SceneObject uiroot, int tabtype)
@@ -27,6 +28,9 @@ public sealed class FriendUIController : NUISubController, IFullScreenPanel
         addFriendCtrl = new AddFriendsCtrl(_SelfTran.Find("AddFriendsWidget")!);
         AddCtrl(new CharacterGoldCtrl(_SelfTran.Find("LeftTop")!));
     }
+
+    public FriendUIController(SceneObject uiroot, long friendToAnswer) : this(uiroot, FriendTabBtn.TabType_FriendsList) =>
+        this.friendToAnswer = friendToAnswer;
 
     public bool OutlivesLinks => true;
 
@@ -66,7 +70,7 @@ public sealed class FriendUIController : NUISubController, IFullScreenPanel
         {
             _FriendsTabCtrl.OpenState();
             AddCtrl(friendListCtrl);
-            friendListCtrl.OpenSelf();
+            friendListCtrl.OpenSelf(friendToAnswer);
         }
         else if (tab == FriendTabBtn.TabType_AddFriends)
         {

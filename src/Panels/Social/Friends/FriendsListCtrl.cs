@@ -33,10 +33,14 @@ sealed class FriendsListCtrl : INUICtrlMsg
 
     static NetFriendData? Friends => NetData.Instance.MainPlayerData?.Friends;
 
-    public void OpenSelf()
+    /// <param name="friendToAnswer">The friend to whom the player is about to write; 0 for none.</param>
+    public void OpenSelf(long friendToAnswer)
     {
         _MyRoot.SetActive(true);
+        _SelectFriendId = friendToAnswer;
         Rest("txt_friend_empty_online");
+        if (friendToAnswer != 0)
+            _CurrentFriendChat.Listen();
     }
 
     public void CloseSelf()
