@@ -167,7 +167,12 @@ sealed class HomeCompany : Feature
         guest.Unit.Settle(Server, guest.Unit.Health);
         if (homes.TryGetValue(guest.Host, out var home))
             guest.Player.Send(home.Drops.View());
-        if (guest.Player != guest.Host && IsAtHome(guest.Host))
+        if (guest.Player == guest.Host)
+            return;
+
+        var isHostIn = IsAtHome(guest.Host);
+        guest.Player.Remark(isHostIn ? "txt_server_visit_begins" : "txt_server_visit_alone", guest.Host.Name);
+        if (isHostIn)
             guest.Host.Remark("txt_server_visitor", guest.Player.Name);
     }
 

@@ -28,11 +28,9 @@ public sealed class NoticeBoards : Feature
         }
 
         var company = Server.Feature<HomeCompany>();
-        var isIn = company.IsAtHome(friend);
         ShowHome(player, friend);
         company.Expect(player, friend);
-        Server.Feature<Remarks>().Say(player, isIn ? "txt_server_visit_begins" : "txt_server_visit_alone", [friend.Name]);
-        if (friend.IsPlaying && !isIn)
+        if (friend.IsPlaying && !company.IsAtHome(friend))
             friend.Remark("txt_server_visitor_alone", player.Name);
         else if (!friend.IsPlaying && !friend.IsNeighbour)
             friend.Get<FriendState>().Callers.Add(player.Name);

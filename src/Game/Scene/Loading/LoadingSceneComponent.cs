@@ -22,7 +22,7 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
     [ThreadStatic] static HashSet<int>? waitJobs;
     [ThreadStatic] static string? loadSceneName;
 
-    /// <summary>What was announced while no map was there to show it.</summary>
+    /// <summary>What was announced or remarked while no map was there to show it.</summary>
     readonly List<UIMsg> announcements = [];
 
     SceneChange? mLevelLoadingOp;
@@ -90,7 +90,7 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
 
     public void Handle(UIMsg message)
     {
-        if (message.Code == UIMsg.MsgCode.ShowServerAnouncement)
+        if (message.Code is UIMsg.MsgCode.ShowServerAnouncement or UIMsg.MsgCode.ShowTipMsg)
             announcements.Add(message);
     }
 
