@@ -13,6 +13,9 @@ sealed class HomeCompany : Feature
     /// <summary>So long a player has company after the last other has gone, who may only have lost his link.</summary>
     const int Farewell = 60 * Second;
 
+    /// <summary>So long a guest looks at the home before he reads whose it is.</summary>
+    const int LookAround = Second;
+
     readonly Dictionary<Player, Guest> guests = [];
 
     /// <summary>By whose they are.</summary>
@@ -171,7 +174,8 @@ sealed class HomeCompany : Feature
             return;
 
         var isHostIn = IsAtHome(guest.Host);
-        guest.Player.Remark(isHostIn ? "txt_server_visit_begins" : "txt_server_visit_alone", guest.Host.Name);
+        Server.Feature<Remarks>().Say(
+            guest.Player, isHostIn ? "txt_server_visit_begins" : "txt_server_visit_alone", [guest.Host.Name], LookAround);
         if (isHostIn)
             guest.Host.Remark("txt_server_visitor", guest.Player.Name);
     }
