@@ -82,7 +82,6 @@ partial class FieldSceneComponent
             return;
 
         mfLastZWaveCheckTime = Time.Real;
-        wave.AnnounceLastCall();
         if (IsOwnHome)
             wave.CheckContext();
         else

@@ -15,5 +15,6 @@ partial class NetData
     {
         MainPlayerData?.OnSceneUpdate();
         MyHomeData?.UpdateProductBuild();
+        ZWaveState?.AnnounceLastCall();
     }
 }

@@ -104,18 +104,19 @@ public sealed class NetZWaveState
         if (!IsMarching)
             return;
 
-        isLastCallMade |= TimeLeft <= LastCall;
         Announce(() => NetData.Instance.ZWaveState?.TellMarch());
+        if (isLastCallMade || TimeLeft > LastCall)
+            return;
+
+        isLastCallMade = true;
+        RingBell();
     }
 
     /// <summary>Tells once more, shortly before they are there: a player who builds has forgotten them by then.</summary>
     public void AnnounceLastCall()
     {
-        if (isLastCallMade || TimeLeft > LastCall)
-            return;
-
-        AnnounceMarch();
-        RingBell();
+        if (!isLastCallMade && TimeLeft <= LastCall)
+            AnnounceMarch();
     }
 
     /// <summary>Tells a player who is away, once, that the late have reached his home, and for how long they wait for him.</summary>
