@@ -6,8 +6,11 @@ namespace Server;
 /// <summary>What players leave behind when they die: themselves, in their clothes and with their bags.</summary>
 sealed class PlayerZombies : Feature
 {
-    /// <summary>Hit points that each level after the first adds to those of a beginner's late self.</summary>
-    const int HealthALevel = 5;
+    /// <summary>
+    /// Hit points that each level after the first adds to those of a beginner's late self. Bare hands hit no harder at higher levels, and
+    /// they are what its owner comes back with.
+    /// </summary>
+    const int HealthALevel = 1;
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
         snapshot.player.roleZombieMonsterMapIds.AddRange(MapsOf(Server, player));
