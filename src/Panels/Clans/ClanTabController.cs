@@ -125,6 +125,7 @@ public class ClanTabController : INUICtrlMsg
             case ClanTabType_Acitivity:
                 NetData.Instance.MyClan?.MarkActivitiesSeen();
                 Post(Code.RefreshClansRedSign);
+                AskForBuildings(new ClanEventsCallBack());
                 lobby?.ProtoGentesActivityRequest(new());
                 break;
             case ClanTabType_Building:
@@ -143,6 +144,14 @@ public class ClanTabController : INUICtrlMsg
         _SelectBg.SetActive(isSelected);
         _NormalBg.SetActive(!isSelected);
         icon.Color = _TabLabel.Color = TabInk.Of(isSelected);
+    }
+
+    /// <summary>The events open with the answer to the next request. They only need to know by then what stands.</summary>
+    sealed class ClanEventsCallBack : IUseItemCallback
+    {
+        public void Run()
+        {
+        }
     }
 
     sealed class ClanDonationCallBack : IUseItemCallback

@@ -38,6 +38,9 @@ public sealed partial class NetClanBuilds
     /// <summary>The most that a member can earn by gifts in a day.</summary>
     public int MaxEarnContribution => GetBuilding(Func_Main)?.Data.iDonationMax ?? 0;
 
+    /// <summary>How many stand and are whole.</summary>
+    public int SoundCount => lBuilds.Count(building => building is { Data.iFuncLv: > 0, IsDamaged: false });
+
     public bool IsAllBuildSetup => lBuilds.Count > 0 && lBuilds.TrueForAll(building => building.Data.iFuncLv > 0);
 
     public bool IsAllBuildsValid => lBuilds.Count > 0 && !lBuilds.Exists(building => building.IsDamaged);

@@ -19,7 +19,10 @@ public sealed class ActivityCellCtrl
         var row = activity.Raw;
         cell.Bind("Explain", ExplainBtnClick);
         cell.Bind("Opened/EntranceBtn", EntranceBtnClick);
-        cell.Find<Sprite>("Opened/EntranceBtn").SetGrey(!activity.IsOpen());
+        var reason = WhyNoDefence();
+        cell.Find<Sprite>("Opened/EntranceBtn").SetGrey(reason is not null || !activity.IsOpen());
+        cell.Find<Label>("Opened/Missing").Text =
+            reason is null ? "" : Tables.Format("txt_ClansActivity_Standing", NetData.Instance.ClanBuilds?.SoundCount);
         cell.Find<Label>("Title").Text = row.sActivityName;
         cell.Find<Sprite>("Opened/ActivitySprite").Image = row.sIconPath;
         cell.Find<Label>("Opened/Desc").Text = row.sIntroduction;
@@ -45,6 +48,13 @@ public sealed class ActivityCellCtrl
     string? NextOpening() => (mData.GetCurActivityPeriod() ?? mData.GetOpenTime().Find(period => period.IsWaitOpen))?.StrTimePeriod
         ?? (mData.GetNextOpenPeriod(out var day) is null ? null : Tables.Format("txt_ClansActivity_NextOpen", mData.GetDayString(day)));
 
+    /// <summary>The key of what keeps the clan from defending its buildings; null for nothing, and for other activities.</summary>
+    string? WhyNoDefence() =>
+        mData.Raw.iActivityID != NetClan.Activity_DefensePvp || NetData.Instance.ClanBuilds is not { } builds ? null
+        : !builds.IsAllBuildSetup ? "txt_ClansActivity_BuildNeedLv1"
+        : !builds.IsAllBuildsValid ? "txt_ClansActivity_BuildNeedRepair"
+        : null;
+
     void ExplainBtnClick() =>
         Post(UIMsg.MsgCode.ShowIntroducePublish, new PublishDescData(mData.Raw.sActivityName, mData.Raw.sDesc));
 
@@ -61,26 +71,22 @@ public sealed class ActivityCellCtrl
         else if (mData.Raw.iActivityID is NetClan.Activity_NormalPvp or NetClan.Activity_DefensePvp)
         {
             NetworkManager.Instance.AskLobby<ProtoGentesBuildingListResponse>(
-                new ActivityEnterCallBack(mData), lobby => lobby.ProtoGentesBuildingListRequest(new()));
+                new ActivityEnterCallBack(this), lobby => lobby.ProtoGentesBuildingListRequest(new()));
             StartWait();
         }
     }
 
     /// <summary>Goes in; to a defence only if all buildings stand and are whole.</summary>
-    sealed class ActivityEnterCallBack(ClanActivityInfo mData) : IUseItemCallback
+    sealed class ActivityEnterCallBack(ActivityCellCtrl cell) : IUseItemCallback
     {
         public void Run()
         {
-            if (NetData.Instance.ClanBuilds is not { } builds)
+            if (NetData.Instance.ClanBuilds is null)
                 MyLog.LogError("没有避难所建筑信息，无法进入避难所活动");
-            else if (mData.Raw.iActivityID != NetClan.Activity_DefensePvp)
-                Enter(mData);
-            else if (!builds.IsAllBuildSetup)
-                ShowTip("txt_ClansActivity_BuildNeedLv1");
-            else if (!builds.IsAllBuildsValid)
-                ShowTip("txt_ClansActivity_BuildNeedRepair");
+            else if (cell.WhyNoDefence() is { } reason)
+                ShowTip(reason);
             else
-                Enter(mData);
+                Enter(cell.mData);
         }
     }
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Zell.GameData;
+using Zell.Messages;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -16,5 +17,12 @@ public sealed class ClansActivityWeightController(SceneObject subWidget) : ClanV
         last.Find<Sprite>("NotOpened_en").Object.SetActive(false);
         last.Find<Sprite>("NotOpened_cn").Object.SetActive(true);
         table.Reposition();
+    }
+
+    /// <summary>A building that somebody raises meanwhile can open the defence.</summary>
+    public override void ProcessMsg(UIMsg msg)
+    {
+        if (msg.Code == UIMsg.MsgCode.ClanUpdateBuilding)
+            OpenSelf();
     }
 }
