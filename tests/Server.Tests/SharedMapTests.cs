@@ -157,6 +157,60 @@ public sealed class SharedMapTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, 30)]
+    [InlineData(60, 0)]
+    public void AMonsterTurnsFromWhoFallsToWhoStandsAndOnlyTheWeakDieAtOnce(int weakTime, int secondsLeft)
+    {
+        world.Tables.CSVCharacter[0].iNearDeathTime = 30;
+        var pike = new TestPlayer(world, "Pike");
+        var his = Enter(pike);
+        world.Step(10);
+        var monster = Map.Monsters.All.Single();
+        monster.Enemy = Map.Find(edda.Player);
+        edda.Player.Get<VitalState>().WeakTime = weakTime;
+        edda.Player.Get<VitalState>().Health = 0;
+        his.Forget();
+        world.Step(0.25);
+        Assert.Same(Map.Find(pike.Player), monster.Enemy);
+        var fall = his.Take<S2CUdpFightActionResult>().results.Single();
+        Assert.Equal((edda.Id, 0), (fall.fighterinfo.dataid, fall.hp));
+        Assert.InRange(fall.deathTime - world.Server.Clock.Now, secondsLeft * 1000 - 250, secondsLeft * 1000);
+    }
+
+    [Fact]
+    public void AllWhoHaveStruckAMonsterEarnForTheWatch()
+    {
+        world.Tables.CSVMapConfig.Single(map => map.iMapID == Lake).iMapType = SharedMap.OfClan;
+        var always = "00:00-24:00";
+        world.Tables.CSVClanActivity.Add(new()
+        {
+            iActivityID = 1,
+            iMapId = Lake,
+            sWeek1 = always,
+            sWeek2 = always,
+            sWeek3 = always,
+            sWeek4 = always,
+            sWeek5 = always,
+            sWeek6 = always,
+            sWeek7 = always,
+        });
+        var members = new[] { "Ben", "Pike", "Odd" }.Select(name => new TestPlayer(world, name)).ToList();
+        foreach (var member in members)
+        {
+            member.Give(Hatchet);
+            world.Server.Feature<GmLines>().Run(member.Player, "clan:Oars");
+        }
+
+        var links = members.ConvertAll(Enter);
+        var map = world.Server.Feature<SharedMaps>().Of(members[0].Player)!;
+        var monster = map.Monsters.Spawn(Monster, Vector3.Zero)!;
+        Hit(links[0], members[0], monster.Serial);
+        Hit(links[1], members[1], monster.Serial);
+        Assert.False(monster.IsUp);
+        Assert.Equal([2, 2, 0], world.Server.Get<ClanRegister>().All[0].Members.Select(member => member.Contribution));
+    }
+
+    [Theory]
     [InlineData("0#-20", true)]
     [InlineData("0#20", false)]
     public void AMonsterSeesOverAFenceButLetsGoWhenNoWayLeadsAroundIt(string fence, bool isSeen)

@@ -188,6 +188,7 @@ sealed class SharedFights
     {
         var taken = Math.Min(damage, monster.Health);
         monster.Health -= taken;
+        monster.Strikers.Add(fighter.Player);
         if (!monster.IsUp)
         {
             map.Monsters.Halt(monster);

@@ -138,11 +138,19 @@ public sealed class SharedMaps : Feature
     protected override void Listen()
     {
         On<Died>(deed => Of(deed.Player)?.Leave(deed.Player));
+        On<SharedMapEntered>(entry => WarnIfWeak(entry.Player));
         On<LeftMap>(left =>
         {
             if (left.MapType is SharedMap.OfAll or SharedMap.OfTeam or SharedMap.OfClan)
                 leftByThemselves.Add(left.Player);
         });
+    }
+
+    /// <summary>Friends help each other up here, but not somebody who has just been dead.</summary>
+    void WarnIfWeak(Player player)
+    {
+        if (player.IsWeak())
+            Server.Feature<Remarks>().Say(player, "txt_server_map_weak", [], isTrue: player.IsWeak);
     }
 
     /// <summary>Whether the copy that a player has lost is still his, and still has his place.</summary>

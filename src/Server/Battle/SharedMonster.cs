@@ -71,6 +71,9 @@ public sealed class SharedMonster : SharedUnit
     internal long NextStroll { get; set; }
 
     internal long FallTime { get; set; }
+
+    /// <summary>Everybody who has hurt it.</summary>
+    internal HashSet<Player> Strikers { get; } = [];
 }
 
 /// <summary>A building for which monsters go.</summary>

@@ -78,11 +78,11 @@ public sealed class SharedPlayer(Player player) : SharedUnit
         return info;
     }
 
-    /// <summary>Notes his hit points as told, and when he will die if he has none.</summary>
+    /// <summary>Notes his hit points as told, and when he will die if he has none: at once while he is weak.</summary>
     internal ActionResult Settle(LocalServer server, int health)
     {
         var change = health - ToldHealth;
-        var seconds = server.Tables.Role(player.Get<RoleState>().Type)?.iNearDeathTime ?? 0;
+        var seconds = player.IsWeak() ? 0 : server.Tables.Role(player.Get<RoleState>().Type)?.iNearDeathTime ?? 0;
         ToldHealth = health;
         DeathTime = health > 0 ? 0 : server.Clock.Now + seconds * Second;
         return new ActionResult

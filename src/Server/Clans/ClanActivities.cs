@@ -134,9 +134,18 @@ public sealed class ClanActivities : ClanFeature
     {
         if (DefenceOn(blow.Map) is { } defence)
             defence.Damage[blow.Player] = defence.Damage.GetValueOrDefault(blow.Player) + blow.Damage;
-        else if (!blow.Monster.IsUp && ActivityOn(blow.Map.Config) == Watch && Of(blow.Player) is { } clan && clan.Id == blow.Map.Owner
-            && Pay(blow.Player, clan, Watch, EarnedByAKill, MostOfAWatch) is > 0 and var earned)
-            blow.Player.Remark("txt_ClanActivity_GetContribution", earned);
+        else if (!blow.Monster.IsUp && ActivityOn(blow.Map.Config) == Watch && Find(blow.Map.Owner) is { } clan)
+            PayWatch(clan, blow.Monster.Strikers);
+    }
+
+    /// <summary>A monster has fallen, and each member who has struck it earns the same.</summary>
+    void PayWatch(Clan clan, IEnumerable<Player> strikers)
+    {
+        foreach (var player in strikers.Where(player => clan.Member(player.Id) is not null))
+        {
+            if (Pay(player, clan, Watch, EarnedByAKill, MostOfAWatch) is > 0 and var earned)
+                player.Remark("txt_ClanActivity_GetContribution", earned);
+        }
     }
 
     /// <summary>Answers how much of it the day's limit has left to pay.</summary>
