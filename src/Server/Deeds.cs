@@ -31,6 +31,9 @@ public sealed record Opened(Player Player, int Panel) : Deed(Player);
 
 public sealed record Built(Player Player, int BuildId) : Deed(Player);
 
+/// <summary>The player has moved or taken down a building of his home.</summary>
+public sealed record Rearranged(Player Player) : Deed(Player);
+
 public sealed record Studied(Player Player, int DrawingId) : Deed(Player);
 
 public sealed record LevelReached(Player Player, int Level) : Deed(Player);

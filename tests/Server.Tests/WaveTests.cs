@@ -103,6 +103,8 @@ public sealed class WaveTests : IDisposable
         Build(minutesToTheNext);
         Build(4);
         Pass(4);
+        world.Server.Raise(new Rearranged(edda.Player));
+        Pass(4);
         Assert.Null(State.Wave);
         Pass(2);
         Assert.NotNull(State.Wave);

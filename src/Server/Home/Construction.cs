@@ -92,6 +92,7 @@ sealed class Construction : Feature
         building.buildPos = spot.CellId;
         building.buildDir = spot.Side;
         player.Send(new ProtoHomeMoveBuildResponse { succ = true, builds = { building } });
+        Server.Raise(new Rearranged(player));
         Server.SaveSoon();
     }
 
@@ -149,6 +150,7 @@ sealed class Construction : Feature
         else
             answer.items.AddRange(yield);
         player.Send(answer);
+        Server.Raise(new Rearranged(player));
         Server.SaveSoon();
     }
 

@@ -40,6 +40,7 @@ sealed class Waves : Feature
         OnLogic<ProtoZombieWaveAttackBuildRequest>(Strike);
         OnLogic<ProtoZombieWaveEndRequest>(End);
         On<Built>(built => Notice(built.Player));
+        On<Rearranged>(change => Notice(change.Player));
 
         // wave:ROW[:SECONDS AGO]
         OnWord("wave", (player, words) =>
