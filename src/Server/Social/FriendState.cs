@@ -1,3 +1,5 @@
+using Game.ServerCore.pb;
+
 namespace Server;
 
 /// <summary>The people whom a player knows, by id.</summary>
@@ -11,6 +13,9 @@ public sealed class FriendState
 
     /// <summary>The names of those who have visited while the player was away.</summary>
     public HashSet<string> Callers { get; set; } = [];
+
+    /// <summary>What friends have left at the player's home while he was out, by their names.</summary>
+    public Dictionary<string, List<ProtoInventoryItem>> Presents { get; set; } = [];
 
     /// <summary>The id of the last note on the player's board.</summary>
     public long LastNote { get; set; }

@@ -13,7 +13,7 @@ sealed class HomeCompany : Feature
     /// <summary>So long a player has company after the last other has gone, who may only have lost his link.</summary>
     const int Farewell = 60 * Second;
 
-    /// <summary>So long a guest looks at the home before he reads whose it is.</summary>
+    /// <summary>So long a player looks round a home before he reads what there is to know.</summary>
     const int LookAround = Second;
 
     readonly Dictionary<Player, Guest> guests = [];
@@ -30,10 +30,18 @@ sealed class HomeCompany : Feature
 
     public bool IsAtHome(Player player) => guests.GetValueOrDefault(player) is { IsHere: true } guest && guest.Host == player;
 
-    /// <summary>What a player throws away lies there for the others, if there are any or were just now.</summary>
+    /// <summary>
+    /// What a player throws away lies there for the others, if there are any or were just now. What a guest leaves while nobody is in is kept
+    /// until his friend comes home.
+    /// </summary>
     public void LayDown(Player player, ProtoInventoryItem thrown)
     {
-        if (guests.TryGetValue(player, out var guest) && guest.IsHere && Server.Clock.Now < guest.HasCompanyUntil)
+        if (!guests.TryGetValue(player, out var guest) || !guest.IsHere)
+            return;
+
+        if (player != guest.Host && !CompanyOf(guest).Any())
+            LeaveFor(guest.Host, player, thrown);
+        else if (Server.Clock.Now < guest.HasCompanyUntil)
             HomeOf(guest).Drops.Scatter([thrown], guest.Unit.Place, isFind: false);
     }
 
@@ -122,6 +130,19 @@ sealed class HomeCompany : Feature
     IEnumerable<Guest> CompanyOf(Guest guest) =>
         guests.Values.Where(other => other != guest && other.Host == guest.Host && other.IsHere);
 
+    /// <summary>A neighbour who finds something puts it to use, and it isn't seen again.</summary>
+    void LeaveFor(Player host, Player giver, ProtoInventoryItem present)
+    {
+        if (host.IsNeighbour)
+            return;
+
+        var presents = host.Get<FriendState>().Presents;
+        if (!presents.TryGetValue(giver.Name, out var things))
+            presents[giver.Name] = things = [];
+        things.Add(present);
+        Server.SaveSoon();
+    }
+
     void ShowChanges(Guest visitor)
     {
         var isUnderAttack = IsUnderAttack(visitor.Host);
@@ -154,10 +175,13 @@ sealed class HomeCompany : Feature
         if (!guests.TryGetValue(player, out var guest) || !float.IsFinite(place.LengthSquared()))
             return null;
 
-        if (!guest.IsHere)
+        var isNew = !guest.IsHere;
+        if (isNew)
             Welcome(guest);
         guest.IsHere = true;
         guest.Unit.Place = place with { Y = 0 };
+        if (isNew && player == guest.Host)
+            ShowPresents(guest);
         if (direction is not null && (Vector3)direction is var facing && float.IsFinite(facing.LengthSquared()))
             guest.Unit.Direction = facing;
         foreach (var other in CompanyOf(guest).Where(guest.ShownTo.Add))
@@ -173,11 +197,36 @@ sealed class HomeCompany : Feature
         if (guest.Player == guest.Host)
             return;
 
-        var isHostIn = IsAtHome(guest.Host);
-        Server.Feature<Remarks>().Say(
-            guest.Player, isHostIn ? "txt_server_visit_begins" : "txt_server_visit_alone", [guest.Host.Name], LookAround);
-        if (isHostIn)
+        TellWhoIsIn(guest);
+        if (IsAtHome(guest.Host))
             guest.Host.Remark("txt_server_visitor", guest.Player.Name);
+    }
+
+    /// <summary>A friend who is out can be followed, so the guest hears where he is.</summary>
+    void TellWhoIsIn(Guest guest)
+    {
+        var host = guest.Host;
+        var place = host.Get<LocationState>();
+        var map = Server.Tables.Map(place.Shared != 0 ? place.Shared : place.Entered);
+        var remarks = Server.Feature<Remarks>();
+        if (IsAtHome(host))
+            remarks.Say(guest.Player, "txt_server_visit_begins", [host.Name], LookAround);
+        else if (host.IsPlaying && map is not null && map.iMapID != WorldEntry.HomeMap)
+            remarks.Say(guest.Player, "txt_server_visit_out", [host.Name, map.sMapName], LookAround);
+        else
+            remarks.Say(guest.Player, "txt_server_visit_alone", [host.Name], LookAround);
+    }
+
+    /// <summary>What friends have left while a player was out lies beside him when he comes home.</summary>
+    void ShowPresents(Guest host)
+    {
+        var presents = host.Player.Get<FriendState>().Presents;
+        if (presents.Count == 0)
+            return;
+
+        HomeOf(host).Drops.Scatter(presents.Values.SelectMany(things => things), host.Unit.Place, isFind: false);
+        Server.Feature<Remarks>().Say(host.Player, "txt_server_presents", [string.Join(", ", presents.Keys)], LookAround);
+        presents.Clear();
     }
 
     /// <summary>During a wave no guest is seen to strike: his blows would make the late reel, who are in the host's game alone.</summary>

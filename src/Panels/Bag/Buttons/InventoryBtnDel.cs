@@ -48,8 +48,21 @@ public sealed class InventoryBtnDel : SelectionButton
 
         var texts = LocalData.Instance;
         var name = texts.LanguageParseData.GetStringFromNowLanguage(chosen.Item.csvData.sItemName);
-        var staysThere = NetData.Instance.MainPlayerData is { IsSyncMap: true } || UdpUnitWrapper.HasCompany;
-        var question = staysThere ? "txt_lay_down_item" : "txt_del_item";
-        UIPopUpMessage.ShowMsgYesNo(_SceneRootTran, TextFormat.Fill(texts.GetString(question), name), () => Delete(chosen));
+        UIPopUpMessage.ShowMsgYesNo(
+            _SceneRootTran, TextFormat.Fill(texts.GetString(Question()), name, AbsentHost()), () => Delete(chosen));
     }
+
+    /// <summary>It depends on who will have the thing.</summary>
+    static string Question()
+    {
+        if (Player is { IsSyncMap: true } || UdpUnitWrapper.HasCompany)
+            return "txt_lay_down_item";
+
+        return AbsentHost() is null ? "txt_del_item" : "txt_leave_for_friend";
+    }
+
+    /// <summary>The name of the friend in whose home the player is; null elsewhere.</summary>
+    static string? AbsentHost() => Player is { IsFriendHome: true, Friends: { } friends }
+        ? friends.GetFriendProperty(NetData.Instance.HomeData?.OwnerId ?? 0)?.PlayerName
+        : null;
 }
