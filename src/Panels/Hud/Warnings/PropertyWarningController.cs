@@ -38,7 +38,7 @@ public sealed class PropertyWarningController : INUICtrlMsg
     int _CurIndex;
     bool IsDead;
     bool IsShowMainMenu = true;
-    bool isInformed;
+    readonly bool isInformed;
 
     /// <param name="selfTran">Where the warnings appear.</param>
     /// <param name="leftTop">Where the needs are.</param>
