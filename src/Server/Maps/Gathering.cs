@@ -89,21 +89,29 @@ sealed class Gathering : Feature
     }
 
     /// <summary>
-    /// A player without a bag on puts on the one that he finds, so that it takes the rest. What finds no room either is worn, or stays where
-    /// it is.
+    /// A player without a bag on puts on the one that he finds, so that it takes the rest. At his late self he dresses first, too. What finds
+    /// no room either is worn, or stays where it is.
     /// </summary>
     void Empty(Player player, ProtoTakeAllMapResItemRequest request)
     {
         var isBox = (InventoryTypes)request.scrInventoryType == InventoryTypes.MapBox;
-        var equipment = Server.Feature<Equipment>();
-        if (isBox)
-            equipment.PutOn(player, request.scrInventoryType, request.resId, place => place == WornAt.ExtraBag);
         var bags = new Bags(Server, player);
-        if ((InventoryTypes)request.scrInventoryType is not (InventoryTypes.MapBox or InventoryTypes.DogHouse or InventoryTypes.RobBuildBox)
+        if (!(isBox || (InventoryTypes)request.scrInventoryType is InventoryTypes.DogHouse or InventoryTypes.RobBuildBox)
             || bags.Find(request.scrInventoryType, request.resId) is not { Items.Count: > 0 } box)
         {
             bags.Refuse();
             return;
+        }
+
+        var equipment = Server.Feature<Equipment>();
+        if (isBox)
+        {
+            var isLateSelf = Field.Of(Server, player)?.Find(request.resId) is { resType: UnitKind.PlayerZombie };
+            equipment.PutOn(player, request.scrInventoryType, request.resId, place => isLateSelf || place == WornAt.ExtraBag);
+
+            // What he has put on is out of the box, and gives him room.
+            bags = new Bags(Server, player);
+            box = bags.Find(request.scrInventoryType, request.resId)!;
         }
 
         foreach (var stack in box.Items.ToList())

@@ -30,7 +30,7 @@ public partial class MonsterComponent : AIDriveComponent
     protected override float RotateSpeed => myProperty?.CsvGenerator?.fRotSpeed ?? 0;
 
     /// <summary>Null for a monster that the logic server doesn't keep.</summary>
-    INetFarmMapUnit? MapUnit => myProperty as INetFarmMapUnit;
+    protected INetFarmMapUnit? MapUnit => myProperty as INetFarmMapUnit;
 
     public override void InitProperty(ICProperty p, bool enableAI)
     {

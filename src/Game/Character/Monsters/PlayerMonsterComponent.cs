@@ -7,7 +7,7 @@ using Zell.Utils;
 
 namespace Zell.Character;
 
-/// <summary>What a player turned into: a monster in his clothes and with his bag. A marker points at it while it is off screen.</summary>
+/// <summary>What a player turned into: a monster in his clothes and with his bag. A marker points at it while it is off screen and has anything left.</summary>
 public sealed class PlayerMonsterComponent : MonsterComponent, IEquippedUnit
 {
     /// <summary>The parts that came before the stain did.</summary>
@@ -19,6 +19,8 @@ public sealed class PlayerMonsterComponent : MonsterComponent, IEquippedUnit
     bool awaitsStain;
 
     RoleZombieFormInfo? Form => (myProperty as FarmNetMonsterProperty)?.RoleZombieForm;
+
+    bool IsEmptied => !IsAlive && NetData.Instance.FarmMapResource?.GetFarmInMapBox(MapUnit?.ResSrl ?? 0) is not { IsReady: true };
 
     public override void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
     {
@@ -149,14 +151,14 @@ public sealed class PlayerMonsterComponent : MonsterComponent, IEquippedUnit
 
     void OnPosMarkerUpdate()
     {
-        var isOffScreen = !Tools.IsInViewport(Position);
-        if (isOffScreen && mPosMarker is null && UIManager.Instance is { Root: { } root } ui)
+        var isSought = !Tools.IsInViewport(Position) && !IsEmptied;
+        if (isSought && mPosMarker is null && UIManager.Instance is { Root: { } root } ui)
         {
             var globals = LocalData.Instance.Globals;
             var color = Tools.ParseColor(globals.RoleZombieMapLevelIconColor);
             mPosMarker = PosMarker.InField(root, ui.UICamera, color, globals.RoleZombieMapLevelIconPath);
         }
 
-        mPosMarker?.Follow(isOffScreen ? Position : null);
+        mPosMarker?.Follow(isSought ? Position : null);
     }
 }
