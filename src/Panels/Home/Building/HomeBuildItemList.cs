@@ -53,7 +53,7 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
                 mlItems.ForEach(item => item.RefreshBuildable());
                 break;
             case (UIMsg.MsgCode.ReceiveNewRecipe, _):
-                ResetContent();
+                ShowLearnt();
                 mlItems.Find(item => item.DrawingData?.DrawingId == mCurSelectDrawingId)?.OnBuildItemClicked();
                 break;
         }
@@ -77,6 +77,17 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     }
 
     void SwitchItemSelection(Func<BuildItem, bool> isChosen) => mlItems.ForEach(item => item.Selected(isChosen(item)));
+
+    /// <summary>The order stays until the list is opened anew, since the player may be about to click the next one.</summary>
+    void ShowLearnt()
+    {
+        foreach (var item in mlItems)
+        {
+            if (item.DrawingData is { } drawing)
+                drawing.BuildDrawingState = StateOf(drawing);
+            item.RefreshBuildable();
+        }
+    }
 
     void ResetContent()
     {
