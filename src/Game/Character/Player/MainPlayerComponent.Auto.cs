@@ -60,6 +60,9 @@ partial class MainPlayerComponent
         IsCollecting = false;
         PathStop(false);
         Post(UIMsg.MsgCode.StopUIAutoCollect);
+
+        // Auto mode has passed over buildings and boxes.
+        searched = null;
     }
 
     /// <summary>A player who holds the key while his weapon breaks goes on with whatever he has in his hands then.</summary>
@@ -74,8 +77,15 @@ partial class MainPlayerComponent
     /// <summary>Auto mode rests while a panel hides the world.</summary>
     void UpdateAI()
     {
-        if (!IsCollecting || mainCamera.OrNull() is { Enabled: false })
+        if (!IsCollecting)
             return;
+
+        if (mainCamera.OrNull() is { Enabled: false })
+        {
+            DropInputAI();
+            PathStop(false);
+            return;
+        }
 
         CancelFakeDeath();
         if (!PathMovable)
