@@ -70,7 +70,8 @@ public sealed class BuildDrawingCellInfoCtrl
         _PeopleNum.Text = room is null ? "" : Tables.Format(room, row.sFuncParam, next?.sFuncParam);
         _LvMax.SetActive(!building.IsDamaged && next is null);
         _CraftBtn.SetActive(!building.IsDamaged);
-        _CraftBtn.Get<Sprite>()!.SetGrey(next is null || NetData.Instance.MyClan?.MyPosition >= NetClan.Member);
+        _CraftBtn.Get<Sprite>()!.SetGrey(
+            NetData.Instance is not { MyClan: { } clan, ClanBuilds: { } builds } || WhyNotRaised(building, builds, clan) is not null);
         _RepairBtn.SetActive(building.IsDamaged);
         _Title.Object.SetActive(!_LvMax.ActiveSelf);
         _Title.Text = Tables.GetString(building.IsDamaged ? "txt_Clan_Build_RepairStuff" : "txt_Clan_Build_NeedStuff");
