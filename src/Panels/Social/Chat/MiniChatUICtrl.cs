@@ -75,11 +75,22 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     void ChatClick()
     {
         if (FriendToAnswer() is var friendId and not 0)
-            FriendBtnCtrl.AnswerFriend(friendId);
+            Answer(friendId);
         else if (NetData.Instance.MyHomeData is { ChatBuildOpened: true })
             Post(UIMsg.MsgCode.ToggleChatPanel);
         else
             Post(UIMsg.MsgCode.ShowDrawingNotice, LocalData.Instance.Globals.SenderItemId);
+    }
+
+    /// <summary>A player without a signal mast reads that it takes one. His friend's lines go then, so that the chat opens again.</summary>
+    void Answer(long friendId)
+    {
+        FriendBtnCtrl.AnswerFriend(friendId);
+        if (NetData.Instance.MyHomeData is { SignalTowerOpened: true })
+            return;
+
+        NetData.Instance.MainPlayerData?.Friends?.RemoveReceiveMsgFlagById(friendId);
+        RefreshTable();
     }
 
     /// <summary>In a full table the oldest line becomes the newest.</summary>
