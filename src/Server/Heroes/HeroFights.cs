@@ -1,5 +1,6 @@
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 
 namespace Server;
 
@@ -21,7 +22,7 @@ sealed class HeroFights : Feature
             return;
 
         var blow = Server.Feature<Blows>().Of(player, FighterKind.Hero, hero.Serial, skillId);
-        blow.Report(Server, skillId, tables.CSVSkillMain.Find(row => row.iListSubSkills.Contains(skillId))?.fCoolTime ?? 0);
+        blow.Report(Server, skillId, PauseAfter(skillId));
         var bullet = tables.BulletOf(skillId, request.bulletId) ?? new();
         var effects = Server.Feature<LastingEffects>();
         var aftermath = new UnitDamage(Server, player, field);
@@ -44,6 +45,22 @@ sealed class HeroFights : Feature
 
         if (!aftermath.IsEmpty)
             aftermath.Tell();
+    }
+
+    /// <summary>The force of a hit on a stranger's dog, of which only the skill is told. Null unless a hero of the team dealt it.</summary>
+    public FightValues? StrikeDog(Player player, int skillId, long kennel)
+    {
+        var tables = Server.Tables;
+        var team = player.Get<Roster>().Heroes.Where(hero => hero.State == HeroState.HERO_TEAM);
+        foreach (var hero in team.Where(hero => tables.HasStep(tables.Skills(hero), skillId)))
+        {
+            var blow = Server.Feature<Blows>().Of(player, FighterKind.Hero, hero.Serial, skillId);
+            blow.Report(Server, skillId, PauseAfter(skillId));
+            if (blow.Lands(kennel))
+                return tables.Strength(hero);
+        }
+
+        return null;
     }
 
     /// <summary>Somebody of the map has hit a hero.</summary>
@@ -77,6 +94,8 @@ sealed class HeroFights : Feature
 
     static Hero? InTeam(Player player, long serial) =>
         player.Get<Roster>().Find(serial) is { State: HeroState.HERO_TEAM } hero ? hero : null;
+
+    float PauseAfter(int skillId) => Server.Tables.CSVSkillMain.Find(row => row.iListSubSkills.Contains(skillId))?.fCoolTime ?? 0;
 
     /// <summary>Answers the serial of whom it has helped; null for nobody.</summary>
     long? Help(Player player, ProtoDungeonFighter patient, Blow blow, int skillId, int bulletId)

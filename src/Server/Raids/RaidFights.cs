@@ -36,7 +36,7 @@ sealed class RaidFights : Feature
 
         if (!request.isLife && (tool != wear.Tool(0) || !Fighters.Knows(Server, player, weapon, request.skillId)))
         {
-            StrikeByVehicle(player, raid.Find(request.buildSrl.FirstOrDefault()), request.skillId);
+            StrikeByCompany(player, raid.Find(request.buildSrl.FirstOrDefault()), request.skillId);
             return;
         }
 
@@ -91,10 +91,15 @@ sealed class RaidFights : Feature
         return weapon?.fAttackTimesPerDurability ?? 0;
     }
 
-    void StrikeByVehicle(Player player, ProtoHomeBuilding? kennel, int skillId)
+    /// <summary>What the player's hand can't have done, a hero of his team or his vehicle did.</summary>
+    void StrikeByCompany(Player player, ProtoHomeBuilding? kennel, int skillId)
     {
-        if (kennel?.dogHouseFucntion is not { hp: > Kennel.Beaten } dog || DogOf(kennel) is not { } kind
-            || Server.Feature<Driving>().StrikeDog(player, skillId, kennel.buildSrl) is not { } force)
+        if (kennel?.dogHouseFucntion is not { hp: > Kennel.Beaten } dog || DogOf(kennel) is not { } kind)
+            return;
+
+        var blow = Server.Feature<HeroFights>().StrikeDog(player, skillId, kennel.buildSrl)
+            ?? Server.Feature<Driving>().StrikeDog(player, skillId, kennel.buildSrl);
+        if (blow is not { } force)
             return;
 
         dog.hp = Math.Max(Kennel.Beaten, dog.hp - Fighters.Damage(Server, force, Fighters.Of(Server.Tables, kind), skillId));
@@ -125,7 +130,7 @@ sealed class RaidFights : Feature
             new Vitals(Server, player).AddHealth(-damage, Wounds.ByFight);
     }
 
-    /// <summary>A dog bites harder in defence of his home.</summary>
+    /// <summary>How hard a dog bites in defence of his home is tuned apart from what he does to the late.</summary>
     void Bite(Player player, long kennel, CSVMonsterGenerator kind, int skillId)
     {
         if (!Server.Tables.HasStep(Server.Tables.Habits(kind)?.iListSkills ?? [], skillId))

@@ -75,6 +75,22 @@ public sealed class LoopholeTests : IDisposable
     }
 
     [Fact]
+    public void AHeroOfTheTeamFightsAGuardDogToo()
+    {
+        const int Hook = 3100;
+        const long EddaVoss = 8_000_000_001;
+        var dog = new ProtoHomeDogHouseFucntion { hp = 220 };
+        Raid(new() { buildSrl = 1, buildId = 4410, dogHouseFucntion = dog });
+        Order(edda, "hero:1");
+        edda.Do.AttackRobberyPlyaerHomeBuildingRequest(new() { buildSrl = { 1 }, skillId = Hook });
+        Assert.Equal(220, dog.hp);
+
+        edda.Do.C2SHeroInTeam(new() { type = 1, heroId = EddaVoss, index = 1 });
+        edda.Do.AttackRobberyPlyaerHomeBuildingRequest(new() { buildSrl = { 1 }, skillId = Hook });
+        Assert.InRange(dog.hp, 150, 219);
+    }
+
+    [Fact]
     public void WhoLeavesAMapWhileDownDiesThereAndWakesAtHome()
     {
         Raid(new() { buildSrl = 1 });

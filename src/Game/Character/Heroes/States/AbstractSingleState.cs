@@ -44,7 +44,9 @@ public abstract class AbstractSingleState(HeroFsm root)
 
     protected bool IsCrouching => Hero.MotionState == PlayerMotionState.Crouching;
 
-    protected bool SeesMonster => SceneUnitContainer.GetUnit(Hero.GetCombatTargetSrl(null)) is MonsterComponent { IsAlive: true };
+    /// <summary>A stranger's guard dog counts as well.</summary>
+    protected bool SeesMonster => SceneUnitContainer.GetUnit(Hero.GetCombatTargetSrl(null))
+        is CharacterCombat { IsAlive: true } and (MonsterComponent or HomePetComponent);
 
     public virtual void Enter()
     {
