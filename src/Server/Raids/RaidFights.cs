@@ -8,7 +8,8 @@ namespace Server;
 sealed class RaidFights : Feature
 {
     const int BeginnersLuck = 50;
-    const int SkillOfATry = 2;
+    const int SkillOfASuccess = 2;
+    const int SkillOfAFailure = 6;
     const int MostSkill = 150;
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
@@ -143,7 +144,9 @@ sealed class RaidFights : Feature
             new Wounds(Server, player).Suffer(dog with { Attack = dog.Attack * Server.Tables.Global("PlunderPetAttackRate", 2) }, skillId);
     }
 
-    /// <summary>Each try breaks a pick and teaches a little. A box that is open costs nothing.</summary>
+    /// <summary>
+    /// Each try breaks a pick and teaches a little, a failure more, so that no lock holds out for long. A box that is open costs nothing.
+    /// </summary>
     void Pick(Player player, long serial)
     {
         var state = player.Get<RaidState>();
@@ -163,9 +166,10 @@ sealed class RaidFights : Feature
                 return;
             }
 
-            if (Server.Dice.Next(Math.Max(1, model.iUnlockDifficulty)) < state.LockSkill + BeginnersLuck)
+            var succeeds = Server.Dice.Next(Math.Max(1, model.iUnlockDifficulty)) < state.LockSkill + BeginnersLuck;
+            if (succeeds)
                 raid.Opened.Add(serial);
-            state.LockSkill = Math.Min(MostSkill, state.LockSkill + SkillOfATry);
+            state.LockSkill = Math.Min(MostSkill, state.LockSkill + (succeeds ? SkillOfASuccess : SkillOfAFailure));
             bags.Tell();
         }
 
