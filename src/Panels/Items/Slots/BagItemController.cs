@@ -77,7 +77,8 @@ public abstract class BagItemController : ItemController
             case NetBagpackItem when IsExtraBagFree():
                 Wear(((ISlotItem)ItemData).EquipPos);
                 break;
-            case NetSupplyItem:
+            case NetSupplyItem supply:
+                ShowTip("txt_belt_filled", supply.csvData.sItemName);
                 ResverBagLoc();
                 Send(
                     Place, new(InventoryTypes.EquipSupplyBag), (Player?.GetEquipSlot(WornAt.Supply)?.WearingItem as NetItem)?.ItemSrl ?? 0);
