@@ -1,4 +1,5 @@
 using Game.ServerCore.pb;
+using Rules;
 using SDK;
 using Zell.GameData;
 using Zell.Messages;
@@ -26,7 +27,7 @@ partial class UserNodeStub
         if (Tables.StoreCsvData.TryGetValue(id, out var goods))
             TellGot(goods.sItemName, goods.iNum);
         else if (Tables.CashStore.TryGetValue(id, out var pack))
-            TellGot(pack.sName);
+            TellContent(pack.sPackItem);
         State.NetStoreData?.RefreshNumData([ret.mallInfo]);
         Post(UIMsg.MsgCode.RefreshGoodsMessage);
     }
@@ -86,9 +87,9 @@ partial class UserNodeStub
         if (Tables.StoreRecharge.TryGetValue(id, out var gold))
             ShowTip("txt_added_gold", gold.iGetGold);
         else if (Tables.TimeLimitGiftDict.TryGetValue(id, out var gift))
-            TellGot(gift.sGiftName);
+            TellContent(gift.sGiftItem);
         else if (Tables.CashStore.TryGetValue(id, out var pack))
-            TellGot(pack.sName);
+            TellContent(pack.sPackItem);
         else if (Tables.MonthCards.TryGetValue(id, out var card))
         {
             TellGot(card.sName);
@@ -113,6 +114,9 @@ partial class UserNodeStub
     }
 
     static void TellGot(string name, int count = 1) => ShowTip("txt_get_goods_tips", name, count);
+
+    /// <param name="items">What a pack holds, as in its table.</param>
+    static void TellContent(string items) => ShowTip("txt_got_content", Tables.ListItems(HomeRules.ParseItems(items)));
 
     static void OpenOrRefreshStore(ProtoMessage answer) =>
         Post(State.NetStoreData?.CountAnswer(answer) == true ? UIMsg.MsgCode.HaveGetAllInfoByServer : UIMsg.MsgCode.RefreshGoodsMessage);
