@@ -22,6 +22,8 @@ sealed class FieldFights : Feature
 
     void Fight(Player player, C2SDungeonFightAction request)
     {
+        if (request.opFighter is { dungeonFighterType: FighterKind.Friend })
+            Server.Feature<RaidFights>().BiteHeroes(player, request);
         if (request.opFighter is not { } fighter || Field.Of(Server, player) is not { } field)
             return;
 

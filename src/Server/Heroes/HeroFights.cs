@@ -66,8 +66,15 @@ sealed class HeroFights : Feature
     /// <summary>Somebody of the map has hit a hero.</summary>
     public void Suffer(Player player, ProtoMapResource attacker, int skillId, long heroSerial)
     {
-        if (InTeam(player, heroSerial) is { } hero && new Wounds(Server, player).Lands(attacker, skillId, heroSerial))
-            Hurt(player, heroSerial, Fighters.Damage(Server, Fighters.Of(Server, attacker), Server.Tables.Strength(hero), skillId));
+        if (InTeam(player, heroSerial) is not null && new Wounds(Server, player).Lands(attacker, skillId, heroSerial))
+            Suffer(player, Fighters.Of(Server, attacker), skillId, heroSerial);
+    }
+
+    /// <summary>A blow that counts has hit a hero.</summary>
+    public void Suffer(Player player, FightValues attacker, int skillId, long heroSerial)
+    {
+        if (InTeam(player, heroSerial) is { } hero)
+            Hurt(player, heroSerial, Fighters.Damage(Server, attacker, Server.Tables.Strength(hero), skillId));
     }
 
     /// <summary>Below 0 it heals. A hero who has no hit points left goes home.</summary>

@@ -15,6 +15,20 @@ sealed class RaidFights : Feature
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
         snapshot.player.openBoxSkilledNumber = player.Get<RaidState>().LockSkill;
 
+    /// <summary>A guard dog has bitten heroes of the team.</summary>
+    public void BiteHeroes(Player player, C2SDungeonFightAction request)
+    {
+        if (RaidOf(player)?.Find(request.opFighter.dataid) is not { dogHouseFucntion.hp: > Kennel.Beaten } kennel
+            || DogOf(kennel) is not { } kind)
+            return;
+
+        foreach (var hero in request.hits.Select(hit => hit.fighter).Where(hit => hit?.dungeonFighterType == FighterKind.Hero))
+        {
+            if (Bite(player, kennel.buildSrl, kind, request.skillId, hero.dataid) is { } force)
+                Server.Feature<HeroFights>().Suffer(player, force, request.skillId, hero.dataid);
+        }
+    }
+
     protected override void Listen()
     {
         OnLogic<AttackRobberyPlyaerHomeBuildingRequest>(Strike);
@@ -126,22 +140,28 @@ sealed class RaidFights : Feature
             return;
 
         if (building.dogHouseFucntion is { hp: > Kennel.Beaten } && DogOf(building) is { } kind)
-            Bite(player, building.buildSrl, kind, request.skillId);
+        {
+            if (Bite(player, building.buildSrl, kind, request.skillId, player.Id) is { } force)
+                new Wounds(Server, player).Suffer(force, request.skillId);
+        }
         else if (Defences.SetOff(Server.Tables, raid.Buildings, building) is { } damage)
             new Vitals(Server, player).AddHealth(-damage, Wounds.ByFight);
     }
 
     /// <summary>How hard a dog bites in defence of his home is tuned apart from what he does to the late.</summary>
-    void Bite(Player player, long kennel, CSVMonsterGenerator kind, int skillId)
+    /// <returns>The force of the bite; null when it doesn't count.</returns>
+    FightValues? Bite(Player player, long kennel, CSVMonsterGenerator kind, int skillId, long target)
     {
         if (!Server.Tables.HasStep(Server.Tables.Habits(kind)?.iListSkills ?? [], skillId))
-            return;
+            return null;
 
         var blow = Server.Feature<Blows>().Of(player, FighterKind.Friend, kennel, skillId);
-        var dog = Fighters.Of(Server.Tables, kind);
         blow.Report(Server, skillId);
-        if (blow.Lands(player.Id))
-            new Wounds(Server, player).Suffer(dog with { Attack = dog.Attack * Server.Tables.Global("PlunderPetAttackRate", 2) }, skillId);
+        if (!blow.Lands(target))
+            return null;
+
+        var dog = Fighters.Of(Server.Tables, kind);
+        return dog with { Attack = dog.Attack * Server.Tables.Global("PlunderPetAttackRate", 2) };
     }
 
     /// <summary>

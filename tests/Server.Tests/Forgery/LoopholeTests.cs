@@ -88,6 +88,14 @@ public sealed class LoopholeTests : IDisposable
         edda.Do.C2SHeroInTeam(new() { type = 1, heroId = EddaVoss, index = 1 });
         edda.Do.AttackRobberyPlyaerHomeBuildingRequest(new() { buildSrl = { 1 }, skillId = Hook });
         Assert.InRange(dog.hp, 150, 219);
+
+        edda.Do.C2SDungeonFightAction(new()
+        {
+            opFighter = new() { dungeonFighterType = 4, dataid = 1 },
+            skillId = 4100,
+            hits = { new() { fighter = new() { dungeonFighterType = 2, dataid = EddaVoss } } },
+        });
+        Assert.InRange(edda.Player.Get<Roster>().Heroes[0].Wounds, 1, 24);
     }
 
     [Fact]

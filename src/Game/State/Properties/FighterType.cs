@@ -15,11 +15,12 @@ static class FighterType
     public const int FRIEND_NPC = 4;
     public const int RES = 5;
 
-    /// <summary>Names a monster of the map, a hero or a person in trouble to the server; null for anybody else.</summary>
+    /// <summary>Names a monster, a hero, a stranger's guard dog or a person in trouble to the server; null for anybody else.</summary>
     public static ProtoDungeonFighter? Of(ICProperty? property) => property switch
     {
         FarmNetMonsterProperty monster => new() { dungeonFighterType = RES, dataid = monster.ResSrl },
         HeroProperty hero => new() { dungeonFighterType = HERO, dataid = hero.NetSrl },
+        RobHomePetProperty dog => new() { dungeonFighterType = FRIEND_NPC, dataid = dog.HomeBuildSrl },
         FarmFriendNpcProperty friend => new() { dungeonFighterType = FRIEND_NPC, dataid = friend.ResSrl },
         _ => null,
     };
