@@ -121,14 +121,17 @@ sealed class SharedNeighbours(SharedMap map)
         var tables = server.Tables;
         var skillId = Fighters.SkillOf(tables, neighbour.Player.Get<RoleState>().Type, Fighters.WeaponOf(tables, neighbour.Player));
         if (tables.CSVSkillMain.Find(row => row.iSkillID == skillId) is not { iListSubSkills: [var step, ..] } skill
-            || !Approach(neighbour, foe.Place, skill.fMaxRange, seconds))
+            || !Approach(neighbour, foe.Place, skill.fMaxRange, seconds)
+            || (Now < neighbour.LastBlow + LonelyPause && !HasCompany(neighbour)))
             return;
 
         map.Fights.ShowSkill(neighbour, step);
         map.Fights.Strike(neighbour, [foe], step, tables.Skill(step)?.iListBullets.FirstOrDefault() ?? 0);
-        var hasCompany = map.IsWild || map.People.Any(person => person.DistanceTo(neighbour.Place) <= Left);
-        neighbour.BusyUntil = Now + (hasCompany ? Pause : LonelyPause);
+        neighbour.LastBlow = Now;
+        neighbour.BusyUntil = Now + Pause;
     }
+
+    bool HasCompany(SharedPlayer neighbour) => map.IsWild || map.People.Any(person => person.DistanceTo(neighbour.Place) <= Left);
 
     void Help(SharedPlayer neighbour, SharedPlayer fallen)
     {
