@@ -324,6 +324,15 @@ public sealed class FieldMapTests : IDisposable
         world.Step(7200);
         Assert.Equal(0, Ask().Single().pastTime);
 
+        // It waits for whoever has died there.
+        edda.Visit(Bank);
+        world.Step(1700);
+        edda.Player.Get<VitalState>().Health = 0;
+        edda.Do.ProtoDeathResquest(new());
+        edda.Do.ProtoMapReviveRequest(new() { mapType = 2 });
+        var place = Ask().Single();
+        Assert.Equal(3600, place.durationTime - place.pastTime);
+
         List<PBRandomGameMap> Ask()
         {
             edda.Map.Forget();

@@ -7,6 +7,9 @@ namespace Server;
 /// <summary>Lets places come and go for each player, and knows when used maps are full again.</summary>
 sealed class PassingMaps : Feature
 {
+    /// <summary>Seconds for which a place waits at least for a player who has died there, so that he can fetch his things.</summary>
+    const int FetchTime = 3600;
+
     /// <summary>Whether a map is there for a player after some seconds. Those that last always are.</summary>
     public bool Stays(Player player, int mapId, int seconds) =>
         !Server.Tables.CSVMapLimit.Exists(row => row.iMapID == mapId)
@@ -21,6 +24,7 @@ sealed class PassingMaps : Feature
     protected override void Listen()
     {
         OnLogic<PBRandomGameMapListRequest>((player, _) => ShowList(player));
+        On<Died>(death => AwaitReturn(death.Player));
         OnWord("passingMap", (player, words) =>
         {
             Begin(player, words.Int(0), (int)words.Seconds(1));
@@ -48,6 +52,12 @@ sealed class PassingMaps : Feature
         Since = Server.Clock.Now,
         Stay = stay,
     };
+
+    void AwaitReturn(Player player)
+    {
+        if (VisitOf(player, player.Get<LocationState>().Entered) is { } visit)
+            visit.Stay = Math.Max(visit.Stay, AgeOf(visit) + FetchTime);
+    }
 
     /// <summary>A place has a turn once in its long time. The turns of several places begin one after the other.</summary>
     long TurnOf(CSVMapLimit map)
