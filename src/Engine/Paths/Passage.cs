@@ -6,7 +6,7 @@ namespace Engine;
 readonly record struct Passage(int Attributes, int Rings, ClimbLimits Limits)
 {
     /// <summary>Only the cell under the unit matters.</summary>
-    public bool IsPlain => Rings == 0 && Limits == default;
+    public bool IsPlain { get; } = Rings == 0 && Limits == default;
 
     public bool CanClimb(Vector3 from, Vector3 to) => CanClimb(to.Y - from.Y, new Vector2(to.X - from.X, to.Z - from.Z).Length());
 

@@ -98,6 +98,28 @@ public class PathServiceTests : IDisposable, IPathConsumer
     }
 
     [GameFact]
+    public void Who_asks_what_he_can_walk_to_hears_of_doors_that_have_opened_since()
+    {
+        var map = new GridMap("""
+            ....#...b
+            .a..#....
+            ....####.
+            ....#c...
+            """);
+        var area = new WalkableArea(new PathUnit(0.5f));
+        Assert.Equal([true, false, false], Reaches(0.5f));
+        Assert.Equal([true, false, true], Reaches(2));
+        map.Grid.CellAt(4, 2).SetBlocked(false);
+        Assert.Equal([true, true, true], Reaches(0.5f));
+        map.Grid.CellAt(4, 2).SetBlocked(true);
+        Assert.Equal([true, false, false], Reaches(0.5f));
+        Assert.True(area.Leads(map['b'], map['c'], 0.5f));
+        Assert.False(area.Leads(map['a'], new Vector3(100, 0, 0), 0.5f));
+
+        bool[] Reaches(float near) => [.. "abc".Select(place => area.Leads(map['a'], map[place], near))];
+    }
+
+    [GameFact]
     public void Places_beside_the_grid_are_told_apart()
     {
         var map = new GridMap(Rooms);

@@ -179,6 +179,13 @@ partial class MainPlayerComponent
         OnEnterFocusZone();
     }
 
+    /// <summary>Auto mode has come for a thing and can't get at it: it goes on to others.</summary>
+    void PassOver(long resSrl)
+    {
+        if (IsCollecting && NetData.Instance.FarmMapResource?.GetFarmResProperty<INetFarmMapUnit>(resSrl) is { UnitSrl: var srl })
+            SceneUnitContainer.GetUnit<FarmResUnit>(srl)?.PassOver();
+    }
+
     void CountPickUp(long resSrl) => lastPickUp = (resSrl, lastPickUp.ResSrl == resSrl ? lastPickUp.Times + 1 : 1);
 
     ICharacterInpuAI? ActionAt(FarmResUnit unit)

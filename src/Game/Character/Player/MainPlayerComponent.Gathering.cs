@@ -31,7 +31,10 @@ partial class MainPlayerComponent
     public void TryUseLifeSkill(bool bAuto, long perferResSrl)
     {
         if (FocusSrl != perferResSrl || ToolForFocus() is not { WeaponData: var tool } || mySkillMgr is null)
+        {
+            PassOver(perferResSrl);
             return;
+        }
 
         var place = mCurFocus is RobHomeWall wall ? wall.Center : FindResource(perferResSrl)?.SpawnPos;
         if (tool != mWeaponEquip?.WeaponData)
@@ -45,7 +48,7 @@ partial class MainPlayerComponent
             FaceAtOnce(target);
     }
 
-    /// <summary>Bends down for a thing. Auto mode stops rather than take another.</summary>
+    /// <summary>Bends down for a thing. Auto mode goes on to the next one rather than take what lies beside it.</summary>
     public void TryUseCollectSkill(long srl)
     {
         if (mCurFocus is null)
@@ -53,7 +56,7 @@ partial class MainPlayerComponent
         var isThere = (mCurFocus as GroundAttrs.CellAttr)?.ResSrl == srl || (mCurFocus as UdpCreateGroundFocus)?.NetSrl == srl;
         if (!isThere || mySkillMgr is null)
         {
-            StopAutoCollecting();
+            PassOver(srl);
             return;
         }
 

@@ -13,9 +13,11 @@ namespace Zell.Scene;
 [StepOrder(-900)]
 public sealed partial class GroundAttrs : Component
 {
+    /// <summary>Metres from which a dropped item is picked up.</summary>
+    public const float DroppedItemRadius = 1.5f;
+
     const int CollectPoint = 1;
     const int DroppedItem = 2;
-    const float DroppedItemRadius = 1.5f;
     const int BorderInset = 10;
 
     [ThreadStatic] static DataContainer? _instance;

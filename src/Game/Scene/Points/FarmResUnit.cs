@@ -15,10 +15,14 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
 {
     const int ToEnemyAndFarmRes = 3;
 
+    /// <summary>Seconds for which auto mode leaves alone what it couldn't get at.</summary>
+    const float Rest = 60;
+
     int mnSceneSrl;
     bool mbDead;
     bool hasGroundAttr;
     double mfDeadTime = double.MaxValue;
+    double restsUntil;
     BoxCollider? mBoundCollider;
 
     /// <summary>Null for a dropped item.</summary>
@@ -60,6 +64,12 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
 
     public bool IsShowMiniMapIcon => Row is { iCollectType: CollectTypeBox or CollectTypeExchangeNPC } || IsCanAutoCollect;
 
+    /// <summary>Auto mode has tried it in vain a moment ago.</summary>
+    public bool IsPassedOver => Time.Now < restsUntil;
+
+    /// <summary>Metres from which the player gathers it.</summary>
+    public float Reach => Row?.fItemActiveRange ?? GroundAttrs.DroppedItemRadius;
+
     CSVMapCollectPoint? Row => myProperty?.CollectData;
 
     bool IsDone => myProperty?.IsDone ?? mDropProperty?.IsDone ?? false;
@@ -79,6 +89,8 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
     public bool UnregisterToSceneMgr() => SceneUnitContainer.GetUnit(mnSceneSrl) == this && SceneUnitContainer.UnRegisterUnit(mnSceneSrl);
 
     public Vector3 BoundTouchPoint(Vector3 dir) => Position;
+
+    public void PassOver() => restsUntil = Time.Now + Rest;
 
     public void DestroySelf()
     {

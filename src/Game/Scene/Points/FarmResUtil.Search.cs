@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Zell.GameData;
 using Zell.Utils;
 
@@ -7,6 +8,11 @@ namespace Zell.Scene;
 partial class FarmResUtil
 {
     const int MostRings = 20;
+
+    static readonly PathUnit Anybody = new(0);
+
+    /// <summary>Where the player can go as the doors stand.</summary>
+    [field: ThreadStatic] static WalkableArea Around => field ??= new(Anybody);
 
     /// <summary>The unit to gather next: the nearest in the first ring of cells that holds any. 0 for none.</summary>
     public static int GetACollectableUnit(Vector3 pos)
@@ -47,15 +53,16 @@ partial class FarmResUtil
         return found;
     }
 
-    /// <summary>The serial itself when its unit can be gathered and is nearer than the distance so far; else 0.</summary>
+    /// <summary>The serial itself when its unit can be gathered, is nearer than the distance so far and can be walked to; else 0.</summary>
     public static int GetACollectableUnitCell(int srl, Vector3 center, ref float minDistance)
     {
-        if (SceneUnitContainer.GetUnit(srl) is not FarmResUnit { IsAlive: true } unit || NetData.Instance.MainPlayerData is not { } player)
+        if (SceneUnitContainer.GetUnit(srl) is not FarmResUnit { IsAlive: true, IsPassedOver: false } unit || NetData.Instance.MainPlayerData is not { } player)
             return 0;
 
         var distance = center.HorizonDistance(unit.Position);
         var drops = unit.myProperty is { } point && point.CanBeWorkedBy(player) ? point.Drops : unit.mDropProperty?.Drops;
-        if (distance >= minDistance || drops is null || (drops.Count > 0 && player.Inventory?.CanAddItem(drops) != true))
+        if (distance >= minDistance || drops is null || (drops.Count > 0 && player.Inventory?.CanAddItem(drops) != true)
+            || !Around.Leads(center, unit.Position, unit.Reach))
             return 0;
 
         minDistance = distance;
