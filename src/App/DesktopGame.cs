@@ -78,6 +78,7 @@ static class DesktopGame
         window.Passes.Add(new SceneRenderer(window.Textures));
         window.Passes.Add(new InterfacePass(window.Textures));
         Device.Current.Quit = window.Close;
+        window.MayClose = () => World.Current.Scenes.Current.Find<NUIController>()?.MayClose() != false;
         Device.Current.FreeMemory = window.FreeMemory;
 
         // A load goes on by one step a frame, so waiting between its frames would only make it longer.

@@ -12,7 +12,7 @@ public class NeighbourLinesTests
     public void EveryNeighbourHasSomethingToSayAndRoomToSayIt()
     {
         using var server = new StageServer();
-        string[] deeds = ["died", "wave", "mayor", "ferryman", "raid", "held", "car"];
+        string[] deeds = ["died", "wave", "mayor", "ferryman", "raid", "held", "car", "present"];
         string[] notes = ["rude", "thanks", "ask", "need", "praise", "hello", "other"];
         foreach (var neighbour in Neighbour.All.Where(neighbour => neighbour.DaysAway == 0))
         {

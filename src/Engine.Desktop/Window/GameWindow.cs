@@ -40,6 +40,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>What is drawn, one over the other: the cameras' pictures first, then the interface.</summary>
     public List<IDrawPass> Passes { get; } = [];
 
+    /// <summary>Asked when the player closes the window by its own button. False keeps it open.</summary>
+    public Func<bool> MayClose { get; set; } = () => true;
+
     public WindowFrame Frame { get; } = new();
 
     public TextureStore Textures { get; } = new();
@@ -87,7 +90,7 @@ public sealed class GameWindow : IDisposable
     {
         Measure();
         input.Feed(Frame);
-        return !closing && !Raylib.WindowShouldClose();
+        return !closing && !(Raylib.WindowShouldClose() && MayClose());
     }
 
     /// <summary>Shows the world as it is, without moving it on.</summary>

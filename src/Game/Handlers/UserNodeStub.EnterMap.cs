@@ -2,6 +2,7 @@ using Game.ServerCore.pb;
 using SDK;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Scene;
 
 namespace Zell.Network;
 
@@ -17,6 +18,7 @@ partial class UserNodeStub
         Server?.C2SGetAllHerosInfo(new());
         Server?.C2SMapEventListRequest(new());
 
+        var host = State.MainPlayerData is { IsFriendHome: true } ? State.HomeData?.OwnerId : null;
         State.MainPlayerData?.Dispose();
         State.MainPlayerData = null;
         var player = State.MainPlayerData = new MainPlayerInfo(ret.player, ret.mapState);
@@ -38,7 +40,10 @@ partial class UserNodeStub
         TakeGuide(ret);
         State.AllTeamMapStateDatas = new NetAllTeamMapStateData(ret.team);
         TakeTeam(ret);
-        ChooseScene(ret);
+        if (ret.reconnect && host is { } friendId && player.Friends.GetFriendProperty(friendId) is not null)
+            MainMapSceneContainer.RequestVisit(friendId);
+        else
+            ChooseScene(ret);
         player.SetPartyId(ret.genId);
         if (player.IsJoinedClan)
             NetworkManager.Instance.LoginProxy?.ProtoGentesInfoRequest(new());

@@ -25,7 +25,6 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
     const float PickUpReach = 1;
     const int DropTime = 1800 * Second;
 
-    /// <summary>The oldest first.</summary>
     readonly List<Drop> drops = [];
 
     public bool IsEmpty => drops.Count == 0;
@@ -44,7 +43,9 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
     /// <param name="centre">Where it falls from.</param>
     /// <param name="isFind">It counts as gathered for whoever takes it.</param>
     /// <param name="loser">The player who has lost it by his death.</param>
-    public void Scatter(IEnumerable<ProtoInventoryItem> stacks, Vector3 centre, bool isFind, Player? loser = null)
+    /// <param name="store">Where it is kept until somebody has taken it, however long that may be.</param>
+    public void Scatter(
+        IEnumerable<ProtoInventoryItem> stacks, Vector3 centre, bool isFind, Player? loser = null, List<ProtoInventoryItem>? store = null)
     {
         var fallen = stacks.Select(stack => new Drop(
             new()
@@ -56,21 +57,24 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
                 srcPos = centre,
             },
             stack,
-            server.Clock.Now + DropTime,
+            store is null ? server.Clock.Now + DropTime : long.MaxValue,
             isFind,
-            loser)).ToList();
+            loser,
+            store)).ToList();
         drops.AddRange(fallen);
         if (fallen.Count > 0)
             place.Tell(ViewOf(fallen));
     }
+
+    public bool Holds(ProtoInventoryItem stack) => drops.Exists(drop => drop.Stack == stack);
 
     public S2CUdpAddPickupScreen View() => ViewOf(drops);
 
     /// <summary>What nobody has wanted sinks into the mud.</summary>
     public void TidyUp()
     {
-        while (drops is [var oldest, ..] && oldest.Until <= server.Clock.Now)
-            Remove(oldest);
+        while (drops.Find(drop => drop.Until <= server.Clock.Now) is { } old)
+            Remove(old);
     }
 
     static S2CUdpAddPickupScreen ViewOf(IEnumerable<Drop> seen)
@@ -118,10 +122,11 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
     void Remove(Drop drop)
     {
         drops.Remove(drop);
+        drop.Store?.Remove(drop.Stack);
         var answer = new S2CUdpRemovePickupScreen();
         answer.pickupids.Add(drop.Sight.pickUpSrl);
         place.Tell(answer);
     }
 
-    sealed record Drop(ProtoPickUpItem Sight, ProtoInventoryItem Stack, long Until, bool IsFind, Player? Loser);
+    sealed record Drop(ProtoPickUpItem Sight, ProtoInventoryItem Stack, long Until, bool IsFind, Player? Loser, List<ProtoInventoryItem>? Store);
 }

@@ -12,6 +12,7 @@ sealed class NeighbourTalk : Feature
     const int TalksEvery = 8 * 60;
     const long ShortestAnswerPause = 60_000;
     const long NoteAnswerTime = 24 * 3_600_000;
+    const long PresentFoundAfter = 60_000;
     const string Asking = "ask";
 
     /// <summary>What a note can be about; the first that fits counts.</summary>
@@ -37,15 +38,14 @@ sealed class NeighbourTalk : Feature
 
     protected internal override void OnSecond(Player player)
     {
-        if (!Neighbours.AreAwake || player.Get<Acquaintance>().NotesLeft is not { Count: > 0 } notes)
+        if (!Neighbours.AreAwake)
             return;
 
-        foreach (var (id, _) in notes.Where(note => Server.Clock.Now >= note.Value + NoteAnswerTime).ToList())
-        {
-            notes.Remove(id);
-            if (Server.Players.Find(id) is { } neighbour)
-                Server.Feature<NoticeBoards>().Pin(neighbour, player, Answer(neighbour, player));
-        }
+        var known = player.Get<Acquaintance>();
+        foreach (var neighbour in TakeDue(known.NotesLeft, NoteAnswerTime))
+            Server.Feature<NoticeBoards>().Pin(neighbour, player, Answer(neighbour, player));
+        foreach (var neighbour in TakeDue(known.PresentsLeft, PresentFoundAfter))
+            Chat.Whisper(neighbour, player.Id, Server.Text($"txt_neighbour_{neighbour.Id}_present"));
     }
 
     /// <summary>Applications that a restart has interrupted are answered now.</summary>
@@ -81,6 +81,24 @@ sealed class NeighbourTalk : Feature
             known.NotesLeft.TryAdd(note.Owner.Id, Server.Clock.Now);
             known.NoteKinds[note.Owner.Id] = KindOf(note.Text);
         });
+        On<PresentLeft>(present =>
+        {
+            if (present.Host.IsNeighbour)
+                present.Giver.Get<Acquaintance>().PresentsLeft[present.Host.Id] = Server.Clock.Now;
+        });
+    }
+
+    /// <summary>Forgets the neighbours with whom it is time for something, and answers who they are.</summary>
+    /// <param name="since">When it began, by their ids.</param>
+    /// <param name="delay">How long after that it is time, in milliseconds.</param>
+    List<Player> TakeDue(Dictionary<long, long> since, long delay)
+    {
+        if (since.Count == 0)
+            return [];
+
+        var due = since.Keys.Where(id => Server.Clock.Now >= since[id] + delay).ToList();
+        due.ForEach(id => since.Remove(id));
+        return [.. due.Select(Server.Players.Find).OfType<Player>()];
     }
 
     /// <summary>What a note is about: "ask", "hello" and so on, as the neighbours' answers are called.</summary>
@@ -160,6 +178,9 @@ public sealed class Acquaintance
 
     /// <summary>When a note that is still unanswered was left on a neighbour's board.</summary>
     public Dictionary<long, long> NotesLeft { get; set; } = [];
+
+    /// <summary>When the newest present for a neighbour who hasn't said thanks yet was left at his home.</summary>
+    public Dictionary<long, long> PresentsLeft { get; set; } = [];
 
     /// <summary>What the newest note on a neighbour's board is about.</summary>
     public Dictionary<long, string> NoteKinds { get; set; } = [];

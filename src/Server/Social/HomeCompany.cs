@@ -104,8 +104,11 @@ sealed class HomeCompany : Feature
         OnLogic<C2SUdpSendFightAction>((player, request) => Cast(player, request.operation));
         OnLogic<C2SPickupItem>((player, request) =>
         {
-            if (guests.TryGetValue(player, out var guest) && guest.IsHere)
-                HomeOf(guest).Drops.PickUp(guest.Unit, request.pickUpSrl);
+            if (!guests.TryGetValue(player, out var guest) || !guest.IsHere)
+                return;
+
+            HomeOf(guest).Drops.PickUp(guest.Unit, request.pickUpSrl);
+            ForgetEmptyPresents(guest.Host);
         });
         OnLogic<C2SChatAroundMessage>((player, request) =>
         {
@@ -130,9 +133,10 @@ sealed class HomeCompany : Feature
     IEnumerable<Guest> CompanyOf(Guest guest) =>
         guests.Values.Where(other => other != guest && other.Host == guest.Host && other.IsHere);
 
-    /// <summary>A neighbour who finds something puts it to use, and it isn't seen again.</summary>
+    /// <summary>A neighbour puts what he finds to use. It isn't seen again, but he says thanks.</summary>
     void LeaveFor(Player host, Player giver, ProtoInventoryItem present)
     {
+        Server.Raise(new PresentLeft(giver, host));
         if (host.IsNeighbour)
             return;
 
@@ -217,16 +221,31 @@ sealed class HomeCompany : Feature
             remarks.Say(guest.Player, "txt_server_visit_alone", [host.Name], LookAround);
     }
 
-    /// <summary>What friends have left while a player was out lies beside him when he comes home.</summary>
+    /// <summary>What friends have left while a player was out lies beside him when he comes home, and is kept until somebody takes it.</summary>
     void ShowPresents(Guest host)
     {
-        var presents = host.Player.Get<FriendState>().Presents;
-        if (presents.Count == 0)
-            return;
+        var drops = HomeOf(host).Drops;
+        var givers = new List<string>();
+        foreach (var (giver, things) in host.Player.Get<FriendState>().Presents)
+        {
+            var unseen = things.FindAll(thing => !drops.Holds(thing));
+            if (unseen.Count == 0)
+                continue;
 
-        HomeOf(host).Drops.Scatter(presents.Values.SelectMany(things => things), host.Unit.Place, isFind: false);
-        Server.Feature<Remarks>().Say(host.Player, "txt_server_presents", [string.Join(", ", presents.Keys)], LookAround);
-        presents.Clear();
+            drops.Scatter(unseen, host.Unit.Place, isFind: false, store: things);
+            givers.Add(giver);
+        }
+
+        if (givers.Count > 0)
+            Server.Feature<Remarks>().Say(host.Player, "txt_server_presents", [string.Join(", ", givers)], LookAround);
+    }
+
+    /// <summary>They are the host's, so whoever has taken something of them, the host's file is written too.</summary>
+    static void ForgetEmptyPresents(Player host)
+    {
+        var presents = host.Get<FriendState>().Presents;
+        foreach (var giver in presents.Keys.Where(giver => presents[giver].Count == 0).ToList())
+            presents.Remove(giver);
     }
 
     /// <summary>During a wave no guest is seen to strike: his blows would make the late reel, who are in the host's game alone.</summary>
@@ -308,3 +327,6 @@ sealed class HomeCompany : Feature
         public int Look { get; set; }
     }
 }
+
+/// <summary>A player has left something at the home of a friend who is out.</summary>
+sealed record PresentLeft(Player Giver, Player Host);

@@ -127,6 +127,20 @@ public class RootTests
     }
 
     [GameFact]
+    public void Closing_the_window_asks_while_somebody_else_plays_here_and_once_more_is_an_answer()
+    {
+        using var panels = new PanelWorld();
+        Assert.True(panels.Root.MayClose());
+        panels.World.World.Get<ClientConfig>().PlayersHere = () => ["Ben"];
+        Assert.False(panels.Root.MayClose());
+        panels.World.Frames(20);
+        Assert.Contains("Ben", panels.TextOf("MsgBoxYesNo(Clone)/MsgBox/txt_content"), StringComparison.Ordinal);
+        panels.Click("MsgBoxYesNo(Clone)/MsgBox/btn_no");
+        Assert.False(panels.Root.MayClose());
+        Assert.True(panels.Root.MayClose());
+    }
+
+    [GameFact]
     public void Gold_is_not_offered_while_nobody_can_pay()
     {
         using var panels = new PanelWorld();

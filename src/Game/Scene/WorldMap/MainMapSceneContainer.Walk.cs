@@ -126,6 +126,13 @@ partial class MainMapSceneContainer
             Server?.ProtoMapFarmEnterRequest(new() { mapId = mapId });
     }
 
+    /// <summary>Asks to see a friend's home. The player counts as a visitor only once the answer has come.</summary>
+    public static void RequestVisit(long friendId)
+    {
+        State.MapResReqData = new MapResRequstData(LocalData.DefaultHomeMapId, 0, false);
+        Server?.ProtoPlayerHomeLandRequest(new() { playerId = friendId });
+    }
+
     public static void RebuildZombieMoveCurve()
     {
         if (State.ZWaveState is not { } wave || UnitOf(LocalData.DefaultHomeMapId) is not { } home)

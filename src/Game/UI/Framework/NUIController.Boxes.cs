@@ -92,6 +92,21 @@ partial class NUIController
         mQuitAppMsg.Show(QuitQuestion(), QuitApp, CancelQuitApp);
     }
 
+    /// <summary>
+    /// Whether the window closes at once. While friends play on this machine's server, the player is asked first, and closing it once more
+    /// is an answer.
+    /// </summary>
+    public bool MayClose()
+    {
+        if (mQuitAppMsg is null && OthersHere().Count > 0)
+        {
+            ShowQuitAppMsg();
+            return mQuitAppMsg is null;
+        }
+
+        return true;
+    }
+
     public void QuitApp()
     {
         if (GameDefine.LoginSDK)
@@ -110,11 +125,16 @@ partial class NUIController
     {
     }
 
-    /// <summary>Names those who would be cut off.</summary>
-    static string QuitQuestion()
+    /// <summary>The names of those who would be cut off.</summary>
+    static List<string> OthersHere()
     {
         var own = NetData.Instance.MainPlayerData?.Name;
-        var others = World.Current.Get<ClientConfig>().PlayersHere().Where(name => name != own).ToList();
+        return [.. World.Current.Get<ClientConfig>().PlayersHere().Where(name => name != own)];
+    }
+
+    static string QuitQuestion()
+    {
+        var others = OthersHere();
         return others.Count == 0
             ? LocalData.Instance.GetString("msg_box_quit_app")
             : TextFormat.Fill(LocalData.Instance.GetString("msg_box_quit_app_others"), Markup.Escape(string.Join(", ", others)));

@@ -56,7 +56,6 @@ sealed class FriendChatCtrl
     /// <summary>What is typed now goes into the line to the friend.</summary>
     public void Listen() => Pointer.Current.Select(_ChatInput.Object);
 
-    /// <summary>The player counts as a visitor only once the answer has come.</summary>
     static void VisitFriendBtnClick(FriendProperty friend)
     {
         if (!MayVisit)
@@ -65,8 +64,7 @@ sealed class FriendChatCtrl
             return;
         }
 
-        State.MapResReqData = new MapResRequstData(LocalData.DefaultHomeMapId, 0, false);
-        NetworkManager.Instance.MapProxy?.ProtoPlayerHomeLandRequest(new() { playerId = friend.PlayerId });
+        MainMapSceneContainer.RequestVisit(friend.PlayerId);
         StartWait();
     }
 
