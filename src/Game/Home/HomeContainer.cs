@@ -204,17 +204,16 @@ public abstract partial class HomeContainer : IGroundFocusProvider
         AssignBuild2Cells(info);
     }
 
-    /// <summary>
-    /// Turns to the building on the cell at a place if it can be used, or on an empty one to what stands beside it. A building that can't be
-    /// used leaves the focus as it is.
-    /// </summary>
+    /// <summary>Turns to the building on the cell at a place if it can be used, or else to what stands beside that cell.</summary>
     protected void FocusBuildAt(Vector3 pos, Func<HomeNetBuildProp, bool> isUsable)
     {
         var cell = Ground.GetCell(pos, out var isOutside);
-        if (isOutside || !NetBuildings.TryGetValue(cell.UtilSrl, out var info))
-            mCachedFocus = isOutside ? null : BuildingBeside(pos, cell, isUsable);
-        else if (isUsable(info))
+        if (isOutside)
+            mCachedFocus = null;
+        else if (NetBuildings.TryGetValue(cell.UtilSrl, out var info) && isUsable(info))
             mCachedFocus = info;
+        else
+            mCachedFocus = BuildingBeside(pos, cell, isUsable);
     }
 
     /// <summary>The building that the player means of those whose square he can reach into, though not through a wall.</summary>

@@ -45,7 +45,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
         return request;
     }
 
-    /// <summary>The person of a finished event or a box, whichever the player faces, else a door.</summary>
+    /// <summary>A box, a door or the person of a finished event, whichever the player means.</summary>
     public bool GetGroundFuncAttr(bool isAuto, long perferSrl, Vector3 curPos, out IGroundFocus? focus)
     {
         focus = null;
@@ -55,10 +55,11 @@ partial class NetFarmMapResource : IGroundFocusProvider
         GroundAttrs.FormatPos(curPos, out var x, out var z);
         var cell = CellId.Pack(x, z);
         focus = NearestBox(cell, curPos);
-        if (NpcEvent is { IsCompleted: true, IsItemTook: false } done && Vector3.Distance(curPos, done.Center) < done.Radius
-            && (focus is null || Attention.DistanceTo(done, curPos) <= Attention.DistanceTo(focus, curPos)))
-            focus = done;
-        return focus is not null || FarmResUtil.CheckDoorFunc(cell, out focus);
+        if (FarmResUtil.CheckDoorFunc(cell, out var door))
+            focus = Attention.Nearer(door, focus, curPos);
+        if (NpcEvent is { IsCompleted: true, IsItemTook: false } done && Vector3.Distance(curPos, done.Center) < done.Radius)
+            focus = Attention.Nearer(done, focus, curPos);
+        return focus is not null;
     }
 
     /// <param name="pos">Where its loot lies.</param>
