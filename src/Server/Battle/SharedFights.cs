@@ -43,7 +43,7 @@ sealed class SharedFights
         blow.Report(server, request.skillid);
         var isFirst = !blow.HasLanded;
         var victims = request.aimfighter.Select(aim => Find(aim.fighter?.dataid ?? 0)).OfType<SharedUnit>()
-            .Where(unit => unit != fighter && CanBeHurt(unit) && !(unit is SharedPlayer other && map.AreAtPeace(fighter, other)) && SharedMap.IsNear(fighter, unit.Place, skill.fMaxRange)
+            .Where(unit => IsFairGame(fighter, unit) && SharedMap.IsNear(fighter, unit.Place, skill.fMaxRange)
                 && blow.Lands(unit.Fighter.dataid, request.bulletid));
         if (server.Tables.BulletOf(request.skillid, request.bulletid) is { iSkipDamage: > 0 } flames)
         {
@@ -83,15 +83,6 @@ sealed class SharedFights
         return unit.IsUp && !isSheltered && Now >= (player?.ProtectedUntil ?? 0);
     }
 
-    /// <summary>A monster, or on some maps another player.</summary>
-    SharedUnit? Find(long id)
-    {
-        if (map.Monsters.All.FirstOrDefault(monster => monster.Serial == id) is { } monster)
-            return monster;
-
-        return map.IsWild ? map.Find(id) : null;
-    }
-
     /// <summary>Answers whether anybody was hit.</summary>
     public bool Strike(SharedUnit attacker, IEnumerable<SharedUnit> victims, int skill, int bullet)
     {
@@ -102,10 +93,8 @@ sealed class SharedFights
         foreach (var victim in victims)
         {
             victim.Enemy = attacker;
-            if (victim is SharedMonster struck)
-                Provoke(struck, attacker);
             var result = victim is SharedMonster monster
-                ? Hurt(monster, (SharedPlayer)attacker, Fighters.Damage(server, strength, Fighters.Of(server.Tables, monster.Kind), skill))
+                ? Strike(monster, (SharedPlayer)attacker, strength, skill)
                 : Hurt((SharedPlayer)victim, attacker, strength, skill);
             result.skillid = skill;
             result.bulletId = bullet;
@@ -117,14 +106,6 @@ sealed class SharedFights
         if (answer.results.Count > 0)
             map.Tell(answer);
         return answer.results.Count > 0;
-    }
-
-    /// <summary>Nobody shoots a monster without an answer, however far from its home he stands.</summary>
-    void Provoke(SharedMonster monster, SharedUnit attacker)
-    {
-        monster.LastHope = Now;
-        if (attacker.DistanceTo(monster.Haunt) > monster.Habits.fChaseRange)
-            monster.Haunt = monster.Place;
     }
 
     /// <summary>Takes what a burning monster loses each second, and puts the fire out in time.</summary>
@@ -145,6 +126,21 @@ sealed class SharedFights
         answer.results.Add(Hurt(monster, fire.Lighter, fire.Harm));
         map.Tell(answer);
     }
+
+    /// <summary>The player himself has heard of it on his own link.</summary>
+    public void TellHealth(SharedPlayer player, int health) => map.Tell(player.DescribeHealth(server, health), player.Player);
+
+    /// <summary>A monster, or on some maps another player.</summary>
+    SharedUnit? Find(long id)
+    {
+        if (map.Monsters.All.FirstOrDefault(monster => monster.Serial == id) is { } monster)
+            return monster;
+
+        return map.IsWild ? map.Find(id) : null;
+    }
+
+    bool IsFairGame(SharedPlayer fighter, SharedUnit unit) =>
+        unit != fighter && CanBeHurt(unit) && (unit is not SharedPlayer other || !map.AreAtPeace(fighter, other));
 
     void Ignite(SharedPlayer fighter, IEnumerable<SharedMonster> victims, CSVEvtBullet flames)
     {
@@ -182,6 +178,15 @@ sealed class SharedFights
         victim.BusyUntil = Math.Max(victim.BusyUntil, Now + push.iStiffDuraion);
         victim.IsAdrift = true;
         return true;
+    }
+
+    /// <summary>Nobody strikes a monster without an answer, however far from its home he stands.</summary>
+    ActionResult Strike(SharedMonster monster, SharedPlayer fighter, in FightValues strength, int skill)
+    {
+        monster.LastHope = Now;
+        if (fighter.DistanceTo(monster.Haunt) > monster.Habits.fChaseRange)
+            monster.Haunt = monster.Place;
+        return Hurt(monster, fighter, Fighters.Damage(server, strength, Fighters.Of(server.Tables, monster.Kind), skill));
     }
 
     ActionResult Hurt(SharedMonster monster, SharedPlayer fighter, int damage)
@@ -225,7 +230,4 @@ sealed class SharedFights
             server.Raise(new Killed(winner, 0));
         return result;
     }
-
-    /// <summary>The player himself has heard of it on his own link.</summary>
-    public void TellHealth(SharedPlayer player, int health) => map.Tell(player.DescribeHealth(server, health), player.Player);
 }

@@ -12,8 +12,11 @@ public sealed class SharedMonsters(SharedMap map)
     const float Watched = 25;
     const int CorpseTime = 10 * Second;
 
-    /// <summary>For so long a monster stays after somebody to whom no way leads, and for so long it then minds nobody but who hits it.</summary>
-    const int Patience = 6 * Second, Rest = 20 * Second;
+    /// <summary>For so long a monster stays after somebody to whom no way leads.</summary>
+    const int Patience = 6 * Second;
+
+    /// <summary>For so long it then minds nobody but who hits it.</summary>
+    const int Rest = 20 * Second;
 
     /// <summary>A client needs a moment to show a new monster, or to glide one to its place, which it can't during a skill.</summary>
     const int Settling = Second / 4;
@@ -72,15 +75,6 @@ public sealed class SharedMonsters(SharedMap map)
         return info;
     }
 
-    MoveInfo WayOf(SharedMonster monster)
-    {
-        var move = new MoveInfo { uniqueId = monster.Serial, mills = Now, aiState = (int)monster.State };
-        move.poslist.Add(monster.Place);
-        foreach (var corner in monster.Way)
-            move.poslist.Add(corner);
-        return move;
-    }
-
     internal void Lead(float seconds)
     {
         for (var index = monsters.Count - 1; index >= 0; index--)
@@ -120,19 +114,32 @@ public sealed class SharedMonsters(SharedMap map)
 
         var wasWalking = monster.Way.Count > 0;
         monster.Advance(monster.Speed * seconds);
-        var isTold = (monster.Enemy = PreyOf(monster)) is { } prey ? Hunt(monster, prey) : Idle(monster);
+        monster.Enemy = PreyOf(monster);
+        var isTold = monster.Enemy is { } prey ? Hunt(monster, prey) : Idle(monster);
         if (wasWalking && !isTold && monster.Way.Count == 0)
             Halt(monster);
     }
 
+    /// <summary>Whom it is after already, else what is attacked here, else whom it sees.</summary>
     SharedUnit? PreyOf(SharedMonster monster)
     {
-        var leash = Targets.Count > 0 ? float.MaxValue : monster.Habits.fChaseRange;
-        if (monster.Enemy is { } enemy && map.Fights.CanBeHurt(enemy) && enemy.DistanceTo(monster.Haunt) <= leash)
+        if (monster.Enemy is { } enemy && map.Fights.CanBeHurt(enemy) && IsInReach(monster, enemy))
             return IsGivenUp(monster) ? null : enemy;
 
         monster.LastHope = Now;
-        SharedUnit? nearest = null;
+        if (NearestTarget(monster) is { } target)
+            return target;
+
+        return Now < monster.RestsUntil ? null : NearestInSight(monster);
+    }
+
+    /// <summary>Whether somebody stands within a monster's chase, which has no end where there is something to attack.</summary>
+    bool IsInReach(SharedMonster monster, SharedUnit prey) =>
+        Targets.Count > 0 || prey.DistanceTo(monster.Haunt) <= monster.Habits.fChaseRange;
+
+    SharedTarget? NearestTarget(SharedMonster monster)
+    {
+        SharedTarget? nearest = null;
         var least = float.MaxValue;
         foreach (var target in Targets)
         {
@@ -143,14 +150,18 @@ public sealed class SharedMonsters(SharedMap map)
             }
         }
 
-        if (nearest is not null || Now < monster.RestsUntil)
-            return nearest;
+        return nearest;
+    }
 
-        least = monster.Habits.fEyeSight;
+    SharedPlayer? NearestInSight(SharedMonster monster)
+    {
+        SharedPlayer? nearest = null;
+        var least = monster.Habits.fEyeSight;
         foreach (var player in map.Players)
         {
-            if (monster.DistanceTo(player.Place) is var distance && distance <= least && map.Fights.CanBeHurt(player)
-                && player.DistanceTo(monster.Haunt) <= leash && map.Ground.IsInSight(monster.Place, player.Place))
+            var distance = monster.DistanceTo(player.Place);
+            if (distance <= least && map.Fights.CanBeHurt(player) && IsInReach(monster, player)
+                && map.Ground.IsInSight(monster.Place, player.Place))
             {
                 nearest = player;
                 least = distance;
@@ -170,32 +181,23 @@ public sealed class SharedMonsters(SharedMap map)
         return true;
     }
 
-    /// <summary>Answers whether the map.Players have been told of something new.</summary>
+    /// <summary>Strikes, or goes on towards its prey. Answers whether the players have been told of something new.</summary>
     bool Hunt(SharedMonster monster, SharedUnit prey)
     {
         if (monster.Attacks is not [var plain, ..])
             return false;
 
-        if (monster.NextBlow is { } next)
+        var radius = (prey as SharedTarget)?.Radius ?? 0;
+        var distance = MathF.Max(0, monster.DistanceTo(prey.Place) - radius);
+        var isInSight = prey is SharedTarget || map.Ground.IsInSight(monster.Place, prey.Place);
+        if ((monster.NextBlow ?? (isInSight ? ReadyAttack(monster, distance) : null)) is { } attack)
         {
-            WindUp(monster, next, prey);
+            WindUp(monster, attack, prey);
             return true;
         }
 
-        var isInSight = prey is SharedTarget || map.Ground.IsInSight(monster.Place, prey.Place);
+        // Round whatever hides its prey it goes all the way.
         var range = isInSight ? plain.Main.fMaxRange : 0;
-        var radius = (prey as SharedTarget)?.Radius ?? 0;
-        var distance = MathF.Max(0, monster.DistanceTo(prey.Place) - radius);
-        for (var index = monster.Attacks.Count - 1; index >= 0 && isInSight; index--)
-        {
-            if (monster.Attacks[index] is var attack && Now >= attack.ReadyTime && distance >= attack.Main.fMinRange
-                && distance <= attack.Main.fMaxRange)
-            {
-                WindUp(monster, attack, prey);
-                return true;
-            }
-        }
-
         var isOnItsWay = monster is { State: TRASE_STATE, Way.Count: > 0 }
             && (Now < monster.NextSearch || Vector3.Distance(monster.Goal, prey.Place) < SharedMap.Stale);
         var setsOut = distance > range && !isOnItsWay && Walk(monster, prey.Place, radius + range * SharedMap.CloseUp, TRASE_STATE);
@@ -204,11 +206,39 @@ public sealed class SharedMonsters(SharedMap map)
         return setsOut;
     }
 
+    /// <summary>The last in its list that reaches so far and can be struck again.</summary>
+    MonsterAttack? ReadyAttack(SharedMonster monster, float distance)
+    {
+        for (var index = monster.Attacks.Count - 1; index >= 0; index--)
+        {
+            var attack = monster.Attacks[index];
+            if (Now >= attack.ReadyTime && distance >= attack.Main.fMinRange && distance <= attack.Main.fMaxRange)
+                return attack;
+        }
+
+        return null;
+    }
+
+    /// <summary>Answers whether the players have been told of something new.</summary>
     bool Idle(SharedMonster monster)
     {
         monster.NextBlow = null;
-        if (monster.State == TRASE_STATE)
-            return Now >= monster.NextSearch && (Walk(monster, monster.Haunt, 0, GOBACK_STATE) || CalmDown(monster));
+        return monster.State == TRASE_STATE ? GoBack(monster) : Stroll(monster);
+    }
+
+    /// <summary>Where no way leads home, a monster fights no more, though it stays where it is.</summary>
+    bool GoBack(SharedMonster monster)
+    {
+        if (Now < monster.NextSearch)
+            return false;
+
+        map.Route(monster, monster.Haunt, 0);
+        TellWay(monster, GOBACK_STATE);
+        return true;
+    }
+
+    bool Stroll(SharedMonster monster)
+    {
         if (monster.Way.Count > 0 || Now < monster.NextStroll
             || monster.Habits is not { fPatrolRange: > 0, fArrIdleTime: [var least, var most] })
             return false;
@@ -219,14 +249,6 @@ public sealed class SharedMonsters(SharedMap map)
         return !isFirst && IsWatched(monster.Place) && Walk(monster, map.Around(monster.Haunt, stroll), 0, MOVETO_STATE);
     }
 
-    /// <summary>Tells that a monster fights no more, though it stays where it is.</summary>
-    bool CalmDown(SharedMonster monster)
-    {
-        monster.State = GOBACK_STATE;
-        map.Tell(new S2CUdpMoveByDespos { moveMonsters = WayOf(monster) });
-        return true;
-    }
-
     bool IsWatched(Vector3 place) => map.Players.Any(player => player.DistanceTo(place) < Watched);
 
     bool Walk(SharedMonster monster, Vector3 goal, float reach, MoveInfo.AiState why)
@@ -234,9 +256,23 @@ public sealed class SharedMonsters(SharedMap map)
         if (!map.Route(monster, goal, reach))
             return false;
 
+        TellWay(monster, why);
+        return true;
+    }
+
+    void TellWay(SharedMonster monster, MoveInfo.AiState why)
+    {
         monster.State = why;
         map.Tell(new S2CUdpMoveByDespos { moveMonsters = WayOf(monster) });
-        return true;
+    }
+
+    MoveInfo WayOf(SharedMonster monster)
+    {
+        var move = new MoveInfo { uniqueId = monster.Serial, mills = Now, aiState = (int)monster.State };
+        move.poslist.Add(monster.Place);
+        foreach (var corner in monster.Way)
+            move.poslist.Add(corner);
+        return move;
     }
 
     internal void Halt(SharedMonster monster)

@@ -32,13 +32,16 @@ sealed class SharedNeighbours(SharedMap map)
 
     long Now => server.Clock.Now;
 
+    /// <summary>Monsters go for something on this map.</summary>
+    bool HasToDefend => map.Monsters.Targets.Count > 0;
+
     public void Lead(float seconds)
     {
         sinceStep += seconds;
         if (sinceStep < StepTime)
             return;
 
-        var gap = Behind;
+        var rank = 0;
         for (var index = 0; index < map.Players.Count; index++)
         {
             if (map.Players[index] is not { IsNeighbour: true } neighbour)
@@ -47,28 +50,58 @@ sealed class SharedNeighbours(SharedMap map)
             if (neighbour.IsUp && Now >= neighbour.EnduresUntil && ThreatTo(neighbour) is { } monster)
                 StepBack(neighbour, monster, sinceStep);
             else if (neighbour.IsUp && Now >= neighbour.BusyUntil)
-                Act(neighbour, gap, sinceStep);
+                Act(neighbour, rank, sinceStep);
             else if (neighbour.IsWalking || !neighbour.IsUp)
                 Stand(neighbour);
-            gap += Behind / 2;
+            rank++;
         }
 
         sinceStep = 0;
     }
 
-    void Act(SharedPlayer neighbour, float gap, float seconds)
+    /// <param name="neighbour">A neighbour who is free to act.</param>
+    /// <param name="rank">How many neighbours go before him.</param>
+    /// <param name="seconds">Since his last step.</param>
+    void Act(SharedPlayer neighbour, int rank, float seconds)
     {
-        var person = map.Find(neighbour.Leader) ?? map.People.First();
         if (neighbour.Rescue.Player != 0)
-        {
             map.Rescues.Help(neighbour, neighbour.Rescue.Player, SharedRescues.Success);
+        else if (map.IsWild)
+            Roam(neighbour, seconds);
+        else
+            Accompany(neighbour, map.Find(neighbour.Leader) ?? map.People.First(), rank, seconds);
+    }
+
+    /// <summary>In the wild he strikes back, and otherwise goes from chest to chest.</summary>
+    void Roam(SharedPlayer neighbour, float seconds)
+    {
+        if (neighbour.Enemy is { } enemy && map.Fights.CanBeHurt(enemy) && neighbour.DistanceTo(enemy.Place) <= 2 * Guarded)
+        {
+            Fight(neighbour, enemy, seconds);
+            return;
         }
-        else if (!map.IsWild && neighbour.Kits > 0 && neighbour.Health < neighbour.MostHealth * SharedRescues.Recovery)
+
+        if (map.Loot.Chests.Count == 0)
+            return;
+
+        Approach(neighbour, map.Loot.Chests[neighbour.Errand].pos, Behind, seconds);
+        if (neighbour.IsWalking)
+            return;
+
+        // He is there, or no way leads to it.
+        neighbour.Errand = server.Dice.Next(map.Loot.Chests.Count);
+        neighbour.BusyUntil = Now + 2 * Pause;
+    }
+
+    /// <summary>Among friends his own wounds come first, then whoever has fallen, then the fight.</summary>
+    void Accompany(SharedPlayer neighbour, SharedPlayer person, int rank, float seconds)
+    {
+        if (neighbour.Kits > 0 && neighbour.Health < neighbour.MostHealth * SharedRescues.Recovery)
         {
             neighbour.Kits--;
             map.Fights.TellHealth(neighbour, neighbour.MostHealth);
         }
-        else if (!map.IsWild && map.Players.FirstOrDefault(other => !other.IsUp) is { } fallen)
+        else if (map.Players.FirstOrDefault(other => !other.IsUp) is { } fallen)
         {
             if (Approach(neighbour, fallen.Place, ArmsLength, seconds))
                 Help(neighbour, fallen);
@@ -77,19 +110,14 @@ sealed class SharedNeighbours(SharedMap map)
         {
             Fight(neighbour, foe, seconds);
         }
-        else if (!map.IsWild && gap == Behind && AttackOn(neighbour) is { } attacker)
+        else if (rank == 0 && HasToDefend && NearestTo(neighbour, static _ => true) is { } attacker)
         {
-            // Where something is attacked, the first of them shows the way and defends it. The other stays with the person.
+            // The first of them shows the way to what is attacked. The other stays with the person.
             Approach(neighbour, attacker.Place, ArmsLength, seconds);
         }
-        else if (!map.IsWild)
+        else
         {
-            Approach(neighbour, person.Place, gap, seconds);
-        }
-        else if (map.Loot.Chests.Count > 0 && (Approach(neighbour, map.Loot.Chests[neighbour.Errand].pos, Behind, seconds) || !neighbour.IsWalking))
-        {
-            neighbour.Errand = server.Dice.Next(map.Loot.Chests.Count);
-            neighbour.BusyUntil = Now + 2 * Pause;
+            Approach(neighbour, person.Place, Behind + rank * Behind / 2, seconds);
         }
     }
 
@@ -106,15 +134,12 @@ sealed class SharedNeighbours(SharedMap map)
         map.Tell(SharedMap.MoveOf(neighbour, Now));
     }
 
-    SharedUnit? FoeOf(SharedPlayer neighbour, SharedPlayer person) => map.IsWild
-        ? neighbour.Enemy is { } enemy && map.Fights.CanBeHurt(enemy) && neighbour.DistanceTo(enemy.Place) <= 2 * Guarded ? enemy : null
-        : map.Monsters.All.Where(monster => monster is { IsUp: true, Enemy: not null }
-            && (person.DistanceTo(monster.Place) <= Guarded || (map.Monsters.Targets.Count > 0 && neighbour.DistanceTo(monster.Place) <= Guarded / 2)))
-            .MinBy(monster => neighbour.DistanceTo(monster.Place));
+    /// <summary>A monster in a fight that threatens the person, or that stands before him while he defends something.</summary>
+    SharedMonster? FoeOf(SharedPlayer neighbour, SharedPlayer person) => NearestTo(neighbour, monster => monster.Enemy is not null
+        && (person.DistanceTo(monster.Place) <= Guarded || (HasToDefend && neighbour.DistanceTo(monster.Place) <= Guarded / 2)));
 
-    /// <summary>The nearest monster where there is something to defend, else null.</summary>
-    SharedMonster? AttackOn(SharedPlayer neighbour) => map.Monsters.Targets.Count == 0 ? null
-        : map.Monsters.All.Where(monster => monster.IsUp).MinBy(monster => neighbour.DistanceTo(monster.Place));
+    SharedMonster? NearestTo(SharedPlayer neighbour, Func<SharedMonster, bool> fits) =>
+        map.Monsters.All.Where(monster => monster.IsUp && fits(monster)).MinBy(monster => neighbour.DistanceTo(monster.Place));
 
     void Fight(SharedPlayer neighbour, SharedUnit foe, float seconds)
     {

@@ -48,6 +48,9 @@ public sealed class SharedPlayer(Player player) : SharedUnit
     /// <summary>How often a neighbour can still dress his wounds.</summary>
     internal int Kits { get; set; } = 3;
 
+    /// <summary>When a neighbour struck for the last time.</summary>
+    internal long LastBlow { get; set; }
+
     internal bool IsWalking { get; set; }
 
     /// <summary>The chest for which a neighbour makes who follows nobody.</summary>
@@ -106,6 +109,8 @@ public sealed class SharedPlayer(Player player) : SharedUnit
         var clothes = new S2CUdpRoleComponentesChange { roleid = player.Id };
         for (var position = WornAt.Weapon; position <= WornAt.Feet; position++)
             clothes.components.Add(new Pair { key = position, value = worn.GetValueOrDefault(position)?.itemId ?? 0 });
+
+        // Clients take a bag under a key of its own, and take it off by its place.
         clothes.components.Add(worn.GetValueOrDefault(WornAt.ExtraBag) is { itemId: var bag }
             ? new Pair { key = (int)ProtoBattlePlayerBasic.ComponentType.BACKPACK, value = bag }
             : new Pair { key = WornAt.ExtraBag });

@@ -29,9 +29,6 @@ public abstract class SharedUnit
     /// <summary>Until then it is busy with a blow.</summary>
     internal long BusyUntil { get; set; }
 
-    /// <summary>When he struck for the last time, if he is a neighbour.</summary>
-    internal long LastBlow { get; set; }
-
     /// <summary>Until then it is in the middle of a skill, and no hit makes it reel.</summary>
     internal long EnduresUntil { get; set; }
 
