@@ -1,3 +1,4 @@
+using CSV;
 using Game.ServerCore.pb;
 using Zell.Character;
 using Zell.GameData;
@@ -34,30 +35,32 @@ sealed class ItemUse : Feature
             player.Tell("txt_server_no_use");
     }
 
+    /// <summary>Answers whether the item is of any use by itself.</summary>
     bool UseOne(Player player, Container container, ProtoInventoryItem? item)
     {
-        var inside = new List<ProtoBaseItem>();
-        if (item is null || !Apply(player, item.itemId, inside))
+        if (item is null || Server.Tables.Item(item.itemId) is not { } row
+            || !player.IsUp() || player.Get<RoleState>().Level < row.iUseLevel)
+            return false;
+
+        var isPresent = (ItemTypes)row.iItemType == ItemTypes.Gift2;
+        var inside = isPresent ? Server.Draw([row.iParamValue]) : [];
+        var isOfUse = isPresent ? inside.Count > 0 : Apply(player, row);
+        if (!isOfUse)
             return false;
 
         container.Grow(item, -1);
         container.Tell();
-        if (inside.Count > 0)
-            Unwrap(player, Server.Tables.Item(item.itemId)?.sItemName ?? "", inside);
+
+        // The wrapping has left its place to what was in it.
+        if (isPresent)
+            Unwrap(player, row.sItemName, inside);
         return true;
     }
 
-    /// <summary>Answers whether the item is of any use by itself.</summary>
-    /// <param name="player">A player who uses it.</param>
-    /// <param name="itemId">What he uses.</param>
-    /// <param name="inside">Gets what a present holds. He takes it once the wrapping has left its place in his bags.</param>
-    bool Apply(Player player, int itemId, List<ProtoBaseItem> inside)
+    bool Apply(Player player, CSVItemAll row)
     {
-        if (Server.Tables.Item(itemId) is not { } row || !player.IsUp() || player.Get<RoleState>().Level < row.iUseLevel)
-            return false;
-
         var vitals = new Vitals(Server, player);
-        if (Server.Tables.Supply(itemId) is { } supply)
+        if (Server.Tables.Supply(row.iItemID) is { } supply)
         {
             vitals.AddHunger(supply.iAddHunger);
             vitals.AddThirst(supply.iAddThirsty);
@@ -84,9 +87,6 @@ sealed class ItemUse : Feature
                 return true;
             case ItemTypes.SupplyBox:
                 return Server.Feature<SupplyBoxes>().Bring(player, row.iParamValue);
-            case ItemTypes.Gift2:
-                inside.AddRange(Server.Draw([row.iParamValue]));
-                return inside.Count > 0;
             default:
                 return false;
         }

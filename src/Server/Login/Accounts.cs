@@ -7,36 +7,37 @@ namespace Server;
 sealed class Accounts : Feature
 {
     const int LongestName = 64;
-    const int LoggedInElsewhere = 1;
+
+    /// <summary>A notice with which a game closes its links, and says why in a box.</summary>
+    const int Dismissal = 1;
 
     protected override void Listen()
     {
         Server.Lobby.Handlers.On<ProtoLoginRequest>((client, request) =>
-            LogIn(client, request.accName.Trim(), request.ticket, request.reconnect, request.key, request.signature));
+            LogIn(client, request.accName.Trim(), new Pass(request.ticket, request.key, request.signature), request.reconnect));
+
         // A platform's player keeps his id, while his token changes with every login.
         Server.Lobby.Handlers.On<ProtoSDKLoginRequest>((client, request) => LogIn(
-            client, request.token == "" ? "" : request.uid.Trim(), request.ticket, request.reconnect, request.key, request.signature));
+            client,
+            request.token == "" ? "" : request.uid.Trim(),
+            new Pass(request.ticket, request.key, request.signature),
+            request.reconnect));
         Server.Lobby.Handlers.On<ProtoLobbyPingRequest>(
             (client, ping) => client.Send(new ProtoLobbyPingResponse { pingCode = ping.pingCode }));
     }
 
     /// <summary>Only who was called from the queue gets in, and only once.</summary>
-    void LogIn(LobbyClient client, string account, string ticket, bool isReconnect, string key, string signature)
+    void LogIn(LobbyClient client, string account, Pass pass, bool isReconnect)
     {
-        if (client.Account is not null || client.Ticket is null || ticket != client.Ticket || account.Length is 0 or > LongestName)
+        if (client.Account is not null || client.Ticket is null || pass.Ticket != client.Ticket || account.Length is 0 or > LongestName)
         {
             client.Leave();
             return;
         }
 
-        if (!IsOpen(account, LoginKey.IsSigned(key, ticket, signature) ? key : ""))
+        if (!IsOpen(account, pass.ProvedKey))
         {
-            client.Send(new ProtoNoticeMessageResponse
-            {
-                noticeType = LoggedInElsewhere,
-                content = Server.Text("txt_server_account_taken", account),
-            });
-            client.Leave();
+            Dismiss(client, Server.Text("txt_server_account_taken", account));
             return;
         }
 
@@ -71,11 +72,15 @@ sealed class Accounts : Feature
     /// <summary>An account plays in one place at a time: the newest login holds.</summary>
     void TurnOut(LobbyClient client)
     {
-        client.Send(
-            new ProtoNoticeMessageResponse { noticeType = LoggedInElsewhere, content = Server.Text("txt_server_account_elsewhere") });
-        client.Leave();
+        Dismiss(client, Server.Text("txt_server_account_elsewhere"));
         client.Player?.Logic?.Leave();
         client.Player?.Battle?.Leave();
+    }
+
+    static void Dismiss(LobbyClient client, string reason)
+    {
+        client.Send(new ProtoNoticeMessageResponse { noticeType = Dismissal, content = reason });
+        client.Leave();
     }
 
     internal static ProtoBasePlayerInfo Describe(Player player)
@@ -92,5 +97,15 @@ sealed class Accounts : Feature
             playerBodyColorId = role.BodyColor,
             playerLevel = role.Level,
         };
+    }
+
+    /// <summary>What a game shows at the door.</summary>
+    /// <param name="Ticket">From the queue.</param>
+    /// <param name="Key">The public half of the key to its player's accounts.</param>
+    /// <param name="Signature">Of the ticket, with that key.</param>
+    sealed record Pass(string Ticket, string Key, string Signature)
+    {
+        /// <summary>Empty unless the game really has the key.</summary>
+        public string ProvedKey => LoginKey.IsSigned(Key, Ticket, Signature) ? Key : "";
     }
 }

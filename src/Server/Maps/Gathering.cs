@@ -88,39 +88,47 @@ sealed class Gathering : Feature
         player.Send(answer);
     }
 
-    /// <summary>
-    /// A player without a bag on puts on the one that he finds, so that it takes the rest. At his late self he dresses first, too. What finds
-    /// no room either is worn, or stays where it is.
-    /// </summary>
+    /// <summary>What finds no room stays where it is.</summary>
     void Empty(Player player, ProtoTakeAllMapResItemRequest request)
     {
-        var isBox = (InventoryTypes)request.scrInventoryType == InventoryTypes.MapBox;
+        var kind = (InventoryTypes)request.scrInventoryType;
         var bags = new Bags(Server, player);
-        if (!(isBox || (InventoryTypes)request.scrInventoryType is InventoryTypes.DogHouse or InventoryTypes.RobBuildBox)
+        if (kind is not (InventoryTypes.MapBox or InventoryTypes.DogHouse or InventoryTypes.RobBuildBox)
             || bags.Find(request.scrInventoryType, request.resId) is not { Items.Count: > 0 } box)
         {
             bags.Refuse();
             return;
         }
 
+        if (kind == InventoryTypes.MapBox)
+            TakeAndWear(player, request);
+        else
+            TakeOver(bags, box);
+        if (box.Items.Count > 0)
+            player.Tell("txt_server_bags_full");
+    }
+
+    /// <summary>
+    /// A player without a bag on puts on the one that he finds, so that it takes the rest. At his late self he dresses first, too. In the end
+    /// he wears what has found no room.
+    /// </summary>
+    void TakeAndWear(Player player, ProtoTakeAllMapResItemRequest request)
+    {
         var equipment = Server.Feature<Equipment>();
-        if (isBox)
-        {
-            var isLateSelf = Field.Of(Server, player)?.Find(request.resId) is { resType: UnitKind.PlayerZombie };
-            equipment.PutOn(player, request.scrInventoryType, request.resId, place => isLateSelf || place == WornAt.ExtraBag);
+        var isLateSelf = Field.Of(Server, player)?.Find(request.resId) is { resType: UnitKind.PlayerZombie };
+        equipment.PutOn(player, request.scrInventoryType, request.resId, place => isLateSelf || place == WornAt.ExtraBag);
 
-            // What he has put on is out of the box, and gives him room.
-            bags = new Bags(Server, player);
-            box = bags.Find(request.scrInventoryType, request.resId)!;
-        }
+        // He may carry a larger bag by now.
+        var bags = new Bags(Server, player);
+        TakeOver(bags, bags.Find(request.scrInventoryType, request.resId)!);
+        equipment.PutOn(player, request.scrInventoryType, request.resId, _ => true);
+    }
 
+    static void TakeOver(Bags bags, Container box)
+    {
         foreach (var stack in box.Items.ToList())
             bags.TakeOver(box, stack);
         bags.Tell();
-        if (isBox)
-            equipment.PutOn(player, request.scrInventoryType, request.resId, _ => true);
-        if (box.Items.Count > 0)
-            player.Tell("txt_server_bags_full");
     }
 
     /// <summary>Whether the player can have spent so many seconds on it. If not, he is told.</summary>

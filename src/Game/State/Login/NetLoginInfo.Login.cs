@@ -51,15 +51,16 @@ partial class NetLoginInfo
 
     public void LoginByAccDirectly()
     {
-        using var key = OwnKey.Open();
+        var ticket = Ticket?.ticket ?? "";
+        var (key, signature) = OwnKey.Sign(ticket);
         NetworkManager.Instance.LoginProxy?.ProtoLoginRequest(new ProtoLoginRequest
         {
             accName = AccName ?? "",
-            ticket = Ticket?.ticket ?? "",
+            ticket = ticket,
             position = Ticket?.position ?? 0,
             reconnect = CurState == State.WaitReconnected,
-            key = key?.PublicHalf ?? "",
-            signature = key?.Sign(Ticket?.ticket ?? "") ?? "",
+            key = key,
+            signature = signature,
         });
         AwaitAnswer();
     }
@@ -83,18 +84,19 @@ partial class NetLoginInfo
 
     ProtoSDKLoginRequest MakeSdkLogin(SdkMgr platform)
     {
-        using var key = OwnKey.Open();
+        var ticket = Ticket?.ticket ?? "";
+        var (key, signature) = OwnKey.Sign(ticket);
         var request = new ProtoSDKLoginRequest
         {
             token = platform.UserToken!,
             serverId = Numbers.IntOrZero(LocalData.Instance.DefaultSvrId),
-            ticket = Ticket?.ticket ?? "",
+            ticket = ticket,
             position = Ticket?.position ?? 0,
             uid = platform.PushRegisterId!,
             platformId = platform.GetPlatformId(),
             reconnect = CurState == State.WaitReconnected,
-            key = key?.PublicHalf ?? "",
-            signature = key?.Sign(Ticket?.ticket ?? "") ?? "",
+            key = key,
+            signature = signature,
         };
         GetDeviceModel(ref request);
         return request;

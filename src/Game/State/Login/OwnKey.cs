@@ -8,6 +8,13 @@ public static class OwnKey
 {
     const string SettingKey = "LoginKey";
 
+    /// <summary>Proves whose a ticket is: by the key's public half and a signature. Both are empty where accounts aren't locked.</summary>
+    public static (string Key, string Signature) Sign(string ticket)
+    {
+        using var key = Open();
+        return key is null ? ("", "") : (key.PublicHalf, key.Sign(ticket));
+    }
+
     /// <summary>Null where accounts aren't locked: a key that isn't kept would shut its player out.</summary>
     public static LoginKey? Open()
     {
