@@ -16,7 +16,7 @@ namespace Zell.Character;
 /// </summary>
 public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieMsg>
 {
-    /// <summary>A monster that has come no further than this since he last set out is as near to his goal as he gets.</summary>
+    /// <summary>A monster that has come no further than this since it last set out is as near to its goal as it gets.</summary>
     const float StandStill = 0.25f;
 
     AIStage mCurAIStage;
@@ -103,7 +103,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
             NetworkManager.Instance.MapProxy?.ProtoZombieWaveAttackBuildRequest(new() { buildSrl = mnTargetBuildSrl, resId = unit.ResSrl });
     }
 
-    /// <summary>The dead go nowhere, and claim no other building. Whoever beats at a wall looks for a way in whenever something falls.</summary>
+    /// <summary>
+    /// The dead go nowhere, and claim no other building. A monster that beats at a wall looks for a way in whenever something falls.
+    /// </summary>
     public void Handle(HomeZombieMsg msg)
     {
         if (!IsAlive)
@@ -204,9 +206,13 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>Takes the nearest wall, window or door instead of the building behind it, if one is within reach.</summary>
     bool TakeWall()
     {
-        if (BeatsAtWall || HomeSceneContainer.NetBuildings.Values
+        if (BeatsAtWall)
+            return false;
+
+        var wall = HomeSceneContainer.NetBuildings.Values
             .Where(info => NetHomeBuild.IsWall(info.ModelData) && Reaches(info.Center))
-            .MinBy(info => Position.HorizonDistance(info.Center)) is not { } wall)
+            .MinBy(info => Position.HorizonDistance(info.Center));
+        if (wall is null)
             return false;
 
         Wave?.GiveUp(mnTargetBuildSrl);

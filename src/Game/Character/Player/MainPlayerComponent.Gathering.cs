@@ -114,20 +114,13 @@ partial class MainPlayerComponent
     {
         stickWay = push?.direction ?? Vector3.Zero;
         var isReaching = mInputAI is ArrivalAction || mySkillMgr is { IsCastingFarmSkill: true } or { IsAuto: true, WasLifeSkill: true };
-        if (passingWay == Vector3.Zero || !isReaching || (push is not null && Vector3.Dot(stickWay, passingWay) < SameWay))
-        {
+        var isSameWay = push is null || Vector3.Dot(stickWay, passingWay) >= SameWay;
+        var goesOn = passingWay != Vector3.Zero && isReaching && isSameWay;
+        if (goesOn && push is null)
+            LetGoOfStick();
+        if (!goesOn || push is null)
             passingWay = Vector3.Zero;
-            return false;
-        }
-
-        if (push is not null)
-            return true;
-
-        passingWay = Vector3.Zero;
-        mbInputMove = false;
-        detour.End();
-        ForgetFrameTimes();
-        return true;
+        return goesOn;
     }
 
     void BeginGathering()

@@ -69,9 +69,7 @@ partial class MainPlayerComponent
         if (AnimController is null)
             return;
 
-        mbInputMove = false;
-        detour.End();
-        ForgetFrameTimes();
+        LetGoOfStick();
         if (CanMove())
             OnStop();
     }
@@ -180,6 +178,13 @@ partial class MainPlayerComponent
         }
 
         mbInSafeZone = isSafe;
+    }
+
+    void LetGoOfStick()
+    {
+        mbInputMove = false;
+        detour.End();
+        ForgetFrameTimes();
     }
 
     void Step(Vector3 direction, MoveOrientation oldOri)

@@ -16,9 +16,11 @@ partial class HomeGround
     const int Shade = 2;
 
     /// <summary>Whether a wall stands along the outline of the floor, and no side of that is free any more.</summary>
-    public bool IsOutlineClosedBy(HomeCell cell, int side) => FloorAcross(cell, side) is null
-        && Array.TrueForAll(Cells, other => other.FloorSrl < 1
-            || Enumerable.Range(0, Sides).All(ori => other.WallAt(ori) != 0 || FloorAcross(other, ori) is not null));
+    public bool IsOutlineClosedBy(HomeCell cell, int side) => FloorAcross(cell, side) is null && Array.TrueForAll(Cells, IsClosed);
+
+    /// <summary>A cell that has no floor, or on each of its sides a wall or more floor.</summary>
+    bool IsClosed(HomeCell cell) => cell.FloorSrl < 1
+        || Enumerable.Range(0, Sides).All(side => cell.WallAt(side) != 0 || FloorAcross(cell, side) is not null);
 
     /// <summary>
     /// The next cell of the room that the player has begun, or of one that has space near a cell; null where no room fits. A room that is
@@ -26,18 +28,26 @@ partial class HomeGround
     /// </summary>
     HomeCell? GetNextRoomCell(CSVHomeBuildModel model, int x, int z)
     {
+        if (ChooseRoom(model, x, z) is not { } room)
+            return null;
+
+        return Rings(x, z).Prepend(GetCell(x, z)).OfType<HomeCell>()
+            .Where(cell => room.Contains(cell) && cell.Placable(model))
+            .MinBy(Detour);
+    }
+
+    /// <summary>The room near a cell that has the most floor already; else, if possible, one that hides nothing, and of those the nearest.</summary>
+    List<HomeCell>? ChooseRoom(CSVHomeBuildModel model, int x, int z)
+    {
         // Whoever has just laid a floor stays with it.
         var reach = GetCell(x, z) is { FloorSrl: >= 1 } ? RoomSize / 2 : RoomReach;
-        var best = Cells
+        return Cells
             .Select(cell => GetSquare(GetCellX(cell.CellID), GetCellZ(cell.CellID), RoomSize))
             .Where(room => IsRoomToBuild(model, room))
             .OrderByDescending(room => IsWithin(room, reach, x, z) ? room.Count(cell => cell.FloorSrl >= 1) : 0)
             .ThenBy(Hides)
             .ThenBy(room => CellDistance(MiddleOf(room).CellID, CellId.Pack(x, z)))
             .FirstOrDefault();
-        return Rings(x, z).Prepend(GetCell(x, z)).OfType<HomeCell>()
-            .Where(cell => best?.Contains(cell) == true && cell.Placable(model))
-            .MinBy(Detour);
     }
 
     /// <summary>The next free side along the outline of the floor, clockwise from a wall of a cell; null without such a wall or side.</summary>

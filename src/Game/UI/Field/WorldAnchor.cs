@@ -58,10 +58,13 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
                 return false;
 
             Piece.Transform.Position = UICamera.FromViewport(seen) with { Z = 0 };
-            if (Unit is not null && (seen.Y > 1 - Reach || seen.X is < Reach or > 1 - Reach) && IsInside(main.ToViewport(Unit.Position)))
+            if (Unit is not null && IsAtEdge(seen) && IsInside(main.ToViewport(Unit.Position)))
                 Piece.Transform.Position = UICamera.FromViewport(seen + WayInside(UICamera)) with { Z = 0 };
             return true;
         }
+
+        /// <summary>A piece there may reach out of the picture.</summary>
+        static bool IsAtEdge(Vector3 place) => place.Y > 1 - Reach || place.X is < Reach or > 1 - Reach;
 
         static bool IsInside(Vector3 place) => place is { X: > 0 and < 1, Y: > 0 and < 1 };
 

@@ -91,7 +91,7 @@ partial class FetchBtnCtrl
             case MapSubRoomDoorData door:
                 NetworkManager.Instance.MapProxy?.PBOpenDoorRequest(new() { doorId = door.DoorId });
                 break;
-            case UdpCreateGroundFocus unit when NetworkManager.Instance.Sync2UdpSvr || player is { IsHome: true } or { IsFriendHome: true }:
+            case UdpCreateGroundFocus unit when NetworkManager.Instance.Sync2UdpSvr || player.IsHome || player.IsFriendHome:
                 UdpUnitWrapper.OnStartInteract(unit.NetSrl);
                 break;
             case NetMapFarmEvent:

@@ -23,13 +23,10 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     readonly SceneObject key, holdKey;
 
     /// <summary>What the player stands at; null for nothing.</summary>
-    object? _CollectData;
+    object? focus;
 
     /// <summary>Somebody lies there who can be helped up. He comes before all else.</summary>
     NetRescureInfo? patient;
-
-    /// <summary>What else the player stands at meanwhile.</summary>
-    object? besidePatient;
 
     /// <summary>The item that the player would need for it; 0 when he lacks nothing.</summary>
     int _LackWeaponId;
@@ -58,35 +55,34 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
 
     static bool CanAct => Player is { IsNearDeathState: false } && SceneUnitContainer.MainPlayer is not null;
 
+    /// <summary>What the button is about; null for nothing.</summary>
+    object? _CollectData => patient ?? focus;
+
     public void ProcessMsg(UIMsg msg)
     {
         switch (msg.Code)
         {
-            case Code.CloseToCollectPoint when patient is not null && msg.Data is not NetRescureInfo:
-                besidePatient = msg.Data;
+            case Code.CloseToCollectPoint when msg.Data is NetRescureInfo fallen:
+                patient = fallen;
+                TurnToNext();
                 break;
             case Code.CloseToCollectPoint:
-                if (msg.Data is NetRescureInfo fallen)
-                {
-                    besidePatient = patient is null ? _CollectData : besidePatient;
-                    patient = fallen;
-                }
-
-                _CollectData = msg.Data;
-                RefreshContent();
-                if (isPressed)
-                    BeginWork();
+                focus = msg.Data;
+                if (patient is null)
+                    TurnToNext();
                 break;
             case Code.RefreshCollectPoint:
                 RefreshContent();
                 break;
             case Code.FarFromRescure:
                 mDriveBtn.SetActive(false);
-                if (msg.Data is int srl && srl == ((_CollectData as NetRescureInfo)?.NetSrl ?? (_CollectData as NetChariotInfo)?.NetSrl))
-                    TurnToTheRest();
+                if (patient is not null && patient.NetSrl.Equals(msg.Data))
+                    LeavePatient();
+                else if (_CollectData is NetChariotInfo { NetSrl: var vehicle } && vehicle.Equals(msg.Data))
+                    FarFromCollectPoint();
                 break;
             case Code.FarFromCollectPoint when patient is not null:
-                besidePatient = null;
+                focus = null;
                 break;
             case Code.FarFromCollectPoint or Code.PlayerRelive:
                 FarFromCollectPoint();
@@ -144,9 +140,8 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
             NeverCollected(cell)?.DisablePromptEffect();
         else if (_CollectData is RobHomeWall wall)
             Post(Code.HideNpcHomeWallHpBar, wall.Info.UnitSrl);
-        _CollectData = null;
+        focus = null;
         patient = null;
-        besidePatient = null;
         _LackWeaponId = 0;
         ShowIdle();
         EndHold();
@@ -161,12 +156,20 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
             _OperationIcons[i].Alpha = i != fetchType ? 0 : i == IdleIcon ? IdleAlpha : 1;
     }
 
-    /// <summary>The patient is up or beyond help, or the vehicle is out of reach.</summary>
-    void TurnToTheRest()
+    /// <summary>A player who still holds the button goes on with what comes into reach.</summary>
+    void TurnToNext()
     {
-        var rest = besidePatient;
+        RefreshContent();
+        if (isPressed)
+            BeginWork();
+    }
+
+    /// <summary>He is up or beyond help, and the button is about whatever else is there.</summary>
+    void LeavePatient()
+    {
+        var rest = focus;
         FarFromCollectPoint();
-        _CollectData = rest;
+        focus = rest;
         RefreshContent();
     }
 

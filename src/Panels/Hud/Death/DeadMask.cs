@@ -33,10 +33,30 @@ public sealed class DeadMask : IApplicationQuitPanel
     {
         ICharacterUnit? shown;
 
-        static ICharacterUnit? Helper => SceneUnitContainer.MainPlayer is not { } fallen ? null
-            : Player is { IsSyncMap: false } ? Utility.Hero.NearestTo(fallen.Position)
-            : SceneUnitContainer.FriendPlayers.Where(other => other is NetPawn { IsAlive: true, IsVisible: true })
-                .MinBy(other => Vector3.Distance(fallen.Position, other.Position));
+        public void Show()
+        {
+            shown = FindHelper();
+            Object.Find("GiveUp")!.SetActive(shown is null && Player is { IsSyncMap: false });
+            Object.Find<Label>("Hint").Text = Hint(shown);
+        }
+
+        protected override void OnFrame()
+        {
+            if (FindHelper() != shown)
+                Show();
+        }
+
+        static ICharacterUnit? FindHelper()
+        {
+            if (SceneUnitContainer.MainPlayer is not { } fallen)
+                return null;
+
+            return Player is { IsSyncMap: false } ? Utility.Hero.NearestTo(fallen.Position) : PlayerNearestTo(fallen.Position);
+        }
+
+        static ICharacterUnit? PlayerNearestTo(Vector3 place) => SceneUnitContainer.FriendPlayers
+            .Where(other => other is NetPawn { IsAlive: true, IsVisible: true })
+            .MinBy(other => Vector3.Distance(place, other.Position));
 
         static string Hint(ICharacterUnit? helper) => helper switch
         {
@@ -44,18 +64,5 @@ public sealed class DeadMask : IApplicationQuitPanel
             NetPawn { NetInfo: { } player } => LocalData.Instance.Format("txt_near_death_player", Markup.Escape(player.Name)),
             _ => "txt_near_death_hint",
         };
-
-        public void Show()
-        {
-            shown = Helper;
-            Object.Find("GiveUp")!.SetActive(shown is null && Player is { IsSyncMap: false });
-            Object.Find<Label>("Hint").Text = Hint(shown);
-        }
-
-        protected override void OnFrame()
-        {
-            if (Helper != shown)
-                Show();
-        }
     }
 }

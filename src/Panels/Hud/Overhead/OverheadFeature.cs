@@ -6,13 +6,18 @@ namespace Zell.UI;
 /// <summary>Adds to the field's interface what floats over units and what points at them.</summary>
 public sealed class OverheadFeature : IPanelFeature
 {
+    static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
+
+    /// <summary>What lies on the ground can be another player's.</summary>
+    static bool SharesThings => Player is { IsSyncMap: true } or { IsHome: true } or { IsFriendHome: true };
+
     public void Announce(PanelRegistry panels)
     {
         var field = OrderedParts<FieldUIController>.Current;
         field.Add(FieldPlace.FloatingNumbers, _ => new NUIFloatTextMgr());
         field.Add(FieldPlace.DamageOverlay, root => new NUIDamageOverlay(root.UITransform));
         field.Add(FieldPlace.NamePlates, root => new NUIPlayerTilteMgr(root.UITransform, root.mUICam));
-        field.Add(FieldPlace.ItemPlates, root => Player is { IsSyncMap: true } or { IsHome: true } or { IsFriendHome: true } ? new NUIItemTilteMgr(root.UITransform) : null);
+        field.Add(FieldPlace.ItemPlates, root => SharesThings ? new NUIItemTilteMgr(root.UITransform) : null);
         field.Add(FieldPlace.WorkDial, root => new WorkDial(root.UITransform, root.mUICam));
         field.Add(FieldPlace.FriendTalk, root => new NUIFriendNpcEvtTalk(root.UITransform, root.mUICam));
         field.Add(
@@ -24,6 +29,4 @@ public sealed class OverheadFeature : IPanelFeature
         OrderedParts<MainMenuPanelCtrl>.Current.Add(
             MainMenuPlace.Device, menu => new MobileState(menu.GetMainCityObj().Find("RightTop/Func/MobileState")!));
     }
-
-    static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
 }

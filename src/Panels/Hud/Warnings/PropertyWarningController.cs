@@ -34,11 +34,13 @@ public sealed class PropertyWarningController : INUICtrlMsg
     /// <summary>Of which of them a text tells.</summary>
     readonly bool[] told = new bool[texts.Length];
 
+    /// <summary>What was wrong already when the display was made is no news.</summary>
+    readonly bool isInformed;
+
     float DisplayDetla;
     int _CurIndex;
     bool IsDead;
     bool IsShowMainMenu = true;
-    readonly bool isInformed;
 
     /// <param name="selfTran">Where the warnings appear.</param>
     /// <param name="leftTop">Where the needs are.</param>
