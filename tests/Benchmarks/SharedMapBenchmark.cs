@@ -105,7 +105,9 @@ public class SharedMapBenchmark
         server.Stop();
     }
 
-    /// <summary>Metres between a walker and where he is shown. A walker who is held by a blow stands still, and has a second to catch up.</summary>
+    /// <summary>
+    /// Metres between a walker and where he is shown. A walker who is held by a blow stands still, and has a second to catch up.
+    /// </summary>
     float Behind(int index)
     {
         var walker = walkers[index];

@@ -63,10 +63,11 @@ sealed record MapFacts(int[] Maps, Vector2 Walked, int Doors, MapMark[] Marks, M
         foreach (var (x, isBlocked) in line.Index())
         {
             var sign = isMarked(x) ? -1 : 1;
-            if (isBlocked != (runs.Count % 2 == 0))
+            var isOther = isBlocked != (runs.Count % 2 == 0);
+            if (isOther)
                 runs.Add(0);
             else if (runs[^1] * sign < 0)
-                runs.AddRange([0, 0]);
+                runs.AddRange([0, 0]); // With an empty run of the other kind between them.
             runs[^1] += sign;
         }
 

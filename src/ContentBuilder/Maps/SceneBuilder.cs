@@ -140,8 +140,8 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
         if (mesher.MakeWater() is { } mesh)
         {
             var water = Water(mesh, map.Water);
-            water.Add(
-                Element("zellFoamWater", ("reflectLayers", ~(1 << Layers.UI | 1 << Layers.Ground | 1 << Layers.Beyond | 1 << Layers.View3D))));
+            const int Unreflected = 1 << Layers.UI | 1 << Layers.Ground | 1 << Layers.Beyond | 1 << Layers.View3D;
+            water.Add(Element("zellFoamWater", ("reflectLayers", ~Unreflected)));
             yield return water;
         }
 

@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace ContentBuilder.Pictures;
 
 /// <summary>
-/// "still room shore light=.55 blur=2": a photograph of the folder "photos" that lies behind a panel, out of focus and darker towards its edges.
+/// "still room shore light=.55 blur=2": a photograph of the folder "photos" that lies behind a panel, out of focus and darker towards its
+/// edges.
 /// </summary>
 sealed class Still
 {

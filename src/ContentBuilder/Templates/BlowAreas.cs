@@ -7,7 +7,9 @@ using Engine;
 
 namespace ContentBuilder.Templates;
 
-/// <summary>Finds blows that hit other ground than the red area shows: the one is a row of bullets, the other a template with a "Rim".</summary>
+/// <summary>
+/// Finds blows that hit other ground than the red area shows: the one is a row of bullets, the other a template with a "Rim".
+/// </summary>
 static class BlowAreas
 {
     const int Box = 2, Sector = 3;

@@ -70,7 +70,9 @@ public sealed class Danger
         return false;
     }
 
-    /// <summary>A shared map's server doesn't tell whom its monsters are after, only that they fight. The bodies of the gone wait to be used again.</summary>
+    /// <summary>
+    /// A shared map's server doesn't tell whom its monsters are after, only that they fight. The bodies of the gone wait to be used again.
+    /// </summary>
     public static bool IsAfter(ICharacterUnit mob, int player) => mob switch
     {
         AIDriveComponent monster when NetworkManager.Instance.Sync2UdpSvr => monster is { IsInBattle: true, Object.ActiveInHierarchy: true },

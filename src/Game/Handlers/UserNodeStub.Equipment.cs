@@ -95,7 +95,10 @@ partial class UserNodeStub
     /// <summary>A player whose weapon breaks in a fight goes on with another of the same kind, if he carries one.</summary>
     static void TakeUpSpare(MainPlayerInfo player, int weapon)
     {
-        if (player.Inventory is { } bags && bags.GetPocketItemId(weapon).Concat(bags.GetExtraBagItemId(weapon)).FirstOrDefault() is { } spare)
+        if (player.Inventory is not { } bags)
+            return;
+
+        if (bags.GetPocketItemId(weapon).Concat(bags.GetExtraBagItemId(weapon)).FirstOrDefault() is { } spare)
             player.TakeUp(spare);
     }
 

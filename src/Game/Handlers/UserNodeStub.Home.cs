@@ -19,6 +19,7 @@ partial class UserNodeStub
             Follow(visited, ret.homeBuildings);
             return;
         }
+
         if (State.MapResReqData is not { } request)
         {
             MyLog.LogError($"OnProtoPlayerHomeLandResponse 收到了并未请求的地图信息 ： {ret.playerId}");
@@ -160,7 +161,9 @@ partial class UserNodeStub
             HomeSceneContainer.DelBuild(buildSrl);
     }
 
-    /// <summary>Floors and walls are laid one after the other while the material lasts, and until the last gap in the walls is closed.</summary>
+    /// <summary>
+    /// Floors and walls are laid one after the other while the material lasts, and until the last gap in the walls is closed.
+    /// </summary>
     static void OfferNextPiece(HomeEditUtils edit, MyNetHomeLand home, NetHomeBuild last)
     {
         Post(UIMsg.MsgCode.RefreshInfraNeedItemCount);
@@ -179,7 +182,9 @@ partial class UserNodeStub
     }
 
     static bool ClosesHouse(NetHomeBuild wall) => NetHomeBuild.IsWall(wall.ModelData)
-        && HomeSceneContainer.Ground is { } ground && ground.GetCell(wall.CellId) is { } cell && ground.IsOutlineClosedBy(cell, wall.Orientation);
+        && HomeSceneContainer.Ground is { } ground
+        && ground.GetCell(wall.CellId) is { } cell
+        && ground.IsOutlineClosedBy(cell, wall.Orientation);
 
     static void EndPlacing(MyNetHomeLand home)
     {

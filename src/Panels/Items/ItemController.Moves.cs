@@ -88,9 +88,8 @@ partial class ItemController
         InitItem(null);
     }
 
-    /// <summary>
-    /// Sends the item onto the first stack of its kind with room, or else into the first container with a free cell. Answers false without one.
-    /// </summary>
+    /// <summary>Sends the item onto the first stack of its kind with room, or else into the first container with a free cell.</summary>
+    /// <returns>Whether there was any room.</returns>
     private protected bool SendToFirst(ItemPlace from, params (NetInvenBox Box, ItemPlace Place)[] goals)
     {
         foreach (var (box, place) in goals)

@@ -21,7 +21,9 @@ static class StoreCounter
         ? LocalData.Instance.Format("txt_store_coupons", coupons)
         : LocalData.Instance.GetString("txt_activity_coupons_are_free");
 
-    /// <summary>Tells how many are left, and takes the colour from the button that buys the last. Without a limit the label is hidden.</summary>
+    /// <summary>
+    /// Tells how many are left, and takes the colour from the button that buys the last. Without a limit the label is hidden.
+    /// </summary>
     public static void ShowLimit(Label label, Button buy, int limitType, int left)
     {
         var isLimited = limitType > 0 && limitType <= LimitKeys.Length;

@@ -81,8 +81,14 @@ public sealed class Ground
         return true;
     }
 
-    static bool[] Unfold(List<int[]> lines, Func<int, bool, bool> isMarked) =>
-        [.. lines.SelectMany(runs => runs.SelectMany((length, index) => Enumerable.Repeat(isMarked(length, index % 2 == 1), Math.Abs(length))))];
+    /// <param name="lines">The runs of cells.</param>
+    /// <param name="isMarked">Tells it of a run by its length and by whether it is blocked.</param>
+    static bool[] Unfold(List<int[]> lines, Func<int, bool, bool> isMarked)
+    {
+        return [.. lines.SelectMany(runs => runs.SelectMany(CellsOf))];
+
+        IEnumerable<bool> CellsOf(int length, int index) => Enumerable.Repeat(isMarked(length, index % 2 == 1), Math.Abs(length));
+    }
 
     bool IsClear(Vector3 from, Vector3 to, float reach, Func<Vector3, bool> passes)
     {

@@ -28,7 +28,11 @@ sealed class LakeBedVisits : Feature
         else if (!visitor.IsUp && visitor.DeathTime > now)
         {
             visitor.DeathTime = now;
-            List<ProtoBaseItem> findings = [new() { itemId = ItemAll.SilverSpoon, itemCount = 10 }, new() { itemId = ItemAll.LockPick, itemCount = 3 }];
+            List<ProtoBaseItem> findings =
+        [
+            new() { itemId = ItemAll.SilverSpoon, itemCount = 10 },
+            new() { itemId = ItemAll.LockPick, itemCount = 3 },
+        ];
             map.Loot.Scatter(findings, visitor.Place);
         }
     }

@@ -105,7 +105,9 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
         return true;
     }
 
-    /// <summary>A player who comes back for his things takes all of them at once. He puts his bag on first, so that it takes the rest.</summary>
+    /// <summary>
+    /// A player who comes back for his things takes all of them at once. He puts his bag on first, so that it takes the rest.
+    /// </summary>
     bool TakeBack(Player player)
     {
         var lost = drops.Where(drop => drop.Loser == player).OrderBy(drop => server.Tables.Bagpack(drop.Stack.itemId) is null).ToList();

@@ -16,7 +16,8 @@ public sealed class SharedMonster : SharedUnit
         Place = home;
         Health = kind.iMaxHP;
         Fighter = new FighterInfo { fightertype = SharedMap.MonsterKind, dataid = serial };
-        Attacks = [.. habits.iListSkills.Select(id => MonsterAttack.Of(tables, id)).OfType<MonsterAttack>().Where(attack => attack.IsChosen)];
+        var attacks = habits.iListSkills.Select(id => MonsterAttack.Of(tables, id)).OfType<MonsterAttack>();
+        Attacks = [.. attacks.Where(attack => attack.IsChosen)];
         LastAttack = MonsterAttack.Of(tables, habits.iDeadSkill);
     }
 

@@ -3,14 +3,17 @@ using System.Numerics;
 namespace Server;
 
 /// <summary>
-/// Leads the neighbours on a shared map. Among friends a neighbour follows a person, fights and helps; in the wild he minds his own business.
+/// Leads the neighbours on a shared map. Among friends a neighbour follows a person, fights and helps; in the wild he minds his own
+/// business.
 /// </summary>
 sealed class SharedNeighbours(SharedMap map)
 {
     const float StepTime = 0.24f;
     const int Pause = 2 * Second;
 
-    /// <summary>Between the blows of somebody whom all people have left. He holds the attackers up, and doesn't win in their place.</summary>
+    /// <summary>
+    /// Between the blows of somebody whom all people have left. He holds the attackers up, and doesn't win in their place.
+    /// </summary>
     const int LonelyPause = 12 * Second;
 
     /// <summary>Metres behind the person; a second neighbour keeps half as much again.</summary>

@@ -15,7 +15,10 @@ sealed class PlayerZombies : Feature
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
         snapshot.player.roleZombieMonsterMapIds.AddRange(MapsOf(Server, player));
 
-    /// <summary>A late self is never stronger than its owner was. Nobody walks about who had nothing. At home the bag just lies there: its owner wakes up beside it, unarmed.</summary>
+    /// <summary>
+    /// A late self is never stronger than its owner was. Nobody walks about who had nothing. At home the bag just lies there: its owner
+    /// wakes up beside it, unarmed.
+    /// </summary>
     public static void Rise(LocalServer server, Player player, Vector2 at)
     {
         var death = player.Get<DeathState>();

@@ -48,7 +48,9 @@ sealed class Diary : Feature
     int OpenCount(DiaryState state) =>
         Math.Min(chapters.Count, 1 + chapters.TakeWhile(chapter => chapter.Tasks.TrueForAll(task => IsDone(state, task))).Count());
 
-    /// <summary>A new version can bring tasks into a chapter that a player has behind him. They count as done, so that he goes on where he was.</summary>
+    /// <summary>
+    /// A new version can bring tasks into a chapter that a player has behind him. They count as done, so that he goes on where he was.
+    /// </summary>
     void FinishLaterTasks(DiaryState state)
     {
         var furthest = chapters.FindLastIndex(chapter => chapter.Tasks.Exists(task => state.Paid.Contains(task.iTaskID)));

@@ -75,11 +75,13 @@ sealed class StorageBoxes : Feature
         }
     }
 
+    static bool IsName(string text) => text.Length <= LongestName && !string.IsNullOrWhiteSpace(text);
+
     void Rename(Player player, ProtoEditDepotNameRequest request)
     {
         var bags = new Bags(Server, player);
         var box = Find(Server, player, request.buildSrl);
-        var isDone = box is not null && request.name.Length <= LongestName && !string.IsNullOrWhiteSpace(request.name) && bags.Take(ItemAll.PaintPen, 1);
+        var isDone = box is not null && IsName(request.name) && bags.Take(ItemAll.PaintPen, 1);
         if (isDone)
             box!.deptFunction!.name = request.name;
         bags.Tell();

@@ -4,14 +4,17 @@ namespace Server;
 [Saved("accountKeys")]
 public sealed class AccountKeys
 {
-    /// <summary>Stands for the game that runs the server, which keeps its accounts when its folder is copied or its settings are lost.</summary>
+    /// <summary>
+    /// Stands for the game that runs the server, which keeps its accounts when its folder is copied or its settings are lost.
+    /// </summary>
     const string Host = "host";
 
     /// <summary>By the names of the accounts in capitals.</summary>
     public Dictionary<string, string> Owners { get; set; } = [];
 
     /// <summary>
-    /// Whether an account may be played with a key that was proved. The first that comes keeps it. Without a key, only what is nobody's opens.
+    /// Whether an account may be played with a key that was proved. The first that comes keeps it. Without a key, only what is nobody's
+    /// opens.
     /// </summary>
     public bool Open(string account, string key, string? hostKey)
     {

@@ -109,8 +109,8 @@ sealed class Gathering : Feature
     }
 
     /// <summary>
-    /// A player without a bag on puts on the one that he finds, so that it takes the rest. At his late self he dresses first, too. In the end
-    /// he wears what has found no room.
+    /// A player without a bag on puts on the one that he finds, so that it takes the rest. At his late self he dresses first, too. In the
+    /// end he wears what has found no room.
     /// </summary>
     void TakeAndWear(Player player, ProtoTakeAllMapResItemRequest request)
     {

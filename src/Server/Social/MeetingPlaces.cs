@@ -1,6 +1,8 @@
 namespace Server;
 
-/// <summary>Friends who go to the same place don't meet there, unless it is a shared one. They hear so once, and where they do meet.</summary>
+/// <summary>
+/// Friends who go to the same place don't meet there, unless it is a shared one. They hear so once, and where they do meet.
+/// </summary>
 sealed class MeetingPlaces : Feature
 {
     readonly HashSet<Player> told = [];

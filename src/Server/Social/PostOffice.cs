@@ -9,7 +9,9 @@ public sealed class PostOffice : Feature
 
     static readonly TimeSpan Kept = TimeSpan.FromDays(30);
 
-    /// <summary>Puts items into a player's bags. What finds no room comes by post, under a title. Answers whether everything fitted.</summary>
+    /// <summary>
+    /// Puts items into a player's bags. What finds no room comes by post, under a title. Answers whether everything fitted.
+    /// </summary>
     public static bool Give(LocalServer server, Player player, string title, List<ProtoBaseItem> items)
     {
         var bags = new Bags(server, player);

@@ -57,7 +57,9 @@ sealed class Journeys : Feature
             player.Tell(refusal, Server.Tables.Map(request.goMapId)?.iOpenLv ?? 0);
     }
 
-    /// <summary>Answers why a journey can't begin, or null when it has begun. A player who hurries too late is told that he is there.</summary>
+    /// <summary>
+    /// Answers why a journey can't begin, or null when it has begun. A player who hurries too late is told that he is there.
+    /// </summary>
     string? Depart(Player player, ProtoMapMoveRequest request)
     {
         var place = player.Get<LocationState>();

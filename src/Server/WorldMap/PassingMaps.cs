@@ -38,7 +38,9 @@ sealed class PassingMaps : Feature
         ConfigText.ToV2(map.sLevelCondition, ';') is var levels && player.Get<RoleState>().Level is var level && level >= levels.X
             && level <= levels.Y;
 
-    /// <summary>A player who steps onto the world map asks for the list. Of the places whose turn he hasn't seen yet, one appears.</summary>
+    /// <summary>
+    /// A player who steps onto the world map asks for the list. Of the places whose turn he hasn't seen yet, one appears.
+    /// </summary>
     void ShowList(Player player)
     {
         if (Server.Tables.CSVMapLimit.Find(map => IsMeantFor(player, map) && VisitOf(player, map.iMapID)?.Turn != TurnOf(map)) is { } due)

@@ -13,7 +13,9 @@ public sealed class BackKey : Component
     /// <summary>What the button closes leaves the middle of the screen free.</summary>
     public bool IsAside { get; set; }
 
-    /// <summary>While this is shown, the game waits for an answer. Escape then closes what lies open as soon as the answer is there.</summary>
+    /// <summary>
+    /// While this is shown, the game waits for an answer. Escape then closes what lies open as soon as the answer is there.
+    /// </summary>
     public bool Postpones { get; set; }
 
     internal void Click() => Object.Get<Button>()?.Clicked?.Invoke();

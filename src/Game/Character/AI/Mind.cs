@@ -117,7 +117,9 @@ public sealed class Mind
         owner.SkillMgr?.ForceStopSkill();
     }
 
-    /// <summary>From now on the owner begins where he stands. Else a player beyond the end of his chase could shoot him without an answer.</summary>
+    /// <summary>
+    /// From now on the owner begins where he stands. Else a player beyond the end of his chase could shoot him without an answer.
+    /// </summary>
     void SettleHere()
     {
         BornPos = owner.Position;

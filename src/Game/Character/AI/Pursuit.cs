@@ -30,7 +30,9 @@ sealed class Pursuit(CharacterCombat hunter, Vector3 home, float leash)
     double lastHope;
     int givenUpSrl;
 
-    /// <summary>Whether the hunter has given up whom he was after. He looks for a way now and then, and hunts again when there is one.</summary>
+    /// <summary>
+    /// Whether the hunter has given up whom he was after. He looks for a way now and then, and hunts again when there is one.
+    /// </summary>
     /// <param name="quarrySrl">The serial of whom he is after; 0 for nobody.</param>
     public bool IsGivenUp(int quarrySrl)
     {
@@ -75,6 +77,7 @@ sealed class Pursuit(CharacterCombat hunter, Vector3 home, float leash)
 
         var end = NavMesh.Current.CalculatePath(hunter.Position, quarry, corners) ? corners[^1] : hunter.Position;
         var rest = (quarry - end).HorizonDirection();
-        return rest.Length() <= hunter.CurMinAtkRange + Body && GeometryExtensions.CanMoveAmount(rest, end, GeometryExtensions.OverLowThings);
+        var isInReach = rest.Length() <= hunter.CurMinAtkRange + Body;
+        return isInReach && GeometryExtensions.CanMoveAmount(rest, end, GeometryExtensions.OverLowThings);
     }
 }

@@ -7,7 +7,10 @@ using Zell.Utils;
 
 namespace Zell.Character;
 
-/// <summary>What a player turned into: a monster in his clothes and with his bag. A marker points at it while it is off screen and has anything left.</summary>
+/// <summary>
+/// What a player turned into: a monster in his clothes and with his bag. A marker points at it while it is off screen and has anything
+/// left.
+/// </summary>
 public sealed class PlayerMonsterComponent : MonsterComponent, IEquippedUnit
 {
     /// <summary>The parts that came before the stain did.</summary>

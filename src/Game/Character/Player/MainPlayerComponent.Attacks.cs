@@ -99,7 +99,9 @@ partial class MainPlayerComponent
         }
     }
 
-    /// <summary>The button says only once that it is held. A player who reeled then, or broke off his turn, begins as soon as he can.</summary>
+    /// <summary>
+    /// The button says only once that it is held. A player who reeled then, or broke off his turn, begins as soon as he can.
+    /// </summary>
     void ResumeHold()
     {
         if (isHoldWaiting && mInputAI is null && !IsReeling && IsAlive)

@@ -37,7 +37,9 @@ partial class MainPlayerComponent
         return false;
     }
 
-    /// <summary>Takes what heals from the belt or, failing that, the least of what is in the bags. Answers false when there is nothing.</summary>
+    /// <summary>
+    /// Takes what heals from the belt or, failing that, the least of what is in the bags. Answers false when there is nothing.
+    /// </summary>
     bool DressWounds()
     {
         if (Time.Now - lastDressed < HandTime)

@@ -121,7 +121,8 @@ partial class AttackCheck
     static bool IsBoundInSector(Bounds box, ISceneUnit caster, float radius, float angle)
     {
         var way = Vector3.Clamp(caster.Position, box.Min, box.Max) - caster.Position;
-        return way.Length() <= radius && (way == Vector3.Zero || IsAhead(way) || IsAhead((box.Center - caster.Position).HorizonDirection()));
+        var toMiddle = (box.Center - caster.Position).HorizonDirection();
+        return way.Length() <= radius && (way == Vector3.Zero || IsAhead(way) || IsAhead(toMiddle));
 
         bool IsAhead(Vector3 direction) => Rotation.Angle(direction, caster.Direction) <= angle / 2;
     }

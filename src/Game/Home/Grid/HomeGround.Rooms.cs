@@ -36,7 +36,9 @@ partial class HomeGround
             .MinBy(Detour);
     }
 
-    /// <summary>The room near a cell that has the most floor already; else, if possible, one that hides nothing, and of those the nearest.</summary>
+    /// <summary>
+    /// The room near a cell that has the most floor already; else, if possible, one that hides nothing, and of those the nearest.
+    /// </summary>
     List<HomeCell>? ChooseRoom(CSVHomeBuildModel model, int x, int z)
     {
         // Whoever has just laid a floor stays with it.
@@ -50,7 +52,9 @@ partial class HomeGround
             .FirstOrDefault();
     }
 
-    /// <summary>The next free side along the outline of the floor, clockwise from a wall of a cell; null without such a wall or side.</summary>
+    /// <summary>
+    /// The next free side along the outline of the floor, clockwise from a wall of a cell; null without such a wall or side.
+    /// </summary>
     HomeCell? GetNextOutlineCell(int x, int z)
     {
         if (GetCell(x, z) is not { FloorSrl: >= 1 } start)

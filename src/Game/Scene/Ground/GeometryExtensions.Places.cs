@@ -60,7 +60,9 @@ partial class GeometryExtensions
         return nearest;
     }
 
-    /// <summary>Whether a cell is closed, or lies among closed ones with too little room around it. Then that room is added to a set.</summary>
+    /// <summary>
+    /// Whether a cell is closed, or lies among closed ones with too little room around it. Then that room is added to a set.
+    /// </summary>
     static bool IsShutIn(GridCell cell, HashSet<GridCell> shutIn)
     {
         if (!cell.IsWalkable(0))

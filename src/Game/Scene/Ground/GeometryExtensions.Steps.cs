@@ -73,7 +73,9 @@ partial class GeometryExtensions
 
     static bool IsOpen(GridCell cell, int dx, int dz) => cell.Neighbour(dx, dz) is { Exists: true } other && other.IsWalkable(0);
 
-    /// <summary>On which side the cells ahead are open again: 1 or -1, or 0 for none near by and for a walker who slides there anyway.</summary>
+    /// <summary>
+    /// On which side the cells ahead are open again: 1 or -1, or 0 for none near by and for a walker who slides there anyway.
+    /// </summary>
     /// <param name="offset">How far across his way he stands from the middle of his cell.</param>
     /// <param name="drift">How much he goes to the side for each metre ahead.</param>
     static int SideOfGap(GridCell cell, float offset, int dx, int dz, float drift)

@@ -3,7 +3,9 @@ using Zell.Character;
 
 namespace Zell.Scene;
 
-/// <summary>A place from which one sees far: while the player stands there in peace, the view of its <see cref="CameraTrigger"/> holds.</summary>
+/// <summary>
+/// A place from which one sees far: while the player stands there in peace, the view of its <see cref="CameraTrigger"/> holds.
+/// </summary>
 [Element("Lookout")]
 public sealed class Lookout : Component, ITriggerListener
 {

@@ -181,7 +181,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         for (var i = 0; i < MostTries && !IsEnd; i++)
         {
             var corner = Chance.Range(0, Sides);
-            if (FindTarget(FormatCellId(corner % 2 * (GroundMaxX - 1), corner / 2 * (GroundMaxZ - 1)), mlOcuppiedBuild, out var serial) is null)
+            var from = FormatCellId(corner % 2 * (GroundMaxX - 1), corner / 2 * (GroundMaxZ - 1));
+            if (FindTarget(from, mlOcuppiedBuild, out var serial) is null)
                 continue;
 
             Lose(serial);

@@ -35,7 +35,9 @@ public sealed class NetTeamMember
 
     public void UpdateState(UdpMapTeamInfo proto) => State = proto.netSrl == 0 ? null : proto;
 
-    /// <summary>Takes what the player's own scene shows of the member; null while he isn't there. Answers whether his card has to change.</summary>
+    /// <summary>
+    /// Takes what the player's own scene shows of the member; null while he isn't there. Answers whether his card has to change.
+    /// </summary>
     public bool Watch(NetPawn? pawn)
     {
         if (pawn?.NetInfo is not { } info)

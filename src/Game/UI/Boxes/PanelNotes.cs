@@ -18,7 +18,9 @@ public sealed class PanelNotes
     /// <summary>No tab is wider, and no wall behind a panel is as narrow.</summary>
     const float WidestTab = 300;
 
-    /// <summary>The text is no wider than this, and leaves so much free on either side, where builders read what their home is worth.</summary>
+    /// <summary>
+    /// The text is no wider than this, and leaves so much free on either side, where builders read what their home is worth.
+    /// </summary>
     const float MostWidth = 520, SideWidth = 410;
 
     /// <summary>Covers a headline.</summary>

@@ -19,7 +19,8 @@ public sealed class NUIFloatTextMgr : INUICtrlMsg
     const float FadeTime = 0.3f;
 
     /// <summary>
-    /// How far a number keeps beside the middle of its unit, in widths of the body and in metres, so that it doesn't touch one who tips over.
+    /// How far a number keeps beside the middle of its unit, in widths of the body and in metres, so that it doesn't touch a body that tips
+    /// over.
     /// </summary>
     const float Widths = 1.1f, Aside = 0.3f;
 

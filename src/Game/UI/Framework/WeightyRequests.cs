@@ -3,7 +3,9 @@ using Game.ServerCore.pb;
 
 namespace Zell.UI;
 
-/// <summary>The requests by which a player pays, gives, throws away or decides. What he merely takes or looks at isn't among them.</summary>
+/// <summary>
+/// The requests by which a player pays, gives, throws away or decides. What he merely takes or looks at isn't among them.
+/// </summary>
 public static class WeightyRequests
 {
     static readonly PBCMD[] pay =

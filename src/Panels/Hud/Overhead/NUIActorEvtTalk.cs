@@ -33,7 +33,9 @@ public class NUIActorEvtTalk(SceneObject uiRoot, Camera? uiCamera) : NUINpcEvtTa
     }
 }
 
-/// <summary>Keeps the lines of the story's people until they leave or the guide goes on. An actor who speaks already keeps his line.</summary>
+/// <summary>
+/// Keeps the lines of the story's people until they leave or the guide goes on. An actor who speaks already keeps his line.
+/// </summary>
 public sealed class NpcActEvtTalkMgr(SceneObject uiRoot, Camera? uiCamera) : INUICtrlMsg
 {
     readonly Dictionary<int, NUIActorEvtTalk> mActEvtTalk = [];

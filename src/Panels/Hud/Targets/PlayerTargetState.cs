@@ -123,7 +123,9 @@ public sealed class PlayerTargetState : INUICtrlMsg
         return MathF.Max(Vector3.Dot(way, up) / up.Y, 0) * Math.Clamp((Far - way.Length()) / (Far - Close), 0, 1);
     }
 
-    /// <summary>A prisoner shows how long he stays. Strangers and other players have plates of their own, where they may be known at all.</summary>
+    /// <summary>
+    /// A prisoner shows how long he stays. Strangers and other players have plates of their own, where they may be known at all.
+    /// </summary>
     bool Show(ICharacterUnit unit, ICProperty property)
     {
         _MonsterName.Plain = unit switch
