@@ -227,6 +227,10 @@ public sealed class SharedMap : ISharedPlace
     {
         var values = new S2CAttrUpdate { fighterinfo = player.Fighter };
         values.attrs.AddRange(player.Describe(Server).attrs);
+
+        // On shared maps games skip the word that a bag is gone. A whole record of the player takes it off.
+        if (!player.HasBag)
+            Tell(View([player], []), player.Player);
         Tell(player.DescribeClothes(), player.Player);
         Tell(values, player.Player);
         Measure(player);

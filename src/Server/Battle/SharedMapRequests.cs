@@ -27,6 +27,13 @@ sealed class SharedMapRequests : Feature
         return new S2CChatAroundMessage { content = Chat.LineOf(player, Chat.Around, text) };
     }
 
+    /// <summary>Shows a player as he looks now to all who are in the same place.</summary>
+    public void ShowAnew(Player player)
+    {
+        With(player, (map, visitor) => map.ShowAnew(visitor));
+        Server.Feature<HomeCompany>().ShowAnew(player);
+    }
+
     protected override void Listen()
     {
         On<C2SUdpCheckMove>((map, player, request) => Move(map, player, request.curpos, null, request.tick));
@@ -51,11 +58,7 @@ sealed class SharedMapRequests : Feature
             if (Hear(player.Player, request) is { } line)
                 map.Tell(line, player.Player);
         });
-        OnLogic<ProtoUdpPlayerInfoUpdate>((player, _) =>
-        {
-            With(player, (map, visitor) => map.ShowAnew(visitor));
-            Server.Feature<HomeCompany>().ShowAnew(player);
-        });
+        OnLogic<ProtoUdpPlayerInfoUpdate>((player, _) => ShowAnew(player));
 
         // spawn:KIND:EAST:NORTH[:HEALTH] brings a monster to the player on a shared map.
         OnWord("spawn", (player, words) => With(player, (map, visitor) =>

@@ -16,6 +16,8 @@ public sealed class SharedPlayer(Player player) : SharedUnit
 
     public bool IsNeighbour { get; } = player.IsNeighbour;
 
+    public bool HasBag => player.Get<Belongings>().Worn.ContainsKey(WornAt.ExtraBag);
+
     /// <summary>A neighbour's wounds stay on the map.</summary>
     public int Health => IsNeighbour ? ToldHealth : player.Get<VitalState>().Health;
 

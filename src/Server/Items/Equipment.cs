@@ -125,6 +125,7 @@ sealed class Equipment : Feature
         container.Put(item);
         player.Send(new ProtoUnWearEquipResponse { equipPos = request.equipPos });
         TellChange(player, bags, request.equipPos);
+        ShowWithoutBag(player, request.equipPos);
     }
 
     /// <summary>The weapon in the hand and the one on the belt change places. Food stays on the belt.</summary>
@@ -161,6 +162,14 @@ sealed class Equipment : Feature
         Server.Feature<SharedMaps>().LayDown(player, thrown);
         player.Send(new ProtoDelEquipResponse { equipPos = request.equipPos });
         PlayerAttributes.Tell(Server, player);
+        ShowWithoutBag(player, request.equipPos);
+    }
+
+    /// <summary>A player's game tells when he looks different to others, but not when only his bag has gone.</summary>
+    void ShowWithoutBag(Player player, int emptied)
+    {
+        if (emptied == WornAt.ExtraBag)
+            Server.Feature<SharedMapRequests>().ShowAnew(player);
     }
 
     /// <summary>Where an item is worn; 0 for nowhere.</summary>
