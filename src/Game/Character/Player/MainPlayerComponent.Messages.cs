@@ -119,6 +119,8 @@ partial class MainPlayerComponent
                 break;
             case Code.UseRescureSkill when data is NetRescureInfo patient && myPlayerInfo is { } info:
                 mnRescureTargetNetSN = patient.NetSrl;
+                if (SceneUnitContainer.GetUnit(patient.NetSrl) is { Position: var place })
+                    FaceAtOnce(place);
 
                 // Whoever helps breaks off his own blow.
                 if (SkillMgr?.RunningSkill is { Data.iSkillID: var running } && !IsRescueSkill(running))

@@ -12,6 +12,9 @@ namespace Zell.Character;
 
 partial class NetPawn
 {
+    /// <summary>In radii of his collider, from his middle to the helper's: one step lies between the two.</summary>
+    const float RescueReach = 4;
+
     /// <summary>The player is offered to help this one up.</summary>
     bool mbRescureSent;
 
@@ -191,7 +194,7 @@ partial class NetPawn
     void UpdateRescure()
     {
         if (IsHelped && SceneUnitContainer.MainPlayer is { } player)
-            OfferRescue(IsDown && Position.HorizonDistance(player.Position) < 2 * NetInfo!.ColliderRadius);
+            OfferRescue(IsDown && Position.HorizonDistance(player.Position) < RescueReach * NetInfo!.ColliderRadius);
     }
 
     void OfferRescue(bool isNear)

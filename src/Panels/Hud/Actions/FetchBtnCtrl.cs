@@ -25,8 +25,8 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     /// <summary>What the player stands at; null for nothing.</summary>
     object? focus;
 
-    /// <summary>Somebody lies there who can be helped up. He comes before all else.</summary>
-    NetRescureInfo? patient;
+    /// <summary>Those who lie there and can be helped up, the newest last. They come before all else.</summary>
+    readonly List<NetRescureInfo> patients = [];
 
     /// <summary>The item that the player would need for it; 0 when he lacks nothing.</summary>
     int _LackWeaponId;
@@ -56,19 +56,19 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     static bool CanAct => Player is { IsNearDeathState: false } && SceneUnitContainer.MainPlayer is not null;
 
     /// <summary>What the button is about; null for nothing.</summary>
-    object? _CollectData => patient ?? focus;
+    object? _CollectData => patients is [.., var newest] ? newest : focus;
 
     public void ProcessMsg(UIMsg msg)
     {
         switch (msg.Code)
         {
             case Code.CloseToCollectPoint when msg.Data is NetRescureInfo fallen:
-                patient = fallen;
+                patients.Add(fallen);
                 TurnToNext();
                 break;
             case Code.CloseToCollectPoint:
                 focus = msg.Data;
-                if (patient is null)
+                if (patients.Count == 0)
                     TurnToNext();
                 break;
             case Code.RefreshCollectPoint:
@@ -76,12 +76,10 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
                 break;
             case Code.FarFromRescure:
                 mDriveBtn.SetActive(false);
-                if (patient is not null && patient.NetSrl.Equals(msg.Data))
-                    LeavePatient();
-                else if (_CollectData is NetChariotInfo { NetSrl: var vehicle } && vehicle.Equals(msg.Data))
-                    FarFromCollectPoint();
+                if (msg.Data is int srl)
+                    Leave(srl);
                 break;
-            case Code.FarFromCollectPoint when patient is not null:
+            case Code.FarFromCollectPoint or Code.PlayerRelive when patients.Count > 0:
                 focus = null;
                 break;
             case Code.FarFromCollectPoint or Code.PlayerRelive:
@@ -141,7 +139,6 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         else if (_CollectData is RobHomeWall wall)
             Post(Code.HideNpcHomeWallHpBar, wall.Info.UnitSrl);
         focus = null;
-        patient = null;
         _LackWeaponId = 0;
         ShowIdle();
         EndHold();
@@ -164,11 +161,12 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
             BeginWork();
     }
 
-    /// <summary>He is up or beyond help, and the button is about whatever else is there.</summary>
-    void LeavePatient()
+    /// <summary>Somebody is up or beyond help, or he or the vehicle is out of reach. The button is about whatever else is there.</summary>
+    void Leave(int srl)
     {
-        var rest = focus;
+        var rest = (focus as NetChariotInfo)?.NetSrl == srl ? null : focus;
         FarFromCollectPoint();
+        patients.RemoveAll(patient => patient.NetSrl == srl);
         focus = rest;
         RefreshContent();
     }
