@@ -305,6 +305,23 @@ public sealed class SharedMapTests : IDisposable
         Assert.Null(battle.Find<S2CUdpAddPickupScreen>());
     }
 
+    [Fact]
+    public void AmongWhatSeveralHaveLostAPlayersOwnThingsComeFirst()
+    {
+        battle.Take<S2CUdpAddPickupScreen>();
+        var bags = new Bags(world.Server, edda.Player);
+        Map.Loot.Scatter([new() { itemId = Wood, itemCount = 3 }, new() { itemId = Wood, itemCount = 4 }], Vector3.Zero, edda.Player);
+        Map.Loot.Scatter([new() { itemId = Wood, itemCount = 5 }], Vector3.Zero, new TestPlayer(world, "Pike").Player);
+        battle.Take<S2CUdpAddPickupScreen>();
+        var pikes = battle.Take<S2CUdpAddPickupScreen>().pickuplist.Single().pickUpSrl;
+        foreach (var carried in (int[])[7, 12])
+        {
+            new NodeModuleProxy(battle).C2SPickupItem(new() { pickUpSrl = pikes });
+            world.Step();
+            Assert.Equal(carried, bags.CountOf(Wood));
+        }
+    }
+
     TestClient Enter(TestPlayer visitor)
     {
         visitor.Ask.C2SApplyEnterMap(new() { mapId = Lake });

@@ -35,7 +35,14 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
             || !SharedMap.IsNear(player, drop.Sight.pos, PickUpReach))
             return;
 
-        if (!(drop.Loser == player.Player ? TakeBack(player.Player) : Take(player.Player, drop)))
+        // What others have lost may lie between his own things, which come first.
+        var hasRoom = true;
+        var isOwnNear = drops.Exists(lost => lost.Loser == player.Player && SharedMap.IsNear(player, lost.Sight.pos, PickUpReach));
+        if (isOwnNear)
+            hasRoom = TakeBack(player.Player);
+        if (!isOwnNear || (!hasRoom && drop.Loser != player.Player))
+            hasRoom = Take(player.Player, drop);
+        if (!hasRoom)
             player.Player.Tell("txt_server_bags_full");
     }
 
