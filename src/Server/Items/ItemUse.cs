@@ -11,6 +11,7 @@ sealed class ItemUse : Feature
     /// <summary>An attribute that only the tables of items name.</summary>
     const int Pollution = 5000;
     const int GoldInside = 5;
+    const string NoUse = "txt_server_no_use";
 
     protected override void Listen()
     {
@@ -18,7 +19,8 @@ sealed class ItemUse : Feature
         OnLogic<ProtoUseSupplyEquipRequest>((player, _) =>
         {
             var belt = new Bags(Server, player).Belt;
-            UseOne(player, belt, belt.Items.Count > 0 ? belt.Items[0] : null);
+            if (belt.Items.Count > 0)
+                UseOne(player, belt, belt.Items[0]);
         });
     }
 
@@ -26,27 +28,37 @@ sealed class ItemUse : Feature
     {
         var srl = request.itemSrl;
         var kind = request.inventoryType;
-        if (new Bags(Server, player).Find(kind, request.resId) is { } container
-            && (request.heroId == 0
-                ? UseOne(player, container, container.Find(srl))
-                : Server.Feature<HeroCare>().Give(player, request.heroId, container, container.Find(srl))))
-            player.Send(new ProtoUseItemResponse { itemSrl = srl, inventoryType = kind, resId = request.resId });
+        var container = new Bags(Server, player).Find(kind, request.resId);
+        if (Consume(player, request.heroId, container, container?.Find(srl)) is { } refusal)
+            player.Tell(refusal);
         else
-            player.Tell("txt_server_no_use");
+            player.Send(new ProtoUseItemResponse { itemSrl = srl, inventoryType = kind, resId = request.resId });
     }
 
-    /// <summary>Answers whether the item is of any use by itself.</summary>
-    bool UseOne(Player player, Container container, ProtoInventoryItem? item)
+    /// <summary>Answers why nobody can use it, or null when somebody has.</summary>
+    string? Consume(Player player, long heroSerial, Container? container, ProtoInventoryItem? item)
     {
-        if (item is null || Server.Tables.Item(item.itemId) is not { } row
-            || !player.IsUp() || player.Get<RoleState>().Level < row.iUseLevel)
-            return false;
+        if (container is null || item is null)
+            return NoUse;
+        if (heroSerial == 0)
+            return UseOne(player, container, item);
+
+        return Server.Feature<HeroCare>().Give(player, heroSerial, container, item) ? null : NoUse;
+    }
+
+    /// <summary>Answers why the player can't use it, or null when he has.</summary>
+    string? UseOne(Player player, Container container, ProtoInventoryItem item)
+    {
+        if (Server.Tables.Item(item.itemId) is not { } row || !player.IsUp() || player.Get<RoleState>().Level < row.iUseLevel)
+            return NoUse;
+        if ((ItemTypes)row.iItemType == ItemTypes.Medicine && Server.Tables.Supply(item.itemId) is { } medicine && !Heals(player, medicine))
+            return "txt_server_not_needed";
 
         var isPresent = (ItemTypes)row.iItemType == ItemTypes.Gift2;
         var inside = isPresent ? Server.Draw([row.iParamValue]) : [];
         var isOfUse = isPresent ? inside.Count > 0 : Apply(player, row);
         if (!isOfUse)
-            return false;
+            return NoUse;
 
         container.Grow(item, -1);
         container.Tell();
@@ -54,7 +66,18 @@ sealed class ItemUse : Feature
         // The wrapping has left its place to what was in it.
         if (isPresent)
             Unwrap(player, row.sItemName, inside);
-        return true;
+        return null;
+    }
+
+    /// <summary>Answers whether a medicine would do the player any good now.</summary>
+    bool Heals(Player player, CSVSupplyItem medicine)
+    {
+        var vitals = new Vitals(Server, player);
+        var state = player.Get<VitalState>();
+        return medicine.iAddHp > 0 && state.Health < vitals.MostHealth
+            || medicine.iAddBrain > 0 && state.Mind < vitals.MostMind
+            || Server.Tables.Attributes.Parse(medicine.sAttribute).Exists(effect =>
+                effect.Value < 0 && (effect.Id == Pollution ? state.Pollution : state.Infection) > 0);
     }
 
     bool Apply(Player player, CSVItemAll row)

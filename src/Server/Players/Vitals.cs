@@ -13,6 +13,8 @@ public sealed class Vitals(LocalServer server, Player player)
     public int MostHealth =>
         (int)(PlayerAttributes.Of(server, player).Find(value => value.type == (int)EAttrType.HpMAx)?.value ?? role.iMaxHP);
 
+    public int MostMind => role.iMaxBrain;
+
     /// <summary>A sleeper has no figure that could fall, so a blow that was still under way doesn't count.</summary>
     bool IsAsleep =>
         player.Get<LocationState>() is { Entered: WorldEntry.HomeMap, Shared: 0 } && new Household(server, player).IsAsleep(role.iRoleType);
