@@ -122,7 +122,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
     }
 
     public void PostExchangeNpcSpawned(NpcExchangeProperty property) =>
-        InsertGroundFocus(property.ResSrl, property, property.Center, (int)MathF.Ceiling(property.Radius));
+        InsertGroundFocus(property.ResSrl, property, property.Center, CellsIn(property.Radius));
 
     static int CellsIn(float metres) => (int)MathF.Ceiling(metres / GroundAttrs.CellSize);
 
