@@ -114,12 +114,19 @@ public abstract partial class BaseMapInfoCtrl
     }
 
     /// <summary>
-    /// Shows the way that the player asks for; where that is too slow for the place, the next that he has, or else what he lacks.
+    /// Shows the way that the player asks for; where that is too slow for the place, the next that he has, or else what he lacks. No way leads
+    /// to a place that opens at a higher level.
     /// </summary>
     public void MapLockState(int clickMoveType, bool alertTips)
     {
         var asked = Array.Find(tabs, tab => tab.MoveType == clickMoveType) ?? _Walk;
         var state = GetLowMoveType();
+        if (state != Map_Not_Open && _MapData?.iOpenLv is { } opening && opening > NetData.Instance.MainPlayerData?.Level)
+        {
+            Show(asked, LocalData.Instance.Format("txt_server_way_needs_level", opening));
+            return;
+        }
+
         if (state is < Map_Not_Open or > Map_Need_AirPlane)
         {
             Show(asked, null);
