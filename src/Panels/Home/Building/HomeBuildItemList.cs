@@ -16,6 +16,9 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     readonly List<BuildItem> mlItems = [];
     int mCurSelectDrawingId;
 
+    /// <summary>The type whose buildings are listed.</summary>
+    int listedType;
+
     public HomeBuildItemList(ScrollView list)
     {
         mScrollView = list;
@@ -78,7 +81,6 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
 
     void SwitchItemSelection(Func<BuildItem, bool> isChosen) => mlItems.ForEach(item => item.Selected(isChosen(item)));
 
-    /// <summary>The order stays until the list is opened anew, since the player may be about to click the next one.</summary>
     void ShowLearnt()
     {
         foreach (var item in mlItems)
@@ -89,8 +91,13 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         }
     }
 
+    /// <summary>
+    /// What can be built comes first when a type is opened. Then the order stays, since the player may be about to click the next one.
+    /// </summary>
     void ResetContent()
     {
+        List<string> order = listedType == CurLogicType ? [.. mTable.Object.Children.Select(item => item.Name)] : [];
+        listedType = CurLogicType;
         while (mTable.Object.ChildCount > 0)
             mTable.Object[0].DestroyNow();
         mlItems.Clear();
@@ -117,8 +124,12 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
             foreach (var drawing in others.OrderByDescending(drawing => drawing.BuildDrawingState))
                 InitBuildItem(0, Tables.HomeBuildModel[drawing.ItemId], drawing);
         }
+
+        foreach (var (place, item) in mTable.Object.Children.OrderBy(item => order.IndexOf(item.Name)).ToList().Index())
+            item.SetIndex(place);
         mTable.Reposition();
-        mScrollView.ResetPosition();
+        if (order.Count == 0)
+            mScrollView.ResetPosition();
     }
 
     void InitBuildItem(long itemSrl, CSVHomeBuildModel model, NetDrawingData? drawing) =>
