@@ -32,9 +32,20 @@ public static partial class UIPopUpMessage
         SceneObject uiRoot, Vector3 displayPos, string sContent, bool isShowBg, Vector3 offset, int panelDepth, string path, float showTime)
     {
         if (panelDepth == TipDepth && Voices.Current.IsHeard(Voice.Panel))
-            PanelNotes.Current.Add(uiRoot, sContent, room => Show(room.Place, default, true, room));
-        else if (Show(displayPos, offset, isShowBg, null) is { } tip && isShowBg)
-            LiftEarlierTips(tip, tip.Find<Sprite>("bg").Height + TipGap);
+        {
+            ShowOverPanel();
+            return;
+        }
+
+        if (Show(displayPos, offset, isShowBg, null) is not { } free)
+            return;
+
+        if (isShowBg)
+            LiftEarlierTips(free, free.Find<Sprite>("bg").Height + TipGap);
+        if (panelDepth == TipDepth)
+            free.Find<Panel>("").Run(GiveWay(free, ShowOverPanel));
+
+        void ShowOverPanel() => PanelNotes.Current.Add(uiRoot, sContent, room => Show(room.Place, default, true, room));
 
         SceneObject? Show(Vector3 place, Vector3 way, bool hasGround, NoteRoom? room)
         {
@@ -58,6 +69,16 @@ public static partial class UIPopUpMessage
                 Lift(tip.Find<TweenPosition>(""), Math.Min(0, height / 2 - place.Y - WidgetBounds.Below(tip).High.Y));
             return tip;
         }
+    }
+
+    /// <summary>A note in the middle of the screen would lie on the text of a panel that opens under it.</summary>
+    static IEnumerator<IWaitable?> GiveWay(SceneObject note, Action showOverPanel)
+    {
+        while (!Voices.Current.IsHeard(Voice.Panel))
+            yield return null;
+
+        note.Destroy();
+        showOverPanel();
     }
 
     /// <summary>A short note of experience or a new level.</summary>
