@@ -71,6 +71,7 @@ public sealed class ClansListWidgetController : ClanView
                 break;
             case Code.RefreshClans:
                 _CellList.ForEach(cell => cell.UpdateApplyState());
+                ShowApplyBtn();
                 break;
         }
     }
@@ -80,10 +81,13 @@ public sealed class ClansListWidgetController : ClanView
         _SelfTran.Find<Label>("Left/ClansName").Plain = CutName(_SelectClanInfo?.genName);
         _Notice.Plain = CutNotice(_SelectClanInfo?.notice);
         _SelfTran.Find("Left/NoneChosen")?.SetActive(_SelectClanInfo is null);
-        _ApplyBtn.Get<Sprite>()!.SetGrey(_SelectClanInfo is null);
+        ShowApplyBtn();
         foreach (var cell in _CellList)
             cell.SelectEffect(cell.ClanID == _SelectClanInfo?.genId);
     }
+
+    /// <summary>Whoever has asked may ask again, but needn't.</summary>
+    void ShowApplyBtn() => _ApplyBtn.Get<Sprite>()!.SetGrey(_SelectClanInfo is null or { applayState: > 0 });
 
     void RefreshClanListClick()
     {

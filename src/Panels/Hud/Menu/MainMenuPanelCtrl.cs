@@ -25,7 +25,7 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
         _SelfTran = UIUtiliy.Open(PathDef.MainCity.MainMenuPanel, uiroot) ?? new SceneObject("MainMenuPanel", uiroot);
         TopTable = _SelfTran.Find<Table>("RightTop/Table");
         player = new PlayerBlock(_SelfTran.Find("LeftTop")!);
-        nearDeath = new NearDeathBar(player.Health);
+        nearDeath = new NearDeathBar(player.Health, _SelfTran.Find<Sprite>("LeftTop/HpBar/Clock").Object);
         bagFill = _SelfTran.Find<Sprite>("BagBtn/CharacterBagBtn");
         RefreshLiuHai();
         BindButtons();

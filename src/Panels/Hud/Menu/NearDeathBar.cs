@@ -3,7 +3,9 @@ using Engine;
 namespace Zell.UI;
 
 /// <summary>Counts the seconds in which somebody can still save the player, in place of the hit points.</summary>
-sealed class NearDeathBar(PlayerHpShadowCtrl bar)
+/// <param name="bar">The bar of the hit points.</param>
+/// <param name="clock">The sign that the figures are seconds now.</param>
+sealed class NearDeathBar(PlayerHpShadowCtrl bar, SceneObject clock)
 {
     const float Step = 0.1f;
 
@@ -17,6 +19,7 @@ sealed class NearDeathBar(PlayerHpShadowCtrl bar)
     {
         _NearDeathDetla = 0;
         _NearDeathTime = _NearDeathMaxTime = seconds;
+        clock.SetActive(true);
         bar.ChangeHpColor(nearDeath.R, nearDeath.G, nearDeath.B, nearDeath.A);
         bar.UpdateHpNoShadow(hp, maxHp);
     }
@@ -24,6 +27,7 @@ sealed class NearDeathBar(PlayerHpShadowCtrl bar)
     public void End(float hp, float maxHp)
     {
         _NearDeathDetla = _NearDeathTime = _NearDeathMaxTime = 0;
+        clock.SetActive(false);
         bar.ChangeHpColor(1, 1, 1, 1);
         bar.UpdateHpNoShadow(hp, maxHp);
     }
