@@ -1,18 +1,13 @@
 using Game.ServerCore.pb;
 using Server;
 using Zell.Character;
+using static Stage.Story.Goods;
 
 namespace Stage.Story;
 
 /// <summary>How he keeps his things at home.</summary>
 partial class Settler
 {
-    const int Bottle = 1070;
-    const int Ring = 1205;
-    const int Tin = 1210;
-    const int FirstTool = 2000;
-    const int FirstFood = 3000;
-
     IEnumerable<ProtoHomeBuilding> Crates =>
         Saved<HomeState>().Buildings.Where(building => ModelOf(building.buildId).iFunctionType == (int)BuildingFunction.Box);
 

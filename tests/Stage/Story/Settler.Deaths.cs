@@ -3,6 +3,7 @@ using Server;
 using Stage.Driving;
 using Zell.Character;
 using Zell.GameData;
+using static Stage.Story.Goods;
 
 namespace Stage.Story;
 

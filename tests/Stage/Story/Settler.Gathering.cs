@@ -6,6 +6,7 @@ using Stage.Driving;
 using Stage.Steps;
 using Zell.Character;
 using Zell.GameData;
+using static Stage.Story.Goods;
 
 namespace Stage.Story;
 
@@ -23,11 +24,11 @@ partial class Settler
     /// <summary>What he picks up on his way until he has so much of it: for tools, bandages and meals.</summary>
     static readonly Dictionary<int, int> alwaysOfUse = new()
     {
-        [1000] = 20,
-        [1005] = 10,
-        [1010] = 20,
-        [1020] = 6,
-        [1035] = 3,
+        [Driftwood] = 20,
+        [Stone] = 10,
+        [Reeds] = 20,
+        [ScrapIron] = 6,
+        [Pitch] = 3,
         [Coal] = 6,
         [Berries] = 12,
     };
@@ -90,9 +91,6 @@ partial class Settler
         var bags = field.mCollectableRes.Values.OfType<ResBag>()
             .Where(bag => bag.IsReady && !lost.Contains(bag.Center))
             .Where(bag => Carries(field.GetFarmResProperty<FarmNetMonsterProperty>(bag.ResSrl)));
-        var points = field.FarmAllUnits.OfType<NetFarmResProperty>()
-            .Where(point => !point.IsDone && !lost.Contains(point.SpawnPos) && point.Drops.Exists(wanted.Contains)
-                && IsClearOfBosses(point.SpawnPos) && HasToolFor(point.CollectData!));
         if (bags.FirstOrDefault() is { } bag)
         {
             lost.Add(bag.Center);
@@ -100,6 +98,9 @@ partial class Settler
             return true;
         }
 
+        var points = field.FarmAllUnits.OfType<NetFarmResProperty>()
+            .Where(point => !point.IsDone && !lost.Contains(point.SpawnPos) && point.Drops.Exists(wanted.Contains)
+                && IsClearOfBosses(point.SpawnPos) && GetsToolFor(point.CollectData!));
         if (PointSteps.Choose(points, point => point.SpawnPos) is { } point)
         {
             Try(point.SpawnPos, () => Take(point));
@@ -141,8 +142,8 @@ partial class Settler
         return tools.FirstOrDefault(tool => Knows(tool.iWeaponID) && CanMake(tool.iWeaponID, 1)) ?? tools.Last();
     }
 
-    /// <summary>Whether he has a tool that is good for a point, or can make one.</summary>
-    bool HasToolFor(CSVMapCollectPoint point)
+    /// <summary>Answers whether he has a tool that is good for a point. If not, he makes one if he can.</summary>
+    bool GetsToolFor(CSVMapCollectPoint point)
     {
         if (point.iFunc != NetFarmResProperty.FarmUseWeapon)
             return true;
@@ -185,7 +186,7 @@ partial class Settler
 
         if (point.CollectData!.iFunc == NetFarmResProperty.FarmUseWeapon)
             Hew(point);
-        PointSteps.Take(Game, point, WalkAlert, () => !HasToolFor(point.CollectData!));
+        PointSteps.Take(Game, point, WalkAlert, () => !GetsToolFor(point.CollectData!));
     }
 
     /// <summary>Holds the key until a tree or stone has fallen, somebody comes or the tool breaks.</summary>
@@ -197,7 +198,7 @@ partial class Settler
             Game.Frame();
         Input.Current.KeyUp(Key.E);
         Game.Frame();
-        return point.IsDone || !HasToolFor(point.CollectData!);
+        return point.IsDone || !GetsToolFor(point.CollectData!);
     });
 
     /// <summary>Opens a chest, or searches the dead, and takes what finds room.</summary>
@@ -219,14 +220,4 @@ partial class Settler
         if (Sees("MapBoxWidget"))
             Close();
     }
-
-    void WalkAlert(GameDriver game, Vector3 goal, float near) => Repeat($"He doesn't get to {goal}", () =>
-    {
-        Heed();
-        new Walker(game).Walk(() => IsStopped ? Here : goal, near);
-        return !IsStopped;
-    });
-
-    /// <summary>Somebody is upon him, or a notice holds his keys.</summary>
-    bool IsStopped => Attacker() is not null || IsWaylaid || IsNoticeOpen;
 }

@@ -11,29 +11,21 @@ using Zell.Scene;
 
 namespace Stage.Story;
 
+/// <summary>How he builds, and uses what he has built.</summary>
 partial class Settler
 {
-    /// <summary>Floors, walls and all else that is built.</summary>
-    const int FirstBuilding = 4001;
-
     /// <summary>The type of floors, walls and doors.</summary>
     const int Shell = 1;
-
-    const int MarchSeconds = 600;
-
-    /// <summary>Longer than anybody is weak.</summary>
-    const int WeakSeconds = 330;
-
-    static readonly string[] Tabs = ["base", "defence", "resource", "decorate", "function"];
 
     /// <summary>Pixels from the middle of the screen within which he doesn't turn the view further.</summary>
     const float Centred = 60;
 
+    static readonly string[] Tabs = ["base", "defence", "resource", "decorate", "function"];
+
     /// <summary>Where else in its cell a place can be clicked, in metres: the buttons of what is in hand may lie over its middle.</summary>
     static readonly float[] Aside = [0, 1, -1];
 
-    /// <summary>A wave is on its way or spares him, and he makes ready for it.</summary>
-    bool isPreparing;
+    static bool IsBuilding => HomeSceneContainer.EditUtils is { IsActive: true };
 
     /// <summary>Puts up a building on each place: on its cell and those to the north and east, or a wall at the nearest edge.</summary>
     public void Build(int id, List<Vector3> places)
@@ -58,23 +50,6 @@ partial class Settler
             return left.Count == 0;
         });
         Heed();
-    }
-
-    /// <summary>Whether one of these has stood there since before he died, or was held up.</summary>
-    bool Stands(int id, Vector3 place) =>
-        Saved<HomeState>().Buildings.Exists(building => building.buildId == id && building.buildPos == CellOf(place));
-
-    static int CellOf(Vector3 place) => new Spot(HomeRules.IndexOf(place.X), HomeRules.IndexOf(place.Z)).CellId;
-
-    /// <summary>Answers false when the view of his home has closed meanwhile.</summary>
-    bool PutUp(int id, Vector3 place)
-    {
-        Repeat($"Nothing can be built at {place}", () => !IsBuilding || Offers(id, place));
-        if (!IsBuilding)
-            return false;
-
-        Do("key E", $"until saved.HomeState.LastSerial > {Saved<HomeState>().LastSerial} within 3", "wait 0.4");
-        return true;
     }
 
     /// <summary>Walks up to a building from the south, and uses it.</summary>
@@ -102,9 +77,6 @@ partial class Settler
             && focus.BuildSrl == building.buildSrl;
     }
 
-    /// <summary>He is weak, and the late in his yard leave him alone until he strikes.</summary>
-    static bool IsSpared => NetData.Instance.ZWaveContext is { SparesHost: true };
-
     /// <summary>What so many pieces of a thing or building take.</summary>
     List<(int Id, int Count)> CostOf(int id, int count) => BlueprintOf(id) is { } blueprint
         ? CostOf(blueprint, count)
@@ -112,7 +84,22 @@ partial class Settler
 
     CSVHomeBuildModel ModelOf(int id) => Tables.CSVHomeBuildModel.Find(row => row.iBuildID == id)!;
 
-    static bool IsBuilding => HomeSceneContainer.EditUtils is { IsActive: true };
+    /// <summary>Whether one of these has stood there since before he died, or was held up.</summary>
+    bool Stands(int id, Vector3 place) =>
+        Saved<HomeState>().Buildings.Exists(building => building.buildId == id && building.buildPos == CellOf(place));
+
+    static int CellOf(Vector3 place) => new Spot(HomeRules.IndexOf(place.X), HomeRules.IndexOf(place.Z)).CellId;
+
+    /// <summary>Answers false when the view of his home has closed meanwhile.</summary>
+    bool PutUp(int id, Vector3 place)
+    {
+        Repeat($"Nothing can be built at {place}", () => !IsBuilding || Offers(id, place));
+        if (!IsBuilding)
+            return false;
+
+        Do("key E", $"until saved.HomeState.LastSerial > {Saved<HomeState>().LastSerial} within 3", "wait 0.4");
+        return true;
+    }
 
     /// <summary>Chooses a building, and clicks where it shall stand. Answers whether it is offered there.</summary>
     bool Offers(int id, Vector3 place)
@@ -128,50 +115,10 @@ partial class Settler
                 Do($"key {(way.Y > 0 ? Key.W : Key.S)} 0.2");
         });
         var pixels = Aside.Select(north => Hands.PixelOf(place + Vector3.UnitZ * north)).ToList();
-        Game.Hands.Touch(pixels.Find(pixel => Pointer.Current.FindAt(pixel) is { Name: "bg" }) is { X: > 0 } open ? open : pixels[0]);
+        Game.Hands.Touch(pixels.Find(IsOpen) is { X: > 0 } open ? open : pixels[0]);
         Game.Run(0.4);
         return HomeSceneContainer.EditUtils?.CurFocus?.CurCellId == CellOf(place);
-    }
 
-    void GoHome()
-    {
-        if (Map != Home)
-            Travel(Home);
-        Heed();
-    }
-
-    /// <summary>He arms himself while they march, and leaps what is left of it.</summary>
-    void MeetWave(long setOut)
-    {
-        if (MarchSeconds - Since(setOut) > 0 || IsSpared)
-            Prepare();
-        if (MarchSeconds - Since(setOut) is > 0 and var left)
-            Do($"skip {left}");
-        if (Prey(_ => true) is null)
-            spared.Clear();
-        Game.Until(() => IsInterrupted || Prey(_ => true) is not null, "the wave");
-        if (IsSpared)
-            Game.Until(() => IsInterrupted || !IsSpared, "the late to go, or strength to come back", WeakSeconds);
-        else if (Prey(_ => true) is { } monster)
-            Fight(monster);
-        Game.Run(Saved<WaveState>().Wave is null ? 3 : 0.5);
-    }
-
-    long Since(long moment) => (Game.Server.Clock.Now - moment) / 1000;
-
-    /// <summary>Takes up what he has lost to the same wave, his weapon and medicine.</summary>
-    void Prepare()
-    {
-        isPreparing = true;
-        try
-        {
-            TakeBack();
-            Arm();
-            Provision(4);
-        }
-        finally
-        {
-            isPreparing = false;
-        }
+        static bool IsOpen(Vector2 pixel) => Pointer.Current.FindAt(pixel) is { Name: "bg" };
     }
 }

@@ -1,15 +1,14 @@
 using CSV;
 using Server;
 using Zell.GameData;
+using static Stage.Story.Goods;
 
 namespace Stage.Story;
 
 /// <summary>How he looks after himself before he leaves home.</summary>
 partial class Settler
 {
-    const int Beans = 3050;
-    const int Water = 3025;
-    const int Chocolate = 3075;
+    /// <summary>So many bandages he takes along.</summary>
     const int Bandages = 4;
 
     /// <summary>What the people of the valley can bear, of 100.</summary>

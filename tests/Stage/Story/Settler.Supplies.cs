@@ -1,6 +1,7 @@
 using Rules;
 using Server;
 using Stage.Driving;
+using static Stage.Story.Goods;
 
 namespace Stage.Story;
 
@@ -19,12 +20,12 @@ partial class Settler
     /// <summary>What he brings home beyond his needs: for tools, and to spare himself the next way.</summary>
     static readonly Dictionary<int, int> beyondNeed = new()
     {
-        [1000] = 9,
-        [1005] = 12,
-        [1010] = 6,
-        [1015] = 16,
-        [1020] = 16,
-        [1040] = 3,
+        [Driftwood] = 9,
+        [Stone] = 12,
+        [Reeds] = 6,
+        [LakeClay] = 16,
+        [ScrapIron] = 16,
+        [Hide] = 3,
         [Coal] = 8,
     };
 
@@ -80,11 +81,22 @@ partial class Settler
     }
 
     /// <summary>What is sold, and costs him little or grows nowhere, or is made of such things.</summary>
-    bool IsBought(int id) => OfferOf(id) is { } offer && (Saved<Purse>().Gold > Rich * offer.iPrice || (id < FirstWrought
-        ? OpenMaps.All(map => Harvest(map, id) < Rare)
-        : BenchFor(id) is var (_, recipe)
-            ? HomeRules.ParseItems(recipe.sNeedItemID).Exists(need => OpenMaps.All(map => Harvest(map, need.Id) < 1))
-            : BlueprintOf(id) is null));
+    bool IsBought(int id)
+    {
+        if (OfferOf(id) is not { } offer)
+            return false;
+        if (Saved<Purse>().Gold > Rich * offer.iPrice)
+            return true;
+        if (id < FirstWrought)
+            return !Grows(id, Rare);
+        if (BenchFor(id) is var (_, recipe))
+            return HomeRules.ParseItems(recipe.sNeedItemID).Exists(need => !Grows(need.Id, 1));
+
+        return BlueprintOf(id) is null;
+    }
+
+    /// <summary>Whether one of the maps to which he can walk yields so much of a thing.</summary>
+    bool Grows(int id, int least) => OpenMaps.Any(map => Harvest(map, id) >= least);
 
     /// <summary>Buys a parcel of something, if that is how he comes by it.</summary>
     bool Purchase(int id, int count)

@@ -5,21 +5,14 @@ using Server;
 using Stage.Driving;
 using Zell.Character;
 using Zell.GameData;
+using static Stage.Story.Goods;
 
 namespace Stage.Story;
 
+/// <summary>How he comes by things, wears and uses them, and gets rid of them.</summary>
 partial class Settler
 {
-    const int FirstWrought = 1100;
-    const int FirstKept = 1200;
-    const int Coal = 1045;
-    const int Driftwood = 1000;
     const int Stack = 20;
-
-    /// <summary>Seconds that his hands need for one thing, at most.</summary>
-    const double LongestWork = 5;
-
-    const int Berries = 3005;
 
     static readonly string[] Shelves = ["Materials", "Food", "Tools"];
 
@@ -151,18 +144,6 @@ partial class Settler
 
     float WorthOf(int id) => Tables.Item(id)!.fItemValue * Bags.CountOf(id);
 
-    static List<(int Id, int Count)> CostOf(CSVDrawing blueprint, int count) =>
-        [.. blueprint.iListStuffIDs.Zip(blueprint.iListStuffCounts, (id, each) => (id, each * count))];
-
-    CSVDrawing? BlueprintOf(int id) => play.Host.Tables.CSVDrawing.Find(row => row.iItemID == id);
-
-    (int Bench, CSVProductRecipe Recipe)? BenchFor(int id) => (
-        from building in Saved<HomeState>().Buildings
-        where building.MakingFunction is not null
-        from recipe in play.Host.Tables.CSVProductRecipe
-        where recipe.iProductItemID == id && ModelOf(building.buildId).sFunctionParam.Split(';').Contains($"{recipe.iRecipeID}")
-        select ((int, CSVProductRecipe)?)(building.buildId, recipe)).FirstOrDefault();
-
     /// <summary>The game itself takes up a spare weapon when one breaks.</summary>
     void PutOn(int id) => InBag("wait 0.3", $"if BagWidget/@{id} then double BagWidget/@{id}");
 
@@ -170,86 +151,5 @@ partial class Settler
     {
         Do(["key Tab", "until BagPanel", .. steps]);
         Close();
-    }
-
-    void Study()
-    {
-        if (Sees("StudyBtn"))
-            Do("click StudyBtn", "until ReceiveDrawing");
-    }
-
-    void Craft(CSVDrawing blueprint, int count)
-    {
-        // Weapons take a cell each.
-        count = Math.Min(count, blueprint.iItemID < FirstTool ? Stack : 2);
-        Provide(CostOf(blueprint, count));
-        if (!Holds(CostOf(blueprint, count)))
-            GoHome();
-        MakeRoom(blueprint.iItemID < FirstTool ? 1 : count);
-        var goal = Bags.CountOf(blueprint.iItemID) + count;
-        Say($"crafts {blueprint.iItemID} x{count}");
-        Heed();
-        Do("key N");
-        Pick($"DrawingPanel/Grid/{blueprint.iDrawingID}");
-        Study();
-        Repeat($"{blueprint.iItemID} can't be made", () =>
-        {
-            Do("click CraftBtn");
-            var next = Bags.CountOf(blueprint.iItemID) + 1;
-            for (var end = Time.Now + LongestWork; Time.Now < end && Bags.CountOf(blueprint.iItemID) < next;)
-                Game.Frame();
-            return Bags.CountOf(blueprint.iItemID) >= goal;
-        });
-        Close();
-    }
-
-    /// <summary>One filling of a bench: a stack of each material at most.</summary>
-    void Produce(int bench, CSVProductRecipe recipe, int count)
-    {
-        var needs = HomeRules.ParseItems(recipe.sNeedItemID);
-        var yield = HomeRules.ParseProducts(recipe.sProductItem)[0].Count;
-        var wanted = (count - 1) / yield + 1;
-        var pieces = Math.Min(wanted, needs.Min(need => Stack / need.Count));
-        var seconds = pieces * recipe.iProductTime;
-        Obtain(NeedsOf(bench, recipe, pieces));
-        Say($"produces {recipe.iProductItemID} x{pieces}");
-        Open(bench);
-        var work = Saved<HomeState>().Buildings.Find(building => building.buildId == bench)!.MakingFunction!;
-        foreach (var (index, need) in needs.Index())
-        {
-            Repeat($"The bench doesn't take {need.Id}", () =>
-            {
-                Do($"drag BagWidget/@{need.Id} ProductionNeedItem{index + 1}");
-                return work.itemSource.Exists(stack => stack.itemId == need.Id && stack.itemCount >= need.Count * pieces);
-            });
-        }
-
-        var burning = work.lastBurningTime + (work.itemFuel is { } rest ? rest.itemCount * Tables.Item(rest.itemId)!.iParamValue : 0);
-        if (FuelFor(bench, recipe, seconds) is [var fuel] && seconds > burning)
-            Do($"drag BagWidget/@{fuel.Id} FuelItem");
-
-        Close();
-        Do($"skip {seconds}", "key E", "until ProductionWidget");
-        Game.Until(() => work.itemProduction.Count > 0, "the product", recipe.iProductTime + MostTries);
-        foreach (var stack in work.itemSource.ToArray())
-            Do($"double ProductionNeedItem{needs.FindIndex(need => need.Id == stack.itemId) + 1}");
-        foreach (var pile in work.itemProduction.ToArray())
-            Do($"double ProductItem/@{pile.itemId}");
-        Close();
-    }
-
-    /// <summary>What goes into a bench for so many pieces, and under it.</summary>
-    List<(int Id, int Count)> NeedsOf(int bench, CSVProductRecipe recipe, int pieces) => [
-        .. HomeRules.ParseItems(recipe.sNeedItemID).Select(need => (need.Id, need.Count * pieces)),
-        .. FuelFor(bench, recipe, pieces * recipe.iProductTime)];
-
-    /// <summary>What a bench burns meanwhile: coal, or wood where coal goes into the work.</summary>
-    List<(int Id, int Count)> FuelFor(int bench, CSVProductRecipe recipe, int seconds)
-    {
-        if (ModelOf(bench).iNeedFuel == 0)
-            return [];
-
-        var fuel = HomeRules.ParseItems(recipe.sNeedItemID).Exists(need => need.Id == Coal) ? Driftwood : Coal;
-        return [(fuel, seconds / Tables.Item(fuel)!.iParamValue + 1)];
     }
 }

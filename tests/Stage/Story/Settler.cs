@@ -5,6 +5,7 @@ using Stage.Driving;
 using Stage.Scripts;
 using Zell.Character;
 using Zell.Scene;
+using Zell.UI;
 
 namespace Stage.Story;
 
@@ -12,10 +13,12 @@ namespace Stage.Story;
 sealed partial class Settler(Play play)
 {
     const int Home = 90;
-    const int Satchel = 2805;
     const int MostTries = 60;
 
     static Vector3 Here => SceneUnitContainer.MainPlayer?.Position ?? default;
+
+    /// <summary>Such as the record of a wave.</summary>
+    static bool IsNoticeOpen => SceneUnitContainer.MainPlayer is not null && Voices.Current.IsHeard(Voice.Panel);
 
     GameDriver Game => play.Game;
 
