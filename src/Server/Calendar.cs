@@ -21,8 +21,9 @@ public sealed class Calendar
         if (day <= Day)
             return false;
 
-        if (Days++ == 0)
+        if (Days == 0)
             FirstDay = day;
+        Days++;
         DaysInARow = day == Day + 1 ? DaysInARow + 1 : 1;
         Day = day;
         return true;

@@ -22,7 +22,8 @@ sealed class BatchStore
     /// <summary>Forgets all batches now and then, and with their scene; the things still in use ask for theirs again.</summary>
     public void Clean()
     {
-        if (--nextCleaning > 0 && scene == World.Current.Scenes.Current)
+        nextCleaning--;
+        if (nextCleaning > 0 && scene == World.Current.Scenes.Current)
             return;
 
         nextCleaning = FramesBetweenCleanings;

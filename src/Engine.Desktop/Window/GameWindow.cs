@@ -54,7 +54,10 @@ public sealed class GameWindow : IDisposable
     public void LimitFrames(int perSecond)
     {
         if (frameLimit != perSecond)
-            Raylib.SetTargetFPS(frameLimit = perSecond);
+        {
+            frameLimit = perSecond;
+            Raylib.SetTargetFPS(perSecond);
+        }
     }
 
     /// <summary>Runs until the player closes the window or the program asks to.</summary>

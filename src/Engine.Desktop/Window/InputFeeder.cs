@@ -56,7 +56,11 @@ sealed class InputFeeder
     void FeedButton(Input input, bool isDown, Vector2 place)
     {
         if (place != pointer)
-            input.Move(pointer = place);
+        {
+            pointer = place;
+            input.Move(place);
+        }
+
         if (isDown && !isPressed)
             input.Press(place);
         if (!isDown && isPressed)

@@ -68,7 +68,8 @@ public sealed class UCtrlActivityPanel : NUISubController, IFullScreenPanel, IDi
         else if (ActivityPage.Find(msg.Code) is { } page)
         {
             ClearPreviewWidget();
-            AddCtrl(_IActivity = page.Make(_SubWidget));
+            _IActivity = page.Make(_SubWidget);
+            AddCtrl(_IActivity);
             _IActivity.OpenSelf();
         }
     }

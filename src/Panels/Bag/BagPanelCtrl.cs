@@ -45,7 +45,8 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         (_PocketCtrl, _ExtraBagCtrl) = makeGrids(_SelfTran, _DragPanel);
         AddCtrl(_PocketCtrl);
         AddCtrl(_ExtraBagCtrl);
-        if ((SideCtrl = makeInfo?.Invoke(Side, _DragPanel)) is not null)
+        SideCtrl = makeInfo?.Invoke(Side, _DragPanel);
+        if (SideCtrl is not null)
             AddCtrl(SideCtrl);
         AddCtrl(new InventoryBtnUse(_SelfTran));
         AddCtrl(new InventoryBtnDel(_SelfTran, uiroot));
@@ -123,24 +124,15 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
     public override void OnUpdate()
     {
         base.OnUpdate();
-        if (_DelayTime > 0 && (_DelayTime -= Time.Delta) <= 0)
+        if (IsTimeToClose())
         {
             BackKeys.Current.NoteClosing();
             OnBtnCloseClick();
-            return;
         }
-
-        if (!mayBeStale && shownBags == Bags)
-            return;
-
-        if (_ExtraBagCtrl.Slots.Count != Bags?.ExtraBag.GetMaxCount())
-            _ExtraBagCtrl.RefreshLockState();
-        mayBeStale = false;
-        shownBags = Bags;
-        base.ProcessMsg(new UIMsg(UIMsg.MsgCode.RefreshPocket));
-        base.ProcessMsg(new UIMsg(UIMsg.MsgCode.RefreshExtraBag));
-        base.ProcessMsg(new UIMsg(UIMsg.MsgCode.RefreshBoxBag));
-        (SideCtrl as IBuildingInfoCtrl)?.ShowAgain();
+        else if (mayBeStale || shownBags != Bags)
+        {
+            ShowAgain();
+        }
     }
 
     /// <summary>Hides the heads-up display and fills the bags' cells.</summary>
@@ -156,4 +148,25 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
 
     /// <summary>The kind of buildings with which building begins when the player wants to put one up out of his bag.</summary>
     protected virtual int EditTypeFor(UIMsg msg) => Furniture;
+
+    bool IsTimeToClose()
+    {
+        if (_DelayTime <= 0)
+            return false;
+
+        _DelayTime -= Time.Delta;
+        return _DelayTime <= 0;
+    }
+
+    void ShowAgain()
+    {
+        if (_ExtraBagCtrl.Slots.Count != Bags?.ExtraBag.GetMaxCount())
+            _ExtraBagCtrl.RefreshLockState();
+        mayBeStale = false;
+        shownBags = Bags;
+        base.ProcessMsg(new UIMsg(UIMsg.MsgCode.RefreshPocket));
+        base.ProcessMsg(new UIMsg(UIMsg.MsgCode.RefreshExtraBag));
+        base.ProcessMsg(new UIMsg(UIMsg.MsgCode.RefreshBoxBag));
+        (SideCtrl as IBuildingInfoCtrl)?.ShowAgain();
+    }
 }

@@ -138,7 +138,8 @@ public sealed class ClansMainPanelController : NUISubController, IFullScreenPane
     void Show(Func<ClanView> make)
     {
         ClearPreviewWidget();
-        AddCtrl(_PreviewClans = make());
+        _PreviewClans = make();
+        AddCtrl(_PreviewClans);
         _PreviewClans.OpenSelf();
     }
 

@@ -167,7 +167,11 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         };
         target = Tools.FindTransform(list, name);
         if (target is null && list is not null && action.iSelectType == NetGuideConst.UISelectTBagItem)
-            target = Tools.FindTransform(list = mUIRoot.Find(sExtraPocketPath), name);
+        {
+            list = mUIRoot.Find(sExtraPocketPath);
+            target = Tools.FindTransform(list, name);
+        }
+
         return list is not null;
     }
 

@@ -98,7 +98,8 @@ public sealed class SplashScreenUICtrl : Component
         }
 
         Shown.Alpha = 0;
-        if (++m_img_idx < m_img_list.Count)
+        m_img_idx++;
+        if (m_img_idx < m_img_list.Count)
             Go(FadeInFunc);
         else
             Complete();

@@ -90,7 +90,11 @@ public sealed class GiftCodeBox : INUICtrlMsg
 
     public void OnUpdate()
     {
-        if (_ItemQueue.Count == 0 || (_GiftItemDelta += Time.Delta) <= TipGap)
+        if (_ItemQueue.Count == 0)
+            return;
+
+        _GiftItemDelta += Time.Delta;
+        if (_GiftItemDelta <= TipGap)
             return;
 
         _GiftItemDelta -= TipGap;

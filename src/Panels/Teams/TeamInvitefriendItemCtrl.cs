@@ -46,12 +46,7 @@ public sealed class TeamInvitefriendItemCtrl
 
     void InviteFriendBtnClick()
     {
-        var state = NetData.Instance;
-        var refusal = state.NetTeamDataInfo?.CheckIfHaveInSelfTeam(playerId) == true ? "txt_have_in_your_team"
-            : mIsFriend && state.MainPlayerData?.Friends?.GetFriendProperty(playerId) is { IsOffline: true } ? "txt_friend_offline"
-            : state.NetTeamDataInfo is { mIsMemberFull: true } ? "txt_team_full"
-            : null;
-        if (refusal is not null)
+        if (WhyNotInvited() is { } refusal)
         {
             ShowTip(refusal);
             return;
@@ -60,6 +55,17 @@ public sealed class TeamInvitefriendItemCtrl
         NetworkManager.Instance.UIResponseCallBack = new UICallBack(RestInviteState);
         NetworkManager.Instance.LoginProxy?.ProtoInvitePlayerJoinTeamRequest(new() { playerId = playerId });
         StartWait();
+    }
+
+    string? WhyNotInvited()
+    {
+        var state = NetData.Instance;
+        if (state.NetTeamDataInfo?.CheckIfHaveInSelfTeam(playerId) == true)
+            return "txt_have_in_your_team";
+        if (mIsFriend && state.MainPlayerData?.Friends?.GetFriendProperty(playerId) is { IsOffline: true })
+            return "txt_friend_offline";
+
+        return state.NetTeamDataInfo is { mIsMemberFull: true } ? "txt_team_full" : null;
     }
 
     /// <summary>Marks the row once its invitation has gone out.</summary>

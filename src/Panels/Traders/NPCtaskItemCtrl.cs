@@ -29,10 +29,19 @@ public sealed class NPCtaskItemCtrl
     }
 
     /// <summary>The key of a text; null when nothing speaks against a swap.</summary>
-    string? Refusal => !LocalData.Instance.TimeLimitActivities.IsActOn(TimeLimitActivity.MaterialExchangeNPC) ? "txt_NPCtask_overed"
-        : _Info?.ExchangableCount == 0 ? "txt_NPCtask_can_not_task"
-        : _Info?.Materials.All(need => isMaterialEnough(need.Id, need.Count)) == false ? "txt_NPCtask_Materias_not_enough"
-        : null;
+    string? Refusal
+    {
+        get
+        {
+            if (!LocalData.Instance.TimeLimitActivities.IsActOn(TimeLimitActivity.MaterialExchangeNPC))
+                return "txt_NPCtask_overed";
+            if (_Info?.ExchangableCount == 0)
+                return "txt_NPCtask_can_not_task";
+
+            var lacksSomething = _Info?.Materials.Any(need => !isMaterialEnough(need.Id, need.Count)) == true;
+            return lacksSomething ? "txt_NPCtask_Materias_not_enough" : null;
+        }
+    }
 
     public static bool isMaterialEnough(int itemId, int count) => Held(itemId) >= count;
 

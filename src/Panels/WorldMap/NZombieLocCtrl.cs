@@ -30,7 +30,11 @@ public sealed class NZombieLocCtrl : INUICtrl
         }
 
         if (wave.TimeLeft != mnUIMovingTime)
-            mMovingTime.Text = Tools.FormatTime_CN_hm(mnUIMovingTime = wave.TimeLeft);
+        {
+            mnUIMovingTime = wave.TimeLeft;
+            mMovingTime.Text = Tools.FormatTime_CN_hm(mnUIMovingTime);
+        }
+
         var share = (float)wave.TimePast / Math.Max(1, LocalData.Instance.ZWaveParam.MarchTime);
         myRoot.SetActive(MainMapSceneContainer.ZombieMoveCurve is not { } way || WorldAnchor.Place(myRoot, way.GetPoint(share), mUICam));
     }

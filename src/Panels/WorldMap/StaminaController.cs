@@ -64,7 +64,10 @@ public sealed class StaminaController : INUICtrlMsg
     public void OnUpdate()
     {
         if (Player is { } player && player.StaminaCD != _DisplayStaminaCD)
-            _StaminaTime.Text = Tools.FormatTime_CN(_DisplayStaminaCD = player.StaminaCD);
+        {
+            _DisplayStaminaCD = player.StaminaCD;
+            _StaminaTime.Text = Tools.FormatTime_CN(_DisplayStaminaCD);
+        }
     }
 
     void OnBuyStaminaClick()

@@ -46,7 +46,8 @@ ref struct MessageReader(ReadOnlySpan<byte> bytes)
 
     public T Record<T>(T record) where T : ProtoMessage
     {
-        if (++records > MostRecords)
+        records++;
+        if (records > MostRecords)
             Fail("A packet holds too many records");
 
         int outerEnd = Enter();

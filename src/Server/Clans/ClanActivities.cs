@@ -98,18 +98,31 @@ public sealed class ClanActivities : ClanFeature
 
         var clan = Of(asking.Player);
         asking.Owner = clan?.Id ?? 0;
-        asking.Refusal = clan is null ? "txt_server_clan_none"
-            : Maps.Of(asking.Player) is not null ? "txt_server_clan_leave_first"
-            : !IsOpen(asking.Map) ? "txt_server_map_closed"
-            : ActivityOn(asking.Map) == Defence ? WhyNoDefence(clan, DefenceOn(Maps.Find(asking.Map.iMapID, clan.Id)))
-            : null;
+        asking.Refusal = WhyNoEntry(asking.Player, clan, asking.Map);
     }
 
-    static string? WhyNoDefence(Clan clan, WeirDefence? running) =>
-        running is { EndTime: not 0 } ? "txt_server_clan_defence_over"
-        : clan.Buildings.Values.Any(building => building.Level == 0) ? "txt_ClansActivity_BuildNeedLv1"
-        : clan.Buildings.Values.Any(building => building.Intact < ClanBuilding.Whole) ? "txt_ClansActivity_BuildNeedRepair"
-        : null;
+    string? WhyNoEntry(Player player, Clan? clan, CSVMapConfig map)
+    {
+        if (clan is null)
+            return "txt_server_clan_none";
+        if (Maps.Of(player) is not null)
+            return "txt_server_clan_leave_first";
+        if (!IsOpen(map))
+            return "txt_server_map_closed";
+
+        return ActivityOn(map) == Defence ? WhyNoDefence(clan, DefenceOn(Maps.Find(map.iMapID, clan.Id))) : null;
+    }
+
+    static string? WhyNoDefence(Clan clan, WeirDefence? running)
+    {
+        if (running is { EndTime: not 0 })
+            return "txt_server_clan_defence_over";
+        if (clan.Buildings.Values.Any(building => building.Level == 0))
+            return "txt_ClansActivity_BuildNeedLv1";
+
+        var isWhole = clan.Buildings.Values.All(building => building.Intact >= ClanBuilding.Whole);
+        return isWhole ? null : "txt_ClansActivity_BuildNeedRepair";
+    }
 
     void Welcome(SharedMap map)
     {

@@ -204,7 +204,11 @@ public sealed class Bags
     /// <summary>A box is opened once, so that all its changes are told together.</summary>
     Container? Remember(int kind, long serial, Func<long, Container?> open, int part = 0)
     {
-        if (!boxes.TryGetValue((kind, serial, part), out var box) && (box = open(serial)) is not null)
+        if (boxes.TryGetValue((kind, serial, part), out var known))
+            return known;
+
+        var box = open(serial);
+        if (box is not null)
             boxes.Add((kind, serial, part), box);
         return box;
     }

@@ -114,11 +114,15 @@ public sealed class Chat : Feature
         return null;
     }
 
-    string? Refusal(Player player, string text) =>
-        !Server.Owns(player, BuildingFunction.Transmitter) ? "txt_server_chat_no_transmitter"
-        : text.Length == 0 ? "txt_clan_input_empty"
-        : !player.IsNeighbour && !pace.Allows(player, Server.Clock.Now) ? "txt_server_chat_too_fast"
-        : null;
+    string? Refusal(Player player, string text)
+    {
+        if (!Server.Owns(player, BuildingFunction.Transmitter))
+            return "txt_server_chat_no_transmitter";
+        if (text.Length == 0)
+            return "txt_clan_input_empty";
+
+        return player.IsNeighbour || pace.Allows(player, Server.Clock.Now) ? null : "txt_server_chat_too_fast";
+    }
 }
 
 /// <summary>A player has said a line in a channel.</summary>

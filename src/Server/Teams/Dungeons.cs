@@ -66,10 +66,12 @@ public sealed class Dungeons : Feature
 
         var team = Teams.Of(asking.Player);
         asking.Owner = team?.Id ?? 0;
-        asking.Refusal = team?.Map != asking.Map ? "txt_server_no_team"
-            : !Teams.StandsBefore(asking.Player, asking.Map.iMapID) ? "txt_not_arrived_teamMap"
-            : team.Copy is null && team.Captain != asking.Player ? "txt_only_team_captain_can_invite"
-            : null;
+        if (team?.Map != asking.Map)
+            asking.Refusal = "txt_server_no_team";
+        else if (!Teams.StandsBefore(asking.Player, asking.Map.iMapID))
+            asking.Refusal = "txt_not_arrived_teamMap";
+        else if (team.Copy is null && team.Captain != asking.Player)
+            asking.Refusal = "txt_only_team_captain_can_invite";
     }
 
     void Begin(SharedMapOpened opened)

@@ -18,9 +18,13 @@ sealed class NeighbourTeams : Feature
     {
         if (Server.Tables.Map(player.Get<LocationState>().Map) is not { iMapType: SharedMap.OfTeam } map
             || Teams.Hindrance(player, map) is not null)
+        {
             waited.Remove(player);
-        else if ((waited[player] = waited.GetValueOrDefault(player) + 1) == AsksAfter
-            && Server.Players.Find(Neighbour.Wilf) is { } wilf && Teams.Hindrance(wilf, map) is null)
+            return;
+        }
+
+        waited[player] = waited.GetValueOrDefault(player) + 1;
+        if (waited[player] == AsksAfter && Server.Players.Find(Neighbour.Wilf) is { } wilf && Teams.Hindrance(wilf, map) is null)
             Teams.Invite(Teams.Found(wilf, map).Captain, player);
     }
 

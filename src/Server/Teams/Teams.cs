@@ -43,12 +43,17 @@ public sealed class Teams : Feature
         : player.IsPlaying && player.Get<LocationState>() is { Entered: 0, Shared: 0 } place && place.Map == mapId && !place.IsWalking(Now);
 
     /// <summary>Why a player can't be in a new team for a map; null when he can.</summary>
-    public string? Hindrance(Player player, CSVMapConfig map) =>
-        Of(player) is not null ? "txt_have_in_team"
-        : player.Get<RoleState>().Level < map.iOpenLv ? "txt_server_way_unknown"
-        : !StandsBefore(player, map.iMapID) ? Elsewhere
-        : Server.Feature<Dungeons>().MustWait(player, map) ? "txt_server_dungeon_wait"
-        : null;
+    public string? Hindrance(Player player, CSVMapConfig map)
+    {
+        if (Of(player) is not null)
+            return "txt_have_in_team";
+        if (player.Get<RoleState>().Level < map.iOpenLv)
+            return "txt_server_way_unknown";
+        if (!StandsBefore(player, map.iMapID))
+            return Elsewhere;
+
+        return Server.Feature<Dungeons>().MustWait(player, map) ? "txt_server_dungeon_wait" : null;
+    }
 
     public Team Found(Player captain, CSVMapConfig map, int joinType = Team.ForAll, int levelMin = 0, int levelMax = 0)
     {

@@ -79,7 +79,8 @@ partial class CSVEvtBullet
         }
 
         var angle = mLastAngle + currentOffsetDirection * fRotationMaxDeviation;
-        if (++currentOffsetCount >= minBulletCount)
+        currentOffsetCount++;
+        if (currentOffsetCount >= minBulletCount)
         {
             currentOffsetCount = 0;
             currentOffsetDirection = 0;

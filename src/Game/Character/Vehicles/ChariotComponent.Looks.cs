@@ -124,6 +124,9 @@ partial class ChariotComponent
     void SetView(float factor)
     {
         if (factor != view)
-            CameraDriven.Main?.SetDistanceMultiply(view = factor);
+        {
+            view = factor;
+            CameraDriven.Main?.SetDistanceMultiply(factor);
+        }
     }
 }

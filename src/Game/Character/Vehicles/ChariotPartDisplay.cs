@@ -35,9 +35,13 @@ public sealed class ChariotPartDisplay : IReference
 
         PartData = row;
         if ((EPartType)row.iAccType == EPartType.Wheel)
+        {
             MountWheels(model, slot);
-        else
-            Hang(mGo = model, slot);
+            return slot;
+        }
+
+        mGo = model;
+        Hang(model, slot);
         return slot;
     }
 

@@ -214,7 +214,8 @@ public sealed class SeamlessMapLoader : Component
         {
             var opening = AssetArchive.OpenAsync(request.BundlePath);
             yield return opening;
-            if ((request.Bundle = opening.Result) is { } archive)
+            request.Bundle = opening.Result;
+            if (request.Bundle is { } archive)
                 yield return Run(Load(request, archive));
             mqCompleteReqs.Enqueue(mqLoadReqs.Dequeue());
         }

@@ -43,8 +43,8 @@ abstract class BGMEvent(SceneBGMPlayer player, CSVMusicInfo mMusicInfo)
     {
         if (mType == EPlayType.Playing)
             OnPlaying();
-        else if (mType == EPlayType.StartPlay && (mSurvivalTime += Time.Delta) >= SceneBGMPlayer.LoadTime)
-            OnFinishComplete();
+        else if (mType == EPlayType.StartPlay)
+            AwaitClip();
     }
 
     public void OnFinish()
@@ -55,6 +55,14 @@ abstract class BGMEvent(SceneBGMPlayer player, CSVMusicInfo mMusicInfo)
 
     protected virtual void OnPlaying()
     {
+    }
+
+    /// <summary>One that doesn't come is given up.</summary>
+    void AwaitClip()
+    {
+        mSurvivalTime += Time.Delta;
+        if (mSurvivalTime >= SceneBGMPlayer.LoadTime)
+            OnFinishComplete();
     }
 
     void OnFinishComplete()

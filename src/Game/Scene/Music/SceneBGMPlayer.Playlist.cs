@@ -86,7 +86,8 @@ partial class SceneBGMPlayer
 
         mTime = 0;
         mCurState = EAudioType.Normal;
-        if (++mPalyIndex >= mBGMNameLst.Count)
+        mPalyIndex++;
+        if (mPalyIndex >= mBGMNameLst.Count)
         {
             DisruptOrder();
             mPalyIndex = 0;

@@ -27,7 +27,8 @@ public sealed class CustomEffect : FixedUnit
 
     protected override void OnFrame()
     {
-        if ((mfDuration -= Time.Delta) < 0)
+        mfDuration -= Time.Delta;
+        if (mfDuration < 0)
             DestroySelf();
     }
 }

@@ -67,7 +67,8 @@ public class SpawnMonsterBaseEvt(CSVSceneSpawnMonster row) : ISpawnMonsterEvt
         mCurrentTipTime = Time.Now;
         Post(UIMsg.MsgCode.ShowLeaveMappMsg, TextFormat.Fill(Data.TipContent, mCurrTotalTime), TipSeconds);
         mCurrTotalTime -= Data.TipTime;
-        mTipEnd = ++mCurrentTipCount >= Data.TipCount;
+        mCurrentTipCount++;
+        mTipEnd = mCurrentTipCount >= Data.TipCount;
     }
 
     public void Reset() => Invoked = false;

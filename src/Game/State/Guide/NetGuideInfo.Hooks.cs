@@ -155,6 +155,7 @@ partial class NetGuideInfo
 
         chain.Append(row);
         mNextGuide = null;
-        StartCurGuide(CurGuide = chain.Header!);
+        CurGuide = chain.Header!;
+        StartCurGuide(CurGuide);
     }
 }

@@ -159,9 +159,16 @@ partial class SkillEditorManager
         mfTimePast += Time.Delta;
         lbl_skillTime?.Text = $"SkillTime: {mfTimePast}";
         foreach (var evt in mlSkillEvt.Where(evt => !evt.Invoked).TakeWhile(evt => evt.CallTime <= mfTimePast))
-            FsmSendEvent(EventName = GetName(evt));
+        {
+            EventName = GetName(evt);
+            FsmSendEvent(EventName);
+        }
+
         if (!(mfTimePast < Data?.fSkillTotalTime))
-            FsmSendEvent(EventName = nameof(End));
+        {
+            EventName = nameof(End);
+            FsmSendEvent(EventName);
+        }
     }
 
     float DistanceTo(ISceneUnit unit) => (unit.Position - mMainPlayer!.Position).HorizonSize();

@@ -138,7 +138,8 @@ public abstract partial class AbstractBasePanel : IWidgetParser
 
     bool Load(SceneObject parent)
     {
-        if ((UIObj = UIUtiliy.Open(Path, parent)) is null)
+        UIObj = UIUtiliy.Open(Path, parent);
+        if (UIObj is null)
         {
             MyLog.LogError($"UI加载失败  path : {Path}");
             return false;

@@ -142,7 +142,8 @@ public sealed class FloatingGUI : Component
             Transform.Rotation = camera.Transform.Rotation;
         if (mFading && Time.Now > mFadingStartTime)
         {
-            UpdateAlpha(mCurAlpha = MathF.Max(mCurAlpha - mFadingSpeed * Time.Delta, 0));
+            mCurAlpha = MathF.Max(mCurAlpha - mFadingSpeed * Time.Delta, 0);
+            UpdateAlpha(mCurAlpha);
             mFading = mCurAlpha > 0;
         }
 

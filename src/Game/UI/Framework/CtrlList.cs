@@ -36,7 +36,8 @@ public sealed class CtrlList<T> where T : class
 
     void EndRound()
     {
-        if (--rounds > 0 || !hasGaps)
+        rounds--;
+        if (rounds > 0 || !hasGaps)
             return;
 
         items.RemoveAll(item => item is null);

@@ -20,7 +20,7 @@ public sealed class UIClickEffectController : Singleton<UIClickEffectController>
             return;
         if (UIManager.Instance.UICamera.OrNull() is not { } camera)
             return;
-        if (!q_effect.TryDequeue(out var effect) && (effect = Make()) is null)
+        if ((q_effect.TryDequeue(out var used) ? used : Make()) is not { } effect)
             return;
 
         var place = camera.FromScreen(screenPosition);

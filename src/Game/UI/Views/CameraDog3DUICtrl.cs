@@ -37,7 +37,8 @@ public sealed class CameraDog3DUICtrl : ModelView
             return;
 
         var dog = new HomePetProperty(buildSrl, dogData.iMonsterID, null, MotionOf(isFollow));
-        Put(_DogModel = CharacterSpawner.SpawnDisplayHomePet(dog, default, Quaternion.Identity, Layer, checkBag));
+        _DogModel = CharacterSpawner.SpawnDisplayHomePet(dog, default, Quaternion.Identity, Layer, checkBag);
+        Put(_DogModel);
     }
 
     public void RefreshMotion(bool isFollow)

@@ -43,7 +43,8 @@ public sealed class Camera_3DUICtrl : ModelView, INUICtrlMsg
         _SelfCamera?.OrthographicSize = ChariotView;
         _ObjTrans.LocalAngles = new Vector3(0, -90, 0);
         _ObjTrans.LocalScale = new Vector3(ChariotLength / MathF.Max(ChariotLength, info.ColliderSize.Z));
-        Put(_ChariotModel = CharacterSpawner.SpawnDisplayChariot(info, default, Quaternion.Identity, Layer));
+        _ChariotModel = CharacterSpawner.SpawnDisplayChariot(info, default, Quaternion.Identity, Layer);
+        Put(_ChariotModel);
     }
 
     public void RefreshChariotParts() => _ChariotModel.OrNull()?.RefreshParts();

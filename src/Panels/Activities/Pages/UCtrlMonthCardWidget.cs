@@ -40,7 +40,8 @@ public sealed class UCtrlMonthCardWidget : ActivityWidget
         switch (msg.Code)
         {
             case UIMsg.MsgCode.RefreshMonthCardWeight when State is { mMonthCard: { } card }:
-                ShowPack(monthCardData = card);
+                monthCardData = card;
+                ShowPack(card);
                 RefreshMonthCardInfo();
                 break;
             case UIMsg.MsgCode.RefreshMonthCardBtnState when State is { IsMonthCardExpired: false } state:

@@ -49,11 +49,15 @@ public sealed class ActivityCellCtrl
         ?? (mData.GetNextOpenPeriod(out var day) is null ? null : Tables.Format("txt_ClansActivity_NextOpen", mData.GetDayString(day)));
 
     /// <summary>The key of what keeps the clan from defending its buildings; null for nothing, and for other activities.</summary>
-    string? WhyNoDefence() =>
-        mData.Raw.iActivityID != NetClan.Activity_DefensePvp || NetData.Instance.ClanBuilds is not { } builds ? null
-        : !builds.IsAllBuildSetup ? "txt_ClansActivity_BuildNeedLv1"
-        : !builds.IsAllBuildsValid ? "txt_ClansActivity_BuildNeedRepair"
-        : null;
+    string? WhyNoDefence()
+    {
+        if (mData.Raw.iActivityID != NetClan.Activity_DefensePvp || NetData.Instance.ClanBuilds is not { } builds)
+            return null;
+        if (!builds.IsAllBuildSetup)
+            return "txt_ClansActivity_BuildNeedLv1";
+
+        return builds.IsAllBuildsValid ? null : "txt_ClansActivity_BuildNeedRepair";
+    }
 
     void ExplainBtnClick() =>
         Post(UIMsg.MsgCode.ShowIntroducePublish, new PublishDescData(mData.Raw.sActivityName, mData.Raw.sDesc));

@@ -109,12 +109,14 @@ public sealed class BuildDrawingCellInfoCtrl
     {
         var function = building.Data.iFuncID;
         var level = building.Data.iFuncLv;
-        return function != NetClanBuilds.Func_Main && level >= builds.GetBuilding(NetClanBuilds.Func_Main)?.Data.iFuncLv
-            ? "txt_ClanBuild_OverMainLv"
-            : level >= Tables.ClanBuilding.GetBuildingMaxLv(function) ? "txt_ClanBuild_ReachMaxLv"
-            : building.UpdateItems.Exists(item => builds.GetDepotItemCount(item.itemId) < item.itemCount) ? "txt_ClanBuild_LvUpNoResource"
-            : clan.MyPosition >= NetClan.Member ? "txt_ClanBuild_NeedLead"
-            : null;
+        if (function != NetClanBuilds.Func_Main && level >= builds.GetBuilding(NetClanBuilds.Func_Main)?.Data.iFuncLv)
+            return "txt_ClanBuild_OverMainLv";
+        if (level >= Tables.ClanBuilding.GetBuildingMaxLv(function))
+            return "txt_ClanBuild_ReachMaxLv";
+        if (building.UpdateItems.Exists(item => builds.GetDepotItemCount(item.itemId) < item.itemCount))
+            return "txt_ClanBuild_LvUpNoResource";
+
+        return clan.MyPosition >= NetClan.Member ? "txt_ClanBuild_NeedLead" : null;
     }
 
     /// <summary>Another leader may have raised it while the question was open.</summary>

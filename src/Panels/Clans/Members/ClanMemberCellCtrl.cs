@@ -64,11 +64,14 @@ public sealed class ClanMemberCellCtrl
     public static string GetOffLineTime(long outLineTime)
     {
         var away = outLineTime < 1 ? TimeSpan.Zero : Since(outLineTime);
-        return away.TotalDays > 1 ? Tables.Format("txt_clan_offline_days", away.Days)
-            : away.TotalHours > 1 ? Tables.Format("txt_clan_offline_hours", (int)away.TotalHours)
-            : away.TotalMinutes > 1 ? Tables.Format("txt_clan_offline_minutes", (int)away.TotalMinutes)
-            : away.TotalSeconds > 0 ? Tables.Format("txt_clan_offline_seconds", (int)away.TotalSeconds)
-            : Tables.GetString("txt_clan_offline_rightnow");
+        return away switch
+        {
+            { TotalDays: > 1 } => Tables.Format("txt_clan_offline_days", away.Days),
+            { TotalHours: > 1 } => Tables.Format("txt_clan_offline_hours", (int)away.TotalHours),
+            { TotalMinutes: > 1 } => Tables.Format("txt_clan_offline_minutes", (int)away.TotalMinutes),
+            { TotalSeconds: > 0 } => Tables.Format("txt_clan_offline_seconds", (int)away.TotalSeconds),
+            _ => Tables.GetString("txt_clan_offline_rightnow"),
+        };
     }
 
     public void RefreshJob() => _Job.Text = Tables.GetString($"txt_clan_position_{MemberType}");

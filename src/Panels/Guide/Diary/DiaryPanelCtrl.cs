@@ -175,13 +175,7 @@ public sealed partial class DiaryPanelCtrl : INUICtrlMsg
         if (Chapter is not { } chapter || NetworkManager.Instance.Awaits<ProtoReceiveChapterRewardResponse>())
             return;
 
-        var rewards =
-            chapter.mCharacterParseData.mRewardList.AggregateBy(reward => reward.mItemId, 0, (sum, reward) => sum + reward.mCount);
-        var refusal = chapter.mIsReceive ? "txt_have_receive"
-            : !chapter.mIsComplete ? "txt_no_complete"
-            : NetData.Instance.MainPlayerData?.Inventory?.CanAddSomeItems(rewards.ToDictionary()) == true ? null
-            : "txt_reveive_no_enough_bag";
-        if (refusal is not null)
+        if (WhyNotReceived(chapter) is { } refusal)
         {
             ShowTip(refusal);
             return;
@@ -191,6 +185,19 @@ public sealed partial class DiaryPanelCtrl : INUICtrlMsg
             new ReveiveCallBack(CallBackReceiveReward),
             server => server.ProtoReceiveChapterRewardRequest(new() { chapterId = chapter.mChapterId }));
         StartWait();
+    }
+
+    static string? WhyNotReceived(NetDiaryChapterData chapter)
+    {
+        if (chapter.mIsReceive)
+            return "txt_have_receive";
+        if (!chapter.mIsComplete)
+            return "txt_no_complete";
+
+        var rewards =
+            chapter.mCharacterParseData.mRewardList.AggregateBy(reward => reward.mItemId, 0, (sum, reward) => sum + reward.mCount);
+        var hasRoom = NetData.Instance.MainPlayerData?.Inventory?.CanAddSomeItems(rewards.ToDictionary()) == true;
+        return hasRoom ? null : "txt_reveive_no_enough_bag";
     }
 
     /// <summary>A book that has been shut meanwhile stays shut.</summary>

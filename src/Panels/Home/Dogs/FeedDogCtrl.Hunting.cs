@@ -44,7 +44,10 @@ partial class FeedDogCtrl
     void ShowHuntingTime()
     {
         if (DogHouse.IsHunting && _DisplayerHuntLeftTime != DogHouse.HuntingLeftTime)
-            _HuntingTimeLabel.Text = Tools.FormatTime_CN(_DisplayerHuntLeftTime = DogHouse.HuntingLeftTime);
+        {
+            _DisplayerHuntLeftTime = DogHouse.HuntingLeftTime;
+            _HuntingTimeLabel.Text = Tools.FormatTime_CN(_DisplayerHuntLeftTime);
+        }
     }
 
     void OnHuntingClick()

@@ -135,11 +135,20 @@ public sealed partial class FeedDogCtrl : IBuildingInfoCtrl
     void ShowTimes()
     {
         if (_DisplayHunger != DogHouse.CurHunger)
-            _Hunger.SetBarValue(_DisplayHunger = DogHouse.CurHunger, DogHouse.DogHouseData?.iMaxHunger ?? 0);
+        {
+            _DisplayHunger = DogHouse.CurHunger;
+            _Hunger.SetBarValue(_DisplayHunger, DogHouse.DogHouseData?.iMaxHunger ?? 0);
+        }
+
         if (DogHouse.IsHuntingDog)
+        {
             ShowHuntingTime();
+        }
         else if (_DisplayerRecycleTime != DogHouse.RecycleLeftTime)
-            ShowRecovery(_DisplayerRecycleTime = DogHouse.RecycleLeftTime);
+        {
+            _DisplayerRecycleTime = DogHouse.RecycleLeftTime;
+            ShowRecovery(_DisplayerRecycleTime);
+        }
     }
 
     /// <summary>Arrows beside the text say that a fed dog recovers faster.</summary>

@@ -93,7 +93,10 @@ public sealed class FakeDeathBtn : INUICtrlMsg
         _FakeFill.Fill = player.RoleSkillCoolRate;
         var seconds = (int)MathF.Ceiling(player.RoleSkillCoolTime);
         if (seconds != _CDTime)
-            _FakeTimeLabel.Text = Tools.FormatTime(_CDTime = seconds, true);
+        {
+            _CDTime = seconds;
+            _FakeTimeLabel.Text = Tools.FormatTime(seconds, true);
+        }
     }
 
     void ShowReady()

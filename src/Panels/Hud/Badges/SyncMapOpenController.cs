@@ -30,8 +30,11 @@ public sealed class SyncMapOpenController : INUICtrl
 
     public void UpdateSyncMapOpenState()
     {
-        if (State.MyHomeData is { EnterGlobalMap: false } || State.MainPlayerData is { IsSyncMap: true }
-            || (_PromptSyncMapDelta += Time.Delta) <= Badge.Interval)
+        if (State.MyHomeData is { EnterGlobalMap: false } || State.MainPlayerData is { IsSyncMap: true })
+            return;
+
+        _PromptSyncMapDelta += Time.Delta;
+        if (_PromptSyncMapDelta <= Badge.Interval)
             return;
 
         _PromptSyncMapDelta -= Badge.Interval;

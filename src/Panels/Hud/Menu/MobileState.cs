@@ -70,7 +70,8 @@ public sealed class MobileState : INUICtrlMsg
         if (delay == _PrevNetDelay)
             return;
 
-        _qSignal.Enqueue(_PrevNetDelay = delay);
+        _PrevNetDelay = delay;
+        _qSignal.Enqueue(delay);
         sum += delay - (_qSignal.Count > MostSamples ? _qSignal.Dequeue() : 0);
         UpdateSignal(sum / _qSignal.Count);
     }

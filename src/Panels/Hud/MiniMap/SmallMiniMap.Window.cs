@@ -95,7 +95,11 @@ partial class SmallMiniMap
 
     void UpdateExpansion()
     {
-        if (_TweenAnim && (_TweenTimeDelta += Time.Delta) > _TweenDuration)
+        if (!_TweenAnim)
+            return;
+
+        _TweenTimeDelta += Time.Delta;
+        if (_TweenTimeDelta > _TweenDuration)
             ExpendFinished();
     }
 

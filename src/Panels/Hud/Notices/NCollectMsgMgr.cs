@@ -49,7 +49,11 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
 
     public void OnUpdate()
     {
-        if (CollectMsg.Count == 0 || !IsWanted() || (CollectDetla += Time.Delta) < Interval)
+        if (CollectMsg.Count == 0 || !IsWanted())
+            return;
+
+        CollectDetla += Time.Delta;
+        if (CollectDetla < Interval)
             return;
 
         CollectDetla -= Interval;

@@ -64,7 +64,8 @@ public sealed class DrivePanel : UIBasePanel
     protected override void OnShow()
     {
         mDriveInfoView.Refresh();
-        if ((mChariot = SceneUnitContainer.Car as ChariotComponent) is null)
+        mChariot = SceneUnitContainer.Car as ChariotComponent;
+        if (mChariot is null)
             MyLog.LogError("未找到场景中载具");
     }
 
@@ -81,9 +82,16 @@ public sealed class DrivePanel : UIBasePanel
             CheckMove();
         var brakes = mBrake.IsHeld(Key.Space, Key.Space);
         if (brakes || IsBrake)
-            mChariot.Brake(IsBrake = brakes);
-        if (shownAngle != mChariot.mCurrAngle)
-            steering.Transform.LocalAngles = new Vector3(0, 0, -Gearing * (shownAngle = mChariot.mCurrAngle).Value);
+        {
+            IsBrake = brakes;
+            mChariot.Brake(brakes);
+        }
+
+        if (shownAngle == mChariot.mCurrAngle)
+            return;
+
+        shownAngle = mChariot.mCurrAngle;
+        steering.Transform.LocalAngles = new Vector3(0, 0, -Gearing * mChariot.mCurrAngle);
     }
 
     protected override void OnClose()

@@ -157,7 +157,10 @@ public sealed class ChariotPanel : UIBasePanel, IApplicationQuitPanel
     void RefreshModel(ChariotProperty? vehicle)
     {
         if (shownModel != vehicle)
-            mRole3D.ResetChariot(shownModel = vehicle);
+        {
+            shownModel = vehicle;
+            mRole3D.ResetChariot(vehicle);
+        }
     }
 
     void RefreshTab()

@@ -156,7 +156,10 @@ public partial class MapCellCtrl : INUICtrlMsg
     {
         _LimitTime.SetActive(seconds > 0);
         if (seconds > 0 && seconds != shownSeconds && SelfTran.ActiveSelf)
-            _LimitTimeLabel.Text = format(shownSeconds = seconds);
+        {
+            shownSeconds = seconds;
+            _LimitTimeLabel.Text = format(seconds);
+        }
     }
 
     /// <summary>Points from the edge of the screen to the place while it is out of sight.</summary>

@@ -43,12 +43,18 @@ public sealed class MapCellHome(SceneObject uiRoot, Camera? uiCam, CSVMapConfig 
         var left = State.MyHomeData?.LeftRobProtetctingTime ?? 0;
         mProtectTime.Object.SetActive(left > 0);
         if (left > 0 && left != mUIProtectingTime)
-            mProtectTime.Text = Tools.FormatTime_CN_hm(mUIProtectingTime = left);
+        {
+            mUIProtectingTime = left;
+            mProtectTime.Text = Tools.FormatTime_CN_hm(left);
+        }
 
         var icon = left > 0
             ? ProtectedIcon
             : State.ZWaveState is { IsInHome: true, NeedSimulateEnd: false } ? WaveIcon : mData.sMapIconPath;
         if (icon != mCurIconPath)
-            ShowIcon(mCurIconPath = icon);
+        {
+            mCurIconPath = icon;
+            ShowIcon(icon);
+        }
     }
 }

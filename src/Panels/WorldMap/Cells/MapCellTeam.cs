@@ -43,8 +43,15 @@ public sealed class MapCellTeam(SceneObject uiRoot, Camera? uiCam, CSVMapConfig 
         _TeamEnter.SetActive(mayReturn || state is TeamMapState.None or TeamMapState.DungeonCDDone);
         _RemainTimeLabel.Object.SetActive(mayReturn);
         if (mayReturn != _isReenter)
-            _MoveLabel.Text = (_isReenter = mayReturn) ? "txt_mapcell_team_reenter" : "txt_mapcell_team_enter";
+        {
+            _isReenter = mayReturn;
+            _MoveLabel.Text = mayReturn ? "txt_mapcell_team_reenter" : "txt_mapcell_team_enter";
+        }
+
         if (mayReturn && dungeons.GetDungoneRemainTime(mData.iMapID) is var left && left != shownRemainTime)
-            _RemainTimeLabel.Text = Tools.FormatTime_CN_hms(shownRemainTime = left);
+        {
+            shownRemainTime = left;
+            _RemainTimeLabel.Text = Tools.FormatTime_CN_hms(left);
+        }
     }
 }

@@ -38,6 +38,9 @@ public sealed class MapInfoRobbedCtrl : BaseMapInfoCtrl
 
         var seconds = int.CreateSaturating(MathF.Ceiling(home.TimeLeft));
         if (seconds != mnRefreshTime)
-            _RefreshTimeLabel.Text = Tools.FormatTime_CN_hms(mnRefreshTime = seconds);
+        {
+            mnRefreshTime = seconds;
+            _RefreshTimeLabel.Text = Tools.FormatTime_CN_hms(seconds);
+        }
     }
 }

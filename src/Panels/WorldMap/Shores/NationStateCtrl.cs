@@ -64,7 +64,11 @@ public sealed class NationStateCtrl
 
     public void DoUpdate()
     {
-        if (_OpenEffect is null || (_FinishDelta += Time.Delta) < OpenTime)
+        if (_OpenEffect is null)
+            return;
+
+        _FinishDelta += Time.Delta;
+        if (_FinishDelta < OpenTime)
             return;
 
         _OpenEffect.Destroy();
