@@ -57,7 +57,7 @@ partial class NetworkManager
             var isLost = HasEnded && owner.mMapClient?.GetSocketState() == ClientState.ClientState_ConnectSuccess;
             if (!isLost && !owner.IsReturning)
             {
-                // Who asks for a shared map hears from another server.
+                // A player who asks for a shared map hears from another server.
                 if (!isNews && request != PBCMD.CMDC2SApplyEnterMap)
                     lastQuestion = Time.Real;
                 base.Send(protocol_code, dataStream);

@@ -96,7 +96,7 @@ partial class UdpUnitWrapper
             RefreshBuffs(ret.fighterinfo.dataid, ret.buffIds);
     }
 
-    /// <summary>Whether a player has struck another. Who only loses health is named as his own attacker.</summary>
+    /// <summary>Whether a player has struck another. One who only loses health is named as his own attacker.</summary>
     static bool IsAmongPlayers(S2CUdpFightActionResult ret) =>
         ret.opfighter is { fightertype: (int)EFaction.Player, dataid: var striker }
         && ret.results.Exists(result => result.fighterinfo.fightertype == (int)EFaction.Player && result.fighterinfo.dataid != striker);
