@@ -133,12 +133,14 @@ partial class MainPlayerComponent
             OnDeadDone();
     }
 
+    /// <summary>A player who goes down breaks off what he is doing, and can only crawl.</summary>
     void OnNearDeath()
     {
         if (myPlayerInfo is not { IsNearDeathState: true } info)
             return;
 
         Post(UIMsg.MsgCode.ResetUseSkill);
+        SkillMgr?.ForceStopSkill();
         IsBattleMove = false;
         AnimController?.OnIdleStateSwitch();
         if (info.MapCombatMode == 0 || mRescureSign.Exists())
