@@ -118,11 +118,9 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
 
     public override void OnWeaponChanged()
     {
+        base.OnWeaponChanged();
         if (mOwner.CProperty is PlayerProperty property && mDictSkillChain.TryGetValue(property.AtkSkillID, out var chain))
-        {
             MinAttackRange = MiddleRange(chain.Data);
-            SkillUnitPool.Instance.Preload(chain.UISkillId);
-        }
 
         if (!mbAutoCast)
             return;

@@ -28,6 +28,13 @@ public class SkillManagerPlayer : SkillManager
     /// <summary>The group that picks things up.</summary>
     protected int mnCollectSkill { get; private set; }
 
+    /// <summary>What a shot shows is there before it is fired: its bullets may be gone in no time.</summary>
+    public override void OnWeaponChanged()
+    {
+        if (mOwner.CProperty is PlayerProperty { AtkSkillID: var attack })
+            SkillUnitPool.Instance.Preload(attack);
+    }
+
     void FillRole(CSVCharacter role)
     {
         FillSkillGroup(role.iBaseSkill);
