@@ -43,8 +43,8 @@ partial class UserNodeStub
         if (State.MainPlayerData is not { } player)
             return;
 
-        var broken = player.GetEquipSlot(ret.equipPos)?.WearingItem is NetWeaponItem { IsWornOut: true } weapon ? weapon : null;
-        broken?.TellDestroyed();
+        var broken = player.GetEquipSlot(ret.equipPos)?.WearingItem is { IsWornOut: true } worn ? worn : null;
+        (broken as NetItem)?.TellDestroyed();
         player.UnWearEquip(ret.equipPos);
         if (ret.equipPos == NetEquipmentSlot.extraBag)
             player.Inventory?.ChangeExtraBag();
@@ -54,10 +54,10 @@ partial class UserNodeStub
             return;
         }
 
-        if (broken is not null)
+        if (broken is NetWeaponItem weapon)
         {
-            PlaySound(broken.WeaponData.Raw.sBrokeSoundPath);
-            TakeUpSpare(player, broken.csvData.iItemID);
+            PlaySound(weapon.WeaponData.Raw.sBrokeSoundPath);
+            TakeUpSpare(player, weapon.csvData.iItemID);
         }
 
         Post(CharacterMsg.MsgCode.SnycAppearance);

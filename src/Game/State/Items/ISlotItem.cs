@@ -24,5 +24,8 @@ public interface ISlotItem
 
     float MaxDurability => Endless;
 
+    /// <summary>One more use or one more hit leaves nothing of it.</summary>
+    bool IsWornOut => false;
+
     string ModelPath(int roleType);
 }

@@ -26,6 +26,8 @@ public sealed class NetEquipment : NetItem, ISlotItem
 
     public float MaxDurability => EquipData.iDurability;
 
+    public bool IsWornOut => MaxDurability > 0 && CurDurability <= EquipData.fDefenseTimesPerDurability;
+
     public int ItemID => EquipData.iEquipID;
 
     public int EquipPos => EquipData.iEquipPos;

@@ -1,5 +1,7 @@
 using CSV;
 using Game.ServerCore.pb;
+using Wyx.Services;
+using Zell.Messages;
 using Zell.Utils;
 
 namespace Zell.GameData;
@@ -44,6 +46,13 @@ public class NetItem
     public ProtoInventoryItem? Proto { get; }
 
     public string IconPath => csvData.sIconPath;
+
+    /// <summary>Tells the player that he has worn it out.</summary>
+    public void TellDestroyed()
+    {
+        var text = TextFormat.Fill(LocalData.Instance.GetString("txt_collect_weapon_destroy"), csvData.sItemName);
+        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ShowCollectErrorMsg, text));
+    }
 
     public void SetLocation(int idx) => EquipLoc = idx;
 

@@ -52,12 +52,6 @@ public sealed class NetWeaponItem : NetItem, ISlotItem
         CurDurability = Math.Clamp(CurDurability - wear, 0, MaxDurability);
     }
 
-    public void TellDestroyed()
-    {
-        var text = TextFormat.Fill(LocalData.Instance.GetString("txt_collect_weapon_destroy"), csvData.sItemName);
-        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ShowCollectErrorMsg, text));
-    }
-
     /// <summary>How many attacks a second a skill allows.</summary>
     internal static float SpeedOf(int skillId)
     {

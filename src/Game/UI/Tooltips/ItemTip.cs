@@ -55,6 +55,8 @@ public static class ItemTip
             text.Append('\n').Append(TextFormat.Fill(texts.GetString("text_DrawingPane_attack_speed"), speed));
         }
 
+        if (item is ISlotItem gear && gear.CurDurability / gear.MaxDurability <= LocalData.EquipDurableDamage_Warning)
+            text.Append("\n\n").Append(texts.GetString("txt_bag_threadbare"));
         return text.ToString().TrimEnd();
     }
 }
