@@ -1,7 +1,9 @@
 using System.Numerics;
 using Engine;
 using Zell.GameData;
+using Zell.Network;
 using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.Character;
 
@@ -14,14 +16,23 @@ static class Attention
     /// <summary>Metres: of what lies at his feet only the direction counts.</summary>
     const float AtHand = 0.3f;
 
+    /// <summary>Metres: a player who stands on something that lies there for everybody means it, whatever stands around him.</summary>
+    const float Underfoot = 0.7f;
+
     /// <summary>An emptied chest seems so many metres farther away, so that anything else in reach comes first.</summary>
     const float Spent = 100;
 
     /// <summary>How far a thing seems to the player. A building counts from its side.</summary>
     /// <param name="thing">What he may mean.</param>
     /// <param name="from">Where he stands, or soon will.</param>
-    public static float DistanceTo(IGroundFocus thing, Vector3 from) =>
-        DistanceTo(thing.Center, from, thing is HomeNetBuildProp ? thing.Radius / 2 : 0) + (thing is MapChest { IsEmptied: true } ? Spent : 0);
+    public static float DistanceTo(IGroundFocus thing, Vector3 from)
+    {
+        if (thing is UdpCreateGroundFocus && thing.Center.HorizonDistance(from) < Underfoot)
+            return 0;
+
+        return DistanceTo(thing.Center, from, thing is HomeNetBuildProp ? thing.Radius / 2 : 0)
+            + (thing is MapChest { IsEmptied: true } ? Spent : 0);
+    }
 
     /// <summary>Which of two things seems nearer to the player; the first when there is no second.</summary>
     public static IGroundFocus? Nearer(IGroundFocus? first, IGroundFocus? second, Vector3 from) =>
