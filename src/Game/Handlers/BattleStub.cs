@@ -13,8 +13,6 @@ namespace Zell.Network;
 /// <summary>Handles what the battle server sends. What it tells of while a map loads is spawned when that map starts.</summary>
 public sealed partial class BattleStub : CompanyStub
 {
-    static MainPlayerComponent? Player => SceneUnitContainer.MainPlayer as MainPlayerComponent;
-
     protected override void OnS2CEnterScene(PBCMD code, S2CEnterScene ret)
     {
         var network = NetworkManager.Instance;
@@ -58,9 +56,6 @@ public sealed partial class BattleStub : CompanyStub
 
     protected override void OnS2CMonsterPlayerBuffChange(PBCMD code, S2CMonsterPlayerBuffChange ret) =>
         UdpUnitWrapper.OnS2CMonsterPlayerBuffChange(ret);
-
-    protected override void OnS2CRescuedFriend(PBCMD code, S2CRescuedFriend ret) =>
-        Player?.OnNetRescured(UdpUnitWrapper.GetUnitSrl_New(ret.fid), ret.state);
 
     protected override void OnS2CMapGentesInfo(PBCMD code, S2CMapGentesInfo ret)
     {

@@ -40,5 +40,8 @@ public abstract class CompanyStub : NodeModuleStub
 
     protected override void OnS2CPlayerPoseChange(PBCMD code, S2CPlayerPoseChange ret) => UdpUnitWrapper.OnS2CPlayerPoseChange(ret);
 
+    protected override void OnS2CRescuedFriend(PBCMD code, S2CRescuedFriend ret) =>
+        (SceneUnitContainer.MainPlayer as MainPlayerComponent)?.OnNetRescured(UdpUnitWrapper.GetUnitSrl_New(ret.fid), ret.state);
+
     protected override void OnS2CChatAroundMessage(PBCMD code, S2CChatAroundMessage ret) => UserNodeStub.HearAround(ret);
 }

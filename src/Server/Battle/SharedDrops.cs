@@ -10,6 +10,12 @@ interface ISharedPlace
 {
     void Tell<T>(T message, Player? except = null) where T : ProtoMessage, IFromNode;
 
+    /// <summary>One of them by his id; null for anybody else.</summary>
+    SharedPlayer? Find(long id);
+
+    /// <summary>Whether two of them help each other, and don't fight.</summary>
+    bool AreAtPeace(SharedPlayer one, SharedPlayer other);
+
     /// <summary>For a thing that all of them see.</summary>
     long NewSerial();
 

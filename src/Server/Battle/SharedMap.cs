@@ -52,7 +52,7 @@ public sealed class SharedMap : ISharedPlace
         SceneId = sceneId;
         OpenTime = server.Clock.Now;
         Fights = new SharedFights(this);
-        Rescues = new SharedRescues(this);
+        Rescues = new SharedRescues(server, this);
         Monsters = new SharedMonsters(this);
         Neighbours = new SharedNeighbours(this);
         Loot = new SharedLoot(this);
@@ -92,7 +92,7 @@ public sealed class SharedMap : ISharedPlace
     internal bool IsWild => Config.iCombatMode is not (1 or 2);
 
     /// <summary>Friends are friends in the wild, too.</summary>
-    internal bool AreAtPeace(SharedPlayer one, SharedPlayer other) => !IsWild || Friendships.AreFriends(one.Player, other.Player);
+    public bool AreAtPeace(SharedPlayer one, SharedPlayer other) => !IsWild || Friendships.AreFriends(one.Player, other.Player);
 
     internal LocalServer Server { get; }
 
@@ -259,7 +259,7 @@ public sealed class SharedMap : ISharedPlace
 
     internal static bool IsNear(SharedPlayer player, Vector3 place, float distance) => player.DistanceTo(place) <= distance + Ahead;
 
-    internal SharedPlayer? Find(long id)
+    public SharedPlayer? Find(long id)
     {
         foreach (var player in players)
         {

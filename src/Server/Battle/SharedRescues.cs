@@ -3,13 +3,11 @@ using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>Players on a shared map help each other up.</summary>
-sealed class SharedRescues(SharedMap map)
+/// <summary>Players in the same place help each other up.</summary>
+sealed class SharedRescues(LocalServer server, ISharedPlace place)
 {
     public const int Start = 1, Cancel = 2, Success = 3;
     const float RescueReach = 2;
-
-    readonly LocalServer server = map.Server;
 
     /// <summary>The part of his hit points with which a player gets up.</summary>
     public const float Recovery = 0.3f;
@@ -21,7 +19,8 @@ sealed class SharedRescues(SharedMap map)
     {
         const float Way = 0.5f;
         var isDue = helper.Rescue.Player == friendId && Now - helper.Rescue.Since >= (SkillOf(helper).fSkillTotalTime - Way) * Second;
-        if (!helper.IsUp || map.Find(friendId) is not { IsUp: false } friend || !map.AreAtPeace(helper, friend)
+        if (!helper.IsUp || place.Find(friendId) is not { IsUp: false } friend || friend.Player.Get<DeathState>().IsDead
+            || !place.AreAtPeace(helper, friend)
             || !SharedMap.IsNear(helper, friend.Place, RescueReach)
             || !(state == Start || (state == Success && isDue)))
         {
@@ -30,23 +29,34 @@ sealed class SharedRescues(SharedMap map)
         }
 
         helper.Rescue = state == Start ? (friendId, Now) : default;
-        if (!friend.IsNeighbour)
-            friend.Player.Battle?.Send(new S2CRescuedFriend { fid = helper.Player.Id, state = state });
+        Tell(friend.Player, helper, state);
         if (state != Success)
             return;
 
         if (!friend.IsNeighbour)
             Deaths.GetUp(server, friend.Player, Recovery);
-        map.Fights.TellHealth(friend, friend.IsNeighbour ? (int)MathF.Ceiling(friend.MostHealth * Recovery) : friend.Health);
+        var health = friend.IsNeighbour ? (int)MathF.Ceiling(friend.MostHealth * Recovery) : friend.Health;
+        place.Tell(friend.DescribeHealth(server, health), friend.Player);
     }
 
     /// <summary>A player who is being helped lies still until he hears that it is over.</summary>
     public void BreakOff(SharedPlayer helper)
     {
-        map.Find(helper.Rescue.Player)?.Player.Battle?.Send(new S2CRescuedFriend { fid = helper.Player.Id, state = Cancel });
+        if (place.Find(helper.Rescue.Player) is { } friend)
+            Tell(friend.Player, helper, Cancel);
         helper.Rescue = default;
     }
 
     public CSVSkill SkillOf(SharedPlayer helper) =>
         server.Tables.Skill(server.Tables.Role(helper.Player.Get<RoleState>().Type)?.iRescureSkill ?? 0) ?? new CSVSkill();
+
+    /// <summary>On a shared map a player hears of it over the link of that map.</summary>
+    static void Tell(Player friend, SharedPlayer helper, int state)
+    {
+        var news = new S2CRescuedFriend { fid = helper.Player.Id, state = state };
+        if (friend.Battle is { } battle)
+            battle.Send(news);
+        else
+            friend.Send(news);
+    }
 }

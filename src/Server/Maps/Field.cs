@@ -12,6 +12,9 @@ sealed partial class Field
     /// <summary>Things that the tables don't place are numbered from here on.</summary>
     const long FirstOwnSerial = 100_000;
 
+    /// <summary>Players' ids begin there, too. At home so many are left out, or a host's game would take a guest for one of the late.</summary>
+    const long KeptForPlayers = 1_000_000;
+
     /// <summary>Of the dead that the tables don't place, so many wait with their loot for the next visit.</summary>
     const int MostCorpses = 40;
 
@@ -234,7 +237,12 @@ sealed partial class Field
 
     bool IsBack(FieldUnit unit) => unit.ReturnTime > 0 && unit.ReturnTime <= server.Clock.Now;
 
-    long NewSerial() => FirstOwnSerial + ++state.LastSerial;
+    long NewSerial()
+    {
+        if (Map.iMapID == WorldEntry.HomeMap)
+            state.LastSerial = Math.Max(state.LastSerial, KeptForPlayers);
+        return FirstOwnSerial + ++state.LastSerial;
+    }
 
     ProtoMapResource Keep(ProtoMapResource unit)
     {

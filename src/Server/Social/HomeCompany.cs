@@ -66,6 +66,8 @@ sealed class HomeCompany : Feature
                 guest.HasCompanyUntil = Server.Clock.Now + Farewell;
             if (guest.Unit.Health != guest.Unit.ToldHealth)
                 Tell(guest, guest.Unit.DescribeHealth(Server, guest.Unit.Health));
+            if (!guest.Unit.IsUp)
+                HomeOf(guest).Rescues.BreakOff(guest.Unit);
             if (guest.Player != guest.Host)
                 ShowChanges(guest);
         }
@@ -109,6 +111,11 @@ sealed class HomeCompany : Feature
 
             HomeOf(guest).Drops.PickUp(guest.Unit, request.pickUpSrl);
             ForgetEmptyPresents(guest.Host);
+        });
+        OnLogic<C2SRescuedFriend>((player, request) =>
+        {
+            if (guests.TryGetValue(player, out var guest) && guest.IsHere)
+                HomeOf(guest).Rescues.Help(guest.Unit, request.fid, request.state);
         });
         OnLogic<C2SChatAroundMessage>((player, request) =>
         {
@@ -248,11 +255,16 @@ sealed class HomeCompany : Feature
             presents.Remove(giver);
     }
 
-    /// <summary>During a wave no guest is seen to strike: his blows would make the late reel, who are in the host's game alone.</summary>
+    /// <summary>
+    /// During a wave a guest is seen to do nothing but help: his blows would make the late reel, who are in the host's game alone.
+    /// </summary>
     void Cast(Player player, Operation? operation)
     {
-        if (!guests.TryGetValue(player, out var guest) || (player != guest.Host && IsUnderAttack(guest.Host)) || operation is null
-            || !Fighters.CanDo(Server.Tables, player, operation.skillId))
+        if (!guests.TryGetValue(player, out var guest) || operation is null || !Fighters.CanDo(Server.Tables, player, operation.skillId))
+            return;
+
+        var isHelp = operation.skillId == HomeOf(guest).Rescues.SkillOf(guest.Unit).iSkillID;
+        if (player != guest.Host && IsUnderAttack(guest.Host) && !isHelp)
             return;
 
         var news = new S2CUdpBroadcastUseSkill { fighter = guest.Unit.Fighter, skillid = operation.skillId, useSkillMill = Server.Clock.Now };
@@ -266,6 +278,7 @@ sealed class HomeCompany : Feature
         if (!guests.TryGetValue(player, out var guest) || !guest.IsHere)
             return;
 
+        HomeOf(guest).Rescues.BreakOff(guest.Unit);
         guest.IsHere = false;
         guest.ShownTo.Clear();
         foreach (var other in CompanyOf(guest))
@@ -273,7 +286,7 @@ sealed class HomeCompany : Feature
         Tell(guest, new S2CUdpRemoveUserScreen { roleids = { player.Id } });
     }
 
-    /// <summary>A home in which something lies on the ground.</summary>
+    /// <summary>A home in which players share something.</summary>
     sealed class Home : ISharedPlace
     {
         readonly HomeCompany company;
@@ -285,9 +298,17 @@ sealed class HomeCompany : Feature
             this.company = company;
             this.host = host;
             Drops = new SharedDrops(company.Server, this);
+            Rescues = new SharedRescues(company.Server, this);
         }
 
         public SharedDrops Drops { get; }
+
+        public SharedRescues Rescues { get; }
+
+        public SharedPlayer? Find(long id) =>
+            company.guests.Values.FirstOrDefault(guest => guest.Host == host && guest.IsHere && guest.Player.Id == id)?.Unit;
+
+        public bool AreAtPeace(SharedPlayer one, SharedPlayer other) => true;
 
         public void Tell<T>(T message, Player? except = null) where T : ProtoMessage, IFromNode
         {

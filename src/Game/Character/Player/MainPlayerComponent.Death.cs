@@ -38,13 +38,13 @@ partial class MainPlayerComponent
     /// <summary>Tells how far the player has come with rescuing another player, or that he has treated his hero.</summary>
     public void SendRescure(int unitSrl, int state)
     {
-        if (Battle is { } battle)
+        var patient = SceneUnitContainer.GetUnit<CharacterPlayer>(unitSrl);
+        if (Battle is not null || patient is NetPawn)
         {
-            battle.C2SRescuedFriend(unitSrl, state);
+            Onlookers?.C2SRescuedFriend(unitSrl, state);
             return;
         }
 
-        var patient = SceneUnitContainer.GetUnit<CharacterPlayer>(unitSrl);
         if (state != (int)ERescueSate.Success || patient?.playerProperty is not { IsNearDeathState: true, CurWeakTime: not 0 })
             return;
 

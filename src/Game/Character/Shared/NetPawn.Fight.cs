@@ -24,8 +24,7 @@ partial class NetPawn
     /// <summary>Help can still come.</summary>
     bool IsDown => NetInfo is { IsNearDeathState: true, DeadWaitTime: > 0 };
 
-    /// <summary>At home everybody gets up by himself.</summary>
-    bool IsHelped => NetInfo is { Faction: EFaction.Player } && NetworkManager.Instance.Sync2UdpSvr;
+    bool IsFriendly => NetInfo is { Faction: EFaction.Player };
 
     bool CanAct => IsAlive && mbShow && IsVisible && AnimController is not null;
 
@@ -143,7 +142,7 @@ partial class NetPawn
             return;
 
         AnimController?.OnIdleStateSwitch();
-        if (IsHelped && mRescureSign.Missing())
+        if (IsFriendly && mRescureSign.Missing())
             mRescureSign = Hang(PathDef.RescureSign);
     }
 
@@ -193,7 +192,7 @@ partial class NetPawn
 
     void UpdateRescure()
     {
-        if (IsHelped && SceneUnitContainer.MainPlayer is { } player)
+        if (IsFriendly && SceneUnitContainer.MainPlayer is { } player)
             OfferRescue(IsDown && Position.HorizonDistance(player.Position) < RescueReach * NetInfo!.ColliderRadius);
     }
 

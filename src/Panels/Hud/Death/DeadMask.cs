@@ -28,7 +28,7 @@ public sealed class DeadMask : IApplicationQuitPanel
 
     public void CloseSelf() => myRoot.Destroy();
 
-    /// <summary>Companions fight before they help, and may be beaten meanwhile. On a shared map other players can help.</summary>
+    /// <summary>Companions fight before they help, and may be beaten meanwhile. Other players who are there can help, too.</summary>
     sealed class HelperWatch : Component
     {
         ICharacterUnit? shown;
@@ -51,7 +51,8 @@ public sealed class DeadMask : IApplicationQuitPanel
             if (SceneUnitContainer.MainPlayer is not { } fallen)
                 return null;
 
-            return Player is { IsSyncMap: false } ? Utility.Hero.NearestTo(fallen.Position) : PlayerNearestTo(fallen.Position);
+            var companion = Player is { IsSyncMap: false } ? Utility.Hero.NearestTo(fallen.Position) : null;
+            return companion ?? PlayerNearestTo(fallen.Position);
         }
 
         static ICharacterUnit? PlayerNearestTo(Vector3 place) => SceneUnitContainer.FriendPlayers
