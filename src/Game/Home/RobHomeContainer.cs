@@ -92,39 +92,44 @@ public sealed class RobHomeContainer : HomeContainer
     protected override void InnerUpdateFocus(Vector3 pos)
     {
         var cell = Ground.GetCell(pos, out var isOutside);
-        var nearest = default(HomeNetBuildProp);
-        var centre = Vector3.Zero;
-        var least = float.MaxValue;
-        foreach (var side in Sides)
-            CheckNearestWall(cell.WallAt(side));
-
+        var (wall, middle, distance) = NearestWall(cell, pos);
         var building = NetBuildings.GetValueOrDefault(cell.UtilSrl);
-        var beside = isOutside || building is not null ? null : BuildingBeside(
-            pos, cell, static thing => RobNetHomeLand.ShowsSomething(thing.BuildInfo));
-        if (building is not null && building.ModelData.iFunctionType != NetHomeBuild.functype_normal
-            && (cell.FloorSrl > 0 || pos.HorizonDistance(building.Center) < least))
-            mCachedFocus = isOutside && mCachedFocus != building ? null : building;
-        else if (nearest is null || (beside is not null && Attention.DistanceTo(beside, pos) < Attention.DistanceTo(centre, pos)))
-            mCachedFocus = beside;
-        else if ((mCachedFocus as RobHomeWall)?.Info != nearest)
-            mCachedFocus = new RobHomeWall(centre, nearest);
-
-        void CheckNearestWall(long serial)
+        if (building is { ModelData.iFunctionType: not NetHomeBuild.functype_normal }
+            && (cell.FloorSrl > 0 || pos.HorizonDistance(building.Center) < distance))
         {
+            // From beyond the home he only goes on with what he has begun.
+            mCachedFocus = isOutside && mCachedFocus != building ? null : building;
+            return;
+        }
+
+        var beside = isOutside || building is not null
+            ? null
+            : BuildingBeside(pos, cell, static thing => RobNetHomeLand.ShowsSomething(thing.BuildInfo));
+        if (wall is null || (beside is not null && Attention.DistanceTo(beside, pos) < Attention.DistanceTo(middle, pos)))
+            mCachedFocus = beside;
+        else if ((mCachedFocus as RobHomeWall)?.Info != wall)
+            mCachedFocus = new RobHomeWall(middle, wall);
+    }
+
+    /// <summary>The wall of a cell to which the player is nearest, and how far he is from it; null without any.</summary>
+    (HomeNetBuildProp? Wall, Vector3 Middle, float Distance) NearestWall(HomeCell cell, Vector3 pos)
+    {
+        var nearest = (Wall: default(HomeNetBuildProp), Middle: default(Vector3), Distance: float.MaxValue);
+        foreach (var side in Sides)
+        {
+            var serial = cell.WallAt(side);
             if (GetUnit<HomeUnit>(serial) is not { } unit)
-                return;
+                continue;
 
             var wall = NetBuildings[serial];
             var middle = unit.mBound.Center;
-            var distance = MathF.Abs(
-                wall.Orientation is NetHomeBuild.ori_left or NetHomeBuild.ori_right ? pos.X - middle.X : pos.Z - middle.Z);
-            if (distance < least)
-            {
-                nearest = wall;
-                centre = middle with { Y = wall.Center.Y };
-                least = distance;
-            }
+            var runsNorth = wall.Orientation is NetHomeBuild.ori_left or NetHomeBuild.ori_right;
+            var distance = MathF.Abs(runsNorth ? pos.X - middle.X : pos.Z - middle.Z);
+            if (distance < nearest.Distance)
+                nearest = (wall, middle with { Y = wall.Center.Y }, distance);
         }
+
+        return nearest;
     }
 
     /// <summary>The dog that is roused by the least damage comes first.</summary>
