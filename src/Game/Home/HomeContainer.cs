@@ -204,16 +204,13 @@ public abstract partial class HomeContainer : IGroundFocusProvider
         AssignBuild2Cells(info);
     }
 
-    /// <summary>Turns to the building on the cell at a place if it can be used, or else to what stands beside that cell.</summary>
+    /// <summary>Turns to the building on the cell at a place, or to one that stands beside that cell, whichever the player means.</summary>
     protected void FocusBuildAt(Vector3 pos, Func<HomeNetBuildProp, bool> isUsable)
     {
         var cell = Ground.GetCell(pos, out var isOutside);
-        if (isOutside)
-            mCachedFocus = null;
-        else if (NetBuildings.TryGetValue(cell.UtilSrl, out var info) && isUsable(info))
-            mCachedFocus = info;
-        else
-            mCachedFocus = BuildingBeside(pos, cell, isUsable);
+        mCachedFocus = isOutside ? null : BuildingBeside(pos, cell, isUsable);
+        if (!isOutside && NetBuildings.TryGetValue(cell.UtilSrl, out var here) && isUsable(here))
+            mCachedFocus = Attention.Nearer(here, mCachedFocus, pos);
     }
 
     /// <summary>The building that the player means of those whose square he can reach into, though not through a wall.</summary>

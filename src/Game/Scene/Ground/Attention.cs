@@ -30,8 +30,8 @@ static class Attention
         if (thing is UdpCreateGroundFocus && thing.Center.HorizonDistance(from) < Underfoot)
             return 0;
 
-        return DistanceTo(thing.Center, from, thing is HomeNetBuildProp ? thing.Radius / 2 : 0)
-            + (thing is MapChest { IsEmptied: true } ? Spent : 0);
+        var distance = DistanceTo(thing.Center, from, thing is HomeNetBuildProp ? thing.Radius / 2 : 0);
+        return thing is MapChest { IsEmptied: true } ? distance + Spent : distance;
     }
 
     /// <summary>Which of two things seems nearer to the player; the first when there is no second.</summary>

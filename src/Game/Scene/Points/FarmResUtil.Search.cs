@@ -56,13 +56,17 @@ partial class FarmResUtil
     /// <summary>The serial itself when its unit can be gathered, is nearer than the distance so far and can be walked to; else 0.</summary>
     public static int GetACollectableUnitCell(int srl, Vector3 center, ref float minDistance)
     {
-        if (SceneUnitContainer.GetUnit(srl) is not FarmResUnit { IsAlive: true, IsPassedOver: false } unit || NetData.Instance.MainPlayerData is not { } player)
+        if (NetData.Instance.MainPlayerData is not { } player
+            || SceneUnitContainer.GetUnit(srl) is not FarmResUnit { IsAlive: true, IsPassedOver: false } unit)
             return 0;
 
         var distance = center.HorizonDistance(unit.Position);
+        if (distance >= minDistance)
+            return 0;
+
         var drops = unit.myProperty is { } point && point.CanBeWorkedBy(player) ? point.Drops : unit.mDropProperty?.Drops;
-        if (distance >= minDistance || drops is null || (drops.Count > 0 && player.Inventory?.CanAddItem(drops) != true)
-            || !Around.Leads(center, unit.Position, unit.Reach))
+        var canCarry = drops is not null && (drops.Count == 0 || player.Inventory?.CanAddItem(drops) == true);
+        if (!canCarry || !Around.Leads(center, unit.Position, unit.Reach))
             return 0;
 
         minDistance = distance;
