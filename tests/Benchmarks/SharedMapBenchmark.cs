@@ -96,7 +96,7 @@ public class SharedMapBenchmark
         for (var index = ++frames % framesOfAReport; index < Walkers; index += framesOfAReport)
         {
             if (map.Move(walkers[index], PlaceOf(index), null))
-                map.Tell(SharedMap.MoveOf(walkers[index], game.Server.Clock.Now), walkers[index].Player);
+                map.Tell(walkers[index].DescribeMove(game.Server.Clock.Now), walkers[index].Player);
         }
 
         game.Host.Advance(FrameTime);

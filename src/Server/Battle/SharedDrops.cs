@@ -1,27 +1,8 @@
 using System.Numerics;
 using Game.ServerCore.pb;
 using Zell.GameData;
-using Zell.Network;
 
 namespace Server;
-
-/// <summary>A place where several players see the same.</summary>
-interface ISharedPlace
-{
-    void Tell<T>(T message, Player? except = null) where T : ProtoMessage, IFromNode;
-
-    /// <summary>One of them by his id; null for anybody else.</summary>
-    SharedPlayer? Find(long id);
-
-    /// <summary>Whether two of them help each other, and don't fight.</summary>
-    bool AreAtPeace(SharedPlayer one, SharedPlayer other);
-
-    /// <summary>For a thing that all of them see.</summary>
-    long NewSerial();
-
-    /// <summary>A free place so far from another, or else that one.</summary>
-    Vector3 Around(Vector3 centre, float distance);
-}
 
 /// <summary>What lies on the ground where players share a place, until somebody picks it up.</summary>
 sealed class SharedDrops(LocalServer server, ISharedPlace place)
@@ -38,12 +19,12 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
     public void PickUp(SharedPlayer player, long serial)
     {
         if (drops.Find(drop => drop.Sight.pickUpSrl == serial) is not { } drop || !player.IsUp
-            || !SharedMap.IsNear(player, drop.Sight.pos, PickUpReach))
+            || !player.IsNear(drop.Sight.pos, PickUpReach))
             return;
 
         // What others have lost may lie between his own things, which come first.
         var hasRoom = true;
-        var isOwnNear = drops.Exists(lost => lost.Loser == player.Player && SharedMap.IsNear(player, lost.Sight.pos, PickUpReach));
+        var isOwnNear = drops.Exists(lost => lost.Loser == player.Player && player.IsNear(lost.Sight.pos, PickUpReach));
         if (isOwnNear)
             hasRoom = TakeBack(player.Player);
         if (!isOwnNear || (!hasRoom && drop.Loser != player.Player))

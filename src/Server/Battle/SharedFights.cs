@@ -43,7 +43,7 @@ sealed class SharedFights
         blow.Report(server, request.skillid);
         var isFirst = !blow.HasLanded;
         var victims = request.aimfighter.Select(aim => Find(aim.fighter?.dataid ?? 0)).OfType<SharedUnit>()
-            .Where(unit => IsFairGame(fighter, unit) && SharedMap.IsNear(fighter, unit.Place, skill.fMaxRange)
+            .Where(unit => IsFairGame(fighter, unit) && fighter.IsNear(unit.Place, skill.fMaxRange)
                 && blow.Lands(unit.Fighter.dataid, request.bulletid));
         if (server.Tables.BulletOf(request.skillid, request.bulletid) is { iSkipDamage: > 0 } flames)
         {

@@ -42,7 +42,7 @@ public sealed class SharedLoot(SharedMap map)
         if (chests.Find(chest => chest.resSrl == serial) is not { } chest)
             return;
 
-        if (chest.done || !player.IsUp || KindOf(chest) is not { } kind || !SharedMap.IsNear(player, chest.pos, kind.fItemActiveRange))
+        if (chest.done || !player.IsUp || KindOf(chest) is not { } kind || !player.IsNear(chest.pos, kind.fItemActiveRange))
         {
             // His client has opened it already.
             player.Player.Battle?.Send(NewsOf(chest));

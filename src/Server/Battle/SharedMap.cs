@@ -25,15 +25,8 @@ public sealed class SharedMap : ISharedPlace
 
     const int Protection = 10 * Second;
 
-    /// <summary>Nobody is more than so much faster than his boots, and so many metres ahead of his last word.</summary>
-    const float SpeedMargin = 1.5f;
-    const float Ahead = 4;
-
     /// <summary>A player who is down has so much longer to give up by himself.</summary>
     const int Grace = 2 * Second;
-
-    /// <summary>Seconds of walking that may be told of at once, after a link has stalled.</summary>
-    const float LongestStall = 1.5f;
 
     /// <summary>More searches for a way wait for the next step.</summary>
     const int SearchesOfAStep = 2;
@@ -91,9 +84,6 @@ public sealed class SharedMap : ISharedPlace
     /// <summary>On some maps players are fair game.</summary>
     internal bool IsWild => Config.iCombatMode is not (1 or 2);
 
-    /// <summary>Friends are friends in the wild, too.</summary>
-    public bool AreAtPeace(SharedPlayer one, SharedPlayer other) => !IsWild || Friendships.AreFriends(one.Player, other.Player);
-
     internal LocalServer Server { get; }
 
     internal SharedFights Fights { get; }
@@ -105,6 +95,20 @@ public sealed class SharedMap : ISharedPlace
     long Now => Server.Clock.Now;
 
     public SharedPlayer? Find(Player player) => Find(player.Id);
+
+    public SharedPlayer? Find(long id)
+    {
+        foreach (var player in players)
+        {
+            if (player.Player.Id == id)
+                return player;
+        }
+
+        return null;
+    }
+
+    /// <summary>Friends are friends in the wild, too.</summary>
+    public bool AreAtPeace(SharedPlayer one, SharedPlayer other) => !IsWild || Friendships.AreFriends(one.Player, other.Player);
 
     public void Tell<T>(T message, Player? except = null) where T : ProtoMessage, IFromNode
     {
@@ -173,8 +177,8 @@ public sealed class SharedMap : ISharedPlace
     public void Put(SharedPlayer player, Vector3 place)
     {
         player.Place = place with { Y = 0 };
-        Tell(MoveOf(player, Now), player.Player);
-        Tell(StopOf(player));
+        Tell(player.DescribeMove(Now), player.Player);
+        Tell(player.DescribeStop());
     }
 
     /// <summary>Lets so many seconds pass. A map without people stands still.</summary>
@@ -191,6 +195,22 @@ public sealed class SharedMap : ISharedPlace
         Loot.TidyUp();
     }
 
+    public long NewSerial() => ++lastSerial;
+
+    public Vector3 Around(Vector3 centre, float distance)
+    {
+        const int Tries = 6;
+        for (var tried = 0; tried < Tries; tried++)
+        {
+            var (x, z) = MathF.SinCos(Server.Dice.NextSingle() * MathF.Tau);
+            var place = centre + new Vector3(x, 0, z) * distance;
+            if (Ground.IsFree(place) && Ground.IsClear(centre, place))
+                return place;
+        }
+
+        return centre;
+    }
+
     internal void Enter(Player player, Vector3? place)
     {
         var newcomer = Add(player, place ?? FreeStart());
@@ -204,22 +224,13 @@ public sealed class SharedMap : ISharedPlace
         Server.Raise(new SharedMapEntered(this, player));
     }
 
-    /// <summary>Takes a player's word for where he is, unless nobody gets so far so fast. Then he is put back.</summary>
+    /// <summary>Takes a player's word for where he is, or puts him back.</summary>
     internal bool Move(SharedPlayer mover, Vector3 place, Dir? direction)
     {
-        var pace = mover.Speed * SpeedMargin;
-        var budget = MathF.Min(mover.Budget.Metres + (Now - mover.Budget.Time) * pace / Second, Ahead + LongestStall * pace);
-        var facing = direction is null ? mover.Direction : (Vector3)direction;
-        if (!float.IsFinite(place.LengthSquared() + facing.LengthSquared()) || mover.DistanceTo(place) > budget)
-        {
-            mover.Player.Battle?.Send(StopOf(mover));
-            return false;
-        }
-
-        mover.Budget = (budget - mover.DistanceTo(place), Now);
-        mover.Place = place with { Y = 0 };
-        mover.Direction = facing;
-        return true;
+        var isBelieved = mover.TryMove(place, direction is null ? mover.Direction : (Vector3)direction, Now);
+        if (!isBelieved)
+            mover.Player.Battle?.Send(mover.DescribeStop());
+        return isBelieved;
     }
 
     /// <summary>Shows the others what a player wears and is worth now.</summary>
@@ -233,10 +244,34 @@ public sealed class SharedMap : ISharedPlace
             Tell(View([player], []), player.Player);
         Tell(player.DescribeClothes(), player.Player);
         Tell(values, player.Player);
-        Measure(player);
+        player.Measure(Server);
     }
 
-    public long NewSerial() => ++lastSerial;
+    internal S2CUdpAddUserScreen View(IEnumerable<SharedPlayer> seen, IEnumerable<SharedMonster> around)
+    {
+        var answer = new S2CUdpAddUserScreen();
+        answer.rolelist.AddRange(seen.Select(player => player.Describe(Server)));
+        answer.monsterlist.AddRange(around.Select(Monsters.Describe));
+        return answer;
+    }
+
+    /// <summary>Gives a unit a way that ends within reach of a goal. False when there is none, or no time to look for one.</summary>
+    internal bool Route(SharedUnit unit, Vector3 goal, float reach)
+    {
+        const int Pause = Second / 2, PauseAfterFailure = 3 * Second;
+        var isClear = Ground.IsClear(unit.Place, goal, reach);
+        if (!isClear && (Now < unit.NextSearch || searchesLeft-- <= 0))
+            return false;
+
+        unit.Way.Clear();
+        unit.Goal = goal;
+        if (isClear)
+            unit.Way.Add(Vector3.Lerp(goal, unit.Place, MathF.Min(1, reach / MathF.Max(unit.DistanceTo(goal), float.Epsilon))));
+        else
+            Ground.FindWay(unit.Place, goal, reach, unit.Way);
+        unit.NextSearch = Now + (unit.Way.Count > 0 ? Pause : PauseAfterFailure);
+        return unit.Way.Count > 0;
+    }
 
     /// <summary>What the content puts on this map, of one kind.</summary>
     internal IEnumerable<CSVMapResourceConfig> Rows(int kind)
@@ -249,25 +284,6 @@ public sealed class SharedMap : ISharedPlace
     {
         var at = ConfigText.ToV2(row.sPosInfo);
         return new Vector3(at.X, 0, at.Y);
-    }
-
-    internal static S2CUdpRoleMove MoveOf(SharedPlayer player, long tick) =>
-        new() { roleid = player.Player.Id, srcpos = player.Place, dir = player.Direction, tick = tick };
-
-    internal static S2CUdpRoleStop StopOf(SharedPlayer player) =>
-        new() { roleid = player.Player.Id, pos = player.Place, dir = player.Direction };
-
-    internal static bool IsNear(SharedPlayer player, Vector3 place, float distance) => player.DistanceTo(place) <= distance + Ahead;
-
-    public SharedPlayer? Find(long id)
-    {
-        foreach (var player in players)
-        {
-            if (player.Player.Id == id)
-                return player;
-        }
-
-        return null;
     }
 
     /// <summary>Notices a closed link, what food and hunger have done, and help that has not come.</summary>
@@ -289,37 +305,14 @@ public sealed class SharedMap : ISharedPlace
 
     SharedPlayer Add(Player player, Vector3 place)
     {
-        var newcomer = new SharedPlayer(player) { Place = place, Budget = (Ahead, Now), ProtectedUntil = Now + Protection };
-        Measure(newcomer);
+        var newcomer = new SharedPlayer(player) { ProtectedUntil = Now + Protection };
+        newcomer.Arrive(place, Now);
+        newcomer.Measure(Server);
         newcomer.ToldHealth = newcomer.IsNeighbour ? newcomer.MostHealth : newcomer.Health;
         Tell(View([newcomer], []));
         players.Add(newcomer);
         Visitors.Add(player);
         return newcomer;
-    }
-
-    void Measure(SharedPlayer player)
-    {
-        player.Speed = PlayerAttributes.Of(Server, player.Player).Find(value => value.type == (int)EAttrType.Speed)?.value ?? 0;
-        player.MostHealth = new Vitals(Server, player.Player).MostHealth;
-    }
-
-    /// <summary>Gives a unit a way that ends within reach of a goal. False when there is none, or no time to look for one.</summary>
-    internal bool Route(SharedUnit unit, Vector3 goal, float reach)
-    {
-        const int Pause = Second / 2, PauseAfterFailure = 3 * Second;
-        var isClear = Ground.IsClear(unit.Place, goal, reach);
-        if (!isClear && (Now < unit.NextSearch || searchesLeft-- <= 0))
-            return false;
-
-        unit.Way.Clear();
-        unit.Goal = goal;
-        if (isClear)
-            unit.Way.Add(Vector3.Lerp(goal, unit.Place, MathF.Min(1, reach / MathF.Max(unit.DistanceTo(goal), float.Epsilon))));
-        else
-            Ground.FindWay(unit.Place, goal, reach, unit.Way);
-        unit.NextSearch = Now + (unit.Way.Count > 0 ? Pause : PauseAfterFailure);
-        return unit.Way.Count > 0;
     }
 
     /// <summary>Where the map begins, or beside it when somebody stands there.</summary>
@@ -335,27 +328,5 @@ public sealed class SharedMap : ISharedPlace
             .Where(place => Ground.IsFree(place) && Ground.IsClear(start, place))
             .Prepend(start)
             .FirstOrDefault(place => players.TrueForAll(player => player.DistanceTo(place) >= Elbows), start);
-    }
-
-    public Vector3 Around(Vector3 centre, float distance)
-    {
-        const int Tries = 6;
-        for (var tried = 0; tried < Tries; tried++)
-        {
-            var (x, z) = MathF.SinCos(Server.Dice.NextSingle() * MathF.Tau);
-            var place = centre + new Vector3(x, 0, z) * distance;
-            if (Ground.IsFree(place) && Ground.IsClear(centre, place))
-                return place;
-        }
-
-        return centre;
-    }
-
-    internal S2CUdpAddUserScreen View(IEnumerable<SharedPlayer> seen, IEnumerable<SharedMonster> around)
-    {
-        var answer = new S2CUdpAddUserScreen();
-        answer.rolelist.AddRange(seen.Select(player => player.Describe(Server)));
-        answer.monsterlist.AddRange(around.Select(Monsters.Describe));
-        return answer;
     }
 }

@@ -41,7 +41,7 @@ sealed class SharedMapRequests : Feature
         On<C2SUdpRoleStop>((map, player, request) =>
         {
             map.Move(player, request.srcpos, request.dir);
-            map.Tell(SharedMap.StopOf(player), player.Player);
+            map.Tell(player.DescribeStop(), player.Player);
         });
         On<C2SUdpSendFightAction>((map, player, request) => map.Fights.Cast(player, request.operation.skillId, request.operation.dir));
         On<C2SUdpHitTarget>((map, player, request) => map.Fights.Hit(player, request));
@@ -72,7 +72,7 @@ sealed class SharedMapRequests : Feature
     void Move(SharedMap map, SharedPlayer player, Vector3 place, Dir? direction, long tick)
     {
         if (map.Move(player, place, direction))
-            map.Tell(SharedMap.MoveOf(player, Believe(tick, Server.Clock.Now)), player.Player);
+            map.Tell(player.DescribeMove(Believe(tick, Server.Clock.Now)), player.Player);
     }
 
     void With(Player player, Action<SharedMap, SharedPlayer> act)

@@ -134,7 +134,7 @@ sealed class SharedNeighbours(SharedMap map)
         neighbour.Place = map.Ground.Slide(neighbour.Place, neighbour.Direction, neighbour.Speed * seconds);
         neighbour.IsWalking = true;
         neighbour.BusyUntil = Math.Max(neighbour.BusyUntil, monster.Swing!.Value.Time);
-        map.Tell(SharedMap.MoveOf(neighbour, Now));
+        map.Tell(neighbour.DescribeMove(Now));
     }
 
     /// <summary>A monster in a fight that threatens the person, or that stands before him while he defends something.</summary>
@@ -184,14 +184,14 @@ sealed class SharedNeighbours(SharedMap map)
 
         neighbour.Advance(neighbour.Speed * seconds);
         neighbour.IsWalking = true;
-        map.Tell(SharedMap.MoveOf(neighbour, Now));
+        map.Tell(neighbour.DescribeMove(Now));
         return false;
     }
 
     void Stand(SharedPlayer neighbour)
     {
         if (neighbour.IsWalking || neighbour.IsAdrift)
-            map.Tell(SharedMap.StopOf(neighbour));
+            map.Tell(neighbour.DescribeStop());
         neighbour.IsWalking = neighbour.IsAdrift = false;
         neighbour.Way.Clear();
     }

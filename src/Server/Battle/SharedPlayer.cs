@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.ServerCore.pb;
 using Rules;
 using Zell.Character;
@@ -8,6 +9,16 @@ namespace Server;
 /// <summary>A player on a map that he shares: a person, or a neighbour whom the server leads.</summary>
 public sealed class SharedPlayer(Player player) : SharedUnit
 {
+    /// <summary>Nobody is more than so much faster than his boots, and so many metres ahead of his last word.</summary>
+    const float SpeedMargin = 1.5f;
+    const float Ahead = 4;
+
+    /// <summary>Seconds of walking that may be told of at once, after a link has stalled.</summary>
+    const float LongestStall = 1.5f;
+
+    /// <summary>The metres that he could still go at the time of his last word about where he is.</summary>
+    (float Metres, long Time) budget;
+
     public override FighterInfo Fighter { get; } = new() { fightertype = SharedMap.PlayerKind, dataid = player.Id };
 
     public override bool IsUp => Health > 0;
@@ -24,12 +35,9 @@ public sealed class SharedPlayer(Player player) : SharedUnit
     /// <summary>The hit points of which the others have heard.</summary>
     internal int ToldHealth { get; set; }
 
-    internal int MostHealth { get; set; }
+    internal int MostHealth { get; private set; }
 
-    internal float Speed { get; set; }
-
-    /// <summary>The metres that he could still go at the time of his last word about where he is.</summary>
-    internal (float Metres, long Time) Budget { get; set; }
+    internal float Speed { get; private set; }
 
     internal long ProtectedUntil { get; set; }
 
@@ -57,6 +65,40 @@ public sealed class SharedPlayer(Player player) : SharedUnit
 
     /// <summary>The chest for which a neighbour makes who follows nobody.</summary>
     internal int Errand { get; set; }
+
+    internal void Arrive(Vector3 place, long now)
+    {
+        Place = place;
+        budget = (Ahead, now);
+    }
+
+    /// <summary>Takes his word for where he is, unless nobody gets so far so fast.</summary>
+    internal bool TryMove(Vector3 place, Vector3 facing, long now)
+    {
+        var pace = Speed * SpeedMargin;
+        var metres = MathF.Min(budget.Metres + (now - budget.Time) * pace / Second, Ahead + LongestStall * pace);
+        if (!float.IsFinite(place.LengthSquared() + facing.LengthSquared()) || DistanceTo(place) > metres)
+            return false;
+
+        budget = (metres - DistanceTo(place), now);
+        Place = place with { Y = 0 };
+        Direction = facing;
+        return true;
+    }
+
+    /// <summary>Whether he can reach so far from where he may have got since his last word.</summary>
+    internal bool IsNear(Vector3 place, float reach) => DistanceTo(place) <= reach + Ahead;
+
+    /// <summary>Reckons what depends on his clothes and his level.</summary>
+    internal void Measure(LocalServer server)
+    {
+        Speed = PlayerAttributes.Of(server, player).Find(value => value.type == (int)EAttrType.Speed)?.value ?? 0;
+        MostHealth = new Vitals(server, player).MostHealth;
+    }
+
+    internal S2CUdpRoleMove DescribeMove(long tick) => new() { roleid = player.Id, srcpos = Place, dir = Direction, tick = tick };
+
+    internal S2CUdpRoleStop DescribeStop() => new() { roleid = player.Id, pos = Place, dir = Direction };
 
     /// <summary>What the others have to know to show him.</summary>
     internal ProtoBattlePlayerBasic Describe(LocalServer server)

@@ -21,7 +21,7 @@ sealed class SharedRescues(LocalServer server, ISharedPlace place)
         var isDue = helper.Rescue.Player == friendId && Now - helper.Rescue.Since >= (SkillOf(helper).fSkillTotalTime - Way) * Second;
         if (!helper.IsUp || place.Find(friendId) is not { IsUp: false } friend || friend.Player.Get<DeathState>().IsDead
             || !place.AreAtPeace(helper, friend)
-            || !SharedMap.IsNear(helper, friend.Place, RescueReach)
+            || !helper.IsNear(friend.Place, RescueReach)
             || !(state == Start || (state == Success && isDue)))
         {
             BreakOff(helper);

@@ -14,7 +14,7 @@ sealed class HomeCompany : Feature
     const int Farewell = 60 * Second;
 
     /// <summary>So long a player looks round a home before he reads what there is to know.</summary>
-    const int LookAround = Second;
+    internal const int LookAround = Second;
 
     readonly Dictionary<Player, Guest> guests = [];
 
@@ -28,7 +28,7 @@ sealed class HomeCompany : Feature
         guests[player] = new Guest(player, host) { Look = LookOf(host) };
     }
 
-    public bool IsAtHome(Player player) => guests.GetValueOrDefault(player) is { IsHere: true } guest && guest.Host == player;
+    public bool IsAtHome(Player player) => InHome(player)?.Host == player;
 
     /// <summary>
     /// What a player throws away lies there for the others, if there are any or were just now. What a guest leaves while nobody is in is kept
@@ -36,11 +36,11 @@ sealed class HomeCompany : Feature
     /// </summary>
     public void LayDown(Player player, ProtoInventoryItem thrown)
     {
-        if (!guests.TryGetValue(player, out var guest) || !guest.IsHere)
+        if (InHome(player) is not { } guest)
             return;
 
         if (player != guest.Host && !CompanyOf(guest).Any())
-            LeaveFor(guest.Host, player, thrown);
+            new Presents(Server, guest.Host).Add(player, thrown);
         else if (Server.Clock.Now < guest.HasCompanyUntil)
             HomeOf(guest).Drops.Scatter([thrown], guest.Unit.Place, isFind: false);
     }
@@ -93,7 +93,7 @@ sealed class HomeCompany : Feature
         OnLogic<C2SUdpRoleStop>((player, request) =>
         {
             if (Place(player, request.srcpos, request.dir) is { } guest)
-                Tell(guest, SharedMap.StopOf(guest.Unit));
+                Tell(guest, guest.Unit.DescribeStop());
         });
         OnLogic<C2SPlayerPoseChange>((player, request) =>
         {
@@ -106,15 +106,15 @@ sealed class HomeCompany : Feature
         OnLogic<C2SUdpSendFightAction>((player, request) => Cast(player, request.operation));
         OnLogic<C2SPickupItem>((player, request) =>
         {
-            if (!guests.TryGetValue(player, out var guest) || !guest.IsHere)
+            if (InHome(player) is not { } guest)
                 return;
 
             HomeOf(guest).Drops.PickUp(guest.Unit, request.pickUpSrl);
-            ForgetEmptyPresents(guest.Host);
+            new Presents(Server, guest.Host).TidyUp();
         });
         OnLogic<C2SRescuedFriend>((player, request) =>
         {
-            if (guests.TryGetValue(player, out var guest) && guest.IsHere)
+            if (InHome(player) is { } guest)
                 HomeOf(guest).Rescues.Help(guest.Unit, request.fid, request.state);
         });
         OnLogic<C2SChatAroundMessage>((player, request) =>
@@ -137,22 +137,12 @@ sealed class HomeCompany : Feature
 
     Home HomeOf(Guest guest) => homes.TryGetValue(guest.Host, out var home) ? home : homes[guest.Host] = new Home(this, guest.Host);
 
-    IEnumerable<Guest> CompanyOf(Guest guest) =>
-        guests.Values.Where(other => other != guest && other.Host == guest.Host && other.IsHere);
+    /// <summary>Null for a player who is in no home, or still on his way there.</summary>
+    Guest? InHome(Player player) => guests.GetValueOrDefault(player) is { IsHere: true } guest ? guest : null;
 
-    /// <summary>A neighbour puts what he finds to use. It isn't seen again, but he says thanks.</summary>
-    void LeaveFor(Player host, Player giver, ProtoInventoryItem present)
-    {
-        Server.Raise(new PresentLeft(giver, host));
-        if (host.IsNeighbour)
-            return;
+    IEnumerable<Guest> PeopleAt(Player host) => guests.Values.Where(guest => guest.Host == host && guest.IsHere);
 
-        var presents = host.Get<FriendState>().Presents;
-        if (!presents.TryGetValue(giver.Name, out var things))
-            presents[giver.Name] = things = [];
-        things.Add(present);
-        Server.SaveSoon();
-    }
+    IEnumerable<Guest> CompanyOf(Guest guest) => PeopleAt(guest.Host).Where(other => other != guest);
 
     void ShowChanges(Guest visitor)
     {
@@ -177,7 +167,7 @@ sealed class HomeCompany : Feature
     void Move(Player player, Vector3 place, Dir? direction, long tick)
     {
         if (Place(player, place, direction) is { } guest)
-            Tell(guest, SharedMap.MoveOf(guest.Unit, SharedMapRequests.Believe(tick, Server.Clock.Now)));
+            Tell(guest, guest.Unit.DescribeMove(SharedMapRequests.Believe(tick, Server.Clock.Now)));
     }
 
     /// <summary>Takes a player's word for where he is, and shows him to whom he is new. Null for a player who isn't in a home.</summary>
@@ -192,7 +182,7 @@ sealed class HomeCompany : Feature
         guest.IsHere = true;
         guest.Unit.Place = place with { Y = 0 };
         if (isNew && player == guest.Host)
-            ShowPresents(guest);
+            new Presents(Server, player).LayOut(HomeOf(guest).Drops, guest.Unit.Place);
         if (direction is not null && (Vector3)direction is var facing && float.IsFinite(facing.LengthSquared()))
             guest.Unit.Direction = facing;
         foreach (var other in CompanyOf(guest).Where(guest.ShownTo.Add))
@@ -228,33 +218,6 @@ sealed class HomeCompany : Feature
             remarks.Say(guest.Player, "txt_server_visit_alone", [host.Name], LookAround);
     }
 
-    /// <summary>What friends have left while a player was out lies beside him when he comes home, and is kept until somebody takes it.</summary>
-    void ShowPresents(Guest host)
-    {
-        var drops = HomeOf(host).Drops;
-        var givers = new List<string>();
-        foreach (var (giver, things) in host.Player.Get<FriendState>().Presents)
-        {
-            var unseen = things.FindAll(thing => !drops.Holds(thing));
-            if (unseen.Count == 0)
-                continue;
-
-            drops.Scatter(unseen, host.Unit.Place, isFind: false, store: things);
-            givers.Add(giver);
-        }
-
-        if (givers.Count > 0)
-            Server.Feature<Remarks>().Say(host.Player, "txt_server_presents", [string.Join(", ", givers)], LookAround);
-    }
-
-    /// <summary>They are the host's, so whoever has taken something of them, the host's file is written too.</summary>
-    static void ForgetEmptyPresents(Player host)
-    {
-        var presents = host.Get<FriendState>().Presents;
-        foreach (var giver in presents.Keys.Where(giver => presents[giver].Count == 0).ToList())
-            presents.Remove(giver);
-    }
-
     /// <summary>
     /// During a wave a guest is seen to do nothing but help: his blows would make the late reel, who are in the host's game alone.
     /// </summary>
@@ -267,15 +230,19 @@ sealed class HomeCompany : Feature
         if (player != guest.Host && IsUnderAttack(guest.Host) && !isHelp)
             return;
 
-        var news = new S2CUdpBroadcastUseSkill { fighter = guest.Unit.Fighter, skillid = operation.skillId, useSkillMill = Server.Clock.Now };
-        news.pos = guest.Unit.Place;
-        news.dir = operation.dir ?? guest.Unit.Direction;
-        Tell(guest, news);
+        Tell(guest, new S2CUdpBroadcastUseSkill
+        {
+            fighter = guest.Unit.Fighter,
+            skillid = operation.skillId,
+            useSkillMill = Server.Clock.Now,
+            pos = guest.Unit.Place,
+            dir = operation.dir ?? guest.Unit.Direction,
+        });
     }
 
     void Go(Player player)
     {
-        if (!guests.TryGetValue(player, out var guest) || !guest.IsHere)
+        if (InHome(player) is not { } guest)
             return;
 
         HomeOf(guest).Rescues.BreakOff(guest.Unit);
@@ -305,14 +272,13 @@ sealed class HomeCompany : Feature
 
         public SharedRescues Rescues { get; }
 
-        public SharedPlayer? Find(long id) =>
-            company.guests.Values.FirstOrDefault(guest => guest.Host == host && guest.IsHere && guest.Player.Id == id)?.Unit;
+        public SharedPlayer? Find(long id) => company.PeopleAt(host).FirstOrDefault(guest => guest.Player.Id == id)?.Unit;
 
         public bool AreAtPeace(SharedPlayer one, SharedPlayer other) => true;
 
         public void Tell<T>(T message, Player? except = null) where T : ProtoMessage, IFromNode
         {
-            foreach (var guest in company.guests.Values.Where(guest => guest.Host == host && guest.IsHere && guest.Player != except))
+            foreach (var guest in company.PeopleAt(host).Where(guest => guest.Player != except))
                 guest.Player.Send(message);
         }
 
@@ -348,6 +314,3 @@ sealed class HomeCompany : Feature
         public int Look { get; set; }
     }
 }
-
-/// <summary>A player has left something at the home of a friend who is out.</summary>
-sealed record PresentLeft(Player Giver, Player Host);

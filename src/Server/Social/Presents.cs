@@ -1,0 +1,52 @@
+using System.Numerics;
+using Game.ServerCore.pb;
+
+namespace Server;
+
+/// <summary>What friends have left at a player's home while nobody was in. It is kept until somebody there takes it.</summary>
+sealed class Presents(LocalServer server, Player host)
+{
+    /// <summary>They are the host's, so his file is written too, whoever has taken something of them.</summary>
+    Dictionary<string, List<ProtoInventoryItem>> ByGiver => host.Get<FriendState>().Presents;
+
+    /// <summary>A neighbour puts what he finds to use. It isn't seen again, but he says thanks.</summary>
+    public void Add(Player giver, ProtoInventoryItem present)
+    {
+        server.Raise(new PresentLeft(giver, host));
+        if (host.IsNeighbour)
+            return;
+
+        if (!ByGiver.TryGetValue(giver.Name, out var things))
+            ByGiver[giver.Name] = things = [];
+        things.Add(present);
+        server.SaveSoon();
+    }
+
+    /// <summary>Lays them beside the host, who has come home, unless they lie there already.</summary>
+    public void LayOut(SharedDrops drops, Vector3 place)
+    {
+        var givers = new List<string>();
+        foreach (var (giver, things) in ByGiver)
+        {
+            var unseen = things.FindAll(thing => !drops.Holds(thing));
+            if (unseen.Count == 0)
+                continue;
+
+            drops.Scatter(unseen, place, isFind: false, store: things);
+            givers.Add(giver);
+        }
+
+        if (givers.Count > 0)
+            server.Feature<Remarks>().Say(host, "txt_server_presents", [string.Join(", ", givers)], HomeCompany.LookAround);
+    }
+
+    /// <summary>Forgets the friends of whose presents nothing is left.</summary>
+    public void TidyUp()
+    {
+        foreach (var giver in ByGiver.Keys.Where(giver => ByGiver[giver].Count == 0).ToList())
+            ByGiver.Remove(giver);
+    }
+}
+
+/// <summary>A player has left something at the home of a friend who is out.</summary>
+sealed record PresentLeft(Player Giver, Player Host);

@@ -1,0 +1,104 @@
+using Game.ServerCore.pb;
+using Zell.GameData;
+using static Server.Tests.FieldTables;
+
+namespace Server.Tests;
+
+public sealed class HomeCompanyTests : IDisposable
+{
+    /// <summary>The steps of helping somebody up.</summary>
+    const int Start = 1, Success = 3;
+
+    readonly ServerWorld world = new(AddTo);
+    readonly TestPlayer edda;
+    readonly TestPlayer pike;
+
+    public HomeCompanyTests()
+    {
+        edda = new TestPlayer(world, "Edda");
+        pike = new TestPlayer(world, "Pike");
+        edda.Player.Get<FriendState>().Friends.Add(pike.Id);
+        pike.Player.Get<FriendState>().Friends.Add(edda.Id);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void AGuestAndHisHostSeeEachOtherUntilHeGoes()
+    {
+        GoHome(edda);
+        Visit();
+        Stand(edda);
+        Assert.Equal("Pike", edda.Map.Take<S2CUdpAddUserScreen>().rolelist.Single().playerName);
+        Assert.Equal("Edda", pike.Map.Take<S2CUdpAddUserScreen>().rolelist.Single().playerName);
+
+        edda.Map.Forget();
+        pike.Do.C2SUdpRoleMove(new() { srcpos = new Pos { x = 3 }, dir = new Dir { z = 1 } });
+        var move = edda.Map.Take<S2CUdpRoleMove>();
+        Assert.Equal((pike.Id, 3), (move.roleid, move.srcpos.x));
+
+        Leave(pike);
+        Assert.Equal([pike.Id], edda.Map.Take<S2CUdpRemoveUserScreen>().roleids);
+    }
+
+    [Fact]
+    public void APresentLeftAtAnEmptyHomeIsKeptUntilItsHostTakesIt()
+    {
+        Leave(edda);
+        Visit();
+        ThrowAway(pike, Wood, 5);
+        Leave(pike);
+
+        for (var time = 0; time < 2; time++)
+        {
+            GoHome(edda);
+            var shown = Assert.Single(ThingsShownTo(edda));
+            Assert.Equal((Wood, 5), (shown.itemid, shown.num));
+            Leave(edda);
+            world.Step(3600);
+        }
+
+        GoHome(edda);
+        edda.Do.C2SPickupItem(new() { pickUpSrl = ThingsShownTo(edda).Single().pickUpSrl });
+        Assert.Equal(5, new Bags(world.Server, edda.Player).CountOf(Wood));
+        Assert.Empty(edda.Player.Get<FriendState>().Presents);
+    }
+
+    [Fact]
+    public void AGuestHelpsHisHostUp()
+    {
+        GoHome(edda);
+        Visit();
+        edda.Player.Get<VitalState>().Health = 0;
+        pike.Do.C2SRescuedFriend(new() { fid = edda.Id, state = Start });
+        world.Step(10);
+        pike.Do.C2SRescuedFriend(new() { fid = edda.Id, state = Success });
+        Assert.Equal([Start, Success], edda.Map.TakeAll().OfType<S2CRescuedFriend>().Select(news => news.state));
+        Assert.NotEqual(0, edda.Player.Get<VitalState>().Health);
+    }
+
+    static void GoHome(TestPlayer player)
+    {
+        player.Map.Forget();
+        player.Do.ProtoPlayerHomeLandRequest(new() { playerId = player.Id });
+        Stand(player);
+    }
+
+    static void Leave(TestPlayer player) => player.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+
+    static void Stand(TestPlayer player) => player.Do.C2SUdpCheckMove(new() { curpos = new Pos() });
+
+    static void ThrowAway(TestPlayer player, int itemId, int count) =>
+        player.Do.ProtoDelItemRequest(new() { itemSrl = player.Give(itemId, count), inventoryType = (int)InventoryTypes.CharacterPocket });
+
+    static IEnumerable<ProtoPickUpItem> ThingsShownTo(TestPlayer player) =>
+        player.Map.TakeAll().OfType<S2CUdpAddPickupScreen>().SelectMany(screen => screen.pickuplist);
+
+    /// <summary>Pike visits Edda.</summary>
+    void Visit()
+    {
+        Leave(pike);
+        pike.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        Stand(pike);
+    }
+}
