@@ -71,7 +71,11 @@ public sealed class WaveTests : IDisposable
         SetOut(10 * Minute);
         edda.Do.ProtoZombieWaveStartRequest(new());
         edda.Do.ProtoZombieWaveStartRequest(new());
-        Assert.Equal(2, edda.Map.Take<ProtoZombieWaveStartResponse>().res.Count);
+        var late = edda.Map.Take<ProtoZombieWaveStartResponse>().res;
+        Assert.Equal(2, late.Count);
+
+        // A guest's number names him alone.
+        Assert.All(late, monster => Assert.Null(world.Server.Players.Find(monster.resId)));
         Assert.Null(edda.Map.Find<ProtoZombieWaveStartResponse>());
         edda.Do.ProtoZombieWaveEndRequest(request);
 
