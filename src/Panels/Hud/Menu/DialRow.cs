@@ -13,6 +13,9 @@ sealed class DialRow(SceneObject leftTop)
     /// <summary>The text begins so far before the middle of the place where the next sign would be.</summary>
     const float TextLead = 16;
 
+    /// <summary>A badge is as wide as the words below it.</summary>
+    const float BadgeStep = 56;
+
     static readonly string[] names = ["HungerBar", "ThirstyBar", "BrainBar", "BioHpBar", "Radiation"];
 
     readonly SceneObject[] dials = [.. names.Select(name => leftTop.Find(name)).OfType<SceneObject>()];
@@ -35,7 +38,7 @@ sealed class DialRow(SceneObject leftTop)
         for (var i = 0; i < badges.ChildCount; i++)
         {
             if (badges[i].ActiveSelf)
-                place = Math.Max(place, leftTop.Transform.ToLocal(badges[i].Transform.Position).X + Step);
+                place = Math.Max(place, leftTop.Transform.ToLocal(badges[i].Transform.Position).X + BadgeStep);
         }
 
         complaint.Transform.LocalPosition = complaint.Transform.LocalPosition with { X = place - TextLead };
