@@ -20,6 +20,8 @@ sealed class Journeys : Feature
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
         var place = player.Get<LocationState>();
+        if (place.Entered != 0)
+            place.ArrivalTime = 0;
         if (place.IsWalking(Server.Clock.Now) && Server.Tables.Map(place.From) is { } start && Server.Tables.Map(place.Map) is { } goal
             && Server.Tables.CSVMount.Find(row => row.iID == place.WalkType) is { } pace)
             place.ArrivalTime = Math.Min(place.ArrivalTime, Server.Clock.Now + Duration(start, goal, pace));

@@ -38,10 +38,10 @@ public sealed class NetRandomMap
         }
     }
 
-    /// <summary>Announces the next place that is new.</summary>
+    /// <summary>Announces the next place that is new, but not over the way back to where the player's link was lost.</summary>
     public void LoadRandomMapTips()
     {
-        if (!qRandomMapIds.TryDequeue(out var mapId))
+        if (NetData.Instance.MainPlayerData is { CurMapState.LostMapId: not 0 } || !qRandomMapIds.TryDequeue(out var mapId))
             return;
 
         if (!_AllRandomMaps.ContainsKey(mapId) || !MainMapSceneContainer.AllMapUnits.ContainsKey(mapId))
