@@ -95,26 +95,18 @@ partial class MainPlayerComponent
 
         mfLastTargetUpdateTime = Time.Now;
         var attacker = FindAttacker();
-        if (!TakesCare(attacker != 0))
-            return;
+        if (TakeCare(attacker != 0) is { } hindrance)
+            GiveUpCollecting(hindrance);
+        else if (attacker != 0)
+            FightBack(attacker);
+        else
+            GoOnCollecting();
+    }
 
-        if (attacker != 0)
-        {
-            var isOnTheWay = attacker == mnAILockedMonsterSrl && mInputAI is DelayAtkSkillCaster;
-            mnAILockedMonsterSrl = attacker;
-            if (!isOnTheWay)
-                FightBack();
-            return;
-        }
-
-        if (mnAILockedMonsterSrl != 0)
-        {
-            mnAILockedMonsterSrl = 0;
-            mySkillMgr?.OnMonsterGone();
-        }
-
-        if (NetData.Instance.FarmMapResource is { } map && mInputAI is null && CanMove() && mySkillMgr is not { IsCastingFarmSkill: true })
-            CollectNearest(map);
+    void GiveUpCollecting(string reason)
+    {
+        StopAutoCollecting();
+        ShowTip(reason);
     }
 
     /// <summary>Who goes for the player or, failing that, for a companion at his side; 0 for nobody.</summary>
@@ -129,9 +121,11 @@ partial class MainPlayerComponent
             .MinBy(mob => mob.Position.HorizonDistance(Position))?.Srl ?? 0;
     }
 
-    void FightBack()
+    void FightBack(int attacker)
     {
-        if (SceneUnitContainer.GetUnit<CharacterCombat>(mnAILockedMonsterSrl) is null)
+        var isOnTheWay = attacker == mnAILockedMonsterSrl && mInputAI is DelayAtkSkillCaster;
+        mnAILockedMonsterSrl = attacker;
+        if (isOnTheWay || SceneUnitContainer.GetUnit<CharacterCombat>(attacker) is null)
             return;
 
         mySkillMgr?.CancelAutoLifeSkill();
@@ -140,8 +134,20 @@ partial class MainPlayerComponent
             return;
 
         DropInputAI();
-        if (!TryMove2Atk(mnAILockedMonsterSrl, CharacterMsg.UseSkillPressDown))
+        if (!TryMove2Atk(attacker, CharacterMsg.UseSkillPressDown))
             Cast(AtkSkillID, CharacterMsg.UseSkillPressDown);
+    }
+
+    void GoOnCollecting()
+    {
+        if (mnAILockedMonsterSrl != 0)
+        {
+            mnAILockedMonsterSrl = 0;
+            mySkillMgr?.OnMonsterGone();
+        }
+
+        if (NetData.Instance.FarmMapResource is { } map && mInputAI is null && CanMove() && mySkillMgr is not { IsCastingFarmSkill: true })
+            CollectNearest(map);
     }
 
     void CollectNearest(NetFarmMapResource map)
@@ -154,8 +160,7 @@ partial class MainPlayerComponent
 
         if (lastPickUp.ResSrl == unit.ResSrl && lastPickUp.Times >= MostTries)
         {
-            StopAutoCollecting();
-            ShowTip("txt_auto_no_room");
+            GiveUpCollecting("txt_auto_no_room");
             return;
         }
 

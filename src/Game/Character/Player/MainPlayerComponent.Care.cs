@@ -24,17 +24,16 @@ partial class MainPlayerComponent
 
     float HealthLeft => myPlayerInfo is { Attr.MaxHP: > 0 } info ? (float)info.CurHP / info.Attr.MaxHP : 1;
 
-    /// <summary>Answers whether auto mode may go on. If not, it has stopped and said why.</summary>
-    bool TakesCare(bool isAttacked)
+    /// <summary>Answers the key of what keeps auto mode from going on, or null.</summary>
+    string? TakeCare(bool isAttacked)
     {
         var isCaredFor = HealthLeft >= Hurt || DressWounds();
-        var isUnarmed = isAttacked && !TakesUpWeapon();
-        if (!isUnarmed && (isCaredFor || !isAttacked || HealthLeft >= BadlyHurt))
-            return true;
+        if (!isAttacked)
+            return null;
+        if (!TakesUpWeapon())
+            return "txt_auto_unarmed";
 
-        StopAutoCollecting();
-        ShowTip(isUnarmed ? "txt_auto_unarmed" : "txt_auto_hurt");
-        return false;
+        return isCaredFor || HealthLeft >= BadlyHurt ? null : "txt_auto_hurt";
     }
 
     /// <summary>
