@@ -19,10 +19,7 @@ sealed class SharedRescues(LocalServer server, ISharedPlace place)
     {
         const float Way = 0.5f;
         var isDue = helper.Rescue.Player == friendId && Now - helper.Rescue.Since >= (SkillOf(helper).fSkillTotalTime - Way) * Second;
-        if (!helper.IsUp || place.Find(friendId) is not { IsUp: false } friend || friend.Player.Get<DeathState>().IsDead
-            || !place.AreAtPeace(helper, friend)
-            || !helper.IsNear(friend.Place, RescueReach)
-            || !(state == Start || (state == Success && isDue)))
+        if (place.Find(friendId) is not { } friend || !CanHelp(helper, friend) || !(state == Start || (state == Success && isDue)))
         {
             BreakOff(helper);
             return;
@@ -49,6 +46,10 @@ sealed class SharedRescues(LocalServer server, ISharedPlace place)
 
     public CSVSkill SkillOf(SharedPlayer helper) =>
         server.Tables.Skill(server.Tables.Role(helper.Player.Get<RoleState>().Type)?.iRescureSkill ?? 0) ?? new CSVSkill();
+
+    bool CanHelp(SharedPlayer helper, SharedPlayer friend) =>
+        helper.IsUp && !friend.IsUp && !friend.Player.Get<DeathState>().IsDead
+        && place.AreAtPeace(helper, friend) && helper.IsNear(friend.Place, RescueReach);
 
     /// <summary>On a shared map a player hears of it over the link of that map.</summary>
     static void Tell(Player friend, SharedPlayer helper, int state)

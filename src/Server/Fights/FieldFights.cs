@@ -22,19 +22,26 @@ sealed class FieldFights : Feature
 
     void Fight(Player player, C2SDungeonFightAction request)
     {
-        if (request.opFighter is { dungeonFighterType: FighterKind.Friend })
+        if (request.opFighter is not { dungeonFighterType: var kind, dataid: var serial })
+            return;
+
+        if (kind == FighterKind.Friend)
+        {
             Server.Feature<RaidFights>().BiteHeroes(player, request);
-        if (request.opFighter is not { } fighter || Field.Of(Server, player) is not { } field)
+            return;
+        }
+
+        if (Field.Of(Server, player) is not { } field)
             return;
 
         // Heroes fight on while the player is down.
-        if (fighter.dungeonFighterType == FighterKind.Hero)
+        if (kind == FighterKind.Hero)
             Server.Feature<HeroFights>().Strike(player, field, request);
-        else if (fighter.dungeonFighterType == FighterKind.Player && player.IsUp())
+        else if (kind == FighterKind.Player && player.IsUp())
             Strike(player, field, request);
-        else if (fighter.dungeonFighterType == FighterKind.Vehicle && player.IsUp())
+        else if (kind == FighterKind.Vehicle && player.IsUp())
             Server.Feature<Driving>().Strike(player, field, request);
-        else if (fighter.dungeonFighterType == FighterKind.Unit && field.Find(fighter.dataid) is { } unit)
+        else if (kind == FighterKind.Unit && field.Find(serial) is { } unit)
             Suffer(player, field, unit, request);
     }
 
@@ -56,11 +63,14 @@ sealed class FieldFights : Feature
         var wear = new Wear(Server, player);
         var tool = wear.Tool(request.weaponItemSrl);
         var weapon = tool is null ? null : Server.Tables.Weapon(tool.itemId);
+        if (request.weaponItemSrl != 0 && weapon is null)
+            return;
+
         var blow = Server.Feature<Blows>().Of(player);
 
         // A tool works from the pocket, but only the hand fights. Pellets fly on when their gun has broken.
         var isArmed = tool == wear.Tool(0) && Fighters.Knows(Server, player, weapon, request.skillId);
-        if ((request.weaponItemSrl != 0 && weapon is null) || !(request.isLife || isArmed || blow.IsInFlight(Server, request.skillId)))
+        if (!(request.isLife || isArmed || blow.IsInFlight(Server, request.skillId)))
             return;
 
         blow.Report(Server, request.isLife ? Fighters.WorkOf(Server, player, weapon, request.skillId) : request.skillId);
@@ -72,9 +82,11 @@ sealed class FieldFights : Feature
         var wearing = 0f;
         foreach (var hit in request.hits)
         {
-            if (hit.fighter is not { dungeonFighterType: FighterKind.Unit } target || field.FindAlive(target.dataid) is not { } unit
-                || (IsPoint(unit) ? Gather(unit, weapon) : Hurt(blow.Force, unit, weapon, request)) is not var (damage, use)
-                || !blow.Lands(unit.resId, request.bulletId))
+            if (hit.fighter is not { dungeonFighterType: FighterKind.Unit } target || field.FindAlive(target.dataid) is not { } unit)
+                continue;
+
+            var effect = IsPoint(unit) ? Gather(unit, weapon) : Hurt(blow.Force, unit, weapon, request);
+            if (effect is not var (damage, use) || !blow.Lands(unit.resId, request.bulletId))
                 continue;
 
             aftermath.Strike(unit, bullet is { iSkipDamage: > 0 } ? 0 : damage, hit.pos);
@@ -117,29 +129,21 @@ sealed class FieldFights : Feature
             return;
 
         if (request.attackHeroId != 0)
-        {
             Server.Feature<HeroFights>().Hurt(player, request.attackHeroId, damage);
-            return;
-        }
-
-        if (request.buildSrl != 0)
-        {
+        else if (request.buildSrl != 0)
             Server.Feature<Driving>().Hurt(player, damage);
-            return;
-        }
+        else if (request.resId != 0)
+            BurnUnit(player, request.resId, buff.iBuffId, damage);
+        else if (player.IsUp())
+            new Vitals(Server, player).AddHealth(-damage, Wounds.ByFight);
+    }
 
-        if (request.resId == 0)
-        {
-            if (player.IsUp())
-                new Vitals(Server, player).AddHealth(-damage, Wounds.ByFight);
-            return;
-        }
-
-        if (Field.Of(Server, player) is not { } field || field.FindAlive(request.resId) is not { } unit
-            || !UnitKind.IsFighter(unit.resType))
+    void BurnUnit(Player player, long serial, int buffId, int damage)
+    {
+        if (Field.Of(Server, player) is not { } field || field.FindAlive(serial) is not { } unit || !UnitKind.IsFighter(unit.resType))
             return;
 
-        var tick = Server.Feature<Blows>().Of(player, FighterKind.Player, unit.resId, buff.iBuffId);
+        var tick = Server.Feature<Blows>().Of(player, FighterKind.Player, unit.resId, buffId);
         tick.Report(Server, 0, BurnPause);
         if (!tick.Lands(unit.resId))
             return;

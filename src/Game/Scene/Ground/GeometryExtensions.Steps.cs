@@ -57,15 +57,10 @@ partial class GeometryExtensions
         var x = stopsX ? 0 : velocity.X;
         var z = stopsZ ? 0 : velocity.Z;
         float wayX = MathF.Abs(velocity.X), wayZ = MathF.Abs(velocity.Z);
-        var aside = 0;
-        if (stopsX && wayZ < wayX - Margin)
-            aside = SideOfGap(cell, offset.Z, sideX, 0, velocity.Z / wayX);
-        else if (stopsZ && wayX < wayZ - Margin)
-            aside = SideOfGap(cell, offset.X, 0, sideZ, velocity.X / wayZ);
-        if (aside != 0 && wayZ < wayX)
-            z = aside * velocity.Length();
-        else if (aside != 0)
-            x = aside * velocity.Length();
+        if (stopsX && wayZ < wayX - Margin && SideOfGap(cell, offset.Z, sideX, 0, velocity.Z / wayX) is not 0 and var asideZ)
+            z = asideZ * velocity.Length();
+        else if (stopsZ && wayX < wayZ - Margin && SideOfGap(cell, offset.X, 0, sideZ, velocity.X / wayZ) is not 0 and var asideX)
+            x = asideX * velocity.Length();
 
         var corrected = new Vector3(x, 0, z);
         return CanMoveStep(pos, corrected * seconds) ? corrected : Vector3.Zero;
