@@ -16,8 +16,11 @@ partial class MainPlayerComponent
     /// <summary>By how much nearer another thing must seem before it takes the ring from the last one.</summary>
     const float Loyalty = 0.8f;
 
-    /// <summary>The ground cell in which the player last looked around, and where he faced.</summary>
-    (int Cell, int Eighth)? searched;
+    /// <summary>Within a ground cell the player looks around every so many metres.</summary>
+    const float Stride = 0.5f;
+
+    /// <summary>The ground cell in which the player last looked around, where in it that was, and where he faced.</summary>
+    (int Cell, int East, int North, int Eighth)? searched;
 
     /// <summary>The ring under the focus.</summary>
     SceneObject? mGroundFocus;
@@ -63,11 +66,12 @@ partial class MainPlayerComponent
     static HomeNetBuildProp? RaidedBuilding(IGroundFocus? focus) =>
         NetData.Instance.HomeData is { IsMyHome: false } ? focus as HomeNetBuildProp : null;
 
-    /// <summary>A step within a ground cell changes nothing, unless the player turns or is after one certain thing.</summary>
+    /// <summary>A smaller step changes nothing, unless the player turns or is after one certain thing.</summary>
     void FollowGround(Vector3 position)
     {
         GroundAttrs.FormatPos(position, out var x, out var z);
-        var now = (CellId.Pack(x, z), (int)MathF.Round(MathF.Atan2(Direction.X, Direction.Z) / Eighth));
+        var eighth = (int)MathF.Round(MathF.Atan2(Direction.X, Direction.Z) / Eighth);
+        var now = (CellId.Pack(x, z), (int)MathF.Round(position.X / Stride), (int)MathF.Round(position.Z / Stride), eighth);
         if (now == searched && mInputAI is null)
             return;
 

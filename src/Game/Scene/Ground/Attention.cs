@@ -16,8 +16,8 @@ static class Attention
     /// <summary>Metres: of what lies at his feet only the direction counts.</summary>
     const float AtHand = 0.3f;
 
-    /// <summary>Metres: a player who stands on something that lies there for everybody means it, whatever stands around him.</summary>
-    const float Underfoot = 0.7f;
+    /// <summary>Metres: at home a player who stands on a parcel or a body means that, whatever furniture he faces.</summary>
+    const float Underfoot = 0.7f, BodyLength = 1.2f;
 
     /// <summary>An emptied chest seems so many metres farther away, so that anything else in reach comes first.</summary>
     const float Spent = 100;
@@ -27,11 +27,20 @@ static class Attention
     /// <param name="from">Where he stands, or soon will.</param>
     public static float DistanceTo(IGroundFocus thing, Vector3 from)
     {
-        if (thing is UdpCreateGroundFocus && thing.Center.HorizonDistance(from) < Underfoot)
+        var distance = DistanceTo(thing.Center, from, thing is HomeNetBuildProp ? thing.Radius / 2 : 0);
+        if (thing is MapChest { IsEmptied: true })
+            return distance + Spent;
+
+        var reach = thing switch
+        {
+            UdpCreateGroundFocus => Underfoot,
+            NetFarmInMapBox => BodyLength,
+            _ => 0,
+        };
+        if (NetData.Instance.HomeData is not null && thing.Center.HorizonDistance(from) < reach)
             return 0;
 
-        var distance = DistanceTo(thing.Center, from, thing is HomeNetBuildProp ? thing.Radius / 2 : 0);
-        return thing is MapChest { IsEmptied: true } ? distance + Spent : distance;
+        return distance;
     }
 
     /// <summary>Which of two things seems nearer to the player; the first when there is no second.</summary>
