@@ -212,6 +212,8 @@ sealed class HomeCompany : Feature
         var remarks = Server.Feature<Remarks>();
         if (IsAtHome(host))
             remarks.Say(guest.Player, "txt_server_visit_begins", [host.Name], LookAround);
+        else if (guests.GetValueOrDefault(host) is { IsHere: true } elsewhere)
+            remarks.Say(guest.Player, "txt_server_visit_elsewhere", [host.Name, elsewhere.Host.Name], LookAround);
         else if (host.IsPlaying && map is not null && map.iMapID != WorldEntry.HomeMap)
             remarks.Say(guest.Player, "txt_server_visit_out", [host.Name, map.sMapName], LookAround);
         else

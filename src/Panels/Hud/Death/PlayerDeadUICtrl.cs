@@ -44,6 +44,7 @@ public sealed class PlayerDeadUICtrl
     {
         { IsNpcHome: true } => "txt_death_raid",
         { IsHome: true } or { IsSyncMap: true } => "txt_death_lies_there",
+        { IsFriendHome: true } => "txt_death_own_yard",
         _ => "txt_death_late_self",
     };
 
