@@ -99,7 +99,7 @@ sealed class SharedNeighbours(SharedMap map)
     /// <summary>Among friends his own wounds come first, then whoever has fallen, then the fight.</summary>
     void Accompany(SharedPlayer neighbour, SharedPlayer person, int rank, float seconds)
     {
-        if (neighbour.Kits > 0 && neighbour.Health < neighbour.MostHealth * SharedRescues.Recovery)
+        if (neighbour.Kits > 0 && neighbour.Health < neighbour.MostHealth * Deaths.Recovery)
         {
             neighbour.Kits--;
             map.Fights.TellHealth(neighbour, neighbour.MostHealth);

@@ -9,9 +9,6 @@ sealed class SharedRescues(LocalServer server, ISharedPlace place)
     public const int Start = 1, Cancel = 2, Success = 3;
     const float RescueReach = 2;
 
-    /// <summary>The part of his hit points with which a player gets up.</summary>
-    public const float Recovery = 0.3f;
-
     long Now => server.Clock.Now;
 
     /// <summary>A player who is helped long enough gets up again, weak. He is told each step.</summary>
@@ -31,8 +28,8 @@ sealed class SharedRescues(LocalServer server, ISharedPlace place)
             return;
 
         if (!friend.IsNeighbour)
-            Deaths.GetUp(server, friend.Player, Recovery);
-        var health = friend.IsNeighbour ? (int)MathF.Ceiling(friend.MostHealth * Recovery) : friend.Health;
+            Deaths.GetUp(server, friend.Player, Deaths.Recovery);
+        var health = friend.IsNeighbour ? (int)MathF.Ceiling(friend.MostHealth * Deaths.Recovery) : friend.Health;
         place.Tell(friend.DescribeHealth(server, health), friend.Player);
     }
 

@@ -6,6 +6,9 @@ namespace Server;
 /// <summary>Lets players die and come back at home, without what they carried.</summary>
 sealed class Deaths : Feature
 {
+    /// <summary>The part of his hit points with which a player gets up whom somebody has helped.</summary>
+    public const float Recovery = 0.3f;
+
     /// <summary>A player who is dead between the maps, where there is no panel to press.</summary>
     readonly HashSet<Player> stranded = [];
 

@@ -7,9 +7,6 @@ namespace Server;
 /// <summary>Counts what the heroes of the team deal, heal and suffer, and lets them help the player up.</summary>
 sealed class HeroFights : Feature
 {
-    /// <summary>The part of the hit points with which the player gets up.</summary>
-    const float RescuedShare = 0.3f;
-
     /// <summary>The kinds of bullets that are meant for a friend, the caster and the player.</summary>
     static readonly int[] kindBullets = [1, 4, 5];
 
@@ -126,7 +123,7 @@ sealed class HeroFights : Feature
     {
         if (request.targetId == 0 && InTeam(player, request.srcId) is not null && player.Get<LocationState>().Shared == 0
             && !player.IsUp() && !player.Get<DeathState>().IsDead)
-            Deaths.GetUp(Server, player, RescuedShare);
+            Deaths.GetUp(Server, player, Deaths.Recovery);
         else
             Server.Feature<Heroes>().TellAll(player);
     }
