@@ -120,7 +120,8 @@ partial class AIDriveComponent : INetCombator
     {
         var offset = (PlaceAt(NetData.Instance.ServerTime?.currentTimeMillis ?? 0) - Position).HorizonDirection();
         var gap = offset.Length();
-        var pace = (mfCurSpeed = ResolveCurSpeed(0, 0)) * Time.Delta;
+        mfCurSpeed = ResolveCurSpeed(0, 0);
+        var pace = mfCurSpeed * Time.Delta;
         var step = pace + MathF.Max(0, gap - pace) * (1 - MathF.Exp(-CatchUpRate * Time.Delta));
         Go(offset.Normalized(), MathF.Min(gap, step));
     }

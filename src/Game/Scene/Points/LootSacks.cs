@@ -27,8 +27,11 @@ public sealed class LootSacks : Component
 
         foreach (var (bag, sack) in sacks)
         {
-            if ((!bag.IsReady || map.GetFarmInMapBox(bag.ResSrl) != bag) && sacks.Remove(bag))
-                sack.Destroy();
+            if (bag.IsReady && map.GetFarmInMapBox(bag.ResSrl) == bag)
+                continue;
+
+            sacks.Remove(bag);
+            sack.Destroy();
         }
 
         foreach (var box in map.mCollectableRes.Values)

@@ -10,8 +10,6 @@ sealed class NeedBar(SceneObject root, string name, string fill, Func<MainPlayer
     /// <summary>A need that is met better than this isn't worth a look.</summary>
     const float WorthALook = 0.6f;
 
-    const int TipDepth = 3;
-    const float TipTime = 0.5f;
     const string Gain = "[46c840]+{0}[-]";
 
     static readonly System.Numerics.Vector3 tipWay = new(0, 30, 0);
@@ -41,7 +39,6 @@ sealed class NeedBar(SceneObject root, string name, string fill, Func<MainPlayer
     public void ShowGain(int amount, SceneObject uiRoot)
     {
         if (amount > 0 && dial.ActiveSelf)
-            UIPopUpMessage.ShowTipMsg(
-                uiRoot, uiRoot.Transform.ToLocal(icon.Transform.Position), TextFormat.Fill(Gain, amount), false, tipWay, TipDepth, TipTime);
+            UIPopUpMessage.ShowGainTip(uiRoot, uiRoot.Transform.ToLocal(icon.Transform.Position), TextFormat.Fill(Gain, amount), tipWay);
     }
 }

@@ -1,0 +1,157 @@
+using System.Numerics;
+using Engine;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+partial class UIPopUpMessage
+{
+    const float RiseTime = 0.5f;
+    const float TipTime = 2;
+    const float LevelTipTime = 1;
+    const float GainTime = 0.5f;
+
+    /// <summary>Right over the widgets of the heads-up display.</summary>
+    const int GainDepth = 3;
+
+    public static void ShowTipMsg(SceneObject uiRoot, Vector3 displayPos, string sContent, bool isShowBg, Vector3 offset) =>
+        new Tip(uiRoot, PathDef.CommonGroup.UITipBoxMessage, sContent, TipTime).Show(displayPos, offset, isShowBg);
+
+    public static void ShowLeaveMappMsg(
+        SceneObject uiRoot, Vector3 displayPos, string sContent, bool isShowBg, Vector3 offset, float showTime) =>
+        new Tip(uiRoot, PathDef.CommonGroup.UITipBoxMessageForLeaveMap, sContent, showTime).Show(displayPos, offset, isShowBg);
+
+    /// <summary>A short note of experience or a new level.</summary>
+    public static void ShowLevelExpTip(SceneObject uiRoot, string sContent, Vector3 displayPos, Vector3 offset, Color color)
+    {
+        if (Rise(uiRoot, PathDef.CommonGroup.UITipBoxMessage, displayPos, offset, sContent, RiseTime, LevelTipTime) is not { } tip)
+            return;
+
+        tip.Find<Sprite>("bg").Object.SetActive(false);
+        tip.Find<Label>("txt_content").Color = color;
+    }
+
+    /// <summary>A figure that rises from what it has filled.</summary>
+    public static void ShowGainTip(SceneObject uiRoot, Vector3 displayPos, string sContent, Vector3 offset)
+    {
+        if (Rise(uiRoot, PathDef.CommonGroup.UITipBoxMessage, displayPos, offset, sContent, GainTime, GainTime) is not { } tip)
+            return;
+
+        tip.Find<Panel>("").Depth = GainDepth;
+        tip.Find<Sprite>("bg").Object.SetActive(false);
+    }
+
+    /// <summary>Lets a note rise and fade; null when there is no such template.</summary>
+    static SceneObject? Rise(SceneObject uiRoot, string path, Vector3 from, Vector3 way, string text, float fadeTime, float showTime)
+    {
+        if (UIUtiliy.Open(path, uiRoot) is not { } tip)
+            return null;
+
+        var place = tip.Find<TweenPosition>("");
+        place.From = from;
+        place.To = from + way;
+        place.Duration = RiseTime;
+        var fade = tip.Find<TweenAlpha>("");
+        fade.Duration = fadeTime;
+        tip.Destroy(showTime);
+        place.Sample(0);
+        place.PlayForward();
+        fade.PlayForward();
+        tip.Find<Label>("txt_content").Text = text;
+        return tip;
+    }
+
+    /// <summary>
+    /// A note in the middle of the screen. There it would lie on the text of a panel: it goes to where one leaves room, also when the panel
+    /// opens later.
+    /// </summary>
+    sealed class Tip(SceneObject uiRoot, string path, string text, float showTime)
+    {
+        const int Depth = 40;
+
+        /// <summary>Between two notes of which one stands over the other.</summary>
+        const float Gap = 30;
+
+        public void Show(Vector3 place, Vector3 way, bool hasGround)
+        {
+            if (Voices.Current.IsHeard(Voice.Panel))
+            {
+                ShowOverPanel();
+                return;
+            }
+
+            if (Make(place, way) is not { } tip)
+                return;
+
+            var ground = tip.Find<Sprite>("bg");
+            ground.Object.SetActive(hasGround);
+            if (hasGround)
+            {
+                FitGround(tip, default);
+                LiftEarlierTips(tip, ground.Height + Gap);
+            }
+
+            tip.Find<Panel>("").Run(GiveWay(tip));
+        }
+
+        static void FitGround(SceneObject tip, Vector2 least) =>
+            tip.Find<Sprite>("bg").Size = Vector2.Max(least, Vector2.Truncate(tip.Find<Label>("txt_content").PrintedSize));
+
+        static void Lift(TweenPosition tip, float height)
+        {
+            var lift = new Vector3(0, height, 0);
+            tip.From += lift;
+            tip.To += lift;
+            tip.Transform.LocalPosition += lift;
+        }
+
+        SceneObject? Make(Vector3 place, Vector3 way)
+        {
+            var tip = Rise(uiRoot, path, place, way, text, showTime, showTime);
+            tip?.Find<Panel>("").Depth = Depth;
+            return tip;
+        }
+
+        /// <summary>Notes that a new one would hide move up, unless it only repeats the last of them.</summary>
+        void LiftEarlierTips(SceneObject tip, float height)
+        {
+            var start = tip.Find<TweenPosition>("").From;
+            var earlier = tip.Parent!.Children
+                .Where(other => other != tip && other.Name == tip.Name && other.Find("bg")!.ActiveSelf)
+                .Select(other => other.Find<TweenPosition>(""))
+                .Where(place => place.From.X == start.X && place.From.Y >= start.Y)
+                .ToList();
+            if (earlier.Exists(place => place.From == start && place.Object.Find<Label>("txt_content").Text == text))
+                return;
+
+            foreach (var place in earlier)
+                Lift(place, height);
+        }
+
+        IEnumerator<IWaitable?> GiveWay(SceneObject tip)
+        {
+            while (!Voices.Current.IsHeard(Voice.Panel))
+                yield return null;
+
+            tip.Destroy();
+            ShowOverPanel();
+        }
+
+        void ShowOverPanel() => PanelNotes.Current.Add(uiRoot, text, ShowIn);
+
+        SceneObject? ShowIn(NoteRoom room)
+        {
+            if (Make(room.Place, default) is not { } tip)
+                return null;
+
+            var label = tip.Find<Label>("txt_content");
+            label.Width = room.MostWidth;
+            label.FontSize = room.FontSize;
+            tip.Find("bg")!.SetActive(true);
+            FitGround(tip, room.Least);
+            if (uiRoot.GetAbove<UIRoot>() is { ActiveHeight: var height })
+                Lift(tip.Find<TweenPosition>(""), Math.Min(0, height / 2 - room.Place.Y - WidgetBounds.Below(tip).High.Y));
+            return tip;
+        }
+    }
+}
