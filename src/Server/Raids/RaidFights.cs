@@ -43,12 +43,12 @@ sealed class RaidFights : Feature
 
     void Strike(Player player, AttackRobberyPlyaerHomeBuildingRequest request)
     {
-        var wear = new Wear(Server, player);
-        var tool = wear.Tool(request.weaponItemSrl);
-        var weapon = tool is null ? null : Server.Tables.Weapon(tool.itemId);
         if (RaidOf(player) is not { } raid)
             return;
 
+        var wear = new Wear(Server, player);
+        var tool = wear.Tool(request.weaponItemSrl);
+        var weapon = tool is null ? null : Server.Tables.Weapon(tool.itemId);
         if (!request.isLife && (tool != wear.Tool(0) || !Fighters.Knows(Server, player, weapon, request.skillId)))
         {
             StrikeByCompany(player, raid.Find(request.buildSrl.FirstOrDefault()), request.skillId);
@@ -95,12 +95,8 @@ sealed class RaidFights : Feature
     {
         foreach (var kennel in aims)
         {
-            if (kennel.dogHouseFucntion is not { } dog || DogOf(kennel) is not { } kind || !blow.Lands(kennel.buildSrl))
-                continue;
-
-            var damage = Fighters.Damage(Server, Fighters.Of(Server, player), Fighters.Of(Server.Tables, kind), skillId);
-            dog.hp = Math.Max(Kennel.Beaten, dog.hp - damage);
-            results.Add(new() { resId = kennel.buildSrl, resHp = dog.hp });
+            if (kennel.dogHouseFucntion is not null && DogOf(kennel) is { } kind && blow.Lands(kennel.buildSrl))
+                results.Add(Hurt(kennel, kind, Fighters.Of(Server, player), skillId));
         }
 
         return weapon?.fAttackTimesPerDurability ?? 0;
@@ -109,16 +105,21 @@ sealed class RaidFights : Feature
     /// <summary>What the player's hand can't have done, a hero of his team or his vehicle did.</summary>
     void StrikeByCompany(Player player, ProtoHomeBuilding? kennel, int skillId)
     {
-        if (kennel?.dogHouseFucntion is not { hp: > Kennel.Beaten } dog || DogOf(kennel) is not { } kind)
+        if (kennel?.dogHouseFucntion is not { hp: > Kennel.Beaten } || DogOf(kennel) is not { } kind)
             return;
 
         var blow = Server.Feature<HeroFights>().StrikeDog(player, skillId, kennel.buildSrl)
             ?? Server.Feature<Driving>().StrikeDog(player, skillId, kennel.buildSrl);
-        if (blow is not { } force)
-            return;
+        if (blow is { } force)
+            player.Send(new AttackRobberyPlyaerHomeBuildingResponse { attackResInfos = { Hurt(kennel, kind, force, skillId) } });
+    }
 
+    /// <summary>Answers what is left of the dog.</summary>
+    AttackResInfo Hurt(ProtoHomeBuilding kennel, CSVMonsterGenerator kind, in FightValues force, int skillId)
+    {
+        var dog = kennel.dogHouseFucntion!;
         dog.hp = Math.Max(Kennel.Beaten, dog.hp - Fighters.Damage(Server, force, Fighters.Of(Server.Tables, kind), skillId));
-        player.Send(new AttackRobberyPlyaerHomeBuildingResponse { attackResInfos = { new() { resId = kennel.buildSrl, resHp = dog.hp } } });
+        return new() { resId = kennel.buildSrl, resHp = dog.hp };
     }
 
     /// <summary>Answers what is left of the wall.</summary>
@@ -164,13 +165,9 @@ sealed class RaidFights : Feature
         return dog with { Attack = dog.Attack * Server.Tables.Global("PlunderPetAttackRate", 2) };
     }
 
-    /// <summary>
-    /// Each try breaks a pick and teaches a little, a failure more, so that no lock holds out for long. A box that is open costs nothing.
-    /// </summary>
+    /// <summary>A box that is open costs nothing.</summary>
     void Pick(Player player, long serial)
     {
-        var state = player.Get<RaidState>();
-        var bags = new Bags(Server, player);
         if (RaidOf(player) is not { } raid || raid.Find(serial) is not { deptFunction: not null } box
             || Server.Tables.Building(box.buildId) is not { } model)
         {
@@ -178,22 +175,35 @@ sealed class RaidFights : Feature
             return;
         }
 
-        if (Server.Feature<Raids>().IsLocked(raid, box))
+        var raids = Server.Feature<Raids>();
+        if (raids.IsLocked(raid, box))
         {
+            var bags = new Bags(Server, player);
             if (!bags.Take(model.iUnlockerID, 1))
             {
                 player.Tell("txt_robhome_lockpic_noitem");
                 return;
             }
 
-            var succeeds = Server.Dice.Next(Math.Max(1, model.iUnlockDifficulty)) < state.LockSkill + BeginnersLuck;
-            if (succeeds)
+            if (TryLock(player, model.iUnlockDifficulty))
                 raid.Opened.Add(serial);
-            state.LockSkill = Math.Min(MostSkill, state.LockSkill + (succeeds ? SkillOfASuccess : SkillOfAFailure));
             bags.Tell();
         }
 
-        var isOpen = !Server.Feature<Raids>().IsLocked(raid, box);
-        player.Send(new OpenNpcPlayerHomeBoxResponse { buildSrl = serial, isOpen = isOpen, openBoxSkilledNumber = state.LockSkill });
+        player.Send(new OpenNpcPlayerHomeBoxResponse
+        {
+            buildSrl = serial,
+            isOpen = !raids.IsLocked(raid, box),
+            openBoxSkilledNumber = player.Get<RaidState>().LockSkill,
+        });
+    }
+
+    /// <summary>Each try teaches a little, a failure more, so that no lock holds out for long. Answers whether it has opened.</summary>
+    bool TryLock(Player player, int difficulty)
+    {
+        var state = player.Get<RaidState>();
+        var succeeds = Server.Dice.Next(Math.Max(1, difficulty)) < state.LockSkill + BeginnersLuck;
+        state.LockSkill = Math.Min(MostSkill, state.LockSkill + (succeeds ? SkillOfASuccess : SkillOfAFailure));
+        return succeeds;
     }
 }

@@ -153,8 +153,8 @@ sealed class Waves : Feature
 
         var blow = Server.Feature<Blows>().Of(player, FighterKind.Unit, walker.resId, skill);
         blow.Report(Server, skill, pause);
-        var lost = state.Damage[building.buildSrl] =
-            state.Damage.GetValueOrDefault(building.buildSrl) + (blow.Lands(building.buildSrl) ? model.iDamgePerAttack : 0);
+        var lost = state.Damage.GetValueOrDefault(building.buildSrl) + (blow.Lands(building.buildSrl) ? model.iDamgePerAttack : 0);
+        state.Damage[building.buildSrl] = lost;
         if (lost >= model.iMaxHP)
             Destroy(player, building, model);
         var info = new ProtoZombieWaveBuildInfo { buildSrl = building.buildSrl, curHp = Math.Max(0, model.iMaxHP - lost) };

@@ -76,7 +76,8 @@ partial class SmallMiniMap
 
         var window = _MiniMapPanel.Transform;
         var before = window.LocalPosition;
-        var after = window.LocalPosition = new(before.X + delta.X, before.Y + delta.Y, 0);
+        var after = new Vector3(before.X + delta.X, before.Y + delta.Y, 0);
+        window.LocalPosition = after;
         if (posAttr.Length > 0 ? IsWithinMarks() : IsOverGround())
             ShowMapAt(after);
         else
