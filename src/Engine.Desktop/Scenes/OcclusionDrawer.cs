@@ -16,10 +16,8 @@ sealed class OcclusionDrawer : IDisposable
     Vector2 size;
     uint depth;
     uint depthFrame;
-    uint shade;
-    uint openness;
-    TextureFrame? shadeFrame;
-    TextureFrame? opennessFrame;
+    ShaderPicture? shade;
+    ShaderPicture? openness;
 
     /// <summary>Leaves a framebuffer of its own bound. The fog is where the haze begins and one through its length.</summary>
     public void Find(AmbientOcclusion effect, Camera camera, DrawTarget target, Vector2 fog)
@@ -33,14 +31,13 @@ sealed class OcclusionDrawer : IDisposable
         Rlgl.ActiveTextureSlot(DepthSlot);
         Rlgl.EnableTexture(depth);
 
-        Rlgl.EnableFramebuffer(shadeFrame!.Id);
+        shade!.Begin();
         Use(find, camera);
         find.Set("uRadius", effect.Radius);
         triangle.Draw();
 
-        Rlgl.EnableFramebuffer(opennessFrame!.Id);
-        Rlgl.ActiveTextureSlot(TextureSlots.Surface);
-        Rlgl.EnableTexture(shade);
+        openness!.Begin();
+        shade.Use(TextureSlots.Surface);
         Use(smooth, camera);
         smooth.Set("uShade", TextureSlots.Surface);
         smooth.Set("uStrength", effect.Strength);
@@ -50,11 +47,7 @@ sealed class OcclusionDrawer : IDisposable
     }
 
     /// <summary>Puts what is left of the light into a texture slot.</summary>
-    public void Use(int slot)
-    {
-        Rlgl.ActiveTextureSlot(slot);
-        Rlgl.EnableTexture(openness);
-    }
+    public void Use(int slot) => openness!.Use(slot);
 
     public void Dispose()
     {
@@ -72,16 +65,6 @@ sealed class OcclusionDrawer : IDisposable
         shader.Set("uLens", new Vector4(1 / lens.M11, 1 / lens.M22, lens.M33, lens.M43));
     }
 
-    static unsafe uint Load(int width, int height, PixelFormat format)
-    {
-        var id = Rlgl.LoadTexture(null, width, height, format, 1);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        return id;
-    }
-
     void Prepare(int width, int height)
     {
         if (size == new Vector2(width, height))
@@ -91,23 +74,19 @@ sealed class OcclusionDrawer : IDisposable
         size = new Vector2(width, height);
         depth = OpenGl.LoadDepthTexture(width, height);
         depthFrame = OpenGl.LoadDepthFrame(depth);
-        shade = Load(width / 2, height / 2, PixelFormat.UncompressedR16G16B16A16);
-        shadeFrame = new TextureFrame(shade);
-        openness = Load(width / 2, height / 2, PixelFormat.UncompressedR8G8B8A8);
-        opennessFrame = new TextureFrame(openness);
+        shade = new ShaderPicture(width / 2, height / 2, PixelFormat.UncompressedR16G16B16A16);
+        openness = new ShaderPicture(width / 2, height / 2);
     }
 
     void Free()
     {
-        if (shadeFrame is null)
+        if (shade is null)
             return;
 
         // Takes the depth texture with it.
         Rlgl.UnloadFramebuffer(depthFrame);
-        shadeFrame.Dispose();
-        opennessFrame?.Dispose();
-        Rlgl.UnloadTexture(shade);
-        Rlgl.UnloadTexture(openness);
-        shadeFrame = null;
+        shade.Dispose();
+        openness?.Dispose();
+        shade = null;
     }
 }
