@@ -88,12 +88,19 @@ partial class ItemController
         Post(UIMsg.MsgCode.OnInventoryBtnReset);
     }
 
-    /// <summary>What the player carries he uses, as with the panel's button; anything else goes where a double click sends it.</summary>
+    /// <summary>
+    /// What the player carries he uses, as with the panel's button, and a bag changes places with an empty one. Anything else goes where a
+    /// double click sends it.
+    /// </summary>
     void OnBtnRightClick()
     {
         if (this is not CarriedItemController)
         {
             OnBtnDoubleClick();
+        }
+        else if (ItemData is NetBagpackItem && this is BagItemController slot)
+        {
+            slot.PutOn();
         }
         else if (!IsEmpty)
         {

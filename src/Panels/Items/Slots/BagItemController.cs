@@ -68,7 +68,7 @@ public abstract class BagItemController : ItemController
         AskToWear<ProtoWearEquipResponse>(server => server.ProtoWearEquipRequest(WearRequest(equipPos)));
     }
 
-    void PutOn()
+    internal void PutOn()
     {
         switch (ItemData)
         {
