@@ -60,6 +60,9 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
             place.Tell(ViewOf(fallen));
     }
 
+    /// <summary>Whether something lies there that a player has lost by his death.</summary>
+    public bool HasLossesOf(Player player) => drops.Exists(drop => drop.Loser == player);
+
     public bool Holds(ProtoInventoryItem stack) => drops.Exists(drop => drop.Stack == stack);
 
     public S2CUdpAddPickupScreen View() => ViewOf(drops);
@@ -122,6 +125,8 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
         var answer = new S2CUdpRemovePickupScreen();
         answer.pickupids.Add(drop.Sight.pickUpSrl);
         place.Tell(answer);
+        if (drop.Loser is { } loser && !HasLossesOf(loser))
+            PlayerZombies.Tell(server, loser);
     }
 
     sealed record Drop(ProtoPickUpItem Sight, ProtoInventoryItem Stack, long Until, bool IsFind, Player? Loser, List<ProtoInventoryItem>? Store);

@@ -24,6 +24,9 @@ public sealed class SharedLoot(SharedMap map)
     public void Scatter(IEnumerable<ProtoInventoryItem> belongings, Vector3 centre, Player? loser = null) =>
         drops.Scatter(belongings, centre, false, loser);
 
+    /// <inheritdoc cref="SharedDrops.HasLossesOf"/>
+    internal bool HasLossesOf(Player player) => drops.HasLossesOf(player);
+
     /// <summary>Lays down what the map has to give.</summary>
     public void Scatter(List<ProtoBaseItem> items, Vector3 centre)
     {

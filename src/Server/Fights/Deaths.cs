@@ -49,6 +49,7 @@ sealed class Deaths : Feature
         {
             map.Loot.Scatter(state.Lost, fallen.Place, player);
             state.Lost = [];
+            PlayerZombies.Tell(server, player);
         }
 
         PlayerAttributes.Tell(server, player);

@@ -61,7 +61,7 @@ sealed class PlayerZombies : Feature
         death.Clothes = [];
     }
 
-    /// <summary>Tells on which maps they walk.</summary>
+    /// <summary>Tells on which maps they walk. On shared maps nobody rises, but what the player had lies there.</summary>
     public static void Tell(LocalServer server, Player player)
     {
         var answer = new S2CUpdateRoleZombieMonsterMapId();
@@ -69,8 +69,12 @@ sealed class PlayerZombies : Feature
         player.Send(answer);
     }
 
-    static IEnumerable<int> MapsOf(LocalServer server, Player player) =>
-        from map in player.Get<FieldState>().Maps
-        where map.Value.Units.Exists(unit => unit.Resource is { resType: UnitKind.PlayerZombie, isDone: false })
-        select server.Tables.CSVMapCopy.Find(copy => copy.iMapCopyID == map.Key)?.iMapID ?? 0;
+    static IEnumerable<int> MapsOf(LocalServer server, Player player)
+    {
+        var walking = from map in player.Get<FieldState>().Maps
+            where map.Value.Units.Exists(unit => unit.Resource is { resType: UnitKind.PlayerZombie, isDone: false })
+            select server.Tables.CSVMapCopy.Find(copy => copy.iMapCopyID == map.Key)?.iMapID ?? 0;
+        var shared = server.Feature<SharedMaps>().All.Where(map => map.Loot.HasLossesOf(player)).Select(map => map.Config.iMapID);
+        return walking.Concat(shared);
+    }
 }

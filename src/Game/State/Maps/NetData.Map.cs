@@ -6,6 +6,10 @@ partial class NetData
     [PlayersOwn]
     public MapResRequstData? MapResReqData { get; set; }
 
+    /// <summary>Where the player has last died on a shared map. What he had lies there.</summary>
+    [PlayersOwn]
+    public FallenPlace? FallenAt { get; set; }
+
     /// <summary>Null while nothing marches on the player's home.</summary>
     [PlayersOwn]
     public NetZWaveState? ZWaveState { get; set; }

@@ -21,4 +21,5 @@ public enum FieldPlace
     Guide,
     HeroHealth,
     LevelUp,
+    FallenPlace,
 }
