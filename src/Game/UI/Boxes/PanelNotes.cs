@@ -9,6 +9,9 @@ public sealed class PanelNotes
     /// <summary>Seconds in which a note is read.</summary>
     const float Turn = 1.1f;
 
+    /// <summary>Seconds after which a note that still waits is no news any more, as when a hundred letters come at once.</summary>
+    const float MostWait = 5;
+
     /// <summary>How high over the middle of the screen the headlines of panels stand.</summary>
     const float OverMiddle = 321;
 
@@ -45,6 +48,9 @@ public sealed class PanelNotes
 
         var isRepeated = text == lastText && Time.Real < nextTurn;
         var wait = isRepeated ? 0 : Math.Max(0, nextTurn - Time.Real);
+        if (wait > MostWait)
+            return;
+
         lastText = text;
         if (!isRepeated)
             nextTurn = Time.Real + wait + Turn;
