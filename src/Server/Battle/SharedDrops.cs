@@ -60,9 +60,6 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
             place.Tell(ViewOf(fallen));
     }
 
-    /// <summary>Whether something lies there that a player has lost by his death.</summary>
-    public bool HasLossesOf(Player player) => drops.Exists(drop => drop.Loser == player);
-
     public bool Holds(ProtoInventoryItem stack) => drops.Exists(drop => drop.Stack == stack);
 
     public S2CUdpAddPickupScreen View() => ViewOf(drops);
@@ -125,7 +122,11 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
         var answer = new S2CUdpRemovePickupScreen();
         answer.pickupids.Add(drop.Sight.pickUpSrl);
         place.Tell(answer);
-        if (drop.Loser is { } loser && !HasLossesOf(loser))
+        if (drop.Loser is not { } loser)
+            return;
+
+        Loss.Forget(loser, drop.Stack);
+        if (!drops.Exists(other => other.Loser == loser))
             PlayerZombies.Tell(server, loser);
     }
 

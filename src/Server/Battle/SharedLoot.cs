@@ -24,8 +24,7 @@ public sealed class SharedLoot(SharedMap map)
     public void Scatter(IEnumerable<ProtoInventoryItem> belongings, Vector3 centre, Player? loser = null) =>
         drops.Scatter(belongings, centre, false, loser);
 
-    /// <inheritdoc cref="SharedDrops.HasLossesOf"/>
-    internal bool HasLossesOf(Player player) => drops.HasLossesOf(player);
+    internal bool Holds(ProtoInventoryItem thing) => drops.Holds(thing);
 
     /// <summary>Lays down what the map has to give.</summary>
     public void Scatter(List<ProtoBaseItem> items, Vector3 centre)

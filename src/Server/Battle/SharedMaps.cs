@@ -138,7 +138,11 @@ public sealed class SharedMaps : Feature
     protected override void Listen()
     {
         On<Died>(deed => Of(deed.Player)?.Leave(deed.Player));
-        On<SharedMapEntered>(entry => WarnIfWeak(entry.Player));
+        On<SharedMapEntered>(entry =>
+        {
+            WarnIfWeak(entry.Player);
+            Loss.LayOut(entry.Map, entry.Player);
+        });
         On<LeftMap>(left =>
         {
             if (left.MapType is SharedMap.OfAll or SharedMap.OfTeam or SharedMap.OfClan)
@@ -170,4 +174,7 @@ public sealed class SharedMapState
 {
     /// <summary>The map on which the player was when his link was lost. He has paid for it already, until he goes elsewhere.</summary>
     public int LostMap { get; set; }
+
+    /// <summary>What the player has lost by his deaths on shared maps, and nobody has taken.</summary>
+    public List<Loss> Losses { get; set; } = [];
 }

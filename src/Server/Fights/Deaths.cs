@@ -47,7 +47,7 @@ sealed class Deaths : Feature
             player.Send(new ProtoPlayerDeathClearResponse());
         if (server.Feature<SharedMaps>().Of(player) is { } map && map.Find(player) is { } fallen)
         {
-            map.Loot.Scatter(state.Lost, fallen.Place, player);
+            Loss.Leave(map, player, fallen.Place, state.Lost);
             state.Lost = [];
             PlayerZombies.Tell(server, player);
         }

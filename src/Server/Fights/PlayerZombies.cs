@@ -74,7 +74,6 @@ sealed class PlayerZombies : Feature
         var walking = from map in player.Get<FieldState>().Maps
             where map.Value.Units.Exists(unit => unit.Resource is { resType: UnitKind.PlayerZombie, isDone: false })
             select server.Tables.CSVMapCopy.Find(copy => copy.iMapCopyID == map.Key)?.iMapID ?? 0;
-        var shared = server.Feature<SharedMaps>().All.Where(map => map.Loot.HasLossesOf(player)).Select(map => map.Config.iMapID);
-        return walking.Concat(shared);
+        return walking.Concat(player.Get<SharedMapState>().Losses.Select(loss => loss.MapId)).Distinct();
     }
 }
