@@ -99,7 +99,7 @@ static class BoutSteps
             new Walker(game).Walk(() => (IsSought || Time.Now > end ? null : Nearest()) ?? Player.Position, near);
     }
 
-    static Vector3? Nearest() => Standing.MinBy(monster => Vector3.Distance(monster.Position, Player.Position))?.Position;
+    static Vector3? Nearest() => Standing.MinBy(DistanceTo)?.Position;
 
     /// <summary>Holds the right keys for the next moment of a fight.</summary>
     /// <param name="foes">Whom he has before him.</param>
@@ -107,23 +107,38 @@ static class BoutSteps
     /// <param name="place">Where he doesn't stray far from.</param>
     internal static void Act(List<MonsterComponent> foes, bool isWary, Vector3 place)
     {
-        var here = Player.Position;
-        var nearest = foes.MinBy(monster => Vector3.Distance(monster.Position, here))!;
-        var blow = isWary ? foes.Find(monster => Danger(monster, here) > 0) : null;
-        var distance = Vector3.Distance(nearest.Position, here);
-        var (least, most) = Player.CurMinAtkRange > AtArmsLength.Most ? FromAfar : AtArmsLength;
-        var way = (here - (blow ?? nearest).Position).Normalized();
-        if (blow is not null && Danger(blow, here) > Margin)
-            way = Vector3.Distance(here, place) > Ring ? Aside(way, place - here) : way;
-        else if (blow is null && distance > most)
-            way = -way;
-        else if (blow is not null || distance > least)
-            way = Vector3.Zero;
-        Walker.Steer(isWary ? way : Vector3.Zero);
-        if (blow is null && (distance <= most || !isWary))
+        var blow = isWary ? foes.Find(monster => Danger(monster) > 0) : null;
+        var nearest = foes.MinBy(DistanceTo)!;
+        var range = Player.CurMinAtkRange > AtArmsLength.Most ? FromAfar : AtArmsLength;
+        if (!isWary)
+            Walker.Steer(Vector3.Zero);
+        else if (blow is not null)
+            Walker.Steer(Danger(blow) > Margin ? WayOutOf(blow, place) : Vector3.Zero);
+        else
+            Walker.Steer(WayInto(range, nearest));
+
+        if (blow is null && (!isWary || DistanceTo(nearest) <= range.Most))
             Input.Current.KeyDown(Key.Space);
         else
             Input.Current.KeyUp(Key.Space);
+    }
+
+    static float DistanceTo(MonsterComponent monster) => Vector3.Distance(monster.Position, Player.Position);
+
+    static Vector3 WayOutOf(MonsterComponent blow, Vector3 place)
+    {
+        var away = (Player.Position - blow.Position).Normalized();
+        return Vector3.Distance(Player.Position, place) > Ring ? Aside(away, place - Player.Position) : away;
+    }
+
+    /// <summary>Towards a foe who is too far off, away from one who is too near, or nowhere.</summary>
+    static Vector3 WayInto((float Least, float Most) range, MonsterComponent foe)
+    {
+        var towards = (foe.Position - Player.Position).Normalized();
+        if (DistanceTo(foe) > range.Most)
+            return towards;
+
+        return DistanceTo(foe) > range.Least ? Vector3.Zero : -towards;
     }
 
     /// <summary>Half away and half to that side on which the way back is.</summary>
@@ -140,7 +155,7 @@ static class BoutSteps
     }
 
     /// <summary>How deep the player stands in the reach of a blow that he has seen coming, with a margin; 0 when none is.</summary>
-    static float Danger(MonsterComponent monster, Vector3 here)
+    static float Danger(MonsterComponent monster)
     {
         if (monster.SkillMgr?.RunningSkill is not { Data.iListBullets: [var first, ..] } skill
             || !LocalData.Instance.EvtBullets.TryGetValue(first, out var bullet) || skill.TimePast > bullet.fStartTime + bullet.fLifeTime
@@ -148,6 +163,6 @@ static class BoutSteps
             return 0;
 
         var reach = bullet.fListShapeParam[0] + bullet.fMoveSpeed * bullet.fLifeTime + 2 * Margin;
-        return MathF.Max(0, reach - Vector3.Distance(monster.Position, here));
+        return MathF.Max(0, reach - DistanceTo(monster));
     }
 }
