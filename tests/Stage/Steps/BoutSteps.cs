@@ -7,6 +7,7 @@ using Stage.Scripts;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Scene;
+using static Stage.Driving.Surroundings;
 
 namespace Stage.Steps;
 
@@ -38,6 +39,7 @@ static class BoutSteps
     /// <summary>Somebody is after the player.</summary>
     static bool IsSought => Standing.Exists(monster => monster.mnLockedTargetSrl == Player.Srl);
 
+    /// <summary>In the order in which they came, lest he always minds the nearest.</summary>
     static List<MonsterComponent> Standing => [.. SceneUnitContainer.Mobs.OfType<MonsterComponent>()
         .Where(monster => monster is { IsAlive: true, CProperty.Faction: EFaction.Monster })];
 
@@ -122,8 +124,6 @@ static class BoutSteps
         else
             Input.Current.KeyUp(Key.Space);
     }
-
-    static float DistanceTo(MonsterComponent monster) => Vector3.Distance(monster.Position, Player.Position);
 
     static Vector3 WayOutOf(MonsterComponent blow, Vector3 place)
     {

@@ -5,6 +5,7 @@ using Stage.Driving;
 using Stage.Scripts;
 using Zell.Character;
 using Zell.Scene;
+using static Stage.Driving.Surroundings;
 
 namespace Stage.Steps;
 
@@ -22,15 +23,12 @@ static class DuelSteps
 
     static CharacterCombat Player => (CharacterCombat)SceneUnitContainer.MainPlayer!;
 
-    static IEnumerable<MonsterComponent> Standing =>
-        SceneUnitContainer.Mobs.OfType<MonsterComponent>().Where(monster => monster.IsAlive).OrderBy(DistanceOf);
-
     [Step("duel")]
     static void Duel(Play play, Line line)
     {
         var game = play.Game;
         var end = Time.Now + LongestFight;
-        var foe = Standing.FirstOrDefault(monster => monster.myProperty?.CsvGenerator?.iID == (int)line.Number(0))
+        var foe = Monsters.FirstOrDefault(monster => monster.myProperty?.CsvGenerator?.iID == (int)line.Number(0))
             ?? throw new StageException($"There is no monster {line[0]}");
         for (var values = foe.CProperty!; values.CurHP > 0; game.Run(0.1))
         {
@@ -52,9 +50,9 @@ static class DuelSteps
         {
             game.Press(Key.Q);
         }
-        else if (!Standing.Any(other => IsSmashing(other) && DistanceOf(other) < 2 * Safe))
+        else if (!Monsters.Any(other => IsSmashing(other) && DistanceTo(other) < 2 * Safe))
         {
-            Go(game, () => Threat() is null && Standing.FirstOrDefault() is { } nearest ? nearest.Position : Player.Position, Reach);
+            Go(game, () => Threat() is null && Monsters.FirstOrDefault() is { } nearest ? nearest.Position : Player.Position, Reach);
             if (Threat() is null)
                 game.Press(Key.Space);
         }
@@ -71,11 +69,9 @@ static class DuelSteps
     static void Go(GameDriver game, Func<Vector3> goal, float near) =>
         new Walker(game).Walk(() => Player.IsAlive ? goal() : Player.Position, near);
 
-    static MonsterComponent? Threat() => Standing.FirstOrDefault(monster => IsSmashing(monster) && DistanceOf(monster) < Safe);
+    static MonsterComponent? Threat() => Monsters.FirstOrDefault(monster => IsSmashing(monster) && DistanceTo(monster) < Safe);
 
     static bool IsSmashing(MonsterComponent monster) =>
         monster.SkillMgr?.RunningSkill is { Data.iSkillID: Smash, TimePast: < SmashTime }
             or { Data.iSkillID: GreatBlow, TimePast: < GreatBlowTime };
-
-    static float DistanceOf(MonsterComponent monster) => (monster.Position - Player.Position).Length();
 }

@@ -4,7 +4,7 @@ using Server;
 using Stage.Driving;
 using Stage.Scripts;
 using Zell.Character;
-using Zell.Scene;
+using static Stage.Driving.Surroundings;
 
 namespace Stage.Steps;
 
@@ -14,7 +14,6 @@ static class GuideSteps
     const int MostPresses = 400;
     const int Hurt = 60;
     const float Reach = 2.1f;
-    const float Threatening = 6;
     const int Timid = 2;
     const int MostDeaths = 5;
 
@@ -38,10 +37,6 @@ static class GuideSteps
         }
     }
 
-    internal static bool IsUp => SceneUnitContainer.MainPlayer is { IsAlive: true };
-
-    internal static Vector3 Here => SceneUnitContainer.MainPlayer?.Position ?? default;
-
     /// <summary>Fights whoever is after the player, until nobody is, and dresses bad wounds.</summary>
     [Step("defend")]
     static void Defend(Play play, Line line) => Defend(play.Game);
@@ -50,7 +45,7 @@ static class GuideSteps
     [Step("hunt")]
     static void Hunt(Play play, Line line)
     {
-        var prey = Nearest(monster => monster.myProperty?.CsvGenerator?.iID == (int)line.Number(0))
+        var prey = Monsters.FirstOrDefault(monster => monster.myProperty?.CsvGenerator?.iID == (int)line.Number(0))
             ?? throw new StageException($"There is no monster {line[0]}");
         WalkWarily(play.Game, prey.Position, Reach);
         play.Game.Press(Key.Space);
@@ -62,7 +57,8 @@ static class GuideSteps
     [Step("meddle")]
     static void Meddle(Play play, Line line)
     {
-        var foe = Nearest(monster => monster.aiProperty?.aiData?.iAIType != Timid) ?? throw new StageException("There is nobody to strike");
+        var foe = Monsters.FirstOrDefault(monster => monster.aiProperty?.aiData?.iAIType != Timid)
+            ?? throw new StageException("There is nobody to strike");
         while (foe is { IsAlive: true } && IsUp)
         {
             new Walker(play.Game).Walk(() => foe.Exists() && foe.IsAlive && IsUp ? foe.Position : Here, Reach);
@@ -114,7 +110,7 @@ static class GuideSteps
         do
         {
             Defend(game);
-            new Walker(game).Walk(() => Attacker() is null ? goal : SceneUnitContainer.MainPlayer!.Position, near);
+            new Walker(game).Walk(() => Attacker() is null ? goal : Here, near);
         }
         while (Attacker() is not null);
     }
@@ -143,13 +139,4 @@ static class GuideSteps
             game.Run(1);
         }
     }
-
-    /// <summary>One of the late, a dog or a stranger.</summary>
-    internal static ICharacterUnit? Attacker() => SceneUnitContainer.MainPlayer is not { } player ? null : SceneUnitContainer.Mobs
-        .Where(mob => mob.IsAlive && DistanceOf(mob) < Threatening && Danger.IsAfter(mob, player.Srl)).MinBy(DistanceOf);
-
-    static MonsterComponent? Nearest(Func<MonsterComponent, bool> fits) =>
-        SceneUnitContainer.Mobs.OfType<MonsterComponent>().Where(monster => monster.IsAlive && fits(monster)).MinBy(DistanceOf);
-
-    static float DistanceOf(ICharacterUnit mob) => Vector3.Distance(mob.Position, Here);
 }

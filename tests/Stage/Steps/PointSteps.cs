@@ -5,6 +5,7 @@ using Stage.Scripts;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Scene;
+using static Stage.Driving.Surroundings;
 
 namespace Stage.Steps;
 
@@ -32,14 +33,14 @@ static class PointSteps
     /// <summary>Does the same without minding whoever bites him meanwhile.</summary>
     [Step("snatch")]
     static void Snatch(Play play, Line line) =>
-        Gather(play, line, static (game, place, near) => new Walker(game).Walk(() => GuideSteps.IsUp ? place : GuideSteps.Here, near));
+        Gather(play, line, static (game, place, near) => new Walker(game).Walk(() => IsUp ? place : Here, near));
 
     /// <summary>Goes up to what the nearest of the fallen has left, and takes it all.</summary>
     [Step("loot")]
     static void Loot(Play play, Line line)
     {
         var bag = NetData.Instance.FarmMapResource?.mCollectableRes.Values.Where(box => box is ResBag && !box.Empty)
-            .MinBy(box => Vector3.Distance(box.Center, GuideSteps.Here)) ?? throw new StageException("Nobody has left anything");
+            .MinBy(box => Vector3.Distance(box.Center, Here)) ?? throw new StageException("Nobody has left anything");
         for (var tries = 0; play.Game.Seen("MapBoxWidget") is null; tries++)
         {
             if (tries > MostTries)
@@ -70,13 +71,13 @@ static class PointSteps
     /// <summary>The nearest that can be reached, and for somebody on foot rather a quiet one; null when there is none.</summary>
     internal static T? Choose<T>(IEnumerable<T> things, Func<T, Vector3> placeOf, float near = Reach, bool leaps = false) where T : class =>
         things.Where(thing => StartFor(placeOf(thing), near) is not null)
-            .MinBy(thing => Vector3.Distance(placeOf(thing), GuideSteps.Here) + (leaps ? 0 : Detour * Watchers(placeOf(thing))));
+            .MinBy(thing => Vector3.Distance(placeOf(thing), Here) + (leaps ? 0 : Detour * Watchers(placeOf(thing))));
 
     /// <summary>Walks up to a thing from the side on which one faces nothing else.</summary>
     internal static void GoTo(GameDriver game, Vector3 place, float near, Action<GameDriver, Vector3, float> walk)
     {
         walk(game, StartFor(place, near)!.Value, 0.5f);
-        new Walker(game).Walk(() => GuideSteps.IsUp ? place : GuideSteps.Here, near);
+        new Walker(game).Walk(() => IsUp ? place : Here, near);
         game.Run(0.2);
     }
 
@@ -88,7 +89,7 @@ static class PointSteps
 
     static void Work(GameDriver game, Vector3 place, float near, Func<bool> isDone, Action<GameDriver, Vector3, float> walk)
     {
-        for (var tries = 0; !isDone() && GuideSteps.IsUp; tries++)
+        for (var tries = 0; !isDone() && IsUp; tries++)
         {
             if (tries > MostTries)
                 throw new StageException($"What lies at {place} can't be taken");
@@ -139,8 +140,7 @@ static class PointSteps
         return null;
     }
 
-    static int Watchers(Vector3 place) => SceneUnitContainer.Mobs.OfType<MonsterComponent>()
-        .Count(monster => monster.IsAlive && Vector3.Distance(monster.Position, place) < Watched);
+    static int Watchers(Vector3 place) => Monsters.Count(monster => Vector3.Distance(monster.Position, place) < Watched);
 
     static bool IsNearest(Vector3 place, Vector3 stand) => !NetData.Instance.FarmMapResource!.FarmAllUnits.OfType<NetFarmResProperty>()
         .Any(other => !other.IsDone && other.SpawnPos != place && (other.SpawnPos - stand).Length() < (place - stand).Length() + 0.5f);

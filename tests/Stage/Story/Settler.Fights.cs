@@ -49,7 +49,7 @@ partial class Settler
     bool IsKept => Voices.Current.IsHeard(Voice.Guide) || Map == 0;
 
     /// <summary>A stranger wants his things.</summary>
-    static bool IsWaylaid => GuideSteps.Attacker() is AIDrivePlayer;
+    static bool IsWaylaid => Surroundings.Attacker() is AIDrivePlayer;
 
     /// <summary>There is nothing to fight for any more: the wave is over, for one.</summary>
     bool IsInterrupted => IsKept || (Map == Home && Saved<WaveState>().Wave is null);
@@ -67,9 +67,8 @@ partial class Settler
 
     static bool IsUponHim(MonsterComponent monster) => IsAfterHim(monster) || Vector3.Distance(monster.Position, Here) < Upon;
 
-    IEnumerable<MonsterComponent> Living() => SceneUnitContainer.Mobs.OfType<MonsterComponent>()
-        .Where(monster => monster is { IsAlive: true, CProperty.Faction: EFaction.Monster } && !spared.Contains(monster))
-        .OrderBy(monster => Vector3.Distance(monster.Position, Here));
+    IEnumerable<MonsterComponent> Living() => Surroundings.Monsters
+        .Where(monster => monster is { CProperty.Faction: EFaction.Monster } && !spared.Contains(monster));
 
     /// <summary>Hares and geese are left in peace.</summary>
     MonsterComponent? Prey(Func<MonsterComponent, bool> fits) =>
@@ -136,7 +135,7 @@ partial class Settler
     void Strike(MonsterComponent foe)
     {
         var place = GroundAttrs.IsGroundBorder(Here, OuterCells) ? Here - Here.Normalized() * Inland : Here;
-        for (var end = Time.Now + Clash; Time.Now < end && foe.Exists() && foe.IsAlive && !IsInterrupted && GuideSteps.IsUp;)
+        for (var end = Time.Now + Clash; Time.Now < end && foe.Exists() && foe.IsAlive && !IsInterrupted && Surroundings.IsUp;)
         {
             BoutSteps.Act([foe, .. Living().Where(other => other != foe && IsUponHim(other))], isWary: true, place);
             Game.Frame();
