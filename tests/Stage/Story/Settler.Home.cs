@@ -67,6 +67,7 @@ partial class Settler
         Repeat($"{id} doesn't come into reach", () =>
         {
             WalkAlert(Game, front, 0.7f);
+            Walker.Face(Game, middle);
             new Walker(Game).Walk(() => IsAtHand() || IsStopped ? Here : middle, 0);
             return IsAtHand();
         });
