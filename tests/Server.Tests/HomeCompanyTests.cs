@@ -42,6 +42,19 @@ public sealed class HomeCompanyTests : IDisposable
     }
 
     [Fact]
+    public void AGuestIsShownOnceWhatHisHostHasBuilt()
+    {
+        GoHome(edda);
+        Visit();
+        pike.Map.Forget();
+        edda.Player.Get<HomeState>().Buildings.Add(new() { buildSrl = 9 });
+        world.Step(1);
+        Assert.Equal(9, pike.Map.Take<ProtoPlayerHomeLandResponse>().homeBuildings[^1].buildSrl);
+        world.Step(1);
+        Assert.Null(pike.Map.Find<ProtoPlayerHomeLandResponse>());
+    }
+
+    [Fact]
     public void APresentLeftAtAnEmptyHomeIsKeptUntilItsHostTakesIt()
     {
         Leave(edda);

@@ -16,7 +16,7 @@ sealed class HomeCompany : Feature
     /// <summary>So long a player looks round a home before he reads what there is to know.</summary>
     internal const int LookAround = Second;
 
-    readonly Dictionary<Player, Guest> guests = [];
+    readonly Dictionary<Player, HomeGuest> guests = [];
 
     /// <summary>By whose they are.</summary>
     readonly Dictionary<Player, Home> homes = [];
@@ -25,7 +25,7 @@ sealed class HomeCompany : Feature
     public void Expect(Player player, Player host)
     {
         Go(player);
-        guests[player] = new Guest(player, host) { Look = LookOf(host) };
+        guests[player] = new HomeGuest(player, host);
     }
 
     public bool IsAtHome(Player player) => InHome(player)?.Host == player;
@@ -69,7 +69,7 @@ sealed class HomeCompany : Feature
             if (!guest.Unit.IsUp)
                 HomeOf(guest).Rescues.BreakOff(guest.Unit);
             if (guest.Player != guest.Host)
-                ShowChanges(guest);
+                guest.ShowChanges(Server.Feature<NoticeBoards>());
         }
 
         foreach (var (host, home) in homes)
@@ -124,41 +124,16 @@ sealed class HomeCompany : Feature
         });
     }
 
-    static bool IsUnderAttack(Player host) => host.Get<WaveState>().Wave is { monsterAppearTime: > 0 };
-
-    /// <summary>Changes with every building that goes up, moves or goes.</summary>
-    static int LookOf(Player host)
-    {
-        var look = new HashCode();
-        foreach (var building in host.Get<HomeState>().Buildings)
-            look.Add((building.buildSrl, building.buildId, building.buildPos, building.buildDir));
-        return look.ToHashCode();
-    }
-
-    Home HomeOf(Guest guest) => homes.TryGetValue(guest.Host, out var home) ? home : homes[guest.Host] = new Home(this, guest.Host);
+    Home HomeOf(HomeGuest guest) => homes.TryGetValue(guest.Host, out var home) ? home : homes[guest.Host] = new Home(this, guest.Host);
 
     /// <summary>Null for a player who is in no home, or still on his way there.</summary>
-    Guest? InHome(Player player) => guests.GetValueOrDefault(player) is { IsHere: true } guest ? guest : null;
+    HomeGuest? InHome(Player player) => guests.GetValueOrDefault(player) is { IsHere: true } guest ? guest : null;
 
-    IEnumerable<Guest> PeopleAt(Player host) => guests.Values.Where(guest => guest.Host == host && guest.IsHere);
+    IEnumerable<HomeGuest> PeopleAt(Player host) => guests.Values.Where(guest => guest.Host == host && guest.IsHere);
 
-    IEnumerable<Guest> CompanyOf(Guest guest) => PeopleAt(guest.Host).Where(other => other != guest);
+    IEnumerable<HomeGuest> CompanyOf(HomeGuest guest) => PeopleAt(guest.Host).Where(other => other != guest);
 
-    void ShowChanges(Guest visitor)
-    {
-        var isUnderAttack = IsUnderAttack(visitor.Host);
-        if (isUnderAttack && !visitor.KnowsOfAttack)
-            visitor.Player.Remark("txt_server_host_attacked", visitor.Host.Name);
-        visitor.KnowsOfAttack = isUnderAttack;
-        var look = LookOf(visitor.Host);
-        if (look == visitor.Look)
-            return;
-
-        visitor.Look = look;
-        Server.Feature<NoticeBoards>().ShowHome(visitor.Player, visitor.Host);
-    }
-
-    void Tell<T>(Guest guest, T message) where T : ProtoMessage, IFromNode
+    void Tell<T>(HomeGuest guest, T message) where T : ProtoMessage, IFromNode
     {
         foreach (var other in CompanyOf(guest))
             other.Player.Send(message);
@@ -171,7 +146,7 @@ sealed class HomeCompany : Feature
     }
 
     /// <summary>Takes a player's word for where he is, and shows him to whom he is new. Null for a player who isn't in a home.</summary>
-    Guest? Place(Player player, Vector3 place, Dir? direction)
+    HomeGuest? Place(Player player, Vector3 place, Dir? direction)
     {
         if (!guests.TryGetValue(player, out var guest) || !float.IsFinite(place.LengthSquared()))
             return null;
@@ -190,7 +165,7 @@ sealed class HomeCompany : Feature
         return guest;
     }
 
-    void Welcome(Guest guest)
+    void Welcome(HomeGuest guest)
     {
         guest.Unit.Settle(Server, guest.Unit.Health);
         if (homes.TryGetValue(guest.Host, out var home))
@@ -204,7 +179,7 @@ sealed class HomeCompany : Feature
     }
 
     /// <summary>A friend who is out can be followed, so the guest hears where he is.</summary>
-    void TellWhoIsIn(Guest guest)
+    void TellWhoIsIn(HomeGuest guest)
     {
         var host = guest.Host;
         var place = host.Get<LocationState>();
@@ -212,7 +187,7 @@ sealed class HomeCompany : Feature
         var remarks = Server.Feature<Remarks>();
         if (IsAtHome(host))
             remarks.Say(guest.Player, "txt_server_visit_begins", [host.Name], LookAround);
-        else if (guests.GetValueOrDefault(host) is { IsHere: true } elsewhere)
+        else if (InHome(host) is { } elsewhere)
             remarks.Say(guest.Player, "txt_server_visit_elsewhere", [host.Name, elsewhere.Host.Name], LookAround);
         else if (host.IsPlaying && map is not null && map.iMapID != WorldEntry.HomeMap)
             remarks.Say(guest.Player, "txt_server_visit_out", [host.Name, map.sMapName], LookAround);
@@ -229,7 +204,7 @@ sealed class HomeCompany : Feature
             return;
 
         var isHelp = operation.skillId == HomeOf(guest).Rescues.SkillOf(guest.Unit).iSkillID;
-        if (player != guest.Host && IsUnderAttack(guest.Host) && !isHelp)
+        if (player != guest.Host && guest.IsUnderAttack && !isHelp)
             return;
 
         Tell(guest, new S2CUdpBroadcastUseSkill
@@ -292,27 +267,5 @@ sealed class HomeCompany : Feature
             var (x, z) = MathF.SinCos(company.Server.Dice.NextSingle() * MathF.Tau);
             return centre + new Vector3(x, 0, z) * distance;
         }
-    }
-
-    /// <summary>A player in a home, be it his own.</summary>
-    sealed class Guest(Player player, Player host)
-    {
-        public Player Player => player;
-
-        public Player Host => host;
-
-        public SharedPlayer Unit { get; } = new(player);
-
-        public HashSet<Guest> ShownTo { get; } = [];
-
-        /// <summary>His game has loaded the home.</summary>
-        public bool IsHere { get; set; }
-
-        public long HasCompanyUntil { get; set; }
-
-        public bool KnowsOfAttack { get; set; }
-
-        /// <summary>The look of the home that he knows.</summary>
-        public int Look { get; set; }
     }
 }
