@@ -18,6 +18,9 @@ public sealed class StoreTests : IDisposable
     const int LevelGift = 4101;
     const int RoofGift = 4102;
 
+    /// <summary>Seconds after which a player who has logged in is shown an offer.</summary>
+    const int Settling = 181;
+
     readonly GameDriver game = new();
 
     public StoreTests() => game.Enter();
@@ -147,8 +150,9 @@ public sealed class StoreTests : IDisposable
     [GameFact]
     public void The_gift_that_is_new_is_chosen_after_a_wave_and_the_panel_goes_with_the_last_one()
     {
-        var now = game.Server.Clock.Now;
+        var now = game.Server.Clock.Now + Settling * 1000;
         var gifts = State.NetAllTimeLimitGiftStateData = new([new() { giftId = LevelGift, triggerTime = now - 86_385_000 }]);
+        game.Server.Clock.Advance(Settling);
         gifts.CheckTrriggerCondition();
         gifts.OnTriggerGiftResponse(new() { giftId = RoofGift, triggerTime = now - 86_382_000 });
         State.ZWaveState = new(new() { startTime = now });
@@ -165,6 +169,7 @@ public sealed class StoreTests : IDisposable
     public void A_gift_that_ran_out_before_it_was_shown_opens_no_panel()
     {
         var gifts = State.NetAllTimeLimitGiftStateData = new([]);
+        game.Server.Clock.Advance(Settling);
         gifts.CheckTrriggerCondition();
         gifts.OnTriggerGiftResponse(new() { giftId = RoofGift, triggerTime = game.Server.Clock.Now - 86_401_000 });
         game.Stepped += _ => Assert.Null(game.Seen("TimeLimitGiftPanel"));

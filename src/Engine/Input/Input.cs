@@ -108,7 +108,7 @@ public sealed class Input
         Typed = typed.Length == 0 ? "" : typed.ToString();
         typed.Clear();
         TakeTouches();
-        if (held.Count > 0 || touches.Count > 0)
+        if (held.Count > 0 || pressed.Count > 0 || touches.Count > 0)
             LastUsed = Time.Now;
     }
 

@@ -5,12 +5,17 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// Runs the server's announcements across a strip, one after the other and each three times. While something more urgent speaks, they
-/// wait, also from one map to the next.
+/// Runs announcements across a strip, one after the other: the server's three times, the game's own once. While something more urgent
+/// speaks, they wait, also from one map to the next.
 /// </summary>
 public sealed class NServerAnouncement : INUICtrlMsg
 {
-    const int Passes = 3;
+    const int ServersPasses = 3;
+    const int OwnPasses = 1;
+
+    /// <summary>How often a pass is begun before it counts, however early it was interrupted.</summary>
+    const int Tries = 2;
+
     const int LongestText = 300;
     const float StripWidth = 440;
 
@@ -19,6 +24,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
 
     const float FadeTime = 0.25f;
 
+    readonly bool tellsOwnNews;
     readonly SceneObject myRoot;
     readonly Panel strip;
     readonly Label mContent;
@@ -30,8 +36,10 @@ public sealed class NServerAnouncement : INUICtrlMsg
     /// <summary>What runs across this strip.</summary>
     AnouncementItem? shown;
 
-    public NServerAnouncement(SceneObject uiroot)
+    /// <param name="tellsOwnNews">The world map shows what the game would tell, so no strip needs to cover it.</param>
+    public NServerAnouncement(SceneObject uiroot, bool tellsOwnNews)
     {
+        this.tellsOwnNews = tellsOwnNews;
         myRoot = UIUtiliy.Make(PathDef.CommonGroup.Anouncement, uiroot);
         strip = myRoot.GetOrAdd<Panel>();
         mContent = myRoot.Find<Label>("Panel/Label");
@@ -45,7 +53,9 @@ public sealed class NServerAnouncement : INUICtrlMsg
         if (msg.Code != UIMsg.MsgCode.ShowServerAnouncement)
             return;
 
-        var item = new AnouncementItem(msg.Data as Func<string?> ?? (() => (string)msg.Data!));
+        var item = msg.Data is Func<string?> news
+            ? new AnouncementItem(news, true)
+            : new AnouncementItem(() => (string)msg.Data!, false);
         if (mqItems.Any(other => other.Txt == item.Txt))
             return;
 
@@ -66,11 +76,11 @@ public sealed class NServerAnouncement : INUICtrlMsg
             shown = null;
     }
 
-    /// <summary>A pass that was interrupted, by a panel or a change of map, begins anew.</summary>
+    /// <summary>A pass that was interrupted before it could be read, by a fight, a panel or a change of map, begins anew.</summary>
     void Run(AnouncementItem item)
     {
         if (shown != item)
-            Begin(item, Math.Max(1, item.ShowedCount));
+            Begin(item, Math.Max(1, item.HasBeenRead ? item.ShowedCount + 1 : item.ShowedCount));
         else if (item.Moved < item.MoveLen)
             item.Moved += Speed * Time.Delta;
         else
@@ -81,7 +91,8 @@ public sealed class NServerAnouncement : INUICtrlMsg
 
     void Begin(AnouncementItem item, int pass)
     {
-        if (pass > Passes || item.Txt is not { } text)
+        var isOver = pass > item.Passes || item.Begun == item.Passes * Tries || (item.IsOwnNews && !tellsOwnNews);
+        if (isOver || item.Txt is not { } text)
         {
             mqItems.Dequeue();
             myRoot.SetActive(mqItems.Count > 0);
@@ -93,6 +104,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
         item.MoveLen = mContent.PrintedSize.X + StripWidth;
         item.Moved = 0;
         item.ShowedCount = pass;
+        item.Begun++;
     }
 
     void FadeTo(float alpha)
@@ -101,7 +113,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
         strip.Alpha = Math.Clamp(alpha, strip.Alpha - step, strip.Alpha + step);
     }
 
-    sealed class AnouncementItem(Func<string?> t)
+    sealed class AnouncementItem(Func<string?> t, bool isOwnNews)
     {
         /// <summary>The strip comes when so much of the text has run into it, and goes when no more is left.</summary>
         const float Seen = 30;
@@ -109,12 +121,21 @@ public sealed class NServerAnouncement : INUICtrlMsg
         /// <summary>The text as it is true now; null when there is nothing left to tell.</summary>
         public string? Txt => t();
 
+        public bool IsOwnNews => isOwnNews;
+
+        public int Passes => isOwnNews ? OwnPasses : ServersPasses;
+
+        /// <summary>How often a pass has begun, also those that were interrupted.</summary>
+        public int Begun { get; set; }
+
         /// <summary>The pass that is under way; 0 before the first.</summary>
         public int ShowedCount { get; set; }
 
         public float MoveLen { get; set; }
 
         public float Moved { get; set; }
+
+        public bool HasBeenRead => Moved > MoveLen / 2;
 
         public bool IsInStrip => Moved > Seen && Moved < MoveLen - Seen;
     }

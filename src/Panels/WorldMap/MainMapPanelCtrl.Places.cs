@@ -76,6 +76,8 @@ partial class MainMapPanelCtrl
             _ => null,
         };
         _MapInfoCtrl?.OpenMapInfo(mapData, map);
+        if (NetData.Instance.MainPlayerData is { IsHome: false, MyMountId: > 0 and var vehicle })
+            _MapInfoCtrl?.ChooseVehicle(vehicle);
     }
 
     /// <summary>Offers a player who has a radio the way back after a lost link, or tells him that a shared map has just opened.</summary>

@@ -45,6 +45,17 @@ public sealed class PointerTests
         }
     }
 
+    [GameFact]
+    public void AKeyThatIsTappedWithinOneFrameCountsAsUsed()
+    {
+        using var ui = new TestInterface("""<Node path="Page"/>""");
+        ui.Frames(60);
+        Input.Current.KeyDown(Key.N);
+        Input.Current.KeyUp(Key.N);
+        ui.Frames(1);
+        Assert.Equal(Time.Now, Input.Current.LastUsed);
+    }
+
     [GameTheory]
     [InlineData(true, true, false)]
     [InlineData(false, true, false, true, false)]

@@ -43,6 +43,9 @@ public sealed class NetDiaryChapterData
 
     public NetDiaryTaskData? GetTaskData(int taskId) => mTaskDataDict.GetValueOrDefault(taskId);
 
+    /// <summary>A task that isn't done yet sends the player to this place.</summary>
+    public bool LeadsTo(int mapId) => mTaskDataDict.Values.Any(task => !task.mIsComplete && task.Destination == mapId);
+
     public int GetTargetFirstNeedSelectTask() => FirstOpenTaskId ?? FirstTaskId;
 
     public void RefreshByLocal(List<int> taskIds) => taskIds.ForEach(id => SetCount(id, 0));

@@ -58,6 +58,9 @@ public sealed class NetDiaryData
         return false;
     }
 
+    /// <summary>The player's chapter sends him to this place.</summary>
+    public bool LeadsTo(int mapId) => GetChapterData(mCurrentChapterId)?.LeadsTo(mapId) == true;
+
     public bool HaveCompleteNoReceiveReward() => GetFirstCanReceiveChapter() != 0;
 
     /// <summary>0 when no reward waits.</summary>

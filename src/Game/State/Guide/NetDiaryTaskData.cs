@@ -31,12 +31,14 @@ public sealed class NetDiaryTaskData
     /// <summary>What is to be made or visited opens with a level that the player hasn't reached.</summary>
     public bool IsTooEarly => NetData.Instance.MainPlayerData?.Level < LeastLevel;
 
+    /// <summary>The place that the task sends the player to; 0 for any other task.</summary>
+    public int Destination => mTaskData?.mCSVDiaryTask is { iCompleteType: GoTo, iCompleteParameter1: var map } ? map : 0;
+
     int LeastLevel => mTaskData?.mCSVDiaryTask switch
     {
         { iCompleteType: Make or Build, iCompleteParameter1: var item } =>
             LocalData.Instance.Item2Drawing.GetValueOrDefault(item)?.iStudyRoleLevel ?? 0,
-        { iCompleteType: GoTo, iCompleteParameter1: var map } => LocalData.Instance.MapConfig.GetValueOrDefault(map)?.iOpenLv ?? 0,
-        _ => 0,
+        _ => LocalData.Instance.MapConfig.GetValueOrDefault(Destination)?.iOpenLv ?? 0,
     };
 
     public void RefreshByServer(int num) => mCompleteNum = num;

@@ -8,7 +8,7 @@ namespace Zell.GameData;
 
 /// <summary>
 /// The gifts that are offered for a while. They are earned only at home, and shown there unasked: once a day, and not to somebody who is
-/// busy or awaits a wave.
+/// busy, awaits a wave or has just logged in.
 /// </summary>
 public sealed class NetAllTimeLimitGiftStateData
 {
@@ -18,6 +18,10 @@ public sealed class NetAllTimeLimitGiftStateData
     /// <summary>Seconds that belong to whoever has come home, or enjoys what he has earned.</summary>
     const float ArrivalTime = 10;
 
+    /// <summary>Seconds after a log-in in which a player takes up what he came for.</summary>
+    const float SettlingTime = 180;
+
+    readonly DateTime loggedIn = GlobalDate.Now;
     readonly TimeLimitGiftCheckTriggerrData mCheckTriggerrData = new();
     readonly Dictionary<int, NetTimeLimitGiftStateData> mStateDataDict = [];
     readonly List<NetTimeLimitGiftStateData> mlStateDatas = [];
@@ -47,6 +51,8 @@ public sealed class NetAllTimeLimitGiftStateData
     /// <summary>Nobody looks at prices while the late are on their way to him, or while he is weak after a death.</summary>
     static bool IsCalm => NetData.Instance is { ZWaveState: null, MainPlayerData.CurWeakTime: <= 0 };
 
+    bool HasSettled => (GlobalDate.Now - loggedIn).TotalSeconds > SettlingTime;
+
     public static int ReSortList(NetTimeLimitGiftStateData data1, NetTimeLimitGiftStateData data2) =>
         data1.RemainTime.CompareTo(data2.RemainTime);
 
@@ -61,7 +67,7 @@ public sealed class NetAllTimeLimitGiftStateData
         mCheckTriggerrData.CheckTrriggerCondition();
     }
 
-    /// <summary>Runs while no panel covers the screen.</summary>
+    /// <summary>Runs while no panel covers the screen or is awaited.</summary>
     public void OnUIUpdate()
     {
         if (!IsAtHome)
@@ -69,7 +75,7 @@ public sealed class NetAllTimeLimitGiftStateData
 
         mCheckTriggerrData.OnUpdate();
         var isResting = Time.Now - lastNews > ArrivalTime && Time.Now - Input.Current.LastUsed > RestTime;
-        if (!mbAutoPop || !mbCheckPopUI || !isResting || !IsCalm)
+        if (!mbAutoPop || !mbCheckPopUI || !isResting || !HasSettled || !IsCalm)
             return;
 
         if (Settings.Current.GetText(DayKey) == Today)

@@ -119,7 +119,7 @@ public sealed partial class FieldUIController : CharacterUICtrller
             mqFullScreenPanels.Dequeue();
         if (FullScreenPanel is null)
             NetData.Instance.GuideInfo?.OnUpdate();
-        if (isFree && FullScreenPanel is null)
+        if (isFree && FullScreenPanel is null && !IsNetWaiting)
             NetData.Instance.NetAllTimeLimitGiftStateData?.OnUIUpdate();
     }
 

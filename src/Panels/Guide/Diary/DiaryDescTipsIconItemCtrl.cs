@@ -11,9 +11,11 @@ public sealed class DiaryDescTipsIconItemCtrl
 {
     const float MarkWidth = 49;
 
+    readonly SceneObject myRoot;
+
     public DiaryDescTipsIconItemCtrl(SceneObject parent, float x, float y, string icon)
     {
-        var myRoot = UIUtiliy.Make(PathDef.DiaryPanelGroup.DescIconItemPre, parent);
+        myRoot = UIUtiliy.Make(PathDef.DiaryPanelGroup.DescIconItemPre, parent);
         var mIconSpr = myRoot.Find<Sprite>("");
         var middle = x + (int)mIconSpr.Width / 2;
         myRoot.Transform.LocalPosition = new Vector3(middle, y, 0);
@@ -35,6 +37,13 @@ public sealed class DiaryDescTipsIconItemCtrl
 
     /// <summary>Where the next piece begins.</summary>
     public Vector2 mRightBoderPos { get; }
+
+    public void Bind(Action click)
+    {
+        var button = myRoot.Find<Button>("");
+        button.Sound = Button.UsualSound;
+        button.Clicked = click;
+    }
 
     /// <summary>The signs of buttons bear the buttons' names.</summary>
     static string? CaptionOf(string icon) => icon switch

@@ -1,7 +1,9 @@
 using System.Numerics;
+using CSV;
 using Engine;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -31,15 +33,30 @@ public sealed class TaskInfoItemCtrl
             return;
 
         if (chapter.GetTaskData(taskId) is { mTaskData: { } data } task)
-            Fill(data, task.mCompleteNum);
+            Fill(data, task);
         Post(UIMsg.MsgCode.RestPos);
     }
 
     public void DestroySelf() => myRoot.DestroyNow();
 
-    void Fill(DiaryTaskParseData data, int count)
+    /// <summary>On the world map the place comes into the middle; elsewhere the player is told where to look.</summary>
+    static void ShowPlace(CSVMapConfig map)
+    {
+        if (MainMapSceneContainer.UnitOf(map.iMapID) is { } unit)
+        {
+            Post(UIMsg.MsgCode.ShowDiaryPanel, false);
+            MainMapPanelCtrl.LookAt(unit);
+        }
+        else
+        {
+            ShowTip("txt_task_place_is_marked", map.sMapName);
+        }
+    }
+
+    void Fill(DiaryTaskParseData data, NetDiaryTaskData task)
     {
         var row = data.mCSVDiaryTask;
+        var count = task.mCompleteNum;
         myRoot.Find<Label>("Content").Text = row.sTaskMainDesc;
         myRoot.Find<Sprite>("ProgressBg/force").Fill = row.iCompleteParameter2 > 0 ? (float)count / row.iCompleteParameter2 : 0;
         myRoot.Find<Label>("ProgressBg/ProgressValue").Text = $"{count}/{row.iCompleteParameter2}";
@@ -50,19 +67,26 @@ public sealed class TaskInfoItemCtrl
         mTaskRewardValue.Transform.LocalPosition =
             new Vector3(mTaskRewardTypeName.Transform.LocalPosition.X + mTaskRewardTypeName.PrintedSize.X, RewardLine, 0);
         mTaskRewardValue.Text = $"+{row.iRewardCount}";
-        WriteLine(data);
+        WriteLine(data, LocalData.Instance.MapConfig.GetValueOrDefault(task.Destination));
     }
 
     /// <summary>Words and icons take turns on one line.</summary>
-    void WriteLine(DiaryTaskParseData data)
+    /// <param name="data">The task.</param>
+    /// <param name="place">Where it sends the player; its icon shows him the way.</param>
+    void WriteLine(DiaryTaskParseData data, CSVMapConfig? place)
     {
         var mTipsContent = myRoot.Find("TipsContent")!;
         var x = mTipsContent.Find("StartPos")!.Transform.LocalPosition.X;
         foreach (var (index, words) in data.mTaskDescList.Index())
         {
             x = new DiaryDescTipsItemCtrl(mTipsContent, x, 0, words).mRightBoderPos.X;
-            if (data.mDescParameterList.ElementAtOrDefault(index) is { Length: > 0 } icon)
-                x = new DiaryDescTipsIconItemCtrl(mTipsContent, x, 0, icon).mRightBoderPos.X;
+            if (data.mDescParameterList.ElementAtOrDefault(index) is not { Length: > 0 } icon)
+                continue;
+
+            var picture = new DiaryDescTipsIconItemCtrl(mTipsContent, x, 0, icon);
+            x = picture.mRightBoderPos.X;
+            if (place is not null)
+                picture.Bind(() => ShowPlace(place));
         }
     }
 }

@@ -49,6 +49,7 @@ public partial class MapCellCtrl : INUICtrlMsg
         _Enter = SelfTran.Bind("EnterBtn", OnEnterBtnClick);
         _TeamEnter = SelfTran.Bind("TeamEnterBtn", OnTeamEnterBtnClick);
         ShowMapIcon();
+        UpdateDiarySign();
         OnUpdate();
     }
 
@@ -75,6 +76,8 @@ public partial class MapCellCtrl : INUICtrlMsg
     {
         if (msg.Code == UIMsg.MsgCode.RefreshDogHouse)
             UpdateHuntDog();
+        else if (msg.Code == UIMsg.MsgCode.RefreshTaskInfo)
+            UpdateDiarySign();
     }
 
     public virtual void OnUpdate()
@@ -170,6 +173,8 @@ public partial class MapCellCtrl : INUICtrlMsg
             (mPosMarker ??= MakeMarker(template, 0.05f, 0.2f, 0.9f)).OnUpdate(unit.Position);
         mPosMarker?.SetActive(isHidden);
     }
+
+    void UpdateDiarySign() => SelfTran.Find("DiarySign")!.SetActive(State.NetAllDiaryData?.LeadsTo(mData.iMapID) == true);
 
     PosMarker MakeMarker(string template, float marginX, float lowest, float highest) =>
         new(_UIRoot, mUICam, template, Color.White, marginX, lowest, highest, "") { onClicked = OnClickMyPosMarker };

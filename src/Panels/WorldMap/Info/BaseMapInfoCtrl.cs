@@ -147,6 +147,13 @@ public abstract partial class BaseMapInfoCtrl
         Show(usable ?? least, usable is null ? least.NeedText : null);
     }
 
+    /// <summary>Lets a player who has come on a vehicle leave on it: on foot he would leave it behind.</summary>
+    public void ChooseVehicle(int buildId)
+    {
+        if (Array.Find(tabs, tab => LocalData.Instance.Mounts.GetValueOrDefault(tab.MoveType)?.iBuildID == buildId) is { Lock: false } tab)
+            MapLockState(tab.MoveType, false);
+    }
+
     /// <summary>The slowest vehicle that gets to the place, or that it is open or closed to all.</summary>
     public int GetLowMoveType() => _MapData is { } map ? LockOf(map) : Map_Open;
 
