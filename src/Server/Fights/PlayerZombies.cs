@@ -71,7 +71,8 @@ sealed class PlayerZombies : Feature
 
     static IEnumerable<int> MapsOf(LocalServer server, Player player)
     {
-        var walking = from map in player.Get<FieldState>().Maps
+        var walking =
+            from map in player.Get<FieldState>().Maps
             where map.Value.Units.Exists(unit => unit.Resource is { resType: UnitKind.PlayerZombie, isDone: false })
             select server.Tables.CSVMapCopy.Find(copy => copy.iMapCopyID == map.Key)?.iMapID ?? 0;
         return walking.Concat(player.Get<SharedMapState>().Losses.Select(loss => loss.MapId)).Distinct();
