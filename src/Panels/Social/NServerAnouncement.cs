@@ -79,19 +79,19 @@ public sealed class NServerAnouncement : INUICtrlMsg
     /// <summary>A pass that was interrupted before it could be read, by a fight, a panel or a change of map, begins anew.</summary>
     void Run(AnouncementItem item)
     {
-        if (shown != item)
-            Begin(item, Math.Max(1, item.HasBeenRead ? item.ShowedCount + 1 : item.ShowedCount));
-        else if (item.Moved < item.MoveLen)
-            item.Moved += Speed * Time.Delta;
+        if (shown != item || item.Moved >= item.MoveLen)
+            Begin(item);
         else
-            Begin(item, item.ShowedCount + 1);
+            item.Moved += Speed * Time.Delta;
 
         mContent.Transform.LocalPosition = new(mfDefaultStartX - item.Moved, 0, 0);
     }
 
-    void Begin(AnouncementItem item, int pass)
+    void Begin(AnouncementItem item)
     {
-        var isOver = pass > item.Passes || item.Begun == item.Passes * Tries || (item.IsOwnNews && !tellsOwnNews);
+        if (item.HasBeenRead)
+            item.ShowedCount++;
+        var isOver = item.ShowedCount == item.Passes || item.Begun == item.Passes * Tries || (item.IsOwnNews && !tellsOwnNews);
         if (isOver || item.Txt is not { } text)
         {
             mqItems.Dequeue();
@@ -103,7 +103,6 @@ public sealed class NServerAnouncement : INUICtrlMsg
         mContent.Plain = TextFormat.Cut(text, LongestText);
         item.MoveLen = mContent.PrintedSize.X + StripWidth;
         item.Moved = 0;
-        item.ShowedCount = pass;
         item.Begun++;
     }
 
@@ -128,13 +127,14 @@ public sealed class NServerAnouncement : INUICtrlMsg
         /// <summary>How often a pass has begun, also those that were interrupted.</summary>
         public int Begun { get; set; }
 
-        /// <summary>The pass that is under way; 0 before the first.</summary>
+        /// <summary>The passes that could be read.</summary>
         public int ShowedCount { get; set; }
 
         public float MoveLen { get; set; }
 
         public float Moved { get; set; }
 
+        /// <summary>The pass that is under way, or was interrupted, has come far enough.</summary>
         public bool HasBeenRead => Moved > MoveLen / 2;
 
         public bool IsInStrip => Moved > Seen && Moved < MoveLen - Seen;

@@ -28,7 +28,7 @@ public sealed class SocialFeature : IPanelFeature
 
         var field = OrderedParts<FieldUIController>.Current;
         field.Add(FieldPlace.ChatBubbles, ui => new PlayerChatBubbleCtrl(ui.UITransform, ui.mUICam));
-        field.Add(FieldPlace.Announcements, ui => new NServerAnouncement(ui.UITransform, true));
+        field.Add(FieldPlace.Announcements, ui => new NServerAnouncement(ui.UITransform, tellsOwnNews: true));
 
         var menu = OrderedParts<MainMenuPanelCtrl>.Current;
         menu.Add(MainMenuPlace.ChatLine, MakeChatLine);
@@ -36,11 +36,11 @@ public sealed class SocialFeature : IPanelFeature
 
         var map = OrderedParts<MapPanelCtrl>.Current;
         map.Add(MapPlace.Chat, ui => HasTransmitter ? new ChatUICtrl(ui.UITransform, false) : null);
-        map.Add(MapPlace.Announcements, ui => new NServerAnouncement(ui.UITransform, false));
+        map.Add(MapPlace.Announcements, ui => new NServerAnouncement(ui.UITransform, tellsOwnNews: false));
 
         var shores = OrderedParts<GlobalMapMenuUICtrl>.Current;
         shores.Add(MapPlace.Chat, ui => HasTransmitter ? new ChatUICtrl(ui._UIRoot, false) : null);
-        shores.Add(MapPlace.Announcements, ui => new NServerAnouncement(ui._UIRoot, false));
+        shores.Add(MapPlace.Announcements, ui => new NServerAnouncement(ui._UIRoot, tellsOwnNews: false));
     }
 
     static MiniChatUICtrl MakeChatLine(MainMenuPanelCtrl hud)
