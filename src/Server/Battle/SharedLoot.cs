@@ -61,13 +61,6 @@ public sealed class SharedLoot(SharedMap map)
 
     internal void PickUp(SharedPlayer player, long serial) => drops.PickUp(player, serial);
 
-    static S2CUpdateProtoCollectResourceBasic NewsOf(ProtoCollectResourceBasic chest)
-    {
-        var answer = new S2CUpdateProtoCollectResourceBasic();
-        answer.collectResList.Add(chest);
-        return answer;
-    }
-
     internal void PlaceChests()
     {
         foreach (var row in map.Rows(UnitKind.Chest))
@@ -77,9 +70,6 @@ public sealed class SharedLoot(SharedMap map)
             chests.Add(new() { resSrl = map.NewSerial(), resId = row.iID, pos = SharedMap.PlaceOf(row), dir = new Vector3(x, 0, z) });
         }
     }
-
-    CSVMapCollectPoint? KindOf(ProtoCollectResourceBasic chest) =>
-        server.Tables.Point(server.Tables.CSVMapResourceConfig.Find(row => row.iID == chest.resId)?.iDataId ?? 0);
 
     /// <summary>Chests fill again.</summary>
     internal void TidyUp()
@@ -96,4 +86,14 @@ public sealed class SharedLoot(SharedMap map)
             map.Tell(NewsOf(chest));
         }
     }
+
+    static S2CUpdateProtoCollectResourceBasic NewsOf(ProtoCollectResourceBasic chest)
+    {
+        var answer = new S2CUpdateProtoCollectResourceBasic();
+        answer.collectResList.Add(chest);
+        return answer;
+    }
+
+    CSVMapCollectPoint? KindOf(ProtoCollectResourceBasic chest) =>
+        server.Tables.Point(server.Tables.CSVMapResourceConfig.Find(row => row.iID == chest.resId)?.iDataId ?? 0);
 }

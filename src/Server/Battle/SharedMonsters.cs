@@ -99,6 +99,13 @@ public sealed class SharedMonsters(SharedMap map)
         }
     }
 
+    internal void Halt(SharedMonster monster)
+    {
+        monster.Way.Clear();
+        monster.IsAdrift = false;
+        map.Tell(new S2CUdpMonsterStop { monsterkey = monster.Serial, srcpos = monster.Place, dir = monster.Direction });
+    }
+
     /// <summary>Monsters go for whom they see, and home when nobody is left.</summary>
     void Live(SharedMonster monster, float seconds)
     {
@@ -273,13 +280,6 @@ public sealed class SharedMonsters(SharedMap map)
         foreach (var corner in monster.Way)
             move.poslist.Add(corner);
         return move;
-    }
-
-    internal void Halt(SharedMonster monster)
-    {
-        monster.Way.Clear();
-        monster.IsAdrift = false;
-        map.Tell(new S2CUdpMonsterStop { monsterkey = monster.Serial, srcpos = monster.Place, dir = monster.Direction });
     }
 
     void WindUp(SharedMonster monster, MonsterAttack attack, SharedUnit prey)

@@ -26,6 +26,22 @@ sealed class Accounts : Feature
             (client, ping) => client.Send(new ProtoLobbyPingResponse { pingCode = ping.pingCode }));
     }
 
+    internal static ProtoBasePlayerInfo Describe(Player player)
+    {
+        var role = player.Get<RoleState>();
+        return new ProtoBasePlayerInfo
+        {
+            playerId = player.Id,
+            playerName = role.Name,
+            roleId = role.Type,
+            contry = role.Country,
+            playerHairStyle = role.HairStyle,
+            playerHairColorId = role.HairColor,
+            playerBodyColorId = role.BodyColor,
+            playerLevel = role.Level,
+        };
+    }
+
     /// <summary>Only who was called from the queue gets in, and only once.</summary>
     void LogIn(LobbyClient client, string account, Pass pass, bool isReconnect)
     {
@@ -81,22 +97,6 @@ sealed class Accounts : Feature
     {
         client.Send(new ProtoNoticeMessageResponse { noticeType = Dismissal, content = reason });
         client.Leave();
-    }
-
-    internal static ProtoBasePlayerInfo Describe(Player player)
-    {
-        var role = player.Get<RoleState>();
-        return new ProtoBasePlayerInfo
-        {
-            playerId = player.Id,
-            playerName = role.Name,
-            roleId = role.Type,
-            contry = role.Country,
-            playerHairStyle = role.HairStyle,
-            playerHairColorId = role.HairColor,
-            playerBodyColorId = role.BodyColor,
-            playerLevel = role.Level,
-        };
     }
 
     /// <summary>What a game shows at the door.</summary>

@@ -29,32 +29,6 @@ partial class Settler
         Fetch(needs);
     }
 
-    /// <summary>Does so until bags and crates together hold them: at home one makes and builds out of both.</summary>
-    void Provide(List<(int Id, int Count)> needs)
-    {
-        var outer = reserved.Count;
-        reserved.AddRange(needs.Select(need => need.Id));
-        Supply(needs);
-        Repeat($"There is no room for {string.Join(' ', needs)}", () =>
-        {
-            // What is made from the others comes first.
-            var (id, count) = needs.Where(need => Stock(need.Id) < need.Count).OrderByDescending(need => need.Id).FirstOrDefault();
-            if (id == 0)
-                return true;
-
-            var lacking = count - Stock(id);
-            MakeRoom(2 + lacking / Stack);
-            if (PartsOf(id, lacking) is null)
-                Supply(needs);
-            else if (BenchFor(id) is var (bench, recipe))
-                Produce(bench, recipe, lacking);
-            else
-                Craft(BlueprintOf(id)!, lacking);
-            return false;
-        });
-        reserved.RemoveRange(outer, reserved.Count - outer);
-    }
-
     /// <summary>Makes and puts on what he doesn't wear or has worn out, and throws away the clothes that it replaces.</summary>
     public void Wear(int id)
     {
@@ -136,6 +110,32 @@ partial class Settler
             return Bags.CountOf(id) >= goal;
         });
         Close();
+    }
+
+    /// <summary>Does so until bags and crates together hold them: at home one makes and builds out of both.</summary>
+    void Provide(List<(int Id, int Count)> needs)
+    {
+        var outer = reserved.Count;
+        reserved.AddRange(needs.Select(need => need.Id));
+        Supply(needs);
+        Repeat($"There is no room for {string.Join(' ', needs)}", () =>
+        {
+            // What is made from the others comes first.
+            var (id, count) = needs.Where(need => Stock(need.Id) < need.Count).OrderByDescending(need => need.Id).FirstOrDefault();
+            if (id == 0)
+                return true;
+
+            var lacking = count - Stock(id);
+            MakeRoom(2 + lacking / Stack);
+            if (PartsOf(id, lacking) is null)
+                Supply(needs);
+            else if (BenchFor(id) is var (bench, recipe))
+                Produce(bench, recipe, lacking);
+            else
+                Craft(BlueprintOf(id)!, lacking);
+            return false;
+        });
+        reserved.RemoveRange(outer, reserved.Count - outer);
     }
 
     bool Holds(List<(int Id, int Count)> needs) => needs.TrueForAll(need => Bags.CountOf(need.Id) >= need.Count);

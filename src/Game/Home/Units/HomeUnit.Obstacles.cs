@@ -35,17 +35,6 @@ partial class HomeUnit
         mCoveredCells.Clear();
     }
 
-    /// <summary>A host may build where his guest stands.</summary>
-    static void MoveOutGuest()
-    {
-        if (NetData.Instance.MainPlayerData is not { IsFriendHome: true } || SceneUnitContainer.MainPlayer is not MainPlayerComponent guest)
-            return;
-
-        var open = GeometryExtensions.GetWayOut(guest.Position);
-        if (open != guest.Position)
-            guest.TeleportTo(open);
-    }
-
     protected virtual void SetObstacleAttr(GridCell cell)
     {
         HomeObstacles.Current.Add(cell, false);
@@ -56,5 +45,16 @@ partial class HomeUnit
     {
         if (HomeObstacles.Current.Remove(cell, false))
             cell.SetBlockMask(0);
+    }
+
+    /// <summary>A host may build where his guest stands.</summary>
+    static void MoveOutGuest()
+    {
+        if (NetData.Instance.MainPlayerData is not { IsFriendHome: true } || SceneUnitContainer.MainPlayer is not MainPlayerComponent guest)
+            return;
+
+        var open = GeometryExtensions.GetWayOut(guest.Position);
+        if (open != guest.Position)
+            guest.TeleportTo(open);
     }
 }

@@ -60,31 +60,6 @@ partial class GeometryExtensions
         return nearest;
     }
 
-    /// <summary>
-    /// Whether a cell is closed, or lies among closed ones with too little room around it. Then that room is added to a set.
-    /// </summary>
-    static bool IsShutIn(GridCell cell, HashSet<GridCell> shutIn)
-    {
-        if (!cell.IsWalkable(0))
-            return true;
-
-        List<GridCell> room = [cell];
-        for (var i = 0; i < room.Count && room.Count < SmallestRoom; i++)
-        {
-            foreach (var (dx, dz) in Straight)
-            {
-                if (room[i].Neighbour(dx, dz) is { Exists: true } next && next.IsWalkable(0) && !room.Contains(next))
-                    room.Add(next);
-            }
-        }
-
-        if (room.Count >= SmallestRoom)
-            return false;
-
-        shutIn.UnionWith(room);
-        return true;
-    }
-
     /// <summary>Finds an open place near a target that lies towards a start.</summary>
     /// <param name="start">From where the place shall be near.</param>
     /// <param name="to">The wanted target.</param>
@@ -160,6 +135,31 @@ partial class GeometryExtensions
         return from.Exists
             ? GetNearestWalkableCell(grid.GetCell(position), from, inRelationTo, requireWalkableFromPosition, maxCellDistance, unitProps)
             : default;
+    }
+
+    /// <summary>
+    /// Whether a cell is closed, or lies among closed ones with too little room around it. Then that room is added to a set.
+    /// </summary>
+    static bool IsShutIn(GridCell cell, HashSet<GridCell> shutIn)
+    {
+        if (!cell.IsWalkable(0))
+            return true;
+
+        List<GridCell> room = [cell];
+        for (var i = 0; i < room.Count && room.Count < SmallestRoom; i++)
+        {
+            foreach (var (dx, dz) in Straight)
+            {
+                if (room[i].Neighbour(dx, dz) is { Exists: true } next && next.IsWalkable(0) && !room.Contains(next))
+                    room.Add(next);
+            }
+        }
+
+        if (room.Count >= SmallestRoom)
+            return false;
+
+        shutIn.UnionWith(room);
+        return true;
     }
 
     static GridCell GetNearestWalkableCell(
