@@ -10,6 +10,12 @@ sealed class LakeBedVisits : Feature
 
     long arrival = -Pause;
 
+    static List<ProtoBaseItem> Findings =>
+    [
+        new() { itemId = ItemAll.SilverSpoon, itemCount = 10 },
+        new() { itemId = ItemAll.LockPick, itemCount = 3 },
+    ];
+
     protected internal override void OnSecond()
     {
         if (Server.Feature<SharedMaps>().Find(MapConfig.LakeBed, 0) is not { } map || Server.Players.Find(Neighbour.Reg) is not { } reg)
@@ -28,12 +34,7 @@ sealed class LakeBedVisits : Feature
         else if (!visitor.IsUp && visitor.DeathTime > now)
         {
             visitor.DeathTime = now;
-            List<ProtoBaseItem> findings =
-        [
-            new() { itemId = ItemAll.SilverSpoon, itemCount = 10 },
-            new() { itemId = ItemAll.LockPick, itemCount = 3 },
-        ];
-            map.Loot.Scatter(findings, visitor.Place);
+            map.Loot.Scatter(Findings, visitor.Place);
         }
     }
 }
