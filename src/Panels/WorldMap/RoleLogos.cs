@@ -1,4 +1,5 @@
 using Engine;
+using Zell.Character;
 
 namespace Zell.UI;
 
@@ -14,5 +15,20 @@ static class RoleLogos
     {
         for (var i = 1; i <= Count; i++)
             parent.Find<Sprite>($"{name}{i}").Object.SetActive(i == role);
+    }
+
+    /// <summary>Shows one of the player's own people as he looks.</summary>
+    public static void Show(SceneObject parent, string name, PlayerProperty person)
+    {
+        var role = person.RoleType is 1 or 2 ? person.RoleType : Count;
+        Show(parent, name, role);
+        Paint(parent.Find<Sprite>($"{name}{role}"), person);
+    }
+
+    /// <summary>Gives a portrait that has them the skin and the hair of its person.</summary>
+    public static void Paint(Sprite portrait, PlayerProperty person)
+    {
+        portrait.Object.Find<Sprite>("Skin").Color = person.BodyColor;
+        portrait.Object.Find<Sprite>("Hair").Color = person.HairColor;
     }
 }

@@ -38,7 +38,7 @@ public sealed class StaminaController : INUICtrlMsg
             return;
 
         myRoot.Find<Label>("Name").Plain = player.Name;
-        RoleLogos.Show(myRoot, "PlayerLogo", player.RoleType is 1 or 2 ? player.RoleType : 3);
+        RoleLogos.Show(myRoot, "PlayerLogo", player);
         _StaminaTime.Text = "";
         UpdateStamina();
     }

@@ -36,8 +36,6 @@ public sealed class GetRestRoleTipContainerCtrl : INUICtrl
 /// <summary>The stamina of somebody who rests, and how long he still sleeps. The row goes when he does.</summary>
 public sealed class GetRestRoleTipItemCtrl
 {
-    const int Portraits = 3;
-
     readonly SceneObject mMyRoot;
     readonly Label _StaminaValue;
     readonly Label _SleepRemainTime;
@@ -80,6 +78,7 @@ public sealed class GetRestRoleTipItemCtrl
     void InitRestRole()
     {
         mMyRoot.Find<Label>("NameLab").Text = role.sName;
-        RoleLogos.Show(mMyRoot, "CharacterLogo", mRestRoleId is 1 or 2 ? mRestRoleId : Portraits);
+        if (NetData.Instance.MyHomeData?.GetRestRole(mRestRoleId) is { } person)
+            RoleLogos.Show(mMyRoot, "CharacterLogo", new RestRoleDisplayInfo(person));
     }
 }

@@ -54,8 +54,7 @@ sealed class PlayerBlock
         var shown = (player.RoleType is 1 or 2 ? player.RoleType : logos.Length) - 1;
         for (var i = 0; i < logos.Length; i++)
             logos[i].Alpha = i == shown ? 1 : 0;
-        logos[shown].Object.Find<Sprite>("Skin").Color = player.BodyColor;
-        logos[shown].Object.Find<Sprite>("Hair").Color = player.HairColor;
+        RoleLogos.Paint(logos[shown], player);
         ShowFlag(player.Country);
     }
 
