@@ -16,10 +16,14 @@ partial class Settler
     const int LongestWay = 300;
     const int EdgeCells = 2;
 
+    static readonly string[] vehicles = ["Bike", "Car"];
+
     /// <summary>Somebody is upon him, or a notice holds his keys.</summary>
     bool IsStopped => Attacker() is not null || IsWaylaid || IsNoticeOpen;
 
-    /// <summary>Leaves the map at its nearest edge, and goes to a place. A vehicle is "Bike" or "Car".</summary>
+    /// <summary>Leaves the map at its nearest edge, and goes to a place.</summary>
+    /// <param name="mapId">The place.</param>
+    /// <param name="vehicle">"Bike" or "Car"; without one he goes on as he has come.</param>
     public void Approach(int mapId, string vehicle = "")
     {
         if (Map != 0)
@@ -32,7 +36,9 @@ partial class Settler
         var grip = new Vector2(Screen.Current.Width, Screen.Current.Height) / 2;
         Game.Hands.Touch(Look(new Vector3(position[0], 0, position[1]), way => Game.Hands.Drag(grip, grip - way)));
         Do("wait 0.5");
-        if (Sees($"MapInfo/{vehicle}") && vehicle != "")
+        if (vehicle == "")
+            vehicle = Array.Find(vehicles, kind => Sees($"MapInfo/{kind}MoveBtn")) ?? "";
+        else if (Sees($"MapInfo/{vehicle}"))
             Do($"click MapInfo/{vehicle}");
         var pace = vehicle == "" && Saved<VitalState>().Stamina > Breath ? "Speed" : vehicle;
         Do($"click {pace}MoveBtn", $"until saved.LocationState.Map = {mapId} within 3");
