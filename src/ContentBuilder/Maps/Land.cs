@@ -9,14 +9,18 @@ sealed class Land
 {
     const int Period = 4096;
     const float Trodden = 0.6f;
+    const string Puddle = "scenery/puddle";
 
     readonly MapText map;
     readonly Vector2 size;
+    readonly LevelSpots levels;
 
     public Land(MapText map)
     {
         this.map = map;
         size = new Vector2(map.Ground.GetLength(1), map.Ground.GetLength(0));
+        levels = new LevelSpots(map.Things.Where(thing => thing.Kind == MapThingKind.Point || thing.Name == Puddle)
+            .Select(thing => new Vector3(thing.Place.X, SlopeAt(thing.Place, At(thing.Place)), thing.Place.Y)));
     }
 
     /// <summary>From the middle to the edge of the plan.</summary>
@@ -39,8 +43,7 @@ sealed class Land
 
     public float HeightAt(Vector2 place) => HeightAt(place, At(place));
 
-    public float HeightAt(Vector2 place, in GroundKind ground) =>
-        ground.Height + (Noise(place, 7, 9) - 0.5f) * map.Bumps * (1 - ground.Even);
+    public float HeightAt(Vector2 place, in GroundKind ground) => levels.HeightAt(place, SlopeAt(place, ground));
 
     public Vector3 ColorAt(Vector2 place, in GroundKind ground)
     {
@@ -59,6 +62,10 @@ sealed class Land
     /// <summary>Smooth noise from 0 to 1 with blobs of some metres.</summary>
     public static float Noise(Vector2 place, float blob, int seed) =>
         Pictures.Noise.At(place.X + Period / 2f, place.Y + Period / 2f, Period, (int)(Period / blob), 2, seed);
+
+    /// <summary>The height of the ground before anything was put there.</summary>
+    float SlopeAt(Vector2 place, in GroundKind ground) =>
+        ground.Height + (Noise(place, 7, 9) - 0.5f) * map.Bumps * (1 - ground.Even);
 
     static float Patch(Vector2 place) => Pictures.Noise.Step(0.48f, 0.57f, Noise(place, 2.6f, 4));
 
