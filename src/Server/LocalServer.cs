@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using CSV;
+using Rules;
 using Zell.Network;
 
 namespace Server;
@@ -22,6 +23,7 @@ public sealed partial class LocalServer : IDisposable
     {
         ReportError = reportError ?? ((text, error) => Console.Error.WriteLine($"Server: {text} {error}"));
         Tables = tables;
+        MakingLevels = new(tables);
         foreach (var text in tables.CSVstringtable)
             texts[text.sID] = text.sValue;
         Players = new PlayerStore(folder, this);
@@ -34,6 +36,8 @@ public sealed partial class LocalServer : IDisposable
     public string Address => "127.0.0.1";
 
     public TableSet Tables { get; }
+
+    internal MakingLevels MakingLevels { get; }
 
     public ServerClock Clock { get; } = new();
 

@@ -6,6 +6,9 @@ namespace ContentBuilder.Tests;
 
 public class TableTests
 {
+    /// <summary>Two materials, of which the first can be made from level 4 on.</summary>
+    const string Blueprint = "[ItemAll]\niItemID | iItemType\n1 | 1\n2 | 1\n[Drawing]\niDrawingID | iItemID | iStudyRoleLevel\n1 | 1 | 4\n";
+
     readonly Mistakes mistakes = new();
     readonly ContentTables tables = new();
 
@@ -90,6 +93,9 @@ public class TableTests
     [InlineData("[Character]\niRoleType | sTowardSpeedPer\n1 | 100,90", "f(3): error: The game could not read this row of Character: ")]
     [InlineData("[Weapon]\niWeaponID | sAttribute\n1 | luck=3", "f(3): error: ")]
     [InlineData("[ItemAll]\niItemID\n1\n2\n[Drawing]\niDrawingID | iItemID | iListStuffIDs\n2 | 2 | 1", "f(4): error: No play leads to 2.")]
+    [InlineData("[ItemAll]\niItemID | iItemType\n1 | 5\n[Gift]\niGiftID | sGiftItem\n5 | 1;1", "f(6): error: Nobody can make 1, so")]
+    [InlineData(Blueprint + "[StoreGoods]\niID | iItemId | sLevelCondition\n5 | 1 | 3;99", "f(10): error: Players could have 1 at level 3 already")]
+    [InlineData(Blueprint + "[SupplyBox]\niSupplyBoxID | sRandItemsA | iCountA\n5 | 1#9;2 | 2", "f(10): error: Of 1#9;2 a player of level 1")]
     [InlineData("[DiaryTask]\niTaskID | iCompleteType | iCompleteParameter1\n1 | 4 | 9", "f(3): error: No play leads to 9, which")]
     public void AMistakeIsToldWithItsLine(string text, string expected)
     {

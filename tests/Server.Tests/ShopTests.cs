@@ -1,4 +1,5 @@
 using Game.ServerCore.pb;
+using Zell.GameData;
 using static Server.Tests.FieldTables;
 
 namespace Server.Tests;
@@ -8,6 +9,8 @@ public sealed class ShopTests : IDisposable
     const int Good = 1001;
     const int Box = 1;
     const int Recharge = 4001;
+    const int Pack = 2001;
+    const int Sabre = 2999;
 
     readonly ServerWorld world = new(tables =>
     {
@@ -26,6 +29,9 @@ public sealed class ShopTests : IDisposable
         tables.CSVSupplyBox.Clear();
         tables.CSVSupplyBox.Add(new() { iSupplyBoxID = Box, iWaitTime = 60, iOpenMoney = 5, sRandItemsA = $"{Wood}", iCountA = 3 });
         tables.CSVRecharge.Add(new() { iRechargeID = Recharge, iGetGold = 60, iPrice = 1 });
+        tables.CSVItemAll.Add(new() { iItemID = Sabre, iItemType = (int)ItemTypes.Weapon, iMaxCount = 1 });
+        tables.CSVDrawing.Add(new() { iDrawingID = Sabre, iItemID = Sabre, iStudyRoleLevel = 9 });
+        tables.CSVCashStore.Add(new() { iGiftPackID = Pack, iSellable = 1, iPayType = 2, iPrice = 1, sPackItem = $"{Sabre};1" });
     });
 
     readonly TestPlayer edda;
@@ -140,5 +146,16 @@ public sealed class ShopTests : IDisposable
         Assert.Null(edda.Lobby.Find<ProtoRechargeOrderResponse>());
         Assert.Equal(Recharge, edda.Map.Take<ProtoRechargeOrderResultResponse>().payForId);
         Assert.Equal((60, 0), (edda.Player.Get<Purse>().Gold, edda.Player.Get<ShopState>().Coupons));
+    }
+
+    [Theory]
+    [InlineData(8, 0)]
+    [InlineData(9, 1)]
+    public void AWeaponIsSoldFromTheLevelAtWhichItCanBeMade(int level, int sold)
+    {
+        edda.Player.Get<RoleState>().Level = level;
+        edda.Ask.ProtoRechargeOrderRequest(new() { payForId = Pack });
+        Assert.Equal(sold, edda.Player.Get<Belongings>().Pocket.Count(stack => stack.itemId == Sabre));
+        Assert.Equal(sold, edda.Player.Get<ShopState>().CouponsSpent);
     }
 }

@@ -22,5 +22,6 @@ public static class TableBuilder
         RowTrial.Run(tables, mistakes);
         TableChecks.Run(tables, mistakes);
         ReachCheck.Run(tables, mistakes);
+        MakingCheck.Run(tables, mistakes);
     }
 }

@@ -1,5 +1,6 @@
 using CSV;
 using Engine;
+using Rules;
 using Zell.Utils;
 
 namespace Zell.GameData;
@@ -21,6 +22,9 @@ public sealed partial class LocalData
     public bool IsLoaded => mbLoaded;
 
     public CSVData? csvdata => mCSV;
+
+    /// <summary>Reckoned when somebody first asks.</summary>
+    public MakingLevels MakingLevels => field ??= new(TableSet.Current);
 
     /// <summary>The login server that the game turns to, until the player chooses another.</summary>
     public string LoginIP { get; set; } = World.Current.Get<DefaultServer>().Address;

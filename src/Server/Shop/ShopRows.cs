@@ -17,7 +17,12 @@ static class ShopRows
     public static bool Offers(this LocalServer server, CSVCompound row) => row.iOnSale > 0 && server.IsInSeason(row.sActDuration);
 
     public static bool Offers(this LocalServer server, Player player, CSVCashStore row) =>
-        row.iSellable > 0 && (row.iRoleType < 1 || row.iRoleType == player.Get<RoleState>().Type) && server.IsInSeason(row.sActDuration);
+        row.iSellable > 0 && (row.iRoleType < 1 || row.iRoleType == player.Get<RoleState>().Type) && server.IsInSeason(row.sActDuration)
+        && server.CanMake(player, row.sPackItem);
+
+    /// <summary>The player's level opens all things of a text like "1210;1:3110;2".</summary>
+    public static bool CanMake(this LocalServer server, Player player, string items) =>
+        server.MakingLevels.Of(ItemTexts.Read(items).Select(item => item.itemId)) <= player.Get<RoleState>().Level;
 
     /// <summary>Reads periods like "2024-05-01_10:00:00#2024-05-08_10:00:00;...". Without any it is always the season.</summary>
     public static bool IsInSeason(this LocalServer server, string periods)

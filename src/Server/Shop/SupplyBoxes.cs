@@ -48,22 +48,29 @@ sealed class SupplyBoxes : Feature
             return known;
 
         var made = new SupplyBox { Id = row.iSupplyBoxID };
-        Fill(made, row);
+        Fill(player, made, row);
         boxes.Add(made);
         return made;
     }
 
-    void Fill(SupplyBox box, CSVSupplyBox row)
+    void Fill(Player player, SupplyBox box, CSVSupplyBox row)
     {
+        var level = player.Get<RoleState>().Level;
         box.Picked = -1;
         box.ReadyTime = Server.Clock.Now + (long)row.iWaitTime * Second;
-        box.Items = [.. Pick(row.sRandItemsA, row.iCountA), .. Pick(row.sRandItemsB, row.iCountB), .. Pick(row.sRandItemsC, row.iCountC)];
+        box.Items =
+        [
+            .. Pick(level, row.sRandItemsA, row.iCountA),
+            .. Pick(level, row.sRandItemsB, row.iCountB),
+            .. Pick(level, row.sRandItemsC, row.iCountC),
+        ];
     }
 
-    /// <summary>Draws from a group like "3050#2;3055", in which a count may follow the item.</summary>
-    IEnumerable<ProtoBaseItem> Pick(string group, int count)
+    /// <summary>Draws what a level opens from a group like "3050#2;3055", in which a count may follow the item.</summary>
+    IEnumerable<ProtoBaseItem> Pick(int level, string group, int count)
     {
-        var entries = group.Split(';').Select(entry => entry.Split('#')).Where(parts => Numbers.TryInt(parts[0], out _)).ToArray();
+        var entries = group.Split(';').Select(entry => entry.Split('#'))
+            .Where(parts => Numbers.TryInt(parts[0], out var id) && Server.MakingLevels.Of(id) <= level).ToArray();
         Server.Dice.Shuffle(entries);
         return entries.Take(count).Select(parts =>
             new ProtoBaseItem { itemId = Numbers.ToInt(parts[0]), itemCount = parts.Length > 1 ? Numbers.ToInt(parts[1]) : 1 });
@@ -121,7 +128,7 @@ sealed class SupplyBoxes : Feature
         var prize = box.Items[box.Picked];
         bags.Tell();
         box.Brought = Math.Max(0, box.Brought - 1);
-        Fill(box, row);
+        Fill(player, box, row);
         player.Tell("txt_get_goods_tips", Server.Tables.Item(prize.itemId)?.sItemName ?? "", prize.itemCount);
         player.Send(new ReceiveSupplyBoxRewardResponse { isSuccess = true, supplyBoxId = box.Id, supplyBoxInfo = Describe(box) });
     }

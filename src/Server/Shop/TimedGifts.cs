@@ -75,6 +75,7 @@ sealed class TimedGifts : Feature
         var before = OfferOf(player, row);
         var needed = Numbers.IntOrZero(row.sTriggeringParam.Split(';')[0]);
         return Server.IsInSeason(row.sActDuration)
+            && Server.CanMake(player, row.sGiftItem)
             && (row.iConfigID == 0 || row.iConfigID == player.Get<RoleState>().Type)
             && (before is null || (row.iGiftType == Repeats && Age(before) > (long)row.iResetTime * Second))
             && !(row.iEndCondition is Level or Building && Holds(player, row.iEndCondition, row.iEndParam))

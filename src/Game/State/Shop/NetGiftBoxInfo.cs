@@ -11,6 +11,9 @@ public sealed class NetGiftBoxInfo(CSVCashStore data) : LimitedOffer(data.iLimit
 
     public List<ProtoBaseItem> lItems { get; } = ParseUIItems(data.sPackItemUI);
 
+    /// <summary>The level from which the player can make all that is in it. Before it nobody can buy the pack.</summary>
+    public int OpeningLevel => LocalData.Instance.MakingLevels.Of(lItems.Select(item => item.itemId));
+
     public bool FitsRole(int roleType) => Data.iRoleType < 1 || Data.iRoleType == roleType;
 
     /// <summary>Reads "1210;1:3110;2".</summary>

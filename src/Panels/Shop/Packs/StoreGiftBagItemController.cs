@@ -49,7 +49,14 @@ public sealed class StoreGiftBagItemController
            select new StoreGiftBagItemController(uiRoot, parent, gift),
     ];
 
-    public void Refresh() => StoreCounter.ShowLimit(ResidueDegreeLabel, buyButton, mInfo.Data.iLimitType, mInfo.PurchasableCount);
+    bool IsTooEarly => NetData.Instance.MainPlayerData?.Level < mInfo.OpeningLevel;
+
+    public void Refresh()
+    {
+        StoreCounter.ShowLimit(ResidueDegreeLabel, buyButton, mInfo.Data.iLimitType, mInfo.PurchasableCount);
+        if (IsTooEarly)
+            buyButton.Object.Get<Sprite>()?.SetGrey(true);
+    }
 
     public void RefreshTime()
     {
@@ -78,6 +85,14 @@ public sealed class StoreGiftBagItemController
         _SelfTran.Find("BtnAds")!.SetActive(row.iPayType == ForAdvert);
         var button = _SelfTran.Find("BtnBuy")!;
         button.SetActive(row.iPayType != ForAdvert);
+        if (IsTooEarly)
+        {
+            foreach (var sign in (string[])["goldspr", "OldPriceSign", "PriceSale"])
+                button.Find(sign)!.SetActive(false);
+            Price.Text = LocalData.Instance.Format("txt_unlock_drawing", mInfo.OpeningLevel);
+            return;
+        }
+
         button.Find("goldspr")!.SetActive(row.iPayType == ForGold);
         button.Find("OldPriceSign")!.SetActive(row.iPayType == ForCoupons && row.iDisplayPrice > 0);
         button.Find<Label>("OldPriceSign/OldPriceValue").Text = StoreCounter.Number(row.iDisplayPrice);
@@ -88,6 +103,12 @@ public sealed class StoreGiftBagItemController
 
     void AskToBuy()
     {
+        if (IsTooEarly)
+        {
+            ShowTip("txt_store_not_made_yet", mInfo.OpeningLevel);
+            return;
+        }
+
         var key = mInfo.Data.iPayType == ForGold ? "txt_limitgrid_recharge_Gold" : "txt_limitgrid_recharge";
         if (mInfo.Data.iPayType == ForAdvert)
             ConfirmBuy();
