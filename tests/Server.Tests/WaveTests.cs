@@ -114,6 +114,39 @@ public sealed class WaveTests : IDisposable
         Assert.NotNull(State.Wave);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_comes_before_company_has_been_gone_for_a_minute(bool isOnItsWay)
+    {
+        var pike = new TestPlayer(world, "Pike");
+        edda.Player.Get<FriendState>().Friends.Add(pike.Id);
+        pike.Player.Get<FriendState>().Friends.Add(edda.Id);
+        pike.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+        pike.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        pike.Do.C2SUdpCheckMove(new() { curpos = new Pos() });
+        Put(Lamp);
+        State.NextTime = world.Server.Clock.Now + 10 * Minute * 1000;
+        if (isOnItsWay)
+            SetOut(0);
+        edda.Map.Forget();
+
+        Pass(8);
+        Assert.Equal(isOnItsWay, State.Wave is not null);
+        Pass(2);
+        Pass(2);
+        Assert.Null(State.Wave);
+        var told = edda.Map.TakeAll();
+        Assert.Single(told.OfType<ProtoNoticeMessageResponse>());
+        Assert.Equal(isOnItsWay, told.OfType<ProtoZombieWaveStateResponse>().LastOrDefault()?.state.startTime == 0);
+
+        pike.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+        world.Step(Minute - 5);
+        Assert.Null(State.Wave);
+        world.Step(10);
+        Assert.Equal(0, State.Wave!.monsterAppearTime);
+    }
+
     void Build(int minutesLater)
     {
         world.Server.Clock.Advance(minutesLater * Minute);

@@ -21,11 +21,21 @@ sealed class Waves : Feature
     /// <summary>Milliseconds by which the client's clock may be ahead.</summary>
     const long Tolerance = 10_000;
 
+    /// <summary>Milliseconds after a visit before the next wave sets out. The client rings the bell as long before one arrives.</summary>
+    const long AfterVisit = TimeSpan.MillisecondsPerMinute;
+
     long Now => Server.Clock.Now;
 
     protected internal override void OnSecond(Player player)
     {
-        if (player.Get<WaveState>() is not { Wave: null, NextTime: > 0 } state || Now < state.NextTime)
+        var state = player.Get<WaveState>();
+        if (IsNear(state) && Server.Feature<HomeCompany>().IsVisited(player))
+        {
+            PutOff(player);
+            return;
+        }
+
+        if (state is not { Wave: null, NextTime: > 0 } || Now < state.NextTime)
             return;
 
         state.NextTime = Now + Span(PauseRow);
@@ -74,6 +84,16 @@ sealed class Waves : Feature
 
     bool HasHadEnough(ProtoZombieWaveState wave) => !(wave.costLuxury < Row(wave.LuxuryLevel)?.iDestroyLimit);
 
+    /// <summary>A wave is about to set out, or to arrive, or stands outside while the player is away.</summary>
+    bool IsNear(WaveState state) => state.Wave is { } wave
+        ? wave.monsterAppearTime == 0 && !IsOverdue(wave) && Now + AfterVisit + Tolerance >= wave.startTime + Span(MarchRow)
+        : state.NextTime > 0 && Now + AfterVisit >= state.NextTime;
+
+    /// <summary>The player has stayed away, or held out, for so long that it is reckoned what a wave has done.</summary>
+    bool IsOverdue(ProtoZombieWaveState wave) => Now + Tolerance >= (wave.monsterAppearTime > 0
+        ? wave.monsterAppearTime + Span(StayRow)
+        : wave.startTime + Span(MarchRow) + Span(StartRow));
+
     Field? HomeOf(Player player) => Field.Of(Server, player) is { Map.iMapID: WorldEntry.HomeMap } home ? home : null;
 
     /// <summary>The first wave comes when the home is worth it, and none sets out while its owner still builds.</summary>
@@ -84,9 +104,24 @@ sealed class Waves : Feature
             state.NextTime = Math.Max(state.NextTime, Now + Span(QuietRow));
     }
 
+    /// <summary>A guest would neither see the late nor be seen by them, so they don't come before he has gone.</summary>
+    void PutOff(Player player)
+    {
+        var state = player.Get<WaveState>();
+        var isOnItsWay = state.Wave is not null;
+        state.Wave = null;
+        state.NextTime = Now + AfterVisit;
+        if (isOnItsWay)
+            Tell(player);
+        if (!state.IsPutOff)
+            Server.Feature<HomeCompany>().Remark(player, "txt_server_wave_put_off");
+        state.IsPutOff = true;
+    }
+
     void SetOut(Player player, CSVZombieWaveConfig row, double secondsAgo)
     {
         var state = player.Get<WaveState>();
+        state.IsPutOff = false;
         var starts = row.sStartPosition.Split(';');
         var start = ConfigText.ToV2(starts[Server.Dice.Next(starts.Length)]);
         state.Wave = new() { posX = start.X, posY = start.Y, startTime = Now - (long)(secondsAgo * 1000), LuxuryLevel = row.iConfigID };
@@ -181,9 +216,7 @@ sealed class Waves : Feature
     void End(Player player, ProtoZombieWaveEndRequest request)
     {
         var state = player.Get<WaveState>();
-        var isOverdue = state.Wave is { } known && Now + Tolerance >= (known.monsterAppearTime > 0
-            ? known.monsterAppearTime + Span(StayRow)
-            : known.startTime + Span(MarchRow) + Span(StartRow));
+        var isOverdue = state.Wave is { } known && IsOverdue(known);
         if (state.Wave is not { } wave || (wave.monsterAppearTime == 0 && !isOverdue))
         {
             player.Send(new ProtoZombieWaveEndResponse());

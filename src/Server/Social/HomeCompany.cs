@@ -30,6 +30,16 @@ sealed class HomeCompany : Feature
 
     public bool IsAtHome(Player player) => InHome(player)?.Host == player;
 
+    public bool IsVisited(Player host) => PeopleAt(host).Any(guest => guest.Player != host);
+
+    /// <summary>Says something to a player, wherever he is, and to his guests.</summary>
+    public void Remark(Player host, string key)
+    {
+        host.Remark(key);
+        foreach (var guest in PeopleAt(host).Where(guest => guest.Player != host))
+            guest.Player.Remark(key);
+    }
+
     /// <summary>
     /// What a player throws away lies there for the others, if there are any or were just now. What a guest leaves while nobody is in is kept
     /// until his friend comes home.
