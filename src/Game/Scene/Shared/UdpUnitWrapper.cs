@@ -30,6 +30,8 @@ public static partial class UdpUnitWrapper
     /// <summary>Somebody else is on the map.</summary>
     public static bool HasCompany => mNet2PawnBasicInfo.Count > 0;
 
+    public static bool IsFriendNear => mNet2PawnBasicInfo.Keys.Any(id => NetData.Instance.MainPlayerData?.Friends?.IsFriend(id) == true);
+
     /// <summary>The server's serial of a unit in the scene; 0 for none. The main player has his own id.</summary>
     public static long GetNetSrl_New(int unitSrl) =>
         SceneUnitContainer.MainPlayer is { } player && player.Srl == unitSrl

@@ -29,6 +29,7 @@ public sealed class ChatUICtrl : INUICtrlMsg
     readonly Conversation conversation;
     readonly (int Channel, ChatTabBtnColor Tab)[] tabs;
     int _ChatChannelTab;
+    bool isChannelChosen;
     bool _UIHide;
 
     /// <param name="uiRoot">What the panel hangs in.</param>
@@ -108,6 +109,7 @@ public sealed class ChatUICtrl : INUICtrlMsg
 
     void Choose(int channel)
     {
+        isChannelChosen = true;
         if (channel != _ChatChannelTab)
             OpenTab(channel);
         Listen();
@@ -155,8 +157,17 @@ public sealed class ChatUICtrl : INUICtrlMsg
             Pointer.Current.Select(null);
     }
 
-    /// <summary>A player who has taken down his clan building meanwhile is back with the world.</summary>
-    void RefreshCurTab() => OpenTab(_ChatChannelTab == ChatType_Clans && !HasClanBuilding ? ChatType_World : _ChatChannelTab);
+    /// <summary>
+    /// Until a player has chosen a channel, he talks to a friend who stands near. A player who has taken down his clan building is back with
+    /// the world.
+    /// </summary>
+    void RefreshCurTab()
+    {
+        if (!isChannelChosen)
+            OpenTab(UdpUnitWrapper.IsFriendNear ? ChatType_MapAround : ChatType_World);
+        else
+            OpenTab(_ChatChannelTab == ChatType_Clans && !HasClanBuilding ? ChatType_World : _ChatChannelTab);
+    }
 
     void OpenTab(int channel)
     {
