@@ -78,6 +78,17 @@ public sealed class HomeCompanyTests : IDisposable
     }
 
     [Fact]
+    public void WhatAGuestLaysBeforeHisHostOutlastsTheServer()
+    {
+        GoHome(edda);
+        Visit();
+        ThrowAway(pike, Wood, 5);
+        Assert.Equal(5, Assert.Single(ThingsShownTo(edda)).num);
+        world.Restart();
+        Assert.Equal(5, edda.Player.Get<FriendState>().Presents["Pike"].Single().itemCount);
+    }
+
+    [Fact]
     public void AGuestHelpsHisHostUp()
     {
         GoHome(edda);

@@ -322,6 +322,30 @@ public sealed class SharedMapTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhatAPlayerHasLostWaitsForHimAndACrashDoublesNoneOfIt()
+    {
+        const int Full = 20, Slots = 10;
+        edda.Give(Wood, Full);
+        edda.Player.Get<VitalState>().Health = 0;
+        edda.Do.ProtoDeathResquest(new());
+        edda.Player.Logic!.Leave();
+        world.Step(3600);
+
+        // A friend with little room takes what he can.
+        var pike = new TestPlayer(world, "Pike");
+        pike.Give(Wood, Full * Slots - 5);
+        var link = Enter(pike);
+        var lost = link.Take<S2CUdpAddPickupScreen>().pickuplist.Single(thing => thing.itemid == Wood);
+        new NodeModuleProxy(link).C2SPickupItem(new() { pickUpSrl = lost.pickUpSrl });
+        world.Step();
+        world.Server.Kill();
+        world.Restart();
+        Assert.Equal(Full * Slots, new Bags(world.Server, pike.Player).CountOf(Wood));
+        var left = edda.Player.Get<SharedMapState>().Losses.Single().Things.Single(thing => thing.itemId == Wood);
+        Assert.Equal(Full - 5, left.itemCount);
+    }
+
     TestClient Enter(TestPlayer visitor)
     {
         visitor.Ask.C2SApplyEnterMap(new() { mapId = Lake });

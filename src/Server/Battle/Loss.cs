@@ -3,7 +3,7 @@ using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>What a player had when he died on a shared map. It lies there, and is saved with him for when the server ends meanwhile.</summary>
+/// <summary>What a player had when he died on a shared map. It lies there until somebody takes it, and is saved with him.</summary>
 public sealed class Loss
 {
     public int MapId { get; set; }
@@ -20,21 +20,36 @@ public sealed class Loss
             return;
 
         player.Get<SharedMapState>().Losses.Add(new() { MapId = map.Config.iMapID, East = place.X, North = place.Z, Things = [.. things] });
-        map.Loot.Scatter(things, place, player);
+        LayOut(map, player);
     }
 
-    /// <summary>Lays down again for a player who comes back what the server has forgotten.</summary>
+    /// <summary>
+    /// Lays down what a player has lost here and what lies on no copy any more: the server has been away, or a defence or a team is over.
+    /// </summary>
     internal static void LayOut(SharedMap map, Player player)
     {
-        foreach (var loss in player.Get<SharedMapState>().Losses.Where(loss => loss.MapId == map.Config.iMapID))
-            map.Loot.Scatter(loss.Things.FindAll(thing => !map.Loot.Holds(thing)), new Vector3(loss.East, 0, loss.North), player);
+        var server = map.Server;
+        var copies = server.Feature<SharedMaps>().All;
+        foreach (var loss in player.Get<SharedMapState>().Losses)
+        {
+            if (server.Tables.Map(loss.MapId)?.sMapRes != map.Config.sMapRes)
+                continue;
+
+            var forgotten = loss.Things.FindAll(thing => !copies.Any(copy => copy.Loot.Holds(thing)));
+            if (forgotten.Count == 0)
+                continue;
+
+            loss.MapId = map.Config.iMapID;
+            map.Loot.Scatter(forgotten, new Vector3(loss.East, 0, loss.North), player, loss.Things);
+        }
+
+        PlayerZombies.Tell(server, player);
     }
 
-    /// <summary>Somebody has taken it, or nobody wanted it.</summary>
-    internal static void Forget(Player loser, ProtoInventoryItem thing)
+    /// <summary>They are their owner's, so whoever has taken something of them, his file is written too.</summary>
+    internal static void TidyUp(LocalServer server, Player loser)
     {
-        var losses = loser.Get<SharedMapState>().Losses;
-        losses.ForEach(loss => loss.Things.Remove(thing));
-        losses.RemoveAll(loss => loss.Things.Count == 0);
+        if (loser.Get<SharedMapState>().Losses.RemoveAll(loss => loss.Things.Count == 0) > 0)
+            PlayerZombies.Tell(server, loser);
     }
 }

@@ -92,11 +92,12 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
         if (drop.IsFind && left < drop.Sight.num)
             server.Raise(new Collected(player, drop.Sight.itemid, drop.Sight.num - left));
         drop.Sight.num = left;
-        if (left > 0)
-            return false;
-
-        Remove(drop);
-        return true;
+        if (left == 0)
+            Remove(drop);
+        if (drop.Loser is { } loser)
+            Loss.TidyUp(server, loser);
+        server.SaveSoon();
+        return left == 0;
     }
 
     /// <summary>
@@ -122,12 +123,6 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
         var answer = new S2CUdpRemovePickupScreen();
         answer.pickupids.Add(drop.Sight.pickUpSrl);
         place.Tell(answer);
-        if (drop.Loser is not { } loser)
-            return;
-
-        Loss.Forget(loser, drop.Stack);
-        if (!drops.Exists(other => other.Loser == loser))
-            PlayerZombies.Tell(server, loser);
     }
 
     sealed record Drop(ProtoPickUpItem Sight, ProtoInventoryItem Stack, long Until, bool IsFind, Player? Loser, List<ProtoInventoryItem>? Store);

@@ -21,8 +21,9 @@ public sealed class SharedLoot(SharedMap map)
     long Now => server.Clock.Now;
 
     /// <summary>Lays down what belonged to a player. Whoever picks it up hasn't found anything.</summary>
-    public void Scatter(IEnumerable<ProtoInventoryItem> belongings, Vector3 centre, Player? loser = null) =>
-        drops.Scatter(belongings, centre, false, loser);
+    public void Scatter(
+        IEnumerable<ProtoInventoryItem> belongings, Vector3 centre, Player? loser = null, List<ProtoInventoryItem>? store = null) =>
+        drops.Scatter(belongings, centre, false, loser, store);
 
     internal bool Holds(ProtoInventoryItem thing) => drops.Holds(thing);
 

@@ -49,7 +49,6 @@ sealed class Deaths : Feature
         {
             Loss.Leave(map, player, fallen.Place, state.Lost);
             state.Lost = [];
-            PlayerZombies.Tell(server, player);
         }
 
         PlayerAttributes.Tell(server, player);

@@ -41,16 +41,22 @@ sealed class HomeCompany : Feature
     }
 
     /// <summary>
-    /// What a player throws away lies there for the others, if there are any or were just now. What a guest leaves while nobody is in is kept
-    /// until his friend comes home.
+    /// What a player throws away lies there for the others, if there are any or were just now. What a guest leaves for his friend, who may be
+    /// out, is kept until somebody takes it.
     /// </summary>
     public void LayDown(Player player, ProtoInventoryItem thrown)
     {
         if (InHome(player) is not { } guest)
             return;
 
-        if (player != guest.Host && !CompanyOf(guest).Any())
-            new Presents(Server, guest.Host).Add(player, thrown);
+        var isHostIn = IsAtHome(guest.Host);
+        if (player != guest.Host && (isHostIn || !CompanyOf(guest).Any()))
+        {
+            var presents = new Presents(Server, guest.Host);
+            presents.Add(player, thrown);
+            if (isHostIn)
+                presents.LayOut(HomeOf(guest).Drops, guest.Unit.Place);
+        }
         else if (Server.Clock.Now < guest.HasCompanyUntil)
             HomeOf(guest).Drops.Scatter([thrown], guest.Unit.Place, isFind: false);
     }
@@ -167,7 +173,7 @@ sealed class HomeCompany : Feature
         guest.IsHere = true;
         guest.Unit.Place = place with { Y = 0 };
         if (isNew && player == guest.Host)
-            new Presents(Server, player).LayOut(HomeOf(guest).Drops, guest.Unit.Place);
+            new Presents(Server, player).Welcome(HomeOf(guest).Drops, guest.Unit.Place);
         if (direction is not null && (Vector3)direction is var facing && float.IsFinite(facing.LengthSquared()))
             guest.Unit.Direction = facing;
         foreach (var other in CompanyOf(guest).Where(guest.ShownTo.Add))

@@ -3,7 +3,7 @@ using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>What friends have left at a player's home while nobody was in. It is kept until somebody there takes it.</summary>
+/// <summary>What friends have left for a player at his home. It is kept until somebody there takes it.</summary>
 sealed class Presents(LocalServer server, Player host)
 {
     /// <summary>They are the host's, so his file is written too, whoever has taken something of them.</summary>
@@ -22,8 +22,15 @@ sealed class Presents(LocalServer server, Player host)
         server.SaveSoon();
     }
 
-    /// <summary>Lays them beside the host, who has come home, unless they lie there already.</summary>
-    public void LayOut(SharedDrops drops, Vector3 place)
+    /// <summary>Lays them beside the host, who has come home, and tells him of those that he hasn't seen yet.</summary>
+    public void Welcome(SharedDrops drops, Vector3 place)
+    {
+        if (LayOut(drops, place) is { Count: > 0 } givers)
+            server.Feature<Remarks>().Say(host, "txt_server_presents", [string.Join(", ", givers)], HomeCompany.LookAround);
+    }
+
+    /// <summary>Lays down those that don't lie there yet, and answers whose they were.</summary>
+    public List<string> LayOut(SharedDrops drops, Vector3 place)
     {
         var givers = new List<string>();
         foreach (var (giver, things) in ByGiver)
@@ -36,8 +43,7 @@ sealed class Presents(LocalServer server, Player host)
             givers.Add(giver);
         }
 
-        if (givers.Count > 0)
-            server.Feature<Remarks>().Say(host, "txt_server_presents", [string.Join(", ", givers)], HomeCompany.LookAround);
+        return givers;
     }
 
     /// <summary>Forgets the friends of whose presents nothing is left.</summary>
@@ -48,5 +54,5 @@ sealed class Presents(LocalServer server, Player host)
     }
 }
 
-/// <summary>A player has left something at the home of a friend who is out.</summary>
+/// <summary>A player has left something for a friend at his home.</summary>
 sealed record PresentLeft(Player Giver, Player Host);

@@ -105,8 +105,8 @@ partial class MainPlayerComponent
     {
         base.OnDeadDone();
         mnRescurerNetSN = 0;
-        if (myPlayerInfo is { IsSyncMap: true, CurMapId: var map })
-            NetData.Instance.FallenAt = new FallenPlace(map, Position);
+        if (myPlayerInfo is { IsSyncMap: true, CurMapCfg: { } map })
+            NetData.Instance.FallenAt = new FallenPlace(map.sMapRes, Position);
         NetworkManager.Instance.MapProxy?.ProtoDeathResquest(new());
     }
 

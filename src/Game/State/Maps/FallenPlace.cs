@@ -2,5 +2,5 @@ using System.Numerics;
 
 namespace Zell.GameData;
 
-/// <summary>A place on a shared map.</summary>
-public sealed record FallenPlace(int MapId, Vector3 Place);
+/// <summary>A place on the shared maps that have this scene.</summary>
+public sealed record FallenPlace(string Scene, Vector3 Place);

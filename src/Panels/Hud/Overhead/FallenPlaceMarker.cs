@@ -11,8 +11,8 @@ sealed class FallenPlaceMarker(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
     PosMarker? marker;
 
     static Vector3? Sought =>
-        NetData.Instance is { FallenAt: { } fallen, MainPlayerData: { } player } && player.CurMapId == fallen.MapId
-        && player.RoleZombieMapIdLst.Contains(fallen.MapId) && !Tools.IsInViewport(fallen.Place)
+        NetData.Instance is { FallenAt: { } fallen, MainPlayerData: { } player } && player.CurMapCfg?.sMapRes == fallen.Scene
+        && player.RoleZombieMapIdLst.Contains(player.CurMapId) && !Tools.IsInViewport(fallen.Place)
             ? fallen.Place
             : null;
 
