@@ -106,11 +106,14 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
     bool TakeBack(Player player)
     {
         var lost = drops.Where(drop => drop.Loser == player).OrderBy(drop => server.Tables.Bagpack(drop.Stack.itemId) is null).ToList();
+        var equipment = server.Feature<Equipment>();
         var hasRoom = true;
         foreach (var drop in lost)
         {
             hasRoom &= Take(player, drop);
-            server.Feature<Equipment>().PutOn(player, (int)InventoryTypes.CharacterPocket, 0, _ => true);
+            equipment.PutOn(player, (int)InventoryTypes.CharacterPocket, 0, _ => true);
+            equipment.FillBelt(player, (int)InventoryTypes.CharacterPocket, 0);
+            equipment.FillBelt(player, (int)InventoryTypes.CharacterExtraBag, 0);
         }
 
         return hasRoom;

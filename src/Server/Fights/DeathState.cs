@@ -24,4 +24,7 @@ public sealed class DeathState
 
     /// <summary>What was worn of it, by item.</summary>
     public List<int> Clothes { get; set; } = [];
+
+    /// <summary>The item that lay on the belt, until the player has it back; 0 for none.</summary>
+    public int Supply { get; set; }
 }

@@ -59,6 +59,7 @@ sealed class Deaths : Feature
     static void Strip(DeathState state, Belongings own)
     {
         state.Clothes = [.. own.Worn.Values.Select(item => item.itemId)];
+        state.Supply = own.Belt.FirstOrDefault()?.itemId ?? state.Supply;
         state.Lost = [.. own.Worn.Values, .. own.Belt, .. own.Pocket, .. own.ExtraBag];
         own.Worn.Clear();
         own.Belt.Clear();

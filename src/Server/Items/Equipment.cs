@@ -22,6 +22,23 @@ sealed class Equipment : Feature
         }
     }
 
+    /// <summary>Lays on an empty belt again what was there when the player died, if this box holds it.</summary>
+    /// <param name="player">A player who takes his things back.</param>
+    /// <param name="kind">One of <see cref="InventoryTypes"/>.</param>
+    /// <param name="box">Its serial.</param>
+    public void FillBelt(Player player, int kind, long box)
+    {
+        var death = player.Get<DeathState>();
+        var bags = new Bags(Server, player);
+        if (bags.Belt.IsFull || bags.Find(kind, box) is not { } holder
+            || holder.Items.FirstOrDefault(item => item.itemId == death.Supply) is not { } supply)
+            return;
+
+        bags.Belt.TakeFrom(holder, supply, onlyOntoStacks: false);
+        bags.Tell();
+        death.Supply = 0;
+    }
+
     /// <summary>Everybody comes from the ferry with an oar in the hand.</summary>
     protected internal override void OnCreated(Player player)
     {

@@ -117,6 +117,8 @@ sealed class Gathering : Feature
         var equipment = Server.Feature<Equipment>();
         var isLateSelf = Field.Of(Server, player)?.Find(request.resId) is { resType: UnitKind.PlayerZombie };
         equipment.PutOn(player, request.scrInventoryType, request.resId, place => isLateSelf || place == WornAt.ExtraBag);
+        if (isLateSelf)
+            equipment.FillBelt(player, request.scrInventoryType, request.resId);
 
         // He may carry a larger bag by now.
         var bags = new Bags(Server, player);
