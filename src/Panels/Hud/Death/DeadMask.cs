@@ -36,7 +36,7 @@ public sealed class DeadMask : IApplicationQuitPanel
         public void Show()
         {
             shown = FindHelper();
-            Object.Find("GiveUp")!.SetActive(shown is null && Player is { IsSyncMap: false });
+            Object.Find("GiveUp")!.SetActive(shown is null);
             Object.Find<Label>("Hint").Text = Hint(shown);
         }
 

@@ -23,13 +23,16 @@ sealed class CalmSigns(SceneObject menu)
 
     const float LeaveTime = 0.25f;
 
-    /// <summary>From the map to the left: what leads out of the game stands apart from what is in it.</summary>
+    /// <summary>
+    /// From the map to the left: what leads out of the game stands apart from what is in it. Gifts come and go, so they are last and move no
+    /// other button.
+    /// </summary>
     static readonly string[][] groups =
     [
         ["Table/MainMenuOfficial", "Table/MainMenuQQGroup"],
         ["Achievement/MainMenuAchievement(Clone)", "Arsenal/MainMenuArsenal(Clone)", "Table/MainMenuActivity(Clone)",
-            "Table/MainMenuGift(Clone)", "Table/MainMenuShop(Clone)"],
-        ["Table/MainMenuFriend(Clone)", "Table/MainMenuGuild(Clone)", "Hero/MainMenuHero(Clone)"],
+            "Table/MainMenuShop(Clone)"],
+        ["Table/MainMenuFriend(Clone)", "Table/MainMenuGuild(Clone)", "Hero/MainMenuHero(Clone)", "Table/MainMenuGift(Clone)"],
     ];
 
     readonly SceneObject corner = menu.Find("RightTop")!;
