@@ -125,6 +125,24 @@ public sealed class FieldMapTests : IDisposable
     }
 
     [Fact]
+    public void OfAMixedFindWhatHasNoRoomIsLeftLying()
+    {
+        var find = world.Tables.CSVDropNumber.Find(drop => drop.iDropID == 2)!;
+        find.iDropLimit = 2;
+        find.iDropCeiling = 2;
+        find.iListDropGroupID = [11, 21];
+        world.Tables.CSVDropGroup.Find(group => group.iDropGroupID == 11)!.iItemID = Hatchet;
+        edda.Visit(Bank);
+        for (var i = 0; i < 9; i++)
+            edda.Give(Wood, 20);
+        edda.Do.ProtoPickUpItemRequest(new() { collectPointId = Reeds });
+
+        var left = edda.Map.Take<S2CDropItemAdd>().addItem.Single();
+        Assert.Equal(Reeds, edda.Map.Take<S2CRemoveDropResource>().resId);
+        Assert.Equal([Wood, Hatchet], new[] { left.resDataId, edda.Player.Get<Belongings>().Pocket[^1].itemId }.Order());
+    }
+
+    [Fact]
     public void NobodyPicksAWholeMapAtOnce()
     {
         var beds = Enumerable.Range(10, 8).ToList();

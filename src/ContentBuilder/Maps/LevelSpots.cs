@@ -10,7 +10,7 @@ sealed class LevelSpots
     const float Level = 1.1f, Rim = 1.9f;
 
     /// <summary>The steps that are levelled, in metres: low ones wholly, ledges not at all.</summary>
-    const float LowStep = 0.4f, Ledge = 0.8f;
+    const float LowStep = 0.8f, Ledge = 1.2f;
 
     /// <summary>Each spot stands in every square that it reaches. Squares are as wide as a spot.</summary>
     readonly ILookup<(int X, int Z), Vector3> spots;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using CSV;
 using Game.ServerCore.pb;
 
@@ -7,9 +6,6 @@ namespace Server;
 /// <summary>Takes hit points from the things of a map, and deals out what those leave that have none left.</summary>
 sealed class UnitDamage(LocalServer server, Player player, Field field)
 {
-    /// <summary>How far from a tree its wood falls, in metres.</summary>
-    const double Scatter = 2;
-
     readonly ProtoMapResAttackResponse hits = new();
     readonly List<ProtoMapResource> finished = [];
     readonly UnitMaker maker = new(server, player);
@@ -51,17 +47,7 @@ sealed class UnitDamage(LocalServer server, Player player, Field field)
     void Fell(ProtoMapResource unit, CSVMapCollectPoint point)
     {
         field.Finish(unit, point.iSvrRefreshDuration);
-        var drops = new S2CDropItemAdd { oriResId = unit.resId };
-        var centre = field.PlaceOf(unit);
-        foreach (var item in server.Draw(UnitMaker.DropsOf(point)))
-        {
-            var (x, z) = Math.SinCos(server.Dice.NextDouble() * Math.Tau);
-            var at = centre + new Vector2((float)(x * Scatter), (float)(z * Scatter));
-            drops.addItem.Add(field.Drop(item, at, point.iSvrRefreshDuration));
-        }
-
-        if (drops.addItem.Count > 0)
-            player.Send(drops);
+        field.Scatter(unit, server.Draw(UnitMaker.DropsOf(point)), point.iSvrRefreshDuration);
         player.AddExperience(server, point.iAddExp);
         server.Raise(new Gathered(player, point.iCollectPointID));
     }

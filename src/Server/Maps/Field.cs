@@ -24,6 +24,9 @@ sealed partial class Field
     /// <summary>Metres around a player's late self in which nobody else stands, or whoever killed him would guard his bag.</summary>
     const float Solitude = 14;
 
+    /// <summary>How far from where they come from things fall, in metres.</summary>
+    const float Spread = 2;
+
     readonly LocalServer server;
     readonly Player player;
     readonly UnitMaker maker;
@@ -134,14 +137,20 @@ sealed partial class Field
         return Keep(unit);
     }
 
-    /// <summary>Lays an item on the ground, where it waits so many seconds for a player who has left.</summary>
-    public ProtoMapResource Drop(ProtoBaseItem item, Vector2 at, int seconds)
+    /// <summary>Lays items around the thing that they come from, where they wait so many seconds for a player who has left.</summary>
+    public void Scatter(ProtoMapResource from, List<ProtoBaseItem> items, int seconds)
     {
-        var drop = Add(new ProtoMapResource { resType = UnitKind.Drop, resDataId = item.itemId, resHp = 1 });
-        maker.Put(drop, item.itemId, item.itemCount);
-        drop.pos.AddRange([(int)MathF.Round(at.X), (int)MathF.Round(at.Y)]);
-        state.Units[^1].ReturnTime = server.Clock.Now + seconds * 1000L;
-        return drop;
+        if (items.Count == 0)
+            return;
+
+        var drops = new S2CDropItemAdd { oriResId = from.resId };
+        foreach (var item in items)
+        {
+            var (x, z) = Math.SinCos(server.Dice.NextDouble() * Math.Tau);
+            drops.addItem.Add(Drop(item, PlaceOf(from) + new Vector2((float)x, (float)z) * Spread, seconds));
+        }
+
+        player.Send(drops);
     }
 
     /// <param name="unit">What is used up, dead or open from now on.</param>
@@ -185,6 +194,15 @@ sealed partial class Field
             resType: UnitKind.PlayerZombie,
             isDone: false
         };
+
+    ProtoMapResource Drop(ProtoBaseItem item, Vector2 at, int seconds)
+    {
+        var drop = Add(new ProtoMapResource { resType = UnitKind.Drop, resDataId = item.itemId, resHp = 1 });
+        maker.Put(drop, item.itemId, item.itemCount);
+        drop.pos.AddRange([(int)MathF.Round(at.X), (int)MathF.Round(at.Y)]);
+        state.Units[^1].ReturnTime = server.Clock.Now + seconds * 1000L;
+        return drop;
+    }
 
     /// <summary>Forgets whatever needn't be as the last visit left it.</summary>
     void Tidy(bool isBack)

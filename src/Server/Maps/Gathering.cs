@@ -12,6 +12,9 @@ sealed class Gathering : Feature
     const double ChestShare = 0.5;
     const double Bunch = 2;
 
+    /// <summary>For so many seconds the rest of a drop waits that didn't fit into the bags.</summary>
+    const int LyingTime = 1800;
+
     /// <summary>Until when each player's hands were busy, in the server's seconds.</summary>
     readonly Dictionary<Player, double> busyUntil = [];
 
@@ -43,25 +46,29 @@ sealed class Gathering : Feature
             ? [.. unit.items.Select(item => new ProtoBaseItem { itemId = item.itemId, itemCount = item.itemCount })]
             : Server.Draw(UnitMaker.DropsOf(point));
         var bags = new Bags(Server, player);
-        if (!bags.GiveAll(items))
+        var left = items.FindAll(item => !bags.GiveAll([item]));
+        var taken = items.Except(left).ToList();
+        if (left.Count > 0)
         {
             player.Tell("txt_server_bags_full");
-            return;
+            if (taken.Count == 0)
+                return;
         }
 
         if (point is null)
             field.Remove(unit);
         else
             field.Finish(unit, point.iSvrRefreshDuration);
+        field.Scatter(unit, left, point?.iSvrRefreshDuration ?? LyingTime);
         player.Send(new S2CRemoveDropResource { resId = unit.resId });
         bags.Tell();
         var gains = new PBItemAchiveResponse();
-        gains.items.AddRange(items);
+        gains.items.AddRange(taken);
         player.Send(gains);
         player.AddExperience(Server, point?.iAddExp ?? 0);
         if (point is not null)
             Server.Raise(new Gathered(player, point.iCollectPointID));
-        items.ForEach(item => Server.Raise(new Collected(player, item.itemId, item.itemCount)));
+        taken.ForEach(item => Server.Raise(new Collected(player, item.itemId, item.itemCount)));
         Server.SaveSoon();
     }
 
