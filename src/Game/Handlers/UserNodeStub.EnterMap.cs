@@ -26,7 +26,10 @@ partial class UserNodeStub
         player.Drawing = new NetDrawing(ret.drawings);
         player.Friends = new NetFriendData(ret.friends.friends, ret.friends.applications, ret.friends.recommendFriends);
         State.Mails = new NetMailData(ret.emails);
-        State.ChatDatas = new NetChatData(ret.freeChatTimes);
+        if (ret.reconnect && State.ChatDatas is { } said)
+            said.FreeCount = ret.freeChatTimes;
+        else
+            State.ChatDatas = new NetChatData(ret.freeChatTimes);
         State.MyHomeData = new MyNetHomeLand(player.PlayerId, 0);
         State.MyHomeData.ResetBuildings(ret.homeBuildings);
         State.RandomMap = new NetRandomMap(ret.gameMaps);

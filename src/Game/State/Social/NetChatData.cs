@@ -2,7 +2,9 @@ using Engine;
 
 namespace Zell.GameData;
 
-/// <summary>What was said since the player entered the game. Each list holds the newest lines, the oldest of them first.</summary>
+/// <summary>
+/// What was said since the player entered the game, also before he lost his link. Each list holds the newest lines, the oldest of them first.
+/// </summary>
 public sealed class NetChatData(int free)
 {
     public const int ChatType_MapAround = 1;
