@@ -123,10 +123,16 @@ public sealed class WaveTests : IDisposable
         edda.Player.Get<FriendState>().Friends.Add(pike.Id);
         pike.Player.Get<FriendState>().Friends.Add(edda.Id);
         pike.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
-        pike.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
-        pike.Do.C2SUdpCheckMove(new() { curpos = new Pos() });
+        foreach (var player in (TestPlayer[])[edda, pike])
+        {
+            player.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+            player.Do.C2SUdpCheckMove(new() { curpos = new Pos() });
+        }
+
         Put(Lamp);
-        State.NextTime = world.Server.Clock.Now + 10 * Minute * 1000;
+        pike.Player.Get<HomeState>().Buildings.AddRange(Home.Buildings);
+        var pikes = pike.Player.Get<WaveState>();
+        State.NextTime = pikes.NextTime = world.Server.Clock.Now + 10 * Minute * 1000;
         if (isOnItsWay)
             SetOut(0);
         edda.Map.Forget();
@@ -136,6 +142,7 @@ public sealed class WaveTests : IDisposable
         Pass(2);
         Pass(2);
         Assert.Null(State.Wave);
+        Assert.Null(pikes.Wave);
         var told = edda.Map.TakeAll();
         Assert.Single(told.OfType<ProtoNoticeMessageResponse>());
         Assert.Equal(isOnItsWay, told.OfType<ProtoZombieWaveStateResponse>().LastOrDefault()?.state.startTime == 0);
@@ -144,7 +151,8 @@ public sealed class WaveTests : IDisposable
         world.Step(Minute - 5);
         Assert.Null(State.Wave);
         world.Step(10);
-        Assert.Equal(0, State.Wave!.monsterAppearTime);
+        Assert.NotNull(State.Wave);
+        Assert.NotNull(pikes.Wave);
     }
 
     void Build(int minutesLater)

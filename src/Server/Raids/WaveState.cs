@@ -12,7 +12,7 @@ public sealed class WaveState
     /// <summary>Null between waves.</summary>
     public ProtoZombieWaveState? Wave { get; set; }
 
-    /// <summary>The player has been told that the next wave waits until his guests have gone.</summary>
+    /// <summary>The player has been told that the next wave waits until a visit is over.</summary>
     public bool IsPutOff { get; set; }
 
     /// <summary>The hit points that the buildings have lost to this wave, by serial.</summary>

@@ -29,7 +29,7 @@ sealed class Waves : Feature
     protected internal override void OnSecond(Player player)
     {
         var state = player.Get<WaveState>();
-        if (IsNear(state) && Server.Feature<HomeCompany>().IsVisited(player))
+        if (IsNear(state) && Server.Feature<HomeCompany>().HasCompany(player))
         {
             PutOff(player);
             return;
@@ -104,7 +104,9 @@ sealed class Waves : Feature
             state.NextTime = Math.Max(state.NextTime, Now + Span(QuietRow));
     }
 
-    /// <summary>A guest would neither see the late nor be seen by them, so they don't come before he has gone.</summary>
+    /// <summary>
+    /// A guest would neither see the late nor be seen by them, so they don't come before he has gone. Nor do they call him away to his own home.
+    /// </summary>
     void PutOff(Player player)
     {
         var state = player.Get<WaveState>();

@@ -30,7 +30,9 @@ sealed class HomeCompany : Feature
 
     public bool IsAtHome(Player player) => InHome(player)?.Host == player;
 
-    public bool IsVisited(Player host) => PeopleAt(host).Any(guest => guest.Player != host);
+    /// <summary>A player has guests, wherever he is himself, or is with others at a friend's.</summary>
+    public bool HasCompany(Player player) => PeopleAt(player).Any(guest => guest.Player != player)
+        || (InHome(player) is { } visit && CompanyOf(visit).Any());
 
     /// <summary>Says something to a player, wherever he is, and to his guests.</summary>
     public void Remark(Player host, string key)
