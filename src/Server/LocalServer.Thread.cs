@@ -68,7 +68,7 @@ partial class LocalServer
     /// <summary>After the machine has slept it is later, as after a start, but nobody has played meanwhile.</summary>
     void CatchUp(DateTimeOffset machine)
     {
-        var late = machine - DateTimeOffset.FromUnixTimeMilliseconds(Clock.Now);
+        var late = machine.AddMilliseconds(Get<KnownTime>().Lead) - DateTimeOffset.FromUnixTimeMilliseconds(Clock.Now);
         if (late > nap && late < longestSleep)
             Clock.Advance(late.TotalSeconds);
     }

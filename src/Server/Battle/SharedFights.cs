@@ -201,12 +201,13 @@ sealed class SharedFights
             monster.Swing = monster.LastAttack is { } last ? (last, fighter, Now + last.WindUp) : null;
             if (!monster.IsCalled)
                 map.Loot.Scatter(server.Draw(monster.Kind.iListDropId), monster.Place);
-        }
 
-        if (!monster.IsUp && !fighter.IsNeighbour)
-        {
-            fighter.Player.AddExperience(server, monster.Kind.iAddExp);
-            server.Raise(new Killed(fighter.Player, monster.Kind.iID));
+            // Whoever has helped has seen it off, too.
+            foreach (var striker in monster.Strikers.Where(static striker => !striker.IsNeighbour))
+            {
+                striker.AddExperience(server, monster.Kind.iAddExp);
+                server.Raise(new Killed(striker, monster.Kind.iID));
+            }
         }
 
         server.Raise(new SharedMonsterHurt(map, monster, fighter.Player, taken));

@@ -48,7 +48,7 @@ public sealed class Dungeons : Feature
         On<SharedMonsterHurt>(blow =>
         {
             if (blow.Monster is { IsUp: false, Kind.iID: MonsterGenerator.Ferryman } && Teams.Of(blow.Player) is { } team && team.Copy == blow.Map)
-                Win(team, blow.Player);
+                Win(team, blow);
         });
 
         // The server has seen the team go in, so this word changes nothing.
@@ -93,13 +93,13 @@ public sealed class Dungeons : Feature
         }
     }
 
-    void Win(Team team, Player striker)
+    void Win(Team team, SharedMonsterHurt blow)
     {
-        Server.Feature<Chat>().Announce(Server.Text("txt_server_news_ferryman", striker.Name));
+        Server.Feature<Chat>().Announce(Server.Text("txt_server_news_ferryman", blow.Player.Name));
         foreach (var member in team.Members.Where(member => !member.IsNeighbour && team.Copy!.Visitors.Contains(member)))
         {
             member.Get<DungeonState>().Inside = 0;
-            if (member != striker)
+            if (!blow.Monster.Strikers.Contains(member))
             {
                 member.AddExperience(Server, Server.Tables.Monster(MonsterGenerator.Ferryman)!.iAddExp);
                 Server.Raise(new Killed(member, MonsterGenerator.Ferryman));

@@ -125,7 +125,8 @@ public sealed class Teams : Feature
         const int HeadStart = 500;
         foreach (var (player, since) in absent)
         {
-            if (Now >= since + PlaceKept && absent.Remove(player))
+            // Who may have things to fetch in there finds his team again as long as its dungeon is open.
+            if (Now >= since + PlaceKept && Of(player)?.Copy is null && absent.Remove(player))
                 Remove(player);
         }
 

@@ -19,11 +19,13 @@ partial class MainMapSceneContainer
 
     static LogicSender? Server => NetworkManager.Instance.MapProxy;
 
-    /// <summary>Asks to set out, or to hurry. A player who sets out for anything but his team's dungeon leaves the team.</summary>
+    /// <summary>
+    /// Asks to set out, or to hurry. A player who sets out for anything but his team's dungeon leaves the team, unless his things lie there.
+    /// </summary>
     public static void RequestMove(int mapId, int walkType)
     {
-        if (Walk?.state != Walking && State.NetTeamDataInfo is not null
-            && State.AllTeamMapStateDatas?.GetTeamMapState(mapId) == NetTeamMapStateData.TeamMapState.None)
+        if (Walk?.state != Walking && State is { NetTeamDataInfo: { } team, AllTeamMapStateDatas: { } dungeons }
+            && dungeons.GetTeamMapState(mapId) == NetTeamMapStateData.TeamMapState.None && !dungeons.MayFetch(team.MapId))
             NetworkManager.Instance.LoginProxy?.ProtoOutTeamRequest(new());
         Server?.ProtoMapMoveRequest(new() { goMapId = mapId, walkType = walkType });
     }

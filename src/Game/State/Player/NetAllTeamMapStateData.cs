@@ -34,6 +34,13 @@ public sealed class NetAllTeamMapStateData
 
     public TeamMapState GetTeamMapState(int mapId) => AllTeamMapStates.GetValueOrDefault(mapId)?.CurrentTeamMapState ?? TeamMapState.None;
 
+    /// <summary>Whether a player who has fallen in his team's dungeon may go back for his things: its gates are still open.</summary>
+    public bool MayFetch(int mapId) =>
+        GetTeamMapState(mapId) == TeamMapState.DungeonExist
+        && NetData.Instance is { NetTeamDataInfo: { } team, MainPlayerData: { } player }
+        && team.MapId == mapId
+        && player.RoleZombieMapIdLst.Contains(mapId);
+
     public int GetRefreshTime(int mapId) => AllTeamMapStates.GetValueOrDefault(mapId)?.RefreshTime ?? 0;
 
     public int GetDungoneRemainTime(int mapId) => AllTeamMapStates.GetValueOrDefault(mapId)?.RemainTime ?? 0;

@@ -42,6 +42,8 @@ public sealed class PlayerDeadUICtrl
 
     static string WhoHasIt() => NetData.Instance.MainPlayerData switch
     {
+        { IsTeamMap: true, CurMapId: var map } when NetData.Instance.AllTeamMapStateDatas?.GetDungoneRemainTime(map) is > 0 and var left =>
+            WithTime("txt_death_gates", left),
         { IsNpcHome: true } => "txt_death_raid",
         { IsHome: true } or { IsSyncMap: true } => "txt_death_lies_there",
         { IsFriendHome: true } => "txt_death_own_yard",
@@ -91,10 +93,11 @@ public sealed class PlayerDeadUICtrl
         cell.Find<Label>("itemCount").Text = count >= 2 ? $"{count}" : "";
     }
 
-    /// <summary>Says why the dog doesn't come: he rests, or is hurt. One that is well just doesn't go there.</summary>
+    /// <summary>Says why the dog doesn't come: he doesn't go there, rests, or is hurt.</summary>
     void ShowRestingDog(NetHomeBuildDogHouse? kennel)
     {
-        var dog = kennel is { IsDogFollow: false } ? kennel : null;
+        var isBarred = NetData.Instance.MainPlayerData is { IsSyncMap: true } or { IsNpcHome: true };
+        var dog = isBarred || kennel is { IsDogFollow: false } ? kennel : null;
         var icon = _DropItemUI.Find<Sprite>("DogIcon");
         icon.Object.SetActive(dog is not null);
         _DropItemUI.Find<Sprite>("DogBg").Object.SetActive(dog is not null);
@@ -102,9 +105,8 @@ public sealed class PlayerDeadUICtrl
         if (dog is null)
             return;
 
-        _DropItemUI.Find<Label>("DogLabel").Text =
-            dog.RecycleLeftTime > 0 ? WithTime("txt_Dog_Save_Master_NoSkill", dog.RecycleLeftTime) : "txt_death_dog_hurt";
-
+        var reason = dog.RecycleLeftTime > 0 ? WithTime("txt_Dog_Save_Master_NoSkill", dog.RecycleLeftTime) : "txt_death_dog_hurt";
+        _DropItemUI.Find<Label>("DogLabel").Text = isBarred ? "txt_death_dog_stays" : reason;
         if (LocalData.Instance.ItemAll.TryGetValue(dog.DogHouseData?.iItemID ?? 0, out var item))
             icon.Image = item.sIconPath;
         else

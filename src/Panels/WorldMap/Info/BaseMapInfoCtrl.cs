@@ -68,6 +68,11 @@ public abstract partial class BaseMapInfoCtrl
 
     protected CSVMapConfig? _MapData { get; private set; }
 
+    /// <summary>Why no way leads there for now; null when the player may set out.</summary>
+    protected virtual string? Hindrance => _MapData?.iOpenLv is { } opening && opening > NetData.Instance.MainPlayerData?.Level
+        ? LocalData.Instance.Format("txt_server_way_needs_level", opening)
+        : null;
+
     /// <summary>Nobody ever gets there.</summary>
     public static bool IsClosed(CSVMapConfig map) => LockOf(map) == Map_Not_Open;
 
@@ -114,16 +119,15 @@ public abstract partial class BaseMapInfoCtrl
     }
 
     /// <summary>
-    /// Shows the way that the player asks for; where that is too slow for the place, the next that he has, or else what he lacks. No way leads
-    /// to a place that opens at a higher level.
+    /// Shows the way that the player asks for; where that is too slow for the place, the next that he has, or else what he lacks.
     /// </summary>
     public void MapLockState(int clickMoveType, bool alertTips)
     {
         var asked = Array.Find(tabs, tab => tab.MoveType == clickMoveType) ?? _Walk;
         var state = GetLowMoveType();
-        if (state != Map_Not_Open && _MapData?.iOpenLv is { } opening && opening > NetData.Instance.MainPlayerData?.Level)
+        if (state != Map_Not_Open && Hindrance is { } hindrance)
         {
-            Show(asked, LocalData.Instance.Format("txt_server_way_needs_level", opening));
+            Show(asked, hindrance);
             return;
         }
 

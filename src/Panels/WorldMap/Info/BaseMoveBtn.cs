@@ -143,7 +143,7 @@ public abstract class BaseMoveBtn
             return;
         else if (data.RobMap.GetInfo(_MapId) is { HasRobbed: true })
             ShowTip("txt_robhome_already_robed");
-        else if (dungeon == TeamMapState.DungeonExist)
+        else if (dungeon == TeamMapState.DungeonExist && data.AllTeamMapStateDatas?.MayFetch(_MapId) != true)
             ShowTip("txt_HaveEnteredMap");
         else if (dungeon == TeamMapState.DungeonDeleted)
             ShowTip("txt_OutMapValidTime");
