@@ -26,6 +26,9 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     /// <summary>Seconds that the player has for himself between the texts of two chains.</summary>
     const double Breath = 10;
 
+    /// <summary>Seconds after which a hand that the player has put off comes again.</summary>
+    const double Later = 60;
+
     NGuideLockClickCtrl? mLockGuide;
     NGuideUIPrefab? mGuideUIPrefab;
     NGuideUIDesc? mGuideUIDesc;
@@ -34,6 +37,9 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     /// <summary>The chain whose text the player has read last, and when.</summary>
     int readChain;
     double readAt = double.MinValue;
+
+    /// <summary>Until when the player doesn't want to be shown what to click.</summary>
+    double putOffUntil;
 
     /// <summary>The step to which the overlays belong.</summary>
     NetGuideRuntime? shownStep;
@@ -96,6 +102,12 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         mGuideUIDesc?.Destroy();
     }
 
+    void PutOff()
+    {
+        LetGo();
+        putOffUntil = Time.Now + Later;
+    }
+
     void UpdateLock(NGuideLockClickCtrl hand)
     {
         hand.OnUpdate();
@@ -116,7 +128,8 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
 
     void UpdateGuideUIAction()
     {
-        if (mGuideUIPrefab is not null || Guide?.CurGuide is not { } step || !step.qUIActions.TryPeek(out var action))
+        if (mGuideUIPrefab is not null || Time.Now < putOffUntil
+            || Guide?.CurGuide is not { } step || !step.qUIActions.TryPeek(out var action))
             return;
 
         if (IsSkipped(action))
@@ -143,7 +156,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
             return;
         }
 
-        mLockGuide = new NGuideLockClickCtrl(target, mUIRoot, action);
+        mLockGuide = new NGuideLockClickCtrl(target, mUIRoot, action, PutOff);
         if (SceneUnitContainer.MainPlayer is CharacterCombat { PathFinding: false })
             Post(CharacterMsg.MsgCode.JoystickMoveEnd);
     }

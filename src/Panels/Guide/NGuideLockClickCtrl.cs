@@ -29,13 +29,18 @@ public sealed class NGuideLockClickCtrl
     double mfPressedTime;
     double mfClickedTime;
 
-    public NGuideLockClickCtrl(SceneObject target, SceneObject uiroot, CSVUIGuideAction actData)
+    /// <param name="target">What the player is to click.</param>
+    /// <param name="uiroot">The root of the interface.</param>
+    /// <param name="actData">The action of the guide.</param>
+    /// <param name="putOff">What happens when the player would rather do it later.</param>
+    public NGuideLockClickCtrl(SceneObject target, SceneObject uiroot, CSVUIGuideAction actData, Action putOff)
     {
         mHotT = target;
         mActionData = actData;
         mRoot = UIUtiliy.Make(PathDef.CommonGroup.GuideLockClickPanel, uiroot);
         var panel = mRoot.Find<Panel>("");
         panel.Depth = Math.Max(panel.Depth, Panel.Of(target)?.Depth + 1 ?? 0);
+        mRoot.Find<Button>("Later").Clicked = putOff;
         mHotTItemCtrl = target.Get<ItemController>();
         mHotTDrag = target.Get<DragScroll>();
         SetHeld(true);
