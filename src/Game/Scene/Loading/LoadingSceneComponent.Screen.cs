@@ -11,9 +11,16 @@ partial class LoadingSceneComponent
     const string Root = "UI Root";
     const double LongestStandstill = 45;
 
+    /// <summary>Seconds after which a glance at the shores and back shows the loading picture. Mostly it is over by then.</summary>
+    const double Glance = 0.7;
+
     NLoadingUI? mUI;
     float lastPercent = -1;
     double lastProgress;
+    double begun;
+
+    /// <summary>The way leads from one of the two great maps to the other.</summary>
+    [field: ThreadStatic] static bool IsGlance { get; set; }
 
     /// <summary>Where the player comes from when he goes out into the valley; null before he has logged in.</summary>
     static CSVMapConfig? PlaceLeft =>
@@ -24,7 +31,14 @@ partial class LoadingSceneComponent
 
     void MakeScreen()
     {
-        lastProgress = Time.Real;
+        begun = Time.Real;
+        lastProgress = begun;
+        if (!IsGlance)
+            ShowScreen();
+    }
+
+    void ShowScreen()
+    {
         if (Object.Find(Root) is { } root && NLoadingUI.IsReady)
             mUI = new NLoadingUI(root, mLoadCfg?.MapCfg ?? PlaceLeft);
     }
@@ -40,6 +54,8 @@ partial class LoadingSceneComponent
         if (mLoadCfg is not { } load)
             return;
 
+        if (IsGlance && mUI is null && Time.Real - begun > Glance)
+            ShowScreen();
         if (load.Percent != lastPercent)
         {
             lastPercent = load.Percent;

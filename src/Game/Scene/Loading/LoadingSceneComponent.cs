@@ -168,6 +168,8 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
     static void Begin(LoadingConfig load)
     {
         SetWaitJob.Clear();
+        IsGlance = (LoadSceneName, load.SceneName) is (LoadingConfig.mainMap, LoadingConfig.globalMap)
+            or (LoadingConfig.globalMap, LoadingConfig.mainMap);
         mLoadCfg = load;
         LoadedCfg = load.MapCfg;
         LoadSceneName = load.SceneName;
