@@ -43,7 +43,7 @@ public class NUINpcEvtTalk : INUICtrlMsg
     {
         var talker = Camera.Main is null || mUICam.Missing() ? null : SceneUnitContainer.GetUnit<CharacterCombat>(TargetUnitSrl);
         var height = talker?.mBoxBound is { } box ? box.Size.Y + OverHead : UsualHeight;
-        WorldAnchor.Follow(myRoot, talker, height, mUICam);
+        WorldAnchor.Follow(myRoot, talker, height, mUICam, WorldAnchor.ButtonRow);
         OnUpdateContent(talker);
     }
 

@@ -75,7 +75,7 @@ public abstract class NetPlayerChatBubbleBaseCtrl
     void OnUpdatePos(CharacterCombat unit)
     {
         myRoot.Transform.LocalPosition = new(0, GetBubbleY(), 0);
-        myRoot.SetActive(WorldAnchor.Place(anchor, unit, (unit.mBoxBound?.Size.Y ?? 1) + OverHead, uiCamera));
+        myRoot.SetActive(WorldAnchor.Place(anchor, unit, (unit.mBoxBound?.Size.Y ?? 1) + OverHead, uiCamera, WorldAnchor.ButtonRow));
     }
 
     void SetSize(ChatBubbleData data)

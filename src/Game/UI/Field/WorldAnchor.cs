@@ -11,6 +11,9 @@ namespace Zell.UI;
 [StepOrder(1000)]
 public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 {
+    /// <summary>The part of the picture that the row of buttons at its top covers. What somebody says stays below it.</summary>
+    public const float ButtonRow = 0.09f;
+
     /// <summary>The part of the picture that stays free between a piece and its edge.</summary>
     const float Rim = 0.008f;
 
@@ -20,15 +23,15 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     readonly List<Anchored> placed = [];
 
     /// <summary>Moves a piece over a place of the world; false when nobody looks that way.</summary>
-    public static bool Place(SceneObject piece, Vector3 place, Camera? uiCamera) => Place(new Anchored(piece, null, place, uiCamera));
+    public static bool Place(SceneObject piece, Vector3 place, Camera? uiCamera) => Place(new Anchored(piece, null, place, uiCamera, Rim));
 
-    /// <summary>The same for a place at a height over a unit.</summary>
-    public static bool Place(SceneObject piece, ISceneUnit unit, float height, Camera? uiCamera) =>
-        Place(new Anchored(piece, unit, Vector3.UnitY * height, uiCamera));
+    /// <summary>The same for a place at a height over a unit, with a part of the picture that stays free at its top.</summary>
+    public static bool Place(SceneObject piece, ISceneUnit unit, float height, Camera? uiCamera, float top = Rim) =>
+        Place(new Anchored(piece, unit, Vector3.UnitY * height, uiCamera, top));
 
     /// <summary>Shows a piece over a unit, and hides it when there is no unit or it is behind the camera.</summary>
-    public static void Follow(SceneObject piece, ISceneUnit? unit, float height, Camera? uiCamera) =>
-        piece.SetActive(unit is not null && Place(piece, unit, height, uiCamera));
+    public static void Follow(SceneObject piece, ISceneUnit? unit, float height, Camera? uiCamera, float top = Rim) =>
+        piece.SetActive(unit is not null && Place(piece, unit, height, uiCamera, top));
 
     protected override void OnLateFrame()
     {
@@ -46,7 +49,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         return true;
     }
 
-    readonly record struct Anchored(SceneObject Piece, ISceneUnit? Unit, Vector3 Offset, Camera? UICamera)
+    readonly record struct Anchored(SceneObject Piece, ISceneUnit? Unit, Vector3 Offset, Camera? UICamera, float Top)
     {
         public bool Project()
         {
@@ -75,7 +78,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             var from = uiCamera.ToViewport(Piece.Transform.ToWorld(new Vector3(low, 0)));
             var to = uiCamera.ToViewport(Piece.Transform.ToWorld(new Vector3(high, 0)));
             var across = MathF.Max(Rim - from.X, 0) - MathF.Max(to.X - 1 + Rim, 0);
-            return new Vector3(across, -MathF.Max(to.Y - 1 + Rim, 0), 0);
+            return new Vector3(across, -MathF.Max(to.Y - 1 + Top, 0), 0);
         }
     }
 }
