@@ -21,6 +21,8 @@ partial class HomeContainer
 
     bool IsUnderRoof => !mbCurCheckCellClamped && Ground.GetCell(mCurCheckCellId) is { HasRoof: true };
 
+    protected bool ShowsRoofs => mbShowRoof;
+
     public virtual void ShowRoofs(bool bShow)
     {
         mbShowRoof = bShow;

@@ -30,6 +30,11 @@ public sealed class RobHomeContainer : HomeContainer
         base.OnUpdate();
         SendAttackWall();
         mlAttackedWalls.Clear();
+
+        // Eaves reach over the wall and whoever works at it.
+        var isBreakingIn = mCachedFocus is RobHomeWall { Info: var wall } && wall.CurHP < wall.ModelData.iMaxHP;
+        if (isBreakingIn == ShowsRoofs)
+            ShowRoofs(!isBreakingIn);
         if ((NetData.Instance.HomeData as RobNetHomeLand)?.GetRobberyPlyaerHomeUploadItemRequest() is { } report)
             NetworkManager.Instance.MapProxy?.RobberyPlyaerHomeUploadItemRequest(report);
     }

@@ -106,7 +106,11 @@ partial class MainPlayerComponent
         base.OnDeadDone();
         mnRescurerNetSN = 0;
         if (myPlayerInfo is { IsSyncMap: true, CurMapCfg: { } map })
-            NetData.Instance.FallenAt = new FallenPlace(map.sMapRes, Position);
+        {
+            var place = NetData.Instance.FallenAt = new FallenPlace(map.sMapRes, Position);
+            place.Remember(myPlayerInfo.PlayerId);
+        }
+
         NetworkManager.Instance.MapProxy?.ProtoDeathResquest(new());
     }
 

@@ -24,11 +24,16 @@ public sealed class OverheadFeature : IPanelFeature
             FieldPlace.MerchantTalk, root => Player is { IsHome: true } ? new NMerchantEvtTalkMgr(root.UITransform, root.mUICam) : null);
         field.Add(FieldPlace.HeroTalk, root => new HeroEvtTalkMgr(root.UITransform, root.mUICam));
         field.Add(FieldPlace.NpcTalk, root => new NpcActEvtTalkMgr(root.UITransform, root.mUICam));
-        field.Add(
-            FieldPlace.FallenPlace, root => Player is { IsSyncMap: true } ? new FallenPlaceMarker(root.UITransform, root.mUICam) : null);
+        field.Add(FieldPlace.FallenPlace, root => Player is { IsSyncMap: true } player ? PointToLosses(root, player) : null);
         panels.On<FieldUIController>(UIMsg.MsgCode.ShowMonsterMarkers, (root, _) => MonsterMarkerContainer.AddTo(root));
 
         OrderedParts<MainMenuPanelCtrl>.Current.Add(
             MainMenuPlace.Device, menu => new MobileState(menu.GetMainCityObj().Find("RightTop/Func/MobileState")!));
+    }
+
+    static FallenPlaceMarker PointToLosses(FieldUIController root, MainPlayerInfo player)
+    {
+        NetData.Instance.FallenAt ??= FallenPlace.Recall(player.PlayerId);
+        return new(root.UITransform, root.mUICam);
     }
 }
