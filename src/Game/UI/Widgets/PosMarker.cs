@@ -11,6 +11,8 @@ public class PosMarker
     /// <summary>The part of the screen that markers of the field keep from its edges.</summary>
     protected const float FieldMargin = 0.05f;
 
+    const float Middle = 0.5f;
+
     readonly SceneObject mGo;
     readonly Transform mIconT;
     readonly Camera? mUICam;
@@ -67,13 +69,13 @@ public class PosMarker
 
         var seen = main.ToViewport(worldPos);
         var isAhead = seen.Z > 0;
-        var edge = Vector2.Clamp(new(seen.X, seen.Y), low, high);
+        var edge = EdgeTowards(isAhead ? new(seen.X - Middle, seen.Y - Middle) : AsSeen(main, worldPos - main.Transform.Position));
         var way = AsSeen(main, worldPos - (isAhead ? main.FromViewport(new(edge, seen.Z)) : main.Transform.Position));
-        edge = isAhead ? edge : Vector2.Clamp(way, low, high);
         var angle = way.Length() > Rotation.Smallest ? MathF.Atan2(way.X, -way.Y) * Rotation.ToDegrees : 0;
         mGo.Transform.LocalRotation = Rotation.Euler(0, 0, angle);
         mIconT.LocalRotation = Rotation.Euler(0, 0, -angle);
-        mGo.Transform.Position = ClearArea.Reach(mUICam.FromViewport(new(0.5f, 0.5f, 1)), mUICam.FromViewport(new(edge, 1))) with { Z = 0 };
+        var middle = mUICam.FromViewport(new(Middle, Middle, 1));
+        mGo.Transform.Position = ClearArea.Reach(middle, mUICam.FromViewport(new(edge, 1))) with { Z = 0 };
     }
 
     public void DestroySelf() => mGo.OrNull()?.Destroy();
@@ -83,6 +85,13 @@ public class PosMarker
     {
         var right = camera.Transform.Right.HorizonDirection().Normalized();
         return new(Vector3.Dot(way, right), way.Z * right.X - way.X * right.Z);
+    }
+
+    /// <summary>Where a way from the middle of the screen ends, or leaves it.</summary>
+    Vector2 EdgeTowards(Vector2 way)
+    {
+        var length = MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y));
+        return Vector2.Clamp(new Vector2(Middle) + way * (Middle / MathF.Max(length, Middle)), low, high);
     }
 
     void OnBGClicked() => onClicked?.Invoke();
