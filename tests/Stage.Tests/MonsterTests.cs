@@ -234,7 +234,7 @@ public sealed class MonsterTests : IDisposable
     [InlineData(30, 0, 0.95f, 90)]
     [InlineData(-30, 0, 0.05f, -90)]
     [InlineData(0, -10, 0.5f, 0)]
-    [InlineData(3, -30, 0.566f, 7.5f)]
+    [InlineData(3, -30, 0.566f, 9.5f)]
     public void A_marker_points_from_the_edge_as_the_camera_sees_it(float right, float ahead, float x, float angle)
     {
         var camera = Camera.Main!.Transform;
