@@ -43,6 +43,14 @@ partial class LocalServer
         Clock.Start = DateTimeOffset.FromUnixTimeMilliseconds(known.At(machine.ToUnixTimeMilliseconds()));
     }
 
+    /// <summary>After the machine has slept it is later, as after a start, but nobody has played meanwhile.</summary>
+    public void CatchUp(DateTimeOffset machine)
+    {
+        var late = machine.AddMilliseconds(Get<KnownTime>().Lead) - DateTimeOffset.FromUnixTimeMilliseconds(Clock.Now);
+        if (late > nap && late < longestSleep)
+            Clock.Advance(late.TotalSeconds);
+    }
+
     void Run()
     {
         var watch = Stopwatch.StartNew();
@@ -63,14 +71,6 @@ partial class LocalServer
 
             last = now;
         }
-    }
-
-    /// <summary>After the machine has slept it is later, as after a start, but nobody has played meanwhile.</summary>
-    void CatchUp(DateTimeOffset machine)
-    {
-        var late = machine.AddMilliseconds(Get<KnownTime>().Lead) - DateTimeOffset.FromUnixTimeMilliseconds(Clock.Now);
-        if (late > nap && late < longestSleep)
-            Clock.Advance(late.TotalSeconds);
     }
 
     void StopThread()

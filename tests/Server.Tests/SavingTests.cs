@@ -111,6 +111,21 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void AfterTheMachinesSleepItIsLaterAlsoWhereItsClockWasPutBack()
+    {
+        var noon = new DateTimeOffset(2030, 6, 1, 12, 0, 0, TimeSpan.Zero);
+        world.Create("edda", "Edda", out var id);
+        world.Server.SetClock(noon);
+        world.Server.Players.Find(id)!.Get<Purse>().Copper++;
+        world.Step(1);
+        world.Restart();
+        world.Server.SetClock(noon.AddHours(-3));
+        var before = world.Server.Clock.Now;
+        world.Server.CatchUp(noon.AddHours(-3).AddMinutes(20));
+        Assert.InRange(world.Server.Clock.Now - before, 19 * 60_000, 21 * 60_000);
+    }
+
+    [Fact]
     public void TheIdOfALostPlayerIsNotGivenAgain()
     {
         world.Create("edda", "Edda", out var id);

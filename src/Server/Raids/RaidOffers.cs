@@ -73,6 +73,7 @@ sealed class RaidOffers : Feature
         var state = player.Get<RaidState>();
         var serial = 0L;
         var offer = state.Offers[mapId];
+        offer.IsTold = true;
         var owner = Server.Players.Find(offer.OwnerId);
         var left = (int)Math.Max(0, (offer.Until - Now) / 1000);
         var role = owner?.Get<RoleState>() ?? new RoleState();
@@ -94,6 +95,12 @@ sealed class RaidOffers : Feature
         };
         info.robberyPlyaerHomeBuilding.homeBuildings.AddRange(likeness ?? []);
         return info;
+    }
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        foreach (var offer in player.Get<RaidState>().Offers.Values)
+            offer.IsTold = false;
     }
 
     protected internal override void OnNewDay(Player player) => player.Get<RaidState>().Refreshes = 0;
@@ -141,7 +148,7 @@ sealed class RaidOffers : Feature
         var isUp = Now + Tolerance >= offer.Until;
         var prices = Server.Tables.CSVRobHomeRefreshGold;
         var price = isUp ? 0 : prices.Find(row => row.iConfigID == Math.Min(state.Refreshes + 1, prices.Count))?.iCostMoney ?? 0;
-        if (!isUp && Now < offer.FreeAsked + Repeat)
+        if (!isUp && (!offer.IsTold || Now < offer.FreeAsked + Repeat))
         {
             offer.FreeAsked = Now;
         }

@@ -40,6 +40,9 @@ public sealed class RaidOffer
 
     /// <summary>When it was last asked for because the one before had run out.</summary>
     public long FreeAsked { get; set; }
+
+    /// <summary>The player has been told of it since he came. An answer before that may have been lost with his link.</summary>
+    internal bool IsTold { get; set; }
 }
 
 public sealed class RaidRecord
