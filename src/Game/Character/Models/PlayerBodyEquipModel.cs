@@ -8,6 +8,9 @@ namespace Zell.Character;
 /// <summary>A human body with the pieces that it wears, which follow its bones.</summary>
 public sealed partial class PlayerBodyEquipModel : BodyEquipModel
 {
+    /// <summary>Where the beard is worn that shows under a hat, beside the places for things.</summary>
+    public const int Beard = 100;
+
     /// <summary>Colours nearer than this are the same.</summary>
     const float SameColor = 1e-10f;
 
@@ -37,6 +40,7 @@ public sealed partial class PlayerBodyEquipModel : BodyEquipModel
         HairColor = color;
         if (mRoleType != LocalData.RoleType_Boy || !ColorOwnHair(color))
             mSubItems.GetValueOrDefault(NetEquipmentSlot.head)?.SetColor(color);
+        mSubItems.GetValueOrDefault(Beard)?.SetColor(color);
     }
 
     public void SetBodyColor(Color color)
@@ -55,10 +59,13 @@ public sealed partial class PlayerBodyEquipModel : BodyEquipModel
         if (mRoleType == LocalData.RoleType_Boy && !IsSame(HairColor, Color.White))
             ColorOwnHair(Color.White);
         mSubItems.GetValueOrDefault(NetEquipmentSlot.head)?.ResetColor();
+        mSubItems.GetValueOrDefault(Beard)?.ResetColor();
     }
 
     /// <summary>The path of what is shown at a place: the body's own where nothing is worn.</summary>
     public string GetPath(int slot) => mSubItems.TryGetValue(slot, out var part) ? part.ResPath : ResPath;
+
+    public bool Wears(int slot) => mSubItems.ContainsKey(slot);
 
     public void RemoveSubItem(int slot)
     {
@@ -78,7 +85,7 @@ public sealed partial class PlayerBodyEquipModel : BodyEquipModel
             ((SkinnedRenderer)renderer).Follow(body);
         if (mbDrawObstacle)
             part.AttachObstacleMat(PathDef.CharacterObstacleMat);
-        if (subId == NetEquipmentSlot.head)
+        if (subId is NetEquipmentSlot.head or Beard)
             part.SetColor(HairColor);
         if (CoversSkin(subId))
             ApplyModelMasks();

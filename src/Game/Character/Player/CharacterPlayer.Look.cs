@@ -99,6 +99,7 @@ partial class CharacterPlayer
         var isChanged = false;
         foreach (var slot in clothes)
             isChanged |= SetLoadPart(body, slot, PathOf(property, slot));
+        SyncBeard(body, property.BeardPath);
         isChanged |= SnycWeapon(property.EquipedWeapon);
         isChanged |= SnycBag(property);
         return isChanged;
@@ -112,6 +113,7 @@ partial class CharacterPlayer
 
         LoadPart(property.ClothePath, NetEquipmentSlot.torso, 0);
         LoadPart(property.HeadPath, NetEquipmentSlot.head, 0);
+        LoadPart(property.BeardPath, PlayerBodyEquipModel.Beard, 0);
         LoadPart(property.LegPath, NetEquipmentSlot.leg, 0);
         LoadPart(property.FeetPath, NetEquipmentSlot.feet, 0);
         if (property.EquipedWeapon is { } weapon)
@@ -168,6 +170,15 @@ partial class CharacterPlayer
         else
             LoadPart(path, slot, 0);
         return true;
+    }
+
+    /// <summary>Without a hat the beard is a part of the hair.</summary>
+    void SyncBeard(PlayerBodyEquipModel body, string path)
+    {
+        if (path != "" || body.Wears(PlayerBodyEquipModel.Beard))
+            SetLoadPart(body, PlayerBodyEquipModel.Beard, path);
+        else
+            CancelPart(PlayerBodyEquipModel.Beard);
     }
 
     /// <summary>What is on its way to a place is no longer wanted there.</summary>

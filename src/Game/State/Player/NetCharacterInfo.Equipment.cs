@@ -20,7 +20,9 @@ partial class NetCharacterInfo
     public override List<int> EquipEffectIds =>
         [.. Worn.OfType<NetEquipment>().Select(item => item.EquipData.iEffectID).Where(effect => effect > 0)];
 
-    public override string HeadPath => WornModel(NetEquipmentSlot.head) ?? Hair?.sHairModelPath ?? "";
+    public override string HairPath => Hair?.sHairModelPath ?? "";
+
+    public override string HeadPath => WornModel(NetEquipmentSlot.head) ?? HairPath;
 
     public override string LegPath => WornModel(NetEquipmentSlot.leg) ?? base.LegPath;
 

@@ -25,7 +25,13 @@ public abstract class PlayerProperty : CPropertyBase
     /// <summary>The effects of what is worn.</summary>
     public abstract List<int> EquipEffectIds { get; }
 
-    public virtual string HeadPath => mHairStyle?.sHairModelPath ?? "";
+    public virtual string HairPath => mHairStyle?.sHairModelPath ?? "";
+
+    /// <summary>What is on the head: a hat takes the place of the whole hairstyle.</summary>
+    public virtual string HeadPath => HairPath;
+
+    /// <summary>The beard that belongs to the hairstyle and stays under a hat; empty without a hat or a beard.</summary>
+    public string BeardPath => HeadPath == "" || HeadPath == HairPath ? "" : Beards.Of(HairPath);
 
     public virtual string LegPath => mModelCfg.sLegPath;
 
