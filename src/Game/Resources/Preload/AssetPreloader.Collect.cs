@@ -19,6 +19,7 @@ partial class AssetPreloader
         Queue(new CharacterLoadReq(info.ModelPath, info.AnimPath, 0));
         LoadEquipment(info.ClothePath);
         LoadEquipment(info.HeadPath);
+        LoadEquipment(info.BeardPath);
         LoadEquipment(info.LegPath);
         LoadEquipment(info.FeetPath);
         LoadEquipment(info.EquipedBagpack?.GetModelPath(info.RoleType));
