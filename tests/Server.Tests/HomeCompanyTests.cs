@@ -42,6 +42,18 @@ public sealed class HomeCompanyTests : IDisposable
     }
 
     [Fact]
+    public void WhoGoesOnToASharedMapHearsNoMoreOfTheHome()
+    {
+        GoHome(edda);
+        Visit();
+        edda.EnterShared(Lake);
+        edda.Map.Forget();
+        Stand(edda);
+        Leave(pike);
+        Assert.Null(edda.Map.Find<S2CUdpRemoveUserScreen>());
+    }
+
+    [Fact]
     public void AGuestIsShownOnceWhatHisHostHasBuilt()
     {
         GoHome(edda);

@@ -346,14 +346,7 @@ public sealed class SharedMapTests : IDisposable
         Assert.Equal(Full - 5, left.itemCount);
     }
 
-    TestClient Enter(TestPlayer visitor)
-    {
-        visitor.Ask.C2SApplyEnterMap(new() { mapId = Lake });
-        var pass = visitor.Map.Take<S2CApplyEnterMap>().server;
-        var link = new TestClient(world, pass.port);
-        new NodeModuleProxy(link).C2SEnterScene(new() { roleId = visitor.Id, battleToken = pass.battleToken, sceneId = pass.sceneId });
-        return link;
-    }
+    static TestClient Enter(TestPlayer visitor) => visitor.EnterShared(Lake);
 
     static void Move(TestClient link, float x, float z) =>
         new NodeModuleProxy(link).C2SUdpRoleMove(new() { srcpos = new Pos { x = x, z = z }, dir = new Dir { z = 1 } });

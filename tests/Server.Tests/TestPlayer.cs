@@ -49,6 +49,16 @@ sealed class TestPlayer
         return Map.Take<ProtoMapFarmEnterResponse>();
     }
 
+    /// <summary>Steps onto a shared map, and returns the link to it.</summary>
+    public TestClient EnterShared(int mapId)
+    {
+        Ask.C2SApplyEnterMap(new() { mapId = mapId });
+        var pass = Map.Take<S2CApplyEnterMap>().server;
+        var link = new TestClient(world, pass.port);
+        new NodeModuleProxy(link).C2SEnterScene(new() { roleId = Id, battleToken = pass.battleToken, sceneId = pass.sceneId });
+        return link;
+    }
+
     /// <summary>Puts something into the hand or, where that isn't possible, into the pocket.</summary>
     public long Give(int itemId, int count = 1)
     {

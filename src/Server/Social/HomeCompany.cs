@@ -106,6 +106,9 @@ sealed class HomeCompany : Feature
             if (left.MapType == Server.Tables.Map(WorldEntry.HomeMap)?.iMapType)
                 Go(left.Player);
         });
+
+        // His game leaves the home only when it has begun to load. What it heard meanwhile would take his friends off the shared map.
+        On<SharedMapEntered>(entry => OnLeft(entry.Player));
         OnLogic<C2SUdpCheckMove>((player, request) => Move(player, request.curpos, null, request.tick));
         OnLogic<C2SUdpRoleMove>((player, request) => Move(player, request.srcpos, request.dir, request.tick));
         OnLogic<C2SUdpRoleStop>((player, request) =>
