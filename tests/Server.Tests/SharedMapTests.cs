@@ -178,7 +178,7 @@ public sealed class SharedMapTests : IDisposable
     }
 
     [Fact]
-    public void AllWhoHaveStruckAMonsterEarnForTheWatch()
+    public void AllWhoHaveStruckAMonsterLearnFromItAndEarnForTheWatch()
     {
         world.Tables.CSVMapConfig.Single(map => map.iMapID == Lake).iMapType = SharedMap.OfClan;
         var always = "00:00-24:00";
@@ -207,6 +207,7 @@ public sealed class SharedMapTests : IDisposable
         Hit(links[0], members[0], monster.Serial);
         Hit(links[1], members[1], monster.Serial);
         Assert.False(monster.IsUp);
+        Assert.Equal([6, 6, 0], members.Select(member => member.Player.Get<RoleState>().Experience));
         Assert.Equal([2, 2, 0], world.Server.Get<ClanRegister>().All[0].Members.Select(member => member.Contribution));
     }
 
