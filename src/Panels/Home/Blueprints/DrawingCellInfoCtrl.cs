@@ -191,6 +191,8 @@ public sealed partial class DrawingCellInfoCtrl
             else if (!_StuffArray[i].UpdateInfo(needs[i].Id, needs[i].Count))
                 lacking.Add((needs[i].Id, needs[i].Count - NetData.Instance.GetStockCount(needs[i].Id)));
         }
+
+        _CraftBtn.Get<Sprite>()!.SetGrey(lacking.Count > 0);
     }
 
     void ShowButtons()
