@@ -51,7 +51,7 @@ sealed class ItemUse : Feature
     {
         if (Server.Tables.Item(item.itemId) is not { } row || !player.IsUp() || player.Get<RoleState>().Level < row.iUseLevel)
             return NoUse;
-        if ((ItemTypes)row.iItemType == ItemTypes.Medicine && Server.Tables.Supply(item.itemId) is { } medicine && !Heals(player, medicine))
+        if (!IsNeeded(player, row))
             return "txt_server_not_needed";
 
         var isPresent = (ItemTypes)row.iItemType == ItemTypes.Gift2;
@@ -68,6 +68,14 @@ sealed class ItemUse : Feature
             Unwrap(player, row.sItemName, inside);
         return null;
     }
+
+    /// <summary>What heals or refreshes isn't used up for nothing.</summary>
+    bool IsNeeded(Player player, CSVItemAll row) => (ItemTypes)row.iItemType switch
+    {
+        ItemTypes.Medicine => Server.Tables.Supply(row.iItemID) is not { } medicine || Heals(player, medicine),
+        ItemTypes.Strength => player.Get<VitalState>().Stamina < new Vitals(Server, player).MostStamina,
+        _ => true,
+    };
 
     /// <summary>Answers whether a medicine would do the player any good now.</summary>
     bool Heals(Player player, CSVSupplyItem medicine)

@@ -15,6 +15,8 @@ public sealed class Vitals(LocalServer server, Player player)
 
     public int MostMind => role.iMaxBrain;
 
+    public int MostStamina => role.iMaxStamina;
+
     /// <summary>A sleeper has no figure that could fall, so a blow that was still under way doesn't count.</summary>
     bool IsAsleep =>
         player.Get<LocationState>() is { Entered: WorldEntry.HomeMap, Shared: 0 } && new Household(server, player).IsAsleep(role.iRoleType);
@@ -79,7 +81,7 @@ public sealed class Vitals(LocalServer server, Player player)
 
     public void AddStamina(int by)
     {
-        state.Stamina = Math.Clamp(state.Stamina + by, 0, role.iMaxStamina);
+        state.Stamina = Math.Clamp(state.Stamina + by, 0, MostStamina);
         player.Send(new ProtoUpdatephysicalPowerResponse { addPhysicalPower = by, curPhysicalPower = state.Stamina });
     }
 
