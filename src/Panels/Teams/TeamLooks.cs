@@ -1,4 +1,5 @@
 using Engine;
+using Zell.GameData;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -18,5 +19,18 @@ static class TeamLooks
     {
         for (var role = 1; role <= Roles; role++)
             root.Find($"{name}{role}")!.SetActive(role == roleId);
+    }
+
+    /// <summary>Shows the face of somebody whose hair and skin are known. An unknown colour is the role's own.</summary>
+    public static void ShowFace(SceneObject root, string name, int roleId, int hairColor, int bodyColor)
+    {
+        ShowFace(root, name, roleId);
+        if (roleId is < 1 or > Roles)
+            return;
+
+        var person = new NetDisplayInfo(roleId);
+        person.SetHairColor(hairColor);
+        person.SetBodyColor(bodyColor);
+        RoleLogos.Paint(root.Find<Sprite>($"{name}{roleId}"), person);
     }
 }

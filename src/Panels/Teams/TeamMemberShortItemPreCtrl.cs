@@ -18,7 +18,9 @@ public sealed class TeamMemberShortItemPreCtrl(SceneObject parent, Camera? mUICa
     {
         playerId = info.playerId;
         TeamLooks.ShowName(myRoot.Find<Label>("CharacterNameValue"), info.name);
-        TeamLooks.ShowFace(myRoot, "CharacterLogo", info.roleId);
+        var looks = NetData.Instance.NetTeamDataInfo?.GetMember(playerId)?.mNetTeamMemberEquips;
+        TeamLooks.ShowFace(
+            myRoot, "CharacterLogo", info.roleId, looks?.mPlayerHairColorId ?? 0, looks?.mPlayerBodyColorId ?? 0);
         RefreshInfo();
     }
 
