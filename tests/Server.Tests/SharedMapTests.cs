@@ -347,6 +347,19 @@ public sealed class SharedMapTests : IDisposable
         Assert.Equal(Full - 5, left.itemCount);
     }
 
+    [Fact]
+    public void WhatLayOnACopyThatHasClosedLiesOnTheNextOne()
+    {
+        edda.Give(Wood, 3);
+        var copy = Map;
+        edda.Player.Get<VitalState>().Health = 0;
+        edda.Do.ProtoDeathResquest(new());
+        edda.Do.ProtoMapReviveRequest(new());
+        world.Server.Feature<SharedMaps>().Close(copy);
+        var lying = Enter(edda).TakeAll().OfType<S2CUdpAddPickupScreen>().SelectMany(screen => screen.pickuplist);
+        Assert.Equal([Wood, Hatchet], lying.Select(thing => thing.itemid).Order());
+    }
+
     static TestClient Enter(TestPlayer visitor) => visitor.EnterShared(Lake);
 
     static void Move(TestClient link, float x, float z) =>
