@@ -256,6 +256,8 @@ partial class CharacterPlayer
         mBagpack = BagpackModel.Hang(part, this, bag, property.RoleType);
         if (mBagpack is null)
             ResourceManager.Instance.Recycle(part);
+        else if (DrawObstacle)
+            mBagpack.AttachObstacleMat(PathDef.CharacterObstacleMat);
     }
 
     /// <summary>Takes the pose of a new weapon.</summary>
