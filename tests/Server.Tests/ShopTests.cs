@@ -158,4 +158,14 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(sold, edda.Player.Get<Belongings>().Pocket.Count(stack => stack.itemId == Sabre));
         Assert.Equal(sold, edda.Player.Get<ShopState>().CouponsSpent);
     }
+
+    [Fact]
+    public void APackForWhichThereIsNoRoomCostsNothing()
+    {
+        edda.Player.Get<RoleState>().Level = 9;
+        new Bags(world.Server, edda.Player).Give(Wood, 100_000);
+        edda.Ask.ProtoRechargeOrderRequest(new() { payForId = Pack });
+        Assert.Equal(0, edda.Player.Get<ShopState>().CouponsSpent);
+        Assert.Empty(edda.Player.Get<PostBox>().Mails);
+    }
 }

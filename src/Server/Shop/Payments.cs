@@ -80,8 +80,10 @@ sealed class Payments : Feature
 
         if (tables.CSVCashStore.Find(row => row.iGiftPackID == id) is { iPayType: ShopRows.ForCoupons } pack && Server.Offers(player, pack))
         {
-            var mayBuy = player.Get<ShopState>().MayBuy(id, pack.iLimitType, pack.iLimitParameter);
-            return new(pack.iPrice, mayBuy ? null : "txt_server_limit_reached", () => GivePack(player, pack));
+            var refusal = player.Get<ShopState>().MayBuy(id, pack.iLimitType, pack.iLimitParameter)
+                ? PostOffice.Refusal(Server, player, ItemTexts.Read(pack.sPackItem))
+                : "txt_server_limit_reached";
+            return new(pack.iPrice, refusal, () => GivePack(player, pack));
         }
 
         return tables.CSVMonthCard.Find(row => row.iID == id) is { } card ? new(card.iPrice, null, () => { }) : null;

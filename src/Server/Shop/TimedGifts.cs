@@ -18,7 +18,8 @@ sealed class TimedGifts : Feature
     public string? Refusal(Player player, CSVGift row) => OfferOf(player, row) switch
     {
         { isPurchase: true } => "txt_gift_haveBuy",
-        { } offer when Age(offer) <= (long)row.iDuration * Second && Server.IsInSeason(row.sActDuration) => null,
+        { } offer when Age(offer) <= (long)row.iDuration * Second && Server.IsInSeason(row.sActDuration) =>
+            PostOffice.Refusal(Server, player, ItemTexts.Read(row.sGiftItem)),
         _ => "txt_gift_invalid",
     };
 

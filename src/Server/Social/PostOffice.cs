@@ -28,6 +28,10 @@ public sealed class PostOffice : Feature
         return false;
     }
 
+    /// <summary>Why things that somebody wants to have now wouldn't reach him; null when they would.</summary>
+    public static string? Refusal(LocalServer server, Player player, List<ProtoBaseItem> items) =>
+        new Bags(server, player).HasRoomFor(items) || server.Owns(player, BuildingFunction.Postbox) ? null : "txt_server_post_needed";
+
     /// <summary>Sends a player a mail, also while he is away, and tells him where it lies.</summary>
     public static void Deliver(LocalServer server, Player player, string title, string text, params ProtoBaseItem[] items)
     {
