@@ -25,6 +25,9 @@ partial class Settler
     /// <summary>Where else in its cell a place can be clicked, in metres: the buttons of what is in hand may lie over its middle.</summary>
     static readonly float[] Aside = [0, 1, -1];
 
+    /// <summary>Where he stands before a building: to the south, or elsewhere when E means something that lies there.</summary>
+    static readonly Vector3[] Sides = [-Vector3.UnitZ, -Vector3.UnitX, Vector3.UnitX, Vector3.UnitZ];
+
     static bool IsBuilding => HomeSceneContainer.EditUtils is { IsActive: true };
 
     /// <summary>Puts up a building on each place: on its cell and those to the north and east, or a wall at the nearest edge.</summary>
@@ -52,7 +55,7 @@ partial class Settler
         Heed();
     }
 
-    /// <summary>Walks up to a building from the south, and uses it.</summary>
+    /// <summary>Walks up to a building and uses it.</summary>
     public void Open(int id) => Open(Saved<HomeState>().Buildings.Find(building => building.buildId == id)
         ?? throw new StageException($"No {id} stands at home"));
 
@@ -63,10 +66,10 @@ partial class Settler
         var spot = Spot.Of(building);
         var half = ModelOf(id).iSize / 2f;
         var middle = new Vector3(spot.X + half - HomeRules.Cells / 2, 0, spot.Z + half - HomeRules.Cells / 2) * HomeRules.CellSize;
-        var front = middle - Vector3.UnitZ * (half * HomeRules.CellSize + 0.5f);
+        var tries = 0;
         Repeat($"{id} doesn't come into reach", () =>
         {
-            WalkAlert(Game, front, 0.7f);
+            WalkAlert(Game, middle + Sides[tries++ % Sides.Length] * (half * HomeRules.CellSize + 0.5f), 0.7f);
             Walker.Face(Game, middle);
             new Walker(Game).Walk(() => IsAtHand() || IsStopped ? Here : middle, 0);
             return IsAtHand();
