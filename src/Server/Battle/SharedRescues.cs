@@ -9,6 +9,9 @@ sealed class SharedRescues(LocalServer server, ISharedPlace place)
     public const int Start = 1, Cancel = 2, Success = 3;
     const float RescueReach = 2;
 
+    /// <summary>So long nobody can hurt a player who has just got up, or those who felled him would do it again at once.</summary>
+    const int Breather = 4 * Second;
+
     long Now => server.Clock.Now;
 
     /// <summary>A player who is helped long enough gets up again, weak. He is told each step.</summary>
@@ -27,6 +30,7 @@ sealed class SharedRescues(LocalServer server, ISharedPlace place)
         if (state != Success)
             return;
 
+        friend.ProtectedUntil = Now + Breather;
         if (!friend.IsNeighbour)
             Deaths.GetUp(server, friend.Player, Deaths.Recovery);
         var health = friend.IsNeighbour ? (int)MathF.Ceiling(friend.MostHealth * Deaths.Recovery) : friend.Health;

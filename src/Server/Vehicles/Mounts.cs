@@ -75,8 +75,12 @@ sealed class Mounts : Feature
             : null;
     }
 
-    static bool CameWith(LocalServer server, Player player, ProtoHomeBuilding mount) =>
-        player.Get<LocationState>() is { Entered: not 0 } && Rides(server, player, mount);
+    /// <summary>It stands with its owner on maps of his own and where teams go.</summary>
+    static bool CameWith(LocalServer server, Player player, ProtoHomeBuilding mount)
+    {
+        var place = player.Get<LocationState>();
+        return (place.Entered != 0 || server.Tables.Map(place.Shared) is { iMapType: SharedMap.OfTeam }) && Rides(server, player, mount);
+    }
 
     /// <summary>Whether it is what the player's last journey was made with.</summary>
     static bool Rides(LocalServer server, Player player, ProtoHomeBuilding mount) =>
