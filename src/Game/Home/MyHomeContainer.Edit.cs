@@ -39,6 +39,7 @@ partial class MyHomeContainer
             focus.ResetUnitProperty(info);
         Register(info);
         Post(UIMsg.MsgCode.ChangeMiniMapBuildPos, data.BuildSrl);
+        Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
         if (focus is not null)
             EditUtils!.QuitEditPosMode();
     }

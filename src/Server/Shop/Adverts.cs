@@ -67,6 +67,9 @@ sealed class Adverts : Feature
         switch (request.id)
         {
             case Pack when PackFor(player) is { } pack:
+                if (PostOffice.Refusal(Server, player, ItemTexts.Read(pack.sPackItem)) is { } refusal)
+                    return refusal;
+
                 Server.Feature<Payments>().GivePack(player, pack);
                 var bought = player.Get<ShopState>().Bought[pack.iGiftPackID];
                 player.Send(new PurchaseMallResponse { mallInfo = new() { mallId = pack.iGiftPackID, restrictNum = bought } });
