@@ -14,8 +14,11 @@ partial class MainPlayerComponent
     /// <summary>Metres within which auto mode comes to a companion's help.</summary>
     const float AidRange = 12;
 
-    /// <summary>So many times auto mode bends down for a thing. If it is still there, the player has no room for it.</summary>
+    /// <summary>So many times the player bends down for a thing by himself. If it is still there, he has no room for it.</summary>
     const int MostTries = 2;
+
+    /// <summary>Seconds that the server has for handing a thing over, before the player bends down for it again.</summary>
+    const float HandOverTime = 1;
 
     /// <summary>The serials of the monsters that go for the player.</summary>
     readonly HashSet<int> mMonsterLockedMe = [];
@@ -25,8 +28,8 @@ partial class MainPlayerComponent
     /// <summary>The serial of the monster that auto mode fights; 0 for none.</summary>
     int mnAILockedMonsterSrl;
 
-    /// <summary>What the player asked the server for last, and how many times in a row.</summary>
-    (long ResSrl, int Times) lastPickUp;
+    /// <summary>What the player asked the server for last, how many times in a row, and when.</summary>
+    (long Srl, int Times, double Time) lastPickUp;
 
     /// <summary>Auto mode: the player gathers what is near by himself, and fights whoever goes for him.</summary>
     public bool IsCollecting { get; set; }
@@ -158,7 +161,7 @@ partial class MainPlayerComponent
         if (SceneUnitContainer.GetUnit<FarmResUnit>(nearest) is not { } unit)
             return;
 
-        if (lastPickUp.ResSrl == unit.ResSrl && lastPickUp.Times >= MostTries)
+        if (lastPickUp.Srl == unit.ResSrl && lastPickUp.Times >= MostTries)
         {
             GiveUpCollecting("txt_auto_no_room");
             return;
@@ -191,7 +194,7 @@ partial class MainPlayerComponent
             SceneUnitContainer.GetUnit<FarmResUnit>(srl)?.PassOver();
     }
 
-    void CountPickUp(long resSrl) => lastPickUp = (resSrl, lastPickUp.ResSrl == resSrl ? lastPickUp.Times + 1 : 1);
+    void CountPickUp(long srl) => lastPickUp = (srl, lastPickUp.Srl == srl ? lastPickUp.Times + 1 : 1, Time.Now);
 
     ICharacterInpuAI? ActionAt(FarmResUnit unit)
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Zell.AssetLoad;
 using Zell.GameData;
 using Zell.Messages;
@@ -26,6 +27,13 @@ partial class MainPlayerComponent
 
     /// <summary>How far from a thing the player stands to work on it.</summary>
     float ColliderRadius => myPlayerInfo?.ColliderRadius ?? 0;
+
+    /// <summary>Whether the player stands idle beside a thing that he still hasn't got, and may yet get.</summary>
+    public bool CanReachFor(long srl)
+    {
+        var isHandedOver = lastPickUp.Srl == srl && (lastPickUp.Times >= MostTries || Time.Now - lastPickUp.Time < HandOverTime);
+        return !isHandedOver && IsAlive && !IsReeling && mInputAI is null && stickWay == Vector3.Zero && mySkillMgr is { RunningSkill: null };
+    }
 
     /// <summary>Sets to work with the right tool, if the player stands at the thing that he came for.</summary>
     public void TryUseLifeSkill(bool bAuto, long perferResSrl)
@@ -75,6 +83,7 @@ partial class MainPlayerComponent
         }
         else if (mCurFocus is UdpCreateGroundFocus && mPendingPickupResSrl != 0)
         {
+            CountPickUp(mPendingPickupResSrl);
             PlaceKeeper?.C2SPickupItem(mPendingPickupResSrl);
         }
         else

@@ -4,6 +4,7 @@ using Engine;
 using Zell.Character;
 using Zell.Messages;
 using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.Network;
 
@@ -65,6 +66,22 @@ partial class UdpUnitWrapper
             mCollectableCells.GetValueOrDefault(key)?.Remove(unit.NetSrl_New);
         unit.OccupiedCells.Clear();
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
+    }
+
+    /// <summary>The nearest thing that lies within so many metres; null for none.</summary>
+    public static BattleDropItemUnit? FindDrop(Vector3 from, float reach)
+    {
+        BattleDropItemUnit? nearest = null;
+        foreach (var serial in mNet2DropItemBasicInfo.Keys)
+        {
+            if (Find<BattleDropItemUnit>(serial) is { } drop && drop.Position.HorizonDistance(from) is var distance && distance < reach)
+            {
+                nearest = drop;
+                reach = distance;
+            }
+        }
+
+        return nearest;
     }
 
     public static void OnStartInteract(long netSrl) => Find<IUdpInteractUnit>(netSrl)?.OnStartInteract();

@@ -1,5 +1,6 @@
 using CSV;
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -13,6 +14,12 @@ partial class FetchBtnCtrl
     /// <summary>The fewest seconds between two notes about full bags.</summary>
     const float BagFullPause = 1;
 
+    /// <summary>Metres between things that have fallen from one hand.</summary>
+    const float Strewn = 3.5f;
+
+    /// <summary>Seconds after which a player who didn't get to a thing sets out again.</summary>
+    const float StepPause = 1;
+
     bool isPressed;
 
     /// <summary>The press has worked on something. Its end opens nothing that the player stands at by then.</summary>
@@ -21,7 +28,21 @@ partial class FetchBtnCtrl
     /// <summary>The player works with a tool until the button is let go.</summary>
     bool mbUseLifeSkillPressDown;
 
+    /// <summary>The press picks things up by hand.</summary>
+    bool isCollecting;
+
+    /// <summary>When the player last set out for a thing that lay out of reach.</summary>
+    double lastStep = double.MinValue;
+
     double mLastClickBtnTime = double.MinValue;
+
+    /// <summary>The serial of what lies at the player's feet; 0 for nothing.</summary>
+    long SerialAtHand => _CollectData switch
+    {
+        GroundAttrs.CellAttr cell => cell.ResSrl,
+        UdpCreateGroundFocus thing => thing.NetSrl,
+        _ => 0,
+    };
 
     public void OnPressUp()
     {
@@ -52,6 +73,7 @@ partial class FetchBtnCtrl
     void BeginWork()
     {
         _AlertError = true;
+        isCollecting = false;
         if (!CanAct)
             return;
 
@@ -70,6 +92,10 @@ partial class FetchBtnCtrl
             case NetRescureInfo:
                 Post(CharacterMsg.MsgCode.UseRescureSkill, _CollectData);
                 break;
+            case UdpCreateGroundFocus { NetSrl: var serial } when UdpUnitWrapper.Find<BattleDropItemUnit>(serial) is { } drop:
+                hasWorked = true;
+                Collect(drop);
+                break;
         }
     }
 
@@ -82,7 +108,7 @@ partial class FetchBtnCtrl
         if (row is not null)
             WorkOn(row, Find<NetFarmResProperty>(cell.ResSrl));
         if (isItem && Find<NetDropResProperty>(cell.ResSrl) is { } drop && HasRoomFor(drop.Drops))
-            Post(CharacterMsg.MsgCode.UseCollectSkill);
+            Collect();
     }
 
     void WorkOn(CSVMapCollectPoint row, NetFarmResProperty? point)
@@ -90,7 +116,7 @@ partial class FetchBtnCtrl
         switch (row.iFunc)
         {
             case NetFarmResProperty.FarmUseCollectSkill when point is not null && HasRoomFor(point.Drops):
-                Post(CharacterMsg.MsgCode.UseCollectSkill);
+                Collect();
                 break;
             case NetFarmResProperty.FarmUseWeapon when _LackWeaponId != 0:
                 TellLack();
@@ -98,6 +124,40 @@ partial class FetchBtnCtrl
             case NetFarmResProperty.FarmUseWeapon when point is not null && (point.Drops.Count == 0 || HasRoomFor(point.Drops)):
                 BeginHold();
                 break;
+        }
+    }
+
+    void Collect()
+    {
+        isCollecting = true;
+        Post(CharacterMsg.MsgCode.UseCollectSkill);
+    }
+
+    void Collect(BattleDropItemUnit drop)
+    {
+        if (!HasRoomFor(drop.Items))
+            return;
+
+        isCollecting = true;
+        drop.OnStartInteract();
+    }
+
+    /// <summary>
+    /// A player who holds the button bends down again when a blow has kept him from it, and takes whatever else lies strewn about.
+    /// </summary>
+    void GoOnCollecting()
+    {
+        if (!isPressed || !isCollecting || SceneUnitContainer.MainPlayer is not MainPlayerComponent player || !player.CanReachFor(SerialAtHand))
+            return;
+
+        if (_CollectData is not null)
+        {
+            BeginWork();
+        }
+        else if (Time.Now - lastStep > StepPause && UdpUnitWrapper.FindDrop(player.Position, Strewn) is { } drop)
+        {
+            lastStep = Time.Now;
+            Collect(drop);
         }
     }
 
