@@ -44,8 +44,10 @@ public static class WeightyRequests
         PBCMD.CMDRefreshShopPriceRequest,
     ];
 
+    /// <summary>Where things like those in a box were stored, everything can be stored next.</summary>
     static readonly PBCMD[] give =
     [
+        PBCMD.CMDC2SHomeBoxInteraction,
         PBCMD.CMDProtoContributeItemToGentesMemberRequest,
         PBCMD.CMDProtoGentesDepotContributeRequest,
     ];
@@ -85,6 +87,7 @@ public static class WeightyRequests
         [PBCMD.CMDC2SCompoundHeroDebris] = PBCMD.CMDS2CHeroInfoUpdateResult,
         [PBCMD.CMDC2SHeroSend] = PBCMD.CMDS2CHeroInfoUpdateResult,
         [PBCMD.CMDC2SHeroUpStar] = PBCMD.CMDS2CHeroInfoUpdateResult,
+        [PBCMD.CMDC2SHomeBoxInteraction] = PBCMD.CMDProtoUpdateBagResponse,
         [PBCMD.CMDC2SUnlockField] = PBCMD.CMDS2CGetAllHerosInfo,
         [PBCMD.CMDProtoGoldExchangeSilverRequest] = PBCMD.CMDProtoUpdateSilverInfoResponse,
         [PBCMD.CMDProtoKickOutMemberRequest] = PBCMD.CMDProtoUpdateTeamResponse,
