@@ -80,6 +80,9 @@ public abstract partial class ItemController : DragItem
     /// <summary>A finger opens the tooltip by a long press; otherwise by a click. The mouse only has to point.</summary>
     protected bool _UseItemTips { get; set; } = true;
 
+    /// <summary>The panel in which the slot lies, with whatever is shown beside it.</summary>
+    private protected SceneObject Panel => _DragPanel.Parent!;
+
     /// <summary>Whether a click chooses the slot.</summary>
     protected virtual bool IsSelectable => true;
 

@@ -49,6 +49,9 @@ public abstract class BagItemController : ItemController
             case BuildProductOpen when Buildings.Find<NetHomeBuildDogHouse>(InMapSrl) is { } kennel && Buildings.IsMine(InMapSrl):
                 Feed(kennel);
                 break;
+            case BuildProductOpen when Panel.GetAllBelow<MaterialItemController>(false).Find(slot => slot.Takes(this)) is { } place:
+                DropRules.Apply(this, place);
+                break;
             case BuildCarOpen:
                 Stow(Buildings.Find<NetHomeBuildDriven>(InMapSrl)?.ItemBox, Buildings.LuggagePlace(InMapSrl));
                 break;
