@@ -1,3 +1,4 @@
+using System.Numerics;
 using CSV;
 using Engine;
 using Zell.Character;
@@ -19,6 +20,9 @@ partial class FetchBtnCtrl
 
     /// <summary>Seconds after which a player who didn't get to a thing sets out again.</summary>
     const float StepPause = 1;
+
+    /// <summary>How far from the player a trunk is in reach, to each side, in metres.</summary>
+    const float TreeReach = 1;
 
     bool isPressed;
 
@@ -80,6 +84,9 @@ partial class FetchBtnCtrl
         hasWorked |= _CollectData is RobHomeWall or GroundAttrs.CellAttr or NetRescureInfo;
         switch (_CollectData)
         {
+            case null when !Danger.Current.IsNear && IsAtUselessTree():
+                Complain(LocalData.Instance.GetString("txt_collect_tree_stays"));
+                break;
             case RobHomeWall when _LackWeaponId != 0:
                 TellLack();
                 break;
@@ -97,6 +104,14 @@ partial class FetchBtnCtrl
                 Collect(drop);
                 break;
         }
+    }
+
+    /// <summary>Whether the player stands at a tree that only belongs to the scenery.</summary>
+    static bool IsAtUselessTree()
+    {
+        var touched = new List<Collider>();
+        Physics.Current.FindTouching(new Bounds(SceneUnitContainer.MainPlayer!.Position, new Vector3(TreeReach)), touched);
+        return touched.Exists(static trunk => trunk.Object.GetBelow<Script_Tree>() is not null);
     }
 
     void Gather(GroundAttrs.CellAttr cell)
