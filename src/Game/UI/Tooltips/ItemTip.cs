@@ -47,6 +47,8 @@ public static class ItemTip
             text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_bag_armour")}{colon}{thick.Defense}");
         if (item is NetEquipment { EquipData.iHP: > 0 and var health })
             text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_life_Lab")}{colon}+{health}");
+        if (texts.Bagpack.TryGetValue(row.iItemID, out var bag))
+            text.Append('\n').Append(texts.Format("txt_drawing_bag", bag.Raw.iAddGrid));
         foreach (var value in values)
             text.Append('\n').Append(value.Desc).Append(colon).Append(value.StrValue);
         if (item is NetWeaponItem weapon)

@@ -24,6 +24,7 @@ public sealed partial class DrawingCellInfoCtrl
     readonly Label _ItemDesc;
     readonly Label _Attack;
     readonly Label _AttackSpeed;
+    readonly Label parts;
     readonly SceneObject[] roleMarks;
     readonly SceneObject _CraftBtn;
     readonly SceneObject _StudyBtn;
@@ -53,6 +54,7 @@ public sealed partial class DrawingCellInfoCtrl
         _ItemDesc = root.Find<Label>("ItemDesc");
         _Attack = root.Find<Label>("Attack");
         _AttackSpeed = root.Find<Label>("AttackSpeed");
+        parts = root.Find<Label>("Parts");
         roleMarks = [root.Find<Sprite>("Man").Object, root.Find<Sprite>("Woman").Object, root.Find<Sprite>("Oldman").Object];
         _StudyPointLabel = root.Find<Label>("StudyBtn/StudyPoint");
         _UnlockRoleTipLabel = root.Find<Label>("RoleLevelTip/RoleLevelLabel");
@@ -100,6 +102,7 @@ public sealed partial class DrawingCellInfoCtrl
         hint.SetActive(row is null && model is null);
         _SelfTrans.Find("Frame")!.SetActive(!hint.ActiveSelf);
         WordProcess(row?.iItemID ?? id);
+        parts.Text = DescribeParts(Tables.HomeBuildModel.GetValueOrDefault(row?.iItemID ?? id));
         ShowMaterials(row is null ? HomeRules.ParseItems(model?.sNeedItem ?? "") : [.. row.iListStuffIDs.Zip(row.iListStuffCounts)]);
         for (var i = 0; i < roleMarks.Length; i++)
             roleMarks[i].SetActive(row?.iRoleType == i + 1 && Tables.Equipment.GetValueOrDefault(row.iItemID) is not { iRoleType: 0 });
@@ -151,6 +154,16 @@ public sealed partial class DrawingCellInfoCtrl
 
     static string Decimals(float value) => value.ToString("F2", CultureInfo.InvariantCulture);
 
+    /// <summary>What something in pieces takes when it stands; empty for anything else.</summary>
+    static string DescribeParts(CSVHomeBuildModel? model)
+    {
+        if (model is not { iFunctionType: NetHomeBuild.Functype_BuildFill }
+            || new NetHomeBuildFill(0, model, 0, 0).FillRecipe is not { } recipe)
+            return "";
+
+        return Say("txt_drawing_parts", Tables.ListItems(recipe.lNeedItem.Select(id => (id, recipe.GetNeedItemCount(id)))));
+    }
+
     /// <summary>The two lines of figures about what is made.</summary>
     void WordProcess(int itemId)
     {
@@ -170,6 +183,10 @@ public sealed partial class DrawingCellInfoCtrl
             first = Say("text_DrawingPane_attack_Power", weapon.Raw.iDamage);
             if (Tables.Skills.TryGetValue(weapon.GetAtkSkillId(Player?.RoleType ?? 0), out var skill))
                 second = Say("text_DrawingPane_attack_speed", Decimals(1 / MathF.Max(skill.fCtrlLimitTime, 0.01f)));
+        }
+        else if (Tables.Bagpack.TryGetValue(itemId, out var bag))
+        {
+            first = Say("txt_drawing_bag", bag.Raw.iAddGrid);
         }
         else if (Tables.HomeBuildModel.TryGetValue(itemId, out var model))
         {
