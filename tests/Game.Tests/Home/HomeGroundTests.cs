@@ -78,9 +78,20 @@ public sealed class HomeGroundTests
     public void A_large_building_needs_all_of_its_cells(int x, int z, Misfit misfit)
     {
         Build(ground.GetCell(5, 5)!, 2);
+        ground.GetCell(6, 6)!.AssignUtil(6);
         ground.GetCell(9, 9)!.AssignUtil(7);
         ground.GetCell(12, 11)!.AssignUtil(HomeCell.MapResource);
         Assert.Equal(misfit, ground.FindMisfit(Kennel, HomeCell.FormatCellId(x, z), 1));
+    }
+
+    [Theory]
+    [InlineData(3, 3, "3,3")]
+    [InlineData(5, 5, "4,5")]
+    [InlineData(17, 17, "16,16")]
+    public void A_large_building_covers_the_chosen_cell_where_it_fits(int x, int z, string corner)
+    {
+        Build(ground.GetCell(5, 5)!, 2);
+        Assert.Equal(corner, HomeGround.NameOf(ground.GetBestCorner(Kennel, ground.GetCell(x, z)!, 1)));
     }
 
     void Build(HomeCell cell, int side)

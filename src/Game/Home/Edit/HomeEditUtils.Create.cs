@@ -109,6 +109,7 @@ partial class HomeEditUtils
             return;
 
         var ori = NetHomeBuild.IsWall(model) ? ResolveWallInitOri(cell, hitPos) : NetHomeBuild.ori_fwd;
+        cell = ground.GetBestCorner(model, cell, ori);
         if (CurFocus is not null)
         {
             if (NetHomeBuild.IsWall(model) && ori >= 0)

@@ -215,7 +215,8 @@ public sealed partial class HomeEditUtils
             SendBuildUtilWarning(condition);
         }
 
-        CurFocus!.ChangeCell(cell);
-        TurnTo(cell.Center);
+        var corner = ground.GetBestCorner(model, cell, CurFocus!.CurOri);
+        CurFocus.ChangeCell(corner);
+        TurnTo(corner.Center);
     }
 }

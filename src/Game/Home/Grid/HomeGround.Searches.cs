@@ -50,14 +50,29 @@ partial class HomeGround
         FirstInView(Rings(GetCellX(start.CellID), GetCellZ(start.CellID)).Prepend(start)
             .Where(cell => FindMisfit(model, cell.CellID, ori_fwd) == Misfit.None));
 
-    /// <summary>Why a building can't stand with its lowest corner on a cell.</summary>
+    /// <summary>
+    /// The lowest corner of a building that is to cover a cell: the cell itself, unless a large building fits better when it is moved.
+    /// </summary>
+    public HomeCell GetBestCorner(CSVHomeBuildModel model, HomeCell covered, int ori)
+    {
+        var x = GetCellX(covered.CellID);
+        var z = GetCellZ(covered.CellID);
+        return Enumerable.Range(0, model.iSize * model.iSize)
+            .Select(i => GetCell(x - i / model.iSize, z - i % model.iSize)).OfType<HomeCell>()
+            .MinBy(corner => FindMisfit(model, corner.CellID, ori))!;
+    }
+
+    /// <summary>
+    /// Why a building can't stand with its lowest corner on a cell. What lies beyond a wall isn't in its way: the room is too small.
+    /// </summary>
     public Misfit FindMisfit(CSVHomeBuildModel model, int cellId, int ori)
     {
         var cells = GetSquare(GetCellX(cellId), GetCellZ(cellId), model.iSize);
-        if (cells.Find(cell => !cell.Placable(model, ori)) is { } refusing)
-            return MisfitOn(refusing, model);
+        var misfit = cells.Find(cell => !cell.Placable(model, ori)) is { } refusing ? MisfitOn(refusing, model) : Misfit.None;
+        if (misfit is Misfit.None or Misfit.Taken && CheckCrossWall(cells))
+            return Misfit.Wall;
 
-        return CheckCrossWall(cells) ? Misfit.Wall : cells.Count == model.iSize * model.iSize ? Misfit.None : Misfit.Edge;
+        return misfit == Misfit.None && cells.Count < model.iSize * model.iSize ? Misfit.Edge : misfit;
     }
 
     public HomeCell? GetBestFloorCell(CSVHomeBuildModel model, int x, int z) =>

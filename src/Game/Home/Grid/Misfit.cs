@@ -1,6 +1,6 @@
 namespace Zell.Scene;
 
-/// <summary>Why a building can't stand somewhere.</summary>
+/// <summary>Why a building can't stand somewhere; what is mended most easily comes first.</summary>
 public enum Misfit
 {
     None,

@@ -1,15 +1,22 @@
 using System.Numerics;
+using CSV;
 using Engine;
+using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
 
 namespace Zell.UI;
 
-/// <summary>The menu of a building that is being put somewhere. It says why when it doesn't fit there.</summary>
+/// <summary>
+/// The menu of a building that is being put somewhere. It says why when it doesn't fit there, and its button is grey while material lacks.
+/// </summary>
 public abstract class HomePlacingMenu : HomeBuildMenu
 {
     const float Dimmed = 0.7f;
     const float NoteHeight = 110;
+
+    /// <summary>Of the plate behind the reason, on both sides together.</summary>
+    const float ReasonMargin = 32;
 
     static readonly string[] MisfitTexts =
         ["", "txt_home_misfit_taken", "txt_home_misfit_floor", "txt_home_util_need_ground", "txt_home_misfit_wall", "txt_home_misfit_edge"];
@@ -35,6 +42,15 @@ public abstract class HomePlacingMenu : HomeBuildMenu
     /// <summary>Where it is said that the building stands.</summary>
     protected Vector3 NotePlace => myRoot.Transform.ToWorld(new Vector3(0, NoteHeight, 0));
 
+    /// <summary>Whether the player has what this takes.</summary>
+    protected virtual bool IsAffordable => Edit?.CanBuild() == true;
+
+    public override void Activate(Vector3 worldPos, CSVHomeBuildModel model)
+    {
+        base.Activate(worldPos, model);
+        build.SetGrey(!IsAffordable);
+    }
+
     public override void OnUpdate()
     {
         base.OnUpdate();
@@ -43,8 +59,9 @@ public abstract class HomePlacingMenu : HomeBuildMenu
             return;
 
         shown = misfit;
-        reason.Text = MisfitTexts[(int)misfit];
+        reason.Text = Explain(misfit, Edit?.CurFocus?.ModelData?.iSize ?? 1);
         reason.Object.Parent!.SetActive(misfit != Misfit.None);
+        reason.Object.Parent.Find<Widget>("").Width = MathF.Ceiling(reason.PrintedSize.X) + ReasonMargin;
         build.Alpha = misfit == Misfit.None ? 1 : Dimmed;
     }
 
@@ -72,5 +89,12 @@ public abstract class HomePlacingMenu : HomeBuildMenu
         Close();
         Post(UIMsg.MsgCode.ClearSelHomeBuildItem);
         Edit?.QuitCreateMode();
+    }
+
+    /// <summary>A large building tells how many squares it needs.</summary>
+    static string Explain(Misfit misfit, int size)
+    {
+        var key = misfit == Misfit.Taken && size > 1 ? "txt_home_misfit_taken_large" : MisfitTexts[(int)misfit];
+        return key == "" ? "" : LocalData.Instance.Format(key, size);
     }
 }
