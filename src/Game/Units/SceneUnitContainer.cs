@@ -20,6 +20,9 @@ public static partial class SceneUnitContainer
 
     [field: ThreadStatic] public static Vector3 StartDir { get; private set; }
 
+    /// <summary>Whether auto mode was on when the connection was lost. It goes on if the player comes back to the same scene.</summary>
+    [field: ThreadStatic] public static bool WasCollecting { get; private set; }
+
     public static ICharacterUnit? MainPlayer => All.mMainPlayer;
 
     public static ICharacterUnit? Car => All.mCarUnit;
@@ -54,6 +57,7 @@ public static partial class SceneUnitContainer
         All.mFriendPlayers = [unit, .. All.mFriendPlayers];
         All.mMainPlayer = unit;
         StartPos = StartDir = Vector3.Zero;
+        WasCollecting = false;
         AddUnit2QuadTree(unit, srl);
         PostUnitMoved(unit, srl, false);
         return srl;
@@ -136,6 +140,7 @@ public static partial class SceneUnitContainer
             {
                 StartPos = unit.Position;
                 StartDir = unit.Direction;
+                WasCollecting = unit is MainPlayerComponent { IsCollecting: true };
             }
             unit.DestroySelf();
         }
@@ -146,6 +151,7 @@ public static partial class SceneUnitContainer
     {
         var units = All.mDictUnits.Values.ToArray();
         lists = new UnitLists();
+        WasCollecting = false;
         Generation++;
         NetUnitMapping.Clear();
         AIDriveComponent.ResetLock();

@@ -149,8 +149,14 @@ partial class MainPlayerComponent
             mySkillMgr?.OnMonsterGone();
         }
 
-        if (NetData.Instance.FarmMapResource is { } map && mInputAI is null && CanMove() && mySkillMgr is not { IsCastingFarmSkill: true })
+        if (mInputAI is not null || !CanMove() || mySkillMgr is { IsCastingFarmSkill: true })
+            return;
+
+        // What grows at a friend's home is his.
+        if (NetData.Instance.FarmMapResource is { } map)
             CollectNearest(map);
+        else
+            GiveUpCollecting("txt_auto_collect_no_resource");
     }
 
     void CollectNearest(NetFarmMapResource map)

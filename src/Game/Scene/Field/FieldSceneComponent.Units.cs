@@ -42,7 +42,8 @@ partial class FieldSceneComponent
         }
 
         LoadingSceneComponent.SetWaitJob.Add(LoadingConfig.wait_job_load_mainplayer);
-        CharacterSpawner.SpawnPlayer(player, position, rotation);
+        var wasCollecting = SceneUnitContainer.WasCollecting;
+        CharacterSpawner.SpawnPlayer(player, position, rotation).IsCollecting = wasCollecting;
         SpawnMyCar(player.MyCar, start.Position);
         Run(StopWaitingForPlayer());
         Post(UIMsg.MsgCode.PostMainPlayerSpawned);

@@ -1,5 +1,7 @@
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -32,6 +34,9 @@ partial class MainMenuPanelCtrl
                 break;
             case UIMsg.MsgCode.StopUIAutoCollect:
                 SetAuto(false);
+                break;
+            case UIMsg.MsgCode.PostMainPlayerSpawned:
+                SetAuto(SceneUnitContainer.MainPlayer is MainPlayerComponent { IsCollecting: true });
                 break;
             case UIMsg.MsgCode.StopUICrouch:
                 SetStanding((bool)msg.Data!);
