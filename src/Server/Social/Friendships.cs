@@ -18,23 +18,10 @@ public sealed class Friendships : Feature
     /// <summary>Answers whether the application was made. Two that cross make friends.</summary>
     public bool Apply(Player player, Player asked)
     {
-        var applicants = asked.Get<FriendState>().Applicants;
-        if (asked == player || !Server.Owns(player, BuildingFunction.Mast) || AreFriends(player, asked) || IsFull(player) || IsFull(asked))
-            return false;
-        if (player.Get<FriendState>().Applicants.Contains(asked.Id))
-            return Deal(player, asked, agrees: true);
-        if (!applicants.Contains(player.Id))
-        {
-            if (applicants.Count >= MostApplications)
-                return false;
-
-            applicants.Add(player.Id);
-            asked.Send(new ProtoFriendApplicationArriveResponse { application = AsApplicant(player) });
-            asked.Remark("txt_server_friend_asks", player.Name);
-        }
-
-        Server.Raise(new FriendAsked(player, asked));
-        return true;
+        var mayApply = MayApply(player, asked);
+        if (mayApply)
+            Ask(player, asked);
+        return mayApply;
     }
 
     /// <summary>Answers an application, which is over either way. False when there is none, or no room for another friend.</summary>
@@ -81,8 +68,15 @@ public sealed class Friendships : Feature
     protected override void Listen()
     {
         OnLogic<ProtoSearchFriendsRequest>(Search);
-        OnLogic<ProtoAddFriendApplicationRequest>((player, request) => player.Send(
-            new ProtoAddFriendApplicationResponse { rlt = Server.Players.Find(request.playerId) is { } asked && Apply(player, asked) }));
+        OnLogic<ProtoAddFriendApplicationRequest>((player, request) =>
+        {
+            // A player who was asked first hears last that they are friends now.
+            var asked = Server.Players.Find(request.playerId);
+            var mayApply = asked is not null && MayApply(player, asked);
+            player.Send(new ProtoAddFriendApplicationResponse { rlt = mayApply });
+            if (mayApply)
+                Ask(player, asked!);
+        });
         OnLogic<ProtoDealFriendApplicationRequest>((player, request) =>
         {
             if (Server.Players.Find(request.playerId) is not { } applicant || !Deal(player, applicant, request.dealType == Agreed))
@@ -117,6 +111,30 @@ public sealed class Friendships : Feature
     {
         var role = player.Get<RoleState>();
         return new() { playerId = player.Id, name = role.Name, level = role.Level, role = role.Type, contry = role.Country };
+    }
+
+    static bool HasAsked(Player player, Player asked) => asked.Get<FriendState>().Applicants.Contains(player.Id);
+
+    bool MayApply(Player player, Player asked) =>
+        asked != player && Server.Owns(player, BuildingFunction.Mast) && !AreFriends(player, asked) && !IsFull(player) && !IsFull(asked)
+        && (HasAsked(asked, player) || HasAsked(player, asked) || asked.Get<FriendState>().Applicants.Count < MostApplications);
+
+    void Ask(Player player, Player asked)
+    {
+        if (HasAsked(asked, player))
+        {
+            Deal(player, asked, agrees: true);
+            return;
+        }
+
+        if (!HasAsked(player, asked))
+        {
+            asked.Get<FriendState>().Applicants.Add(player.Id);
+            asked.Send(new ProtoFriendApplicationArriveResponse { application = AsApplicant(player) });
+            asked.Remark("txt_server_friend_asks", player.Name);
+        }
+
+        Server.Raise(new FriendAsked(player, asked));
     }
 
     bool IsFull(Player player) => player.Get<FriendState>().Friends.Count >= MostFriends;

@@ -21,6 +21,7 @@ sealed class AddFriendsCtrl : INUICtrlMsg
     readonly Label RecommendTitle;
     readonly InputField searchInput;
     readonly RecycledList<ApplyFriendItemCtrl> applications;
+    readonly List<StrangerCell> strangers = [];
     List<long> _CellDataList = [];
 
     public AddFriendsCtrl(SceneObject selfTr)
@@ -44,8 +45,7 @@ sealed class AddFriendsCtrl : INUICtrlMsg
         Rest();
 
         // A person who was recommended at the start may have asked, or become a friend, since.
-        var strangers = Friends?._RecommendFriendsIdList.FindAll(id => Friends.GetFriendProperty(id) is null) ?? [];
-        CreatRecommendList(strangers);
+        CreatRecommendList(Friends?._RecommendFriendsIdList.FindAll(id => Friends.GetFriendProperty(id) is null) ?? []);
     }
 
     public void CloseSelf()
@@ -64,6 +64,8 @@ sealed class AddFriendsCtrl : INUICtrlMsg
             CreatSearchFriendsList(results);
         else if (msg.Code is UIMsg.MsgCode.RefreshFriendApply or UIMsg.MsgCode.RefreshFriend)
             Rest();
+        if (msg.Code is UIMsg.MsgCode.RefreshFriend or UIMsg.MsgCode.BeDeleteByFriend)
+            strangers.ForEach(cell => cell.RefreshFriendship());
     }
 
     void Rest()
@@ -74,17 +76,17 @@ sealed class AddFriendsCtrl : INUICtrlMsg
     }
 
     void CreatRecommendList(List<long> ids) =>
-        ShowPlayers("txt_recommen_title", ids, (row, id) => new RecommendFriendItemCtrl(row).UpdateData(id));
+        ShowPlayers("txt_recommen_title", ids, (row, id) => new RecommendFriendItemCtrl(row, id));
 
     void CreatSearchFriendsList(List<ProtoFriendSearch> results) =>
-        ShowPlayers("txt_search_result", results, (row, result) => new SearchFriendItemCtrl(row).UpdateData(result));
+        ShowPlayers("txt_search_result", results, (row, result) => new SearchFriendItemCtrl(row, result));
 
-    void ShowPlayers<T>(string title, List<T> players, Action<SceneObject, T> fill)
+    void ShowPlayers<T>(string title, List<T> players, Func<SceneObject, T, StrangerCell> makeCell)
     {
         Clear();
         RecommendTitle.Text = title;
         foreach (var player in players)
-            fill(UIUtiliy.Make(PathDef.Friends.RecommendFriendCell, tableRecommend.Object), player);
+            strangers.Add(makeCell(UIUtiliy.Make(PathDef.Friends.RecommendFriendCell, tableRecommend.Object), player));
         myRoot.Find("NoStrangers")!.SetActive(players.Count == 0);
         tableRecommend.Reposition();
         recommendSc.ResetPosition();
@@ -95,6 +97,7 @@ sealed class AddFriendsCtrl : INUICtrlMsg
     {
         if (NetworkManager.Instance.UIApplyCallBack is StrangerCell)
             NetworkManager.Instance.UIApplyCallBack = null;
+        strangers.Clear();
         UIUtiliy.ClearEntries(tableRecommend.Object);
     }
 
