@@ -45,8 +45,11 @@ public partial class MainPlayerInfo : NetCharacterInfo, IDisposable
 
     public long Silver { get; set; }
 
-    /// <summary>The last level whose blueprints the player has been shown; null before he has come into the valley.</summary>
+    /// <summary>The last level whose pages the player has been given to read; null before he has come into the valley.</summary>
     public int? ToldLevel { get; set; }
+
+    /// <summary>What he hasn't read yet of his new levels.</summary>
+    public Queue<LevelPage> LevelPages { get; } = [];
 
     /// <summary>How many times the player can still pay for a chat line.</summary>
     public long Phone { get; set; }

@@ -3,9 +3,6 @@ using Zell.Scene;
 
 namespace Zell.UI;
 
-/// <summary>Something that a level brings, as it is shown.</summary>
-sealed record LevelGain(string Name, string Icon);
-
 /// <summary>Finds what a level brings.</summary>
 static class LevelGains
 {

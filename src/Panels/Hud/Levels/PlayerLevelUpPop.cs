@@ -7,7 +7,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// Shows each new level for a moment, and then page by page the blueprints and places that come with it. What a fight or a panel interrupts
-/// before it could be read comes again afterwards.
+/// before it could be read comes again afterwards, also on another map.
 /// </summary>
 public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 {
@@ -24,15 +24,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     readonly Label mDrawingHeading;
     readonly Layout mDrawingContent;
     readonly List<DrawingItem> mDrawingItemLst;
-    readonly Queue<Page> pages = [];
-
-    /// <summary>The level up to which all has been shown or waits in the queue.</summary>
-    int queuedLevel;
     bool mIsMainMenuPanelOpen = true;
     TaskHandle? routine;
-
-    /// <summary>From then on the page that is shown counts as read.</summary>
-    double readAt;
 
     public PlayerLevelUpPop(SceneObject uiRoot)
     {
@@ -48,8 +41,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         if (NetData.Instance.MainPlayerData is not { } player)
             return;
 
-        queuedLevel = player.ToldLevel ??= player.Level;
-        if (player.Level > queuedLevel)
+        player.ToldLevel ??= player.Level;
+        if (player.Level > player.ToldLevel)
             AddLevelPop(player.Level);
     }
 
@@ -67,29 +60,36 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         if (mIsMainMenuPanelOpen && Voices.Current.IsFree(Voice.Tape))
             OpenPop();
         else if (routine is not null)
-            Interrupt();
+            ClosePop();
     }
 
     /// <summary>A player who gains several levels at once is told the last of them, and what all of them bring.</summary>
     public void AddLevelPop(int level)
     {
-        if (mDrawingItemLst.Count == 0)
+        if (mDrawingItemLst.Count == 0 || NetData.Instance.MainPlayerData is not { } player)
             return;
 
-        pages.Enqueue(new Page(level, "", []));
-        var gained = Enumerable.Range(Math.Min(queuedLevel + 1, level), Math.Max(1, level - queuedLevel)).ToList();
-        AddPages(level, "txt_level_blueprints", gained.SelectMany(LevelGains.Blueprints));
-        AddPages(level, "txt_level_places", gained.SelectMany(LevelGains.Places));
-        queuedLevel = level;
+        var first = Math.Min(level, player.ToldLevel + 1 ?? level);
+        var gained = Enumerable.Range(first, level - first + 1).ToList();
+        player.LevelPages.Enqueue(new LevelPage(level, "", []));
+        AddPages("txt_level_blueprints", LevelGains.Blueprints);
+        AddPages("txt_level_places", LevelGains.Places);
+        player.ToldLevel = level;
+
+        void AddPages(string heading, Func<int, IEnumerable<LevelGain>> gainsOf)
+        {
+            foreach (var page in gained.SelectMany(gainsOf).Chunk(mDrawingItemLst.Count))
+                player.LevelPages.Enqueue(new LevelPage(level, heading, page));
+        }
     }
 
     public void OpenPop()
     {
-        if (routine is not null || mSelfTran.Missing() || pages.Count == 0)
+        if (routine is not null || mSelfTran.Missing() || NetData.Instance.MainPlayerData is not { LevelPages: { Count: > 0 } pages })
             return;
 
         mSelfTran.SetActive(true);
-        routine = mSelfTran.Find<Panel>("").Run(OpenPopCoroutine());
+        routine = mSelfTran.Find<Panel>("").Run(OpenPopCoroutine(pages));
     }
 
     public void ClosePop()
@@ -107,28 +107,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         mSelfTran.Destroy();
     }
 
-    /// <summary>The pages that wait come again, and the one that is shown, too, if nobody could read it yet.</summary>
-    void Interrupt()
-    {
-        if (Time.Now >= readAt)
-            PutAway();
-        ClosePop();
-    }
-
-    void PutAway()
-    {
-        pages.Dequeue();
-        if (pages.Count == 0)
-            NetData.Instance.MainPlayerData?.ToldLevel = queuedLevel;
-    }
-
-    void AddPages(int level, string heading, IEnumerable<LevelGain> gains)
-    {
-        foreach (var page in gains.Chunk(mDrawingItemLst.Count))
-            pages.Enqueue(new Page(level, heading, page));
-    }
-
-    IEnumerator<IWaitable?> OpenPopCoroutine()
+    IEnumerator<IWaitable?> OpenPopCoroutine(Queue<LevelPage> pages)
     {
         while (pages.TryPeek(out var page))
         {
@@ -136,10 +115,12 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
                 ShowLevelUpPop(page.Level);
             else
                 ShowGains(page);
-            var time = pages.Count > Few ? ShortPageTime : PageTime;
-            readAt = Time.Now + time / 2;
-            yield return Wait.Seconds(time);
-            PutAway();
+
+            // Halfway through it counts as read.
+            var half = (pages.Count > Few ? ShortPageTime : PageTime) / 2;
+            yield return Wait.Seconds(half);
+            pages.Dequeue();
+            yield return Wait.Seconds(half);
         }
 
         ClosePop();
@@ -151,7 +132,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         Turn(mLevelUp);
     }
 
-    void ShowGains(Page page)
+    void ShowGains(LevelPage page)
     {
         mDrawingHeading.Text = LocalData.Instance.GetString(page.Heading);
         for (var slot = 0; slot < mDrawingItemLst.Count; slot++)
@@ -176,9 +157,6 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
             tween.PlayForward();
         }
     }
-
-    /// <summary>A new level, or some of what it brings.</summary>
-    sealed record Page(int Level, string Heading, LevelGain[] Gains);
 
     sealed class DrawingItem(SceneObject slot)
     {
