@@ -43,6 +43,19 @@ public class ObstacleTests : IDisposable
     }
 
     [GameFact]
+    public void A_blow_passes_a_turned_locker_in_a_cell_that_only_its_corner_touches()
+    {
+        var grid = Field.Make(heights: new float[1600]);
+        var box = new SceneObject("locker").Add<BoxCollider>();
+        box.Size = new Vector3(0.8f, 1.9f, 0.5f);
+        box.Transform.Position = new Vector3(0.4f, 0.95f, 0);
+        box.Transform.Rotation = Rotation.Yaw(30);
+        new CoveredCells().Close(grid, [box]);
+        GridCell beside = grid.GetCell(new Vector3(-0.05f, 0, -0.25f)), under = grid.GetCell(box.Transform.Position);
+        Assert.Equal((false, true, false), (beside.IsWalkable(0), beside.IsWalkable(-3), under.IsWalkable(-3)));
+    }
+
+    [GameFact]
     public void A_dynamic_obstacle_stands_in_one_place_at_a_time_and_goes_with_its_grid()
     {
         var grid = Field.Make();

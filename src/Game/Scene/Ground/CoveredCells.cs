@@ -1,29 +1,51 @@
+using System.Numerics;
 using Engine;
 
 namespace Zell.Scene;
 
-/// <summary>The cells under a thing of the map. Nobody walks there, but looks and blows pass over what is lower than a wall.</summary>
-public sealed class CoveredCells : IGridObstacle
+/// <summary>
+/// The cells under a thing of the map. Nobody walks there, but looks and blows pass over what is lower than a wall, and past what only
+/// reaches into a cell from the side.
+/// </summary>
+public sealed class CoveredCells
 {
     readonly List<GridCell> cells = [];
-    bool isLow;
-
-    int IGridObstacle.Exceptions => isLow ? GeometryExtensions.OverLowThings : 0;
+    readonly Cover wall = new(0), low = new(GeometryExtensions.OverLowThings);
 
     public void Close(PathGrid grid, List<BoxCollider> boxes)
     {
         Open();
-        isLow = boxes.TrueForAll(static box => box.Bounds.Size.Y < GridData.WallHeight);
+        var isLow = boxes.TrueForAll(static box => box.Bounds.Size.Y < GridData.WallHeight);
         foreach (var box in boxes)
             grid.GetCells(box.Bounds, cells);
         foreach (var cell in cells)
-            cell.AddObstacle(this);
+            cell.AddObstacle(!isLow && boxes.Exists(box => Fills(box, cell)) ? wall : low);
     }
 
     public void Open()
     {
         foreach (var cell in cells)
-            cell.RemoveObstacle(this);
+        {
+            cell.RemoveObstacle(wall);
+            cell.RemoveObstacle(low);
+        }
+
         cells.Clear();
+    }
+
+    /// <summary>Whether a box, turned as it is, covers the middle of a cell, or stands in it with its own.</summary>
+    static bool Fills(BoxCollider box, GridCell cell)
+    {
+        if (cell.Grid.GetCell(box.Bounds.Center) == cell)
+            return true;
+
+        var (center, half) = box.LocalBounds;
+        var middle = Vector3.Abs(box.Transform.ToLocal(cell.Position) - center);
+        return middle.X <= half.X && middle.Z <= half.Z;
+    }
+
+    sealed class Cover(int exceptions) : IGridObstacle
+    {
+        public int Exceptions => exceptions;
     }
 }
