@@ -119,10 +119,7 @@ public sealed class WaveTests : IDisposable
     [InlineData(false)]
     public void Nobody_comes_before_company_has_been_gone_for_a_minute(bool isOnItsWay)
     {
-        var pike = new TestPlayer(world, "Pike");
-        edda.Player.Get<FriendState>().Friends.Add(pike.Id);
-        pike.Player.Get<FriendState>().Friends.Add(edda.Id);
-        pike.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+        var pike = BefriendPike();
         foreach (var player in (TestPlayer[])[edda, pike])
         {
             player.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
@@ -153,6 +150,58 @@ public sealed class WaveTests : IDisposable
         world.Step(10);
         Assert.NotNull(State.Wave);
         Assert.NotNull(pikes.Wave);
+    }
+
+    [Fact]
+    public void Friends_are_turned_away_while_the_late_are_there()
+    {
+        var pike = BefriendPike();
+        Put(Lamp);
+        SetOut(10 * Minute);
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        edda.Do.C2SUdpCheckMove(new() { curpos = new Pos() });
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        edda.Map.Forget();
+
+        Assert.False(IsLetIn(pike));
+        Assert.False(IsLetIn(pike));
+        Assert.Single(edda.Map.TakeAll().OfType<ProtoNoticeMessageResponse>());
+        Pass(21);
+        Assert.False(IsLetIn(pike));
+
+        // They don't wait for ever for an owner who has fled.
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+        Assert.True(IsLetIn(pike));
+    }
+
+    [Fact]
+    public void A_wave_that_arrives_while_a_friend_is_on_his_way_waits()
+    {
+        var pike = BefriendPike();
+        Put(Lamp);
+        SetOut(10 * Minute);
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        Assert.True(IsLetIn(pike));
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        Assert.Null(edda.Map.Find<ProtoZombieWaveStartResponse>());
+        Assert.Null(State.Wave);
+    }
+
+    /// <summary>Pike stands on the world map.</summary>
+    TestPlayer BefriendPike()
+    {
+        var pike = new TestPlayer(world, "Pike");
+        edda.Player.Get<FriendState>().Friends.Add(pike.Id);
+        pike.Player.Get<FriendState>().Friends.Add(edda.Id);
+        pike.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+        return pike;
+    }
+
+    bool IsLetIn(TestPlayer guest)
+    {
+        guest.Map.Forget();
+        guest.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        return guest.Map.Find<ProtoPlayerHomeLandResponse>() is not null;
     }
 
     void Build(int minutesLater)

@@ -15,6 +15,9 @@ public sealed class WaveState
     /// <summary>The player has been told that the next wave waits until a visit is over.</summary>
     public bool IsPutOff { get; set; }
 
+    /// <summary>The names of the friends who have been turned away because of this wave.</summary>
+    public HashSet<string> TurnedAway { get; set; } = [];
+
     /// <summary>The hit points that the buildings have lost to this wave, by serial.</summary>
     public Dictionary<long, int> Damage { get; set; } = [];
 

@@ -26,6 +26,20 @@ sealed class Waves : Feature
 
     long Now => Server.Clock.Now;
 
+    /// <summary>The late are at a player's home, or wait there for him to come back.</summary>
+    public bool AreAtHomeOf(Player player) => player.Get<WaveState>().Wave is { monsterAppearTime: > 0 and var arrival }
+        && (Server.Feature<HomeCompany>().IsAtHome(player) || Now < arrival + Span(StayRow) + Tolerance);
+
+    /// <summary>A friend can't come in while the late are there. His host hears of it once a wave.</summary>
+    public void TurnAway(Player friend, Player host)
+    {
+        friend.Tell("txt_server_visit_among_late", host.Name);
+        if (!host.IsPlaying)
+            host.Get<FriendState>().Callers.Add(friend.Name);
+        else if (host.Get<WaveState>().TurnedAway.Add(friend.Name))
+            host.Remark("txt_server_visitor_turned_away", friend.Name);
+    }
+
     protected internal override void OnSecond(Player player)
     {
         var state = player.Get<WaveState>();
@@ -145,6 +159,12 @@ sealed class Waves : Feature
             return;
         }
 
+        if (Server.Feature<HomeCompany>().HasCompany(player))
+        {
+            PutOff(player);
+            return;
+        }
+
         wave.monsterAppearTime = Now;
         var answer = new ProtoZombieWaveStartResponse();
         var maker = new UnitMaker(Server, player);
@@ -174,6 +194,7 @@ sealed class Waves : Feature
         state.Wave = null;
         state.Damage = [];
         state.Destroyed = [];
+        state.TurnedAway = [];
         state.NextTime = state.NextTime == 0 ? 0 : Now + Span(PauseRow);
     }
 

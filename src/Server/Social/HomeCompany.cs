@@ -30,8 +30,9 @@ sealed class HomeCompany : Feature
 
     public bool IsAtHome(Player player) => InHome(player)?.Host == player;
 
-    /// <summary>A player has guests, wherever he is himself, or is with others at a friend's.</summary>
-    public bool HasCompany(Player player) => PeopleAt(player).Any(guest => guest.Player != player)
+    /// <summary>A player has guests or awaits one, wherever he is himself, or is with others at a friend's.</summary>
+    public bool HasCompany(Player player) =>
+        guests.Values.Any(guest => guest.Host == player && guest.Player != player && (guest.IsHere || guest.IsOnHisWay))
         || (InHome(player) is { } visit && CompanyOf(visit).Any());
 
     /// <summary>Says something to a player, wherever he is, and to his guests.</summary>
@@ -176,6 +177,7 @@ sealed class HomeCompany : Feature
         if (isNew)
             Welcome(guest);
         guest.IsHere = true;
+        guest.IsOnHisWay = false;
         guest.Unit.Place = place with { Y = 0 };
         if (isNew && player == guest.Host)
             new Presents(Server, player).Welcome(HomeOf(guest).Drops, guest.Unit.Place);
@@ -216,16 +218,9 @@ sealed class HomeCompany : Feature
             remarks.Say(guest.Player, "txt_server_visit_alone", [host.Name], LookAround);
     }
 
-    /// <summary>
-    /// During a wave a guest is seen to do nothing but help: his blows would make the late reel, who are in the host's game alone.
-    /// </summary>
     void Cast(Player player, Operation? operation)
     {
         if (!guests.TryGetValue(player, out var guest) || operation is null || !Fighters.CanDo(Server.Tables, player, operation.skillId))
-            return;
-
-        var isHelp = operation.skillId == HomeOf(guest).Rescues.SkillOf(guest.Unit).iSkillID;
-        if (player != guest.Host && guest.IsUnderAttack && !isHelp)
             return;
 
         Tell(guest, new S2CUdpBroadcastUseSkill

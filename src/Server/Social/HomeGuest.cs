@@ -6,8 +6,6 @@ sealed class HomeGuest(Player player, Player host)
     /// <summary>How the home looked when it was last shown to him.</summary>
     int knownLook = LookOf(host);
 
-    bool knowsOfAttack;
-
     public Player Player => player;
 
     public Player Host => host;
@@ -19,17 +17,14 @@ sealed class HomeGuest(Player player, Player host)
     /// <summary>His game has loaded the home.</summary>
     public bool IsHere { get; set; }
 
+    /// <summary>His game hasn't loaded the home yet.</summary>
+    public bool IsOnHisWay { get; set; } = true;
+
     public long HasCompanyUntil { get; set; }
 
-    /// <summary>The late have reached the home.</summary>
-    public bool IsUnderAttack => host.Get<WaveState>().Wave is { monsterAppearTime: > 0 };
-
-    /// <summary>Tells somebody else's guest that the late have come, and shows him what his host has built.</summary>
+    /// <summary>Shows somebody else's guest what his host has built.</summary>
     public void ShowChanges(NoticeBoards boards)
     {
-        if (IsUnderAttack && !knowsOfAttack)
-            player.Remark("txt_server_host_attacked", host.Name);
-        knowsOfAttack = IsUnderAttack;
         var look = LookOf(host);
         if (look == knownLook)
             return;

@@ -27,6 +27,16 @@ public sealed class NoticeBoards : Feature
             return;
         }
 
+        var waves = Server.Feature<Waves>();
+        if (waves.AreAtHomeOf(friend))
+        {
+            waves.TurnAway(player, friend);
+
+            // A guest who had lost his link still stands in the home. This leads him out.
+            player.Send(new ProtoMapMoveResponse { mapState = place.Describe(Server.Clock.Now) });
+            return;
+        }
+
         var company = Server.Feature<HomeCompany>();
         ShowHome(player, friend);
         company.Expect(player, friend);
