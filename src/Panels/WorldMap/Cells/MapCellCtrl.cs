@@ -18,8 +18,13 @@ public partial class MapCellCtrl : INUICtrlMsg
 
     const float RayLength = 1000;
 
+    static readonly Color closedPin = new(0.5f, 0.49f, 0.46f);
+    static readonly Color closedIcon = new(0.6f, 0.6f, 0.6f);
+
     readonly SceneObject _UIRoot;
     readonly Camera? mUICam;
+    readonly Sprite badge;
+    readonly Color openPin;
     readonly Sprite _HuntDog;
     readonly SceneObject _SpeedUp;
     readonly SceneObject _Enter;
@@ -40,6 +45,8 @@ public partial class MapCellCtrl : INUICtrlMsg
         mModelUnitSrl = modelSrl;
         SelfTran = UIUtiliy.Make(PathDef.MainCity.MapCell, uiRoot);
         _MapIcon = SelfTran.Find<Sprite>("MapIcon");
+        badge = _MapIcon.Object.Find<Sprite>("Badge");
+        openPin = badge.Color;
         _NameLabel = SelfTran.Find<Label>("MapIcon/NameLabel");
         _HuntDog = SelfTran.Find<Sprite>("HuntDog");
         _LimitTime = SelfTran.Find<Sprite>("LimitTime").Object;
@@ -49,6 +56,7 @@ public partial class MapCellCtrl : INUICtrlMsg
         _Enter = SelfTran.Bind("EnterBtn", OnEnterBtnClick);
         _TeamEnter = SelfTran.Bind("TeamEnterBtn", OnTeamEnterBtnClick);
         ShowMapIcon();
+        ShowLock();
         UpdateDiarySign();
         OnUpdate();
     }
@@ -78,6 +86,8 @@ public partial class MapCellCtrl : INUICtrlMsg
             UpdateHuntDog();
         else if (msg.Code == UIMsg.MsgCode.RefreshTaskInfo)
             UpdateDiarySign();
+        else if (msg.Code == UIMsg.MsgCode.UpdatePlayerLevel)
+            ShowLock();
     }
 
     public virtual void OnUpdate()
@@ -172,6 +182,17 @@ public partial class MapCellCtrl : INUICtrlMsg
         if (isHidden)
             (mPosMarker ??= MakeMarker(template, 0.05f, 0.2f, 0.9f)).OnUpdate(unit.Position);
         mPosMarker?.SetActive(isHidden);
+    }
+
+    /// <summary>A place that opens at a higher level is grey, and tells that level.</summary>
+    protected virtual void ShowLock()
+    {
+        var isLocked = BaseMapInfoCtrl.OpensLater(mData);
+        _MapIcon.Material = isLocked ? Greying.Material : null;
+        _MapIcon.Color = isLocked ? closedIcon : Color.White;
+        badge.Color = isLocked ? closedPin : openPin;
+        SelfTran.Find("Lock")!.SetActive(isLocked);
+        SelfTran.Find<Label>("Lock/Level").Text = LevelTexts.Of(mData.iOpenLv);
     }
 
     void UpdateDiarySign() => SelfTran.Find("DiarySign")!.SetActive(State.NetAllDiaryData?.LeadsTo(mData.iMapID) == true);

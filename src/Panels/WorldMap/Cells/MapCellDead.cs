@@ -23,4 +23,8 @@ public sealed class MapCellDead(SceneObject uiRoot, Camera? uiCam, CSVMapConfig 
         else
             SelfTran.SetActive(false);
     }
+
+    protected override void ShowLock()
+    {
+    }
 }

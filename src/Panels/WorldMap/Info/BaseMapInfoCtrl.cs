@@ -69,12 +69,14 @@ public abstract partial class BaseMapInfoCtrl
     protected CSVMapConfig? _MapData { get; private set; }
 
     /// <summary>Why no way leads there for now; null when the player may set out.</summary>
-    protected virtual string? Hindrance => _MapData?.iOpenLv is { } opening && opening > NetData.Instance.MainPlayerData?.Level
-        ? LocalData.Instance.Format("txt_server_way_needs_level", opening)
-        : null;
+    protected virtual string? Hindrance =>
+        _MapData is { } map && OpensLater(map) ? LocalData.Instance.Format("txt_server_way_needs_level", map.iOpenLv) : null;
 
     /// <summary>Nobody ever gets there.</summary>
     public static bool IsClosed(CSVMapConfig map) => LockOf(map) == Map_Not_Open;
+
+    /// <summary>The player's level doesn't lead there yet.</summary>
+    public static bool OpensLater(CSVMapConfig map) => !IsClosed(map) && map.iOpenLv > NetData.Instance.MainPlayerData?.Level;
 
     public virtual void OpenMapInfo(CSVMapConfig mapData, MapCellCtrl? map)
     {
