@@ -86,6 +86,19 @@ public sealed class SharedMapTests : IDisposable
     }
 
     [Fact]
+    public void WaysLeadAroundACarAndOutOfIt()
+    {
+        var ground = new Ground(new() { sPosInfo = "1#1#0", sListServerCollider = ["6", "6", "6", "6", "6", "6"] });
+        ground.Close(Vector3.Zero, new(0.6f, 1.6f), 90);
+        float[] steps = [-2.5f, -1.5f, -0.5f, 0.5f, 1.5f, 2.5f];
+        Assert.Equal([true, false, false, false, false, true], steps.Select(x => ground.IsFree(new(x, 0, 0.5f))));
+        Assert.Equal([true, true, false, false, true, true], steps.Select(z => ground.IsFree(new(0.5f, 0, z))));
+        List<Vector3> way = [];
+        Assert.True(ground.FindWay(new(0.5f, 0, 0.5f), new(0.5f, 0, -2.5f), 0, way));
+        Assert.True(ground.IsFree(way[^1]));
+    }
+
+    [Fact]
     public void SomeGroundIsSafe()
     {
         var ground = new Ground(new() { sPosInfo = "1#1#0", sListServerCollider = ["1#0#-2#1"] });

@@ -81,6 +81,24 @@ public sealed class Ground
         return true;
     }
 
+    /// <summary>Closes the cells under something lower than a wall. Whoever stands there already can still leave.</summary>
+    /// <param name="middle">The middle of the thing.</param>
+    /// <param name="half">Half of its width and length.</param>
+    /// <param name="angle">How far it is turned, in degrees.</param>
+    public void Close(Vector3 middle, Vector2 half, float angle)
+    {
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
+        for (var cell = 0; cell < blocked.Length; cell++)
+        {
+            var way = PlaceOf(cell) - middle;
+            if (blocked[cell] || MathF.Abs(way.X * cos - way.Z * sin) > half.X || MathF.Abs(way.X * sin + way.Z * cos) > half.Y)
+                continue;
+
+            blocked[cell] = true;
+            low[cell] = true;
+        }
+    }
+
     /// <param name="lines">The runs of cells.</param>
     /// <param name="isMarked">Tells it of a run by its length and by whether it is blocked.</param>
     static bool[] Unfold(List<int[]> lines, Func<int, bool, bool> isMarked)
@@ -115,7 +133,7 @@ public sealed class Ground
             var (z, x) = Math.DivRem(cell, width);
             foreach (var next in (ReadOnlySpan<int>)[At(x - 1, z), At(x + 1, z), At(x, z - 1), At(x, z + 1)])
             {
-                if (next < 0 || blocked[next] || marks[next].Search == search)
+                if (next < 0 || (blocked[next] && !blocked[cell]) || marks[next].Search == search)
                     continue;
 
                 marks[next] = (search, cell, marks[cell].Cost + cellSize);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using CSV;
 using Game.ServerCore.pb;
 using Rules;
@@ -11,6 +12,9 @@ sealed class Mounts : Feature
 {
     // What the numbers of a model's parameter mean.
     const int Capacity = 0, Cells = 1, Supply = 2;
+
+    /// <summary>Half of what a car takes, with an elbow's room.</summary>
+    static readonly Vector2 half = new(1.2f, 2.3f);
 
     /// <summary>The luggage or the place for cans; null unless the vehicle is where its owner is.</summary>
     public static Container? Open(LocalServer server, Player player, long serial, ProductionItemTypes part) =>
@@ -64,6 +68,7 @@ sealed class Mounts : Feature
         OnLogic<ProtoFinishPrTransportationProduceRequest>(Finish);
         OnLogic<ProtoRepairHomeBikeRequest>(Mend);
         OnLogic<ProtoAddFuelToTransportationRequest>(FillUp);
+        On<SharedMapEntered>(entry => Park(entry.Player, entry.Map));
     }
 
     /// <summary>Away from home only what the player came with is at hand.</summary>
@@ -80,6 +85,13 @@ sealed class Mounts : Feature
     {
         var place = player.Get<LocationState>();
         return (place.Entered != 0 || server.Tables.Map(place.Shared) is { iMapType: SharedMap.OfTeam }) && Rides(server, player, mount);
+    }
+
+    /// <summary>Nobody walks through a vehicle that stands on a shared map.</summary>
+    void Park(Player player, SharedMap map)
+    {
+        if (player.Get<HomeState>().Buildings.Exists(mount => CameWith(Server, player, mount)))
+            map.Ground.Close(map.Config.VehiclePos, half, map.Config.VehicleAngle);
     }
 
     /// <summary>Whether it is what the player's last journey was made with.</summary>
