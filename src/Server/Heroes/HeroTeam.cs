@@ -30,16 +30,29 @@ sealed class HeroTeam : Feature
         }
     }
 
-    protected override void Listen() => OnLogic<C2SHeroInTeam>((player, request) =>
+    protected override void Listen()
     {
-        var hero = player.Get<Roster>().Find(request.heroId);
-        if (hero is not null && request.type == Joins)
-            Join(player, hero, request.index);
-        else if (hero?.State == HeroState.HERO_TEAM)
-            Dismiss(player, hero);
-        else
-            Server.Feature<Heroes>().TellAll(player);
-    });
+        OnLogic<C2SHeroInTeam>((player, request) =>
+        {
+            var hero = player.Get<Roster>().Find(request.heroId);
+            if (hero is not null && request.type == Joins)
+                Join(player, hero, request.index);
+            else if (hero?.State == HeroState.HERO_TEAM)
+                Dismiss(player, hero);
+            else
+                Server.Feature<Heroes>().TellAll(player);
+        });
+        On<SharedMapEntered>(entry => TellWhoWaits(entry.Player));
+    }
+
+    /// <summary>No hero goes where other players are, so that a player who has called some would look for them there.</summary>
+    void TellWhoWaits(Player player)
+    {
+        var team = player.Get<Roster>().Heroes.Where(hero => hero.State == HeroState.HERO_TEAM);
+        var names = string.Join(", ", team.Select(hero => Server.Tables.RowOf(hero).sName));
+        if (names != "")
+            Server.Feature<Remarks>().Say(player, "txt_server_hero_outside", [names]);
+    }
 
     bool IsOverdue(Hero hero) => hero.State == HeroState.HERO_TEAM && hero.LeavesTeamAt <= Server.Clock.Now;
 
