@@ -48,17 +48,21 @@ sealed class StorageBoxes : Feature
     void Interact(Player player, C2SHomeBoxInteraction request)
     {
         var bags = new Bags(Server, player);
-        var takesAll = (BoxInteraction)request.type == BoxInteraction.TakeAll;
+        var interaction = (BoxInteraction)request.type;
+        var takesAll = interaction == BoxInteraction.TakeAll;
         if ((bags.Find((int)InventoryTypes.BuildBox, request.resId)
             ?? bags.Find((int)InventoryTypes.RobBuildBox, request.resId)) is { } box)
         {
             // A neighbour's papers count only when they aren't laid into a bag.
             if (takesAll)
                 box.Items.Where(stack => bags.IsMoney(stack.itemId)).ToList().ForEach(money => bags.TakeOver(box, money));
-            foreach (var bag in (Container[])[bags.Pocket, bags.ExtraBag])
-                Interact((BoxInteraction)request.type, box, bag);
+            Container[] carried = [bags.Pocket, bags.ExtraBag];
+            foreach (var bag in carried)
+                Interact(interaction, box, bag);
             if (takesAll && box.Items.Count > 0)
                 player.Tell("txt_server_bags_full");
+            else if (Stores(interaction) && carried.SelectMany(bag => bag.Items).Any(stack => Concerns(interaction, stack, box)))
+                player.Tell("txt_box_full");
         }
 
         bags.Tell();
@@ -67,13 +71,16 @@ sealed class StorageBoxes : Feature
 
     static void Interact(BoxInteraction interaction, Container box, Container bag)
     {
-        var (from, to) = interaction is BoxInteraction.StoreSame or BoxInteraction.StoreAll ? (bag, box) : (box, bag);
-        foreach (var stack in from.Items.Where(to.Takes).ToList())
-        {
-            if (interaction is BoxInteraction.StoreAll or BoxInteraction.TakeAll || to.CountOf(stack.itemId) > 0)
-                to.TakeFrom(from, stack, onlyOntoStacks: interaction == BoxInteraction.Replenish);
-        }
+        var (from, to) = Stores(interaction) ? (bag, box) : (box, bag);
+        foreach (var stack in from.Items.Where(stack => Concerns(interaction, stack, to)).ToList())
+            to.TakeFrom(from, stack, onlyOntoStacks: interaction == BoxInteraction.Replenish);
     }
+
+    static bool Stores(BoxInteraction interaction) => interaction is BoxInteraction.StoreSame or BoxInteraction.StoreAll;
+
+    /// <summary>A stack is among those that are to be moved into a box or bag.</summary>
+    static bool Concerns(BoxInteraction interaction, ProtoInventoryItem stack, Container to) =>
+        to.Takes(stack) && (interaction is BoxInteraction.StoreAll or BoxInteraction.TakeAll || to.CountOf(stack.itemId) > 0);
 
     static bool IsName(string text) => text.Length <= LongestName && !string.IsNullOrWhiteSpace(text);
 

@@ -38,7 +38,7 @@ public abstract class BagItemController : ItemController
                 PutOn();
                 break;
             case MapBoxOpen when NetData.Instance.FarmMapResource?.GetFarmInMapBox(InMapSrl) is { } box:
-                SendToFirst(Place, (box, new(InventoryTypes.MapBox, Box: InMapSrl)));
+                Stow(box, new(InventoryTypes.MapBox, Box: InMapSrl));
                 break;
             case BuildBoxOpen when MayDeposit():
                 Stow(Buildings.Find<NetHomeBuildBox>(InMapSrl)?.ItemBox, Buildings.BoxPlace(InMapSrl));
@@ -58,6 +58,9 @@ public abstract class BagItemController : ItemController
             case ChariotBagOpen when NetGarageData.Own is { } garage && garage.GetCurChariotBag() is { } luggage
                 && (luggage.GetUsedCount() < garage.GetChariotBagContent() || luggage.GetCanAddSameItem(ItemId) is not null):
                 Stow(luggage, new(InventoryTypes.ChariotBag));
+                break;
+            case ChariotBagOpen:
+                ShowTip("txt_box_full");
                 break;
         }
     }
@@ -97,7 +100,7 @@ public abstract class BagItemController : ItemController
         if (!isMaterial && bench.ModelData.iNeedFuel > 0 && ItemData?.csvData.iParamType == DropRules.Fuel)
             Add(bench.FuelItem, Buildings.Place(InMapSrl, InventoryTypes.HomeProduct, ProductionItemTypes.FuelItem));
         else if (bench.NeedItemBox is { } materials)
-            SendToFirst(Place, (materials, Buildings.Place(InMapSrl, InventoryTypes.HomeProduct, ProductionItemTypes.NeedItem)));
+            Stow(materials, Buildings.Place(InMapSrl, InventoryTypes.HomeProduct, ProductionItemTypes.NeedItem));
     }
 
     void Feed(NetHomeBuildDogHouse kennel)
@@ -112,7 +115,10 @@ public abstract class BagItemController : ItemController
     void Add(NetItem? lying, ItemPlace place)
     {
         if (lying is not null && (lying.csvData.iItemID != ItemId || lying.GetPutInCount() <= 0))
+        {
+            ShowTip("txt_box_full");
             return;
+        }
 
         Reserve();
         Send(Place, place, lying?.ItemSrl ?? 0);
@@ -122,7 +128,7 @@ public abstract class BagItemController : ItemController
     {
         if (box is null)
             InitItem(null);
-        else
-            SendToFirst(Place, (box, place));
+        else if (!SendToFirst(Place, (box, place)))
+            ShowTip("txt_box_full");
     }
 }
