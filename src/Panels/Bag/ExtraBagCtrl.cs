@@ -58,8 +58,16 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
         if (root.Find("BagWidget/NoBag") is not { } hint)
             return;
 
-        var carriesOne = Bags?.Pocket.Items.Any(item => item is NetBagpackItem) == true;
         hint.SetActive(Usable == 0);
-        hint.Find<Label>("Label").Text = LocalData.Instance.GetString(carriesOne ? "txt_bag_unworn" : "txt_bag_none");
+        hint.Find<Label>("Label").Text = LocalData.Instance.GetString(WayToBag());
+    }
+
+    /// <summary>Nothing is made on the ferry.</summary>
+    static string WayToBag()
+    {
+        if (Bags?.Pocket.Items.Any(item => item is NetBagpackItem) == true)
+            return "txt_bag_unworn";
+
+        return NetData.Instance.MainPlayerData is { IsNarrateGuide: true } ? "txt_bag_none_aboard" : "txt_bag_none";
     }
 }
