@@ -28,6 +28,9 @@ partial class MainPlayerComponent
     /// <summary>How far from a thing the player stands to work on it.</summary>
     float ColliderRadius => myPlayerInfo?.ColliderRadius ?? 0;
 
+    /// <summary>The player goes his own way with the stick, and doesn't just still hold it while he takes something in passing.</summary>
+    public bool IsSteering => stickWay != Vector3.Zero && passingWay == Vector3.Zero;
+
     /// <summary>Whether the player stands idle beside a thing that he still hasn't got, and may yet get.</summary>
     public bool CanReachFor(long srl)
     {

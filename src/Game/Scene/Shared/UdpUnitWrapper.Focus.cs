@@ -68,13 +68,14 @@ partial class UdpUnitWrapper
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
 
-    /// <summary>The nearest thing that lies within so many metres; null for none.</summary>
+    /// <summary>The nearest thing that lies within so many metres on a straight way; null for none.</summary>
     public static BattleDropItemUnit? FindDrop(Vector3 from, float reach)
     {
         BattleDropItemUnit? nearest = null;
         foreach (var serial in mNet2DropItemBasicInfo.Keys)
         {
-            if (Find<BattleDropItemUnit>(serial) is { } drop && drop.Position.HorizonDistance(from) is var distance && distance < reach)
+            if (Find<BattleDropItemUnit>(serial) is { } drop && drop.Position.HorizonDistance(from) is var distance && distance < reach
+                && GeometryExtensions.CanMoveAmount((drop.Position - from).HorizonDirection(), from, 0))
             {
                 nearest = drop;
                 reach = distance;

@@ -159,9 +159,11 @@ partial class FetchBtnCtrl
 
     /// <summary>
     /// A player who holds the button bends down again when a blow has kept him from it, and takes whatever else lies strewn about.
+    /// Nothing pulls him back from where he has gone with the stick.
     /// </summary>
     void GoOnCollecting()
     {
+        isCollecting &= !IsSteering;
         if (!isPressed || !isCollecting || SceneUnitContainer.MainPlayer is not MainPlayerComponent player || !player.CanReachFor(SerialAtHand))
             return;
 

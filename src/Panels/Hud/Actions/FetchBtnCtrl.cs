@@ -55,6 +55,8 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
 
     static bool CanAct => Player is { IsNearDeathState: false } && SceneUnitContainer.MainPlayer is not null;
 
+    static bool IsSteering => SceneUnitContainer.MainPlayer is MainPlayerComponent { IsSteering: true };
+
     /// <summary>What the button is about; null for nothing.</summary>
     object? _CollectData => patients is [.., var newest] ? newest : focus;
 
@@ -154,11 +156,11 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
             _OperationIcons[i].Alpha = i != fetchType ? 0 : i == IdleIcon ? IdleAlpha : 1;
     }
 
-    /// <summary>A player who still holds the button goes on with what comes into reach.</summary>
+    /// <summary>A player who still holds the button goes on with what comes into reach, unless he runs from somebody.</summary>
     void TurnToNext()
     {
         RefreshContent();
-        if (isPressed)
+        if (isPressed && !(hasWorked && IsSteering && Danger.Current.IsNear))
             BeginWork();
     }
 
