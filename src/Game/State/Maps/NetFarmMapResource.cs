@@ -47,6 +47,9 @@ public sealed partial class NetFarmMapResource(int mapId)
 
     List<INetFarmMapUnit> allMapFarmUnits { get; } = [];
 
+    /// <summary>Something lies in a chest or with the dead, which auto mode leaves to the player.</summary>
+    bool HasLoot => mCollectableRes.Values.Any(static box => box is (ResBag or NpcPlayerBag or MapChest) and { Empty: false });
+
     static LocalData Tables => LocalData.Instance;
 
     /// <summary>Where the server says that something stands, without a height; null when it doesn't say.</summary>
@@ -74,7 +77,7 @@ public sealed partial class NetFarmMapResource(int mapId)
         if (NetData.Instance.MainPlayerData?.Inventory is not { } bags || !(bags.Pocket.CanAddItem() || bags.ExtraBag.CanAddItem()))
             reason = "txt_bag_full";
         else if (!CheckCanCollectMapResource())
-            reason = "txt_auto_collect_no_resource";
+            reason = HasLoot ? "txt_auto_collect_myself_no_resource" : "txt_auto_collect_no_resource";
         else if (FarmResUtil.GetACollectableUnit(ownerPos) is not 0 and var srl)
             return srl;
         else
