@@ -8,6 +8,7 @@ public static class KnownIds
 {
     public static class ItemAll
     {
+        public const int Reeds = 1010;
         public const int SteelPlate = 1130;
         public const int PhoneToken = 1135;
         public const int PaintPen = 1140;

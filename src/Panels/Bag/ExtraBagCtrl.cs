@@ -1,3 +1,4 @@
+using CSV;
 using Engine;
 using Zell.GameData;
 using Zell.Messages;
@@ -62,12 +63,14 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
         hint.Find<Label>("Label").Text = LocalData.Instance.GetString(WayToBag());
     }
 
-    /// <summary>Nothing is made on the ferry.</summary>
+    /// <summary>Nothing is made on the ferry, and nothing without a pocket for the reeds.</summary>
     static string WayToBag()
     {
         if (Bags?.Pocket.Items.Any(item => item is NetBagpackItem) == true)
             return "txt_bag_unworn";
+        if (NetData.Instance.MainPlayerData is { IsNarrateGuide: true })
+            return "txt_bag_none_aboard";
 
-        return NetData.Instance.MainPlayerData is { IsNarrateGuide: true } ? "txt_bag_none_aboard" : "txt_bag_none";
+        return Bags?.Pocket.CanAddItem(KnownIds.ItemAll.Reeds) == false ? "txt_bag_none_full" : "txt_bag_none";
     }
 }
