@@ -42,6 +42,16 @@ public sealed class HomeCompanyTests : IDisposable
     }
 
     [Fact]
+    public void AHostWhoComesBackSeesAGuestWhoStandsStill()
+    {
+        GoHome(edda);
+        Visit();
+        world.Step(1);
+        GoHome(edda);
+        Assert.Equal("Pike", edda.Map.Take<S2CUdpAddUserScreen>().rolelist.Single().playerName);
+    }
+
+    [Fact]
     public void WhoGoesOnToASharedMapHearsNoMoreOfTheHome()
     {
         GoHome(edda);

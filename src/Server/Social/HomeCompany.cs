@@ -183,9 +183,22 @@ sealed class HomeCompany : Feature
             new Presents(Server, player).Welcome(HomeOf(guest).Drops, guest.Unit.Place);
         if (direction is not null && (Vector3)direction is var facing && float.IsFinite(facing.LengthSquared()))
             guest.Unit.Direction = facing;
-        foreach (var other in CompanyOf(guest).Where(guest.ShownTo.Add))
-            other.Player.Send(new S2CUdpAddUserScreen { rolelist = { guest.Unit.Describe(Server) } });
+        foreach (var other in CompanyOf(guest))
+        {
+            Show(guest, other);
+
+            // Who was alone has told nobody where he went, and does so when he sees the new one.
+            if (isNew && Server.Clock.Now < other.HasCompanyUntil)
+                Show(other, guest);
+        }
+
         return guest;
+    }
+
+    void Show(HomeGuest guest, HomeGuest other)
+    {
+        if (guest.ShownTo.Add(other))
+            other.Player.Send(new S2CUdpAddUserScreen { rolelist = { guest.Unit.Describe(Server) } });
     }
 
     void Welcome(HomeGuest guest)
