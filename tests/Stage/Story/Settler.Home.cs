@@ -72,6 +72,9 @@ partial class Settler
             WalkAlert(Game, middle + Sides[tries++ % Sides.Length] * (half * HomeRules.CellSize + 0.5f), 0.7f);
             Walker.Face(Game, middle);
             new Walker(Game).Walk(() => IsAtHand() || IsStopped ? Here : middle, 0);
+
+            // When he stands still, something beside it may be nearer.
+            Do("wait 0.1");
             return IsAtHand();
         });
         Do("key E", "until BagPanel within 3");

@@ -53,7 +53,8 @@ partial class HomeEditUtils
             return;
 
         EditAddCreateBuild(cell, model, ori);
-        TurnTo(cell.Center);
+        if (CurFocus is not null)
+            TurnTo(CurFocus);
     }
 
     public void EditAddCreateBuild(HomeCell cell, CSVHomeBuildModel model, int initOri)
@@ -121,7 +122,7 @@ partial class HomeEditUtils
             EditAddCreateBuild(cell, model, ori);
         }
         if (CurFocus is not null)
-            TurnTo(cell.Center);
+            TurnTo(CurFocus);
     }
 
     /// <summary>Tells the player why not.</summary>

@@ -148,7 +148,7 @@ public sealed partial class HomeEditUtils
         ClearFocusContext();
         unit.SetMode(HomeUnit.InEdit);
         CurFocus = new BuildEditUtil(unit);
-        TurnTo(CurFocus.Center);
+        TurnTo(CurFocus);
     }
 
     /// <summary>Puts down the building that is being moved, where the server has it.</summary>
@@ -189,10 +189,10 @@ public sealed partial class HomeEditUtils
             ShowTip("txt_home_other_tab", Tables.GetString(tabNames[type - NetHomeBuild.type_base]));
     }
 
-    static void TurnTo(Vector3 place)
+    static void TurnTo(HomeEditUtil building)
     {
-        Post(CameraMsg.MsgCode.LockViewMove2, place);
-        Post(UIMsg.MsgCode.ShowHomeBuildMenu, place);
+        Post(CameraMsg.MsgCode.LockViewMove2, building.Center);
+        Post(UIMsg.MsgCode.ShowHomeBuildMenu, building.Center);
     }
 
     void Begin(int buildType)
@@ -215,8 +215,7 @@ public sealed partial class HomeEditUtils
             SendBuildUtilWarning(condition);
         }
 
-        var corner = ground.GetBestCorner(model, cell, CurFocus!.CurOri);
-        CurFocus.ChangeCell(corner);
-        TurnTo(corner.Center);
+        CurFocus!.ChangeCell(ground.GetBestCorner(model, cell, CurFocus.CurOri));
+        TurnTo(CurFocus);
     }
 }
