@@ -150,11 +150,9 @@ partial class FetchBtnCtrl
 
     void Collect(BattleDropItemUnit drop)
     {
-        if (!HasRoomFor(drop.Items))
-            return;
-
-        isCollecting = true;
-        drop.OnStartInteract();
+        isCollecting = HasRoomFor(drop.Items);
+        if (isCollecting)
+            drop.OnStartInteract();
     }
 
     /// <summary>
