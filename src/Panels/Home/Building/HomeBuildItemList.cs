@@ -14,6 +14,10 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     readonly Table mTable;
     readonly LogicTab mLogicTab;
     readonly List<BuildItem> mlItems = [];
+
+    /// <summary>By type, the names of the cards as they have lain since the type was first opened.</summary>
+    readonly Dictionary<int, List<string>> orders = [];
+
     int mCurSelectDrawingId;
 
     /// <summary>The type whose buildings are listed.</summary>
@@ -92,12 +96,12 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     }
 
     /// <summary>
-    /// What can be built comes first when a type is opened. Then the order stays, since the player may be about to click the next one.
+    /// What can be built comes first when a type is first opened. Then the order stays until the player has done with building: he looks for
+    /// a card where it has been.
     /// </summary>
     void ResetContent()
     {
-        List<string> order = listedType == CurLogicType ? [.. mTable.Object.Children.Select(item => item.Name)] : [];
-        listedType = CurLogicType;
+        var order = orders.GetValueOrDefault(CurLogicType) ?? [];
         while (mTable.Object.ChildCount > 0)
             mTable.Object[0].DestroyNow();
         mlItems.Clear();
@@ -125,11 +129,14 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
                 InitBuildItem(0, Tables.HomeBuildModel[drawing.ItemId], drawing);
         }
 
-        foreach (var (place, item) in mTable.Object.Children.OrderBy(item => order.IndexOf(item.Name)).ToList().Index())
+        var cards = mTable.Object.Children.OrderBy(item => order.IndexOf(item.Name)).ToList();
+        foreach (var (place, item) in cards.Index())
             item.SetIndex(place);
+        orders[CurLogicType] = cards.ConvertAll(item => item.Name);
         mTable.Reposition();
-        if (order.Count == 0)
+        if (listedType != CurLogicType)
             mScrollView.ResetPosition();
+        listedType = CurLogicType;
     }
 
     void InitBuildItem(long itemSrl, CSVHomeBuildModel model, NetDrawingData? drawing) =>

@@ -23,9 +23,11 @@ public sealed class HomeInfraEditMenu : HomeBuildMenu
         var next = Tables.HomeBuildModel.GetValueOrDefault(model.iNextLevel);
         var needs = HomeRules.ParseItems(next?.sNeedItem ?? "");
         myRoot.Find("upgrade")!.SetActive(next is not null);
+        myRoot.Find("Plate")!.SetActive(next is not null);
         ShowNeed(myRoot.Find("item1")!, needs.ElementAtOrDefault(0));
         ShowNeed(myRoot.Find("item2")!, needs.ElementAtOrDefault(1));
         mbUpgradable = next is not null && needs.TrueForAll(need => NetData.Instance.HasInStock(need.Id, need.Count));
+        myRoot.Find<Widget>("upgrade").SetGrey(!mbUpgradable);
     }
 
     static LocalData Tables => LocalData.Instance;
