@@ -76,6 +76,7 @@ public sealed class Values(Play play)
     static object? Element(object? list, string key) => list switch
     {
         IDictionary map => map[As(map.GetType().GenericTypeArguments[0], key)],
+        IEnumerable items when key == "^1" => items.Cast<object>().LastOrDefault(),
         IEnumerable items => items.Cast<object>().ElementAtOrDefault(int.Parse(key, CultureInfo.InvariantCulture)),
         _ => null,
     };
