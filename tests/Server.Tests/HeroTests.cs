@@ -91,13 +91,20 @@ public sealed class HeroTests : IDisposable
     {
         Refused(() => Send(1, place: 2));
         Send(1);
-        Refused(() => Join(1));
         world.Step(seconds);
         Send(0);
         Send(0);
         Refused(() => Send(1));
 
         Assert.Equal((wood, 20), (Bags.CountOf(Wood), Hero.Energy));
+    }
+
+    [Fact]
+    public void Whoever_is_called_into_the_team_leaves_his_errand()
+    {
+        Send(1);
+        Join(1);
+        Assert.Equal((HeroState.HERO_TEAM, 0), (State, Hero.Energy));
     }
 
     [Fact]

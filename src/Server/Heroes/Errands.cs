@@ -17,6 +17,21 @@ sealed class Errands : Feature
     public static int PlacesOf(LocalServer server, Player player) =>
         server.Tables.CSVHeroTaskPos.Count(row => row.iInitUnlock != 0) + player.Get<Roster>().BoughtPlaces;
 
+    /// <summary>A hero who is called back early brings nothing.</summary>
+    public void Recall(Player player, Hero hero)
+    {
+        var errand = Find(hero.Action.sendId);
+        var seconds = SecondsOut(hero);
+        hero.Rest(Server.Clock.Now);
+        Server.Feature<Heroes>().Tell(player, hero);
+        if (errand is null || seconds + Slack < errand.iDuration || Yield(errand, hero.Stars) is not [_, ..] items)
+            return;
+
+        PostOffice.Give(Server, player, errand.sTaskName, items);
+        var list = string.Join(", ", items.Select(item => $"{Server.Tables.Item(item.itemId)?.sItemName} x{item.itemCount}"));
+        player.Tell("txt_server_errand_yield", Server.Tables.RowOf(hero).sName, list);
+    }
+
     /// <summary>The client looks for what waits only when it is told something.</summary>
     protected internal override void OnSecond(Player player)
     {
@@ -87,21 +102,6 @@ sealed class Errands : Feature
             };
             Server.Feature<Heroes>().Tell(player, hero);
         }
-    }
-
-    /// <summary>A hero who is called back early brings nothing.</summary>
-    void Recall(Player player, Hero hero)
-    {
-        var errand = Find(hero.Action.sendId);
-        var seconds = SecondsOut(hero);
-        hero.Rest(Server.Clock.Now);
-        Server.Feature<Heroes>().Tell(player, hero);
-        if (errand is null || seconds + Slack < errand.iDuration || Yield(errand, hero.Stars) is not [_, ..] items)
-            return;
-
-        PostOffice.Give(Server, player, errand.sTaskName, items);
-        var list = string.Join(", ", items.Select(item => $"{Server.Tables.Item(item.itemId)?.sItemName} x{item.itemCount}"));
-        player.Tell("txt_server_errand_yield", Server.Tables.RowOf(hero).sName, list);
     }
 
     /// <summary>Draws things until nothing is cheap enough for what is left of the errand's worth.</summary>

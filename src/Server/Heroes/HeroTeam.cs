@@ -67,6 +67,8 @@ sealed class HeroTeam : Feature
         // The client brings only those into the field who were idle just before.
         if (hero.State == HeroState.HERO_WORK)
             Server.Feature<HeroWork>().Release(player, hero);
+        else if (hero.State == HeroState.HERO_SENDING)
+            Server.Feature<Errands>().Recall(player, hero);
         if (hero.State != HeroState.HERO_TEAM)
         {
             var row = Server.Tables.RowOf(hero);
@@ -80,7 +82,6 @@ sealed class HeroTeam : Feature
 
     string? Refusal(Player player, Hero hero, int position) => hero switch
     {
-        { State: HeroState.HERO_SENDING } => "txt_server_hero_busy",
         _ when !Server.Tables.CSVHeroTeamPosUnlock.Exists(row => row.iID == position && row.iUnlockLV <= player.Get<RoleState>().Level)
             || player.Get<Roster>().Heroes.Exists(other => other != hero && other.Action.teamIndex == position) => "txt_server_hero_place",
         { State: HeroState.HERO_TEAM } => null,

@@ -41,7 +41,7 @@ public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "Âè
     protected override void OnBtnConfirmClick()
     {
         var only = Heroes?.GetHeroWithId(Heroes.OnlyHero);
-        if (mSelectHeroQue.Count == 0 && only is { State: HeroState.HEROE_IDLE, Data.iID: var id })
+        if (mSelectHeroQue.Count == 0 && only is { State: not HeroState.HERO_TEAM, Data.iID: var id })
             mSelectHeroQue.Add(id);
         if (mSelectHeroQue.Count == 0)
         {
