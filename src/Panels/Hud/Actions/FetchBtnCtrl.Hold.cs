@@ -85,7 +85,7 @@ partial class FetchBtnCtrl
         switch (_CollectData)
         {
             case null when !Danger.Current.IsNear && IsAtUselessTree():
-                Complain(LocalData.Instance.GetString("txt_collect_tree_stays"));
+                ShowTip("txt_collect_tree_stays");
                 break;
             case RobHomeWall when _LackWeaponId != 0:
                 TellLack();
