@@ -20,6 +20,9 @@ partial class MainPlayerComponent
     /// <summary>Where it pointed when the player reached for a thing in passing; zero when he stood still.</summary>
     Vector3 passingWay;
 
+    /// <summary>The player has pushed the stick while he worked on a thing, and hasn't let go of it since.</summary>
+    bool isLeaving;
+
     /// <summary>The serial of what the running collect skill picks up; 0 for none.</summary>
     long mPendingPickupResSrl;
 
@@ -30,6 +33,9 @@ partial class MainPlayerComponent
 
     /// <summary>The player goes his own way with the stick, and doesn't just still hold it while he takes something in passing.</summary>
     public bool IsSteering => stickWay != Vector3.Zero && passingWay == Vector3.Zero;
+
+    /// <summary>The player wants to get away from where he took something, or from somebody.</summary>
+    public bool WantsAway => isLeaving || (IsSteering && Danger.Current.IsNear);
 
     /// <summary>Whether the player stands idle beside a thing that he still hasn't got, and may yet get.</summary>
     public bool CanReachFor(long srl)
@@ -125,9 +131,11 @@ partial class MainPlayerComponent
     bool GoesOnReaching(JoystickMoveStartData? push)
     {
         stickWay = push?.direction ?? Vector3.Zero;
-        var isReaching = mInputAI is ArrivalAction || mySkillMgr is { IsCastingFarmSkill: true } or { IsAuto: true, WasLifeSkill: true };
+        var isWorking = mySkillMgr is { IsCastingFarmSkill: true } or { IsAuto: true, WasLifeSkill: true };
+        var isReaching = isWorking || mInputAI is ArrivalAction;
         var isSameWay = push is null || Vector3.Dot(stickWay, passingWay) >= SameWay;
         var goesOn = passingWay != Vector3.Zero && isReaching && isSameWay;
+        isLeaving = push is not null && (isLeaving || (isWorking && !goesOn));
         if (goesOn && push is null)
             LetGoOfStick();
         if (!goesOn || push is null)

@@ -161,8 +161,11 @@ partial class FetchBtnCtrl
     /// </summary>
     void GoOnCollecting()
     {
-        isCollecting &= !IsSteering;
-        if (!isPressed || !isCollecting || SceneUnitContainer.MainPlayer is not MainPlayerComponent player || !player.CanReachFor(SerialAtHand))
+        if (!isPressed || !isCollecting || SceneUnitContainer.MainPlayer is not MainPlayerComponent player)
+            return;
+
+        isCollecting = !player.IsSteering;
+        if (!isCollecting || !player.CanReachFor(SerialAtHand))
             return;
 
         if (_CollectData is not null)

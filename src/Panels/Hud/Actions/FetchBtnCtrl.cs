@@ -55,8 +55,6 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
 
     static bool CanAct => Player is { IsNearDeathState: false } && SceneUnitContainer.MainPlayer is not null;
 
-    static bool IsSteering => SceneUnitContainer.MainPlayer is MainPlayerComponent { IsSteering: true };
-
     /// <summary>What the button is about; null for nothing.</summary>
     object? _CollectData => patients is [.., var newest] ? newest : focus;
 
@@ -156,11 +154,11 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
             _OperationIcons[i].Alpha = i != fetchType ? 0 : i == IdleIcon ? IdleAlpha : 1;
     }
 
-    /// <summary>A player who still holds the button goes on with what comes into reach, unless he runs from somebody.</summary>
+    /// <summary>A player who still holds the button goes on with what comes into reach, unless he has had enough.</summary>
     void TurnToNext()
     {
         RefreshContent();
-        if (isPressed && !(hasWorked && IsSteering && Danger.Current.IsNear))
+        if (isPressed && !(hasWorked && SceneUnitContainer.MainPlayer is MainPlayerComponent { WantsAway: true }))
             BeginWork();
     }
 
