@@ -43,7 +43,7 @@ public class ObstacleTests : IDisposable
     }
 
     [GameFact]
-    public void A_blow_passes_a_turned_locker_in_a_cell_that_only_its_corner_touches()
+    public void A_blow_passes_a_turned_locker_beside_its_corner_but_not_through_its_side()
     {
         var grid = Field.Make(heights: new float[1600]);
         var box = new SceneObject("locker").Add<BoxCollider>();
@@ -51,8 +51,8 @@ public class ObstacleTests : IDisposable
         box.Transform.Position = new Vector3(0.4f, 0.95f, 0);
         box.Transform.Rotation = Rotation.Yaw(30);
         new CoveredCells().Close(grid, [box]);
-        GridCell beside = grid.GetCell(new Vector3(-0.05f, 0, -0.25f)), under = grid.GetCell(box.Transform.Position);
-        Assert.Equal((false, true, false), (beside.IsWalkable(0), beside.IsWalkable(-3), under.IsWalkable(-3)));
+        GridCell corner = grid.GetCell(new Vector3(-0.05f, 0, -0.25f)), side = grid.GetCell(new Vector3(0.6f, 0, -0.25f));
+        Assert.Equal((false, true, false), (corner.IsWalkable(0), corner.IsWalkable(-3), side.IsWalkable(-3)));
     }
 
     [GameFact]

@@ -9,6 +9,9 @@ namespace Zell.Scene;
 /// </summary>
 public sealed class CoveredCells
 {
+    /// <summary>A look or blow that passes a wall closer than this is stopped, lest others go through the wall's edges.</summary>
+    const float Edge = 0.1f;
+
     readonly List<GridCell> cells = [];
     readonly Cover wall = new(0), low = new(GeometryExtensions.OverLowThings);
 
@@ -33,15 +36,12 @@ public sealed class CoveredCells
         cells.Clear();
     }
 
-    /// <summary>Whether a box, turned as it is, covers the middle of a cell, or stands in it with its own.</summary>
+    /// <summary>Whether a box, turned as it is, covers the middle of a cell or ends close by.</summary>
     static bool Fills(BoxCollider box, GridCell cell)
     {
-        if (cell.Grid.GetCell(box.Bounds.Center) == cell)
-            return true;
-
         var (center, half) = box.LocalBounds;
         var middle = Vector3.Abs(box.Transform.ToLocal(cell.Position) - center);
-        return middle.X <= half.X && middle.Z <= half.Z;
+        return middle.X <= half.X + Edge && middle.Z <= half.Z + Edge;
     }
 
     sealed class Cover(int exceptions) : IGridObstacle
