@@ -18,10 +18,13 @@ partial class UserNodeStub
         Server?.C2SGetAllHerosInfo(new());
         Server?.C2SMapEventListRequest(new());
 
-        var host = State.MainPlayerData is { IsFriendHome: true } ? State.HomeData?.OwnerId : null;
-        State.MainPlayerData?.Dispose();
+        var before = State.MainPlayerData;
+        var host = before is { IsFriendHome: true } ? State.HomeData?.OwnerId : null;
+        before?.Dispose();
         State.MainPlayerData = null;
         var player = State.MainPlayerData = new MainPlayerInfo(ret.player, ret.mapState);
+        if (ret.reconnect && before is not null)
+            player.ReadOn(before);
         player.Inventory = new NetInventory(ret.pocketItems, ret.bagItems);
         player.Drawing = new NetDrawing(ret.drawings);
         player.Friends = new NetFriendData(ret.friends.friends, ret.friends.applications, ret.friends.recommendFriends);

@@ -49,7 +49,7 @@ public partial class MainPlayerInfo : NetCharacterInfo, IDisposable
     public int? ToldLevel { get; set; }
 
     /// <summary>What he hasn't read yet of his new levels.</summary>
-    public Queue<LevelPage> LevelPages { get; } = [];
+    public Queue<LevelPage> LevelPages { get; private set; } = [];
 
     /// <summary>How many times the player can still pay for a chat line.</summary>
     public long Phone { get; set; }
@@ -73,6 +73,13 @@ public partial class MainPlayerInfo : NetCharacterInfo, IDisposable
 
     /// <summary>The scene events that are on.</summary>
     public List<int> EventId { get; private set; } = [];
+
+    /// <summary>After a lost link he reads on where he was.</summary>
+    public void ReadOn(MainPlayerInfo before)
+    {
+        ToldLevel = before.ToldLevel;
+        LevelPages = before.LevelPages;
+    }
 
     public void SetPartyId(long id)
     {
