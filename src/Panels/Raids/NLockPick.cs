@@ -7,7 +7,7 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>Tells what a lock needs and how likely it opens, and asks whether to try.</summary>
-public sealed class NLockPick : INUICtrl
+public sealed class NLockPick : INUICtrlMsg
 {
     const int BeginnersLuck = 50;
     const int Certain = 100;
@@ -37,6 +37,13 @@ public sealed class NLockPick : INUICtrl
 
     public void OnUpdate()
     {
+    }
+
+    /// <summary>A player who asked again while the lock was already giving way sees the box.</summary>
+    public void ProcessMsg(UIMsg msg)
+    {
+        if (msg.Code == UIMsg.MsgCode.OnOpenBuildBox)
+            OnCancelBtnclick();
     }
 
     public void ResetContent(NetHomeBuild info)

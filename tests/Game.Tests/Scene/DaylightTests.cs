@@ -12,7 +12,7 @@ public class DaylightTests
     {
         using var world = new TestWorld();
         world.World.Clock.UtcNow = new DateTime(2031, 5, 6, 0, 10, 0, DateTimeKind.Utc);
-        var (sun, lamp) = Make(new(0, red, red, red, 0, 0), new(300, blue, blue, blue, 90, 1), new(600, red, red, red, 0, 0));
+        var (sun, lamp) = Make(world, new(0, red, red, red, 0, 0), new(300, blue, blue, blue, 90, 1), new(600, red, red, red, 0, 0));
         Assert.InRange(SceneLook.Current.FogColor.R, 0.99f, 1);
 
         Pass(world, 150);
@@ -34,20 +34,20 @@ public class DaylightTests
         camera.Enabled = true;
         world.Frames();
         Assert.True(sun.CastsShadow);
+    }
 
-        (Light Sun, Light Lamp) Make(params EnvSetting[] day)
-        {
-            new SceneObject("camera") { Tag = "MainCamera" }.Add<Camera>();
-            var item = new SceneObject("sun");
-            item.SetActive(false);
-            var light = item.Add<Light>();
-            var switcher = item.Add<SunLightSwitcher>();
-            switcher.Setting = day;
-            switcher.CharacterLight = new SceneObject("lamp").Add<Light>();
-            item.SetActive(true);
-            world.Frames();
-            return (light, switcher.CharacterLight);
-        }
+    [GameFact]
+    public void A_new_role_has_its_first_day_on_all_maps_together()
+    {
+        using var world = new TestWorld();
+        world.World.Clock.UtcNow = new DateTime(2031, 5, 6, 0, 10, 0, DateTimeKind.Utc);
+        SunLightSwitcher.FirstCreateCharacter = true;
+        Assert.Equal(1, RedOfNextMap());
+        Pass(world, 150);
+        Assert.Equal(0.5f, RedOfNextMap());
+
+        float RedOfNextMap() =>
+            MathF.Round(Make(world, new(0, red, red, red, 0, 0), new(300, blue, blue, blue, 0, 0)).Sun.Color.R, 2);
     }
 
     [GameTheory]
@@ -60,6 +60,20 @@ public class DaylightTests
         if (isValid)
             Assert.Equal((300f, red, blue, 40.5f, 0.2f),
                 (setting.Time, setting.LightColor, setting.EquatorColor, setting.LightAngle, setting.CharacterLightIntense));
+    }
+
+    static (Light Sun, Light Lamp) Make(TestWorld world, params EnvSetting[] day)
+    {
+        new SceneObject("camera") { Tag = "MainCamera" }.Add<Camera>();
+        var item = new SceneObject("sun");
+        item.SetActive(false);
+        var light = item.Add<Light>();
+        var switcher = item.Add<SunLightSwitcher>();
+        switcher.Setting = day;
+        switcher.CharacterLight = new SceneObject("lamp").Add<Light>();
+        item.SetActive(true);
+        world.Frames();
+        return (light, switcher.CharacterLight);
     }
 
     static void Pass(TestWorld world, float seconds) => world.Frames(1, seconds);

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Zell.Scene;
 
-/// <summary>Moves a map's sun through days that begin with the device's midnight.</summary>
+/// <summary>
+/// Moves a map's sun through days that begin with the device's midnight. For a new role they begin when it comes onto its first map.
+/// </summary>
 [Element("SunLightSwitcher")]
 public sealed partial class SunLightSwitcher : Component
 {
@@ -15,6 +17,9 @@ public sealed partial class SunLightSwitcher : Component
     /// <summary>Degrees from straight down at which the sun's shadows grow too long.</summary>
     const float LowestSun = 85;
 
+    /// <summary>When the player who has just created a role came onto his first map.</summary>
+    [ThreadStatic] static DateTime? firstMorning;
+
     DateTime mZeroTime;
     float mLoopDuration = 1;
     Vector3 mDefaultRotUp;
@@ -23,7 +28,16 @@ public sealed partial class SunLightSwitcher : Component
     bool hadShadows;
 
     /// <summary>The player has created a role since the program started.</summary>
-    [field: ThreadStatic] public static bool FirstCreateCharacter { get; set; }
+    [field: ThreadStatic]
+    public static bool FirstCreateCharacter
+    {
+        get;
+        set
+        {
+            field = value;
+            firstMorning = null;
+        }
+    }
 
     /// <summary>0 by day and 1 from dusk on, going by the player's lamp.</summary>
     [field: ThreadStatic] public static float Darkness { get; private set; }
@@ -54,7 +68,7 @@ public sealed partial class SunLightSwitcher : Component
         if (Setting is [.., var last])
             mLoopDuration = MathF.Max(last.Time, 1);
         var now = World.Current.Clock.LocalNow;
-        mZeroTime = FirstCreateCharacter ? now : now.Date;
+        mZeroTime = FirstCreateCharacter ? firstMorning ??= now : now.Date;
         mSun = Object.Get<Light>();
         mDefaultRotUp = Transform.Right;
     }

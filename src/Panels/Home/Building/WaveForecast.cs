@@ -8,12 +8,16 @@ static class WaveForecast
 {
     const float MinutesPerHour = 60;
 
-    /// <summary>Empty while the home is far from being worth a wave.</summary>
+    /// <summary>Whether anything stands at home that they would come for.</summary>
+    static bool IsInviting => NetData.Instance.HomeData?.lBuilds.Exists(
+        build => LocalData.Instance.ZWaveParam.lMonsterTarget.Contains(build.BuildID)) == true;
+
+    /// <summary>Empty before the first lamp, fire or bed.</summary>
     public static string For(int comfort)
     {
         var texts = LocalData.Instance;
         var steps = texts.ZombieWaveConfig.Values.Select(wave => wave.iLuxuryMin).Order().ToList();
-        if (steps is not [var first, ..] || 2 * comfort < first)
+        if (steps is not [var first, ..] || !IsInviting)
             return "";
         if (comfort < first)
             return texts.Format("txt_home_waves_from", first);
