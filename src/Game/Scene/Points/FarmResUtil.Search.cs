@@ -34,6 +34,24 @@ partial class FarmResUtil
         return found;
     }
 
+    /// <summary>The tool that the player lacks for the nearest unit that he could walk to; 0 when it isn't for want of a tool.</summary>
+    public static int GetLackingTool(Vector3 pos)
+    {
+        if (NetData.Instance.MainPlayerData is not { } player)
+            return 0;
+
+        var lacking =
+            from srl in mQuadTree.Values.SelectMany(serials => serials)
+            let unit = SceneUnitContainer.GetUnit(srl) as FarmResUnit
+            where unit is { IsCanAutoCollect: true }
+            let tool = player.LackingTool(unit.myProperty?.CollectData?.iListUseWeaponId ?? [])
+            where tool != 0
+            orderby pos.HorizonDistance(unit.Position)
+            where Around.Leads(pos, unit.Position, unit.Reach)
+            select tool;
+        return lacking.FirstOrDefault();
+    }
+
     public static int GetACollectableUnitCell(int x, int z, Vector3 center)
     {
         var least = float.MaxValue;

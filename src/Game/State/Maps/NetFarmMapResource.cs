@@ -73,17 +73,17 @@ public sealed partial class NetFarmMapResource(int mapId)
     /// <summary>The unit that the player should gather next; 0 when there is none, and then he is told why.</summary>
     public int GetNearestFarmRes(Vector3 ownerPos)
     {
-        string reason;
         if (NetData.Instance.MainPlayerData?.Inventory is not { } bags || !(bags.Pocket.CanAddItem() || bags.ExtraBag.CanAddItem()))
-            reason = "txt_bag_full";
-        else if (!CheckCanCollectMapResource())
-            reason = HasLoot ? "txt_auto_collect_myself_no_resource" : "txt_auto_collect_no_resource";
+            Complain("txt_bag_full");
         else if (FarmResUtil.GetACollectableUnit(ownerPos) is not 0 and var srl)
             return srl;
+        else if (FarmResUtil.GetLackingTool(ownerPos) is not 0 and var tool)
+            ShowTip("txt_auto_collect_no_tool", Tables.ItemName(tool));
+        else if (HasLoot || CheckCanCollectMapResource())
+            Complain("txt_auto_collect_myself_no_resource");
         else
-            reason = "txt_auto_collect_myself_no_resource";
+            Complain("txt_auto_collect_no_resource");
 
-        Post(UIMsg.MsgCode.ShowCollectErrorMsg, Tables.GetString(reason));
         return 0;
     }
 
@@ -97,6 +97,8 @@ public sealed partial class NetFarmMapResource(int mapId)
         if (mAllUnits.ContainsKey(pickupResSrl))
             NetworkManager.Instance.MapProxy?.ProtoPickUpItemRequest(new() { collectPointId = pickupResSrl, type = resType });
     }
+
+    static void Complain(string key) => Post(UIMsg.MsgCode.ShowCollectErrorMsg, Tables.GetString(key));
 
     INetFarmMapUnit? FindDead(long srl) => allMapFarmUnits.FindLast(unit => unit is FarmNetMonsterProperty && unit.ResSrl == srl);
 }

@@ -104,6 +104,9 @@ partial class NetCharacterInfo
         return found as NetWeaponItem;
     }
 
+    /// <summary>The first of some tools when the player has none of them; else 0.</summary>
+    public int LackingTool(List<int> tools) => tools.Count > 0 && GetLifeWeapon(tools) is null ? tools[0] : 0;
+
     /// <summary>Asks for a weapon out of the bags to be put into the hand.</summary>
     public void TakeUp(NetItem weapon)
     {

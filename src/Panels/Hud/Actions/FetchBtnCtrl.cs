@@ -122,7 +122,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
                 SetFetchIcon(CarIcon);
                 break;
             case RobHomeWall { Info: var wall }:
-                _LackWeaponId = Lacking(wall.ModelData.iListUseWeaponId, player);
+                _LackWeaponId = player.LackingTool(wall.ModelData.iListUseWeaponId);
                 Post(Code.ShowNpcHomeWallHpBar, wall.UnitSrl);
                 SetFetchIcon(wall.ModelData.iIconPath);
                 AskToHold(_LackWeaponId == 0);
@@ -174,9 +174,6 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
 
     static T? Find<T>(long resSrl) where T : class, INetFarmMapUnit => NetData.Instance.FarmMapResource?.GetFarmResProperty<T>(resSrl);
 
-    /// <summary>The first of some tools when the player has none of them; else 0.</summary>
-    static int Lacking(List<int> tools, MainPlayerInfo player) => tools.Count > 0 && player.GetLifeWeapon(tools) is null ? tools[0] : 0;
-
     /// <summary>The unit of a resource of a kind that is new to the player; null for any other.</summary>
     static FarmResUnit? NeverCollected(GroundAttrs.CellAttr cell) =>
         Find<NetFarmResProperty>(cell.ResSrl) is { CollectData: { } row } point && !LocalData.Instance.LocalCollectLog.IsCollected(row)
@@ -212,7 +209,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         {
             if (row.iFunc == NetFarmResProperty.FarmUseWeapon)
             {
-                _LackWeaponId = Lacking(row.iListUseWeaponId, player);
+                _LackWeaponId = player.LackingTool(row.iListUseWeaponId);
                 AskToHold(_LackWeaponId == 0);
             }
 
