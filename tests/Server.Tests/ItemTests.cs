@@ -34,6 +34,8 @@ public sealed class ItemTests : IDisposable
     [Theory]
     [InlineData("bread2|||", "use 1 in 1", "bread1|||")]
     [InlineData("||bread1|", "use 1 in 6", "|||")]
+    [InlineData("wood1|bread3|bread1|sack1", "use 3 in 6", "wood1||bread3|sack1")]
+    [InlineData("bread3||bread2|", "use 2 in 6", "bread3||bread1|")]
     [InlineData("wood2|||", "use 1 in 1", null)]
     [InlineData("wine2|||", "use 1 in 1", null)]
     [InlineData("bread2|||", "use 1 in 2", null)]

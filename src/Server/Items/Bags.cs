@@ -144,6 +144,16 @@ public sealed class Bags
         free.Put(stack);
     }
 
+    /// <summary>Takes the next stack of an item out of the bags, if nothing is left on the belt.</summary>
+    public void RefillBelt(int itemId)
+    {
+        if (Belt.IsFull || Pocket.Items.Concat(ExtraBag.Items).FirstOrDefault(item => item.itemId == itemId) is not { } next)
+            return;
+
+        Belt.TakeFrom(HolderOf(next)!, next, false);
+        Tell();
+    }
+
     public bool HasRoomFor(List<ProtoBaseItem> items) =>
         items.Sum(item => SlotsFor(item.itemId, item.itemCount)) <= Pocket.FreeSlots + ExtraBag.FreeSlots;
 

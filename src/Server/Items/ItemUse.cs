@@ -28,11 +28,18 @@ sealed class ItemUse : Feature
     {
         var srl = request.itemSrl;
         var kind = request.inventoryType;
-        var container = new Bags(Server, player).Find(kind, request.resId);
-        if (Consume(player, request.heroId, container, container?.Find(srl)) is { } refusal)
+        var bags = new Bags(Server, player);
+        var container = bags.Find(kind, request.resId);
+        var item = container?.Find(srl);
+        if (Consume(player, request.heroId, container, item) is { } refusal)
+        {
             player.Tell(refusal);
-        else
-            player.Send(new ProtoUseItemResponse { itemSrl = srl, inventoryType = kind, resId = request.resId });
+            return;
+        }
+
+        player.Send(new ProtoUseItemResponse { itemSrl = srl, inventoryType = kind, resId = request.resId });
+        if (container == bags.Belt)
+            bags.RefillBelt(item!.itemId);
     }
 
     /// <summary>Answers why nobody can use it, or null when somebody has.</summary>
