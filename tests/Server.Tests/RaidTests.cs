@@ -103,15 +103,27 @@ public sealed class RaidTests : IDisposable
     }
 
     [Fact]
+    public void A_friends_home_makes_way_for_a_strangers()
+    {
+        ben.Player.Get<RaidState>().Offers[Place] = new() { OwnerId = edda.Id, Until = long.MaxValue };
+        ben.Player.Get<FriendState>().Friends.Add(edda.Id);
+        BreakIn();
+        Assert.Equal("txt_server_no_home_to_raid", ben.Map.Take<ProtoNoticeMessageResponse>().content);
+
+        var stranger = new TestPlayer(world, "Pike").Player;
+        stranger.Get<RoleState>().Level = 30;
+        stranger.Get<HomeState>().Buildings.Add(new());
+        BreakIn();
+        Assert.Equal(stranger.Id, world.Server.Get<OpenRaids>().All.Single().OwnerId);
+    }
+
+    [Fact]
     public void Who_has_become_a_clanmate_is_neither_raided_nor_avenged()
     {
         ben.Player.Get<RaidState>().Offers[Place] = new() { OwnerId = edda.Id, Until = long.MaxValue };
         State.Records.Add(new() { Info = new() { revengeState = 2, otherPlayerInfo = new() { playerId = ben.Id } } });
         world.Server.Get<ClanRegister>().All.Add(new() { Members = [new() { Id = edda.Id }, new() { Id = ben.Id }] });
-        var place = ben.Player.Get<LocationState>();
-        place.Map = Place;
-        place.Entered = 0;
-        ben.Do.EnterRobberyPlyaerRequest(new() { mapId = Place });
+        BreakIn();
         Assert.Equal("txt_server_no_home_to_raid", ben.Map.Take<ProtoNoticeMessageResponse>().content);
         edda.Do.HomeRevengeRequest(new() { buildSrl = Log, otherPlayerId = ben.Id });
         Assert.Equal(1, edda.Map.Take<HomeRevengeResponse>().matchState);
@@ -130,6 +142,15 @@ public sealed class RaidTests : IDisposable
 
         Assert.Equal(3, ben.Player.Get<Papers>().Counts[VanPapers]);
         Assert.Empty(State.Records.Single().Info.drops);
+    }
+
+    /// <summary>Ben stands before the home that is offered to him, and goes in.</summary>
+    void BreakIn()
+    {
+        var place = ben.Player.Get<LocationState>();
+        place.Map = Place;
+        place.Entered = 0;
+        ben.Do.EnterRobberyPlyaerRequest(new() { mapId = Place });
     }
 
     /// <summary>Lets a raid end in which something was taken. Answers the hours of peace that follow.</summary>

@@ -43,7 +43,8 @@ sealed class RaidOffers : Feature
         if (place.iRevenge > 0)
             return Now < offer.Until ? owner : null;
 
-        owner = owner is not null && (owner.IsNeighbour || IsOpen(owner, player)) ? owner : Choose(player, place);
+        if (owner is null || Friendships.AreFriends(player, owner) || !(owner.IsNeighbour || IsOpen(owner, player)))
+            owner = Choose(player, place);
         offer.OwnerId = owner?.Id ?? 0;
         return owner;
     }
@@ -190,13 +191,19 @@ sealed class RaidOffers : Feature
         return true;
     }
 
-    /// <summary>A home of the place's kind that isn't on offer yet; lacking one, any neighbour's.</summary>
+    /// <summary>
+    /// A home of the place's kind that isn't on offer yet; lacking one, any neighbour's. A friend's is left in peace, unless the player is
+    /// friends with all neighbours.
+    /// </summary>
     Player? Choose(Player player, CSVRobHomeSetting place)
     {
         var offered = player.Get<RaidState>().Offers.Values.Select(offer => offer.OwnerId).ToHashSet();
         var neighbours = Server.Feature<Neighbours>().All.Where(other => !Server.Feature<Clans>().AreMates(other, player)).ToList();
+        if (neighbours.FindAll(other => !Friendships.AreFriends(player, other)) is [_, ..] strangers)
+            neighbours = strangers;
         var wanted = place.iTurePlayer > 0
-            ? Server.Players.All.Where(other => !other.IsNeighbour && IsOpen(other, player) && other.Get<HomeState>().Buildings.Count > 0)
+            ? Server.Players.All.Where(other => !other.IsNeighbour && IsOpen(other, player) && !Friendships.AreFriends(player, other)
+                && other.Get<HomeState>().Buildings.Count > 0)
             : neighbours.Where(other => Neighbour.Find(other.Id)!.Home.Kind == "hut" == (place.iMapID == MapConfig.Hut)
                 && other.Get<RaidState>().ProtectedUntil <= Now);
         List<Player>[] choices =
