@@ -204,6 +204,8 @@ partial class FetchBtnCtrl
         {
             mLastClickBtnTime = Time.Now;
             Complain(LocalData.Instance.GetString("txt_bag_full"));
+            if (Player?.GetExtraBagGridCount() == 0)
+                ShowTip("txt_bag_none_full");
         }
 
         return false;
