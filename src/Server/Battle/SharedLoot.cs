@@ -67,8 +67,7 @@ public sealed class SharedLoot(SharedMap map)
         foreach (var row in map.Rows(UnitKind.Chest))
         {
             Numbers.TryFloat(row.sPosInfo.Split('#').ElementAtOrDefault(2) ?? "", out var turn);
-            var (x, z) = MathF.SinCos(float.DegreesToRadians(turn));
-            chests.Add(new() { resSrl = map.NewSerial(), resId = row.iID, pos = SharedMap.PlaceOf(row), dir = new Vector3(x, 0, z) });
+            chests.Add(new() { resSrl = map.NewSerial(), resId = row.iID, pos = SharedMap.PlaceOf(row), dir = SharedMap.Facing(turn) });
         }
     }
 

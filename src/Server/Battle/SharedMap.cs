@@ -17,6 +17,9 @@ public sealed class SharedMap : ISharedPlace
     /// <summary>The kinds of fighters, as the battle link numbers them.</summary>
     internal const int PlayerKind = 1, MonsterKind = 2;
 
+    /// <summary>The vehicle that somebody has come with, as the others see it.</summary>
+    internal const long VehicleSerial = 1_000_000_000;
+
     /// <summary>A unit that the server leads stops a little inside its reach.</summary>
     internal const float CloseUp = 0.8f;
 
@@ -33,8 +36,8 @@ public sealed class SharedMap : ISharedPlace
 
     readonly List<SharedPlayer> players = [];
 
-    /// <summary>Monsters, chests and drops are numbered in one range with the players.</summary>
-    long lastSerial = 1_000_000_000;
+    /// <summary>Monsters, chests and drops are numbered in one range with the players, after the vehicle.</summary>
+    long lastSerial = VehicleSerial;
     int searchesLeft;
 
     internal SharedMap(LocalServer server, CSVMapConfig config, long owner, long sceneId, bool isCalm)
@@ -278,6 +281,13 @@ public sealed class SharedMap : ISharedPlace
     {
         var copy = Server.Tables.FirstCopy(Config.iMapID)?.iMapCopyID;
         return Server.Tables.CSVMapResourceConfig.Where(row => row.iMapCopyID == copy && row.iDataType == kind);
+    }
+
+    /// <summary>The direction of what is turned by so many degrees.</summary>
+    internal static Vector3 Facing(float turn)
+    {
+        var (x, z) = MathF.SinCos(float.DegreesToRadians(turn));
+        return new Vector3(x, 0, z);
     }
 
     internal static Vector3 PlaceOf(CSVMapResourceConfig row)

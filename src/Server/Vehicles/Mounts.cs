@@ -13,8 +13,8 @@ sealed class Mounts : Feature
     // What the numbers of a model's parameter mean.
     const int Capacity = 0, Cells = 1, Supply = 2;
 
-    /// <summary>Half of what a car takes, with an elbow's room.</summary>
-    static readonly Vector2 half = new(1.2f, 2.3f);
+    /// <summary>Half of the ground that a vehicle takes for each square of its size, with an elbow's room.</summary>
+    static readonly Vector2 half = new(0.6f, 1.15f);
 
     /// <summary>The luggage or the place for cans; null unless the vehicle is where its owner is.</summary>
     public static Container? Open(LocalServer server, Player player, long serial, ProductionItemTypes part) =>
@@ -61,6 +61,34 @@ sealed class Mounts : Feature
         }
     }
 
+    /// <summary>
+    /// On a team's map everybody goes round the vehicle that one of them has come with. Games know only their own player's, so it is shown
+    /// to the others as a box that stands open.
+    /// </summary>
+    protected internal override void OnEnteredScene(Player player, S2CEnterScene scene)
+    {
+        if (Server.Feature<SharedMaps>().Of(player) is not { Config: { iMapType: SharedMap.OfTeam } config } map)
+            return;
+
+        var own = VehicleOf(player);
+        var team = Server.Feature<Teams>().Of(player)?.Members ?? [];
+        if ((own ?? team.Select(VehicleOf).FirstOrDefault(static mount => mount is not null)) is not { } vehicle)
+            return;
+
+        map.Ground.Close(config.VehiclePos, half * (Server.Tables.Building(vehicle.buildId)?.iSize ?? 1), config.VehicleAngle);
+        if (own is null)
+        {
+            scene.collectResList.Add(new()
+            {
+                resSrl = SharedMap.VehicleSerial,
+                resId = vehicle.buildId,
+                pos = config.VehiclePos,
+                dir = SharedMap.Facing(config.VehicleAngle),
+                done = true,
+            });
+        }
+    }
+
     protected override void Listen()
     {
         OnLogic<ProtoAddComponentToPrTransportationProduceRequest>((player, request) => Add(player, request.buildSrl, request.itemSrl));
@@ -68,7 +96,6 @@ sealed class Mounts : Feature
         OnLogic<ProtoFinishPrTransportationProduceRequest>(Finish);
         OnLogic<ProtoRepairHomeBikeRequest>(Mend);
         OnLogic<ProtoAddFuelToTransportationRequest>(FillUp);
-        On<SharedMapEntered>(entry => Park(entry.Player, entry.Map));
     }
 
     /// <summary>Away from home only what the player came with is at hand.</summary>
@@ -87,12 +114,8 @@ sealed class Mounts : Feature
         return (place.Entered != 0 || server.Tables.Map(place.Shared) is { iMapType: SharedMap.OfTeam }) && Rides(server, player, mount);
     }
 
-    /// <summary>Nobody walks through a vehicle that stands on a shared map.</summary>
-    void Park(Player player, SharedMap map)
-    {
-        if (player.Get<HomeState>().Buildings.Exists(mount => CameWith(Server, player, mount)))
-            map.Ground.Close(map.Config.VehiclePos, half, map.Config.VehicleAngle);
-    }
+    /// <summary>What the player's last journey was made with; null for a walk.</summary>
+    ProtoHomeBuilding? VehicleOf(Player player) => player.Get<HomeState>().Buildings.Find(mount => Rides(Server, player, mount));
 
     /// <summary>Whether it is what the player's last journey was made with.</summary>
     static bool Rides(LocalServer server, Player player, ProtoHomeBuilding mount) =>
