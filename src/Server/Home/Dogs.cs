@@ -25,13 +25,22 @@ sealed class Dogs : Feature
             Kennel.Of(Server, player, player.Get<HomeState>().Find(request.buildSrl))?.Tell());
         OnLogic<ProtoAddDogFoodRequest>((player, request) => At(player, request.buildSrl, kennel => kennel.Feed()));
         OnLogic<ProtoDogHuntingStartRequest>((player, request) => At(player, request.buildSrl, kennel => kennel.StartHunt()));
-        On<HomeShown>(shown => CatchUp(shown.Owner));
+        On<HomeShown>(shown => TellOfHurt(shown.Owner));
+        On<WaveSurvived>(wave => TellOfHurt(wave.Player));
         OnLogic<ProtoMonsterAtkHomeDogRequest>(Suffer);
         OnLogic<ProtoNpcAtkMonsterRequest>(Bite);
     }
 
     List<Kennel> CatchUp(Player player) =>
         [.. player.Get<HomeState>().Buildings.Select(record => Kennel.Of(Server, player, record)).OfType<Kennel>()];
+
+    /// <summary>A dog who lies hurt in his kennel does nothing for his owner, who might learn it only when he needs him.</summary>
+    void TellOfHurt(Player owner)
+    {
+        var names = CatchUp(owner).Where(kennel => kennel.IsHurt).Select(kennel => kennel.Name).ToList();
+        if (names.Count > 0)
+            Server.Feature<Remarks>().Say(owner, "txt_server_dog_lies_hurt", [string.Join(", ", names)]);
+    }
 
     /// <param name="player">The player who asks.</param>
     /// <param name="serial">Where he says he stands.</param>

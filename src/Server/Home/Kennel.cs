@@ -39,7 +39,11 @@ sealed class Kennel
         Run(player.Get<HomeClock>().Pass(serial, server.Clock.Now));
     }
 
-    public bool CanFetch => row.iExtraSkillId == FetchSkill && dog is { hp: > Beaten, skilBackItem.skillRecoverTime: 0 };
+    public bool CanFetch => row.iExtraSkillId == FetchSkill && !IsHurt && dog.skilBackItem is { skillRecoverTime: 0 };
+
+    public bool IsHurt => dog.hp <= Beaten;
+
+    public string Name => server.Tables.Monster(row.iMonsterID)?.sName ?? "";
 
     bool IsHunting => dog.skillHunting is { isHunting: true };
 
@@ -69,7 +73,7 @@ sealed class Kennel
     {
         if (dog.skillHunting is not { isHunting: false } hunt)
             return "txt_server_dog_out";
-        if (dog.dogPower < 1 || dog.hp <= Beaten)
+        if (dog.dogPower < 1 || IsHurt)
             return "txt_doHouse_need_food";
         if (hunt.produceItems.Count >= row.iHunterBagNum)
             return "txt_server_dog_bag_full";
