@@ -104,7 +104,7 @@ partial class MainMenuPanelCtrl
     /// <summary>The button for building is shown at home alone, so elsewhere its key says where it works.</summary>
     void WatchBuildKey()
     {
-        if (Input.Current.WentDown(Key.B) && !_HomeBuildBtn.ActiveSelf && CanAct && !InputField.IsAnySelected
+        if (Input.Current.WentDown(Key.B) && NetData.Instance.MainPlayerData is { IsHome: false } && CanAct && !InputField.IsAnySelected
             && Voices.Current.IsFree(Voice.Guide) && NetData.Instance.GuideInfo?.IsUIOpened(NetGuideConst.BuildHomeBtn) != false)
             ShowTip("txt_build_only_at_home");
     }
