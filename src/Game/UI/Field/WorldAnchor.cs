@@ -14,6 +14,10 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// <summary>The part of the picture that the row of buttons at its top covers. What somebody says stays below it.</summary>
     public const float ButtonRow = 0.09f;
 
+    /// <summary>The parts of the picture, across and down, that the player's own plate covers in the left corner of that row.</summary>
+    const float PlateWidth = 0.24f;
+    const float PlateHeight = 0.25f;
+
     /// <summary>The part of the picture that stays free between a piece and its edge.</summary>
     const float Rim = 0.008f;
 
@@ -78,7 +82,8 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             var from = uiCamera.ToViewport(Piece.Transform.ToWorld(new Vector3(low, 0)));
             var to = uiCamera.ToViewport(Piece.Transform.ToWorld(new Vector3(high, 0)));
             var across = MathF.Max(Rim - from.X, 0) - MathF.Max(to.X - 1 + Rim, 0);
-            return new Vector3(across, -MathF.Max(to.Y - 1 + Top, 0), 0);
+            var top = Top == ButtonRow && from.X + across < PlateWidth ? PlateHeight : Top;
+            return new Vector3(across, -MathF.Max(to.Y - 1 + top, 0), 0);
         }
     }
 }
