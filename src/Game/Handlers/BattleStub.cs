@@ -41,7 +41,7 @@ public sealed partial class BattleStub : CompanyStub
         if (UIManager.Instance.Root is not { } root)
             return;
 
-        var text = LocalData.Instance.GetString("txt_udp_kick_off");
+        var text = LocalData.Instance.GetString(WhyPutOut((UdpKickoutMsgCode)ret.offType));
         UIPopUpMessage.ShowMsgYes(root, text, () => LoadingSceneComponent.StartLoad(LoadingConfig.mainMap));
     }
 
@@ -68,4 +68,12 @@ public sealed partial class BattleStub : CompanyStub
 
     protected override void OnS2CDefeatInfoReminder(PBCMD code, S2CDefeatInfoReminder ret) =>
         Post(UIMsg.MsgCode.RefreshPvpKillTips, new PvpKillData(ret.name1, ret.name2, ret.id));
+
+    static string WhyPutOut(UdpKickoutMsgCode reason) => reason switch
+    {
+        UdpKickoutMsgCode.TimeOut => "txt_udp_kick_off_closed",
+        UdpKickoutMsgCode.GuildEvtDone when NetData.Instance.ClanBuilds is { IsActivityWon: true } => "txt_udp_kick_off_held",
+        UdpKickoutMsgCode.GuildEvtDone => "txt_udp_kick_off_overrun",
+        _ => "txt_udp_kick_off",
+    };
 }

@@ -122,18 +122,23 @@ public sealed class SharedMap : ISharedPlace
         }
     }
 
-    /// <summary>Tells a person to go, and shows him nobody any more.</summary>
-    public void PutOut(Player player)
+    /// <summary>
+    /// Tells a person to go, and shows him nobody any more. If he was down, nobody can help him any more: then he hears of his death alone.
+    /// </summary>
+    /// <param name="player">The person who has to go.</param>
+    /// <param name="reason">Why everybody has to go; nothing when only he has left the others.</param>
+    public void PutOut(Player player, UdpKickoutMsgCode reason = default)
     {
         if (Find(player) is null)
             return;
 
-        Leave(player);
+        Lose(player);
         var gone = new S2CUdpRemoveUserScreen();
         gone.roleids.AddRange(players.Select(other => other.Player.Id));
         gone.monsterkeys.AddRange(Monsters.All.Select(monster => monster.Serial));
         player.Battle?.Send(gone);
-        player.Battle?.Send(new S2CPlayerLeaveScene());
+        if (player.IsUp())
+            player.Battle?.Send(new S2CPlayerLeaveScene { offType = (int)reason });
     }
 
     public void Leave(Player player)
@@ -156,7 +161,7 @@ public sealed class SharedMap : ISharedPlace
         Tell(answer);
     }
 
-    /// <summary>A person's link has closed. If he was down, nobody can help him any more, and what he had stays here.</summary>
+    /// <summary>A person is gone without his doing. If he was down, nobody can help him any more, and what he had stays here.</summary>
     public void Lose(Player player)
     {
         Deaths.Die(Server, player);

@@ -57,11 +57,11 @@ public sealed class SharedMaps : Feature
     }
 
     /// <summary>Ends a copy, and puts the people who are still on it ashore.</summary>
-    public void Close(SharedMap copy)
+    public void Close(SharedMap copy, UdpKickoutMsgCode reason = UdpKickoutMsgCode.TimeOut)
     {
-        copies.Remove(copy);
         foreach (var person in copy.People.ToList())
-            copy.PutOut(person.Player);
+            copy.PutOut(person.Player, reason);
+        copies.Remove(copy);
     }
 
     internal SharedMap Open(CSVMapConfig map, long owner, Player player)

@@ -35,7 +35,7 @@ public sealed class ClanActivities : ClanFeature
             else if (defence.EndTime != 0 && Now >= defence.EndTime + Farewell)
             {
                 Defences.RemoveAt(index);
-                Maps.Close(defence.Map);
+                Maps.Close(defence.Map, UdpKickoutMsgCode.GuildEvtDone);
             }
         }
 

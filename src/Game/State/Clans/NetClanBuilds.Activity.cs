@@ -17,6 +17,9 @@ partial class NetClanBuilds
 
     public int ActivityCurMobWave { get; private set; }
 
+    /// <summary>The last wave has fallen.</summary>
+    public bool IsActivityWon => ActivityMaxMobWave < ActivityCurMobWave;
+
     public int ActivityPlayerCount { get; private set; }
 
     /// <summary>In whole seconds.</summary>

@@ -30,7 +30,7 @@ public sealed class ClansHintWeightCtrl
             return;
 
         ShowTime(builds.ActivityTimeLeft);
-        mWave.Text = builds.ActivityMaxMobWave < builds.ActivityCurMobWave
+        mWave.Text = builds.IsActivityWon
             ? Tables.GetString("txt_ClansActivity_MonsterWaveDone")
             : Tables.Format("txt_ClansActivity_MonsterWave", builds.ActivityCurMobWave, builds.ActivityMaxMobWave);
         mPeopleNum.Text = Tables.Format("txt_ClansActivity_mapPlayerCnt", builds.ActivityPlayerCount);
@@ -58,7 +58,7 @@ public sealed class ClansHintWeightCtrl
     void ShowTime(int seconds)
     {
         mDisplayTime = seconds;
-        mTimeRemaining.Text = Tables.Format("txt_ClansActivity_TimeLeft", Tools.FormatTime_CN_hms(seconds));
+        mTimeRemaining.Text = seconds > 0 ? Tables.Format("txt_ClansActivity_TimeLeft", Tools.FormatTime_CN_hms(seconds)) : "";
     }
 
     /// <summary>One building's health. It flashes at each loss but the first, and gives way to a mark when the building falls.</summary>
