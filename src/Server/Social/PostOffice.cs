@@ -6,6 +6,7 @@ namespace Server;
 public sealed class PostOffice : Feature
 {
     const int Done = 1;
+    const int Breather = 7 * Second;
 
     static readonly TimeSpan Kept = TimeSpan.FromDays(30);
 
@@ -47,11 +48,10 @@ public sealed class PostOffice : Feature
         mail.items.AddRange(Goods.Sum(items.Select(item => (item.itemId, item.itemCount))));
         box.Mails.Add(mail);
         player.Send(new ProtoNewEmailAddResponse { newEmail = mail });
-        var level = LevelForPostbox(server);
         if (server.Owns(player, BuildingFunction.Postbox))
             player.Remark("txt_server_post_came", title);
         else
-            player.Remark(player.Get<RoleState>().Level < level ? "txt_server_post_too_early" : "txt_server_post_waits", title, level);
+            TellWhereItWaits(server, player, mail);
     }
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
@@ -75,6 +75,17 @@ public sealed class PostOffice : Feature
         // mail:TITLE[:ITEM[:COUNT]]
         OnWord("mail", (player, words) => Deliver(
             Server, player, words[0], words[0], words.Int(1, 0) > 0 ? [new() { itemId = words.Int(1), itemCount = words.Int(2, 1) }] : []));
+    }
+
+    /// <summary>A player who has just won a fight has no eye for it, so what came along is told once more.</summary>
+    static void TellWhereItWaits(LocalServer server, Player player, ProtoEmail mail)
+    {
+        var level = LevelForPostbox(server);
+        var key = player.Get<RoleState>().Level < level ? "txt_server_post_too_early" : "txt_server_post_waits";
+        object[] values = [mail.emailTitle, level];
+        player.Remark(key, values);
+        if (mail.items.Count > 0)
+            server.Feature<Remarks>().Say(player, key, values, Breather, () => player.Get<PostBox>().Mails.Contains(mail));
     }
 
     static int LevelForPostbox(LocalServer server) => server.Tables.CSVDrawing
