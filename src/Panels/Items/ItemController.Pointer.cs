@@ -11,6 +11,10 @@ partial class ItemController
     /// <summary>The slot over which this one is held.</summary>
     ItemController? aimedAt;
 
+    /// <summary>Nobody can use, wear or build it by itself.</summary>
+    bool IsGoods => ItemData is not ISlotItem
+        && ItemData?.csvData is { iUsable: InventoryBtnUse.Unusable, iItemType: not (int)ItemTypes.HomeBuild };
+
     protected override bool CanStart(Vector2 way) => ItemId != 0;
 
     protected override void StartDrag()
@@ -94,7 +98,7 @@ partial class ItemController
     /// </summary>
     void OnBtnRightClick()
     {
-        if (this is not CarriedItemController)
+        if (this is not CarriedItemController || IsGoods)
         {
             OnBtnDoubleClick();
         }

@@ -31,15 +31,7 @@ public sealed class Materials
             return false;
 
         foreach (var (id, count) in needs)
-        {
-            var left = count;
-            foreach (var container in All)
-            {
-                var part = Math.Min(left, container.CountOf(id));
-                container.Take(id, part);
-                left -= part;
-            }
-        }
+            Container.TakeFromAll(All, id, count);
         return true;
     }
 

@@ -40,6 +40,17 @@ public sealed class Container(
 
     public int CountOf(int itemId) => items.Where(item => item.itemId == itemId).Sum(item => item.itemCount);
 
+    /// <summary>Takes some of an item out of several containers, the first ones first. There must be enough.</summary>
+    public static void TakeFromAll(IEnumerable<Container> containers, int itemId, int count)
+    {
+        foreach (var container in containers)
+        {
+            var part = Math.Min(count, container.CountOf(itemId));
+            container.Take(itemId, part);
+            count -= part;
+        }
+    }
+
     /// <summary>Fills stacks first and then free slots. Answers how many found no room.</summary>
     public int Add(int itemId, int count)
     {

@@ -13,6 +13,8 @@ sealed class Mounts : Feature
     // What the numbers of a model's parameter mean.
     const int Capacity = 0, Cells = 1, Supply = 2;
 
+    const string NoCan = "txt_server_no_can";
+
     /// <summary>Half of the ground that a vehicle takes for each square of its size, with an elbow's room.</summary>
     static readonly Vector2 half = new(0.6f, 1.15f);
 
@@ -231,27 +233,32 @@ sealed class Mounts : Feature
         }
     }
 
-    /// <summary>Pours in as many cans as the tank takes whole.</summary>
+    /// <summary>
+    /// Pours in as many cans as the tank takes whole: first those that stand beside it, then those in the luggage and in the bags.
+    /// </summary>
     void FillUp(Player player, ProtoAddFuelToTransportationRequest request)
     {
-        if (Find(Server, player, request.buildSrl) is not { transportationFucntion: { fuel: { } stack } car } mount
-            || Server.Tables.Item(stack.itemId) is not { iParamValue: > 0 and var litres })
+        if (Find(Server, player, request.buildSrl) is not { transportationFucntion: { } car } mount
+            || Server.Tables.Item(Param(Server, mount, Supply)) is not { iItemID: var can, iParamValue: > 0 and var litres })
         {
-            player.Tell("txt_server_no_can");
+            player.Tell(NoCan);
             return;
         }
 
-        var count = Math.Min(stack.itemCount, (Param(Server, mount, Capacity) - car.fuelValue) / litres);
+        var bags = new Bags(Server, player);
+        Container[] places = [Cans(Server, player, mount)!, Luggage(Server, player, mount)!, bags.Pocket, bags.ExtraBag];
+        var held = places.Sum(place => place.CountOf(can));
+        var count = Math.Min(held, (Param(Server, mount, Capacity) - car.fuelValue) / litres);
         if (count < 1)
         {
-            player.Tell("txt_server_tank_too_full");
+            player.Tell(held < 1 ? NoCan : "txt_server_tank_too_full");
             return;
         }
 
-        var cans = Cans(Server, player, mount)!;
         car.fuelValue += count * litres;
-        cans.Grow(stack, -count);
-        cans.Tell();
+        Container.TakeFromAll(places, can, count);
+        Array.ForEach(places, place => place.Tell());
+        Tell(player, mount);
         Server.SaveSoon();
     }
 }

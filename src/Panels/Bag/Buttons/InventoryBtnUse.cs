@@ -13,9 +13,11 @@ namespace Zell.UI;
 /// <summary>Uses the chosen item, puts it on or builds it: the button has a face for each.</summary>
 public sealed class InventoryBtnUse : SelectionButton
 {
+    /// <summary>What the tables say of an item without a use of its own.</summary>
+    public const int Unusable = 1;
+
     const string HomeScene = "homeland";
     const string NoRule = "企图使用还没确切沟通过过的道具 ： ";
-    const int Unusable = 1;
 
     readonly Sprite _UseSp;
     readonly Sprite _EquipSp;
