@@ -18,6 +18,7 @@ public sealed class ChariotPreviewPanel : UIComponent
     [UIWidget("Chariotmake")] readonly SceneObject go_build_root = null!;
     [UIWidget("Chariotmake/Scroll View/table")] readonly Table table = null!;
     [UIWidget("Chariotmake/btn")] readonly SceneObject go_build_btn_no = null!;
+    [UIWidget("Chariotmake/btn/Text")] readonly Label lacking = null!;
     [UIWidget("Chariotmake/btn1")] readonly Button go_build_btn_yes = null!;
     [UIWidget("ChariotUnlock")] readonly SceneObject go_unlock_root = null!;
     [UIWidget("ChariotUnlock/Debris/Item")] readonly SceneObject paper = null!;
@@ -57,6 +58,9 @@ public sealed class ChariotPreviewPanel : UIComponent
     static int Held(int itemId) => (Player?.Inventory?.GetItemCountOnPlayerById(itemId) ?? 0)
         + (NetGarageData.Own?.GetCurChariotBag()?.GetUsableItemCount(itemId) ?? 0);
 
+    /// <summary>Nothing is built from there, but the player is told to fetch it.</summary>
+    static int InBoxes(int itemId) => NetData.Instance.GetAllBuildBoxUsableItemCount(itemId);
+
     void OnUnlockClickHandler() => NetGarageData.Own?.SendUnlockChariot(mCurInfo.Data.iID);
 
     void OnBuildClickHandler() => NetGarageData.Own?.SendBuildChariot(mCurInfo.Data.iID, mTabId);
@@ -93,6 +97,8 @@ public sealed class ChariotPreviewPanel : UIComponent
             mMaterial, needs.Count, PathDef.Chariot.ChariotMaterialItem, table,
             (row, i) => row.RefreshData(needs[i].Id, Held(needs[i].Id), needs[i].Count));
         var isEnough = needs.TrueForAll(need => Held(need.Id) >= need.Count);
+        var isAtHome = needs.TrueForAll(need => Held(need.Id) + InBoxes(need.Id) >= need.Count);
+        lacking.Text = isAtHome ? "txt_garage_in_boxes" : "txt_garage_few_materials";
         go_build_btn_yes.Object.SetActive(isEnough);
         go_build_btn_no.SetActive(!isEnough);
     }
