@@ -115,6 +115,12 @@ public sealed class PlayerTargetState : INUICtrlMsg
         _ => 0,
     };
 
+    /// <summary>All dogs of a kind share a name, which is that of the player's own dog, too.</summary>
+    static string NameOfGuard(ICProperty dog) =>
+        NetData.Instance.RobMap?.GetInfo(NetData.Instance.MainPlayerData?.CurMapId ?? 0)?.Name is { Length: > 0 } owner
+            ? LocalData.Instance.Format("txt_raid_dog", owner)
+            : dog.Name;
+
     /// <summary>The plate of somebody who stands close before the player would cover the player's head, so it goes above both.</summary>
     static float LiftOverPlayer(Vector3 place, Vector3 up)
     {
@@ -132,6 +138,7 @@ public sealed class PlayerTargetState : INUICtrlMsg
         {
             CharacterPrisoner { MyCage: { TimeLeft: > 0 } cage } => Tools.FormatTime_CN_hm((int)cage.TimeLeft),
             CharacterPrisoner or AIDrivePlayer or NetPawn => "",
+            _ when property is RobHomePetProperty => NameOfGuard(property),
             _ => property.Name,
         };
         _MonsterHpCtrl.InitHp(property.CurHP, property.Attr.MaxHP);
