@@ -145,7 +145,7 @@ public sealed class StoreCommonController : IStoreContent
     {
         if (curItemCtrl is not { } cell)
             MyLog.LogError("没有预先选中物品");
-        else if (cell is { LimitedType: not NetStoreGoodsData.LimitedType_0, RemainNum: <= 0 })
+        else if (cell.IsSoldOut)
             ShowTip("txt_no_remainNum");
         else if (NetData.Instance.MainPlayerData?.GGold < cell.Price)
             ShowTip("txt_gold_not_enough");

@@ -9,6 +9,9 @@ namespace Zell.UI;
 /// <summary>One of the goods on a shelf.</summary>
 public sealed class StoreGoodsCommonItemCtrl
 {
+    /// <summary>How much is seen of what is sold out.</summary>
+    const float Faded = 0.4f;
+
     readonly SceneObject myRoot;
     readonly SceneObject select;
     readonly Sprite icon;
@@ -46,6 +49,8 @@ public sealed class StoreGoodsCommonItemCtrl
 
     public int RemainNum { get; private set; }
 
+    public bool IsSoldOut => LimitedType != NetStoreGoodsData.LimitedType_0 && RemainNum <= 0;
+
     /// <param name="goods">Null hides the cell.</param>
     public void Show(NetStoreGoodsData? goods)
     {
@@ -66,6 +71,8 @@ public sealed class StoreGoodsCommonItemCtrl
         price.Text = StoreCounter.Number(Price);
         count.Text = $"x{StoreCounter.Number(SellNum)}";
         ShowChange(goods.PricePercent);
+        foreach (var piece in (Widget[])[icon, name, contentDes, price, count])
+            piece.Alpha = IsSoldOut ? Faded : 1;
     }
 
     public void ShowSelect(bool isSelected) => select.SetActive(isSelected);
