@@ -134,6 +134,9 @@ partial class FieldSceneComponent
 
         if (State.FarmMapResource?.FieldInstanceId == Id)
             State.FarmMapResource = null;
+
+        // The next display has no cards yet, so whoever is still there is news to it.
+        State.NetTeamDataInfo?.lMembers.ForEach(static member => member.Watch(null));
     }
 
     /// <summary>Others who are in the same home are shown once the server knows where the player stands.</summary>

@@ -105,7 +105,11 @@ public sealed class ClansDonatePopupCtrl
         {
             ShowTip("txt_Clan_Build_Donate_ReachMax");
         }
-        else if (_CurDonateNum >= 1)
+        else if (_CurDonateNum < 1)
+        {
+            ShowTip("txt_Clan_Build_Donate_None");
+        }
+        else
         {
             if (mState == State.DepotDonation)
                 Lobby?.ProtoGentesDepotContributeRequest(new() { itemId = _ItemId, itemNum = _CurDonateNum });
