@@ -66,7 +66,6 @@ public sealed class StoreGoodsCommonItemCtrl
         Price = goods.Price;
         RemainNum = goods.RemainNum;
         icon.Image = LocalData.Instance.ItemAll.GetValueOrDefault(ItemId)?.sIconPath ?? "";
-        icon.SetGrey(IsSoldOut);
         name.Text = row.sItemName;
         contentDes.Text = goods.ItemDes;
         price.Text = StoreCounter.Number(Price);
