@@ -1,5 +1,6 @@
 using Engine;
 using Zell.GameData;
+using Zell.Messages;
 using Zell.Scene;
 using Zell.Utils;
 
@@ -18,6 +19,7 @@ public sealed class NZombieLocCtrl : INUICtrl
         myRoot = root;
         mUICam = uiCam;
         mMovingTime = root.Find<Label>("MovingTime");
+        root.Find<Button>("Pin").Clicked = static () => Post(UIMsg.MsgCode.ShowTipMsg, NetData.Instance.ZWaveState?.TellMarch());
         OnUpdate();
     }
 

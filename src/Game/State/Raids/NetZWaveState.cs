@@ -99,6 +99,9 @@ public sealed class NetZWaveState
             UISound.Play(BellSound);
     }
 
+    /// <summary>How long they still march; null once they are there.</summary>
+    public string? TellMarch() => IsMarching ? TellMinutes("txt_wave_sets_out", Rules.MarchTime - Marched) : null;
+
     public void AnnounceMarch()
     {
         if (!IsMarching)
@@ -145,8 +148,6 @@ public sealed class NetZWaveState
         MyLog.Log("需要修复怪，但是没有怪了，直接结算");
         NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(new());
     }
-
-    string? TellMarch() => IsMarching ? TellMinutes("txt_wave_sets_out", Rules.MarchTime - Marched) : null;
 
     string? TellArrival() =>
         NeedStartMonster ? TellMinutes("txt_wave_waits", Rules.MarchTime + Rules.ArriveOverdueTime - Marched) : null;
