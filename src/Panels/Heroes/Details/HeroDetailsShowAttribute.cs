@@ -1,5 +1,6 @@
 using CSV;
 using Engine;
+using Game.ServerCore.pb;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Utils;
@@ -90,17 +91,19 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
     {
         var heroes = NetData.Instance.HeroData;
         var needed = heroes?.GetChipsNeeded(row.iID);
-        var isEnough = heroes?.CheckHeroUpgrade(row.iID) == true;
+
+        // Nobody gets a star while he is out with the player.
+        var canRise = hero.State != HeroState.HERO_TEAM && heroes?.CheckHeroUpgrade(row.iID) == true;
         trans_my.Find("chip")!.SetActive(needed is not null);
         trans_my.Find<Sprite>("chip/icon").Image = LocalData.Instance.ItemAll.GetValueOrDefault(row.iFragmentItemID)?.sIconPath ?? "";
         trans_my.Find<Label>("chip/name").Text = LocalData.Instance.ItemName(row.iFragmentItemID);
         trans_my.Find<Label>("chip/text").Text = HeroTexts.OutOf(heroes?.GetHeroChipCount(row.iFragmentItemID) ?? 0, needed ?? 0);
-        trans_my.Find("btn/bg1")!.SetActive(isEnough);
-        trans_my.Find("btn/bg2")!.SetActive(!isEnough);
-        trans_my.Find("btn/RedSign")!.SetActive(isEnough);
+        trans_my.Find("btn/bg1")!.SetActive(canRise);
+        trans_my.Find("btn/bg2")!.SetActive(!canRise);
+        trans_my.Find("btn/RedSign")!.SetActive(canRise);
         var caption = trans_my.Find<Label>("btn/text");
         caption.Text = needed is null ? "已满星" : hero.Level > 0 ? "升星" : "合成";
-        caption.Color = isEnough ? Color.FromBytes(0x1e, 0x16, 0x0a) : Color.FromBytes(0xe8, 0xdf, 0xc8).WithAlpha(0.6f);
+        caption.Color = canRise ? Color.FromBytes(0x1e, 0x16, 0x0a) : Color.FromBytes(0xe8, 0xdf, 0xc8).WithAlpha(0.6f);
     }
 
     void InitSkillIcon(HeroProperty hero, int count, bool hasRisen)
