@@ -99,6 +99,15 @@ public sealed class SharedMapTests : IDisposable
     }
 
     [Fact]
+    public void NobodyWalksThroughAChest()
+    {
+        world.Tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 50001, sPosInfo = "0.5#0.5#0", sListServerCollider = ["20"] });
+        world.Server.Feature<SharedMaps>().Close(Map);
+        Enter(edda);
+        Assert.Equal([true, false, false, true], new[] { 3.3f, 3.8f, 4.2f, 4.7f }.Select(x => Map.Ground.IsFree(new(x, 0, 0))));
+    }
+
+    [Fact]
     public void SomeGroundIsSafe()
     {
         var ground = new Ground(new() { sPosInfo = "1#1#0", sListServerCollider = ["1#0#-2#1"] });

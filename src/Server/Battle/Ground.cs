@@ -81,7 +81,7 @@ public sealed class Ground
         return true;
     }
 
-    /// <summary>Closes the cells under something lower than a wall. Whoever stands there already can still leave.</summary>
+    /// <summary>Closes the cells under a thing that looks and blows pass. Whoever stands there already can still leave.</summary>
     /// <param name="middle">The middle of the thing.</param>
     /// <param name="half">Half of its width and length.</param>
     /// <param name="angle">How far it is turned, in degrees.</param>

@@ -8,6 +8,9 @@ namespace Server;
 /// <summary>The chests of a shared map, and what lies on its ground.</summary>
 public sealed class SharedLoot(SharedMap map)
 {
+    /// <summary>Half of what a chest takes, with an elbow's room.</summary>
+    static readonly Vector2 half = new(0.6f, 0.45f);
+
     readonly LocalServer server = map.Server;
     readonly List<ProtoCollectResourceBasic> chests = [];
 
@@ -67,7 +70,9 @@ public sealed class SharedLoot(SharedMap map)
         foreach (var row in map.Rows(UnitKind.Chest))
         {
             Numbers.TryFloat(row.sPosInfo.Split('#').ElementAtOrDefault(2) ?? "", out var turn);
-            chests.Add(new() { resSrl = map.NewSerial(), resId = row.iID, pos = SharedMap.PlaceOf(row), dir = SharedMap.Facing(turn) });
+            var place = SharedMap.PlaceOf(row);
+            chests.Add(new() { resSrl = map.NewSerial(), resId = row.iID, pos = place, dir = SharedMap.Facing(turn) });
+            map.Ground.Close(place, half, turn);
         }
     }
 
