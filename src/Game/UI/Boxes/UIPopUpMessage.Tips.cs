@@ -8,6 +8,11 @@ partial class UIPopUpMessage
 {
     const float RiseTime = 0.5f;
     const float TipTime = 2;
+    const float LongestTipTime = 5;
+
+    /// <summary>So many letters are read in a second.</summary>
+    const float ReadingPace = 18;
+
     const float LevelTipTime = 1;
     const float GainTime = 0.5f;
 
@@ -15,7 +20,7 @@ partial class UIPopUpMessage
     const int GainDepth = 3;
 
     public static void ShowTipMsg(SceneObject uiRoot, Vector3 displayPos, string sContent, bool isShowBg, Vector3 offset) =>
-        new Tip(uiRoot, PathDef.CommonGroup.UITipBoxMessage, sContent, TipTime).Show(displayPos, offset, isShowBg);
+        new Tip(uiRoot, PathDef.CommonGroup.UITipBoxMessage, sContent, TimeToRead(sContent)).Show(displayPos, offset, isShowBg);
 
     public static void ShowLeaveMappMsg(
         SceneObject uiRoot, Vector3 displayPos, string sContent, bool isShowBg, Vector3 offset, float showTime) =>
@@ -40,6 +45,8 @@ partial class UIPopUpMessage
         tip.Find<Panel>("").Depth = GainDepth;
         tip.Find<Sprite>("bg").Object.SetActive(false);
     }
+
+    static float TimeToRead(string text) => Math.Clamp(text.Length / ReadingPace, TipTime, LongestTipTime);
 
     /// <summary>Lets a note rise and fade; null when there is no such template.</summary>
     static SceneObject? Rise(SceneObject uiRoot, string path, Vector3 from, Vector3 way, string text, float fadeTime, float showTime)
