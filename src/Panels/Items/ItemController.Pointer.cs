@@ -11,9 +11,10 @@ partial class ItemController
     /// <summary>The slot over which this one is held.</summary>
     ItemController? aimedAt;
 
-    /// <summary>Nobody can use, wear or build it by itself.</summary>
-    bool IsGoods => ItemData is not ISlotItem
-        && ItemData?.csvData is { iUsable: InventoryBtnUse.Unusable, iItemType: not (int)ItemTypes.HomeBuild };
+    /// <summary>It isn't the player's yet, or it is no use by itself and something is open beside his bags.</summary>
+    bool IsForOtherSide => this is not CarriedItemController { CurOpenIndex: var beside }
+        || (beside != CharacterEquipOpen && ItemData is not ISlotItem
+            && ItemData?.csvData is { iUsable: InventoryBtnUse.Unusable, iItemType: not (int)ItemTypes.HomeBuild });
 
     protected override bool CanStart(Vector2 way) => ItemId != 0;
 
@@ -98,7 +99,7 @@ partial class ItemController
     /// </summary>
     void OnBtnRightClick()
     {
-        if (this is not CarriedItemController || IsGoods)
+        if (IsForOtherSide)
         {
             OnBtnDoubleClick();
         }

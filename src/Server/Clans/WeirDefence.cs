@@ -21,12 +21,14 @@ public sealed class WeirDefence
     /// <summary>The weakest first: each wave reaches further into them.</summary>
     static readonly ImmutableArray<int> kinds = [101, 102, 103, 104, 105, 106, 107, 109, 110];
 
-    /// <summary>Where the waves come in by turns, and the words that tell so.</summary>
+    /// <summary>
+    /// Where the waves come in by turns, and the words that tell so. A player who meets one there mustn't stand at the edge of the map.
+    /// </summary>
     static readonly ImmutableArray<(Vector3 Place, string News)> approaches =
     [
         (new(-7, 0, -15), "txt_server_clan_from_south"),
         (new(-17, 0, 31), "txt_server_clan_from_north"),
-        (new(-36, 0, 5), "txt_server_clan_from_west"),
+        (new(-32.5f, 0, 5), "txt_server_clan_from_west"),
     ];
 
     readonly LocalServer server;
