@@ -49,6 +49,11 @@ public static class KnownIds
         public const int Ferryman = 122;
     }
 
+    public static class BuffConfig
+    {
+        public const int Breather = 115;
+    }
+
     public static class MapConfig
     {
         public const int Home = 90;

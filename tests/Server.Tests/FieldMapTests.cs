@@ -6,6 +6,9 @@ namespace Server.Tests;
 
 public sealed class FieldMapTests : IDisposable
 {
+    /// <summary>The serial of the first monster that the map's places don't hold.</summary>
+    const long FirstBrought = 1_100_001;
+
     readonly ServerWorld world = new(AddTo);
     readonly TestPlayer edda;
 
@@ -419,11 +422,11 @@ public sealed class FieldMapTests : IDisposable
         Assert.Equal((0, 2, 0), (Ask(131), Ask(Monster), Ask(Monster)));
 
         // After a lost link a monster that was killed stays away for its time, and the other one goes on after the player.
-        Kill(100_001);
-        edda.Do.ProtoTakeAllMapResItemRequest(new() { resId = 100_001, scrInventoryType = 3 });
+        Kill(FirstBrought);
+        edda.Do.ProtoTakeAllMapResItemRequest(new() { resId = FirstBrought, scrInventoryType = 3 });
         edda.Map.Forget();
-        Assert.DoesNotContain(edda.Enter(Bank).mapRes, unit => unit.resId > 100_000);
-        Assert.Equal(100_002, edda.Map.Take<S2CAddMonsterResource>().monster.Single().resId);
+        Assert.DoesNotContain(edda.Enter(Bank).mapRes, unit => unit.resId >= FirstBrought);
+        Assert.Equal(FirstBrought + 1, edda.Map.Take<S2CAddMonsterResource>().monster.Single().resId);
         Assert.Equal(0, Ask(Monster));
         world.Step(1800);
         edda.Enter(Bank);
@@ -451,8 +454,8 @@ public sealed class FieldMapTests : IDisposable
         edda.Give(Hatchet);
         var before = edda.Visit(Bank).mapRes.Count;
         world.Server.Feature<GmLines>().Run(edda.Player, $"monster:{Monster}:0:0:60");
-        for (var i = 1; i <= 60; i++)
-            Kill(100_000 + i);
+        for (var i = 0; i < 60; i++)
+            Kill(FirstBrought + i);
         Assert.Equal(before + 40, edda.Enter(Bank).mapRes.Count);
     }
 

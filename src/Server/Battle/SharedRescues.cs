@@ -9,10 +9,10 @@ sealed class SharedRescues(LocalServer server, ISharedPlace place)
     public const int Start = 1, Cancel = 2, Success = 3;
     const float RescueReach = 2;
 
-    /// <summary>So long nobody can hurt a player who has just got up, or those who felled him would do it again at once.</summary>
-    const int Breather = 4 * Second;
-
     long Now => server.Clock.Now;
+
+    /// <summary>So long nobody can hurt a player who has just got up, or those who felled him would do it again at once.</summary>
+    int Breather => server.Tables.CSVBuffConfig.Find(row => row.iBuffId == BuffConfig.Breather)?.iTime ?? 0;
 
     /// <summary>A player who is helped long enough gets up again, weak. He is told each step.</summary>
     public void Help(SharedPlayer helper, long friendId, int state)
@@ -32,7 +32,7 @@ sealed class SharedRescues(LocalServer server, ISharedPlace place)
 
         friend.ProtectedUntil = Now + Breather;
         if (!friend.IsNeighbour)
-            Deaths.GetUp(server, friend.Player, Deaths.Recovery);
+            Deaths.HelpUp(server, friend.Player);
         var health = friend.IsNeighbour ? (int)MathF.Ceiling(friend.MostHealth * Deaths.Recovery) : friend.Health;
         place.Tell(friend.DescribeHealth(server, health), friend.Player);
     }

@@ -124,8 +124,15 @@ sealed class Deaths : Feature
         vitals.AddThirst(Math.Max(0, role.iMaxThirsty / 2 - state.Thirst));
     }
 
+    /// <summary>A player whom somebody has helped gets up, weak. For a breather nobody can hurt him.</summary>
+    public static void HelpUp(LocalServer server, Player player)
+    {
+        GetUp(server, player, Recovery);
+        server.Feature<LastingEffects>().Add(player, FighterKind.Player, player.Id, BuffConfig.Breather);
+    }
+
     /// <param name="share">The part of the hit points that come back.</param>
-    public static void GetUp(LocalServer server, Player player, float share)
+    static void GetUp(LocalServer server, Player player, float share)
     {
         var vitals = new Vitals(server, player);
         vitals.SetWeakTime(server.Tables.Global("WeakMaxTime", 0));

@@ -22,14 +22,21 @@ sealed class LastingEffects : Feature
     public void Add(Player player, int kind, long serial, CSVEvtBullet bullet)
     {
         foreach (var id in bullet.iListAddBuff)
-        {
-            if (Server.Tables.CSVBuffConfig.Find(row => row.iBuffId == id && row.iBuffType != KnockBack) is not { } row)
-                continue;
+            Add(player, kind, serial, id);
+    }
 
-            effects.RemoveAll(effect => effect.Player == player && effect.Serial == serial && effect.Row == row);
-            effects.Add(new Effect(player, kind, serial, row, Server.Clock.Now + row.iTime));
-            player.Send(new S2CBuffUpdate { type = kind, resId = serial, buff = new() { buffId = id } });
-        }
+    /// <param name="player">On whose map.</param>
+    /// <param name="kind">Who gets it, as one of <see cref="FighterKind"/>.</param>
+    /// <param name="serial">The unit that gets it.</param>
+    /// <param name="id">The effect.</param>
+    public void Add(Player player, int kind, long serial, int id)
+    {
+        if (Server.Tables.CSVBuffConfig.Find(row => row.iBuffId == id && row.iBuffType != KnockBack) is not { } row)
+            return;
+
+        effects.RemoveAll(effect => effect.Player == player && effect.Serial == serial && effect.Row == row);
+        effects.Add(new Effect(player, kind, serial, row, Server.Clock.Now + row.iTime));
+        player.Send(new S2CBuffUpdate { type = kind, resId = serial, buff = new() { buffId = id } });
     }
 
     internal protected override void OnStep()

@@ -123,7 +123,7 @@ sealed class HeroFights : Feature
     {
         if (request.targetId == 0 && InTeam(player, request.srcId) is not null && player.Get<LocationState>().Shared == 0
             && !player.IsUp() && !player.Get<DeathState>().IsDead)
-            Deaths.GetUp(Server, player, Deaths.Recovery);
+            Deaths.HelpUp(Server, player);
         else
             Server.Feature<Heroes>().TellAll(player);
     }

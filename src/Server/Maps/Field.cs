@@ -12,7 +12,7 @@ sealed partial class Field
     /// <summary>Things that the tables don't place are numbered from here on.</summary>
     const long FirstOwnSerial = 100_000;
 
-    /// <summary>Players' ids begin there, too. At home so many are left out, or a host's game would take a guest for one of the late.</summary>
+    /// <summary>Players' ids begin there, too. So many are left out, or the game would take a player for one of the late.</summary>
     const long KeptForPlayers = 1_000_000;
 
     /// <summary>Of the dead that the tables don't place, so many wait with their loot for the next visit.</summary>
@@ -257,8 +257,7 @@ sealed partial class Field
 
     long NewSerial()
     {
-        if (Map.iMapID == WorldEntry.HomeMap)
-            state.LastSerial = Math.Max(state.LastSerial, KeptForPlayers);
+        state.LastSerial = Math.Max(state.LastSerial, KeptForPlayers);
         return FirstOwnSerial + ++state.LastSerial;
     }
 
