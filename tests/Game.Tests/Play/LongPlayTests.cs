@@ -54,6 +54,9 @@ public class LongPlayTests
         LoadingSceneComponent.StartLoad(LoadingConfig.login);
         game.Until(() => game.Scene == LoadingConfig.login && !LoadingSceneComponent.isLoading, "the login");
         game.Player.Get<LocationState>().EnterHome();
+
+        // Each round ends in a morning: by night there is a lamp more.
+        SunLightSwitcher.FirstCreateCharacter = true;
         game.Enter();
         game.Run(180, SlowFrame);
     }
