@@ -15,9 +15,15 @@ static class MapDanger
     public static void Show(SceneObject info, CSVMapConfig map, Func<int, string> markPath)
     {
         info.Find<Label>("MapDesc").Text = map.sDesc;
+        ShowMarks(info, map, markPath);
+        CreatProductionList(info, map);
+    }
+
+    /// <inheritdoc cref="Show"/>
+    public static void ShowMarks(SceneObject info, CSVMapConfig map, Func<int, string> markPath)
+    {
         for (var i = 0; i < MostMarks; i++)
             info.Find<Sprite>(markPath(i)).Object.SetActive(i < map.iDiffculty);
-        CreatProductionList(info, map);
     }
 
     static void CreatProductionList(SceneObject info, CSVMapConfig map)

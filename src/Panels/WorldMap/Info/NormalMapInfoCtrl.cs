@@ -6,7 +6,7 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>The pop-up about the home or a place where one gathers: what is found there, and how much of it.</summary>
+/// <summary>The pop-up about the home or a place where one gathers: what is found there, how much of it, and how dangerous it is.</summary>
 public sealed class NormalMapInfoCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(uiRoot, PathDef.MainCity.MapInfo)
 {
     const int MostIcons = 3;
@@ -19,6 +19,8 @@ public sealed class NormalMapInfoCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(uiRo
             mInfoTran.Find<Label>("NoProducts").Text = "txt_map_nothing_yours";
         mInfoTran.Find<Label>("MapDesc").Text = mapData.sDesc;
         DisplayMapProduct(mapData.sProductDesc);
+        mInfoTran.Find("Warning")?.SetActive(mapData.iDiffculty > 0);
+        MapDanger.ShowMarks(mInfoTran, mapData, mark => $"Warning/Difficulty/Diffculty_{mark}");
     }
 
     /// <param name="productInfo">Products and their abundance, such as "1:3;4:2".</param>
