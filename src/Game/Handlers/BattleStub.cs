@@ -36,9 +36,11 @@ public sealed partial class BattleStub : CompanyStub
     protected override void OnS2CBattleServerPing(PBCMD code, S2CBattleServerPing ret) =>
         NetworkManager.Instance.OnHeartbeatBack(ESocketCode.Battle, ret.nowTime);
 
+    /// <summary>A player who lies there hears of his death alone.</summary>
     protected override void OnS2CPlayerLeaveScene(PBCMD code, S2CPlayerLeaveScene ret)
     {
-        if (UIManager.Instance.Root is not { } root)
+        NetData.Instance.MainPlayerData?.OnPutAshore();
+        if (NetData.Instance.MainPlayerData is { CurHP: <= 0 } || UIManager.Instance.Root is not { } root)
             return;
 
         var text = LocalData.Instance.GetString(WhyPutOut((UdpKickoutMsgCode)ret.offType));

@@ -123,7 +123,8 @@ public sealed class SharedMap : ISharedPlace
     }
 
     /// <summary>
-    /// Tells a person to go, and shows him nobody any more. If he was down, nobody can help him any more: then he hears of his death alone.
+    /// Tells a person to go, and shows him nobody any more. If he was down, his game gives up: nobody can help him any more. He couldn't come
+    /// back here for his things either, so they don't stay.
     /// </summary>
     /// <param name="player">The person who has to go.</param>
     /// <param name="reason">Why everybody has to go; nothing when only he has left the others.</param>
@@ -132,13 +133,12 @@ public sealed class SharedMap : ISharedPlace
         if (Find(player) is null)
             return;
 
-        Lose(player);
+        Leave(player);
         var gone = new S2CUdpRemoveUserScreen();
         gone.roleids.AddRange(players.Select(other => other.Player.Id));
         gone.monsterkeys.AddRange(Monsters.All.Select(monster => monster.Serial));
         player.Battle?.Send(gone);
-        if (player.IsUp())
-            player.Battle?.Send(new S2CPlayerLeaveScene { offType = (int)reason });
+        player.Battle?.Send(new S2CPlayerLeaveScene { offType = (int)reason });
     }
 
     public void Leave(Player player)
@@ -161,7 +161,7 @@ public sealed class SharedMap : ISharedPlace
         Tell(answer);
     }
 
-    /// <summary>A person is gone without his doing. If he was down, nobody can help him any more, and what he had stays here.</summary>
+    /// <summary>A person's link has closed. If he was down, nobody can help him any more, and what he had stays here.</summary>
     public void Lose(Player player)
     {
         Deaths.Die(Server, player);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.ServerCore.pb;
+using Zell.Character;
 
 namespace Server;
 
@@ -17,7 +18,7 @@ sealed class PlayerZombies : Feature
 
     /// <summary>
     /// A late self is never stronger than its owner was. Nobody walks about who had nothing. At home the bag just lies there: its owner
-    /// wakes up beside it, unarmed.
+    /// wakes up beside it, unarmed. So it does when he fell where nobody can rise.
     /// </summary>
     public static void Rise(LocalServer server, Player player, Vector2 at)
     {
@@ -28,6 +29,8 @@ sealed class PlayerZombies : Feature
             && server.Tables.Monster(kind.iRoleZombieMonsterId) is { } monster
             && Field.On(server, player, place.Entered == 0 ? WorldEntry.HomeMap : place.Entered) is { } field)
         {
+            if (place.Entered == 0)
+                at = ConfigText.ToV2(field.Map.sGameStart);
             var walks = field.Map.iMapID != WorldEntry.HomeMap;
             var health = Math.Min(monster.iMaxHP + HealthALevel * (role.Level - 1), new Vitals(server, player).MostHealth);
             var self = new ProtoMapResource

@@ -105,7 +105,7 @@ partial class MainPlayerComponent
     {
         base.OnDeadDone();
         mnRescurerNetSN = 0;
-        if (myPlayerInfo is { IsSyncMap: true, CurMapCfg: { } map })
+        if (myPlayerInfo is { IsSyncMap: true, IsPutAshore: false, CurMapCfg: { } map })
         {
             var place = NetData.Instance.FallenAt = new FallenPlace(map.sMapRes, Position);
             place.Remember(myPlayerInfo.PlayerId);

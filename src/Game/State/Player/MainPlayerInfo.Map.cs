@@ -51,6 +51,9 @@ partial class MainPlayerInfo
 
     public bool IsClanActivityMap => Is(RealtimeMapState.SyncMap, ClanActivityMapType);
 
+    /// <summary>The shared map on which the player still stands has sent him away.</summary>
+    public bool IsPutAshore { get; private set; }
+
     public bool IsFriendHome => mRealtimeMap == RealtimeMapState.FriendVisit;
 
     public bool IsNarrateGuide => mRealtimeMap == RealtimeMapState.NarrateGuide;
@@ -74,6 +77,13 @@ partial class MainPlayerInfo
         mRealtimeMap = RealtimeMapState.None;
     }
 
+    /// <summary>Nobody is left who could help the player up, if he lies there.</summary>
+    public void OnPutAshore()
+    {
+        IsPutAshore = true;
+        GiveUp();
+    }
+
     public void OnVisitFriend() => Visit(RealtimeMapState.FriendVisit, LocalData.DefaultHomeMapId);
 
     public void OnQuitVisitFriend() => Return();
@@ -93,6 +103,7 @@ partial class MainPlayerInfo
     void Visit(RealtimeMapState state, int mapId)
     {
         mRealtimeMap = state;
+        IsPutAshore = false;
         SetMap(mapId);
     }
 

@@ -42,11 +42,12 @@ public sealed class PlayerDeadUICtrl
 
     static string WhoHasIt() => NetData.Instance.MainPlayerData switch
     {
+        { IsPutAshore: true } or { IsFriendHome: true } => "txt_death_own_yard",
         { IsTeamMap: true, CurMapId: var map } when NetData.Instance.AllTeamMapStateDatas?.GetDungoneRemainTime(map) is > 0 and var left =>
             WithTime("txt_death_gates", left),
         { IsNpcHome: true } => "txt_death_raid",
+        { IsClanActivityMap: true } => "txt_death_weir",
         { IsHome: true } or { IsSyncMap: true } => "txt_death_lies_there",
-        { IsFriendHome: true } => "txt_death_own_yard",
         _ => "txt_death_late_self",
     };
 
