@@ -113,6 +113,9 @@ public sealed class RaidTests : IDisposable
         var stranger = new TestPlayer(world, "Pike").Player;
         stranger.Get<RoleState>().Level = 30;
         stranger.Get<HomeState>().Buildings.Add(new());
+        ben.Player.Get<RaidState>().Offers[Place] = new() { OwnerId = edda.Id, Until = long.MaxValue };
+        ben.Do.GetRobberyPlyaerRequest(new());
+        Assert.Equal("Pike", ben.Map.Take<GetRobberyPlyaerResponse>().robberyPlyaers.Single().otherPlayerName);
         BreakIn();
         Assert.Equal(stranger.Id, world.Server.Get<OpenRaids>().All.Single().OwnerId);
     }

@@ -43,7 +43,7 @@ sealed class RaidOffers : Feature
         if (place.iRevenge > 0)
             return Now < offer.Until ? owner : null;
 
-        if (owner is null || Friendships.AreFriends(player, owner) || !(owner.IsNeighbour || IsOpen(owner, player)))
+        if (owner is null || !(owner.IsNeighbour ? Victims(player).Contains(owner) : IsVictim(owner, player)))
             owner = Choose(player, place);
         offer.OwnerId = owner?.Id ?? 0;
         return owner;
@@ -125,15 +125,22 @@ sealed class RaidOffers : Feature
     void List(Player player)
     {
         var answer = new GetRobberyPlyaerResponse();
-        var offers = player.Get<RaidState>().Offers;
         foreach (var place in IsGrown(player) ? Places : [])
         {
-            var offer = offers.GetValueOrDefault(place.iMapID);
-            if (place.iRevenge > 0 ? offer is { IsRaided: false } && Now < offer.Until : Now < offer?.Until || Renew(player, place))
+            if (HasOffer(player, place) || (place.iRevenge == 0 && Renew(player, place)))
                 answer.robberyPlyaers.Add(Describe(player, place.iMapID));
         }
 
         player.Send(answer);
+    }
+
+    /// <summary>Whether a home stands at a place, or the ruins of one that the player has raided.</summary>
+    bool HasOffer(Player player, CSVRobHomeSetting place)
+    {
+        if (player.Get<RaidState>().Offers.GetValueOrDefault(place.iMapID) is not { } offer || Now >= offer.Until)
+            return false;
+
+        return offer.IsRaided ? place.iRevenge == 0 : place.iRevenge > 0 || OwnerAt(player, place.iMapID) is not null;
     }
 
     /// <summary>Another home is free once the time is up. Before that it costs more each time, and ruins stay.</summary>
@@ -191,19 +198,23 @@ sealed class RaidOffers : Feature
         return true;
     }
 
-    /// <summary>
-    /// A home of the place's kind that isn't on offer yet; lacking one, any neighbour's. A friend's is left in peace, unless the player is
-    /// friends with all neighbours.
-    /// </summary>
+    /// <summary>Whether a player who is no neighbour may be offered to somebody. Friends are left in peace.</summary>
+    bool IsVictim(Player owner, Player raider) => IsOpen(owner, raider) && !Friendships.AreFriends(raider, owner);
+
+    /// <summary>The neighbours who may be offered to a player. Friends are among them only when he is friends with all.</summary>
+    List<Player> Victims(Player player)
+    {
+        var neighbours = Server.Feature<Neighbours>().All.Where(other => !Server.Feature<Clans>().AreMates(other, player)).ToList();
+        return neighbours.FindAll(other => !Friendships.AreFriends(player, other)) is [_, ..] strangers ? strangers : neighbours;
+    }
+
+    /// <summary>A home of the place's kind that isn't on offer yet; lacking one, any neighbour's.</summary>
     Player? Choose(Player player, CSVRobHomeSetting place)
     {
         var offered = player.Get<RaidState>().Offers.Values.Select(offer => offer.OwnerId).ToHashSet();
-        var neighbours = Server.Feature<Neighbours>().All.Where(other => !Server.Feature<Clans>().AreMates(other, player)).ToList();
-        if (neighbours.FindAll(other => !Friendships.AreFriends(player, other)) is [_, ..] strangers)
-            neighbours = strangers;
+        var neighbours = Victims(player);
         var wanted = place.iTurePlayer > 0
-            ? Server.Players.All.Where(other => !other.IsNeighbour && IsOpen(other, player) && !Friendships.AreFriends(player, other)
-                && other.Get<HomeState>().Buildings.Count > 0)
+            ? Server.Players.All.Where(other => !other.IsNeighbour && IsVictim(other, player) && other.Get<HomeState>().Buildings.Count > 0)
             : neighbours.Where(other => Neighbour.Find(other.Id)!.Home.Kind == "hut" == (place.iMapID == MapConfig.Hut)
                 && other.Get<RaidState>().ProtectedUntil <= Now);
         List<Player>[] choices =

@@ -52,7 +52,11 @@ partial class MainPlayerInfo
     public bool IsClanActivityMap => Is(RealtimeMapState.SyncMap, ClanActivityMapType);
 
     /// <summary>The shared map on which the player still stands has sent him away.</summary>
-    public bool IsPutAshore { get; private set; }
+    public bool IsPutAshore
+    {
+        get => field && IsSyncMap;
+        private set;
+    }
 
     public bool IsFriendHome => mRealtimeMap == RealtimeMapState.FriendVisit;
 
