@@ -32,8 +32,10 @@ public sealed class MainPlayerTests : IDisposable
         var player = Player(map: new() { toMapId = 101, state = 2 });
         player.OnEnterSyncMap(108);
         Assert.Equal((108, true, true, false), (player.CurMapId, player.IsSyncMap, player.IsTeamMap, player.IsHome));
+        player.OnPutAshore();
+        Assert.True(player.IsPutAshore);
         player.OnQuitSyncMap();
-        Assert.Equal((101, false), (player.CurMapId, player.IsSyncMap));
+        Assert.Equal((101, false, false), (player.CurMapId, player.IsSyncMap, player.IsPutAshore));
 
         player.OnVisitFriend();
         Assert.Equal((90, true, false), (player.CurMapId, player.IsFriendHome, player.IsHome));
