@@ -11,8 +11,12 @@ partial class ItemController
     /// <summary>The slot over which this one is held.</summary>
     ItemController? aimedAt;
 
-    /// <summary>It isn't the player's yet, or it is no use by itself and something is open beside his bags.</summary>
-    bool IsForOtherSide => this is not CarriedItemController { CurOpenIndex: var beside }
+    /// <summary>
+    /// It isn't the player's yet, or something is open beside his bags that wants it or without which it is no use. A player who puts water
+    /// on the fire doesn't mean to drink the next.
+    /// </summary>
+    bool IsForOtherSide => this is not CarriedItemController { CurOpenIndex: var beside } mine
+        || mine.IsWantedBeside()
         || (beside != CharacterEquipOpen && ItemData is not ISlotItem
             && ItemData?.csvData is { iUsable: InventoryBtnUse.Unusable, iItemType: not (int)ItemTypes.HomeBuild });
 

@@ -15,6 +15,16 @@ public abstract class BagItemController : ItemController
 
     public abstract int myInventoryType { get; }
 
+    /// <summary>The player's own bench beside the bag.</summary>
+    NetHomeBuildProduction? Bench =>
+        CurOpenIndex == BuildProductOpen && Buildings.IsMine(InMapSrl) ? Buildings.Find<NetHomeBuildProduction>(InMapSrl) : null;
+
+    /// <summary>His own kennel beside the bag.</summary>
+    NetHomeBuildDogHouse? Kennel =>
+        CurOpenIndex == BuildProductOpen && Buildings.IsMine(InMapSrl) ? Buildings.Find<NetHomeBuildDogHouse>(InMapSrl) : null;
+
+    bool IsDogFood => ItemData?.csvData.iParamType == DropRules.DogFood;
+
     public override ItemPlace Place => new((InventoryTypes)myInventoryType);
 
     public void InitItemCtrl(SceneObject dragPanel, SceneObject parentGo, int openIndex, int idx, long inMapSrl)
@@ -43,10 +53,10 @@ public abstract class BagItemController : ItemController
             case BuildBoxOpen when MayDeposit():
                 Stow(Buildings.Find<NetHomeBuildBox>(InMapSrl)?.ItemBox, Buildings.BoxPlace(InMapSrl));
                 break;
-            case BuildProductOpen when Buildings.Find<NetHomeBuildProduction>(InMapSrl) is { } bench && Buildings.IsMine(InMapSrl):
+            case BuildProductOpen when Bench is { } bench:
                 Supply(bench);
                 break;
-            case BuildProductOpen when Buildings.Find<NetHomeBuildDogHouse>(InMapSrl) is { } kennel && Buildings.IsMine(InMapSrl):
+            case BuildProductOpen when Kennel is { } kennel:
                 Feed(kennel);
                 break;
             case BuildProductOpen when Panel.GetAllBelow<MaterialItemController>(false).Find(slot => slot.Takes(this)) is { } place:
@@ -64,6 +74,9 @@ public abstract class BagItemController : ItemController
                 break;
         }
     }
+
+    /// <summary>Whether the bench makes something of the item, or the dog eats it.</summary>
+    internal bool IsWantedBeside() => (Bench is { } bench && IsMaterialOf(bench)) || (Kennel is not null && IsDogFood);
 
     internal ProtoWearEquipRequest WearRequest(int equipPos) =>
         new() { itemSrl = ItemSrl, equipPos = equipPos, inventoryType = myInventoryType };
@@ -93,11 +106,12 @@ public abstract class BagItemController : ItemController
         }
     }
 
+    bool IsMaterialOf(NetHomeBuildProduction bench) => bench.lAllRecipes.Exists(recipe => recipe.GetNeedItemCount(ItemId) > 0);
+
     /// <summary>What burns goes onto the fire, unless the bench makes something of it; anything else goes to the materials.</summary>
     void Supply(NetHomeBuildProduction bench)
     {
-        var isMaterial = bench.lAllRecipes.Exists(recipe => recipe.GetNeedItemCount(ItemId) > 0);
-        if (!isMaterial && bench.ModelData.iNeedFuel > 0 && ItemData?.csvData.iParamType == DropRules.Fuel)
+        if (!IsMaterialOf(bench) && bench.ModelData.iNeedFuel > 0 && ItemData?.csvData.iParamType == DropRules.Fuel)
             Add(bench.FuelItem, Buildings.Place(InMapSrl, InventoryTypes.HomeProduct, ProductionItemTypes.FuelItem));
         else if (bench.NeedItemBox is { } materials)
             Stow(materials, Buildings.Place(InMapSrl, InventoryTypes.HomeProduct, ProductionItemTypes.NeedItem));
@@ -105,7 +119,7 @@ public abstract class BagItemController : ItemController
 
     void Feed(NetHomeBuildDogHouse kennel)
     {
-        if (ItemData?.csvData.iParamType == DropRules.DogFood)
+        if (IsDogFood)
             Add(kennel.FoodItem, Buildings.Place(InMapSrl, InventoryTypes.DogHouse, ProductionItemTypes.DogFood));
         else
             ShowTip("txt_dog_wants_meat");
