@@ -50,6 +50,11 @@ partial class Settler
     {
         Say($"sets out for {mapId}");
         Approach(mapId, vehicle);
+
+        // Whoever falls as he leaves a map is at home already.
+        if (Map == mapId)
+            return;
+
         Do("click MapCell/EnterBtn", "until scene != \"MainMap\"", "until MainMenuPanel", "include _arrived");
         Heed();
     }
