@@ -43,7 +43,8 @@ sealed class RaidOffers : Feature
         if (place.iRevenge > 0)
             return Now < offer.Until ? owner : null;
 
-        if (owner is null || !(owner.IsNeighbour ? Victims(player).Contains(owner) : IsVictim(owner, player)))
+        var elsewhere = player.Get<RaidState>().Offers.Where(other => other.Key != mapId).Select(other => other.Value.OwnerId);
+        if (owner is null || !(owner.IsNeighbour ? Victims(player, elsewhere).Contains(owner) : IsVictim(owner, player)))
             owner = Choose(player, place);
         offer.OwnerId = owner?.Id ?? 0;
         return owner;
@@ -201,10 +202,14 @@ sealed class RaidOffers : Feature
     /// <summary>Whether a player who is no neighbour may be offered to somebody. Friends are left in peace.</summary>
     bool IsVictim(Player owner, Player raider) => IsOpen(owner, raider) && !Friendships.AreFriends(raider, owner);
 
-    /// <summary>The neighbours who may be offered to a player. Friends are among them only when he is friends with all.</summary>
-    List<Player> Victims(Player player)
+    /// <summary>
+    /// The neighbours who may be offered to a player, besides those whose homes he is offered already. Friends are among them only when no
+    /// stranger is left.
+    /// </summary>
+    List<Player> Victims(Player player, IEnumerable<long> offered)
     {
-        var neighbours = Server.Feature<Neighbours>().All.Where(other => !Server.Feature<Clans>().AreMates(other, player)).ToList();
+        var neighbours = Server.Feature<Neighbours>().All
+            .Where(other => !Server.Feature<Clans>().AreMates(other, player) && !offered.Contains(other.Id)).ToList();
         return neighbours.FindAll(other => !Friendships.AreFriends(player, other)) is [_, ..] strangers ? strangers : neighbours;
     }
 
@@ -212,14 +217,13 @@ sealed class RaidOffers : Feature
     Player? Choose(Player player, CSVRobHomeSetting place)
     {
         var offered = player.Get<RaidState>().Offers.Values.Select(offer => offer.OwnerId).ToHashSet();
-        var neighbours = Victims(player);
+        var neighbours = Victims(player, offered);
         var wanted = place.iTurePlayer > 0
             ? Server.Players.All.Where(other => !other.IsNeighbour && IsVictim(other, player) && other.Get<HomeState>().Buildings.Count > 0)
             : neighbours.Where(other => Neighbour.Find(other.Id)!.Home.Kind == "hut" == (place.iMapID == MapConfig.Hut)
                 && other.Get<RaidState>().ProtectedUntil <= Now);
         List<Player>[] choices =
-            [[.. wanted.Where(other => !offered.Contains(other.Id))], [.. wanted],
-                neighbours.FindAll(other => !offered.Contains(other.Id)), neighbours];
+            [[.. wanted.Where(other => !offered.Contains(other.Id))], [.. wanted], neighbours, Victims(player, [])];
         return Array.Find(choices, choice => choice.Count > 0) is { } found ? found[Server.Dice.Next(found.Count)] : null;
     }
 }
