@@ -18,6 +18,10 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     const float PlateWidth = 0.24f;
     const float PlateHeight = 0.25f;
 
+    /// <summary>The parts that the small map covers in the right corner.</summary>
+    const float MapWidth = 0.17f;
+    const float MapHeight = 0.33f;
+
     /// <summary>The part of the picture that stays free between a piece and its edge.</summary>
     const float Rim = 0.008f;
 
@@ -65,24 +69,27 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
                 return false;
 
             Piece.Transform.Position = UICamera.FromViewport(seen) with { Z = 0 };
-            if (Unit is not null && IsAtEdge(seen) && IsInside(main.ToViewport(Unit.Position)))
+            if (Unit is not null && (IsSpeech || IsAtEdge(seen)) && IsInside(main.ToViewport(Unit.Position)))
                 Piece.Transform.Position = UICamera.FromViewport(seen + WayInside(UICamera)) with { Z = 0 };
             return true;
         }
+
+        bool IsSpeech => Top == ButtonRow;
 
         /// <summary>A piece there may reach out of the picture.</summary>
         static bool IsAtEdge(Vector3 place) => place.Y > 1 - Reach || place.X is < Reach or > 1 - Reach;
 
         static bool IsInside(Vector3 place) => place is { X: > 0 and < 1, Y: > 0 and < 1 };
 
-        /// <summary>How far the piece has to move so that nothing of it lies beyond the edges.</summary>
+        /// <summary>How far the piece has to move so that nothing of it lies beyond the edges, and no speech under the corners.</summary>
         Vector3 WayInside(Camera uiCamera)
         {
             var (low, high) = WidgetBounds.Below(Piece);
             var from = uiCamera.ToViewport(Piece.Transform.ToWorld(new Vector3(low, 0)));
             var to = uiCamera.ToViewport(Piece.Transform.ToWorld(new Vector3(high, 0)));
-            var across = MathF.Max(Rim - from.X, 0) - MathF.Max(to.X - 1 + Rim, 0);
-            var top = Top == ButtonRow && from.X + across < PlateWidth ? PlateHeight : Top;
+            var right = IsSpeech && from.Y > 1 - MapHeight ? MapWidth : Rim;
+            var across = MathF.Max(Rim - from.X, 0) - MathF.Max(to.X - 1 + right, 0);
+            var top = IsSpeech && from.X + across < PlateWidth ? PlateHeight : Top;
             return new Vector3(across, -MathF.Max(to.Y - 1 + top, 0), 0);
         }
     }
