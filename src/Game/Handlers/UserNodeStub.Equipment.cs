@@ -92,13 +92,14 @@ partial class UserNodeStub
         EndWait();
     }
 
-    /// <summary>A player whose weapon breaks in a fight goes on with another of the same kind, if he carries one.</summary>
+    /// <summary>A player whose weapon breaks in a fight goes on with another of the same kind, or with the strongest of his bags.</summary>
     static void TakeUpSpare(MainPlayerInfo player, int weapon)
     {
         if (player.Inventory is not { } bags)
             return;
 
-        if (bags.GetPocketItemId(weapon).Concat(bags.GetExtraBagItemId(weapon)).FirstOrDefault() is { } spare)
+        var another = bags.GetPocketItemId(weapon).Concat(bags.GetExtraBagItemId(weapon)).FirstOrDefault();
+        if ((another ?? player.StrongestInBags()) is { } spare)
             player.TakeUp(spare);
     }
 

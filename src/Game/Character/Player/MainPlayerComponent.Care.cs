@@ -58,8 +58,8 @@ partial class MainPlayerComponent
     }
 
     /// <summary>
-    /// A spare of the same kind comes by itself when a weapon breaks. When none has come, the strongest of the bags has to do. Answers false
-    /// when there is none.
+    /// Another weapon comes by itself when one breaks. A player who was unarmed before gets the strongest of his bags. Answers false when
+    /// there is none.
     /// </summary>
     bool TakesUpWeapon()
     {
@@ -68,12 +68,11 @@ partial class MainPlayerComponent
         if (Time.Now - lastArmed < HandTime)
             return true;
 
-        var weapons = myPlayerInfo?.Inventory?.GetItemOnPlayerByType((int)ItemTypes.Weapon).OfType<NetWeaponItem>();
-        if (weapons?.Where(weapon => weapon.csvData.iUseLevel <= myPlayerInfo!.Level).MaxBy(weapon => weapon.Attack) is not { } best)
+        if (myPlayerInfo?.StrongestInBags() is not { } best)
             return false;
 
         lastArmed = Time.Now;
-        myPlayerInfo!.TakeUp(best);
+        myPlayerInfo.TakeUp(best);
         return true;
     }
 

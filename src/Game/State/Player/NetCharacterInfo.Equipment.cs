@@ -107,6 +107,12 @@ partial class NetCharacterInfo
     /// <summary>The first of some tools when the player has none of them; else 0.</summary>
     public int LackingTool(List<int> tools) => tools.Count > 0 && GetLifeWeapon(tools) is null ? tools[0] : 0;
 
+    /// <summary>The strongest weapon in the bags that the player knows how to use, or null.</summary>
+    public NetWeaponItem? StrongestInBags() =>
+        Inventory?.GetItemOnPlayerByType((int)ItemTypes.Weapon).OfType<NetWeaponItem>()
+            .Where(weapon => weapon.csvData.iUseLevel <= Level)
+            .MaxBy(weapon => weapon.Attack);
+
     /// <summary>Asks for a weapon out of the bags to be put into the hand.</summary>
     public void TakeUp(NetItem weapon)
     {

@@ -23,13 +23,14 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
     readonly Queue<string> CollectMsg = [];
     float CollectDetla;
     int CollectMsgIndex;
+    double lastShown = double.MinValue;
 
     /// <summary>Whether notes can be seen now. Until then, those wait that tell what no panel shows.</summary>
     public Func<bool> IsWanted { get; init; } = () => true;
 
     public void ProcessMsg(UIMsg msg)
     {
-        if (CollectMsg.Count == 0)
+        if (CollectMsg.Count == 0 && Time.Now > lastShown + UIPopUpMessage.LongestCollectTime)
             CollectMsgIndex = 0;
         switch (msg.Code, msg.Data)
         {
@@ -57,6 +58,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
             return;
 
         CollectDetla -= Interval;
+        lastShown = Time.Now;
         var start = new Vector3(StartX, CollectStartHeight - CollectCellHeight * CollectMsgIndex, 0);
         UIPopUpMessage.ShowCollectTipMsg(UIRoot, start, CollectMsg.Dequeue(), slide);
         CollectMsgIndex = (CollectMsgIndex + 1) % Rows;
