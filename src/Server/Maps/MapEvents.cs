@@ -69,6 +69,7 @@ sealed class MapEvents : Feature
 
     protected override void Listen()
     {
+        On<Arrived>(arrival => TellWhoCalls(arrival.Player));
         OnLogic<ProtoMapTakeEvtItemListRequest>(Draw);
         OnLogic<ProtoMapGetEvtItemAwardRequest>(HandOut);
         OnWord("mapEvent", (player, words) =>
@@ -93,6 +94,18 @@ sealed class MapEvents : Feature
 
         var ids = copy.sMapEvtList.Split(';');
         return Numbers.ToInt(ids[server.Dice.Next(ids.Length)]);
+    }
+
+    /// <summary>Whoever is in trouble is often too far away to be heard.</summary>
+    void TellWhoCalls(Player player)
+    {
+        if (Field.Of(Server, player) is not { Event: { state: Running } current } field || IsWon(field, current)
+            || LivingOf(field, current).Find(unit => unit.resType == UnitKind.Friend) is not { } person
+            || Server.Tables.Monster(person.resDataId) is not { } row)
+            return;
+
+        Server.Feature<Remarks>().Say(
+            player, "txt_server_calls_for_help", [row.sName], isTrue: () => field.FindAlive(person.resId) is not null);
     }
 
     void Draw(Player player, ProtoMapTakeEvtItemListRequest request)
