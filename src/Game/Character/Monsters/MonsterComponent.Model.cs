@@ -109,8 +109,12 @@ partial class MonsterComponent
             return;
 
         if (mTextureIndex < 0)
-            mTextureIndex = World.Current.Random.Range(0, looks.Count);
+            mTextureIndex = DrawLook(looks.Count);
         if (ResourceManager.Instance.UIAsset?.GetMatTexture(looks[mTextureIndex]) is { } texture)
             mBodyEquip.SetMatTexture(texture);
     }
+
+    /// <summary>Players who meet the same monster see it in the same colours.</summary>
+    int DrawLook(int count) =>
+        myProperty is SyncNetMonsterProperty shared ? (int)(shared.NetSrl % count) : World.Current.Random.Range(0, count);
 }
