@@ -114,6 +114,22 @@ public sealed class WaveTests : IDisposable
         Assert.NotNull(State.Wave);
     }
 
+    [Fact]
+    public void A_home_that_grows_warm_enough_for_more_of_them_need_not_wait_for_its_turn()
+    {
+        var tables = world.Server.Tables.CSVZombieWaveConfig;
+        tables[0].iLuxuryMax = 9;
+        tables.Add(new() { iConfigID = 2, iLuxuryMin = 10, iLuxuryMax = 99, sStartPosition = "0#22", sMonsters = $"{Monster}#4" });
+        Put(Lamp);
+        State.NextTime = world.Server.Clock.Now + 150 * Minute * 1000L;
+        Build(0);
+        Put(Lamp);
+        Build(0);
+        Pass(6);
+
+        Assert.Equal(2, State.Wave!.LuxuryLevel);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

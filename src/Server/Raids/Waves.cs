@@ -110,12 +110,19 @@ sealed class Waves : Feature
 
     Field? HomeOf(Player player) => Field.Of(Server, player) is { Map.iMapID: WorldEntry.HomeMap } home ? home : null;
 
-    /// <summary>The first wave comes when the home is worth it, and none sets out while its owner still builds.</summary>
+    /// <summary>
+    /// The first wave comes when the home is worth it, and the first of a larger kind when the home has become warm enough for that. None sets
+    /// out while its owner still builds.
+    /// </summary>
     void Notice(Player player)
     {
         var state = player.Get<WaveState>();
-        if (state.NextTime > 0 || RowFor(player) is not null)
-            state.NextTime = Math.Max(state.NextTime, Now + Span(QuietRow));
+        var rested = Now + Span(QuietRow);
+        var row = RowFor(player);
+        if (row?.iLuxuryMin > state.WarmestYet)
+            state.NextTime = rested;
+        else if (state.NextTime > 0 || row is not null)
+            state.NextTime = Math.Max(state.NextTime, rested);
     }
 
     /// <summary>
@@ -138,6 +145,7 @@ sealed class Waves : Feature
     {
         var state = player.Get<WaveState>();
         state.IsPutOff = false;
+        state.WarmestYet = Math.Max(state.WarmestYet, row.iLuxuryMin);
         var starts = row.sStartPosition.Split(';');
         var start = ConfigText.ToV2(starts[Server.Dice.Next(starts.Length)]);
         state.Wave = new() { posX = start.X, posY = start.Y, startTime = Now - (long)(secondsAgo * 1000), LuxuryLevel = row.iConfigID };

@@ -75,6 +75,14 @@ partial class Settler
 
             // When he stands still, something beside it may be nearer.
             Do("wait 0.1");
+            if (SceneUnitContainer.MainPlayer is MainPlayerComponent { mCurFocus: ResBag })
+            {
+                // One of the late fell right beside it. E opens what he has, and then takes it.
+                Do("key E", "wait 0.5", "key E", "wait 0.5");
+                if (Sees("BagPanel"))
+                    Close();
+            }
+
             return IsAtHand();
         });
         Do("key E", "until BagPanel within 3");
