@@ -130,6 +130,18 @@ public sealed class WaveTests : IDisposable
         Assert.Equal(2, State.Wave!.LuxuryLevel);
     }
 
+    [Fact]
+    public void A_home_that_has_long_been_warm_enough_is_noticed_once_its_owner_is_there()
+    {
+        Put(Lamp);
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        Pass(4);
+        Assert.Null(State.Wave);
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        Pass(2);
+        Assert.NotNull(State.Wave);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

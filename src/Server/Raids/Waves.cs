@@ -63,8 +63,9 @@ sealed class Waves : Feature
         OnLogic<ProtoZombieWaveStartRequest>((player, _) => Start(player));
         OnLogic<ProtoZombieWaveAttackBuildRequest>(Strike);
         OnLogic<ProtoZombieWaveEndRequest>(End);
-        On<Built>(built => Notice(built.Player));
-        On<Rearranged>(change => Notice(change.Player));
+        On<Built>(built => Rest(built.Player));
+        On<Rearranged>(change => Rest(change.Player));
+        On<HomeShown>(shown => Notice(shown.Owner));
 
         // wave:ROW[:SECONDS AGO]
         OnWord("wave", (player, words) =>
@@ -110,19 +111,22 @@ sealed class Waves : Feature
 
     Field? HomeOf(Player player) => Field.Of(Server, player) is { Map.iMapID: WorldEntry.HomeMap } home ? home : null;
 
-    /// <summary>
-    /// The first wave comes when the home is worth it, and the first of a larger kind when the home has become warm enough for that. None sets
-    /// out while its owner still builds.
-    /// </summary>
+    /// <summary>The first wave comes when the home is worth it, and the first of a larger kind when it has become warm enough for that.</summary>
     void Notice(Player player)
     {
         var state = player.Get<WaveState>();
-        var rested = Now + Span(QuietRow);
-        var row = RowFor(player);
-        if (row?.iLuxuryMin > state.WarmestYet)
-            state.NextTime = rested;
-        else if (state.NextTime > 0 || row is not null)
-            state.NextTime = Math.Max(state.NextTime, rested);
+        var soon = Now + Span(QuietRow);
+        if (RowFor(player) is { } row && (state.NextTime == 0 || (row.iLuxuryMin > state.WarmestYet && state.NextTime > soon)))
+            state.NextTime = soon;
+    }
+
+    /// <summary>None sets out while a player still builds.</summary>
+    void Rest(Player player)
+    {
+        Notice(player);
+        var state = player.Get<WaveState>();
+        if (state.NextTime > 0)
+            state.NextTime = Math.Max(state.NextTime, Now + Span(QuietRow));
     }
 
     /// <summary>
