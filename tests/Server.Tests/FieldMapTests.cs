@@ -128,6 +128,26 @@ public sealed class FieldMapTests : IDisposable
     }
 
     [Fact]
+    public void APlayerHearsThatNothingIsLeftAndOnHisReturnThatItIsNotBack()
+    {
+        const int MoreReeds = 10;
+        world.Tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 1011, iInMapSrl = MoreReeds, iDataType = 2, iDataId = 21 });
+        edda.Visit(Bank);
+        edda.Do.ProtoPickUpItemRequest(new() { collectPointId = Reeds });
+        Assert.Null(edda.Map.Find<ProtoNoticeMessageResponse>());
+        edda.Do.ProtoPickUpItemRequest(new() { collectPointId = MoreReeds });
+        Assert.Equal("txt_server_last_gathered", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+
+        edda.Enter(Bank);
+        world.Step(5);
+        Assert.Equal("txt_server_missing_kinds", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+        world.Step(1800);
+        edda.Enter(Bank);
+        world.Step(5);
+        Assert.Null(edda.Map.Find<ProtoNoticeMessageResponse>());
+    }
+
+    [Fact]
     public void OfAMixedFindWhatHasNoRoomIsLeftLying()
     {
         var find = world.Tables.CSVDropNumber.Find(drop => drop.iDropID == 2)!;

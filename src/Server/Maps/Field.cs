@@ -128,6 +128,18 @@ sealed partial class Field
         ? new Vector2(x, z)
         : ConfigText.ToV2(Places.FirstOrDefault(place => place.iInMapSrl == unit.resId)?.sPosInfo ?? "");
 
+    /// <summary>
+    /// When there is more of a kind of point of which nothing is left, in the server's milliseconds; null while one is there, or if the map
+    /// never has any.
+    /// </summary>
+    public long? ReturnOfFirst(int pointId)
+    {
+        var all = Places.Where(place => place.iDataType == UnitKind.Point && place.iDataId == pointId);
+        var serials = all.Select(place => (long)place.iInMapSrl).ToHashSet();
+        var gone = state.Units.FindAll(unit => unit.Resource.isDone && serials.Contains(unit.Resource.resId));
+        return gone.Count > 0 && gone.Count == serials.Count ? gone.Min(unit => unit.ReturnTime) : null;
+    }
+
     public ProtoMapResource? AddMonster(int id, Vector2 at) => maker.Monster(NewSerial(), id, at) is { } unit ? Keep(unit) : null;
 
     /// <summary>Adds something that the tables don't place, and numbers it.</summary>
