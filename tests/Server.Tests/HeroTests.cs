@@ -84,6 +84,24 @@ public sealed class HeroTests : IDisposable
         Assert.Equal((HeroState.HEROE_IDLE, 32), (State, Hero.Energy));
     }
 
+    [Fact]
+    public void The_time_outside_a_shared_map_is_not_counted()
+    {
+        Join(1);
+        world.Step(200);
+        var link = edda.EnterShared(Lake);
+        world.Step(400);
+        Assert.Equal(HeroState.HERO_TEAM, State);
+
+        new NodeModuleProxy(link).C2SPlayerLeaveScene(new());
+        world.Step(10);
+        edda.Map.Forget();
+        world.Step(2);
+        Assert.InRange(Hero.LeavesTeamAt - world.Server.Clock.Now, 80_000, 90_000);
+        world.Step(100);
+        Assert.Equal(HeroState.HEROE_IDLE, State);
+    }
+
     [Theory]
     [InlineData(700, 0)]
     [InlineData(797, 5)]

@@ -31,6 +31,9 @@ public sealed class Hero
     /// <summary>The client has heard that he is back from his errand.</summary>
     internal bool IsBack { get; set; }
 
+    /// <summary>He stands outside a shared map, and the client doesn't know yet how much longer he stays.</summary>
+    internal bool Waits { get; set; }
+
     internal long Serial => FirstSerial + Id;
 
     internal HeroState State => (HeroState)Action.state;

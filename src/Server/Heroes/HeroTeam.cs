@@ -23,10 +23,15 @@ sealed class HeroTeam : Feature
 
     protected internal override void OnSecond(Player player)
     {
-        foreach (var hero in player.Get<Roster>().Heroes)
+        var isOnSharedMap = Server.Feature<SharedMaps>().Of(player) is not null;
+        foreach (var hero in player.Get<Roster>().Heroes.Where(hero => hero.State == HeroState.HERO_TEAM))
         {
-            if (IsOverdue(hero))
+            if (isOnSharedMap)
+                Wait(hero);
+            else if (IsOverdue(hero))
                 Dismiss(player, hero);
+            else if (hero.Waits)
+                Rejoin(player, hero);
         }
     }
 
@@ -43,6 +48,19 @@ sealed class HeroTeam : Feature
                 Server.Feature<Heroes>().TellAll(player);
         });
         On<SharedMapEntered>(entry => TellWhoWaits(entry.Player));
+    }
+
+    /// <summary>Runs once a second. The time that a hero spends outside a shared map isn't taken from his player's.</summary>
+    static void Wait(Hero hero)
+    {
+        hero.Waits = true;
+        hero.LeavesTeamAt += Second;
+    }
+
+    void Rejoin(Player player, Hero hero)
+    {
+        hero.Waits = false;
+        Server.Feature<Heroes>().Tell(player, hero);
     }
 
     /// <summary>No hero goes where other players are, so that a player who has called some would look for them there.</summary>
