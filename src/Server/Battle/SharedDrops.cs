@@ -16,6 +16,9 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
 
     public bool IsEmpty => drops.Count == 0;
 
+    /// <summary>What the place has given, and nobody has picked up yet.</summary>
+    public List<ProtoBaseItem> Finds => Goods.Of(drops.Where(drop => drop.IsFind).Select(drop => drop.Stack));
+
     public void PickUp(SharedPlayer player, long serial)
     {
         if (drops.Find(drop => drop.Sight.pickUpSrl == serial) is not { } drop || !player.IsUp

@@ -21,6 +21,8 @@ public sealed class SharedLoot(SharedMap map)
 
     public IReadOnlyList<ProtoCollectResourceBasic> Chests => chests;
 
+    internal List<ProtoBaseItem> Finds => drops.Finds;
+
     long Now => server.Clock.Now;
 
     /// <summary>Lays down what belonged to a player. Whoever picks it up hasn't found anything.</summary>

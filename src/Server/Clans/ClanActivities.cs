@@ -35,6 +35,8 @@ public sealed class ClanActivities : ClanFeature
             else if (defence.EndTime != 0 && Now >= defence.EndTime + Farewell)
             {
                 Defences.RemoveAt(index);
+                if (defence.IsWon)
+                    SendOn(defence);
                 Maps.Close(defence.Map, UdpKickoutMsgCode.GuildEvtDone);
             }
         }
@@ -172,6 +174,9 @@ public sealed class ClanActivities : ClanFeature
         return earned;
     }
 
+    static IEnumerable<Player> DefendersOf(WeirDefence defence) =>
+        defence.Map.Visitors.Where(player => defence.Clan.Member(player.Id) is not null);
+
     /// <summary>Won or lost, the harm stays and the blows are paid for.</summary>
     void Settle(WeirDefence defence)
     {
@@ -184,7 +189,7 @@ public sealed class ClanActivities : ClanFeature
             clan.BestSeconds = seconds;
         if (defence.IsWon)
             Server.Feature<Chat>().Announce(Server.Text("txt_server_news_weir", clan.Name, seconds / 60, seconds % 60));
-        foreach (var player in map.Visitors.Where(player => clan.Member(player.Id) is not null))
+        foreach (var player in DefendersOf(defence))
         {
             var earned = Pay(
                 player, clan, Defence, (int)(defence.Damage.GetValueOrDefault(player) * post.fClanMonsterDam2Con), post.iActicityConMax);
@@ -195,6 +200,20 @@ public sealed class ClanActivities : ClanFeature
 
         defence.Report(Now + Farewell);
         Server.SaveSoon();
+    }
+
+    /// <summary>Nobody can pick up what five waves have left in the time that remains, so the rest is shared out by post.</summary>
+    void SendOn(WeirDefence defence)
+    {
+        var players = DefendersOf(defence).Where(player => !player.IsNeighbour).ToList();
+        var finds = defence.Map.Loot.Finds;
+        for (var index = 0; index < players.Count; index++)
+        {
+            var share = Goods.Sum(finds.Select(item => (item.itemId, (item.itemCount + index) / players.Count)));
+            if (share.Count > 0)
+                PostOffice.Deliver(
+                    Server, players[index], Server.Text("txt_server_clan_left_title"), Server.Text("txt_server_clan_left_letter"), [.. share]);
+        }
     }
 
     void Reward(Player player)
