@@ -37,6 +37,9 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>The object and everything above it is switched on, and it stands in a scene.</summary>
     public bool ActiveInHierarchy { get; private set; }
 
+    /// <summary>The object has been taken out of its parent and goes at the end of this frame.</summary>
+    public bool IsCondemned { get; private set; }
+
     /// <summary>The destroy steps of the object and of what is below it are running.</summary>
     internal bool IsDying { get; set; }
 
@@ -124,8 +127,11 @@ public sealed partial class SceneObject : EngineObject
             return;
 
         World.Current.Life.Condemn(this, seconds);
-        if (seconds <= 0)
-            LeaveSiblings();
+        if (seconds > 0)
+            return;
+
+        IsCondemned = true;
+        LeaveSiblings();
     }
 
     /// <summary>Destroys the object and everything below it before the call returns.</summary>

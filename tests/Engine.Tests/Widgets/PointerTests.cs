@@ -126,9 +126,11 @@ public sealed class PointerTests
     }
 
     [GameFact]
-    public void BackClicksWhatWasShownLast()
+    public void BackClicksWhatWasShownLastAndHasNotJustClosed()
     {
-        using var ui = new TestInterface("""<Node path="Page"><Button n="A"><backKey/></Button><Button n="B"><backKey/></Button></Node>""");
+        using var ui = new TestInterface("""
+            <Node path="Page"><Button n="A"><backKey/></Button><Button n="B" depth="1"><backKey/></Button></Node>
+            """);
         var clicks = "";
         ui.Page.Find<Button>("A").Clicked += () => clicks += "A";
         ui.Page.Find<Button>("B").Clicked += () => clicks += "B";
@@ -136,8 +138,11 @@ public sealed class PointerTests
         Press();
         ui.Page.Find("B")!.SetActive(false);
         Press();
+        ui.Page.Find("B")!.SetActive(true);
+        ui.Page.Find("B")!.Destroy();
+        Press();
 
-        Assert.Equal("BA", clicks);
+        Assert.Equal("BAA", clicks);
 
         void Press()
         {

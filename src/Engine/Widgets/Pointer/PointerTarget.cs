@@ -61,12 +61,15 @@ sealed class PointerTarget
         return hit.Collider.Object;
     }
 
-    /// <summary>No panel above the object cuts the point away, and nothing above it is faded out.</summary>
+    /// <summary>No panel above the object cuts the point away, and nothing above it is faded out or has closed in this frame.</summary>
     static bool IsVisible(SceneObject item, Vector3 point, out Panel? panel)
     {
         panel = null;
         for (var above = item; above is not null; above = above.Parent)
         {
+            if (above.IsCondemned)
+                return false;
+
             for (var i = 0; i < above.Components.Count; i++)
             {
                 var component = above.Components[i];
