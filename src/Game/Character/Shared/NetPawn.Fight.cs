@@ -15,6 +15,9 @@ partial class NetPawn
     /// <summary>In radii of his collider, from his middle to the helper's: one step lies between the two.</summary>
     const float RescueReach = 4;
 
+    /// <summary>Milliseconds. Somebody who falls while he is weak dies at once, but the clocks of others may be behind.</summary>
+    const long LeastTimeToHelp = 1000;
+
     /// <summary>The player is offered to help this one up.</summary>
     bool mbRescureSent;
 
@@ -142,7 +145,7 @@ partial class NetPawn
             return;
 
         AnimController?.OnIdleStateSwitch();
-        if (IsFriendly && mRescureSign.Missing())
+        if (IsFriendly && NetInfo is { DeadWaitTime: > LeastTimeToHelp } && mRescureSign.Missing())
             mRescureSign = Hang(PathDef.RescureSign);
     }
 
