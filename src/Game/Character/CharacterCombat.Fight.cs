@@ -18,6 +18,7 @@ partial class CharacterCombat
     CharacterAttackedShaderPhase? flash;
     CharacterLeanPhase? lean;
     SceneObject? mEnemyMark;
+    SceneObject? reachMark;
     double exposedUntil;
 
     /// <summary>Nobody can strike the character where it stands.</summary>
@@ -101,11 +102,15 @@ partial class CharacterCombat
         {
             mEnemyMark = BuiltIn.Load<Template>(PathDef.GroundEnemy)?.Instantiate(Object);
             mEnemyMark?.SetLayers(Object.Layer);
+            reachMark = mEnemyMark?.Find("Reach");
         }
 
         if (mEnemyMark.Exists())
             mEnemyMark.SetActive(enemy);
     }
+
+    /// <summary>Lets the mark tell whether a blow would get so far.</summary>
+    public void MarkReach(bool isInReach) => reachMark.OrNull()?.SetActive(isInReach);
 
     public virtual void PlayWeaponAnim(CSVEvtWeaponAnim data)
     {

@@ -33,7 +33,7 @@ partial class MainPlayerComponent
     {
         if (SceneUnitContainer.GetUnit(targetSrl) is not { Position: var place } target || target is CharacterCombat { IsSheltered: true })
             return false;
-        if (mySkillMgr is null || mySkillMgr.GetMaxSkillRange(AtkSkillID) >= Position.HorizonDistance(place))
+        if (IsInReach(place))
             return TryTurn2Atk(targetSrl, useType);
         if (IsMoving || !MoveTo(place, EAIMoveType.TaskGuide))
             return false;
@@ -63,14 +63,23 @@ partial class MainPlayerComponent
     {
         base.UpdateCombat();
         var target = GetCombatTargetSrl(null);
-        if (target == mnCurrentTargetSrl)
-            return;
+        if (target != mnCurrentTargetSrl)
+            ChangeTarget(target);
+        if (SceneUnitContainer.GetUnit<CharacterCombat>(target) is { } enemy)
+            enemy.MarkReach(IsInReach(enemy.Position, (enemy.CProperty?.ColliderSize.X ?? 0) / 2));
+    }
 
+    void ChangeTarget(int target)
+    {
         SceneUnitContainer.GetUnit<CharacterCombat>(mnCurrentTargetSrl)?.MarkEnemy(false);
         SceneUnitContainer.GetUnit<CharacterCombat>(target)?.MarkEnemy(true);
         mnCurrentTargetSrl = target;
         Post(UIMsg.MsgCode.DiscoverMonster, target);
     }
+
+    /// <summary>Whether the weapon in the player's hands gets to a place, or to somebody of a girth who stands there.</summary>
+    bool IsInReach(Vector3 place, float girth = 0) =>
+        mySkillMgr is null || mySkillMgr.GetMaxSkillRange(AtkSkillID) + girth >= Position.HorizonDistance(place);
 
     void OnAttackButton(int useType)
     {
