@@ -24,10 +24,12 @@ partial class MainPlayerComponent
 
     float HealthLeft => myPlayerInfo is { Attr.MaxHP: > 0 } info ? (float)info.CurHP / info.Attr.MaxHP : 1;
 
-    /// <summary>Answers the key of what keeps auto mode from going on, or null.</summary>
+    /// <summary>
+    /// Answers the key of what keeps auto mode from going on, or null. While nobody attacks, a player who is only hurt keeps his bandages.
+    /// </summary>
     string? TakeCare(bool isAttacked)
     {
-        var isCaredFor = HealthLeft >= Hurt || DressWounds();
+        var isCaredFor = HealthLeft >= (isAttacked ? Hurt : BadlyHurt) || DressWounds();
         if (!isAttacked)
             return null;
         if (!TakesUpWeapon())
