@@ -22,6 +22,9 @@ public sealed class DeathState
 
     public List<ProtoInventoryItem> Lost { get; set; } = [];
 
+    /// <summary>What the player is told that he has lost. It may lie on a shared map already.</summary>
+    public List<ProtoBaseItem> LeftBehind { get; set; } = [];
+
     /// <summary>What was worn of it, by item.</summary>
     public List<int> Clothes { get; set; } = [];
 

@@ -41,6 +41,7 @@ sealed class Deaths : Feature
         var losesAll = !state.IsFetched && state.Forfeit is null;
         if (losesAll)
             Strip(state, own);
+        state.LeftBehind = Goods.Of(state.Lost);
         state.Lasted = (int)(player.Get<PlayTime>().Seconds - state.LifeBegan);
         player.Send(Describe(state));
         if (losesAll)
@@ -70,7 +71,7 @@ sealed class Deaths : Feature
     static ProtoDeathResponse Describe(DeathState state)
     {
         var answer = new ProtoDeathResponse { reliveTime = state.Lasted, backSkill = state.IsFetched };
-        answer.drops.AddRange(state.Forfeit ?? Goods.Of(state.Lost));
+        answer.drops.AddRange(state.Forfeit ?? state.LeftBehind);
         return answer;
     }
 

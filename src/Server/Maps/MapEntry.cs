@@ -12,8 +12,7 @@ sealed class MapEntry : Feature
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
         var place = player.Get<LocationState>();
-        if (Server.Tables.Map(place.Map) is null or { iMapType: OpenToAll }
-            || (!snapshot.reconnect && place.StandsBeforeHome(Server.Clock.Now)))
+        if (Server.Tables.Map(place.Map) is null or { iMapType: OpenToAll } || (!snapshot.reconnect && BeginsAtHome(player)))
             place.EnterHome();
         if (Server.Tables.Map(place.Entered)?.iMapType == RaidOffers.RaidMap)
             place.Entered = 0;
@@ -27,6 +26,13 @@ sealed class MapEntry : Feature
         OnLogic<ProtoMapFarmEnterRequest>(Enter);
         OnLogic<ProtoQuitCurMapRequest>(Leave);
         OnLogic<PBOpenDoorRequest>(OpenDoor);
+    }
+
+    /// <summary>A player who fell where others are, and left the game, hears there what he has lost.</summary>
+    bool BeginsAtHome(Player player)
+    {
+        var place = player.Get<LocationState>();
+        return place.StandsBeforeHome(Server.Clock.Now) || (place.Entered == 0 && !player.IsUp());
     }
 
     void ShowHome(Player player, ProtoPlayerHomeLandRequest request)
