@@ -19,7 +19,7 @@ public sealed class ClanTests
             1, 1, [Line(1, 2 * Day, "[ff0000]Ben"), Line(3, 2 * Day, "Ben", "1100", "4"), Line(7, Day, "Ben", "Edda", "1100", "4", "8")]);
 
         Assert.Equal(
-            ["[ff0000]Ben joined|", "Ben gave Edda 4 Plank and earned 8"],
+            ["[ff0000]Ben joined|", "Ben gave Edda Plank x4 and earned 8 contribution"],
             clan.GetLogs().Select(day => string.Join('|', day.lLogs.Select(line => Read(line.Content)))));
 
         static ProtoGentesLog Line(int kind, long time, params string[] values)

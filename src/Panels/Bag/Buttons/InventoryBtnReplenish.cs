@@ -4,17 +4,10 @@ using Zell.GameData;
 namespace Zell.UI;
 
 /// <summary>Fills the stacks in the player's bags up from a storage box.</summary>
-public sealed class InventoryBtnReplenish
+public sealed class InventoryBtnReplenish : BoxButton
 {
-    public InventoryBtnReplenish(SceneObject root, InventoryTypes kind, long inMapSrl)
-    {
-        var button = root.Find<Button>("BagWidget/BtnReplenish");
-        button.Object.SetActive(true);
-        button.Clicked = () =>
-        {
-            if (kind is InventoryTypes.BuildBox or InventoryTypes.RobBuildBox
-                && Buildings.Find<NetHomeBuildBox>(inMapSrl) is { ItemBox.Empty: false })
-                BoxInteraction.Replenish.Send(inMapSrl);
-        };
-    }
+    public InventoryBtnReplenish(SceneObject root, long inMapSrl, InventoryTypes boxType)
+        : base(root.Find("BagWidget/BtnReplenish")!, inMapSrl, boxType) => root.Find("BagWidget/BtnReplenish")!.SetActive(true);
+
+    protected override void OnBtnClick() => BoxInteraction.Replenish.Send(_InMapSrl);
 }

@@ -41,6 +41,9 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
     /// <summary>A raider only takes: he neither names, paints, fills nor tidies the box.</summary>
     static bool IsRaided => BuildBoxController.Kind == InventoryTypes.RobBuildBox;
 
+    static bool CarriesNothing =>
+        NetData.Instance.MainPlayerData?.Inventory is null or { Pocket.Empty: true, ExtraBag.Empty: true };
+
     NetHomeBuildBox? Building => NetData.Instance.HomeData?.GetBuilding<NetHomeBuildBox>(_InMapSrl);
 
     public void OpenSelf()
@@ -63,8 +66,7 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
 
     public void SendBoxInteraction(BoxInteraction type)
     {
-        if (NetData.Instance.MainPlayerData?.Inventory is not (null or { Pocket.Empty: true, ExtraBag.Empty: true })
-            && ItemController.MayDeposit())
+        if (!CarriesNothing && ItemController.MayDeposit())
             type.Send(_InMapSrl);
     }
 
@@ -89,6 +91,7 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
         var hasSame = Building?.CheckHasSameItemInBag() == true;
         go_stack_part.Object.SetActive(hasSame && !IsRaided);
         go_store_all.Object.SetActive(!hasSame && !IsRaided);
+        go_store_all.Object.Get<Sprite>()?.SetGrey(CarriesNothing);
     }
 
     void InitColorToggle()

@@ -16,8 +16,8 @@ public sealed class BuildBoxController : BagPanelCtrl
         _InMapSrl = inMapSrl;
         _BuildBoxBagCtrl = new BuildBoxBagCtrl(Side, _DragPanel, inMapSrl);
         _BuildBoxTagCtrl = new BuildBoxTagController(_SelfTran, inMapSrl);
-        _ = new InventoryBtnReplenish(_SelfTran, Kind, inMapSrl);
         AddCtrl(_BuildBoxBagCtrl);
+        AddCtrl(new InventoryBtnReplenish(_SelfTran, inMapSrl, Kind));
         AddCtrl(new InventoryBtnTakeAll(Side, inMapSrl, Kind));
         AddCtrl(new InventoryBtnCollect(Side, inMapSrl, Kind));
         AddCtrl(_BuildBoxTagCtrl);

@@ -41,6 +41,7 @@ public sealed class DonateItemCtrl
         stock.Fill = (float)_Info.DonatedNum / _Info.MaxNum;
         _UnlockT.SetActive(isLocked);
         _DonateBtnT.SetActive(!isLocked);
+        _DonateBtnT.Get<Sprite>()?.SetGrey(GetItemNumInInventory(_Info.ItemId) < 1 || _Info.DonatedNum >= _Info.MaxNum);
     }
 
     void OnSelfClick() => Post(UIMsg.MsgCode.OnClanDepotItemClicked, _Info);

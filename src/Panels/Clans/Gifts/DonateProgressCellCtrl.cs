@@ -44,6 +44,7 @@ public sealed class DonateProgressCellCtrl
         _HoldProgressLabel.Text = Share(_Info.contributeNum, _Info.itemNum);
         _HoldProgressbar.Fill = (float)_Info.contributeNum / _Info.itemNum;
         _DonationBtn.SetActive(!isMine && _Info.contributeNum < _Info.itemNum);
+        _DonationBtn.Get<Sprite>()?.SetGrey(GetItemNumInInventory(_Info.itemId) < 1);
     }
 
     void SendDonationClick()

@@ -61,6 +61,7 @@ public sealed class ClanInnerInfoController
             _CellList = list.Fill(
                 PathDef.Clans.ApplyMsgCell, MyClan?.GetlApplys() ?? [], (cell, one) => new ApplyMsgCellCtrl(cell, one), wasOpen);
         nobodyAsks.SetActive(mCurTab == Tab.Apply && _CellList.Count == 0);
+        _ClearApplyBtn.Get<Sprite>()?.SetGrey(_CellList.Count == 0);
     }
 
     public void CloseUI()

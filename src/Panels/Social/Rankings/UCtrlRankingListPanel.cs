@@ -56,6 +56,8 @@ public sealed class UCtrlRankingListPanel : NUISubController, IFullScreenPanel
         mTableTable.Reposition();
         myRoot.Find("Empty")!.SetActive(page.lItems.Count == 0);
         myRoot.Find<Label>("_Page").Plain = TextFormat.Fill("{0}/{1}", page.CurPage, page.TotalPage);
+        myRoot.Find<Sprite>("_Panel/_Left").SetGrey(page.CurPage <= 1);
+        myRoot.Find<Sprite>("_Panel/_Right").SetGrey(page.CurPage >= page.TotalPage);
     }
 
     public void AppQuit() => myRoot.Destroy();
