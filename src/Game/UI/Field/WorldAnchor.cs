@@ -18,6 +18,10 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     const float PlateWidth = 0.24f;
     const float PlateHeight = 0.25f;
 
+    /// <summary>The parts that the companions' pictures cover below the plate.</summary>
+    const float TeamWidth = 0.17f;
+    const float TeamHeight = 0.35f;
+
     /// <summary>The parts that the small map covers in the right corner.</summary>
     const float MapWidth = 0.17f;
     const float MapHeight = 0.33f;
@@ -88,7 +92,8 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             var from = uiCamera.ToViewport(Piece.Transform.ToWorld(new Vector3(low, 0)));
             var to = uiCamera.ToViewport(Piece.Transform.ToWorld(new Vector3(high, 0)));
             var right = IsSpeech && from.Y > 1 - MapHeight ? MapWidth : Rim;
-            var across = MathF.Max(Rim - from.X, 0) - MathF.Max(to.X - 1 + right, 0);
+            var left = IsSpeech && to.Y > 1 - TeamHeight ? TeamWidth : Rim;
+            var across = MathF.Max(left - from.X, 0) - MathF.Max(to.X - 1 + right, 0);
             var top = IsSpeech && from.X + across < PlateWidth ? PlateHeight : Top;
             return new Vector3(across, -MathF.Max(to.Y - 1 + top, 0), 0);
         }
