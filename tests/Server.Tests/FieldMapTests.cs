@@ -141,10 +141,18 @@ public sealed class FieldMapTests : IDisposable
         edda.Enter(Bank);
         world.Step(5);
         Assert.Equal("txt_server_missing_kinds", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+        Assert.Equal([Bank], MapsToRest());
         world.Step(1800);
+        Assert.Empty(MapsToRest());
         edda.Enter(Bank);
         world.Step(5);
         Assert.Null(edda.Map.Find<ProtoNoticeMessageResponse>());
+
+        IEnumerable<int> MapsToRest()
+        {
+            edda.Do.PBRandomGameMapListRequest(new());
+            return edda.Map.Take<PBRandomGameMapListResponse>().timeMaps.Select(map => map.mapId);
+        }
     }
 
     [Fact]

@@ -129,15 +129,21 @@ sealed partial class Field
         : ConfigText.ToV2(Places.FirstOrDefault(place => place.iInMapSrl == unit.resId)?.sPosInfo ?? "");
 
     /// <summary>
-    /// When there is more of a kind of point of which nothing is left, in the server's milliseconds; null while one is there, or if the map
-    /// never has any.
+    /// The kinds of things to gather of which nothing is left, with the server's milliseconds from which on a visit finds the first of them again.
     /// </summary>
-    public long? ReturnOfFirst(int pointId)
+    public IEnumerable<(CSVMapCollectPoint Kind, long Return)> Missing
     {
-        var all = Places.Where(place => place.iDataType == UnitKind.Point && place.iDataId == pointId);
-        var serials = all.Select(place => (long)place.iInMapSrl).ToHashSet();
-        var gone = state.Units.FindAll(unit => unit.Resource.isDone && serials.Contains(unit.Resource.resId));
-        return gone.Count > 0 && gone.Count == serials.Count ? gone.Min(unit => unit.ReturnTime) : null;
+        get
+        {
+            foreach (var places in Places.Where(place => place.iDataType == UnitKind.Point).GroupBy(place => place.iDataId))
+            {
+                var serials = places.Select(place => (long)place.iInMapSrl).ToHashSet();
+                var gone = state.Units.FindAll(unit => unit.Resource.isDone && serials.Contains(unit.Resource.resId));
+                if (gone.Count == serials.Count
+                    && server.Tables.Point(places.Key) is { iCollectType: not (PointKind.Chest or PointKind.Trader) } kind)
+                    yield return (kind, gone.Min(unit => unit.ReturnTime));
+            }
+        }
     }
 
     public ProtoMapResource? AddMonster(int id, Vector2 at) => maker.Monster(NewSerial(), id, at) is { } unit ? Keep(unit) : null;

@@ -10,6 +10,9 @@ sealed class PassingMaps : Feature
     /// <summary>Seconds for which a place waits at least for a player who has died there, so that he can fetch his things.</summary>
     const int FetchTime = 3600;
 
+    /// <summary>The type of the maps that one clears. Their signs tell when all is there again.</summary>
+    const int BattleMap = 4;
+
     /// <summary>Whether a map is there for a player after some seconds. Those that last always are.</summary>
     public bool Stays(Player player, int mapId, int seconds) =>
         !Server.Tables.CSVMapLimit.Exists(row => row.iMapID == mapId)
@@ -100,14 +103,18 @@ sealed class PassingMaps : Feature
 
     /// <summary>The maps on which something is still missing, and for how long.</summary>
     IEnumerable<PBTimeUpdateGameMap> Used(Player player) =>
-        from map in player.Get<FieldState>().Maps
-        let left = map.Value.Units.Select(unit => unit.ReturnTime).DefaultIfEmpty().Max() - Server.Clock.Now
+        from known in player.Get<FieldState>().Maps.ToList()
+        let map = Server.Tables.Map(Server.Tables.CSVMapCopy.Find(copy => copy.iMapCopyID == known.Key)?.iMapID ?? 0)
+        where map is not null
+        let left = (map.iMapType == BattleMap ? FullAgain(known.Value) : FirstBack(player, map)) - Server.Clock.Now
         where left > 0
-        select new PBTimeUpdateGameMap
-        {
-            mapId = Server.Tables.CSVMapCopy.Find(copy => copy.iMapCopyID == map.Key)?.iMapID ?? 0,
-            updateTime = (int)(left / Second) + 1,
-        };
+        select new PBTimeUpdateGameMap { mapId = map.iMapID, updateTime = (int)(left / Second) + 1 };
+
+    static long FullAgain(FieldMap map) => map.Units.Select(unit => unit.ReturnTime).DefaultIfEmpty().Max();
+
+    /// <summary>Where players gather, it counts only when nothing of a kind is left, and only until there is some again.</summary>
+    long FirstBack(Player player, CSVMapConfig map) => Field.On(Server, player, map.iMapID)?.Missing
+        .Select(kind => kind.Return).Where(time => time > Server.Clock.Now).DefaultIfEmpty().Min() ?? 0;
 }
 
 [Saved("passingMaps")]

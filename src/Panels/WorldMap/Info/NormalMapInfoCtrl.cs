@@ -19,6 +19,7 @@ public sealed class NormalMapInfoCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(uiRo
             mInfoTran.Find<Label>("NoProducts").Text = "txt_map_nothing_yours";
         mInfoTran.Find<Label>("MapDesc").Text = mapData.sDesc;
         DisplayMapProduct(mapData.sProductDesc);
+        ShowWhatIsMissing(mapData);
         mInfoTran.Find("Warning")?.SetActive(mapData.iDiffculty > 0);
         MapDanger.ShowMarks(mInfoTran, mapData, mark => $"Warning/Difficulty/Diffculty_{mark}");
     }
@@ -44,6 +45,14 @@ public sealed class NormalMapInfoCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(uiRo
         }
 
         grid.Reposition();
+    }
+
+    /// <summary>The player has taken all there was of something.</summary>
+    void ShowWhatIsMissing(CSVMapConfig map)
+    {
+        var seconds = NetData.Instance.RandomMap?.GetMapRefreshTime(map.iMapID) ?? 0;
+        var isMissing = seconds > 0 && map.sProductDesc.Length > 0;
+        mInfoTran.Find<Label>("Later").Text = isMissing ? LocalData.Instance.Format("txt_map_some_later", Tools.FormatTime_CN_hm(seconds)) : "";
     }
 
     static void Fill(SceneObject cell, CSVMapProduct product, int abundance)
