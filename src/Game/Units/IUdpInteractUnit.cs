@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zell.Scene;
 
 namespace Zell.Network;
@@ -12,6 +13,9 @@ public interface IUdpInteractUnit : ISceneUnit
 
     /// <summary>How far away the player can be.</summary>
     float Radius { get; }
+
+    /// <summary>Where it lies, or will lie once it has landed.</summary>
+    Vector3 Place { get; }
 
     long NetSrl_New { get; }
 

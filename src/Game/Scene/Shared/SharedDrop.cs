@@ -23,6 +23,8 @@ public abstract class SharedDrop : SharedThing
 
     public override float Radius => 2;
 
+    public override Vector3 Place => mDestPos;
+
     public override bool CanInteract => true;
 
     public override string ShowUIName() => title;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zell.Network;
 
 namespace Zell.Scene;
@@ -10,6 +11,8 @@ public abstract class SharedThing : FixedUnit, IUdpInteractUnit
     string IUdpInteractUnit.Name => ShowUIName();
 
     public abstract float Radius { get; }
+
+    public virtual Vector3 Place => Position;
 
     public abstract long NetSrl_New { get; }
 

@@ -96,7 +96,7 @@ partial class UdpUnitWrapper
             foreach (var serial in serials)
             {
                 if (Find<IUdpInteractUnit>(serial) is { CanInteract: true } unit
-                    && Attention.DistanceTo(unit.Position, position) is var distance && distance < least)
+                    && Attention.DistanceTo(unit.Place, position) is var distance && distance < least)
                 {
                     nearest = unit;
                     least = distance;
@@ -105,7 +105,7 @@ partial class UdpUnitWrapper
         }
 
         if (nearest?.NetSrl_New != mCachedFocus?.NetSrl)
-            mCachedFocus = nearest is null ? null : new(nearest.NetSrl_New, nearest.Position, nearest.Radius);
+            mCachedFocus = nearest is null ? null : new(nearest.NetSrl_New, nearest.Place, nearest.Radius);
     }
 
     static List<long>? SerialsAt(Vector3 position)

@@ -71,6 +71,7 @@ public sealed class NSelectRoleRestRoom : NSelectRolePanel, IFullScreenPanel
             action.Transform.LocalPosition = _SelectedRoleIdx == 0 ? OriginPos : OriginPos1;
         }
 
+        _UnlockBtn.Get<Sprite>()?.SetGrey(Selected is LockedRestRoleDisplayInfo role && !IsPaid(role));
         shownSleep = SleepLeft;
         _SleepLeftTime.Text = LocalData.Instance.Format("txt_rest_asleep_for", Tools.FormatTime(shownSleep, true));
     }
@@ -158,8 +159,7 @@ public sealed class NSelectRoleRestRoom : NSelectRolePanel, IFullScreenPanel
     {
         if (Selected is not LockedRestRoleDisplayInfo role)
             return;
-        if (role.lUnlockItem.Count == 0
-            || !role.lUnlockItem.TrueForAll(need => Player?.Inventory?.GetUsableItemCount(need.itemId) >= need.itemCount))
+        if (!IsPaid(role))
         {
             ShowTip("txt_no_enough_item_unlock_role");
             return;
@@ -168,6 +168,11 @@ public sealed class NSelectRoleRestRoom : NSelectRolePanel, IFullScreenPanel
         Server?.ProtoUnlockRestRoleRequest(new() { builderSrl = mnBuildSrl, roleId = role.RoleType });
         StartWait();
     }
+
+    /// <summary>The player carries all that the role asks for.</summary>
+    static bool IsPaid(LockedRestRoleDisplayInfo role) =>
+        role.lUnlockItem.Count > 0
+        && role.lUnlockItem.TrueForAll(need => Player?.Inventory?.GetUsableItemCount(need.itemId) >= need.itemCount);
 
     static PlayerProperty Describe(int roleId, NetHomeBuildCouch couch)
     {
