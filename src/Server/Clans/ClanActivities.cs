@@ -207,12 +207,15 @@ public sealed class ClanActivities : ClanFeature
     {
         var players = DefendersOf(defence).Where(player => !player.IsNeighbour).ToList();
         var finds = defence.Map.Loot.Finds;
+        var title = Server.Text("txt_server_clan_left_title");
+        var text = Server.Text("txt_server_clan_left_letter");
         for (var index = 0; index < players.Count; index++)
         {
-            var share = Goods.Sum(finds.Select(item => (item.itemId, (item.itemCount + index) / players.Count)));
+            // What can't be divided goes to each in turn.
+            var share = Goods.Sum(
+                finds.Select((item, kind) => (item.itemId, (item.itemCount + (index + kind) % players.Count) / players.Count)));
             if (share.Count > 0)
-                PostOffice.Deliver(
-                    Server, players[index], Server.Text("txt_server_clan_left_title"), Server.Text("txt_server_clan_left_letter"), [.. share]);
+                PostOffice.Deliver(Server, players[index], title, text, [.. share]);
         }
     }
 

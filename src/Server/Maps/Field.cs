@@ -129,7 +129,8 @@ sealed partial class Field
         : ConfigText.ToV2(Places.FirstOrDefault(place => place.iInMapSrl == unit.resId)?.sPosInfo ?? "");
 
     /// <summary>
-    /// The kinds of things to gather of which nothing is left, with the server's milliseconds from which on a visit finds the first of them again.
+    /// The kinds of things to gather of which nothing is left, with the server's milliseconds from which on a visit finds the first of them
+    /// again.
     /// </summary>
     public IEnumerable<(CSVMapCollectPoint Kind, long Return)> Missing
     {

@@ -20,8 +20,8 @@ sealed class Regrowth : Feature
     /// <summary>A player who comes back too early needn't search the whole map.</summary>
     void TellWhatIsMissing(Player player)
     {
-        var missing = MissingAround(player).Select(kind => Server.Text("txt_server_missing_kind", kind.Kind.sCollectName, MinutesUntil(kind.Return)));
-        var list = string.Join(", ", missing);
+        var list = string.Join(", ", MissingAround(player).Select(
+            missing => Server.Text("txt_server_missing_kind", missing.Kind.sCollectName, MinutesUntil(missing.Return))));
         if (list != "")
             Server.Feature<Remarks>().Say(player, "txt_server_missing_kinds", [list]);
     }
@@ -29,5 +29,5 @@ sealed class Regrowth : Feature
     IEnumerable<(CSVMapCollectPoint Kind, long Return)> MissingAround(Player player) => Field.Of(Server, player)?.Missing ?? [];
 
     /// <summary>Nothing comes back while a player stays, so it is never now.</summary>
-    long MinutesUntil(long time) => Math.Max(1, (time - Server.Clock.Now + TimeSpan.MillisecondsPerMinute - 1) / TimeSpan.MillisecondsPerMinute);
+    int MinutesUntil(long time) => Math.Max(1, (int)Math.Ceiling(TimeSpan.FromMilliseconds(time - Server.Clock.Now).TotalMinutes));
 }

@@ -111,7 +111,7 @@ sealed class Waves : Feature
 
     Field? HomeOf(Player player) => Field.Of(Server, player) is { Map.iMapID: WorldEntry.HomeMap } home ? home : null;
 
-    /// <summary>The first wave comes when the home is worth it, and the first of a larger kind when it has become warm enough for that.</summary>
+    /// <summary>The first wave comes when the home is worth it, and the first of a larger kind when it is warm enough for that.</summary>
     void Notice(Player player)
     {
         var state = player.Get<WaveState>();

@@ -52,7 +52,8 @@ public sealed class NormalMapInfoCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(uiRo
     {
         var seconds = NetData.Instance.RandomMap?.GetMapRefreshTime(map.iMapID) ?? 0;
         var isMissing = seconds > 0 && map.sProductDesc.Length > 0;
-        mInfoTran.Find<Label>("Later").Text = isMissing ? LocalData.Instance.Format("txt_map_some_later", Tools.FormatTime_CN_hm(seconds)) : "";
+        mInfoTran.Find<Label>("Later").Text =
+            isMissing ? LocalData.Instance.Format("txt_map_some_later", Tools.FormatTime_CN_hm(seconds)) : "";
     }
 
     static void Fill(SceneObject cell, CSVMapProduct product, int abundance)
