@@ -15,9 +15,6 @@ public sealed class PanelNotes
     /// <summary>How high over the middle of the screen the headlines of panels stand.</summary>
     const float OverMiddle = 321;
 
-    /// <summary>Half of a headline.</summary>
-    const float Reach = 170;
-
     /// <summary>No tab is wider, and no wall behind a panel is as narrow.</summary>
     const float WidestTab = 300;
 
@@ -31,6 +28,9 @@ public sealed class PanelNotes
 
     /// <summary>The room between the tabs that some panels have in place of a headline, and the button that closes them.</summary>
     const float BesideTabs = 356, NarrowWidth = 176;
+
+    /// <summary>Where tabs lie in a headline's place, from its middle: an odd number of them, or an even one with a gap there.</summary>
+    static readonly float[] tabs = [0, -170, 170, -85, 85];
 
     SceneObject? shown;
     string lastText = "";
@@ -64,7 +64,7 @@ public sealed class PanelNotes
     static NoteRoom FindRoom(UIRoot screen)
     {
         var middle = new Vector3(0, OverMiddle, 0);
-        if (IsTab(screen, middle) || IsTab(screen, middle - Vector3.UnitX * Reach) || IsTab(screen, middle + Vector3.UnitX * Reach))
+        if (Array.Exists(tabs, tab => IsTab(screen, middle with { X = tab })))
             return new NoteRoom(middle with { X = BesideTabs }, NarrowWidth, 18, default);
 
         var width = Math.Min(MostWidth, screen.ActiveWidth - 2 * SideWidth);
