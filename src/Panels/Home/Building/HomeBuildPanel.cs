@@ -26,6 +26,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     HomeBuildMenu? mBuildMenu;
     ReceiveDrawingRecipe? _Receipe;
     int shownComfort = -1;
+    int? shownMinutes;
 
     public HomeBuildPanel(SceneObject uiRoot)
     {
@@ -155,10 +156,12 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
 
     void ShowComfort()
     {
-        if (NetData.Instance.HomeData?.TotalLuxury is not { } now || now == shownComfort)
+        var minutes = WaveForecast.MinutesLeft;
+        if (NetData.Instance.HomeData?.TotalLuxury is not { } now || (now == shownComfort && minutes == shownMinutes))
             return;
 
         shownComfort = now;
+        shownMinutes = minutes;
         comfort.Plain = now.ToString(CultureInfo.InvariantCulture);
         var forecast = WaveForecast.For(now);
         waves.SetActive(forecast != "");

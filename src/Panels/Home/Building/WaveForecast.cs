@@ -7,15 +7,24 @@ namespace Zell.UI;
 static class WaveForecast
 {
     const float MinutesPerHour = 60;
+    const float SecondsPerMinute = 60;
+
+    /// <summary>Until the wave is there that has set out, 0 once it is; null when none has.</summary>
+    public static int? MinutesLeft => Wave is { } wave ? (int)Math.Ceiling(wave.TimeLeft / SecondsPerMinute) : null;
+
+    static NetZWaveState? Wave => NetData.Instance.ZWaveState;
 
     /// <summary>Whether anything stands at home that they would come for.</summary>
     static bool IsInviting => NetData.Instance.HomeData?.lBuilds.Exists(
         build => LocalData.Instance.ZWaveParam.lMonsterTarget.Contains(build.BuildID)) == true;
 
-    /// <summary>Empty before the first lamp, fire or bed.</summary>
+    /// <summary>Empty before the first lamp, fire or bed. While a wave is on its way or there, it tells of that one.</summary>
     public static string For(int comfort)
     {
         var texts = LocalData.Instance;
+        if (Wave is { } wave)
+            return wave.TellMarch() ?? texts.GetString("txt_wave_is_here");
+
         var steps = texts.ZombieWaveConfig.Values.Select(wave => wave.iLuxuryMin).Order().ToList();
         if (steps is not [var first, ..] || !IsInviting)
             return "";
