@@ -3,10 +3,15 @@ using Zell.GameData;
 
 namespace Rules;
 
-/// <summary>How many of an item lie on one stack.</summary>
+/// <summary>How much room an item takes.</summary>
 public static class StackRule
 {
-    /// <summary>What is worn never lies on another.</summary>
+    /// <summary>Money, phone tokens, vehicle papers, heroes' letters, stamina and experience count at once, and need no room.</summary>
+    public static bool IsMoney(CSVItemAll item) => item.iItemID == KnownIds.ItemAll.PhoneToken
+        || (ItemTypes)item.iItemType is ItemTypes.SilverCoin or ItemTypes.GoldCoin or ItemTypes.Strength_1 or ItemTypes.Exp
+            or ItemTypes.ChariotDrawing or ItemTypes.HeroChip;
+
+    /// <summary>How many lie on one stack. What is worn never lies on another.</summary>
     public static int Most(CSVItemAll item) =>
         (ItemTypes)item.iItemType is ItemTypes.Equip or ItemTypes.Weapon or ItemTypes.ExtraBag ? 1 : Math.Max(1, item.iMaxCount);
 }

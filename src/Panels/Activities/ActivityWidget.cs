@@ -1,4 +1,6 @@
+using CSV;
 using Engine;
+using Rules;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -21,9 +23,10 @@ public abstract class ActivityWidget(SceneObject parent, string template) : Clan
     /// <summary>The whole panel, over which the page's questions open.</summary>
     protected SceneObject Screen { get; } = parent.Parent ?? parent;
 
-    /// <summary>Whether any slot of the bags is free. Else it tells the player so.</summary>
-    public static bool HasRoom() =>
-        TellUnless(NetData.Instance.MainPlayerData?.Inventory is not { } bags || !bags.IsPocketFull() || !bags.IsExtraBagFull());
+    /// <summary>Whether any slot of the bags is free, or the item needs none. Else it tells the player so.</summary>
+    public static bool HasRoom(CSVItemAll? item) =>
+        TellUnless((item is not null && StackRule.IsMoney(item))
+            || NetData.Instance.MainPlayerData?.Inventory is not { } bags || !bags.IsPocketFull() || !bags.IsExtraBagFull());
 
     /// <summary>Whether these counts of items fit into the bags. Else it tells the player so.</summary>
     public static bool HasRoomFor(Dictionary<int, int> items) =>

@@ -87,10 +87,8 @@ public sealed class Bags
         ? player.Get<Roster>().Letters.GetValueOrDefault(itemId)
         : Pocket.CountOf(itemId) + ExtraBag.CountOf(itemId);
 
-    /// <summary>Money, phone tokens, vehicle papers, heroes' letters, stamina and experience count at once, and need no room.</summary>
-    public bool IsMoney(int itemId) => itemId == ItemAll.PhoneToken
-        || KindOf(itemId) is ItemTypes.SilverCoin or ItemTypes.GoldCoin or ItemTypes.Strength_1 or ItemTypes.Exp
-            or ItemTypes.ChariotDrawing or ItemTypes.HeroChip;
+    /// <summary>It counts at once, and needs no room.</summary>
+    public bool IsMoney(int itemId) => tables.Item(itemId) is { } row && StackRule.IsMoney(row);
 
     /// <summary>Answers how many found no room.</summary>
     public int Give(int itemId, int count)

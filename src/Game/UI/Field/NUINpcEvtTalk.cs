@@ -11,6 +11,10 @@ public class NUINpcEvtTalk : INUICtrlMsg
 {
     const float UsualHeight = 2.5f;
     const float OverHead = 0.5f;
+
+    /// <summary>A companion's health stands between his head and his words.</summary>
+    const float OverHealth = 0.4f;
+
     const int SideMargin = 10;
     const int Margins = 30;
 
@@ -43,7 +47,7 @@ public class NUINpcEvtTalk : INUICtrlMsg
     {
         var talker = Camera.Main is null || mUICam.Missing() ? null : SceneUnitContainer.GetUnit<CharacterCombat>(TargetUnitSrl);
         var height = talker?.mBoxBound is { } box ? box.Size.Y + OverHead : UsualHeight;
-        WorldAnchor.Follow(myRoot, talker, height, mUICam, WorldAnchor.ButtonRow);
+        WorldAnchor.Follow(myRoot, talker, talker is HeroComponent ? height + OverHealth : height, mUICam, WorldAnchor.ButtonRow);
         OnUpdateContent(talker);
     }
 

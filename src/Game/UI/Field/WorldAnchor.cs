@@ -22,9 +22,9 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     const float TeamWidth = 0.17f;
     const float TeamHeight = 0.35f;
 
-    /// <summary>The parts that the small map covers in the right corner.</summary>
+    /// <summary>The parts that the small map and the two buttons below it cover in the right corner.</summary>
     const float MapWidth = 0.17f;
-    const float MapHeight = 0.33f;
+    const float MapHeight = 0.41f;
 
     /// <summary>The part of the picture that stays free between a piece and its edge.</summary>
     const float Rim = 0.008f;

@@ -40,7 +40,7 @@ public sealed class PuzzleRewardItem
     {
         if (!IsReady)
             ItemTip.Show(cell.Root, cell.Row, autoHide: true);
-        else if (HasRoom())
+        else if (HasRoom(cell.Row))
             Server?.PBJigsawActivityAwardRequest(new() { nums = mPuzzleAward.PuzzleIndex });
     }
 }

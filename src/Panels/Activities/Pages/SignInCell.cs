@@ -25,17 +25,20 @@ public abstract class SignInCell
         mCanReceive = root.Find("CanReceive")!;
         CanReceiveScale = root.Find<TweenScale>("CanReceive");
         mSign.Find<Label>(stampLabel).Text = Tables.GetString("txt_clan_donate_get_item");
-        var item = Tables.ItemAll.GetValueOrDefault(itemId);
+        Item = Tables.ItemAll.GetValueOrDefault(itemId);
         foreach (var button in new[] { root.Find<Button>("Icon"), root.GetOrAdd<Button>() })
         {
             button.Clicked = SignInBtnClick;
-            button.Hovered = isOver => ItemTip.Show(root, isOver ? item : null);
+            button.Hovered = isOver => ItemTip.Show(root, isOver ? Item : null);
         }
-        if (item is not null)
-            InitSignInInfo(item, count);
+        if (Item is not null)
+            InitSignInInfo(Item, count);
     }
 
     public int DayIndex { get; }
+
+    /// <summary>What the day brings.</summary>
+    protected CSVItemAll? Item { get; }
 
     protected SceneObject myRoot { get; }
 

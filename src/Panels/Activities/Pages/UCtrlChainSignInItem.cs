@@ -51,7 +51,7 @@ public sealed class UCtrlChainSignInItem
 
         if (mState != SignInState_CanSignIn)
             ItemTip.Show(cell.Root, cell.Row, autoHide: true);
-        else if (HasRoom())
+        else if (HasRoom(cell.Row))
             Server?.PBThirtySignInDailyActivityAddUpAwardRequest(new() { days = DayIndex });
     }
 }

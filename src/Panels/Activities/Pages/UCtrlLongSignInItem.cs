@@ -37,7 +37,7 @@ public sealed class UCtrlLongSignInItem : SignInCell
 
     protected override void SignInBtnClick()
     {
-        if (DayIndex < 1 || !(mState is SignInState_CanSignIn or SignInState_ReSignIn || IsToday) || !HasRoom())
+        if (DayIndex < 1 || !(mState is SignInState_CanSignIn or SignInState_ReSignIn || IsToday) || !HasRoom(Item))
             return;
 
         if (mState == SignInState_ReSignIn)

@@ -55,7 +55,7 @@ public sealed class UCtrlShortSignInItem : SignInCell
 
     protected override void SignInBtnClick()
     {
-        if (DayIndex < 1 || mState != NetActivitySignInData.SignInState_CanSignIn || !HasRoom())
+        if (DayIndex < 1 || mState != NetActivitySignInData.SignInState_CanSignIn || !HasRoom(Item))
             return;
 
         Server?.PBEightSignInDailyActivityAchiveRequest(new() { days = DayIndex });

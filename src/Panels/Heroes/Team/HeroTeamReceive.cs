@@ -16,6 +16,9 @@ public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "Âè
     static IEnumerable<int> FreePositions =>
         Enumerable.Range(1, NetHeroData.GetPosCount()).Where(position => Heroes?.GetBattleHeroesDic().ContainsKey(position) != true);
 
+    /// <summary>The player's one hero, who needn't be chosen; null when there are more.</summary>
+    static HeroProperty? Only => Heroes?.GetHeroWithId(Heroes.OnlyHero);
+
     public void OpenSelf(int heroPos)
     {
         mCurHeroPos = heroPos;
@@ -35,12 +38,15 @@ public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "Âè
         base.CloseSelf();
     }
 
-    protected override void RefreshHighLightIcon() =>
+    protected override void RefreshHighLightIcon()
+    {
         mHeroIconList.ForEach(cell => cell.SetSelect(mSelectHeroQue.Contains(cell.HeroId), HeroDetailsIcon.ForTeam));
+        Root.Find<Sprite>("SummonBtn").SetGrey(mSelectHeroQue.Count == 0 && Only is not { State: not HeroState.HERO_TEAM });
+    }
 
     protected override void OnBtnConfirmClick()
     {
-        var only = Heroes?.GetHeroWithId(Heroes.OnlyHero);
+        var only = Only;
         if (mSelectHeroQue.Count == 0 && only is { State: not HeroState.HERO_TEAM, Data.iID: var id })
             mSelectHeroQue.Add(id);
         if (mSelectHeroQue.Count == 0)
