@@ -34,18 +34,19 @@ partial class HeroComponent
         return way.Length() >= whole.Length() - 0.01f ? place : start + way * Clear;
     }
 
-    /// <summary>His place beside the player, which turns with the player.</summary>
+    /// <summary>His place beside the player, which turns with the player; behind him where there is a wall, so that nobody goes round it.</summary>
     public Vector3 GetTargetPos()
     {
         if (SceneUnitContainer.MainPlayer is not { } player)
             return Position;
 
-        var angle = Rotation.Angle(player.Direction, Vector3.UnitZ);
-        var (sin, cos) = MathF.SinCos((player.Direction.X < 0 ? angle : 360 - angle) * RoughPi / 180);
         var offset = Property.Data?.GetFollowPoint(mnSceneSrl) ?? default;
-        var place = GetExtendHeigth(player.Position + new Vector3(offset.X * cos - offset.Z * sin, 0, offset.X * sin + offset.Z * cos));
-        GeometryExtensions.GetNearestWalkablePos(place, out var open);
-        return (SceneUnitContainer.Car as ChariotComponent)?.Outside(open) ?? open;
+        var beside = PlaceAt(player, offset);
+        if (IsOpenBetween(player, beside))
+            return beside;
+
+        var behind = PlaceAt(player, new(MathF.CopySign(offset.Z, offset.X), 0, -MathF.Abs(offset.X)));
+        return IsOpenBetween(player, behind) ? behind : ShortOfWalls(player.Position, beside);
     }
 
     public void ReleaseFollowPoint() => Property.Data?.ClearFollowPoint(mnSceneSrl);
@@ -145,6 +146,19 @@ partial class HeroComponent
             speed *= Property.Data?.GetSpeedPre(Rotation.Angle(new Vector3(dx, 0, dz), Direction)) ?? 1;
         return SkillMgr?.RunningSkill?.Data is { iCanMove: not 0 } skill ? speed * skill.iMovePercent / 100 : speed;
     }
+
+    /// <summary>The open place that is so many metres to the right of the player and ahead of him.</summary>
+    static Vector3 PlaceAt(ICharacterUnit player, Vector3 offset)
+    {
+        var angle = Rotation.Angle(player.Direction, Vector3.UnitZ);
+        var (sin, cos) = MathF.SinCos((player.Direction.X < 0 ? angle : 360 - angle) * RoughPi / 180);
+        var place = GetExtendHeigth(player.Position + new Vector3(offset.X * cos - offset.Z * sin, 0, offset.X * sin + offset.Z * cos));
+        GeometryExtensions.GetNearestWalkablePos(place, out var open);
+        return (SceneUnitContainer.Car as ChariotComponent)?.Outside(open) ?? open;
+    }
+
+    static bool IsOpenBetween(ICharacterUnit player, Vector3 place) =>
+        GeometryExtensions.CanMoveAmount((place - player.Position).HorizonDirection(), player.Position, GeometryExtensions.OverLowThings);
 
     static bool Strays(GridPath path)
     {
