@@ -34,7 +34,7 @@ partial class HeroComponent
         return way.Length() >= whole.Length() - 0.01f ? place : start + way * Clear;
     }
 
-    /// <summary>His place beside the player, which turns with the player; behind him where there is a wall, so that nobody goes round it.</summary>
+    /// <summary>His place beside the player, which turns with the player. It is behind him where a wall stands beside him.</summary>
     public Vector3 GetTargetPos()
     {
         if (SceneUnitContainer.MainPlayer is not { } player)

@@ -87,7 +87,9 @@ public abstract class AbstractSingleState(HeroFsm root)
         return null;
     }
 
-    /// <summary>A hero who gets no further stays where he is if that is near enough, and else finds a way that nobody sees.</summary>
+    /// <summary>
+    /// A hero who gets no further stays where he is if that is near enough and no wall is in between, and else finds a way that nobody sees.
+    /// </summary>
     protected bool GivesUp()
     {
         if (Hero.Position.HorizonDistance(lastPlace) > LeastProgress || !Hero.CanMove())
@@ -98,7 +100,7 @@ public abstract class AbstractSingleState(HeroFsm root)
         if (Time.Now - lastProgress < Patience)
             return false;
 
-        if (ToPlace > FollowRadius)
+        if (ToPlace > FollowRadius || (Player is { } player && Hero.IsWalledOffFrom(player)))
             Hero.CatchUp();
         return true;
     }
