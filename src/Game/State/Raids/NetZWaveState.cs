@@ -50,8 +50,11 @@ public sealed class NetZWaveState
 
     public bool IsInHome => !IsMarching;
 
-    /// <summary>Whole seconds until the wave is there.</summary>
-    public int TimeLeft => (int)Math.Max(0, (long)Rules.MarchTime - TimePast);
+    /// <summary>Whole seconds until the wave is there. A client whose clock is behind sees none that march for longer than they do.</summary>
+    public int TimeLeft => (int)Math.Clamp((long)Rules.MarchTime - TimePast, 0, Rules.MarchTime);
+
+    /// <summary>The minute that has begun counts as a whole one.</summary>
+    public int MinutesLeft => ToMinutes(TimeLeft);
 
     public int TimePast => (int)Math.Clamp(Marched, int.MinValue, int.MaxValue);
 
@@ -100,7 +103,7 @@ public sealed class NetZWaveState
     }
 
     /// <summary>How long they still march; null once they are there.</summary>
-    public string? TellMarch() => IsMarching ? TellMinutes("txt_wave_sets_out", Rules.MarchTime - Marched) : null;
+    public string? TellMarch() => IsMarching ? LocalData.Instance.Format("txt_wave_sets_out", MinutesLeft) : null;
 
     public void AnnounceMarch()
     {
@@ -134,8 +137,7 @@ public sealed class NetZWaveState
 
     public void OnContextCreate() => mbContextChecked = false;
 
-    static string TellMinutes(string key, double seconds) =>
-        LocalData.Instance.Format(key, (int)Math.Ceiling(seconds / SecondsPerMinute));
+    static int ToMinutes(double seconds) => (int)Math.Ceiling(seconds / SecondsPerMinute);
 
     static void Resume()
     {
@@ -149,8 +151,9 @@ public sealed class NetZWaveState
         NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(new());
     }
 
-    string? TellArrival() =>
-        NeedStartMonster ? TellMinutes("txt_wave_waits", Rules.MarchTime + Rules.ArriveOverdueTime - Marched) : null;
+    string? TellArrival() => NeedStartMonster
+        ? LocalData.Instance.Format("txt_wave_waits", ToMinutes(Rules.MarchTime + Rules.ArriveOverdueTime - Marched))
+        : null;
 
     void Start()
     {

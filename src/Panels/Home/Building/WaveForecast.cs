@@ -7,10 +7,9 @@ namespace Zell.UI;
 static class WaveForecast
 {
     const float MinutesPerHour = 60;
-    const float SecondsPerMinute = 60;
 
     /// <summary>Until the wave is there that has set out, 0 once it is; null when none has.</summary>
-    public static int? MinutesLeft => Wave is { } wave ? (int)Math.Ceiling(wave.TimeLeft / SecondsPerMinute) : null;
+    public static int? MinutesLeft => Wave?.MinutesLeft;
 
     static NetZWaveState? Wave => NetData.Instance.ZWaveState;
 
