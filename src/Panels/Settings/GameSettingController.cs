@@ -129,11 +129,7 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
     }
 
     /// <summary>The server doesn't hear of what was changed since the panel opened.</summary>
-    public static void OnBtnBackToLoginGameClick()
-    {
-        SceneChangeCountDown.Instance.CloseCountDown();
-        LoadingSceneComponent.StartLoad("Login");
-    }
+    public static void OnBtnBackToLoginGameClick() => LoadingSceneComponent.StartLoad("Login");
 
     void SetQuality(GraphicQuality quality)
     {

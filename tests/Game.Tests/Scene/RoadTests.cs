@@ -135,6 +135,13 @@ public sealed class RoadTests : IDisposable
         var shown = game.Messages.Where(message => message.Code == UIMsg.MsgCode.ShowLeaveMappMsg).Select(message => message.Data);
         Assert.Equal(["3 ...", "2 ...", "3 ...", "2 ...", "1 ...", "0 ..."], shown);
         Assert.True(SceneChangeCountDown.Instance.IsCountDownFinish);
+
+        // It ends when the player is taken elsewhere meanwhile.
+        game.Until(() => !LoadingSceneComponent.isLoading, "the end of the loading");
+        SceneChangeCountDown.Instance.OpenCountDown();
+        LoadingSceneComponent.StartLoad(LoadingConfig.login);
+        game.Run(6);
+        Assert.Equal(LoadingConfig.login, Current.Name);
     }
 
     [GameFact]

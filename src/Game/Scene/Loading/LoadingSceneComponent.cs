@@ -165,8 +165,10 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
         return true;
     }
 
+    /// <summary>Nobody is counted out of a map that he is leaving already.</summary>
     static void Begin(LoadingConfig load)
     {
+        SceneChangeCountDown.Instance.CloseCountDown();
         SetWaitJob.Clear();
         IsGlance = (LoadSceneName, load.SceneName) is (LoadingConfig.mainMap, LoadingConfig.globalMap)
             or (LoadingConfig.globalMap, LoadingConfig.mainMap);
