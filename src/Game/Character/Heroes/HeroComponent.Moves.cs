@@ -12,6 +12,9 @@ partial class HeroComponent
     const float RoughPi = 3.14f;
     const float Sprint = 2;
 
+    /// <summary>Degrees, also between the places beside the player that are tried.</summary>
+    const int WholeTurn = 360, Turn = 45;
+
     /// <summary>The part of a way that keeps him clear of the wall at its end.</summary>
     const float Clear = 0.9f;
 
@@ -34,19 +37,21 @@ partial class HeroComponent
         return way.Length() >= whole.Length() - 0.01f ? place : start + way * Clear;
     }
 
-    /// <summary>His place beside the player, which turns with the player. It is behind him where a wall stands beside him.</summary>
+    /// <summary>His place beside the player, which turns with the player. Where a wall is in the way it lies farther round, first behind him.</summary>
     public Vector3 GetTargetPos()
     {
         if (SceneUnitContainer.MainPlayer is not { } player)
             return Position;
 
         var offset = Property.Data?.GetFollowPoint(mnSceneSrl) ?? default;
-        var beside = PlaceAt(player, offset);
-        if (IsOpenBetween(player, beside))
-            return beside;
+        for (var turn = 0; turn < WholeTurn; turn += Turn)
+        {
+            var place = PlaceBeside(player, offset, offset.X > 0 ? -turn : turn);
+            if (IsOpenBetween(player, place))
+                return place;
+        }
 
-        var behind = PlaceAt(player, new(MathF.CopySign(offset.Z, offset.X), 0, -MathF.Abs(offset.X)));
-        return IsOpenBetween(player, behind) ? behind : ShortOfWalls(player.Position, beside);
+        return ShortOfWalls(player.Position, PlaceBeside(player, offset, 0));
     }
 
     public void ReleaseFollowPoint() => Property.Data?.ClearFollowPoint(mnSceneSrl);
@@ -147,11 +152,13 @@ partial class HeroComponent
         return SkillMgr?.RunningSkill?.Data is { iCanMove: not 0 } skill ? speed * skill.iMovePercent / 100 : speed;
     }
 
-    /// <summary>The open place that is so many metres to the right of the player and ahead of him.</summary>
-    static Vector3 PlaceAt(ICharacterUnit player, Vector3 offset)
+    /// <summary>The open place nearest to one beside the player.</summary>
+    /// <param name="offset">Metres to his right, and ahead of him.</param>
+    /// <param name="turn">Degrees round him, to the left.</param>
+    static Vector3 PlaceBeside(ICharacterUnit player, Vector3 offset, float turn)
     {
         var angle = Rotation.Angle(player.Direction, Vector3.UnitZ);
-        var (sin, cos) = MathF.SinCos((player.Direction.X < 0 ? angle : 360 - angle) * RoughPi / 180);
+        var (sin, cos) = MathF.SinCos(((player.Direction.X < 0 ? angle : WholeTurn - angle) + turn) * RoughPi / 180);
         var place = GetExtendHeigth(player.Position + new Vector3(offset.X * cos - offset.Z * sin, 0, offset.X * sin + offset.Z * cos));
         GeometryExtensions.GetNearestWalkablePos(place, out var open);
         return (SceneUnitContainer.Car as ChariotComponent)?.Outside(open) ?? open;
