@@ -223,7 +223,7 @@ sealed class RaidOffers : Feature
             : neighbours.Where(other => Neighbour.Find(other.Id)!.Home.Kind == "hut" == (place.iMapID == MapConfig.Hut)
                 && other.Get<RaidState>().ProtectedUntil <= Now);
         List<Player>[] choices =
-            [[.. wanted.Where(other => !offered.Contains(other.Id))], [.. wanted], neighbours, Victims(player, [])];
+            [[.. wanted.Where(other => !offered.Contains(other.Id))], neighbours, [.. wanted], Victims(player, [])];
         return Array.Find(choices, choice => choice.Count > 0) is { } found ? found[Server.Dice.Next(found.Count)] : null;
     }
 }
