@@ -9,6 +9,9 @@ namespace Zell.UI;
 /// <summary>Shows where a wave is on its way to the player's home, and how long it still needs.</summary>
 public sealed class NZombieLocCtrl : INUICtrl
 {
+    /// <summary>The part of the way on which the marker moves. The rest is left to the sign of the home, which is clicked to get there.</summary>
+    const float MarkedWay = 0.78f;
+
     readonly SceneObject myRoot;
     readonly Camera? mUICam;
     readonly Label mMovingTime;
@@ -38,6 +41,6 @@ public sealed class NZombieLocCtrl : INUICtrl
         }
 
         var share = (float)wave.TimePast / Math.Max(1, LocalData.Instance.ZWaveParam.MarchTime);
-        myRoot.SetActive(MainMapSceneContainer.ZombieMoveCurve is not { } way || WorldAnchor.Place(myRoot, way.GetPoint(share), mUICam));
+        myRoot.SetActive(MainMapSceneContainer.ZombieMoveCurve is not { } way || WorldAnchor.Place(myRoot, way.GetPoint(share * MarkedWay), mUICam));
     }
 }
