@@ -63,7 +63,7 @@ partial class HomeBuildItemList
             Show("NeedRes", mUseState == EBuildDrawingState.NeedRes);
             Show("Buildable", mUseState == EBuildDrawingState.Buildable && !IsInfra && carried > 0);
             root.Find<Label>("Buildable/num").Plain = Number(carried);
-            ShowMaterial();
+            ShowMaterials();
             if (DrawingData?.Draw is { } row)
                 ShowLocks(row);
 
@@ -105,13 +105,19 @@ partial class HomeBuildItemList
         void Show(string path, bool isShown) => root.Find(path)!.SetActive(isShown);
 
         /// <summary>Floors and walls show what they are made of.</summary>
-        void ShowMaterial()
+        void ShowMaterials()
         {
-            var (id, count) = IsInfra ? mlNeedItems.FindLast(need => Tables.ItemAll.ContainsKey(need.Id)) : default;
-            Show("needItem", id != 0);
-            Show("count", id != 0);
-            root.Find<Sprite>("needItem").Image = Tables.ItemAll.GetValueOrDefault(id)?.sIconPath ?? "";
-            root.Find<Label>("count").Plain = Number(count);
+            var needs = IsInfra ? mlNeedItems : [];
+            ShowMaterial("needItem", "count", needs.ElementAtOrDefault(0));
+            ShowMaterial("needItem2", "count2", needs.ElementAtOrDefault(1));
+        }
+
+        void ShowMaterial(string icon, string label, (int Id, int Count) need)
+        {
+            Show(icon, need.Id != 0);
+            Show(label, need.Id != 0);
+            root.Find<Sprite>(icon).Image = Tables.ItemAll.GetValueOrDefault(need.Id)?.sIconPath ?? "";
+            root.Find<Label>(label).Plain = Number(need.Count);
         }
 
         void ShowLocks(CSVDrawing row)
