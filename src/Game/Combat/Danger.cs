@@ -10,7 +10,7 @@ namespace Zell.Character;
 public sealed class Danger
 {
     /// <summary>Metres within which a pursuer counts.</summary>
-    const float Reach = 14;
+    internal const float Reach = 14;
 
     /// <summary>Seconds for which the danger outlasts the last pursuer, and the last blow.</summary>
     const double SightTime = 3, AlarmTime = 5;

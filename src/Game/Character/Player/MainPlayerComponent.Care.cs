@@ -24,6 +24,8 @@ partial class MainPlayerComponent
 
     float HealthLeft => myPlayerInfo is { Attr.MaxHP: > 0 } info ? (float)info.CurHP / info.Attr.MaxHP : 1;
 
+    NetItem? OnBelt => myPlayerInfo?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem as NetItem;
+
     /// <summary>
     /// Answers the key of what keeps auto mode from going on, or null. While nobody attacks, a player who is only hurt keeps his bandages.
     /// </summary>
@@ -34,8 +36,17 @@ partial class MainPlayerComponent
             return null;
         if (!TakesUpWeapon())
             return "txt_auto_unarmed";
+        if (!isCaredFor && HealthLeft < BadlyHurt)
+            return "txt_auto_hurt";
 
-        return isCaredFor || HealthLeft >= BadlyHurt ? null : "txt_auto_hurt";
+        return Odds.OfPursuers() > Endurance() ? "txt_auto_outmatched" : null;
+    }
+
+    /// <summary>The health that the player has to lose, with what his bandages give back.</summary>
+    float Endurance()
+    {
+        var remedies = myPlayerInfo?.Inventory?.GetItemOnPlayerByType((int)ItemTypes.Medicine) ?? [];
+        return (myPlayerInfo?.CurHP ?? 0) + Heals(OnBelt) * (OnBelt?.ItemCount ?? 0) + remedies.Sum(item => Heals(item) * item.ItemCount);
     }
 
     /// <summary>
@@ -46,10 +57,9 @@ partial class MainPlayerComponent
         if (Time.Now - lastDressed < HandTime)
             return true;
 
-        var onBelt = myPlayerInfo?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem as NetItem;
         var bags = myPlayerInfo?.Inventory;
-        var isOnBelt = Heals(onBelt) > 0;
-        var item = isOnBelt ? onBelt : bags?.GetItemOnPlayerByType((int)ItemTypes.Medicine).Where(item => Heals(item) > 0).MinBy(Heals);
+        var isOnBelt = Heals(OnBelt) > 0;
+        var item = isOnBelt ? OnBelt : bags?.GetItemOnPlayerByType((int)ItemTypes.Medicine).Where(item => Heals(item) > 0).MinBy(Heals);
         if (item is null)
             return false;
 

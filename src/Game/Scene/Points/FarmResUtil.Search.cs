@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Utils;
 
@@ -52,6 +53,21 @@ partial class FarmResUtil
         return lacking.FirstOrDefault();
     }
 
+    /// <summary>The name of whoever keeps the player from the nearest unit that he could gather; null when it isn't for fear of anybody.</summary>
+    public static string? GetGuard(Vector3 pos)
+    {
+        if (NetData.Instance.MainPlayerData is not { } player)
+            return null;
+
+        var guards =
+            from srl in mQuadTree.Values.SelectMany(serials => serials)
+            let unit = SceneUnitContainer.GetUnit(srl) as FarmResUnit
+            where unit is { IsCanAutoCollect: true } && unit.myProperty?.CanBeWorkedBy(player) != false
+            orderby pos.HorizonDistance(unit.Position)
+            select Odds.GuardOf(unit.Position)?.CProperty?.Name;
+        return guards.FirstOrDefault(name => name is not null);
+    }
+
     public static int GetACollectableUnitCell(int x, int z, Vector3 center)
     {
         var least = float.MaxValue;
@@ -71,7 +87,9 @@ partial class FarmResUtil
         return found;
     }
 
-    /// <summary>The serial itself when its unit can be gathered, is nearer than the distance so far and can be walked to; else 0.</summary>
+    /// <summary>
+    /// The serial itself when its unit can be gathered, is nearer than the distance so far, can be walked to and isn't guarded; else 0.
+    /// </summary>
     public static int GetACollectableUnitCell(int srl, Vector3 center, ref float minDistance)
     {
         if (NetData.Instance.MainPlayerData is not { } player
@@ -84,7 +102,7 @@ partial class FarmResUtil
 
         var drops = unit.myProperty is { } point && point.CanBeWorkedBy(player) ? point.Drops : unit.mDropProperty?.Drops;
         var canCarry = drops is not null && (drops.Count == 0 || player.Inventory?.CanAddItem(drops) == true);
-        if (!canCarry || !Around.Leads(center, unit.Position, unit.Reach))
+        if (!canCarry || Odds.GuardOf(unit.Position) is not null || !Around.Leads(center, unit.Position, unit.Reach))
             return 0;
 
         minDistance = distance;

@@ -77,6 +77,8 @@ public sealed partial class NetFarmMapResource(int mapId)
             Complain("txt_bag_full");
         else if (FarmResUtil.GetACollectableUnit(ownerPos) is not 0 and var srl)
             return srl;
+        else if (FarmResUtil.GetGuard(ownerPos) is { } guard)
+            ShowTip("txt_auto_collect_guarded", guard);
         else if (FarmResUtil.GetLackingTool(ownerPos) is not 0 and var tool)
             ShowTip("txt_auto_collect_no_tool", Tables.ItemName(tool));
         else if (HasLoot || CheckCanCollectMapResource())

@@ -8,6 +8,8 @@ public static class AttributeCalculator
 {
     const string InfectionFactor = "InfectDamgeValue";
 
+    static int InfectionWeight => LocalData.Instance.Globals.GetIntValue(InfectionFactor);
+
     /// <summary>Writes a whole number into the result. The levels don't count.</summary>
     public static void CalculateDamage(
         float fSkillAdd,
@@ -18,9 +20,12 @@ public static class AttributeCalculator
         float defenserLv,
         ref DamageResult result)
     {
-        var factor = LocalData.Instance.Globals.GetIntValue(InfectionFactor);
-        result.FinalDamage = DamageRule.Damage(ValuesOf(attacker), ValuesOf(defenser), factor, fSkillAdd, fSkillAddRate);
+        result.FinalDamage = DamageRule.Damage(ValuesOf(attacker), ValuesOf(defenser), InfectionWeight, fSkillAdd, fSkillAddRate);
     }
+
+    /// <summary>What a blow takes to which no skill adds anything; at least 1.</summary>
+    public static float PlainBlow(ICProperty attacker, ICProperty defender) =>
+        MathF.Max(DamageRule.Damage(ValuesOf(attacker.Attr), ValuesOf(defender.Attr), InfectionWeight, 0, 0), 1);
 
     static FightValues ValuesOf(CharacterAttribute attributes) => new(
         attributes[EAttrType.Atk],

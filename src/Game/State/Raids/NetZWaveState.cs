@@ -53,8 +53,8 @@ public sealed class NetZWaveState
     /// <summary>Whole seconds until the wave is there. A client whose clock is behind sees none that march for longer than they do.</summary>
     public int TimeLeft => (int)Math.Clamp((long)Rules.MarchTime - TimePast, 0, Rules.MarchTime);
 
-    /// <summary>The minute that has begun counts as a whole one.</summary>
-    public int MinutesLeft => ToMinutes(TimeLeft);
+    /// <summary>Whole minutes, as the world map tells them. The last lasts until the wave is there.</summary>
+    public int MinutesLeft => IsMarching ? Math.Max(1, TimeLeft / SecondsPerMinute) : 0;
 
     public int TimePast => (int)Math.Clamp(Marched, int.MinValue, int.MaxValue);
 

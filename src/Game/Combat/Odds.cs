@@ -1,0 +1,74 @@
+using System.Numerics;
+using Zell.GameData;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+/// <summary>Reckons beforehand what a fight would cost the player, for auto mode.</summary>
+static class Odds
+{
+    /// <summary>The part of his health that a player risks for what he gathers.</summary>
+    const float Price = 1 / 3f;
+
+    /// <summary>A player strikes so many times while a monster strikes once.</summary>
+    const float Pace = 4;
+
+    /// <summary>Metres by which a monster may have come nearer before the player is there.</summary>
+    const float Stroll = 2;
+
+    /// <summary>The monster that stands nearest to a place, when a fight with all who see somebody there would cost too much; else null.</summary>
+    public static ICharacterUnit? GuardOf(Vector3 place)
+    {
+        if (SceneUnitContainer.MainPlayer is not { CProperty: { } player })
+            return null;
+
+        var fight = new Fight(player);
+        ICharacterUnit? nearest = null;
+        foreach (var mob in SceneUnitContainer.Mobs)
+        {
+            if (mob is not { IsAlive: true, CProperty: { Faction: EFaction.Monster } foe }
+                || mob.Position.HorizonDistance(place) > foe.CombatSight + Stroll)
+                continue;
+
+            fight.Add(foe);
+            if (nearest is null || mob.Position.HorizonDistance(place) < nearest.Position.HorizonDistance(place))
+                nearest = mob;
+        }
+
+        return fight.Cost > Price * player.CurHP ? nearest : null;
+    }
+
+    /// <summary>The health that those will cost who are after the player.</summary>
+    public static float OfPursuers()
+    {
+        if (SceneUnitContainer.MainPlayer is not { CProperty: { } player, Srl: var srl, Position: var place })
+            return 0;
+
+        var fight = new Fight(player);
+        foreach (var mob in SceneUnitContainer.Mobs)
+        {
+            if (mob is { IsAlive: true, CProperty: { } foe } && Danger.IsAfter(mob, srl) && mob.Position.HorizonDistance(place) < Danger.Reach)
+                fight.Add(foe);
+        }
+
+        return fight.Cost;
+    }
+
+    /// <summary>
+    /// A player stands and strikes until all have fallen, one after the other, while those who are left strike him. Companions share the work.
+    /// </summary>
+    struct Fight(ICProperty player)
+    {
+        int count;
+        float costOneByOne;
+
+        public readonly float Cost => costOneByOne * (count + 1) / 2 / (SceneUnitContainer.Heros.Count + 1);
+
+        public void Add(ICProperty foe)
+        {
+            count++;
+            costOneByOne += foe.CurHP / (Pace * AttributeCalculator.PlainBlow(player, foe)) * AttributeCalculator.PlainBlow(foe, player);
+        }
+    }
+}
