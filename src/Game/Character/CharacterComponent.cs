@@ -129,6 +129,9 @@ public abstract partial class CharacterComponent : Component, ICharacterUnit, IV
     {
     }
 
+    /// <summary>The character stands as it is, and no time passes for it.</summary>
+    protected virtual bool IsHalted => false;
+
     /// <summary>How far the body is shown beside its place, as the character sees it.</summary>
     protected virtual Vector3 BodyShift => default;
 
@@ -155,7 +158,11 @@ public abstract partial class CharacterComponent : Component, ICharacterUnit, IV
             MyLog.LogError("初始化了一个没有注册到场景的CharacterComponent");
     }
 
-    protected sealed override void OnFrame() => OnUpdate();
+    protected sealed override void OnFrame()
+    {
+        if (!IsHalted)
+            OnUpdate();
+    }
 
     protected sealed override void OnDestroyed() => OnObjDestroy();
 

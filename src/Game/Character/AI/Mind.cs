@@ -41,6 +41,11 @@ public sealed class Mind
     /// <summary>Only those lock on who attack of their own accord.</summary>
     public bool Locks => Tree is ActiveMonsterBTTree;
 
+    /// <summary>
+    /// Whoever is after somebody stands still while a panel hides the world. Else he would walk up unseen, and strike when it closes.
+    /// </summary>
+    public bool IsHalted => PlayerCamera.IsSwitchedOff && owner.IsAlive && Board.GetTarget() is not null;
+
     /// <summary>Refreshes the owner's pool of targets if the time has come.</summary>
     /// <param name="needsClearLine">Leaves out whom the ground keeps the owner from.</param>
     public bool LookAround(bool needsClearLine)

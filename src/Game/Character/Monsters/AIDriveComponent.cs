@@ -42,6 +42,8 @@ public abstract partial class AIDriveComponent : CharacterCombat
 
     protected bool mbPauseAI { get; private set; }
 
+    protected override bool IsHalted => Mind is { IsHalted: true };
+
     /// <summary>The character's death is a skill, after which nothing is left of it.</summary>
     protected bool HasVanished => mbDeadEvtCalled && (aiProperty is null || DeadSkill > 0) && SkillMgr?.RunningSkill is null;
 

@@ -24,6 +24,8 @@ public abstract class AIDriveHuman : CharacterPlayer
     /// <summary>The character goes home when a chase has led too far.</summary>
     protected bool mbReturnBorn { get; set; } = true;
 
+    protected override bool IsHalted => Mind is { IsHalted: true };
+
     /// <summary>Only those count whom the ground doesn't keep the character from.</summary>
     protected virtual bool NeedsClearLine => true;
 

@@ -55,6 +55,8 @@ public sealed class AIDrivePlayer : AIDriveHuman
     /// <summary>Lets go of the target and walks back to where he began.</summary>
     public void ClearHatredNGoBornPos() => Mind?.GoHome();
 
+    protected override SkillManager? CreateSkillMgr() => HasAnimations ? new SkillMgrStranger(this, AIUsableSkillIds) : null;
+
     /// <summary>He keeps to whom he has locked on to, but leaves anybody for the main player.</summary>
     protected override void ChooseTarget(Mind mind, TargetResult pool)
     {

@@ -5,7 +5,7 @@ using Zell.Scene;
 namespace Zell.Character;
 
 /// <summary>Casts for a unit that thinks on this machine, and aims: help at a friend, all else at whom the unit fights.</summary>
-public sealed class SkillMgrAILocal(CharacterCombat owner, IEnumerable<int>? skills) : SkillMgrAI(owner, skills)
+public class SkillMgrAILocal(CharacterCombat owner, IEnumerable<int>? skills) : SkillMgrAI(owner, skills)
 {
     protected override void ResovleSkillTarget(SKillRuntime skill) =>
         skill.Reset((GetFriendTarget(skill.Data) ?? FindCombatTarget()) is { } unit ? new SkillTargetMark(unit) : null);

@@ -74,6 +74,7 @@ partial class FarmResUtil
         unit.HuntPlayer(player.Srl);
         Post(UIMsg.MsgCode.AddNpcPlayerIcon, stranger);
         Post(UIMsg.MsgCode.AddPlayerTitle, unit.Srl);
+        ShowTip("txt_stranger_comes", stranger.Name);
     }
 
     /// <summary>Strangers whom a lost link has interrupted turn up once more.</summary>

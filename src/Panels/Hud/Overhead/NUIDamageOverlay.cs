@@ -7,7 +7,7 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Flashes the edges of the screen when the player is hit while his health is low.</summary>
+/// <summary>Flashes the edges of the screen when the player loses health while little is left, or while he looks at a panel.</summary>
 public sealed class NUIDamageOverlay : INUICtrlMsg
 {
     const int Unknown = -1;
@@ -15,7 +15,11 @@ public sealed class NUIDamageOverlay : INUICtrlMsg
     /// <summary>A flash begins anew only when this part of it has passed.</summary>
     const float RestartPart = 0.5f;
 
+    /// <summary>Above all panels and boxes.</summary>
+    const int OverPanels = 40;
+
     readonly SceneObject mOverlayRoot;
+    readonly int depthInWorld;
     readonly TweenAlpha? mTweenAlphaOnce;
     int mnRecentHP = Unknown;
     bool isPlaying;
@@ -24,6 +28,7 @@ public sealed class NUIDamageOverlay : INUICtrlMsg
     {
         mOverlayRoot = UIUtiliy.Make(PathDef.CommonGroup.DamageOverlay, uiRoot);
         mOverlayRoot.SetActive(false);
+        depthInWorld = mOverlayRoot.Get<Panel>()!.Depth;
         if (mOverlayRoot.GetAllBelow<TweenAlpha>() is not [var once, _])
         {
             MyLog.LogWarning("全屏效果TweenAlpha个数不对，需要2个");
@@ -56,7 +61,9 @@ public sealed class NUIDamageOverlay : INUICtrlMsg
             || player.CurHP == mnRecentHP)
             return;
 
-        var reacts = player.CurHP / (float)Math.Max((int)player.Attr.MaxHP, 1) <= LocalData.DamageOverlayLowHPRate || Camera.Main is null;
+        var isCovered = Camera.Main is null || BackKeys.Current.IsScreenTaken;
+        var reacts = isCovered || player.CurHP / (float)Math.Max((int)player.Attr.MaxHP, 1) <= LocalData.DamageOverlayLowHPRate;
+        mOverlayRoot.Get<Panel>()!.Depth = isCovered ? OverPanels : depthInWorld;
         if (reacts && player.CurHP < mnRecentHP)
             PlayOnce();
         else if (reacts)
