@@ -46,7 +46,9 @@ sealed class Painter
     /// <summary>Half the size of the square that shows the whole figure.</summary>
     public float Reach => reach;
 
-    /// <summary>Leaves the ground out, so that the figure stands before whatever the picture is shown on.</summary>
+    /// <summary>
+    /// Leaves the ground out, so that the figure stands before whatever the picture is shown on, and lets no hat darken the face below it.
+    /// </summary>
     public bool IsCutOut { get; init; }
 
     /// <summary>How far above the middle of the figure the middle of the picture lies.</summary>
@@ -135,7 +137,7 @@ sealed class Painter
     Vector3 Light(Vector3 place, Vector3 normal, Vector3 color, float open, uint surface)
     {
         float glow = (surface >> 8 & 255) / 255f, gloss = (surface >> 24) / 255f;
-        var lit = MathF.Max(Vector3.Dot(normal, sun), 0) * (IsShaded(place + normal * 0.02f) ? 0 : 1);
+        var lit = MathF.Max(Vector3.Dot(normal, sun), 0) * (!IsCutOut && IsShaded(place + normal * 0.02f) ? 0 : 1);
         var light = SunColor * lit * (1 - 0.35f * (1 - open))
             + Vector3.Lerp(GroundColor, SkyColor, normal.Y / 2 + 0.5f) * (open * open * 0.9f + 0.1f) * 1.15f;
         var toEye = Vector3.Transform(-Vector3.UnitZ, Quaternion.Conjugate(eye));
