@@ -85,6 +85,7 @@ partial class MainPlayerComponent
 
         if (mainCamera.OrNull() is { Enabled: false })
         {
+            mySkillMgr?.CancelAutoLifeSkill();
             DropInputAI();
             PathStop(false);
             return;

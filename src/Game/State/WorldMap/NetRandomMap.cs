@@ -18,6 +18,7 @@ public sealed class NetRandomMap
     /// <summary>The ids of the places, in the server's order.</summary>
     public List<int> lAllRandomMaps => _AllRandomMapList;
 
+    /// <summary>Takes the places that are there now. All that are new will be announced, but for the one where the player is.</summary>
     public void ResetRandomMap(List<PBRandomGameMap> mapList)
     {
         qRandomMapIds.Clear();
@@ -33,7 +34,7 @@ public sealed class NetRandomMap
             }
 
             _AllRandomMapList.Add(entry.mapId);
-            if (map.IsNeedShowTips)
+            if (map.IsNeedShowTips && entry.mapId != NetData.Instance.MainPlayerData?.CurMapId)
                 qRandomMapIds.Enqueue(entry.mapId);
         }
     }
