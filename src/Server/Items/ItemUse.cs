@@ -133,11 +133,10 @@ sealed class ItemUse : Feature
     /// <summary>What finds no room goes by post, or unwrapping again and again would choose the best.</summary>
     void Unwrap(Player player, string present, List<ProtoBaseItem> items)
     {
-        if (!PostOffice.Give(Server, player, present, items))
-            return;
-
+        var posted = PostOffice.GiveOrPost(Server, player, present, items);
         var found = new S2CCilentItemGet();
-        found.items.AddRange(items);
-        player.Send(found);
+        found.items.AddRange(Goods.Less(items, posted));
+        if (found.items.Count > 0)
+            player.Send(found);
     }
 }

@@ -13,20 +13,24 @@ public sealed class PostOffice : Feature
     /// <summary>
     /// Puts items into a player's bags. What finds no room comes by post, under a title. Answers whether everything fitted.
     /// </summary>
-    public static bool Give(LocalServer server, Player player, string title, List<ProtoBaseItem> items)
+    public static bool Give(LocalServer server, Player player, string title, List<ProtoBaseItem> items) =>
+        GiveOrPost(server, player, title, items).Count == 0;
+
+    /// <summary>The same, but answers what comes by post.</summary>
+    public static List<ProtoBaseItem> GiveOrPost(LocalServer server, Player player, string title, List<ProtoBaseItem> items)
     {
         var bags = new Bags(server, player);
         var left = Goods.Sum(items.Select(item => (item.itemId, bags.Give(item.itemId, item.itemCount))));
         bags.Tell();
         if (left.Count == 0)
-            return true;
+            return left;
 
         var overflow = new ProtoBagOverflowResponse();
         overflow.throwItems.AddRange(left);
         player.Send(overflow);
         var text = server.Text("txt_server_bags_were_full");
         Deliver(server, player, title, text, [.. left, .. TakeUnread(player, title, text)]);
-        return false;
+        return left;
     }
 
     /// <summary>Why things that somebody wants to have now wouldn't reach him; null when they would.</summary>
