@@ -1,3 +1,4 @@
+using System.Numerics;
 using CSV;
 using Engine;
 using Zell.GameData;
@@ -11,6 +12,12 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
     root.Find("BagWidget/ExtraBagGrid")!,
     UIMsg.MsgCode.RefreshExtraBag, UIMsg.MsgCode.UseExtraBagItemTips, UIMsg.MsgCode.CheckSplitExtraBagItem)
 {
+    /// <summary>Half the height of a row: so far the middle of the cells that are lacking moves down with each row that the bag has.</summary>
+    const float HalfRow = 41;
+
+    const int RowLength = 5;
+
+    readonly Vector3? hintPlace = root.Find("BagWidget/NoBag")?.Transform.LocalPosition;
     (int Index, long Box) beside;
 
     protected static NetInventory? Bags => NetData.Instance.MainPlayerData?.Inventory;
@@ -49,18 +56,20 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
         base.ProcessMsg(msg);
         if (msg is { Code: UIMsg.MsgCode.OnWearEquip or UIMsg.MsgCode.OnUnWearEquip, Data: WornAt.ExtraBag })
             RefreshLockState();
-        else if (msg.Code == UIMsg.MsgCode.RefreshPocket)
+        else if (msg.Code is UIMsg.MsgCode.RefreshPocket or UIMsg.MsgCode.RefreshExtraBag)
             ExplainLack();
     }
 
-    /// <summary>Says how a player without a bag comes by one.</summary>
+    /// <summary>Says how a player comes by a bag, or by a larger one, in the middle of the cells that he lacks.</summary>
     void ExplainLack()
     {
-        if (root.Find("BagWidget/NoBag") is not { } hint)
+        if (root.Find("BagWidget/NoBag") is not { } hint || hintPlace is not { } place || NetData.Instance.MainPlayerData is not { } player)
             return;
 
-        hint.SetActive(Usable == 0);
-        hint.Find<Label>("Label").Text = LocalData.Instance.GetString(WayToBag());
+        var way = Usable == 0 ? LocalData.Instance.GetString(WayToBag()) : LargerBag.WayFor(player);
+        hint.SetActive(way is not null);
+        hint.Find<Label>("Label").Text = way ?? "";
+        hint.Transform.LocalPosition = place - Vector3.UnitY * (HalfRow * Usable / RowLength);
     }
 
     /// <summary>Nothing is made on the ferry, and nothing without a pocket for the reeds.</summary>

@@ -62,7 +62,7 @@ sealed class StorageBoxes : Feature
             if (takesAll && box.Items.Count > 0)
                 player.Tell("txt_server_bags_full");
             else if (Stores(interaction) && carried.SelectMany(bag => bag.Items).Any(stack => Concerns(interaction, stack, box)))
-                player.Tell("txt_box_full");
+                player.Tell("txt_crate_full");
         }
 
         bags.Tell();

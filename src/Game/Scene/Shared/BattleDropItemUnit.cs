@@ -38,7 +38,7 @@ public sealed class BattleDropItemUnit : SharedDrop
         if (NetData.Instance.MainPlayerData?.Inventory?.CanAddItem(Items) == true)
             Post(CharacterMsg.MsgCode.PickUpItem, new PickUpItemData(NetSrl_New, Position));
         else
-            Post(UIMsg.MsgCode.ShowCollectErrorMsg, LocalData.Instance.GetString("txt_bag_full"));
+            LargerBag.Complain();
     }
 
     protected override void OnLanded() => mDropEffect?.SetActive(true);

@@ -74,7 +74,7 @@ public sealed partial class NetFarmMapResource(int mapId)
     public int GetNearestFarmRes(Vector3 ownerPos)
     {
         if (NetData.Instance.MainPlayerData?.Inventory is not { } bags || !(bags.Pocket.CanAddItem() || bags.ExtraBag.CanAddItem()))
-            Complain("txt_bag_full");
+            LargerBag.Complain();
         else if (FarmResUtil.GetACollectableUnit(ownerPos) is not 0 and var srl)
             return srl;
         else if (FarmResUtil.GetGuard(ownerPos) is { } guard)

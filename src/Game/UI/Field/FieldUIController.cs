@@ -5,6 +5,7 @@ using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
+using Zell.Scene;
 
 namespace Zell.UI;
 
@@ -140,11 +141,19 @@ public sealed partial class FieldUIController : CharacterUICtrller
         FullScreenPanel = null;
     }
 
-    /// <summary>A player who is surprised sees what hits him. What serves him in the fight stays when he opens it then.</summary>
+    /// <summary>
+    /// A player who is surprised sees what hits him. What serves him in the fight stays when he opens it then. On a map of his own the fight
+    /// stands still behind a panel that hides it: that blow fell before, and its news comes late.
+    /// </summary>
     void OnStruck()
     {
-        if (Danger.Current.IsSurprise || FullScreenPanel is { ServesFights: false })
-            BackKeys.Current.CloseAll();
+        var standsStill = PlayerCamera.IsSwitchedOff && !NetworkManager.Instance.Sync2UdpSvr;
+        if (standsStill || !(Danger.Current.IsSurprise || FullScreenPanel is { ServesFights: false }))
+            return;
+
+        if (FullScreenPanel is not null)
+            ShowTip("txt_struck_no_time");
+        BackKeys.Current.CloseAll();
     }
 
     static void Render(bool isOn) => WyxGameService.messageBus.Post(new CameraMsg(CameraMsg.MsgCode.EnableRendering, isOn));

@@ -203,9 +203,8 @@ partial class FetchBtnCtrl
         if (Time.Now - mLastClickBtnTime > BagFullPause)
         {
             mLastClickBtnTime = Time.Now;
-            Complain(LocalData.Instance.GetString("txt_bag_full"));
-            if (Player?.GetExtraBagGridCount() == 0)
-                ShowTip("txt_bag_none_full");
+            _AlertError = false;
+            LargerBag.Complain();
         }
 
         return false;

@@ -143,6 +143,6 @@ public abstract class BagItemController : ItemController
         if (box is null)
             InitItem(null);
         else if (!SendToFirst(Place, (box, place)))
-            ShowTip("txt_box_full");
+            ShowTip(place.Kind == InventoryTypes.BuildBox ? "txt_crate_full" : "txt_box_full");
     }
 }

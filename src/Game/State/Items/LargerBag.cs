@@ -1,0 +1,40 @@
+using CSV;
+using Zell.Messages;
+
+namespace Zell.GameData;
+
+/// <summary>Knows how a player who wears a bag comes by a larger one.</summary>
+public static class LargerBag
+{
+    static LocalData Tables => LocalData.Instance;
+
+    /// <summary>Says that the bags are full, and what helps.</summary>
+    public static void Complain()
+    {
+        Post(UIMsg.MsgCode.ShowCollectErrorMsg, Tables.GetString("txt_bag_full"));
+        if (NetData.Instance.MainPlayerData is not { } player)
+            return;
+
+        if (player.GetExtraBagGridCount() == 0)
+            ShowTip("txt_bag_none_full");
+        else if (WayFor(player) is { } way)
+            Post(UIMsg.MsgCode.ShowTipMsg, way);
+    }
+
+    /// <summary>A sentence about the larger bag that the player carries or could make at his level; null when there is none.</summary>
+    public static string? WayFor(MainPlayerInfo player)
+    {
+        var cells = player.GetExtraBagGridCount();
+        var carried = player.Inventory?.GetItemOnPlayerByType((int)ItemTypes.ExtraBag) ?? [];
+        if (carried.OfType<NetBagpackItem>().Any(bag => bag.BagpackData.Raw.iAddGrid > cells))
+            return Tables.GetString("txt_bag_larger_carried");
+
+        var larger = Tables.Bagpack.Values.Select(bag => bag.Raw).Where(bag => bag.iAddGrid > cells && CanMake(player, bag));
+        return larger.MaxBy(bag => bag.iAddGrid) is { } largest
+            ? Tables.Format("txt_bag_larger", Tables.ItemName(largest.iBagpackID), largest.iAddGrid)
+            : null;
+    }
+
+    static bool CanMake(MainPlayerInfo player, CSVBagpack bag) =>
+        Tables.Item2Drawing.GetValueOrDefault(bag.iBagpackID) is { } drawing && drawing.iStudyRoleLevel <= player.Level;
+}
