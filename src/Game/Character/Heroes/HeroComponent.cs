@@ -94,6 +94,9 @@ public sealed partial class HeroComponent : CharacterPlayer, IWyxHandleMessage<C
             Object.Destroy(LongestFarewell);
     }
 
+    /// <summary>Whoever fights against companions stands still while a panel hides the world, and so do they.</summary>
+    protected override bool IsHalted => PlayerCamera.IsSwitchedOff && FSM?.CurrState == EHeroState.Attack;
+
     protected override void LoadClothes()
     {
         base.LoadClothes();
