@@ -75,6 +75,8 @@ public sealed class RaidTests : IDisposable
     [Fact]
     public void Asking_again_for_a_free_offer_whose_answer_is_late_costs_nothing()
     {
+        Settle("Pike");
+        Settle("Imani");
         edda.Player.AddGold(5);
         State.Offers[Place] = new() { OwnerId = ben.Id };
         foreach (var (pause, gold) in new[] { (0, 5), (3, 5), (3, 5), (10, 0) })
@@ -103,6 +105,22 @@ public sealed class RaidTests : IDisposable
     }
 
     [Fact]
+    public void Each_home_that_is_paid_for_is_a_new_one_and_nobody_pays_when_there_is_none()
+    {
+        var owners = new HashSet<long> { ben.Id, Settle("Pike").Id, Settle("Imani").Id };
+        edda.Player.AddGold(100);
+        State.Offers[Place] = new() { OwnerId = ben.Id, Until = long.MaxValue };
+        edda.Do.GetRobberyPlyaerRequest(new());
+        Assert.Equal(owners, new HashSet<long> { ben.Id, LookAgain(), LookAgain() });
+        Assert.Equal(90, edda.Player.Get<Purse>().Gold);
+
+        var last = State.Offers[Place].OwnerId;
+        Assert.Equal(last, LookAgain());
+        Assert.Equal("txt_server_no_other_home", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+        Assert.Equal(90, edda.Player.Get<Purse>().Gold);
+    }
+
+    [Fact]
     public void A_friends_home_makes_way_for_a_strangers()
     {
         ben.Player.Get<RaidState>().Offers[Place] = new() { OwnerId = edda.Id, Until = long.MaxValue };
@@ -110,9 +128,7 @@ public sealed class RaidTests : IDisposable
         BreakIn();
         Assert.Equal("txt_server_no_home_to_raid", ben.Map.Take<ProtoNoticeMessageResponse>().content);
 
-        var stranger = new TestPlayer(world, "Pike").Player;
-        stranger.Get<RoleState>().Level = 30;
-        stranger.Get<HomeState>().Buildings.Add(new());
+        var stranger = Settle("Pike");
         ben.Player.Get<RaidState>().Offers[Place] = new() { OwnerId = edda.Id, Until = long.MaxValue };
         ben.Do.GetRobberyPlyaerRequest(new());
         Assert.Equal("Pike", ben.Map.Take<GetRobberyPlyaerResponse>().robberyPlyaers.Single().otherPlayerName);
@@ -145,6 +161,22 @@ public sealed class RaidTests : IDisposable
 
         Assert.Equal(3, ben.Player.Get<Papers>().Counts[VanPapers]);
         Assert.Empty(State.Records.Single().Info.drops);
+    }
+
+    /// <summary>Somebody else whose home may be raided.</summary>
+    Player Settle(string name)
+    {
+        var stranger = new TestPlayer(world, name).Player;
+        stranger.Get<RoleState>().Level = 30;
+        stranger.Get<HomeState>().Buildings.Add(new());
+        return stranger;
+    }
+
+    /// <summary>Edda pays for another home. Answers whose she sees then.</summary>
+    long LookAgain()
+    {
+        edda.Do.RefreshRobberyRequest(new() { mapId = Place });
+        return edda.Map.Take<RefreshRobberyResponse>().robberyPlyaer.otherPlayerId;
     }
 
     /// <summary>Ben stands before the home that is offered to him, and goes in.</summary>

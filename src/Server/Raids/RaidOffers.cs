@@ -105,7 +105,11 @@ sealed class RaidOffers : Feature
             offer.IsTold = false;
     }
 
-    protected internal override void OnNewDay(Player player) => player.Get<RaidState>().Refreshes = 0;
+    protected internal override void OnNewDay(Player player)
+    {
+        player.Get<RaidState>().Refreshes = 0;
+        player.Get<RaidState>().Declined.Clear();
+    }
 
     protected override void Listen()
     {
@@ -169,22 +173,26 @@ sealed class RaidOffers : Feature
         {
             player.Tell("txt_robhome_cant_refresh");
         }
+        else if (isUp)
+        {
+            if (!Renew(player, place))
+                Ruin(player, mapId);
+            state.Offers[mapId].FreeAsked = Now;
+        }
         else if (player.Get<Purse>().Gold < price)
         {
             player.Tell("txt_server_no_gold");
         }
-        else if (!Renew(player, place))
-        {
-            Ruin(player, mapId);
-        }
-        else if (isUp)
-        {
-            state.Offers[mapId].FreeAsked = Now;
-        }
-        else
+        else if (ChooseNew(player, place) is { } owner)
         {
             player.SpendGold(price);
             state.Refreshes++;
+            state.Declined.Add(offer.OwnerId);
+            Offer(player, place, owner);
+        }
+        else
+        {
+            player.Tell("txt_server_no_other_home");
         }
 
         player.Send(new RefreshRobberyResponse { robberyPlyaer = Describe(player, mapId) });
@@ -195,9 +203,12 @@ sealed class RaidOffers : Feature
         if (Choose(player, place) is not { } owner)
             return false;
 
-        player.Get<RaidState>().Offers[place.iMapID] = new RaidOffer { OwnerId = owner.Id, Until = Now + OfferTime };
+        Offer(player, place, owner);
         return true;
     }
+
+    void Offer(Player player, CSVRobHomeSetting place, Player owner) =>
+        player.Get<RaidState>().Offers[place.iMapID] = new RaidOffer { OwnerId = owner.Id, Until = Now + OfferTime };
 
     /// <summary>Whether a player who is no neighbour may be offered to somebody. Friends are left in peace.</summary>
     bool IsVictim(Player owner, Player raider) => IsOpen(owner, raider) && !Friendships.AreFriends(raider, owner);
@@ -213,17 +224,26 @@ sealed class RaidOffers : Feature
         return neighbours.FindAll(other => !Friendships.AreFriends(player, other)) is [_, ..] strangers ? strangers : neighbours;
     }
 
-    /// <summary>A home of the place's kind that isn't on offer yet; lacking one, any neighbour's.</summary>
-    Player? Choose(Player player, CSVRobHomeSetting place)
+    /// <summary>A home that the player hasn't seen today, if there is one; else any.</summary>
+    Player? Choose(Player player, CSVRobHomeSetting place) =>
+        ChooseNew(player, place) ?? Any(Victims(player, Offered(player))) ?? Any(Victims(player, [])) ?? Any(Players(player));
+
+    /// <summary>A home that is neither on offer nor was declined today, nor protected. One of the place's kind comes first.</summary>
+    Player? ChooseNew(Player player, CSVRobHomeSetting place)
     {
-        var offered = player.Get<RaidState>().Offers.Values.Select(offer => offer.OwnerId).ToHashSet();
-        var neighbours = Victims(player, offered);
-        var wanted = place.iTurePlayer > 0
-            ? Server.Players.All.Where(other => !other.IsNeighbour && IsVictim(other, player) && other.Get<HomeState>().Buildings.Count > 0)
-            : neighbours.Where(other => Neighbour.Find(other.Id)!.Home.Kind == "hut" == (place.iMapID == MapConfig.Hut)
-                && other.Get<RaidState>().ProtectedUntil <= Now);
-        List<Player>[] choices =
-            [[.. wanted.Where(other => !offered.Contains(other.Id))], neighbours, [.. wanted], Victims(player, [])];
-        return Array.Find(choices, choice => choice.Count > 0) is { } found ? found[Server.Dice.Next(found.Count)] : null;
+        var known = Offered(player).Concat(player.Get<RaidState>().Declined).ToHashSet();
+        var neighbours = Victims(player, []).FindAll(other => !known.Contains(other.Id) && other.Get<RaidState>().ProtectedUntil <= Now);
+        var fitting = place.iTurePlayer > 0
+            ? Players(player).FindAll(other => !known.Contains(other.Id))
+            : neighbours.FindAll(other => Neighbour.Find(other.Id)!.Home.Kind == "hut" == (place.iMapID == MapConfig.Hut));
+        return Any(fitting) ?? Any(neighbours);
     }
+
+    static IEnumerable<long> Offered(Player player) => player.Get<RaidState>().Offers.Values.Select(offer => offer.OwnerId);
+
+    /// <summary>The homes of people that may be offered to a player.</summary>
+    List<Player> Players(Player player) =>
+        [.. Server.Players.All.Where(other => !other.IsNeighbour && IsVictim(other, player) && other.Get<HomeState>().Buildings.Count > 0)];
+
+    Player? Any(List<Player> owners) => owners.Count > 0 ? owners[Server.Dice.Next(owners.Count)] : null;
 }

@@ -12,6 +12,9 @@ public sealed class RaidState
     /// <summary>How often he has paid for another offer today.</summary>
     public int Refreshes { get; set; }
 
+    /// <summary>The owners of the homes that he has paid to see another instead of, today.</summary>
+    public HashSet<long> Declined { get; set; } = [];
+
     public int LockSkill { get; set; }
 
     /// <summary>The newest last.</summary>
