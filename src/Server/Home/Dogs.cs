@@ -25,8 +25,8 @@ sealed class Dogs : Feature
             Kennel.Of(Server, player, player.Get<HomeState>().Find(request.buildSrl))?.Tell());
         OnLogic<ProtoAddDogFoodRequest>((player, request) => At(player, request.buildSrl, kennel => kennel.Feed()));
         OnLogic<ProtoDogHuntingStartRequest>((player, request) => At(player, request.buildSrl, kennel => kennel.StartHunt()));
-        On<HomeShown>(shown => TellOfHurt(shown.Owner));
-        On<WaveSurvived>(wave => TellOfHurt(wave.Player));
+        On<HomeShown>(shown => TellOfNeeds(shown.Owner));
+        On<WaveSurvived>(wave => TellOfNeeds(wave.Player));
         OnLogic<ProtoMonsterAtkHomeDogRequest>(Suffer);
         OnLogic<ProtoNpcAtkMonsterRequest>(Bite);
     }
@@ -34,12 +34,18 @@ sealed class Dogs : Feature
     List<Kennel> CatchUp(Player player) =>
         [.. player.Get<HomeState>().Buildings.Select(record => Kennel.Of(Server, player, record)).OfType<Kennel>()];
 
-    /// <summary>A dog who lies hurt in his kennel does nothing for his owner, who might learn it only when he needs him.</summary>
-    void TellOfHurt(Player owner)
+    /// <summary>A dog who is hurt or asleep does nothing for his owner, who might learn it only when he needs him.</summary>
+    void TellOfNeeds(Player owner)
     {
-        var names = CatchUp(owner).Where(kennel => kennel.IsHurt).Select(kennel => kennel.Name).ToList();
-        if (names.Count > 0)
-            Server.Feature<Remarks>().Say(owner, "txt_server_dog_lies_hurt", [string.Join(", ", names)]);
+        var kennels = CatchUp(owner);
+        TellOf(kennels.FindAll(kennel => kennel.IsHurt), "txt_server_dog_lies_hurt");
+        TellOf(kennels.FindAll(kennel => kennel is { IsHurt: false, SleepsHungry: true }), "txt_server_dog_sleeps_hungry");
+
+        void TellOf(List<Kennel> needy, string key)
+        {
+            if (needy.Count > 0)
+                Server.Feature<Remarks>().Say(owner, key, [string.Join(", ", needy.Select(kennel => kennel.Name))]);
+        }
     }
 
     /// <param name="player">The player who asks.</param>

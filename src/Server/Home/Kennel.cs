@@ -43,6 +43,9 @@ sealed class Kennel
 
     public bool IsHurt => dog.hp <= Beaten;
 
+    /// <summary>He has fetched a bag, and takes longer to get over it than a dog who has eaten.</summary>
+    public bool SleepsHungry => dog is { dogPower: 0, skilBackItem.skillRecoverTime: > 0 };
+
     public string Name => server.Tables.Monster(row.iMonsterID)?.sName ?? "";
 
     bool IsHunting => dog.skillHunting is { isHunting: true };
