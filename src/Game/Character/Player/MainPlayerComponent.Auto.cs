@@ -171,6 +171,7 @@ partial class MainPlayerComponent
         if (lastPickUp.Srl == unit.ResSrl && lastPickUp.Times >= MostTries)
         {
             GiveUpCollecting("txt_auto_no_room");
+            LargerBag.Advise();
             return;
         }
 

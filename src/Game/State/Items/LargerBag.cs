@@ -12,6 +12,12 @@ public static class LargerBag
     public static void Complain()
     {
         Post(UIMsg.MsgCode.ShowCollectErrorMsg, Tables.GetString("txt_bag_full"));
+        Advise();
+    }
+
+    /// <summary>Says what helps a player whose bags are full, if there is anything.</summary>
+    public static void Advise()
+    {
         if (NetData.Instance.MainPlayerData is not { } player)
             return;
 
