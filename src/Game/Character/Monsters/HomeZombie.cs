@@ -19,6 +19,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>A monster that has come no further than this since it last set out is as near to its goal as it gets.</summary>
     const float StandStill = 0.25f;
 
+    /// <summary>Metres from its building up to which a monster hurries. Nobody has to look for it at the end of his plot.</summary>
+    const float Doorstep = 14;
+
     AIStage mCurAIStage;
     int mBuildAttackInterval;
     CSVSkillMain? mBuildAttackSkill;
@@ -151,6 +154,13 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     {
         base.OnObjDestroy();
         WyxGameService.messageBus.Unsubscribe(this);
+    }
+
+    protected override void UpdateAI()
+    {
+        base.UpdateAI();
+        if (mnLockedTargetSrl == 0)
+            IsInBattle = Route is { Count: > 0 } route && route.Peek().HorizonDistance(Position) > Doorstep;
     }
 
     protected override List<int> SkillGroups() =>

@@ -10,6 +10,9 @@ namespace Zell.UI;
 /// <summary>Lets the player play dead, and shows when he can do it again.</summary>
 public sealed class FakeDeathBtn : INUICtrlMsg
 {
+    /// <summary>Seconds for which a click waits for the end of the player's own blow.</summary>
+    const float Patience = 1.5f;
+
     readonly SceneObject myRoot;
     readonly Sprite _FakeIcon;
     readonly Sprite _FakeFill;
@@ -20,6 +23,7 @@ public sealed class FakeDeathBtn : INUICtrlMsg
     int _CDTime;
 
     bool _isCooling;
+    double wantedUntil;
 
     public FakeDeathBtn(SceneObject root)
     {
@@ -43,6 +47,8 @@ public sealed class FakeDeathBtn : INUICtrlMsg
 
     public void OnUpdate()
     {
+        if (Time.Now < wantedUntil)
+            PlayDead();
         if (Player is { RoleSkillCoolTime: > 0 } player)
         {
             ShowCooling(player);
@@ -74,14 +80,23 @@ public sealed class FakeDeathBtn : INUICtrlMsg
         }
     }
 
-    static void OnBtnFakeDeathClick()
+    void OnBtnFakeDeathClick()
+    {
+        wantedUntil = Time.Now + Patience;
+        PlayDead();
+    }
+
+    void PlayDead()
     {
         if (Player is not { IsNearDeathState: false, IsSyncMap: false, RoleSkillCoolTime: <= 0 } player
-            || SceneUnitContainer.MainPlayer is not MainPlayerComponent unit || !unit.CanUseSkill())
-        {
+            || SceneUnitContainer.MainPlayer is not MainPlayerComponent unit)
             return;
-        }
 
+        unit.StopAutoCollecting();
+        if (!unit.CanUseSkill())
+            return;
+
+        wantedUntil = 0;
         Post(UIMsg.MsgCode.CancelOpenChest);
         player.StartCoolRoleSkill();
         Post(CharacterMsg.MsgCode.EnterFakeDeath);
