@@ -107,8 +107,11 @@ partial class Settler
     void Leave()
     {
         var walker = new Walker(Game);
-        var edge = Enumerable.Range(0, 36).Select(i => EdgeTowards(i * 10))
-            .OrderBy(place => !IsClearOfBosses(place)).ThenBy(place => Vector3.Distance(place, Here)).First(walker.CanReach);
+        var edges = Enumerable.Range(0, 36).Select(i => EdgeTowards(i * 10))
+            .OrderBy(place => !IsClearOfBosses(place)).ThenBy(place => Vector3.Distance(place, Here)).ToList();
+        if (!edges.Exists(walker.CanReach))
+            walker.Walk(() => Doorsteps.First(walker.CanReach), 0.5f);
+        var edge = edges.First(walker.CanReach);
         Repeat("He doesn't get away", () =>
         {
             if (IsNoticeOpen)
@@ -118,6 +121,10 @@ partial class Settler
         });
         Do("include _worldmap");
     }
+
+    /// <summary>The places before and behind the doors of his home: a door opens for whoever stands there.</summary>
+    static IEnumerable<Vector3> Doorsteps => HomeSceneContainer.NetBuildings.Values.Where(building => building.DoorConnectCellId != -1)
+        .SelectMany(door => new[] { door.CellId, door.DoorConnectCellId }).Select(cell => HomeSceneContainer.Ground!.GetCell(cell)!.Center);
 
     /// <summary>Walks, and deals with whoever and whatever stops him on the way.</summary>
     void WalkAlert(GameDriver game, Vector3 goal, float near) => Repeat($"He doesn't get to {goal}", () =>
