@@ -55,6 +55,7 @@ sealed class UnitDamage(LocalServer server, Player player, Field field)
     void Bury(ProtoMapResource unit)
     {
         var experience = 0;
+        var who = unit.resDataId;
         if (unit.resType == UnitKind.Stranger && server.Tables.Stranger(unit.resDataId) is { } stranger)
         {
             experience = stranger.iAddExp;
@@ -63,6 +64,7 @@ sealed class UnitDamage(LocalServer server, Player player, Field field)
         else if (server.Tables.Monster(unit.resDataId) is { } monster)
         {
             experience = monster.iAddExp;
+            who = server.Tables.SamePerson(monster);
             field.Finish(unit, monster.iRefreshTime);
             maker.Fill(unit, monster.iListDropId);
         }
@@ -78,6 +80,6 @@ sealed class UnitDamage(LocalServer server, Player player, Field field)
             PlayerZombies.Tell(server, player);
         player.AddExperience(server, experience);
         if (unit.resType is not (UnitKind.Stranger or UnitKind.PlayerZombie))
-            server.Raise(new Killed(player, unit.resDataId));
+            server.Raise(new Killed(player, who));
     }
 }

@@ -1,5 +1,6 @@
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 
 namespace Server;
 
@@ -33,7 +34,11 @@ sealed class Diary : Feature
     {
         chapters = [.. Server.Tables.CSVDiaryChapter.OrderBy(row => row.iChapterID)
             .Select(row => (row, Server.Tables.CSVDiaryTask.FindAll(task => row.iListTasks.Contains(task.iTaskID))))];
-        On<Deed>(deed => Count(deed.Player, (task, count) => DiaryRules.Count(task, count, deed)));
+        On<Deed>(deed =>
+        {
+            var counted = AsWall(deed);
+            Count(deed.Player, (task, count) => DiaryRules.Count(task, count, counted));
+        });
         OnLogic<ProtoOpenInterfaceRequest>((player, request) => Server.Raise(new Opened(player, request.openType)));
         OnLogic<ProtoReceiveChapterRewardRequest>(Claim);
         OnWord("task", (player, words) => Count(player, (task, count) => task.iTaskID == words.Int(0) ? task.iCompleteParameter2 : count));
@@ -43,6 +48,17 @@ sealed class Diary : Feature
         new() { taskId = task.iTaskID, completeNum = state.Counts.GetValueOrDefault(task.iTaskID) };
 
     static bool IsDone(DiaryState state, CSVDiaryTask task) => state.Counts.GetValueOrDefault(task.iTaskID) >= task.iCompleteParameter2;
+
+    /// <summary>A player who is to put up walls may put up windows. No task asks for windows themselves.</summary>
+    Deed AsWall(Deed deed)
+    {
+        if (deed is not Built built || Server.Tables.Building(built.BuildId) is not { iType: HomeRules.Structure, iSubType: HomePlot.Window } window)
+            return deed;
+
+        var wall = Server.Tables.CSVHomeBuildModel.Find(row =>
+            row is { iType: HomeRules.Structure, iSubType: HomePlot.Wall } && row.sNeedItem == window.sNeedItem);
+        return wall is null ? deed : built with { BuildId = wall.iBuildID };
+    }
 
     /// <summary>The finished chapters, and the one after them.</summary>
     int OpenCount(DiaryState state) =>

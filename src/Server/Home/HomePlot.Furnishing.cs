@@ -7,9 +7,9 @@ namespace Server;
 partial class HomePlot
 {
     const int Floor = 1;
-    const int Wall = 2;
+    public const int Wall = 2;
     const int Door = 3;
-    const int Window = 4;
+    public const int Window = 4;
     const int LevelsPerGrade = 6;
     const int LevelsPerCell = 4;
 

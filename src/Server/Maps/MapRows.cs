@@ -17,6 +17,10 @@ static class MapRows
     public static CSVMonsterAI? Habits(this TableSet tables, CSVMonsterGenerator monster) =>
         tables.CSVMonsterAI.Find(row => row.iAIID == monster.iMonsterAI);
 
+    /// <summary>The late who come home to somebody are the same people as those of the maps, under numbers of their own.</summary>
+    public static int SamePerson(this TableSet tables, CSVMonsterGenerator monster) =>
+        tables.CSVMonsterGenerator.Find(row => row.sName == monster.sName)?.iID ?? monster.iID;
+
     public static CSVBattleNPCGenerator? Stranger(this TableSet tables, int id) => tables.CSVBattleNPCGenerator.Find(row => row.iID == id);
 
     public static CSVCharacter? Role(this TableSet tables, int kind) => tables.CSVCharacter.Find(row => row.iRoleType == kind);
