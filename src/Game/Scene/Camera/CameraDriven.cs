@@ -56,6 +56,9 @@ public sealed partial class CameraDriven : Component
 
     public Vector3 LookAtPos => mvLookAtPos;
 
+    /// <summary>How far a locked view has still to glide.</summary>
+    public Vector3 WayLeft => mbLockView ? mvLookAtPos - shownPos : default;
+
     public bool IsFollowTargetDir { get; private set; }
 
     public void SetViewTarget(Transform? target) => mViewTarget = target;

@@ -27,10 +27,14 @@ public abstract class HomeBuildMenu(string template, SceneObject parent) : INUIC
         OnUpdate();
     }
 
-    /// <summary>Follows the building as far as its buttons stay in reach.</summary>
+    /// <summary>
+    /// Follows the building as far as its buttons stay in reach. While the view glides, it stands where the building will be seen: no
+    /// button slides under the pointer.
+    /// </summary>
     public virtual void OnUpdate()
     {
-        if (Camera.Main?.ToViewport(mBuildWorldPos) is not { } seen)
+        var wayLeft = CameraDriven.Main?.WayLeft ?? default;
+        if (Camera.Main?.ToViewport(mBuildWorldPos - wayLeft) is not { } seen)
             return;
 
         var place = Vector2.Clamp(new Vector2(seen.X, seen.Y) * screen.Size, LowMargin, screen.Size - HighMargin) - screen.Size / 2;
