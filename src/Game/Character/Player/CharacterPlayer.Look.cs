@@ -25,6 +25,9 @@ partial class CharacterPlayer
 
     double linkTime = double.MaxValue;
 
+    /// <summary>Something to wear is still on its way.</summary>
+    public bool IsBeingDressed => mPartLoadingReqs.Count > 0;
+
     PlayerBodyEquipModel? PlayerBody => mBodyEquip as PlayerBodyEquipModel;
 
     /// <summary>The character stays hidden until everything that it wears has arrived or proved missing.</summary>

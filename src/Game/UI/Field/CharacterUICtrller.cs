@@ -95,10 +95,11 @@ public abstract class CharacterUICtrller : NUIController
 
     static void CancelOpenChest() => WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.CancelOpenChest));
 
-    /// <summary>Somebody has switched off the player whom the player sees: that is wrong, whatever the reason.</summary>
+    /// <summary>Nobody may switch off the player's own figure once it is dressed.</summary>
     static void CheckMainPlayer()
     {
-        if (SceneUnitContainer.MainPlayer is not CharacterComponent player || player is MainPlayerComponent { IsDriving: true }
+        if (SceneUnitContainer.MainPlayer is not CharacterComponent player
+            || player is MainPlayerComponent { IsDriving: true } or MainPlayerComponent { IsBeingDressed: true }
             || !player.Exists() || player.Object.ActiveInHierarchy)
         {
             return;

@@ -76,6 +76,7 @@ public static class WeightyRequests
         PBCMD.CMDProtoExitGentesRequest,
         PBCMD.CMDProtoKickOutGentesRequest,
         PBCMD.CMDProtoKickOutMemberRequest,
+        PBCMD.CMDProtoMapReviveRequest,
         PBCMD.CMDProtoOutTeamRequest,
         PBCMD.CMDProtoSetGentesPositionRequest,
         PBCMD.CMDProtoTransforGentesPositionRequest,
@@ -91,6 +92,7 @@ public static class WeightyRequests
         [PBCMD.CMDC2SUnlockField] = PBCMD.CMDS2CGetAllHerosInfo,
         [PBCMD.CMDProtoGoldExchangeSilverRequest] = PBCMD.CMDProtoUpdateSilverInfoResponse,
         [PBCMD.CMDProtoKickOutMemberRequest] = PBCMD.CMDProtoUpdateTeamResponse,
+        [PBCMD.CMDProtoMapReviveRequest] = PBCMD.CMDProtoPlayerHomeLandResponse,
         [PBCMD.CMDProtoPhysicalPowerBuyRequest] = PBCMD.CMDProtoUpdatephysicalPowerResponse,
         [PBCMD.CMDProtoResetPointRequest] = PBCMD.CMDProtoResetPointSucResponse,
     }.ToFrozenDictionary();
