@@ -16,7 +16,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
     const float CollectStartHeight = 60;
     const float CollectCellHeight = 50;
     const int Rows = 4;
-    const string Got = "txt_collect_item", GotSilver = "txt_collect_silver";
+    const string Got = "txt_collect_item";
 
     static readonly Vector3 slide = new(-200, 0, 0);
 
@@ -36,7 +36,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
         {
             case (UIMsg.MsgCode.ShowCollectTipMsg, IEnumerable<ProtoBaseItem> items):
                 Queue(
-                    IsWanted() ? items : items.Where(IsMoney), Got, "ShowCollectTipMsg资源采集中有不存在的道具id=");
+                    IsWanted() ? items : items.Where(IsInNoBag), Got, "ShowCollectTipMsg资源采集中有不存在的道具id=");
                 break;
             case (UIMsg.MsgCode.ShowThrowTipMsg, IEnumerable<ProtoBaseItem> items):
                 Queue(items, "txt_collect_item_throw", "ShowThrowTipMsg资源采集错误信息中有不存在的道具id=");
@@ -64,12 +64,18 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
         CollectMsgIndex = (CollectMsgIndex + 1) % Rows;
     }
 
-    /// <summary>Money lies in no cell of the bags, where the player would see it arrive.</summary>
-    static bool IsMoney(ProtoBaseItem item) =>
-        (ItemTypes?)LocalData.Instance.ItemAll.GetValueOrDefault(item.itemId)?.iItemType is ItemTypes.SilverCoin or ItemTypes.GoldCoin;
+    /// <summary>Money and companions' letters lie in no cell of the bags, where the player would see them arrive.</summary>
+    static bool IsInNoBag(ProtoBaseItem item) =>
+        (ItemTypes?)LocalData.Instance.ItemAll.GetValueOrDefault(item.itemId)?.iItemType
+            is ItemTypes.SilverCoin or ItemTypes.GoldCoin or ItemTypes.HeroChip;
 
-    /// <summary>Silver lies in no bag where it could be looked at, so its note says what it is for.</summary>
-    static string KeyFor(CSVItemAll row, string key) => key == Got && row.iItemType == (int)ItemTypes.SilverCoin ? GotSilver : key;
+    /// <summary>What lies in no bag can't be looked at, so its note says what it is for.</summary>
+    static string KeyFor(CSVItemAll row, string key) => ((ItemTypes)row.iItemType, key) switch
+    {
+        (ItemTypes.SilverCoin, Got) => "txt_collect_silver",
+        (ItemTypes.HeroChip, Got) => "txt_collect_letter",
+        _ => key,
+    };
 
     void Queue(IEnumerable<ProtoBaseItem> items, string key, string unknown)
     {
