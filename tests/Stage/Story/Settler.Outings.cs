@@ -106,6 +106,14 @@ partial class Settler
 
     void Leave()
     {
+        // A fight near the edge may have taken him off the map already.
+        if (SceneUnitContainer.MainPlayer is not null)
+            WalkOut();
+        Do("include _worldmap");
+    }
+
+    void WalkOut()
+    {
         var walker = new Walker(Game);
         var edges = Enumerable.Range(0, 36).Select(i => EdgeTowards(i * 10))
             .OrderBy(place => !IsClearOfBosses(place)).ThenBy(place => Vector3.Distance(place, Here)).ToList();
@@ -119,7 +127,6 @@ partial class Settler
             walker.Walk(() => IsNoticeOpen ? Here : edge, 0.6f);
             return !IsNoticeOpen;
         });
-        Do("include _worldmap");
     }
 
     /// <summary>The places before and behind the doors of his home: a door opens for whoever stands there.</summary>
