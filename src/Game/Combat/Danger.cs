@@ -76,6 +76,7 @@ public sealed class Danger
     public static bool IsAfter(ICharacterUnit mob, int player) => mob switch
     {
         AIDriveComponent monster when NetworkManager.Instance.Sync2UdpSvr => monster is { IsInBattle: true, Object.ActiveInHierarchy: true },
+        HomeZombie late => late.QuarrySrl == player,
         AIDriveComponent monster => monster.mnLockedTargetSrl == player,
         AIDrivePlayer stranger => stranger.mnLockedTargetSrl == player,
         _ => false,

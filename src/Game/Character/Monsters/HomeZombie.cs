@@ -2,6 +2,7 @@ using System.Numerics;
 using CSV;
 using Engine;
 using Wyx.Services;
+using Zell.AI;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -41,6 +42,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     /// <summary>The building that it is after; 0 for none.</summary>
     public long mnTargetBuildSrl { get; private set; }
+
+    /// <summary>The serial of whom the monster has seen on its way and goes for; 0 for nobody. It never locks on to anybody.</summary>
+    public int QuarrySrl => Mind?.Board.GetTarget()?.UnitSrl ?? 0;
 
     protected override bool NeedCheckHomeBuild => !mbPauseAI && mCurAIStage == AIStage.Normal && base.NeedCheckHomeBuild;
 
@@ -159,7 +163,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     protected override void UpdateAI()
     {
         base.UpdateAI();
-        if (mnLockedTargetSrl == 0)
+        if (QuarrySrl == 0)
             IsInBattle = Route is { Count: > 0 } route && route.Peek().HorizonDistance(Position) > Doorstep;
     }
 
