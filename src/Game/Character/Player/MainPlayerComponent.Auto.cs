@@ -45,6 +45,7 @@ partial class MainPlayerComponent
         }
 
         IsCollecting = true;
+        mnAILockedMonsterSrl = 0;
         lastPickUp = default;
         if (mCurFocus is null or GroundAttrs.CellAttr)
             return;
@@ -99,7 +100,7 @@ partial class MainPlayerComponent
 
         mfLastTargetUpdateTime = Time.Now;
         var attacker = FindAttacker();
-        if (TakeCare(attacker != 0) is { } hindrance)
+        if (TakeCare(attacker) is { } hindrance)
             GiveUpCollecting(hindrance);
         else if (attacker != 0)
             FightBack(attacker);

@@ -2,6 +2,8 @@ using Engine;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
+using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.Character;
 
@@ -11,13 +13,19 @@ partial class MainPlayerComponent
     /// <summary>The part of the full health below which wounds are dressed.</summary>
     const float Hurt = 0.5f;
 
-    /// <summary>The part of the full health below which nobody fights on with wounds that he can't dress.</summary>
+    /// <summary>The part of the full health below which nobody goes on from a fight with wounds that he can't dress.</summary>
     const float BadlyHurt = 0.35f;
 
     /// <summary>Seconds in which a bandage works, and another weapon comes into the hand.</summary>
     const float HandTime = 1.5f;
 
+    /// <summary>Metres within which an attacker strikes.</summary>
+    const float ArmsLength = 2.5f;
+
     double lastDressed = double.MinValue;
+
+    /// <summary>Once is enough in a fight.</summary>
+    bool isToldToRun;
 
     /// <summary>When the player had a weapon in his hand, or no use for one.</summary>
     double lastArmed;
@@ -29,17 +37,34 @@ partial class MainPlayerComponent
     /// <summary>
     /// Answers the key of what keeps auto mode from going on, or null. While nobody attacks, a player who is only hurt keeps his bandages.
     /// </summary>
-    string? TakeCare(bool isAttacked)
+    string? TakeCare(int attacker)
     {
+        var isAttacked = attacker != 0;
         var isCaredFor = HealthLeft >= (isAttacked ? Hurt : BadlyHurt) || DressWounds();
         if (!isAttacked)
-            return null;
+        {
+            isToldToRun = false;
+            return !isCaredFor && mnAILockedMonsterSrl != 0 ? "txt_auto_hurt" : null;
+        }
+
         if (!TakesUpWeapon())
             return "txt_auto_unarmed";
-        if (!isCaredFor && HealthLeft < BadlyHurt)
-            return "txt_auto_hurt";
 
-        return Odds.OfPursuers() > Endurance() ? "txt_auto_outmatched" : null;
+        return Odds.OfPursuers() > Endurance() ? Flee(attacker) : null;
+    }
+
+    /// <summary>
+    /// Auto mode stops while the attacker is still on his way. Later a player who doesn't run had better strike on than stand there.
+    /// </summary>
+    string? Flee(int attacker)
+    {
+        if (SceneUnitContainer.GetUnit(attacker) is { } unit && unit.Position.HorizonDistance(Position) > ArmsLength)
+            return "txt_auto_outmatched";
+
+        if (!isToldToRun)
+            ShowTip("txt_auto_outmatched");
+        isToldToRun = true;
+        return null;
     }
 
     /// <summary>The health that the player has to lose, with what his bandages give back.</summary>

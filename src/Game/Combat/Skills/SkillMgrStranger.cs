@@ -8,9 +8,16 @@ public sealed class SkillMgrStranger(CharacterCombat owner, IEnumerable<int>? sk
     /// <summary>The seconds for which a stranger gets his breath back.</summary>
     const double Breath = 2;
 
-    double nextFlurry;
+    /// <summary>How much of that is left. It doesn't pass while the stranger stands still behind a panel.</summary>
+    double breath;
 
-    public override bool CanUseSkillGroup(int id) => Time.Now >= nextFlurry && base.CanUseSkillGroup(id);
+    public override bool CanUseSkillGroup(int id) => breath <= 0 && base.CanUseSkillGroup(id);
 
-    protected override void OnSkillGroupEnd() => nextFlurry = Time.Now + Breath;
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        breath -= Time.Delta;
+    }
+
+    protected override void OnSkillGroupEnd() => breath = Breath;
 }
