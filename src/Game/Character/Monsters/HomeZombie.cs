@@ -46,6 +46,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>The serial of whom the monster has seen on its way and goes for; 0 for nobody. It never locks on to anybody.</summary>
     public int QuarrySrl => Mind?.Board.GetTarget()?.UnitSrl ?? 0;
 
+    /// <summary>Whoever has come for the lamp doesn't walk up to it unseen either.</summary>
+    protected override bool IsHalted => PlayerCamera.IsSwitchedOff && IsAlive;
+
     protected override bool NeedCheckHomeBuild => !mbPauseAI && mCurAIStage == AIStage.Normal && base.NeedCheckHomeBuild;
 
     static NetZombieWaveContext? Wave => NetData.Instance.ZWaveContext;
