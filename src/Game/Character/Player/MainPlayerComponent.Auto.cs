@@ -87,6 +87,7 @@ partial class MainPlayerComponent
         if (mainCamera.OrNull() is { Enabled: false })
         {
             mySkillMgr?.CancelAutoLifeSkill();
+            mySkillMgr?.AutoCastStop();
             DropInputAI();
             PathStop(false);
             return;
