@@ -16,7 +16,7 @@ public sealed class ValleyTests : IDisposable
     {
         game.Enter();
         Assert.Equal(["birds", "wind"], Heard());
-        World.Current.Clock.UtcOffset += TimeSpan.FromSeconds(1600);
+        World.Current.Clock.UtcOffset += TimeSpan.FromSeconds(2200);
         Assert.Equal(["wind"], Heard());
         NetData.Instance.Options!.RefreshPlaySoundEffect(false);
         Assert.Empty(Heard());
