@@ -24,6 +24,14 @@ partial class Settler
         var goal = Bags.CountOf(blueprint.iItemID) + count;
         Say($"crafts {blueprint.iItemID} x{count}");
         Heed();
+
+        // A wave has come, and he has armed himself with what this was to be made of.
+        if (CostOf(blueprint, count).Exists(need => Stock(need.Id) < need.Count))
+        {
+            Craft(blueprint, count);
+            return;
+        }
+
         Do("key N");
         Pick($"DrawingPanel/Grid/{blueprint.iDrawingID}");
         Study();
