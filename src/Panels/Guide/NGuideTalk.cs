@@ -10,8 +10,10 @@ public sealed class NGuideTalk
 {
     const int ArrowOnLeft = 1;
     const int ArrowOnRight = 2;
+    const float Margin = 8;
 
     readonly SceneObject myRoot;
+    readonly UIRoot mScreen;
     readonly Sprite mArrowL;
     readonly Sprite mBg;
     readonly CSVUIGuideAction mData;
@@ -20,6 +22,7 @@ public sealed class NGuideTalk
     {
         mData = data;
         myRoot = UIUtiliy.Make(PathDef.CommonGroup.GuideTalk, uiroot);
+        mScreen = myRoot.GetAbove<UIRoot>()!;
         mArrowL = myRoot.Find<Sprite>("leftArrow");
         mArrowL.Object.SetActive(data.iUIArrowDirection == ArrowOnLeft);
         myRoot.Find<Sprite>("rightArrow").Object.SetActive(data.iUIArrowDirection == ArrowOnRight);
@@ -34,7 +37,9 @@ public sealed class NGuideTalk
     public void OnDelayUpdate(Vector3 dockPos, float target_offset)
     {
         var aside = mArrowL.Width + mBg.Width / 2 + target_offset;
-        myRoot.Transform.LocalPosition = new Vector3(dockPos.X + (mData.iUIArrowDirection == ArrowOnLeft ? aside : -aside), dockPos.Y, 1);
+        var highest = (mScreen.ActiveHeight - mBg.Height) / 2 - Margin;
+        myRoot.Transform.LocalPosition = new Vector3(
+            dockPos.X + (mData.iUIArrowDirection == ArrowOnLeft ? aside : -aside), MathF.Min(dockPos.Y, highest), 1);
     }
 
     public void SetActive(bool isShown) => myRoot.SetActive(isShown);
