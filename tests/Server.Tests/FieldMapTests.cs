@@ -1,5 +1,6 @@
 using Game.ServerCore.pb;
 using Server;
+using Zell.GameData;
 using static Server.Tests.FieldTables;
 
 namespace Server.Tests;
@@ -286,6 +287,33 @@ public sealed class FieldMapTests : IDisposable
             new() { srcResId = Cupboard, itemSrl = wood.itemSrl, scrInventoryType = 3, destInventoryType = 1 });
         Assert.Equal(0, edda.Map.Take<ProtoMapResItemUpdateResponse>().item.Single().itemCount);
         Assert.Equal(wood, edda.Player.Get<Belongings>().Pocket.Single());
+    }
+
+    [Theory]
+    [InlineData(2, 4, 2, 1)]
+    [InlineData(4, 2, 1, 2)]
+    public void WhoTakesAllChangesToALargerBagWithWhatHisHolds(int ownCells, int foundCells, int worn, int carried)
+    {
+        const int Own = 1, Found = 2;
+        int[] cells = [ownCells, foundCells];
+        foreach (var bag in (int[])[Own, Found])
+        {
+            world.Tables.CSVItemAll.Add(new() { iItemID = bag, iItemType = (int)ItemTypes.ExtraBag, iMaxCount = 1 });
+            world.Tables.CSVBagpack.Add(new() { iBagpackID = bag, iAddGrid = cells[bag - 1] });
+        }
+
+        edda.Visit(Bank);
+        var own = edda.Player.Get<Belongings>();
+        own.Worn[WornAt.ExtraBag] = new() { itemSrl = own.NewSerial(), itemId = Own, itemCount = 1 };
+        own.ExtraBag.Add(new() { itemSrl = own.NewSerial(), itemId = Wood, itemCount = 3 });
+        edda.Do.ProtoOpenMapChestRequest(new() { resId = Cupboard });
+        edda.Player.Get<FieldState>().Maps[1011].Units.Single(unit => unit.Resource.resId == Cupboard).Resource.items
+            .Add(new() { itemSrl = own.NewSerial(), itemId = Found, itemCount = 1 });
+        edda.Do.ProtoTakeAllMapResItemRequest(new() { resId = Cupboard, scrInventoryType = 3 });
+
+        Assert.Equal(worn, own.Worn[WornAt.ExtraBag].itemId);
+        Assert.Contains(own.Pocket, item => item.itemId == carried);
+        Assert.Equal(Wood, own.ExtraBag.Single().itemId);
     }
 
     [Fact]

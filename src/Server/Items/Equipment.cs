@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>Lets players wear what they carry, and take it off again.</summary>
 sealed class Equipment : Feature
 {
-    /// <summary>Puts on what a box holds for empty places of the player's body.</summary>
+    /// <summary>Puts on what a box holds for empty places of the player's body, and a bag that is larger than his.</summary>
     /// <param name="player">A player who empties the box.</param>
     /// <param name="kind">One of <see cref="InventoryTypes"/>.</param>
     /// <param name="box">Its serial.</param>
@@ -16,8 +16,7 @@ sealed class Equipment : Feature
         foreach (var item in new Bags(Server, player).Find(kind, box)?.Items.ToList() ?? [])
         {
             var place = PlaceOf(item.itemId);
-            if (place is not (0 or WornAt.Supply) && counts(place) && !player.Get<Belongings>().Worn.ContainsKey(place)
-                && Fits(player, item, place))
+            if (place is not (0 or WornAt.Supply) && counts(place) && IsWanted(player, item, place) && Fits(player, item, place))
                 Wear(player, new() { itemSrl = item.itemSrl, equipPos = place, inventoryType = kind, resId = box });
         }
     }
@@ -198,13 +197,19 @@ sealed class Equipment : Feature
             : tables.Equipment(itemId)?.iEquipPos ?? (tables.Supply(itemId) is not null ? WornAt.Supply : 0);
     }
 
+    bool IsWanted(Player player, ProtoInventoryItem item, int place) =>
+        !player.Get<Belongings>().Worn.TryGetValue(place, out var worn)
+        || (place == WornAt.ExtraBag && CellsOf(item) > CellsOf(worn));
+
+    int CellsOf(ProtoInventoryItem bag) => Server.Tables.Bagpack(bag.itemId)?.iAddGrid ?? 0;
+
     bool Fits(Player player, ProtoInventoryItem item, int position)
     {
         var tables = Server.Tables;
         return position switch
         {
             WornAt.Weapon => tables.Weapon(item.itemId) is not null,
-            WornAt.ExtraBag => tables.Bagpack(item.itemId)?.iAddGrid >= player.Get<Belongings>().ExtraBag.Count,
+            WornAt.ExtraBag => tables.Bagpack(item.itemId) is not null && CellsOf(item) >= player.Get<Belongings>().ExtraBag.Count,
             _ => tables.Equipment(item.itemId) is { } clothes && clothes.iEquipPos == position
                 && (clothes.iRoleType <= 0 || clothes.iRoleType == player.Get<RoleState>().Type),
         };

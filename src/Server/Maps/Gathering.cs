@@ -116,7 +116,7 @@ sealed class Gathering : Feature
     }
 
     /// <summary>
-    /// A player without a bag on puts on the one that he finds, so that it takes the rest. At his late self he dresses first, too. In the
+    /// A player puts on a bag that is larger than his, or his first, so that it takes the rest. At his late self he dresses first, too. In the
     /// end he wears what has found no room.
     /// </summary>
     void TakeAndWear(Player player, ProtoTakeAllMapResItemRequest request)
