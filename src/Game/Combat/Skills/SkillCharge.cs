@@ -7,28 +7,27 @@ namespace Zell.Character;
 /// <summary>A skill whose clock stands still while it is held, and that fails when it is let go too early.</summary>
 public sealed class SkillCharge(CSVSkill data, CharacterCombat owner) : SKillRuntime(data, owner)
 {
-    const double NotCharging = float.MaxValue;
+    const double NotCharging = -1;
 
     ISkillEvent? mChargeAnim;
 
     /// <summary>Joins the timeline only when the charge is let go.</summary>
     ISkillEvent? mChargeNextAnim;
 
-    double mfChargeStartTime = NotCharging;
+    /// <summary>Seconds in which its owner has held it. They don't pass while he stands still behind a panel.</summary>
+    double mfChargeTime = NotCharging;
 
-    public override bool IsCharging => ChargeTime >= 0;
+    public override bool IsCharging => mfChargeTime >= 0;
 
     /// <summary>1 when the charge is full; it goes on rising.</summary>
-    public float ChargePercent => !IsCharging ? 0 : Data.fComboTime > 0 ? (float)(ChargeTime / Data.fComboTime) : 1;
+    public float ChargePercent => !IsCharging ? 0 : Data.fComboTime > 0 ? (float)(mfChargeTime / Data.fComboTime) : 1;
 
     public override bool Rotable => base.Rotable || (IsCharging && Data.iParamType == FakesDeath);
-
-    double ChargeTime => Time.Now - mfChargeStartTime;
 
     public override void Reset(SkillTargetMark? target)
     {
         base.Reset(target);
-        mfChargeStartTime = NotCharging;
+        mfChargeTime = NotCharging;
         if (mChargeNextAnim is not null)
             mlSkillEvt.Remove(mChargeNextAnim);
     }
@@ -57,21 +56,23 @@ public sealed class SkillCharge(CSVSkill data, CharacterCombat owner) : SKillRun
 
     public override void OnUpdate()
     {
-        if (!IsCharging)
+        if (IsCharging)
+            mfChargeTime += Time.Delta;
+        else
             base.OnUpdate();
     }
 
     public override bool OnChargeStop()
     {
         base.OnChargeStop();
-        if (ChargeTime < Data.fComboTime)
+        if (mfChargeTime < Data.fComboTime)
         {
             End(true, false);
             TimePast = Data.fSkillTotalTime + 1;
             return false;
         }
 
-        mfChargeStartTime = NotCharging;
+        mfChargeTime = NotCharging;
         if (mChargeNextAnim is null || mlSkillEvt.Contains(mChargeNextAnim))
             MyLog.LogError("无法加入蓄力后续动作");
         else
@@ -90,7 +91,7 @@ public sealed class SkillCharge(CSVSkill data, CharacterCombat owner) : SKillRun
         if (mChargeAnim is { Invoked: false } && mChargeAnim.IsCallable(localTime))
         {
             mChargeAnim.Call(this);
-            mfChargeStartTime = Time.Now;
+            mfChargeTime = 0;
         }
 
         base.UpdateEvts(localTime);
