@@ -47,6 +47,8 @@ static class ClashSteps
         }
 
         play.Output.WriteLine($"{line}: {(foe.IsAlive ? "lost" : "won")}, {log}, {foe.CProperty?.CurHP} left of him");
+        if (foe.IsAlive)
+            throw new StageException("The fight is lost");
     }
 
     static void Act(GameDriver game, MonsterComponent foe, Log log)
