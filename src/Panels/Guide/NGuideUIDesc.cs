@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using CSV;
 using Engine;
 using Zell.AssetLoad;
@@ -7,8 +8,10 @@ using Zell.Scene;
 
 namespace Zell.UI;
 
-/// <summary>A text of the guide over the darkened screen, in which one place can stay bright.</summary>
-public sealed class NGuideUIDesc : NGuideUIPrefab
+/// <summary>
+/// A text of the guide over the darkened screen, in which one place can stay bright. A key that it teaches closes it and does its work.
+/// </summary>
+public sealed partial class NGuideUIDesc : NGuideUIPrefab
 {
     /// <summary>The text that points at a place of the world map, and that place.</summary>
     const int PlaceDesc = 103;
@@ -37,10 +40,14 @@ public sealed class NGuideUIDesc : NGuideUIPrefab
         mTyping = root.Find<Typewriter>("Container/Label");
         mTyping.Restart();
         root.Find<Label>("Label").Text = LocalData.Instance.GetString("txt_GuideDesc_Label");
-        root.Find<Button>("mask").Clicked = OnBgClicked;
+        mMask = root.Find<Picture>("Texture");
+        var mask = root.Find<Button>("mask");
+        mask.Clicked = OnBgClicked;
+        var way = mask.Object.Add<GivesWay>();
+        way.Keys = KeysIn(uiDesc.sGuideDesc);
+        way.Leave = MakeWay;
         mArrow = root.Find<Sprite>("arrow");
         mFocus = root.Find<Sprite>("focus");
-        mMask = root.Find<Picture>("Texture");
         mMask.Material = new Material("Hole");
         SetHole(new Vector2(0.5f), Vector2.Zero);
 
@@ -64,6 +71,22 @@ public sealed class NGuideUIDesc : NGuideUIPrefab
         IsCompelte = true;
         mCompleteTween.PlayForward();
     }
+
+    /// <summary>Keys stand out by their colour, as some other words do. The space bar turns the pages themselves.</summary>
+    static HashSet<Key> KeysIn(string text)
+    {
+        var keys = new HashSet<Key>();
+        foreach (Match word in ColouredWord().Matches(text))
+        {
+            if (Enum.TryParse<Key>(word.Groups[1].ValueSpan, out var key) && key != Key.Space)
+                keys.Add(key);
+        }
+
+        return keys;
+    }
+
+    [GeneratedRegex(@"\[\w{6}\]([A-Za-z]+)\[-\]")]
+    private static partial Regex ColouredWord();
 
     static Vector3? ShowGuideWithUIPos(SceneObject uiroot) =>
         uiroot.Find("MapPanel(Clone)/LeftTop")?.Transform.LocalPosition + StaminaOffset;
@@ -102,11 +125,26 @@ public sealed class NGuideUIDesc : NGuideUIPrefab
         {
             mTyping.Finish();
         }
-        else if (!IsCompelte)
+        else
         {
-            NetData.Instance.GuideInfo?.OnUIDescDone();
-            Destroy();
+            Finish();
         }
+    }
+
+    void Finish()
+    {
+        if (IsCompelte)
+            return;
+
+        NetData.Instance.GuideInfo?.OnUIDescDone();
+        Destroy();
+    }
+
+    /// <summary>What fades no longer lies in the way.</summary>
+    void MakeWay()
+    {
+        Finish();
+        root.Find("mask")!.SetActive(false);
     }
 
     void OnCompelte() => root.Destroy();

@@ -16,10 +16,14 @@ public sealed class CreatTeamLimitedCtrl : INUICtrlMsg
     readonly SceneObject myRoot;
     readonly LevelWheel minWheel;
     readonly LevelWheel maxWheel;
+    readonly Label range;
     readonly CreatTeamLimitedToggleCtrl[] toggleList;
     int minLv;
     int maxLv = 100;
     int CurrentToggle;
+
+    /// <summary>The two levels for which the words below the wheels hold.</summary>
+    (int, int)? explained;
 
     public CreatTeamLimitedCtrl(SceneObject uiRoot)
     {
@@ -29,6 +33,7 @@ public sealed class CreatTeamLimitedCtrl : INUICtrlMsg
         myRoot.Find<Button>("CancelBtn").Clicked = OnBtnCancelClick;
         minWheel = new LevelWheel(myRoot.Find<ScrollView>("LeftScrollView"));
         maxWheel = new LevelWheel(myRoot.Find<ScrollView>("RightScrollView"));
+        range = myRoot.Find<Label>("Range");
         toggleList =
         [
             new(myRoot.Find<Button>("ToggleBtn/All"), ToggleType_ALL),
@@ -48,6 +53,7 @@ public sealed class CreatTeamLimitedCtrl : INUICtrlMsg
     {
         minWheel.CalculateColor();
         maxWheel.CalculateColor();
+        Explain();
     }
 
     public void RefreshToggleSelect(int type)
@@ -65,6 +71,17 @@ public sealed class CreatTeamLimitedCtrl : INUICtrlMsg
             minLv = Math.Min(one, other);
             maxLv = Math.Max(one, other);
         }
+    }
+
+    /// <summary>A range that ends with the lowest level has no end.</summary>
+    void Explain()
+    {
+        if (minWheel.Chosen is not { } one || maxWheel.Chosen is not { } other || explained == (one, other))
+            return;
+
+        explained = (one, other);
+        range.Text = Math.Max(one, other) <= LevelWheel.Lowest ? LocalData.Instance.GetString("txt_team_level_any")
+            : LocalData.Instance.Format("txt_team_level_range", Math.Min(one, other), Math.Max(one, other));
     }
 
     void OnBtnCreatClick()

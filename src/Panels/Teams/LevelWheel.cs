@@ -7,10 +7,12 @@ namespace Zell.UI;
 /// <summary>A wheel of levels, of which the one in the middle counts. It begins at the lowest.</summary>
 sealed class LevelWheel
 {
+    public const int Lowest = 1;
+
     /// <summary>So near to the middle an entry is lit, and so near it is chosen.</summary>
     const float Lit = 15, Counts = 10;
 
-    static readonly int[] levels = [1, 20, 30, 40, 50, 60, 70, 80, 90, 100];
+    static readonly int[] levels = [Lowest, 20, 30, 40, 50, 60, 70, 80, 90, 100];
 
     readonly ScrollView view;
     readonly LimitedLvItemCtrl[] entries;

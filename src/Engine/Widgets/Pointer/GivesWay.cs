@@ -1,25 +1,42 @@
 namespace Engine;
 
 /// <summary>
-/// Marks a mask that lies over the game only until the player acts. A key whose button it covers first clicks the mask, which closes what
-/// lies open, and is then obeyed.
+/// Marks a mask that lies over the game only until the player acts. A key whose button it covers first closes what lies open, and is then
+/// obeyed.
 /// </summary>
 [Element("GivesWay")]
 public sealed class GivesWay : Component
 {
+    /// <summary>Seconds in which a key was still meant for what the mask has just covered.</summary>
+    const double Reaction = 0.7;
+
+    double shownAt;
+
+    /// <summary>The only keys that it gives way to; null for all.</summary>
+    public IReadOnlyCollection<Key>? Keys { get; set; }
+
+    /// <summary>Takes the mask away. Without it the mask is clicked.</summary>
+    public Action? Leave { get; set; }
+
     [field: ThreadStatic] static List<GivesWay> Shown => field ??= [];
 
     /// <summary>Clears the way to an object; false when something else covers it, or nothing.</summary>
-    internal static bool To(SceneObject item)
+    internal static bool To(SceneObject item, Key key)
     {
-        if (Shown.Count == 0)
+        if (Shown.Count == 0 || !Shown[^1].Heeds(key))
             return false;
 
-        Shown[^1].Object.Get<Button>()?.Clicked?.Invoke();
+        (Shown[^1].Leave ?? Shown[^1].Object.Get<Button>()?.Clicked)?.Invoke();
         return Pointer.Current.Reaches(item);
     }
 
-    protected override void OnShown() => Shown.Add(this);
+    protected override void OnShown()
+    {
+        shownAt = Time.Real;
+        Shown.Add(this);
+    }
 
     protected override void OnHidden() => Shown.Remove(this);
+
+    bool Heeds(Key key) => Keys is null || (Keys.Contains(key) && Input.Current.WentDown(key) && Time.Real - shownAt > Reaction);
 }

@@ -24,7 +24,7 @@ public sealed class HotKey : Component
                 Press(false);
         }
         else if ((Input.Current.WentDown(Key) || (Outlasts && heldTime > Meant)) && !InputField.IsAnySelected
-            && (Pointer.Current.Reaches(Object) || GivesWay.To(Object)))
+            && (Pointer.Current.Reaches(Object) || GivesWay.To(Object, Key)))
         {
             Press(true);
         }

@@ -19,8 +19,13 @@ static class Attention
     /// <summary>Metres: at home a player who stands on a parcel or a body means that, whatever furniture he faces.</summary>
     const float Underfoot = 0.7f, BodyLength = 1.2f;
 
+    /// <summary>Metres: somebody who has called the player for his present comes first when he stands beside him.</summary>
+    const float Beside = 1.6f;
+
     /// <summary>An emptied chest seems so many metres farther away, so that anything else in reach comes first.</summary>
     const float Spent = 100;
+
+    static bool IsAtHome => NetData.Instance.HomeData is not null;
 
     /// <summary>How far a thing seems to the player. A building counts from its side.</summary>
     /// <param name="thing">What he may mean.</param>
@@ -31,21 +36,21 @@ static class Attention
         if (thing is MapChest { IsEmptied: true })
             return distance + Spent;
 
-        var reach = thing switch
-        {
-            UdpCreateGroundFocus => Underfoot,
-            NetFarmInMapBox => BodyLength,
-            _ => 0,
-        };
-        if (NetData.Instance.HomeData is not null && thing.Center.HorizonDistance(from) < reach)
-            return 0;
-
-        return distance;
+        return thing.Center.HorizonDistance(from) < PrecedenceOf(thing) ? 0 : distance;
     }
 
     /// <summary>Which of two things seems nearer to the player; the first when there is no second.</summary>
     public static IGroundFocus? Nearer(IGroundFocus? first, IGroundFocus? second, Vector3 from) =>
         first is null || (second is not null && DistanceTo(second, from) < DistanceTo(first, from)) ? second : first;
+
+    /// <summary>Within so many metres a thing comes before all others, wherever the player faces.</summary>
+    static float PrecedenceOf(IGroundFocus thing) => thing switch
+    {
+        NetMapFarmEvent => Beside,
+        UdpCreateGroundFocus when IsAtHome => Underfoot,
+        NetFarmInMapBox when IsAtHome => BodyLength,
+        _ => 0,
+    };
 
     /// <summary>How far a place seems to the player.</summary>
     /// <param name="place">The middle of what is there.</param>

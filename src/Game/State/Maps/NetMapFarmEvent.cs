@@ -81,6 +81,8 @@ public sealed class NetMapFarmEvent : IGroundFocus
     {
         ItemState = state;
         Post(UIMsg.MsgCode.MapNpcEventUpdated);
+        if (IsItemTook)
+            Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
 
     public void OnItemTook() => ItemState = ItemState_TookAward;

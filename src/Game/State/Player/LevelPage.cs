@@ -4,4 +4,7 @@ namespace Zell.GameData;
 public sealed record LevelPage(int Level, string Heading, LevelGain[] Gains);
 
 /// <summary>Something that a level brings, as it is shown.</summary>
-public sealed record LevelGain(string Name, string Icon);
+/// <param name="Name">What it is called.</param>
+/// <param name="Icon">Its picture.</param>
+/// <param name="Blueprint">The blueprint's id; 0 for anything else.</param>
+public sealed record LevelGain(string Name, string Icon, int Blueprint = 0);

@@ -1,6 +1,8 @@
 using Engine;
 using Game.ServerCore.pb;
+using Zell.Character;
 using Zell.Messages;
+using Zell.Scene;
 using Zell.Utils;
 using GiftState = Zell.GameData.NetTimeLimitGiftStateData.GiftState;
 
@@ -12,10 +14,10 @@ namespace Zell.GameData;
 /// </summary>
 public sealed class NetAllTimeLimitGiftStateData
 {
-    /// <summary>Seconds for which a player's hands rest before anything may open over what he sees.</summary>
+    /// <summary>Seconds for which a player stands still, with his hands at rest, before anything may open over what he sees.</summary>
     const float RestTime = 3;
 
-    /// <summary>Seconds that belong to whoever has come home, or enjoys what he has earned.</summary>
+    /// <summary>Seconds that belong to a player who has come home, enjoys what he has earned, or has just closed a panel.</summary>
     const float ArrivalTime = 10;
 
     /// <summary>Seconds after a log-in in which a player takes up what he came for.</summary>
@@ -28,8 +30,13 @@ public sealed class NetAllTimeLimitGiftStateData
     bool mbAutoPop;
     bool mbCheckPopUI;
 
-    /// <summary>When the player came home, or earned something there.</summary>
+    /// <summary>When the player came home, earned something there, or had something else before his eyes.</summary>
     double lastNews;
+
+    double lastStep;
+
+    /// <summary>The frame in which nothing covered the screen.</summary>
+    int lastFree;
 
     public NetAllTimeLimitGiftStateData(List<ProtoGiftInfo> infos)
     {
@@ -74,8 +81,7 @@ public sealed class NetAllTimeLimitGiftStateData
             return;
 
         mCheckTriggerrData.OnUpdate();
-        var isResting = Time.Now - lastNews > ArrivalTime && Time.Now - Input.Current.LastUsed > RestTime;
-        if (!mbAutoPop || !mbCheckPopUI || !isResting || !HasSettled || !IsCalm)
+        if (!IsAtRest() || !mbAutoPop || !mbCheckPopUI || !HasSettled || !IsCalm)
             return;
 
         if (Settings.Current.GetText(DayKey) == Today)
@@ -128,6 +134,18 @@ public sealed class NetAllTimeLimitGiftStateData
 
         MyLog.LogError("不存在这个礼包");
         return false;
+    }
+
+    /// <summary>Has to be asked in every frame, since it notes what the player does.</summary>
+    bool IsAtRest()
+    {
+        if (Time.Frame != lastFree + 1)
+            lastNews = Time.Now;
+        lastFree = Time.Frame;
+        if (SceneUnitContainer.MainPlayer is CharacterMovable { IsMoving: true })
+            lastStep = Time.Now;
+        var lastDeed = Math.Max(lastStep, Input.Current.LastUsed);
+        return Time.Now - lastNews > ArrivalTime && Time.Now - lastDeed > RestTime;
     }
 
     void Add(NetTimeLimitGiftStateData offer)

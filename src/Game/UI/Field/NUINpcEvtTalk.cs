@@ -15,11 +15,17 @@ public class NUINpcEvtTalk : INUICtrlMsg
     /// <summary>A companion's health stands between his head and his words.</summary>
     const float OverHealth = 0.4f;
 
+    /// <summary>Seconds for which words stay in a fight. Then they make room for those whom the player fights, until it is over.</summary>
+    const float ReadingTime = 5;
+
     const int SideMargin = 10;
     const int Margins = 30;
 
     readonly Sprite mBg_left;
     readonly Sprite mBg_right;
+
+    /// <summary>Seconds for which the present words have been seen.</summary>
+    float seenFor;
 
     public NUINpcEvtTalk(SceneObject uiRoot, Camera? uiCamera)
     {
@@ -47,7 +53,10 @@ public class NUINpcEvtTalk : INUICtrlMsg
     {
         var talker = Camera.Main is null || mUICam.Missing() ? null : SceneUnitContainer.GetUnit<CharacterCombat>(TargetUnitSrl);
         var height = talker?.mBoxBound is { } box ? box.Size.Y + OverHead : UsualHeight;
-        WorldAnchor.Follow(myRoot, talker, talker is HeroComponent ? height + OverHealth : height, mUICam, WorldAnchor.ButtonRow);
+        var speaker = seenFor > ReadingTime && Danger.Current.IsNear ? null : talker;
+        WorldAnchor.Follow(myRoot, speaker, talker is HeroComponent ? height + OverHealth : height, mUICam, WorldAnchor.ButtonRow);
+        if (myRoot.ActiveSelf)
+            seenFor += Time.Delta;
         OnUpdateContent(talker);
     }
 
@@ -66,6 +75,7 @@ public class NUINpcEvtTalk : INUICtrlMsg
     /// <summary>Shows a text and fits the bubble around it.</summary>
     public virtual void SetContent(string text)
     {
+        seenFor = 0;
         mContent.Text = text;
         var width = (int)MathF.Round(mContent.PrintedSize.X);
         var height = MathF.Round(mContent.PrintedSize.Y);

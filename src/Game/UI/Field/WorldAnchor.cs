@@ -26,6 +26,10 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     const float MapWidth = 0.17f;
     const float MapHeight = 0.41f;
 
+    /// <summary>The parts that the news of a level cover below the row, from the middle to either side.</summary>
+    const float TapeWidth = 0.24f;
+    const float TapeHeight = 0.32f;
+
     /// <summary>The part of the picture that stays free between a piece and its edge.</summary>
     const float Rim = 0.008f;
 
@@ -95,6 +99,8 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             var left = IsSpeech && to.Y > 1 - TeamHeight ? TeamWidth : Rim;
             var across = MathF.Max(left - from.X, 0) - MathF.Max(to.X - 1 + right, 0);
             var top = IsSpeech && from.X + across < PlateWidth ? PlateHeight : Top;
+            if (IsSpeech && Voices.Current.IsHeard(Voice.Tape) && from.X < 0.5f + TapeWidth && to.X > 0.5f - TapeWidth)
+                top = TapeHeight;
             return new Vector3(across, -MathF.Max(to.Y - 1 + top, 0), 0);
         }
     }

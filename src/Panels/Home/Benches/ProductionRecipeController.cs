@@ -106,19 +106,16 @@ static class RecipeCellController
     }
 }
 
-/// <summary>Fills the cell of one item with its picture, its name and, from one on, its count.</summary>
+/// <summary>Fills the cell of one item with its picture, its name and, from one on, its count. Under the mouse it tells where to find that.</summary>
 static class RecipeNeedItemController
 {
     public static void Show(SceneObject cell, int itemId, int count, string unknown = "制作台中菜单的材料是不存在的道具")
     {
-        if (LocalData.Instance.ItemAll.TryGetValue(itemId, out var item))
-        {
-            cell.Find<Sprite>("ItemIcon").Image = item.sIconPath;
-            cell.Find<Label>("ItemName").Text = item.sItemName;
-        }
-        else
+        var item = new ItemCell(cell, numberPath: "ItemCount");
+        item.Show(itemId, count < 1 ? "" : count.ToString(CultureInfo.InvariantCulture));
+        cell.Find<Label>("ItemName").Text = item.Row?.sItemName ?? "";
+        if (item.Row is null)
             MyLog.LogError($"{unknown}{itemId}");
-        cell.Find<Label>("ItemCount").Text = count < 1 ? "" : count.ToString(CultureInfo.InvariantCulture);
     }
 }
 

@@ -16,7 +16,7 @@ static class LevelGains
     public static IEnumerable<LevelGain> Blueprints(int level) =>
         from drawing in Tables.Level2Drawing.GetValueOrDefault(level) ?? []
         where drawing.iReceiveWay < 1
-        select new LevelGain(drawing.sDrawingName, drawing.sIcon);
+        select new LevelGain(drawing.sDrawingName, drawing.sIcon, drawing.iDrawingID);
 
     /// <summary>Where the player may go from now on, and whether one more companion may go with him.</summary>
     public static IEnumerable<LevelGain> Places(int level)

@@ -7,7 +7,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// Shows each new level for a moment, and then page by page the blueprints and places that come with it. What a fight or a panel interrupts
-/// before it could be read comes again afterwards, also on another map.
+/// before it could be read comes again afterwards, also on another map, but for the blueprints that the player has learnt meanwhile.
 /// </summary>
 public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 {
@@ -85,7 +85,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 
     public void OpenPop()
     {
-        if (routine is not null || mSelfTran.Missing() || NetData.Instance.MainPlayerData is not { LevelPages: { Count: > 0 } pages })
+        if (routine is not null || mSelfTran.Missing() || NetData.Instance.MainPlayerData is not { LevelPages: { Count: > 0 } pages }
+            || NextOf(pages) is null)
             return;
 
         mSelfTran.SetActive(true);
@@ -107,9 +108,27 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         mSelfTran.Destroy();
     }
 
-    IEnumerator<IWaitable?> OpenPopCoroutine(Queue<LevelPage> pages)
+    /// <summary>What is still news on the next page; null when nothing is.</summary>
+    static LevelPage? NextOf(Queue<LevelPage> pages)
     {
         while (pages.TryPeek(out var page))
+        {
+            var news = Array.FindAll(page.Gains, gain => !IsLearnt(gain));
+            if (news.Length > 0 || page.Gains.Length == 0)
+                return page with { Gains = news };
+
+            pages.Dequeue();
+        }
+
+        return null;
+    }
+
+    static bool IsLearnt(LevelGain gain) =>
+        NetData.Instance.MainPlayerData?.Drawing?.GetDrawingInfo(gain.Blueprint) is { IsStudy: true };
+
+    IEnumerator<IWaitable?> OpenPopCoroutine(Queue<LevelPage> pages)
+    {
+        while (NextOf(pages) is { } page)
         {
             if (page.Gains.Length == 0)
                 ShowLevelUpPop(page.Level);
