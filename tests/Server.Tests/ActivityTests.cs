@@ -1,4 +1,5 @@
 using Game.ServerCore.pb;
+using Zell.GameData;
 using static Server.Tests.FieldTables;
 
 namespace Server.Tests;
@@ -100,6 +101,20 @@ public sealed class ActivityTests : IDisposable
         bags.Take(Wood, 1);
         edda.Do.PBThirtySignInDailyActivityAchiveRequest(new() { days = 1 });
         Assert.NotNull(edda.Map.Find<PBThirtySignInDailyActivityAchiveResponse>());
+    }
+
+    [Theory]
+    [InlineData(4, false, true)]
+    [InlineData(5, false, false)]
+    [InlineData(5, true, true)]
+    public void PresentsLeavePocketsFreeForAFirstBag(int carried, bool wearsBag, bool isTaken)
+    {
+        for (var i = 0; i < carried; i++)
+            new Bags(world.Server, edda.Player).Pocket.Put(new() { itemId = Hatchet, itemCount = 1 });
+        if (wearsBag)
+            edda.Player.Get<Belongings>().Worn[WornAt.ExtraBag] = new();
+        edda.Do.PBThirtySignInDailyActivityAchiveRequest(new() { days = 1 });
+        Assert.Equal(isTaken ? 1 : 0, WoodOfEdda);
     }
 
     [Fact]

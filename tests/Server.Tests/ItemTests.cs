@@ -18,6 +18,8 @@ public sealed class ItemTests : IDisposable
         tables.CSVWeapon.Add(new() { iWeaponID = Id("axe"), iDurability = 5 });
         tables.CSVEquipment.Add(new() { iEquipID = Id("coat"), iEquipPos = WornAt.Torso });
         tables.CSVBagpack.Add(new() { iBagpackID = Id("sack"), iAddGrid = 2 });
+        foreach (var made in (string[])["coat", "sack"])
+            tables.CSVDrawing.Add(new() { iDrawingID = Id(made), iItemID = Id(made), iListStuffIDs = [Id("wood")], iListStuffCounts = [1] });
         tables.CSVGlobalParam.RemoveAll(row => row.sKey == "PocketMaxGridNum");
         tables.CSVGlobalParam.Add(new() { sKey = "PocketMaxGridNum", sValue = "3" });
     });
@@ -62,6 +64,9 @@ public sealed class ItemTests : IDisposable
     [InlineData("|wood1||sack1", "takeOff 7 into 1", null)]
     [InlineData("coat1|||", "wear 1 in 1 at 2", null)]
     [InlineData("|sack1||sack1", "wear 1 in 2 at 7", null)]
+    [InlineData("wood1 axe1 axe1|||", "make sack", "axe1 axe1 sack1|||")]
+    [InlineData("wood3 axe1 axe1|||", "make sack", "wood2 axe1 axe1|||sack1")]
+    [InlineData("wood3 axe1 axe1|||coat1", "make coat", null)]
     public void A_request_changes_what_it_names_or_is_refused_aloud(string before, string request, string? after)
     {
         Prepare(before);
@@ -112,6 +117,7 @@ public sealed class ItemTests : IDisposable
             "throw" => () => edda.Do.ProtoDelEquipRequest(new() { equipPos = At(1) }),
             "takeOff" => () => edda.Do.ProtoUnWearEquipRequest(new() { equipPos = At(1), inventoryType = At(3) }),
             "wear" => () => edda.Do.ProtoWearEquipRequest(new() { itemSrl = At(1), inventoryType = At(3), equipPos = At(5) }),
+            "make" => () => edda.Do.ProtoMakeItemRequest(new() { drawingId = Id(words[1]) }),
             "merge" => () => edda.Do.ProtoMergeItemRequest(
                 new() { srcItemSrl = At(1), srcInventoryType = At(3), destItemSrl = At(5), destInventoryType = At(7) }),
             _ => () => edda.Do.ProtoExchangeItemRequest(

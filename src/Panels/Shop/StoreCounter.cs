@@ -14,6 +14,9 @@ static class StoreCounter
 
     public static string CouponPrice(int price) => $"{LocalData.Instance.GetString("txt_store_rmb")} {Number(price)}";
 
+    /// <summary>Whether the player has too few coupons, as far as that is known.</summary>
+    public static bool LacksCoupons(int price) => NetData.Instance.NetStoreData?.Coupons < price;
+
     public static string Discount(int percent) => $"-{Number(percent)}%";
 
     /// <summary>Tells how many coupons the player has, as far as that is known.</summary>

@@ -26,14 +26,15 @@ abstract class Activity : Feature
     protected bool Give(Player player, int state, List<ProtoBaseItem> items)
     {
         var bags = new Bags(Server, player);
-        if (state == Ready && bags.GiveAll(items))
+        if (WhyNot(bags, state, items) is { } refusal)
         {
-            bags.Tell();
-            return true;
+            player.Tell(refusal);
+            return false;
         }
 
-        player.Tell(state == Ready ? "txt_server_bags_full" : state == Taken ? "txt_server_taken_already" : "txt_server_not_yet");
-        return false;
+        bags.GiveAll(items);
+        bags.Tell();
+        return true;
     }
 
     /// <summary>Gives a reward that is noted in a list, unless it stands there.</summary>
@@ -45,4 +46,11 @@ abstract class Activity : Feature
         taken.Add(id);
         return true;
     }
+
+    static string? WhyNot(Bags bags, int state, List<ProtoBaseItem> items) => state switch
+    {
+        Ready => bags.WhyPresentsWait(items),
+        Taken => "txt_server_taken_already",
+        _ => "txt_server_not_yet",
+    };
 }

@@ -97,6 +97,7 @@ sealed class Blueprints : Feature
     void Make(Player player, ProtoMakeItemRequest request)
     {
         var stock = new Materials(Server, player);
+        var equipment = Server.Feature<Equipment>();
         if (Find(request.drawingId) is not { } row || !player.Get<BlueprintState>().Knows(row)
             || player.Get<RoleState>().Level < row.iStudyRoleLevel)
         {
@@ -106,15 +107,17 @@ sealed class Blueprints : Feature
         {
             player.Tell("txt_build_levelup_no_material");
         }
-        else if (!stock.LeaveRoomFor(row.iItemID, CostOf(row)))
+        else if (!stock.LeaveRoomFor(row.iItemID, CostOf(row)) && !equipment.HasPlaceFor(player, row.iItemID))
         {
             player.Tell("txt_server_bags_full");
         }
         else
         {
             stock.Take(CostOf(row));
-            stock.Bags.Give(row.iItemID, 1);
+            var isInHand = stock.Bags.Give(row.iItemID, 1) > 0;
             stock.Tell();
+            if (isInHand)
+                equipment.PutOnNew(player, row.iItemID);
             player.Send(new ProtoMakeItemResponse { productItemId = row.iItemID });
             Server.Raise(new Made(player, row.iItemID, 1));
             Server.SaveSoon();

@@ -10,6 +10,9 @@ public sealed class Bags
 {
     const int PocketSlots = 10;
 
+    /// <summary>What a first hatchet and a first bag are made of lies in so many pockets, beside the hatchet.</summary>
+    const int SlotsForTools = 5;
+
     readonly TableSet tables;
     readonly LocalServer server;
     readonly Player player;
@@ -152,8 +155,20 @@ public sealed class Bags
         Tell();
     }
 
-    public bool HasRoomFor(List<ProtoBaseItem> items) =>
-        items.Sum(item => SlotsFor(item.itemId, item.itemCount)) <= Pocket.FreeSlots + ExtraBag.FreeSlots;
+    public bool HasRoomFor(List<ProtoBaseItem> items) => SlotsFor(items) <= Pocket.FreeSlots + ExtraBag.FreeSlots;
+
+    /// <summary>
+    /// Why a player can't take presents now; null when he can. Without a bag he keeps pockets free, or he could never make one.
+    /// </summary>
+    public string? WhyPresentsWait(List<ProtoBaseItem> items)
+    {
+        if (!HasRoomFor(items))
+            return "txt_server_bags_full";
+
+        var slots = SlotsFor(items);
+        var hasBag = player.Get<Belongings>().Worn.ContainsKey(WornAt.ExtraBag);
+        return hasBag || slots == 0 || Pocket.FreeSlots - slots >= SlotsForTools ? null : "txt_server_bag_first";
+    }
 
     /// <summary>Gives nothing and answers false when there is no room for everything.</summary>
     public bool GiveAll(List<ProtoBaseItem> items)
@@ -238,6 +253,8 @@ public sealed class Bags
             Refusal = "txt_server_not_wanted",
         };
     }
+
+    int SlotsFor(List<ProtoBaseItem> items) => items.Sum(item => SlotsFor(item.itemId, item.itemCount));
 
     int SlotsFor(int itemId, int count)
     {

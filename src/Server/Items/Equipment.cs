@@ -38,6 +38,19 @@ sealed class Equipment : Feature
         death.Supply = 0;
     }
 
+    /// <summary>Whether something could go straight on, because the player wears nothing in its place.</summary>
+    public bool HasPlaceFor(Player player, int itemId) =>
+        PlaceOf(itemId) is not (0 or WornAt.Supply) and var place
+        && !player.Get<Belongings>().Worn.ContainsKey(place) && Fits(player, new() { itemId = itemId }, place);
+
+    /// <summary>Gives a player something new that his full bags can't take, and puts it on. Its place must be free.</summary>
+    public void PutOnNew(Player player, int itemId)
+    {
+        var hand = new Container(Server.Tables, [], 1, player.Get<Belongings>().NewSerial, _ => { });
+        hand.Add(itemId, 1);
+        PutOn(player, new Bags(Server, player), hand.Items[0], new() { equipPos = PlaceOf(itemId), inventoryType = (int)InventoryTypes.CharacterPocket });
+    }
+
     /// <summary>Everybody comes from the ferry with an oar in the hand.</summary>
     protected internal override void OnCreated(Player player)
     {
@@ -114,7 +127,12 @@ sealed class Equipment : Feature
         container.Remove(item);
         if (worn.Remove(request.equipPos, out var old))
             container.Put(old);
-        worn[request.equipPos] = item;
+        PutOn(player, bags, item, request);
+    }
+
+    void PutOn(Player player, Bags bags, ProtoInventoryItem item, ProtoWearEquipRequest request)
+    {
+        player.Get<Belongings>().Worn[request.equipPos] = item;
         player.Send(new ProtoWearEquipResponse
         {
             inventory = item,

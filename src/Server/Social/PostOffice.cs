@@ -34,8 +34,14 @@ public sealed class PostOffice : Feature
     }
 
     /// <summary>Why things that somebody wants to have now wouldn't reach him; null when they would.</summary>
-    public static string? Refusal(LocalServer server, Player player, List<ProtoBaseItem> items) =>
-        new Bags(server, player).HasRoomFor(items) || server.Owns(player, BuildingFunction.Postbox) ? null : "txt_server_post_needed";
+    public static string? Refusal(LocalServer server, Player player, List<ProtoBaseItem> items)
+    {
+        if (server.Owns(player, BuildingFunction.Postbox))
+            return null;
+
+        var bags = new Bags(server, player);
+        return bags.HasRoomFor(items) ? bags.WhyPresentsWait(items) : "txt_server_post_needed";
+    }
 
     /// <summary>Sends a player a mail, also while he is away, and tells him where it lies.</summary>
     public static void Deliver(LocalServer server, Player player, string title, string text, params ProtoBaseItem[] items)

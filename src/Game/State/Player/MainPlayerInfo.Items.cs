@@ -27,6 +27,29 @@ partial class MainPlayerInfo
     /// <summary>Whether the player carries or wears an item.</summary>
     public bool ContainItem(int itemId) => Inventory?.GetUsableItemCount(itemId) > 0 || Worn.Any(item => item.ItemID == itemId);
 
+    /// <summary>Where the player can wear an item; 0 for nowhere.</summary>
+    public int PositionOf(int itemId)
+    {
+        var tables = LocalData.Instance;
+        if (tables.Weapon.ContainsKey(itemId))
+            return WornAt.Weapon;
+        if (tables.Supply.ContainsKey(itemId))
+            return WornAt.Supply;
+        if (tables.Bagpack.ContainsKey(itemId))
+            return WornAt.ExtraBag;
+
+        var clothes = tables.Equipment.GetValueOrDefault(itemId);
+        return clothes?.iRoleType == 0 || clothes?.iRoleType == RoleType ? clothes!.iEquipPos : 0;
+    }
+
+    /// <summary>
+    /// Whether there is room for something that is made of other things: in the bags, or on the player, who puts it on when he wears nothing
+    /// in its place.
+    /// </summary>
+    public bool CanMake(int itemId, List<(int Id, int Count)> needs) =>
+        Inventory?.CanMake(itemId, needs) != false
+        || (PositionOf(itemId) is not (0 or WornAt.Supply) and var place && GetEquipmentSlotItemId(place) == 0);
+
     public float GetBagGridUsageRate() => Inventory is { } bags
         ? (bags.GetPocketUsedCount() + bags.GetExtraBagUsedCount()) / (GetExtraBagGridCount() + PocketSlots)
         : 0;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.Character;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -9,6 +10,9 @@ partial class UIPopUpMessage
     const float RiseTime = 0.5f;
     const float TipTime = 2;
     const float LongestTipTime = 5;
+
+    /// <summary>A player who has looked at a button sees a note beside it only so much later.</summary>
+    const float LookTime = 2;
 
     /// <summary>So many letters are read in a second.</summary>
     const float ReadingPace = 18;
@@ -46,7 +50,12 @@ partial class UIPopUpMessage
         tip.Find<Sprite>("bg").Object.SetActive(false);
     }
 
-    static float TimeToRead(string text) => Math.Clamp(text.Length / ReadingPace, TipTime, LongestTipTime);
+    /// <summary>In a fight nobody reads, and a note covers what happens.</summary>
+    static float TimeToRead(string text)
+    {
+        var lookTime = Danger.Current.IsNear ? 0 : LookTime;
+        return Math.Clamp(lookTime + text.Length / ReadingPace, TipTime, LongestTipTime);
+    }
 
     /// <summary>Lets a note rise and fade; null when there is no such template.</summary>
     static SceneObject? Rise(SceneObject uiRoot, string path, Vector3 from, Vector3 way, string text, float fadeTime, float showTime)
@@ -119,7 +128,7 @@ partial class UIPopUpMessage
             return tip;
         }
 
-        /// <summary>Notes that a new one would hide move up, unless it only repeats the last of them.</summary>
+        /// <summary>Notes that a new one would hide move up. The last of them goes when the new one repeats it.</summary>
         void LiftEarlierTips(SceneObject tip, float height)
         {
             var start = tip.Find<TweenPosition>("").From;
@@ -128,8 +137,11 @@ partial class UIPopUpMessage
                 .Select(other => other.Find<TweenPosition>(""))
                 .Where(place => place.From.X == start.X && place.From.Y >= start.Y)
                 .ToList();
-            if (earlier.Exists(place => place.From == start && place.Object.Find<Label>("txt_content").Text == text))
+            if (earlier.Find(place => place.From == start && place.Object.Find<Label>("txt_content").Text == text) is { } repeated)
+            {
+                repeated.Object.Destroy();
                 return;
+            }
 
             foreach (var place in earlier)
                 Lift(place, height);

@@ -130,7 +130,7 @@ public sealed class CharacterRoleInfoCtrl : INUICtrlMsg
                 ShowWorn();
                 break;
             case Code.OnSlotHeighLight:
-                Highlight(PositionOf((int)msg.Data!));
+                Highlight(Player.PositionOf((int)msg.Data!));
                 break;
             case Code.UseEquipSupplyTips:
                 SlotGrid<EquipItemController>.ChooseAgain(Array.Find(_EquipItemArray, slot => slot.ItemSrl == (long)msg.Data!), 1);
@@ -148,20 +148,6 @@ public sealed class CharacterRoleInfoCtrl : INUICtrlMsg
                 ShowLevel();
                 break;
         }
-    }
-
-    /// <summary>Where the player can wear an item; 0 for nowhere.</summary>
-    static int PositionOf(int itemId)
-    {
-        if (Tables.Weapon.ContainsKey(itemId))
-            return WornAt.Weapon;
-        if (Tables.Supply.ContainsKey(itemId))
-            return WornAt.Supply;
-        if (Tables.Bagpack.ContainsKey(itemId))
-            return WornAt.ExtraBag;
-
-        var clothes = Tables.Equipment.GetValueOrDefault(itemId);
-        return clothes?.iRoleType == 0 || clothes?.iRoleType == Player.RoleType ? clothes!.iEquipPos : 0;
     }
 
     Need FindNeed(string name, string title, string description)

@@ -77,7 +77,7 @@ partial class DrawingCellInfoCtrl
             Note(Say("txt_drawingStuff_not_enough", Tables.ListItems(lacking)));
         else if (isBuilding && InHand is not HomeCreateUtil { EditUnitMode: HomeUnit.ValidHot })
             ShowTip("txt_home_not_build");
-        else if (!isBuilding && Blueprint is { } made && Player?.Inventory?.CanMake(made.iItemID, needs) == false)
+        else if (!isBuilding && Blueprint is { } made && Player?.CanMake(made.iItemID, needs) == false)
             Note(Say("txt_bag_full"));
         else if (Blueprint is { } row
             && NetData.Instance.MyHomeData?.IsMaxBuildAmount(Tables.HomeBuildModel.GetValueOrDefault(row.iItemID)) == true)

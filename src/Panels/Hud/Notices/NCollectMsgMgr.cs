@@ -2,6 +2,7 @@ using System.Numerics;
 using CSV;
 using Engine;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Utils;
@@ -20,18 +21,16 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
 
     static readonly Vector3 slide = new(-200, 0, 0);
 
-    readonly Queue<string> CollectMsg = [];
+    readonly Queue<(string Text, bool IsRefusal)> CollectMsg = [];
+    readonly SceneObject?[] rows = new SceneObject?[Rows];
+    SceneObject? refusal;
     float CollectDetla;
-    int CollectMsgIndex;
-    double lastShown = double.MinValue;
 
     /// <summary>Whether notes can be seen now. Until then, those wait that tell what no panel shows.</summary>
     public Func<bool> IsWanted { get; init; } = () => true;
 
     public void ProcessMsg(UIMsg msg)
     {
-        if (CollectMsg.Count == 0 && Time.Now > lastShown + UIPopUpMessage.LongestCollectTime)
-            CollectMsgIndex = 0;
         switch (msg.Code, msg.Data)
         {
             case (UIMsg.MsgCode.ShowCollectTipMsg, IEnumerable<ProtoBaseItem> items):
@@ -43,14 +42,15 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
                 break;
             case (UIMsg.MsgCode.ShowCollectTipMsg or UIMsg.MsgCode.ShowThrowTipMsg or UIMsg.MsgCode.ShowCollectErrorMsg, string text)
                 when IsWanted():
-                CollectMsg.Enqueue(text);
+                CollectMsg.Enqueue((text, msg.Code == UIMsg.MsgCode.ShowCollectErrorMsg));
                 break;
         }
     }
 
     public void OnUpdate()
     {
-        if (CollectMsg.Count == 0 || !IsWanted())
+        var row = Array.FindIndex(rows, static note => note.OrNull() is null);
+        if (CollectMsg.Count == 0 || row < 0 || !IsWanted())
             return;
 
         CollectDetla += Time.Delta;
@@ -58,16 +58,19 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
             return;
 
         CollectDetla -= Interval;
-        lastShown = Time.Now;
-        var start = new Vector3(StartX, CollectStartHeight - CollectCellHeight * CollectMsgIndex, 0);
-        UIPopUpMessage.ShowCollectTipMsg(UIRoot, start, CollectMsg.Dequeue(), slide);
-        CollectMsgIndex = (CollectMsgIndex + 1) % Rows;
+        var (text, isRefusal) = CollectMsg.Dequeue();
+        var start = new Vector3(StartX, CollectStartHeight - CollectCellHeight * row, 0);
+        rows[row] = UIPopUpMessage.ShowCollectTipMsg(UIRoot, start, text, slide, isRefusal);
+        if (!isRefusal)
+            return;
+
+        refusal.OrNull()?.Destroy();
+        refusal = rows[row];
     }
 
-    /// <summary>Money and companions' letters lie in no cell of the bags, where the player would see them arrive.</summary>
+    /// <summary>Money, letters and the like lie in no cell of the bags, where the player would see them arrive.</summary>
     static bool IsInNoBag(ProtoBaseItem item) =>
-        (ItemTypes?)LocalData.Instance.ItemAll.GetValueOrDefault(item.itemId)?.iItemType
-            is ItemTypes.SilverCoin or ItemTypes.GoldCoin or ItemTypes.HeroChip;
+        LocalData.Instance.ItemAll.GetValueOrDefault(item.itemId) is { } row && StackRule.IsMoney(row);
 
     /// <summary>What lies in no bag can't be looked at, so its note says what it is for.</summary>
     static string KeyFor(CSVItemAll row, string key) => ((ItemTypes)row.iItemType, key) switch
@@ -83,7 +86,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
         foreach (var item in items)
         {
             if (tables.ItemAll.TryGetValue(item.itemId, out var row))
-                CollectMsg.Enqueue(TextFormat.Fill(tables.GetString(KeyFor(row, key)), row.sItemName, item.itemCount));
+                CollectMsg.Enqueue((TextFormat.Fill(tables.GetString(KeyFor(row, key)), row.sItemName, item.itemCount), false));
             else
                 MyLog.LogError($"{unknown}{item.itemId}");
         }
