@@ -71,7 +71,13 @@ public sealed class HeroTeamCharacter
     void ActiveHeroData(bool hasHero)
     {
         trans_root.Find("attrib")!.SetActive(hasHero);
-        trans_root.Find("CharacterAdd")!.SetActive(mIsUnlock && !hasHero);
+        var free = trans_root.Find<Sprite>("CharacterAdd");
+        free.Object.SetActive(mIsUnlock && !hasHero);
+
+        // Nobody can be called before somebody has joined.
+        var canCall = NetData.Instance.HeroData?.GetHerosCount() > 0;
+        free.SetGrey(!canCall);
+        free.Object.Find<Label>("Advice").Text = LocalData.Instance.GetString(canCall ? "txt_hero_call" : "txt_hero_write");
     }
 
     void ShowFigure(HeroProperty? hero)
