@@ -97,14 +97,17 @@ public sealed class WaveTests : IDisposable
         Assert.Empty(edda.Player.Get<AchievementState>().Counts);
     }
 
-    [Theory]
-    [InlineData(0)]
-    [InlineData(150)]
-    public void Nobody_sets_out_before_the_hammer_has_rested(int minutesToTheNext)
+    [Fact]
+    public void Only_the_very_first_set_out_before_the_hammer_has_rested()
     {
         Put(Lamp);
-        State.NextTime = minutesToTheNext == 0 ? 0 : world.Server.Clock.Now + minutesToTheNext * Minute * 1000L;
-        Build(minutesToTheNext);
+        Build(0);
+        Build(0);
+        Pass(0);
+        Assert.NotNull(State.Wave);
+
+        State.Wave = null;
+        Build(149);
         Build(4);
         Pass(4);
         world.Server.Raise(new Rearranged(edda.Player));
@@ -134,11 +137,10 @@ public sealed class WaveTests : IDisposable
     public void A_home_that_has_long_been_warm_enough_is_noticed_once_its_owner_is_there()
     {
         Put(Lamp);
-        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
         Pass(4);
         Assert.Null(State.Wave);
         edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
-        Pass(2);
+        Pass(0);
         Assert.NotNull(State.Wave);
     }
 

@@ -111,21 +111,29 @@ sealed class Waves : Feature
 
     Field? HomeOf(Player player) => Field.Of(Server, player) is { Map.iMapID: WorldEntry.HomeMap } home ? home : null;
 
-    /// <summary>The first wave comes when the home is worth it, and the first of a larger kind when it is warm enough for that.</summary>
+    /// <summary>
+    /// The very first wave sets out as soon as the home is worth it: its way is long enough to make ready. The first of a larger kind
+    /// comes soon after the home has become warm enough for that.
+    /// </summary>
     void Notice(Player player)
     {
+        if (RowFor(player) is not { } row)
+            return;
+
         var state = player.Get<WaveState>();
         var soon = Now + Span(QuietRow);
-        if (RowFor(player) is { } row && (state.NextTime == 0 || (row.iLuxuryMin > state.WarmestYet && state.NextTime > soon)))
+        if (state.NextTime == 0)
+            state.NextTime = Now;
+        else if (row.iLuxuryMin > state.WarmestYet && state.NextTime > soon)
             state.NextTime = soon;
     }
 
-    /// <summary>None sets out while a player still builds.</summary>
+    /// <summary>None that isn't due yet sets out while a player still builds.</summary>
     void Rest(Player player)
     {
         Notice(player);
         var state = player.Get<WaveState>();
-        if (state.NextTime > 0)
+        if (state.NextTime > Now)
             state.NextTime = Math.Max(state.NextTime, Now + Span(QuietRow));
     }
 

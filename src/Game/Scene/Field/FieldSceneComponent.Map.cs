@@ -72,7 +72,7 @@ partial class FieldSceneComponent
             return;
         }
 
-        wave.AnnounceMarch();
+        wave.AnnounceToHost();
         wave.CheckContext();
     }
 

@@ -13,6 +13,7 @@ public sealed class NetZWaveState
 {
     const int SecondsPerMinute = 60;
     const string BellSound = "Sound/bell";
+    const string SetsOut = "txt_wave_sets_out";
 
     /// <summary>Seconds before they arrive, enough to lay down the hammer and take up a weapon.</summary>
     const int LastCall = 60;
@@ -55,6 +56,10 @@ public sealed class NetZWaveState
 
     /// <summary>Whole minutes, as the world map tells them. The last lasts until the wave is there.</summary>
     public int MinutesLeft => IsMarching ? Math.Max(1, TimeLeft / SecondsPerMinute) : 0;
+
+    /// <summary>Seconds until those who have reached the home help themselves.</summary>
+    public int WaitLeft => (int)Math.Max(
+        0, mbMonsterSpawned ? Rules.SpwanOverdueTime - SinceSpawn : Rules.MarchTime + Rules.ArriveOverdueTime - Marched);
 
     public int TimePast => (int)Math.Clamp(Marched, int.MinValue, int.MaxValue);
 
@@ -103,20 +108,15 @@ public sealed class NetZWaveState
     }
 
     /// <summary>How long they still march; null once they are there.</summary>
-    public string? TellMarch() => IsMarching ? LocalData.Instance.Format("txt_wave_sets_out", MinutesLeft) : null;
+    public string? TellMarch() => TellMarch(SetsOut);
 
-    public void AnnounceMarch()
-    {
-        if (!IsMarching)
-            return;
+    /// <summary>How long they still march, or wait; then, that they are there.</summary>
+    public string Tell() => TellMarch() ?? TellArrival() ?? LocalData.Instance.GetString("txt_wave_is_here");
 
-        Announce(() => NetData.Instance.ZWaveState?.TellMarch());
-        if (isLastCallMade || TimeLeft > LastCall)
-            return;
+    public void AnnounceMarch() => Warn(SetsOut);
 
-        isLastCallMade = true;
-        RingBell();
-    }
+    /// <summary>Tells a player who has come home to meet them what is worth doing until then.</summary>
+    public void AnnounceToHost() => Warn("txt_wave_make_ready");
 
     /// <summary>Tells once more, shortly before they are there: a player who builds has forgotten them by then.</summary>
     public void AnnounceLastCall()
@@ -137,7 +137,22 @@ public sealed class NetZWaveState
 
     public void OnContextCreate() => mbContextChecked = false;
 
-    static int ToMinutes(double seconds) => (int)Math.Ceiling(seconds / SecondsPerMinute);
+    string? TellMarch(string key) => IsMarching ? LocalData.Instance.Format(key, MinutesLeft) : null;
+
+    void Warn(string key)
+    {
+        if (!IsMarching)
+            return;
+
+        Announce(() => NetData.Instance.ZWaveState?.TellMarch(key));
+        if (isLastCallMade || TimeLeft > LastCall)
+            return;
+
+        isLastCallMade = true;
+        RingBell();
+    }
+
+    static int ToMinutes(int seconds) => (seconds + SecondsPerMinute - 1) / SecondsPerMinute;
 
     static void Resume()
     {
@@ -151,9 +166,7 @@ public sealed class NetZWaveState
         NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(new());
     }
 
-    string? TellArrival() => NeedStartMonster
-        ? LocalData.Instance.Format("txt_wave_waits", ToMinutes(Rules.MarchTime + Rules.ArriveOverdueTime - Marched))
-        : null;
+    string? TellArrival() => NeedStartMonster ? LocalData.Instance.Format("txt_wave_waits", ToMinutes(WaitLeft)) : null;
 
     void Start()
     {

@@ -31,6 +31,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>The wave has destroyed as much as it came for.</summary>
     public bool IsEnd => State.ZWaveState?.Config is not { } wave || mLostLuxury >= wave.iDestroyLimit;
 
+    /// <summary>How many of them are still about.</summary>
+    public int Walking => mqSpawnedZombies.Count;
+
     /// <summary>Nobody wakes into a fight: the late keep to the buildings while their host is weak, until he strikes one of them.</summary>
     public bool SparesHost => !mbHostHasStruck && mqSpawnedZombies.Count > 0 && State.MainPlayerData is { IsHome: true, CurWeakTime: > 0 };
 

@@ -22,7 +22,7 @@ static class WaveForecast
     {
         var texts = LocalData.Instance;
         if (Wave is { } wave)
-            return wave.TellMarch() ?? texts.GetString("txt_wave_is_here");
+            return wave.Tell();
 
         var steps = texts.ZombieWaveConfig.Values.Select(wave => wave.iLuxuryMin).Order().ToList();
         if (steps is not [var first, ..] || !IsInviting)

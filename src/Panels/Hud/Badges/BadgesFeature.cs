@@ -3,7 +3,7 @@ using Zell.GameData;
 
 namespace Zell.UI;
 
-/// <summary>Adds the badges of passing states to the display, and the list of kills where players hunt each other.</summary>
+/// <summary>Adds the badges of passing states to the display, the sign of a wave, and the list of kills where players hunt each other.</summary>
 public sealed class BadgesFeature : IPanelFeature
 {
     const int HuntingMap = 5000;
@@ -14,6 +14,7 @@ public sealed class BadgesFeature : IPanelFeature
         menu.Add(MainMenuPlace.Weak, owner => new WeakController(GridOf(owner)));
         menu.Add(MainMenuPlace.SharedMapOpen, owner => new SyncMapOpenController(GridOf(owner)));
         menu.Add(MainMenuPlace.RaidProtection, owner => new RobProtectingController(GridOf(owner)));
+        menu.Add(MainMenuPlace.Wave, owner => new WaveSign(owner.GetMainCityObj().Find("RightTop/Wave")!));
         menu.Add(MainMenuPlace.KillFeed, owner => NetData.Instance.MainPlayerData?.CurMapCfg is { iMapID: HuntingMap }
             ? new PvpKillTipsWidget(owner.GetMainCityObj().Find("Left/KillTipsWidget")!)
             : null);

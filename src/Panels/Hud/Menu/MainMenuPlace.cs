@@ -6,6 +6,7 @@ public enum MainMenuPlace
     Weak,
     SharedMapOpen,
     RaidProtection,
+    Wave,
     FakeDeath,
     Attack,
     QuickUse,

@@ -15,7 +15,7 @@ public sealed class UCtrlZombieNotice : IApplicationQuitPanel
         var texts = LocalData.Instance;
         myRoot = UIUtiliy.Make(PathDef.HomePanelGroup.ZombieNotice, parent);
         myRoot.Find<Label>("ItemName").Text = texts.GetString("txt_ZombieNotice_ItemName");
-        myRoot.Find<Label>("BuildDesc").Text = texts.GetString("txt_ZombieNotice_BuildDesc");
+        myRoot.Find<Label>("BuildDesc").Text = Describe();
         myRoot.Find<Label>("OkBtn/Label").Text = texts.GetString("txt_ZombieNotice_OkBtn_Label");
         myRoot.Find<Button>("OkBtn").Clicked = OnClicked;
     }
@@ -30,4 +30,13 @@ public sealed class UCtrlZombieNotice : IApplicationQuitPanel
     public void AppQuit() => Post(UIMsg.MsgCode.CloseZombieWaveNotice);
 
     public void CloseSelf() => myRoot.Destroy();
+
+    static string Describe()
+    {
+        var texts = LocalData.Instance;
+        var warning = texts.GetString("txt_ZombieNotice_BuildDesc");
+        return NetData.Instance.ZWaveState is { IsMarching: true } wave
+            ? $"{warning}\n\n{texts.Format("txt_ZombieNotice_march", wave.MinutesLeft)}"
+            : warning;
+    }
 }

@@ -8,7 +8,7 @@ namespace Zell.UI;
 /// <summary>A marker that points at one monster.</summary>
 public sealed class MonsterPosMarker(
     int srl, SceneObject parent, Camera? uiCam, string path, Color color, float marginX, float marginYmin, float marginYmax)
-    : PosMarker(parent, uiCam, path, color, marginX, marginYmin, marginYmax)
+    : PosMarker(parent, uiCam, path, color, marginX, marginYmin, marginYmax, "pinLate")
 {
     public int UnitSrl { get; } = srl;
 }

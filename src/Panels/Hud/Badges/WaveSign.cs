@@ -1,0 +1,73 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>
+/// Stands below the small map from the moment in which a wave sets out: how long it still marches, how many are at home, and how long they
+/// wait there for a player who is away.
+/// </summary>
+public sealed class WaveSign : INUICtrl
+{
+    static readonly Color coming = new(0.95f, 0.66f, 0.23f);
+    static readonly Color there = new(0.88f, 0.29f, 0.17f);
+
+    readonly SceneObject self;
+    readonly Sprite sign;
+    readonly Label what;
+    readonly Label count;
+    (Stage Stage, int Count) shown;
+
+    public WaveSign(SceneObject root)
+    {
+        self = root;
+        sign = root.Find<Sprite>("Sign");
+        what = root.Find<Label>("What");
+        count = root.Find<Label>("Count");
+        root.Get<Button>()!.Clicked = static () => Post(UIMsg.MsgCode.ShowTipMsg, NetData.Instance.ZWaveState?.Tell());
+    }
+
+    enum Stage
+    {
+        None,
+        March,
+        Here,
+        Waits,
+    }
+
+    public void OnUpdate()
+    {
+        var now = Look();
+        if (now == shown)
+            return;
+
+        if (now.Stage != shown.Stage)
+            Show(now.Stage);
+        shown = now;
+        count.Text = now.Stage == Stage.Here ? $"{now.Count}" : Tools.FormatTime(now.Count, true);
+    }
+
+    static (Stage Stage, int Count) Look() => NetData.Instance switch
+    {
+        { ZWaveState: null } => default,
+        { ZWaveState: { IsMarching: true } wave } => (Stage.March, wave.TimeLeft),
+        { MainPlayerData.IsHome: true, ZWaveContext.Walking: > 0 and var late } => (Stage.Here, late),
+        { MainPlayerData.IsHome: false, ZWaveState.WaitLeft: > 0 and var left } => (Stage.Waits, left),
+        _ => default,
+    };
+
+    void Show(Stage stage)
+    {
+        self.SetActive(stage != Stage.None);
+        what.Text = stage switch
+        {
+            Stage.March => LocalData.Instance.GetString("txt_wave_sign_march"),
+            Stage.Here => LocalData.Instance.GetString("txt_wave_sign_here"),
+            Stage.Waits => LocalData.Instance.GetString("txt_wave_sign_waits"),
+            _ => "",
+        };
+        sign.Color = count.Color = stage == Stage.March ? coming : there;
+    }
+}
