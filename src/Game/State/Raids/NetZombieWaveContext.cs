@@ -3,6 +3,7 @@ using CSV;
 using Engine;
 using Game.ServerCore.pb;
 using Wyx.Services;
+using Zell.AssetLoad;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
@@ -17,6 +18,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     const int Sides = 4;
     const int MostTries = 999;
     const string Music = "wave";
+    const string Knock = "Sound/callers";
 
     readonly List<ProtoMapResource> mlAppendSpawnMonsters = [];
 
@@ -104,6 +106,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             () => mbEnded ? null : LocalData.Instance.GetString(SparesHost ? "txt_wave_spares_the_weak" : "txt_wave_is_here"));
         Post(UIMsg.MsgCode.ShowMonsterMarkers);
         SceneBGMPlayer.Instance.PlayEventBGM(Music);
+        UISound.Play(Knock);
         NetZWaveState.RingBell();
     }
 
