@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
+using Engine;
 using Server;
 using Stage.Driving;
 using Zell.Character;
@@ -38,6 +39,7 @@ public class SharedMapBenchmark
     public void Fill()
     {
         game = new GameDriver();
+        game.World.World.Get<Background>().LiftsBudgets = false;
         game.Enter();
         foreach (var line in (string[])["calm", "addBuff:100020", $"map:{LakeBed}"])
             game.Server.Feature<GmLines>().Run(game.Player, line);

@@ -4,7 +4,10 @@ using Xunit;
 
 namespace Testing;
 
-/// <summary>A world without a window whose frames a test runs by hand. What it logs as warning or error must be expected.</summary>
+/// <summary>
+/// A world without a window whose frames a test runs by hand, and which takes the same course however busy the machine is. What it logs as
+/// warning or error must be expected.
+/// </summary>
 public sealed class TestWorld : IDisposable
 {
     /// <summary>Real seconds that sockets and worker threads get on the busiest machine. Only a test that fails waits so long.</summary>
@@ -16,6 +19,7 @@ public sealed class TestWorld : IDisposable
     {
         World.Log.Written += entries.Add;
         World.Get<Background>().RunsInFrame = true;
+        World.Get<Background>().LiftsBudgets = true;
         World.Get<HttpRequestList>().Grace = Patience;
     }
 

@@ -108,6 +108,7 @@ public class NavMeshTests : IDisposable
         var grid = new PathGrid(data, default);
         Grids.Current.Add(grid);
         hut.DestroyNow();
+        world.World.Get<Background>().LiftsBudgets = false;
         var isDone = false;
         Grids.Current.Update(grid.Bounds, 0, false, () => isDone = true);
         Assert.False(isDone);

@@ -183,6 +183,7 @@ public class PathServiceTests : IDisposable, IPathConsumer
     public void Old_requests_decay_and_a_spent_frame_leaves_the_rest_for_the_next()
     {
         var map = new GridMap(Rooms);
+        world.World.Get<Background>().LiftsBudgets = false;
         PathService.Current.MillisecondsPerFrame = 0;
         for (var i = 0; i < 3; i++)
             PathService.Current.Queue(Request(map['a'], map['b'], lifetime: i == 2 ? 0.5f : 0));

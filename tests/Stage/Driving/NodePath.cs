@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine;
 using Zell.GameData;
+using Zell.Scene;
 
 namespace Stage.Driving;
 
@@ -74,8 +75,9 @@ public static class NodePath
 
     public static string ShortName(SceneObject item) => item.Name.Replace("(Clone)", "").Replace(" ", "");
 
+    /// <summary>While the loading picture covers the screen, nothing else can be seen.</summary>
     static IEnumerable<SceneObject> Roots() => World.Current.Scenes.Current.Roots.Concat(World.Current.Scenes.Kept.Roots)
-        .Where(root => root.ActiveSelf)
+        .Where(root => root.ActiveSelf && (!LoadingSceneComponent.isLoading || root.Get<LoadingSceneComponent>() is not null))
         .OrderBy(root => root.GetBelow<UIRoot>() is null);
 
     static IEnumerable<SceneObject> Below(SceneObject item)

@@ -49,9 +49,10 @@ public sealed class Walker(GameDriver game) : IPathConsumer
         game.Run(0.05);
     }
 
-    /// <summary>Ends near the goal, or when the scene is left.</summary>
+    /// <summary>Sets out when the map lies open, and ends near the goal or when the map is left.</summary>
     public void Walk(Func<Vector3> goal, float near)
     {
+        game.Until(() => !LoadingSceneComponent.isLoading, "the map");
         var scene = World.Current.Scenes.Current;
         try
         {

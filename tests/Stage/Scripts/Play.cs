@@ -34,9 +34,6 @@ public sealed class Play(TextWriter output, StageWindow? window = null, int luck
 
     public IEnumerable<string> Accounts => seats.Keys;
 
-    /// <summary>Games that start from now on take the same course however busy the machine is.</summary>
-    public bool IsSteady { get; set; }
-
     /// <summary>What random play begins from.</summary>
     public Random Dice { get; } = new(luck);
 
@@ -106,7 +103,6 @@ public sealed class Play(TextWriter output, StageWindow? window = null, int luck
     {
         var seat = seats[Account] = new Seat(start);
         seat.Run(() => Window?.Fit());
-        seat.Run(() => seat.Game.World.World.Get<Engine.Background>().LiftsBudgets = IsSteady);
         seat.Game.Stepped = seconds =>
         {
             foreach (var other in seats.Values.Where(other => other != seat))
@@ -114,6 +110,21 @@ public sealed class Play(TextWriter output, StageWindow? window = null, int luck
             CheckLogs();
         };
         return seat;
+    }
+
+    /// <summary>Does something while loading and path searches get no more time in a frame than they do for a player.</summary>
+    public void WithBudgets(Action deed)
+    {
+        var background = Game.World.World.Get<Background>();
+        background.LiftsBudgets = false;
+        try
+        {
+            deed();
+        }
+        finally
+        {
+            background.LiftsBudgets = true;
+        }
     }
 
     public void Quit(string account)

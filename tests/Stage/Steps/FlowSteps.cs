@@ -81,9 +81,6 @@ static class FlowSteps
         play.RunFile(File.Exists(near) ? near : Path.Combine(Checkout.Journeys, $"{line[0]}.txt"));
     }
 
-    [Step("steady", IsOutside = true)]
-    static void Steady(Play play, Line line) => play.IsSteady = true;
-
     [Step("allow", IsOutside = true)]
     static void Allow(Play play, Line line) => play.Allowed.Add(line.Text(0));
 }

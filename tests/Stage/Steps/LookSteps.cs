@@ -60,7 +60,7 @@ static class LookSteps
     [Step("measure", IsOutside = true)]
     static void Measure(Play play, Line line)
     {
-        play.Seat.Run(() => MeasureLogic(play, line.Count > 0 ? line.Seconds(0) : 5));
+        play.WithBudgets(() => play.Seat.Run(() => MeasureLogic(play, line.Count > 0 ? line.Seconds(0) : 5)));
         if (play.Window is not { } window)
             return;
 
@@ -90,7 +90,7 @@ static class LookSteps
             longest = new[] { longest, Stopwatch.GetElapsedTime(last) }.Max();
             last = Stopwatch.GetTimestamp();
         };
-        play.Run(line);
+        play.WithBudgets(() => play.Run(line));
         game.Stepped = stepped;
         play.Output.WriteLine(
             $"{line}: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms, longest frame {longest.TotalMilliseconds:0.0} ms");
@@ -122,12 +122,15 @@ static class LookSteps
     static void Stay(Play play, Line line)
     {
         var window = play.Window ?? throw new StageException("Staying needs a window: add --pictures");
-        for (var last = Stopwatch.GetTimestamp(); window.Feed(play.Seat); window.Draw(play.Seat))
+        play.WithBudgets(() =>
         {
-            var seconds = (float)Stopwatch.GetElapsedTime(last).TotalSeconds;
-            last = Stopwatch.GetTimestamp();
-            play.Seat.Run(() => play.Game.Frame(seconds));
-        }
+            for (var last = Stopwatch.GetTimestamp(); window.Feed(play.Seat); window.Draw(play.Seat))
+            {
+                var seconds = (float)Stopwatch.GetElapsedTime(last).TotalSeconds;
+                last = Stopwatch.GetTimestamp();
+                play.Seat.Run(() => play.Game.Frame(seconds));
+            }
+        });
     }
 
     /// <summary>Shows a scene for looking at our work, in place of the game.</summary>
