@@ -68,6 +68,6 @@ public sealed class WaveSign : INUICtrl
             Stage.Waits => LocalData.Instance.GetString("txt_wave_sign_waits"),
             _ => "",
         };
-        sign.Color = count.Color = stage == Stage.March ? coming : there;
+        sign.Color = stage == Stage.March ? coming : there;
     }
 }
