@@ -110,8 +110,9 @@ public sealed class NetZWaveState
     /// <summary>How long they still march; null once they are there.</summary>
     public string? TellMarch() => TellMarch(SetsOut);
 
-    /// <summary>How long they still march, or wait; then, that they are there.</summary>
-    public string Tell() => TellMarch() ?? TellArrival() ?? LocalData.Instance.GetString("txt_wave_is_here");
+    /// <summary>How long they still march; then that they are there, or how long they wait for a player who is away.</summary>
+    public string Tell() => TellMarch()
+        ?? (NetData.Instance.MainPlayerData is { IsHome: true } ? LocalData.Instance.GetString("txt_wave_is_here") : TellWait());
 
     public void AnnounceMarch() => Warn(SetsOut);
 
@@ -137,6 +138,20 @@ public sealed class NetZWaveState
 
     public void OnContextCreate() => mbContextChecked = false;
 
+    static int ToMinutes(int seconds) => (seconds + SecondsPerMinute - 1) / SecondsPerMinute;
+
+    static void Resume()
+    {
+        if (NetData.Instance.ZWaveContext is { } context)
+        {
+            context.ResumeMonsters();
+            return;
+        }
+
+        MyLog.Log("需要修复怪，但是没有怪了，直接结算");
+        NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(new());
+    }
+
     string? TellMarch(string key) => IsMarching ? LocalData.Instance.Format(key, MinutesLeft) : null;
 
     void Warn(string key)
@@ -152,21 +167,9 @@ public sealed class NetZWaveState
         RingBell();
     }
 
-    static int ToMinutes(int seconds) => (seconds + SecondsPerMinute - 1) / SecondsPerMinute;
+    string? TellArrival() => NeedStartMonster ? TellWait() : null;
 
-    static void Resume()
-    {
-        if (NetData.Instance.ZWaveContext is { } context)
-        {
-            context.ResumeMonsters();
-            return;
-        }
-
-        MyLog.Log("需要修复怪，但是没有怪了，直接结算");
-        NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(new());
-    }
-
-    string? TellArrival() => NeedStartMonster ? LocalData.Instance.Format("txt_wave_waits", ToMinutes(WaitLeft)) : null;
+    string TellWait() => LocalData.Instance.Format("txt_wave_waits", ToMinutes(WaitLeft));
 
     void Start()
     {
