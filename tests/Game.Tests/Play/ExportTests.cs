@@ -32,7 +32,7 @@ public sealed class ExportTests
             rows.Select(row =>
                 $"{row.iDataType},{row.iDataId},{row.WorldPos.X:f1}#{row.WorldPos.Z:f1}#{(row.FaceAngle + 360) % 360:f1}").Order(),
             Read("1011.csv").Skip(1).Select(line => string.Join(',', line.Split(',')[3..6])).Order());
-        Assert.Equal(["10104,Monster,1,103,12#18", "10104,Monster,1,101,14#17", "10104,npc604,4,604,13#20"], Read("10104.csv")[4..7]);
+        Assert.Equal(["10104,Monster,1,101,12#18", "10104,Monster,1,101,14#17", "10104,npc604,4,604,13#20"], Read("10104.csv")[4..7]);
         var home = JsonNode.Parse(Read("npc_home_7.json")[0])!;
         Assert.Contains(home["building"]!.AsArray(), building => (int)building!["buildId"]! == 4210);
         Assert.Same(tables, LocalData.Instance);

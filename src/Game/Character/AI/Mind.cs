@@ -14,6 +14,7 @@ public sealed class Mind
 {
     readonly CharacterCombat owner;
     readonly Pursuit pursuit;
+    readonly Retreat retreat;
     double mfLastTargetUpdateTime;
 
     /// <summary>Starts a tree where its owner stands.</summary>
@@ -24,6 +25,7 @@ public sealed class Mind
         owner = tree.Owner;
         BornPos = owner.Position;
         pursuit = new Pursuit(owner, BornPos, row.fChaseRange);
+        retreat = new Retreat(owner, row.fEyeSight);
         tree.Start();
     }
 
@@ -54,6 +56,8 @@ public sealed class Mind
             return false;
 
         mfLastTargetUpdateTime = Time.Now;
+        if (retreat.GoesOn())
+            return false;
 
         // A dog keeps to his master, however far that is from the kennel.
         if (Locks && pursuit.IsGivenUp(LockedSrl))
@@ -88,6 +92,7 @@ public sealed class Mind
         if (attack.ownerSrl == LockedSrl)
             attack.crouching = false;
         pursuit.Rouse();
+        retreat.End();
         if (!Locks || attack.ownerSrl != SceneUnitContainer.MainPlayer?.Srl || !owner.IsAlive)
             return false;
 
@@ -102,6 +107,7 @@ public sealed class Mind
     {
         LockedSrl = srl;
         pursuit.Renew();
+        retreat.End();
         Post(CharacterMsg.MsgCode.LockedByMonster, owner.Srl);
     }
 
@@ -113,6 +119,14 @@ public sealed class Mind
         owner.IsInBattle = false;
         Forget();
         owner.MoveTo(BornPos);
+    }
+
+    /// <summary>Takes the main player for dead and leaves him lying. Those who hunt nobody just go home.</summary>
+    public void LeaveMainPlayer()
+    {
+        GoHome();
+        if (Locks && SceneUnitContainer.MainPlayer is { } player)
+            retreat.Begin(player.Position, BornPos);
     }
 
     /// <summary>Lets go of the target. The main player is told, or he would feel hunted for good.</summary>

@@ -34,14 +34,18 @@ partial class AIDriveComponent
         Mind?.Forget();
     }
 
-    /// <summary>Lets go of the target and walks back to where the character began.</summary>
+    /// <summary>
+    /// Takes the main player for dead, lets go of him and walks away. From then on the character knows of him only what it sees.
+    /// </summary>
     public void ClearHatredNGoBornPos()
     {
         if (!IsAlive)
             return;
 
+        IsSceneSpawn = false;
+        mAttackSrl = 0;
         if (Mind is { } mind)
-            mind.GoHome();
+            mind.LeaveMainPlayer();
         else
             ClearHatred();
     }

@@ -52,8 +52,8 @@ public sealed class AIDrivePlayer : AIDriveHuman
             SnycAppearance();
     }
 
-    /// <summary>Lets go of the target and walks back to where he began.</summary>
-    public void ClearHatredNGoBornPos() => Mind?.GoHome();
+    /// <summary>Takes the main player for dead, lets go of him and walks away.</summary>
+    public void ClearHatredNGoBornPos() => Mind?.LeaveMainPlayer();
 
     protected override SkillManager? CreateSkillMgr() => HasAnimations ? new SkillMgrStranger(this, AIUsableSkillIds) : null;
 

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Engine;
+using Zell.Character;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.AI;
+
+/// <summary>
+/// Leads a hunter away from the main player, whom he takes for dead: home, or if that is near, so far that he doesn't see him rise. As long
+/// as the player lies, the hunter notices nobody.
+/// </summary>
+sealed class Retreat(CharacterCombat hunter, float eyeSight)
+{
+    /// <summary>How much farther than he sees the hunter goes.</summary>
+    const float Margin = 1.5f;
+
+    const int Directions = 12;
+
+    readonly List<Vector3> corners = [];
+    Vector3? goal;
+
+    public void Begin(Vector3 body, Vector3 home)
+    {
+        goal = home.HorizonDistance(body) > eyeSight ? home : PlaceAwayFrom(body);
+        hunter.MoveTo(goal.Value);
+    }
+
+    public void End() => goal = null;
+
+    /// <summary>Whether the hunter still believes it. When a blow has stopped him on his way, he sets out anew.</summary>
+    public bool GoesOn()
+    {
+        if (goal is not { } place)
+            return false;
+
+        if (SceneUnitContainer.MainPlayer is not CharacterPlayer { IsAIInvisible: true })
+            End();
+        else if (!hunter.PathFinding && !hunter.IsArrived(place))
+            hunter.MoveTo(place);
+        return goal is not null;
+    }
+
+    /// <summary>Looks straight away from the body first, then more and more to either side. In a small room any place has to do.</summary>
+    Vector3 PlaceAwayFrom(Vector3 body)
+    {
+        var away = (hunter.Position - body).HorizonDirection().Normalized();
+        if (away == Vector3.Zero)
+            away = hunter.Direction;
+        var best = hunter.Position;
+        for (var i = 0; i < Directions && best.HorizonDistance(body) <= eyeSight; i++)
+        {
+            var side = i % 2 == 0 ? 1 : -1;
+            var turn = Rotation.Yaw(side * ((i + 1) / 2) * 360f / Directions);
+            var wanted = body + Vector3.Transform(away, turn) * (eyeSight + Margin);
+            GeometryExtensions.GetNearestWalkablePos(wanted, out var open);
+            var place = NavMesh.Current.CalculatePath(hunter.Position, open, corners) ? corners[^1] : hunter.Position;
+            if (place.HorizonDistance(body) > best.HorizonDistance(body))
+                best = place;
+        }
+
+        return best;
+    }
+}
