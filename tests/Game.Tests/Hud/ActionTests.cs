@@ -89,7 +89,7 @@ public sealed class ActionTests : IWyxHandleMessage<CharacterMsg>, IDisposable
 
         var pop = hud.Screen.Find("PlayerLevelUpPopPanel(Clone)")!;
         var pages = new List<string>();
-        for (var page = 0; page < 5; page++)
+        for (var page = 0; page < 4; page++)
         {
             hud.Frames(15, 0.1f);
             var shown = pop.GetAllBelow<Label>().Where(label => label is { IsRunning: true, Name: "Level" or "Text" });
@@ -97,6 +97,6 @@ public sealed class ActionTests : IWyxHandleMessage<CharacterMsg>, IDisposable
             hud.Frames(16, 0.1f);
         }
 
-        Assert.Equal(["2", "abcd", "e", "3", "ridge"], pages);
+        Assert.Equal(["2", "abcde", "3", "ridge"], pages);
     }
 }

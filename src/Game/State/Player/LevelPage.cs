@@ -1,7 +1,7 @@
 namespace Zell.GameData;
 
-/// <summary>A page of news for a player: his new level, or under a heading some of what it brings.</summary>
-public sealed record LevelPage(int Level, string Heading, LevelGain[] Gains);
+/// <summary>A page of news for a player: his new level, or what it brings.</summary>
+public sealed record LevelPage(int Level, LevelGain[] Gains);
 
 /// <summary>Something that a level brings, as it is shown.</summary>
 /// <param name="Name">What it is called.</param>

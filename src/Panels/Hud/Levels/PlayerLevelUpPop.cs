@@ -6,7 +6,7 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// Shows each new level for a moment, and then page by page the blueprints and places that come with it. What a fight or a panel interrupts
+/// Shows each new level for a moment, and then the blueprints and places that come with it, all on one page if they fit. What a fight or a panel interrupts
 /// before it could be read comes again afterwards, also on another map, but for the blueprints that the player has learnt meanwhile.
 /// </summary>
 public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
@@ -71,16 +71,11 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 
         var first = Math.Min(level, player.ToldLevel + 1 ?? level);
         var gained = Enumerable.Range(first, level - first + 1).ToList();
-        player.LevelPages.Enqueue(new LevelPage(level, "", []));
-        AddPages("txt_level_blueprints", LevelGains.Blueprints);
-        AddPages("txt_level_places", LevelGains.Places);
+        player.LevelPages.Enqueue(new LevelPage(level, []));
+        var gains = gained.SelectMany(LevelGains.Blueprints).Concat(gained.SelectMany(LevelGains.Places));
+        foreach (var page in gains.Chunk(mDrawingItemLst.Count))
+            player.LevelPages.Enqueue(new LevelPage(level, page));
         player.ToldLevel = level;
-
-        void AddPages(string heading, Func<int, IEnumerable<LevelGain>> gainsOf)
-        {
-            foreach (var page in gained.SelectMany(gainsOf).Chunk(mDrawingItemLst.Count))
-                player.LevelPages.Enqueue(new LevelPage(level, heading, page));
-        }
     }
 
     public void OpenPop()
@@ -123,6 +118,15 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         return null;
     }
 
+    static string HeadingOf(LevelGain[] gains)
+    {
+        var places = gains.Count(gain => gain.Blueprint == 0);
+        if (places == 0)
+            return "txt_level_blueprints";
+
+        return places == gains.Length ? "txt_level_places" : "txt_level_both";
+    }
+
     static bool IsLearnt(LevelGain gain) =>
         NetData.Instance.MainPlayerData?.Drawing?.GetDrawingInfo(gain.Blueprint) is { IsStudy: true };
 
@@ -153,7 +157,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 
     void ShowGains(LevelPage page)
     {
-        mDrawingHeading.Text = LocalData.Instance.GetString(page.Heading);
+        mDrawingHeading.Text = LocalData.Instance.GetString(HeadingOf(page.Gains));
         for (var slot = 0; slot < mDrawingItemLst.Count; slot++)
         {
             mDrawingItemLst[slot].SetShow(slot < page.Gains.Length);
