@@ -71,8 +71,10 @@ partial class Settler
         if (meal == 0 && !BuyIfRich(meal = sold, 1))
             return true;
 
+        // A fight on the way to the crate may have made him thirsty enough to drink it already.
         Fetch([(meal, 1)]);
-        Use(meal);
+        if (Bags.CountOf(meal) > 0)
+            Use(meal);
         return false;
     });
 
