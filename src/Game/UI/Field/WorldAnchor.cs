@@ -27,7 +27,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     const float MapHeight = 0.41f;
 
     /// <summary>The parts that the news of a level cover below the row, from the middle to either side.</summary>
-    const float TapeWidth = 0.24f;
+    const float TapeWidth = 0.26f;
     const float TapeHeight = 0.35f;
 
     /// <summary>The part of the picture that stays free between a piece and its edge.</summary>
