@@ -48,7 +48,8 @@ sealed class Equipment : Feature
     {
         var hand = new Container(Server.Tables, [], 1, player.Get<Belongings>().NewSerial, _ => { });
         hand.Add(itemId, 1);
-        PutOn(player, new Bags(Server, player), hand.Items[0], new() { equipPos = PlaceOf(itemId), inventoryType = (int)InventoryTypes.CharacterPocket });
+        var request = new ProtoWearEquipRequest { equipPos = PlaceOf(itemId), inventoryType = (int)InventoryTypes.CharacterPocket };
+        PutOn(player, new Bags(Server, player), hand.Items[0], request);
     }
 
     /// <summary>Everybody comes from the ferry with an oar in the hand.</summary>

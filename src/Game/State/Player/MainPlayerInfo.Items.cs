@@ -43,8 +43,8 @@ partial class MainPlayerInfo
     }
 
     /// <summary>
-    /// Whether there is room for something that is made of other things: in the bags, or on the player, who puts it on when he wears nothing
-    /// in its place.
+    /// Whether there is room for something that is made of other things: in the bags, or on the player, who puts it on when he wears
+    /// nothing in its place.
     /// </summary>
     public bool CanMake(int itemId, List<(int Id, int Count)> needs) =>
         Inventory?.CanMake(itemId, needs) != false
