@@ -58,8 +58,8 @@ partial class UserNodeStub
             return;
 
         State.NetAllTimeLimitGiftStateData?.CheckTrriggerCondition();
-        if (home.TotalLuxury >= Tables.Globals.LuxuryNumberStartZombieWave && State.GuideInfo is { ZombieWaveNoticed: 0 })
-            Post(UIMsg.MsgCode.AppendZombieWaveNotice);
+        if (home.TotalLuxury >= Tables.Globals.LuxuryNumberStartZombieWave)
+            NetZWaveState.Explain();
         if (IsOwnHomeShown)
             State.FarmMapResource?.RemoveFarmForHomeBuild(build.CellId);
         if (HomeSceneContainer.EditUtils is { IsActive: true, CreatedModel.iType: NetHomeBuild.type_base } edit

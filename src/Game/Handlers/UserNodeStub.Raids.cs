@@ -133,7 +133,12 @@ partial class UserNodeStub
     protected override void OnProtoZombieWaveStateResponse(PBCMD code, ProtoZombieWaveStateResponse ret)
     {
         State.ZWaveState = ret.state is { startTime: > 0 } ? new NetZWaveState(ret.state) : null;
-        State.ZWaveState?.AnnounceMarch();
+        if (State.ZWaveState is { } wave)
+        {
+            NetZWaveState.Explain();
+            wave.AnnounceMarch();
+        }
+
         State.ZWaveContext?.ResetLostLuxury(ret.state?.costLuxury ?? 0);
         Post(UIMsg.MsgCode.ZombieWaveStateReceived);
     }

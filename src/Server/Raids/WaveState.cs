@@ -9,6 +9,9 @@ public sealed class WaveState
     /// <summary>In the server's milliseconds; 0 until the home has been noticed.</summary>
     public long NextTime { get; set; }
 
+    /// <summary>None has ever been at the home, so the player doesn't know yet what they do there.</summary>
+    public bool IsFirst { get; set; }
+
     /// <summary>The comfort from which on such a wave comes as the warmest that has set out yet.</summary>
     public int WarmestYet { get; set; }
 

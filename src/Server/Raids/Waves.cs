@@ -40,6 +40,14 @@ sealed class Waves : Feature
             host.Remark("txt_server_visitor_turned_away", friend.Name);
     }
 
+    /// <summary>The very first set out anew if they have come while their host wasn't in the game: he shall meet them before he loses anything.</summary>
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        if (!snapshot.reconnect && player.Get<WaveState>() is { IsFirst: true, Wave: { monsterAppearTime: 0 } wave }
+            && Now >= wave.startTime + Span(MarchRow))
+            wave.startTime = Now;
+    }
+
     protected internal override void OnSecond(Player player)
     {
         var state = player.Get<WaveState>();
@@ -123,7 +131,10 @@ sealed class Waves : Feature
         var state = player.Get<WaveState>();
         var soon = Now + Span(QuietRow);
         if (state.NextTime == 0)
+        {
+            state.IsFirst = true;
             state.NextTime = Now;
+        }
         else if (row.iLuxuryMin > state.WarmestYet && state.NextTime > soon)
             state.NextTime = soon;
     }
@@ -212,6 +223,7 @@ sealed class Waves : Feature
     void Clear(WaveState state)
     {
         state.Wave = null;
+        state.IsFirst = false;
         state.Damage = [];
         state.Destroyed = [];
         state.TurnedAway = [];

@@ -47,8 +47,7 @@ partial class FieldSceneComponent
             FarmResUtil.InitMyCar();
         }
 
-        if (IsOwnHome)
-            AskForZombieWave();
+        AskForZombieWave();
         if (!map.IsMultiPlayerMap())
             return;
 
@@ -64,13 +63,18 @@ partial class FieldSceneComponent
             State.ClanBuilds?.lBuilds.ForEach(ClanBuildUnit.Raise);
     }
 
-    static void AskForZombieWave()
+    /// <summary>Also elsewhere: a player who has just entered the game doesn't know that the late are on their way to his home.</summary>
+    void AskForZombieWave()
     {
         if (State.ZWaveState is not { } wave)
         {
             NetworkManager.Instance.MapProxy?.ProtoZombieWaveStateRequest(new());
             return;
         }
+
+        NetZWaveState.Explain();
+        if (!IsOwnHome)
+            return;
 
         wave.AnnounceToHost();
         wave.CheckContext();

@@ -100,6 +100,13 @@ public sealed class NetZWaveState
         Post(UIMsg.MsgCode.ShowServerAnouncement, text);
     }
 
+    /// <summary>Shows the large warning as soon as there is room, to a player who hasn't read it yet.</summary>
+    public static void Explain()
+    {
+        if (NetData.Instance.GuideInfo is { ZombieWaveNoticed: 0 })
+            Post(UIMsg.MsgCode.AppendZombieWaveNotice);
+    }
+
     /// <summary>The church bell of a home is heard all over the valley.</summary>
     public static void RingBell()
     {

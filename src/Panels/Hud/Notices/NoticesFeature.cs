@@ -37,7 +37,7 @@ public sealed class NoticesFeature : IPanelFeature
 
     static void QueueWarning(FieldUIController root)
     {
-        if (!root.IsWaiting(ShowZombieNotice))
+        if (root.FullScreenPanel is not UCtrlZombieNotice && !root.IsWaiting(ShowZombieNotice))
             root.ShowWhenFree(ShowZombieNotice);
     }
 
