@@ -67,6 +67,17 @@ public class AnimationTests : IDisposable
     }
 
     [GameFact]
+    public void A_movement_that_has_just_ended_does_not_overrule_the_next()
+    {
+        Do("crouch");
+        while (Body.CurPlayParameter is { endEvt: not null })
+            game.World.Frames(1);
+        Do("skill");
+        game.World.Frames(10);
+        Assert.Equal("skill1", Shown);
+    }
+
+    [GameFact]
     public void Time_goes_on_for_a_hidden_body()
     {
         Body.OnSkill("Cut_01", 1);

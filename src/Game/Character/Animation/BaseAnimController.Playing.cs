@@ -135,6 +135,7 @@ partial class BaseAnimController
         mAnimator!.CrossFade(param.MState, param.transitionTime, param.startNormalizeTime);
         mAnimator.Speed = param.speed;
         CancelEnd(old);
+        CancelSignaledEnds();
         old?.ResetEvts();
         foreach (var sub in mlSubAnimCtrl)
             sub.PlayMotion(old, param, bBlending);
@@ -184,6 +185,16 @@ partial class BaseAnimController
         {
             if (events.Dequeue() is AnimEndDead death)
                 events.Enqueue(death);
+        }
+    }
+
+    /// <summary>Once another movement has begun, an end that was about to be told comes too late. The body would stand up from it.</summary>
+    void CancelSignaledEnds()
+    {
+        for (var left = mSignaledEvts.Count; left > 0; left--)
+        {
+            var signaled = mSignaledEvts.Dequeue();
+            (signaled is AnimEndEvt ? mCanceledEvts : mSignaledEvts).Enqueue(signaled);
         }
     }
 
