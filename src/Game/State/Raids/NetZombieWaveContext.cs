@@ -33,6 +33,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>The wave has destroyed as much as it came for.</summary>
     public bool IsEnd => State.ZWaveState?.Config is not { } wave || mLostLuxury >= wave.iDestroyLimit;
 
+    /// <summary>All have fallen or left, though the server may still have to write it down.</summary>
+    public bool IsOver => mbEnded;
+
     /// <summary>How many of them are still about.</summary>
     public int Walking => mqSpawnedZombies.Count;
 

@@ -46,13 +46,19 @@ public sealed class WaveSign : INUICtrl
         if (now.Stage != shown.Stage)
             Show(now.Stage);
         shown = now;
-        count.Text = now.Stage == Stage.Here && now.Count > 0 ? $"{now.Count}" : Tools.FormatTime(now.Count, true);
+        count.Text = now switch
+        {
+            (Stage.Here, 0) => "",
+            (Stage.Here, var late) => $"{late}",
+            _ => Tools.FormatTime(now.Count, true),
+        };
     }
 
     /// <summary>At home they are there as soon as their way is over, though it takes a moment until they can be counted.</summary>
     static (Stage Stage, int Count) Look() => NetData.Instance switch
     {
         { ZWaveState: { IsMarching: true } wave } => (Stage.March, wave.TimeLeft),
+        { MainPlayerData.IsHome: true, ZWaveContext.IsOver: true } => default,
         { ZWaveState.WaitLeft: > 0, MainPlayerData.IsHome: true, ZWaveContext: var late } => (Stage.Here, late?.Walking ?? 0),
         { ZWaveState.WaitLeft: > 0 and var left } => (Stage.Waits, left),
         _ => default,
