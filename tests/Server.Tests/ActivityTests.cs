@@ -104,11 +104,13 @@ public sealed class ActivityTests : IDisposable
     }
 
     [Theory]
-    [InlineData(4, false, true)]
-    [InlineData(5, false, false)]
-    [InlineData(5, true, true)]
-    public void PresentsLeavePocketsFreeForAFirstBag(int carried, bool wearsBag, bool isTaken)
+    [InlineData(1, 4, false, true)]
+    [InlineData(1, 5, false, false)]
+    [InlineData(1, 5, true, true)]
+    [InlineData(4, 5, false, true)]
+    public void PresentsLeavePocketsFreeForAFirstBag(int level, int carried, bool wearsBag, bool isTaken)
     {
+        edda.Player.Get<RoleState>().Level = level;
         for (var i = 0; i < carried; i++)
             new Bags(world.Server, edda.Player).Pocket.Put(new() { itemId = Hatchet, itemCount = 1 });
         if (wearsBag)

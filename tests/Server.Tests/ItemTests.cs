@@ -5,20 +5,20 @@ namespace Server.Tests;
 
 public sealed class ItemTests : IDisposable
 {
-    static readonly string[] names = ["wood", "bread", "axe", "coat", "sack", "page", "wine"];
+    static readonly string[] names = ["wood", "bread", "axe", "coat", "sack", "page", "wine", "trunk"];
 
     readonly ServerWorld world = new(tables =>
     {
         ItemTypes[] kinds =
-            [ItemTypes.Other, ItemTypes.Food, ItemTypes.Weapon, ItemTypes.Equip, ItemTypes.ExtraBag, ItemTypes.Exp, ItemTypes.Water];
+            [ItemTypes.Other, ItemTypes.Food, ItemTypes.Weapon, ItemTypes.Equip, ItemTypes.ExtraBag, ItemTypes.Exp, ItemTypes.Water, ItemTypes.ExtraBag];
         tables.CSVItemAll.AddRange(
             kinds.Select((kind, i) => new CSV.CSVItemAll { iItemID = Id(names[i]), iItemType = (int)kind, iMaxCount = 10 }));
-        tables.CSVItemAll[^1].iUseLevel = 9;
+        tables.CSVItemAll.Find(row => row.iItemID == Id("wine"))!.iUseLevel = 9;
         tables.CSVSupplyItem.AddRange([new() { iSupplyID = Id("bread"), iAddHunger = 5 }, new() { iSupplyID = Id("wine") }]);
         tables.CSVWeapon.Add(new() { iWeaponID = Id("axe"), iDurability = 5 });
         tables.CSVEquipment.Add(new() { iEquipID = Id("coat"), iEquipPos = WornAt.Torso });
-        tables.CSVBagpack.Add(new() { iBagpackID = Id("sack"), iAddGrid = 2 });
-        foreach (var made in (string[])["coat", "sack"])
+        tables.CSVBagpack.AddRange([new() { iBagpackID = Id("sack"), iAddGrid = 2 }, new() { iBagpackID = Id("trunk"), iAddGrid = 3 }]);
+        foreach (var made in (string[])["coat", "sack", "trunk"])
             tables.CSVDrawing.Add(new() { iDrawingID = Id(made), iItemID = Id(made), iListStuffIDs = [Id("wood")], iListStuffCounts = [1] });
         tables.CSVGlobalParam.RemoveAll(row => row.sKey == "PocketMaxGridNum");
         tables.CSVGlobalParam.Add(new() { sKey = "PocketMaxGridNum", sValue = "3" });
@@ -66,6 +66,9 @@ public sealed class ItemTests : IDisposable
     [InlineData("|sack1||sack1", "wear 1 in 2 at 7", null)]
     [InlineData("wood1 axe1 axe1|||", "make sack", "axe1 axe1 sack1|||")]
     [InlineData("wood3 axe1 axe1|||", "make sack", "wood2 axe1 axe1|||sack1")]
+    [InlineData("wood3 axe1|axe1 bread1||sack1", "make trunk", "wood2 axe1 sack1|axe1 bread1||trunk1")]
+    [InlineData("wood3 axe1 axe1|axe1 bread1||sack1", "make trunk", "wood2 axe1 axe1|axe1 bread1 sack1||trunk1")]
+    [InlineData("wood3 axe1|bread1||trunk1", "make sack", "wood2 axe1 sack1|bread1||trunk1")]
     [InlineData("wood3 axe1 axe1|||coat1", "make coat", null)]
     public void A_request_changes_what_it_names_or_is_refused_aloud(string before, string request, string? after)
     {

@@ -114,9 +114,9 @@ sealed class Blueprints : Feature
         else
         {
             stock.Take(CostOf(row));
-            var isInHand = stock.Bags.Give(row.iItemID, 1) > 0;
+            var goesOn = equipment.IsLargerBag(player, row.iItemID) || stock.Bags.Give(row.iItemID, 1) > 0;
             stock.Tell();
-            if (isInHand)
+            if (goesOn)
                 equipment.PutOnNew(player, row.iItemID);
             player.Send(new ProtoMakeItemResponse { productItemId = row.iItemID });
             Server.Raise(new Made(player, row.iItemID, 1));

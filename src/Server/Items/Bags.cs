@@ -13,6 +13,9 @@ public sealed class Bags
     /// <summary>What a first hatchet and a first bag are made of lies in so many pockets, beside the hatchet.</summary>
     const int SlotsForTools = 5;
 
+    /// <summary>Up to this level a player may not have had a bag yet.</summary>
+    const int LastLevelWithoutBag = 3;
+
     readonly TableSet tables;
     readonly LocalServer server;
     readonly Player player;
@@ -158,7 +161,7 @@ public sealed class Bags
     public bool HasRoomFor(List<ProtoBaseItem> items) => SlotsFor(items) <= Pocket.FreeSlots + ExtraBag.FreeSlots;
 
     /// <summary>
-    /// Why a player can't take presents now; null when he can. Without a bag he keeps pockets free, or he could never make one.
+    /// Why a player can't take presents now; null when he can. A newcomer without a bag keeps pockets free, or he could never make one.
     /// </summary>
     public string? WhyPresentsWait(List<ProtoBaseItem> items)
     {
@@ -166,8 +169,8 @@ public sealed class Bags
             return "txt_server_bags_full";
 
         var slots = SlotsFor(items);
-        var hasBag = player.Get<Belongings>().Worn.ContainsKey(WornAt.ExtraBag);
-        return hasBag || slots == 0 || Pocket.FreeSlots - slots >= SlotsForTools ? null : "txt_server_bag_first";
+        var needsBag = player.Get<RoleState>().Level <= LastLevelWithoutBag && !player.Get<Belongings>().Worn.ContainsKey(WornAt.ExtraBag);
+        return needsBag && slots > 0 && Pocket.FreeSlots - slots < SlotsForTools ? "txt_server_bag_first" : null;
     }
 
     /// <summary>Gives nothing and answers false when there is no room for everything.</summary>

@@ -38,18 +38,31 @@ sealed class Equipment : Feature
         death.Supply = 0;
     }
 
-    /// <summary>Whether something could go straight on, because the player wears nothing in its place.</summary>
+    /// <summary>Whether something new could go straight on: its place is free, or a smaller bag is there.</summary>
     public bool HasPlaceFor(Player player, int itemId) =>
         PlaceOf(itemId) is not (0 or WornAt.Supply) and var place
-        && !player.Get<Belongings>().Worn.ContainsKey(place) && Fits(player, new() { itemId = itemId }, place);
+        && IsWanted(player, new() { itemId = itemId }, place) && Fits(player, new() { itemId = itemId }, place);
 
-    /// <summary>Gives a player something new that his full bags can't take, and puts it on. Its place must be free.</summary>
+    /// <summary>Whether a bag is larger than the one on the player's back, and takes all that this holds.</summary>
+    public bool IsLargerBag(Player player, int itemId) =>
+        PlaceOf(itemId) == WornAt.ExtraBag && player.Get<Belongings>().Worn.ContainsKey(WornAt.ExtraBag) && HasPlaceFor(player, itemId);
+
+    /// <summary>Gives a player something new and puts it on, where there is a place for it. A smaller bag finds room in the larger one.</summary>
     public void PutOnNew(Player player, int itemId)
     {
-        var hand = new Container(Server.Tables, [], 1, player.Get<Belongings>().NewSerial, _ => { });
+        var own = player.Get<Belongings>();
+        var hand = new Container(Server.Tables, [], 1, own.NewSerial, _ => { });
         hand.Add(itemId, 1);
-        var request = new ProtoWearEquipRequest { equipPos = PlaceOf(itemId), inventoryType = (int)InventoryTypes.CharacterPocket };
+        var place = PlaceOf(itemId);
+        own.Worn.Remove(place, out var old);
+        var request = new ProtoWearEquipRequest { equipPos = place, inventoryType = (int)InventoryTypes.CharacterPocket };
         PutOn(player, new Bags(Server, player), hand.Items[0], request);
+        if (old is null)
+            return;
+
+        var bags = new Bags(Server, player);
+        (bags.Pocket.IsFull ? bags.ExtraBag : bags.Pocket).Put(old);
+        bags.Tell();
     }
 
     /// <summary>Everybody comes from the ferry with an oar in the hand.</summary>

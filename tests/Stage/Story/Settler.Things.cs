@@ -39,11 +39,9 @@ partial class Settler
         var before = worn.ToList();
         if (!IsWeapon(id))
             outfit[PlaceOf(id)] = id;
-        Obtain((id, 1));
-        if (!IsWeapon(id) && PlaceOf(id) == WornAt.ExtraBag && Bags.ExtraBag.Items.Count > 0)
-            ChangeBag(id);
-        else
-            PutOn(id);
+        Provide([(id, 1)]);
+        if (!IsOnBack(id))
+            PutOnOwn(id);
         foreach (var old in before.ExceptBy(worn.Select(item => item.itemSrl), item => item.itemSrl))
         {
             if (!IsWeapon(old.itemId))
@@ -143,6 +141,15 @@ partial class Settler
     int FreeCells => Bags.Pocket.FreeSlots + Bags.ExtraBag.FreeSlots;
 
     float WorthOf(int id) => Tables.Item(id)!.fItemValue * Bags.CountOf(id);
+
+    void PutOnOwn(int id)
+    {
+        Fetch([(id, 1)]);
+        if (!IsWeapon(id) && PlaceOf(id) == WornAt.ExtraBag && Bags.ExtraBag.Items.Count > 0)
+            ChangeBag(id);
+        else
+            PutOn(id);
+    }
 
     /// <summary>The game itself takes up a spare weapon when one breaks.</summary>
     void PutOn(int id) => InBag("wait 0.3", $"if BagWidget/@{id} then double BagWidget/@{id}");

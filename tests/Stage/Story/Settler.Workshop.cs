@@ -21,7 +21,7 @@ partial class Settler
         if (!Holds(CostOf(blueprint, count)))
             GoHome();
         MakeRoom(blueprint.iItemID < FirstTool ? 1 : count);
-        var goal = Bags.CountOf(blueprint.iItemID) + count;
+        var goal = OnHim(blueprint.iItemID) + count;
         Say($"crafts {blueprint.iItemID} x{count}");
         Heed();
 
@@ -38,10 +38,10 @@ partial class Settler
         Repeat($"{blueprint.iItemID} can't be made", () =>
         {
             Do("click CraftBtn");
-            var next = Bags.CountOf(blueprint.iItemID) + 1;
-            for (var end = Time.Now + LongestWork; Time.Now < end && Bags.CountOf(blueprint.iItemID) < next;)
+            var next = OnHim(blueprint.iItemID) + 1;
+            for (var end = Time.Now + LongestWork; Time.Now < end && OnHim(blueprint.iItemID) < next;)
                 Game.Frame();
-            return Bags.CountOf(blueprint.iItemID) >= goal;
+            return OnHim(blueprint.iItemID) >= goal;
         });
         Close();
     }

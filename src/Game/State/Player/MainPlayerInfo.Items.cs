@@ -48,7 +48,8 @@ partial class MainPlayerInfo
     /// </summary>
     public bool CanMake(int itemId, List<(int Id, int Count)> needs) =>
         Inventory?.CanMake(itemId, needs) != false
-        || (PositionOf(itemId) is not (0 or WornAt.Supply) and var place && GetEquipmentSlotItemId(place) == 0);
+        || (PositionOf(itemId) is not (0 or WornAt.Supply) and var place && GetEquipmentSlotItemId(place) == 0)
+        || LocalData.Instance.Bagpack.GetValueOrDefault(itemId)?.Raw.iAddGrid > GetExtraBagGridCount();
 
     public float GetBagGridUsageRate() => Inventory is { } bags
         ? (bags.GetPocketUsedCount() + bags.GetExtraBagUsedCount()) / (GetExtraBagGridCount() + PocketSlots)
