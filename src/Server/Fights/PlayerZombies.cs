@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.ServerCore.pb;
 using Zell.Character;
+using Zell.GameData;
 
 namespace Server;
 
@@ -15,6 +16,8 @@ sealed class PlayerZombies : Feature
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
         snapshot.player.roleZombieMonsterMapIds.AddRange(MapsOf(Server, player));
+
+    protected override void Listen() => On<Arrived>(arrival => WarnOfHimself(arrival.Player, arrival.MapId));
 
     /// <summary>
     /// A late self is never stronger than its owner was. Nobody walks about who had nothing. At home the bag just lies there: its owner
@@ -70,6 +73,15 @@ sealed class PlayerZombies : Feature
         var answer = new S2CUpdateRoleZombieMonsterMapId();
         answer.roleZombieMonsterMapIds.AddRange(MapsOf(server, player));
         player.Send(answer);
+    }
+
+    /// <summary>A player who comes straight back has nothing in his hands, and his late self would cost him all his health.</summary>
+    void WarnOfHimself(Player player, int mapId)
+    {
+        if (IsUnarmed() && MapsOf(Server, player).Contains(mapId))
+            Server.Feature<Remarks>().Say(player, "txt_server_late_self_near", [], isTrue: IsUnarmed);
+
+        bool IsUnarmed() => !player.Get<Belongings>().Worn.ContainsKey(WornAt.Weapon);
     }
 
     static IEnumerable<int> MapsOf(LocalServer server, Player player)

@@ -113,5 +113,6 @@ partial class MainPlayerComponent
         return true;
     }
 
-    static int Heals(NetItem? item) => LocalData.Instance.Supply.GetValueOrDefault(item?.csvData.iItemID ?? 0)?.iAddHp ?? 0;
+    /// <summary>The health that one of an item gives back.</summary>
+    public static int Heals(NetItem? item) => LocalData.Instance.Supply.GetValueOrDefault(item?.csvData.iItemID ?? 0)?.iAddHp ?? 0;
 }

@@ -18,9 +18,13 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
     const int WeaponForBelt = 2;
     const int FromBelt = 6;
 
+    /// <summary>The part of the full health below which a player is reminded of what would heal him.</summary>
+    const float Hurt = 0.5f;
+
     readonly Sprite _SecondarySp;
     readonly Label _SecondaryNumber;
     readonly SceneObject emptySign;
+    readonly SceneObject urge;
 
     public SecondaryBtnCtrl(SceneObject root)
     {
@@ -29,8 +33,12 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
         _SecondarySp = button.Object.Find<Sprite>("SecondaryIcon");
         _SecondaryNumber = button.Object.Find<Label>("SecondaryNumber");
         emptySign = button.Object.Find<Sprite>("Empty").Object;
+        urge = button.Object.Find<Sprite>("Urge").Object;
         InitIcon();
     }
+
+    static bool IsUrgent => NetData.Instance.MainPlayerData is { IsNearDeathState: false, CurHP: > 0 } player
+        && player.CurHP < player.Attr.MaxHP * Hurt && MainPlayerComponent.Heals(Item) > 0;
 
     static NetItem? Item => NetData.Instance.MainPlayerData?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem as NetItem;
 
@@ -43,9 +51,7 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
         }
     }
 
-    public void OnUpdate()
-    {
-    }
+    public void OnUpdate() => urge.SetActive(IsUrgent);
 
     public void InitIcon()
     {
