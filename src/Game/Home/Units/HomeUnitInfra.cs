@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Zell.Character;
 using Zell.GameData;
@@ -13,12 +14,20 @@ public class HomeUnitInfra : HomeUnit
     const float FullSwingTime = 0.3f;
     const float ShortestSwingTime = 0.1f;
 
+    /// <summary>How near one steps up to a door for it to open among the late, in metres from the doorway's middle line.</summary>
+    const float Threshold = 1.1f;
+
+    /// <summary>How far from that line there is room beside a shut door.</summary>
+    const float BesideDoor = 0.6f;
+
     SceneObject? mDoor;
     bool mbDoorOpen;
     float doorAngle;
     float swingStart;
     float mfDoorRotPast;
     float mfDoorRotDuration = 1;
+
+    static bool AreLateAbout => NetData.Instance.ZWaveContext is { Walking: > 0 };
 
     float WantedAngle => mbDoorOpen ? OpenAngle : 0;
 
@@ -36,7 +45,10 @@ public class HomeUnitInfra : HomeUnit
         return base.UnregisterToSceneMgr();
     }
 
-    /// <summary>A door is open while the player stands on one of its two cells, unless he is a raider.</summary>
+    /// <summary>
+    /// A door is open while the player stands on one of its two cells, unless he is a raider. While the late are about he has to step up
+    /// to it: nobody lets them in by walking around his room.
+    /// </summary>
     public override void UpdateState()
     {
         if (Building is null || HomeSceneContainer.Ground is not { } ground || NetData.Instance.HomeData is RobNetHomeLand
@@ -44,7 +56,8 @@ public class HomeUnitInfra : HomeUnit
             return;
 
         var cell = ground.GetCellID(player.Position);
-        if (cell == BuildingProp.CellId || cell == BuildingProp.DoorConnectCellId)
+        var isAtDoor = cell == BuildingProp.CellId || cell == BuildingProp.DoorConnectCellId;
+        if (isAtDoor && (!AreLateAbout || MathF.Abs(DepthOf(player.Position)) < Threshold))
             OpenDoor();
         else
             CloseDoor();
@@ -65,8 +78,11 @@ public class HomeUnitInfra : HomeUnit
 
     public void CloseDoor()
     {
-        if (Swing(false))
-            EnableObstacles();
+        if (!Swing(false))
+            return;
+
+        EnableObstacles();
+        TurnOut();
     }
 
     public void InvalidatObstacle()
@@ -97,7 +113,11 @@ public class HomeUnitInfra : HomeUnit
 
     protected override void OnUpdate()
     {
-        if (mDoor is null || doorAngle == WantedAngle)
+        if (mDoor is null)
+            return;
+
+        UpdateState();
+        if (doorAngle == WantedAngle)
             return;
 
         mfDoorRotPast += Time.Delta;
@@ -119,6 +139,39 @@ public class HomeUnitInfra : HomeUnit
     {
         if (HomeObstacles.Current.Remove(cell, true))
             cell.SetBlocked(false);
+    }
+
+    /// <summary>How far beyond the doorway's middle line a place lies, seen from the door's own cell.</summary>
+    float DepthOf(Vector3 place) => Vector3.Dot(place - Position, Direction) - HomeCell.CellSize / 2;
+
+    /// <summary>A door that shuts pushes those out who stand in it. They would walk on through it.</summary>
+    void TurnOut()
+    {
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is not CharacterCombat { IsAlive: true } mob || Grids.Current.GetGrid(mob.Position) is not { } grid
+                || !mCoveredCells.Contains(grid.GetCell(mob.Position)))
+                continue;
+
+            var way = Direction * (OutwardSide() * BesideDoor - DepthOf(mob.Position));
+            GeometryExtensions.GetNearestWalkablePos(mob.Position + way, out var outside);
+            mob.TeleportTo(outside);
+        }
+    }
+
+    /// <summary>
+    /// 1 when the way out leads from the door's own cell over to the other one, -1 when it leads back. Between two rooms, or none, out is
+    /// where the player isn't.
+    /// </summary>
+    int OutwardSide()
+    {
+        var isHereIndoors = HomeSceneContainer.Ground?.GetCell(BuildingProp.CellId) is { HasRoof: true };
+        var isThereIndoors = HomeSceneContainer.Ground?.GetCell(BuildingProp.DoorConnectCellId) is { HasRoof: true };
+        if (isHereIndoors != isThereIndoors)
+            return isHereIndoors ? 1 : -1;
+
+        return SceneUnitContainer.MainPlayer is { } player && DepthOf(player.Position) > 0 ? -1 : 1;
     }
 
     /// <summary>False when there is no door, or it is that way already.</summary>
