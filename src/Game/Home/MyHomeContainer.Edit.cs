@@ -101,13 +101,11 @@ partial class MyHomeContainer
             GetUnit<HomeUnit>(srl)?.SetMode(HomeUnit.Normal);
     }
 
-    /// <summary>
-    /// Roofs are hidden while one builds, so the player is told that he has a house. In one of a single cell he always stands at the door.
-    /// </summary>
+    /// <summary>Roofs are hidden while one builds, so the player is told that he has a house.</summary>
     protected override void OnFirstRoof()
     {
         if (IsEditing)
-            ShowTip(Ground.Cells.Count(cell => cell.HasRoof) > 1 ? "txt_home_first_roof" : "txt_home_all_doorway");
+            ShowTip("txt_home_first_roof");
     }
 
     HomeEditUtil? FocusOn(long buildSrl) => EditUtils?.CurFocus is { } focus && focus.UnitProp?.BuildSrl == buildSrl ? focus : null;
