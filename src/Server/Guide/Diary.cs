@@ -5,8 +5,8 @@ using Rules;
 namespace Server;
 
 /// <summary>
-/// Counts deeds for the tasks of the diary and pays for them. What a player does ahead of the book is kept, and shows when its chapter
-/// opens: nobody has to build a second garage.
+/// Counts deeds for the tasks of the diary. What a player does ahead of the book counts at once, and is paid for when its chapter opens:
+/// nobody has to build a second garage.
 /// </summary>
 sealed class Diary : Feature
 {
@@ -20,7 +20,10 @@ sealed class Diary : Feature
     {
         var state = player.Get<DiaryState>();
         FinishLaterTasks(state);
-        foreach (var (row, tasks) in chapters.Take(OpenCount(state)))
+
+        // The last is the one that the player is at.
+        var open = OpenCount(state);
+        foreach (var (row, tasks) in chapters.Skip(open).Concat(chapters.Take(open)))
         {
             var chapter = new PbChapterInfo { chapterId = row.iChapterID, isReceive = state.Claimed.Contains(row.iChapterID) };
             chapter.taskList.AddRange(tasks.Select(task => Describe(state, task)));
@@ -94,12 +97,13 @@ sealed class Diary : Feature
             changed.Add(task);
         }
 
-        var news = chapters.Take(OpenCount(state))
-            .SelectMany((chapter, index) => index < openBefore ? chapter.Tasks.Intersect(changed) : chapter.Tasks).ToList();
-        news.ForEach(task => player.Send(new ProtoTaskInfoChangeResponse { taskInfo = Describe(state, task) }));
+        // The tasks of a chapter that opens are told again, so that the book lies open at one that isn't done.
+        var open = chapters.Take(OpenCount(state)).ToList();
+        foreach (var task in changed.Union(open.Skip(openBefore).SelectMany(chapter => chapter.Tasks)))
+            player.Send(new ProtoTaskInfoChangeResponse { taskInfo = Describe(state, task) });
 
         // Last, since experience can bring a level, which is a deed again.
-        foreach (var task in news.Where(task => IsDone(state, task) && state.Paid.Add(task.iTaskID)))
+        foreach (var task in open.SelectMany(chapter => chapter.Tasks).Where(task => IsDone(state, task) && state.Paid.Add(task.iTaskID)))
             Pay(player, task);
     }
 
@@ -122,7 +126,7 @@ sealed class Diary : Feature
     void Claim(Player player, ProtoReceiveChapterRewardRequest request)
     {
         var state = player.Get<DiaryState>();
-        var (row, tasks) = chapters.Take(OpenCount(state)).FirstOrDefault(chapter => chapter.Row.iChapterID == request.chapterId);
+        var (row, tasks) = chapters.Find(chapter => chapter.Row.iChapterID == request.chapterId);
         var bags = new Bags(Server, player);
         if (row is null || !tasks.TrueForAll(task => IsDone(state, task)))
         {
