@@ -121,7 +121,7 @@ partial class MainMapPanelCtrl
     /// </summary>
     void OnMapBgClicked()
     {
-        if (Camera.Main is not { } camera || Walk is not { state: not NetPlayerMapState.Walking })
+        if (Camera.Main is not { } camera)
             return;
 
         var pixel = Pointer.Current.LastPosition;
@@ -129,7 +129,14 @@ partial class MainMapPanelCtrl
         Physics.Current.CastAll(camera.RayThrough(pixel), hits, TapReach, Layers.Mask(MainMapUnit.LayerName));
         var place = hits.Select(hit => hit.Object.GetAbove<MainMapUnit>()).OfType<MainMapUnit>()
             .MinBy(unit => Vector2.Distance(unit.ScreenPos.AsVector2(), pixel));
-        if (place?.MapData is { } map && map.iMapID != CurMapId && _MapCellList.TryGetValue(map.iMapID, out var cell))
+        if (place?.MapData is { } map)
+            OfferWay(map);
+    }
+
+    /// <summary>Who is on his way already chooses no other place.</summary>
+    void OfferWay(CSVMapConfig map)
+    {
+        if (Walk is { state: not NetPlayerMapState.Walking } && map.iMapID != CurMapId && _MapCellList.TryGetValue(map.iMapID, out var cell))
             SwitchMapInfo(map, cell);
     }
 
@@ -176,7 +183,7 @@ partial class MainMapPanelCtrl
             return;
 
         RemoveMapcell(map.iMapID);
-        AddCtrl(_MapCellList[map.iMapID] = mapType switch
+        MapCellCtrl cell = mapType switch
         {
             MapTypes.HomeMap => new MapCellHome(_CellList, mUICam, map, unit.Srl),
             MapTypes.LimitTimeMap => new MapCellLimitTime(_CellList, mUICam, map, unit.Srl),
@@ -184,7 +191,9 @@ partial class MainMapPanelCtrl
             MapTypes.NpcHomeMap => new MapCellNpcHome(_CellList, mUICam, map, unit.Srl),
             MapTypes.TeamMap => new MapCellTeam(_CellList, mUICam, map, unit.Srl),
             _ => new MapCellCtrl(_CellList, mUICam, map, unit.Srl),
-        });
+        };
+        cell.MarkerClicked = OfferWay;
+        AddCtrl(_MapCellList[map.iMapID] = cell);
         OnCellAdded(unit);
     }
 

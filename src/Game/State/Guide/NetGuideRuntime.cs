@@ -13,6 +13,9 @@ public class NetGuideRuntime
     /// <summary>The parameter of a text about wounds, which waits until the player has some.</summary>
     const string OfWounds = "wounds";
 
+    /// <summary>The map of a step that begins wherever the player is, except at home and on the world map.</summary>
+    const int Outdoors = -1;
+
     Vector3 mMoveTo;
     float mfActiveRadius;
     bool mbTaskCompleted = true;
@@ -33,13 +36,17 @@ public class NetGuideRuntime
     public Vector3 MoveToPos => mMoveTo;
 
     /// <summary>The step can begin here and now.</summary>
-    public virtual bool IsOn => mbTaskCompleted && Data.iActionMapID == GetCurMapId() && State.MainPlayerData?.Level >= Data.iNeedLv
+    public virtual bool IsOn => mbTaskCompleted && IsHere && State.MainPlayerData?.Level >= Data.iNeedLv
         && (Data.sCompleteParameter1 != OfWounds || State.MainPlayerData.CurHP < State.MainPlayerData.Attr.MaxHP);
 
     /// <summary>The player has long done what the step shows.</summary>
     public virtual bool IsOutdated => NetGuideInfo.IsTaskDone(Data.iAutoCompleteTask);
 
     protected static NetData State => NetData.Instance;
+
+    bool IsHere => Data.iActionMapID == Outdoors
+        ? GetCurMapId() > 0 && State.MainPlayerData is { IsHome: false }
+        : Data.iActionMapID == GetCurMapId();
 
     /// <summary>0 on the world map.</summary>
     public static int GetCurMapId() =>

@@ -63,6 +63,9 @@ public partial class MapCellCtrl : INUICtrlMsg
 
     public SceneObject SelfTran { get; }
 
+    /// <summary>The player has clicked what points to the place from the edge of the screen.</summary>
+    public Action<CSVMapConfig>? MarkerClicked { get; set; }
+
     protected CSVMapConfig mData { get; }
 
     protected int mModelUnitSrl { get; }
@@ -195,8 +198,14 @@ public partial class MapCellCtrl : INUICtrlMsg
         SelfTran.Find<Label>("Lock/Level").Text = LevelTexts.Of(mData.iOpenLv);
     }
 
+    void OnMarkerClick()
+    {
+        OnClickMyPosMarker();
+        MarkerClicked?.Invoke(mData);
+    }
+
     void UpdateDiarySign() => SelfTran.Find("DiarySign")!.SetActive(State.NetAllDiaryData?.LeadsTo(mData.iMapID) == true);
 
     PosMarker MakeMarker(string template, float marginX, float lowest, float highest) =>
-        new(_UIRoot, mUICam, template, Color.White, marginX, lowest, highest, "") { onClicked = OnClickMyPosMarker };
+        new(_UIRoot, mUICam, template, Color.White, marginX, lowest, highest, "") { onClicked = OnMarkerClick };
 }
