@@ -16,6 +16,10 @@ public partial class MonsterComponent : AIDriveComponent
     const float mfCorpseRemoveTime = 6;
 
     const float SinkSpeed = 1;
+
+    /// <summary>Metres of ground that a body takes up behind its feet, since they fall onto their backs.</summary>
+    const float BodyLength = 1.8f;
+
     const double Never = double.MaxValue;
 
     double mfDeadTime = Never;
@@ -136,6 +140,7 @@ public partial class MonsterComponent : AIDriveComponent
         SetEnableCollider(false);
         FieldSceneSpawnMonster.Instance.AddKillCount();
         mfDeadTime = Time.Now;
+        TurnToFall();
         base.OnCharacterDead();
         if (MapUnit is { } unit && NetData.Instance.FarmMapResource is { } map)
             map.OnMonsterDead(Vector3.Transform(myProperty!.DropOffset, Transform.Matrix), unit);
@@ -151,6 +156,17 @@ public partial class MonsterComponent : AIDriveComponent
         if (MapUnit is { } unit && NetUnitMapping.GetUnitSrl(unit.ResSrl) == mnSceneSrl)
             NetUnitMapping.RemoveUnit(unit.ResSrl);
         Post(UIMsg.MsgCode.RemoveMiniMapIcon, mnSceneSrl);
+    }
+
+    /// <summary>With a wall close behind him he would come to lie on its other side, so he falls where there is most room.</summary>
+    void TurnToFall()
+    {
+        if (Grids.Current.GetGrid(Position) is not { } grid)
+            return;
+
+        var right = Vector3.Cross(Vector3.UnitY, Direction);
+        Vector3[] headings = [Direction, right, -right, -Direction];
+        TurnDir(headings.MaxBy(heading => grid.Reach(Position, -heading, BodyLength, mPathUnitProp)), 0);
     }
 
     void UpdateCorpse()
