@@ -83,9 +83,15 @@ partial class Settler
                     Close();
             }
 
-            return IsAtHand();
+            if (!IsAtHand())
+                return false;
+
+            // A blow keeps it shut.
+            Do("key E", "wait 1");
+            if (!Sees("BagPanel"))
+                Heed();
+            return Sees("BagPanel");
         });
-        Do("key E", "until BagPanel within 3");
 
         bool IsAtHand() =>
             SceneUnitContainer.MainPlayer is MainPlayerComponent { mCurFocus: HomeNetBuildProp focus }
