@@ -123,6 +123,8 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
         if (msg.Code == HomeZombieMsg.MsgCode.ZombieWaveEnded)
             StartGoOut();
+        else if (msg.Code == HomeZombieMsg.MsgCode.DoorShut)
+            LookForWayAgain();
         else if (mnTargetBuildSrl.Equals(msg.Data) || BeatsAtWall)
             TakeNextBuild();
     }
@@ -216,6 +218,13 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         {
             FindTargetBuild();
         }
+    }
+
+    /// <summary>The way may lead through the door that has just shut.</summary>
+    void LookForWayAgain()
+    {
+        if (mCurAIStage == AIStage.Normal && PathEnd is { } end && !MoveTo(end))
+            PathStop(false);
     }
 
     bool Reaches(Vector3 place) => Position.HorizonDistance(place) <= 2 * mBuildAttackSkill?.fMaxRange;

@@ -7,5 +7,6 @@ public sealed class HomeZombieMsg(HomeZombieMsg.MsgCode code, object? data = nul
     {
         OnHomeBuildDestory = 0,
         ZombieWaveEnded = 1,
+        DoorShut = 2,
     }
 }

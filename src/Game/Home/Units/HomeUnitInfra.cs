@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Wyx.Services;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
@@ -83,6 +84,7 @@ public class HomeUnitInfra : HomeUnit
 
         EnableObstacles();
         TurnOut();
+        WyxGameService.messageBus.Post(new HomeZombieMsg(HomeZombieMsg.MsgCode.DoorShut));
     }
 
     public void InvalidatObstacle()
