@@ -12,6 +12,8 @@ partial class MainMenuPanelCtrl
     SceneObject _Stand = null!;
     SceneObject _Crouch = null!;
     SceneObject _AutoBtn = null!;
+    SceneObject autoLight = null!;
+    SceneObject autoCaption = null!;
     TweenRotation _AutoRotate = null!;
     bool _IsStand = true;
     bool _IsAuto;
@@ -57,6 +59,8 @@ partial class MainMenuPanelCtrl
         _Stand = _CrouchBtn.Find<Sprite>("Stand").Object;
         _Crouch = _CrouchBtn.Find<Sprite>("Crouch").Object;
         _AutoBtn = Bind("LeftBottom/AutoBtn", "txt_mapinfo_AutoBtnLab", OnBtnAutoClick);
+        autoLight = _AutoBtn.Find<Sprite>("Lit").Object;
+        autoCaption = _AutoBtn.Find<Label>("Label").Object;
         _AutoRotate = _AutoBtn.Find<TweenRotation>("AutoScroll");
         SetModule(NetGuideConst.AutoBtn, _AutoBtn);
     }
@@ -84,8 +88,11 @@ partial class MainMenuPanelCtrl
             Post(CharacterMsg.MsgCode.ToggleCrouch);
     }
 
+    /// <summary>A player who has forgotten that it is on learns that he has switched it off.</summary>
     void OnBtnAutoClick()
     {
+        if (_IsAuto)
+            ShowTip("txt_auto_off");
         SetAuto(!_IsAuto);
         Post(CharacterMsg.MsgCode.AutoCollect);
     }
@@ -112,6 +119,8 @@ partial class MainMenuPanelCtrl
     void SetAuto(bool isOn)
     {
         _IsAuto = isOn;
+        autoLight.SetActive(isOn);
+        autoCaption.SetActive(!isOn);
         _AutoRotate.Object.SetActive(isOn);
         _AutoRotate.Enabled = isOn;
     }
