@@ -14,13 +14,6 @@ public sealed partial class HomeEditUtils
 
     const string MarkerPath = "Coder/home_cell";
 
-    /// <summary>What the tabs are called, from <see cref="NetHomeBuild.type_base"/> on.</summary>
-    static readonly string[] tabNames =
-    [
-        "txt_HomeBuild_normal_Lab", "txt_HomeBuild_select_Lab", "txt_HomeBuild_type03_Lab", "txt_HomeBuild_type04_Lab",
-        "txt_HomeBuild_type05_Lab",
-    ];
-
     readonly HomeGround ground = HomeSceneContainer.Ground!;
     SceneObject? mGroundRoot;
     CameraDriven? mCameraDriven;
@@ -128,8 +121,6 @@ public sealed partial class HomeEditUtils
         {
             Deselect();
             OnClickedBuild(ActiveEditType == NetHomeBuild.type_base ? cell.FloorSrl : cell.UtilSrl, cell);
-            if (CurFocus is null)
-                TellTabOf(cell);
         }
     }
 
@@ -180,13 +171,6 @@ public sealed partial class HomeEditUtils
             ShowTip("txt_home_util_need_ground");
         else if (Tables.ItemAll.TryGetValue(condition, out var floor))
             ShowTip("txt_home_util_need_floor", Tables.LanguageParseData.GetStringFromNowLanguage(floor.sItemName));
-    }
-
-    /// <summary>Tells a player under which tab he can choose what stands there.</summary>
-    static void TellTabOf(HomeCell cell)
-    {
-        if (HomeSceneContainer.GetUnit<HomeUnit>(cell.UtilSrl) is { BuildingProp.ModelData.iType: var type })
-            ShowTip("txt_home_other_tab", Tables.GetString(tabNames[type - NetHomeBuild.type_base]));
     }
 
     static void TurnTo(HomeEditUtil building)

@@ -17,14 +17,16 @@ public sealed class HomeBuildBg : INUICtrl
     const float Reach = HomeCell.GroundMaxX * HomeCell.CellSize / 2;
 
     readonly SceneObject myRoot;
+    readonly Action<int> openTab;
 
     /// <summary>Where the two fingers of a pinch were last.</summary>
     readonly Vector2?[] mPosArray = new Vector2?[2];
     float? mPreDis;
 
-    public HomeBuildBg(Button background)
+    public HomeBuildBg(Button background, Action<int> openTab)
     {
         myRoot = background.Object;
+        this.openTab = openTab;
         background.Clicked = OnClicked;
         background.Dragged = OnDrag;
         background.Pressed = OnPress;
@@ -57,12 +59,8 @@ public sealed class HomeBuildBg : INUICtrl
         Post(CameraMsg.MsgCode.LockViewMove, Vector3.Clamp(middle + way with { Y = 0 }, -limit, limit) - middle);
     }
 
-    static void OnClicked()
+    static void Choose(HomeEditUtils edit, Vector2 pixels)
     {
-        if (HomeSceneContainer.EditUtils is not { } edit)
-            return;
-
-        var pixels = Pointer.Current.LastPosition;
         var picksWalls = edit is { CurEditMode: HomeEditUtils.EditMode_Edit, ActiveEditType: NetHomeBuild.type_base };
         var picksThings = edit is { CurEditMode: HomeEditUtils.EditMode_Edit, CurFocus: null or { SubMode: BuildEditUtil.SubMode_Normal } };
         var unit = picksWalls || picksThings ? FindUnit(pixels, edit.ActiveEditType) : null;
@@ -73,13 +71,44 @@ public sealed class HomeBuildBg : INUICtrl
     }
 
     /// <summary>The nearest building of a type under the pointer. Those of other types are seen through, and clicked through.</summary>
-    static HomeUnit? FindUnit(Vector2 pixels, int type)
+    static HomeUnit? FindUnit(Vector2 pixels, int type) => UnitsUnder(pixels).FirstOrDefault(unit => TypeOf(unit) == type);
+
+    /// <summary>The nearest thing under the pointer, of whatever type. The house itself is clicked through.</summary>
+    static HomeUnit? FindThing(Vector2 pixels)
+    {
+        if (UnitsUnder(pixels).FirstOrDefault(unit => TypeOf(unit) != NetHomeBuild.type_base) is { } thing)
+            return thing;
+
+        return Cast(pixels) is { } ground && HomeSceneContainer.Ground?.GetCell(ground.Point, out var isOutside) is { } cell && !isOutside
+            ? HomeSceneContainer.GetUnit<HomeUnit>(cell.UtilSrl)
+            : null;
+    }
+
+    static int TypeOf(HomeUnit unit) => unit.BuildingProp.ModelData.iType;
+
+    /// <summary>The buildings under the pointer, the nearest first.</summary>
+    static IEnumerable<HomeUnit> UnitsUnder(Vector2 pixels)
     {
         var hits = new List<RayHit>();
         if (Camera.Main is { } camera)
             Physics.Current.CastAll(camera.RayThrough(pixels), hits, RayLength, 1 << Layers.Obstacles);
-        return hits.OrderBy(hit => hit.Distance).Select(hit => hit.Collider.Object.GetAbove<HomeUnit>())
-            .FirstOrDefault(unit => unit?.BuildingProp.ModelData.iType == type);
+        return hits.OrderBy(hit => hit.Distance).Select(hit => hit.Collider.Object.GetAbove<HomeUnit>()).OfType<HomeUnit>();
+    }
+
+    void OnClicked()
+    {
+        if (HomeSceneContainer.EditUtils is not { } edit)
+            return;
+
+        var pixels = Pointer.Current.LastPosition;
+        Choose(edit, pixels);
+
+        if (edit is not { CurEditMode: HomeEditUtils.EditMode_Edit, CurFocus: null } || FindThing(pixels) is not { } thing)
+            return;
+
+        // It is found under another tab, and the click is meant for it all the same.
+        openTab(TypeOf(thing));
+        edit.OnClickedWall(thing);
     }
 
     void OnDrag(Vector2 delta)

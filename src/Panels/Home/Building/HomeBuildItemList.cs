@@ -66,6 +66,8 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         }
     }
 
+    public void OpenTab(int type) => mLogicTab.OnBtnClick(type);
+
     public void ClearSeletion()
     {
         SwitchItemSelection(_ => false);
@@ -168,6 +170,19 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
 
         public int LogicType { get; private set; }
 
+        /// <summary>The tab that is open lets go of what is in hand too, since its menu closes.</summary>
+        public void OnBtnClick(int type)
+        {
+            LogicType = type;
+            Refresh();
+            Edit?.SwitchEditType(type);
+            Edit?.QuitCreateMode();
+            Edit?.ClearFocusContext();
+            Post(UIMsg.MsgCode.CloseHomeBuildMenu);
+            Post(UIMsg.MsgCode.RefreshHomeBuildItemList);
+            Post(UIMsg.MsgCode.RefreshHomeBuildDrawingPanel);
+        }
+
         void Refresh()
         {
             foreach (var (index, tab) in mTabList.Index())
@@ -186,18 +201,5 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         void OnDecorateClicked() => OnBtnClick(NetHomeBuild.type_decorate);
 
         void OnFunctionClicked() => OnBtnClick(NetHomeBuild.type_function);
-
-        /// <summary>The tab that is open lets go of what is in hand too, since its menu closes.</summary>
-        void OnBtnClick(int type)
-        {
-            LogicType = type;
-            Refresh();
-            Edit?.SwitchEditType(type);
-            Edit?.QuitCreateMode();
-            Edit?.ClearFocusContext();
-            Post(UIMsg.MsgCode.CloseHomeBuildMenu);
-            Post(UIMsg.MsgCode.RefreshHomeBuildItemList);
-            Post(UIMsg.MsgCode.RefreshHomeBuildDrawingPanel);
-        }
     }
 }

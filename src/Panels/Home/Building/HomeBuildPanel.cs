@@ -35,8 +35,8 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         lbl_point_count = myRoot.Find<Label>("skillpoint/Num");
         comfort = myRoot.Find<Label>("comfort/Num");
         waves = myRoot.Find("waves")!;
-        AddCtrl(new HomeBuildBg(myRoot.Find<Button>("bg")));
         AddCtrl(mBuildItemList = new HomeBuildItemList(myRoot.Find<ScrollView>("downAnchor/listBuilds")));
+        AddCtrl(new HomeBuildBg(myRoot.Find<Button>("bg"), mBuildItemList.OpenTab));
         _InfoCtrl = new DrawingCellInfoCtrl(myRoot.Find("Right")!, DrawingCellInfoCtrl.EFuncType.HomeBuildPanel);
         ShowPoints();
         ShowComfort();
