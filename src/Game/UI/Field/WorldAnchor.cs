@@ -36,7 +36,13 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// <summary>No piece reaches so far, in parts of the picture.</summary>
     const float Reach = 0.2f;
 
+    /// <summary>The part of the picture within which words that meet the target's plate glide over it.</summary>
+    const float Glide = 0.025f;
+
     readonly List<Anchored> placed = [];
+
+    /// <summary>The name and health of whom the player fights. What somebody says keeps above it.</summary>
+    public SceneObject? TargetPlate { get; set; }
 
     /// <summary>Moves a piece over a place of the world; false when nobody looks that way.</summary>
     public static bool Place(SceneObject piece, Vector3 place, Camera? uiCamera) => Place(new Anchored(piece, null, place, uiCamera, Rim));
@@ -89,19 +95,36 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 
         static bool IsInside(Vector3 place) => place is { X: > 0 and < 1, Y: > 0 and < 1 };
 
-        /// <summary>How far the piece has to move so that nothing of it lies beyond the edges, and no speech under the corners.</summary>
+        /// <summary>How far the piece has to move so that nothing of it lies beyond the edges, and no speech under the corners or the plate.</summary>
         Vector3 WayInside(Camera uiCamera)
         {
-            var (low, high) = WidgetBounds.Below(Piece);
-            var from = uiCamera.ToViewport(Piece.Transform.ToWorld(new Vector3(low, 0)));
-            var to = uiCamera.ToViewport(Piece.Transform.ToWorld(new Vector3(high, 0)));
+            var (from, to) = EdgesOf(Piece, uiCamera);
             var right = IsSpeech && from.Y > 1 - MapHeight ? MapWidth : Rim;
             var left = IsSpeech && to.Y > 1 - TeamHeight ? TeamWidth : Rim;
             var across = MathF.Max(left - from.X, 0) - MathF.Max(to.X - 1 + right, 0);
             var top = IsSpeech && from.X + across < PlateWidth ? PlateHeight : Top;
             if (IsSpeech && Voices.Current.IsHeard(Voice.Tape) && from.X < 0.5f + TapeWidth && to.X > 0.5f - TapeWidth)
                 top = TapeHeight;
-            return new Vector3(across, -MathF.Max(to.Y - 1 + top, 0), 0);
+            var way = new Vector3(across, -MathF.Max(to.Y - 1 + top, 0), 0);
+            if (IsSpeech && Instance.TargetPlate.OrNull() is { ActiveInHierarchy: true } plate)
+                way.Y += MathF.Min(WayOver(EdgesOf(plate, uiCamera), from + way, to + way), 1 - top - to.Y - way.Y);
+            return way;
+        }
+
+        /// <summary>How far what lies between two corners has to rise so that it covers nothing of a plate.</summary>
+        static float WayOver((Vector3 From, Vector3 To) plate, Vector3 from, Vector3 to)
+        {
+            var across = MathF.Min(to.X, plate.To.X) - MathF.Max(from.X, plate.From.X);
+            var met = Math.Clamp(MathF.Min(across, to.Y - plate.From.Y) / Glide, 0, 1);
+            return MathF.Max(plate.To.Y - from.Y, 0) * met;
+        }
+
+        /// <summary>The lower left and the upper right corner of a piece, in parts of the picture.</summary>
+        static (Vector3 From, Vector3 To) EdgesOf(SceneObject piece, Camera uiCamera)
+        {
+            var (low, high) = WidgetBounds.Below(piece);
+            return (uiCamera.ToViewport(piece.Transform.ToWorld(new Vector3(low, 0))),
+                uiCamera.ToViewport(piece.Transform.ToWorld(new Vector3(high, 0))));
         }
     }
 }

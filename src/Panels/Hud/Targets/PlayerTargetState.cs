@@ -44,6 +44,7 @@ public sealed class PlayerTargetState : INUICtrlMsg
         _MonsterName = myRoot.Find<Label>("MonsterNameValue");
         _HPVal = myRoot.Find<Label>("HpBar/HpValue");
         _MonsterHpCtrl = new MonsterHpShadowCtrl(myRoot, true);
+        WorldAnchor.Instance.TargetPlate = myRoot;
         myRoot.SetActive(false);
     }
 
