@@ -98,7 +98,8 @@ partial class Settler
             return true;
         }
 
-        var points = field.FarmAllUnits.OfType<NetFarmResProperty>()
+        // While he makes a tool, more can come to the map.
+        var points = field.FarmAllUnits.OfType<NetFarmResProperty>().ToList()
             .Where(point => !point.IsDone && !lost.Contains(point.SpawnPos) && point.Drops.Exists(wanted.Contains)
                 && IsClearOfBosses(point.SpawnPos) && GetsToolFor(point.CollectData!));
         if (PointSteps.Choose(points, point => point.SpawnPos) is { } point)
