@@ -230,6 +230,18 @@ public sealed class MonsterTests : IDisposable
         Assert.Null(game.Seen("NpcChatBubble"));
     }
 
+    [GameFact]
+    public void Words_stand_above_the_name_of_whom_the_player_fights()
+    {
+        var monster = Spawn(2);
+        Bus.Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(monster.Srl, "Late again."));
+        game.Run(1);
+        SceneObject words = game.Seen("NpcChatBubble")!, plate = game.Seen("PlayerTargetState")!;
+        var lowest = words.Transform.ToWorld(new Vector3(WidgetBounds.Below(words).Low, 0));
+        var highest = plate.Transform.ToWorld(new Vector3(WidgetBounds.Below(plate).High, 0));
+        Assert.Equal(highest.Y, lowest.Y, 0.001);
+    }
+
     [GameTheory]
     [InlineData(30, 0, 0.95f, 90)]
     [InlineData(-30, 0, 0.05f, -90)]
