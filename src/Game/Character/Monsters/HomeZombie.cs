@@ -29,6 +29,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     double mfLastBuildAttackTime = double.MinValue;
     Vector3 mLastMoveToPos;
 
+    /// <summary>Where the monster stood when it last wanted to strike at its building; null before that.</summary>
+    Vector3? mvLastBesetPos;
+
     /// <summary>The end of the way, once it is reached.</summary>
     Vector3? mvLastTargePos;
     bool mbPathNodeMoveStarted;
@@ -211,7 +214,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
             && Time.Now - mfLastBuildAttackTime > mBuildAttackInterval)
         {
             mfLastBuildAttackTime = Time.Now;
-            if (Face2TargetBuild() || (TakeWall() && Face2TargetBuild()))
+            if (ChoosesWhatToStrike() && Face2TargetBuild())
                 SkillMgr!.UseSkillGroup(skill.iSkillID);
         }
         else if (Route is { Count: 0 } && !PathFinding && !NavMeshPathfinding)
@@ -229,21 +232,37 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     bool Reaches(Vector3 place) => Position.HorizonDistance(place) <= 2 * mBuildAttackSkill?.fMaxRange;
 
-    /// <summary>Takes the nearest wall, window or door instead of the building behind it, if one is within reach.</summary>
-    bool TakeWall()
+    /// <summary>
+    /// Answers whether the monster can begin to strike. It walks on as long as it comes nearer; where a wall keeps it from its building, it
+    /// takes the wall.
+    /// </summary>
+    bool ChoosesWhatToStrike()
     {
-        if (BeatsAtWall)
+        var hasWalked = mvLastBesetPos is not { } before || Vector3.Distance(Position, before) > StandStill;
+        mvLastBesetPos = Position;
+        if (BeatsAtWall || (TargetBuild is { } unit && Reaches(unit.Position) && HasClearWayTo(unit.Position)))
+            return true;
+        if (hasWalked)
             return false;
 
+        TakeWall();
+        return true;
+    }
+
+    bool HasClearWayTo(Vector3 place) =>
+        GeometryExtensions.CanMoveAmount((place - Position).HorizonDirection(), Position, GeometryExtensions.OverLowThings);
+
+    /// <summary>Takes the nearest wall, window or door instead of the building behind it, if one is within reach.</summary>
+    void TakeWall()
+    {
         var wall = HomeSceneContainer.NetBuildings.Values
             .Where(info => NetHomeBuild.IsWall(info.ModelData) && Reaches(info.Center))
             .MinBy(info => Position.HorizonDistance(info.Center));
         if (wall is null)
-            return false;
+            return;
 
         Wave?.GiveUp(mnTargetBuildSrl);
         mnTargetBuildSrl = wall.BuildSrl;
-        return true;
     }
 
     void TakeNextBuild()
@@ -251,6 +270,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         mnTargetBuildSrl = 0;
         mbPathNodeMoveStarted = false;
         mvLastTargePos = null;
+        mvLastBesetPos = null;
         if (Wave is not { } wave)
             return;
 
