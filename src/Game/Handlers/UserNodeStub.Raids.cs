@@ -172,6 +172,7 @@ partial class UserNodeStub
             Post(UIMsg.MsgCode.OpenHomeAttackRecords, new List<PbAttackHomeInfo> { record });
         }
 
+        NetZombieWaveContext.MendBuildings();
         State.ZWaveContext = null;
         State.ZWaveState = null;
     }

@@ -257,7 +257,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     {
         var wall = HomeSceneContainer.NetBuildings.Values
             .Where(info => NetHomeBuild.IsWall(info.ModelData) && Reaches(info.Center))
-            .MinBy(info => Position.HorizonDistance(info.Center));
+            .MinBy(info => HomeSceneContainer.GetUnit<HomeUnitInfra>(info.BuildSrl)?.WallPlace.HorizonDistance(Position) ?? float.MaxValue);
         if (wall is null)
             return;
 

@@ -214,6 +214,7 @@ public partial class HomeUnit : Component, ICharacterUnit
     protected sealed override void OnFrame()
     {
         OnUpdate();
+        UpdateShake();
         UpdateDestroy();
     }
 

@@ -28,6 +28,9 @@ public class HomeUnitInfra : HomeUnit
     float mfDoorRotPast;
     float mfDoorRotDuration = 1;
 
+    /// <summary>The middle of a wall, which stands at the edge of its cell.</summary>
+    public Vector3 WallPlace => Position + Direction * (HomeCell.CellSize / 2);
+
     static bool AreLateAbout => NetData.Instance.ZWaveContext is { Walking: > 0 };
 
     float WantedAngle => mbDoorOpen ? OpenAngle : 0;
@@ -144,7 +147,7 @@ public class HomeUnitInfra : HomeUnit
     }
 
     /// <summary>How far beyond the doorway's middle line a place lies, seen from the door's own cell.</summary>
-    float DepthOf(Vector3 place) => Vector3.Dot(place - Position, Direction) - HomeCell.CellSize / 2;
+    float DepthOf(Vector3 place) => Vector3.Dot(place - WallPlace, Direction);
 
     /// <summary>A door that shuts pushes those out who stand in it. They would walk on through it.</summary>
     void TurnOut()

@@ -147,12 +147,18 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>Leaves a building to the others.</summary>
     public void GiveUp(long buildSrl) => mlOcuppiedBuild.Remove(buildSrl);
 
-    /// <summary>Takes a building away when it has fallen.</summary>
+    /// <summary>Shows how a building holds, and takes it away when it has fallen.</summary>
     public void ZombieWaveAttackBuild(ProtoZombieWaveBuildInfo info)
     {
+        var model = State.HomeData?.GetBuilding<NetHomeBuild>(info.buildSrl)?.ModelData;
         if (info.curHp > 0)
+        {
+            HomeSceneContainer.GetUnit<HomeUnit>(info.buildSrl)?.ShowBlow((float)info.curHp / (model?.iMaxHP ?? info.curHp));
             return;
+        }
 
+        if (model is not null && NetHomeBuild.IsWall(model))
+            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_wave_is_through"));
         mlOcuppiedBuild.Remove(info.buildSrl);
         Lose(info.buildSrl);
         State.HomeData?.DelBuilding(info.buildSrl);
@@ -160,6 +166,13 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         WyxGameService.messageBus.Post(IsEnd
             ? new HomeZombieMsg(HomeZombieMsg.MsgCode.ZombieWaveEnded)
             : new HomeZombieMsg(HomeZombieMsg.MsgCode.OnHomeBuildDestory, info.buildSrl));
+    }
+
+    /// <summary>Whatever has held is as good as new once they are gone.</summary>
+    public static void MendBuildings()
+    {
+        foreach (var serial in HomeSceneContainer.NetBuildings.Keys)
+            HomeSceneContainer.GetUnit<HomeUnit>(serial)?.ShowDamage(1);
     }
 
     /// <summary>One of the late has fallen or walked off.</summary>
