@@ -32,12 +32,12 @@ public sealed class HomeSceneTests : IDisposable
         Build(4031, 9, 9, 3);
         var wall = Build(4011, 9, 9, 2);
         Assert.Equal((false, false), Open());
-        StandAt(1.25f, -1.5f);
+        StandAt(1.25f, -1);
         Assert.Equal((false, true), Open());
         StandAt(1.25f, -4);
         Send(new ProtoHomeEditBuildResponse { buildSrl = wall.buildSrl });
         Assert.Equal((false, false), Open());
-        StandAt(1.25f, -1.5f);
+        StandAt(1.25f, -1);
         Assert.Equal((true, true), Open());
 
         (bool, bool) Open() => (GeometryExtensions.IsWalkable(corner), GeometryExtensions.IsWalkable(doorway));
@@ -71,7 +71,7 @@ public sealed class HomeSceneTests : IDisposable
         }
         else
         {
-            StandAt(1.25f, 1.25f);
+            StandAt(1.25f, 1);
         }
 
         Assert.InRange(Ask(waiting)!.Last.HorizonDistance(Player.Position), 0, 1);

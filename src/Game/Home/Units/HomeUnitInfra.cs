@@ -15,7 +15,7 @@ public class HomeUnitInfra : HomeUnit
     const float FullSwingTime = 0.3f;
     const float ShortestSwingTime = 0.1f;
 
-    /// <summary>How near one steps up to a door for it to open among the late, in metres from the doorway's middle line.</summary>
+    /// <summary>How near one steps up to a door for it to open, in metres from the doorway's middle line.</summary>
     const float Threshold = 1.1f;
 
     /// <summary>How far from that line there is room beside a shut door.</summary>
@@ -30,8 +30,6 @@ public class HomeUnitInfra : HomeUnit
 
     /// <summary>The middle of a wall, which stands at the edge of its cell.</summary>
     public Vector3 WallPlace => Position + Direction * (HomeCell.CellSize / 2);
-
-    static bool AreLateAbout => NetData.Instance.ZWaveContext is { Walking: > 0 };
 
     float WantedAngle => mbDoorOpen ? OpenAngle : 0;
 
@@ -49,10 +47,7 @@ public class HomeUnitInfra : HomeUnit
         return base.UnregisterToSceneMgr();
     }
 
-    /// <summary>
-    /// A door is open while the player stands on one of its two cells, unless he is a raider. While the late are about he has to step up
-    /// to it: nobody lets them in by walking around his room.
-    /// </summary>
+    /// <summary>A door is open while the player stands right before it, on one of its two cells, unless he is a raider.</summary>
     public override void UpdateState()
     {
         if (Building is null || HomeSceneContainer.Ground is not { } ground || NetData.Instance.HomeData is RobNetHomeLand
@@ -61,7 +56,7 @@ public class HomeUnitInfra : HomeUnit
 
         var cell = ground.GetCellID(player.Position);
         var isAtDoor = cell == BuildingProp.CellId || cell == BuildingProp.DoorConnectCellId;
-        if (isAtDoor && (!AreLateAbout || MathF.Abs(DepthOf(player.Position)) < Threshold))
+        if (isAtDoor && MathF.Abs(DepthOf(player.Position)) < Threshold)
             OpenDoor();
         else
             CloseDoor();
