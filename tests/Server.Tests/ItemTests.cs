@@ -64,8 +64,10 @@ public sealed class ItemTests : IDisposable
     [InlineData("|wood1||sack1", "takeOff 7 into 1", null)]
     [InlineData("coat1|||", "wear 1 in 1 at 2", null)]
     [InlineData("|sack1||sack1", "wear 1 in 2 at 7", null)]
-    [InlineData("wood1 axe1 axe1|||", "make sack", "axe1 axe1 sack1|||")]
+    [InlineData("wood1 axe1|||", "make sack", "axe1|||sack1")]
     [InlineData("wood3 axe1 axe1|||", "make sack", "wood2 axe1 axe1|||sack1")]
+    [InlineData("wood2 axe1|||", "make coat", "wood1 axe1|||coat1")]
+    [InlineData("wood2 axe1|||coat1", "make coat", "wood1 axe1 coat1|||coat1")]
     [InlineData("wood3 axe1|axe1 bread1||sack1", "make trunk", "wood2 axe1 sack1|axe1 bread1||trunk1")]
     [InlineData("wood3 axe1 axe1|axe1 bread1||sack1", "make trunk", "wood2 axe1 axe1|axe1 bread1 sack1||trunk1")]
     [InlineData("wood3 axe1|bread1||trunk1", "make sack", "wood2 axe1 sack1|bread1||trunk1")]
@@ -99,7 +101,7 @@ public sealed class ItemTests : IDisposable
         Own.Pocket = places[0];
         Own.ExtraBag = places[1];
         Own.Belt = places[2];
-        Own.Worn = places[3].ToDictionary(item => item.itemId == Id("sack") ? WornAt.ExtraBag : WornAt.Torso);
+        Own.Worn = places[3].ToDictionary(item => item.itemId == Id("coat") ? WornAt.Torso : WornAt.ExtraBag);
         edda.Map.Forget();
     }
 

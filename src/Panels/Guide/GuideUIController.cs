@@ -24,7 +24,10 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     const int EnterMapAction = 100301;
 
     /// <summary>Seconds that the player has for himself between the texts of two chains.</summary>
-    const double Breath = 10;
+    const double Breath = 20;
+
+    /// <summary>Seconds after a panel in which a player is about to do something else.</summary>
+    const double Reaction = 3;
 
     /// <summary>Seconds after which a hand that the player has put off comes again.</summary>
     const double Later = 60;
@@ -37,6 +40,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     /// <summary>The chain whose text the player has read last, and when.</summary>
     int readChain;
     double readAt = double.MinValue;
+    double panelAt = double.MinValue;
 
     /// <summary>Until when the player doesn't want to be shown what to click.</summary>
     double putOffUntil;
@@ -48,6 +52,8 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     CSVUIGuideAction? reported;
 
     static NetGuideInfo? Guide => NetData.Instance.GuideInfo;
+
+    bool HasTimeToRead => Time.Now - readAt > Breath && Time.Now - panelAt > Reaction;
 
     public void ProcessMsg(UIMsg msg)
     {
@@ -201,10 +207,14 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         }
 
         mGuideUIDesc = null;
-        if (!Voices.Current.IsFree(Voice.Guide) || Guide?.CurGuide is not { } step || !step.qUIDesc.TryPeek(out var text)
-            || (step.Data.iGroupID != readChain && Time.Now - readAt < Breath))
-            return;
+        if (!Voices.Current.IsFree(Voice.Guide))
+            panelAt = Time.Now;
+        else if (Guide?.CurGuide is { } step && step.qUIDesc.TryPeek(out var text) && (step.Data.iGroupID == readChain || HasTimeToRead))
+            Explain(step, text);
+    }
 
+    void Explain(NetGuideRuntime step, CSVUIGuideDesc text)
+    {
         mGuideUIDesc = new NGuideUIDesc(mUIRoot, PathDef.CommonGroup.GuideDesc, text);
         readChain = step.Data.iGroupID;
     }

@@ -114,7 +114,9 @@ sealed class Blueprints : Feature
         else
         {
             stock.Take(CostOf(row));
-            var goesOn = equipment.IsLargerBag(player, row.iItemID) || stock.Bags.Give(row.iItemID, 1) > 0;
+            var goesOn = equipment.HasPlaceFor(player, row.iItemID);
+            if (!goesOn)
+                stock.Bags.Give(row.iItemID, 1);
             stock.Tell();
             if (goesOn)
                 equipment.PutOnNew(player, row.iItemID);

@@ -43,10 +43,6 @@ sealed class Equipment : Feature
         PlaceOf(itemId) is not (0 or WornAt.Supply) and var place
         && IsWanted(player, new() { itemId = itemId }, place) && Fits(player, new() { itemId = itemId }, place);
 
-    /// <summary>Whether a bag is larger than the one on the player's back, and takes all that this holds.</summary>
-    public bool IsLargerBag(Player player, int itemId) =>
-        PlaceOf(itemId) == WornAt.ExtraBag && player.Get<Belongings>().Worn.ContainsKey(WornAt.ExtraBag) && HasPlaceFor(player, itemId);
-
     /// <summary>Gives a player something new and puts it on, where there is a place for it. A smaller bag finds room in the larger one.</summary>
     public void PutOnNew(Player player, int itemId)
     {

@@ -12,13 +12,9 @@ partial class Settler
     IEnumerable<ProtoHomeBuilding> Crates =>
         Saved<HomeState>().Buildings.Where(building => ModelOf(building.buildId).iFunctionType == (int)BuildingFunction.Box);
 
-    /// <summary>What he holds, in his bags and at home.</summary>
-    int Stock(int id) => OnHim(id) + Crates.Sum(crate => CountIn(crate, id));
-
-    /// <summary>What his bags hold, with the bag on his back: a larger one goes straight there when he makes it.</summary>
-    int OnHim(int id) => Bags.CountOf(id) + (IsOnBack(id) ? 1 : 0);
-
-    bool IsOnBack(int id) => Saved<Belongings>().Worn.GetValueOrDefault(WornAt.ExtraBag)?.itemId == id;
+    /// <summary>What he holds, in his bags and at home. What he makes to wear it may be on him already.</summary>
+    int Stock(int id) =>
+        Bags.CountOf(id) + Crates.Sum(crate => CountIn(crate, id)) + (id == dressingIn && IsDressedIn(id) ? 1 : 0);
 
     static int CountIn(ProtoHomeBuilding crate, int id) =>
         crate.deptFunction?.inventory.Where(item => item.itemId == id).Sum(item => item.itemCount) ?? 0;

@@ -22,6 +22,9 @@ partial class Settler
     /// <summary>What the things in work are made of, which isn't thrown away for room.</summary>
     readonly List<int> reserved = [];
 
+    /// <summary>What he comes by to wear it; else 0.</summary>
+    int dressingIn;
+
     /// <summary>Comes by things, and first by what they are made of, until the bags hold them all.</summary>
     public void Obtain(params List<(int Id, int Count)> needs)
     {
@@ -32,15 +35,17 @@ partial class Settler
     /// <summary>Makes and puts on what he doesn't wear or has worn out, and throws away the clothes that it replaces.</summary>
     public void Wear(int id)
     {
-        var worn = Saved<Belongings>().Worn.Values;
-        if (worn.Any(item => item.itemId == id && !(id >= FirstClothes && item.equipAttr?.durabilityCurrent is > 0 and < Threadbare)))
+        if (IsDressedIn(id))
             return;
 
+        var worn = Saved<Belongings>().Worn.Values;
         var before = worn.ToList();
         if (!IsWeapon(id))
             outfit[PlaceOf(id)] = id;
+        dressingIn = id;
         Provide([(id, 1)]);
-        if (!IsOnBack(id))
+        dressingIn = 0;
+        if (!IsDressedIn(id))
             PutOnOwn(id);
         foreach (var old in before.ExceptBy(worn.Select(item => item.itemSrl), item => item.itemSrl))
         {
@@ -135,6 +140,9 @@ partial class Settler
         });
         reserved.RemoveRange(outer, reserved.Count - outer);
     }
+
+    bool IsDressedIn(int id) => Saved<Belongings>().Worn.Values.Any(
+        item => item.itemId == id && !(id >= FirstClothes && item.equipAttr?.durabilityCurrent is > 0 and < Threadbare));
 
     bool Holds(List<(int Id, int Count)> needs) => needs.TrueForAll(need => Bags.CountOf(need.Id) >= need.Count);
 

@@ -96,6 +96,9 @@ partial class Settler
         return [(fuel, seconds / Tables.Item(fuel)!.iParamValue + 1)];
     }
 
+    /// <summary>What is made goes straight on where its place is free.</summary>
+    int OnHim(int id) => Bags.CountOf(id) + Saved<Belongings>().Worn.Values.Count(item => item.itemId == id);
+
     void Study()
     {
         if (Sees("StudyBtn"))
