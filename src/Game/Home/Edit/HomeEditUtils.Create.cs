@@ -17,17 +17,16 @@ partial class HomeEditUtils
     /// <summary>What the player has chosen to build; null for nothing.</summary>
     public CSVHomeBuildModel? CreatedModel => Tables.HomeBuildModel.GetValueOrDefault(mCurCreateBuidlId);
 
-    /// <summary>The side of a cell that is nearest to a click; -1 when it has a wall, and for the very middle.</summary>
+    /// <summary>The side of a cell that is nearest to a click; -1 for the very middle.</summary>
     public static int ResolveWallInitOri(HomeCell cell, Vector3 hitPos)
     {
         var off = hitPos - cell.Center;
         if (off is { X: 0, Z: 0 })
             return -1;
 
-        var side = off.Z > 0 ? NetHomeBuild.ori_fwd : NetHomeBuild.ori_back;
         if (MathF.Abs(off.X) > MathF.Abs(off.Z))
-            side = off.X > 0 ? NetHomeBuild.ori_right : NetHomeBuild.ori_left;
-        return cell.WallAt(side) == 0 ? side : -1;
+            return off.X > 0 ? NetHomeBuild.ori_right : NetHomeBuild.ori_left;
+        return off.Z > 0 ? NetHomeBuild.ori_fwd : NetHomeBuild.ori_back;
     }
 
     public void SetCreateBuildId(int buildId, long itemSrl, int drawingId)
@@ -104,12 +103,29 @@ partial class HomeEditUtils
         return cell;
     }
 
+    /// <summary>
+    /// The building in hand goes to wherever the player points, so that it is never built elsewhere. Where it can't stay, it says why.
+    /// </summary>
     void PreviewAt(HomeCell cell, Vector3 hitPos)
     {
-        if (CreatedModel is not { } model || !MayPreview(cell, model))
+        if (CreatedModel is not { } model)
             return;
 
+        if (State.MyHomeData?.IsMaxBuildAmount(model) == true)
+        {
+            ShowTip("txt_max_build_amount");
+            return;
+        }
+
         var ori = NetHomeBuild.IsWall(model) ? ResolveWallInitOri(cell, hitPos) : NetHomeBuild.ori_fwd;
+        if (NetHomeBuild.IsWall(model) && cell.FloorSrl < 1 && ground.GetNeigbourCell(cell.CellID, ori) is { FloorSrl: >= 1 } floor)
+        {
+            // He points at the edge of a floor from without.
+            cell = floor;
+            ori = HomeRules.Opposite(ori);
+        }
+
+        TellFloorFor(model, cell);
         cell = ground.GetBestCorner(model, cell, ori);
         if (CurFocus is not null)
         {
@@ -123,20 +139,5 @@ partial class HomeEditUtils
         }
         if (CurFocus is not null)
             TurnTo(CurFocus);
-    }
-
-    /// <summary>Tells the player why not.</summary>
-    bool MayPreview(HomeCell cell, CSVHomeBuildModel model)
-    {
-        var condition = HomeCell.NoCondition;
-        if (State.MyHomeData?.IsMaxBuildAmount(model) == true)
-            ShowTip("txt_max_build_amount");
-        else if (model.iType == NetHomeBuild.type_base ? cell.Placable(model) : cell.UtilBuildable(model, out condition))
-            return true;
-        else if (condition != HomeCell.NoCondition)
-            SendBuildUtilWarning(condition);
-        else
-            ShowTip(NetHomeBuild.IsWall(model) && cell.FloorSrl < 1 ? "txt_home_wall_need_floor" : "目标位置有物体阻挡");
-        return false;
     }
 }

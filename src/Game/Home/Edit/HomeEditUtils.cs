@@ -191,15 +191,15 @@ public sealed partial class HomeEditUtils
     /// <summary>A building goes onto the wrong floor too, and shows there that it can't stay.</summary>
     void CarryTo(HomeCell cell, CSVHomeBuildModel model)
     {
-        var condition = HomeCell.NoCondition;
-        if (!(model.iType == NetHomeBuild.type_base ? cell.Placable(model) : cell.UtilBuildable(model, out condition)))
-        {
-            if (condition == HomeCell.NoCondition)
-                return;
-            SendBuildUtilWarning(condition);
-        }
-
+        TellFloorFor(model, cell);
         CurFocus!.ChangeCell(ground.GetBestCorner(model, cell, CurFocus.CurOri));
         TurnTo(CurFocus);
+    }
+
+    /// <summary>Tells which floor a building lacks on a cell, if that is what it lacks.</summary>
+    void TellFloorFor(CSVHomeBuildModel model, HomeCell cell)
+    {
+        if (!cell.UtilBuildable(model, out var condition) && condition != HomeCell.NoCondition)
+            SendBuildUtilWarning(condition);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Zell.Scene;
@@ -13,6 +14,9 @@ partial class HomeUnit
 
     /// <summary>Chosen.</summary>
     public const int InEdit = 4;
+
+    /// <summary>The size of what can't stay where the player holds it.</summary>
+    const float Swollen = 1.04f;
 
     static readonly string[] LookPaths =
         ["", "Coder/home_sel_background", "Coder/home_sel_valid", "Coder/home_sel_invalid", "Coder/home_sel_edit"];
@@ -72,6 +76,10 @@ partial class HomeUnit
         Misfit = HomeSceneContainer.Ground?.FindMisfit(Model, BuildingProp.CellId, curOri) ?? Misfit.Edge;
         SetMode(Misfit == Misfit.None ? ValidHot : InvalidHot);
         TakePlace();
+
+        // It may lie right in another of its kind, and would flicker with it.
+        if (Misfit != Misfit.None)
+            Transform.LocalScale = new Vector3(Swollen);
     }
 
     static Material[] ReplaceMaterial(string path, Material[] own) =>
@@ -92,6 +100,7 @@ partial class HomeUnit
     {
         Transform.Position = PlaceOf(BuildingProp);
         Transform.Rotation = BuildingProp.Rotation;
+        Transform.LocalScale = Vector3.One;
         SceneUnitContainer.PostUnitMoved(this, false);
     }
 }

@@ -59,7 +59,7 @@ public abstract class HomePlacingMenu : HomeBuildMenu
             return;
 
         shown = misfit;
-        reason.Text = Explain(misfit, Edit?.CurFocus?.ModelData?.iSize ?? 1);
+        reason.Text = Edit?.CurFocus?.ModelData is { } model ? Explain(misfit, model) : "";
         reason.Object.Parent!.SetActive(misfit != Misfit.None);
         reason.Object.Parent.Find<Widget>("").Width = MathF.Ceiling(reason.PrintedSize.X) + ReasonMargin;
         build.Alpha = misfit == Misfit.None ? 1 : Dimmed;
@@ -92,9 +92,14 @@ public abstract class HomePlacingMenu : HomeBuildMenu
     }
 
     /// <summary>A large building tells how many squares it needs.</summary>
-    static string Explain(Misfit misfit, int size)
+    static string Explain(Misfit misfit, CSVHomeBuildModel model)
     {
-        var key = misfit == Misfit.Taken && size > 1 ? "txt_home_misfit_taken_large" : MisfitTexts[(int)misfit];
-        return key == "" ? "" : LocalData.Instance.Format(key, size);
+        var key = misfit switch
+        {
+            Misfit.Taken when model.iSize > 1 => "txt_home_misfit_taken_large",
+            Misfit.NeedsFloor when NetHomeBuild.IsWall(model) => "txt_home_wall_need_floor",
+            _ => MisfitTexts[(int)misfit],
+        };
+        return key == "" ? "" : LocalData.Instance.Format(key, model.iSize);
     }
 }
