@@ -29,7 +29,7 @@ public sealed class HomeSceneTests : IDisposable
         var corner = new Vector3(2.25f, 0, 0.25f);
         var doorway = new Vector3(1.25f, 0, -0.25f);
         Build(4001, 9, 9);
-        Build(4031, 9, 9, 3);
+        var door = Build(4031, 9, 9, 3);
         var wall = Build(4011, 9, 9, 2);
         Assert.Equal((false, false), Open());
         StandAt(1.25f, -1);
@@ -38,6 +38,8 @@ public sealed class HomeSceneTests : IDisposable
         Send(new ProtoHomeEditBuildResponse { buildSrl = wall.buildSrl });
         Assert.Equal((false, false), Open());
         StandAt(1.25f, -1);
+        Assert.Equal((false, true), Open());
+        Send(new ProtoHomeEditBuildResponse { buildSrl = door.buildSrl });
         Assert.Equal((true, true), Open());
 
         (bool, bool) Open() => (GeometryExtensions.IsWalkable(corner), GeometryExtensions.IsWalkable(doorway));

@@ -23,6 +23,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>Metres from its building up to which a monster hurries. Nobody has to look for it at the end of his plot.</summary>
     const float Doorstep = 14;
 
+    /// <summary>The seconds in which a monster draws back from a wall.</summary>
+    const float DrawBackTime = 0.6f;
+
     AIStage mCurAIStage;
     int mBuildAttackInterval;
     CSVSkillMain? mBuildAttackSkill;
@@ -61,6 +64,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     HomeUnit? TargetBuild => HomeSceneContainer.GetUnit<HomeUnit>(mnTargetBuildSrl);
 
     bool BeatsAtWall => TargetBuild is HomeUnitInfra;
+
+    /// <summary>How far from a wall's middle the monster has to stand for its blow to end at the boards.</summary>
+    float ArmsLength => mBuildAttackSkill?.fMinRange ?? 0;
 
     public override void InitProperty(ICProperty p, bool enableAI)
     {
@@ -138,14 +144,14 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         if (TargetBuild is not { } unit || !Reaches(unit.Position))
             return false;
 
-        TurnDir((unit.Position - Position).HorizonDirection(), myProperty!.RotateSpeed);
+        TurnDir(WayTo(unit), myProperty!.RotateSpeed);
         return true;
     }
 
     public void FindTargetBuild()
     {
-        if (TargetBuild is { } unit)
-            Route?.Enqueue(unit.Position);
+        if (TargetBuild is { } unit && !(BeatsAtWall && WayTo(unit).Length() < ArmsLength + StandStill))
+            Route?.Enqueue(Position + WayTo(unit));
     }
 
     public void StartGoOut()
@@ -214,8 +220,8 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
             && Time.Now - mfLastBuildAttackTime > mBuildAttackInterval)
         {
             mfLastBuildAttackTime = Time.Now;
-            if (ChoosesWhatToStrike() && Face2TargetBuild())
-                SkillMgr!.UseSkillGroup(skill.iSkillID);
+            if (ChoosesWhatToStrike() && Face2TargetBuild() && SkillMgr!.UseSkillGroup(skill.iSkillID) && BeatsAtWall)
+                DrawBack(WayTo(TargetBuild!));
         }
         else if (Route is { Count: 0 } && !PathFinding && !NavMeshPathfinding)
         {
@@ -229,6 +235,16 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         if (mCurAIStage == AIStage.Normal && PathEnd is { } end && !MoveTo(end))
             PathStop(false);
     }
+
+    /// <summary>A monster that stands close before a wall steps back while it raises its arms. They would go through the boards.</summary>
+    void DrawBack(Vector3 wayToWall)
+    {
+        if (wayToWall.Length() < ArmsLength)
+            ApplyContrlMove(new ContrlKnockBack(-wayToWall, DrawBackTime, ArmsLength - wayToWall.Length(), this));
+    }
+
+    Vector3 WayTo(HomeUnit unit) =>
+        ((unit is HomeUnitInfra wall ? wall.NearestPart(Position) : unit.Position) - Position).HorizonDirection();
 
     bool Reaches(Vector3 place) => Position.HorizonDistance(place) <= 2 * mBuildAttackSkill?.fMaxRange;
 
@@ -257,7 +273,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     {
         var wall = HomeSceneContainer.NetBuildings.Values
             .Where(info => NetHomeBuild.IsWall(info.ModelData) && Reaches(info.Center))
-            .MinBy(info => HomeSceneContainer.GetUnit<HomeUnitInfra>(info.BuildSrl)?.WallPlace.HorizonDistance(Position) ?? float.MaxValue);
+            .MinBy(info => HomeSceneContainer.GetUnit<HomeUnitInfra>(info.BuildSrl)?.NearestPart(Position).HorizonDistance(Position) ?? float.MaxValue);
         if (wall is null)
             return;
 

@@ -17,7 +17,7 @@ public partial class MonsterComponent : AIDriveComponent
 
     const float SinkSpeed = 1;
 
-    /// <summary>Metres of ground that a body takes up behind its feet, since they fall onto their backs.</summary>
+    /// <summary>Metres of ground that a body takes up behind its feet, or before them.</summary>
     const float BodyLength = 1.8f;
 
     const double Never = double.MaxValue;
@@ -122,6 +122,8 @@ public partial class MonsterComponent : AIDriveComponent
 
         if (aside.Length() > MostAside)
             aside = aside.Normalized() * MostAside;
+        if (aside != Vector3.Zero)
+            GeometryExtensions.FixupMoveAmount(ref aside, Position, 0);
         mAside = Vector3.Lerp(mAside, aside, 1 - MathF.Exp(-8 * Time.Delta));
         mGo!.Transform.LocalPosition = BodyShift;
     }
@@ -158,7 +160,10 @@ public partial class MonsterComponent : AIDriveComponent
         Post(UIMsg.MsgCode.RemoveMiniMapIcon, mnSceneSrl);
     }
 
-    /// <summary>With a wall close behind him he would come to lie on its other side, so he falls where there is most room.</summary>
+    /// <summary>
+    /// With a wall close behind him he would come to lie on its other side, so he falls where there is most room: onto his back in a fight,
+    /// else onto his face.
+    /// </summary>
     void TurnToFall()
     {
         if (Grids.Current.GetGrid(Position) is not { } grid)
@@ -166,7 +171,8 @@ public partial class MonsterComponent : AIDriveComponent
 
         var right = Vector3.Cross(Vector3.UnitY, Direction);
         Vector3[] headings = [Direction, right, -right, -Direction];
-        TurnDir(headings.MaxBy(heading => grid.Reach(Position, -heading, BodyLength, mPathUnitProp)), 0);
+        var side = IsInBattle ? -1 : 1;
+        TurnDir(headings.MaxBy(heading => grid.Reach(Position, side * heading, BodyLength, mPathUnitProp)), 0);
     }
 
     void UpdateCorpse()

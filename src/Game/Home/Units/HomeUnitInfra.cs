@@ -21,6 +21,9 @@ public class HomeUnitInfra : HomeUnit
     /// <summary>How far from that line there is room beside a shut door.</summary>
     const float BesideDoor = 0.6f;
 
+    /// <summary>Half the width between the posts of a door.</summary>
+    const float HalfDoorway = 0.56f;
+
     SceneObject? mDoor;
     bool mbDoorOpen;
     float doorAngle;
@@ -28,10 +31,10 @@ public class HomeUnitInfra : HomeUnit
     float mfDoorRotPast;
     float mfDoorRotDuration = 1;
 
-    /// <summary>The middle of a wall, which stands at the edge of its cell.</summary>
-    public Vector3 WallPlace => Position + Direction * (HomeCell.CellSize / 2);
-
     float WantedAngle => mbDoorOpen ? OpenAngle : 0;
+
+    /// <summary>The middle of a wall, which stands at the edge of its cell.</summary>
+    Vector3 WallPlace => Position + Direction * (HomeCell.CellSize / 2);
 
     public override void RefreshMoveState(int curOri)
     {
@@ -69,10 +72,14 @@ public class HomeUnitInfra : HomeUnit
             face.Transform.LocalRotation = Rotation.Yaw(ori is NetHomeBuild.ori_left or NetHomeBuild.ori_back ? 180 : 0);
     }
 
+    /// <summary>The place along the foot of a wall that is nearest to somebody.</summary>
+    public Vector3 NearestPart(Vector3 place) =>
+        WallPlace + RightDir * Math.Clamp(Vector3.Dot(place - WallPlace, RightDir), -HomeCell.CellSize / 2, HomeCell.CellSize / 2);
+
     public void OpenDoor()
     {
         if (Swing(true))
-            DisableObstacles();
+            ClearDoorway();
     }
 
     public void CloseDoor()
@@ -139,6 +146,20 @@ public class HomeUnitInfra : HomeUnit
     {
         if (HomeObstacles.Current.Remove(cell, true))
             cell.SetBlocked(false);
+    }
+
+    /// <summary>Opens the cells between the posts. The planks beside them stay shut.</summary>
+    void ClearDoorway()
+    {
+        for (var i = mCoveredCells.Count - 1; i >= 0; i--)
+        {
+            var cell = mCoveredCells[i];
+            if (MathF.Abs(Vector3.Dot(cell.Position - WallPlace, RightDir)) + cell.Grid.CellSize / 2 > HalfDoorway)
+                continue;
+
+            ClearObstacleAttr(cell);
+            mCoveredCells.RemoveAt(i);
+        }
     }
 
     /// <summary>How far beyond the doorway's middle line a place lies, seen from the door's own cell.</summary>
