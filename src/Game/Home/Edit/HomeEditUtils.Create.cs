@@ -51,7 +51,7 @@ partial class HomeEditUtils
         if (ori < 0)
             return;
 
-        EditAddCreateBuild(cell, model, ori);
+        EditAddCreateBuild(ground.GetBestCorner(model, cell, ori), model, ori);
         if (CurFocus is not null)
             TurnTo(CurFocus);
     }

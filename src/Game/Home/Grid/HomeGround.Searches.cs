@@ -68,10 +68,10 @@ partial class HomeGround
     public Misfit FindMisfit(CSVHomeBuildModel model, int cellId, int ori)
     {
         var cells = GetSquare(GetCellX(cellId), GetCellZ(cellId), model.iSize);
-        var misfit = cells.Find(cell => !cell.Placable(model, ori)) is { } refusing ? MisfitOn(refusing, model) : Misfit.None;
-        if (misfit is Misfit.None or Misfit.Taken && CheckCrossWall(cells))
+        if (CheckCrossWall(cells))
             return Misfit.Wall;
 
+        var misfit = cells.Find(cell => !cell.Placable(model, ori)) is { } refusing ? MisfitOn(refusing, model) : Misfit.None;
         return misfit == Misfit.None && cells.Count < model.iSize * model.iSize ? Misfit.Edge : misfit;
     }
 
