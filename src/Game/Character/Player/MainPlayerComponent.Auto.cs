@@ -45,6 +45,7 @@ partial class MainPlayerComponent
         }
 
         IsCollecting = true;
+        hasFought = false;
         mnAILockedMonsterSrl = 0;
         lastPickUp = default;
         if (mCurFocus is null or GroundAttrs.CellAttr)

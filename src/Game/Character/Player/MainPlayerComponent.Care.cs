@@ -10,10 +10,13 @@ namespace Zell.Character;
 /// <summary>Lets auto mode dress the player's wounds in time, and stop before a fight that he can't go on with.</summary>
 partial class MainPlayerComponent
 {
-    /// <summary>The part of the full health below which wounds are dressed.</summary>
+    /// <summary>
+    /// The part of the full health below which wounds are dressed in a fight, and below which a player who can't dress them doesn't go on to
+    /// the next one.
+    /// </summary>
     const float Hurt = 0.5f;
 
-    /// <summary>The part of the full health below which nobody goes on from a fight with wounds that he can't dress.</summary>
+    /// <summary>The part of the full health below which wounds are dressed while nobody attacks.</summary>
     const float BadlyHurt = 0.35f;
 
     /// <summary>Seconds in which a bandage works, and another weapon comes into the hand.</summary>
@@ -23,6 +26,9 @@ partial class MainPlayerComponent
     const float ArmsLength = 2.5f;
 
     double lastDressed = double.MinValue;
+
+    /// <summary>Auto mode has fought, and hasn't looked at the player's wounds since.</summary>
+    bool hasFought;
 
     /// <summary>Once is enough in a fight.</summary>
     bool isToldToRun;
@@ -34,23 +40,45 @@ partial class MainPlayerComponent
 
     NetItem? OnBelt => myPlayerInfo?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem as NetItem;
 
-    /// <summary>
-    /// Answers the key of what keeps auto mode from going on, or null. While nobody attacks, a player who is only hurt keeps his bandages.
-    /// </summary>
+    /// <summary>What heals on the belt or, failing that, the least of what is in the bags.</summary>
+    NetItem? Remedy => Heals(OnBelt) > 0
+        ? OnBelt
+        : myPlayerInfo?.Inventory?.GetItemOnPlayerByType((int)ItemTypes.Medicine).Where(item => Heals(item) > 0).MinBy(Heals);
+
+    bool IsDressing => Time.Now - lastDressed < HandTime;
+
+    /// <summary>Answers the key of what keeps auto mode from going on, or null.</summary>
     string? TakeCare(int attacker)
     {
-        var isAttacked = attacker != 0;
-        var isCaredFor = HealthLeft >= (isAttacked ? Hurt : BadlyHurt) || DressWounds();
-        if (!isAttacked)
-        {
-            isToldToRun = false;
-            return !isCaredFor && mnAILockedMonsterSrl != 0 ? "txt_auto_hurt" : null;
-        }
+        if (attacker == 0)
+            return RecoverFromFight();
 
+        hasFought = true;
+        if (HealthLeft < Hurt)
+            DressWounds();
         if (!TakesUpWeapon())
             return "txt_auto_unarmed";
 
         return Odds.OfPursuers() > Endurance() ? Flee(attacker) : null;
+    }
+
+    /// <summary>
+    /// A player who is only hurt keeps his bandages while nobody attacks. Without any he is told so once after each fight.
+    /// </summary>
+    string? RecoverFromFight()
+    {
+        isToldToRun = false;
+        if (IsDressing)
+            return null;
+
+        var isFresh = hasFought;
+        hasFought = false;
+        if (HealthLeft < Hurt && Remedy is null)
+            return isFresh ? "txt_auto_hurt" : null;
+
+        if (HealthLeft < BadlyHurt)
+            DressWounds();
+        return null;
     }
 
     /// <summary>
@@ -74,24 +102,14 @@ partial class MainPlayerComponent
         return (myPlayerInfo?.CurHP ?? 0) + Heals(OnBelt) * (OnBelt?.ItemCount ?? 0) + remedies.Sum(item => Heals(item) * item.ItemCount);
     }
 
-    /// <summary>
-    /// Takes what heals from the belt or, failing that, the least of what is in the bags. Answers false when there is nothing.
-    /// </summary>
-    bool DressWounds()
+    void DressWounds()
     {
-        if (Time.Now - lastDressed < HandTime)
-            return true;
-
-        var bags = myPlayerInfo?.Inventory;
-        var isOnBelt = Heals(OnBelt) > 0;
-        var item = isOnBelt ? OnBelt : bags?.GetItemOnPlayerByType((int)ItemTypes.Medicine).Where(item => Heals(item) > 0).MinBy(Heals);
-        if (item is null)
-            return false;
+        if (IsDressing || Remedy is not { } remedy)
+            return;
 
         lastDressed = Time.Now;
-        var place = isOnBelt ? InventoryTypes.EquipSupplyBag : bags!.BagOf(item.ItemSrl);
-        NetworkManager.Instance.MapProxy?.ProtoUseItemRequest(new() { itemSrl = item.ItemSrl, inventoryType = (int)place });
-        return true;
+        var place = remedy == OnBelt ? InventoryTypes.EquipSupplyBag : myPlayerInfo!.Inventory!.BagOf(remedy.ItemSrl);
+        NetworkManager.Instance.MapProxy?.ProtoUseItemRequest(new() { itemSrl = remedy.ItemSrl, inventoryType = (int)place });
     }
 
     /// <summary>
