@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.GameData;
 using Zell.Scene;
 using Zell.UI;
 
@@ -12,6 +13,9 @@ public sealed class Walker(GameDriver game) : IPathConsumer
     const float Snagged = 0.05f;
     const double Replanning = 0.4;
     const double LongestWalk = 120;
+
+    /// <summary>How far from a door's middle one stands for it to open, in metres.</summary>
+    const float Doorstep = 0.9f;
 
     /// <summary>A key is held while its direction is less than 67.5 degrees off.</summary>
     const float Slant = 0.38f;
@@ -77,13 +81,16 @@ public sealed class Walker(GameDriver game) : IPathConsumer
         game.Frame();
     }
 
-    public bool CanReach(Vector3 goal) =>
-        PathService.Current.Find(new PathRequest(SceneUnitContainer.MainPlayer!.Position, goal, Body, this)).Path is { Count: > 0 } way
-        && Flat(way.Last - goal).Length() < Body.Radius;
+    public bool CanReach(Vector3 goal) => Leads(FindWay(SceneUnitContainer.MainPlayer!.Position, goal), goal);
 
     void IPathConsumer.ConsumePathResult(PathResult result) => path = result.Path;
 
     static Vector3 Flat(Vector3 way) => way with { Y = 0 };
+
+    static bool Leads(GridPath? way, Vector3 goal) => way is { Count: > 0 } && Flat(way.Last - goal).Length() < Body.Radius;
+
+    static bool IsIndoors(Vector3 place) =>
+        HomeSceneContainer.Ground?.GetCell(place, out var isOutside) is { HasRoof: true } && !isOutside;
 
     static void Hold(Key key, bool isDown)
     {
@@ -92,6 +99,20 @@ public sealed class Walker(GameDriver game) : IPathConsumer
         else
             Input.Current.KeyUp(key);
     }
+
+    /// <summary>A door opens only to a player who steps up to it. Beyond it he looks about anew.</summary>
+    GridPath? FindWayThroughDoor(Vector3 here) => (
+        from building in HomeSceneContainer.NetBuildings.Values
+        where NetHomeBuild.IsDoor(building.ModelData)
+        let door = HomeSceneContainer.GetUnit<HomeUnitInfra>(building.BuildSrl)
+        where door is not null
+        from step in new[] { door.Direction * Doorstep, door.Direction * -Doorstep }
+        orderby Flat(door.WallPlace + step - here).Length()
+        let way = FindWay(here, door.WallPlace + step)
+        where Leads(way, door.WallPlace + step)
+        select new GridPath([.. Enumerable.Range(0, way!.Count).Select(i => way[i]), door.WallPlace - step])).FirstOrDefault();
+
+    GridPath? FindWay(Vector3 here, Vector3 goal) => PathService.Current.Find(new PathRequest(here, goal, Body, this)).Path;
 
     void Listen()
     {
@@ -118,7 +139,9 @@ public sealed class Walker(GameDriver game) : IPathConsumer
             plannedAt = here;
             var open = Grids.Current.GetGrid(goal)?.FindNearest(goal, Body, 8) is { Exists: true } cell ? cell.Position : goal;
             beside = GeometryExtensions.IsWalkable(goal) ? null : open;
-            path = PathService.Current.Find(new PathRequest(here, open, Body, this)).Path;
+            path = FindWay(here, open);
+            if (IsIndoors(here) != IsIndoors(goal) && !Leads(path, open))
+                path = FindWayThroughDoor(here) ?? path;
         }
 
         while (path is { Count: > 0 } && Flat(path.Next - here).Length() < Passed)
