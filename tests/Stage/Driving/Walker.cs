@@ -106,11 +106,12 @@ public sealed class Walker(GameDriver game) : IPathConsumer
         where NetHomeBuild.IsDoor(building.ModelData)
         let door = HomeSceneContainer.GetUnit<HomeUnitInfra>(building.BuildSrl)
         where door is not null
+        let doorway = door.NearestPart(door.Position)
         from step in new[] { door.Direction * Doorstep, door.Direction * -Doorstep }
-        orderby Flat(door.WallPlace + step - here).Length()
-        let way = FindWay(here, door.WallPlace + step)
-        where Leads(way, door.WallPlace + step)
-        select new GridPath([.. Enumerable.Range(0, way!.Count).Select(i => way[i]), door.WallPlace - step])).FirstOrDefault();
+        orderby Flat(doorway + step - here).Length()
+        let way = FindWay(here, doorway + step)
+        where Leads(way, doorway + step)
+        select new GridPath([.. Enumerable.Range(0, way!.Count).Select(i => way[i]), doorway - step])).FirstOrDefault();
 
     GridPath? FindWay(Vector3 here, Vector3 goal) => PathService.Current.Find(new PathRequest(here, goal, Body, this)).Path;
 
