@@ -220,8 +220,8 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
             && Time.Now - mfLastBuildAttackTime > mBuildAttackInterval)
         {
             mfLastBuildAttackTime = Time.Now;
-            if (ChoosesWhatToStrike() && Face2TargetBuild() && SkillMgr!.UseSkillGroup(skill.iSkillID) && BeatsAtWall)
-                DrawBack(WayTo(TargetBuild!));
+            if (ChoosesWhatToStrike() && Face2TargetBuild())
+                StrikeBuild(skill);
         }
         else if (Route is { Count: 0 } && !PathFinding && !NavMeshPathfinding)
         {
@@ -237,10 +237,15 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     }
 
     /// <summary>A monster that stands close before a wall steps back while it raises its arms. They would go through the boards.</summary>
-    void DrawBack(Vector3 wayToWall)
+    void StrikeBuild(CSVSkillMain skill)
     {
-        if (wayToWall.Length() < ArmsLength)
-            ApplyContrlMove(new ContrlKnockBack(-wayToWall, DrawBackTime, ArmsLength - wayToWall.Length(), this));
+        SkillMgr!.UseSkillGroup(skill.iSkillID);
+        if (TargetBuild is not HomeUnitInfra wall)
+            return;
+
+        var way = WayTo(wall);
+        if (way.Length() < ArmsLength)
+            ApplyContrlMove(new ContrlKnockBack(-way, DrawBackTime, ArmsLength - way.Length(), this));
     }
 
     Vector3 WayTo(HomeUnit unit) =>
@@ -273,7 +278,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     {
         var wall = HomeSceneContainer.NetBuildings.Values
             .Where(info => NetHomeBuild.IsWall(info.ModelData) && Reaches(info.Center))
-            .MinBy(info => HomeSceneContainer.GetUnit<HomeUnitInfra>(info.BuildSrl)?.NearestPart(Position).HorizonDistance(Position) ?? float.MaxValue);
+            .MinBy(info => HomeSceneContainer.GetUnit<HomeUnitInfra>(info.BuildSrl) is { } unit ? WayTo(unit).Length() : float.MaxValue);
         if (wall is null)
             return;
 

@@ -1,10 +1,19 @@
 using System.Numerics;
 using Engine;
+using Zell.Utils;
 
 namespace Zell.Scene;
 
 partial class HomeUnit
 {
+    /// <summary>The parts of its hit points up to which a building is cracked, and about to fall.</summary>
+    const float CrackedPart = 0.67f;
+    const float GivingPart = 0.34f;
+
+    /// <summary>Degrees by which a building leans then.</summary>
+    const float CrackedLean = 2;
+    const float GivingLean = 6;
+
     const float ShakeTime = 0.4f;
 
     /// <summary>Metres to each side.</summary>
@@ -13,23 +22,43 @@ partial class HomeUnit
     const float ShakeSpeed = 50;
 
     /// <summary>What a building looks like before it falls.</summary>
-    static readonly Color battered = new(0.42f, 0.3f, 0.28f);
+    static readonly Color battered = new(0.62f, 0.5f, 0.47f);
 
     double shakeEnd;
 
-    /// <summary>The building shakes under a blow, and is the darker the less of it is left.</summary>
+    /// <summary>The building shakes under a blow, and one sees what is left of it.</summary>
     public void ShowBlow(float left)
     {
         ShowDamage(left);
         shakeEnd = Time.Now + ShakeTime;
     }
 
+    /// <summary>A building stands whole, cracked or about to fall: it darkens and leans, and a wall shows its cracks and holes.</summary>
     /// <param name="left">The part of its hit points that the building still has.</param>
     public void ShowDamage(float left)
     {
-        var tint = Color.Lerp(battered, Color.White, left);
-        foreach (var renderer in mLoadedGo?.GetAllBelow<MeshRenderer>() ?? [])
+        if (mLoadedGo.Missing())
+            return;
+
+        var tint = left > CrackedPart ? Color.White : Color.Lerp(battered, Color.White, left);
+        foreach (var renderer in mLoadedGo!.GetAllBelow<MeshRenderer>())
             renderer.Tint = tint;
+        ShowWounds("Cracked", left <= CrackedPart);
+        ShowWounds("Giving", left <= GivingPart);
+        Lean(left > CrackedPart ? 0 : left > GivingPart ? CrackedLean : GivingLean);
+    }
+
+    protected virtual void Lean(float degrees) => mLoadedGo!.Transform.LocalRotation = Rotation.Euler(0, 0, degrees);
+
+    /// <summary>Wounds keep their own colour, or nobody would see them at night.</summary>
+    void ShowWounds(string name, bool isShown)
+    {
+        if (Tools.FindTransformContainName(mLoadedGo, name) is not { } wounds)
+            return;
+
+        wounds.SetActive(isShown);
+        foreach (var renderer in wounds.GetAllBelow<MeshRenderer>())
+            renderer.Tint = Color.White;
     }
 
     void UpdateShake()

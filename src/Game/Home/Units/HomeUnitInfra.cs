@@ -162,6 +162,16 @@ public class HomeUnitInfra : HomeUnit
         }
     }
 
+    /// <summary>A wall leans into the cell from which it was built.</summary>
+    protected override void Lean(float degrees)
+    {
+        if (mLoadedGo?.Find("Wall") is not { } face)
+            return;
+
+        ValidateWallFace(BuildingProp.Orientation);
+        face.Transform.LocalRotation = Rotation.Euler(-degrees, 0, 0) * face.Transform.LocalRotation;
+    }
+
     /// <summary>How far beyond the doorway's middle line a place lies, seen from the door's own cell.</summary>
     float DepthOf(Vector3 place) => Vector3.Dot(place - WallPlace, Direction);
 
