@@ -25,6 +25,14 @@ sealed class Beds : Feature
             Wake(player, bed.buildSrl, forGold: false);
     }
 
+    /// <summary>The late have come to a player's home: if he sleeps himself, he shall be on his feet before they are at his door.</summary>
+    public void Alarm(Player player)
+    {
+        var played = new Household(Server, player).PlayedRole;
+        if (player.Get<HomeState>().Buildings.Find(building => building.bedFunction?.restRole?.roleId == played) is { } bed)
+            Rouse(player, bed);
+    }
+
     protected override void Listen()
     {
         OnLogic<ProtoSleepOnBedRequest>(LieDown);
@@ -46,6 +54,11 @@ sealed class Beds : Feature
             || people.IsAsleep(sleeper.roleId))
         {
             player.Tell("txt_server_bed_taken");
+            return;
+        }
+        if (Server.Feature<Waves>().AreAtHomeOf(player))
+        {
+            player.Tell("txt_server_bed_among_late");
             return;
         }
         if (sleeper.physicalPower >= MostStamina(sleeper))

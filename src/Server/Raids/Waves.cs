@@ -209,6 +209,7 @@ sealed class Waves : Feature
         }
 
         player.Send(answer);
+        Server.Feature<Beds>().Alarm(player);
     }
 
     /// <summary>The player has cleared away all that they set out for. Nobody comes, so nobody has lived through it.</summary>
