@@ -1,4 +1,5 @@
 using CSV;
+using Engine;
 using Game.Tests.Scene;
 using Zell.Character;
 using Zell.Scene;
@@ -17,7 +18,7 @@ public class HitTests : IDisposable
     [InlineData(Circle, new[] { 2f, 2 }, 0, -2.3f, true)]
     [InlineData(Circle, new[] { 2f, 2 }, 2.4f, 0, false)]
     [InlineData(Circle, new[] { 2f, 0.05f }, 0, 1, false)]
-    [InlineData(Circle, new[] { 6f, 2 }, 0, 5.5f, true)]
+    [InlineData(Circle, new[] { 6f, 2 }, 0, 5.5f, false)]
     [InlineData(Rect, new[] { 3f, 1, 2 }, 0, 3.3f, true)]
     [InlineData(Rect, new[] { 3f, 1, 2 }, 0, 3.4f, false)]
     [InlineData(Rect, new[] { 3f, 1, 2 }, 0.8f, 1.5f, true)]
@@ -42,6 +43,29 @@ public class HitTests : IDisposable
         Arena.Friend(1).UseSkill(1);
         arena.Run(0.1f);
         Assert.Equal(isHit ? 1 : 0, foe.Hits);
+    }
+
+    /// <summary>A wall or a fence runs along the caster's right side, and the foe stands ahead behind it.</summary>
+    [GameTheory]
+    [InlineData(EBulletType.ToEnemy, Sector, 0, 0, false, 0)]
+    [InlineData(EBulletType.ToEnemy, Sector, 0, 0, true, 1)]
+    [InlineData(EBulletType.ToEnemy, Circle, 0, 0, false, 0)]
+    [InlineData(EBulletType.ToEnemy, Circle, 0, 1, false, 1)]
+    [InlineData(EBulletType.ToEnemyAndFarmRes, Sphere, 1.1f, 0, false, 0)]
+    [InlineData(EBulletType.ToEnemyIgnoreCollider, Circle, 0, 0, false, 1)]
+    public void A_wall_beside_one_stops_blows_but_no_calls(EBulletType type, int shape, float start, int skipDamage, bool isLow, int hits)
+    {
+        for (var z = 0; z < arena.Grid.SizeZ; z++)
+            arena.Grid.CellAt(21, z).SetBlockMask(isLow ? GridData.LowBarrier : -1);
+        var blow = new CSVEvtBullet { iMoveType = 1, iCheckCount = 1, iAreaType = shape, fListShapeParam = [2, 90, 2] };
+        blow.iBulletType = (int)type;
+        blow.iSkipDamage = skipDamage;
+        blow.fArrOffset = [start, 0, 0];
+        Arena.Skill(1, blow);
+        var foe = Arena.Foe(1.4f, 1.6f);
+        Arena.Friend(1).UseSkill(1);
+        arena.Run(0.1f);
+        Assert.Equal(hits, foe.Hits);
     }
 
     /// <summary>The hits on the caster, a friend, and foes 2, 1 and 3 metres away.</summary>

@@ -29,15 +29,6 @@ partial class AttackCheck
     /// <summary>Where an area begins. The offset doesn't turn with the bullet.</summary>
     public static Vector3 GetStartPosition(AttackCheckParam param, ISceneUnit caster) => caster.Position + OffsetOf(param);
 
-    /// <summary>Lets walls cut a sector or a rectangle short, for as long as its sizes are used.</summary>
-    public static void ShrinkAreaByCollision(AttackCheckParam param, ISceneUnit caster)
-    {
-        if (param.iAreaType == Sector)
-            ShrinkSector(param, caster);
-        else if (param.iAreaType == Rect)
-            ShrinkRect(param, caster);
-    }
-
     public static bool IsInside(AttackCheckParam param, ISceneUnit caster, ISceneUnit unit, out Vector3 center)
     {
         center = caster.Position;
@@ -139,22 +130,4 @@ partial class AttackCheck
         Rect => param.fListShapeParam[0] + param.fListShapeParam[1] / 2,
         _ => 0,
     };
-
-    static void ShrinkSector(AttackCheckParam param, ISceneUnit caster) =>
-        param.fListShapeParam[0] = FreeLength(GetStartPosition(param, caster), caster.Direction, param.fListShapeParam[0]);
-
-    static void ShrinkRect(AttackCheckParam param, ISceneUnit caster)
-    {
-        var start = GetStartPosition(param, caster);
-        var sizes = param.fListShapeParam;
-        sizes[0] = FreeLength(start, caster.Direction, sizes[0]);
-        sizes[1] = 2 * FreeLength(start, caster.RightDir, sizes[1] / 2);
-    }
-
-    static float FreeLength(Vector3 start, Vector3 direction, float length)
-    {
-        var way = direction.Normalized() * length;
-        GeometryExtensions.FixupMoveAmount(ref way, start, GeometryExtensions.OverLowThings);
-        return way.Length();
-    }
 }

@@ -51,7 +51,7 @@ public static partial class AttackCheck
 
     static int CheckFriendPlayers(in Check check) => CheckArea(check, SceneUnitContainer.FriendPlayers);
 
-    static int CheckDestroyableRes(in Check check) => CheckArea(check, SceneUnitContainer.DestroyableRes);
+    static int CheckDestroyableRes(in Check check) => CheckArea(check with { Type = ToFarmRes }, SceneUnitContainer.DestroyableRes);
 
     static int CheckSelf(in Check check) => Begin(check) ? CheckSelfArea(check) : 0;
 
@@ -115,7 +115,8 @@ public static partial class AttackCheck
     static void CheckUnitArea(ICharacterUnit unit, in Check check)
     {
         if ((unit is not HeroComponent && !SceneUnitContainer.IsInVisableQuad(unit)) || check.HitSet?.Contains(unit.Srl) == true
-            || unit.mBoxBound is not { IsRunning: true } || !IsInside(check.Param, check.Caster, unit, out var center))
+            || unit.mBoxBound is not { IsRunning: true } || !IsInside(check.Param, check.Caster, unit, out var center)
+            || IsBehindWall(unit, check))
             return;
 
         var found = _lHitted;
