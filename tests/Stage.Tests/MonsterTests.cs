@@ -143,14 +143,21 @@ public sealed class MonsterTests : IDisposable
         game.Run(10);
 
         // The few frames that may allocate are those of the link's heartbeat and of a groan.
-        var allocating = Enumerable.Range(0, 120).Count(_ =>
-        {
-            var memory = GC.GetAllocatedBytesForCurrentThread();
-            game.OwnFrame(game.FrameTime);
-            return GC.GetAllocatedBytesForCurrentThread() != memory;
-        });
-        Assert.InRange(allocating, 0, 20);
+        Assert.InRange(CountAllocating(frames: 120), 0, 20);
         Assert.Contains(crowd, monster => monster.NavMeshPathfinding);
+    }
+
+    [GameFact]
+    public void Most_frames_of_a_visit_of_the_late_use_no_memory()
+    {
+        game.Server.Feature<GmLines>().Run(game.Player, "room:8:8:2:2");
+        game.Server.Feature<GmLines>().Run(game.Player, "build:4261:8:8");
+        game.Server.Feature<GmLines>().Run(game.Player, "wave:6:10m");
+        game.Until(() => SceneUnitContainer.Mobs.Count == 3, "the late");
+        game.Run(20);
+
+        // What remains are blows, ways and the link's heartbeat.
+        Assert.InRange(CountAllocating(frames: 120), 0, 60);
     }
 
     [GameFact]
@@ -269,6 +276,15 @@ public sealed class MonsterTests : IDisposable
         Assert.InRange(place.X, 0.6, 0.8);
         Assert.InRange(place.Y, 0.1, 0.4);
     }
+
+    int CountAllocating(int frames) => Enumerable.Range(0, frames).Count(_ =>
+    {
+        var memory = GC.GetAllocatedBytesForCurrentThread();
+        game.OwnFrame(game.FrameTime);
+        var isAllocating = GC.GetAllocatedBytesForCurrentThread() != memory;
+        game.Host.Advance(game.FrameTime);
+        return isAllocating;
+    });
 
     static MonsterComponent Spawn(float north, float facing = 0)
     {

@@ -26,10 +26,14 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>The seconds in which a monster draws back from a wall.</summary>
     const float DrawBackTime = 0.6f;
 
+    /// <summary>Seconds until a monster at its building tries again to come nearer.</summary>
+    const double Patience = 1;
+
     AIStage mCurAIStage;
     int mBuildAttackInterval;
     CSVSkillMain? mBuildAttackSkill;
     double mfLastBuildAttackTime = double.MinValue;
+    double mfNextApproachTime;
     Vector3 mLastMoveToPos;
 
     /// <summary>Where the monster stood when it last wanted to strike at its building; null before that.</summary>
@@ -223,8 +227,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
             if (ChoosesWhatToStrike() && Face2TargetBuild())
                 StrikeBuild(skill);
         }
-        else if (Route is { Count: 0 } && !PathFinding && !NavMeshPathfinding)
+        else if (Route is { Count: 0 } && !PathFinding && !NavMeshPathfinding && Time.Now > mfNextApproachTime)
         {
+            mfNextApproachTime = Time.Now + Patience;
             FindTargetBuild();
         }
     }

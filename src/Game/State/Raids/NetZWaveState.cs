@@ -129,7 +129,7 @@ public sealed class NetZWaveState
     /// <summary>Tells once more, shortly before they are there: a player who builds has forgotten them by then.</summary>
     public void AnnounceLastCall()
     {
-        if (!isLastCallMade && TimeLeft <= LastCall)
+        if (!isLastCallMade && IsMarching && TimeLeft <= LastCall)
             AnnounceMarch();
     }
 
