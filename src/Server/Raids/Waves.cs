@@ -136,7 +136,9 @@ sealed class Waves : Feature
             state.NextTime = Now;
         }
         else if (row.iLuxuryMin > state.WarmestYet && state.NextTime > soon)
+        {
             state.NextTime = soon;
+        }
     }
 
     /// <summary>None that isn't due yet sets out while a player still builds.</summary>

@@ -6,8 +6,9 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// Shows each new level for a moment, and then the blueprints and places that come with it, all on one page if they fit. What a fight or a panel interrupts
-/// before it could be read comes again afterwards, also on another map, but for the blueprints that the player has learnt meanwhile.
+/// Shows each new level for a moment, and then the blueprints and places that come with it, all on one page if they fit. What a fight or a
+/// panel interrupts before it could be read comes again afterwards, also on another map, but for the blueprints that the player has learnt
+/// meanwhile.
 /// </summary>
 public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 {
