@@ -52,7 +52,8 @@ public sealed class Danger
         Struck?.Invoke();
     }
 
-    static bool IsHunted()
+    /// <summary>Somebody is after the player right now.</summary>
+    public static bool IsHunted()
     {
         if (NetData.Instance.MainPlayerData is { IsNearDeathState: true })
             return true;

@@ -1,6 +1,7 @@
 using Game.ServerCore.pb;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.UI;
 using Zell.Utils;
 
 namespace Zell.Network;
@@ -14,6 +15,9 @@ static class ServerNotice
     /// <summary>A tip that answers no request: what is under way stays under way.</summary>
     public const int Remark = 100;
 
+    /// <summary>Such a tip that a player who fights hears afterwards.</summary>
+    public const int News = 101;
+
     const int LongestText = 600;
 
     public static string TextOf(ProtoNoticeMessageResponse notice)
@@ -24,7 +28,7 @@ static class ServerNotice
 
     public static void Show(ProtoNoticeMessageResponse notice)
     {
-        if (notice.noticeType != Remark)
+        if (notice.noticeType is not (Remark or News))
         {
             EndWait();
             NetworkManager.Instance.DropItemCallbacks();
@@ -32,7 +36,9 @@ static class ServerNotice
         }
 
         var text = TextOf(notice);
-        if (notice.noticeType is Tip or Remark && text.Length > 0)
+        if (notice.noticeType == News && Voices.Current.IsHeard(Voice.Fight))
+            Post(UIMsg.MsgCode.ShowServerAnouncement, (Func<string?>)(() => text));
+        else if (notice.noticeType is Tip or Remark or News && text.Length > 0)
             Post(UIMsg.MsgCode.ShowTipMsg, Engine.Markup.Escape(text));
         else if (notice.noticeType == LoggedInElsewhere)
             Leave(UINetMsgData.code_logged_in_elsewhere, Engine.Markup.Escape(text));

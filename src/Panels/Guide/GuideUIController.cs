@@ -76,7 +76,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         }
 
         UpdateGuideUIAnim();
-        if (Danger.Current.IsNear)
+        if (Voices.Current.IsHeard(Voice.Fight))
             return;
 
         UpdateGuideUIAction();

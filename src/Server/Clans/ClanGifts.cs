@@ -55,7 +55,7 @@ public sealed class ClanGifts : ClanFeature
             clan.Gifts.Remove(old);
         Note(clan, Entry.GaveToMember, giver.Name, owner.Name, wish.ItemId, count, earned);
         owner.Lobby?.Send(new ProtoReceiveGentesContributionResponse());
-        owner.Remark("txt_server_clan_brought", giver.Name, Server.Tables.Item(wish.ItemId)?.sItemName ?? "", count);
+        owner.News("txt_server_clan_brought", giver.Name, Server.Tables.Item(wish.ItemId)?.sItemName ?? "", count);
         giver.Lobby?.Send(new ProtoContributeItemToGentesMemberResponse
         {
             demand = Describe(wish),

@@ -131,7 +131,7 @@ public sealed class ClanHouses : ClanFeature
         foreach (var other in Others(clan, player))
         {
             other.Lobby?.Send(news);
-            other.Remark("txt_server_clan_raised", player.Name, RowOf(clan, function).sName, building.Level);
+            other.News("txt_server_clan_raised", player.Name, RowOf(clan, function).sName, building.Level);
         }
 
         return null;

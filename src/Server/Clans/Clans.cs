@@ -74,11 +74,11 @@ public sealed partial class Clans : ClanFeature
             Admit(applicant, clan, Clan.Ordinary);
             ShowMembers(clan, player, applicant);
             applicant.Lobby?.Send(new ProtoAllowJoinGentesResponse { genId = clan.Id });
-            applicant.Remark("txt_server_clan_accepted", clan.Name);
+            applicant.News("txt_server_clan_accepted", clan.Name);
         }
         else
         {
-            applicant.Remark("txt_server_clan_declined", clan.Name);
+            applicant.News("txt_server_clan_declined", clan.Name);
         }
 
         player.Lobby?.Send(new ProtoDealJoinGentesApplicationResponse { applyId = applicantId, dealType = accepts ? Accepted : Declined });
@@ -138,7 +138,7 @@ public sealed partial class Clans : ClanFeature
             return "txt_ClanBuild_NeedLead";
 
         foreach (var id in clan.Applicants.Keys)
-            Server.Players.Find(id)?.Remark("txt_server_clan_declined", clan.Name);
+            Server.Players.Find(id)?.News("txt_server_clan_declined", clan.Name);
         clan.Applicants.Clear();
         player.Lobby?.Send(new ProtoClearGentesMessageResponse());
         return null;

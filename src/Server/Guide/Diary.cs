@@ -142,7 +142,7 @@ sealed class Diary : Feature
 
         if (!bags.GiveAll(DiaryRules.RewardsOf(row)))
         {
-            player.Tell("txt_server_bags_full");
+            bags.TellRoomFor(DiaryRules.RewardsOf(row));
             return;
         }
 

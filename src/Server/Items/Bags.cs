@@ -160,6 +160,10 @@ public sealed class Bags
 
     public bool HasRoomFor(List<ProtoBaseItem> items) => SlotsFor(items) <= Pocket.FreeSlots + ExtraBag.FreeSlots;
 
+    /// <summary>Tells a player who may count four free cells why four kinds of things find no room there.</summary>
+    public void TellRoomFor(List<ProtoBaseItem> items) =>
+        player.Tell("txt_server_bags_need", SlotsFor(items), Pocket.FreeSlots + ExtraBag.FreeSlots);
+
     /// <summary>
     /// Why a player can't take presents now; null when he can. A newcomer without a bag keeps pockets free, or he could never make one.
     /// </summary>

@@ -9,6 +9,9 @@ public sealed class Player
     /// <summary>The kind of a notice that is no answer.</summary>
     const int Unasked = 100;
 
+    /// <summary>The kind of a notice that is no answer either, and can wait.</summary>
+    const int Unhurried = 101;
+
     readonly LocalServer server;
 
     internal Player(LocalServer server, SaveFile file)
@@ -56,4 +59,8 @@ public sealed class Player
     /// <summary>Shows the text of a key that answers nothing, so the client goes on waiting for whatever it has asked.</summary>
     public void Remark(string key, params object[] values) =>
         Send(new ProtoNoticeMessageResponse { noticeType = Unasked, content = server.Text(key, values) });
+
+    /// <summary>The same, for what doesn't matter to a player who fights. He hears it afterwards.</summary>
+    public void News(string key, params object[] values) =>
+        Send(new ProtoNoticeMessageResponse { noticeType = Unhurried, content = server.Text(key, values) });
 }

@@ -22,7 +22,7 @@ sealed class Remarks : Feature
         {
             waiting.Remove(remark);
             if (MapOf(remark.Player) == remark.Map && remark.IsTrue?.Invoke() != false)
-                remark.Player.Remark(remark.Key, remark.Values);
+                remark.Player.News(remark.Key, remark.Values);
         }
     }
 

@@ -94,7 +94,7 @@ sealed class ShopSales : Feature
         else if (player.Get<Purse>().Gold < offer.Price)
             player.Tell("txt_server_no_gold");
         else if (!bags.GiveAll(offer.Items))
-            player.Tell("txt_server_bags_full");
+            bags.TellRoomFor(offer.Items);
         else
         {
             player.SpendGold(offer.Price);

@@ -131,7 +131,7 @@ public sealed class Friendships : Feature
         {
             asked.Get<FriendState>().Applicants.Add(player.Id);
             asked.Send(new ProtoFriendApplicationArriveResponse { application = AsApplicant(player) });
-            asked.Remark("txt_server_friend_asks", player.Name);
+            asked.News("txt_server_friend_asks", player.Name);
         }
 
         Server.Raise(new FriendAsked(player, asked));

@@ -59,7 +59,7 @@ public sealed class PostOffice : Feature
         box.Mails.Add(mail);
         player.Send(new ProtoNewEmailAddResponse { newEmail = mail });
         if (server.Owns(player, BuildingFunction.Postbox))
-            player.Remark("txt_server_post_came", title);
+            player.News("txt_server_post_came", title);
         else
             TellWhereItWaits(server, player, mail);
     }
@@ -93,7 +93,7 @@ public sealed class PostOffice : Feature
         var level = LevelForPostbox(server);
         var key = player.Get<RoleState>().Level < level ? "txt_server_post_too_early" : "txt_server_post_waits";
         object[] values = [mail.emailTitle, level];
-        player.Remark(key, values);
+        player.News(key, values);
         if (mail.items.Count > 0)
             server.Feature<Remarks>().Say(player, key, values, Breather, () => player.Get<PostBox>().Mails.Contains(mail));
     }

@@ -163,16 +163,21 @@ partial class MainPlayerComponent
             GiveUpCollecting("txt_auto_collect_no_resource");
     }
 
+    /// <summary>Auto mode doesn't end, whatever the reason, while somebody comes for the player: it waits for him.</summary>
     void CollectNearest(NetFarmMapResource map)
     {
-        var nearest = map.GetNearestFarmRes(Position);
-        if (nearest < 1)
+        var isHunted = Danger.IsHunted();
+        var nearest = isHunted ? map.FindNearestFarmRes(Position) : map.GetNearestFarmRes(Position);
+        if (nearest < 1 && !isHunted)
             StopAutoCollecting();
         if (SceneUnitContainer.GetUnit<FarmResUnit>(nearest) is not { } unit)
             return;
 
         if (lastPickUp.Srl == unit.ResSrl && lastPickUp.Times >= MostTries)
         {
+            if (isHunted)
+                return;
+
             GiveUpCollecting("txt_auto_no_room");
             LargerBag.Advise();
             return;

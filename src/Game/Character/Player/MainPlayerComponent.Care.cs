@@ -68,7 +68,7 @@ partial class MainPlayerComponent
     string? RecoverFromFight()
     {
         isToldToRun = false;
-        if (IsDressing)
+        if (IsDressing || Danger.IsHunted())
             return null;
 
         var isFresh = hasFought;

@@ -50,6 +50,9 @@ public sealed partial class NetFarmMapResource(int mapId)
     /// <summary>Something lies in a chest or with the dead, which auto mode leaves to the player.</summary>
     bool HasLoot => mCollectableRes.Values.Any(static box => box is (ResBag or NpcPlayerBag or MapChest) and { Empty: false });
 
+    static bool HasRoom =>
+        NetData.Instance.MainPlayerData?.Inventory is { } bags && (bags.Pocket.CanAddItem() || bags.ExtraBag.CanAddItem());
+
     static LocalData Tables => LocalData.Instance;
 
     /// <summary>Where the server says that something stands, without a height; null when it doesn't say.</summary>
@@ -70,21 +73,28 @@ public sealed partial class NetFarmMapResource(int mapId)
     public bool CheckCanCollectMapResource() => NetData.Instance.MainPlayerData is { } player && allMapFarmUnits.Exists(unit =>
         !unit.IsDone && (unit is NetDropResProperty || (unit is NetFarmResProperty point && point.CanBeWorkedBy(player))));
 
-    /// <summary>The unit that the player should gather next; 0 when there is none, and then he is told why.</summary>
+    /// <summary>The unit that the player should gather next; 0 when there is none.</summary>
+    public int FindNearestFarmRes(Vector3 ownerPos) => HasRoom ? FarmResUtil.GetACollectableUnit(ownerPos) : 0;
+
+    /// <summary>The same, but a player for whom there is none is told why.</summary>
     public int GetNearestFarmRes(Vector3 ownerPos)
     {
-        if (NetData.Instance.MainPlayerData?.Inventory is not { } bags || !(bags.Pocket.CanAddItem() || bags.ExtraBag.CanAddItem()))
-            LargerBag.Complain();
-        else if (FarmResUtil.GetACollectableUnit(ownerPos) is not 0 and var srl)
+        if (FindNearestFarmRes(ownerPos) is not 0 and var srl)
             return srl;
+
+        if (!HasRoom)
+        {
+            ShowTip("txt_auto_full");
+            LargerBag.Advise();
+        }
         else if (FarmResUtil.GetGuard(ownerPos) is { } guard)
             ShowTip("txt_auto_collect_guarded", guard);
         else if (FarmResUtil.GetLackingTool(ownerPos) is not 0 and var tool)
             ShowTip("txt_auto_collect_no_tool", Tables.ItemName(tool));
         else if (HasLoot || CheckCanCollectMapResource())
-            Complain("txt_auto_collect_myself_no_resource");
+            ShowTip("txt_auto_collect_myself_no_resource");
         else
-            Complain("txt_auto_collect_no_resource");
+            ShowTip("txt_auto_collect_no_resource");
 
         return 0;
     }
@@ -99,8 +109,6 @@ public sealed partial class NetFarmMapResource(int mapId)
         if (mAllUnits.ContainsKey(pickupResSrl))
             NetworkManager.Instance.MapProxy?.ProtoPickUpItemRequest(new() { collectPointId = pickupResSrl, type = resType });
     }
-
-    static void Complain(string key) => Post(UIMsg.MsgCode.ShowCollectErrorMsg, Tables.GetString(key));
 
     INetFarmMapUnit? FindDead(long srl) => allMapFarmUnits.FindLast(unit => unit is FarmNetMonsterProperty && unit.ResSrl == srl);
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Zell.Character;
+using Zell.GameData;
 
 namespace Zell.UI;
 
@@ -12,6 +13,9 @@ public sealed class Voices
     readonly int[] speaking = new int[Enum.GetValues<Voice>().Length];
 
     public static Voices Current => World.Current.Get<Voices>();
+
+    /// <summary>The late are in the player's yard, though perhaps not after him.</summary>
+    static bool IsBesieged => NetData.Instance is { MainPlayerData.IsHome: true, ZWaveContext.Walking: > 0 };
 
     /// <summary>Nobody more urgent speaks. Whoever can wait asks in each frame, also while he is shown.</summary>
     public bool IsFree(Voice voice)
@@ -28,7 +32,7 @@ public sealed class Voices
     /// <summary>Everything that Escape closes is a panel, unless it stands aside.</summary>
     public bool IsHeard(Voice voice) => speaking[(int)voice] > 0
         || voice == Voice.Panel && BackKeys.Current.IsScreenTaken
-        || voice == Voice.Fight && Danger.Current.IsNear;
+        || voice == Voice.Fight && (Danger.Current.IsNear || IsBesieged);
 
     internal void Add(Voice voice, int by) => speaking[(int)voice] += by;
 }
