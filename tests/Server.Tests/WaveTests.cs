@@ -59,7 +59,7 @@ public sealed class WaveTests : IDisposable
         var record = edda.Map.Take<ProtoZombieWaveEndResponse>().attackRecord!;
         Assert.Equal([(Fence, 1), (Lamp, 2)], record.drops.Select(item => (item.itemId, item.itemCount)));
         Assert.Equal([Crate, Fence, Lamp], Home.Buildings.TakeLast(3).Select(building => building.buildId));
-        Assert.Equal(2, edda.Player.Get<PostBox>().Mails.Single().items.Single().itemCount);
+        Assert.Equal(2, new Bags(world.Server, edda.Player).CountOf(Wood));
         Assert.Null(State.Wave);
     }
 

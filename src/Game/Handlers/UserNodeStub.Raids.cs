@@ -151,10 +151,9 @@ partial class UserNodeStub
             MyLog.LogError("ProtoZombieWaveStartResponse 收到时 ZWaveState 为空");
     }
 
-    /// <summary>What a wave has done to the buildings comes blow by blow.</summary>
-    protected override void OnProtoZombieWaveBuildingInfoResponse(PBCMD code, ProtoZombieWaveBuildingInfoResponse ret)
-    {
-    }
+    /// <summary>What a wave had done to the buildings before the player came home to it.</summary>
+    protected override void OnProtoZombieWaveBuildingInfoResponse(PBCMD code, ProtoZombieWaveBuildingInfoResponse ret) =>
+        ret.builds.ForEach(NetZombieWaveContext.Damage);
 
     protected override void OnProtoZombieWaveAttackBuildResponse(PBCMD code, ProtoZombieWaveAttackBuildResponse ret)
     {

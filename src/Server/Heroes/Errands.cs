@@ -28,8 +28,7 @@ sealed class Errands : Feature
             return;
 
         PostOffice.Give(Server, player, errand.sTaskName, items);
-        var list = string.Join(", ", items.Select(item => $"{Server.Tables.Item(item.itemId)?.sItemName} x{item.itemCount}"));
-        player.Tell("txt_server_errand_yield", Server.Tables.RowOf(hero).sName, list);
+        player.Tell("txt_server_errand_yield", Server.Tables.RowOf(hero).sName, Server.NamesOf(items));
     }
 
     /// <summary>The client looks for what waits only when it is told something.</summary>

@@ -20,6 +20,10 @@ static class Goods
     public static List<ProtoBaseItem> Less(List<ProtoBaseItem> all, List<ProtoBaseItem> part) =>
         Sum(all.Select(item => (item.itemId, item.itemCount)).Concat(part.Select(item => (item.itemId, -item.itemCount))));
 
+    /// <summary>"Driftwood x4, Stone x2".</summary>
+    public static string NamesOf(this LocalServer server, List<ProtoBaseItem> items) =>
+        string.Join(", ", items.Select(item => $"{server.Tables.Item(item.itemId)?.sItemName} x{item.itemCount}"));
+
     public static float Worth(this LocalServer server, ProtoInventoryItem stack) =>
         (server.Tables.Item(stack.itemId)?.fItemValue ?? 0) * stack.itemCount;
 }

@@ -56,6 +56,7 @@ sealed class MapEntry : Feature
         Server.Raise(new HomeShown(player, answer));
         answer.homeBuildings.AddRange(player.Get<HomeState>().Buildings);
         player.Send(answer);
+        Server.Feature<Waves>().TellDamage(player);
         field?.TellDrops();
     }
 

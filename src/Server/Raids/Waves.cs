@@ -40,6 +40,20 @@ sealed class Waves : Feature
             host.Remark("txt_server_visitor_turned_away", friend.Name);
     }
 
+    /// <summary>Tells a player who comes home in the middle of a visit how his walls hold.</summary>
+    public void TellDamage(Player player)
+    {
+        var damaged = new ProtoZombieWaveBuildingInfoResponse();
+        foreach (var (serial, lost) in player.Get<WaveState>().Damage)
+        {
+            if (player.Get<HomeState>().Find(serial) is { } building && Server.Tables.Building(building.buildId) is { } model)
+                damaged.builds.Add(new() { buildSrl = serial, curHp = model.iMaxHP - lost });
+        }
+
+        if (damaged.builds.Count > 0)
+            player.Send(damaged);
+    }
+
     /// <summary>The very first set out anew if they have come while their host wasn't in the game: he shall meet them before he loses anything.</summary>
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
@@ -254,7 +268,7 @@ sealed class Waves : Feature
         player.Send(new ProtoZombieWaveAttackBuildResponse { info = info });
     }
 
-    /// <summary>A wave takes only buildings. What lay on them comes by post.</summary>
+    /// <summary>A wave takes only buildings. What lay on them goes into the player's bags or, without room there, comes by post.</summary>
     void Destroy(Player player, ProtoHomeBuilding building, CSVHomeBuildModel model)
     {
         var state = player.Get<WaveState>();
@@ -265,8 +279,8 @@ sealed class Waves : Feature
         state.Destroyed.Add(model.iBuildID);
         ProtoInventoryItem?[] stacks = [.. bench?.itemSource ?? [], .. bench?.itemProduction ?? [], bench?.itemFuel];
         List<ProtoBaseItem> saved = [.. Goods.Of(stacks.OfType<ProtoInventoryItem>()), .. building.trapFunction?.component ?? []];
-        if (saved.Count > 0)
-            PostOffice.Deliver(Server, player, Server.Text("txt_server_wreck_title"), Server.Text("txt_server_wreck"), [.. saved]);
+        if (saved.Count > 0 && PostOffice.Give(Server, player, Server.Text("txt_server_wreck_title"), saved))
+            player.News("txt_server_wreck", Server.NamesOf(saved));
         Server.SaveSoon();
     }
 

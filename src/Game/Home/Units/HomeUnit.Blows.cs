@@ -27,19 +27,19 @@ partial class HomeUnit
     double shakeEnd;
 
     /// <summary>The building shakes under a blow, and one sees what is left of it.</summary>
-    public void ShowBlow(float left)
+    public void ShowBlow()
     {
-        ShowDamage(left);
+        ShowDamage();
         shakeEnd = Time.Now + ShakeTime;
     }
 
     /// <summary>A building stands whole, cracked or about to fall: it darkens and leans, and a wall shows its cracks and holes.</summary>
-    /// <param name="left">The part of its hit points that the building still has.</param>
-    public void ShowDamage(float left)
+    public void ShowDamage()
     {
         if (mLoadedGo.Missing())
             return;
 
+        var left = Building?.Intact ?? 1;
         var tint = left > CrackedPart ? Color.White : Color.Lerp(battered, Color.White, left);
         foreach (var renderer in mLoadedGo!.GetAllBelow<MeshRenderer>())
             renderer.Tint = tint;

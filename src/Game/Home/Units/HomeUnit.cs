@@ -92,6 +92,8 @@ public partial class HomeUnit : Component, ICharacterUnit
         PostInitiateModel(mLoadedGo);
         NoteOwnLook(mLoadedGo);
         RefreshMatMode();
+        if (Building is { Intact: < 1 })
+            ShowDamage();
         if (mbFixed)
             EnableObstacles();
         UpdateState();

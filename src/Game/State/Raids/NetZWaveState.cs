@@ -14,6 +14,7 @@ public sealed class NetZWaveState
     const int SecondsPerMinute = 60;
     const string BellSound = "Sound/bell";
     const string SetsOut = "txt_wave_sets_out";
+    const string MakeReady = "txt_wave_make_ready";
 
     /// <summary>Seconds before they arrive, enough to lay down the hammer and take up a weapon.</summary>
     const int LastCall = 60;
@@ -121,10 +122,15 @@ public sealed class NetZWaveState
     public string Tell() => TellMarch()
         ?? (NetData.Instance.MainPlayerData is { IsHome: true } ? LocalData.Instance.GetString("txt_wave_is_here") : TellWait());
 
+    /// <summary>What a player who is at home can do now. One who is away hears how much time he has.</summary>
+    public string Advise() => NetData.Instance.MainPlayerData is { IsHome: true }
+        ? TellMarch(MakeReady) ?? LocalData.Instance.GetString("txt_wave_defend")
+        : Tell();
+
     public void AnnounceMarch() => Warn(SetsOut);
 
     /// <summary>Tells a player who has come home to meet them what is worth doing until then.</summary>
-    public void AnnounceToHost() => Warn("txt_wave_make_ready");
+    public void AnnounceToHost() => Warn(MakeReady);
 
     /// <summary>Tells once more, shortly before they are there: a player who builds has forgotten them by then.</summary>
     public void AnnounceLastCall()

@@ -150,14 +150,14 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>Shows how a building holds, and takes it away when it has fallen.</summary>
     public void ZombieWaveAttackBuild(ProtoZombieWaveBuildInfo info)
     {
-        var model = State.HomeData?.GetBuilding<NetHomeBuild>(info.buildSrl)?.ModelData;
         if (info.curHp > 0)
         {
-            HomeSceneContainer.GetUnit<HomeUnit>(info.buildSrl)?.ShowBlow((float)info.curHp / (model?.iMaxHP ?? info.curHp));
+            Damage(info);
+            HomeSceneContainer.GetUnit<HomeUnit>(info.buildSrl)?.ShowBlow();
             return;
         }
 
-        if (model is not null && NetHomeBuild.IsWall(model))
+        if (State.HomeData?.GetBuilding<NetHomeBuild>(info.buildSrl) is { ModelData: var model } && NetHomeBuild.IsWall(model))
             Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_wave_is_through"));
         mlOcuppiedBuild.Remove(info.buildSrl);
         Lose(info.buildSrl);
@@ -168,11 +168,21 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             : new HomeZombieMsg(HomeZombieMsg.MsgCode.OnHomeBuildDestory, info.buildSrl));
     }
 
+    /// <summary>Notes how much is left of a building.</summary>
+    public static void Damage(ProtoZombieWaveBuildInfo info)
+    {
+        if (State.HomeData?.GetBuilding<NetHomeBuild>(info.buildSrl) is { } building)
+            building.Intact = (float)info.curHp / building.ModelData.iMaxHP;
+    }
+
     /// <summary>Whatever has held is as good as new once they are gone.</summary>
     public static void MendBuildings()
     {
-        foreach (var serial in HomeSceneContainer.NetBuildings.Keys)
-            HomeSceneContainer.GetUnit<HomeUnit>(serial)?.ShowDamage(1);
+        foreach (var (serial, info) in HomeSceneContainer.NetBuildings)
+        {
+            info.BuildInfo.Intact = 1;
+            HomeSceneContainer.GetUnit<HomeUnit>(serial)?.ShowDamage();
+        }
     }
 
     /// <summary>One of the late has fallen or walked off.</summary>

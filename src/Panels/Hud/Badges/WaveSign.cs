@@ -26,7 +26,7 @@ public sealed class WaveSign : INUICtrl
         sign = root.Find<Sprite>("Sign");
         what = root.Find<Label>("What");
         count = root.Find<Label>("Count");
-        root.Get<Button>()!.Clicked = static () => Post(UIMsg.MsgCode.ShowTipMsg, NetData.Instance.ZWaveState?.Tell());
+        root.Get<Button>()!.Clicked = static () => Post(UIMsg.MsgCode.ShowTipMsg, NetData.Instance.ZWaveState?.Advise());
     }
 
     enum Stage

@@ -57,6 +57,9 @@ public class NetHomeBuild(long srl, CSVHomeBuildModel model, int cellId, int ori
 
     public int Orientation { get; private set; } = ori;
 
+    /// <summary>The part of its hit points that the late have left of it.</summary>
+    public float Intact { get; set; } = 1;
+
     public int BuildID => ModelData.iBuildID;
 
     public virtual bool Producting => false;
