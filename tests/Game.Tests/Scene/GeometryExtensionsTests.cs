@@ -63,13 +63,15 @@ public class GeometryExtensionsTests : IDisposable
         Assert.Equal(Vector3.Zero, away);
     }
 
-    [GameFact]
-    public void A_move_along_the_border_of_cells_isnt_held_there()
+    [GameTheory]
+    [InlineData(1.1E-07f, -6.06667f, -1.8335753E-07f, -3)]
+    [InlineData(-1E-07f, -4, 2.3f, 0)]
+    public void A_move_on_the_border_of_cells_isnt_held_there(float fromX, float fromZ, float x, float z)
     {
         Field.Make();
-        var move = new Vector3(-1.8335753E-07f, 0, -3);
-        GeometryExtensions.FixupMoveAmount(ref move, new Vector3(1.1E-07f, 0, -6.06667f), 0);
-        Assert.Equal(-3, move.Z, 3);
+        var move = new Vector3(x, 0, z);
+        GeometryExtensions.FixupMoveAmount(ref move, new Vector3(fromX, 0, fromZ), 0);
+        Assert.Equal(new Vector3(x, 0, z).Length(), move.Length(), 3);
     }
 
     [GameFact]

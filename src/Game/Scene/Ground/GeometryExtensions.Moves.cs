@@ -96,14 +96,13 @@ partial class GeometryExtensions
             : direction;
     }
 
-    /// <summary>Adds the way from a place in a cell to where the direction leaves the cell.</summary>
+    /// <summary>
+    /// Adds the way from a place in a cell to where the direction leaves the cell. By rounding, a place on its border may seem to lie outside.
+    /// </summary>
     static void _MoveInCell(GridCell c, Vector3 startPos, Vector3 moveDir, float cell_size, ref Vector3 moved)
     {
         var half = cell_size / 2;
-        var offset = startPos - c.Position;
-        if (MathF.Abs(offset.X) > half || MathF.Abs(offset.Z) > half)
-            return;
-
+        var offset = Vector3.Clamp(startPos - c.Position, new Vector3(-half), new Vector3(half));
         var length = MathF.Min(Way(offset.X, moveDir.X), Way(offset.Z, moveDir.Z));
         if (float.IsFinite(length))
             moved += moveDir.HorizonDirection() * length;
