@@ -154,7 +154,7 @@ public sealed class SharedMaps : Feature
     void WarnIfWeak(Player player)
     {
         if (player.IsWeak())
-            Server.Feature<Remarks>().Say(player, "txt_server_map_weak", [], isTrue: player.IsWeak);
+            Server.Feature<Remarks>().Say(player, "txt_server_map_weak", [], isTrue: player.IsWeak, isUrgent: true);
     }
 
     /// <summary>Whether the copy that a player has lost is still his, and still has his place.</summary>

@@ -79,7 +79,7 @@ sealed class PlayerZombies : Feature
     void WarnOfHimself(Player player, int mapId)
     {
         if (IsUnarmed() && MapsOf(Server, player).Contains(mapId))
-            Server.Feature<Remarks>().Say(player, "txt_server_late_self_near", [], isTrue: IsUnarmed);
+            Server.Feature<Remarks>().Say(player, "txt_server_late_self_near", [], isTrue: IsUnarmed, isUrgent: true);
 
         bool IsUnarmed() => !player.Get<Belongings>().Worn.ContainsKey(WornAt.Weapon);
     }

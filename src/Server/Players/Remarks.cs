@@ -11,8 +11,9 @@ sealed class Remarks : Feature
     /// <param name="values">They fill the text's gaps.</param>
     /// <param name="delay">Milliseconds. If none are given, there is time for a map to load.</param>
     /// <param name="isTrue">Asked before it is said; what doesn't hold any more is left out.</param>
-    public void Say(Player player, string key, object[] values, long delay = 3000, Func<bool>? isTrue = null) =>
-        waiting.Add(new(player, Server.Clock.Now + delay, MapOf(player), key, values, isTrue));
+    /// <param name="isUrgent">A player who is attacked already hears it, too.</param>
+    public void Say(Player player, string key, object[] values, long delay = 3000, Func<bool>? isTrue = null, bool isUrgent = false) =>
+        waiting.Add(new(player, Server.Clock.Now + delay, MapOf(player), key, values, isTrue, isUrgent));
 
     protected internal override void OnLeft(Player player) => waiting.RemoveAll(remark => remark.Player == player);
 
@@ -21,7 +22,12 @@ sealed class Remarks : Feature
         foreach (var remark in waiting.FindAll(remark => remark.Time <= Server.Clock.Now))
         {
             waiting.Remove(remark);
-            if (MapOf(remark.Player) == remark.Map && remark.IsTrue?.Invoke() != false)
+            if (MapOf(remark.Player) != remark.Map || remark.IsTrue?.Invoke() == false)
+                continue;
+
+            if (remark.IsUrgent)
+                remark.Player.Remark(remark.Key, remark.Values);
+            else
                 remark.Player.News(remark.Key, remark.Values);
         }
     }
@@ -29,5 +35,5 @@ sealed class Remarks : Feature
     /// <summary>A player may have come onto a shared map before he has left the one where he was.</summary>
     int MapOf(Player player) => Server.Feature<SharedMaps>().Of(player)?.Config.iMapID ?? player.Get<LocationState>().Entered;
 
-    sealed record Remark(Player Player, long Time, int Map, string Key, object[] Values, Func<bool>? IsTrue);
+    sealed record Remark(Player Player, long Time, int Map, string Key, object[] Values, Func<bool>? IsTrue, bool IsUrgent);
 }

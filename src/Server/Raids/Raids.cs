@@ -140,7 +140,7 @@ sealed class Raids : Feature
         player.Send(new RefreshRobberyResponse { robberyPlyaer = offers.Describe(player, mapId, raid.Buildings) });
         player.Send(new EnterRobberyPlyaerResponse { mapId = mapId });
         offers.Ruin(player, mapId);
-        Server.Feature<Remarks>().Say(player, "txt_server_raid_begins", [owner.Name]);
+        Server.Feature<Remarks>().Say(player, "txt_server_raid_begins", [owner.Name], isUrgent: true);
         owner.Remark("txt_server_raid_on_you", player.Name);
         Server.Raise(new Raided(player));
         Server.SaveSoon();
