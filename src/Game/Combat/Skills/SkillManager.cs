@@ -198,11 +198,11 @@ public class SkillManager(CharacterCombat owner)
     {
     }
 
-    /// <summary>Forgets the running skill and casts the group that follows it, unless a battle server does that.</summary>
+    /// <summary>Forgets the running skill and casts the group that follows it, unless the caster is dead or a battle server does that.</summary>
     protected virtual void CleanCurrentSkill(int endSkill)
     {
         RunningSkill = null;
-        if (endSkill != 0 && !NetworkManager.Instance.Sync2UdpSvr)
+        if (endSkill != 0 && mOwner.IsAlive && !NetworkManager.Instance.Sync2UdpSvr)
             mOwner.UseSkill(endSkill);
     }
 
