@@ -28,6 +28,9 @@ partial class HeroComponent
     /// <summary>The hero is far behind, and runs.</summary>
     public bool IsFlash { get; set; }
 
+    /// <summary>The hero goes after the player, who has left him behind.</summary>
+    public bool IsFollowing => FSM is { CurrState: EHeroState.Follow } && !Dismiss;
+
     /// <summary>A place, or the last one on the straight way there: nobody is set down in a room that is shut.</summary>
     public static Vector3 ShortOfWalls(Vector3 start, Vector3 place)
     {
@@ -47,12 +50,15 @@ partial class HeroComponent
         for (var turn = 0; turn < WholeTurn; turn += Turn)
         {
             var place = PlaceBeside(player, offset, offset.X > 0 ? -turn : turn);
-            if (IsOpenBetween(player, place))
+            if (IsOpenBetween(player, place) && !IsDoorBetween(player.Position, place))
                 return place;
         }
 
         return ShortOfWalls(player.Position, PlaceBeside(player, offset, 0));
     }
+
+    /// <summary>The player has gone through a door, or is behind a wall.</summary>
+    public bool IsApartFrom(ICharacterUnit player) => IsDoorBetween(player.Position, Position) || IsWalledOffFrom(player);
 
     public void ReleaseFollowPoint() => Property.Data?.ClearFollowPoint(mnSceneSrl);
 
@@ -166,6 +172,9 @@ partial class HeroComponent
 
     static bool IsOpenBetween(ICharacterUnit player, Vector3 place) =>
         GeometryExtensions.CanMoveAmount((place - player.Position).HorizonDirection(), player.Position, GeometryExtensions.OverLowThings);
+
+    static bool IsDoorBetween(Vector3 place, Vector3 other) =>
+        HomeSceneContainer.Ground is { } home && home.IsIndoors(place) != home.IsIndoors(other);
 
     static bool Strays(GridPath path)
     {

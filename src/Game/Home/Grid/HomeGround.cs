@@ -36,6 +36,8 @@ public sealed partial class HomeGround
         return Cells[FormatIdx(x, z)];
     }
 
+    public bool IsIndoors(Vector3 position) => GetCell(position, out var isOffGrid).HasRoof && !isOffGrid;
+
     public int GetCellID(Vector3 position) => GetCell(position, out _).CellID;
 
     public HomeCell? GetNeigbourCell(int cellId, int ori)

@@ -21,6 +21,9 @@ public class HomeUnitInfra : HomeUnit
     /// <summary>How far from that line there is room beside a shut door.</summary>
     const float BesideDoor = 0.6f;
 
+    /// <summary>So many metres from the door a companion who comes after the player finds it open.</summary>
+    const float FollowersRange = 8;
+
     /// <summary>Half the width between the posts of a door.</summary>
     const float HalfDoorway = 0.56f;
 
@@ -50,7 +53,10 @@ public class HomeUnitInfra : HomeUnit
         return base.UnregisterToSceneMgr();
     }
 
-    /// <summary>A door is open while the player stands right before it, on one of its two cells, unless he is a raider.</summary>
+    /// <summary>
+    /// A door is open while the player stands right before it, on one of its two cells, unless he is a raider. It stays open for those who
+    /// come after him.
+    /// </summary>
     public override void UpdateState()
     {
         if (Building is null || HomeSceneContainer.Ground is not { } ground || NetData.Instance.HomeData is RobNetHomeLand
@@ -61,7 +67,7 @@ public class HomeUnitInfra : HomeUnit
         var isAtDoor = cell == BuildingProp.CellId || cell == BuildingProp.DoorConnectCellId;
         if (isAtDoor && MathF.Abs(DepthOf(player.Position)) < Threshold)
             OpenDoor();
-        else
+        else if (!IsHeldOpen(player))
             CloseDoor();
     }
 
@@ -170,6 +176,24 @@ public class HomeUnitInfra : HomeUnit
 
         ValidateWallFace(BuildingProp.Orientation);
         face.Transform.LocalRotation = Rotation.Euler(-degrees, 0, 0) * face.Transform.LocalRotation;
+    }
+
+    /// <summary>A companion follows the player through the door and isn't past it yet.</summary>
+    bool IsHeldOpen(ICharacterUnit player)
+    {
+        if (!mbDoorOpen)
+            return false;
+
+        var side = MathF.Sign(DepthOf(player.Position));
+        var heroes = SceneUnitContainer.Heros;
+        for (var i = 0; i < heroes.Count; i++)
+        {
+            if (heroes[i] is HeroComponent { IsFollowing: true } hero && hero.Position.HorizonDistance(WallPlace) < FollowersRange
+                && side * DepthOf(hero.Position) < BesideDoor)
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>How far beyond the doorway's middle line a place lies, seen from the door's own cell.</summary>

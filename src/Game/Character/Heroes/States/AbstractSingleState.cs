@@ -100,7 +100,7 @@ public abstract class AbstractSingleState(HeroFsm root)
         if (Time.Now - lastProgress < Patience)
             return false;
 
-        if (ToPlace > FollowRadius || (Player is { } player && Hero.IsWalledOffFrom(player)))
+        if (ToPlace > FollowRadius || (Player is { } player && Hero.IsApartFrom(player)))
             Hero.CatchUp();
         return true;
     }

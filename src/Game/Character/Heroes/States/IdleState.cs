@@ -23,7 +23,7 @@ public sealed class IdleState(HeroFsm root) : AbstractSingleState(root)
         null => null,
         var player when !IsCrouching && Vector3.Distance(player.Position, Hero.Position) <= FightRadius && SeesMonster => EHeroState.Attack,
         _ when IsHelpNeeded => EHeroState.Save,
-        var player when ToPlace > FollowRadius || Hero.IsWalledOffFrom(player) => EHeroState.Follow,
+        var player when ToPlace > FollowRadius || Hero.IsApartFrom(player) => EHeroState.Follow,
         _ when !IsCrouching && CanHeal() => EHeroState.Attack,
         { IsMoving: false } when ToPlayer <= TooNear => EHeroState.Offest,
         { IsDriving: true } => EHeroState.Drive,
