@@ -59,7 +59,7 @@ static class GuideSteps
     {
         var foe = Monsters.FirstOrDefault(monster => monster.aiProperty?.aiData?.iAIType != Timid)
             ?? throw new StageException("There is nobody to strike");
-        while (foe is { IsAlive: true } && IsUp)
+        while (foe.Exists() && foe.IsAlive && IsUp)
         {
             new Walker(play.Game).Walk(() => foe.Exists() && foe.IsAlive && IsUp ? foe.Position : Here, Reach);
             play.Game.Press(Key.Space);

@@ -43,6 +43,18 @@ public sealed class NetZWaveState
     /// <summary>Where on the world map the march began.</summary>
     public Vector3 StartPos { get; }
 
+    /// <summary>The side of the home on which they arrive, as the world map shows them walk: 0 south, 1 east, 2 north, 3 west.</summary>
+    public int Side
+    {
+        get
+        {
+            if (MathF.Abs(StartPos.X) > MathF.Abs(StartPos.Z))
+                return StartPos.X > 0 ? 1 : 3;
+
+            return StartPos.Z > 0 ? 2 : 0;
+        }
+    }
+
     public CSVZombieWaveConfig? Config { get; }
 
     /// <summary>The comfort that the wave had destroyed when the server told of it.</summary>
@@ -73,6 +85,8 @@ public sealed class NetZWaveState
         mbMonsterSpawned ? SinceSpawn >= Rules.SpwanOverdueTime : Marched - Rules.MarchTime >= Rules.ArriveOverdueTime;
 
     static ZombieWaveParam Rules => LocalData.Instance.ZWaveParam;
+
+    string SideName => LocalData.Instance.GetString($"txt_wave_side_{Side}");
 
     double Marched => (GlobalDate.Now - mMarchStartTime).TotalSeconds;
 
@@ -165,7 +179,7 @@ public sealed class NetZWaveState
         NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(new());
     }
 
-    string? TellMarch(string key) => IsMarching ? LocalData.Instance.Format(key, MinutesLeft) : null;
+    string? TellMarch(string key) => IsMarching ? LocalData.Instance.Format(key, MinutesLeft, SideName) : null;
 
     void Warn(string key)
     {

@@ -76,7 +76,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         CheckEnded();
     }
 
-    /// <summary>Lines the late up along one side of the home, one cell outside it.</summary>
+    /// <summary>Lines the late up along the side of the home from which they come, one cell outside it.</summary>
     public void SpwanHomeZombies(List<ProtoMapResource> zombies)
     {
         if (IsEnd)
@@ -88,10 +88,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return;
         }
 
-        var side = Chance.Range(0, Sides);
         for (var i = 0; i < zombies.Count; i++)
         {
-            var (x, z, outward) = side switch
+            var (x, z, outward) = State.ZWaveState!.Side switch
             {
                 0 => (i % GroundMaxX, 0, -Vector3.UnitZ),
                 1 => (GroundMaxX - 1, i % GroundMaxZ, Vector3.UnitX),
