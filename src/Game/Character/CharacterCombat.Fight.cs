@@ -12,6 +12,9 @@ partial class CharacterCombat
 {
     const float HitStop = 0.08f;
 
+    /// <summary>Metres of ground that a body takes up beside its feet when it lies.</summary>
+    const float BodyLength = 1.8f;
+
     [ThreadStatic] static List<Renderer>? bodyAndClothes;
 
     readonly List<ICharacterPhase> mlPhases = [];
@@ -164,6 +167,18 @@ partial class CharacterCombat
         AnimController?.Dead(0);
         EndEffectsOfLiving();
         SetCollider(false);
+    }
+
+    /// <summary>With a wall or a rock close by he would come to lie within it, so he turns to fall where there is most room.</summary>
+    /// <param name="way">The side to which he falls, as he sees it.</param>
+    protected void TurnToFall(Vector3 way)
+    {
+        if (Grids.Current.GetGrid(Position) is not { } grid)
+            return;
+
+        var right = Vector3.Cross(Vector3.UnitY, Direction);
+        Vector3[] headings = [Direction, right, -right, -Direction];
+        TurnDir(headings.MaxBy(heading => grid.Reach(Position, Vector3.Transform(way, Rotation.Look(heading)), BodyLength, mPathUnitProp)), 0);
     }
 
     protected void TellPhasesOfDeath()

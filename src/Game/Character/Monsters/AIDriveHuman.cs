@@ -53,6 +53,12 @@ public abstract class AIDriveHuman : CharacterPlayer
         UpdateAI();
     }
 
+    protected override void OnCharacterDead()
+    {
+        TurnToFall(-Vector3.UnitX);
+        base.OnCharacterDead();
+    }
+
     protected override void OnObjDestroy()
     {
         Mind?.Tree.OnDestroy();

@@ -17,9 +17,6 @@ public partial class MonsterComponent : AIDriveComponent
 
     const float SinkSpeed = 1;
 
-    /// <summary>Metres of ground that a body takes up behind its feet, or before them.</summary>
-    const float BodyLength = 1.8f;
-
     const double Never = double.MaxValue;
 
     double mfDeadTime = Never;
@@ -142,7 +139,9 @@ public partial class MonsterComponent : AIDriveComponent
         SetEnableCollider(false);
         FieldSceneSpawnMonster.Instance.AddKillCount();
         mfDeadTime = Time.Now;
-        TurnToFall();
+
+        // Onto his back in a fight, else onto his face.
+        TurnToFall(IsInBattle ? -Vector3.UnitZ : Vector3.UnitZ);
         base.OnCharacterDead();
         if (MapUnit is { } unit && NetData.Instance.FarmMapResource is { } map)
             map.OnMonsterDead(Vector3.Transform(myProperty!.DropOffset, Transform.Matrix), unit);
@@ -158,21 +157,6 @@ public partial class MonsterComponent : AIDriveComponent
         if (MapUnit is { } unit && NetUnitMapping.GetUnitSrl(unit.ResSrl) == mnSceneSrl)
             NetUnitMapping.RemoveUnit(unit.ResSrl);
         Post(UIMsg.MsgCode.RemoveMiniMapIcon, mnSceneSrl);
-    }
-
-    /// <summary>
-    /// With a wall close behind him he would come to lie on its other side, so he falls where there is most room: onto his back in a fight,
-    /// else onto his face.
-    /// </summary>
-    void TurnToFall()
-    {
-        if (Grids.Current.GetGrid(Position) is not { } grid)
-            return;
-
-        var right = Vector3.Cross(Vector3.UnitY, Direction);
-        Vector3[] headings = [Direction, right, -right, -Direction];
-        var side = IsInBattle ? -1 : 1;
-        TurnDir(headings.MaxBy(heading => grid.Reach(Position, side * heading, BodyLength, mPathUnitProp)), 0);
     }
 
     void UpdateCorpse()
