@@ -37,6 +37,7 @@ partial class AttackCheck
 
     /// <summary>
     /// Whether a blow would have to go through a wall to reach somebody. Cures and calls do, and things of the map are walls themselves.
+    /// Beside a corner somebody's nearest point may be hidden, although one stands face to face with him.
     /// </summary>
     static bool IsBehindWall(ICharacterUnit unit, in Check check)
     {
@@ -45,8 +46,11 @@ partial class AttackCheck
 
         var source = SourceOf(check.Param, check.Caster);
         var nearest = Vector3.Clamp(source, unit.mBound.Min, unit.mBound.Max);
-        return !GeometryExtensions.CanMoveAmount((nearest - source).HorizonDirection(), source, GeometryExtensions.OverLowThings);
+        return !IsClear(source, nearest) && !IsClear(source, unit.mBound.Center);
     }
+
+    static bool IsClear(Vector3 source, Vector3 place) =>
+        GeometryExtensions.CanMoveAmount((place - source).HorizonDirection(), source, GeometryExtensions.OverLowThings);
 
     /// <summary>Where a blow comes from. Its area may begin an arm's length ahead, and so beyond a wall.</summary>
     static Vector3 SourceOf(AttackCheckParam param, ISceneUnit caster)
