@@ -28,21 +28,23 @@ public sealed class HomeSceneTests : IDisposable
     {
         var corner = new Vector3(2.25f, 0, 0.25f);
         var doorway = new Vector3(1.25f, 0, -0.25f);
+        var post = new Vector3(1.75f, 0, -0.25f);
         Build(4001, 9, 9);
         var door = Build(4031, 9, 9, 3);
         var wall = Build(4011, 9, 9, 2);
-        Assert.Equal((false, false), Open());
+        Assert.Equal((false, false, false), Open());
         StandAt(1.25f, -1);
-        Assert.Equal((false, true), Open());
+        Assert.Equal((false, true, true), Open());
         StandAt(1.25f, -4);
         Send(new ProtoHomeEditBuildResponse { buildSrl = wall.buildSrl });
-        Assert.Equal((false, false), Open());
+        Assert.Equal((false, false, false), Open());
         StandAt(1.25f, -1);
-        Assert.Equal((false, true), Open());
+        Assert.Equal((false, true, true), Open());
         Send(new ProtoHomeEditBuildResponse { buildSrl = door.buildSrl });
-        Assert.Equal((true, true), Open());
+        Assert.Equal((true, true, true), Open());
 
-        (bool, bool) Open() => (GeometryExtensions.IsWalkable(corner), GeometryExtensions.IsWalkable(doorway));
+        (bool, bool, bool) Open() => (GeometryExtensions.IsWalkable(corner), GeometryExtensions.IsWalkable(doorway),
+            GeometryExtensions.CanMoveAmount(doorway - post, post, GeometryExtensions.OverLowThings));
     }
 
     [GameTheory]

@@ -68,6 +68,17 @@ public class HitTests : IDisposable
         Assert.Equal(hits, foe.Hits);
     }
 
+    [GameFact]
+    public void A_post_hides_nobody_whose_middle_one_sees()
+    {
+        arena.Grid.Block(20, 22, 20, 22);
+        Arena.Skill(1, new CSVEvtBullet { iMoveType = 1, iCheckCount = 1, iAreaType = Circle, fListShapeParam = [2, 2] });
+        Arena.Fighter[] foes = [Arena.Foe(-0.3f, 2), Arena.Foe(0.3f, 2)];
+        Arena.Friend(1).UseSkill(1);
+        arena.Run(0.1f);
+        Assert.Equal([1, 0], foes.Select(foe => foe.Hits));
+    }
+
     /// <summary>The hits on the caster, a friend, and foes 2, 1 and 3 metres away.</summary>
     [GameTheory]
     [InlineData(EBulletType.ToEnemy, 0, 1, "00111")]

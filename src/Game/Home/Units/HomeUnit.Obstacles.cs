@@ -28,7 +28,7 @@ partial class HomeUnit
         MoveOutGuest();
     }
 
-    public void DisableObstacles()
+    public virtual void DisableObstacles()
     {
         foreach (var cell in mCoveredCells)
             ClearObstacleAttr(cell);

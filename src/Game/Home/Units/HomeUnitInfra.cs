@@ -27,6 +27,9 @@ public class HomeUnitInfra : HomeUnit
     /// <summary>Half the width between the posts of a door.</summary>
     const float HalfDoorway = 0.56f;
 
+    /// <summary>The cells in which the posts of an open door stand.</summary>
+    readonly List<GridCell> postCells = [];
+
     SceneObject? mDoor;
     bool mbDoorOpen;
     float doorAngle;
@@ -104,6 +107,13 @@ public class HomeUnitInfra : HomeUnit
             EnableObstacles();
     }
 
+    public override void DisableObstacles()
+    {
+        base.DisableObstacles();
+        postCells.ForEach(base.ClearObstacleAttr);
+        postCells.Clear();
+    }
+
     protected override void PostInitiateModel(SceneObject model)
     {
         if (NetHomeBuild.IsWall(Model))
@@ -154,17 +164,23 @@ public class HomeUnitInfra : HomeUnit
             cell.SetBlocked(false);
     }
 
-    /// <summary>Opens the cells between the posts. The planks beside them stay shut.</summary>
+    /// <summary>Opens the cells between the posts. Those that a post stands in stay shut for walkers, but blows pass it.</summary>
     void ClearDoorway()
     {
         for (var i = mCoveredCells.Count - 1; i >= 0; i--)
         {
             var cell = mCoveredCells[i];
-            if (MathF.Abs(Vector3.Dot(cell.Position - WallPlace, RightDir)) + cell.Grid.CellSize / 2 > HalfDoorway)
+            var aside = MathF.Abs(Vector3.Dot(cell.Position - WallPlace, RightDir));
+            if (aside > HalfDoorway)
                 continue;
 
             ClearObstacleAttr(cell);
             mCoveredCells.RemoveAt(i);
+            if (aside + cell.Grid.CellSize / 2 <= HalfDoorway)
+                continue;
+
+            base.SetObstacleAttr(cell);
+            postCells.Add(cell);
         }
     }
 
