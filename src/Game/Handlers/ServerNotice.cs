@@ -16,7 +16,7 @@ static class ServerNotice
     public const int Remark = 100;
 
     /// <summary>Such a tip that a player who fights hears afterwards.</summary>
-    public const int News = 101;
+    public const int Unhurried = 101;
 
     const int LongestText = 600;
 
@@ -28,7 +28,7 @@ static class ServerNotice
 
     public static void Show(ProtoNoticeMessageResponse notice)
     {
-        if (notice.noticeType is not (Remark or News))
+        if (notice.noticeType is not (Remark or Unhurried))
         {
             EndWait();
             NetworkManager.Instance.DropItemCallbacks();
@@ -36,9 +36,9 @@ static class ServerNotice
         }
 
         var text = TextOf(notice);
-        if (notice.noticeType == News && Voices.Current.IsHeard(Voice.Fight))
-            Post(UIMsg.MsgCode.ShowServerAnouncement, (Func<string?>)(() => text));
-        else if (notice.noticeType is Tip or Remark or News && text.Length > 0)
+        if (notice.noticeType == Unhurried && Voices.Current.IsHeard(Voice.Fight))
+            Post(UIMsg.MsgCode.ShowServerAnouncement, new News(text));
+        else if (notice.noticeType is Tip or Remark or Unhurried && text.Length > 0)
             Post(UIMsg.MsgCode.ShowTipMsg, Engine.Markup.Escape(text));
         else if (notice.noticeType == LoggedInElsewhere)
             Leave(UINetMsgData.code_logged_in_elsewhere, Engine.Markup.Escape(text));
@@ -52,3 +52,6 @@ static class ServerNotice
         NetworkManager.Instance.TellEnd(new UIMsg(UIMsg.MsgCode.NetMessage, new UINetMsgData(code, "", text)));
     }
 }
+
+/// <summary>What a player who fought when it came reads once, as soon as he has time.</summary>
+public sealed record News(string Text);

@@ -1,17 +1,18 @@
 using Engine;
 using Zell.Messages;
+using Zell.Network;
 using Zell.Utils;
 
 namespace Zell.UI;
 
 /// <summary>
-/// Runs announcements across a strip, one after the other: the server's three times, the game's own once. While something more urgent
-/// speaks, they wait, also from one map to the next.
+/// Runs announcements across a strip, one after the other: the server's three times, news and the game's own once. While something more
+/// urgent speaks, they wait, also from one map to the next.
 /// </summary>
 public sealed class NServerAnouncement : INUICtrlMsg
 {
     const int ServersPasses = 3;
-    const int OwnPasses = 1;
+    const int NewsPasses = 1;
 
     /// <summary>How often a pass is begun before it counts, however early it was interrupted.</summary>
     const int Tries = 2;
@@ -53,9 +54,12 @@ public sealed class NServerAnouncement : INUICtrlMsg
         if (msg.Code != UIMsg.MsgCode.ShowServerAnouncement)
             return;
 
-        var item = msg.Data is Func<string?> news
-            ? new AnouncementItem(news, true)
-            : new AnouncementItem(() => (string)msg.Data!, false);
+        var item = msg.Data switch
+        {
+            Func<string?> own => new AnouncementItem(own, NewsPasses, isOwn: true),
+            News(var text) => new AnouncementItem(() => text, NewsPasses, isOwn: false),
+            _ => new AnouncementItem(() => (string)msg.Data!, ServersPasses, isOwn: false),
+        };
         if (mqItems.Any(other => other.Txt == item.Txt))
             return;
 
@@ -91,7 +95,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
     {
         if (item.HasBeenRead)
             item.ShowedCount++;
-        var isOver = item.ShowedCount == item.Passes || item.Begun == item.Passes * Tries || (item.IsOwnNews && !tellsOwnNews);
+        var isOver = item.ShowedCount == item.Passes || item.Begun == item.Passes * Tries || (item.IsOwn && !tellsOwnNews);
         if (isOver || item.Txt is not { } text)
         {
             mqItems.Dequeue();
@@ -112,7 +116,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
         strip.Alpha = Math.Clamp(alpha, strip.Alpha - step, strip.Alpha + step);
     }
 
-    sealed class AnouncementItem(Func<string?> t, bool isOwnNews)
+    sealed class AnouncementItem(Func<string?> t, int passes, bool isOwn)
     {
         /// <summary>The strip comes when so much of the text has run into it, and goes when no more is left.</summary>
         const float Seen = 30;
@@ -120,9 +124,10 @@ public sealed class NServerAnouncement : INUICtrlMsg
         /// <summary>The text as it is true now; null when there is nothing left to tell.</summary>
         public string? Txt => t();
 
-        public bool IsOwnNews => isOwnNews;
+        /// <summary>The game itself tells it, not the server.</summary>
+        public bool IsOwn => isOwn;
 
-        public int Passes => isOwnNews ? OwnPasses : ServersPasses;
+        public int Passes => passes;
 
         /// <summary>How often a pass has begun, also those that were interrupted.</summary>
         public int Begun { get; set; }
