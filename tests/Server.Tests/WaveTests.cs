@@ -21,7 +21,7 @@ public sealed class WaveTests : IDisposable
         tables.CSVZombieWaveConfig.Add(
             new() { iConfigID = 1, iLuxuryMax = 99, iDestroyLimit = 10, sStartPosition = "0#22", sMonsters = $"{Monster}#2" });
         tables.CSVZombieWaveParam.Clear();
-        foreach (var (id, value) in new[] { (1, "150"), (3, "10"), (4, "30"), (5, "20"), (6, $"{Lamp}"), (7, "5") })
+        foreach (var (id, value) in new[] { (1, "150"), (3, "10"), (4, "30"), (5, "20"), (6, $"{Lamp}"), (7, "5"), (8, "38") })
             tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = id, sParamVal = value });
     });
 
@@ -115,6 +115,24 @@ public sealed class WaveTests : IDisposable
         Assert.Null(State.Wave);
         Pass(2);
         Assert.NotNull(State.Wave);
+    }
+
+    [Fact]
+    public void The_second_come_sooner_after_the_first_than_all_others()
+    {
+        Put(Lamp);
+        Build(0);
+        Pass(0);
+        foreach (var pause in new[] { 38, 150 })
+        {
+            Pass(10);
+            edda.Do.ProtoZombieWaveStartRequest(new());
+            edda.Do.ProtoZombieWaveEndRequest(new());
+            Pass(pause - 1);
+            Assert.Null(State.Wave);
+            Pass(1);
+            Assert.NotNull(State.Wave);
+        }
     }
 
     [Fact]

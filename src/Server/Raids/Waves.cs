@@ -17,6 +17,7 @@ sealed class Waves : Feature
     const int StayRow = 5;
     const int TargetsRow = 6;
     const int QuietRow = 7;
+    const int NextNightRow = 8;
 
     /// <summary>Milliseconds by which the client's clock may be ahead.</summary>
     const long Tolerance = 10_000;
@@ -237,14 +238,16 @@ sealed class Waves : Feature
         Server.SaveSoon();
     }
 
+    /// <summary>After the very first visit a player needn't wait long to show what he has learned from it.</summary>
     void Clear(WaveState state)
     {
+        var pause = Span(state.IsFirst ? NextNightRow : PauseRow);
         state.Wave = null;
         state.IsFirst = false;
         state.Damage = [];
         state.Destroyed = [];
         state.TurnedAway = [];
-        state.NextTime = state.NextTime == 0 ? 0 : Now + Span(PauseRow);
+        state.NextTime = state.NextTime == 0 ? 0 : Now + pause;
     }
 
     /// <summary>Each strikes no faster than his kind does, at what he has come for or at the walls around it.</summary>
@@ -302,6 +305,8 @@ sealed class Waves : Feature
         record.drops.AddRange(Goods.Sum(state.Destroyed.Select(id => (id, 1))));
         RaidLog.Write(player, new RaidRecord { Info = record, IsSeen = true });
         Field.On(Server, player, WorldEntry.HomeMap)?.SendWaveAway();
+        if (state.IsFirst)
+            player.News("txt_server_wave_again");
         Clear(state);
         player.Send(new ProtoZombieWaveEndResponse { attackRecord = record });
         if (!isOverdue && player.IsUp())
