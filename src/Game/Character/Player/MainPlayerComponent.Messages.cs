@@ -151,6 +151,9 @@ partial class MainPlayerComponent
                 CollectAtFocus();
                 break;
             case Code.AutoCollect when data as bool? != IsCollecting:
+                // The guide wants the player's own hands.
+                if (data is false)
+                    ShowTip("txt_auto_off");
                 ToggleAutoCollecting();
                 break;
             case Code.PlayOpenBox:
