@@ -89,6 +89,26 @@ public sealed class HomeSceneTests : IDisposable
     }
 
     [GameFact]
+    public void The_late_stop_at_a_wall_that_is_put_up_on_their_way_and_beat_at_it_from_an_arms_length()
+    {
+        const float Least = 1.1f;
+        const float Most = 2;
+        foreach (var word in new[] { "room:9:9:2:2", "build:4261:9:9", "wave:6:10m" })
+            game.Server.Feature<GmLines>().Run(game.Player, word);
+        StandAt(1.25f, 3.75f);
+        game.Until(() => game.Player.Get<WaveState>().Damage.Count > 0, "the first blow", 120);
+        game.Run(6);
+
+        var distances = (
+            from one in SceneUnitContainer.Mobs.OfType<HomeZombie>()
+            let wall = HomeSceneContainer.GetUnit<HomeUnitInfra>(one.mnTargetBuildSrl)
+            where wall is not null
+            select wall.NearestPart(one.Position).HorizonDistance(one.Position)).ToList();
+        Assert.NotEmpty(distances);
+        Assert.All(distances, distance => Assert.InRange(distance, Least, Most));
+    }
+
+    [GameFact]
     public void Grass_comes_back_where_a_building_has_left_and_nobody_is_built_in()
     {
         var grass = World.Current.Scenes.Current.Find("Terrain_homelandAndNpc/listPoint")!;

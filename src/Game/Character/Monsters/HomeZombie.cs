@@ -42,6 +42,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>The end of the way, once it is reached.</summary>
     Vector3? mvLastTargePos;
     bool mbPathNodeMoveStarted;
+    bool mbWayShut;
 
     enum AIStage
     {
@@ -136,8 +137,8 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
         if (msg.Code == HomeZombieMsg.MsgCode.ZombieWaveEnded)
             StartGoOut();
-        else if (msg.Code == HomeZombieMsg.MsgCode.DoorShut)
-            LookForWayAgain();
+        else if (msg.Code == HomeZombieMsg.MsgCode.WayShut)
+            mbWayShut = true;
         else if (mnTargetBuildSrl.Equals(msg.Data) || BeatsAtWall)
             TakeNextBuild();
     }
@@ -194,6 +195,8 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         if (!IsAlive)
             return;
 
+        if (mbWayShut)
+            LookForWayAgain();
         if (mnLockedTargetSrl == 0 && mnTargetBuildSrl > 0)
             BesetBuild();
         if (mCurAIStage == AIStage.NeedGoOut && MoveTo(mPosBorn))
@@ -234,9 +237,10 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         }
     }
 
-    /// <summary>The way may lead through the door that has just shut.</summary>
+    /// <summary>The way may lead through the door that has just shut, or a wall that has just been put up.</summary>
     void LookForWayAgain()
     {
+        mbWayShut = false;
         if (mCurAIStage == AIStage.Normal && PathEnd is { } end && !MoveTo(end))
             PathStop(false);
     }

@@ -7,6 +7,8 @@ public sealed class HomeZombieMsg(HomeZombieMsg.MsgCode code, object? data = nul
     {
         OnHomeBuildDestory = 0,
         ZombieWaveEnded = 1,
-        DoorShut = 2,
+
+        /// <summary>A door has shut, or something new stands in somebody's way.</summary>
+        WayShut = 2,
     }
 }

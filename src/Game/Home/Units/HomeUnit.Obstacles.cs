@@ -1,6 +1,8 @@
 using Engine;
+using Wyx.Services;
 using Zell.Character;
 using Zell.GameData;
+using Zell.Messages;
 
 namespace Zell.Scene;
 
@@ -26,6 +28,7 @@ partial class HomeUnit
         foreach (var cell in mCoveredCells)
             SetObstacleAttr(cell);
         MoveOutGuest();
+        WyxGameService.messageBus.Post(new HomeZombieMsg(HomeZombieMsg.MsgCode.WayShut));
     }
 
     public virtual void DisableObstacles()

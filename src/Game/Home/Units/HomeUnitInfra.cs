@@ -98,7 +98,6 @@ public class HomeUnitInfra : HomeUnit
 
         EnableObstacles();
         TurnOut();
-        WyxGameService.messageBus.Post(new HomeZombieMsg(HomeZombieMsg.MsgCode.DoorShut));
     }
 
     public void InvalidatObstacle()
