@@ -26,6 +26,20 @@ public class RootTests
     }
 
     [GameFact]
+    public void A_note_that_is_repeated_stands_there_once()
+    {
+        using var panels = new PanelWorld();
+        foreach (var note in (string[])["Letters wait.", "The dog is hurt.", "Letters wait.", "The dog is hurt."])
+        {
+            PanelWorld.Post(UIMsg.MsgCode.ShowTipMsg, note);
+            panels.World.Frames(2, 0.1f);
+        }
+
+        var notes = panels.Seen("UITipBoxMessage(Clone)")!.Parent!.Children.Where(item => item.Name == "UITipBoxMessage(Clone)");
+        Assert.Equal(["Letters wait.", "The dog is hurt."], notes.Select(note => note.Find<Label>("txt_content").Text));
+    }
+
+    [GameFact]
     public void When_the_last_try_to_reconnect_fails_the_countdown_gives_way_to_a_question()
     {
         using var panels = new PanelWorld();

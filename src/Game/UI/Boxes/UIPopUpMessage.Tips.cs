@@ -128,7 +128,7 @@ partial class UIPopUpMessage
             return tip;
         }
 
-        /// <summary>Notes that a new one would hide move up. The last of them goes when the new one repeats it.</summary>
+        /// <summary>Notes that a new one would hide move up. One that it repeats goes, and leaves its room to those below it.</summary>
         void LiftEarlierTips(SceneObject tip, float height)
         {
             var start = tip.Find<TweenPosition>("").From;
@@ -137,14 +137,10 @@ partial class UIPopUpMessage
                 .Select(other => other.Find<TweenPosition>(""))
                 .Where(place => place.From.X == start.X && place.From.Y >= start.Y)
                 .ToList();
-            if (earlier.Find(place => place.From == start && place.Object.Find<Label>("txt_content").Text == text) is { } repeated)
-            {
-                repeated.Object.Destroy();
-                return;
-            }
-
-            foreach (var place in earlier)
+            var repeated = earlier.Find(place => place.Object.Find<Label>("txt_content").Text == text);
+            foreach (var place in earlier.Where(place => repeated is null || place.From.Y < repeated.From.Y))
                 Lift(place, height);
+            repeated?.Object.Destroy();
         }
 
         IEnumerator<IWaitable?> GiveWay(SceneObject tip)
