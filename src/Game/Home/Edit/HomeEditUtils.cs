@@ -104,6 +104,8 @@ public sealed partial class HomeEditUtils
         var cell = ground.GetCell(hitPos, out var isOutside);
         if (isOutside)
         {
+            if (CurFocus is not null && (CurEditMode == EditMode_Create || IsMoving))
+                ShowTip("txt_home_off_plot");
             Deselect();
             return;
         }
