@@ -2,7 +2,10 @@ using CSV;
 
 namespace Server;
 
-/// <summary>Remembers what each player has last done that is worth talking about. Each neighbour speaks of it once.</summary>
+/// <summary>
+/// Remembers what each player has last done that is worth talking about. Each neighbour speaks of it once. Of the Mayor's end the player
+/// hears on the spot.
+/// </summary>
 sealed class ValleyNews : Feature
 {
     /// <summary>How long it is news, in milliseconds.</summary>
@@ -19,7 +22,17 @@ sealed class ValleyNews : Feature
         return Server.Text($"txt_neighbour_{neighbour.Id}_{known.Deed}");
     }
 
-    protected override void Listen() => On<Deed>(deed =>
+    protected override void Listen()
+    {
+        On<Deed>(Remember);
+        On<Killed>(deed =>
+        {
+            if (deed.MonsterId == KnownIds.MonsterGenerator.Mayor)
+                deed.Player.Remark("txt_server_mayor_fell");
+        });
+    }
+
+    void Remember(Deed deed)
     {
         if (deed.Player.IsNeighbour || NameOf(deed) is not { } name)
             return;
@@ -28,7 +41,7 @@ sealed class ValleyNews : Feature
         known.Deed = name;
         known.DeedTime = Server.Clock.Now;
         known.DeedHeard.Clear();
-    });
+    }
 
     /// <summary>As the neighbours' lines about it are called.</summary>
     static string? NameOf(Deed deed) => deed switch
