@@ -51,6 +51,7 @@ public sealed class ItemTests : IDisposable
     [InlineData("wood4|||", "merge 1 in 1 onto 1 in 1", null)]
     [InlineData("axe1 axe1|||", "merge 1 in 1 onto 2 in 1", null)]
     [InlineData("wood4|bread1||sack1", "move 1 in 1 onto 2 in 2", "bread1|wood4||sack1")]
+    [InlineData("wine2 bread3||bread1|", "move 1 in 1 onto 3 in 6", "bread4||wine2|")]
     [InlineData("wood4|||", "move 1 in 1 onto 0 in 2", null)]
     [InlineData("wood4|||", "move 1 in 1 onto 0 in 6", null)]
     [InlineData("wood4||bread1|", "move 2 in 6 onto 1 in 1", null)]

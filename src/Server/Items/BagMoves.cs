@@ -163,11 +163,7 @@ sealed class BagMoves : Feature
     {
         from.Remove(stack);
         if (target is not null)
-        {
-            to.Remove(target);
-            from.Put(target);
-        }
-
+            from.TakeFrom(to, target, onlyOntoStacks: false);
         to.Put(stack);
     }
 }
