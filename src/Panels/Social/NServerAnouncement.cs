@@ -105,7 +105,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
 
         shown = item;
         mContent.Plain = TextFormat.Cut(text, LongestText);
-        item.MoveLen = mContent.PrintedSize.X + StripWidth;
+        item.TextWidth = mContent.PrintedSize.X;
         item.Moved = 0;
         item.Begun++;
     }
@@ -121,6 +121,9 @@ public sealed class NServerAnouncement : INUICtrlMsg
         /// <summary>The strip comes when so much of the text has run into it, and goes when no more is left.</summary>
         const float Seen = 30;
 
+        /// <summary>The end of a text is read once it has moved so far into the strip.</summary>
+        const float Glance = 120;
+
         /// <summary>The text as it is true now; null when there is nothing left to tell.</summary>
         public string? Txt => t();
 
@@ -135,12 +138,14 @@ public sealed class NServerAnouncement : INUICtrlMsg
         /// <summary>The passes that could be read.</summary>
         public int ShowedCount { get; set; }
 
-        public float MoveLen { get; set; }
+        public float TextWidth { get; set; }
+
+        public float MoveLen => TextWidth + StripWidth;
 
         public float Moved { get; set; }
 
-        /// <summary>The pass that is under way, or was interrupted, has come far enough.</summary>
-        public bool HasBeenRead => Moved > MoveLen / 2;
+        /// <summary>The pass that is under way, or was interrupted, has come so far that the end of the text could be read.</summary>
+        public bool HasBeenRead => Moved > TextWidth + Glance;
 
         public bool IsInStrip => Moved > Seen && Moved < MoveLen - Seen;
     }
