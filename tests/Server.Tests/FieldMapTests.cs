@@ -290,6 +290,19 @@ public sealed class FieldMapTests : IDisposable
     }
 
     [Theory]
+    [InlineData("", 200)]
+    [InlineData("1", 100)]
+    public void AToolFromACupboardHasTheWearLeftThatTheTablesSay(string left, int hundredths)
+    {
+        world.Tables.CSVWeapon.Single(row => row.iWeaponID == Hatchet).sDropInitDurability = left;
+        world.Tables.CSVDropGroup.Single(row => row.iItemID == Wood).iItemID = Hatchet;
+
+        var hatchet = edda.Visit(Bank).mapRes.Single(unit => unit.resId == Cupboard).items[0];
+
+        Assert.Equal(hundredths, hatchet.equipAttr?.durabilityCurrent);
+    }
+
+    [Theory]
     [InlineData(2, 4, 2, 1)]
     [InlineData(4, 2, 1, 2)]
     public void WhoTakesAllChangesToALargerBagWithWhatHisHolds(int ownCells, int foundCells, int worn, int carried)

@@ -36,7 +36,7 @@ public sealed class SharedLoot(SharedMap map)
     public void Scatter(List<ProtoBaseItem> items, Vector3 centre)
     {
         var heap = new List<ProtoInventoryItem>();
-        var stacks = new Container(server.Tables, heap, int.MaxValue, () => map.NewSerial(), _ => { });
+        var stacks = new Container(server.Tables, heap, int.MaxValue, () => map.NewSerial(), _ => { }) { HoldsFinds = true };
         foreach (var item in items)
             stacks.Add(item.itemId, item.itemCount);
         drops.Scatter(heap, centre, true);

@@ -1,6 +1,7 @@
 using CSV;
 using Game.ServerCore.pb;
 using Rules;
+using Zell.Character;
 
 namespace Server;
 
@@ -28,6 +29,9 @@ public sealed class Container(
 
     /// <summary>How many more of an item a player may put in, where that isn't left to the slots.</summary>
     public Func<int, int> Wants { get; init; } = _ => int.MaxValue;
+
+    /// <summary>What is added was somebody's, and has no more wear left than the tables say of such finds.</summary>
+    public bool HoldsFinds { get; init; }
 
     /// <summary>The key of a text for what it doesn't take; null where that needs no words.</summary>
     public string? Refusal { get; init; }
@@ -188,8 +192,15 @@ public sealed class Container(
         into.itemCount += part;
     }
 
-    ProtoEquipAttribute? FreshState(int itemId) =>
-        (tables.Equipment(itemId)?.iDurability ?? tables.Weapon(itemId)?.iDurability) is { } durability
-            ? new ProtoEquipAttribute { durabilityCurrent = durability * Hundredths }
-            : null;
+    ProtoEquipAttribute? FreshState(int itemId)
+    {
+        var clothes = tables.Equipment(itemId);
+        var weapon = tables.Weapon(itemId);
+        if ((clothes?.iDurability ?? weapon?.iDurability) is not { } durability)
+            return null;
+
+        if (HoldsFinds && Numbers.TryInt(clothes?.sDropInitDurability ?? weapon!.sDropInitDurability, out var left))
+            durability = left;
+        return new ProtoEquipAttribute { durabilityCurrent = durability * Hundredths };
+    }
 }

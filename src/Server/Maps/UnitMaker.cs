@@ -57,7 +57,8 @@ sealed class UnitMaker(LocalServer server, Player player)
     }
 
     public void Put(ProtoMapResource unit, int itemId, int count) =>
-        new Container(tables, unit.items, SlotsOf(tables, unit), player.Get<Belongings>().NewSerial, _ => { }).Add(itemId, count);
+        new Container(tables, unit.items, SlotsOf(tables, unit), player.Get<Belongings>().NewSerial, _ => { }) { HoldsFinds = true }
+            .Add(itemId, count);
 
     public static int SlotsOf(TableSet tables, ProtoMapResource unit) => unit.resType switch
     {
