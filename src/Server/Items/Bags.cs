@@ -10,8 +10,10 @@ public sealed class Bags
 {
     const int PocketSlots = 10;
 
-    /// <summary>What a first hatchet and a first bag are made of lies in so many pockets, beside the hatchet.</summary>
-    const int SlotsForTools = 5;
+    /// <summary>
+    /// What a first hatchet and a first bag are made of lies in so many pockets, beside the hatchet and what is found on the way.
+    /// </summary>
+    const int SlotsForTools = 6;
 
     /// <summary>Up to this level a player may not have had a bag yet.</summary>
     const int LastLevelWithoutBag = 3;

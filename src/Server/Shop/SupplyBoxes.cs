@@ -119,13 +119,14 @@ sealed class SupplyBoxes : Feature
         }
 
         var bags = new Bags(Server, player);
-        if (!bags.GiveAll([box.Items[box.Picked]]))
+        var prize = box.Items[box.Picked];
+        if (bags.WhyPresentsWait([prize]) is { } refusal)
         {
-            player.Tell("txt_server_bags_full");
+            player.Tell(refusal);
             return;
         }
 
-        var prize = box.Items[box.Picked];
+        bags.GiveAll([prize]);
         bags.Tell();
         box.Brought = Math.Max(0, box.Brought - 1);
         Fill(player, box, row);

@@ -20,6 +20,9 @@ public class AIAnimController(CharacterComponent? owner, Animator? animator, Ani
 
     protected override string DeadState => GetState(mCurWeaponState, mController is { IsInBattle: false } ? "deadcombat" : "dead");
 
+    /// <summary>Nearly all of them fall in a fight.</summary>
+    protected override string LyingState => GetState(mCurWeaponState, "dead");
+
     bool IsFighting => mController is { IsInBattle: true };
 
     bool IsAsleep => mOwner?.CProperty is HomePetProperty { MotionState: PlayerMotionState.Sleeping };

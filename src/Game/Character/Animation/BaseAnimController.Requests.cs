@@ -54,28 +54,7 @@ partial class BaseAnimController
             Play(StandState, AnimatorMState.Stand);
     }
 
-    public virtual void Dead(float normalizedTime)
-    {
-        ResumeBattleState();
-        if (mCurrentPlayParam is { AnimState: AnimatorMState.Dead } || mqPending2NextFrame is { AnimState: AnimatorMState.Dead })
-            return;
-
-        mSignaledEvts.Clear();
-        mCanceledEvts.Clear();
-        var state = DeadState;
-        var param = new AnimPlayParameter(state, AnimatorMState.Dead) { startNormalizeTime = normalizedTime };
-        if (ClipOf(state) is not null)
-        {
-            param.endEvt = new AnimEndDead(this);
-            PlayMotion(param, false);
-            return;
-        }
-
-        MyLog.LogWarning("角色不存在 dead 动作");
-        mCurrentPlayParam = param;
-        mqPending2NextFrame = null;
-        mOwner?.OnDeadDone();
-    }
+    public virtual void Dead(float normalizedTime) => Fall(DeadState, normalizedTime);
 
     public virtual void Wound(float duration) => PlayFor("wound", AnimatorMState.Wound, duration);
 
@@ -102,6 +81,28 @@ partial class BaseAnimController
         var state = GetState(mCurWeaponState, name);
         if (ClipOf(state) is { } clip)
             PlayAt(state, number, duration > 0 ? clip.Length / duration : 1);
+    }
+
+    void Fall(string state, float normalizedTime)
+    {
+        ResumeBattleState();
+        if (mCurrentPlayParam is { AnimState: AnimatorMState.Dead } || mqPending2NextFrame is { AnimState: AnimatorMState.Dead })
+            return;
+
+        mSignaledEvts.Clear();
+        mCanceledEvts.Clear();
+        var param = new AnimPlayParameter(state, AnimatorMState.Dead) { startNormalizeTime = normalizedTime };
+        if (ClipOf(state) is not null)
+        {
+            param.endEvt = new AnimEndDead(this);
+            PlayMotion(param, false);
+            return;
+        }
+
+        MyLog.LogWarning("角色不存在 dead 动作");
+        mCurrentPlayParam = param;
+        mqPending2NextFrame = null;
+        mOwner?.OnDeadDone();
     }
 
     void PlayAt(string state, int number, float speed)

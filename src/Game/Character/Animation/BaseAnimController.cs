@@ -52,6 +52,9 @@ public partial class BaseAnimController : IAnimController, IAnimEvtCallback
 
     protected virtual string DeadState => GetState(mCurWeaponState, "dead");
 
+    /// <summary>Its end shows somebody who was dead before he was first seen.</summary>
+    protected virtual string LyingState => DeadState;
+
     bool HasClips { get; }
 
     /// <summary>Goes on with a new model of the same character. Answers the controller to keep.</summary>
@@ -87,7 +90,7 @@ public partial class BaseAnimController : IAnimController, IAnimEvtCallback
             return;
         }
 
-        Dead(FallenPart);
+        Fall(LyingState, FallenPart);
         if (IsReady)
             mAnimator!.Advance(FallenTime);
     }

@@ -41,6 +41,8 @@ public partial class MonsterComponent : AIDriveComponent
         InitAIProperty(myProperty, enableAI);
         if (MapUnit is { } unit)
             NetUnitMapping.AddUnit(unit.ResSrl, mnSceneSrl);
+        if (!IsAlive)
+            TurnToFall(-Vector3.UnitZ);
     }
 
     public override void RegisterToSceneMgr() => mnSceneSrl = SceneUnitContainer.RegisterMob(this);

@@ -6,6 +6,10 @@ namespace Zell.GameData;
 /// <summary>Knows how a player who wears a bag comes by a larger one.</summary>
 public static class LargerBag
 {
+    /// <summary>Says to a player whose bags are full what he can do about it at once.</summary>
+    public static string Remedy =>
+        Tables.GetString(NetData.Instance.MainPlayerData?.GetExtraBagGridCount() > 0 ? "txt_bag_worn_full" : "txt_bag_none_full");
+
     static LocalData Tables => LocalData.Instance;
 
     /// <summary>Says that the bags are full, and what helps.</summary>
@@ -15,16 +19,14 @@ public static class LargerBag
         Advise();
     }
 
-    /// <summary>Says what helps a player whose bags are full, if there is anything.</summary>
+    /// <summary>Says what helps a player whose bags are full: best of all a larger one.</summary>
     public static void Advise()
     {
         if (NetData.Instance.MainPlayerData is not { } player)
             return;
 
-        if (player.GetExtraBagGridCount() == 0)
-            ShowTip("txt_bag_none_full");
-        else if (WayFor(player) is { } way)
-            Post(UIMsg.MsgCode.ShowTipMsg, way);
+        var way = player.GetExtraBagGridCount() > 0 ? WayFor(player) : null;
+        Post(UIMsg.MsgCode.ShowTipMsg, way ?? Remedy);
     }
 
     /// <summary>A sentence about the larger bag that the player carries or could make at his level; null when there is none.</summary>

@@ -51,6 +51,13 @@ partial class MainPlayerInfo
         || (PositionOf(itemId) is not (0 or WornAt.Supply) and var place && GetEquipmentSlotItemId(place) == 0)
         || LocalData.Instance.Bagpack.GetValueOrDefault(itemId)?.Raw.iAddGrid > GetExtraBagGridCount();
 
+    public bool KnowsHowToMake(int itemId) => LocalData.Instance.Item2Drawing.GetValueOrDefault(itemId) is { } row
+        && Drawing?.GetDrawingInfo(row.iDrawingID) is { IsStudy: true };
+
+    /// <summary>Whether the player has a second tool or weapon of the same kind.</summary>
+    public bool HasAnother(NetItem tool) =>
+        UsableCollectTools.TryGetValue(tool.csvData.iItemID, out var serials) && serials.Any(serial => serial != tool.ItemSrl);
+
     public float GetBagGridUsageRate() => Inventory is { } bags
         ? (bags.GetPocketUsedCount() + bags.GetExtraBagUsedCount()) / (GetExtraBagGridCount() + PocketSlots)
         : 0;

@@ -78,7 +78,7 @@ partial class DrawingCellInfoCtrl
         else if (isBuilding && InHand is not HomeCreateUtil { EditUnitMode: HomeUnit.ValidHot })
             ShowTip("txt_home_not_build");
         else if (!isBuilding && Blueprint is { } made && Player?.CanMake(made.iItemID, needs) == false)
-            Note(Say("txt_bag_full"));
+            Note(LargerBag.Remedy);
         else if (Blueprint is { } row
             && NetData.Instance.MyHomeData?.IsMaxBuildAmount(Tables.HomeBuildModel.GetValueOrDefault(row.iItemID)) == true)
             ShowTip("txt_max_build_amount");
