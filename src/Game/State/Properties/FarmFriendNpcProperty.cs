@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.ServerCore.pb;
 using Zell.GameData;
 using Zell.Scene;
@@ -9,6 +10,11 @@ namespace Zell.Character;
 public sealed class FarmFriendNpcProperty : TalkableNpcProperty, INetFarmMapUnit
 {
     const float UsualRange = 1;
+
+    /// <summary>Seconds for which a blow is felt: the late strike again within them.</summary>
+    const float Pain = 5;
+
+    double painEnd;
 
     public FarmFriendNpcProperty(ProtoMapResource proto, Queue<Vector3>? pns) : base(proto.resDataId, pns)
     {
@@ -32,6 +38,9 @@ public sealed class FarmFriendNpcProperty : TalkableNpcProperty, INetFarmMapUnit
 
     public float ActiveRange => NpcData?.fActiveRange ?? UsualRange;
 
+    /// <summary>Somebody strikes the person, or did a moment ago.</summary>
+    public bool IsUnderAttack => Time.Now < painEnd;
+
     public void SetDone(bool done) => IsDone = done;
 
     public void OnNetDamaged(int curHp)
@@ -43,7 +52,10 @@ public sealed class FarmFriendNpcProperty : TalkableNpcProperty, INetFarmMapUnit
     /// <summary>Only the server's word counts. Nobody on the player's side can hurt a friend.</summary>
     public override void OnDamage(int damage, int atker, int skillId, bool bSneak, int bulletId)
     {
-        if (SceneUnitContainer.GetUnit(atker) is MonsterComponent)
-            FighterType.Report(atker, skillId, bulletId, this);
+        if (SceneUnitContainer.GetUnit(atker) is not MonsterComponent)
+            return;
+
+        painEnd = Time.Now + Pain;
+        FighterType.Report(atker, skillId, bulletId, this);
     }
 }

@@ -15,7 +15,7 @@ public class NUINpcEvtTalk : INUICtrlMsg
     /// <summary>A companion's health stands between his head and his words.</summary>
     const float OverHealth = 0.4f;
 
-    /// <summary>Seconds for which words stay in a fight. Then they make room for those whom the player fights, until it is over.</summary>
+    /// <summary>Seconds for which passing words stay.</summary>
     const float ReadingTime = 5;
 
     const int SideMargin = 10;
@@ -43,6 +43,9 @@ public class NUINpcEvtTalk : INUICtrlMsg
 
     public virtual string CurLine => "";
 
+    /// <summary>Once read, words make room for those whom the player fights, until it is over.</summary>
+    protected virtual bool IsPassing => Danger.Current.IsNear;
+
     protected SceneObject myRoot { get; }
 
     protected Label mContent { get; }
@@ -53,7 +56,7 @@ public class NUINpcEvtTalk : INUICtrlMsg
     {
         var talker = Camera.Main is null || mUICam.Missing() ? null : SceneUnitContainer.GetUnit<CharacterCombat>(TargetUnitSrl);
         var height = talker?.mBoxBound is { } box ? box.Size.Y + OverHead : UsualHeight;
-        var speaker = seenFor > ReadingTime && Danger.Current.IsNear ? null : talker;
+        var speaker = seenFor > ReadingTime && IsPassing ? null : talker;
         WorldAnchor.Follow(myRoot, speaker, talker is HeroComponent ? height + OverHealth : height, mUICam, WorldAnchor.ButtonRow);
         if (myRoot.ActiveSelf)
             seenFor += Time.Delta;
