@@ -104,8 +104,8 @@ public sealed class ActivityTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, 4, false, true)]
-    [InlineData(1, 5, false, false)]
+    [InlineData(1, 3, false, true)]
+    [InlineData(1, 4, false, false)]
     [InlineData(1, 5, true, true)]
     [InlineData(4, 5, false, true)]
     public void PresentsLeavePocketsFreeForAFirstBag(int level, int carried, bool wearsBag, bool isTaken)
