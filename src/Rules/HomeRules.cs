@@ -21,6 +21,15 @@ public static class HomeRules
 
     public static bool IsDoor(CSVHomeBuildModel model) => model is { iType: Structure, iSubType: 3 };
 
+    public static bool IsPlainWall(CSVHomeBuildModel model) => model is { iType: Structure, iSubType: 2 };
+
+    /// <summary>A door or a window.</summary>
+    public static bool IsOpening(CSVHomeBuildModel model) => IsWall(model) && !IsPlainWall(model);
+
+    /// <summary>A door goes in where a wall or a window stands, and a window where a wall does.</summary>
+    public static bool TakesPlaceOf(CSVHomeBuildModel model, CSVHomeBuildModel standing) =>
+        IsOpening(model) && (IsPlainWall(standing) || IsDoor(model) && IsOpening(standing) && !IsDoor(standing));
+
     public static bool IsOnGrid(int x, int z) => x is >= 0 and < Cells && z is >= 0 and < Cells;
 
     /// <summary>The sides of a cell are 0 left, 1 ahead, 2 right and 3 behind.</summary>

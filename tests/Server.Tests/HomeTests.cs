@@ -14,6 +14,7 @@ public sealed class HomeTests : IDisposable
     const int Postbox = 7;
     const int Board = 8;
     const int Kennel = 9;
+    const int Door = 11;
     const int Stock = 10;
 
     readonly ServerWorld world = new(tables =>
@@ -23,6 +24,7 @@ public sealed class HomeTests : IDisposable
         [
             new() { iBuildID = Floor, iType = 1, iSubType = 1, iSize = 1, sNeedItem = $"{Wood};4" },
             new() { iBuildID = Wall, iType = 1, iSubType = 2, iSize = 1, sNeedItem = $"{Wood};{Stock + 1}" },
+            new() { iBuildID = Door, iType = 1, iSubType = 3, iSize = 1, sNeedItem = $"{Wood};4" },
             new() { iBuildID = Crate, iType = 5, iSize = 1, iListCondition = [Floor], iFunctionType = 1, sBuildName = "crate" },
             new() { iBuildID = Bed, iType = 5, iSize = 2, iListCondition = [0, Floor], sBuildName = "bed" },
             new() { iBuildID = Mast, iType = 5, iSize = 1, iListCondition = [0], iMaxAmount = 1, sBuildName = "mast" },
@@ -79,6 +81,20 @@ public sealed class HomeTests : IDisposable
         edda.Do.ProtoHomeAddBuildRequest(new() { buildId = id, buildPos = new Spot(x, z).CellId, buildDir = side });
         Assert.Equal(stands, edda.Map.Take<ProtoHomeAddBuildResponse>().succ);
         Assert.Equal(stands ? (6, Stock - 4) : (5, Stock), (Home.Buildings.Count, Carried));
+    }
+
+    [Fact]
+    public void ADoorTakesTheWallsPlaceAndHalfOfItsWoodComesBack()
+    {
+        var wall = Home.Buildings.Find(building => building.buildId == Wall)!;
+        foreach (var stands in (bool[])[true, false])
+        {
+            edda.Do.ProtoHomeAddBuildRequest(new() { buildId = Door, buildPos = wall.buildPos, buildDir = wall.buildDir });
+            Assert.Equal(stands, edda.Map.Take<ProtoHomeAddBuildResponse>().succ);
+            Assert.Equal((5, Stock - 4 + (Stock + 1) / 2), (Home.Buildings.Count, Carried));
+            Assert.DoesNotContain(wall, Home.Buildings);
+        }
+        Assert.Equal(wall.buildSrl, edda.Map.Take<ProtoHomeEditBuildResponse>().buildSrl);
     }
 
     [Fact]

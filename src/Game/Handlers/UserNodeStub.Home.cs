@@ -1,3 +1,4 @@
+using CSV;
 using Game.ServerCore.pb;
 using Rules;
 using Zell.GameData;
@@ -167,10 +168,13 @@ partial class UserNodeStub
     static void OfferNextPiece(HomeEditUtils edit, MyNetHomeLand home, NetHomeBuild last)
     {
         Post(UIMsg.MsgCode.RefreshInfraNeedItemCount);
-        if (HomeRules.ParseItems(last.ModelData.sNeedItem).TrueForAll(need => State.HasInStock(need.Id, need.Count))
-            && !home.IsMaxBuildAmount(last.ModelData) && !ClosesHouse(last))
+        var next = DoorAfter(last) ?? last.ModelData;
+        if (HomeRules.ParseItems(next.sNeedItem).TrueForAll(need => State.HasInStock(need.Id, need.Count))
+            && !home.IsMaxBuildAmount(next) && !ClosesHouse(last))
         {
+            edit.SetCreateBuildId(next.iBuildID, 0, 0);
             edit.EnterCreateMode();
+            Post(UIMsg.MsgCode.RefreshHomeBuildItemList, next.iBuildID);
         }
         else
         {
@@ -178,7 +182,19 @@ partial class UserNodeStub
             Post(UIMsg.MsgCode.ClearSelHomeBuildItem);
             edit.QuitCreateMode();
         }
-        Post(UIMsg.MsgCode.RefreshHomeBuildDrawingPanel, new NetDrawingData(last.BuildID, false, true, null));
+        Post(UIMsg.MsgCode.RefreshHomeBuildDrawingPanel, new NetDrawingData(next.iBuildID, false, true, null));
+    }
+
+    /// <summary>The door of the same material for the last gap in the walls; null unless that is what comes next.</summary>
+    static CSVHomeBuildModel? DoorAfter(NetHomeBuild wall)
+    {
+        if (!NetHomeBuild.IsWall(wall.ModelData) || HomeSceneContainer.Ground is not { } ground
+            || ground.GetCell(wall.CellId) is not { } cell || !ground.LeavesGapForDoor(cell, wall.Orientation))
+            return null;
+
+        ShowTip("txt_home_gap_for_door");
+        return Tables.HomeBuildModel.Values.FirstOrDefault(
+            model => NetHomeBuild.IsDoor(model) && model.sNeedItem == wall.ModelData.sNeedItem);
     }
 
     static bool ClosesHouse(NetHomeBuild wall) => NetHomeBuild.IsWall(wall.ModelData)

@@ -45,7 +45,7 @@ sealed class Construction : Feature
         var spot = Spot.Of(request.buildPos, request.buildDir);
         var carried = stock.Bags.Pocket.Find(request.itemSrl) ?? stock.Bags.ExtraBag.Find(request.itemSrl);
         if (!IsAtHome(player) || plot.Model(request.itemSrl == 0 ? request.buildId : carried?.itemId ?? 0) is not { } model
-            || !plot.Fits(model, spot) || plot.IsAtLimit(model)
+            || !plot.Fits(model, spot) || plot.IsAtLimit(model, plot.FindReplaced(model, spot))
             || (carried is null ? CostOf(player, model) : []) is not { } cost || !stock.Has(cost))
         {
             player.Send(new ProtoHomeAddBuildResponse { succ = false });
@@ -53,6 +53,8 @@ sealed class Construction : Feature
         }
 
         stock.Take(cost);
+        if (plot.FindReplaced(model, spot) is { } wall)
+            Remove(player, wall, YieldOf(plot.Model(wall.buildId)!));
         var building = plot.Add(model, spot);
         if (carried is not null)
         {
@@ -116,9 +118,7 @@ sealed class Construction : Feature
         Server.SaveSoon();
     }
 
-    /// <summary>
-    /// Floors and walls give back half of their materials; what the bags don't hold comes by post. Everything else comes back whole.
-    /// </summary>
+    /// <summary>Floors and walls turn into materials; what the bags don't hold comes by post. Everything else comes back whole.</summary>
     void TakeDown(Player player, ProtoHomeEditBuildRequest request)
     {
         if (Find(player, request.buildSrl) is not var (building, model)
@@ -131,7 +131,7 @@ sealed class Construction : Feature
         var bags = new Bags(Server, player);
         List<ProtoBaseItem> yield = request.code == Recycle
             ? [new() { itemId = model.iBuildID, itemCount = 1 }]
-            : Goods.Sum(HomeRules.ParseItems(model.sNeedItem).Select(need => (need.Id, need.Count / 2)));
+            : YieldOf(model);
         var hasRoom = bags.HasRoomFor(yield);
         var refusal = request.code == Recycle
             ? BuildingRecords.WhyItStays(Server.Tables, building, model) ?? (hasRoom ? null : "txt_server_bags_full")
@@ -142,17 +142,16 @@ sealed class Construction : Feature
             return;
         }
 
-        player.Get<HomeState>().Buildings.Remove(building);
-        PostOffice.Give(Server, player, Server.Text("txt_server_left_behind"), yield);
-        var answer = new ProtoHomeEditBuildResponse { buildSrl = building.buildSrl };
+        Remove(player, building, yield);
         if (request.code == Recycle)
             Pack(player, building, bags);
-        else
-            answer.items.AddRange(yield);
-        player.Send(answer);
         Server.Raise(new Rearranged(player));
         Server.SaveSoon();
     }
+
+    /// <summary>Floors and walls give back half of their materials.</summary>
+    static List<ProtoBaseItem> YieldOf(CSVHomeBuildModel model) =>
+        Goods.Sum(HomeRules.ParseItems(model.sNeedItem).Select(need => (need.Id, need.Count / 2)));
 
     /// <summary>In the bag a box keeps its name and colour, a dog his meal, and what can be mended the parts that lie in it.</summary>
     static void Pack(Player player, ProtoHomeBuilding building, Bags bags)
@@ -176,6 +175,16 @@ sealed class Construction : Feature
         building.bikeFunction = before.bikeFunction;
         building.trapperFunction = before.trapperFunction;
         building.trapFunction = before.trapFunction;
+    }
+
+    /// <summary>Takes a building out of the home, and gives the player what it turns into.</summary>
+    void Remove(Player player, ProtoHomeBuilding building, List<ProtoBaseItem> yield)
+    {
+        player.Get<HomeState>().Buildings.Remove(building);
+        PostOffice.Give(Server, player, Server.Text("txt_server_left_behind"), yield);
+        var answer = new ProtoHomeEditBuildResponse { buildSrl = building.buildSrl };
+        answer.items.AddRange(yield);
+        player.Send(answer);
     }
 
     /// <summary>The key of the text that says why a floor or a wall can't be pulled down; null when it can.</summary>

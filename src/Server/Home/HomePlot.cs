@@ -16,7 +16,7 @@ public sealed partial class HomePlot
     readonly Dictionary<(int X, int Z), ProtoHomeBuilding> things = [];
 
     /// <summary>Each wall from both of its sides.</summary>
-    readonly HashSet<Spot> walls = [];
+    readonly Dictionary<Spot, ProtoHomeBuilding> walls = [];
 
     public HomePlot(TableSet tables, HomeState home)
     {
@@ -42,13 +42,19 @@ public sealed partial class HomePlot
         if (HomeRules.IsFloor(model))
             return cells.TrueForAll(cell => !floors.ContainsKey(cell) && !things.ContainsKey(cell));
         if (HomeRules.IsWall(model))
-            return floors.ContainsKey((spot.X, spot.Z)) && !walls.Contains(spot);
+            return floors.ContainsKey((spot.X, spot.Z)) && (!walls.ContainsKey(spot) || FindReplaced(model, spot) is not null);
 
         return model.iType != HomeRules.Structure && cells.TrueForAll(cell => things.GetValueOrDefault(cell, moved!) == moved
             && model.iListCondition.Contains(floors.GetValueOrDefault(cell)?.buildId ?? 0)
-            && !(cell.X > spot.X && walls.Contains(new Spot(cell.X, cell.Z, 0)))
-            && !(cell.Z > spot.Z && walls.Contains(new Spot(cell.X, cell.Z, 3))));
+            && !(cell.X > spot.X && walls.ContainsKey(new Spot(cell.X, cell.Z, 0)))
+            && !(cell.Z > spot.Z && walls.ContainsKey(new Spot(cell.X, cell.Z, 3))));
     }
+
+    /// <summary>The wall in whose place a door or a window would go; null for none.</summary>
+    public ProtoHomeBuilding? FindReplaced(CSVHomeBuildModel model, Spot spot) =>
+        walls.GetValueOrDefault(spot) is { } wall && Model(wall.buildId) is { } standing && HomeRules.TakesPlaceOf(model, standing)
+            ? wall
+            : null;
 
     /// <summary>Whether the home has as many as it may. Something in pieces counts as what it will be.</summary>
     /// <param name="model">What is to be added.</param>
@@ -70,7 +76,7 @@ public sealed partial class HomePlot
                     let edge = new Spot(cell.X, cell.Z, side)
                     where !floors.ContainsKey((edge.OtherSide.X, edge.OtherSide.Z))
                     select edge;
-        return edges.All(walls.Contains)
+        return edges.All(walls.ContainsKey)
             ? home.Buildings.Select(building => Model(building.buildId)).Where(model => model is not null && HomeRules.IsWall(model))
                 .Select(GradeOf).DefaultIfEmpty().Min()
             : 0;
@@ -104,7 +110,8 @@ public sealed partial class HomePlot
         var spot = Spot.Of(building);
         if (HomeRules.IsWall(model))
         {
-            walls.UnionWith([spot, spot.OtherSide]);
+            walls[spot] = building;
+            walls[spot.OtherSide] = building;
             return;
         }
 

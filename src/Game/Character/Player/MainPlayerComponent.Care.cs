@@ -36,14 +36,14 @@ partial class MainPlayerComponent
     /// <summary>When the player had a weapon in his hand, or no use for one.</summary>
     double lastArmed;
 
+    /// <summary>What heals on the belt or, failing that, the least of what is in the bags.</summary>
+    public NetItem? Remedy => Heals(OnBelt) > 0
+        ? OnBelt
+        : myPlayerInfo?.Inventory?.GetItemOnPlayerByType((int)ItemTypes.Medicine).Where(item => Heals(item) > 0).MinBy(Heals);
+
     float HealthLeft => myPlayerInfo is { Attr.MaxHP: > 0 } info ? (float)info.CurHP / info.Attr.MaxHP : 1;
 
     NetItem? OnBelt => myPlayerInfo?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem as NetItem;
-
-    /// <summary>What heals on the belt or, failing that, the least of what is in the bags.</summary>
-    NetItem? Remedy => Heals(OnBelt) > 0
-        ? OnBelt
-        : myPlayerInfo?.Inventory?.GetItemOnPlayerByType((int)ItemTypes.Medicine).Where(item => Heals(item) > 0).MinBy(Heals);
 
     bool IsDressing => Time.Now - lastDressed < HandTime;
 
@@ -108,8 +108,8 @@ partial class MainPlayerComponent
             return;
 
         lastDressed = Time.Now;
-        var place = remedy == OnBelt ? InventoryTypes.EquipSupplyBag : myPlayerInfo!.Inventory!.BagOf(remedy.ItemSrl);
-        NetworkManager.Instance.MapProxy?.ProtoUseItemRequest(new() { itemSrl = remedy.ItemSrl, inventoryType = (int)place });
+        NetworkManager.Instance.MapProxy?.ProtoUseItemRequest(
+            new() { itemSrl = remedy.ItemSrl, inventoryType = (int)myPlayerInfo!.PlaceOf(remedy) });
     }
 
     /// <summary>

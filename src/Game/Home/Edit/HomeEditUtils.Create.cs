@@ -111,18 +111,22 @@ partial class HomeEditUtils
         if (CreatedModel is not { } model)
             return;
 
-        if (State.MyHomeData?.IsMaxBuildAmount(model) == true)
-        {
-            ShowTip("txt_max_build_amount");
-            return;
-        }
-
         var ori = NetHomeBuild.IsWall(model) ? ResolveWallInitOri(cell, hitPos) : NetHomeBuild.ori_fwd;
         if (NetHomeBuild.IsWall(model) && cell.FloorSrl < 1 && ground.GetNeigbourCell(cell.CellID, ori) is { FloorSrl: >= 1 } floor)
         {
             // He points at the edge of a floor from without.
             cell = floor;
             ori = HomeRules.Opposite(ori);
+        }
+        PreviewAt(cell, model, ori);
+    }
+
+    void PreviewAt(HomeCell cell, CSVHomeBuildModel model, int ori)
+    {
+        if (State.MyHomeData?.IsMaxBuildAmount(model) == true)
+        {
+            ShowTip("txt_max_build_amount");
+            return;
         }
 
         TellFloorFor(model, cell);

@@ -126,9 +126,15 @@ public sealed partial class HomeEditUtils
         }
     }
 
+    /// <summary>A door or a window in hand goes in where the wall stands. Otherwise the player takes hold of the wall.</summary>
     public void OnClickedWall(HomeUnit unit)
     {
-        if (unit.BuildingProp is HomeNetBuildProp info && ground.GetCell(info.CellId) is { } cell)
+        if (unit.BuildingProp is not HomeNetBuildProp info || ground.GetCell(info.CellId) is not { } cell)
+            return;
+
+        if (CurEditMode == EditMode_Create && CreatedModel is { } model)
+            PreviewAt(cell, model, info.Orientation);
+        else
             OnClickedBuild(info.BuildSrl, cell);
     }
 

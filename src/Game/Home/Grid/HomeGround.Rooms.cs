@@ -15,8 +15,11 @@ partial class HomeGround
     /// <summary>One looks at a home from the south, so a house hides so many cells to the north of it.</summary>
     const int Shade = 2;
 
-    /// <summary>Whether a wall stands along the outline of the floor, and no side of that is free any more.</summary>
-    public bool IsOutlineClosedBy(HomeCell cell, int side) => FloorAcross(cell, side) is null && Array.TrueForAll(Cells, IsClosed);
+    /// <summary>
+    /// Whether no side along the outline of the floor is free any more after a new wall. Plain walls within go on all the same.
+    /// </summary>
+    public bool IsOutlineClosedBy(HomeCell cell, int side) =>
+        (FloorAcross(cell, side) is null || !IsPlainWallAt((cell, side))) && Array.TrueForAll(Cells, IsClosed);
 
     /// <summary>A cell that has no floor, or on each of its sides a wall or more floor.</summary>
     bool IsClosed(HomeCell cell) => cell.FloorSrl < 1
@@ -53,9 +56,10 @@ partial class HomeGround
     }
 
     /// <summary>
-    /// The next free side along the outline of the floor, clockwise from a wall of a cell; null without such a wall or side.
+    /// The next free side along the outline of the floor, clockwise from a wall of a cell; null without such a wall or side. The one that
+    /// suits a door best is kept for it.
     /// </summary>
-    HomeCell? GetNextOutlineCell(int x, int z)
+    HomeCell? GetNextOutlineCell(CSVHomeBuildModel model, int x, int z)
     {
         if (GetCell(x, z) is not { FloorSrl: >= 1 } start)
             return null;
@@ -64,14 +68,9 @@ partial class HomeGround
         if (first < 0)
             return null;
 
-        var (cell, side) = FollowOutline(start, first);
-        while (cell.WallAt(side) != 0 && (cell, side) != (start, first))
-            (cell, side) = FollowOutline(cell, side);
-        if (cell.WallAt(side) != 0)
-            return null;
-
-        RecommendWallOri = side;
-        return cell;
+        var gaps = Outline(start, first).Where(IsGap).ToList();
+        var doorway = Outline(start, first).Any(IsDoorAt) ? default : ChooseDoorway(gaps);
+        return Offer(IsDoor(model) && doorway != default ? doorway : gaps.Find(gap => gap != doorway || gaps.Count == 1));
     }
 
     /// <summary>The side of the floor's outline that comes clockwise after another.</summary>

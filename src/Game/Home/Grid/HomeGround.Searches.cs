@@ -29,7 +29,7 @@ partial class HomeGround
             mnOriginInfraCenterId = cellId;
         mnCurInfraCenterId = cellId;
         if (IsWall(model))
-            return GetNextOutlineCell(x, z) ?? GetRecommendWallCell(model, x, z);
+            return GetMissingDoorCell(model, x, z) ?? GetNextOutlineCell(model, x, z) ?? GetRecommendWallCell(model, x, z);
 
         RecommendWallOri = -1;
         return GetNextRoomCell(model, x, z) ?? GetBestFloorCell(model, x, z);
@@ -115,7 +115,7 @@ partial class HomeGround
             }
         }
         if (best.Cell is null)
-            return GetNextPlacebaleCell(model, x, z);
+            return GetReplacedWallCell(model, x, z) ?? GetNextPlacebaleCell(model, x, z);
 
         RecommendWallOri = best.Side;
         return best.Cell;

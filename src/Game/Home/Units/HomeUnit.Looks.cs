@@ -78,7 +78,7 @@ partial class HomeUnit
         TakePlace();
 
         // It may lie right in another of its kind, and would flicker with it.
-        if (Misfit != Misfit.None)
+        if (Misfit != Misfit.None || HomeSceneContainer.Ground?.GetCell(BuildingProp.CellId)?.GivesWay(Model, curOri) == true)
             Transform.LocalScale = new Vector3(Swollen);
     }
 

@@ -113,6 +113,12 @@ partial class NetCharacterInfo
             .Where(weapon => weapon.csvData.iUseLevel <= Level)
             .MaxBy(weapon => weapon.Attack);
 
+    /// <summary>The belt or the bag that holds something, as requests name it.</summary>
+    public InventoryTypes PlaceOf(NetItem carried) =>
+        Inventory is not { } bags || carried == GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem
+            ? InventoryTypes.EquipSupplyBag
+            : bags.BagOf(carried.ItemSrl);
+
     /// <summary>Asks for a weapon out of the bags to be put into the hand.</summary>
     public void TakeUp(NetItem weapon)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Rules;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
@@ -61,6 +62,13 @@ public sealed class HomeBuildBg : INUICtrl
 
     static void Choose(HomeEditUtils edit, Vector2 pixels)
     {
+        if (edit is { CurEditMode: HomeEditUtils.EditMode_Create, CreatedModel: { } model } && HomeRules.IsOpening(model)
+            && UnitsUnder(pixels).FirstOrDefault() is { } wall && HomeRules.IsWall(wall.BuildingProp.ModelData))
+        {
+            edit.OnClickedWall(wall);
+            return;
+        }
+
         var picksWalls = edit is { CurEditMode: HomeEditUtils.EditMode_Edit, ActiveEditType: NetHomeBuild.type_base };
         var picksThings = edit is { CurEditMode: HomeEditUtils.EditMode_Edit, CurFocus: null or { SubMode: BuildEditUtil.SubMode_Normal } };
         var unit = picksWalls || picksThings ? FindUnit(pixels, edit.ActiveEditType) : null;
@@ -84,6 +92,13 @@ public sealed class HomeBuildBg : INUICtrl
             : null;
     }
 
+    /// <summary>What stands under the pointer before the floor or the wall that the player could take hold of.</summary>
+    static HomeUnit? FindFurniture(HomeEditUtils edit, Vector2 pixels) =>
+        edit is { CurEditMode: HomeEditUtils.EditMode_Edit, ActiveEditType: NetHomeBuild.type_base }
+        && UnitsUnder(pixels).FirstOrDefault() is { } nearest && TypeOf(nearest) != NetHomeBuild.type_base
+            ? nearest
+            : null;
+
     static int TypeOf(HomeUnit unit) => unit.BuildingProp.ModelData.iType;
 
     /// <summary>The buildings under the pointer, the nearest first.</summary>
@@ -101,12 +116,20 @@ public sealed class HomeBuildBg : INUICtrl
             return;
 
         var pixels = Pointer.Current.LastPosition;
-        Choose(edit, pixels);
-
-        if (edit is not { CurEditMode: HomeEditUtils.EditMode_Edit, CurFocus: null } || FindThing(pixels) is not { } thing)
+        if (FindFurniture(edit, pixels) is { } piece)
+        {
+            Take(edit, piece);
             return;
+        }
 
-        // It is found under another tab, and the click is meant for it all the same.
+        Choose(edit, pixels);
+        if (edit is { CurEditMode: HomeEditUtils.EditMode_Edit, CurFocus: null } && FindThing(pixels) is { } thing)
+            Take(edit, thing);
+    }
+
+    /// <summary>It is found under another tab, and the click is meant for it all the same.</summary>
+    void Take(HomeEditUtils edit, HomeUnit thing)
+    {
         openTab(TypeOf(thing));
         edit.OnClickedWall(thing);
     }

@@ -12,11 +12,13 @@ using Code = Zell.Messages.UIMsg.MsgCode;
 
 namespace Zell.UI;
 
-/// <summary>Shows what is on the belt: a weapon changes places with the one in the hand, food, water and medicine are used.</summary>
+/// <summary>
+/// Shows what is on the belt: a weapon changes places with the one in the hand, food, water and medicine are used. A player with an empty
+/// belt takes a remedy out of his bags.
+/// </summary>
 public sealed class SecondaryBtnCtrl : INUICtrlMsg
 {
     const int WeaponForBelt = 2;
-    const int FromBelt = 6;
 
     /// <summary>The part of the full health below which a player is reminded of what would heal him.</summary>
     const float Hurt = 0.5f;
@@ -63,11 +65,11 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
 
     static void OnBtnClick()
     {
-        if (NetData.Instance.MainPlayerData is not { IsNearDeathState: false, CurHP: >= 1 }
+        if (NetData.Instance.MainPlayerData is not { IsNearDeathState: false, CurHP: >= 1 } player
             || SceneUnitContainer.MainPlayer is not CharacterCombat unit)
             return;
 
-        if (Item is not { } item)
+        if ((Item ?? (unit as MainPlayerComponent)?.Remedy) is not { } item)
         {
             ShowTip("txt_belt_empty");
             return;
@@ -77,7 +79,7 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
         if (item is NetWeaponItem weapon)
             Swap(weapon, unit);
         else if (item.CanUse4LifeSkill())
-            Use(item);
+            Use(item, player.PlaceOf(item));
         else
             MyLog.LogError($"企图使用还没确切沟通过过的道具 ： {item.csvData.sItemName}");
     }
@@ -91,7 +93,7 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
         NetworkManager.Instance.MapProxy?.ProtoReplaceEquipRequest(new() { exchangeType = WeaponForBelt });
     }
 
-    static void Use(NetItem item) => NetworkManager.Instance.Ask<ProtoUseItemResponse>(
+    static void Use(NetItem item, InventoryTypes place) => NetworkManager.Instance.Ask<ProtoUseItemResponse>(
         new InventoryBtnUse.UseItemCallBack(item.csvData.sItemName, Vector3.Zero, item.csvData.iItemID, item.ItemSrl),
-        server => server.ProtoUseItemRequest(new() { itemSrl = item.ItemSrl, inventoryType = FromBelt, resId = 0 }));
+        server => server.ProtoUseItemRequest(new() { itemSrl = item.ItemSrl, inventoryType = (int)place, resId = 0 }));
 }

@@ -1,0 +1,70 @@
+using CSV;
+using Rules;
+using static Zell.GameData.NetHomeBuild;
+
+namespace Zell.Scene;
+
+/// <summary>Sees to it that nobody walls himself out.</summary>
+partial class HomeGround
+{
+    /// <summary>Whether the outline of the floor that a wall stands on has one free side left, and no door.</summary>
+    public bool LeavesGapForDoor(HomeCell cell, int side) =>
+        FloorAcross(cell, side) is null && Outline(cell, side).Count(IsGap) == 1 && !Outline(cell, side).Any(IsDoorAt);
+
+    static bool IsGap((HomeCell Cell, int Side) edge) => edge.Cell.WallAt(edge.Side) == 0;
+
+    static bool IsDoorAt((HomeCell Cell, int Side) edge) => ModelAt(edge) is { } model && IsDoor(model);
+
+    static bool IsPlainWallAt((HomeCell Cell, int Side) edge) => ModelAt(edge) is { } model && HomeRules.IsPlainWall(model);
+
+    static CSVHomeBuildModel? ModelAt((HomeCell Cell, int Side) edge) =>
+        HomeSceneContainer.NetBuildings.GetValueOrDefault(edge.Cell.WallAt(edge.Side))?.ModelData;
+
+    /// <summary>Where a door goes into a house that has none.</summary>
+    HomeCell? GetMissingDoorCell(CSVHomeBuildModel model, int x, int z) => IsDoor(model)
+        ? Offer(GetReplacedWalls(model, x, z).FirstOrDefault(edge => !Outline(edge.Cell, edge.Side).Any(IsDoorAt)))
+        : null;
+
+    HomeCell? GetReplacedWallCell(CSVHomeBuildModel model, int x, int z) => Offer(GetReplacedWalls(model, x, z).FirstOrDefault());
+
+    /// <summary>The outer walls of houses in whose place a door or a window may go. A window stays unless the player points at it.</summary>
+    IEnumerable<(HomeCell Cell, int Side)> GetReplacedWalls(CSVHomeBuildModel model, int x, int z)
+    {
+        var walls = from cell in Cells
+                    where cell.HasRoof
+                    from side in Enumerable.Range(0, Sides)
+                    where FloorAcross(cell, side) is null && cell.GivesWay(model, side) && IsPlainWallAt((cell, side))
+                    select (cell, side);
+        return BestDoorwaysFirst(walls, CellId.Pack(x, z));
+    }
+
+    /// <summary>None while there is no player.</summary>
+    (HomeCell Cell, int Side) ChooseDoorway(List<(HomeCell Cell, int Side)> gaps) =>
+        SceneUnitContainer.MainPlayer is { } player ? BestDoorwaysFirst(gaps, GetCellID(player.Position)).FirstOrDefault() : default;
+
+    /// <summary>Those that nothing stands before, then the nearest to a cell, then those that one sees from the south.</summary>
+    IEnumerable<(HomeCell Cell, int Side)> BestDoorwaysFirst(IEnumerable<(HomeCell Cell, int Side)> edges, int start) =>
+        from edge in edges
+        let outside = GetNeigbourCell(edge.Cell.CellID, edge.Side) ?? edge.Cell
+        orderby edge.Cell.UtilSrl != 0 || outside.UtilSrl != 0,
+            CellDistance(edge.Cell.CellID, start) + CellDistance(outside.CellID, start),
+            edge.Side descending
+        select edge;
+
+    /// <summary>The sides of the floor's outline, clockwise from the one after a side round to that side itself.</summary>
+    IEnumerable<(HomeCell Cell, int Side)> Outline(HomeCell start, int first)
+    {
+        var edge = FollowOutline(start, first);
+        for (; edge != (start, first); edge = FollowOutline(edge.Cell, edge.Side))
+            yield return edge;
+        yield return edge;
+    }
+
+    /// <summary>Null for no side.</summary>
+    HomeCell? Offer((HomeCell? Cell, int Side) edge)
+    {
+        if (edge.Cell is not null)
+            RecommendWallOri = edge.Side;
+        return edge.Cell;
+    }
+}
