@@ -15,7 +15,7 @@ static class ServerNotice
     /// <summary>A tip that answers no request: what is under way stays under way.</summary>
     public const int Remark = 100;
 
-    /// <summary>Such a tip that a player who fights hears afterwards.</summary>
+    /// <summary>Such a tip that a player who fights, or listens to the guide, hears afterwards.</summary>
     public const int Unhurried = 101;
 
     const int LongestText = 600;
@@ -36,7 +36,7 @@ static class ServerNotice
         }
 
         var text = TextOf(notice);
-        if (notice.noticeType == Unhurried && Voices.Current.IsHeard(Voice.Fight))
+        if (notice.noticeType == Unhurried && (Voices.Current.IsHeard(Voice.Fight) || Voices.Current.IsHeard(Voice.Guide)))
             Post(UIMsg.MsgCode.ShowServerAnouncement, new News(text));
         else if (notice.noticeType is Tip or Remark or Unhurried && text.Length > 0)
             Post(UIMsg.MsgCode.ShowTipMsg, Engine.Markup.Escape(text));
@@ -53,5 +53,5 @@ static class ServerNotice
     }
 }
 
-/// <summary>What a player who fought when it came reads once, as soon as he has time.</summary>
+/// <summary>What a player who had no time when it came reads once, as soon as he has.</summary>
 public sealed record News(string Text);

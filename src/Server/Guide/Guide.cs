@@ -20,6 +20,9 @@ sealed class Guide : Feature
     /// <summary>The ferry takes only those whose story hasn't gone further.</summary>
     public static bool Admits(Player player, int mapId) => mapId == MapConfig.Ferry && player.Get<StoryState>().Guide is { judgeId: Narrating };
 
+    /// <summary>The guide has shown the player everything.</summary>
+    public static bool IsOver(Player player) => player.Get<StoryState>().Guide is not { judgeId: not AllDone };
+
     protected internal override void OnCreated(Player player)
     {
         var story = player.Get<StoryState>();

@@ -9,6 +9,9 @@ sealed class Heroes : Feature
     /// <summary>Milliseconds after a login, when the rest of the news has been read.</summary>
     const int ReminderDelay = 10 * Second;
 
+    /// <summary>Milliseconds in which a player whom the guide takes by the hand has asked somebody to join.</summary>
+    const int GuidedDelay = 30 * Second;
+
     /// <summary>Counts letters to a player's, or takes some. He is told when somebody has written enough of them.</summary>
     public void AddLetters(Player player, int itemId, int count)
     {
@@ -17,7 +20,7 @@ sealed class Heroes : Feature
         letters[itemId] = letters.GetValueOrDefault(itemId) + count;
         TellAll(player);
         foreach (var row in Willing(player).Except(before))
-            TellOf(player, row, 0);
+            TellOf(player, row, Guide.IsOver(player) ? 0 : GuidedDelay);
     }
 
     /// <summary>Tells of a hero who has changed.</summary>
@@ -43,7 +46,7 @@ sealed class Heroes : Feature
         var roster = player.Get<Roster>();
         roster.Heroes.ForEach(hero => Recover(hero));
         if (roster.Heroes.Count == 0 && Willing(player) is [var first, ..])
-            TellOf(player, first, ReminderDelay);
+            TellOf(player, first, Guide.IsOver(player) ? ReminderDelay : GuidedDelay);
     }
 
     protected internal override void OnSecond(Player player)
