@@ -51,6 +51,8 @@ partial class HomeEditUtils
         if (ori < 0)
             return;
 
+        if (HomeRules.IsPlainWall(model) && ground.LeavesGapForDoor(cell, ori))
+            ShowTip("txt_home_gap_for_door");
         EditAddCreateBuild(ground.GetBestCorner(model, cell, ori), model, ori);
         if (CurFocus is not null)
             TurnTo(CurFocus);

@@ -7,7 +7,7 @@ namespace Zell.Scene;
 /// <summary>Sees to it that nobody walls himself out.</summary>
 partial class HomeGround
 {
-    /// <summary>Whether the outline of the floor that a wall stands on has one free side left, and no door.</summary>
+    /// <summary>Whether the outline of the floor to which a side belongs has one free side left, and no door.</summary>
     public bool LeavesGapForDoor(HomeCell cell, int side) =>
         FloorAcross(cell, side) is null && Outline(cell, side).Count(IsGap) == 1 && !Outline(cell, side).Any(IsDoorAt);
 
