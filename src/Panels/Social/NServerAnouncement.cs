@@ -14,7 +14,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
     const int ServersPasses = 3;
     const int NewsPasses = 1;
 
-    /// <summary>How often a pass is begun before it counts, however early it was interrupted.</summary>
+    /// <summary>How often a pass is interrupted before it counts all the same.</summary>
     const int Tries = 2;
 
     const int LongestText = 300;
@@ -93,9 +93,11 @@ public sealed class NServerAnouncement : INUICtrlMsg
 
     void Begin(AnouncementItem item)
     {
+        if (item.HasBeenNoticed)
+            item.NoticedCount++;
         if (item.HasBeenRead)
             item.ShowedCount++;
-        var isOver = item.ShowedCount == item.Passes || item.Begun == item.Passes * Tries || (item.IsOwn && !tellsOwnNews);
+        var isOver = item.ShowedCount == item.Passes || item.NoticedCount == item.Passes * Tries || (item.IsOwn && !tellsOwnNews);
         if (isOver || item.Txt is not { } text)
         {
             mqItems.Dequeue();
@@ -107,7 +109,6 @@ public sealed class NServerAnouncement : INUICtrlMsg
         mContent.Plain = TextFormat.Cut(text, LongestText);
         item.TextWidth = mContent.PrintedSize.X;
         item.Moved = 0;
-        item.Begun++;
     }
 
     void FadeTo(float alpha)
@@ -121,7 +122,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
         /// <summary>The strip comes when so much of the text has run into it, and goes when no more is left.</summary>
         const float Seen = 30;
 
-        /// <summary>The end of a text is read once it has moved so far into the strip.</summary>
+        /// <summary>What has moved so far into the strip can be read.</summary>
         const float Glance = 120;
 
         /// <summary>The text as it is true now; null when there is nothing left to tell.</summary>
@@ -132,10 +133,10 @@ public sealed class NServerAnouncement : INUICtrlMsg
 
         public int Passes => passes;
 
-        /// <summary>How often a pass has begun, also those that were interrupted.</summary>
-        public int Begun { get; set; }
+        /// <summary>The passes whose beginning could be read, also those that were interrupted.</summary>
+        public int NoticedCount { get; set; }
 
-        /// <summary>The passes that could be read.</summary>
+        /// <summary>The passes that could be read to the end.</summary>
         public int ShowedCount { get; set; }
 
         public float TextWidth { get; set; }
@@ -144,7 +145,9 @@ public sealed class NServerAnouncement : INUICtrlMsg
 
         public float Moved { get; set; }
 
-        /// <summary>The pass that is under way, or was interrupted, has come so far that the end of the text could be read.</summary>
+        /// <summary>So far has the pass come that is under way, or was interrupted.</summary>
+        public bool HasBeenNoticed => Moved > Glance;
+
         public bool HasBeenRead => Moved > TextWidth + Glance;
 
         public bool IsInStrip => Moved > Seen && Moved < MoveLen - Seen;
