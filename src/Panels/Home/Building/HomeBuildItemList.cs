@@ -15,9 +15,6 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     readonly LogicTab mLogicTab;
     readonly List<BuildItem> mlItems = [];
 
-    /// <summary>By type, the names of the cards as they have lain since the type was first opened.</summary>
-    readonly Dictionary<int, List<string>> orders = [];
-
     int mCurSelectDrawingId;
 
     /// <summary>The type whose buildings are listed.</summary>
@@ -98,12 +95,12 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     }
 
     /// <summary>
-    /// What can be built comes first when a type is first opened. Then the order stays until the player has done with building: he looks for
-    /// a card where it has been.
+    /// What can be built comes first when a type is first opened. Then the order stays until the player leaves his home: he looks for a card
+    /// where it has been.
     /// </summary>
     void ResetContent()
     {
-        var order = orders.GetValueOrDefault(CurLogicType) ?? [];
+        var order = Edit?.CardOrders.GetValueOrDefault(CurLogicType) ?? [];
         while (mTable.Object.ChildCount > 0)
             mTable.Object[0].DestroyNow();
         mlItems.Clear();
@@ -134,7 +131,8 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         var cards = mTable.Object.Children.OrderBy(item => order.IndexOf(item.Name)).ToList();
         foreach (var (place, item) in cards.Index())
             item.SetIndex(place);
-        orders[CurLogicType] = cards.ConvertAll(item => item.Name);
+        if (Edit is { } edit)
+            edit.CardOrders[CurLogicType] = cards.ConvertAll(item => item.Name);
         mTable.Reposition();
         if (listedType != CurLogicType)
             mScrollView.ResetPosition();
