@@ -23,6 +23,12 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
 
     public override EHeroState Kind => EHeroState.Attack;
 
+    /// <summary>
+    /// How far he goes for an enemy. Round a wall it is a little farther: whoever beats at a house from outside isn't near a player who stands
+    /// in the middle of it.
+    /// </summary>
+    float Leash => target is { IsAlive: true } foe && Hero.IsWalledOffFrom(foe) ? FightRadius : FollowRadius;
+
     public override void Enter()
     {
         time = 0;
@@ -48,7 +54,7 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
 
     void KeepNear()
     {
-        if (ToPlace > FollowRadius)
+        if (ToPlace > Leash)
         {
             mMove = true;
             Hero.MoveTo(Hero.GetTargetPos(), EAIMoveType.PathNode);
@@ -91,7 +97,7 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
             if (HeroProperty.CheckMoveToTarget(skill, (chosen.Position - Hero.Position).HorizonDirection()))
                 Hero.MoveTo(chosen.Position, EAIMoveType.PathNode);
         }
-        else if (Player is { } player && chosen.Position.HorizonDistance(player.Position) <= FollowRadius)
+        else if (Player is { } player && chosen.Position.HorizonDistance(player.Position) <= Leash)
         {
             Hero.TryMove2Atk(chosen.Srl, skill);
         }
