@@ -53,8 +53,7 @@ sealed class Construction : Feature
         }
 
         stock.Take(cost);
-        if (plot.FindReplaced(model, spot) is { } wall)
-            Remove(player, wall, YieldOf(plot.Model(wall.buildId)!));
+        var replaced = plot.FindReplaced(model, spot);
         var building = plot.Add(model, spot);
         if (carried is not null)
         {
@@ -62,8 +61,11 @@ sealed class Construction : Feature
             Unpack(player, carried, building);
         }
 
-        // What is left first: with the answer the client decides whether to offer another piece.
+        // What is left first: it may make room for what the wall gives back, and with the answer the client decides whether to offer
+        // another piece.
         stock.Tell();
+        if (replaced is not null)
+            Remove(player, replaced, YieldOf(plot.Model(replaced.buildId)!));
         Show(player, [building]);
         Server.Raise(new Built(player, model.iBuildID));
         Server.SaveSoon();
