@@ -42,12 +42,14 @@ partial class HomeGround
     (HomeCell Cell, int Side) ChooseDoorway(List<(HomeCell Cell, int Side)> gaps) =>
         SceneUnitContainer.MainPlayer is { } player ? BestDoorwaysFirst(gaps, GetCellID(player.Position)).FirstOrDefault() : default;
 
-    /// <summary>Those that nothing stands before, then the nearest to a cell, then those that one sees from the south.</summary>
+    /// <summary>
+    /// Those that lead onto the plot with nothing before them, then the nearest to a cell, then those that one sees from the south.
+    /// </summary>
     IEnumerable<(HomeCell Cell, int Side)> BestDoorwaysFirst(IEnumerable<(HomeCell Cell, int Side)> edges, int start) =>
         from edge in edges
-        let outside = GetNeigbourCell(edge.Cell.CellID, edge.Side) ?? edge.Cell
-        orderby edge.Cell.UtilSrl != 0 || outside.UtilSrl != 0,
-            CellDistance(edge.Cell.CellID, start) + CellDistance(outside.CellID, start),
+        let outside = GetNeigbourCell(edge.Cell.CellID, edge.Side)
+        orderby edge.Cell.UtilSrl != 0 || outside is not { UtilSrl: 0 },
+            CellDistance(edge.Cell.CellID, start) + CellDistance((outside ?? edge.Cell).CellID, start),
             edge.Side descending
         select edge;
 
