@@ -87,6 +87,7 @@ public sealed class WaveTests : IDisposable
     public void Nobody_has_lived_through_a_wave_that_found_nothing_to_come_for()
     {
         Put(Crate);
+        State.IsFirst = true;
         SetOut(10 * Minute);
         edda.Do.ProtoZombieWaveStartRequest(new());
         edda.Do.ProtoZombieWaveEndRequest(new());
@@ -94,6 +95,7 @@ public sealed class WaveTests : IDisposable
         Assert.Null(edda.Map.Find<ProtoZombieWaveStartResponse>());
         Assert.All(edda.Map.TakeAll().OfType<ProtoZombieWaveEndResponse>(), answer => Assert.Null(answer.attackRecord));
         Assert.Null(State.Wave);
+        Assert.True(State.IsFirst);
         Assert.Empty(edda.Player.Get<AchievementState>().Counts);
     }
 

@@ -229,7 +229,9 @@ sealed class Waves : Feature
         Server.Feature<Beds>().Alarm(player);
     }
 
-    /// <summary>The player has cleared away all that they set out for. Nobody comes, so nobody has lived through it.</summary>
+    /// <summary>
+    /// The player has cleared away all that they set out for. Nobody comes, so nobody has lived through it, and the first are still to come.
+    /// </summary>
     void PassBy(Player player)
     {
         Clear(player.Get<WaveState>());
@@ -243,7 +245,6 @@ sealed class Waves : Feature
     {
         var pause = Span(state.IsFirst ? NextNightRow : PauseRow);
         state.Wave = null;
-        state.IsFirst = false;
         state.Damage = [];
         state.Destroyed = [];
         state.TurnedAway = [];
@@ -305,9 +306,10 @@ sealed class Waves : Feature
         record.drops.AddRange(Goods.Sum(state.Destroyed.Select(id => (id, 1))));
         RaidLog.Write(player, new RaidRecord { Info = record, IsSeen = true });
         Field.On(Server, player, WorldEntry.HomeMap)?.SendWaveAway();
+        Clear(state);
         if (state.IsFirst)
             player.News("txt_server_wave_again");
-        Clear(state);
+        state.IsFirst = false;
         player.Send(new ProtoZombieWaveEndResponse { attackRecord = record });
         if (!isOverdue && player.IsUp())
             Server.Raise(new WaveSurvived(player));
