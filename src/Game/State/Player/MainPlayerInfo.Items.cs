@@ -54,9 +54,9 @@ partial class MainPlayerInfo
     public bool KnowsHowToMake(int itemId) => LocalData.Instance.Item2Drawing.GetValueOrDefault(itemId) is { } row
         && Drawing?.GetDrawingInfo(row.iDrawingID) is { IsStudy: true };
 
-    /// <summary>Whether the player has a second tool or weapon of the same kind.</summary>
-    public bool HasAnother(NetItem tool) =>
-        UsableCollectTools.TryGetValue(tool.csvData.iItemID, out var serials) && serials.Any(serial => serial != tool.ItemSrl);
+    /// <summary>Whether the player carries or wears a second one of the same kind.</summary>
+    public bool HasAnother(NetItem item) => Inventory?.GetUsableItemCount(item.csvData.iItemID) > 0
+        || Worn.OfType<NetItem>().Any(other => other.csvData.iItemID == item.csvData.iItemID && other.ItemSrl != item.ItemSrl);
 
     public float GetBagGridUsageRate() => Inventory is { } bags
         ? (bags.GetPocketUsedCount() + bags.GetExtraBagUsedCount()) / (GetExtraBagGridCount() + PocketSlots)
