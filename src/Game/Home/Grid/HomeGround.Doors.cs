@@ -20,9 +20,9 @@ partial class HomeGround
     static CSVHomeBuildModel? ModelAt((HomeCell Cell, int Side) edge) =>
         HomeSceneContainer.NetBuildings.GetValueOrDefault(edge.Cell.WallAt(edge.Side))?.ModelData;
 
-    /// <summary>Where a door goes into a house that has none.</summary>
+    /// <summary>Where a door goes into a house, or a room, that nobody can leave.</summary>
     HomeCell? GetMissingDoorCell(CSVHomeBuildModel model, int x, int z) => IsDoor(model)
-        ? Offer(GetReplacedWalls(model, x, z).FirstOrDefault(edge => !Outline(edge.Cell, edge.Side).Any(IsDoorAt)))
+        ? Offer(GetReplacedWalls(model, x, z).FirstOrDefault(edge => !HasWayOut(edge.Cell)))
         : null;
 
     HomeCell? GetReplacedWallCell(CSVHomeBuildModel model, int x, int z) => Offer(GetReplacedWalls(model, x, z).FirstOrDefault());

@@ -20,15 +20,19 @@ partial class HomeGround
         }
     }
 
+    /// <summary>Whether somebody can walk from a cell out of the house.</summary>
+    bool HasWayOut(HomeCell start) => _BuildIsland(start, [start], true).Exists(cell => !cell.HasRoof);
+
     /// <summary>The cells that can be reached from one.</summary>
-    List<HomeCell> _BuildIsland(HomeCell start, HashSet<HomeCell> seen)
+    List<HomeCell> _BuildIsland(HomeCell start, HashSet<HomeCell> seen, bool usesDoors = false)
     {
         List<HomeCell> island = [start];
         for (var i = 0; i < island.Count; i++)
         {
             for (var side = 0; side < Sides; side++)
             {
-                if (island[i].WallAt(side) == 0 && GetNeigbourCell(island[i].CellID, side) is { } next && seen.Add(next))
+                var isOpen = island[i].WallAt(side) == 0 || (usesDoors && IsDoorAt((island[i], side)));
+                if (isOpen && GetNeigbourCell(island[i].CellID, side) is { } next && seen.Add(next))
                     island.Add(next);
             }
         }
