@@ -24,8 +24,8 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
     public override EHeroState Kind => EHeroState.Attack;
 
     /// <summary>
-    /// How far he goes for an enemy. Round a wall it is a little farther: whoever beats at a house from outside isn't near a player who stands
-    /// in the middle of it.
+    /// How far he goes for an enemy. Round a wall it is a little farther: whoever beats at a house from outside isn't near a player who
+    /// stands in the middle of it.
     /// </summary>
     float Leash => target is { IsAlive: true } foe && Hero.IsWalledOffFrom(foe) ? FightRadius : FollowRadius;
 
