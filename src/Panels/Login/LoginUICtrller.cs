@@ -25,6 +25,7 @@ public sealed class LoginUICtrller : NUIController
         base.OnAwake();
         LocalData.Instance.InitInternalStr();
         NetData.Instance.ClearAllCache();
+        NServerAnouncement.Forget();
         NetworkManager.Instance.Initialize();
         foreach (var name in (ReadOnlySpan<string>)["LoginBtn", "Input", "AgeTipPop", "VersionState"])
             UITransform.Find(name)?.SetActive(false);

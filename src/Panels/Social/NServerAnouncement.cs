@@ -32,7 +32,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
     readonly float mfDefaultStartX;
 
     /// <summary>One queue for the strips of all maps.</summary>
-    readonly Queue<AnouncementItem> mqItems = World.Current.Get<Queue<AnouncementItem>>();
+    readonly Queue<AnouncementItem> mqItems = Waiting;
 
     /// <summary>What runs across this strip.</summary>
     AnouncementItem? shown;
@@ -48,6 +48,11 @@ public sealed class NServerAnouncement : INUICtrlMsg
         strip.Alpha = 0;
         myRoot.SetActive(mqItems.Count > 0);
     }
+
+    static Queue<AnouncementItem> Waiting => World.Current.Get<Queue<AnouncementItem>>();
+
+    /// <summary>Somebody else may log in, whom the last player's news don't concern.</summary>
+    public static void Forget() => Waiting.Clear();
 
     public void ProcessMsg(UIMsg msg)
     {
