@@ -101,7 +101,7 @@ partial class HomeEditUtils
             && !floors.Contains(0))
             SendBuildUtilWarning(floor);
         else if (cell is null && NetHomeBuild.IsWall(model))
-            ShowTip("txt_home_wall_need_floor");
+            ShowTip(Array.Exists(ground.Cells, static floor => floor.FloorSrl >= 1) ? "txt_home_walls_complete" : "txt_home_wall_need_floor");
         return cell;
     }
 
