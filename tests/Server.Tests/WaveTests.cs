@@ -120,11 +120,15 @@ public sealed class WaveTests : IDisposable
     }
 
     [Fact]
-    public void The_second_come_sooner_after_the_first_than_all_others()
+    public void The_second_come_soon_after_the_very_first_and_are_more()
     {
+        world.Server.Tables.CSVZombieWaveConfig.Add(
+            new() { iConfigID = 2, iLuxuryMax = 99, sStartPosition = "0#22", sMonsters = $"{Monster}#3" });
         Put(Lamp);
         Build(0);
         Pass(0);
+        Assert.Equal(1, State.Wave!.LuxuryLevel);
+
         foreach (var pause in new[] { 38, 150 })
         {
             Pass(10);
@@ -133,7 +137,7 @@ public sealed class WaveTests : IDisposable
             Pass(pause - 1);
             Assert.Null(State.Wave);
             Pass(1);
-            Assert.NotNull(State.Wave);
+            Assert.Equal(2, State.Wave!.LuxuryLevel);
         }
     }
 

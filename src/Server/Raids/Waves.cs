@@ -105,14 +105,18 @@ sealed class Waves : Feature
 
     CSVZombieWaveConfig? Row(int id) => Server.Tables.CSVZombieWaveConfig.Find(row => row.iConfigID == id);
 
-    /// <summary>The wave that suits a player's home; null when it is worth none, or holds nothing that they would come for.</summary>
+    /// <summary>
+    /// The wave that suits a player's home; null when it is worth none, or holds nothing that they would come for. Of two that suit it, the
+    /// first is meant for who hasn't had any yet.
+    /// </summary>
     CSVZombieWaveConfig? RowFor(Player player)
     {
         if (!DrawsThem(player))
             return null;
 
         var comfort = new HomePlot(Server.Tables, player.Get<HomeState>()).Comfort;
-        return Server.Tables.CSVZombieWaveConfig.Find(row => row.iLuxuryMin <= comfort && comfort <= row.iLuxuryMax);
+        var rows = Server.Tables.CSVZombieWaveConfig.FindAll(row => row.iLuxuryMin <= comfort && comfort <= row.iLuxuryMax);
+        return player.Get<WaveState>().IsFirst ? rows.FirstOrDefault() : rows.LastOrDefault();
     }
 
     bool IsTarget(CSVHomeBuildModel model) => Param(TargetsRow).Split(';').Select(Numbers.ToInt).Contains(model.iBuildID);
