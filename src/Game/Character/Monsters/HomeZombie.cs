@@ -241,8 +241,24 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     void LookForWayAgain()
     {
         mbWayShut = false;
-        if (mCurAIStage == AIStage.Normal && PathEnd is { } end && !MoveTo(end))
+        if (mCurAIStage != AIStage.Normal)
+            return;
+
+        if (QuarrySrl != 0 && !BeatsAtWall)
+            KnockAtDoor();
+        if (PathEnd is { } end && !MoveTo(end))
             PathStop(false);
+    }
+
+    /// <summary>A monster before whose nose the door shuts beats at the house instead of forgetting whom it was after.</summary>
+    void KnockAtDoor()
+    {
+        TakeWall();
+        if (!BeatsAtWall)
+            return;
+
+        Route?.Clear();
+        mvLastTargePos = Position;
     }
 
     /// <summary>A monster that stands close before a wall steps back while it raises its arms. They would go through the boards.</summary>
