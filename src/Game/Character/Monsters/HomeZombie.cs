@@ -244,7 +244,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         if (mCurAIStage != AIStage.Normal)
             return;
 
-        if (QuarrySrl != 0 && !BeatsAtWall)
+        if (Mind?.Board.GetTarget() is { } quarry && !BeatsAtWall && !HasClearWayTo(quarry.Position))
             KnockAtDoor();
         if (PathEnd is { } end && !MoveTo(end))
             PathStop(false);
