@@ -76,7 +76,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         CheckEnded();
     }
 
-    /// <summary>Lines the late up along the side of the home from which they come, one cell outside it.</summary>
+    /// <summary>Lines the late up in the middle of the side from which they come, one cell outside the home.</summary>
     public void SpwanHomeZombies(List<ProtoMapResource> zombies)
     {
         if (IsEnd)
@@ -90,12 +90,13 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
         for (var i = 0; i < zombies.Count; i++)
         {
+            var place = i + Math.Max(0, (GroundMaxX - zombies.Count) / 2);
             var (x, z, outward) = State.ZWaveState!.Side switch
             {
-                0 => (i % GroundMaxX, 0, -Vector3.UnitZ),
-                1 => (GroundMaxX - 1, i % GroundMaxZ, Vector3.UnitX),
-                2 => (i % GroundMaxX, GroundMaxZ - 1, Vector3.UnitZ),
-                _ => (0, i % GroundMaxZ, -Vector3.UnitX),
+                0 => (place % GroundMaxX, 0, -Vector3.UnitZ),
+                1 => (GroundMaxX - 1, place % GroundMaxZ, Vector3.UnitX),
+                2 => (place % GroundMaxX, GroundMaxZ - 1, Vector3.UnitZ),
+                _ => (0, place % GroundMaxZ, -Vector3.UnitX),
             };
             SpwanHomeZombie(zombies[i], ground.GetCell(x, z)!, outward * CellSize);
         }
