@@ -29,11 +29,16 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>Seconds until a monster at its building tries again to come nearer.</summary>
     const double Patience = 1;
 
+    /// <summary>Seconds for which a monster remembers whom it was after.</summary>
+    const double Memory = 2;
+
     AIStage mCurAIStage;
     int mBuildAttackInterval;
     CSVSkillMain? mBuildAttackSkill;
     double mfLastBuildAttackTime = double.MinValue;
     double mfNextApproachTime;
+    double mfLastChaseTime = double.MinValue;
+    Vector3 mLastQuarryPos;
     Vector3 mLastMoveToPos;
 
     /// <summary>Where the monster stood when it last wanted to strike at its building; null before that.</summary>
@@ -69,6 +74,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     HomeUnit? TargetBuild => HomeSceneContainer.GetUnit<HomeUnit>(mnTargetBuildSrl);
 
     bool BeatsAtWall => TargetBuild is HomeUnitInfra;
+
+    /// <summary>The metres from the middle of a building at which the monster can strike it.</summary>
+    float Reach => 2 * mBuildAttackSkill?.fMaxRange ?? 0;
 
     /// <summary>How far from a wall's middle the monster has to stand for its blow to end at the boards.</summary>
     float ArmsLength => mBuildAttackSkill?.fMinRange ?? 0;
@@ -182,8 +190,15 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     protected override void UpdateAI()
     {
         base.UpdateAI();
-        if (QuarrySrl == 0)
+        if (Mind?.Board.GetTarget() is { } quarry)
+        {
+            mfLastChaseTime = Time.Now;
+            mLastQuarryPos = quarry.Position;
+        }
+        else
+        {
             IsInBattle = Route is { Count: > 0 } route && route.Peek().HorizonDistance(Position) > Doorstep;
+        }
     }
 
     protected override List<int> SkillGroups() =>
@@ -244,7 +259,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         if (mCurAIStage != AIStage.Normal)
             return;
 
-        if (Mind?.Board.GetTarget() is { } quarry && !BeatsAtWall && !HasClearWayTo(quarry.Position))
+        if (Time.Now - mfLastChaseTime < Memory && !BeatsAtWall && !HasClearWayTo(mLastQuarryPos))
             KnockAtDoor();
         if (PathEnd is { } end && !MoveTo(end))
             PathStop(false);
@@ -253,12 +268,15 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>A monster before whose nose the door shuts beats at the house instead of forgetting whom it was after.</summary>
     void KnockAtDoor()
     {
-        TakeWall();
-        if (!BeatsAtWall)
+        TakeWall(Doorstep);
+        if (TargetBuild is not HomeUnitInfra wall)
             return;
 
         Route?.Clear();
-        mvLastTargePos = Position;
+        if (Reaches(wall.Position))
+            mvLastTargePos = Position;
+        else
+            FindTargetBuild();
     }
 
     /// <summary>A monster that stands close before a wall steps back while it raises its arms. They would go through the boards.</summary>
@@ -276,7 +294,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     Vector3 WayTo(HomeUnit unit) =>
         ((unit is HomeUnitInfra wall ? wall.NearestPart(Position) : unit.Position) - Position).HorizonDirection();
 
-    bool Reaches(Vector3 place) => Position.HorizonDistance(place) <= 2 * mBuildAttackSkill?.fMaxRange;
+    bool Reaches(Vector3 place) => Position.HorizonDistance(place) <= Reach;
 
     /// <summary>
     /// Answers whether the monster can begin to strike. It walks on as long as it comes nearer; where a wall keeps it from its building, it
@@ -291,18 +309,18 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         if (hasWalked)
             return false;
 
-        TakeWall();
+        TakeWall(Reach);
         return true;
     }
 
     bool HasClearWayTo(Vector3 place) =>
         GeometryExtensions.CanMoveAmount((place - Position).HorizonDirection(), Position, GeometryExtensions.OverLowThings);
 
-    /// <summary>Takes the nearest wall, window or door instead of the building behind it, if one is within reach.</summary>
-    void TakeWall()
+    /// <summary>Takes the nearest wall, window or door instead of the building behind it, if one is near enough.</summary>
+    void TakeWall(float range)
     {
         var wall = HomeSceneContainer.NetBuildings.Values
-            .Where(info => NetHomeBuild.IsWall(info.ModelData) && Reaches(info.Center))
+            .Where(info => NetHomeBuild.IsWall(info.ModelData) && Position.HorizonDistance(info.Center) <= range)
             .MinBy(info => HomeSceneContainer.GetUnit<HomeUnitInfra>(info.BuildSrl) is { } unit ? WayTo(unit).Length() : float.MaxValue);
         if (wall is null)
             return;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Zell.GameData;
 
 namespace Zell.UI;
@@ -6,8 +5,6 @@ namespace Zell.UI;
 /// <summary>Tells a player who builds when waves come to his home, and what makes them grow.</summary>
 static class WaveForecast
 {
-    const float MinutesPerHour = 60;
-
     /// <summary>Until the wave is there that has set out, 0 once it is; null when none has.</summary>
     public static int? MinutesLeft => Wave?.MinutesLeft;
 
@@ -30,8 +27,7 @@ static class WaveForecast
         if (comfort < first)
             return texts.Format("txt_home_waves_from", first);
 
-        var hours = (texts.ZWaveParam.RefreshInteval / MinutesPerHour).ToString("0.#", CultureInfo.InvariantCulture);
         var next = steps.Find(step => step > comfort);
-        return next > 0 ? texts.Format("txt_home_waves_grow", hours, next) : texts.Format("txt_home_waves", hours);
+        return next > 0 ? texts.Format("txt_home_waves_grow", next) : texts.GetString("txt_home_waves");
     }
 }
