@@ -21,7 +21,7 @@ public sealed class WaveTests : IDisposable
         tables.CSVZombieWaveConfig.Add(
             new() { iConfigID = 1, iLuxuryMax = 99, iDestroyLimit = 10, sStartPosition = "0#22", sMonsters = $"{Monster}#2" });
         tables.CSVZombieWaveParam.Clear();
-        foreach (var (id, value) in new[] { (1, "150"), (3, "10"), (4, "30"), (5, "20"), (6, $"{Lamp}"), (7, "5"), (8, "38") })
+        foreach (var (id, value) in new[] { (1, "150"), (3, "10"), (4, "30"), (5, "20"), (6, $"{Lamp}"), (7, "5"), (8, "38"), (9, "48"), (10, "11") })
             tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = id, sParamVal = value });
     });
 
@@ -141,6 +141,53 @@ public sealed class WaveTests : IDisposable
         }
     }
 
+    /// <summary>Nobody comes sooner than in ten minutes, and he stays for a while.</summary>
+    [Theory]
+    [InlineData(31, 31)]
+    [InlineData(5, 10)]
+    [InlineData(48, 10)]
+    [InlineData(46, 46)]
+    public void The_first_and_the_second_come_in_the_dark(int untilDark, int untilFirst)
+    {
+        TellNight(untilDark);
+        Put(Lamp);
+        Build(0);
+        Pass(0);
+        Assert.Equal(untilFirst, UntilArrival);
+
+        // Whoever builds on and on until then doesn't keep them away.
+        Pass(untilFirst);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        edda.Do.ProtoZombieWaveEndRequest(new());
+        var minutes = untilFirst;
+        for (; State.Wave is null; minutes++)
+        {
+            Build(1);
+            Pass(0);
+        }
+
+        Assert.InRange((minutes + UntilArrival - untilDark) % 48, 0, 11);
+        Assert.InRange(minutes + UntilArrival - untilFirst, 48 - 11, 48 + 11);
+    }
+
+    [Fact]
+    public void Who_has_another_sun_after_a_restart_is_met_in_its_night()
+    {
+        TellNight(20);
+        Put(Lamp);
+        Build(0);
+        Pass(0);
+        Assert.Equal(20, UntilArrival);
+
+        Pass(15);
+        TellNight(30);
+        Pass(0);
+        Assert.Equal(30, UntilArrival);
+        Pass(25);
+        TellNight(5);
+        Assert.Equal(5, UntilArrival);
+    }
+
     [Fact]
     public void A_home_that_grows_warm_enough_for_more_of_them_need_not_wait_for_its_turn()
     {
@@ -257,6 +304,10 @@ public sealed class WaveTests : IDisposable
         guest.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
         return guest.Map.Find<ProtoPlayerHomeLandResponse>() is not null;
     }
+
+    int UntilArrival => (int)Math.Round((State.Wave!.startTime - world.Server.Clock.Now) / 60_000.0) + 10;
+
+    void TellNight(int minutes) => edda.Do.ProtoZombieWaveStateRequest(new() { untilDark = minutes * Minute });
 
     void Build(int minutesLater)
     {

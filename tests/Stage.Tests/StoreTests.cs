@@ -155,7 +155,7 @@ public sealed class StoreTests : IDisposable
         game.Server.Clock.Advance(Settling);
         gifts.CheckTrriggerCondition();
         gifts.OnTriggerGiftResponse(new() { giftId = RoofGift, triggerTime = now - 86_382_000 });
-        State.ZWaveState = new(new() { startTime = now });
+        State.ZWaveState = new(new() { startTime = now - Settling * 1000 });
         game.Run(10.2);
         Assert.Null(game.Seen("TimeLimitGiftPanel"));
         State.ZWaveState = null;

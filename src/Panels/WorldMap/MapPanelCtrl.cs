@@ -70,8 +70,7 @@ public sealed partial class MapPanelCtrl : NUIController
         data.RobMap.InitMapInfo();
         if (data.SuplyBox is null)
             NetworkManager.Instance.MapProxy?.RefreshShopSupplyBoxInfoRequest(new());
-        if (data.ZWaveState is null)
-            NetworkManager.Instance.MapProxy?.ProtoZombieWaveStateRequest(new());
+        NetZWaveState.Ask();
     }
 
     /// <summary>The camera glides first, so that the signs stand over their places in the same picture.</summary>

@@ -9,8 +9,12 @@ namespace Zell.UI;
 /// <summary>Shows where a wave is on its way to the player's home, and how long it still needs.</summary>
 public sealed class NZombieLocCtrl : INUICtrl
 {
-    /// <summary>The part of the way on which the marker moves. The rest is left to the sign of the home, which is clicked to get there.</summary>
-    const float MarkedWay = 0.78f;
+    /// <summary>
+    /// The part of the way on which the marker moves. What lies before is out of the picture, and the rest is left to the sign of the home,
+    /// which is clicked to get there.
+    /// </summary>
+    const float MarkedFrom = 0.4f;
+    const float MarkedTo = 0.78f;
 
     readonly SceneObject myRoot;
     readonly Camera? mUICam;
@@ -40,7 +44,7 @@ public sealed class NZombieLocCtrl : INUICtrl
             mMovingTime.Text = Tools.FormatTime_CN_hm(mnUIMovingTime);
         }
 
-        var share = (float)wave.TimePast / Math.Max(1, LocalData.Instance.ZWaveParam.MarchTime);
-        myRoot.SetActive(MainMapSceneContainer.ZombieMoveCurve is not { } way || WorldAnchor.Place(myRoot, way.GetPoint(share * MarkedWay), mUICam));
+        var share = (float)Math.Max(0, wave.TimePast) / Math.Max(1, LocalData.Instance.ZWaveParam.MarchTime);
+        myRoot.SetActive(MainMapSceneContainer.ZombieMoveCurve is not { } way || WorldAnchor.Place(myRoot, way.GetPoint(float.Lerp(MarkedFrom, MarkedTo, share)), mUICam));
     }
 }

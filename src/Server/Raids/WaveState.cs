@@ -15,7 +15,10 @@ public sealed class WaveState
     /// <summary>The comfort from which on such a wave comes as the warmest that has set out yet.</summary>
     public int WarmestYet { get; set; }
 
-    /// <summary>Null between waves.</summary>
+    /// <summary>When it has grown dark on one of the player's days, in the server's milliseconds; 0 until his client has told.</summary>
+    public long Nightfall { get; set; }
+
+    /// <summary>Null between waves. The very first wait here for the night before they set out.</summary>
     public ProtoZombieWaveState? Wave { get; set; }
 
     /// <summary>The player has been told that the next wave waits until a visit is over.</summary>

@@ -18,12 +18,17 @@ sealed class Waves : Feature
     const int TargetsRow = 6;
     const int QuietRow = 7;
     const int NextNightRow = 8;
+    const int DayRow = 9;
+    const int DarkRow = 10;
 
     /// <summary>Milliseconds by which the client's clock may be ahead.</summary>
     const long Tolerance = 10_000;
 
     /// <summary>Milliseconds after a visit before the next wave sets out. The client rings the bell as long before one arrives.</summary>
     const long AfterVisit = TimeSpan.MillisecondsPerMinute;
+
+    /// <summary>Milliseconds before nightfall in which nobody turns back any more, since each client reckons it a little differently.</summary>
+    const long Dusk = TimeSpan.MillisecondsPerMinute;
 
     long Now => Server.Clock.Now;
 
@@ -60,7 +65,7 @@ sealed class Waves : Feature
     {
         if (!snapshot.reconnect && player.Get<WaveState>() is { IsFirst: true, Wave: { monsterAppearTime: 0 } wave }
             && Now >= wave.startTime + Span(MarchRow))
-            wave.startTime = Now;
+            wave.startTime = ByNight(player.Get<WaveState>(), Now);
     }
 
     protected internal override void OnSecond(Player player)
@@ -75,14 +80,21 @@ sealed class Waves : Feature
         if (state is not { Wave: null, NextTime: > 0 } || Now < state.NextTime)
             return;
 
+        var start = ByNight(state, Now);
+        if (start > Now && !state.IsFirst)
+        {
+            state.NextTime = start;
+            return;
+        }
+
         state.NextTime = Now + Span(PauseRow);
         if (RowFor(player) is { } row)
-            SetOut(player, row, 0);
+            SetOut(player, row, start);
     }
 
     protected override void Listen()
     {
-        OnLogic<ProtoZombieWaveStateRequest>((player, _) => Tell(player));
+        OnLogic<ProtoZombieWaveStateRequest>(HearOfNight);
         OnLogic<ProtoZombieWaveStartRequest>((player, _) => Start(player));
         OnLogic<ProtoZombieWaveAttackBuildRequest>(Strike);
         OnLogic<ProtoZombieWaveEndRequest>(End);
@@ -93,7 +105,44 @@ sealed class Waves : Feature
         // wave:ROW[:SECONDS AGO]
         OnWord("wave", (player, words) =>
             SetOut(player, Row(words.Int(0)) ?? throw new GmException($"there is no wave {words[0]}"),
-                words.Count > 1 ? words.Seconds(1) : 0));
+                Now - (long)(words.Count > 1 ? words.Seconds(1) * 1000 : 0)));
+    }
+
+    /// <summary>
+    /// The first moment from then on at which the late can set out to arrive in the dark. They come at any hour while nobody has told when it
+    /// is dark for the player.
+    /// </summary>
+    long ByNight(WaveState state, long time)
+    {
+        if (state.Nightfall == 0)
+            return time;
+
+        var day = Span(DayRow);
+        var sinceDusk = (time + Span(MarchRow) + Dusk - state.Nightfall) % day;
+        if (sinceDusk < 0)
+            sinceDusk += day;
+        return sinceDusk <= Dusk + Span(DarkRow) ? time : time + day + Dusk - sinceDusk;
+    }
+
+    /// <summary>
+    /// Each client has a sun of its own, and the one of a new role's first evening differs from all later ones. Who would arrive by day
+    /// turns back and sets out anew.
+    /// </summary>
+    void HearOfNight(Player player, ProtoZombieWaveStateRequest request)
+    {
+        var state = player.Get<WaveState>();
+        if (request.untilDark > 0 && request.untilDark * 1000L <= Span(DayRow))
+        {
+            state.Nightfall = Now + request.untilDark * 1000L;
+            if (state.Wave is { monsterAppearTime: 0, startTime: var start }
+                && Now < start + Span(MarchRow) && ByNight(state, start) > start)
+            {
+                state.Wave = null;
+                state.NextTime = Now;
+            }
+        }
+
+        Tell(player);
     }
 
     static void Tell(Player player) => player.Send(new ProtoZombieWaveStateResponse { state = player.Get<WaveState>().Wave ?? new() });
@@ -139,8 +188,8 @@ sealed class Waves : Feature
     Field? HomeOf(Player player) => Field.Of(Server, player) is { Map.iMapID: WorldEntry.HomeMap } home ? home : null;
 
     /// <summary>
-    /// The very first wave sets out as soon as the home is worth it: its way is long enough to make ready. The first of a larger kind
-    /// comes soon after the home has become warm enough for that.
+    /// The very first wave comes in the first night once the home is worth it: its way is long enough to make ready. The first of a larger
+    /// kind comes soon after the home has become warm enough for that.
     /// </summary>
     void Notice(Player player)
     {
@@ -160,13 +209,15 @@ sealed class Waves : Feature
         }
     }
 
-    /// <summary>None that isn't due yet sets out while a player still builds.</summary>
+    /// <summary>None that isn't due yet sets out while a player still builds, unless they would miss the night.</summary>
     void Rest(Player player)
     {
         Notice(player);
         var state = player.Get<WaveState>();
-        if (state.NextTime > Now)
-            state.NextTime = Math.Max(state.NextTime, Now + Span(QuietRow));
+        var next = state.NextTime;
+        var rested = Now + Span(QuietRow);
+        if (next > Now && next < rested && (ByNight(state, rested) == rested || ByNight(state, next) > next))
+            state.NextTime = rested;
     }
 
     /// <summary>
@@ -185,14 +236,14 @@ sealed class Waves : Feature
         state.IsPutOff = true;
     }
 
-    void SetOut(Player player, CSVZombieWaveConfig row, double secondsAgo)
+    void SetOut(Player player, CSVZombieWaveConfig row, long time)
     {
         var state = player.Get<WaveState>();
         state.IsPutOff = false;
         state.WarmestYet = Math.Max(state.WarmestYet, row.iLuxuryMin);
         var starts = row.sStartPosition.Split(';');
         var start = ConfigText.ToV2(starts[Server.Dice.Next(starts.Length)]);
-        state.Wave = new() { posX = start.X, posY = start.Y, startTime = Now - (long)(secondsAgo * 1000), LuxuryLevel = row.iConfigID };
+        state.Wave = new() { posX = start.X, posY = start.Y, startTime = time, LuxuryLevel = row.iConfigID };
         Tell(player);
     }
 
@@ -252,7 +303,7 @@ sealed class Waves : Feature
         state.Damage = [];
         state.Destroyed = [];
         state.TurnedAway = [];
-        state.NextTime = state.NextTime == 0 ? 0 : Now + pause;
+        state.NextTime = state.NextTime == 0 ? 0 : ByNight(state, Now + pause);
     }
 
     /// <summary>Each strikes no faster than his kind does, at what he has come for or at the walls around it.</summary>

@@ -66,11 +66,8 @@ partial class FieldSceneComponent
     /// <summary>Also elsewhere: a player who has just entered the game doesn't know that the late are on their way to his home.</summary>
     void AskForZombieWave()
     {
-        if (State.ZWaveState is not { } wave)
-        {
-            NetworkManager.Instance.MapProxy?.ProtoZombieWaveStateRequest(new());
+        if (NetZWaveState.Ask() || State.ZWaveState is not { } wave)
             return;
-        }
 
         NetZWaveState.Explain();
         if (!IsOwnHome)

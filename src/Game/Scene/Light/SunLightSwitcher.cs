@@ -20,6 +20,8 @@ public sealed partial class SunLightSwitcher : Component
     /// <summary>When the player who has just created a role came onto his first map.</summary>
     [ThreadStatic] static DateTime? firstMorning;
 
+    [ThreadStatic] static SunLightSwitcher? current;
+
     DateTime mZeroTime;
     float mLoopDuration = 1;
     Vector3 mDefaultRotUp;
@@ -42,8 +44,34 @@ public sealed partial class SunLightSwitcher : Component
     /// <summary>0 by day and 1 from dusk on, going by the player's lamp.</summary>
     [field: ThreadStatic] public static float Darkness { get; private set; }
 
+    /// <summary>Whole seconds until it has next grown dark; 0 on a map where the hour doesn't change.</summary>
+    public static int UntilDark => current.OrNull()?.TimeUntilDark ?? 0;
+
     /// <summary>The day in the order of its times. The last one's time is the length of the day.</summary>
     public EnvSetting[] Setting { get; set; } = [];
+
+    /// <summary>Seconds since the day began.</summary>
+    float Hour
+    {
+        get
+        {
+            var clock = World.Current.Clock;
+            return (float)(clock.Scale * (clock.LocalNow - mZeroTime).TotalSeconds % mLoopDuration);
+        }
+    }
+
+    int TimeUntilDark
+    {
+        get
+        {
+            if (Setting.Length == 0)
+                return 0;
+
+            var dark = Setting.MinBy(static setting => setting.LightColor.R + setting.LightColor.G + setting.LightColor.B).Time;
+            var left = dark - Hour;
+            return dark > 0 ? (int)MathF.Ceiling(left > 0 ? left : left + mLoopDuration) : 0;
+        }
+    }
 
     /// <summary>The setting that holds at a time of the day, and how much of the way to the next one is done.</summary>
     public int GetSettingIdx(float time, out float part)
@@ -63,6 +91,7 @@ public sealed partial class SunLightSwitcher : Component
 
     protected override void OnCreated()
     {
+        current = this;
         TakeLamp();
         TakeCookie();
         if (Setting is [.., var last])
@@ -85,9 +114,7 @@ public sealed partial class SunLightSwitcher : Component
         if (Setting.Length == 0 || mSun.Missing())
             return;
 
-        var clock = World.Current.Clock;
-        var time = (float)(clock.Scale * (clock.LocalNow - mZeroTime).TotalSeconds % mLoopDuration);
-        var index = GetSettingIdx(time, out var part);
+        var index = GetSettingIdx(Hour, out var part);
         Show(mSun, EnvSetting.Blend(Setting[index], Setting[(index + 1) % Setting.Length], Math.Clamp(part, 0, 1)));
     }
 

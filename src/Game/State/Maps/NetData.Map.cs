@@ -14,11 +14,15 @@ partial class NetData
     [PlayersOwn]
     public NetZWaveState? ZWaveState { get; set; }
 
+    /// <summary>The server knows when it is dark for the player.</summary>
+    [PlayersOwn]
+    public bool IsNightTold { get; set; }
+
     /// <summary>Moves on what changes with time while the player is on a map.</summary>
     public void OnSceneUpdate()
     {
         MainPlayerData?.OnSceneUpdate();
         MyHomeData?.UpdateProductBuild();
-        ZWaveState?.AnnounceLastCall();
+        ZWaveState?.AnnounceProgress();
     }
 }

@@ -4,6 +4,7 @@ using Game.ServerCore.pb;
 using Zell.AssetLoad;
 using Zell.Messages;
 using Zell.Network;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.GameData;
@@ -13,17 +14,20 @@ public sealed class NetZWaveState
 {
     const int SecondsPerMinute = 60;
     const string BellSound = "Sound/bell";
-    const string SetsOut = "txt_wave_sets_out";
     const string MakeReady = "txt_wave_make_ready";
 
     /// <summary>Seconds before they arrive, enough to lay down the hammer and take up a weapon.</summary>
     const int LastCall = 60;
+
+    /// <summary>Seconds by which our clock may be behind the server's.</summary>
+    const int Tolerance = 10;
 
     readonly DateTime mMarchStartTime;
     DateTime mMonsterSpawnTime;
     bool mbMonsterSpawned;
     bool mbContextChecked;
     bool mbArrivalAnnounced;
+    bool isSetOutAnnounced;
     bool isLastCallMade;
 
     public NetZWaveState(ProtoZombieWaveState state)
@@ -38,6 +42,7 @@ public sealed class NetZWaveState
         }
         Config = LocalData.Instance.ZombieWaveConfig.GetValueOrDefault(state.LuxuryLevel);
         LostLuxury = state.costLuxury;
+        isSetOutAnnounced = !IsAwaitingNight;
     }
 
     /// <summary>Where on the world map the march began.</summary>
@@ -60,12 +65,17 @@ public sealed class NetZWaveState
     /// <summary>The comfort that the wave had destroyed when the server told of it.</summary>
     public int LostLuxury { get; }
 
+    /// <summary>They have seen the lamp, but will set out only when they can arrive in the dark.</summary>
+    public bool IsAwaitingNight => Marched < -Tolerance;
+
+    /// <summary>Also while they wait for the night.</summary>
     public bool IsMarching => Marched < Rules.MarchTime;
 
     public bool IsInHome => !IsMarching;
 
     /// <summary>Whole seconds until the wave is there. A client whose clock is behind sees none that march for longer than they do.</summary>
-    public int TimeLeft => (int)Math.Clamp((long)Rules.MarchTime - TimePast, 0, Rules.MarchTime);
+    public int TimeLeft =>
+        (int)Math.Clamp((long)Rules.MarchTime - TimePast, 0, IsAwaitingNight ? int.MaxValue : Rules.MarchTime);
 
     /// <summary>Whole minutes, as the world map tells them. The last lasts until the wave is there.</summary>
     public int MinutesLeft => IsMarching ? Math.Max(1, TimeLeft / SecondsPerMinute) : 0;
@@ -84,6 +94,8 @@ public sealed class NetZWaveState
     public bool NeedSimulateEnd =>
         mbMonsterSpawned ? SinceSpawn >= Rules.SpwanOverdueTime : Marched - Rules.MarchTime >= Rules.ArriveOverdueTime;
 
+    string SetsOut => IsAwaitingNight ? "txt_wave_tonight" : "txt_wave_sets_out";
+
     static ZombieWaveParam Rules => LocalData.Instance.ZWaveParam;
 
     string SideName => LocalData.Instance.GetString($"txt_wave_side_{Side}");
@@ -91,6 +103,22 @@ public sealed class NetZWaveState
     double Marched => (GlobalDate.Now - mMarchStartTime).TotalSeconds;
 
     double SinceSpawn => (GlobalDate.Now - mMonsterSpawnTime).TotalSeconds;
+
+    /// <summary>
+    /// Asks for the timetable of a wave that isn't known yet, and tells when it grows dark here, since that is when they come. Answers false
+    /// when there is nothing to ask or tell.
+    /// </summary>
+    public static bool Ask()
+    {
+        var data = NetData.Instance;
+        var untilDark = SunLightSwitcher.UntilDark;
+        if (data.ZWaveState is not null && (data.IsNightTold || untilDark == 0))
+            return false;
+
+        data.IsNightTold |= untilDark > 0;
+        NetworkManager.Instance.MapProxy?.ProtoZombieWaveStateRequest(new() { untilDark = untilDark });
+        return true;
+    }
 
     /// <summary>Lets them come, or settles how it went, once after each arrival at home.</summary>
     public void CheckContext()
@@ -141,16 +169,22 @@ public sealed class NetZWaveState
         ? TellMarch(MakeReady) ?? LocalData.Instance.GetString("txt_wave_defend")
         : Tell();
 
-    public void AnnounceMarch() => Warn(SetsOut);
+    public void AnnounceMarch() => Warn(static wave => wave.TellMarch());
 
     /// <summary>Tells a player who has come home to meet them what is worth doing until then.</summary>
-    public void AnnounceToHost() => Warn(MakeReady);
+    public void AnnounceToHost() => Warn(static wave => wave.TellMarch(MakeReady));
 
-    /// <summary>Tells once more, shortly before they are there: a player who builds has forgotten them by then.</summary>
-    public void AnnounceLastCall()
+    /// <summary>
+    /// Tells once more when those set out who had waited for the night, and shortly before they are there: a player who builds has forgotten
+    /// them by then.
+    /// </summary>
+    public void AnnounceProgress()
     {
-        if (!isLastCallMade && IsMarching && TimeLeft <= LastCall)
-            AnnounceMarch();
+        if ((isSetOutAnnounced || IsAwaitingNight) && (isLastCallMade || TimeLeft > LastCall))
+            return;
+
+        isSetOutAnnounced = true;
+        AnnounceMarch();
     }
 
     /// <summary>Tells a player who is away, once, that the late have reached his home, and for how long they wait for him.</summary>
@@ -181,12 +215,12 @@ public sealed class NetZWaveState
 
     string? TellMarch(string key) => IsMarching ? LocalData.Instance.Format(key, MinutesLeft, SideName) : null;
 
-    void Warn(string key)
+    void Warn(Func<NetZWaveState, string?> text)
     {
         if (!IsMarching)
             return;
 
-        Announce(() => NetData.Instance.ZWaveState?.TellMarch(key));
+        Announce(() => NetData.Instance.ZWaveState is { } wave ? text(wave) : null);
         if (isLastCallMade || TimeLeft > LastCall)
             return;
 

@@ -56,7 +56,7 @@ public sealed class NetAllTimeLimitGiftStateData
     static string DayKey => $"OffersShown{NetData.Instance.MainPlayerData?.PlayerId}";
 
     /// <summary>Nobody looks at prices while the late are on their way to him, or while he is weak after a death.</summary>
-    static bool IsCalm => NetData.Instance is { ZWaveState: null, MainPlayerData.CurWeakTime: <= 0 };
+    static bool IsCalm => NetData.Instance is { ZWaveState: null or { IsAwaitingNight: true }, MainPlayerData.CurWeakTime: <= 0 };
 
     bool HasSettled => (GlobalDate.Now - loggedIn).TotalSeconds > SettlingTime;
 

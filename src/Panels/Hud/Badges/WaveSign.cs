@@ -6,7 +6,7 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// Stands below the small map from the moment in which a wave sets out: how long it still marches, how many are at home, and how long they
+/// Stands below the small map from the moment in which a wave is announced: how long it still needs, how many are at home, and how long they
 /// wait there for a player who is away.
 /// </summary>
 public sealed class WaveSign : INUICtrl
@@ -32,6 +32,7 @@ public sealed class WaveSign : INUICtrl
     enum Stage
     {
         None,
+        Night,
         March,
         Here,
         Waits,
@@ -57,6 +58,7 @@ public sealed class WaveSign : INUICtrl
     /// <summary>At home they are there as soon as their way is over, though it takes a moment until they can be counted.</summary>
     static (Stage Stage, int Count) Look() => NetData.Instance switch
     {
+        { ZWaveState: { IsAwaitingNight: true } wave } => (Stage.Night, wave.TimeLeft),
         { ZWaveState: { IsMarching: true } wave } => (Stage.March, wave.TimeLeft),
         { MainPlayerData.IsHome: true, ZWaveContext.IsOver: true } => default,
         { ZWaveState.WaitLeft: > 0, MainPlayerData.IsHome: true, ZWaveContext: var late } => (Stage.Here, late?.Walking ?? 0),
@@ -69,11 +71,12 @@ public sealed class WaveSign : INUICtrl
         self.SetActive(stage != Stage.None);
         what.Text = stage switch
         {
+            Stage.Night => LocalData.Instance.GetString("txt_wave_sign_night"),
             Stage.March => LocalData.Instance.GetString("txt_wave_sign_march"),
             Stage.Here => LocalData.Instance.GetString("txt_wave_sign_here"),
             Stage.Waits => LocalData.Instance.GetString("txt_wave_sign_waits"),
             _ => "",
         };
-        sign.Color = stage == Stage.March ? coming : there;
+        sign.Color = stage is Stage.Night or Stage.March ? coming : there;
     }
 }

@@ -67,10 +67,13 @@ public sealed partial class ProtoZombieWaveState : ProtoMessage
 
 public sealed partial class ProtoZombieWaveStateRequest : ProtoMessage, IToNode
 {
+    public int untilDark { get; set; }
+
     internal override int Id => (int)PBCMD.CMDProtoZombieWaveStateRequest;
 
     internal override void Write(ref MessageWriter to)
     {
+        if (untilDark != 0) to.Int(8, untilDark);
         to.Unknown(this);
     }
 
@@ -79,7 +82,8 @@ public sealed partial class ProtoZombieWaveStateRequest : ProtoMessage, IToNode
         while (from.Next(out uint nextKey))
             switch (nextKey)
             {
-                default: from.Unknown(nextKey, this, 0x0); break;
+                case 8: untilDark = from.Int(); break;
+                default: from.Unknown(nextKey, this, 0x2); break;
             }
     }
 }
