@@ -25,6 +25,9 @@ public sealed class LoginUICtrller : NUIController
         base.OnAwake();
         LocalData.Instance.InitInternalStr();
         NetData.Instance.ClearAllCache();
+
+        // A lost link that was being mended would lead back into the game.
+        NetData.Instance.LoginInfo = null;
         NServerAnouncement.Forget();
         NetworkManager.Instance.Initialize();
         foreach (var name in (ReadOnlySpan<string>)["LoginBtn", "Input", "AgeTipPop", "VersionState"])
