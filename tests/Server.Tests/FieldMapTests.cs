@@ -129,6 +129,20 @@ public sealed class FieldMapTests : IDisposable
     }
 
     [Fact]
+    public void AStackIsFilledUpAndTheRestLeftLying()
+    {
+        edda.Visit(Bank);
+        edda.Give(Wood, 199);
+        edda.Do.ProtoPickUpItemRequest(new() { collectPointId = Reeds });
+        Assert.Equal(1, edda.Map.Take<PBItemAchiveResponse>().items.Single().itemCount);
+
+        var rest = edda.Map.Take<S2CDropItemAdd>().addItem.Single();
+        edda.Player.Get<Belongings>().Pocket.RemoveAt(0);
+        edda.Do.ProtoPickUpItemRequest(new() { collectPointId = rest.resId });
+        Assert.Equal(2, edda.Player.Get<Belongings>().Pocket[^1].itemCount);
+    }
+
+    [Fact]
     public void APlayerHearsThatNothingIsLeftAndOnHisReturnThatItIsNotBack()
     {
         const int MoreReeds = 10;

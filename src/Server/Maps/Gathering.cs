@@ -46,8 +46,10 @@ sealed class Gathering : Feature
             ? [.. unit.items.Select(item => new ProtoBaseItem { itemId = item.itemId, itemCount = item.itemCount })]
             : Server.Draw(UnitMaker.DropsOf(point));
         var bags = new Bags(Server, player);
-        var left = items.FindAll(item => !bags.GiveAll([item]));
-        var taken = items.Except(left).ToList();
+        var left = items.ConvertAll(
+            item => new ProtoBaseItem { itemId = item.itemId, itemCount = bags.Give(item.itemId, item.itemCount) });
+        left.RemoveAll(item => item.itemCount == 0);
+        var taken = Goods.Less(items, left);
         if (left.Count > 0)
         {
             player.Tell("txt_server_bags_full");

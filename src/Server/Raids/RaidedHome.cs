@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>A home as far as a raid touches it: the share that is at stake, and where it lies. It serves one task.</summary>
 sealed class RaidedHome(LocalServer server, Player owner)
 {
-    const int StacksInShare = 8;
+    const int StacksInShare = 6;
     const int Third = 3;
 
     /// <summary>Keeps the likeness's serials apart from those of the raider's own home.</summary>

@@ -24,7 +24,9 @@ sealed class BlackMarket : Feature
     const int Goods = 1;
 
     /// <summary>What stacks higher is a kind of money.</summary>
-    const int LargestLot = 40;
+    const int LargestStack = 50;
+
+    const int LargestLot = 20;
 
     protected override void Listen()
     {
@@ -46,12 +48,13 @@ sealed class BlackMarket : Feature
     {
         var visit = new ProtoBlackmarketeer { appearanceTime = Server.Clock.Now, keepTime = VisitTime };
         var goods = Server.Tables.CSVItemAll
-            .Where(row => row is { iItemType: Goods, iMaxCount: <= LargestLot, fItemValue: > 0 } && row.fItemValue <= WorthPerLevel * level)
+            .Where(row => row is { iItemType: Goods, iMaxCount: <= LargestStack, fItemValue: > 0 } && row.fItemValue <= WorthPerLevel * level)
             .ToArray();
         Server.Dice.Shuffle(goods);
         foreach (var row in goods.Take(Lots))
         {
-            var count = Server.Dice.Next((StackRule.Most(row) + 1) / 2, StackRule.Most(row) + 1);
+            var most = Math.Min(StackRule.Most(row), LargestLot);
+            var count = Server.Dice.Next((most + 1) / 2, most + 1);
             var price = (int)MathF.Ceiling(count * row.fItemValue / WorthOfGold);
             visit.backItems.Add(new() { itemId = row.iItemID, itemNum = count, price = price });
         }

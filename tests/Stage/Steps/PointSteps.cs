@@ -56,14 +56,16 @@ static class PointSteps
         play.Run("until no MapBoxWidget");
     }
 
-    /// <summary>Works a point that is at hand, unless something keeps him from it, and picks up what lies about.</summary>
-    internal static void Take(GameDriver game, NetFarmResProperty point, Action<GameDriver, Vector3, float> walk, Func<bool>? stops = null)
+    /// <summary>Works a point that is at hand, unless something keeps him from it, and picks up what lies about and is wanted.</summary>
+    internal static void Take(
+        GameDriver game, NetFarmResProperty point, Action<GameDriver, Vector3, float> walk, Func<bool>? stops = null, Predicate<int>? wants = null)
     {
         Work(game, point.SpawnPos, Reach, () => point.IsDone || stops?.Invoke() == true, walk);
         game.Run(1.2);
         foreach (var drop in NetData.Instance.FarmMapResource?.FarmAllUnits.OfType<NetDropResProperty>().ToArray() ?? [])
         {
-            if (!drop.IsDone && SceneUnitContainer.GetUnit<FarmResUnit>(drop.UnitSrl) is { } thing)
+            if (!drop.IsDone && drop.Drops.TrueForAll(wants ?? (_ => true))
+                && SceneUnitContainer.GetUnit<FarmResUnit>(drop.UnitSrl) is { } thing)
                 Work(game, thing.Position, 0.9f, () => drop.IsDone, walk);
         }
     }

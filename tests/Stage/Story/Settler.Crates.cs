@@ -53,10 +53,10 @@ partial class Settler
         }
     }
 
-    /// <summary>Weapons that are worse than his spare one, and food and bottles of which he has a stack already.</summary>
-    bool IsSurplus(int id) => IsWeapon(id)
+    /// <summary>Weapons that are worse than his spare one, and food and bottles of which he has a stack already. A greedy one keeps all.</summary>
+    bool IsSurplus(int id) => !IsGreedy && (IsWeapon(id)
         ? id < FirstGun && !IsTool(id) && id != Spare
-        : (id == Bottle || id >= FirstFood) && Crates.Sum(crate => CountIn(crate, id)) >= Stack;
+        : (id == Bottle || id >= FirstFood) && Crates.Sum(crate => CountIn(crate, id)) >= Stack);
 
     /// <summary>All but money, medicine and his spare weapon.</summary>
     bool IsStowed(int id) => id != Spare && id is not (Ring or Tin or FirstAidKit or Antibiotics or Bandage);

@@ -73,7 +73,7 @@ partial class Settler
     {
         Travel(map);
         var complete = false;
-        while (!complete && FreeCells > 0 && TakeNext([.. goals.Concat(alwaysOfUse).Where(IsLacking).Select(goal => goal.Key)], goals))
+        while (!complete && FreeCells > 0 && ((IsGreedy && TakeNearest()) || TakeNext(goals)))
             complete = !goals.Any(IsLacking);
         if (!complete && FreeCells > 0)
             emptied[map] = Now;
@@ -84,9 +84,10 @@ partial class Settler
     bool IsLacking(KeyValuePair<int, int> goal) => Stock(goal.Key) < goal.Value;
 
     /// <summary>Searches the dead, gathers, or goes for somebody who may carry it. Answers whether there was anything to do.</summary>
-    bool TakeNext(HashSet<int> wanted, Dictionary<int, int> goals)
+    bool TakeNext(Dictionary<int, int> goals)
     {
         Heed();
+        var wanted = goals.Concat(alwaysOfUse).Where(IsLacking).Select(goal => goal.Key).ToHashSet();
         var field = NetData.Instance.FarmMapResource ?? throw new StageException("He has strayed off the map");
         var bags = field.mCollectableRes.Values.OfType<ResBag>()
             .Where(bag => bag.IsReady && !lost.Contains(bag.Center))
@@ -187,7 +188,7 @@ partial class Settler
 
         if (point.CollectData!.iFunc == NetFarmResProperty.FarmUseWeapon)
             Hew(point);
-        PointSteps.Take(Game, point, WalkAlert, () => !GetsToolFor(point.CollectData!));
+        PointSteps.Take(Game, point, WalkAlert, () => !GetsToolFor(point.CollectData!), IsGreedy ? HasRoomFor : null);
     }
 
     /// <summary>Holds the key until a tree or stone has fallen, somebody comes or the tool breaks.</summary>

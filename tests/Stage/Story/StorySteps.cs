@@ -66,6 +66,16 @@ static class StorySteps
     [Step("room")]
     static void Room(Play play, Line line) => Do(play, settler => settler.MakeRoom((int)line.Number(0)));
 
+    /// <summary>"hoard 12" takes all that lies about on this map until the twelfth minute of play; "hoard" does so on all later outings.</summary>
+    [Step("hoard")]
+    static void Hoard(Play play, Line line) => Do(play, settler =>
+    {
+        if (line.Count > 0)
+            settler.Hoard(line.Number(0));
+        else
+            settler.IsGreedy = true;
+    });
+
     /// <summary>Ends the log of minutes, deaths and wealth by level; "log aloud" lets him tell each deed from now on.</summary>
     [Step("log")]
     static void Log(Play play, Line line) => Do(play, settler =>
