@@ -23,8 +23,8 @@ public sealed class HomeTests : IDisposable
         tables.CSVHomeBuildModel.AddRange(
         [
             new() { iBuildID = Floor, iType = 1, iSubType = 1, iSize = 1, sNeedItem = $"{Wood};4" },
-            new() { iBuildID = Wall, iType = 1, iSubType = 2, iSize = 1, sNeedItem = $"{Wood};{Stock + 1}" },
-            new() { iBuildID = Door, iType = 1, iSubType = 3, iSize = 1, sNeedItem = $"{Wood};4" },
+            new() { iBuildID = Wall, iType = 1, iSubType = 2, iSize = 1, sNeedItem = $"{Wood};{Stock + 1}", iMaxHP = 200 },
+            new() { iBuildID = Door, iType = 1, iSubType = 3, iSize = 1, sNeedItem = $"{Wood};4", iMaxHP = 600 },
             new() { iBuildID = Crate, iType = 5, iSize = 1, iListCondition = [Floor], iFunctionType = 1, sBuildName = "crate" },
             new() { iBuildID = Bed, iType = 5, iSize = 2, iListCondition = [0, Floor], sBuildName = "bed" },
             new() { iBuildID = Mast, iType = 5, iSize = 1, iListCondition = [0], iMaxAmount = 1, sBuildName = "mast" },
@@ -95,6 +95,18 @@ public sealed class HomeTests : IDisposable
             Assert.DoesNotContain(wall, Home.Buildings);
         }
         Assert.Equal(wall.buildSrl, edda.Map.Take<ProtoHomeEditBuildResponse>().buildSrl);
+    }
+
+    [Fact]
+    public void ADoorIsBeatenAsMuchAsTheWallWhosePlaceItTakes()
+    {
+        var wall = Home.Buildings.Find(building => building.buildId == Wall)!;
+        edda.Player.Get<WaveState>().Damage[wall.buildSrl] = 150;
+        edda.Do.ProtoHomeAddBuildRequest(new() { buildId = Door, buildPos = wall.buildPos, buildDir = wall.buildDir });
+
+        var door = edda.Map.Take<ProtoHomeAddBuildResponse>().builds[0];
+        var damaged = Assert.Single(edda.Map.Take<ProtoZombieWaveBuildingInfoResponse>().builds);
+        Assert.Equal((door.buildSrl, 150), (damaged.buildSrl, damaged.curHp));
     }
 
     [Fact]

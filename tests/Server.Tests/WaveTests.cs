@@ -53,6 +53,8 @@ public sealed class WaveTests : IDisposable
         var request = new ProtoZombieWaveEndRequest();
         request.builds.AddRange(Put(Crate, Fence, Fence, Lamp, Lamp, Lamp));
         Home.Find(request.builds[1])!.trapFunction!.component.Add(new() { itemId = Wood, itemCount = 2 });
+        Home.Find(request.builds[3])!.MakingFunction = new() { itemProduction = { new() { itemId = Silver, itemCount = 3 } } };
+        world.Tables.CSVAchievement.Add(new() { iAchieveType = 1, iBaseType = 10, sParamValue = $"{Silver}#9" });
         SetOut(41 * Minute);
         edda.Do.ProtoZombieWaveEndRequest(request);
 
@@ -60,6 +62,7 @@ public sealed class WaveTests : IDisposable
         Assert.Equal([(Fence, 1), (Lamp, 2)], record.drops.Select(item => (item.itemId, item.itemCount)));
         Assert.Equal([Crate, Fence, Lamp], Home.Buildings.TakeLast(3).Select(building => building.buildId));
         Assert.Equal(2, new Bags(world.Server, edda.Player).CountOf(Wood));
+        Assert.Equal(3, edda.Player.Get<AchievementState>().Counts[1]);
         Assert.Null(State.Wave);
     }
 

@@ -67,6 +67,8 @@ sealed class Construction : Feature
         if (replaced is not null)
             Remove(player, replaced, YieldOf(plot.Model(replaced.buildId)!));
         Show(player, [building]);
+        if (replaced is not null)
+            Server.Feature<Waves>().PassOnDamage(player, replaced, building);
         Server.Raise(new Built(player, model.iBuildID));
         Server.SaveSoon();
     }

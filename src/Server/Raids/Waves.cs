@@ -60,6 +60,16 @@ sealed class Waves : Feature
             player.Send(damaged);
     }
 
+    /// <summary>A door that takes the place of a beaten wall is beaten as much.</summary>
+    public void PassOnDamage(Player player, ProtoHomeBuilding before, ProtoHomeBuilding now)
+    {
+        if (!player.Get<WaveState>().Damage.Remove(before.buildSrl, out var lost))
+            return;
+
+        player.Get<WaveState>().Damage[now.buildSrl] = lost * MostHitPoints(now) / Math.Max(1, MostHitPoints(before));
+        TellDamage(player);
+    }
+
     /// <summary>The very first set out anew if they have come while their host wasn't in the game: he shall meet them before he loses anything.</summary>
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
@@ -167,6 +177,8 @@ sealed class Waves : Feature
         var rows = Server.Tables.CSVZombieWaveConfig.FindAll(row => row.iLuxuryMin <= comfort && comfort <= row.iLuxuryMax);
         return player.Get<WaveState>().IsFirst ? rows.FirstOrDefault() : rows.LastOrDefault();
     }
+
+    int MostHitPoints(ProtoHomeBuilding building) => Server.Tables.Building(building.buildId)?.iMaxHP ?? 0;
 
     bool IsTarget(CSVHomeBuildModel model) => Param(TargetsRow).Split(';').Select(Numbers.ToInt).Contains(model.iBuildID);
 
@@ -327,7 +339,10 @@ sealed class Waves : Feature
         player.Send(new ProtoZombieWaveAttackBuildResponse { info = info });
     }
 
-    /// <summary>A wave takes only buildings. What lay on them goes into the player's bags or, without room there, comes by post.</summary>
+    /// <summary>
+    /// A wave takes only buildings. What lay on them goes into the player's bags or, without room there, comes by post, and what was done
+    /// counts as taken out.
+    /// </summary>
     void Destroy(Player player, ProtoHomeBuilding building, CSVHomeBuildModel model)
     {
         var state = player.Get<WaveState>();
@@ -340,6 +355,7 @@ sealed class Waves : Feature
         List<ProtoBaseItem> saved = [.. Goods.Of(stacks.OfType<ProtoInventoryItem>()), .. building.trapFunction?.component ?? []];
         if (saved.Count > 0 && PostOffice.Give(Server, player, Server.Text("txt_server_wreck_title"), saved))
             player.News("txt_server_wreck", Server.NamesOf(saved));
+        bench?.itemProduction.ForEach(pile => Server.Raise(new Produced(player, pile.itemId, pile.itemCount)));
         Server.SaveSoon();
     }
 

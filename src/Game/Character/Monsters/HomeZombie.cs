@@ -12,8 +12,8 @@ using Zell.Utils;
 namespace Zell.Character;
 
 /// <summary>
-/// One of a wave: it walks up to a building of the home and beats it down, takes the next, and leaves when none is left. Where no way
-/// leads up to one, it begins with the wall.
+/// One of a wave: it walks up to a building of the home and beats it down, and takes the next. When none is left, it looks for the host in his
+/// house, and leaves if he isn't there. Where no way leads up to its goal, it begins with the wall.
 /// </summary>
 public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieMsg>
 {
@@ -73,7 +73,10 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     HomeUnit? TargetBuild => HomeSceneContainer.GetUnit<HomeUnit>(mnTargetBuildSrl);
 
-    bool BeatsAtWall => TargetBuild is HomeUnitInfra;
+    bool BeatsAtWall => TargetBuild is HomeUnitInfra { IsWall: true };
+
+    /// <summary>The monster looks for the host on a floor of his house.</summary>
+    bool SeeksHost => TargetBuild is HomeUnitInfra { IsWall: false };
 
     /// <summary>The metres from the middle of a building at which the monster can strike it.</summary>
     float Reach => 2 * mBuildAttackSkill?.fMaxRange ?? 0;
@@ -269,7 +272,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     void KnockAtDoor()
     {
         TakeWall(Doorstep);
-        if (TargetBuild is not HomeUnitInfra wall)
+        if (TargetBuild is not HomeUnitInfra { IsWall: true } wall)
             return;
 
         Route?.Clear();
@@ -283,7 +286,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     void StrikeBuild(CSVSkillMain skill)
     {
         SkillMgr!.UseSkillGroup(skill.iSkillID);
-        if (TargetBuild is not HomeUnitInfra wall)
+        if (TargetBuild is not HomeUnitInfra { IsWall: true } wall)
             return;
 
         var way = WayTo(wall);
@@ -292,7 +295,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     }
 
     Vector3 WayTo(HomeUnit unit) =>
-        ((unit is HomeUnitInfra wall ? wall.NearestPart(Position) : unit.Position) - Position).HorizonDirection();
+        ((unit is HomeUnitInfra { IsWall: true } wall ? wall.NearestPart(Position) : unit.Position) - Position).HorizonDirection();
 
     bool Reaches(Vector3 place) => Position.HorizonDistance(place) <= Reach;
 
@@ -304,8 +307,16 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     {
         var hasWalked = mvLastBesetPos is not { } before || Vector3.Distance(Position, before) > StandStill;
         mvLastBesetPos = Position;
-        if (BeatsAtWall || (TargetBuild is { } unit && Reaches(unit.Position) && HasClearWayTo(unit.Position)))
+        if (BeatsAtWall)
             return true;
+        if (TargetBuild is { } unit && Reaches(unit.Position) && HasClearWayTo(unit.Position))
+        {
+            if (!SeeksHost)
+                return true;
+
+            TakeNextBuild();
+            return false;
+        }
         if (hasWalked)
             return false;
 

@@ -26,12 +26,8 @@ partial class HomeUnit
 
     double shakeEnd;
 
-    /// <summary>The building shakes under a blow, and one sees what is left of it.</summary>
-    public void ShowBlow()
-    {
-        ShowDamage();
-        shakeEnd = Time.Now + ShakeTime;
-    }
+    /// <summary>The building shakes under a blow.</summary>
+    public void ShowBlow() => shakeEnd = Time.Now + ShakeTime;
 
     /// <summary>A building stands whole, cracked or about to fall: it darkens and leans, and a wall shows its cracks and holes.</summary>
     public void ShowDamage()

@@ -37,6 +37,8 @@ public class HomeUnitInfra : HomeUnit
     float mfDoorRotPast;
     float mfDoorRotDuration = 1;
 
+    public bool IsWall => NetHomeBuild.IsWall(Model);
+
     float WantedAngle => mbDoorOpen ? OpenAngle : 0;
 
     /// <summary>The middle of a wall, which stands at the edge of its cell.</summary>

@@ -124,7 +124,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         mqSpawnedZombies.Add(resource.resId);
     }
 
-    /// <summary>Gives one of the late the next building to go for.</summary>
+    /// <summary>Gives one of the late the next building to go for; when none is left, the floor on which the host stands.</summary>
     public bool GetNextTarget(Vector3 curPos, out Vector3 targetPos, out long targetBuildSrl)
     {
         targetPos = default;
@@ -135,8 +135,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return false;
         }
 
-        if (FindGoal(ground.GetCellID(curPos), out targetBuildSrl) is null
-            || HomeSceneContainer.GetUnit<HomeUnit>(targetBuildSrl) is not { } unit)
+        if (FindGoal(ground.GetCellID(curPos), out targetBuildSrl) is null)
+            targetBuildSrl = FloorUnderHost(ground);
+        if (HomeSceneContainer.GetUnit<HomeUnit>(targetBuildSrl) is not { } unit)
             return false;
 
         targetPos = unit.Position;
@@ -168,11 +169,14 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             : new HomeZombieMsg(HomeZombieMsg.MsgCode.OnHomeBuildDestory, info.buildSrl));
     }
 
-    /// <summary>Notes how much is left of a building.</summary>
+    /// <summary>Notes and shows how much is left of a building.</summary>
     public static void Damage(ProtoZombieWaveBuildInfo info)
     {
-        if (State.HomeData?.GetBuilding<NetHomeBuild>(info.buildSrl) is { } building)
-            building.Intact = (float)info.curHp / building.ModelData.iMaxHP;
+        if (State.HomeData?.GetBuilding<NetHomeBuild>(info.buildSrl) is not { } building)
+            return;
+
+        building.Intact = (float)info.curHp / building.ModelData.iMaxHP;
+        HomeSceneContainer.GetUnit<HomeUnit>(info.buildSrl)?.ShowDamage();
     }
 
     /// <summary>Whatever has held is as good as new once they are gone.</summary>
@@ -227,6 +231,11 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         report.builds.AddRange(mlOcuppiedBuild);
         NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(report);
     }
+
+    /// <summary>0 when the host isn't in his house, or when they spare him.</summary>
+    long FloorUnderHost(HomeGround ground) =>
+        !SparesHost && SceneUnitContainer.MainPlayer is { IsAlive: true } host && ground.GetCell(host.Position, out var isOutside) is { } cell
+        && !isOutside ? Math.Max(0, cell.FloorSrl) : 0;
 
     static HomeCell? FindTarget(int fromCell, List<long> spared, out long serial)
     {
