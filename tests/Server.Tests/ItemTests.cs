@@ -14,6 +14,7 @@ public sealed class ItemTests : IDisposable
         tables.CSVItemAll.AddRange(
             kinds.Select((kind, i) => new CSV.CSVItemAll { iItemID = Id(names[i]), iItemType = (int)kind, iMaxCount = 10 }));
         tables.CSVItemAll.Find(row => row.iItemID == Id("wine"))!.iUseLevel = 9;
+        tables.CSVCharacter[0].iMaxHunger = 100;
         tables.CSVSupplyItem.AddRange([new() { iSupplyID = Id("bread"), iAddHunger = 5 }, new() { iSupplyID = Id("wine") }]);
         tables.CSVWeapon.Add(new() { iWeaponID = Id("axe"), iDurability = 5 });
         tables.CSVEquipment.Add(new() { iEquipID = Id("coat"), iEquipPos = WornAt.Torso });
@@ -92,11 +93,26 @@ public sealed class ItemTests : IDisposable
         Assert.Equal((10, 3), (Own.ExtraBag[0].itemCount, Own.Pocket[1].itemCount));
     }
 
+    [Theory]
+    [InlineData(95, true)]
+    [InlineData(98, true)]
+    [InlineData(99, false)]
+    [InlineData(100, false)]
+    public void Bread_that_would_fill_by_five_keeps_while_hardly_any_of_it_would_do_good(int hunger, bool isEaten)
+    {
+        Prepare("bread2|||");
+        edda.Player.Get<VitalState>().Hunger = hunger;
+        Send(["use", "1", "in", "1"]);
+        Assert.Equal((isEaten ? 1 : 2, isEaten ? 100 : hunger), (Own.Pocket[0].itemCount, edda.Player.Get<VitalState>().Hunger));
+        Assert.Equal(isEaten, edda.Map.Find<ProtoNoticeMessageResponse>() is null);
+    }
+
     static int Id(string name) => Array.IndexOf(names, name) + 1;
 
     void Prepare(string belongings)
     {
         Own.LastSerial = 0;
+        edda.Player.Get<VitalState>().Hunger = 0;
         var places =
             belongings.Split('|').Select(place => place.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Stack).ToList()).ToArray();
         Own.Pocket = places[0];

@@ -13,6 +13,9 @@ sealed class ItemUse : Feature
     const int GoldInside = 5;
     const string NoUse = "txt_server_no_use";
 
+    /// <summary>A meal keeps while less than one part of so many would do any good.</summary>
+    const int LeastPart = 4;
+
     protected override void Listen()
     {
         OnLogic<ProtoUseItemRequest>(Use);
@@ -76,24 +79,34 @@ sealed class ItemUse : Feature
         return null;
     }
 
-    /// <summary>What heals or refreshes isn't used up for nothing.</summary>
+    /// <summary>What feeds, heals or refreshes isn't used up for nothing.</summary>
     bool IsNeeded(Player player, CSVItemAll row) => (ItemTypes)row.iItemType switch
     {
-        ItemTypes.Medicine => Server.Tables.Supply(row.iItemID) is not { } medicine || Heals(player, medicine),
+        ItemTypes.Food or ItemTypes.Water or ItemTypes.Medicine =>
+            Server.Tables.Supply(row.iItemID) is not { } supply || Heals(player, supply) || Feeds(player, supply),
         ItemTypes.Strength => player.Get<VitalState>().Stamina < new Vitals(Server, player).MostStamina,
         _ => true,
     };
 
-    /// <summary>Answers whether a medicine would do the player any good now.</summary>
-    bool Heals(Player player, CSVSupplyItem medicine)
+    /// <summary>Answers whether the player has a wound, an infection or silt that it would lessen.</summary>
+    bool Heals(Player player, CSVSupplyItem supply)
+    {
+        var state = player.Get<VitalState>();
+        return supply.iAddHp > 0 && state.Health < new Vitals(Server, player).MostHealth
+            || Server.Tables.Attributes.Parse(supply.sAttribute).Exists(effect =>
+                effect.Value < 0 && (effect.Id == Pollution ? state.Pollution : state.Infection) > 0);
+    }
+
+    bool Feeds(Player player, CSVSupplyItem supply)
     {
         var vitals = new Vitals(Server, player);
         var state = player.Get<VitalState>();
-        return medicine.iAddHp > 0 && state.Health < vitals.MostHealth
-            || medicine.iAddBrain > 0 && state.Mind < vitals.MostMind
-            || Server.Tables.Attributes.Parse(medicine.sAttribute).Exists(effect =>
-                effect.Value < 0 && (effect.Id == Pollution ? state.Pollution : state.Infection) > 0);
+        return IsMissed(supply.iAddHunger, vitals.MostHunger - state.Hunger)
+            || IsMissed(supply.iAddThirsty, vitals.MostThirst - state.Thirst)
+            || IsMissed(supply.iAddBrain, vitals.MostMind - state.Mind);
     }
+
+    static bool IsMissed(int gain, int lack) => gain > 0 && lack * LeastPart >= gain;
 
     bool Apply(Player player, CSVItemAll row)
     {

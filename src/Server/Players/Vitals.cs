@@ -13,6 +13,10 @@ public sealed class Vitals(LocalServer server, Player player)
     public int MostHealth =>
         (int)(PlayerAttributes.Of(server, player).Find(value => value.type == (int)EAttrType.HpMAx)?.value ?? role.iMaxHP);
 
+    public int MostHunger => role.iMaxHunger;
+
+    public int MostThirst => role.iMaxThirsty;
+
     public int MostMind => role.iMaxBrain;
 
     public int MostStamina => role.iMaxStamina;
@@ -57,7 +61,7 @@ public sealed class Vitals(LocalServer server, Player player)
         if (by == 0)
             return;
 
-        state.Hunger = Math.Clamp(state.Hunger + by, 0, role.iMaxHunger);
+        state.Hunger = Math.Clamp(state.Hunger + by, 0, MostHunger);
         player.Send(new ProtoUpdateHungerResponse { addHunger = by, curHunger = state.Hunger });
     }
 
@@ -66,7 +70,7 @@ public sealed class Vitals(LocalServer server, Player player)
         if (by == 0)
             return;
 
-        state.Thirst = Math.Clamp(state.Thirst + by, 0, role.iMaxThirsty);
+        state.Thirst = Math.Clamp(state.Thirst + by, 0, MostThirst);
         player.Send(new ProtoUpdateThirstyResponse { addThirsty = by, curThirsty = state.Thirst });
     }
 
@@ -75,7 +79,7 @@ public sealed class Vitals(LocalServer server, Player player)
         if (by == 0)
             return;
 
-        state.Mind = Math.Clamp(state.Mind + by, 0, role.iMaxBrain);
+        state.Mind = Math.Clamp(state.Mind + by, 0, MostMind);
         player.Send(new ProtoUpdateBrainResponse { addBrain = by, curBrain = state.Mind });
     }
 

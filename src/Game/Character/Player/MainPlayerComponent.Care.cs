@@ -37,9 +37,7 @@ partial class MainPlayerComponent
     double lastArmed;
 
     /// <summary>What heals on the belt or, failing that, the least of what is in the bags.</summary>
-    public NetItem? Remedy => Heals(OnBelt) > 0
-        ? OnBelt
-        : myPlayerInfo?.Inventory?.GetItemOnPlayerByType((int)ItemTypes.Medicine).Where(item => Heals(item) > 0).MinBy(Heals);
+    NetItem? Remedy => Heals(OnBelt) > 0 ? OnBelt : RemedyInBags(myPlayerInfo);
 
     float HealthLeft => myPlayerInfo is { Attr.MaxHP: > 0 } info ? (float)info.CurHP / info.Attr.MaxHP : 1;
 
@@ -130,6 +128,10 @@ partial class MainPlayerComponent
         myPlayerInfo.TakeUp(best);
         return true;
     }
+
+    /// <summary>The least of what heals.</summary>
+    public static NetItem? RemedyInBags(MainPlayerInfo? player) =>
+        player?.Inventory?.GetItemOnPlayerByType((int)ItemTypes.Medicine).Where(item => Heals(item) > 0).MinBy(Heals);
 
     /// <summary>The health that one of an item gives back.</summary>
     public static int Heals(NetItem? item) => LocalData.Instance.Supply.GetValueOrDefault(item?.csvData.iItemID ?? 0)?.iAddHp ?? 0;

@@ -14,7 +14,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// Shows what is on the belt: a weapon changes places with the one in the hand, food, water and medicine are used. A player with an empty
-/// belt takes a remedy out of his bags.
+/// belt takes a remedy out of his bags, which is shown faintly.
 /// </summary>
 public sealed class SecondaryBtnCtrl : INUICtrlMsg
 {
@@ -23,10 +23,18 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
     /// <summary>The part of the full health below which a player is reminded of what would heal him.</summary>
     const float Hurt = 0.5f;
 
+    /// <summary>The opacity of what isn't on the belt itself.</summary>
+    const float InBags = 0.55f;
+
     readonly Sprite _SecondarySp;
     readonly Label _SecondaryNumber;
     readonly SceneObject emptySign;
     readonly SceneObject urge;
+
+    NetItem? shown;
+
+    /// <summary>The state of the bags in which that was found.</summary>
+    int shownAt;
 
     public SecondaryBtnCtrl(SceneObject root)
     {
@@ -39,10 +47,13 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
         InitIcon();
     }
 
-    static bool IsUrgent => NetData.Instance.MainPlayerData is { IsNearDeathState: false, CurHP: > 0 } player
-        && player.CurHP < player.Attr.MaxHP * Hurt && MainPlayerComponent.Heals(Item) > 0;
+    static NetItem? OnBelt => NetData.Instance.MainPlayerData?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem as NetItem;
 
-    static NetItem? Item => NetData.Instance.MainPlayerData?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem as NetItem;
+    /// <summary>What the button uses.</summary>
+    static NetItem? Item => OnBelt ?? MainPlayerComponent.RemedyInBags(NetData.Instance.MainPlayerData);
+
+    bool IsUrgent => NetData.Instance.MainPlayerData is { IsNearDeathState: false, CurHP: > 0 } player
+        && player.CurHP < player.Attr.MaxHP * Hurt && MainPlayerComponent.Heals(shown) > 0;
 
     public void ProcessMsg(UIMsg msg)
     {
@@ -53,14 +64,22 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
         }
     }
 
-    public void OnUpdate() => urge.SetActive(IsUrgent);
+    public void OnUpdate()
+    {
+        if (shownAt != NetInvenBox.Changes)
+            InitIcon();
+        urge.SetActive(IsUrgent);
+    }
 
     public void InitIcon()
     {
-        var item = Item;
-        _SecondarySp.Image = item?.csvData.sIconPath ?? "";
-        _SecondaryNumber.Text = item is { ItemCount: > 1 } ? $"{item.ItemCount}" : "";
-        emptySign.SetActive(item is null);
+        shownAt = NetInvenBox.Changes;
+        shown = Item;
+        _SecondarySp.Image = shown?.csvData.sIconPath ?? "";
+        _SecondarySp.Alpha = shown == OnBelt ? 1 : InBags;
+        _SecondaryNumber.Text = shown is { ItemCount: > 1 } ? $"{shown.ItemCount}" : "";
+        _SecondaryNumber.Alpha = _SecondarySp.Alpha;
+        emptySign.SetActive(shown is null);
     }
 
     static void OnBtnClick()
@@ -69,7 +88,7 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
             || SceneUnitContainer.MainPlayer is not CharacterCombat unit)
             return;
 
-        if ((Item ?? (unit as MainPlayerComponent)?.Remedy) is not { } item)
+        if (Item is not { } item)
         {
             ShowTip("txt_belt_empty");
             return;
