@@ -23,6 +23,7 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
     readonly SceneObject _WakeUp;
     readonly SceneObject _Prompt;
     readonly Label _LeftTimeLabel;
+    readonly WaveSign waveSign;
     readonly long bedSrl;
     int shownTime;
 
@@ -35,6 +36,7 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
         _WakeUp = _SelfTran.Find("Content/WakeUp")!;
         _Prompt = _SelfTran.Find("Content/PromptMsg")!;
         _LeftTimeLabel = _WakeUp.Find<Label>("LeftTimeLabel");
+        waveSign = new WaveSign(_WakeUp.Find("Wave")!);
         _SelfTran.Find<Button>("Mask").Clicked = _Sleep.Find<Button>("btn_no").Clicked = OnBtnCloseClick;
         _Sleep.Find<Button>("btn_yes").Clicked = LieDown;
         _WakeUp.Find<Button>("WakeUpBtn").Clicked = () => Wake(forGold: false);
@@ -130,6 +132,7 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
     public void OnUpdate()
     {
         ShowSleep();
+        waveSign.OnUpdate();
         if (isInBed)
             UpdateWaking();
     }

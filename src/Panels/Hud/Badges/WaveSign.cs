@@ -6,8 +6,8 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// Stands below the small map from the moment in which a wave is announced: how long it still needs, how many are at home, and how long they
-/// wait there for a player who is away.
+/// Stands below the small map, and over the player's bed, from the moment in which a wave is announced: how long it still needs, how many
+/// are at home, and how long they wait there for a player who is away.
 /// </summary>
 public sealed class WaveSign : INUICtrl
 {

@@ -1,4 +1,5 @@
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Code = Zell.Messages.UIMsg.MsgCode;
@@ -22,7 +23,14 @@ partial class MainMenuPanelCtrl
 
     static void OnBtnOpenBagClick() => Post(Code.OnOpenCharacterBag);
 
-    static void OnBtnSettingClick() => Post(Code.OnOpenGameSetting);
+    /// <summary>A player who is hunted may have pressed Escape once too often. Only a click opens the settings for him.</summary>
+    static void OnBtnSettingClick()
+    {
+        if (Input.Current.WentDown(Key.Escape) && Danger.IsHunted())
+            ShowTip("txt_hunted_no_settings");
+        else
+            Post(Code.OnOpenGameSetting);
+    }
 
     static void OnBtnOpenQQGroup() => Post(Code.OnClickQQGroup);
 
