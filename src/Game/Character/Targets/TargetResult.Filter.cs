@@ -65,6 +65,6 @@ partial class TargetResult
     {
         var way = (unit.Position - owner.mBound.Center).HorizonDirection();
         GeometryExtensions.FixupMoveAmount(ref way, owner.Position, GeometryExtensions.OverLowThings);
-        return way.Length() >= distance * FreePart;
+        return way.Length() >= distance * FreePart || GeometryExtensions.CanReachPastCorner(owner.Position, unit.Position);
     }
 }

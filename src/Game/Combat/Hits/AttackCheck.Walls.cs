@@ -31,8 +31,9 @@ partial class AttackCheck
     static float FreeLength(Vector3 start, Vector3 direction, float length)
     {
         var way = direction.Normalized() * length;
+        var end = start + way;
         GeometryExtensions.FixupMoveAmount(ref way, start, GeometryExtensions.OverLowThings);
-        return way.Length();
+        return way.Length() < length && GeometryExtensions.CanReachPastCorner(start, end) ? length : way.Length();
     }
 
     /// <summary>
@@ -50,7 +51,8 @@ partial class AttackCheck
     }
 
     static bool IsClear(Vector3 source, Vector3 place) =>
-        GeometryExtensions.CanMoveAmount((place - source).HorizonDirection(), source, GeometryExtensions.OverLowThings);
+        GeometryExtensions.CanMoveAmount((place - source).HorizonDirection(), source, GeometryExtensions.OverLowThings)
+        || GeometryExtensions.CanReachPastCorner(source, place);
 
     /// <summary>Where a blow comes from. Its area may begin an arm's length ahead, and so beyond a wall.</summary>
     static Vector3 SourceOf(AttackCheckParam param, ISceneUnit caster)

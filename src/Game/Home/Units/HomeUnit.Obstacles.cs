@@ -8,6 +8,12 @@ namespace Zell.Scene;
 
 partial class HomeUnit
 {
+    /// <summary>Metres from which on a part of a building stops looks and blows, as the walls of the house do.</summary>
+    const float RoomHeight = 2.5f;
+
+    /// <summary>The cells under such parts.</summary>
+    readonly CoveredCells highParts = new();
+
     /// <summary>The cells of the walkers' grid that the building closes.</summary>
     protected List<GridCell> mCoveredCells { get; } = [];
 
@@ -18,7 +24,8 @@ partial class HomeUnit
             return;
 
         DisableObstacles();
-        foreach (var box in mLoadedGo.GetAllBelow<BoxCollider>(false))
+        var boxes = mLoadedGo.GetAllBelow<BoxCollider>(false).ToList();
+        foreach (var box in boxes)
         {
             grid.GetCells(box.Bounds, mCoveredCells);
             if (box.Size.LengthSquared() > (mBoxBound?.Size.LengthSquared() ?? 0))
@@ -27,6 +34,8 @@ partial class HomeUnit
         mCoveredCells.RemoveAll(HomeObstacles.Current.IsShutByTerrain);
         foreach (var cell in mCoveredCells)
             SetObstacleAttr(cell);
+        if (!NetHomeBuild.IsWall(Model))
+            highParts.Close(grid, boxes.FindAll(static box => box.Bounds.Size.Y >= RoomHeight));
         MoveOutGuest();
         WyxGameService.messageBus.Post(new HomeZombieMsg(HomeZombieMsg.MsgCode.WayShut));
     }
@@ -36,6 +45,7 @@ partial class HomeUnit
         foreach (var cell in mCoveredCells)
             ClearObstacleAttr(cell);
         mCoveredCells.Clear();
+        highParts.Open();
     }
 
     protected virtual void SetObstacleAttr(GridCell cell)

@@ -87,6 +87,9 @@ public class HomeUnitInfra : HomeUnit
     public Vector3 NearestPart(Vector3 place) =>
         WallPlace + RightDir * Math.Clamp(Vector3.Dot(place - WallPlace, RightDir), -HomeCell.CellSize / 2, HomeCell.CellSize / 2);
 
+    /// <summary>Whether a place in the wall lies between the posts of an open door.</summary>
+    public bool IsOpenAt(Vector3 place) => mbDoorOpen && MathF.Abs(Vector3.Dot(place - WallPlace, RightDir)) < HalfDoorway;
+
     public void OpenDoor()
     {
         if (Swing(true))
