@@ -15,18 +15,28 @@ public abstract class BenchItemController(ProductionItemTypes part) : BuildingIt
 
     protected override UIMsg.MsgCode? ClickCode => UIMsg.MsgCode.OnProductItemClick;
 
-    /// <summary>Takes the whole stack out: onto one in the pocket that has room for all of it, or into a free cell.</summary>
+    /// <summary>
+    /// Takes the whole stack out, onto one of its kind that has room for all of it or into a free cell; in full bags, as much as fits.
+    /// </summary>
     public override void DoubleClickEquipItem()
     {
         if (Bags is not { } bags)
             return;
 
-        var stack = bags.Pocket.GetItemById(ItemId).Find(item => item.GetPutInCount() >= ItemCount);
-        if (stack is not null || !bags.Pocket.Full)
-            Send(Place, new(InventoryTypes.CharacterPocket), stack?.ItemSrl ?? 0);
-        else if (!bags.ExtraBag.Full)
-            Send(Place, new(InventoryTypes.CharacterExtraBag), 0);
-        else
+        (NetInvenBox Box, ItemPlace Place)[] goals =
+            [(bags.Pocket, new(InventoryTypes.CharacterPocket)), (bags.ExtraBag, new(InventoryTypes.CharacterExtraBag))];
+        foreach (var (box, place) in goals)
+        {
+            if (box.GetItemById(ItemId).Find(item => item.GetPutInCount() >= ItemCount) is not { } stack)
+                continue;
+
+            Send(Place, place, stack.ItemSrl);
+            return;
+        }
+
+        if (Array.Find(goals, goal => !goal.Box.Full) is { Box: not null } free)
+            Send(Place, free.Place, 0);
+        else if (!SendToFirst(Place, goals))
             ShowTip("背包空余不足");
     }
 
