@@ -144,7 +144,7 @@ partial class UserNodeStub
 
         Post(refresh, data);
         if (given is not null)
-            Post(Code.ShowTipMsg, NetActivitySignInData.GetAwardMessage(given));
+            Post(Code.ShowTipMsg, NetActivitySignInData.GetAwardNote(given));
         if (tab is not null)
             Post(Code.RefreshActivityRedSign, (int)tab);
     }

@@ -92,7 +92,7 @@ partial class UserNodeStub
         Post(UIMsg.MsgCode.ShowThrowTipMsg, ret.throwItems);
 
     protected override void OnS2CCilentItemGet(PBCMD code, S2CCilentItemGet ret) =>
-        Post(UIMsg.MsgCode.ShowTipMsg, NetActivitySignInData.GetAwardMessage(ret.items));
+        Post(UIMsg.MsgCode.ShowTipMsg, NetActivitySignInData.GetAwardNote(ret.items));
 
     protected override void OnProtoPlayerUseGiftCodeResponse(PBCMD code, ProtoPlayerUseGiftCodeResponse ret) =>
         Post(UIMsg.MsgCode.UseGiftCode, ret.items);

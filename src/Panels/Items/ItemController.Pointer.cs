@@ -11,6 +11,9 @@ partial class ItemController
     /// <summary>The slot over which this one is held.</summary>
     ItemController? aimedAt;
 
+    /// <summary>By the mouse: a press takes the tooltip away, and it comes back with the click.</summary>
+    bool isPointedAt;
+
     /// <summary>
     /// It isn't the player's yet, or something is open beside his bags that wants it or without which it is no use. A player who puts water
     /// on the fire doesn't mean to drink the next.
@@ -84,7 +87,7 @@ partial class ItemController
     {
         if (!IsEmpty)
             SendClickMsg();
-        if (!_UseItemTips)
+        if (!_UseItemTips || isPointedAt)
             OnTooltipShow();
     }
 
@@ -126,6 +129,7 @@ partial class ItemController
 
     void OnHovered(bool isOver)
     {
+        isPointedAt = isOver;
         glow.Object.SetActive(isOver && ItemId != 0);
         if (isOver)
             OnTooltipShow();

@@ -45,6 +45,18 @@ public sealed partial class NetActivitySignInData
             where item.itemId > 0 && Tables.ItemAll.ContainsKey(item.itemId)
             select TextFormat.Fill("{0} x{1} ", Tables.ItemName(item.itemId), item.itemCount)));
 
+    /// <summary>The same, and what is for what lies in no bag, where the player would look for it.</summary>
+    public static string GetAwardNote(List<ProtoBaseItem> items)
+    {
+        var kinds = items.Select(item => (ItemTypes?)Tables.ItemAll.GetValueOrDefault(item.itemId)?.iItemType).ToHashSet();
+        var note = GetAwardMessage(items).TrimEnd();
+        if (kinds.Contains(ItemTypes.SilverCoin))
+            note += "\n" + Tables.GetString("txt_award_silver");
+        if (kinds.Contains(ItemTypes.HeroChip))
+            note += "\n" + Tables.GetString("txt_award_letter");
+        return note;
+    }
+
     /// <summary>Reads "1001;5:1002;3". What makes no sense is logged and left out.</summary>
     public static List<ProtoBaseItem> GetGifts(string text)
     {

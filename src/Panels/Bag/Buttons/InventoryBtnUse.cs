@@ -189,6 +189,7 @@ public sealed class InventoryBtnUse : SelectionButton
         {
             ItemTypes.SilverCoin => TextFormat.Fill(Tables.GetString("txt_goldItem_addSilver"), amount),
             ItemTypes.GoldCoinBox => TextFormat.Fill(Tables.GetString("txt_goldItem_addGold"), amount),
+            ItemTypes.Strength => TextFormat.Fill(Tables.GetString("txt_goldItem_addStamina"), amount),
             _ => TextFormat.Fill(Tables.GetString("txt_consume_item"), Tables.LanguageParseData.GetStringFromNowLanguage(_ItemName)),
         };
     }
