@@ -117,6 +117,17 @@ public sealed class CameraTests : IDisposable
         Assert.Equal((8f, 8f), (rig.ViewDistance, MathF.Round(Distance, 2)));
     }
 
+    [GameTheory]
+    [InlineData(60)]
+    [InlineData(10)]
+    public void The_locked_view_glides_as_fast_on_any_machine(int framesPerSecond)
+    {
+        Post(CameraMsg.MsgCode.LockView, true);
+        Post(CameraMsg.MsgCode.LockViewMove2, new Vector3(10, 0, 0));
+        world.Frames(framesPerSecond / 5, 1f / framesPerSecond);
+        Assert.Equal(7.18f, rig.Transform.Position.X, 0.01f);
+    }
+
     [GameFact]
     public void Shakes_add_up_and_end_where_the_camera_rests()
     {

@@ -117,6 +117,13 @@ partial class CameraDriven
         DynamicActivater.useBirdView = false;
     }
 
+    /// <summary>Goes a share of the way in each sixtieth of a second: on a slow machine too, the view rests before the next click.</summary>
+    void GlideLocked()
+    {
+        var left = MathF.Pow(1 - Math.Clamp(SwapCamSmoothTime, 0, 1), Time.Delta * 60);
+        mvSoftLookAtPos = Vector3.Lerp(mvLookAtPos, mvSoftLookAtPos, left) with { Y = mvLookAtPos.Y };
+    }
+
     void GlideBack(ref SmoothStep step)
     {
         var from = mvSoftLookAtPos;

@@ -107,7 +107,7 @@ public sealed partial class CameraDriven : Component
         mSoftAngle = step.Turn(mSoftAngle, ViewAngle);
         mSoftDegree = step.Turn(mSoftDegree, ViewDegree);
         if (mbLockView)
-            mvSoftLookAtPos = Vector3.Lerp(mvSoftLookAtPos, mvLookAtPos, Math.Clamp(SwapCamSmoothTime, 0, 1)) with { Y = mvLookAtPos.Y };
+            GlideLocked();
         else if (mbResumeTarget)
             GlideBack(ref step);
     }

@@ -47,6 +47,8 @@ partial class HomeBuildItemList
 
         public required Action<int> ClickCallBack { get; init; }
 
+        public required Action TellUnlearnt { get; init; }
+
         bool IsInfra => model.iType == NetHomeBuild.type_base;
 
         public void Selected(bool isSelected) => Show("sel", isSelected);
@@ -89,7 +91,7 @@ partial class HomeBuildItemList
             if (mUseState == EBuildDrawingState.PointLock)
             {
                 Edit?.SetCreateBuildId(0, 0, 0);
-                ShowTip("未解锁");
+                TellUnlearnt();
             }
             else
             {

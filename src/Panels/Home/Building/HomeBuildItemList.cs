@@ -20,6 +20,9 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     /// <summary>The type whose buildings are listed.</summary>
     int listedType;
 
+    /// <summary>The page of a blueprint offers to learn it: a player who looks through them needs no more words.</summary>
+    bool hasToldUnlearnt;
+
     public HomeBuildItemList(ScrollView list)
     {
         mScrollView = list;
@@ -143,9 +146,17 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         mlItems.Add(new BuildItem(UIUtiliy.Make(PathDef.HomePanelGroup.HomeBuildItem, mTable.Object), itemSrl, model, drawing)
         {
             ClickCallBack = ClickBuildItem,
+            TellUnlearnt = TellUnlearnt,
         });
 
     void ClickBuildItem(int drawingId) => mCurSelectDrawingId = drawingId;
+
+    void TellUnlearnt()
+    {
+        if (!hasToldUnlearnt)
+            ShowTip("未解锁");
+        hasToldUnlearnt = true;
+    }
 
     /// <summary>The tabs for the types of buildings.</summary>
     sealed class LogicTab
