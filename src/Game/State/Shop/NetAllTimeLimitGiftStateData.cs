@@ -15,7 +15,7 @@ namespace Zell.GameData;
 public sealed class NetAllTimeLimitGiftStateData
 {
     /// <summary>Seconds for which a player stands still, with his hands at rest, before anything may open over what he sees.</summary>
-    const float RestTime = 3;
+    const float RestTime = 8;
 
     /// <summary>Seconds that belong to a player who has come home, enjoys what he has earned, or has just closed a panel.</summary>
     const float ArrivalTime = 10;
