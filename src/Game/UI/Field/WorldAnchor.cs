@@ -14,18 +14,6 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// <summary>The part of the picture that the row of buttons at its top covers. What somebody says stays below it.</summary>
     public const float ButtonRow = 0.09f;
 
-    /// <summary>The parts of the picture, across and down, that the player's own plate covers in the left corner of that row.</summary>
-    const float PlateWidth = 0.24f;
-    const float PlateHeight = 0.25f;
-
-    /// <summary>The parts that the companions' pictures cover below the plate.</summary>
-    const float TeamWidth = 0.17f;
-    const float TeamHeight = 0.35f;
-
-    /// <summary>The parts that the small map and the two buttons below it cover in the right corner.</summary>
-    const float MapWidth = 0.17f;
-    const float MapHeight = 0.41f;
-
     /// <summary>The parts that the news of a level cover below the row, from the middle to either side.</summary>
     const float TapeWidth = 0.26f;
     const float TapeHeight = 0.35f;
@@ -38,6 +26,12 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 
     /// <summary>The part of the picture within which words that meet the target's plate glide over it.</summary>
     const float Glide = 0.025f;
+
+    /// <summary>
+    /// The parts of the picture, across and down, that its upper corners lose to the player's plate with his companions' pictures below it,
+    /// and to the small map with its buttons. Each step is narrower than the one above.
+    /// </summary>
+    static readonly (float Width, float Height)[] leftCorner = [(0.24f, 0.25f), (0.17f, 0.37f)], rightCorner = [(0.17f, 0.41f)];
 
     readonly List<Anchored> placed = [];
 
@@ -99,16 +93,46 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         Vector3 WayInside(Camera uiCamera)
         {
             var (from, to) = EdgesOf(Piece, uiCamera);
-            var right = IsSpeech && from.Y > 1 - MapHeight ? MapWidth : Rim;
-            var left = IsSpeech && to.Y > 1 - TeamHeight ? TeamWidth : Rim;
-            var across = MathF.Max(left - from.X, 0) - MathF.Max(to.X - 1 + right, 0);
-            var top = IsSpeech && from.X + across < PlateWidth ? PlateHeight : Top;
+            var top = Top;
             if (IsSpeech && Voices.Current.IsHeard(Voice.Tape) && from.X < 0.5f + TapeWidth && to.X > 0.5f - TapeWidth)
                 top = TapeHeight;
-            var way = new Vector3(across, -MathF.Max(to.Y - 1 + top, 0), 0);
+            var way = new Vector3(MathF.Max(Rim - from.X, 0) - MathF.Max(to.X - 1 + Rim, 0), -MathF.Max(to.Y - 1 + top, 0), 0);
+            if (IsSpeech)
+            {
+                var height = 1 - to.Y - way.Y;
+                var left = WayOff(leftCorner, from.X + way.X, height, uiCamera.Aspect);
+                var right = WayOff(rightCorner, 1 - to.X - way.X, height, uiCamera.Aspect);
+                way += new Vector3(left.Across - right.Across, -MathF.Max(left.Down, right.Down), 0);
+            }
             if (IsSpeech && Instance.TargetPlate.OrNull() is { ActiveInHierarchy: true } plate)
                 way.Y += MathF.Min(WayOver(EdgesOf(plate, uiCamera), from + way, to + way), 1 - top - to.Y - way.Y);
             return way;
+        }
+
+        /// <summary>
+        /// The shortest way past the steps of a corner, for what is so far from the edge beside it and from the top. Words that sink lie on
+        /// the speaker, so that way counts double.
+        /// </summary>
+        static (float Across, float Down) WayOff((float Width, float Height)[] steps, float beside, float below, float aspect)
+        {
+            var (best, length) = ((Across: 0f, Down: 0f), float.MaxValue);
+            var down = 0f;
+            foreach (var (width, height) in steps)
+            {
+                Try(MathF.Max(width - beside, 0));
+                down = MathF.Max(height - below, 0);
+            }
+            Try(0);
+            return best;
+
+            void Try(float across)
+            {
+                if (across * aspect + down * 2 >= length)
+                    return;
+
+                length = across * aspect + down * 2;
+                best = (across, down);
+            }
         }
 
         /// <summary>How far what lies between two corners has to rise so that it covers nothing of a plate.</summary>
