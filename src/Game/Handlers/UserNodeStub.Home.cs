@@ -63,11 +63,13 @@ partial class UserNodeStub
             NetZWaveState.Explain();
         if (IsOwnHomeShown)
             State.FarmMapResource?.RemoveFarmForHomeBuild(build.CellId);
-        if (HomeSceneContainer.EditUtils is { IsActive: true, CreatedModel.iType: NetHomeBuild.type_base } edit
-            && edit.CreatedModel == build.ModelData)
+        var edit = HomeSceneContainer.EditUtils is { IsActive: true } active && active.CreatedModel == build.ModelData ? active : null;
+        if (edit is not null && build.ModelData.iType == NetHomeBuild.type_base)
             OfferNextPiece(edit, home, build);
         else
             EndPlacing(home);
+        if (build.ModelData.iType == NetHomeBuild.type_defence)
+            edit?.OfferAnother(build);
         RunItemCallback(ret);
     }
 

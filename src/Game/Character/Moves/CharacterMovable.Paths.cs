@@ -7,7 +7,7 @@ namespace Zell.Character;
 
 partial class CharacterMovable : IPathConsumer
 {
-    static readonly PathOptions WalkOptions = new() { EscapeCells = 1, CornerCutting = false, NearestReachable = true };
+    public static readonly PathOptions WalkOptions = new() { EscapeCells = 1, CornerCutting = false, NearestReachable = true };
 
     GridPath? mCurrentPath;
     PathRequest? mRequest;

@@ -36,18 +36,21 @@ partial class HomeEditUtils
         mCurBuildDrawingId = drawingId;
     }
 
-    /// <summary>Offers the chosen building on a cell near the middle of the view.</summary>
-    public void EnterCreateMode()
+    /// <summary>
+    /// Offers the chosen building on a cell near the middle of the view; one more of the last as that one stands, and a fence at its end.
+    /// </summary>
+    public void EnterCreateMode(NetHomeBuild? last = null)
     {
         ClearFocusContext();
         CurEditMode = EditMode_Create;
         Post(UIMsg.MsgCode.CloseHomeBuildMenu);
-        if (CreatedModel is not { } model || FindCell(model) is not { } cell)
+        var fence = last as NetHomeBuildFence;
+        if (CreatedModel is not { } model || ((fence is null ? null : ground.GetCellAfter(fence)) ?? FindCell(model)) is not { } cell)
             return;
 
         var ori = NetHomeBuild.IsWall(model) ? ground.RecommendWallOri
             : NetHomeBuild.IsFloor(model) ? HomeSceneContainer.FloorInitOri
-            : NetHomeBuild.ori_fwd;
+            : last?.Orientation ?? NetHomeBuild.ori_fwd;
         if (ori < 0)
             return;
 
@@ -75,6 +78,25 @@ partial class HomeEditUtils
         ground.ResetInfraUtils();
     }
 
+    /// <summary>Offers one more of a defence that has just been put up. Answers false when there is nothing left for it.</summary>
+    public bool OfferAnother(NetHomeBuild last)
+    {
+        var bags = State.MainPlayerData?.Inventory;
+        var carried = bags is null ? null : bags.Pocket.Items.Concat(bags.ExtraBag.Items).FirstOrDefault(item => item.csvData.iItemID == last.BuildID);
+        var drawing = State.MainPlayerData?.Drawing?.GetAllDrawingList().Find(drawing => drawing.ItemId == last.BuildID);
+        SetCreateBuildId(last.BuildID, carried?.ItemSrl ?? 0, drawing?.DrawingId ?? 0);
+        if (!CanBuild() || State.MyHomeData?.IsMaxBuildAmount(last.ModelData) == true)
+        {
+            SetCreateBuildId(0, 0, 0);
+            return false;
+        }
+
+        EnterCreateMode(last);
+        Post(UIMsg.MsgCode.RefreshHomeBuildItemList, last.BuildID);
+        Post(UIMsg.MsgCode.RefreshHomeBuildDrawingPanel, drawing);
+        return true;
+    }
+
     /// <summary>Whether there is any cell for the chosen building. If a floor is missing, the player is told.</summary>
     public bool CheckBuildCondition() => CreatedModel is { } model && FindCell(model) is not null;
 
@@ -95,7 +117,7 @@ partial class HomeEditUtils
             return null;
 
         var middle = ground.GetCell(mCameraDriven.LookAtPos, out _);
-        var cell = (model.iSize > 1 ? ground.GetNextRoomyCell(model, middle) : null)
+        var cell = ground.GetCellOnWay(model) ?? (model.iSize > 1 ? ground.GetNextRoomyCell(model, middle) : null)
             ?? ground.GetNearestValidCell(model, middle.CellID) ?? (middle.Placable(model) ? middle : null);
         if (cell is null && model.iType != NetHomeBuild.type_base && model.iListCondition is [> 0 and var floor, ..] floors
             && !floors.Contains(0))
