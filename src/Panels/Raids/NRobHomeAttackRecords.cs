@@ -24,8 +24,14 @@ public sealed class NRobHomeAttackRecords : IApplicationQuitPanel
         myRoot.Find<Button>("Info/CloseBtn").Clicked = OnCloseClicked;
     }
 
+    /// <summary>It comes by itself, and nobody strikes back from behind it.</summary>
+    public bool ServesFights => false;
+
+    public List<PbAttackHomeInfo> Records { get; private set; } = [];
+
     public void ResetContent(List<PbAttackHomeInfo> lInfo)
     {
+        Records = lInfo;
         var table = myRoot.Find<Table>($"{List}/Table");
         myRoot.Find("Info/Nobody")?.SetActive(lInfo.Count == 0);
         foreach (var record in lInfo)

@@ -1,5 +1,6 @@
 using Engine;
 using Game.ServerCore.pb;
+using Zell.Character;
 using Zell.GameData;
 using Code = Zell.Messages.UIMsg.MsgCode;
 
@@ -24,6 +25,7 @@ public sealed class RaidsFeature : IPanelFeature
         return true;
     });
 
+    /// <summary>It opens only in peace. When a blow takes it away, it comes again after the fight.</summary>
     static void CloseRecords(FieldUIController ui)
     {
         if (ui.FullScreenPanel is not NRobHomeAttackRecords panel)
@@ -31,6 +33,8 @@ public sealed class RaidsFeature : IPanelFeature
 
         panel.DestroySelf();
         ui.FullScreenPanel = null;
+        if (Danger.Current.IsStruck)
+            Queue(ui, panel.Records);
     }
 
     /// <summary>The key that opened the question doesn't open a second one.</summary>

@@ -1,5 +1,6 @@
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.Character;
 using Zell.GameData;
 
@@ -8,13 +9,8 @@ namespace Server;
 /// <summary>Lets players eat, drink and use what they carry.</summary>
 sealed class ItemUse : Feature
 {
-    /// <summary>An attribute that only the tables of items name.</summary>
-    const int Pollution = 5000;
     const int GoldInside = 5;
     const string NoUse = "txt_server_no_use";
-
-    /// <summary>A meal keeps while less than one part of so many would do any good.</summary>
-    const int LeastPart = 4;
 
     protected override void Listen()
     {
@@ -83,30 +79,11 @@ sealed class ItemUse : Feature
     bool IsNeeded(Player player, CSVItemAll row) => (ItemTypes)row.iItemType switch
     {
         ItemTypes.Food or ItemTypes.Water or ItemTypes.Medicine =>
-            Server.Tables.Supply(row.iItemID) is not { } supply || Heals(player, supply) || Feeds(player, supply),
+            Server.Tables.Supply(row.iItemID) is not { } supply
+            || SupplyRule.Helps(Server.Tables, supply, new Vitals(Server, player).Lacks),
         ItemTypes.Strength => player.Get<VitalState>().Stamina < new Vitals(Server, player).MostStamina,
         _ => true,
     };
-
-    /// <summary>Answers whether the player has a wound, an infection or silt that it would lessen.</summary>
-    bool Heals(Player player, CSVSupplyItem supply)
-    {
-        var state = player.Get<VitalState>();
-        return supply.iAddHp > 0 && state.Health < new Vitals(Server, player).MostHealth
-            || Server.Tables.Attributes.Parse(supply.sAttribute).Exists(effect =>
-                effect.Value < 0 && (effect.Id == Pollution ? state.Pollution : state.Infection) > 0);
-    }
-
-    bool Feeds(Player player, CSVSupplyItem supply)
-    {
-        var vitals = new Vitals(Server, player);
-        var state = player.Get<VitalState>();
-        return IsMissed(supply.iAddHunger, vitals.MostHunger - state.Hunger)
-            || IsMissed(supply.iAddThirsty, vitals.MostThirst - state.Thirst)
-            || IsMissed(supply.iAddBrain, vitals.MostMind - state.Mind);
-    }
-
-    static bool IsMissed(int gain, int lack) => gain > 0 && lack * LeastPart >= gain;
 
     bool Apply(Player player, CSVItemAll row)
     {
@@ -121,7 +98,7 @@ sealed class ItemUse : Feature
             {
                 if (effect.Id == (int)EAttrType.Infect)
                     vitals.AddInfection((int)effect.Value);
-                else if (effect.Id == Pollution)
+                else if (effect.Id == SupplyRule.Pollution)
                     vitals.AddPollution((int)effect.Value);
             }
 

@@ -1,5 +1,6 @@
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.Character;
 
 namespace Server;
@@ -13,13 +14,10 @@ public sealed class Vitals(LocalServer server, Player player)
     public int MostHealth =>
         (int)(PlayerAttributes.Of(server, player).Find(value => value.type == (int)EAttrType.HpMAx)?.value ?? role.iMaxHP);
 
-    public int MostHunger => role.iMaxHunger;
-
-    public int MostThirst => role.iMaxThirsty;
-
-    public int MostMind => role.iMaxBrain;
-
     public int MostStamina => role.iMaxStamina;
+
+    public Lacks Lacks => new(MostHealth - state.Health, role.iMaxHunger - state.Hunger, role.iMaxThirsty - state.Thirst,
+        role.iMaxBrain - state.Mind, state.Infection, state.Pollution);
 
     /// <summary>A sleeper has no figure that could fall, so a blow that was still under way doesn't count.</summary>
     bool IsAsleep =>
@@ -61,7 +59,7 @@ public sealed class Vitals(LocalServer server, Player player)
         if (by == 0)
             return;
 
-        state.Hunger = Math.Clamp(state.Hunger + by, 0, MostHunger);
+        state.Hunger = Math.Clamp(state.Hunger + by, 0, role.iMaxHunger);
         player.Send(new ProtoUpdateHungerResponse { addHunger = by, curHunger = state.Hunger });
     }
 
@@ -70,7 +68,7 @@ public sealed class Vitals(LocalServer server, Player player)
         if (by == 0)
             return;
 
-        state.Thirst = Math.Clamp(state.Thirst + by, 0, MostThirst);
+        state.Thirst = Math.Clamp(state.Thirst + by, 0, role.iMaxThirsty);
         player.Send(new ProtoUpdateThirstyResponse { addThirsty = by, curThirsty = state.Thirst });
     }
 
@@ -79,7 +77,7 @@ public sealed class Vitals(LocalServer server, Player player)
         if (by == 0)
             return;
 
-        state.Mind = Math.Clamp(state.Mind + by, 0, MostMind);
+        state.Mind = Math.Clamp(state.Mind + by, 0, role.iMaxBrain);
         player.Send(new ProtoUpdateBrainResponse { addBrain = by, curBrain = state.Mind });
     }
 

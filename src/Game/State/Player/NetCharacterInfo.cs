@@ -1,6 +1,7 @@
 using CSV;
 using Engine;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.Character;
 
 namespace Zell.GameData;
@@ -109,6 +110,9 @@ public partial class NetCharacterInfo : PlayerProperty
         get => (int)Attr.Infect;
         set => Attr.Infect = value;
     }
+
+    public Lacks Lacks => new((int)Attr.MaxHP - CurHP, csvData.iMaxHunger - CurHunger, csvData.iMaxThirsty - CurThirsty,
+        csvData.iMaxBrain - CurBrain, CurInfect, CurPollution);
 
     public int CurOpenBoxSkilledNumber { get; set; }
 

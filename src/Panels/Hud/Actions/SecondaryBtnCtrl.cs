@@ -1,6 +1,8 @@
 using System.Numerics;
+using CSV;
 using Engine;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.AssetLoad;
 using Zell.Character;
 using Zell.GameData;
@@ -13,8 +15,8 @@ using Code = Zell.Messages.UIMsg.MsgCode;
 namespace Zell.UI;
 
 /// <summary>
-/// Shows what is on the belt: a weapon changes places with the one in the hand, food, water and medicine are used. A player with an empty
-/// belt takes a remedy out of his bags, which is shown faintly.
+/// Shows what is on the belt: a weapon changes places with the one in the hand, food, water and medicine are used. While nothing there helps
+/// a player, he takes a remedy out of his bags, which is shown faintly.
 /// </summary>
 public sealed class SecondaryBtnCtrl : INUICtrlMsg
 {
@@ -31,15 +33,16 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
     readonly SceneObject emptySign;
     readonly SceneObject urge;
 
+    /// <summary>What the button uses.</summary>
     NetItem? shown;
 
-    /// <summary>The state of the bags in which that was found.</summary>
-    int shownAt;
+    /// <summary>The state of the bags and of the player in which that was found.</summary>
+    (int Bags, Lacks Lacks, bool IsHunted) shownAt;
 
     public SecondaryBtnCtrl(SceneObject root)
     {
         var button = root.Find<Button>("SecondaryBtn");
-        button.Clicked = OnBtnClick;
+        button.Clicked = Use;
         _SecondarySp = button.Object.Find<Sprite>("SecondaryIcon");
         _SecondaryNumber = button.Object.Find<Label>("SecondaryNumber");
         emptySign = button.Object.Find<Sprite>("Empty").Object;
@@ -49,8 +52,8 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
 
     static NetItem? OnBelt => NetData.Instance.MainPlayerData?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem as NetItem;
 
-    /// <summary>What the button uses.</summary>
-    static NetItem? Item => OnBelt ?? MainPlayerComponent.RemedyInBags(NetData.Instance.MainPlayerData);
+    static (int Bags, Lacks Lacks, bool IsHunted) Now =>
+        (NetInvenBox.Changes, NetData.Instance.MainPlayerData?.Lacks ?? default, Danger.Current.IsNear);
 
     bool IsUrgent => NetData.Instance.MainPlayerData is { IsNearDeathState: false, CurHP: > 0 } player
         && player.CurHP < player.Attr.MaxHP * Hurt && MainPlayerComponent.Heals(shown) > 0;
@@ -66,15 +69,15 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
 
     public void OnUpdate()
     {
-        if (shownAt != NetInvenBox.Changes)
+        if (shownAt != Now)
             InitIcon();
         urge.SetActive(IsUrgent);
     }
 
     public void InitIcon()
     {
-        shownAt = NetInvenBox.Changes;
-        shown = Item;
+        shownAt = Now;
+        shown = Choose();
         _SecondarySp.Image = shown?.csvData.sIconPath ?? "";
         _SecondarySp.Alpha = shown == OnBelt ? 1 : InBags;
         _SecondaryNumber.Text = shown is { ItemCount: > 1 } ? $"{shown.ItemCount}" : "";
@@ -82,13 +85,34 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
         emptySign.SetActive(shown is null);
     }
 
-    static void OnBtnClick()
+    /// <summary>A remedy out of the bags comes before what would do no good and, when all of it is needed in a fight, before any meal.</summary>
+    static NetItem? Choose()
+    {
+        var onBelt = OnBelt;
+        if (onBelt is NetWeaponItem || MainPlayerComponent.Heals(onBelt) > 0 || NetData.Instance.MainPlayerData is not { } player
+            || MainPlayerComponent.RemedyInBags(player) is not { } remedy)
+            return onBelt;
+        if (onBelt is null)
+            return remedy;
+
+        var gain = MainPlayerComponent.Heals(remedy);
+        var comesFirst = player.Lacks.Health >= gain && Danger.Current.IsNear
+            || SupplyRule.IsMissed(gain, player.Lacks.Health) && !IsOfUse(onBelt, player);
+        return comesFirst ? remedy : onBelt;
+    }
+
+    static bool IsOfUse(NetItem item, MainPlayerInfo player) =>
+        LocalData.Instance.Supply.GetValueOrDefault(item.csvData.iItemID) is not { } supply
+        || SupplyRule.Helps(TableSet.Current, supply, player.Lacks);
+
+    void Use()
     {
         if (NetData.Instance.MainPlayerData is not { IsNearDeathState: false, CurHP: >= 1 } player
             || SceneUnitContainer.MainPlayer is not CharacterCombat unit)
             return;
 
-        if (Item is not { } item)
+        InitIcon();
+        if (shown is not { } item)
         {
             ShowTip("txt_belt_empty");
             return;
