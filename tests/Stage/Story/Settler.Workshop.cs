@@ -54,9 +54,19 @@ partial class Settler
         var wanted = (count - 1) / yield + 1;
         var pieces = Math.Min(wanted, needs.Min(need => Stack / need.Count));
         var seconds = pieces * recipe.iProductTime;
-        Obtain(NeedsOf(bench, recipe, pieces));
+        var materials = NeedsOf(bench, recipe, pieces);
+        Repeat($"What goes into {recipe.iProductItemID} is gone again", () =>
+        {
+            Obtain(materials);
+            Open(bench);
+            if (materials.TrueForAll(need => OnHim(need.Id) >= need.Count))
+                return true;
+
+            // The late came on the way to the bench, and he has armed himself with it.
+            Close();
+            return false;
+        });
         Say($"produces {recipe.iProductItemID} x{pieces}");
-        Open(bench);
         var work = Saved<HomeState>().Buildings.Find(building => building.buildId == bench)!.MakingFunction!;
         foreach (var (index, need) in needs.Index())
         {

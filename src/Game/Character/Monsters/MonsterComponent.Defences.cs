@@ -43,8 +43,10 @@ partial class MonsterComponent
                 HomeSceneContainer.UpdateBuildState(building.BuildSrl);
                 return trap.Attack;
             case NetHomeBuildFence { CurHp: > 0, IsAggresive: true } fence
-                when SceneUnitContainer.GetUnit<HomeUnitFence>(building.UnitSrl)?.IsInRange(Position, myProperty!.ColliderRadius) == true:
+                when SceneUnitContainer.GetUnit<HomeUnitFence>(building.UnitSrl) is { } unit
+                && unit.IsInRange(Position, myProperty!.ColliderRadius):
                 fence.OnDamaged();
+                unit.ShowBlow();
                 HomeSceneContainer.UpdateBuildState(building.BuildSrl);
                 return fence.Attack;
             case NetHomeBuildMine mine:
