@@ -136,7 +136,7 @@ sealed class Waves : Feature
 
     /// <summary>
     /// Each client has a sun of its own, and the one of a new role's first evening differs from all later ones. Who would arrive by day
-    /// turns back and sets out anew.
+    /// waits for the night after all.
     /// </summary>
     void HearOfNight(Player player, ProtoZombieWaveStateRequest request)
     {
@@ -144,10 +144,11 @@ sealed class Waves : Feature
         if (request.untilDark > 0 && request.untilDark * 1000L <= Span(DayRow))
         {
             state.Nightfall = Now + request.untilDark * 1000L;
-            if (state.Wave is { monsterAppearTime: 0, startTime: var start }
+            if (state.Wave is { monsterAppearTime: 0, startTime: var start } wave
                 && Now < start + Span(MarchRow) && ByNight(state, start) > start)
             {
-                state.Wave = null;
+                wave.startTime = ByNight(state, Now);
+                state.Wave = state.IsFirst ? wave : null;
                 state.NextTime = Now;
             }
         }

@@ -19,6 +19,9 @@ public sealed class NetZWaveState
     /// <summary>Seconds before they arrive, enough to lay down the hammer and take up a weapon.</summary>
     const int LastCall = 60;
 
+    /// <summary>Seconds from the first dusk until the last of a night have come.</summary>
+    const int LongestEvening = 1200;
+
     /// <summary>Seconds by which our clock may be behind the server's.</summary>
     const int Tolerance = 10;
 
@@ -67,6 +70,12 @@ public sealed class NetZWaveState
 
     /// <summary>They have seen the lamp, but will set out only when they can arrive in the dark.</summary>
     public bool IsAwaitingNight => Marched < -Tolerance;
+
+    /// <summary>0 for tonight, 1 when it is night already and they wait for the next one.</summary>
+    public int Night => TimeLeft > LongestEvening && SunLightSwitcher.UntilDark > 0 && SunLightSwitcher.Darkness > 0.5f ? 1 : 0;
+
+    /// <summary>As texts call it.</summary>
+    public string NightName => LocalData.Instance.GetString($"txt_wave_night_{Night}");
 
     /// <summary>Also while they wait for the night.</summary>
     public bool IsMarching => Marched < Rules.MarchTime;
@@ -213,7 +222,7 @@ public sealed class NetZWaveState
         NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(new());
     }
 
-    string? TellMarch(string key) => IsMarching ? LocalData.Instance.Format(key, MinutesLeft, SideName) : null;
+    string? TellMarch(string key) => IsMarching ? LocalData.Instance.Format(key, MinutesLeft, SideName, NightName) : null;
 
     void Warn(Func<NetZWaveState, string?> text)
     {

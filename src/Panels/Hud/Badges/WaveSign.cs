@@ -32,7 +32,8 @@ public sealed class WaveSign : INUICtrl
     enum Stage
     {
         None,
-        Night,
+        Tonight,
+        Tomorrow,
         March,
         Here,
         Waits,
@@ -58,7 +59,7 @@ public sealed class WaveSign : INUICtrl
     /// <summary>At home they are there as soon as their way is over, though it takes a moment until they can be counted.</summary>
     static (Stage Stage, int Count) Look() => NetData.Instance switch
     {
-        { ZWaveState: { IsAwaitingNight: true } wave } => (Stage.Night, wave.TimeLeft),
+        { ZWaveState: { IsAwaitingNight: true } wave } => (wave.Night == 0 ? Stage.Tonight : Stage.Tomorrow, wave.TimeLeft),
         { ZWaveState: { IsMarching: true } wave } => (Stage.March, wave.TimeLeft),
         { MainPlayerData.IsHome: true, ZWaveContext.IsOver: true } => default,
         { ZWaveState.WaitLeft: > 0, MainPlayerData.IsHome: true, ZWaveContext: var late } => (Stage.Here, late?.Walking ?? 0),
@@ -71,12 +72,13 @@ public sealed class WaveSign : INUICtrl
         self.SetActive(stage != Stage.None);
         what.Text = stage switch
         {
-            Stage.Night => LocalData.Instance.GetString("txt_wave_sign_night"),
+            Stage.Tonight => LocalData.Instance.GetString("txt_wave_sign_night_0"),
+            Stage.Tomorrow => LocalData.Instance.GetString("txt_wave_sign_night_1"),
             Stage.March => LocalData.Instance.GetString("txt_wave_sign_march"),
             Stage.Here => LocalData.Instance.GetString("txt_wave_sign_here"),
             Stage.Waits => LocalData.Instance.GetString("txt_wave_sign_waits"),
             _ => "",
         };
-        sign.Color = stage is Stage.Night or Stage.March ? coming : there;
+        sign.Color = stage is Stage.Tonight or Stage.Tomorrow or Stage.March ? coming : there;
     }
 }

@@ -36,7 +36,7 @@ public sealed class UCtrlZombieNotice : IApplicationQuitPanel
         var texts = LocalData.Instance;
         var warning = texts.GetString("txt_ZombieNotice_BuildDesc");
         return NetData.Instance.ZWaveState is { IsMarching: true } wave
-            ? $"{warning}\n\n{texts.Format(wave.IsAwaitingNight ? "txt_ZombieNotice_tonight" : "txt_ZombieNotice_march", wave.MinutesLeft)}"
+            ? $"{warning}\n\n{texts.Format(wave.IsAwaitingNight ? "txt_ZombieNotice_tonight" : "txt_ZombieNotice_march", wave.MinutesLeft, wave.NightName)}"
             : warning;
     }
 }
