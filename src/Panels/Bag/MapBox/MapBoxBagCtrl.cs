@@ -12,6 +12,11 @@ public sealed class MapBoxBagCtrl(SceneObject root, SceneObject dragPanel, long 
 
     static NetFarmMapResource? Map => NetData.Instance.FarmMapResource;
 
+    /// <summary>The player's late self can have more than there are cells. What is left of it moves up, where it is seen.</summary>
+    public override NetItem? GetItem(int index) => Box is { } box && box.GetMaxCount() > Slots.Count
+        ? box.Items.OrderBy(item => item.EquipLoc).ElementAtOrDefault(index)
+        : base.GetItem(index);
+
     public void OpenSelf()
     {
         if (Map is not { } map)
