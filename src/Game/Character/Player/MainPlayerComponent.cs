@@ -130,6 +130,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
             return;
 
         Show(false, false);
+        TeleportTo(unit.Position);
         Post(UIMsg.MsgCode.OnOpenBuildBed, bed);
         Post(FieldSceneMsg.MsgCode.CameraViewBed, unit.Transform);
     }
