@@ -12,8 +12,8 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
     root.Find("BagWidget/ExtraBagGrid")!,
     UIMsg.MsgCode.RefreshExtraBag, UIMsg.MsgCode.UseExtraBagItemTips, UIMsg.MsgCode.CheckSplitExtraBagItem)
 {
-    /// <summary>Half the height of a row: so far the middle of the cells that are lacking moves down with each row that the bag has.</summary>
-    const float HalfRow = 41;
+    /// <summary>So far the middle of the cells that are lacking moves down with each row that the bag has, and aside with each cell.</summary>
+    const float HalfCell = 41;
 
     const int RowLength = 5;
 
@@ -69,7 +69,12 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
         var way = Usable == 0 ? LocalData.Instance.GetString(WayToBag()) : LargerBag.WayFor(player);
         hint.SetActive(way is not null);
         hint.Find<Label>("Label").Text = way ?? "";
-        hint.Transform.LocalPosition = place - Vector3.UnitY * (HalfRow * Usable / RowLength);
+
+        // In rows that are lacking whole or, without any, beside the cells of the last one.
+        var rows = (Usable + RowLength - 1) / RowLength;
+        var isInLast = rows * RowLength >= LocalData.Instance.Globals.ExtraBagMaxGridNum;
+        hint.Transform.LocalPosition =
+            place + new Vector3(isInLast ? Usable % RowLength : 0, isInLast ? 1 - rows : -rows, 0) * HalfCell;
     }
 
     /// <summary>Nothing is made on the ferry, and nothing without a pocket for the reeds.</summary>
