@@ -1,4 +1,5 @@
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Utils;
@@ -20,10 +21,17 @@ public sealed class UCtrlZombieNotice : IApplicationQuitPanel
         myRoot.Find<Button>("OkBtn").Clicked = OnClicked;
     }
 
+    /// <summary>It comes by itself, and nobody strikes back from behind it.</summary>
+    public bool ServesFights => false;
+
+    /// <summary>A blow closes the warning before it is read.</summary>
     public void OnClicked()
     {
-        NetData.Instance.GuideInfo?.SetZombieWaveNoticed();
         Post(UIMsg.MsgCode.CloseZombieWaveNotice);
+        if (Danger.Current.IsStruck)
+            Post(UIMsg.MsgCode.AppendZombieWaveNotice);
+        else
+            NetData.Instance.GuideInfo?.SetZombieWaveNoticed();
     }
 
     /// <summary>Unread, the warning comes again.</summary>
