@@ -115,7 +115,8 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         /// </summary>
         static (float Across, float Down) WayOff((float Width, float Height)[] steps, float beside, float below, float aspect)
         {
-            var (best, length) = ((Across: 0f, Down: 0f), float.MaxValue);
+            var best = (Across: 0f, Down: 0f);
+            var length = float.MaxValue;
             var down = 0f;
             foreach (var (width, height) in steps)
             {
