@@ -29,7 +29,7 @@ sealed class HeroTeam : Feature
             if (isOnSharedMap)
                 Wait(hero);
             else if (IsOverdue(hero))
-                Dismiss(player, hero);
+                GoHome(player, hero);
             else if (hero.Waits)
                 Rejoin(player, hero);
         }
@@ -55,6 +55,12 @@ sealed class HeroTeam : Feature
     {
         hero.Waits = true;
         hero.LeavesTeamAt += Second;
+    }
+
+    void GoHome(Player player, Hero hero)
+    {
+        Dismiss(player, hero);
+        player.Tell("txt_server_hero_home", Server.Tables.RowOf(hero).sName);
     }
 
     void Rejoin(Player player, Hero hero)

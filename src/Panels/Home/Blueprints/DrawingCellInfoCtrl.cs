@@ -191,7 +191,7 @@ public sealed partial class DrawingCellInfoCtrl
         else if (Tables.HomeBuildModel.TryGetValue(itemId, out var model))
         {
             first = Say("txt_drawing_comfort", model.iLuxury);
-            second = Say("txt_drawing_cells", model.iSize);
+            second = Say(model.iListCondition is [_, ..] floors && !floors.Contains(0) ? "txt_drawing_floor" : "txt_drawing_cells", model.iSize);
         }
         _Attack.Text = first;
         _AttackSpeed.Text = second;
