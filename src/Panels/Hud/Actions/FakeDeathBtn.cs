@@ -10,6 +10,9 @@ namespace Zell.UI;
 /// <summary>Lets the player play dead, and shows when he can do it again.</summary>
 public sealed class FakeDeathBtn : INUICtrlMsg
 {
+    /// <summary>A skull doesn't tell what it does, so the first time says it.</summary>
+    const string KnownKey = "HasPlayedDead";
+
     /// <summary>Seconds for which a click waits for the end of the player's own blow.</summary>
     const float Patience = 1.5f;
 
@@ -100,6 +103,11 @@ public sealed class FakeDeathBtn : INUICtrlMsg
         Post(UIMsg.MsgCode.CancelOpenChest);
         player.StartCoolRoleSkill();
         Post(CharacterMsg.MsgCode.EnterFakeDeath);
+        if (Settings.Current.GetInt(KnownKey) > 0)
+            return;
+
+        ShowTip("txt_fake_death");
+        Settings.Current.Set(KnownKey, 1);
     }
 
     void ShowCooling(MainPlayerInfo player)
