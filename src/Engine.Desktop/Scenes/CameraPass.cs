@@ -133,7 +133,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         shader.Set("uTexture", TextureSlots.Surface);
         shader.Set("uPoses", TextureSlots.Poses);
         shader.Set("uShadow", TextureSlots.Shadow);
-        shader.Set("uHasShadow", hasShadow ? 1 : 0);
+        shader.Set("uShadowStrength", hasShadow ? lighting.Sun?.ShadowStrength ?? 0 : 0);
         shader.Set("uShadowMatrix", shadow.Matrix);
         shader.Set("uShadowTexel", shadow.TexelSize);
         shader.Set("uShadowBias", 0.07f / shadow.Depth);

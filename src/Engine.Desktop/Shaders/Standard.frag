@@ -27,7 +27,7 @@ out vec4 oColor;
 
 uniform vec3 uFogColor;
 uniform sampler2DShadow uShadow;
-uniform int uHasShadow;
+uniform float uShadowStrength;
 uniform float uShadowTexel;
 
 #ifdef RIPPLED
@@ -46,14 +46,15 @@ vec2 ripple()
 // How much of the sun reaches the place.
 float sunlight()
 {
-    if (uHasShadow == 0 || min(vShadow.x, vShadow.y) < 0.0 || max(vShadow.x, vShadow.y) > 1.0)
+    if (uShadowStrength == 0.0 || min(vShadow.x, vShadow.y) < 0.0 || max(vShadow.x, vShadow.y) > 1.0)
         return 1.0;
 #if QUALITY < 2
-    return texture(uShadow, vShadow);
+    return mix(1.0, texture(uShadow, vShadow), uShadowStrength);
 #else
     float t = uShadowTexel;
-    return (texture(uShadow, vShadow + vec3(-0.4 * t, -1.4 * t, 0.0)) + texture(uShadow, vShadow + vec3(1.4 * t, 0.3 * t, 0.0))
+    float light = (texture(uShadow, vShadow + vec3(-0.4 * t, -1.4 * t, 0.0)) + texture(uShadow, vShadow + vec3(1.4 * t, 0.3 * t, 0.0))
         + texture(uShadow, vShadow + vec3(-1.0 * t, 1.1 * t, 0.0))) * (1.0 / 3.0);
+    return mix(1.0, light, uShadowStrength);
 #endif
 }
 

@@ -21,6 +21,9 @@ public sealed class Light : Component
 
     public bool CastsShadow { get; set; }
 
+    /// <summary>How much of its light a shadow takes away, from 0 to 1.</summary>
+    public float ShadowStrength { get; set; } = 1;
+
     /// <summary>The layers that the light falls on.</summary>
     public int Mask { get; set; } = Layers.Everything;
 

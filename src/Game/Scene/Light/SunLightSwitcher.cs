@@ -17,6 +17,9 @@ public sealed partial class SunLightSwitcher : Component
     /// <summary>Degrees from straight down at which the sun's shadows grow too long.</summary>
     const float LowestSun = 85;
 
+    /// <summary>Degrees above that, and the part of the lamp's light, over which the shadows fade.</summary>
+    const float Fading = 8, FadingLamp = 0.25f;
+
     /// <summary>When the player who has just created a role came onto his first map.</summary>
     [ThreadStatic] static DateTime? firstMorning;
 
@@ -154,7 +157,9 @@ public sealed partial class SunLightSwitcher : Component
         Darkness = Math.Clamp((strength - LowestLamp) / (BrightLamp - LowestLamp), 0, 1);
         look.LampGlow = float.Lerp(LampByDay, 1, Darkness);
         lamp.SetActive(strength >= LowestLamp);
-        sun.CastsShadow = strength < BrightLamp && Rotation.Angle(-Vector3.UnitY, Transform.Forward) < LowestSun;
+        var height = LowestSun - Rotation.Angle(-Vector3.UnitY, Transform.Forward);
+        sun.ShadowStrength = Math.Clamp(MathF.Min(height / Fading, (BrightLamp - strength) / FadingLamp), 0, 1);
+        sun.CastsShadow = sun.ShadowStrength > 0;
         if (lamp.Get<Light>() is { } light)
             light.Intensity = strength;
         TintCookie(strength);
