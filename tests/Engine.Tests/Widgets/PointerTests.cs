@@ -56,6 +56,23 @@ public sealed class PointerTests
         Assert.Equal(Time.Now, Input.Current.LastUsed);
     }
 
+    [GameFact]
+    public void TheMouseLeavesWhatIsHidden()
+    {
+        using var ui = new TestInterface("""<Node path="Page"><Button n="A" at="100x50"/></Node>""");
+        var heard = new List<bool>();
+        var button = ui.Page.Find<Button>("A");
+        button.Hovered = heard.Add;
+        Input.Current.Move(TestInterface.PixelOf(button.Object));
+        ui.Frames();
+        ui.Page.SetActive(false);
+        ui.Frames();
+        ui.Page.SetActive(true);
+        Assert.Equal([true, false], heard);
+        ui.Frames();
+        Assert.Equal([true, false, true], heard);
+    }
+
     [GameTheory]
     [InlineData(true, true, false)]
     [InlineData(false, true, false, true, false)]

@@ -15,6 +15,7 @@ public sealed class Button : PointerListener
 
     Vector3 fullScale;
     bool isDown;
+    bool isHovered;
     bool isShrunk;
 
     public Action? Clicked { get; set; }
@@ -30,6 +31,7 @@ public sealed class Button : PointerListener
     /// <summary>The pointer was held still for half a second; false when it was lifted after that.</summary>
     public Action<bool>? LongPressed { get; set; }
 
+    /// <summary>The mouse came over the object, or left it. Hiding the object counts as leaving.</summary>
     public Action<bool>? Hovered { get; set; }
 
     /// <summary>True when the mouse has rested here long enough for a note, false when that is to go.</summary>
@@ -77,6 +79,7 @@ public sealed class Button : PointerListener
 
     protected internal override void OnHover(bool over)
     {
+        isHovered = over;
         Object.Get<Widget>()?.IsLit = over && DoesSomething;
         Hovered?.Invoke(over);
     }
@@ -97,6 +100,8 @@ public sealed class Button : PointerListener
     {
         if (isDown)
             OnPress(false);
+        if (isHovered)
+            OnHover(false);
     }
 
     void Shrink(bool down)

@@ -14,7 +14,7 @@ namespace Zell.UI;
 /// <summary>Counts down the time that a chest or a rescue takes, where it happens, and asks the server for the chest.</summary>
 public sealed class OpenChestController : INUICtrlMsg
 {
-    /// <summary>The bar goes by such steps. A slow machine takes several in a frame, or the chest would open later there.</summary>
+    /// <summary>The clock goes by at most one such step in a frame.</summary>
     const float Step = 0.1f;
 
     /// <summary>What rounding leaves of a time that is over.</summary>
@@ -72,7 +72,7 @@ public sealed class OpenChestController : INUICtrlMsg
             return;
 
         _OpenTimeDetla += Time.Delta;
-        while (_OpenTimeDetla > Step)
+        if (_OpenTimeDetla > Step)
         {
             _OpenTimeDetla = _OpenTimeDetla - Step;
             _CurDuring = _CurDuring - Step;

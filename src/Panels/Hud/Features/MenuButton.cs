@@ -57,9 +57,6 @@ public abstract class MenuButton : INUICtrlMsg
 
         caption.SetActive(false);
         button.Hovered = caption.SetActive;
-
-        // The click may hide the whole menu, and then nobody tells that the mouse has left.
-        button.Pressed = _ => caption.SetActive(false);
     }
 
     public virtual void ProcessMsg(UIMsg msg)
