@@ -189,7 +189,7 @@ public sealed class NetZWaveState
     /// </summary>
     public void AnnounceProgress()
     {
-        if ((isSetOutAnnounced || IsAwaitingNight) && (isLastCallMade || TimeLeft > LastCall))
+        if (!IsMarching || ((isSetOutAnnounced || IsAwaitingNight) && (isLastCallMade || TimeLeft > LastCall)))
             return;
 
         isSetOutAnnounced = true;
