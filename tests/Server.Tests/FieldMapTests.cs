@@ -317,9 +317,11 @@ public sealed class FieldMapTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2, 4, 2, 1)]
-    [InlineData(4, 2, 1, 2)]
-    public void WhoTakesAllChangesToALargerBagWithWhatHisHolds(int ownCells, int foundCells, int worn, int carried)
+    [InlineData(2, 4, true, 2, 1)]
+    [InlineData(2, 4, false, 2, 1)]
+    [InlineData(4, 2, true, 1, 2)]
+    [InlineData(4, 2, false, 1, 2)]
+    public void WhoTakesALargerBagOutOfABoxChangesToItWithWhatHisHolds(int ownCells, int foundCells, bool takesAll, int worn, int carried)
     {
         const int Own = 1, Found = 2;
         int[] cells = [ownCells, foundCells];
@@ -334,9 +336,13 @@ public sealed class FieldMapTests : IDisposable
         own.Worn[WornAt.ExtraBag] = new() { itemSrl = own.NewSerial(), itemId = Own, itemCount = 1 };
         own.ExtraBag.Add(new() { itemSrl = own.NewSerial(), itemId = Wood, itemCount = 3 });
         edda.Do.ProtoOpenMapChestRequest(new() { resId = Cupboard });
-        edda.Player.Get<FieldState>().Maps[1011].Units.Single(unit => unit.Resource.resId == Cupboard).Resource.items
-            .Add(new() { itemSrl = own.NewSerial(), itemId = Found, itemCount = 1 });
-        edda.Do.ProtoTakeAllMapResItemRequest(new() { resId = Cupboard, scrInventoryType = 3 });
+        var found = new ProtoInventoryItem { itemSrl = own.NewSerial(), itemId = Found, itemCount = 1 };
+        edda.Player.Get<FieldState>().Maps[1011].Units.Single(unit => unit.Resource.resId == Cupboard).Resource.items.Add(found);
+        if (takesAll)
+            edda.Do.ProtoTakeAllMapResItemRequest(new() { resId = Cupboard, scrInventoryType = 3 });
+        else
+            edda.Do.ProtoExchangeItemRequest(
+                new() { srcResId = Cupboard, itemSrl = found.itemSrl, scrInventoryType = 3, destInventoryType = 1 });
 
         Assert.Equal(worn, own.Worn[WornAt.ExtraBag].itemId);
         Assert.Contains(own.Pocket, item => item.itemId == carried);

@@ -157,6 +157,8 @@ sealed class BagMoves : Feature
         else
             bags.Refuse();
         bags.Tell();
+        if (bags[source.Kind] is null)
+            Server.Feature<Equipment>().PutOnLarger(player);
     }
 
     static void Swap(Container from, ProtoInventoryItem stack, Container to, ProtoInventoryItem? target)

@@ -46,19 +46,26 @@ sealed class Equipment : Feature
     /// <summary>Gives a player something new and puts it on, where there is a place for it. A smaller bag finds room in the larger one.</summary>
     public void PutOnNew(Player player, int itemId)
     {
-        var own = player.Get<Belongings>();
-        var hand = new Container(Server.Tables, [], 1, own.NewSerial, _ => { });
+        var hand = new Container(Server.Tables, [], 1, player.Get<Belongings>().NewSerial, _ => { });
         hand.Add(itemId, 1);
-        var place = PlaceOf(itemId);
-        own.Worn.Remove(place, out var old);
-        var request = new ProtoWearEquipRequest { equipPos = place, inventoryType = (int)InventoryTypes.CharacterPocket };
-        PutOn(player, new Bags(Server, player), hand.Items[0], request);
-        if (old is null)
+        PutOnFromHand(player, hand.Items[0]);
+    }
+
+    /// <summary>
+    /// Puts on the largest bag that the player carries, if it is larger than the one on his back, whose content it takes over. For whoever has
+    /// just taken something.
+    /// </summary>
+    public void PutOnLarger(Player player)
+    {
+        var bags = new Bags(Server, player);
+        if (bags.Pocket.Items.Concat(bags.ExtraBag.Items).MaxBy(CellsOf) is not { } bag || CellsOf(bag) == 0
+            || !IsWanted(player, bag, WornAt.ExtraBag))
             return;
 
-        var bags = new Bags(Server, player);
-        (bags.Pocket.IsFull ? bags.ExtraBag : bags.Pocket).Put(old);
+        bags.HolderOf(bag)!.Remove(bag);
         bags.Tell();
+        PutOnFromHand(player, bag);
+        player.Tell("txt_server_bag_on", Server.Tables.Item(bag.itemId)?.sItemName ?? "", CellsOf(bag));
     }
 
     /// <summary>Everybody comes from the ferry with an oar in the hand.</summary>
@@ -138,6 +145,21 @@ sealed class Equipment : Feature
         if (worn.Remove(request.equipPos, out var old))
             container.Put(old);
         PutOn(player, bags, item, request);
+    }
+
+    /// <summary>What was worn there finds room in the bags.</summary>
+    void PutOnFromHand(Player player, ProtoInventoryItem item)
+    {
+        var place = PlaceOf(item.itemId);
+        player.Get<Belongings>().Worn.Remove(place, out var old);
+        var request = new ProtoWearEquipRequest { equipPos = place, inventoryType = (int)InventoryTypes.CharacterPocket };
+        PutOn(player, new Bags(Server, player), item, request);
+        if (old is null)
+            return;
+
+        var bags = new Bags(Server, player);
+        (bags.Pocket.IsFull ? bags.ExtraBag : bags.Pocket).Put(old);
+        bags.Tell();
     }
 
     void PutOn(Player player, Bags bags, ProtoInventoryItem item, ProtoWearEquipRequest request)

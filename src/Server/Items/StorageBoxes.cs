@@ -67,6 +67,8 @@ sealed class StorageBoxes : Feature
 
         bags.Tell();
         bags.Refuse();
+        if (takesAll)
+            Server.Feature<Equipment>().PutOnLarger(player);
     }
 
     static void Interact(BoxInteraction interaction, Container box, Container bag)

@@ -71,6 +71,7 @@ sealed class Gathering : Feature
         if (point is not null)
             Server.Raise(new Gathered(player, point.iCollectPointID));
         taken.ForEach(item => Server.Raise(new Collected(player, item.itemId, item.itemCount)));
+        Server.Feature<Equipment>().PutOnLarger(player);
         Server.SaveSoon();
     }
 

@@ -25,6 +25,10 @@ partial class Settler
     /// <summary>At home he lays into his crates what he needn't carry, like to like.</summary>
     void Stow()
     {
+        if (IsGreedy && FreeCells > Cramped)
+            return;
+
+        Say("tidies up");
         foreach (var id in Carried.Distinct().Where(IsSurplus).ToList())
             Discard(id);
         Stow((crate, id) => CountIn(crate, id) > 0);

@@ -49,6 +49,8 @@ partial class Settler
         var lacking = goals.Where(IsLacking).Select(goal => $"{goal.Key} {Stock(goal.Key)}/{goal.Value}");
         Say($"goes to {map} for {string.Join(", ", lacking)}");
         GoHome();
+        if (IsGreedy)
+            ChangeToLargerBag();
         Stow();
         Arm();
         Provision(Saved<RoleState>().Level / 3 + 1);

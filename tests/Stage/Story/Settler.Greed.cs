@@ -10,8 +10,10 @@ namespace Stage.Story;
 /// <summary>How a newcomer gathers who takes along whatever he sees.</summary>
 partial class Settler
 {
-    const int FirstBag = 2800;
     const int Pile = 5;
+
+    /// <summary>He tidies up only when no more cells than this are free.</summary>
+    const int Cramped = 3;
 
     /// <summary>On his outings he takes what lies nearest, whether he needs it or not.</summary>
     public bool IsGreedy { get; set; }
@@ -21,12 +23,17 @@ partial class Settler
     {
         IsGreedy = true;
         while (Saved<PlayTime>().Seconds < minute * 60 && TakeNearest())
-        {
-            if (!Saved<Belongings>().Worn.ContainsKey(WornAt.ExtraBag) && CanMake(FirstBag, 1))
-                Wear(FirstBag);
-        }
-
+            ChangeToLargerBag();
         Say("has hoarded");
+    }
+
+    /// <summary>Makes the next bag as soon as he has what it takes.</summary>
+    void ChangeToLargerBag()
+    {
+        var worn = Saved<Belongings>().Worn.GetValueOrDefault(WornAt.ExtraBag)?.itemId ?? 0;
+        var next = Tables.CSVBagpack.Select(bag => bag.iBagpackID).Where(bag => bag > worn).Min();
+        if (BlueprintOf(next)!.iStudyRoleLevel <= Saved<RoleState>().Level && CanMake(next, 1))
+            Wear(next);
     }
 
     /// <summary>Answers whether there was anything for which he has tools and room.</summary>

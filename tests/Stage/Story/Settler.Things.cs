@@ -153,6 +153,11 @@ partial class Settler
     void PutOnOwn(int id)
     {
         Fetch([(id, 1)]);
+
+        // A larger bag goes on by itself.
+        if (IsDressedIn(id))
+            return;
+
         if (!IsWeapon(id) && PlaceOf(id) == WornAt.ExtraBag && Bags.ExtraBag.Items.Count > 0)
             ChangeBag(id);
         else
