@@ -177,7 +177,10 @@ public sealed class FieldMapTests : IDisposable
         find.iDropLimit = 2;
         find.iDropCeiling = 2;
         find.iListDropGroupID = [11, 21];
-        world.Tables.CSVDropGroup.Find(group => group.iDropGroupID == 11)!.iItemID = Hatchet;
+        var tool = world.Tables.CSVDropGroup.Find(group => group.iDropGroupID == 11)!;
+        tool.iItemID = Hatchet;
+        tool.iDropLimit = 1;
+        tool.iDropCeiling = 1;
         edda.Visit(Bank);
         for (var i = 0; i < 9; i++)
             edda.Give(Wood, 20);
