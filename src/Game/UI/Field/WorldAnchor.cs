@@ -24,6 +24,9 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// <summary>No piece reaches so far, in parts of the picture.</summary>
     const float Reach = 0.2f;
 
+    /// <summary>In heights of the picture: words that had to move farther from a speaker at its edge would seem to be nobody's.</summary>
+    const float Earshot = 0.35f;
+
     /// <summary>The part of the picture within which words that meet the target's plate glide over it.</summary>
     const float Glide = 0.025f;
 
@@ -77,9 +80,12 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
                 return false;
 
             Piece.Transform.Position = UICamera.FromViewport(seen) with { Z = 0 };
-            if (Unit is not null && (IsSpeech || IsAtEdge(seen)) && IsInside(main.ToViewport(Unit.Position)))
-                Piece.Transform.Position = UICamera.FromViewport(seen + WayInside(UICamera)) with { Z = 0 };
-            return true;
+            if (Unit is null || !(IsSpeech || IsAtEdge(seen)) || !IsInside(main.ToViewport(Unit.Position)))
+                return true;
+
+            var way = WayInside(UICamera);
+            Piece.Transform.Position = UICamera.FromViewport(seen + way) with { Z = 0 };
+            return !IsSpeech || new Vector2(way.X * UICamera.Aspect, way.Y).Length() <= Earshot;
         }
 
         bool IsSpeech => Top == ButtonRow;
