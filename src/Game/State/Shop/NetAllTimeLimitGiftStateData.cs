@@ -23,6 +23,9 @@ public sealed class NetAllTimeLimitGiftStateData
     /// <summary>Seconds after a log-in in which a player takes up what he came for.</summary>
     const float SettlingTime = 180;
 
+    /// <summary>How dark it is when an evening begins.</summary>
+    const float Dusk = 0.5f;
+
     readonly DateTime loggedIn = GlobalDate.Now;
     readonly TimeLimitGiftCheckTriggerrData mCheckTriggerrData = new();
     readonly Dictionary<int, NetTimeLimitGiftStateData> mStateDataDict = [];
@@ -55,8 +58,13 @@ public sealed class NetAllTimeLimitGiftStateData
 
     static string DayKey => $"OffersShown{NetData.Instance.MainPlayerData?.PlayerId}";
 
-    /// <summary>Nobody looks at prices while the late are on their way to him, or while he is weak after a death.</summary>
-    static bool IsCalm => NetData.Instance is { ZWaveState: null or { IsAwaitingNight: true }, MainPlayerData.CurWeakTime: <= 0 };
+    /// <summary>Nobody looks at prices in the dark, while the late are on their way to him, or while he is weak after a death.</summary>
+    static bool IsCalm => SunLightSwitcher.Darkness < Dusk
+        && NetData.Instance is { ZWaveState: null or { IsAwaitingNight: true }, MainPlayerData.CurWeakTime: <= 0 };
+
+    /// <summary>As far as the player's coupons are known, he has enough for one.</summary>
+    bool IsAffordable => NetData.Instance.NetStoreData?.Coupons is not { } coupons
+        || mlStateDatas.Exists(offer => offer.IsActive && offer.mParseData?._GiftData.iGiftPrce <= coupons);
 
     bool HasSettled => (GlobalDate.Now - loggedIn).TotalSeconds > SettlingTime;
 
@@ -81,7 +89,7 @@ public sealed class NetAllTimeLimitGiftStateData
             return;
 
         mCheckTriggerrData.OnUpdate();
-        if (!IsAtRest() || !mbAutoPop || !mbCheckPopUI || !HasSettled || !IsCalm)
+        if (!IsAtRest() || !mbAutoPop || !mbCheckPopUI || !HasSettled || !IsCalm || !IsAffordable)
             return;
 
         if (Settings.Current.GetText(DayKey) == Today)
