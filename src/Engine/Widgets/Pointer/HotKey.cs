@@ -7,13 +7,26 @@ public sealed class HotKey : Component
     /// <summary>Seconds after which a key isn't still down by chance.</summary>
     const float Meant = 0.3f;
 
+    /// <summary>Seconds for which a key that has closed something isn't meant for what lay below that.</summary>
+    const float Aftermath = 0.8f;
+
+    /// <summary>What a key has pressed last, and when it was let go.</summary>
+    [ThreadStatic] static (Key Key, SceneObject? Pressed, double Time) last;
+
     bool isDown;
     float heldTime;
+    double shownSince;
 
     public Key Key { get; set; }
 
     /// <summary>A key that was held while something lay over the object presses it when that is gone.</summary>
     public bool Outlasts { get; set; }
+
+    /// <summary>Whoever presses a key once too often to close a text means nothing below it.</summary>
+    bool IsForWhatLayAbove => !Outlasts && last.Key == Key && last.Pressed != Object && last.Pressed.OrNull() is not { ActiveInHierarchy: true }
+        && shownSince < last.Time && Time.Now - last.Time < Aftermath;
+
+    protected override void OnShown() => shownSince = Time.Now;
 
     protected override void OnFrame()
     {
@@ -23,7 +36,7 @@ public sealed class HotKey : Component
             if (!Input.Current.IsHeld(Key))
                 Press(false);
         }
-        else if ((Input.Current.WentDown(Key) || (Outlasts && heldTime > Meant)) && !InputField.IsAnySelected
+        else if (((Input.Current.WentDown(Key) && !IsForWhatLayAbove) || (Outlasts && heldTime > Meant)) && !InputField.IsAnySelected
             && (Pointer.Current.Reaches(Object) || GivesWay.To(Object, Key)))
         {
             Press(true);
@@ -40,6 +53,8 @@ public sealed class HotKey : Component
     void Press(bool down)
     {
         isDown = down;
+        if (!down)
+            last = (Key, Object, Time.Now);
         Pointer.Current.Press(Object, down, IsRunning);
     }
 }

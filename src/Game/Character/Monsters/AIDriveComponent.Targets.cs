@@ -112,7 +112,7 @@ partial class AIDriveComponent
             nearest = main;
 
         var isUnnoticed = SceneUnitContainer.MainPlayer is CharacterPlayer player && nearest?.UnitSrl == player.Srl
-            && (player.IsAIInvisible || (!isLocked && CreepsBy(player)));
+            && (player.IsAIInvisible || (!isLocked && (CreepsBy(player) || (mAttackSrl == 0 && LoadingSceneComponent.IsArriving))));
         return isUnnoticed ? null : nearest;
     }
 

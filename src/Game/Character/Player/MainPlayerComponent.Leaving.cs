@@ -12,6 +12,8 @@ partial class MainPlayerComponent
     /// <summary>How many ground cells wide the border is, less one.</summary>
     const int BorderCells = 6;
 
+    readonly BorderSigns borderSigns = new(BorderCells);
+
     /// <summary>The player has reached the border and is leaving.</summary>
     bool mbPendingLeaveMap;
 
@@ -47,6 +49,7 @@ partial class MainPlayerComponent
     bool WatchBorder(Vector3 position)
     {
         var countDown = SceneChangeCountDown.Instance;
+        borderSigns.Follow(position);
         if (GroundAttrs.IsGroundBorder(position, BorderCells))
         {
             if (!mbPendingLeaveMap)

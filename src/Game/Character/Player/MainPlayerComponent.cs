@@ -168,6 +168,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
         var srl = mnSceneSrl;
         base.OnObjDestroy();
         mGroundFocus?.Destroy();
+        borderSigns.Clear();
         WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.DestroyMainPlayer, srl));
         WyxGameService.messageBus.Unsubscribe(this);
         Messenger.RemoveListener<int>((int)UIMsg.MsgCode.OnDeriveStateSwitch, OnSwitchDriveHandler);

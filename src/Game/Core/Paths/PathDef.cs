@@ -15,6 +15,7 @@ public static partial class PathDef
     public const string MapMoveHomeZombieMat = "Coder/map_move_homezombie";
     public const string GroundFocus = "Coder/ground_focus";
     public const string GroundEnemy = "Coder/ground_enemy";
+    public const string GroundBorder = "Coder/ground_border";
     public const string RescureSign = "Coder/E_qipao_qiujiu_01";
     public const string BuildDamage = "Coder/build_damage";
     public const string MiniMapIconEnemy = "zhujiemian_guai2";

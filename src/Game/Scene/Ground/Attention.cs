@@ -22,7 +22,7 @@ static class Attention
     /// <summary>Metres: somebody who has called the player for his present comes first when he stands beside him.</summary>
     const float Beside = 1.6f;
 
-    /// <summary>An emptied chest seems so many metres farther away, so that anything else in reach comes first.</summary>
+    /// <summary>What is of no use to him now seems so many metres farther away, so that anything else in reach comes first.</summary>
     const float Spent = 100;
 
     static bool IsAtHome => NetData.Instance.HomeData is not null;
@@ -33,7 +33,7 @@ static class Attention
     public static float DistanceTo(IGroundFocus thing, Vector3 from)
     {
         var distance = DistanceTo(thing.Center, from, thing is HomeNetBuildProp ? thing.Radius / 2 : 0);
-        if (thing is MapChest { IsEmptied: true })
+        if (IsOfNoUse(thing))
             return distance + Spent;
 
         return thing.Center.HorizonDistance(from) < PrecedenceOf(thing) ? 0 : distance;
@@ -42,6 +42,14 @@ static class Attention
     /// <summary>Which of two things seems nearer to the player; the first when there is no second.</summary>
     public static IGroundFocus? Nearer(IGroundFocus? first, IGroundFocus? second, Vector3 from) =>
         first is null || (second is not null && DistanceTo(second, from) < DistanceTo(first, from)) ? second : first;
+
+    /// <summary>An emptied chest, or a rock before somebody without a pick.</summary>
+    static bool IsOfNoUse(IGroundFocus thing) => thing switch
+    {
+        MapChest chest => chest.IsEmptied,
+        GroundAttrs.CellAttr { Tools: { Count: > 0 } tools } => NetData.Instance.MainPlayerData?.LackingTool(tools) > 0,
+        _ => false,
+    };
 
     /// <summary>Within so many metres a thing comes before all others, wherever the player faces.</summary>
     static float PrecedenceOf(IGroundFocus thing) => thing switch

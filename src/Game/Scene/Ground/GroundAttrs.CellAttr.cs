@@ -43,6 +43,9 @@ partial class GroundAttrs
         /// <summary>1 for a collect point, 2 for a dropped item.</summary>
         public int ResType { get; }
 
+        /// <summary>The tools of which one is needed to work it; none for what is done by hand.</summary>
+        public List<int> Tools { get; init; } = [];
+
         IEnumerable<int> CoveredCells()
         {
             var reach = (int)MathF.Floor((Radius + CellSize) / CellSize);

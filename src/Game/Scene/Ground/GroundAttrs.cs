@@ -51,6 +51,17 @@ public sealed partial class GroundAttrs : Component
         return x <= size || x >= data.SizeX - 1 - size || z <= size || z >= data.SizeZ - 1 - size;
     }
 
+    /// <summary>The low and the high corner of the ground within the border; the same place twice while no scene has ground data.</summary>
+    public static (Vector2 Low, Vector2 High) WithinBorder(int size)
+    {
+        if (_instance is not { } data)
+            return default;
+
+        var start = new Vector2(data.Start.X, data.Start.Z);
+        return (start + new Vector2(size + 1) * data.CellSize,
+            start + new Vector2(data.SizeX - 1 - size, data.SizeZ - 1 - size) * data.CellSize);
+    }
+
     /// <summary>A place a little inside the near or the left edge.</summary>
     public static Vector3 GetRandomBorderPos(Vector3 defaultPos)
     {
@@ -67,7 +78,7 @@ public sealed partial class GroundAttrs : Component
     public static Vector3 GetBoundSize() => _Bounds.Size;
 
     public static void RegisterAttr(long resSrl, Vector3 worldPos, CSVMapCollectPoint data) =>
-        _instance?.Register(new CellAttr(resSrl, data.iCollectPointID, CollectPoint, worldPos, data.fItemActiveRange));
+        _instance?.Register(new CellAttr(resSrl, data.iCollectPointID, CollectPoint, worldPos, data.fItemActiveRange) { Tools = data.iListUseWeaponId });
 
     public static void RegisterAttr(long resSrl, Vector3 worldPos, CSVItemAll data) =>
         _instance?.Register(new CellAttr(resSrl, data.iItemID, DroppedItem, worldPos, DroppedItemRadius));

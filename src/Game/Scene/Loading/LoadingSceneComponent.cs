@@ -17,10 +17,14 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
 {
     const string LoadingScene = "loading_code";
 
+    /// <summary>Seconds for which a player looks around on a new map before anybody there notices him.</summary>
+    const double LookAroundTime = 3;
+
     [ThreadStatic] static LoadingConfig? mLoadCfg;
     [ThreadStatic] static Queue<InnerLoadParam>? waitingLoads;
     [ThreadStatic] static HashSet<int>? waitJobs;
     [ThreadStatic] static string? loadSceneName;
+    [ThreadStatic] static double? arrival;
 
     /// <summary>What was announced or remarked while no map was there to show it.</summary>
     readonly List<UIMsg> announcements = [];
@@ -41,6 +45,9 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
     }
 
     public static bool isLoading => mLoadCfg is not null;
+
+    /// <summary>The player sees nothing yet of where he is, or has only just begun to.</summary>
+    public static bool IsArriving => isLoading || Time.Now - arrival < LookAroundTime;
 
     public static int LoadedMapId => mLoadCfg?.MapCfg?.iMapID ?? 0;
 
@@ -105,6 +112,7 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
         if (mLoadCfg?.SceneName == LoadingConfig.login)
             mqLoadScenes.Clear();
         mLoadCfg = null;
+        arrival = Time.Now;
         mLevelLoadingOp = null;
         while (!isLoading && mqLoadScenes.TryDequeue(out var next))
             next.Start();

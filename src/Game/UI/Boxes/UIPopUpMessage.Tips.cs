@@ -88,6 +88,8 @@ partial class UIPopUpMessage
         /// <summary>Between two notes of which one stands over the other.</summary>
         const float Gap = 30;
 
+        bool IsCount => path == PathDef.CommonGroup.UITipBoxMessageForLeaveMap;
+
         public void Show(Vector3 place, Vector3 way, bool hasGround)
         {
             if (Voices.Current.IsHeard(Voice.Panel))
@@ -109,6 +111,9 @@ partial class UIPopUpMessage
 
             tip.Find<Panel>("").Run(GiveWay(tip));
         }
+
+        /// <summary>The templates of notes have names that begin alike.</summary>
+        static bool IsNote(SceneObject shown) => shown.Name.StartsWith(nameof(PathDef.CommonGroup.UITipBoxMessage), StringComparison.Ordinal);
 
         static void FitGround(SceneObject tip, Vector2 least)
         {
@@ -145,16 +150,19 @@ partial class UIPopUpMessage
             return tip;
         }
 
-        /// <summary>Notes that a new one would hide move up. One that it repeats goes, and leaves its room to those below it.</summary>
+        /// <summary>
+        /// Notes that a new one would hide move up. One that it repeats goes, and leaves its room to those below it; so does the last number of a
+        /// countdown.
+        /// </summary>
         void LiftEarlierTips(SceneObject tip, float height)
         {
             var start = tip.Find<TweenPosition>("").From;
             var earlier = tip.Parent!.Children
-                .Where(other => other != tip && other.Name == tip.Name && other.Find("bg")!.ActiveSelf)
+                .Where(other => other != tip && IsNote(other) && other.Find("bg")!.ActiveSelf)
                 .Select(other => other.Find<TweenPosition>(""))
                 .Where(place => place.From.X == start.X && place.From.Y >= start.Y)
                 .ToList();
-            var repeated = earlier.Find(place => place.Object.Find<Label>("txt_content").Text == text);
+            var repeated = earlier.Find(place => place.Object.Find<Label>("txt_content").Text == text || (IsCount && place.Name == tip.Name));
             foreach (var place in earlier.Where(place => repeated is null || place.From.Y < repeated.From.Y))
                 Lift(place, height);
             repeated?.Object.Destroy();

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Engine;
+using Zell.Character;
+using Zell.Utils;
+
+namespace Zell.Scene;
+
+/// <summary>Shows on the ground where the border of a map begins, at which one leaves it. The signs grow as the player comes near.</summary>
+/// <param name="cells">How many ground cells wide the border is, less one.</param>
+sealed class BorderSigns(int cells)
+{
+    /// <summary>Metres from which a sign is seen.</summary>
+    const float Sight = 9;
+
+    /// <summary>Metres from one sign to the next.</summary>
+    const float Step = 1.6f;
+
+    readonly List<SceneObject> signs = [];
+    int shown;
+
+    public void Follow(Vector3 player)
+    {
+        var (low, high) = GroundAttrs.WithinBorder(cells);
+        shown = 0;
+        if (low != high)
+        {
+            ShowRow(player, new Vector2(player.X, low.Y), Vector2.UnitX, low.X, high.X, 180);
+            ShowRow(player, new Vector2(player.X, high.Y), Vector2.UnitX, low.X, high.X, 0);
+            ShowRow(player, new Vector2(low.X, player.Z), Vector2.UnitY, low.Y, high.Y, -90);
+            ShowRow(player, new Vector2(high.X, player.Z), Vector2.UnitY, low.Y, high.Y, 90);
+        }
+
+        for (var i = shown; i < signs.Count; i++)
+            signs[i].OrNull()?.SetActive(false);
+    }
+
+    public void Clear()
+    {
+        foreach (var sign in signs)
+            sign.OrNull()?.Destroy();
+        signs.Clear();
+    }
+
+    /// <summary>The signs of one side stay where they are, however the player walks along it.</summary>
+    /// <param name="player">Where the player stands.</param>
+    /// <param name="nearest">The place of this side that is nearest to him.</param>
+    /// <param name="along">The way along the side.</param>
+    /// <param name="from">Where on that way the side begins.</param>
+    /// <param name="to">Where it ends.</param>
+    /// <param name="turn">Degrees to which the way out turns.</param>
+    void ShowRow(Vector3 player, Vector2 nearest, Vector2 along, float from, float to, float turn)
+    {
+        var apart = Vector2.Distance(nearest, new Vector2(player.X, player.Z));
+        if (apart >= Sight)
+            return;
+
+        var here = Vector2.Dot(nearest, along);
+        var half = MathF.Sqrt(Sight * Sight - apart * apart);
+        for (var i = (int)MathF.Ceiling((here - half) / Step); i * Step < here + half; i++)
+        {
+            var place = nearest + along * (i * Step - here);
+            if (i * Step <= from || i * Step >= to)
+                continue;
+
+            var ground = GeometryExtensions.OnGround(new Vector3(place.X, player.Y, place.Y));
+            if (GeometryExtensions.IsWalkable(ground))
+                Show(ground, turn, MathF.Min(1, 2 - 2 * ground.HorizonDistance(player) / Sight));
+        }
+    }
+
+    void Show(Vector3 place, float turn, float size)
+    {
+        if (shown == signs.Count || signs[shown].Missing())
+        {
+            if (BuiltIn.Load<Template>(PathDef.GroundBorder)?.Instantiate() is not { } made)
+                return;
+
+            if (shown == signs.Count)
+                signs.Add(made);
+            else
+                signs[shown] = made;
+        }
+
+        var sign = signs[shown++];
+        sign.SetActive(true);
+        sign.Transform.Position = place;
+        sign.Transform.LocalRotation = Rotation.Yaw(turn);
+        sign.Transform.LocalScale = new Vector3(size);
+    }
+}
