@@ -169,6 +169,39 @@ public sealed class PointerTests
         }
     }
 
+    [GameTheory]
+    [InlineData(0.3f, "A")]
+    [InlineData(1f, "AB")]
+    public void AKeyThatHasJustClosedSomethingPressesNothingBelowIt(float pause, string expected)
+    {
+        using var ui = new TestInterface("""
+            <Node path="Page">
+              <Button n="B" at="100x50"><hotKey key="enter"/></Button><Button n="A" at="100x50" depth="1"><hotKey key="enter"/></Button>
+            </Node>
+            """);
+        var clicks = "";
+        ui.Page.Find<Button>("B").Clicked += () => clicks += "B";
+        ui.Page.Find<Button>("A").Clicked += () =>
+        {
+            clicks += "A";
+            ui.Page.Find("A")!.Destroy();
+        };
+
+        ui.Frames();
+        Press();
+        ui.Frames(1, pause);
+        Press();
+        Assert.Equal(expected, clicks);
+
+        void Press()
+        {
+            Input.Current.KeyDown(Key.Enter);
+            ui.Frames();
+            Input.Current.KeyUp(Key.Enter);
+            ui.Frames();
+        }
+    }
+
     sealed class CarriedItem : DragItem
     {
         public string? Surface { get; private set; }

@@ -32,7 +32,9 @@ static class Attention
     /// <param name="from">Where he stands, or soon will.</param>
     public static float DistanceTo(IGroundFocus thing, Vector3 from)
     {
-        var distance = DistanceTo(thing.Center, from, thing is HomeNetBuildProp ? thing.Radius / 2 : 0);
+        var distance = IsLoot(thing)
+            ? MathF.Max(thing.Center.HorizonDistance(from), AtHand) * (Aside - 1)
+            : DistanceTo(thing.Center, from, thing is HomeNetBuildProp ? thing.Radius / 2 : 0);
         if (IsOfNoUse(thing))
             return distance + Spent;
 
@@ -42,6 +44,9 @@ static class Attention
     /// <summary>Which of two things seems nearer to the player; the first when there is no second.</summary>
     public static IGroundFocus? Nearer(IGroundFocus? first, IGroundFocus? second, Vector3 from) =>
         first is null || (second is not null && DistanceTo(second, from) < DistanceTo(first, from)) ? second : first;
+
+    /// <summary>What can be taken counts as if he faced it: nobody begins to dig beside a full sack.</summary>
+    static bool IsLoot(IGroundFocus thing) => thing is ResBag or NpcPlayerBag or MapChest;
 
     /// <summary>An emptied chest, or a rock before somebody without a pick.</summary>
     static bool IsOfNoUse(IGroundFocus thing) => thing switch

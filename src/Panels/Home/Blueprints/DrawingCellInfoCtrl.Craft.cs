@@ -78,7 +78,7 @@ partial class DrawingCellInfoCtrl
         else if (isBuilding && InHand is not HomeCreateUtil { EditUnitMode: HomeUnit.ValidHot })
             ShowTip("txt_home_not_build");
         else if (!isBuilding && Blueprint is { } made && Player?.CanMake(made.iItemID, needs) == false)
-            Note(LargerBag.Remedy);
+            Note(Tables.HomeBuildModel.ContainsKey(made.iItemID) ? Say("txt_bag_full_for_building") : LargerBag.Remedy);
         else if (Blueprint is { } row
             && NetData.Instance.MyHomeData?.IsMaxBuildAmount(Tables.HomeBuildModel.GetValueOrDefault(row.iItemID)) == true)
             ShowTip("txt_max_build_amount");
