@@ -70,7 +70,6 @@ partial class FarmResUtil
         if (State is not { } map)
             return;
 
-        mCellIdxSize = null;
         PlaceMonsters(map);
         foreach (var drop in Drain(map, map.qSpawnResUnits).OfType<NetDropResProperty>())
             SpawnDrop(drop, start);

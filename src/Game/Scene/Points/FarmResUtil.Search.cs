@@ -15,21 +15,22 @@ partial class FarmResUtil
     /// <summary>Where the player can go as the doors stand.</summary>
     [field: ThreadStatic] static WalkableArea Around => field ??= new(Anybody);
 
-    /// <summary>The unit to gather next: the nearest in the first ring of cells that holds any. 0 for none.</summary>
+    /// <summary>The unit to gather next: the nearest, for which ring after ring of cells is searched. 0 for none.</summary>
     public static int GetACollectableUnit(Vector3 pos)
     {
         if (NetData.Instance.MainPlayerData is null)
             return 0;
 
         int x = IndexOf(pos.X), z = IndexOf(pos.Z);
-        var found = GetACollectableUnitCell(x, z, pos);
+        var least = float.MaxValue;
+        var found = GetACollectableUnitCell(x, z, pos, ref least);
         var rings = Math.Clamp(IndexRange.High - IndexRange.Low, 0, MostRings);
-        for (var ring = 1; found == 0 && ring <= rings; ring++)
-            found = NearestIn(Ring(x, z, ring), pos);
+        for (var ring = 1; ring <= rings && least > (ring - 1) * mVisibleCellRange; ring++)
+            found = NearestIn(Ring(x, z, ring), pos, ref least) is > 0 and var nearer ? nearer : found;
         if (found > 0)
             return found;
 
-        found = NearestIn(mQuadTree.Keys.Select(CellId.Unpack), pos);
+        found = NearestIn(mQuadTree.Keys.Select(CellId.Unpack), pos, ref least);
         if (found > 0)
             MyLog.Log("位置索引失败，全部查找");
         return found;
@@ -109,10 +110,9 @@ partial class FarmResUtil
         return srl;
     }
 
-    static int NearestIn(IEnumerable<(int X, int Z)> cells, Vector3 center)
+    static int NearestIn(IEnumerable<(int X, int Z)> cells, Vector3 center, ref float least)
     {
         var found = 0;
-        var least = float.MaxValue;
         foreach (var (x, z) in cells)
         {
             if (GetACollectableUnitCell(x, z, center, ref least) is > 0 and var srl)
