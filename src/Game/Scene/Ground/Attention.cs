@@ -22,19 +22,31 @@ static class Attention
     /// <summary>Metres: somebody who has called the player for his present comes first when he stands beside him.</summary>
     const float Beside = 1.6f;
 
+    /// <summary>Metres within which the player touches a building. What he touches comes before what he would have to step up to.</summary>
+    const float ArmsLength = 1.25f;
+
+    /// <summary>By so many metres a building seems farther that the player doesn't touch.</summary>
+    const float OutOfReach = 2;
+
     /// <summary>What is of no use to him now seems so many metres farther away, so that anything else in reach comes first.</summary>
     const float Spent = 100;
 
     static bool IsAtHome => NetData.Instance.HomeData is not null;
 
-    /// <summary>How far a thing seems to the player. A building counts from its side.</summary>
+    /// <summary>How far a thing seems to the player. A building counts from its side, not from that of its square, which it needn't fill.</summary>
     /// <param name="thing">What he may mean.</param>
     /// <param name="from">Where he stands, or soon will.</param>
     public static float DistanceTo(IGroundFocus thing, Vector3 from)
     {
+        if (thing is HomeNetBuildProp building)
+        {
+            var gap = GapTo(building, from);
+            return MathF.Max(gap, AtHand) * FactorOf(thing.Center, from) + (gap > ArmsLength ? OutOfReach : 0);
+        }
+
         var distance = IsLoot(thing)
             ? MathF.Max(thing.Center.HorizonDistance(from), AtHand) * (Aside - 1)
-            : DistanceTo(thing.Center, from, thing is HomeNetBuildProp ? thing.Radius / 2 : 0);
+            : DistanceTo(thing.Center, from);
         if (IsOfNoUse(thing))
             return distance + Spent;
 
@@ -68,11 +80,23 @@ static class Attention
     /// <summary>How far a place seems to the player.</summary>
     /// <param name="place">The middle of what is there.</param>
     /// <param name="from">Where he stands, or soon will.</param>
-    /// <param name="size">Metres from that middle to its side.</param>
-    public static float DistanceTo(Vector3 place, Vector3 from, float size = 0)
+    public static float DistanceTo(Vector3 place, Vector3 from) => MathF.Max(place.HorizonDistance(from), AtHand) * FactorOf(place, from);
+
+    /// <summary>By how much farther a place seems than it is, for the way the player faces.</summary>
+    static float FactorOf(Vector3 place, Vector3 from)
     {
-        var way = (place - from) with { Y = 0 };
-        var ahead = SceneUnitContainer.MainPlayer is MainPlayerComponent player ? Vector3.Dot(way.Normalized(), player.Direction) : 0;
-        return MathF.Max(way.Length() - size, AtHand) * (Aside - ahead);
+        var way = ((place - from) with { Y = 0 }).Normalized();
+        return Aside - (SceneUnitContainer.MainPlayer is MainPlayerComponent player ? Vector3.Dot(way, player.Direction) : 0);
+    }
+
+    /// <summary>Metres to the side of a building, or to that of its square until it is seen.</summary>
+    static float GapTo(HomeNetBuildProp building, Vector3 from)
+    {
+        var body = SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl)?.mBound ?? default;
+        if (body.Extents == Vector3.Zero)
+            return building.Center.HorizonDistance(from) - building.Radius / 2;
+
+        var way = Vector3.Max(Vector3.Abs(from - body.Center) - body.Extents, Vector3.Zero);
+        return (way with { Y = 0 }).Length();
     }
 }
