@@ -17,6 +17,9 @@ partial class DrawingCellInfoCtrl
     SceneObject? go_make_effect;
     float _StudyPrograssDetla;
 
+    /// <summary>How many more of the same the player has clicked for while the bar ran.</summary>
+    int ordered;
+
     /// <summary>What was in hand when the button was pressed.</summary>
     HomeEditUtil? target;
 
@@ -50,6 +53,24 @@ partial class DrawingCellInfoCtrl
         ShowButtons();
         if (isSameTarget)
             Finish();
+    }
+
+    /// <summary>The last one is made: begins with the next that the player has clicked for.</summary>
+    public void MakeNext()
+    {
+        if (IsCrafting || ordered == 0)
+            return;
+
+        ordered--;
+        OnCraftBtnClick();
+        if (!IsCrafting)
+            ordered = 0;
+    }
+
+    void OrderOneMore()
+    {
+        ordered++;
+        ShowButtons();
     }
 
     void OnCraftBtnClick()

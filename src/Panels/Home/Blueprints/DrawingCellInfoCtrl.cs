@@ -30,6 +30,7 @@ public sealed partial class DrawingCellInfoCtrl
     readonly SceneObject _StudyBtn;
     readonly Label _StudyPointLabel;
     readonly Label _UnlockRoleTipLabel;
+    readonly Label _PrograssLabel;
     readonly SceneObject hint;
     readonly DrawingStuffItemCtrl[] _StuffArray;
 
@@ -59,11 +60,14 @@ public sealed partial class DrawingCellInfoCtrl
         _StudyPointLabel = root.Find<Label>("StudyBtn/StudyPoint");
         _UnlockRoleTipLabel = root.Find<Label>("RoleLevelTip/RoleLevelLabel");
         _StudyPrograssFill = root.Find<Sprite>("PrograssBar/PrograssForce");
+        _PrograssLabel = root.Find<Label>("PrograssBar/PrograssLabel");
         hint = root.Find<Label>("Hint").Object;
         _StuffArray = [.. Enumerable.Range(1, MostMaterials)
             .Select(i => new DrawingStuffItemCtrl(root.Find<Button>($"Grid/StuffItem{i}").Object))];
         _CraftBtn = _SelfTrans.Bind("CraftBtn", OnCraftBtnClick);
         _StudyBtn = _SelfTrans.Bind("StudyBtn", OnStudyBtnClick);
+        if (mode == EFuncType.DrawingPanel)
+            _SelfTrans.Bind("PrograssBar", OrderOneMore);
         UpdateInfo(0, false);
     }
 
@@ -89,7 +93,11 @@ public sealed partial class DrawingCellInfoCtrl
     public void UpdateInfo(int id, bool studied)
     {
         if (id != _DrawingId)
+        {
             IsCrafting = false;
+            ordered = 0;
+        }
+
         _DrawingId = id;
         _IsStudied = studied;
 
@@ -223,6 +231,8 @@ public sealed partial class DrawingCellInfoCtrl
         _StudyPointLabel.Plain = (row?.iStudyNeedPoint ?? 0).ToString(CultureInfo.InvariantCulture);
         _CraftBtn.SetActive(!isLocked && !mustStudy && !IsCrafting && !hint.ActiveSelf);
         _StudyPrograssFill.Object.Parent!.SetActive(IsCrafting);
+        if (mPanelType == EFuncType.DrawingPanel)
+            _PrograssLabel.Text = ordered > 0 ? Say("txt_drawing_ordered", ordered) : "txt_DrawingPanel_PrograssBarLab";
     }
 
     void Note(string text) => Post(UIMsg.MsgCode.DrawingMessage, new UITipsData(text, NotePlace));

@@ -107,7 +107,11 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
             case (UIMsg.MsgCode.BeginCraft, _):
                 _InfoCtrl.PlayTween();
                 break;
-            case (UIMsg.MsgCode.CraftSuccess or UIMsg.MsgCode.RefreshDrawingRecipe, _):
+            case (UIMsg.MsgCode.CraftSuccess, _):
+                RefreshCell();
+                _InfoCtrl.MakeNext();
+                break;
+            case (UIMsg.MsgCode.RefreshDrawingRecipe, _):
                 RefreshCell();
                 break;
             case (UIMsg.MsgCode.ReceiveNewRecipe, int learnt):
