@@ -131,10 +131,17 @@ partial class ItemController
     {
         isPointedAt = isOver;
         glow.Object.SetActive(isOver && ItemId != 0);
-        if (isOver)
-            OnTooltipShow();
-        else
+        if (!isOver)
             Tooltip.HideCurrent();
+        else if (Pointer.Current.IsMoving)
+            OnTooltipShow();
+    }
+
+    /// <summary>A panel has opened under the mouse, which has only moved within the cell since.</summary>
+    void OnRested(bool rests)
+    {
+        if (rests && !Tooltip.IsShown)
+            OnTooltipShow();
     }
 
     void OnTooltipShow() => ItemTip.Show(Object, ItemData?.csvData ?? LocalData.Instance.ItemAll.GetValueOrDefault(ItemId), ItemData);

@@ -124,6 +124,7 @@ public abstract partial class ItemController : DragItem
         button.RightClicked = OnBtnRightClick;
         button.LongPressed = OnLongPressed;
         button.Hovered = OnHovered;
+        button.Rested = OnRested;
         button.Pressed = _ => Tooltip.HideCurrent();
         Enabled = false;
     }

@@ -53,6 +53,9 @@ public sealed class Pointer
     /// <summary>Where the pointer was last, in pixels from the lower left corner.</summary>
     public Vector2 LastPosition { get; private set; }
 
+    /// <summary>The mouse moves. Otherwise whatever it is over has come to it, and the player hasn't pointed at anything.</summary>
+    public bool IsMoving { get; private set; }
+
     /// <summary>The camera that shows what was last under the pointer.</summary>
     public Camera? EventCamera { get; private set; }
 
@@ -149,13 +152,13 @@ public sealed class Pointer
         if (input.Touches.Count > 0)
             return;
 
-        var hasMoved = LastPosition != input.Pointer;
+        IsMoving = LastPosition != input.Pointer;
         LastPosition = input.Pointer;
         var over = target.Find(input.Pointer, out var camera);
         EventCamera = camera;
-        if (over != Hovered || hasMoved && !(hasTooltip && StickyTooltip))
+        if (over != Hovered || IsMoving && !(hasTooltip && StickyTooltip))
         {
-            tooltipTime = Time.Real + TooltipDelay;
+            tooltipTime = IsMoving || hasTooltip ? Time.Real + TooltipDelay : double.PositiveInfinity;
             TellTooltip(false);
         }
         else if (Time.Real >= tooltipTime)
