@@ -73,12 +73,12 @@ public static partial class AssetPreloader
         LoadFieldPanels();
     }
 
-    /// <summary>For the world map.</summary>
+    /// <summary>For the world map. The player stands there only in his bag, with all that he wears; so what his blows need is left out.</summary>
     public static void PreLoadMainMapRes()
     {
         PreLoadMainMapUnitRes();
-        if (State.MainPlayerData is { } player)
-            Queue(new CharacterLoadReq(player.ModelPath, player.AnimPath, 0));
+        var (effectSet, soundSet, weaponSet) = NewSets();
+        CollectCharacterRes(State.MainPlayerData, effectSet, soundSet, weaponSet);
         foreach (var hero in Tables.HeroInfos.Values)
             CollectHeroRes(hero);
         LoadUIAsset(
