@@ -25,6 +25,7 @@ public sealed partial class MainMapPanelCtrl : NUISubController
     readonly Label _PointLabel;
     readonly SceneObject _BtnGlobalMap;
     readonly Camera? mUICam;
+    readonly List<(int Module, SceneObject Widget)> guided = [];
     bool isBadgeDue = true;
 
     public MainMapPanelCtrl(SceneObject uiroot)
@@ -45,6 +46,9 @@ public sealed partial class MainMapPanelCtrl : NUISubController
 
         FitRing();
         AddPieces();
+        SetModule(NetGuideConst.mAchievementBtn, _BtnGlobalMap);
+        SetModule(NetGuideConst.mAchievementBtn, _SelfTran.Find("Bottom/GlobalMapLabel")!);
+        FollowGuide();
         BindButtons();
         ShowSign();
         CountBlueprints();
@@ -68,6 +72,9 @@ public sealed partial class MainMapPanelCtrl : NUISubController
 
     /// <summary>Puts a place into the middle of the screen.</summary>
     public static void LookAt(MainMapUnit unit) => Camera.Main?.Transform.Position = unit.Position + mOriginCameraPos;
+
+    /// <summary>Hides a widget until the guide has opened what it leads to. The template lines them up in the order in which that happens.</summary>
+    public void SetModule(int id, SceneObject widget) => guided.Add((id, widget));
 
     public void SetActive(bool bActive)
     {
@@ -124,8 +131,11 @@ public sealed partial class MainMapPanelCtrl : NUISubController
             case Code.RefreshWaitTeamMembers:
                 (_MapInfoCtrl as TeamMapInfoCtrl)?.ProcessMsg(msg);
                 break;
-            case Code.ShowMainMenuPanel:
-                _BtnGlobalMap.SetActive((bool)msg.Data!);
+            case Code.ShowMainMenuPanel when msg.Data is false:
+                _BtnGlobalMap.SetActive(false);
+                break;
+            case Code.ShowMainMenuPanel or Code.OnGuideShowUI:
+                FollowGuide();
                 break;
             case Code.ZombieWaveStateReceived:
                 ResetZombieWaves();
@@ -147,6 +157,12 @@ public sealed partial class MainMapPanelCtrl : NUISubController
         StartWait();
     }
 
+    void FollowGuide()
+    {
+        foreach (var (module, widget) in guided)
+            widget.SetActive(NetGuideInfo.HasShown(module));
+    }
+
     void FitRing()
     {
         if (_BtnGlobalMap.Find("World/quan") is not { } ring || _UIRoot.GetAbove<UIRoot>() is not { } root)
@@ -159,7 +175,9 @@ public sealed partial class MainMapPanelCtrl : NUISubController
 
     void AddPieces()
     {
-        AddCtrl(new StaminaController(_SelfTran.Find("LeftTop")!, _UIRoot));
+        var stamina = new StaminaController(_SelfTran.Find("LeftTop")!, _UIRoot);
+        AddCtrl(stamina);
+        SetModule(NetGuideConst.ShopBtn, stamina.AddBtn.Object);
         AddCtrl(new CharacterGoldCtrl(_SelfTran.Find("RightTop")!));
         AddCtrl(new MobileState(_SelfTran.Find("RightTop/MobileState")!));
         foreach (var part in OrderedParts<MainMapPanelCtrl>.Current.Make(this))

@@ -26,9 +26,13 @@ public sealed class StaminaController : INUICtrlMsg
         _StaminaValue = myRoot.Find<Label>("StaminaNumber");
         _StaminaTime = myRoot.Find<Label>("StaminaTime");
         _StaminaBar = myRoot.Find<Sprite>("StaminaBar");
-        myRoot.Find<Button>("AddBtn").Clicked = OnBuyStaminaClick;
+        AddBtn = myRoot.Find<Button>("AddBtn");
+        AddBtn.Clicked = OnBuyStaminaClick;
         InitStamina();
     }
+
+    /// <summary>Sells stamina.</summary>
+    public Button AddBtn { get; }
 
     static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
 

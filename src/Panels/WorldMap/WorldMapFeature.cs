@@ -1,4 +1,5 @@
 using Engine;
+using Zell.GameData;
 
 namespace Zell.UI;
 
@@ -10,21 +11,23 @@ public sealed class WorldMapFeature : IPanelFeature
     public void Announce(PanelRegistry panels)
     {
         panels.MapInfo = OpenSharedMap;
-        Add(MapMenuPlace.Activities, "LeftBottom/ActivityBtn", at => new ActivityBtnCtrl(at));
-        Add(MapMenuPlace.LuckyDraw, "LeftBottom/ArsenalBtn", at => new ArsenalBtnCtrl(at, true));
-        Add(MapMenuPlace.Heroes, "LeftBottom/HeroBtn", at => new HeroBtnCtrl(at));
-        Add(MapMenuPlace.Clans, "RightBottom/GuildBtn", at => new ClansBtnCtrl(at));
-        Add(MapMenuPlace.Friends, "RightBottom/FriendBtn", at => new FriendBtnCtrl(at));
-        Add(MapMenuPlace.Shop, "RightBottom/ShopBtn", at => new MainMenuShopBtn(at));
+        Add(MapMenuPlace.Activities, "LeftBottom/ActivityBtn", NetGuideConst.mActivityBtn, at => new ActivityBtnCtrl(at));
+        Add(MapMenuPlace.LuckyDraw, "LeftBottom/ArsenalBtn", NetGuideConst.mArsenalBtn, at => new ArsenalBtnCtrl(at, true));
+        Add(MapMenuPlace.Heroes, "LeftBottom/HeroBtn", NetGuideConst.HeroBtn, at => new HeroBtnCtrl(at));
+        Add(MapMenuPlace.Clans, "RightBottom/GuildBtn", NetGuideConst.ShelterBtn, at => new ClansBtnCtrl(at));
+        Add(MapMenuPlace.Friends, "RightBottom/FriendBtn", NetGuideConst.FriendBtn, at => new FriendBtnCtrl(at));
+        Add(MapMenuPlace.Shop, "RightBottom/ShopBtn", NetGuideConst.ShopBtn, at => new MainMenuShopBtn(at));
     }
 
-    static void Add(MapMenuPlace place, string anchor, Func<SceneObject, MenuButton> make) =>
+    static void Add(MapMenuPlace place, string anchor, int module, Func<SceneObject, MenuButton> make) =>
         OrderedParts<MainMapPanelCtrl>.Current.Add(place, menu =>
         {
-            var button = make(menu._SelfTran.Find(anchor)!);
+            var holder = menu._SelfTran.Find(anchor)!;
+            var button = make(holder);
             button.SetIconScale(ButtonScale);
             button.EnlargeCaption();
             button.EnableShow(true);
+            menu.SetModule(module, holder);
             return button;
         });
 

@@ -38,6 +38,9 @@ public sealed partial class NetGuideInfo : IDisposable
     /// <summary>Whether the guide lets the player see a part of the interface.</summary>
     public bool IsUIOpened(int uiId) => IsAllDone || mOpenedUI.Contains(uiId);
 
+    /// <summary>Whether the player knows a part of the interface. Until then nothing may lead or invite him there.</summary>
+    public static bool HasShown(int uiId) => NetData.Instance.GuideInfo?.IsUIOpened(uiId) != false;
+
     public bool IsFuncOpened(int func) => IsAllDone || mOpendFunc.Contains(func);
 
     public bool IsCompleteGuide(int guideId) => !LocalData.Instance.GameGuide.TryGetValue(guideId, out var row)

@@ -82,10 +82,10 @@ public sealed class NetAllTimeLimitGiftStateData
         mCheckTriggerrData.CheckTrriggerCondition();
     }
 
-    /// <summary>Runs while no panel covers the screen or is awaited.</summary>
+    /// <summary>Runs while no panel covers the screen or is awaited. What is earned before the guide has shown the shop begins after that.</summary>
     public void OnUIUpdate()
     {
-        if (!IsAtHome)
+        if (!IsAtHome || !NetGuideInfo.HasShown(NetGuideConst.ShopBtn))
             return;
 
         mCheckTriggerrData.OnUpdate();

@@ -84,6 +84,12 @@ partial class NUIController
         if (GameDefine.IsBlockedPay)
             return;
 
+        if (!NetGuideInfo.HasShown(NetGuideConst.ShopBtn))
+        {
+            ShowTip("txt_gold_not_enough");
+            return;
+        }
+
         var texts = LocalData.Instance;
         UIPopUpMessage.ShowMsgYesNo(
             UITransform, texts.GetString("txt_gold_not_enough"), null, texts.GetString("txt_store_buy_gold"),

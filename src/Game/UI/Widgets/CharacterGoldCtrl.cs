@@ -30,7 +30,7 @@ public sealed class CharacterGoldCtrl : MoneyCtrl
 
     public void OnBuyGoldClick()
     {
-        if (NetData.Instance.MainPlayerData is not { IsNearDeathState: true })
+        if (NetData.Instance.MainPlayerData is not { IsNearDeathState: true } && NetGuideInfo.HasShown(NetGuideConst.ShopBtn))
             OpenGoldTab();
     }
 

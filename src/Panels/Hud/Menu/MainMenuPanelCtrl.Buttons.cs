@@ -120,7 +120,7 @@ partial class MainMenuPanelCtrl
     void WatchBuildKey()
     {
         if (Input.Current.WentDown(Key.B) && NetData.Instance.MainPlayerData is { IsHome: false } && CanAct && !InputField.IsAnySelected
-            && Voices.Current.IsFree(Voice.Guide) && NetData.Instance.GuideInfo?.IsUIOpened(NetGuideConst.BuildHomeBtn) != false)
+            && Voices.Current.IsFree(Voice.Guide) && NetGuideInfo.HasShown(NetGuideConst.BuildHomeBtn))
             ShowTip("txt_build_only_at_home");
     }
 
