@@ -11,8 +11,11 @@ static class Odds
     /// <summary>The part of his health that a player risks for what he gathers.</summary>
     const float Price = 1 / 3f;
 
-    /// <summary>A player strikes so many times while a monster strikes once.</summary>
-    const float Pace = 4;
+    /// <summary>Seconds from one blow of a monster to the next, after a first one that comes at once.</summary>
+    const float Rhythm = 4;
+
+    /// <summary>Two can be kept busy like one; every further one adds to what each of them costs.</summary>
+    const float Easy = 3;
 
     /// <summary>Metres by which a monster may have come nearer before the player is there.</summary>
     const float Stroll = 2;
@@ -55,20 +58,20 @@ static class Odds
         return fight.Cost;
     }
 
-    /// <summary>
-    /// A player stands and strikes until all have fallen, one after the other, while those who are left strike him. Companions share the work.
-    /// </summary>
+    /// <summary>A player stands and strikes until all have fallen, while those who are left strike him. Companions share the work.</summary>
     struct Fight(ICProperty player)
     {
+        readonly float pace = NetData.Instance.MainPlayerData?.CurAttackSpeed ?? 1;
         int count;
         float costOneByOne;
 
-        public readonly float Cost => costOneByOne * (count + 1) / 2 / (SceneUnitContainer.Heros.Count + 1);
+        public readonly float Cost => costOneByOne * MathF.Max(1, (count + 1) / Easy) / (SceneUnitContainer.Heros.Count + 1);
 
         public void Add(ICProperty foe)
         {
             count++;
-            costOneByOne += foe.CurHP / (Pace * AttributeCalculator.PlainBlow(player, foe)) * AttributeCalculator.PlainBlow(foe, player);
+            var time = MathF.Ceiling(foe.CurHP / AttributeCalculator.PlainBlow(player, foe)) / pace;
+            costOneByOne += (1 + time / Rhythm) * AttributeCalculator.PlainBlow(foe, player);
         }
     }
 }
