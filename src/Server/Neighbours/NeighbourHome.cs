@@ -3,8 +3,10 @@ using Rules;
 
 namespace Server;
 
-/// <summary>A kind of home in which neighbours live. Its lists are written as tables write items.</summary>
-public sealed record NeighbourHome(string Kind, int Cells, int Grade, string Guards, string Boxes, string Stock)
+/// <summary>
+/// A home in which a neighbour lives. Its lists are written as tables write items. The treasure lies behind the best lock.
+/// </summary>
+public sealed record NeighbourHome(int Cells, int Grade, string Guards, string Boxes, string Stock, string Treasure)
 {
     /// <summary>The poorest neighbour has none of it, the richest all.</summary>
     static ReadOnlySpan<int> Furniture =>
@@ -13,8 +15,61 @@ public sealed record NeighbourHome(string Kind, int Cells, int Grade, string Gua
         HomeBuildModel.Bookshelf, HomeBuildModel.FamilyPortrait, HomeBuildModel.Piano,
     ];
 
+    /// <summary>
+    /// Builds the home, or alters one that was built otherwise: whatever has a place in both moves there with all that it holds.
+    /// Answers whether anything has changed.
+    /// </summary>
+    internal bool Build(LocalServer server, Player player, Neighbour owner)
+    {
+        var home = player.Get<HomeState>();
+        var plan = new HomeState { LastSerial = home.LastSerial };
+        LayOut(new HomePlot(server.Tables, plan), owner);
+        if (home.Buildings.Select(Place).SequenceEqual(plan.Buildings.Select(Place)))
+            return false;
+
+        var old = home.Buildings;
+        home.LastSerial = plan.LastSerial;
+        home.Buildings = plan.Buildings.ConvertAll(planned =>
+        {
+            if (old.Find(building => building.buildId == planned.buildId) is not { } kept)
+                return planned;
+
+            old.Remove(kept);
+            kept.buildPos = planned.buildPos;
+            kept.buildDir = planned.buildDir;
+            return kept;
+        });
+        new RaidedHome(server, player).Store(Goods.Of(old.SelectMany(building => building.deptFunction?.inventory ?? [])));
+        return true;
+
+        static (int Id, int Cell, int Side) Place(ProtoHomeBuilding building) => (building.buildId, building.buildPos, building.buildDir);
+    }
+
+    /// <summary>Adds what is lacking of the stock, each kind to the emptiest box, and of the treasure.</summary>
+    internal void FillUp(LocalServer server, Player owner)
+    {
+        var boxes = owner.Get<HomeState>().Buildings.Where(building => building.deptFunction is not null)
+            .OrderByDescending(box => server.Tables.Building(box.buildId)?.iUnlockDifficulty)
+            .Select(box => StorageBoxes.ContentOf(server, owner, box)).ToList();
+        foreach (var item in ItemTexts.Read(Treasure))
+            Add(item, boxes);
+        foreach (var item in ItemTexts.Read(Stock))
+            Add(item, boxes.OrderBy(box => box.Items.Count).ToList());
+
+        void Add(ProtoBaseItem item, List<Container> places)
+        {
+            var lacking = item.itemCount - boxes.Sum(box => box.CountOf(item.itemId));
+            foreach (var box in places)
+                lacking = lacking > 0 ? box.Add(item.itemId, lacking) : 0;
+        }
+    }
+
+    static IEnumerable<int> Each(string list) => ItemTexts.Read(list).SelectMany(Repeat);
+
+    static IEnumerable<int> Repeat(ProtoBaseItem item) => Enumerable.Repeat(item.itemId, item.itemCount);
+
     /// <summary>What finds no room in the house stands in a second room behind it.</summary>
-    internal void Build(HomePlot plot, Neighbour owner)
+    void LayOut(HomePlot plot, Neighbour owner)
     {
         var corner = (HomeRules.Cells - Cells) / 2;
         var middle = HomeRules.Cells / 2;
@@ -34,12 +89,23 @@ public sealed record NeighbourHome(string Kind, int Cells, int Grade, string Gua
         foreach (var piece in Furniture[..owner.Furniture])
             Put(piece, corner + Cells - 1, corner);
 
-        var count = 0;
+        // Raiders come down the path behind the house. A trap lies before each of its sides, the first where they come, in a gap of the fence.
+        var gap = corner + Cells / 2;
+        (int X, int Z)[] sides = [(gap, corner + Cells + 1), (gap, corner - 2), (corner + Cells + 1, gap), (corner - 2, gap)];
+        int traps = 0, others = 0;
         foreach (var guard in Each(Guards))
         {
-            // From the path outwards, left and right in turn.
-            Put(guard, middle + (count % 2 == 0 ? 1 : -1) * (1 + count / 2), corner - 3);
-            count++;
+            if (plot.Model(guard)?.iFunctionType == (int)BuildingFunction.Trap)
+            {
+                var (x, z) = sides[traps++ % sides.Length];
+                Put(guard, x, z);
+            }
+            else
+            {
+                // From the path outwards, left and right in turn.
+                Put(guard, gap + (others % 2 == 0 ? 1 : -1) * (1 + others / 2), corner + Cells + 1);
+                others++;
+            }
         }
 
         void Put(int id, int x, int z)
@@ -52,21 +118,4 @@ public sealed record NeighbourHome(string Kind, int Cells, int Grade, string Gua
             plot.AddNear(model, x, z);
         }
     }
-
-    /// <summary>Adds what is lacking of the stock, each kind to the emptiest box.</summary>
-    internal void FillUp(LocalServer server, Player owner)
-    {
-        var boxes = owner.Get<HomeState>().Buildings.Where(building => building.deptFunction is not null)
-            .Select(box => StorageBoxes.ContentOf(server, owner, box)).ToList();
-        foreach (var item in ItemTexts.Read(Stock))
-        {
-            var lacking = item.itemCount - boxes.Sum(box => box.CountOf(item.itemId));
-            foreach (var box in boxes.OrderBy(box => box.Items.Count).ToList())
-                lacking = lacking > 0 ? box.Add(item.itemId, lacking) : 0;
-        }
-    }
-
-    static IEnumerable<int> Each(string list) => ItemTexts.Read(list).SelectMany(Repeat);
-
-    static IEnumerable<int> Repeat(ProtoBaseItem item) => Enumerable.Repeat(item.itemId, item.itemCount);
 }

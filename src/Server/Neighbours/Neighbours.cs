@@ -18,11 +18,16 @@ public sealed class Neighbours : Feature
     /// <summary>They have moved in, and a person plays.</summary>
     public bool AreAwake => Server.Players.Find(Neighbour.Maud) is not null && Server.Players.All.Any(player => player.IsPlaying);
 
-    /// <summary>Makes those who are missing, and raises <see cref="NeighboursMovedIn"/>.</summary>
+    /// <summary>Makes those who are missing, gives everybody his home, and raises <see cref="NeighboursMovedIn"/>.</summary>
     public void MoveIn()
     {
-        foreach (var neighbour in Neighbour.All.Where(neighbour => Server.Players.Find(neighbour.Id) is null))
-            Make(neighbour);
+        foreach (var neighbour in Neighbour.All)
+        {
+            var player = Server.Players.Find(neighbour.Id) ?? Make(neighbour);
+            if (neighbour.Home.Build(Server, player, neighbour))
+                neighbour.Home.FillUp(Server, player);
+        }
+
         Server.Raise(new NeighboursMovedIn());
     }
 
@@ -68,7 +73,7 @@ public sealed class Neighbours : Feature
 
     protected override void Listen() => OnWord("neighbours", (_, _) => MoveIn());
 
-    void Make(Neighbour neighbour)
+    Player Make(Neighbour neighbour)
     {
         var tables = Server.Tables;
         var player = Server.Players.Create(neighbour.Id, "");
@@ -82,8 +87,7 @@ public sealed class Neighbours : Feature
         Server.Create(player);
         role.Level = neighbour.Level;
         Dress(player, neighbour);
-        neighbour.Home.Build(new HomePlot(tables, player.Get<HomeState>()), neighbour);
-        neighbour.Home.FillUp(Server, player);
+        return player;
     }
 
     /// <summary>With his weapon and the best clothes that his level can make.</summary>

@@ -116,11 +116,11 @@ sealed class RaidOffers : Feature
         OnLogic<GetRobberyPlyaerRequest>((player, _) => List(player));
         OnLogic<RefreshRobberyRequest>((player, request) => Refresh(player, request.mapId));
 
-        // raidOffer:MAP[:1] puts the player's own home there, whole or in ruins.
+        // raidOffer:MAP[:1[:ID]] puts the player's own home there, whole or in ruins, or somebody else's.
         OnWord("raidOffer", (player, words) =>
         {
             player.Get<RaidState>().Offers[words.Int(0)] =
-                new() { OwnerId = player.Id, Until = Now + OfferTime, IsRaided = words.Int(1, 0) > 0 };
+                new() { OwnerId = words.Int(2, (int)player.Id), Until = Now + OfferTime, IsRaided = words.Int(1, 0) > 0 };
             player.Send(new RefreshRobberyResponse { robberyPlyaer = Describe(player, words.Int(0)) });
         });
     }
@@ -235,7 +235,7 @@ sealed class RaidOffers : Feature
         var neighbours = Victims(player, []).FindAll(other => !known.Contains(other.Id) && other.Get<RaidState>().ProtectedUntil <= Now);
         var fitting = place.iTurePlayer > 0
             ? Players(player).FindAll(other => !known.Contains(other.Id))
-            : neighbours.FindAll(other => Neighbour.Find(other.Id)!.Home.Kind == "hut" == (place.iMapID == MapConfig.Hut));
+            : neighbours.FindAll(other => Neighbour.Find(other.Id)!.Home.Grade == 0 == (place.iMapID == MapConfig.Hut));
         return Any(fitting) ?? Any(neighbours);
     }
 
