@@ -32,7 +32,17 @@ public sealed class HeroTeamWidget : NUISubController, IFullScreenPanel
 
     static NetHeroData? Heroes => NetData.Instance.HeroData;
 
-    static NetInventory? Bags => NetData.Instance.MainPlayerData?.Inventory;
+    static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
+
+    /// <summary>What is on the belt first, for it is mostly bandages.</summary>
+    static List<NetItem> Supplies
+    {
+        get
+        {
+            var belt = Player?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem as NetItem;
+            return [.. belt?.CanUse4LifeSkill() == true ? [belt] : Array.Empty<NetItem>(), .. Player?.Inventory?.GetAllHeroItem() ?? []];
+        }
+    }
 
     public void OpenSelf()
     {
@@ -49,7 +59,7 @@ public sealed class HeroTeamWidget : NUISubController, IFullScreenPanel
                 foreach (var cell in mPocketList.Where(cell => cell.ItemSrl != click.ItemSrl))
                     cell.UnClickItem();
                 break;
-            case Code.RefreshPocket or Code.RefreshExtraBag:
+            case Code.RefreshPocket or Code.RefreshExtraBag or Code.OnReplaceEquip:
                 UpdatePocket();
                 break;
             case Code.UseHeroItemTips when mPocketList.Find(cell => cell.ItemSrl == (long)msg.Data! && cell.ItemCount > 0) is { } used:
@@ -88,12 +98,11 @@ public sealed class HeroTeamWidget : NUISubController, IFullScreenPanel
 
     static void Give(int position, NetItem item)
     {
-        if (Heroes?.GetBattleHeroesDic().GetValueOrDefault(position) is not { } hero)
+        if (Heroes?.GetBattleHeroesDic().GetValueOrDefault(position) is not { } hero || Player is not { } player)
             return;
 
-        var srl = item.ItemSrl;
-        var kind = Bags?.BagOf(srl) ?? InventoryTypes.CharacterPocket;
-        NetworkManager.Instance.MapProxy?.ProtoUseItemRequest(new() { itemSrl = srl, inventoryType = (int)kind, heroId = hero.NetSrl });
+        NetworkManager.Instance.MapProxy?.ProtoUseItemRequest(
+            new() { itemSrl = item.ItemSrl, inventoryType = (int)player.PlaceOf(item), heroId = hero.NetSrl });
     }
 
     void InitAllRole()
@@ -137,7 +146,7 @@ public sealed class HeroTeamWidget : NUISubController, IFullScreenPanel
 
     void UpdatePocket()
     {
-        var items = Bags?.GetAllHeroItem() ?? [];
+        var items = Supplies;
         var table = trans_root.Find<Table>("Item/ScrollView/Table");
         while (mPocketList.Count < Math.Max(LeastCells, items.Count))
         {
