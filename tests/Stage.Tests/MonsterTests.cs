@@ -22,7 +22,7 @@ public sealed class MonsterTests : IDisposable
         game.Enter();
         player = (MainPlayerComponent)SceneUnitContainer.MainPlayer!;
         player.UpdatePosition(Vector3.Zero);
-        game.Run(1);
+        game.Until(() => !LoadingSceneComponent.IsArriving, "the end of the moment in which nobody minds him");
     }
 
     public void Dispose() => game.Dispose();
