@@ -15,6 +15,7 @@ sealed class BorderSigns(int cells)
     /// <summary>Metres from one sign to the next.</summary>
     const float Step = 1.6f;
 
+    readonly Lazy<Template?> pattern = new(static () => BuiltIn.Load<Template>(PathDef.GroundBorder));
     readonly List<SceneObject> signs = [];
     int shown;
 
@@ -72,7 +73,7 @@ sealed class BorderSigns(int cells)
     {
         if (shown == signs.Count || signs[shown].Missing())
         {
-            if (BuiltIn.Load<Template>(PathDef.GroundBorder)?.Instantiate() is not { } made)
+            if (pattern.Value?.Instantiate() is not { } made)
                 return;
 
             if (shown == signs.Count)
