@@ -22,9 +22,7 @@ public sealed class DrawingCellCtrl
     readonly Label points;
     bool _IsStudy;
 
-    /// <param name="cell">Its object.</param>
-    /// <param name="canClick">False while something is being made.</param>
-    public DrawingCellCtrl(SceneObject cell, Func<bool> canClick)
+    public DrawingCellCtrl(SceneObject cell)
     {
         Tran = cell;
         _ItemIcon = cell.Find<Sprite>("itemIcon");
@@ -38,7 +36,7 @@ public sealed class DrawingCellCtrl
         points = cell.Find<Label>("studySign/Points");
         cell.Find<Button>("").Clicked = () =>
         {
-            if (DrawingID > 0 && canClick())
+            if (DrawingID > 0)
                 Post(UIMsg.MsgCode.SelectDrawingItem, new UIDrawItemData(DrawingID, _IsStudy));
         };
     }

@@ -62,9 +62,16 @@ partial class DrawingCellInfoCtrl
             return;
 
         ordered--;
-        OnCraftBtnClick();
+        Make();
         if (!IsCrafting)
             ordered = 0;
+    }
+
+    /// <summary>The player wants something else: what is being made is the last one.</summary>
+    public void ForgetOrder()
+    {
+        ordered = 0;
+        ShowButtons();
     }
 
     void OrderOneMore()
@@ -73,7 +80,15 @@ partial class DrawingCellInfoCtrl
         ShowButtons();
     }
 
+    /// <summary>What was ordered before a refusal no longer counts; before an answer that is still under way it does.</summary>
     void OnCraftBtnClick()
+    {
+        if (!NetworkManager.Instance.Awaits<ProtoMakeItemResponse>())
+            ordered = 0;
+        Make();
+    }
+
+    void Make()
     {
         if (_DrawingId < 1 || IsCrafting || !_IsStudied || !MayCraft())
             return;

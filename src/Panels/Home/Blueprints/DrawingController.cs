@@ -29,6 +29,9 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
     DrawingTabBtnTypes _DrawingTab;
     int _SelectDrawingId;
 
+    /// <summary>What the player has clicked while something else is being made. It is shown after that.</summary>
+    UIDrawItemData? next;
+
     public DrawingController(SceneObject uiRoot)
     {
         _UIRoot = uiRoot;
@@ -94,6 +97,8 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
     {
         base.OnUpdate();
         _InfoCtrl.DisplayCraftPrograss();
+        if (next is { } chosen && !_InfoCtrl.IsCrafting)
+            Select(chosen.DrawingId, chosen.IsStudy);
     }
 
     public override void ProcessMsg(UIMsg msg)
@@ -102,7 +107,7 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
         switch (msg.Code, msg.Data)
         {
             case (UIMsg.MsgCode.SelectDrawingItem, UIDrawItemData chosen):
-                Select(chosen.DrawingId, chosen.IsStudy);
+                Choose(chosen);
                 break;
             case (UIMsg.MsgCode.BeginCraft, _):
                 _InfoCtrl.PlayTween();
@@ -171,7 +176,7 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
             _ => drawings.GetAllDrawingList(),
         };
         while (_CellList.Count < _CellDataList.Count)
-            _CellList.Add(new DrawingCellCtrl(UIUtiliy.Make(PathDef.Drawing.DrawingItem, _Grid.Object), () => !_InfoCtrl.IsCrafting));
+            _CellList.Add(new DrawingCellCtrl(UIUtiliy.Make(PathDef.Drawing.DrawingItem, _Grid.Object)));
         for (var i = 0; i < _CellList.Count; i++)
         {
             if (i < _CellDataList.Count)
@@ -190,8 +195,22 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
             _InfoCtrl.UpdateInfo(shown.DrawingId, shown.IsStudy);
     }
 
+    void Choose(UIDrawItemData chosen)
+    {
+        if (!_InfoCtrl.IsCrafting)
+        {
+            Select(chosen.DrawingId, chosen.IsStudy);
+        }
+        else if (chosen.DrawingId != _SelectDrawingId)
+        {
+            next = chosen;
+            _InfoCtrl.ForgetOrder();
+        }
+    }
+
     void Select(int drawingId, bool isStudied)
     {
+        next = null;
         _SelectDrawingId = drawingId;
         _InfoCtrl.UpdateInfo(drawingId, isStudied);
         foreach (var cell in _CellList)
