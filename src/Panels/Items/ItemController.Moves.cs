@@ -25,7 +25,7 @@ partial class ItemController
     /// <summary>Whether an item may be worn at a place of the body. Tells the player where the reason isn't plain.</summary>
     public static bool ValidateItemType(int equipPos, NetItem itemData) => (ItemTypes)itemData.csvData.iItemType switch
     {
-        ItemTypes.ExtraBag => equipPos == WornAt.ExtraBag && IsExtraBagFree(),
+        ItemTypes.ExtraBag => equipPos == WornAt.ExtraBag && MayReplaceBag(itemData),
         ItemTypes.Weapon => equipPos is WornAt.Weapon or WornAt.Supply,
         ItemTypes.Equip => itemData is NetEquipment clothes && FitsPlayer(clothes.EquipData) && equipPos == clothes.EquipPos,
         _ => itemData.csvData.iSupply == 0 && equipPos == WornAt.Supply,
@@ -47,6 +47,9 @@ partial class ItemController
 
     /// <summary>A backpack comes off only when it is empty.</summary>
     internal static bool IsExtraBagFree() => Bags?.IsExtraBagEmpty() != false || Refuse("txt_equip_bag_full");
+
+    /// <summary>A larger backpack takes over what the old one holds.</summary>
+    internal static bool MayReplaceBag(NetItem? bag) => IsLargerBag(bag) || IsExtraBagFree();
 
     internal static bool FitsPlayer(CSV.CSVEquipment clothes) =>
         clothes.iRoleType <= 0 || clothes.iRoleType == Player?.RoleType || Refuse("txt_equip_gender_error");
@@ -110,13 +113,20 @@ partial class ItemController
         return true;
     }
 
-    /// <summary>What a double click does in a box.</summary>
+    /// <summary>What a double click does in a box. A larger backpack needs no free cell: it changes places with the player's.</summary>
     private protected void SendToBags(ItemPlace from)
     {
         if (IsGone)
             InitItem(null);
-        else if (Bags is { } bags && !SendToFirst(
+        else if (Bags is not { } bags || SendToFirst(
             from, (bags.Pocket, new(InventoryTypes.CharacterPocket)), (bags.ExtraBag, new(InventoryTypes.CharacterExtraBag))))
+            return;
+        else if (from.Kind is InventoryTypes.MapBox or InventoryTypes.BuildBox && IsLargerBag(ItemData))
+            AskToWear<ProtoWearEquipResponse>(server => server.ProtoWearEquipRequest(
+                new() { itemSrl = ItemSrl, equipPos = WornAt.ExtraBag, inventoryType = (int)from.Kind, resId = from.Box }));
+        else
             ShowTip("txt_bag_full");
     }
+
+    static bool IsLargerBag(NetItem? item) => item is NetBagpackItem bag && bag.BagpackData.Raw.iAddGrid > Player?.GetExtraBagGridCount();
 }

@@ -65,7 +65,7 @@ sealed class Equipment : Feature
         bags.HolderOf(bag)!.Remove(bag);
         bags.Tell();
         PutOnFromHand(player, bag);
-        player.Tell("txt_server_bag_on", Server.Tables.Item(bag.itemId)?.sItemName ?? "", CellsOf(bag));
+        TellOfBag(player, bag);
     }
 
     /// <summary>Everybody comes from the ferry with an oar in the hand.</summary>
@@ -134,7 +134,7 @@ sealed class Equipment : Feature
         var bags = new Bags(Server, player);
         var container = bags.Find(request.inventoryType, request.resId);
         if (container?.Find(request.itemSrl) is not { } item || !Fits(player, item, request.equipPos)
-            || (request.equipPos == WornAt.ExtraBag && container == bags.ExtraBag))
+            || (request.equipPos == WornAt.ExtraBag && container == bags.ExtraBag && !IsWanted(player, item, WornAt.ExtraBag)))
         {
             bags.Refuse();
             return;
@@ -145,7 +145,12 @@ sealed class Equipment : Feature
         if (worn.Remove(request.equipPos, out var old))
             container.Put(old);
         PutOn(player, bags, item, request);
+        if (request.equipPos == WornAt.ExtraBag && bags[request.inventoryType] is null)
+            TellOfBag(player, item);
     }
+
+    void TellOfBag(Player player, ProtoInventoryItem bag) =>
+        player.Tell("txt_server_bag_on", Server.Tables.Item(bag.itemId)?.sItemName ?? "", CellsOf(bag));
 
     /// <summary>What was worn there finds room in the bags.</summary>
     void PutOnFromHand(Player player, ProtoInventoryItem item)

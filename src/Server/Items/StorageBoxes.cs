@@ -47,9 +47,13 @@ sealed class StorageBoxes : Feature
 
     void Interact(Player player, C2SHomeBoxInteraction request)
     {
-        var bags = new Bags(Server, player);
         var interaction = (BoxInteraction)request.type;
         var takesAll = interaction == BoxInteraction.TakeAll;
+
+        // A larger bag comes first, so that it takes the rest.
+        if (takesAll)
+            Server.Feature<Equipment>().PutOn(player, (int)InventoryTypes.BuildBox, request.resId, place => place == WornAt.ExtraBag);
+        var bags = new Bags(Server, player);
         if ((bags.Find((int)InventoryTypes.BuildBox, request.resId)
             ?? bags.Find((int)InventoryTypes.RobBuildBox, request.resId)) is { } box)
         {

@@ -93,7 +93,7 @@ public abstract class BagItemController : ItemController
         {
             case NetWeaponItem:
             case NetEquipment clothes when FitsPlayer(clothes.EquipData):
-            case NetBagpackItem when IsExtraBagFree():
+            case NetBagpackItem when MayReplaceBag(ItemData):
                 Wear(((ISlotItem)ItemData).EquipPos);
                 break;
             case NetSupplyItem supply:
