@@ -28,6 +28,9 @@ static class Attention
     /// <summary>By so many metres a building seems farther that the player doesn't touch.</summary>
     const float OutOfReach = 2;
 
+    /// <summary>By so many metres loot seems farther that he has seen and left, so that he can work at what he faces beside it.</summary>
+    const float Declined = 1;
+
     /// <summary>What is of no use to him now seems so many metres farther away, so that anything else in reach comes first.</summary>
     const float Spent = 100;
 
@@ -46,7 +49,7 @@ static class Attention
 
         var distance = IsLoot(thing)
             ? MathF.Max(thing.Center.HorizonDistance(from), AtHand) * (Aside - 1)
-            : DistanceTo(thing.Center, from);
+            : DistanceTo(thing.Center, from) + (thing is NetFarmInMapBox { IsLeft: true } ? Declined : 0);
         if (IsOfNoUse(thing))
             return distance + Spent;
 
@@ -58,7 +61,7 @@ static class Attention
         first is null || (second is not null && DistanceTo(second, from) < DistanceTo(first, from)) ? second : first;
 
     /// <summary>What can be taken counts as if he faced it: nobody begins to dig beside a full sack.</summary>
-    static bool IsLoot(IGroundFocus thing) => thing is ResBag or NpcPlayerBag or MapChest;
+    static bool IsLoot(IGroundFocus thing) => thing is ResBag or NpcPlayerBag or MapChest && thing is NetFarmInMapBox { IsLeft: false };
 
     /// <summary>An emptied chest, or a rock before somebody without a pick.</summary>
     static bool IsOfNoUse(IGroundFocus thing) => thing switch
@@ -73,7 +76,7 @@ static class Attention
     {
         NetMapFarmEvent => Beside,
         UdpCreateGroundFocus when IsAtHome => Underfoot,
-        NetFarmInMapBox when IsAtHome => BodyLength,
+        NetFarmInMapBox { IsLeft: false } when IsAtHome => BodyLength,
         _ => 0,
     };
 

@@ -34,6 +34,7 @@ public sealed class MapBoxController : BagPanelCtrl
     public override void CloseSelf()
     {
         base.CloseSelf();
+        NetData.Instance.FarmMapResource?.GetFarmInMapBox(_InMapSrl)?.IsLeft = true;
         FieldUIController.ShowingPanels.Remove(NetGuideConst.MapBoxPanel);
     }
 }

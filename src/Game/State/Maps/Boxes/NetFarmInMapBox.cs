@@ -22,6 +22,9 @@ public abstract class NetFarmInMapBox(Vector3 c, float r, long resSrl, int maxCo
     /// <summary>The ground cells from which it is reached.</summary>
     public List<int> OccupiedCells { get; } = [];
 
+    /// <summary>The player has looked into it, and left some of it there.</summary>
+    public bool IsLeft { get; set; }
+
     /// <summary>The box can be offered to the player.</summary>
     public abstract bool IsReady { get; }
 
