@@ -127,6 +127,25 @@ public sealed class HomeSceneTests : IDisposable
     }
 
     [GameFact]
+    public void A_building_takes_only_what_it_stands_on_from_the_garden()
+    {
+        var flowers = World.Current.Scenes.Current.Find("Terrain_homelandAndNpc/things/5,17")!;
+        var crate = Build(4200, 6, 17);
+        Assert.True(flowers.ActiveSelf);
+        foreach (var (x, z, stays) in new[] { (5, 17, false), (5, 16, true), (5, 17, false) })
+        {
+            crate.buildPos = new Spot(x, z).CellId;
+            Send(new ProtoHomeMoveBuildResponse { succ = true, builds = { crate } });
+            Assert.Equal(stays, flowers.ActiveSelf);
+        }
+
+        Send(new ProtoHomeEditBuildResponse { buildSrl = crate.buildSrl });
+        Assert.True(flowers.ActiveSelf);
+        Build(4261, 4, 16);
+        Assert.False(flowers.ActiveSelf);
+    }
+
+    [GameFact]
     public void The_player_leaves_one_of_his_people_in_bed_and_gets_up_from_the_couch_as_another()
     {
         var bed = Build(4261, 9, 9);

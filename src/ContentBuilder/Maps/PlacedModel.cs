@@ -23,6 +23,13 @@ sealed record PlacedModel(string Name, BuiltModel Model, Vector3 Place, float Tu
         }
     }
 
+    /// <summary>The corners of all its faces.</summary>
+    public IEnumerable<Vector3> Corners() =>
+        from renderer in Model.Template.Root.GetAllBelow<MeshRenderer>()
+        let matrix = renderer.Transform.Matrix * Matrix
+        from vertex in renderer.Mesh?.Vertices ?? []
+        select Vector3.Transform(vertex.Position, matrix);
+
     /// <summary>The boxes that walkers have to go around.</summary>
     public IEnumerable<(Bounds Box, Matrix4x4 Matrix)> Obstacles() => Model.Template.Root.GetAllBelow<BoxCollider>()
         .Where(box => !box.IsTrigger && box.Object.ActiveSelf)

@@ -200,13 +200,17 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
         return node;
     }
 
-    /// <summary>"Land/grass" is an object "Land" that holds another one with all the squares.</summary>
-    XElement Rows(ThingRows rows)
+    /// <summary>"Land/grass" is an object "Land" that holds another one with all the squares, and one with the things that stand there.</summary>
+    IEnumerable<XElement> Rows(ThingRows rows)
     {
-        var held = Things.Where(rows.Holds).ToLookup(thing => rows.CellOf(thing.Place));
-        var all = Enumerable.Range(0, rows.Count * rows.Count).Select(i => (X: i % rows.Count, Z: i / rows.Count)).Select(cell =>
-            Holder($"{cell.X},{cell.Z}", Turf(rows, cell).Concat(held.Contains(cell) ? held[cell].Select(Use) : Grow(rows, cell))));
-        return rows.Name.Split('/').Reverse().Aggregate((XElement?)null, (inner, part) => Holder(part, inner is null ? all : [inner]))!;
+        var held = Things.Where(rows.Holds).ToArray();
+        var taken = held.Select(thing => rows.CellOf(thing.Place)).ToHashSet();
+        var squares = Enumerable.Range(0, rows.Count * rows.Count).Select(i => (X: i % rows.Count, Z: i / rows.Count)).Select(cell =>
+            Holder($"{cell.X},{cell.Z}", taken.Contains(cell) ? Turf(rows, cell) : Turf(rows, cell).Concat(Grow(rows, cell))));
+        var things = held.GroupBy(rows.SquaresUnder).Select(group => Holder(group.Key, group.Select(Use)));
+        var path = rows.Name.Split('/');
+        return path[..^1].Reverse().Aggregate<string, XElement[]>(
+            [Holder(path[^1], squares), Holder("things", things)], (inner, part) => [Holder(part, inner)]);
     }
 
     /// <summary>The grass of a square, a patch on each quarter that has any.</summary>

@@ -52,7 +52,7 @@ public sealed class SceneTests
         Assert.Equal(new Vector3(-1, 0, 0), scene.Find("GameStart")!.Transform.LocalPosition);
         Assert.Equal(4, scene.Find("Land/grass")!.Children.Count());
         Assert.Single(scene.Find("Things")!.Children);
-        Assert.Equal(new Vector3(3, 0, 1), Assert.Single(scene.Find("Land/grass/1,1")!.Children).Transform.LocalPosition);
+        Assert.Equal(new Vector3(3, 0, 1), Assert.Single(scene.Find("Land/things/1,1")!.Children).Transform.LocalPosition);
         Assert.Equal((16, 20), (grid.SizeX, grid.SizeZ));
         Assert.Equal((true, false), CellAt(-2, 4));
         Assert.Equal((true, true), CellAt(3, 0));

@@ -8,31 +8,26 @@ partial class NetHomeLand
 {
     const string Terrain = "Terrain_homelandAndNpc";
 
-    /// <summary>What grows and lies on each cell, by its name.</summary>
+    /// <summary>The grass of each cell, by its name.</summary>
     readonly Dictionary<string, SceneObject> mCellDic = [];
     readonly Dictionary<string, SceneObject> mHiddenDic = [];
+
+    /// <summary>What was left in the garden, each with the names of the cells on which it stands.</summary>
+    readonly List<(SceneObject Thing, string[] Cells)> mThings = [];
 
     /// <summary>Clears the ground around all buildings.</summary>
     public void HideConflictObjWithFloorAndGrass()
     {
         foreach (var build in lBuilds)
-            HideConflictObjWithFloorAndGrass(build.CellId, build.ModelData.iSize);
+            HideGrass(build.CellId, build.ModelData.iSize);
+        HideThingsUnderBuildings();
     }
 
-    /// <summary>Clears a cell and those around it, and all that a larger building stands on.</summary>
+    /// <summary>Clears a cell and those around it of grass, and all that a larger building stands on.</summary>
     public void HideConflictObjWithFloorAndGrass(int cellId, int size = 1)
     {
-        if (HomeSceneContainer.Ground is not { } ground || !FindDecorations())
-            return;
-
-        var covered = ground.GetSquare(HomeGround.GetCellX(cellId), HomeGround.GetCellZ(cellId), size).Select(HomeGround.NameOf);
-        foreach (var name in ground.GetRoundCells2String(cellId).Union(covered))
-        {
-            if (!mCellDic.TryGetValue(name, out var decoration))
-                MyLog.LogError($"未找到 {name} 节点");
-            else if (mHiddenDic.TryAdd(name, decoration))
-                decoration.SetActive(false);
-        }
+        HideGrass(cellId, size);
+        HideThingsUnderBuildings();
     }
 
     /// <summary>Lets one cell grow over again, unless something stands on it or beside it.</summary>
@@ -42,14 +37,46 @@ partial class NetHomeLand
             && !ground.GetRoundCells(cellId).Exists(near => near.FloorSrl >= 1 || near.UtilSrl >= 1)
             && mHiddenDic.Remove(HomeGround.NameOf(cell), out var decoration))
             decoration.OrNull()?.SetActive(true);
+        HideThingsUnderBuildings();
+    }
+
+    static IEnumerable<string> CellsUnder(HomeGround ground, int cellId, int size) =>
+        ground.GetSquare(HomeGround.GetCellX(cellId), HomeGround.GetCellZ(cellId), size).Select(HomeGround.NameOf);
+
+    void HideGrass(int cellId, int size)
+    {
+        if (HomeSceneContainer.Ground is not { } ground || !FindDecorations())
+            return;
+
+        foreach (var name in ground.GetRoundCells2String(cellId).Union(CellsUnder(ground, cellId, size)))
+        {
+            if (!mCellDic.TryGetValue(name, out var decoration))
+                MyLog.LogError($"未找到 {name} 节点");
+            else if (mHiddenDic.TryAdd(name, decoration))
+                decoration.SetActive(false);
+        }
+    }
+
+    /// <summary>A flower bed beside a building stays; one that would stick out of it doesn't.</summary>
+    void HideThingsUnderBuildings()
+    {
+        if (HomeSceneContainer.Ground is not { } ground || !FindDecorations())
+            return;
+
+        var covered = lBuilds.Where(build => !NetHomeBuild.IsWall(build.ModelData))
+            .SelectMany(build => CellsUnder(ground, build.CellId, build.ModelData.iSize)).ToHashSet();
+        foreach (var (thing, cells) in mThings)
+            thing.OrNull()?.SetActive(!cells.Any(covered.Contains));
     }
 
     bool FindDecorations()
     {
-        if (mCellDic.Count == 0)
+        if (mCellDic.Count == 0 && World.Current.Scenes.Current.Find(Terrain) is { } terrain)
         {
-            foreach (var decoration in World.Current.Scenes.Current.Find(Terrain)?.Find("listPoint")?.Children ?? [])
+            foreach (var decoration in terrain.Find("listPoint")?.Children ?? [])
                 mCellDic.TryAdd(decoration.Name, decoration);
+            foreach (var thing in terrain.Find("things")?.Children ?? [])
+                mThings.Add((thing, thing.Name.Split(' ')));
         }
         return mCellDic.Count > 0;
     }
