@@ -21,6 +21,9 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// <summary>The part of the picture that stays free between a piece and its edge.</summary>
     const float Rim = 0.008f;
 
+    /// <summary>How far the tip of a bubble keeps from its corner.</summary>
+    const float TipMargin = 18;
+
     /// <summary>No piece reaches so far, in parts of the picture.</summary>
     const float Reach = 0.2f;
 
@@ -80,15 +83,28 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
                 return false;
 
             Piece.Transform.Position = UICamera.FromViewport(seen) with { Z = 0 };
+            var tip = IsSpeech ? Piece.Find("tip") : null;
+            Point(tip, 0);
             if (Unit is null || !(IsSpeech || IsAtEdge(seen)) || !IsInside(main.ToViewport(Unit.Position)))
                 return true;
 
             var way = WayInside(UICamera);
             Piece.Transform.Position = UICamera.FromViewport(seen + way) with { Z = 0 };
+            Point(tip, Piece.Transform.ToLocal(UICamera.FromViewport(seen)).X);
             return !IsSpeech || new Vector2(way.X * UICamera.Aspect, way.Y).Length() <= Earshot;
         }
 
         bool IsSpeech => Top == ButtonRow;
+
+        /// <summary>The tip of a bubble that has moved aside stays as near to the speaker as the bubble reaches.</summary>
+        void Point(SceneObject? tip, float across)
+        {
+            if (tip is null || Piece.Find("bg_left")?.Get<Widget>() is not { } half)
+                return;
+
+            var most = MathF.Max(half.Width - TipMargin, 0);
+            tip.Transform.LocalPosition = tip.Transform.LocalPosition with { X = Math.Clamp(across, -most, most) };
+        }
 
         /// <summary>A piece there may reach out of the picture.</summary>
         static bool IsAtEdge(Vector3 place) => place.Y > 1 - Reach || place.X is < Reach or > 1 - Reach;
