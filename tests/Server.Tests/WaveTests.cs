@@ -173,6 +173,25 @@ public sealed class WaveTests : IDisposable
         Assert.InRange(minutes + UntilArrival - untilFirst, 48 - 11, 48 + 11);
     }
 
+    [Theory]
+    [InlineData(25, 0)]
+    [InlineData(60, 1)]
+    [InlineData(100, 2)]
+    public void Who_is_at_home_hears_once_a_night_that_nobody_comes(int untilNext, int nights)
+    {
+        Put(Lamp);
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        edda.Do.C2SUdpCheckMove(new() { curpos = new Pos() });
+        TellNight(30);
+        State.NextTime = world.Server.Clock.Now + untilNext * Minute * 1000L;
+        State.IsFirst = false;
+        edda.Map.Forget();
+
+        for (var minute = 0; minute < 100 && State.Wave is null; minute++)
+            Pass(1);
+        Assert.Equal(nights, edda.Map.TakeAll().OfType<ProtoNoticeMessageResponse>().Count());
+    }
+
     [Fact]
     public void Who_has_another_sun_after_a_restart_is_met_in_its_night()
     {

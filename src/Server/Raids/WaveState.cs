@@ -18,6 +18,9 @@ public sealed class WaveState
     /// <summary>When it has grown dark on one of the player's days, in the server's milliseconds; 0 until his client has told.</summary>
     public long Nightfall { get; set; }
 
+    /// <summary>The last nightfall after which nothing was left to wait for, in the server's milliseconds.</summary>
+    public long QuietSince { get; set; }
+
     /// <summary>Null between waves. The very first wait here for the night before they set out.</summary>
     public ProtoZombieWaveState? Wave { get; set; }
 

@@ -81,6 +81,7 @@ sealed class Waves : Feature
     protected internal override void OnSecond(Player player)
     {
         var state = player.Get<WaveState>();
+        TellOfQuiet(player, state);
         if (IsNear(state) && Server.Feature<HomeCompany>().HasCompany(player))
         {
             PutOff(player);
@@ -100,6 +101,24 @@ sealed class Waves : Feature
         state.NextTime = Now + Span(PauseRow);
         if (RowFor(player) is { } row)
             SetOut(player, row, start);
+    }
+
+    /// <summary>Nobody shall wait up at home for the late in a night in which they don't come.</summary>
+    void TellOfQuiet(Player player, WaveState state)
+    {
+        if (state is not { Wave: null, IsFirst: false, NextTime: > 0 and var next, Nightfall: > 0 } || !Server.Feature<HomeCompany>().IsAtHome(player))
+            return;
+
+        var day = Span(DayRow);
+        var sinceDusk = ((Now - state.Nightfall) % day + day) % day;
+        var night = Now - sinceDusk;
+        var isDark = sinceDusk > Dusk && sinceDusk < Span(DarkRow);
+        if (!isDark || night < state.QuietSince + day / 2 || RowFor(player) is null
+            || ByNight(state, Math.Max(Now, next)) + Span(MarchRow) <= night + Span(DarkRow) + Dusk)
+            return;
+
+        state.QuietSince = night;
+        player.News("txt_server_wave_quiet");
     }
 
     protected override void Listen()
@@ -317,6 +336,7 @@ sealed class Waves : Feature
         state.Destroyed = [];
         state.TurnedAway = [];
         state.NextTime = state.NextTime == 0 ? 0 : ByNight(state, Now + pause);
+        state.QuietSince = Now;
     }
 
     /// <summary>Each strikes no faster than his kind does, at what he has come for or at the walls around it.</summary>
