@@ -13,17 +13,27 @@ partial class Settler
     /// <summary>Metres from which he sees somebody.</summary>
     const float Sight = 8;
 
+    /// <summary>Nobody lies on the ground for longer.</summary>
+    const int DownSeconds = 60;
+
     /// <summary>The map on which his things are since his last death; 0 when he has them, or has lost them for good.</summary>
     int fallenOn;
 
-    /// <summary>Somebody who dies on his way back to his things doesn't go there again.</summary>
+    /// <summary>
+    /// Somebody who dies on his way back to his things doesn't go there again. On a shared map a clanmate may help him up first.
+    /// </summary>
     void WakeUp()
     {
+        var others = Living().Where(monster => Vector3.Distance(monster.Position, Here) < Sight).Select(KindOf).ToList();
+        Do("up Space");
+        Game.Until(() => Sees("DeathPanel") || Saved<VitalState>().Health > 0, "his end", DownSeconds, 0.1f);
+        if (Saved<VitalState>().Health > 0)
+            return;
+
         deaths++;
-        var others = Living().Where(monster => Vector3.Distance(monster.Position, Here) < Sight).Select(KindOf);
         play.Output.WriteLine($"He has died on map {Map}, beside {string.Join(", ", others)}. {play.DescribePlayer()}");
         fallenOn = fallenOn == 0 ? Map : 0;
-        Do("up Space", "until DeathPanel within 60", "wait 1", "key Enter", "until no DeathPanel", "include _arrived");
+        Do("wait 1", "key Enter", "until no DeathPanel", "include _arrived");
     }
 
     /// <summary>After a death he is weak for some minutes, and spends them at home.</summary>
