@@ -62,6 +62,9 @@ public abstract class BagItemController : ItemController
             case BuildProductOpen when Panel.GetAllBelow<MaterialItemController>(false).Find(slot => slot.Takes(this)) is { } place:
                 DropRules.Apply(this, place);
                 break;
+            case BuildProductOpen when Panel.GetAllBelow<BlackMarketItemController>(false).Find(slot => slot.ItemId == ItemId) is { } wanted:
+                DropRules.Apply(this, wanted);
+                break;
             case BuildCarOpen:
                 Stow(Buildings.Find<NetHomeBuildDriven>(InMapSrl)?.ItemBox, Buildings.LuggagePlace(InMapSrl));
                 break;
