@@ -10,8 +10,8 @@ public sealed class HotKey : Component
     /// <summary>Seconds for which a key that has closed something isn't meant for what lay below that.</summary>
     const float Aftermath = 0.8f;
 
-    /// <summary>What a key has pressed last, and when it was let go.</summary>
-    [ThreadStatic] static (Key Key, SceneObject? Pressed, double Time) last;
+    /// <summary>What a key has pressed last, and when it was let go. It doesn't keep a closed panel in memory.</summary>
+    [ThreadStatic] static (Key Key, WeakReference<SceneObject>? Pressed, double Time) last;
 
     bool isDown;
     float heldTime;
@@ -23,8 +23,8 @@ public sealed class HotKey : Component
     public bool Outlasts { get; set; }
 
     /// <summary>Whoever presses a key once too often to close a text means nothing below it.</summary>
-    bool IsForWhatLayAbove => !Outlasts && last.Key == Key && last.Pressed != Object && last.Pressed.OrNull() is not { ActiveInHierarchy: true }
-        && shownSince < last.Time && Time.Now - last.Time < Aftermath;
+    bool IsForWhatLayAbove => !Outlasts && last.Key == Key && shownSince < last.Time && Time.Now - last.Time < Aftermath
+        && !(last.Pressed?.TryGetTarget(out var pressed) == true && (pressed == Object || pressed.OrNull() is { ActiveInHierarchy: true }));
 
     protected override void OnShown() => shownSince = Time.Now;
 
@@ -54,7 +54,7 @@ public sealed class HotKey : Component
     {
         isDown = down;
         if (!down)
-            last = (Key, Object, Time.Now);
+            last = (Key, new(Object), Time.Now);
         Pointer.Current.Press(Object, down, IsRunning);
     }
 }
