@@ -380,8 +380,10 @@ public sealed class FieldMapTests : IDisposable
         Assert.Equal(2, edda.Player.Get<Belongings>().Pocket.Single().itemCount);
     }
 
-    [Fact]
-    public void WhoComesTooLateFindsNobodyToHelp()
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(5, true)]
+    public void WhoComesTooLateFindsNobodyToHelp(int seconds, bool hasHeard)
     {
         world.Tables.CSVMapEvt.Add(new() { iMapEvtID = 7, sRewardItemId = $"{Wood}#2" });
         world.Tables.CSVMapEvtConfig.AddRange(
@@ -396,8 +398,10 @@ public sealed class FieldMapTests : IDisposable
         blow.hits.Add(new() { fighter = new() { dungeonFighterType = 4, dataid = trouble[1].resId } });
         edda.Do.C2SDungeonFightAction(blow);
         Assert.Equal(10, edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos.Single().resHp);
-        world.Step(5);
+        world.Step(seconds);
+        edda.Map.TakeAll();
         edda.Do.C2SDungeonFightAction(blow);
+        Assert.Equal(hasHeard, edda.Map.Find<ProtoNoticeMessageResponse>() is not null);
 
         Kill(trouble[0].resId);
         edda.Do.ProtoMapTakeEvtItemListRequest(new() { evtId = 7 });

@@ -12,6 +12,9 @@ sealed class MapEvents : Feature
     const int Drawn = 1;
     const int Taken = 2;
 
+    /// <summary>Whom each player has heard calling for help last.</summary>
+    readonly Dictionary<Player, ProtoMapResource> heard = [];
+
     /// <summary>Null when nothing happens on this visit.</summary>
     public static ProtoMapFarmEvent? Begin(LocalServer server, Field field)
     {
@@ -64,8 +67,11 @@ sealed class MapEvents : Feature
 
         var row = Server.Tables.Monster(person.resDataId) ?? new CSVMonsterGenerator();
         field.Finish(person, row.iRefreshTime);
-        player.Remark("txt_server_came_too_late", row.sName);
+        if (heard.GetValueOrDefault(player) == person)
+            player.Remark("txt_server_came_too_late", row.sName);
     }
+
+    protected internal override void OnLeft(Player player) => heard.Remove(player);
 
     protected override void Listen()
     {
@@ -104,8 +110,16 @@ sealed class MapEvents : Feature
             || Server.Tables.Monster(person.resDataId) is not { } row)
             return;
 
-        Server.Feature<Remarks>().Say(
-            player, "txt_server_calls_for_help", [row.sName], isTrue: () => field.FindAlive(person.resId) is not null);
+        Server.Feature<Remarks>().Say(player, "txt_server_calls_for_help", [row.sName], isTrue: IsCalling, isUrgent: true);
+
+        bool IsCalling()
+        {
+            if (field.FindAlive(person.resId) is null)
+                return false;
+
+            heard[player] = person;
+            return true;
+        }
     }
 
     void Draw(Player player, ProtoMapTakeEvtItemListRequest request)

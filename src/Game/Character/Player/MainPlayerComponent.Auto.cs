@@ -31,8 +31,19 @@ partial class MainPlayerComponent
     /// <summary>What the player asked the server for last, how many times in a row, and when.</summary>
     (long Srl, int Times, double Time) lastPickUp;
 
+    bool hasToldOfRest;
+
     /// <summary>Auto mode: the player gathers what is near by himself, and fights whoever goes for him.</summary>
     public bool IsCollecting { get; set; }
+
+    /// <summary>
+    /// Auto mode waits until the player has closed what he reads. Where the world goes on behind it, whoever is struck strikes back.
+    /// </summary>
+    public bool IsAutoResting => IsCollecting && (IsWorldHidden || BackKeys.Current.IsScreenTaken && !IsFought);
+
+    static bool IsFought => Danger.Current.IsStruck && Danger.IsHunted();
+
+    bool IsWorldHidden => mainCamera.OrNull() is { Enabled: false };
 
     public void InitAIProperty() => IsCollecting = false;
 
@@ -79,14 +90,14 @@ partial class MainPlayerComponent
             mySkillMgr.AutoCastStop();
     }
 
-    /// <summary>Auto mode rests while a panel hides the world.</summary>
     void UpdateAI()
     {
         if (!IsCollecting)
             return;
 
-        if (mainCamera.OrNull() is { Enabled: false })
+        if (IsAutoResting)
         {
+            TellOfRest();
             mySkillMgr?.CancelAutoLifeSkill();
             mySkillMgr?.AutoCastStop();
             DropInputAI();
@@ -106,8 +117,18 @@ partial class MainPlayerComponent
             GiveUpCollecting(hindrance);
         else if (attacker != 0)
             FightBack(attacker);
-        else
+        else if (!BackKeys.Current.IsScreenTaken)
             GoOnCollecting();
+    }
+
+    /// <summary>Most panels hide the button that shows it, so once on each map the player is told.</summary>
+    void TellOfRest()
+    {
+        if (hasToldOfRest || !BackKeys.Current.IsScreenTaken)
+            return;
+
+        hasToldOfRest = true;
+        ShowTip("txt_auto_rests");
     }
 
     void GiveUpCollecting(string reason)

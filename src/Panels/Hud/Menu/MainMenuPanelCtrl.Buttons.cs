@@ -15,6 +15,7 @@ partial class MainMenuPanelCtrl
     SceneObject _AutoBtn = null!;
     SceneObject autoLight = null!;
     SceneObject autoCaption = null!;
+    Label autoState = null!;
     TweenRotation _AutoRotate = null!;
     bool _IsStand = true;
     bool _IsAuto;
@@ -68,6 +69,7 @@ partial class MainMenuPanelCtrl
         _Crouch = _CrouchBtn.Find<Sprite>("Crouch").Object;
         _AutoBtn = Bind("LeftBottom/AutoBtn", "txt_mapinfo_AutoBtnLab", OnBtnAutoClick);
         autoLight = _AutoBtn.Find<Sprite>("Lit").Object;
+        autoState = _AutoBtn.Find<Label>("Lit/State");
         autoCaption = _AutoBtn.Find<Label>("Label").Object;
         _AutoRotate = _AutoBtn.Find<TweenRotation>("AutoScroll");
         SetModule(NetGuideConst.AutoBtn, _AutoBtn);
@@ -131,6 +133,18 @@ partial class MainMenuPanelCtrl
         autoCaption.SetActive(!isOn);
         _AutoRotate.Object.SetActive(isOn);
         _AutoRotate.Enabled = isOn;
+        autoState.Text = LocalData.Instance.GetString("txt_auto_on");
+    }
+
+    /// <summary>The sign stands still while auto mode waits for the player to close what he reads.</summary>
+    void ShowAutoRest()
+    {
+        var turns = _IsAuto && Scene.SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsAutoResting: true };
+        if (!_IsAuto || _AutoRotate.Enabled == turns)
+            return;
+
+        _AutoRotate.Enabled = turns;
+        autoState.Text = LocalData.Instance.GetString(turns ? "txt_auto_on" : "txt_auto_waits");
     }
 
     void SetStanding(bool isStanding)

@@ -77,6 +77,7 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
         base.OnUpdate();
         calmSigns.Update();
         WatchBuildKey();
+        ShowAutoRest();
         nearDeath.Update();
         player.Health.DoUpdate();
     }
