@@ -23,9 +23,6 @@ public sealed partial class HomeEditUtils
     /// <summary>The type of the buildings that can be chosen.</summary>
     public int ActiveEditType { get; private set; } = NetHomeBuild.type_base;
 
-    /// <summary>By type, the names of what can be built as it has been listed since the type was first opened.</summary>
-    public Dictionary<int, List<string>> CardOrders { get; } = [];
-
     public HomeEditUtil? CurFocus { get; private set; }
 
     public bool IsActive => mGroundRoot.Exists() && mGroundRoot.ActiveInHierarchy;

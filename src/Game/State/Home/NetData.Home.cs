@@ -14,6 +14,10 @@ partial class NetData
     [PlayersOwn]
     public NetHomeAttackRecords? HomeAttackRecords { get; set; }
 
+    /// <summary>By type, the names of what can be built as the player has seen it listed.</summary>
+    [PlayersOwn]
+    public Dictionary<int, List<string>>? BuildCardOrders { get; set; }
+
     public int GetAllBuildBoxUsableItemCount(int itemId) => HomeData?.GetAllUsableItemCount(itemId) ?? 0;
 
     /// <summary>How many of an item the player can build with: in his bags and, while he is at home, in its boxes.</summary>

@@ -41,7 +41,6 @@ public sealed partial class DrawingCellInfoCtrl
     readonly List<(int Id, int Count)> lacking = [];
     List<(int Id, int Count)> needs = [];
     Vector3? start_pos;
-    bool mbShow;
     bool _IsStudied;
     int _DrawingId;
 
@@ -77,6 +76,9 @@ public sealed partial class DrawingCellInfoCtrl
         DrawingPanel,
         HomeBuildPanel,
     }
+
+    /// <summary>It has slid in beside what it tells of.</summary>
+    public bool IsOut { get; private set; }
 
     static LocalData Tables => LocalData.Instance;
 
@@ -139,7 +141,7 @@ public sealed partial class DrawingCellInfoCtrl
             start_pos = slide.From + way;
             RefreshLiuHai();
         }
-        mbShow = show;
+        IsOut = show;
         if (show)
             slide.PlayForward();
         else
@@ -152,7 +154,7 @@ public sealed partial class DrawingCellInfoCtrl
         if (tween_position is null || start_pos is not { } place)
             return;
 
-        if (mbShow)
+        if (IsOut)
             PopAndCloseWindow(false);
         var hasNotch = UIManager.Instance is { IsLiuHai: true, CurDeviceOrientation: not UIManager.LandscapeLeft };
         tween_position.To = place with { X = place.X - (hasNotch ? NotchWidth : 0) };

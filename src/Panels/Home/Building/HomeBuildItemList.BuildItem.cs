@@ -45,11 +45,18 @@ partial class HomeBuildItemList
 
         public NetDrawingData? DrawingData { get; }
 
+        public string Name => root.Name;
+
+        /// <summary>The player's level is still too low for it.</summary>
+        public bool IsFuture => DrawingData is { BuildDrawingState: EBuildDrawingState.LevelLock };
+
         public required Action<int> ClickCallBack { get; init; }
 
         public required Action TellUnlearnt { get; init; }
 
         bool IsInfra => model.iType == NetHomeBuild.type_base;
+
+        public void Place(int index) => root.SetIndex(index);
 
         public void Selected(bool isSelected) => Show("sel", isSelected);
 

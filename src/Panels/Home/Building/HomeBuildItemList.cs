@@ -98,12 +98,11 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     }
 
     /// <summary>
-    /// What can be built comes first when a type is first opened. Then the order stays until the player leaves his home: he looks for a card
-    /// where it has been.
+    /// What can be built comes first when a type is first opened. Then the order stays, since the player looks for a card where it has been.
+    /// Only what a new level has brought moves to the front.
     /// </summary>
     void ResetContent()
     {
-        var order = Edit?.CardOrders.GetValueOrDefault(CurLogicType) ?? [];
         while (mTable.Object.ChildCount > 0)
             mTable.Object[0].DestroyNow();
         mlItems.Clear();
@@ -131,15 +130,21 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
                 InitBuildItem(0, Tables.HomeBuildModel[drawing.ItemId], drawing);
         }
 
-        var cards = mTable.Object.Children.OrderBy(item => order.IndexOf(item.Name)).ToList();
-        foreach (var (place, item) in cards.Index())
-            item.SetIndex(place);
-        if (Edit is { } edit)
-            edit.CardOrders[CurLogicType] = cards.ConvertAll(item => item.Name);
+        KeepOrder();
         mTable.Reposition();
         if (listedType != CurLogicType)
             mScrollView.ResetPosition();
         listedType = CurLogicType;
+    }
+
+    void KeepOrder()
+    {
+        var orders = NetData.Instance.BuildCardOrders ??= [];
+        var known = orders.GetValueOrDefault(CurLogicType) ?? [];
+        var cards = mlItems.OrderBy(item => item.IsFuture ? int.MaxValue : known.IndexOf(item.Name)).ToList();
+        foreach (var (place, item) in cards.Index())
+            item.Place(place);
+        orders[CurLogicType] = [.. cards.Where(item => !item.IsFuture).Select(item => item.Name)];
     }
 
     void InitBuildItem(long itemSrl, CSVHomeBuildModel model, NetDrawingData? drawing) =>

@@ -32,6 +32,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     {
         myRoot = UIUtiliy.Make(PathDef.HomePanelGroup.HomeBuildPanel, uiRoot);
         myRoot.Find<Button>("downAnchor/close").Clicked = OnClose;
+        myRoot.Find<Button>("back").Clicked = OnBack;
         lbl_point_count = myRoot.Find<Label>("skillpoint/Num");
         comfort = myRoot.Find<Label>("comfort/Num");
         waves = myRoot.Find("waves")!;
@@ -104,12 +105,26 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         }
     }
 
+    /// <summary>Escape lets go of what is chosen before it ends building.</summary>
+    void OnBack()
+    {
+        if (!_InfoCtrl.IsOut)
+        {
+            OnClose();
+            return;
+        }
+
+        Post(UIMsg.MsgCode.ClearSelHomeBuildItem);
+        HomeSceneContainer.EditUtils?.QuitCreateMode();
+    }
+
     /// <summary>The panel and the building end together, whichever of them is asked to.</summary>
     void OnClose()
     {
         if (!FieldUIController.ShowingPanels.Remove(NetGuideConst.HomeBuildPanel))
             return;
 
+        BackKeys.Current.NoteClosing();
         DestroyBuildMenu();
         Tooltip.HideCurrent();
         Post(UIMsg.MsgCode.UnRegisterCtrl, this);
