@@ -25,10 +25,21 @@ sealed class Defences : Feature
             Fence => WearOut(building.trapFunction ??= new() { hp = row.iMaxHP }, row.iDamgePerAttack),
             _ => false,
         };
-        return isSetOff ? Numbers.ToInt(row.sFunctionParam.Split(';')[row.iFunctionType == Mine ? 0 : 1]) : null;
+        return isSetOff ? DamageOf(row) : null;
     }
 
+    /// <summary>The most health that a trap of a home can take from whoever steps into it; 0 when none is open.</summary>
+    public static int WorstTrap(TableSet tables, List<ProtoHomeBuilding> buildings) => buildings
+        .Where(building => building.trapperFunction is null or { state: < Sprung })
+        .Select(building => tables.Building(building.buildId))
+        .Where(row => row is { iFunctionType: Trap })
+        .Select(row => DamageOf(row!))
+        .DefaultIfEmpty()
+        .Max();
+
     protected override void Listen() => OnLogic<ProtoHomeBuildAttackMonsterRequest>(Strike);
+
+    static int DamageOf(CSVHomeBuildModel row) => Numbers.ToInt(row.sFunctionParam.Split(';')[row.iFunctionType == Mine ? 0 : 1]);
 
     static bool Spring(ProtoHomeTrapperFunction trap)
     {
