@@ -27,9 +27,24 @@ public sealed class PictureTests : IDisposable
         Assert.Equal([0, 255, 0, 255], PixelOf(sheet.Find("pick")!));
     }
 
+    [Fact]
+    public void ALikenessFillsItsPictureHoweverLargeTheThingIs()
+    {
+        var models = folder.CreateSubdirectory("models").FullName;
+        File.WriteAllText(Path.Combine(models, "brick.txt"), "floating\nmat red #ff2010 var=0\nbox red 3 40 0 20 20 2 bevel=0");
+
+        var image = Draw("likeness brick brick yaw=0 pitch=0").Find("brick")!;
+
+        Assert.Empty(mistakes.Lines());
+        var pixel = PixelOf(image);
+        Assert.True(pixel[0] > 2 * pixel[1] && pixel[3] == 255);
+        Assert.Equal([255, 255, 0], new[] { 8, 87, 0 }.Select(x => image.Texture.Pixels![((image.Y + 48) * image.Texture.Width + image.X + x) * 4 + 3]));
+    }
+
     [Theory]
     [InlineData("thing bx ff8000", "there is no icon \"bx\"")]
     [InlineData("thing box orange", "a colour is written rrggbb")]
+    [InlineData("likeness box crate", "there is no model \"crate\"")]
     [InlineData("sign box\nsign box", "there are two pictures \"box\"")]
     [InlineData("frame plate paint=red", "paint needs a colour such as 4a4640")]
     [InlineData("drawing a 4 4\nfill ffffff \"M?\"", "\"M?\" is no outline")]

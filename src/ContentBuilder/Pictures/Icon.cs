@@ -58,30 +58,17 @@ sealed class Icon
 
     static Vector4 Pixel(Picture shape, int x, int y, Vector3 color, int seed)
     {
-        var opacity = Opacity(shape, x, y);
-        var contour = 0f;
-        for (var down = -2; down <= 2; down++)
-        {
-            for (var right = -2; right <= 2; right++)
-            {
-                if (right * right + down * down <= 5)
-                    contour = Math.Max(contour, Opacity(shape, x + right, y + down - 1));
-            }
-        }
-
-        var whole = opacity + contour * 0.62f * (1 - opacity);
+        var opacity = shape.OpacityAt(x, y);
+        var whole = opacity + shape.ContourAt(x, y) * (1 - opacity);
         if (whole <= 0)
             return default;
 
-        var above = Opacity(shape, x, y - 2) + Opacity(shape, x - 1, y - 1);
-        var below = Opacity(shape, x, y + 2) + Opacity(shape, x + 1, y + 1);
+        var above = shape.OpacityAt(x, y - 2) + shape.OpacityAt(x - 1, y - 1);
+        var below = shape.OpacityAt(x, y + 2) + shape.OpacityAt(x + 1, y + 1);
         var fine = Noise.At(x, y, 96, 12, 3, 600 + seed);
         var broad = Noise.At(x, y, 96, 3, 3, 640 + seed);
         var shade = 1.08f - 0.34f * y / ThingSize + (fine - 0.5f) * 0.16f + (below - above) * 0.11f;
         shade *= 1 - Noise.Step(0.63f, 0.74f, fine * 0.7f + broad * 0.35f) * 0.34f;
         return new Vector4(color * shade * opacity / whole, whole);
     }
-
-    static float Opacity(Picture shape, int x, int y) =>
-        (uint)x < (uint)shape.Width && (uint)y < (uint)shape.Height ? shape[x, y].W : 0;
 }

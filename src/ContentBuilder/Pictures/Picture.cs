@@ -46,6 +46,26 @@ sealed class Picture(string name, int width, int height)
         return picture;
     }
 
+    /// <summary>How dark the contour is at a point that sets off what is drawn from its ground.</summary>
+    public float ContourAt(int x, int y)
+    {
+        const float Darkness = 0.62f;
+        var contour = 0f;
+        for (var down = -2; down <= 2; down++)
+        {
+            for (var right = -2; right <= 2; right++)
+            {
+                if (right * right + down * down <= 5)
+                    contour = Math.Max(contour, OpacityAt(x + right, y + down - 1));
+            }
+        }
+
+        return contour * Darkness;
+    }
+
+    /// <summary>The opacity of a point, which may lie outside.</summary>
+    public float OpacityAt(int x, int y) => (uint)x < (uint)Width && (uint)y < (uint)Height ? this[x, y].W : 0;
+
     /// <summary>Four bytes a pixel.</summary>
     public void CopyTo(Span<byte> target, int x, int y, int targetWidth)
     {

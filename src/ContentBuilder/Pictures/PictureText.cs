@@ -55,6 +55,10 @@ sealed class PictureText(Dictionary<string, Icon> icons, ContentFolder content, 
                 var face = new Portrait(line, Path.Combine(content.Path, "models"));
                 Add(line, () => face.Draw(mistakes, files => files.ToList().ForEach(used.Add)));
                 break;
+            case "likeness":
+                var likeness = new Likeness(line, Path.Combine(content.Path, "models"));
+                Add(likeness.Name, () => likeness.Draw(mistakes, files => files.ToList().ForEach(used.Add)));
+                break;
             case "plan":
                 var plan = MapPicture.Read(line, content);
                 Add(plan.Name, () => plan.Draw(mistakes, files => files.ToList().ForEach(used.Add)));

@@ -53,7 +53,7 @@ sealed class Portrait
         Color[] Paint(Color dye)
         {
             var figure = new Figure(name, built) { Dyes = [.. dyes.Select((own, i) => i + 1 == only ? dye : own)] };
-            return new Painter(figure, yaw, pitch) { IsCutOut = true, Raise = raise }.Paint(Size, shown);
+            return new Painter(figure, yaw, pitch) { IsCutOut = true, HasShadows = false, Raise = raise }.Paint(Size, shown);
         }
     }
 

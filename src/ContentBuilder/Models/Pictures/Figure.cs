@@ -14,6 +14,12 @@ sealed class Figure(string name, IReadOnlyList<BuiltModel> models, AnimationClip
     /// <summary>What tints the dyed parts, such as the skin, of each model; white for models that have none here.</summary>
     public IReadOnlyList<Color> Dyes { get; init; } = [];
 
+    /// <summary>How the whole figure is turned.</summary>
+    public Quaternion Turn { get; init; } = Quaternion.Identity;
+
+    /// <summary>Whether parts show that take the colour of whoever wears them, such as the hair below a hat.</summary>
+    public bool ShowsDyed { get; init; } = true;
+
     /// <summary>Where the figure is best seen from: people from the front, things as they stand in the game.</summary>
     public float Yaw => models[0].Skeleton is null ? 35 : 215;
 
@@ -21,6 +27,7 @@ sealed class Figure(string name, IReadOnlyList<BuiltModel> models, AnimationClip
     public IEnumerable<PaintedFace> Faces()
     {
         var hand = HandPlace();
+        var turn = Matrix4x4.CreateFromQuaternion(Turn);
         for (var number = 0; number < models.Count; number++)
         {
             var model = models[number];
@@ -32,11 +39,15 @@ sealed class Figure(string name, IReadOnlyList<BuiltModel> models, AnimationClip
                     continue;
 
                 for (var i = 0; i < mesh.Vertices.Length; i += 3)
-                    yield return new PaintedFace(Place(mesh.Vertices[i]), Place(mesh.Vertices[i + 1]), Place(mesh.Vertices[i + 2]));
+                {
+                    if (ShowsDyed || DyedPart(mesh.Vertices[i]) == 0)
+                        yield return new PaintedFace(Place(mesh.Vertices[i]), Place(mesh.Vertices[i + 1]), Place(mesh.Vertices[i + 2]));
+                }
 
                 Vertex Place(Vertex corner)
                 {
                     var matrix = bones is null ? renderer.Transform.Matrix * hand : bones[corner.Bone] * renderer.Transform.Matrix;
+                    matrix *= turn;
                     return corner with
                     {
                         Color = Tint(corner, dye),
@@ -48,9 +59,11 @@ sealed class Figure(string name, IReadOnlyList<BuiltModel> models, AnimationClip
         }
     }
 
+    static float DyedPart(Vertex corner) => (corner.Surface >> 16 & 255) / 255f;
+
     static uint Tint(Vertex corner, Color dye)
     {
-        var part = (corner.Surface >> 16 & 255) / 255f;
+        var part = DyedPart(corner);
         return Channel(0, dye.R) | Channel(8, dye.G) | Channel(16, dye.B) | (corner.Color & 0xff000000);
 
         uint Channel(int shift, float value) => (uint)((corner.Color >> shift & 255) * (1 - part + part * value)) << shift;

@@ -46,16 +46,53 @@ sealed class Painter
     /// <summary>Half the size of the square that shows the whole figure.</summary>
     public float Reach => reach;
 
-    /// <summary>
-    /// Leaves the ground out, so that the figure stands before whatever the picture is shown on, and lets no hat darken the face below it.
-    /// </summary>
+    /// <summary>Leaves the ground out, so that the figure stands before whatever the picture is shown on.</summary>
     public bool IsCutOut { get; init; }
+
+    /// <summary>Whether the figure throws shadows on itself, as a hat does on the face below it.</summary>
+    public bool HasShadows { get; init; } = true;
+
+    /// <summary>How much of the light the picture takes.</summary>
+    public float Exposure { get; init; } = 1;
 
     /// <summary>How far above the middle of the figure the middle of the picture lies.</summary>
     public float Raise { get; init; }
 
+    /// <summary>The colours of a square picture of which the figure takes the given part, in its middle.</summary>
+    public Color[] PaintWhole(int size, float part)
+    {
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (var corner in faces.SelectMany(face => new[] { face.A, face.B, face.C }))
+        {
+            var seen = Vector3.Transform(corner.Position - center, eye).AsVector2();
+            min = Vector2.Min(min, seen);
+            max = Vector2.Max(max, seen);
+        }
+
+        return Paint(size, MathF.Max(max.X - min.X, max.Y - min.Y) / 2 / part, (min + max) / 2);
+    }
+
     /// <summary>The colours of a square picture, four points averaged for each.</summary>
-    public Color[] Paint(int size, float shown)
+    public Color[] Paint(int size, float shown) => Paint(size, shown, new Vector2(0, Raise));
+
+    static Vector3 Unpack(uint color) => new Vector3(color & 255, color >> 8 & 255, color >> 16 & 255) / 255;
+
+    static Vector3 Linear(Vector3 color) => new(MathF.Pow(color.X, 2.2f), MathF.Pow(color.Y, 2.2f), MathF.Pow(color.Z, 2.2f));
+
+    static Vector3 Grade(Vector3 light)
+    {
+        var c = light * 0.94f;
+        c = c * (2.51f * c + new Vector3(0.03f)) / (c * (2.43f * c + new Vector3(0.59f)) + new Vector3(0.14f));
+        c = Vector3.Clamp(c, Vector3.Zero, Vector3.One);
+        c = new Vector3(MathF.Pow(c.X, 1 / 2.2f), MathF.Pow(c.Y, 1 / 2.2f), MathF.Pow(c.Z, 1 / 2.2f));
+        var grey = Vector3.Dot(c, new Vector3(0.3f, 0.59f, 0.11f));
+        c = Vector3.Lerp(new Vector3(grey), c, 0.9f);
+        var warm = Math.Clamp((grey - 0.1f) / 0.65f, 0, 1);
+        return Vector3.Lerp(
+            c * new Vector3(0.93f, 0.98f, 1.1f) + new Vector3(0.01f, 0.012f, 0.03f), c * new Vector3(1.05f, 1, 0.93f), warm);
+    }
+
+    Color[] Paint(int size, float shown, Vector2 middle)
     {
         var image = new DepthImage(size * 2, size * 2);
         var scale = size / shown;
@@ -88,25 +125,8 @@ sealed class Painter
         Vector3 ToPicture(Vertex corner)
         {
             var seen = Vector3.Transform(corner.Position - center, eye);
-            return new Vector3(size + seen.X * scale, size - (seen.Y - Raise) * scale, seen.Z);
+            return new Vector3(size + (seen.X - middle.X) * scale, size - (seen.Y - middle.Y) * scale, seen.Z);
         }
-    }
-
-    static Vector3 Unpack(uint color) => new Vector3(color & 255, color >> 8 & 255, color >> 16 & 255) / 255;
-
-    static Vector3 Linear(Vector3 color) => new(MathF.Pow(color.X, 2.2f), MathF.Pow(color.Y, 2.2f), MathF.Pow(color.Z, 2.2f));
-
-    static Vector3 Grade(Vector3 light)
-    {
-        var c = light * 0.94f;
-        c = c * (2.51f * c + new Vector3(0.03f)) / (c * (2.43f * c + new Vector3(0.59f)) + new Vector3(0.14f));
-        c = Vector3.Clamp(c, Vector3.Zero, Vector3.One);
-        c = new Vector3(MathF.Pow(c.X, 1 / 2.2f), MathF.Pow(c.Y, 1 / 2.2f), MathF.Pow(c.Z, 1 / 2.2f));
-        var grey = Vector3.Dot(c, new Vector3(0.3f, 0.59f, 0.11f));
-        c = Vector3.Lerp(new Vector3(grey), c, 0.9f);
-        var warm = Math.Clamp((grey - 0.1f) / 0.65f, 0, 1);
-        return Vector3.Lerp(
-            c * new Vector3(0.93f, 0.98f, 1.1f) + new Vector3(0.01f, 0.012f, 0.03f), c * new Vector3(1.05f, 1, 0.93f), warm);
     }
 
     Vector3 ColorAt(DepthImage image, int x, int y, float scale)
@@ -121,7 +141,7 @@ sealed class Painter
         var normal = Vector3.Normalize(face.A.Normal * first + face.B.Normal * parts.X + face.C.Normal * parts.Y);
         var color = Unpack(face.A.Color) * first + Unpack(face.B.Color) * parts.X + Unpack(face.C.Color) * parts.Y;
         var open = ((face.A.Color >> 24) * first + (face.B.Color >> 24) * parts.X + (face.C.Color >> 24) * parts.Y) / 255;
-        return Grade(Light(place, normal, Linear(color), open, face.A.Surface));
+        return Grade(Light(place, normal, Linear(color), open, face.A.Surface) * Exposure);
     }
 
     Vector3 GroundAt(float x, float y)
@@ -137,7 +157,7 @@ sealed class Painter
     Vector3 Light(Vector3 place, Vector3 normal, Vector3 color, float open, uint surface)
     {
         float glow = (surface >> 8 & 255) / 255f, gloss = (surface >> 24) / 255f;
-        var lit = MathF.Max(Vector3.Dot(normal, sun), 0) * (!IsCutOut && IsShaded(place + normal * 0.02f) ? 0 : 1);
+        var lit = MathF.Max(Vector3.Dot(normal, sun), 0) * (HasShadows && IsShaded(place + normal * 0.02f) ? 0 : 1);
         var light = SunColor * lit * (1 - 0.35f * (1 - open))
             + Vector3.Lerp(GroundColor, SkyColor, normal.Y / 2 + 0.5f) * (open * open * 0.9f + 0.1f) * 1.15f;
         var toEye = Vector3.Transform(-Vector3.UnitZ, Quaternion.Conjugate(eye));
