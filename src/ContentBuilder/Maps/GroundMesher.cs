@@ -170,16 +170,18 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
     /// <summary>Small flat things that lie about: leaves, pebbles, shells.</summary>
     void AddLitter(Vector2 square, in GroundKind ground)
     {
-        for (var i = 0; i < MostLitter && Noise.Random(square, 60 + i) < ground.Litter * Side * Side - i; i++)
+        const float Contrast = 0.6f;
+        var wanted = Land.LitterAt(square, ground) * Side * Side;
+        for (var i = 0; i < MostLitter && Noise.Random(square, 60 + i) < wanted - i; i++)
         {
             var place = square + new Vector2(Noise.Random(square, 63 + i) - 0.5f, Noise.Random(square, 66 + i) - 0.5f) * Side;
-            float turn = Noise.Random(place, 1) * MathF.Tau, size = 0.04f + 0.05f * Noise.Random(place, 2);
+            float turn = Noise.Random(place, 1) * MathF.Tau, size = 0.035f + 0.07f * MathF.Pow(Noise.Random(place, 2), 3);
             var along = new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * size;
             var aside = new Vector2(-along.Y, along.X) * 0.6f;
             var middle = Raise(place, ground.Paving > 0 ? LitterOnPavingHeight : LitterHeight);
             Vector3[] corners = [Beside(along, 0), Beside(-aside, 0.03f), Beside(-along, 0), Beside(aside, 0.01f)];
             var light = shade.At(place);
-            var color = ground.Bit * (0.75f + 0.5f * Noise.Random(place, 3));
+            var color = Vector3.Lerp(land.ColorAt(place, ground), ground.Bit * (0.75f + 0.5f * Noise.Random(place, 3)), Contrast);
             var chunk = Chunk(place);
             foreach (var corner in Halves)
                 chunk.Add(Make(corners[corner], Vector3.UnitY, color * (corner == 3 ? 0.8f : 1), light, 0, 0));

@@ -55,6 +55,13 @@ sealed class Land
         return color;
     }
 
+    /// <summary>Bits on a square metre: wind and water have swept them together, with a few strays between.</summary>
+    public static float LitterAt(Vector2 place, in GroundKind ground)
+    {
+        const float Strays = 0.15f, Most = 2.4f;
+        return ground.Litter * float.Lerp(Strays, Most, Pictures.Noise.Step(0.5f, 0.72f, Noise(place, 3.2f, 7)));
+    }
+
     /// <summary>Tufts of grass on a square metre, which grow in patches and not where people walk.</summary>
     public float GrassAt(Vector2 place, in GroundKind ground) =>
         ground.Grass == 0 ? 0 : ground.Grass * Patch(place) * (1 - map.Roads.Select(road => OnRoad(road, place)).DefaultIfEmpty().Max());

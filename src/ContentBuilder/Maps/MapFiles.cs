@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Globalization;
 using System.Numerics;
 using ContentBuilder.Archives;
+using ContentBuilder.Pictures;
 using ContentBuilder.Tables;
 using CSV;
 
@@ -55,7 +56,7 @@ public sealed class MapFiles(ContentFolder content, Mistakes mistakes, ArchiveSt
     /// <summary>Fills the columns of a map's row that its scene decides.</summary>
     static void Describe(MapFacts map, CSVMapConfig config)
     {
-        var size = map.Walked * 2 * config.fPixelMeter;
+        var size = MapPicture.ReachOf(map.Walked) * 2 * config.fPixelMeter;
         config.iArrMinimapBgSize = [(int)size.X, (int)size.Y];
         config.iDoorNum = map.Doors;
         if (map.Mark(MapText.StartName) is not { Place: { } start })

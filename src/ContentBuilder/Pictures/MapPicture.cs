@@ -5,9 +5,12 @@ using SkiaSharp;
 
 namespace ContentBuilder.Pictures;
 
-/// <summary>A printed map of the walkable part of a scene, north at the top.</summary>
+/// <summary>A printed map of a scene, north at the top: where people walk, and what they see beyond.</summary>
 sealed class MapPicture(string name, string file, int size, ContentFolder content)
 {
+    /// <summary>The small map shows so many metres around whoever stands at the map's edge.</summary>
+    const float Beyond = 24;
+
     static readonly Vector3 ink = new(0.20f, 0.17f, 0.13f);
     static readonly Vector3 paper = new(0.80f, 0.74f, 0.60f);
     static readonly Vector3 water = new(0.33f, 0.48f, 0.55f);
@@ -22,6 +25,9 @@ sealed class MapPicture(string name, string file, int size, ContentFolder conten
             : throw new LineException($"there is no map \"{map}\"");
     }
 
+    /// <summary>From the middle of the picture to its edges, in metres.</summary>
+    public static Vector2 ReachOf(Vector2 walked) => walked + new Vector2(Beyond);
+
     public string Name => name;
 
     /// <param name="mistakes">Takes what is wrong with the map.</param>
@@ -31,7 +37,7 @@ sealed class MapPicture(string name, string file, int size, ContentFolder conten
         var map = content.Map(file, mistakes);
         used(map.Files);
         var land = new Land(map);
-        var reach = map.Walked;
+        var reach = ReachOf(map.Walked);
         var picture = Picture.Draw(name, size, (int)(size * reach.Y / reach.X), canvas => DrawThings(canvas, map));
         for (var y = 0; y < picture.Height; y++)
         {
@@ -57,9 +63,10 @@ sealed class MapPicture(string name, string file, int size, ContentFolder conten
     /// <summary>Roads are pale lines; what stands in the way is as large as the ground that it covers.</summary>
     void DrawThings(SKCanvas canvas, MapText map)
     {
-        var scale = size / map.Walked.X / 2;
+        var reach = ReachOf(map.Walked);
+        var scale = size / reach.X / 2;
         canvas.Scale(scale, -scale);
-        canvas.Translate(map.Walked.X, -map.Walked.Y);
+        canvas.Translate(reach.X, -reach.Y);
         using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(0xc8, 0xb8, 0x94, 0xb0), Style = SKPaintStyle.Stroke };
         foreach (var road in map.Roads)
         {

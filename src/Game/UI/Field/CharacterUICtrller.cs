@@ -21,6 +21,7 @@ public abstract class CharacterUICtrller : NUIController
     [NotCopied] readonly CharacterMsg mMoveMsgStart = new(CharacterMsg.MsgCode.JoystickMoveStart, new JoystickMoveStartData());
     [NotCopied] readonly CharacterMsg mMoveMsgEnd = new(CharacterMsg.MsgCode.JoystickMoveEnd);
     UIRoot? mUIRoot;
+    bool hasWalkedByKeys;
     Camera? mMainCamera;
 
     /// <summary>What the player steers with: it stands on the first object below the root.</summary>
@@ -132,7 +133,9 @@ public abstract class CharacterUICtrller : NUIController
         if (mJoyPad is null)
             return;
 
-        mJoyPad.ShowHeld(Stick is { IsHeld: true });
+        var isHeld = Stick is { IsHeld: true };
+        hasWalkedByKeys = !isHeld && (hasWalkedByKeys || Stick is { Axis: var push } && push != Vector2.Zero);
+        mJoyPad.Show(isHeld, !hasWalkedByKeys || IsPointerAtPad(mJoyPad) || Voices.Current.IsHeard(Voice.Guide));
         if (Stick is { IsHeld: true })
         {
             mJoyPad.myRoot.Transform.LocalPosition = ToInterface(Stick.Center);
@@ -145,6 +148,9 @@ public abstract class CharacterUICtrller : NUIController
         if (Stick is { Enabled: true } pushed && pushed.Axis != Vector2.Zero)
             mJoyPad.SetTouchCenter(JoystickRePos + new Vector3(pushed.Axis * mJoyPad.Radius * KeyPush, 0));
     }
+
+    bool IsPointerAtPad(JoystickPad pad) =>
+        Vector3.Distance(ToInterface(Input.Current.Pointer), JoystickRePos) < pad.Radius * 1.5f;
 
     /// <summary>A place of the screen in pixels from the lower left corner, as the middle of the interface sees it.</summary>
     Vector3 ToInterface(Vector2 pixels)

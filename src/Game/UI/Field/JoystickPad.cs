@@ -8,6 +8,9 @@ public sealed class JoystickPad
 {
     const float HeldAlpha = 0.85f;
 
+    /// <summary>How much of its opacity it gains or loses in a second.</summary>
+    const float Fading = 1.5f;
+
     readonly SceneObject mCore;
     readonly Sprite ring;
     readonly float restingAlpha;
@@ -35,8 +38,12 @@ public sealed class JoystickPad
 
     public void RestoreCenter() => mCore.Transform.LocalPosition = Vector3.Zero;
 
-    /// <summary>Whoever walks with the mouse sees the stick; for the others it is only hinted at.</summary>
-    public void ShowHeld(bool isHeld) => ring.Alpha = isHeld ? HeldAlpha : restingAlpha;
+    /// <summary>Whoever walks with the mouse sees the stick. It is only hinted at while nobody holds it, and gone while nobody wants it.</summary>
+    public void Show(bool isHeld, bool isWanted)
+    {
+        var change = Time.Delta * Fading;
+        ring.Alpha = isHeld ? HeldAlpha : Math.Clamp(isWanted ? restingAlpha : 0, ring.Alpha - change, ring.Alpha + change);
+    }
 
     static float HalfOf(Sprite sprite) => MathF.Min(sprite.Width, sprite.Height) / 2;
 }

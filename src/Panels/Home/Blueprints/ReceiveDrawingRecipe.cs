@@ -10,14 +10,14 @@ namespace Zell.UI;
 public sealed class ReceiveDrawingRecipe
 {
     readonly SceneObject _ReceiveGo;
-    readonly TweenAlpha fading;
+    readonly TweenPosition leaving;
 
     public ReceiveDrawingRecipe(SceneObject parent)
     {
         _ReceiveGo = UIUtiliy.Make(PathDef.Drawing.DrawingReceive, parent);
         _ReceiveGo.Find<Button>("btnOk").Clicked = Close;
-        fading = _ReceiveGo.Find<TweenAlpha>("");
-        fading.Finished.Add(Close);
+        leaving = _ReceiveGo.Find<TweenPosition>("");
+        leaving.Finished.Add(Close);
         _ReceiveGo.SetActive(false);
     }
 
@@ -31,8 +31,8 @@ public sealed class ReceiveDrawingRecipe
         }
 
         _ReceiveGo.SetActive(true);
-        fading.PlayForward();
-        fading.ResetToBeginning();
+        leaving.PlayForward();
+        leaving.ResetToBeginning();
         var name = tables.LanguageParseData.GetStringFromNowLanguage(row.sDrawingName);
         _ReceiveGo.Find<Label>("txt_head").Text = TextFormat.Fill(tables.GetString("txt_study_drawing"), name);
         _ReceiveGo.Find<Sprite>("ItemIcon").Image = row.sIcon;
