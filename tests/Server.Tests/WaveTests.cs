@@ -1,4 +1,5 @@
 using Game.ServerCore.pb;
+using Zell.GameData;
 using static Server.Tests.FieldTables;
 
 namespace Server.Tests;
@@ -142,6 +143,32 @@ public sealed class WaveTests : IDisposable
             Pass(1);
             Assert.Equal(2, State.Wave!.LuxuryLevel);
         }
+    }
+
+    /// <summary>A good weapon in the bag counts like one in the hand, but of two only the better one.</summary>
+    [Theory]
+    [InlineData(10, 5, 0, 2)]
+    [InlineData(10, 12, 0, 3)]
+    [InlineData(10, 12, 6, 4)]
+    [InlineData(30, 12, 30, 4)]
+    public void Some_follow_the_others_to_who_is_well_armed(int held, int carried, int worn, int late)
+    {
+        const int Follower = 408, Bat = 2025, Axe = 2045, Coat = 2501;
+        var tables = world.Server.Tables;
+        tables.CSVMonsterGenerator.Add(new() { iID = Follower, iMaxHP = 50, iListClanDamage = [18, 5, 2070] });
+        tables.CSVZombieWaveConfig[0].sMonsters += $";{Follower}#2";
+        tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 11, sParamVal = "24;30;40" });
+        tables.CSVWeapon.AddRange([new() { iWeaponID = Bat, iDamage = held }, new() { iWeaponID = Axe, iDamage = carried }]);
+        tables.CSVEquipment.Add(new() { iEquipID = Coat, iArmor = worn });
+        var own = edda.Player.Get<Belongings>();
+        own.Worn = new() { [WornAt.Weapon] = new() { itemId = Bat }, [WornAt.Torso] = new() { itemId = Coat } };
+        own.Pocket = [new() { itemId = Axe }];
+
+        Put(Lamp);
+        SetOut(10 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+
+        Assert.Equal(late, edda.Map.Take<ProtoZombieWaveStartResponse>().res.Count);
     }
 
     /// <summary>Nobody comes sooner than in ten minutes, and he stays for a while.</summary>

@@ -20,6 +20,7 @@ sealed class Waves : Feature
     const int NextNightRow = 8;
     const int DayRow = 9;
     const int DarkRow = 10;
+    const int ArmsRow = 11;
 
     /// <summary>Milliseconds by which the client's clock may be ahead.</summary>
     const long Tolerance = 10_000;
@@ -303,17 +304,35 @@ sealed class Waves : Feature
         wave.monsterAppearTime = Now;
         var answer = new ProtoZombieWaveStartResponse();
         var maker = new UnitMaker(Server, player);
-        foreach (var (kind, count) in (Row(wave.LuxuryLevel)?.sMonsters ?? "").Split(';').Select(text => ConfigText.ToIITuple(text, '#')))
+        var followers = FollowersOf(player);
+        foreach (var kind in KindsIn(Row(wave.LuxuryLevel)))
         {
-            for (var i = 0; i < count && maker.Monster(0, kind, null) is { } walker; i++)
-            {
-                walker.resType = UnitKind.WaveZombie;
-                answer.res.Add(home.Add(walker));
-            }
+            if ((Follows(kind) && followers-- <= 0) || maker.Monster(0, kind, null) is not { } walker)
+                continue;
+
+            walker.resType = UnitKind.WaveZombie;
+            answer.res.Add(home.Add(walker));
         }
 
         player.Send(answer);
         Server.Feature<Beds>().Alarm(player);
+    }
+
+    /// <summary>One for each of the late.</summary>
+    static IEnumerable<int> KindsIn(CSVZombieWaveConfig? row) => (row?.sMonsters ?? "").Split(';')
+        .Select(static text => ConfigText.ToIITuple(text, '#')).SelectMany(static kind => Enumerable.Repeat(kind.Item1, kind.Item2));
+
+    /// <summary>Such a one lets the others go first.</summary>
+    bool Follows(int kind) => Server.Tables.Monster(kind)?.iListClanDamage is [> 0, ..];
+
+    /// <summary>How many follow the others to a player, by the clothes that he wears and the best weapon that he has on him.</summary>
+    int FollowersOf(Player player)
+    {
+        var own = player.Get<Belongings>();
+        var weapon = own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag)
+            .Max(item => Server.Tables.Weapon(item.itemId)?.iDamage) ?? 0;
+        var arms = 2 * weapon + own.Worn.Values.Sum(item => Server.Tables.Equipment(item.itemId)?.iArmor ?? 0);
+        return Param(ArmsRow).Split(';').Select(Numbers.ToInt).Count(step => step > 0 && arms >= step);
     }
 
     /// <summary>

@@ -21,8 +21,14 @@ static class BoutSteps
     static readonly (float Least, float Most) AtArmsLength = (1.4f, 1.8f), FromAfar = (4.5f, 7);
 
     const float Ring = 6;
+
+    /// <summary>Metres that somebody who defends his house leaves it by.</summary>
+    const float Yard = 12;
     const float Margin = 0.6f;
     const int Charged = 2;
+
+    /// <summary>Seconds for which somebody strikes who looks up in between, and until he strikes again.</summary>
+    static readonly (double Strikes, double Whole) Burst = (1.2, 1.9);
 
     /// <summary>Hit points at which the player is healed, so that a lost fight is measured to its end as well.</summary>
     const int Hurt = 60;
@@ -52,7 +58,10 @@ static class BoutSteps
         Measure(play, line, LongestFight);
     }
 
-    /// <summary>"siege 3 hold" meets the third wave at home, and tells as well how much comfort it has cost.</summary>
+    /// <summary>
+    /// "siege 3 hold" meets the third wave at home, and tells as well how much comfort it has cost; with "stay" he lets them
+    /// come, and strikes as slowly as most people do.
+    /// </summary>
     [Step("siege")]
     static void Siege(Play play, Line line)
     {
@@ -74,8 +83,11 @@ static class BoutSteps
         var health = game.Player.Get<VitalState>().Health;
         while (Standing.Count > 0 && Time.Now < start + longest)
         {
-            Approach(game, isWary);
-            if (Standing.Count > 0)
+            if (line[^1] != "stay" || Vector3.Distance(Nearest() ?? default, place) < Yard)
+                Approach(game, isWary);
+            if (line[^1] == "stay" && Time.Now % Burst.Whole > Burst.Strikes)
+                Rest();
+            else if (Standing.Count > 0)
                 Act(Standing, isWary, place);
             game.Frame();
             watch?.Invoke();

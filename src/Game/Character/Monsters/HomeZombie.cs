@@ -38,6 +38,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     double mfLastBuildAttackTime = double.MinValue;
     double mfNextApproachTime;
     double mfLastChaseTime = double.MinValue;
+    double mfStartTime;
     Vector3 mLastQuarryPos;
     Vector3 mLastMoveToPos;
 
@@ -96,9 +97,15 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     public void SetTargetBuildSrl(long srl) => mnTargetBuildSrl = srl;
 
+    /// <summary>Lets the monster stand for some seconds before it comes on. It goes for whom it sees meanwhile.</summary>
+    public void WaitFor(int seconds) => mfStartTime = Time.Now + seconds;
+
     /// <summary>A chase breaks the walk off, and afterwards it is walked again.</summary>
     public override bool MoveTo(Vector3 position, EAIMoveType moveType)
     {
+        if (moveType == EAIMoveType.PathNode && Time.Now < mfStartTime)
+            return false;
+
         if (moveType == EAIMoveType.PathNode && mbPathNodeMoveStarted)
         {
             if (Vector3.Distance(Position, mLastMoveToPos) <= StandStill && Route is { Count: > 0 } route)

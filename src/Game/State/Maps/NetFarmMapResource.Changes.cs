@@ -111,13 +111,14 @@ partial class NetFarmMapResource
         FarmResUtil.SpawnMonsters();
     }
 
-    /// <summary>A monster of a wave comes, and walks to its target first.</summary>
-    public void AddHomeZombie(ProtoMapResource resProto, Vector3 spawnPos, Vector3 moveTarget, long targetBuild)
+    /// <summary>A monster of a wave comes, and walks to its target once it has waited for some seconds.</summary>
+    public void AddHomeZombie(ProtoMapResource resProto, Vector3 spawnPos, Vector3 moveTarget, long targetBuild, int wait)
     {
         var info = new FarmNetMonsterProperty(resProto, spawnPos, 0, new Queue<Vector3>([moveTarget])) { IsDone = resProto.isDone };
         Add(info);
         var zombie = FarmResUtil.SpawnHomeZombie(info);
         zombie.SetTargetBuildSrl(targetBuild);
+        zombie.WaitFor(wait);
         Post(UIMsg.MsgCode.AddCharacterIcon, zombie.Srl);
     }
 

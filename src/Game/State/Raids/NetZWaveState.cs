@@ -107,8 +107,6 @@ public sealed class NetZWaveState
 
     static ZombieWaveParam Rules => LocalData.Instance.ZWaveParam;
 
-    string SideName => LocalData.Instance.GetString($"txt_wave_side_{Side}");
-
     double Marched => (GlobalDate.Now - mMarchStartTime).TotalSeconds;
 
     double SinceSpawn => (GlobalDate.Now - mMonsterSpawnTime).TotalSeconds;
@@ -143,6 +141,9 @@ public sealed class NetZWaveState
         else
             (NetData.Instance.ZWaveContext ??= new NetZombieWaveContext(LostLuxury)).SimulateEnd();
     }
+
+    /// <summary>What texts call a side of the home.</summary>
+    public static string NameOf(int side) => LocalData.Instance.GetString($"txt_wave_side_{side}");
 
     /// <summary>Tells at once by a note, and by the strip whoever reads a panel.</summary>
     /// <param name="text">Asked again when the strip is free: by then it may tell something else, or nothing.</param>
@@ -222,7 +223,7 @@ public sealed class NetZWaveState
         NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(new());
     }
 
-    string? TellMarch(string key) => IsMarching ? LocalData.Instance.Format(key, MinutesLeft, SideName, NightName) : null;
+    string? TellMarch(string key) => IsMarching ? LocalData.Instance.Format(key, MinutesLeft, NameOf(Side), NightName) : null;
 
     void Warn(Func<NetZWaveState, string?> text)
     {

@@ -44,6 +44,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
     static NetData State => NetData.Instance;
 
+    /// <summary>Those who follow the others come round a corner of the plot.</summary>
+    static int FollowersSide => (State.ZWaveState!.Side + 1) % Sides;
+
     static RandomSource Chance => World.Current.Random;
 
     /// <summary>Lets the timetable decide once more what is to be done.</summary>
@@ -88,25 +91,14 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return;
         }
 
-        for (var i = 0; i < zombies.Count; i++)
-        {
-            var place = i + Math.Max(0, (GroundMaxX - zombies.Count) / 2);
-            var (x, z, outward) = State.ZWaveState!.Side switch
-            {
-                0 => (place % GroundMaxX, 0, -Vector3.UnitZ),
-                1 => (GroundMaxX - 1, place % GroundMaxZ, Vector3.UnitX),
-                2 => (place % GroundMaxX, GroundMaxZ - 1, Vector3.UnitZ),
-                _ => (0, place % GroundMaxZ, -Vector3.UnitX),
-            };
-            SpwanHomeZombie(zombies[i], ground.GetCell(x, z)!, outward * CellSize);
-        }
-
+        var followers = zombies.FindAll(static zombie => SecondsBetween(zombie) > 0);
+        LineUp(zombies.FindAll(static zombie => SecondsBetween(zombie) == 0), State.ZWaveState!.Side, ground);
+        LineUp(followers, FollowersSide, ground);
         CheckEnded();
         if (mbEnded)
             return;
 
-        NetZWaveState.Announce(
-            () => mbEnded ? null : LocalData.Instance.GetString(SparesHost ? "txt_wave_spares_the_weak" : "txt_wave_is_here"));
+        NetZWaveState.Announce(() => mbEnded ? null : TellArrival(followers.Count));
         Post(UIMsg.MsgCode.ShowMonsterMarkers);
         SceneBGMPlayer.Instance.PlayEventBGM(Music);
         UISound.Play(Knock);
@@ -114,13 +106,17 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     }
 
     /// <summary>A monster that finds nothing at all to go for doesn't come.</summary>
-    public void SpwanHomeZombie(ProtoMapResource resource, HomeCell startCell, Vector3 startOffset)
+    /// <param name="resource">The monster.</param>
+    /// <param name="startCell">The last cell of the home on its side.</param>
+    /// <param name="startOffset">From there to where the monster appears.</param>
+    /// <param name="wait">Seconds for which it stands there before it comes on.</param>
+    public void SpwanHomeZombie(ProtoMapResource resource, HomeCell startCell, Vector3 startOffset, int wait = 0)
     {
         if (FindGoal(startCell.CellID, out var serial) is not { } goal)
             return;
 
         mlOcuppiedBuild.Add(serial);
-        State.FarmMapResource?.AddHomeZombie(resource, startCell.Center + startOffset, goal.Center, serial);
+        State.FarmMapResource?.AddHomeZombie(resource, startCell.Center + startOffset, goal.Center, serial, wait);
         mqSpawnedZombies.Add(resource.resId);
     }
 
@@ -230,6 +226,37 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         var report = new ProtoZombieWaveEndRequest();
         report.builds.AddRange(mlOcuppiedBuild);
         NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(report);
+    }
+
+    /// <summary>How long one who follows the others waits for the one before him; 0 for who comes at once.</summary>
+    static int SecondsBetween(ProtoMapResource zombie) =>
+        LocalData.Instance.MonsterGenerator.GetValueOrDefault(zombie.resDataId)?.iListClanDamage is [var seconds, ..] ? seconds : 0;
+
+    void LineUp(List<ProtoMapResource> zombies, int side, HomeGround ground)
+    {
+        for (var i = 0; i < zombies.Count; i++)
+        {
+            var place = i + Math.Max(0, (GroundMaxX - zombies.Count) / 2);
+            var (x, z, outward) = side switch
+            {
+                0 => (place % GroundMaxX, 0, -Vector3.UnitZ),
+                1 => (GroundMaxX - 1, place % GroundMaxZ, Vector3.UnitX),
+                2 => (place % GroundMaxX, GroundMaxZ - 1, Vector3.UnitZ),
+                _ => (0, place % GroundMaxZ, -Vector3.UnitX),
+            };
+            SpwanHomeZombie(zombies[i], ground.GetCell(x, z)!, outward * CellSize, (i + 1) * SecondsBetween(zombies[i]));
+        }
+    }
+
+    string TellArrival(int followers)
+    {
+        var texts = LocalData.Instance;
+        if (SparesHost)
+            return texts.GetString("txt_wave_spares_the_weak");
+
+        return followers == 0
+            ? texts.GetString("txt_wave_is_here")
+            : texts.Format(followers == 1 ? "txt_wave_follower" : "txt_wave_followers", followers, NetZWaveState.NameOf(FollowersSide));
     }
 
     /// <summary>0 when the host isn't in his house, or when they spare him.</summary>
