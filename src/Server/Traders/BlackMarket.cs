@@ -24,7 +24,7 @@ sealed class BlackMarket : Feature
     const int Goods = 1;
 
     /// <summary>What stacks higher is a kind of money.</summary>
-    const int LargestStack = 50;
+    const int LargestStack = 100;
 
     const int LargestLot = 20;
 

@@ -14,6 +14,7 @@ partial class Settler
     const int Breath = 60;
 
     const int LongestWay = 300;
+    const int KitsForTheWayHome = 3;
     const int EdgeCells = 2;
 
     static readonly string[] vehicles = ["Bike", "Car"];
@@ -63,7 +64,7 @@ partial class Settler
     public void Prowl(int kind)
     {
         wanted = kind;
-        while (Weapon != 0 && Bags.CountOf(FirstAidKit) > 1
+        while (Weapon != 0 && Bags.CountOf(FirstAidKit) + KitsOnBelt > KitsForTheWayHome
             && Prey(monster => kind == 0 ? IsClearOfBosses(monster.Position) : KindOf(monster) == kind) is { } prey)
         {
             Chase(prey, 6, () => Attacker() is not null);
