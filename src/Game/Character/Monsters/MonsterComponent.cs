@@ -73,8 +73,8 @@ public partial class MonsterComponent : AIDriveComponent
 
     protected override float ResolveCurSpeed(float dx, float dz) => (IsInBattle ? myProperty?.ChaseSpeed : myProperty?.Attr.MoveSpeed) ?? 0;
 
-    const float BodyDistance = 1;
-    const float MostAside = 0.6f;
+    const float BodyDistance = 1.2f;
+    const float MostAside = 0.8f;
 
     Vector3 mAside;
 
