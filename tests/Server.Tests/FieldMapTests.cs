@@ -438,6 +438,8 @@ public sealed class FieldMapTests : IDisposable
         Assert.Equal(0, Ask().Single().pastTime);
         world.Step(1801);
         Assert.Empty(Ask());
+        world.Step(7100);
+        Assert.Empty(Ask());
         world.Step(7200);
         Assert.Equal(0, Ask().Single().pastTime);
 

@@ -42,14 +42,18 @@ sealed class PassingMaps : Feature
             && level <= levels.Y;
 
     /// <summary>
-    /// A player who steps onto the world map asks for the list. Of the places whose turn he hasn't seen yet, one appears.
+    /// A player who steps onto the world map asks for the list. Of the places whose turn he hasn't seen yet, one appears, but none that
+    /// has only just gone.
     /// </summary>
     void ShowList(Player player)
     {
-        if (Server.Tables.CSVMapLimit.Find(map => IsMeantFor(player, map) && VisitOf(player, map.iMapID)?.Turn != TurnOf(map)) is { } due)
+        if (Server.Tables.CSVMapLimit.Find(map => IsMeantFor(player, map) && IsDue(map, VisitOf(player, map.iMapID))) is { } due)
             Begin(player, due.iMapID, due.iShortTime);
         SendList(player);
     }
+
+    bool IsDue(CSVMapLimit map, PassingVisit? last) =>
+        last is null || (last.Turn != TurnOf(map) && AgeOf(last) >= last.Stay + map.iLongTime);
 
     void Begin(Player player, int mapId, int stay) => player.Get<PassingState>().Visits[mapId] = new PassingVisit
     {
