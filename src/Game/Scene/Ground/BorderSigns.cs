@@ -15,6 +15,9 @@ sealed class BorderSigns(int cells)
     /// <summary>Metres from one sign to the next.</summary>
     const float Step = 1.6f;
 
+    /// <summary>Metres before a sign that must be open: nobody leaves where a fence stands in his way.</summary>
+    const float Approach = 1.5f;
+
     readonly Lazy<Template?> pattern = new(static () => BuiltIn.Load<Template>(PathDef.GroundBorder));
     readonly List<SceneObject> signs = [];
     int shown;
@@ -57,6 +60,7 @@ sealed class BorderSigns(int cells)
 
         var here = Vector2.Dot(nearest, along);
         var half = MathF.Sqrt(Sight * Sight - apart * apart);
+        var outwards = Vector3.Transform(Vector3.UnitZ, Rotation.Yaw(turn)) * Approach;
         for (var i = (int)MathF.Ceiling((here - half) / Step); i * Step < here + half; i++)
         {
             var place = nearest + along * (i * Step - here);
@@ -64,7 +68,7 @@ sealed class BorderSigns(int cells)
                 continue;
 
             var ground = GeometryExtensions.OnGround(new Vector3(place.X, player.Y, place.Y));
-            if (GeometryExtensions.IsWalkable(ground))
+            if (GeometryExtensions.IsWalkable(ground) && GeometryExtensions.CanMoveAmount(outwards, ground - outwards, 0))
                 Show(ground, turn, MathF.Min(1, 2 - 2 * ground.HorizonDistance(player) / Sight));
         }
     }
