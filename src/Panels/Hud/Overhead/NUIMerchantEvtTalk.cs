@@ -36,7 +36,7 @@ public sealed class NUIMerchantEvtTalk : NUINpcEvtTalk
         if (npc is null || Tools.IsInViewport(npc.Position))
             mPosMarker?.SetActive(false);
         else if (mDataProvider.UseMarker)
-            (mPosMarker ??= PosMarker.InField(myRoot.Parent!, mUICam, mDataProvider.MarkerColor)).Follow(npc.Position);
+            (mPosMarker ??= PosMarker.InField(myRoot.Parent!, mUICam, mDataProvider.MarkerColor, mDataProvider.NpcProperty?.GetNpcLogo())).Follow(npc.Position);
     }
 }
 
