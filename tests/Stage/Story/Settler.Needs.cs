@@ -83,9 +83,8 @@ partial class Settler
     /// <summary>Answers whether he has so many, which he only buys for a small part of his gold.</summary>
     bool BuyIfRich(int id, int count)
     {
-        var offer = OfferOf(id)!;
         var missing = count - Bags.CountOf(id);
-        if (missing > 0 && Saved<Purse>().Gold >= Thrift * offer.iPrice * ((missing - 1) / offer.iNum + 1))
+        if (missing > 0 && OfferOf(id) is { } offer && Saved<Purse>().Gold >= Thrift * offer.iPrice * ((missing - 1) / offer.iNum + 1))
             Buy(id, count);
         return Bags.CountOf(id) >= count;
     }

@@ -66,7 +66,9 @@ partial class Settler
             Math.Min(1, draws * group.iRate / groups.Sum(other => other.iRate)) * (group.iDropLimit + group.iDropCeiling) / 2);
     }
 
-    /// <summary>What the shop still sells him today.</summary>
-    CSVStoreGoods? OfferOf(int id) => Tables.CSVStoreGoods.Find(row => row.iItemId == id && Game.Server.Offers(Game.Player, row)
-        && Saved<ShopState>().MayBuy(row.iID, row.iLimitedType, row.iLimitedNum));
+    /// <summary>What the shop still sells him today; nothing before he knows of it.</summary>
+    CSVStoreGoods? OfferOf(int id) => NetGuideInfo.HasShown(NetGuideConst.ShopBtn)
+        ? Tables.CSVStoreGoods.Find(row => row.iItemId == id && Game.Server.Offers(Game.Player, row)
+            && Saved<ShopState>().MayBuy(row.iID, row.iLimitedType, row.iLimitedNum))
+        : null;
 }
