@@ -11,7 +11,7 @@ namespace Stage.Story;
 partial class Settler
 {
     /// <summary>Stamina that he doesn't spend on running.</summary>
-    const int Breath = 60;
+    const int Breath = 80;
 
     const int LongestWay = 300;
     const int KitsForTheWayHome = 3;

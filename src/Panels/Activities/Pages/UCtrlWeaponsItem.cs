@@ -35,7 +35,10 @@ public sealed class UCtrlWeaponsItem(SceneObject table, FestivalWeapon? mWeapon,
         myRoot.Find<Sprite>("Icon").Image = offer.sPicPath;
         myRoot.Find<Label>("Title").Text = item.sItemName;
         myRoot.Find<Label>("Duce").Text = offer.sDesc;
-        myRoot.Find<Label>("ReceiveBtn/ReceiveLab").Text = Tables.GetString("txt_LastWeapon_jump_Lab");
+        var level = Tables.MakingLevels.Of([item.iItemID]);
+        myRoot.Find<Label>("ReceiveBtn/ReceiveLab").Text = NetData.Instance.MainPlayerData?.Level < level
+            ? Tables.Format("txt_unlock_drawing", level)
+            : Tables.GetString("txt_LastWeapon_jump_Lab");
         myRoot.Find<Button>("ReceiveBtn").Clicked = ReceiveBtnClick;
         ShowValues(item.iItemID);
     }

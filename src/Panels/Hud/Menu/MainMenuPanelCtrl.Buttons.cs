@@ -58,9 +58,13 @@ partial class MainMenuPanelCtrl
         SetModule(NetGuideConst.BuildHomeBtn, _HomeBuildBtn);
         var chatGroup = _SelfTran.Find<Button>("RightTop/Table/MainMenuQQGroup");
         chatGroup.Clicked = OnBtnOpenQQGroup;
-        chatGroup.Object.SetActive(!GameDefine.IsQudao);
         var website = _SelfTran.Find<Button>("RightTop/Table/MainMenuOfficial");
         website.Clicked = OnBtnOpenOfficial;
+
+        // Nothing calls a player out of the game before he has settled in the valley.
+        var hasSettled = NetGuideInfo.HasShown(NetGuideConst.ShopBtn);
+        chatGroup.Object.SetActive(hasSettled && !GameDefine.IsQudao);
+        website.Object.SetActive(hasSettled);
         MenuButton.CaptionUnderMouse(chatGroup);
         MenuButton.CaptionUnderMouse(website);
 
