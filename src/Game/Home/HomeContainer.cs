@@ -255,5 +255,15 @@ public abstract partial class HomeContainer : IGroundFocusProvider
                 Ground.GetCell(id)?.AssignUtil(srl);
             }
         }
+
+        if (info.ModelData.iFunctionType == NetHomeBuild.Functype_Fence)
+            JoinFences(info.CellId);
+    }
+
+    /// <summary>Lets the fences around one that has come or gone meet it, or end.</summary>
+    void JoinFences(int cellId)
+    {
+        foreach (var side in Sides)
+            GetUnit<HomeUnitFence>(Ground.GetNeigbourCell(cellId, side)?.UtilSrl ?? 0)?.UpdateState();
     }
 }

@@ -22,7 +22,7 @@ sealed class Defences : Feature
         {
             Mine => buildings.Remove(building),
             Trap => Spring(building.trapperFunction ??= new()),
-            Fence => WearOut(building.trapFunction ??= new() { hp = row.iMaxHP }, row.iDamgePerAttack),
+            Fence => WearOut(building, row),
             _ => false,
         };
         return isSetOff ? DamageOf(row) : null;
@@ -37,6 +37,15 @@ sealed class Defences : Feature
         .DefaultIfEmpty()
         .Max();
 
+    /// <summary>Takes from a fence what a blow costs it. False when it had fallen before.</summary>
+    public static bool WearOut(ProtoHomeBuilding building, CSVHomeBuildModel row)
+    {
+        var fence = building.trapFunction ??= new() { hp = row.iMaxHP };
+        var stood = fence.hp > 0;
+        fence.hp = Math.Max(fence.hp - row.iDamgePerAttack, 0);
+        return stood;
+    }
+
     protected override void Listen() => OnLogic<ProtoHomeBuildAttackMonsterRequest>(Strike);
 
     static int DamageOf(CSVHomeBuildModel row) => Numbers.ToInt(row.sFunctionParam.Split(';')[row.iFunctionType == Mine ? 0 : 1]);
@@ -46,13 +55,6 @@ sealed class Defences : Feature
         var wasReady = trap.state < Sprung;
         trap.state = Sprung;
         return wasReady;
-    }
-
-    static bool WearOut(ProtoHomeTrapFunction fence, int wear)
-    {
-        var stood = fence.hp > 0;
-        fence.hp = Math.Max(fence.hp - wear, 0);
-        return stood;
     }
 
     void Strike(Player player, ProtoHomeBuildAttackMonsterRequest request)

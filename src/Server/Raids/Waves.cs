@@ -203,6 +203,8 @@ sealed class Waves : Feature
 
     bool IsTarget(CSVHomeBuildModel model) => Param(TargetsRow).Split(';').Select(Numbers.ToInt).Contains(model.iBuildID);
 
+    static bool IsFence(CSVHomeBuildModel model) => model.iFunctionType == (int)BuildingFunction.Fence;
+
     bool DrawsThem(Player player) =>
         player.Get<HomeState>().Buildings.Exists(building => Server.Tables.Building(building.buildId) is { } model && IsTarget(model));
 
@@ -358,7 +360,7 @@ sealed class Waves : Feature
         state.QuietSince = Now;
     }
 
-    /// <summary>Each strikes no faster than his kind does, at what he has come for or at the walls around it.</summary>
+    /// <summary>Each strikes no faster than his kind does, at what he has come for or at the walls and fences around it.</summary>
     void Strike(Player player, ProtoZombieWaveAttackBuildRequest request)
     {
         var state = player.Get<WaveState>();
@@ -366,17 +368,27 @@ sealed class Waves : Feature
             || HomeOf(player)?.FindAlive(request.resId) is not { resType: UnitKind.WaveZombie } walker
             || Server.Tables.Monster(walker.resDataId)?.iListClanDamage is not [_, var pause, var skill, ..]
             || player.Get<HomeState>().Find(request.buildSrl) is not { } building
-            || Server.Tables.Building(building.buildId) is not { } model || !(IsTarget(model) || HomeRules.IsWall(model)))
+            || Server.Tables.Building(building.buildId) is not { } model || !(IsTarget(model) || HomeRules.IsWall(model) || IsFence(model)))
             return;
 
         var blow = Server.Feature<Blows>().Of(player, FighterKind.Unit, walker.resId, skill);
         blow.Report(Server, skill, pause);
+        if (IsFence(model))
+        {
+            if (blow.Lands(building.buildSrl))
+                Defences.WearOut(building, model);
+            Tell(building.trapFunction?.hp ?? model.iMaxHP);
+            return;
+        }
+
         var lost = state.Damage.GetValueOrDefault(building.buildSrl) + (blow.Lands(building.buildSrl) ? model.iDamgePerAttack : 0);
         state.Damage[building.buildSrl] = lost;
         if (lost >= model.iMaxHP)
             Destroy(player, building, model);
-        var info = new ProtoZombieWaveBuildInfo { buildSrl = building.buildSrl, curHp = Math.Max(0, model.iMaxHP - lost) };
-        player.Send(new ProtoZombieWaveAttackBuildResponse { info = info });
+        Tell(Math.Max(0, model.iMaxHP - lost));
+
+        void Tell(int left) =>
+            player.Send(new ProtoZombieWaveAttackBuildResponse { info = new() { buildSrl = building.buildSrl, curHp = left } });
     }
 
     /// <summary>
@@ -436,7 +448,7 @@ sealed class Waves : Feature
             if (player.Get<HomeState>().Find(serial) is not { } building || Server.Tables.Building(building.buildId) is not { } model)
                 continue;
 
-            var isFence = model.iFunctionType == (int)BuildingFunction.Fence;
+            var isFence = IsFence(model);
             if (isFence ? hasBrokenFence : !IsTarget(model) || HasHadEnough(wave))
                 continue;
 

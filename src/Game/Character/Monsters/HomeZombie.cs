@@ -13,7 +13,7 @@ namespace Zell.Character;
 
 /// <summary>
 /// One of a wave: it walks up to a building of the home and beats it down, and takes the next. When none is left, it looks for the host in his
-/// house, and leaves if he isn't there. Where no way leads up to its goal, it begins with the wall.
+/// house, and leaves if he isn't there. Where no way leads up to its goal, it begins with the wall or fence.
 /// </summary>
 public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieMsg>
 {
@@ -28,6 +28,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     /// <summary>Seconds until a monster at its building tries again to come nearer.</summary>
     const double Patience = 1;
+
+    /// <summary>Metres that a monster needs on the far side of a fence, or between itself and a building.</summary>
+    const float Room = 0.75f;
 
     /// <summary>Seconds for which a monster remembers whom it was after.</summary>
     const double Memory = 2;
@@ -50,6 +53,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     bool mbPathNodeMoveStarted;
     bool mbWayShut;
 
+    /// <summary>The monster hasn't looked yet whether a fence keeps it from its building.</summary>
+    bool isWayUnknown;
+
     enum AIStage
     {
         Normal,
@@ -68,13 +74,16 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     protected override bool NeedCheckHomeBuild => !mbPauseAI && mCurAIStage == AIStage.Normal && base.NeedCheckHomeBuild;
 
+    /// <summary>Where one of the late can go as the fences and doors stand.</summary>
+    [field: ThreadStatic] static WalkableArea Around => field ??= new(new PathUnit(0));
+
     static NetZombieWaveContext? Wave => NetData.Instance.ZWaveContext;
 
     Queue<Vector3>? Route => myProperty?.pathNodes;
 
     HomeUnit? TargetBuild => HomeSceneContainer.GetUnit<HomeUnit>(mnTargetBuildSrl);
 
-    bool BeatsAtWall => TargetBuild is HomeUnitInfra { IsWall: true };
+    bool BeatsAtBarrier => TargetBuild is { IsBarrier: true };
 
     /// <summary>The monster looks for the host on a floor of his house.</summary>
     bool SeeksHost => TargetBuild is HomeUnitInfra { IsWall: false };
@@ -82,7 +91,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>The metres from the middle of a building at which the monster can strike it.</summary>
     float Reach => 2 * mBuildAttackSkill?.fMaxRange ?? 0;
 
-    /// <summary>How far from a wall's middle the monster has to stand for its blow to end at the boards.</summary>
+    /// <summary>How far from a wall or fence the monster has to stand for its blow to end at the boards.</summary>
     float ArmsLength => mBuildAttackSkill?.fMinRange ?? 0;
 
     public override void InitProperty(ICProperty p, bool enableAI)
@@ -95,7 +104,11 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         }
     }
 
-    public void SetTargetBuildSrl(long srl) => mnTargetBuildSrl = srl;
+    public void SetTargetBuildSrl(long srl)
+    {
+        mnTargetBuildSrl = srl;
+        isWayUnknown = true;
+    }
 
     /// <summary>Lets the monster stand for some seconds before it comes on. It goes for whom it sees meanwhile.</summary>
     public void WaitFor(int seconds) => mfStartTime = Time.Now + seconds;
@@ -146,7 +159,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     }
 
     /// <summary>
-    /// The dead go nowhere, and claim no other building. A monster that beats at a wall looks for a way in whenever something falls.
+    /// The dead go nowhere, and claim no other building. A monster that beats at a wall or fence looks for a way in whenever something falls.
     /// </summary>
     public void Handle(HomeZombieMsg msg)
     {
@@ -157,7 +170,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
             StartGoOut();
         else if (msg.Code == HomeZombieMsg.MsgCode.WayShut)
             mbWayShut = true;
-        else if (mnTargetBuildSrl.Equals(msg.Data) || BeatsAtWall)
+        else if (mnTargetBuildSrl.Equals(msg.Data) || BeatsAtBarrier)
             TakeNextBuild();
     }
 
@@ -173,7 +186,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     public void FindTargetBuild()
     {
-        if (TargetBuild is { } unit && !(BeatsAtWall && WayTo(unit).Length() < ArmsLength + StandStill))
+        if (TargetBuild is { } unit && !(BeatsAtBarrier && WayTo(unit).Length() < ArmsLength + StandStill))
             Route?.Enqueue(Position + WayTo(unit));
     }
 
@@ -244,9 +257,14 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>Strikes at its building, walks on to it, or takes another when the host has pulled it down.</summary>
     void BesetBuild()
     {
-        if (NetData.Instance.HomeData?.GetBuilding<NetHomeBuild>(mnTargetBuildSrl) is null)
+        if (NetData.Instance.HomeData?.GetBuilding<NetHomeBuild>(mnTargetBuildSrl) is null or NetHomeBuildFence { IsBroken: true })
         {
             TakeNextBuild();
+        }
+        else if (isWayUnknown && Time.Now >= mfStartTime)
+        {
+            isWayUnknown = false;
+            GoForFence();
         }
         else if (!mbPauseAI && mvLastTargePos is not null && mBuildAttackSkill is { } skill && CanUseSkill()
             && Time.Now - mfLastBuildAttackTime > mBuildAttackInterval)
@@ -269,54 +287,78 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         if (mCurAIStage != AIStage.Normal)
             return;
 
-        if (Time.Now - mfLastChaseTime < Memory && !BeatsAtWall && !HasClearWayTo(mLastQuarryPos))
+        isWayUnknown = true;
+        if (Time.Now - mfLastChaseTime < Memory && !BeatsAtBarrier && !HasClearWayTo(mLastQuarryPos))
             KnockAtDoor();
         if (PathEnd is { } end && !MoveTo(end))
             PathStop(false);
     }
 
+    /// <summary>
+    /// A monster that finds no way to its building makes straight for it, and for the first fence that keeps it out, rather than walk along that
+    /// to the end.
+    /// </summary>
+    void GoForFence()
+    {
+        if (TargetBuild is not { IsBarrier: false } goal || Leads(goal.Position, goal.BuildingProp.ModelData.iSize * HomeCell.CellSize / 2 + Room))
+            return;
+
+        var way = (goal.Position - Position).HorizonDirection().Normalized();
+        var fence = Fences(goal.Position).Where(fence => !Leads(fence.NearestPart(Position) + way * 2 * Room, Room))
+            .MinBy(fence => WayTo(fence).Length());
+        if (fence is null)
+            return;
+
+        Take(fence);
+        PathStop(false);
+        mbPathNodeMoveStarted = false;
+        Route?.Clear();
+        FindTargetBuild();
+    }
+
+    bool Leads(Vector3 place, float near) => Around.Leads(Position, place, near);
+
     /// <summary>A monster before whose nose the door shuts beats at the house instead of forgetting whom it was after.</summary>
     void KnockAtDoor()
     {
-        TakeWall(Doorstep);
-        if (TargetBuild is not HomeUnitInfra { IsWall: true } wall)
+        TakeBarrier(Doorstep, mLastQuarryPos);
+        if (TargetBuild is not { IsBarrier: true } barrier)
             return;
 
         Route?.Clear();
-        if (Reaches(wall.Position))
+        if (Reaches(barrier.Position))
             mvLastTargePos = Position;
         else
             FindTargetBuild();
     }
 
-    /// <summary>A monster that stands close before a wall steps back while it raises its arms. They would go through the boards.</summary>
+    /// <summary>A monster that stands close before a wall or fence steps back while it raises its arms. They would go through the boards.</summary>
     void StrikeBuild(CSVSkillMain skill)
     {
         SkillMgr!.UseSkillGroup(skill.iSkillID);
-        if (TargetBuild is not HomeUnitInfra { IsWall: true } wall)
+        if (TargetBuild is not { IsBarrier: true } barrier)
             return;
 
-        var way = WayTo(wall);
+        var way = WayTo(barrier);
         if (way.Length() < ArmsLength)
             ApplyContrlMove(new ContrlKnockBack(-way, DrawBackTime, ArmsLength - way.Length(), this));
     }
 
-    Vector3 WayTo(HomeUnit unit) =>
-        ((unit is HomeUnitInfra { IsWall: true } wall ? wall.NearestPart(Position) : unit.Position) - Position).HorizonDirection();
+    Vector3 WayTo(HomeUnit unit) => (unit.NearestPart(Position) - Position).HorizonDirection();
 
     bool Reaches(Vector3 place) => Position.HorizonDistance(place) <= Reach;
 
     /// <summary>
-    /// Answers whether the monster can begin to strike. It walks on as long as it comes nearer; where a wall keeps it from its building, it
-    /// takes the wall.
+    /// Answers whether the monster can begin to strike. It walks on as long as it comes nearer; where a wall or fence keeps it from its
+    /// building, it takes that.
     /// </summary>
     bool ChoosesWhatToStrike()
     {
         var hasWalked = mvLastBesetPos is not { } before || Vector3.Distance(Position, before) > StandStill;
         mvLastBesetPos = Position;
-        if (BeatsAtWall)
+        if (BeatsAtBarrier)
             return true;
-        if (TargetBuild is { } unit && Reaches(unit.Position) && HasClearWayTo(unit.Position))
+        if (TargetBuild is { } unit && Reaches(unit.Position) && HasClearWayTo(unit.Position) && !Fences(unit.Position).Any())
         {
             if (!SeeksHost)
                 return true;
@@ -327,24 +369,36 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         if (hasWalked)
             return false;
 
-        TakeWall(Reach);
+        TakeBarrier(Reach, TargetBuild?.Position ?? Position);
         return true;
     }
 
     bool HasClearWayTo(Vector3 place) =>
         GeometryExtensions.CanMoveAmount((place - Position).HorizonDirection(), Position, GeometryExtensions.OverLowThings);
 
-    /// <summary>Takes the nearest wall, window or door instead of the building behind it, if one is near enough.</summary>
-    void TakeWall(float range)
+    /// <summary>The whole fences on the straight way to a place.</summary>
+    IEnumerable<HomeUnitFence> Fences(Vector3 place) => HomeSceneContainer.NetBuildings.Keys
+        .Select(static serial => HomeSceneContainer.GetUnit<HomeUnitFence>(serial)).OfType<HomeUnitFence>()
+        .Where(fence => fence.IsBarrier && fence.LiesBetween(Position, place));
+
+    /// <summary>Takes the nearest wall, window or door instead of what is behind it, or a fence on the way there, if one is near enough.</summary>
+    void TakeBarrier(float range, Vector3 goal)
     {
-        var wall = HomeSceneContainer.NetBuildings.Values
-            .Where(info => NetHomeBuild.IsWall(info.ModelData) && Position.HorizonDistance(info.Center) <= range)
-            .MinBy(info => HomeSceneContainer.GetUnit<HomeUnitInfra>(info.BuildSrl) is { } unit ? WayTo(unit).Length() : float.MaxValue);
-        if (wall is null)
+        var walls = HomeSceneContainer.NetBuildings.Values.Where(static info => NetHomeBuild.IsWall(info.ModelData))
+            .Select(static info => HomeSceneContainer.GetUnit<HomeUnitInfra>(info.BuildSrl)).OfType<HomeUnit>();
+        if (walls.Concat(Fences(goal)).Where(unit => Position.HorizonDistance(unit.Position) <= range)
+            .MinBy(unit => WayTo(unit).Length()) is { } barrier)
+            Take(barrier);
+    }
+
+    /// <summary>Leaves its building to the others for what keeps the monster from it.</summary>
+    void Take(HomeUnit barrier)
+    {
+        if (barrier.BuildingProp is not HomeNetBuildProp { BuildSrl: var serial })
             return;
 
         Wave?.GiveUp(mnTargetBuildSrl);
-        mnTargetBuildSrl = wall.BuildSrl;
+        mnTargetBuildSrl = serial;
     }
 
     void TakeNextBuild()
@@ -358,7 +412,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
         if (!wave.IsEnd && wave.GetNextTarget(Position, out var place, out var next))
         {
-            mnTargetBuildSrl = next;
+            SetTargetBuildSrl(next);
             Route?.Clear();
             Route?.Enqueue(place);
             return;

@@ -135,7 +135,8 @@ partial class HomeEditUtils
         if (CreatedModel is not { } model)
             return;
 
-        var ori = NetHomeBuild.IsWall(model) ? ResolveWallInitOri(cell, hitPos) : NetHomeBuild.ori_fwd;
+        var fenceOri = model.iFunctionType == NetHomeBuild.Functype_Fence ? ground.GetFenceOri(cell.CellID) : -1;
+        var ori = NetHomeBuild.IsWall(model) ? ResolveWallInitOri(cell, hitPos) : fenceOri >= 0 ? fenceOri : NetHomeBuild.ori_fwd;
         if (NetHomeBuild.IsWall(model) && cell.FloorSrl < 1 && ground.GetNeigbourCell(cell.CellID, ori) is { FloorSrl: >= 1 } floor)
         {
             // He points at the edge of a floor from without.
@@ -143,6 +144,8 @@ partial class HomeEditUtils
             ori = HomeRules.Opposite(ori);
         }
         PreviewAt(cell, model, ori);
+        if (fenceOri >= 0)
+            CurFocus?.Rotate2(fenceOri);
     }
 
     void PreviewAt(HomeCell cell, CSVHomeBuildModel model, int ori)

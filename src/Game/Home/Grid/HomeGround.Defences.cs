@@ -37,6 +37,19 @@ partial class HomeGround
             .FirstOrDefault(cell => cell?.Placable(fence.ModelData) == true);
     }
 
+    /// <summary>How a fence has to stand on a cell to go on with those beside it; -1 when none is, or when they lead both ways.</summary>
+    public int GetFenceOri(int cellId)
+    {
+        var isRow = HasFence(ori_left) || HasFence(ori_right);
+        if (isRow == (HasFence(ori_fwd) || HasFence(ori_back)))
+            return -1;
+
+        return isRow ? ori_fwd : ori_right;
+
+        bool HasFence(int side) => GetNeigbourCell(cellId, side) is { } cell
+            && HomeSceneContainer.NetBuildings.GetValueOrDefault(cell.UtilSrl) is { BuildInfo: NetHomeBuildFence };
+    }
+
     /// <summary>Places a metre apart on the way from the middle of a side to what the late go for first, the last ones first.</summary>
     IEnumerable<Vector3> WayOfLate(int side)
     {

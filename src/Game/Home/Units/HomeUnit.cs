@@ -54,6 +54,9 @@ public partial class HomeUnit : Component, ICharacterUnit
 
     protected CSVHomeBuildModel Model => BuildingProp.ModelData;
 
+    /// <summary>It keeps the late from what stands behind it until they have beaten it down.</summary>
+    public virtual bool IsBarrier => false;
+
     /// <summary>Null for a preview.</summary>
     protected NetHomeBuild? Building => (BuildingProp as HomeNetBuildProp)?.BuildInfo;
 
@@ -68,6 +71,9 @@ public partial class HomeUnit : Component, ICharacterUnit
         mbFixed = bFix;
         CurMode = Normal;
     }
+
+    /// <summary>The place along the foot of the building that is nearest to somebody, for whoever beats at it.</summary>
+    public virtual Vector3 NearestPart(Vector3 place) => Position;
 
     public virtual void RegisterToSceneMgr() => Srl = SceneUnitContainer.RegisterModel(this);
 

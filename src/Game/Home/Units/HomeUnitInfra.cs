@@ -39,6 +39,8 @@ public class HomeUnitInfra : HomeUnit
 
     public bool IsWall => NetHomeBuild.IsWall(Model);
 
+    public override bool IsBarrier => IsWall;
+
     float WantedAngle => mbDoorOpen ? OpenAngle : 0;
 
     /// <summary>The middle of a wall, which stands at the edge of its cell.</summary>
@@ -83,9 +85,9 @@ public class HomeUnitInfra : HomeUnit
             face.Transform.LocalRotation = Rotation.Yaw(ori is NetHomeBuild.ori_left or NetHomeBuild.ori_back ? 180 : 0);
     }
 
-    /// <summary>The place along the foot of a wall that is nearest to somebody.</summary>
-    public Vector3 NearestPart(Vector3 place) =>
-        WallPlace + RightDir * Math.Clamp(Vector3.Dot(place - WallPlace, RightDir), -HomeCell.CellSize / 2, HomeCell.CellSize / 2);
+    public override Vector3 NearestPart(Vector3 place) => !IsWall
+        ? Position
+        : WallPlace + RightDir * Math.Clamp(Vector3.Dot(place - WallPlace, RightDir), -HomeCell.CellSize / 2, HomeCell.CellSize / 2);
 
     /// <summary>Whether a place in the wall lies between the posts of an open door.</summary>
     public bool IsOpenAt(Vector3 place) => mbDoorOpen && MathF.Abs(Vector3.Dot(place - WallPlace, RightDir)) < HalfDoorway;

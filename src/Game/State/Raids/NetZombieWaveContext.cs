@@ -154,12 +154,23 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return;
         }
 
-        if (State.HomeData?.GetBuilding<NetHomeBuild>(info.buildSrl) is { ModelData: var model } && NetHomeBuild.IsWall(model))
+        var building = State.HomeData?.GetBuilding<NetHomeBuild>(info.buildSrl);
+        if (building is NetHomeBuildFence || (building is not null && NetHomeBuild.IsWall(building.ModelData)))
             Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_wave_is_through"));
         mlOcuppiedBuild.Remove(info.buildSrl);
-        Lose(info.buildSrl);
-        State.HomeData?.DelBuilding(info.buildSrl);
-        HomeSceneContainer.DelBuild(info.buildSrl);
+        if (building is NetHomeBuildFence fence)
+        {
+            // What is left of it can be mended.
+            fence.Wear(0);
+            HomeSceneContainer.UpdateBuildState(info.buildSrl);
+        }
+        else
+        {
+            Lose(info.buildSrl);
+            State.HomeData?.DelBuilding(info.buildSrl);
+            HomeSceneContainer.DelBuild(info.buildSrl);
+        }
+
         WyxGameService.messageBus.Post(IsEnd
             ? new HomeZombieMsg(HomeZombieMsg.MsgCode.ZombieWaveEnded)
             : new HomeZombieMsg(HomeZombieMsg.MsgCode.OnHomeBuildDestory, info.buildSrl));
@@ -171,6 +182,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         if (State.HomeData?.GetBuilding<NetHomeBuild>(info.buildSrl) is not { } building)
             return;
 
+        (building as NetHomeBuildFence)?.Wear(info.curHp);
         building.Intact = (float)info.curHp / building.ModelData.iMaxHP;
         HomeSceneContainer.GetUnit<HomeUnit>(info.buildSrl)?.ShowDamage();
     }

@@ -35,15 +35,20 @@ public sealed class NetHomeBuildFence : NetHomeBuildFixable
         if (info is null)
             return;
 
-        CurHp = info.hp;
         InitItems(info.component);
-        IsBroken = CurHp < 1;
+        Wear(info.hp);
     }
 
     public void OnDamaged()
     {
-        CurHp = Math.Max(CurHp - ModelData.iDamgePerAttack, 0);
-        IsBroken = CurHp < 1;
+        Wear(CurHp - ModelData.iDamgePerAttack);
         mfLastAggressiveTime = Time.Now;
+    }
+
+    /// <summary>So many hit points are left.</summary>
+    public void Wear(int hp)
+    {
+        CurHp = Math.Max(hp, 0);
+        IsBroken = CurHp < 1;
     }
 }
