@@ -45,6 +45,7 @@ public sealed partial class NGuideUIDesc : NGuideUIPrefab
         mask.Clicked = OnBgClicked;
         var way = mask.Object.Add<GivesWay>();
         way.Keys = KeysIn(uiDesc.sGuideDesc);
+        way.LetsWalk = true;
         way.Leave = MakeWay;
         mArrow = root.Find<Sprite>("arrow");
         mFocus = root.Find<Sprite>("focus");

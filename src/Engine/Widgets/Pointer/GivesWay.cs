@@ -15,6 +15,9 @@ public sealed class GivesWay : Component
     /// <summary>The only keys that it gives way to; null for all.</summary>
     public IReadOnlyCollection<Key>? Keys { get; set; }
 
+    /// <summary>The player walks on and looks around under it.</summary>
+    public bool LetsWalk { get; set; }
+
     /// <summary>Takes the mask away. Without it the mask is clicked.</summary>
     public Action? Leave { get; set; }
 

@@ -71,9 +71,10 @@ public sealed class Pointer
     /// <summary>The topmost object at a place of the screen that can be touched.</summary>
     public SceneObject? FindAt(Vector2 position) => target.Find(position, out _);
 
-    /// <summary>Whether one piece of the interface reaches over the whole screen, as the mask behind a box does.</summary>
+    /// <summary>Whether one piece of the interface keeps the player from the whole screen, as the mask behind a box does.</summary>
     public bool IsScreenCovered() =>
-        FindAt(Vector2.One) is { Layer: Layers.UI } mask && FindAt(new Vector2(1, Screen.Current.Height - 1)) == mask;
+        FindAt(Vector2.One) is { Layer: Layers.UI } mask && FindAt(new Vector2(1, Screen.Current.Height - 1)) == mask
+        && mask.Get<GivesWay>() is not { LetsWalk: true };
 
     /// <summary>
     /// A click would reach the object or a part of it: in its middle or, as with a mask behind a box, in its lower left corner.
