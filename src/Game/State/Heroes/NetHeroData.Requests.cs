@@ -1,3 +1,4 @@
+using CSV;
 using Engine;
 using Game.ServerCore.pb;
 using Zell.AssetLoad;
@@ -78,6 +79,10 @@ partial class NetHeroData
 
     public bool CheckHeroUpgrade(int configId) =>
         GetChipsNeeded(configId) is { } needed && GetHeroChipCount(LocalData.Instance.HeroInfos[configId].iFragmentItemID) >= needed;
+
+    /// <summary>Somebody who would join the player if he asked; null for nobody.</summary>
+    public CSVHeroInfo? FindWilling() =>
+        LocalData.Instance.HeroInfos.Values.FirstOrDefault(row => GetHeroWithId(row.iID) is null && CheckHeroUpgrade(row.iID));
 
     /// <summary>Asks a hero to join, or for the next star. Answers whether a request went out.</summary>
     public bool CheckHeroUpgradeAndSendMsg(int configId)

@@ -119,14 +119,17 @@ public sealed class BattleNpcProperty : PlayerPropertyCfg, IAIData
         PostUpdateHp();
     }
 
-    /// <summary>Reports the main player's hits. Those of others don't count.</summary>
+    /// <summary>Reports the hits of the main player and of those who are with him.</summary>
     public override void OnDamage(int damage, int atker, int skillId, bool bSneak, int bulletId)
     {
-        if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player || player.Srl != atker)
+        if (SceneUnitContainer.GetUnit(atker) is not ICharacterUnit attacker)
             return;
 
-        var unit = SceneUnitContainer.GetUnit(NetUnitMapping.GetUnitSrl(ResId));
-        player.AppendMapResAttackRequst(skillId, bSneak, FighterType.HitOnMap(ResId, unit?.Position), bulletId);
+        var hit = FighterType.HitOnMap(ResId, SceneUnitContainer.GetUnit(NetUnitMapping.GetUnitSrl(ResId))?.Position);
+        if (attacker is MainPlayerComponent player)
+            player.AppendMapResAttackRequst(skillId, bSneak, hit, bulletId);
+        else
+            FighterType.ReportCompany(attacker, skillId, bulletId, hit);
     }
 
     public override void OnBuffDot(int damage, int buffId) =>

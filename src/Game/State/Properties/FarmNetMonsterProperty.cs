@@ -43,8 +43,6 @@ public sealed class FarmNetMonsterProperty : MonsterProperty, INetFarmMapUnit
         IsDone |= CurHP < 1;
     }
 
-    static long GarageSrl => NetData.Instance.MainPlayerData?.MyCar?.GarageSrl ?? 0;
-
     public override void OnDamage(int damage, int atker, int skillId, bool bSneak, int bulletId)
     {
         if (SceneUnitContainer.GetUnit(atker) is not ICharacterUnit attacker)
@@ -55,27 +53,12 @@ public sealed class FarmNetMonsterProperty : MonsterProperty, INetFarmMapUnit
             player.AppendMapResAttackRequst(skillId, bSneak, hit, bulletId);
         else if (attacker.CProperty is HomePetProperty pet)
             ReportPet(pet, skillId, hit);
-        else if (attacker.CProperty is HeroProperty hero)
-            Report(FighterType.HERO, hero.NetSrl, skillId, bulletId, 0, hit);
-        else if (attacker is ChariotComponent or ChariotPart)
-            Report(FighterType.CAR, GarageSrl, skillId, bulletId, (attacker as ChariotPart)?.Slot ?? 0, hit);
+        else
+            FighterType.ReportCompany(attacker, skillId, bulletId, hit);
     }
 
     public override void OnBuffDot(int damage, int buffId) =>
         Server?.ProtoBuffAttackedPlayerRequest(new() { buffId = buffId, resId = ResSrl });
-
-    static void Report(int kind, long attacker, int skillId, int bulletId, int position, ProtoDungeonHitFighter hit)
-    {
-        var request = new C2SDungeonFightAction
-        {
-            opFighter = new ProtoDungeonFighter { dungeonFighterType = kind, dataid = attacker },
-            skillId = skillId,
-            bulletId = bulletId,
-            position = position,
-        };
-        request.hits.Add(hit);
-        Server?.C2SDungeonFightAction(request);
-    }
 
     void ReportPet(HomePetProperty pet, int skillId, ProtoDungeonHitFighter hit)
     {

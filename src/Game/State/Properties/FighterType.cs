@@ -37,6 +37,26 @@ static class FighterType
         NetworkManager.Instance.MapProxy?.C2SDungeonFightAction(request);
     }
 
+    /// <summary>Tells the server whom of the map a hero or the player's car has hit.</summary>
+    public static void ReportCompany(ICharacterUnit attacker, int skillId, int bulletId, ProtoDungeonHitFighter hit)
+    {
+        var fighter = attacker is ChariotComponent or ChariotPart
+            ? new ProtoDungeonFighter { dungeonFighterType = CAR, dataid = NetData.Instance.MainPlayerData?.MyCar?.GarageSrl ?? 0 }
+            : Of(attacker.CProperty as HeroProperty);
+        if (fighter is null)
+            return;
+
+        var request = new C2SDungeonFightAction
+        {
+            opFighter = fighter,
+            skillId = skillId,
+            bulletId = bulletId,
+            position = (attacker as ChariotPart)?.Slot ?? 0,
+        };
+        request.hits.Add(hit);
+        NetworkManager.Instance.MapProxy?.C2SDungeonFightAction(request);
+    }
+
     /// <summary>A hit on something of the map. Its place goes in whole metres, without the height.</summary>
     public static ProtoDungeonHitFighter HitOnMap(long resSrl, Vector3? place)
     {

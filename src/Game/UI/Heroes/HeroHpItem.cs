@@ -47,8 +47,17 @@ public sealed class HeroHpItem
             UIPopUpMessage.ShowMsgYesNo(parent, "是否遣散当前英雄", () => OnClickDismiss(row.iID, position));
         else if (NetData.Instance.HeroData?.GetHerosCount() > 0)
             Post(UIMsg.MsgCode.ShowHeroTeamReceive, position, -1);
-        else
+        else if (NetData.Instance.HeroData?.FindWilling() is null)
             ShowTip("当前没有获得任何英雄");
+        else
+            ShowCompanions();
+    }
+
+    static void ShowCompanions()
+    {
+        if (!FieldUIController.ShowingPanels.Contains(NetGuideConst.HeroPanel))
+            Post(UIMsg.MsgCode.OpenHeroPanel);
+        Post(UIMsg.MsgCode.RefreshHeroTabState, EHeroPanelType.Hero);
     }
 
     /// <param name="unitSrl">A position whose hero isn't in the scene looks free.</param>

@@ -76,8 +76,11 @@ public sealed class HeroTeamCharacter
 
         // Nobody can be called before somebody has joined.
         var canCall = NetData.Instance.HeroData?.GetHerosCount() > 0;
-        free.SetGrey(!canCall);
-        free.Object.Find<Label>("Advice").Text = LocalData.Instance.GetString(canCall ? "txt_hero_call" : "txt_hero_write");
+        var willing = canCall ? null : NetData.Instance.HeroData?.FindWilling();
+        free.SetGrey(!canCall && willing is null);
+        free.Object.Find<Label>("Advice").Text = willing is not null
+            ? LocalData.Instance.Format("txt_hero_willing", willing.sName)
+            : LocalData.Instance.GetString(canCall ? "txt_hero_call" : "txt_hero_write");
     }
 
     void ShowFigure(HeroProperty? hero)

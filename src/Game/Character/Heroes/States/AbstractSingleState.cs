@@ -44,9 +44,9 @@ public abstract class AbstractSingleState(HeroFsm root)
 
     protected bool IsCrouching => Hero.MotionState == PlayerMotionState.Crouching;
 
-    /// <summary>A stranger's guard dog counts as well.</summary>
+    /// <summary>A guard dog counts as well, and a stranger who wants the player's bag.</summary>
     protected bool SeesMonster => SceneUnitContainer.GetUnit(Hero.GetCombatTargetSrl(null))
-        is CharacterCombat { IsAlive: true } and (MonsterComponent or HomePetComponent);
+        is CharacterCombat { IsAlive: true } and (MonsterComponent or HomePetComponent or AIDrivePlayer);
 
     public virtual void Enter()
     {
