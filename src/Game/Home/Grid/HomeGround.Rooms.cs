@@ -102,6 +102,10 @@ partial class HomeGround
         return Enumerable.Range(0, RoomSize * Shade).Any(i => GetCell(x + i % RoomSize, z + i / RoomSize) is { UtilSrl: >= 1 });
     }
 
+    /// <summary>Whoever furnishes a floor goes on there while it has room.</summary>
+    HomeCell? FirstAtHand(HomeCell? start, IEnumerable<HomeCell> free) =>
+        (start is { FloorSrl: > 0 } ? free.FirstOrDefault(cell => cell.FloorSrl > 0) : null) ?? FirstInView(free);
+
     /// <summary>The first cell that no house hides, or failing that, the first one.</summary>
     HomeCell? FirstInView(IEnumerable<HomeCell> free) => free.FirstOrDefault(cell => !IsHidden(cell)) ?? free.FirstOrDefault();
 

@@ -43,11 +43,11 @@ partial class HomeGround
     }
 
     public HomeCell? GetNextPlacebaleCell(CSVHomeBuildModel model, int x, int z) =>
-        FirstInView(Rings(x, z).Where(cell => cell.Placable(model)));
+        FirstAtHand(GetCell(x, z), Rings(x, z).Where(cell => cell.Placable(model)));
 
     /// <summary>The nearest cell from which all cells of a large building are free, with no wall between them.</summary>
     public HomeCell? GetNextRoomyCell(CSVHomeBuildModel model, HomeCell start) =>
-        FirstInView(Rings(GetCellX(start.CellID), GetCellZ(start.CellID)).Prepend(start)
+        FirstAtHand(start, Rings(GetCellX(start.CellID), GetCellZ(start.CellID)).Prepend(start)
             .Where(cell => FindMisfit(model, cell.CellID, ori_fwd) == Misfit.None));
 
     /// <summary>
