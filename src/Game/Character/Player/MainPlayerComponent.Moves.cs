@@ -45,7 +45,9 @@ partial class MainPlayerComponent
         SceneUnitContainer.PostUnitMoved(this, false);
     }
 
-    /// <summary>Goes a step as the stick says.</summary>
+    /// <summary>
+    /// Goes a step as the stick says. Whoever takes over from auto mode, or is hunted, doesn't finish the work in his hands first.
+    /// </summary>
     /// <param name="direction">The direction over the ground; zero while the stick is in the middle.</param>
     public void OnJoystickMoved(Vector3 direction)
     {
@@ -53,6 +55,8 @@ partial class MainPlayerComponent
             return;
 
         var oldOri = MoveOri;
+        if (mySkillMgr is { IsCastingFarmSkill: true } && (IsCollecting || Danger.Current.IsNear))
+            mySkillMgr.ForceStopSkill();
         StopAutoCollecting();
         direction = CanMove() ? detour.Lead(Position, direction, Time.Delta) : direction;
         if (CanRot())
