@@ -31,7 +31,9 @@ static class Attention
     /// <summary>By so many metres loot seems farther that he has seen and left, so that he can work at what he faces beside it.</summary>
     const float Declined = 1;
 
-    /// <summary>What is of no use to him now seems so many metres farther away, so that anything else in reach comes first.</summary>
+    /// <summary>
+    /// What is of no use to him now, such as a fence that is whole, seems so many metres farther away, so that anything else in reach comes first.
+    /// </summary>
     const float Spent = 100;
 
     static bool IsAtHome => NetData.Instance.HomeData is not null;
@@ -44,7 +46,8 @@ static class Attention
         if (thing is HomeNetBuildProp building)
         {
             var gap = GapTo(building, from);
-            return MathF.Max(gap, AtHand) * FactorOf(thing.Center, from) + (gap > ArmsLength ? OutOfReach : 0);
+            return MathF.Max(gap, AtHand) * FactorOf(thing.Center, from) + (gap > ArmsLength ? OutOfReach : 0)
+                + (building.BuildInfo is NetHomeBuildFixable { IsBroken: false } ? Spent : 0);
         }
 
         var distance = IsLoot(thing)
