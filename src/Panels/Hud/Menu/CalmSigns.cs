@@ -24,15 +24,15 @@ sealed class CalmSigns(SceneObject menu)
     const float LeaveTime = 0.25f;
 
     /// <summary>
-    /// From the map to the left: what leads out of the game stands apart from what is in it. Gifts come and go, so they are last and move no
-    /// other button.
+    /// From the map to the left, nearly as the guide opens them, so that no new button takes the place of another that the player is about to
+    /// click. Gifts come and go, and what leads out of the game stands apart.
     /// </summary>
     static readonly string[][] groups =
     [
-        ["Table/MainMenuOfficial", "Table/MainMenuQQGroup"],
-        ["Achievement/MainMenuAchievement(Clone)", "Arsenal/MainMenuArsenal(Clone)", "Table/MainMenuActivity(Clone)",
-            "Table/MainMenuShop(Clone)"],
-        ["Table/MainMenuFriend(Clone)", "Table/MainMenuGuild(Clone)", "Hero/MainMenuHero(Clone)", "Table/MainMenuGift(Clone)"],
+        ["Table/MainMenuFriend(Clone)", "Hero/MainMenuHero(Clone)", "Table/MainMenuGuild(Clone)"],
+        ["Table/MainMenuShop(Clone)", "Achievement/MainMenuAchievement(Clone)", "Table/MainMenuActivity(Clone)",
+            "Arsenal/MainMenuArsenal(Clone)", "Table/MainMenuGift(Clone)"],
+        ["Table/MainMenuQQGroup", "Table/MainMenuOfficial"],
     ];
 
     readonly SceneObject corner = menu.Find("RightTop")!;
