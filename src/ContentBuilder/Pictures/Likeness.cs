@@ -8,11 +8,12 @@ namespace ContentBuilder.Pictures;
 
 /// <summary>
 /// The icon of a thing, painted from its model so that it fills the picture: "likeness fire-axe weapon/fireaxe lay=0,0,45". "lay" turns the
-/// thing itself, "yaw" and "pitch" say from where it is seen, and "bare" leaves out the hair below a hat.
+/// thing itself, "yaw" and "pitch" say from where it is seen, "bare" leaves out the hair below a hat, and "size=256" is for a picture that is
+/// shown large.
 /// </summary>
 sealed class Likeness
 {
-    const int Size = 96;
+    const int UsualSize = 96;
 
     /// <summary>How much of the picture's width the thing takes.</summary>
     const float Part = 0.92f;
@@ -21,6 +22,7 @@ sealed class Likeness
     const float Exposure = 0.76f;
 
     readonly string model;
+    readonly int size;
     readonly Quaternion turn;
     readonly float? yaw;
     readonly float pitch;
@@ -38,6 +40,7 @@ sealed class Likeness
         turn = Rotation.Euler(lay.X, lay.Y, lay.Z);
         yaw = line.Option("yaw") is { } angle ? TextLine.ParseFloat(angle) : null;
         pitch = line.Option("pitch", 28f);
+        size = (int)line.Option("size", UsualSize);
         showsDyed = !line.Flag("bare");
     }
 
@@ -50,15 +53,15 @@ sealed class Likeness
         uses(built.Files);
         var figure = new Figure(Name, [built]) { Turn = turn, ShowsDyed = showsDyed };
         var painter = new Painter(figure, yaw ?? figure.Yaw, pitch) { IsCutOut = true, Exposure = Exposure };
-        var colors = painter.PaintWhole(Size, Part);
-        var shape = new Picture(Name, Size, Size);
+        var colors = painter.PaintWhole(size, Part);
+        var shape = new Picture(Name, size, size);
         for (var i = 0; i < colors.Length; i++)
             shape.Pixels[i] = colors[i];
 
-        var picture = new Picture(Name, Size, Size);
-        for (var y = 0; y < Size; y++)
+        var picture = new Picture(Name, size, size);
+        for (var y = 0; y < size; y++)
         {
-            for (var x = 0; x < Size; x++)
+            for (var x = 0; x < size; x++)
             {
                 var pixel = shape[x, y];
                 var whole = pixel.W + shape.ContourAt(x, y) * (1 - pixel.W);
