@@ -55,6 +55,12 @@ public sealed class Button : PointerListener
     /// <summary>The size to which the object shrinks while it is pressed; 1 for none.</summary>
     public float PressedScale { get; set; } = 1;
 
+    /// <summary>
+    /// It counts as a click of its own when the second of two quick ones meets it, though the first one was for something else: the two take
+    /// turns in one place and do the same.
+    /// </summary>
+    public bool CountsEveryClick { get; set; }
+
     protected internal override bool TakesDrags => Dragged is not null || DragStarted is not null;
 
     /// <summary>It does something when it is clicked. What only keeps clicks from the game behind it has no sound.</summary>

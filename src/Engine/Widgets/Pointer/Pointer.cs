@@ -96,7 +96,8 @@ public sealed class Pointer
     /// first half must not be closed or answered by the second.
     /// </summary>
     public bool Counts(PointerClick click) =>
-        !(IsSecondHalf(click) && lastClicked.Exists() && lastClicked != click.Item) && Accepts?.Invoke(click) != false;
+        !(IsSecondHalf(click) && lastClicked.Exists() && lastClicked != click.Item && click.Item.Get<Button>()?.CountsEveryClick != true)
+        && Accepts?.Invoke(click) != false;
 
     public void Select(SceneObject? item)
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -20,11 +21,25 @@ partial class DrawingCellInfoCtrl
     /// <summary>How many more of the same the player has clicked for while the bar ran.</summary>
     int ordered;
 
+    /// <summary>The last press on the button or the bar. The player goes on making until it is over.</summary>
+    PointerTouch? hold;
+
+    /// <summary>Something has been made because of that press.</summary>
+    bool hasHeld;
+
     /// <summary>What was in hand when the button was pressed.</summary>
     HomeEditUtil? target;
 
     /// <summary>The bar is running.</summary>
     public bool IsCrafting { get; private set; }
+
+    bool IsHeld => hold is { IsOver: false };
+
+    /// <summary>This click is only the end of a long press.</summary>
+    bool HasLetGo => hasHeld && hold == Pointer.Current.CurrentTouch;
+
+    /// <summary>Of what lies on stacks one makes several. A double click makes one hatchet.</summary>
+    bool IsMadeInNumbers => Tables.ItemAll.GetValueOrDefault(Blueprint?.iItemID ?? 0) is { } item && StackRule.Most(item) > 1;
 
     static HomeEditUtil? InHand => HomeSceneContainer.EditUtils?.CurFocus;
 
@@ -55,34 +70,80 @@ partial class DrawingCellInfoCtrl
             Finish();
     }
 
-    /// <summary>The last one is made: begins with the next that the player has clicked for.</summary>
+    /// <summary>The last one is made: begins with the next that the player has clicked for, or goes on while he holds the button.</summary>
     public void MakeNext()
     {
-        if (IsCrafting || ordered == 0)
+        if (IsCrafting || (ordered == 0 && !IsHeld))
             return;
 
-        ordered--;
+        hasHeld |= ordered == 0;
+        ordered = Math.Max(0, ordered - 1);
         Make();
         if (!IsCrafting)
-            ordered = 0;
+            EndOrder();
     }
 
     /// <summary>The player wants something else: what is being made is the last one.</summary>
     public void ForgetOrder()
     {
-        ordered = 0;
+        EndOrder();
         ShowButtons();
+    }
+
+    void EndOrder()
+    {
+        ordered = 0;
+        hold = null;
+    }
+
+    void BindMakingMany()
+    {
+        _SelfTrans.Bind("PrograssBar", OrderOneMore).Get<Button>()!.Pressed = OnPressed;
+        _CraftBtn.Get<Button>()!.Pressed = OnPressed;
+        _CraftBtn.Get<Button>()!.LongPressed = OnCraftBtnHeld;
+    }
+
+    void ShowOrder()
+    {
+        _CraftBtn.Get<Button>()!.CountsEveryClick = IsMadeInNumbers;
+        _StudyPrograssFill.Object.Parent!.Get<Button>()!.CountsEveryClick = IsMadeInNumbers;
+        _PrograssLabel.Text = ordered > 0 ? Say("txt_drawing_ordered", ordered)
+            : IsMadeInNumbers && !IsHeld ? "txt_drawing_hold" : "txt_DrawingPanel_PrograssBarLab";
     }
 
     void OrderOneMore()
     {
+        if (HasLetGo)
+            return;
+
         ordered++;
         ShowButtons();
+    }
+
+    void OnPressed(bool down)
+    {
+        if (!down || !IsMadeInNumbers)
+            return;
+
+        hold = Pointer.Current.CurrentTouch;
+        hasHeld = false;
+    }
+
+    void OnCraftBtnHeld(bool begins)
+    {
+        if (!begins || !IsHeld)
+            return;
+
+        hasHeld = true;
+        Make();
     }
 
     /// <summary>What was ordered before a refusal no longer counts; before an answer that is still under way it does.</summary>
     void OnCraftBtnClick()
     {
+        if (HasLetGo)
+            return;
+
         if (!NetworkManager.Instance.Awaits<ProtoMakeItemResponse>())
             ordered = 0;
         Make();

@@ -66,7 +66,7 @@ public sealed partial class DrawingCellInfoCtrl
         _CraftBtn = _SelfTrans.Bind("CraftBtn", OnCraftBtnClick);
         _StudyBtn = _SelfTrans.Bind("StudyBtn", OnStudyBtnClick);
         if (mode == EFuncType.DrawingPanel)
-            _SelfTrans.Bind("PrograssBar", OrderOneMore);
+            BindMakingMany();
         UpdateInfo(0, false);
     }
 
@@ -97,7 +97,7 @@ public sealed partial class DrawingCellInfoCtrl
         if (id != _DrawingId)
         {
             IsCrafting = false;
-            ordered = 0;
+            EndOrder();
         }
 
         _DrawingId = id;
@@ -234,7 +234,7 @@ public sealed partial class DrawingCellInfoCtrl
         _CraftBtn.SetActive(!isLocked && !mustStudy && !IsCrafting && !hint.ActiveSelf);
         _StudyPrograssFill.Object.Parent!.SetActive(IsCrafting);
         if (mPanelType == EFuncType.DrawingPanel)
-            _PrograssLabel.Text = ordered > 0 ? Say("txt_drawing_ordered", ordered) : "txt_DrawingPanel_PrograssBarLab";
+            ShowOrder();
     }
 
     void Note(string text) => Post(UIMsg.MsgCode.DrawingMessage, new UITipsData(text, NotePlace));
