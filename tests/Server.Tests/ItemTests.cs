@@ -93,6 +93,15 @@ public sealed class ItemTests : IDisposable
         Assert.Equal((10, 3), (Own.ExtraBag[0].itemCount, Own.Pocket[1].itemCount));
     }
 
+    [Fact]
+    public void Full_bags_leave_the_belt_more_of_what_hangs_there()
+    {
+        Prepare("axe1 axe1 axe1||bread2|");
+        var bags = new Bags(world.Server, edda.Player);
+        Assert.True(bags.GiveAll([new() { itemId = Id("bread"), itemCount = 1 }]));
+        Assert.Equal((3, 1), (Own.Belt[0].itemCount, bags.Give(Id("wood"), 1)));
+    }
+
     [Theory]
     [InlineData(95, true)]
     [InlineData(98, true)]

@@ -113,7 +113,10 @@ partial class ItemController
         return true;
     }
 
-    /// <summary>What a double click does in a box. A larger backpack needs no free cell: it changes places with the player's.</summary>
+    /// <summary>
+    /// What a double click does in a box. When the bags are full, the belt takes more of what hangs there, and a larger backpack changes
+    /// places with the player's.
+    /// </summary>
     private protected void SendToBags(ItemPlace from)
     {
         if (IsGone)
@@ -121,6 +124,8 @@ partial class ItemController
         else if (Bags is not { } bags || SendToFirst(
             from, (bags.Pocket, new(InventoryTypes.CharacterPocket)), (bags.ExtraBag, new(InventoryTypes.CharacterExtraBag))))
             return;
+        else if (Player?.GetEquipSlot(WornAt.Supply)?.WearingItem is NetItem belt && belt.csvData.iItemID == ItemId && belt.GetPutInCount() > 0)
+            Send(from, new(InventoryTypes.EquipSupplyBag), belt.ItemSrl);
         else if (from.Kind is InventoryTypes.MapBox or InventoryTypes.BuildBox && IsLargerBag(ItemData))
             AskToWear<ProtoWearEquipResponse>(server => server.ProtoWearEquipRequest(
                 new() { itemSrl = ItemSrl, equipPos = WornAt.ExtraBag, inventoryType = (int)from.Kind, resId = from.Box }));

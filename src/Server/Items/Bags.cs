@@ -98,7 +98,7 @@ public sealed class Bags
     /// <summary>It counts at once, and needs no room.</summary>
     public bool IsMoney(int itemId) => tables.Item(itemId) is { } row && StackRule.IsMoney(row);
 
-    /// <summary>Answers how many found no room.</summary>
+    /// <summary>When the bags are full, the belt takes more of what hangs there. Answers how many found no room.</summary>
     public int Give(int itemId, int count)
     {
         switch (KindOf(itemId))
@@ -126,7 +126,7 @@ public sealed class Bags
                 return 0;
             default:
                 var rest = ExtraBag.AddOntoStacks(itemId, Pocket.AddOntoStacks(itemId, count));
-                return ExtraBag.Add(itemId, Pocket.Add(itemId, rest));
+                return Belt.AddOntoStacks(itemId, ExtraBag.Add(itemId, Pocket.Add(itemId, rest)));
         }
     }
 
@@ -271,7 +271,7 @@ public sealed class Bags
             return 0;
 
         var most = StackRule.Most(row);
-        var rest = Math.Max(0, count - Pocket.Items.Concat(ExtraBag.Items).Where(item => item.itemId == itemId).Sum(Pocket.Room));
+        var rest = Math.Max(0, count - Pocket.Items.Concat(ExtraBag.Items).Concat(Belt.Items).Where(item => item.itemId == itemId).Sum(Pocket.Room));
         return (rest + most - 1) / most;
     }
 }

@@ -1,3 +1,4 @@
+using CSV;
 using Game.ServerCore.pb;
 using Rules;
 
@@ -17,6 +18,9 @@ sealed class BlackMarket : Feature
     const int VisitTime = 7200;
     const int Lots = 5;
     const float WorthOfGold = 30;
+
+    /// <summary>The part of the shop's price that she pays for what is dear there.</summary>
+    const float OfShopPrice = 0.5f;
 
     /// <summary>She asks for nothing that is worth more a piece, for each level of the player.</summary>
     const float WorthPerLevel = 3;
@@ -55,10 +59,17 @@ sealed class BlackMarket : Feature
         {
             var most = Math.Min(StackRule.Most(row), LargestLot);
             var count = Server.Dice.Next((most + 1) / 2, most + 1);
-            var price = (int)MathF.Ceiling(count * row.fItemValue / WorthOfGold);
+            var price = (int)MathF.Ceiling(count * PriceOf(row));
             visit.backItems.Add(new() { itemId = row.iItemID, itemNum = count, price = price });
         }
         return visit;
+    }
+
+    /// <summary>Always less than what the shop takes, or one could live on carrying its goods to her.</summary>
+    float PriceOf(CSVItemAll item)
+    {
+        var shop = Server.Tables.CSVStoreGoods.Find(offer => offer.iItemId == item.iItemID);
+        return MathF.Max(item.fItemValue / WorthOfGold, shop is null ? 0 : OfShopPrice * shop.iPrice / shop.iNum);
     }
 
     /// <summary>She takes whole lots only, and all that are offered or none.</summary>
