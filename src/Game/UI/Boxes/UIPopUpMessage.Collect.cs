@@ -10,13 +10,18 @@ partial class UIPopUpMessage
     const float LongestCollectTime = 2;
     const float CollectSlideTime = 0.5f;
 
+    /// <summary>From the beginning of the text to the middle of the icon before it.</summary>
+    const float IconDistance = 28;
+
     /// <summary>A short note of what was gathered, which slides aside, rests and is gone.</summary>
     /// <param name="uiRoot">The scene's interface.</param>
     /// <param name="displayPos">Where it comes from.</param>
     /// <param name="text">What it says.</param>
     /// <param name="offset">How far it slides.</param>
     /// <param name="isRefusal">Whether it says why nothing was gathered, and rests until somebody has read that.</param>
-    public static SceneObject ShowCollectTipMsg(SceneObject uiRoot, Vector3 displayPos, string text, Vector3 offset, bool isRefusal)
+    /// <param name="icon">The path of the picture of what was gathered.</param>
+    public static SceneObject ShowCollectTipMsg(
+        SceneObject uiRoot, Vector3 displayPos, string text, Vector3 offset, bool isRefusal, string? icon = null)
     {
         var tip = UIUtiliy.Make(PathDef.CommonGroup.MapCollectTip, uiRoot);
         var slide = tip.Find<TweenPosition>("");
@@ -28,7 +33,16 @@ partial class UIPopUpMessage
         tip.Destroy(showTime);
         slide.Sample(0);
         slide.PlayForward();
-        tip.Find<Label>("txt_content").Text = text;
+        var label = tip.Find<Label>("txt_content");
+        label.Text = text;
+        if (icon is not null)
+        {
+            var picture = tip.Find<Sprite>("Icon");
+            picture.Image = icon;
+            picture.Transform.LocalPosition = new Vector3(-label.PrintedSize.X / 2 - IconDistance, 0, 0);
+            picture.Object.SetActive(true);
+        }
+
         return tip;
     }
 }

@@ -21,7 +21,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
 
     static readonly Vector3 slide = new(-200, 0, 0);
 
-    readonly Queue<(string Text, bool IsRefusal)> CollectMsg = [];
+    readonly Queue<(string Text, string? Icon, bool IsRefusal)> CollectMsg = [];
     readonly SceneObject?[] rows = new SceneObject?[Rows];
     SceneObject? refusal;
     float CollectDetla;
@@ -42,7 +42,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
                 break;
             case (UIMsg.MsgCode.ShowCollectTipMsg or UIMsg.MsgCode.ShowThrowTipMsg or UIMsg.MsgCode.ShowCollectErrorMsg, string text)
                 when IsWanted():
-                CollectMsg.Enqueue((text, msg.Code == UIMsg.MsgCode.ShowCollectErrorMsg));
+                CollectMsg.Enqueue((text, null, msg.Code == UIMsg.MsgCode.ShowCollectErrorMsg));
                 break;
         }
     }
@@ -58,9 +58,9 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
             return;
 
         CollectDetla -= Interval;
-        var (text, isRefusal) = CollectMsg.Dequeue();
+        var (text, icon, isRefusal) = CollectMsg.Dequeue();
         var start = new Vector3(StartX, CollectStartHeight - CollectCellHeight * row, 0);
-        rows[row] = UIPopUpMessage.ShowCollectTipMsg(UIRoot, start, text, slide, isRefusal);
+        rows[row] = UIPopUpMessage.ShowCollectTipMsg(UIRoot, start, text, slide, isRefusal, icon);
         if (!isRefusal)
             return;
 
@@ -86,7 +86,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
         foreach (var item in items)
         {
             if (tables.ItemAll.TryGetValue(item.itemId, out var row))
-                CollectMsg.Enqueue((TextFormat.Fill(tables.GetString(KeyFor(row, key)), row.sItemName, item.itemCount), false));
+                CollectMsg.Enqueue((TextFormat.Fill(tables.GetString(KeyFor(row, key)), row.sItemName, item.itemCount), row.sIconPath, false));
             else
                 MyLog.LogError($"{unknown}{item.itemId}");
         }
