@@ -30,9 +30,10 @@ public sealed class PointerTouch(int id, Vector2 position, SceneObject? pressed,
     /// <summary>The pointer was lifted.</summary>
     public bool IsOver { get; internal set; }
 
-    internal double Time { get; } = time;
+    /// <summary>It has lasted so long that it is more than a click.</summary>
+    public bool IsLong { get; internal set; }
 
-    internal bool IsLong { get; set; }
+    internal double Time { get; } = time;
 
     /// <summary>The view that is scrolled, when nothing else takes the drag.</summary>
     internal ScrollView? Scrolled { get; set; }

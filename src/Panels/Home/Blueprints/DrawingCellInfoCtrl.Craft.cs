@@ -35,6 +35,9 @@ partial class DrawingCellInfoCtrl
 
     bool IsHeld => hold is { IsOver: false };
 
+    /// <summary>The press may still become a click. It would be lost if the button and the bar changed places under it.</summary>
+    bool IsClicking => hold is { IsOver: false, IsLong: false };
+
     /// <summary>This click is only the end of a long press.</summary>
     bool HasLetGo => hasHeld && hold == Pointer.Current.CurrentTouch;
 
@@ -61,7 +64,7 @@ partial class DrawingCellInfoCtrl
         _StudyPrograssDetla += Time.Delta;
         _StudyPrograssFill.Fill = FillPerSecond * _StudyPrograssDetla;
         var isSameTarget = target == InHand;
-        if (isSameTarget && FillPerSecond * _StudyPrograssDetla < 1)
+        if (isSameTarget && (IsClicking || FillPerSecond * _StudyPrograssDetla < 1))
             return;
 
         IsCrafting = false;
@@ -76,8 +79,8 @@ partial class DrawingCellInfoCtrl
         if (IsCrafting || (ordered == 0 && !IsHeld))
             return;
 
-        hasHeld |= ordered == 0;
-        ordered = Math.Max(0, ordered - 1);
+        hasHeld |= ordered == 0 || IsClicking;
+        ordered = Math.Max(0, ordered - (IsClicking ? 0 : 1));
         Make();
         if (!IsCrafting)
             EndOrder();
