@@ -11,6 +11,9 @@ partial class MainPlayerComponent
     /// <summary>Seconds between two decisions of auto mode.</summary>
     const float ThinkTime = 0.5f;
 
+    /// <summary>Seconds after a rest in which a player may think that he has to switch auto mode on again.</summary>
+    const float RestartTime = 4;
+
     /// <summary>Metres within which auto mode comes to a companion's help.</summary>
     const float AidRange = 12;
 
@@ -32,6 +35,9 @@ partial class MainPlayerComponent
     (long Srl, int Times, double Time) lastPickUp;
 
     bool hasToldOfRest;
+
+    /// <summary>When auto mode rested last.</summary>
+    double lastRest = double.NegativeInfinity;
 
     /// <summary>Auto mode: the player gathers what is near by himself, and fights whoever goes for him.</summary>
     public bool IsCollecting { get; set; }
@@ -66,6 +72,14 @@ partial class MainPlayerComponent
         RefreshGroundInteraction(Position);
     }
 
+    /// <summary>Whether a player who presses the button has just closed a panel, and so wants auto mode to go on. It answers so once.</summary>
+    public bool MeansToGoOn()
+    {
+        var isSoon = IsCollecting && Time.Now - lastRest < RestartTime;
+        lastRest = double.NegativeInfinity;
+        return isSoon;
+    }
+
     public void StopAutoCollecting()
     {
         if (!IsCollecting)
@@ -98,6 +112,7 @@ partial class MainPlayerComponent
         if (IsAutoResting)
         {
             TellOfRest();
+            lastRest = Time.Now;
             mySkillMgr?.CancelAutoLifeSkill();
             mySkillMgr?.AutoCastStop();
             DropInputAI();

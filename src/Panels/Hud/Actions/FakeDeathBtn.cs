@@ -37,6 +37,7 @@ public sealed class FakeDeathBtn : INUICtrlMsg
         pt_effect1 = root.Find<ParticleEffect>("E_UI_skill_02/tx/glow");
         pt_effect2 = root.Find<ParticleEffect>("E_UI_skill_02/tx/quan");
         root.Find<Button>("").Clicked = OnBtnFakeDeathClick;
+        MenuButton.CaptionUnderMouse(root.Find<Button>(""));
         ResetIcon();
     }
 

@@ -69,6 +69,7 @@ partial class MainMenuPanelCtrl
         MenuButton.CaptionUnderMouse(website);
 
         _CrouchBtn = Bind("RightBottom/CrouchBtn", null, OnBtnCrouchClick);
+        MenuButton.CaptionUnderMouse(_CrouchBtn.Get<Button>()!);
         _Stand = _CrouchBtn.Find<Sprite>("Stand").Object;
         _Crouch = _CrouchBtn.Find<Sprite>("Crouch").Object;
         _AutoBtn = Bind("LeftBottom/AutoBtn", "txt_mapinfo_AutoBtnLab", OnBtnAutoClick);
@@ -105,6 +106,12 @@ partial class MainMenuPanelCtrl
     /// <summary>A player who has forgotten that it is on learns that he has switched it off.</summary>
     void OnBtnAutoClick()
     {
+        if (_IsAuto && (Scene.SceneUnitContainer.MainPlayer as MainPlayerComponent)?.MeansToGoOn() == true)
+        {
+            ShowTip("txt_auto_goes_on");
+            return;
+        }
+
         if (_IsAuto)
             ShowTip("txt_auto_off");
         SetAuto(!_IsAuto);
