@@ -21,7 +21,6 @@ public abstract class CharacterUICtrller : NUIController
     [NotCopied] readonly CharacterMsg mMoveMsgStart = new(CharacterMsg.MsgCode.JoystickMoveStart, new JoystickMoveStartData());
     [NotCopied] readonly CharacterMsg mMoveMsgEnd = new(CharacterMsg.MsgCode.JoystickMoveEnd);
     UIRoot? mUIRoot;
-    bool hasWalkedByKeys;
     Camera? mMainCamera;
 
     /// <summary>What the player steers with: it stands on the first object below the root.</summary>
@@ -133,9 +132,9 @@ public abstract class CharacterUICtrller : NUIController
         if (mJoyPad is null)
             return;
 
-        var isHeld = Stick is { IsHeld: true };
-        hasWalkedByKeys = !isHeld && (hasWalkedByKeys || Stick is { Axis: var push } && push != Vector2.Zero);
-        mJoyPad.Show(isHeld, !hasWalkedByKeys || IsPointerAtPad(mJoyPad) || Voices.Current.IsHeard(Voice.Guide));
+        var habit = WalkingHabit.Current;
+        habit.Learn(Stick);
+        mJoyPad.Show(Stick is { IsHeld: true }, !habit.IsByKeys || IsPointerAtPad(mJoyPad) || Voices.Current.IsHeard(Voice.Guide));
         if (Stick is { IsHeld: true })
         {
             mJoyPad.myRoot.Transform.LocalPosition = ToInterface(Stick.Center);
