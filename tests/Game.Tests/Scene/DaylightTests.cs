@@ -37,6 +37,20 @@ public class DaylightTests
     }
 
     [GameFact]
+    public void It_is_told_how_long_the_day_lasts_and_the_night()
+    {
+        using var world = new TestWorld();
+        world.World.Clock.UtcNow = new DateTime(2031, 5, 6, 0, 10, 0, DateTimeKind.Utc);
+        Make(world, new(0, red, red, red, 0, 0), new(300, default, blue, blue, 0, 1), new(400, default, blue, blue, 0, 1), new(600, red, red, red, 0, 0));
+        Assert.Equal((300, 0), (SunLightSwitcher.UntilDark, SunLightSwitcher.UntilLight));
+
+        Pass(world, 350);
+        Assert.Equal((550, 50), (SunLightSwitcher.UntilDark, SunLightSwitcher.UntilLight));
+        Pass(world, 100);
+        Assert.Equal((450, 0), (SunLightSwitcher.UntilDark, SunLightSwitcher.UntilLight));
+    }
+
+    [GameFact]
     public void A_new_role_has_its_first_day_on_all_maps_together()
     {
         using var world = new TestWorld();

@@ -27,6 +27,9 @@ public sealed partial class SunLightSwitcher : Component
 
     DateTime mZeroTime;
     float mLoopDuration = 1;
+
+    /// <summary>The seconds of the day from which and up to which it is darkest.</summary>
+    (float Begin, float End) night;
     Vector3 mDefaultRotUp;
     Light? mSun;
     bool isUnseen;
@@ -50,6 +53,9 @@ public sealed partial class SunLightSwitcher : Component
     /// <summary>Whole seconds until it has next grown dark; 0 on a map where the hour doesn't change.</summary>
     public static int UntilDark => current.OrNull()?.TimeUntilDark ?? 0;
 
+    /// <summary>Whole seconds until the night begins to end; 0 by day, and on a map where the hour doesn't change.</summary>
+    public static int UntilLight => current.OrNull()?.TimeUntilLight ?? 0;
+
     /// <summary>The day in the order of its times. The last one's time is the length of the day.</summary>
     public EnvSetting[] Setting { get; set; } = [];
 
@@ -63,18 +69,9 @@ public sealed partial class SunLightSwitcher : Component
         }
     }
 
-    int TimeUntilDark
-    {
-        get
-        {
-            if (Setting.Length == 0)
-                return 0;
+    int TimeUntilDark => night.Begin > 0 ? Until(night.Begin) : 0;
 
-            var dark = Setting.MinBy(static setting => setting.LightColor.R + setting.LightColor.G + setting.LightColor.B).Time;
-            var left = dark - Hour;
-            return dark > 0 ? (int)MathF.Ceiling(left > 0 ? left : left + mLoopDuration) : 0;
-        }
-    }
+    int TimeUntilLight => night.Begin > 0 && Hour >= night.Begin && Hour < night.End ? Until(night.End) : 0;
 
     /// <summary>The setting that holds at a time of the day, and how much of the way to the next one is done.</summary>
     public int GetSettingIdx(float time, out float part)
@@ -98,7 +95,13 @@ public sealed partial class SunLightSwitcher : Component
         TakeLamp();
         TakeCookie();
         if (Setting is [.., var last])
+        {
             mLoopDuration = MathF.Max(last.Time, 1);
+            var least = Setting.Min(Brightness);
+            night = (Array.Find(Setting, setting => Brightness(setting) == least).Time,
+                Array.FindLast(Setting, setting => Brightness(setting) == least).Time);
+        }
+
         var now = World.Current.Clock.LocalNow;
         mZeroTime = FirstCreateCharacter ? firstMorning ??= now : now.Date;
         mSun = Object.Get<Light>();
@@ -128,6 +131,14 @@ public sealed partial class SunLightSwitcher : Component
         Darkness = 0;
         SceneLook.Current.LampGlow = 1;
         SceneLook.Current.SkyInHaze = 0;
+    }
+
+    static float Brightness(EnvSetting setting) => setting.LightColor.R + setting.LightColor.G + setting.LightColor.B;
+
+    int Until(float hour)
+    {
+        var left = hour - Hour;
+        return (int)MathF.Ceiling(left > 0 ? left : left + mLoopDuration);
     }
 
     /// <summary>Nobody sees the sun's shadows behind a panel that fills the screen.</summary>

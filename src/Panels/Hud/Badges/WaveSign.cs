@@ -1,16 +1,19 @@
 using Engine;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.UI;
 
 /// <summary>
-/// Stands below the small map, and over the player's bed, from the moment in which a wave is announced: how long it still needs, how many
-/// are at home, and how long they wait there for a player who is away.
+/// Stands below the small map, and over the player's bed. It counts the time until night falls, or ends; from the moment in which a wave is
+/// announced, how long that still needs, how many are at home, and how long they wait there for a player who is away.
 /// </summary>
 public sealed class WaveSign : INUICtrl
 {
+    static readonly Color day = new(0.95f, 0.82f, 0.52f);
+    static readonly Color night = new(0.62f, 0.74f, 0.9f);
     static readonly Color coming = new(0.95f, 0.66f, 0.23f);
     static readonly Color there = new(0.88f, 0.29f, 0.17f);
 
@@ -26,12 +29,14 @@ public sealed class WaveSign : INUICtrl
         sign = root.Find<Sprite>("Sign");
         what = root.Find<Label>("What");
         count = root.Find<Label>("Count");
-        root.Get<Button>()!.Clicked = static () => Post(UIMsg.MsgCode.ShowTipMsg, NetData.Instance.ZWaveState?.Advise());
+        root.Get<Button>()!.Clicked = static () => Post(UIMsg.MsgCode.ShowTipMsg, NetData.Instance.ZWaveState?.Advise() ?? TellHour());
     }
 
     enum Stage
     {
         None,
+        Day,
+        Night,
         Tonight,
         Tomorrow,
         March,
@@ -61,17 +66,33 @@ public sealed class WaveSign : INUICtrl
     {
         { ZWaveState: { IsAwaitingNight: true } wave } => (wave.Night == 0 ? Stage.Tonight : Stage.Tomorrow, wave.TimeLeft),
         { ZWaveState: { IsMarching: true } wave } => (Stage.March, wave.TimeLeft),
-        { MainPlayerData.IsHome: true, ZWaveContext.IsOver: true } => default,
+        { MainPlayerData.IsHome: true, ZWaveContext.IsOver: true } => LookAtSky(),
         { ZWaveState.WaitLeft: > 0, MainPlayerData.IsHome: true, ZWaveContext: var late } => (Stage.Here, late?.Walking ?? 0),
         { ZWaveState.WaitLeft: > 0 and var left } => (Stage.Waits, left),
+        _ => LookAtSky(),
+    };
+
+    /// <summary>Nothing where the hour doesn't change.</summary>
+    static (Stage Stage, int Count) LookAtSky() => (SunLightSwitcher.UntilLight, SunLightSwitcher.UntilDark) switch
+    {
+        (> 0 and var left, _) => (Stage.Night, left),
+        (_, > 0 and var left) => (Stage.Day, left),
         _ => default,
     };
+
+    static string TellHour()
+    {
+        var (stage, left) = LookAtSky();
+        return LocalData.Instance.Format(stage == Stage.Night ? "txt_hour_until_light" : "txt_hour_until_dark", Math.Max(1, left / 60));
+    }
 
     void Show(Stage stage)
     {
         self.SetActive(stage != Stage.None);
         what.Text = stage switch
         {
+            Stage.Day => LocalData.Instance.GetString("txt_hour_sign_day"),
+            Stage.Night => LocalData.Instance.GetString("txt_hour_sign_night"),
             Stage.Tonight => LocalData.Instance.GetString("txt_wave_sign_night_0"),
             Stage.Tomorrow => LocalData.Instance.GetString("txt_wave_sign_night_1"),
             Stage.March => LocalData.Instance.GetString("txt_wave_sign_march"),
@@ -79,6 +100,18 @@ public sealed class WaveSign : INUICtrl
             Stage.Waits => LocalData.Instance.GetString("txt_wave_sign_waits"),
             _ => "",
         };
-        sign.Color = stage is Stage.Tonight or Stage.Tomorrow or Stage.March ? coming : there;
+        sign.Image = stage switch
+        {
+            Stage.Day => "sign/sun",
+            Stage.Night => "sign/moon",
+            _ => "sign/late",
+        };
+        sign.Color = stage switch
+        {
+            Stage.Day => day,
+            Stage.Night => night,
+            Stage.Tonight or Stage.Tomorrow or Stage.March => coming,
+            _ => there,
+        };
     }
 }
