@@ -145,6 +145,33 @@ public sealed class WaveTests : IDisposable
         }
     }
 
+    /// <summary>The second come the night after, and those after them a night later still, of whom nobody needs to know yet.</summary>
+    [Theory]
+    [InlineData(true, 48)]
+    [InlineData(false, 0)]
+    public void Who_knows_the_late_is_told_a_day_before_when_the_next_come(bool isFirst, int minutes)
+    {
+        TellNight(1);
+        Put(Lamp);
+        Build(0);
+        State.IsFirst = isFirst;
+        SetOut(10 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        edda.Do.ProtoZombieWaveEndRequest(new());
+        Pass(2);
+        Assert.Null(State.Wave);
+        edda.Map.Forget();
+        TellNight(47);
+        var told = edda.Map.Take<ProtoZombieWaveStateResponse>().state.startTime;
+        Assert.InRange((told - world.Server.Clock.Now) / 60_000 + 10, minutes == 0 ? long.MinValue : minutes - 4, minutes);
+        if (minutes == 0)
+            return;
+
+        // They do set out then.
+        Pass((int)((told - world.Server.Clock.Now) / 60_000) + 1);
+        Assert.InRange(State.Wave!.startTime - told, 0, Minute * 1000);
+    }
+
     /// <summary>A good weapon in the bag counts like one in the hand, but of two only the better one.</summary>
     [Theory]
     [InlineData(10, 5, 0, 2)]

@@ -132,11 +132,12 @@ partial class UserNodeStub
     /// <summary>A march that never began says that no wave is on its way.</summary>
     protected override void OnProtoZombieWaveStateResponse(PBCMD code, ProtoZombieWaveStateResponse ret)
     {
+        var before = State.ZWaveState;
         State.ZWaveState = ret.state is { startTime: > 0 } ? new NetZWaveState(ret.state) : null;
         if (State.ZWaveState is { } wave)
         {
             NetZWaveState.Explain();
-            wave.AnnounceMarch();
+            wave.AnnounceNews(before);
         }
 
         State.ZWaveContext?.ResetLostLuxury(ret.state?.costLuxury ?? 0);

@@ -21,6 +21,12 @@ public sealed class WaveState
     /// <summary>The last nightfall after which nothing was left to wait for, in the server's milliseconds.</summary>
     public long QuietSince { get; set; }
 
+    /// <summary>When the player has been told that the next will set out, in the server's milliseconds; 0 as long as he needn't know.</summary>
+    public long Foretold { get; set; }
+
+    /// <summary>From which of the places where such a wave can begin the next will come.</summary>
+    public int NextStart { get; set; }
+
     /// <summary>Null between waves. The very first wait here for the night before they set out.</summary>
     public ProtoZombieWaveState? Wave { get; set; }
 

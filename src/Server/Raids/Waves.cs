@@ -82,6 +82,7 @@ sealed class Waves : Feature
     protected internal override void OnSecond(Player player)
     {
         var state = player.Get<WaveState>();
+        Foretell(player, state);
         TellOfQuiet(player, state);
         if (IsNear(state) && Server.Feature<HomeCompany>().HasCompany(player))
         {
@@ -102,6 +103,24 @@ sealed class Waves : Feature
         state.NextTime = Now + Span(PauseRow);
         if (RowFor(player) is { } row)
             SetOut(player, row, start);
+    }
+
+    /// <summary>Whoever has met the late sees a day before when the next come, and from where.</summary>
+    void Foretell(Player player, WaveState state)
+    {
+        if (state is not { Wave: null, IsFirst: false, NextTime: > 0, Nightfall: > 0 })
+            return;
+
+        var start = ByNight(state, Math.Max(Now, state.NextTime));
+        if (start + Span(MarchRow) > Now + Span(DayRow) || Server.Feature<HomeCompany>().HasCompany(player))
+            start = 0;
+        if (Math.Abs(start - state.Foretold) <= Tolerance || (start > 0 && RowFor(player) is null))
+            return;
+
+        if (state.Foretold == 0)
+            state.NextStart = Server.Dice.Next(byte.MaxValue);
+        state.Foretold = start;
+        Tell(player);
     }
 
     /// <summary>Nobody shall wait up at home for the late in a night in which they don't come.</summary>
@@ -176,7 +195,21 @@ sealed class Waves : Feature
         Tell(player);
     }
 
-    static void Tell(Player player) => player.Send(new ProtoZombieWaveStateResponse { state = player.Get<WaveState>().Wave ?? new() });
+    void Tell(Player player)
+    {
+        var state = player.Get<WaveState>();
+        player.Send(new ProtoZombieWaveStateResponse
+        {
+            state = state.Wave ?? (state.Foretold > 0 && RowFor(player) is { } next ? Begin(next, state.NextStart, state.Foretold) : new()),
+        });
+    }
+
+    static ProtoZombieWaveState Begin(CSVZombieWaveConfig row, int place, long time)
+    {
+        var starts = row.sStartPosition.Split(';');
+        var start = ConfigText.ToV2(starts[place % starts.Length]);
+        return new() { posX = start.X, posY = start.Y, startTime = time, LuxuryLevel = row.iConfigID };
+    }
 
     string Param(int row) => Server.Tables.CSVZombieWaveParam.Find(param => param.iZombieWaveParamID == row)?.sParamVal ?? "0";
 
@@ -261,8 +294,9 @@ sealed class Waves : Feature
     void PutOff(Player player)
     {
         var state = player.Get<WaveState>();
-        var isOnItsWay = state.Wave is not null;
+        var isOnItsWay = state.Wave is not null || state.Foretold > 0;
         state.Wave = null;
+        state.Foretold = 0;
         state.NextTime = Now + AfterVisit;
         if (isOnItsWay)
             Tell(player);
@@ -276,9 +310,8 @@ sealed class Waves : Feature
         var state = player.Get<WaveState>();
         state.IsPutOff = false;
         state.WarmestYet = Math.Max(state.WarmestYet, row.iLuxuryMin);
-        var starts = row.sStartPosition.Split(';');
-        var start = ConfigText.ToV2(starts[Server.Dice.Next(starts.Length)]);
-        state.Wave = new() { posX = start.X, posY = start.Y, startTime = time, LuxuryLevel = row.iConfigID };
+        state.Wave = Begin(row, state.Foretold > 0 ? state.NextStart : Server.Dice.Next(byte.MaxValue), time);
+        state.Foretold = 0;
         Tell(player);
     }
 
@@ -353,6 +386,7 @@ sealed class Waves : Feature
     {
         var pause = Span(state.IsFirst ? NextNightRow : PauseRow);
         state.Wave = null;
+        state.Foretold = 0;
         state.Damage = [];
         state.Destroyed = [];
         state.TurnedAway = [];

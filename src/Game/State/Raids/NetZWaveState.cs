@@ -167,6 +167,24 @@ public sealed class NetZWaveState
             UISound.Play(BellSound);
     }
 
+    /// <summary>
+    /// Tells of a wave of which the server has told: once while it waits for the night, and not to who has just heard that they come again.
+    /// </summary>
+    /// <param name="before">What was known until now.</param>
+    public void AnnounceNews(NetZWaveState? before)
+    {
+        if (before is not null && Math.Abs((before.mMarchStartTime - mMarchStartTime).TotalSeconds) <= Tolerance)
+        {
+            isSetOutAnnounced = before.isSetOutAnnounced;
+            isLastCallMade = before.isLastCallMade;
+        }
+        else if (!IsAwaitingNight
+            || (before is not { IsAwaitingNight: true } && (Night == 0 || NetData.Instance.GuideInfo is { ZombieWaveNoticed: 0 })))
+        {
+            AnnounceMarch();
+        }
+    }
+
     /// <summary>How long they still march; null once they are there.</summary>
     public string? TellMarch() => TellMarch(SetsOut);
 

@@ -18,7 +18,8 @@ static class WaveForecast
     public static string For(int comfort)
     {
         var texts = LocalData.Instance;
-        if (Wave is { } wave)
+        var isForetold = Wave is { IsAwaitingNight: true } && NetData.Instance.GuideInfo is not { ZombieWaveNoticed: 0 };
+        if (Wave is { } wave && !isForetold)
             return wave.Tell();
 
         var steps = texts.ZombieWaveConfig.Values.Select(wave => wave.iLuxuryMin).Order().ToList();
@@ -28,6 +29,12 @@ static class WaveForecast
             return texts.Format("txt_home_waves_from", first);
 
         var next = steps.Find(step => step > comfort);
+        if (isForetold)
+        {
+            return texts.Format(
+                next > 0 ? "txt_home_waves_next_grow" : "txt_home_waves_next", Wave!.NightName, NetZWaveState.NameOf(Wave.Side), next);
+        }
+
         return next > 0 ? texts.Format("txt_home_waves_grow", next) : texts.GetString("txt_home_waves");
     }
 }
