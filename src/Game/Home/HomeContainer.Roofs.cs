@@ -19,8 +19,6 @@ partial class HomeContainer
 
     bool HasRoof => Ground.Cells.Any(static cell => cell.HasRoof);
 
-    bool IsUnderRoof => !mbCurCheckCellClamped && Ground.GetCell(mCurCheckCellId) is { HasRoof: true };
-
     protected bool ShowsRoofs => mbShowRoof;
 
     public virtual void ShowRoofs(bool bShow)
@@ -56,22 +54,32 @@ partial class HomeContainer
         }
 
         // The room around the player may have closed, or opened.
-        ShowRoofs(!IsUnderRoof);
+        ShowRoofs(SceneUnitContainer.MainPlayer is not { } player || !IsRoofInWay(player.Position));
     }
 
-    /// <summary>Takes the roofs away while the player is under one, and opens the doors that he stands at.</summary>
+    /// <summary>Whether somebody is under a roof, or so close behind a house that it hides him.</summary>
+    protected bool IsRoofInWay(Vector3 pos)
+    {
+        if (Ground.IsIndoors(pos))
+            return true;
+
+        var view = Camera.Main.OrNull()?.Transform.Position - pos;
+        return view is { } way && Ground.IsIndoors(pos + (way with { Y = 0 }).Normalized() * HomeCell.CellSize);
+    }
+
+    /// <summary>Takes the roofs away while they hide the player, and opens the doors that he stands at.</summary>
     protected void FollowWalk(Vector3 pos)
     {
+        if (IsRoofInWay(pos) == mbShowRoof)
+            ShowRoofs(!mbShowRoof);
+
         var cell = Ground.GetCell(pos, out var isClamped);
         var isOtherCell = cell.CellID != mCurCheckCellId;
         if (!isOtherCell && isClamped == mbCurCheckCellClamped)
             return;
 
-        var wasUnderRoof = IsUnderRoof;
         mCurCheckCellId = cell.CellID;
         mbCurCheckCellClamped = isClamped;
-        if (wasUnderRoof != IsUnderRoof)
-            ShowRoofs(wasUnderRoof);
         if (!isOtherCell)
             return;
 

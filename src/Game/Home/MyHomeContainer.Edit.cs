@@ -144,6 +144,6 @@ partial class MyHomeContainer
         // He may have built on the spot where he stands.
         GeometryExtensions.GetNearestWalkablePos(player.Position, out var free);
         player.UpdatePosition(GeometryExtensions.OnGround(free));
-        ShowRoofs(!Ground.GetCell(player.Position, out var isOutside).HasRoof || isOutside);
+        ShowRoofs(!IsRoofInWay(player.Position));
     }
 }

@@ -32,9 +32,10 @@ public sealed class RobHomeContainer : HomeContainer
         mlAttackedWalls.Clear();
 
         // Eaves reach over the wall and whoever works at it.
-        var isBreakingIn = mCachedFocus is RobHomeWall { Info: var wall } && wall.CurHP < wall.ModelData.iMaxHP;
-        if (isBreakingIn == ShowsRoofs)
-            ShowRoofs(!isBreakingIn);
+        var isInWay = mCachedFocus is RobHomeWall { Info: var wall } && wall.CurHP < wall.ModelData.iMaxHP
+            || SceneUnitContainer.MainPlayer is { } player && IsRoofInWay(player.Position);
+        if (isInWay == ShowsRoofs)
+            ShowRoofs(!isInWay);
         if ((NetData.Instance.HomeData as RobNetHomeLand)?.GetRobberyPlyaerHomeUploadItemRequest() is { } report)
             NetworkManager.Instance.MapProxy?.RobberyPlyaerHomeUploadItemRequest(report);
     }
