@@ -114,7 +114,11 @@ partial class MonsterComponent
             mBodyEquip.SetMatTexture(texture);
     }
 
-    /// <summary>Players who meet the same monster see it in the same colours.</summary>
-    int DrawLook(int count) =>
-        myProperty is SyncNetMonsterProperty shared ? (int)(shared.NetSrl % count) : World.Current.Random.Range(0, count);
+    /// <summary>Whoever meets a monster again, or its body, sees it in the same colours, and so do all players.</summary>
+    int DrawLook(int count) => myProperty switch
+    {
+        SyncNetMonsterProperty shared => (int)(shared.NetSrl % count),
+        FarmNetMonsterProperty own => (int)Math.Abs(own.ResSrl % count),
+        _ => World.Current.Random.Range(0, count),
+    };
 }
