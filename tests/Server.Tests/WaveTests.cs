@@ -22,7 +22,7 @@ public sealed class WaveTests : IDisposable
         tables.CSVZombieWaveConfig.Add(
             new() { iConfigID = 1, iLuxuryMax = 99, iDestroyLimit = 10, sStartPosition = "0#22", sMonsters = $"{Monster}#2" });
         tables.CSVZombieWaveParam.Clear();
-        foreach (var (id, value) in new[] { (1, "150"), (3, "10"), (4, "30"), (5, "20"), (6, $"{Lamp}"), (7, "5"), (8, "38"), (9, "48"), (10, "11") })
+        foreach (var (id, value) in new[] { (1, "150"), (3, "10"), (4, "30"), (5, "20"), (6, $"{Lamp}"), (7, "5"), (8, "15"), (9, "48"), (10, "11"), (12, "14"), (13, "4") })
             tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = id, sParamVal = value });
     });
 
@@ -133,7 +133,7 @@ public sealed class WaveTests : IDisposable
         Pass(0);
         Assert.Equal(1, State.Wave!.LuxuryLevel);
 
-        foreach (var pause in new[] { 38, 150 })
+        foreach (var pause in new[] { 15, 150 })
         {
             Pass(10);
             edda.Do.ProtoZombieWaveStartRequest(new());
@@ -198,12 +198,15 @@ public sealed class WaveTests : IDisposable
         Assert.Equal(late, edda.Map.Take<ProtoZombieWaveStartResponse>().res.Count);
     }
 
-    /// <summary>Nobody comes sooner than in ten minutes, and he stays for a while.</summary>
+    /// <summary>Nobody comes sooner than in ten minutes, unless the night would be over by then; and he stays for a while.</summary>
     [Theory]
     [InlineData(31, 31)]
     [InlineData(5, 10)]
     [InlineData(48, 10)]
-    [InlineData(46, 46)]
+    [InlineData(46, 10)]
+    [InlineData(40, 6)]
+    [InlineData(39, 5)]
+    [InlineData(37, 37)]
     public void The_first_and_the_second_come_in_the_dark(int untilDark, int untilFirst)
     {
         TellNight(untilDark);

@@ -21,6 +21,8 @@ sealed class Waves : Feature
     const int DayRow = 9;
     const int DarkRow = 10;
     const int ArmsRow = 11;
+    const int FirstDarkRow = 12;
+    const int HurryRow = 13;
 
     /// <summary>Milliseconds by which the client's clock may be ahead.</summary>
     const long Tolerance = 10_000;
@@ -159,7 +161,7 @@ sealed class Waves : Feature
 
     /// <summary>
     /// The first moment from then on at which the late can set out to arrive in the dark. They come at any hour while nobody has told when it
-    /// is dark for the player.
+    /// is dark for the player. The very first don't let a night pass of which enough is left: they set out a little before.
     /// </summary>
     long ByNight(WaveState state, long time)
     {
@@ -170,7 +172,11 @@ sealed class Waves : Feature
         var sinceDusk = (time + Span(MarchRow) + Dusk - state.Nightfall) % day;
         if (sinceDusk < 0)
             sinceDusk += day;
-        return sinceDusk <= Dusk + Span(DarkRow) ? time : time + day + Dusk - sinceDusk;
+        if (sinceDusk <= Dusk + Span(DarkRow))
+            return time;
+
+        var tooLate = Math.Max(0, sinceDusk - Dusk - Span(FirstDarkRow));
+        return state.IsFirst && tooLate <= Span(MarchRow) - Span(HurryRow) ? time - tooLate : time + day + Dusk - sinceDusk;
     }
 
     /// <summary>
@@ -184,7 +190,7 @@ sealed class Waves : Feature
         {
             state.Nightfall = Now + request.untilDark * 1000L;
             if (state.Wave is { monsterAppearTime: 0, startTime: var start } wave
-                && Now < start + Span(MarchRow) && ByNight(state, start) > start)
+                && Now < start + Span(MarchRow) && Math.Abs(ByNight(state, start) - start) > Dusk)
             {
                 wave.startTime = ByNight(state, Now);
                 state.Wave = state.IsFirst ? wave : null;

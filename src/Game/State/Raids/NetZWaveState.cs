@@ -19,8 +19,8 @@ public sealed class NetZWaveState
     /// <summary>Seconds before they arrive, enough to lay down the hammer and take up a weapon.</summary>
     const int LastCall = 60;
 
-    /// <summary>Seconds from the first dusk until the last of a night have come.</summary>
-    const int LongestEvening = 1200;
+    /// <summary>Seconds by which the last of a night may come after it has begun to grow light.</summary>
+    const int Dawn = 120;
 
     /// <summary>Seconds by which our clock may be behind the server's.</summary>
     const int Tolerance = 10;
@@ -71,8 +71,16 @@ public sealed class NetZWaveState
     /// <summary>They have seen the lamp, but will set out only when they can arrive in the dark.</summary>
     public bool IsAwaitingNight => Marched < -Tolerance;
 
-    /// <summary>0 for tonight, 1 when it is night already and they wait for the next one.</summary>
-    public int Night => TimeLeft > LongestEvening && SunLightSwitcher.UntilDark > 0 && SunLightSwitcher.Darkness > 0.5f ? 1 : 0;
+    /// <summary>0 for tonight, 1 when it is night already and they wait for the next one. Where the hour doesn't change it stays as it was.</summary>
+    public int Night
+    {
+        get
+        {
+            if (SunLightSwitcher.UntilDark > 0)
+                field = SunLightSwitcher.UntilLight is > 0 and var light && TimeLeft > light + Dawn ? 1 : 0;
+            return field;
+        }
+    }
 
     /// <summary>As texts call it.</summary>
     public string NightName => LocalData.Instance.GetString($"txt_wave_night_{Night}");
