@@ -48,6 +48,9 @@ public sealed record StarGained(Player Player) : Deed(Player);
 
 public sealed record WaveSurvived(Player Player) : Deed(Player);
 
+/// <summary>The player was there when his clan beat a wave off the weir.</summary>
+public sealed record WeirWaveHeld(Player Player) : Deed(Player);
+
 /// <summary>The player has earned points of contribution in his clan.</summary>
 public sealed record Contributed(Player Player, int Points) : Deed(Player);
 

@@ -22,7 +22,7 @@ readonly record struct Goal(int Kind, int[] Targets, int Count)
         (2, Made made) when Targets.Contains(made.ItemId) => count + made.Count,
         (3, Gathered gathered) when Targets.Contains(gathered.PointId) => count + 1,
         (4, Killed killed) when Targets.Contains(killed.MonsterId) => count + 1,
-        (5, WaveSurvived) or (7, Killed { MonsterId: 0 }) or (8, Destroyed) or (9, Defended) => count + 1,
+        (5, WaveSurvived or WeirWaveHeld) or (7, Killed { MonsterId: 0 }) or (8, Destroyed) or (9, Defended) => count + 1,
         (6, Contributed given) => count + given.Points,
         (10, Produced produced) when Targets.Contains(produced.ItemId) => count + produced.Count,
         (11, CouponsSpent spent) => count + spent.Coupons,

@@ -88,6 +88,12 @@ public sealed class WeirDefence
             Wave = Wave + 1;
             waveTime = Now + Breather;
             Report();
+            foreach (var person in Map.People.Where(person => !person.Player.IsNeighbour).ToList())
+            {
+                server.Raise(new WeirWaveHeld(person.Player));
+                if (Wave == 2 && !IsWon)
+                    person.Player.Remark("txt_server_clan_spoils");
+            }
         }
 
         if (IsWon || IntactOf(ClanBuilding.CommandPost) == 0 || Now >= Map.OpenTime + Duration)

@@ -7,8 +7,8 @@ using Zell.Utils;
 namespace Zell.AI;
 
 /// <summary>
-/// Leads a hunter away from the main player, whom he takes for dead: home, or if that is near, so far that he doesn't see him rise. As long
-/// as the player lies, the hunter notices nobody.
+/// Leads a hunter away from the main player, whom he takes for dead or has brought down: home, or if that is near, so far that he doesn't
+/// see him rise. As long as the player lies, the hunter notices nobody.
 /// </summary>
 sealed class Retreat(CharacterCombat hunter, float eyeSight)
 {
@@ -34,7 +34,7 @@ sealed class Retreat(CharacterCombat hunter, float eyeSight)
         if (goal is not { } place)
             return false;
 
-        if (SceneUnitContainer.MainPlayer is not CharacterPlayer { IsAIInvisible: true })
+        if (SceneUnitContainer.MainPlayer is not CharacterPlayer player || player is { IsAlive: true, IsAIInvisible: false })
             End();
         else if (!hunter.PathFinding && !hunter.IsArrived(place))
             hunter.MoveTo(place);

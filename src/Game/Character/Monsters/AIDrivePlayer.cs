@@ -9,6 +9,9 @@ namespace Zell.Character;
 /// <summary>A stranger who wants the player's bag. He is filed with the monsters, but crouching doesn't fool him.</summary>
 public sealed class AIDrivePlayer : AIDriveHuman
 {
+    /// <summary>He has brought the main player down, and minds him no more unless the player strikes him.</summary>
+    bool hasWon;
+
     /// <summary>The serial of whom he is after; 0 for nobody.</summary>
     public int mnLockedTargetSrl => Mind?.LockedSrl ?? 0;
 
@@ -38,12 +41,20 @@ public sealed class AIDrivePlayer : AIDriveHuman
 
     public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
     {
+        hasWon &= attackerProp.ownerSrl != SceneUnitContainer.MainPlayer?.Srl;
         Mind?.OnAttacked(ref attackerProp);
         base.OnAttacked(attackerProp, bulletCenter);
     }
 
     /// <summary>He has come for the main player, and knows where he is.</summary>
     public void HuntPlayer(int srl) => Mind?.HuntPlayer(srl);
+
+    /// <summary>The main player is down: the stranger goes his way, and isn't there when somebody helps the player up.</summary>
+    public void OnPlayerDown()
+    {
+        hasWon = true;
+        ClearHatredNGoBornPos();
+    }
 
     /// <summary>The player has taken something from him.</summary>
     public void OnTakeOffItem(int itemId)
@@ -73,7 +84,7 @@ public sealed class AIDrivePlayer : AIDriveHuman
             player = entry.UnitSrl == main?.Srl ? entry : player;
         }
 
-        if (main is CharacterPlayer { IsAIInvisible: true })
+        if (hasWon || main is CharacterPlayer { IsAIInvisible: true })
         {
             nearest = nearest == player ? null : nearest;
             player = null;

@@ -149,11 +149,25 @@ partial class MainPlayerComponent
         SkillMgr?.ForceStopSkill();
         IsBattleMove = false;
         AnimController?.OnIdleStateSwitch();
+        SendStrangersOff();
         if (info.MapCombatMode == 0 || mRescureSign.Exists())
             return;
 
         mRescureSign = BuiltIn.Load<Template>(PathDef.RescureSign)?.Instantiate(Object);
         mRescureSign?.SetLayers(Object.Layer);
+    }
+
+    void SendStrangersOff()
+    {
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is not AIDrivePlayer stranger)
+                continue;
+
+            stranger.OnPlayerDown();
+            mMonsterLockedMe.Remove(stranger.Srl);
+        }
     }
 
     void RemoveRescueSign()
