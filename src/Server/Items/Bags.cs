@@ -139,7 +139,7 @@ public sealed class Bags
             player.Send(new PBItemAchiveResponse { items = { new ProtoBaseItem { itemId = stack.itemId, itemCount = stack.itemCount } } });
         if (IsMoney(stack.itemId) || tables.Item(stack.itemId) is not { } row || StackRule.Most(row) > 1)
         {
-            from.Grow(stack, Give(stack.itemId, stack.itemCount) - stack.itemCount);
+            from.Grow(stack, Pick(stack) - stack.itemCount);
             return;
         }
 
@@ -148,6 +148,13 @@ public sealed class Bags
 
         from.Remove(stack);
         free.Put(stack);
+    }
+
+    /// <summary>What hangs on the belt and lies in no bag yet joins the belt. Answers how many found no room.</summary>
+    int Pick(ProtoInventoryItem stack)
+    {
+        var isNew = Pocket.CountOf(stack.itemId) + ExtraBag.CountOf(stack.itemId) == 0;
+        return Give(stack.itemId, isNew ? Belt.AddOntoStacks(stack.itemId, stack.itemCount) : stack.itemCount);
     }
 
     /// <summary>Takes the next stack of an item out of the bags, if nothing is left on the belt.</summary>
