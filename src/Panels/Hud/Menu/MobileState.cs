@@ -4,7 +4,7 @@ using Zell.Network;
 
 namespace Zell.UI;
 
-/// <summary>Shows the battery, and how long the way to the servers takes.</summary>
+/// <summary>Shows how long the way to the servers takes, and the battery of a device that has one.</summary>
 public sealed class MobileState : INUICtrlMsg
 {
     const float BatteryInterval = 60;
@@ -33,6 +33,10 @@ public sealed class MobileState : INUICtrlMsg
         _BatteryFill = root.Find<Sprite>("BatteryFill");
         _SignalLabel = root.Find<Label>("SignalLabel");
         _SignalIcon = [.. levels.Select(level => root.Find<Sprite>(level.Icon))];
+        var hasBattery = Device.Current.Battery >= 0;
+        root.Find("Battery")!.SetActive(hasBattery);
+        root.Find("Mains")!.SetActive(!hasBattery);
+        _BatteryFill.Object.SetActive(hasBattery);
     }
 
     /// <summary>From 0 to 1; a device without a battery is full.</summary>
