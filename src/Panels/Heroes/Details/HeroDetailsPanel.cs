@@ -9,6 +9,7 @@ namespace Zell.UI;
 public sealed class HeroDetailsPanel : NUISubController, IFullScreenPanel
 {
     const int PictureSize = 1024;
+    const int Minute = 60;
 
     readonly SceneObject trans_my;
     readonly List<HeroDetailsIcon> mUnlockList = [];
@@ -17,6 +18,9 @@ public sealed class HeroDetailsPanel : NUISubController, IFullScreenPanel
     readonly PanelLights lights = new();
     readonly HeroShowModelInfo mModelInfo;
     readonly HeroDetailsShowAttribute mAttrib;
+
+    /// <summary>Those who have joined, as far as the panel knows.</summary>
+    readonly HashSet<int> joined = [];
     int mCurId;
 
     public HeroDetailsPanel(SceneObject parent)
@@ -29,9 +33,12 @@ public sealed class HeroDetailsPanel : NUISubController, IFullScreenPanel
 
     static NetHeroData? Heroes => NetData.Instance.HeroData;
 
+    static IEnumerable<int> Owned => Heroes?.GetUnlockHeros().Select(hero => hero.Data?.iID ?? 0) ?? [];
+
     public void OpenSelf()
     {
         trans_my.SetActive(true);
+        joined.UnionWith(Owned);
         mRole3D.OpenSelf(0, PictureSize, PictureSize);
         mModelInfo.SetTexture(mRole3D.RenderResult);
         RefreshIcon();
@@ -50,6 +57,8 @@ public sealed class HeroDetailsPanel : NUISubController, IFullScreenPanel
         {
             RefreshIcon();
             RefreshHeroDetails();
+            foreach (var newcomer in Owned.Where(joined.Add).ToList())
+                OfferToCall(newcomer);
         }
     }
 
@@ -68,6 +77,20 @@ public sealed class HeroDetailsPanel : NUISubController, IFullScreenPanel
         lights.Restore();
         trans_my.SetActive(false);
         mRole3D.DestroyCamera();
+    }
+
+    /// <summary>Whoever has just joined can come along at once, if there is room in the team.</summary>
+    void OfferToCall(int id)
+    {
+        if (Heroes is not { } heroes || heroes.GetHeroWithId(id) is not { Data: { } row } hero
+            || Enumerable.Range(1, NetHeroData.GetPosCount()).FirstOrDefault(place => !heroes.GetBattleHeroesDic().ContainsKey(place))
+                is var free && free == 0)
+            return;
+
+        var texts = LocalData.Instance;
+        UIPopUpMessage.ShowMsgYesNo(
+            trans_my, texts.Format("txt_hero_come_along", hero.Name, row.iSummonBattleDuration / Minute, row.iSummonEnergyCost),
+            texts.GetString("txt_hero_come_later"), texts.GetString("txt_hero_come_now"), () => heroes.CheckHeroInTeam(id, free, trans_my));
     }
 
     void RefreshIcon()
