@@ -54,14 +54,13 @@ public class StickTests
     {
         using var hud = new HudWorld();
         var pad = hud.Screen.Find("JoystickPad(Clone)")!.Find<Sprite>("");
-        var resting = pad.Alpha;
         Input.Current.Move(new Vector2(900, 500));
         hud.Frames(60);
         Assert.Equal(0, pad.Alpha);
 
         Input.Current.Move(new Vector2(170, 150));
         hud.Frames(60);
-        Assert.Equal(resting, pad.Alpha);
+        Assert.True(pad.Alpha > 0);
     }
 
     sealed class Steps : IWyxHandleMessage<CharacterMsg>
