@@ -13,7 +13,7 @@ namespace App;
 static class DesktopGame
 {
     const string Title = "Survival in the Drained Valley";
-    const string Icon = "old-lantern";
+    const string Icon = "lantern";
 
     /// <summary>Seconds. After a frame that hung, nobody leaps past the place that he was walking to.</summary>
     const float LongestStep = 1f / 3;
