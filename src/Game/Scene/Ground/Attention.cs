@@ -31,6 +31,9 @@ static class Attention
     /// <summary>By so many metres loot seems farther that he has seen and left, so that he can work at what he faces beside it.</summary>
     const float Declined = 1;
 
+    /// <summary>By so many metres a bed seems farther: whoever stands between it and a crate is rarely tired.</summary>
+    const float Unhurried = 1;
+
     /// <summary>
     /// What is of no use to him now, such as a fence that is whole, seems so many metres farther away, so that anything else in reach comes first.
     /// </summary>
@@ -47,7 +50,12 @@ static class Attention
         {
             var gap = GapTo(building, from);
             return MathF.Max(gap, AtHand) * FactorOf(thing.Center, from) + (gap > ArmsLength ? OutOfReach : 0)
-                + (building.BuildInfo is NetHomeBuildFixable { IsBroken: false } ? Spent : 0);
+                + building.BuildInfo switch
+                {
+                    NetHomeBuildFixable { IsBroken: false } => Spent,
+                    NetHomeBuildBed => Unhurried,
+                    _ => 0,
+                };
         }
 
         var distance = IsLoot(thing)
