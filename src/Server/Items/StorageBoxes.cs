@@ -75,7 +75,7 @@ sealed class StorageBoxes : Feature
             Server.Feature<Equipment>().PutOnLarger(player);
     }
 
-    static void Interact(BoxInteraction interaction, Container box, Container bag)
+    void Interact(BoxInteraction interaction, Container box, Container bag)
     {
         var (from, to) = Stores(interaction) ? (bag, box) : (box, bag);
         foreach (var stack in from.Items.Where(stack => Concerns(interaction, stack, to)).ToList())
@@ -84,9 +84,15 @@ sealed class StorageBoxes : Feature
 
     static bool Stores(BoxInteraction interaction) => interaction is BoxInteraction.StoreSame or BoxInteraction.StoreAll;
 
-    /// <summary>A stack is among those that are to be moved into a box or bag.</summary>
-    static bool Concerns(BoxInteraction interaction, ProtoInventoryItem stack, Container to) =>
-        to.Takes(stack) && (interaction is BoxInteraction.StoreAll or BoxInteraction.TakeAll || to.CountOf(stack.itemId) > 0);
+    /// <summary>
+    /// A stack is among those that are to be moved into a box or bag. Tools and weapons aren't laid with their like: who carries one needs it.
+    /// </summary>
+    bool Concerns(BoxInteraction interaction, ProtoInventoryItem stack, Container to) => to.Takes(stack) && interaction switch
+    {
+        BoxInteraction.StoreAll or BoxInteraction.TakeAll => true,
+        BoxInteraction.StoreSame when Server.Tables.Weapon(stack.itemId) is not null => false,
+        _ => to.CountOf(stack.itemId) > 0,
+    };
 
     static bool IsName(string text) => text.Length <= LongestName && !string.IsNullOrWhiteSpace(text);
 

@@ -45,8 +45,9 @@ public class NetHomeBuildBox(long srl, CSVHomeBuildModel model, int cellId, int 
 
     public bool CheckBuildBoxStackIsFull() => ItemBox.CheckAllStackIsFull();
 
+    /// <summary>Whether the player carries more of something in the box. His tools and weapons stay with him.</summary>
     public bool CheckHasSameItemInBag() => NetData.Instance.MainPlayerData?.Inventory is { } bags
-        && ItemBox.Items.Any(item => bags.GetUsableItem(item.csvData.iItemID) is not null);
+        && ItemBox.Items.Any(item => item is not NetWeaponItem && bags.GetUsableItem(item.csvData.iItemID) is not null);
 
     public void SetBuildBoxColor(int color)
     {
