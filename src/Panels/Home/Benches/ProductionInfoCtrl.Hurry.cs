@@ -40,7 +40,8 @@ partial class ProductionInfoCtrl
         var runsOut = NeedsFuel && fire < sumProductTime;
         var further = runsOut ? Math.Max(0, fire - _CurProductTime) / _MaxProductTime : _MakeNumber;
         timeLeft = _CurProductTime + BenchRules.TimeFor(further, _MaxProductTime, Ability);
-        _ProductTips.Text = LocalData.Instance.Format("txt_build_make_product", further + 1, Tools.FormatTime_CN(timeLeft));
+        var pieces = (further + 1) * Math.Max(1, bench.CurRecipe?.MakingItemList.Sum(made => made.Count) ?? 1);
+        _ProductTips.Text = LocalData.Instance.Format("txt_build_make_product", pieces, Tools.FormatTime_CN(timeLeft));
         _GoldPrice = BenchRules.PriceOf(runsOut ? fire : sumProductTime, LocalData.Instance.Globals.GoldReduceProductTime);
         _GoldMakeCost.Text = _GoldPrice.ToString(CultureInfo.InvariantCulture);
         OfferHurry(bench.CurRecipe?.Raw.iSpeedUP == 0 && !(runsOut && fire < _CurProductTime));
