@@ -68,7 +68,7 @@ public sealed class PointTests : IDisposable
         Gm("addItem:2000");
         Assert.Equal(willow.Srl, Map.GetNearestFarmRes(willow.Position));
 
-        Gm("addItem:1005:430");
+        Gm("addItem:1005:830");
         Assert.NotEqual(willow.Srl, Map.GetNearestFarmRes(willow.Position));
     }
 
