@@ -61,10 +61,13 @@ sealed class StorageBoxes : Feature
             if (takesAll)
                 box.Items.Where(stack => bags.IsMoney(stack.itemId)).ToList().ForEach(money => bags.TakeOver(box, money));
             Container[] carried = [bags.Pocket, bags.ExtraBag];
+            var before = box.Items.Sum(stack => stack.itemCount);
             foreach (var bag in carried)
                 Interact(interaction, box, bag);
             if (takesAll && box.Items.Count > 0)
                 player.Tell("txt_server_bags_full");
+            else if (interaction == BoxInteraction.Replenish && box.Items.Sum(stack => stack.itemCount) == before)
+                player.Tell("txt_server_no_top_up");
             else if (Stores(interaction) && carried.SelectMany(bag => bag.Items).Any(stack => Concerns(interaction, stack, box)))
                 player.Tell("txt_crate_full");
         }
