@@ -128,8 +128,9 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         return places == gains.Length ? "txt_level_places" : "txt_level_both";
     }
 
+    /// <summary>What costs no points is known from the start, and news all the same.</summary>
     static bool IsLearnt(LevelGain gain) =>
-        NetData.Instance.MainPlayerData?.Drawing?.GetDrawingInfo(gain.Blueprint) is { IsStudy: true };
+        NetData.Instance.MainPlayerData?.Drawing?.GetDrawingInfo(gain.Blueprint) is { IsStudy: true, Draw.iStudyNeedPoint: > 0 };
 
     IEnumerator<IWaitable?> OpenPopCoroutine(Queue<LevelPage> pages)
     {
