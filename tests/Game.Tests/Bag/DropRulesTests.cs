@@ -10,7 +10,7 @@ public sealed class DropRulesTests
     const string Table = """
         pocket wood5     | pocket             | swapped
         pocket wood5     | pocket wood5       | 1.0>1.0 onto
-        pocket wood5     | pocket wood50      | swapped
+        pocket wood5     | pocket wood100     | swapped
         pocket axe1      | pocket axe1        | swapped
         bag wood5        | bag berry1         | swapped
         pocket wood5     | bag                | 1.0>2.0, keeps pocket bag
@@ -90,11 +90,11 @@ public sealed class DropRulesTests
         garage wood5     | pocket berry1      | 11.0>1.0 onto, keeps pocket
         garage wood5     | bag wood5          | 11.0>2.0 onto, keeps bag
         garage wood5     | bag berry1         | 11.0>2.0 onto, keeps bag
-        fuel wood5       | pocket wood50      | 5.2>1.0 onto, keeps pocket
+        fuel wood5       | pocket wood100     | 5.2>1.0 onto, keeps pocket
         fuel wood5       | pocket berry1      |
-        ~fuel wood5      | pocket wood50      |
+        ~fuel wood5      | pocket wood100     |
         input berry1     | pocket wood5       | 5.1>1.0 onto, keeps pocket input
-        ~input berry1    | pocket wood50      |
+        ~input berry1    | pocket wood100     |
         output berry1    | pocket berry1      | 5.3>1.0 onto, keeps pocket, waits
         output berry1    | pocket wood5       |
         hunt berry1      | bag                | 8.7>2.0, keeps bag
@@ -113,7 +113,7 @@ public sealed class DropRulesTests
         pocket wood5     | ~crate             | told
         ~crate wood5     | pocket             | 9.0>1.0, keeps pocket ~crate
         ~crate wood5     | pocket wood5       | 9.0>1.0 onto, keeps pocket ~crate
-        ~crate wood5     | pocket wood50      | told
+        ~crate wood5     | pocket wood100     | told
         ~crate wood5     | pocket berry1      | told
         """;
 
