@@ -50,20 +50,29 @@ public sealed class Play(TextWriter output, StageWindow? window = null, int luck
     {
         var outer = Folder;
         Folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
-        foreach (var (index, text) in File.ReadLines(path).Index())
+        try
         {
-            try
-            {
-                Run(text);
-            }
-            catch (Exception error)
-            {
-                throw new StageException(
-                    $"{Path.GetFileName(path)}:{index + 1}: {text.Trim()}\n{(error is StageException ? error.Message : error)}");
-            }
+            foreach (var (index, text) in File.ReadLines(path).Index())
+                Run(path, index + 1, text);
         }
+        finally
+        {
+            // A step that fails may be begun anew.
+            Folder = outer;
+        }
+    }
 
-        Folder = outer;
+    void Run(string path, int number, string text)
+    {
+        try
+        {
+            Run(text);
+        }
+        catch (Exception error)
+        {
+            throw new StageException(
+                $"{Path.GetFileName(path)}:{number}: {text.Trim()}\n{(error is StageException ? error.Message : error)}");
+        }
     }
 
     public void Run(string text)
