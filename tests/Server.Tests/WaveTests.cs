@@ -174,16 +174,19 @@ public sealed class WaveTests : IDisposable
 
     /// <summary>A good weapon in the bag counts like one in the hand, but of two only the better one.</summary>
     [Theory]
-    [InlineData(10, 5, 0, 2)]
-    [InlineData(10, 12, 0, 3)]
-    [InlineData(10, 12, 6, 4)]
-    [InlineData(30, 12, 30, 4)]
-    public void Some_follow_the_others_to_who_is_well_armed(int held, int carried, int worn, int late)
+    [InlineData(10, 5, 0, true, 2)]
+    [InlineData(10, 12, 0, true, 3)]
+    [InlineData(10, 12, 6, true, 4)]
+    [InlineData(30, 12, 30, true, 4)]
+    [InlineData(10, 5, 0, false, 3)]
+    public void Some_follow_the_others_to_who_is_well_armed_or_knows_them(int held, int carried, int worn, bool isNew, int late)
     {
         const int Follower = 408, Bat = 2025, Axe = 2045, Coat = 2501;
         var tables = world.Server.Tables;
         tables.CSVMonsterGenerator.Add(new() { iID = Follower, iMaxHP = 50, iListClanDamage = [18, 5, 2070] });
         tables.CSVZombieWaveConfig[0].sMonsters += $";{Follower}#2";
+        if (!isNew)
+            tables.CSVZombieWaveConfig.Insert(0, new() { iConfigID = 2 });
         tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 11, sParamVal = "24;30;40" });
         tables.CSVWeapon.AddRange([new() { iWeaponID = Bat, iDamage = held }, new() { iWeaponID = Axe, iDamage = carried }]);
         tables.CSVEquipment.Add(new() { iEquipID = Coat, iArmor = worn });

@@ -345,8 +345,9 @@ sealed class Waves : Feature
         wave.monsterAppearTime = Now;
         var answer = new ProtoZombieWaveStartResponse();
         var maker = new UnitMaker(Server, player);
-        var followers = FollowersOf(player);
-        foreach (var kind in KindsIn(Row(wave.LuxuryLevel)))
+        var row = Row(wave.LuxuryLevel);
+        var followers = FollowersOf(player, row);
+        foreach (var kind in KindsIn(row))
         {
             if ((Follows(kind) && followers-- <= 0) || maker.Monster(0, kind, null) is not { } walker)
                 continue;
@@ -366,14 +367,18 @@ sealed class Waves : Feature
     /// <summary>Such a one lets the others go first.</summary>
     bool Follows(int kind) => Server.Tables.Monster(kind)?.iListClanDamage is [> 0, ..];
 
-    /// <summary>How many follow the others to a player, by the clothes that he wears and the best weapon that he has on him.</summary>
-    int FollowersOf(Player player)
+    /// <summary>
+    /// How many follow the others to a player, by the clothes that he wears and the best weapon that he has on him. One more comes to who has met
+    /// them before.
+    /// </summary>
+    int FollowersOf(Player player, CSVZombieWaveConfig? row)
     {
         var own = player.Get<Belongings>();
         var weapon = own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag)
             .Max(item => Server.Tables.Weapon(item.itemId)?.iDamage) ?? 0;
         var arms = 2 * weapon + own.Worn.Values.Sum(item => Server.Tables.Equipment(item.itemId)?.iArmor ?? 0);
-        return Param(ArmsRow).Split(';').Select(Numbers.ToInt).Count(step => step > 0 && arms >= step);
+        var first = Server.Tables.CSVZombieWaveConfig.Find(other => other.iLuxuryMin == row?.iLuxuryMin);
+        return (first == row ? 0 : 1) + Param(ArmsRow).Split(';').Select(Numbers.ToInt).Count(step => step > 0 && arms >= step);
     }
 
     /// <summary>
