@@ -42,6 +42,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>Nobody wakes into a fight: the late keep to the buildings while their host is weak, until he strikes one of them.</summary>
     public bool SparesHost => !mbHostHasStruck && mqSpawnedZombies.Count > 0 && State.MainPlayerData is { IsHome: true, CurWeakTime: > 0 };
 
+    /// <summary>False when he has gone out, and when it has been reckoned how they fared without him.</summary>
+    bool IsHostWithThem => !mbEnded && State.ZWaveContext == this && State is { ZWaveState: not null, MainPlayerData.IsHome: true };
+
     static NetData State => NetData.Instance;
 
     /// <summary>Those who follow the others come round a corner of the plot.</summary>
@@ -98,7 +101,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         if (mbEnded)
             return;
 
-        NetZWaveState.Announce(() => mbEnded ? null : TellArrival(followers.Count));
+        NetZWaveState.Announce(() => IsHostWithThem ? TellArrival(followers.Count) : null);
         Post(UIMsg.MsgCode.ShowMonsterMarkers);
         SceneBGMPlayer.Instance.PlayEventBGM(Music);
         UISound.Play(Knock);
