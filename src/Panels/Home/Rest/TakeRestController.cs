@@ -41,6 +41,7 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
         _Sleep.Find<Button>("btn_yes").Clicked = LieDown;
         _WakeUp.Find<Button>("WakeUpBtn").Clicked = () => Wake(forGold: false);
         _WakeUp.Find<Button>("SpeedUpBtn").Clicked = () => Wake(forGold: true);
+        _WakeUp.Find("SpeedUpBtn")!.SetActive(NetGuideInfo.HasShown(NetGuideConst.ShopBtn));
         _Prompt.Find<Button>("btn_no").Clicked = CloseUI;
         _Prompt.Find<Button>("btn_wake").Clicked = () => Wake(forGold: false);
         _Prompt.Find<Button>("btn_yes").Clicked = () => Wake(forGold: true);
