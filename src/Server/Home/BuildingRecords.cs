@@ -115,7 +115,8 @@ public static class BuildingRecords
         { MakingFunction: { itemSource.Count: > 0 } or { itemProduction.Count: > 0 } or { itemFuel: not null } }
             => "txt_build_production_use",
         { trapperFunction.state: > 0 } => "txt_build_trap_is_broken",
-        { trapFunction: { } fence } when fence.hp < model.iMaxHP => "txt_build_trap_is_broken",
+        { trapFunction.hp: < 1 } => "txt_build_trap_is_broken",
+        { trapFunction: { } fence } when fence.hp < model.iMaxHP => "txt_build_fence_is_worn",
         { bikeFunction: { } bike } when bike.durability < FirstParam(model) => "txt_build_trap_is_broken",
         { bedFunction.restRole: not null } or { restRoomFunction: { restRoles.Count: > 0 } or { unlockedRoles.Count: > 0 } }
             or { cageFunction.otherPlayerInfo: not null }

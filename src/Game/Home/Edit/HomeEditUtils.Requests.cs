@@ -82,6 +82,7 @@ partial class HomeEditUtils
     {
         NetHomeBuildBox => "txt_build_box_full",
         NetHomeBuildProduction => "txt_build_production_use",
+        NetHomeBuildFence { IsBroken: false } => "txt_build_fence_is_worn",
         NetHomeBuildFixable => "txt_build_trap_is_broken",
         _ => "txt_build_not_recyclable",
     };
