@@ -75,7 +75,7 @@ public sealed class WaveSign : INUICtrl
     /// <summary>Nothing where the hour doesn't change.</summary>
     static (Stage Stage, int Count) LookAtSky() => (SunLightSwitcher.UntilLight, SunLightSwitcher.UntilDark) switch
     {
-        (> 0 and var left, _) => (Stage.Night, left),
+        ( > 0 and var left, _) => (Stage.Night, left),
         (_, > 0 and var left) => (Stage.Day, left),
         _ => default,
     };
