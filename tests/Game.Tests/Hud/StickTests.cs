@@ -50,17 +50,20 @@ public class StickTests
     }
 
     [GameFact]
-    public void The_pad_is_gone_until_the_pointer_comes()
+    public void The_pad_is_gone_for_whoever_walks_by_keys_until_the_pointer_comes()
     {
         using var hud = new HudWorld();
         var pad = hud.Screen.Find("JoystickPad(Clone)")!.Find<Sprite>("");
+        var resting = pad.Alpha;
         Input.Current.Move(new Vector2(900, 500));
+        Input.Current.KeyDown(Key.W);
         hud.Frames(60);
         Assert.Equal(0, pad.Alpha);
 
+        Input.Current.KeyUp(Key.W);
         Input.Current.Move(new Vector2(170, 150));
         hud.Frames(60);
-        Assert.True(pad.Alpha > 0);
+        Assert.Equal(resting, pad.Alpha);
     }
 
     sealed class Steps : IWyxHandleMessage<CharacterMsg>

@@ -7,8 +7,8 @@ public sealed class WalkingHabit
 {
     public static WalkingHabit Current => World.Current.Get<WalkingHabit>();
 
-    /// <summary>He has no use for the stick on the screen, as long as he hasn't held it.</summary>
-    public bool IsByKeys { get; private set; } = true;
+    /// <summary>He has no use for the stick on the screen.</summary>
+    public bool IsByKeys { get; private set; }
 
     public void Learn(TouchStick? stick)
     {
