@@ -63,6 +63,9 @@ is_amber() {
     [ "$red" -gt 170 ] && [ $((red - blue)) -gt 130 ]
 }
 
+# The button of the gate, or that of the list which several servers open before it.
+leads_ashore() { is_amber -120 -256 || is_amber -80 -204; }
+
 # The full bar of hit points hangs on the upper left corner. It is dimmed while the guide speaks.
 is_playing() { is_amber $((129 - width * 360 / unit)) $((height * 360 / unit - 41)); }
 
@@ -91,10 +94,12 @@ picture 2-news
 until_true "the first music" has_sounded
 click -369 -226
 click 295 -226
-until_true "the list of servers" is_amber -80 -204
-picture 3-servers
-click 0 -204
-until_true "the gate" is_amber -120 -266
+until_true "the gate or the list of servers" leads_ashore
+if ! is_amber -120 -256; then
+    picture 3-servers
+    click 0 -204
+    until_true "the gate" is_amber -120 -256
+fi
 xdotool type --delay 300 Edda
 picture 4-gate
 hold Return

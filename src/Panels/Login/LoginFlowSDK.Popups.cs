@@ -36,7 +36,7 @@ partial class LoginFlowSDK
         }
         else
         {
-            OpenServerList();
+            GoOnToServers();
         }
     }
 
@@ -50,7 +50,24 @@ partial class LoginFlowSDK
         _CurrentPopup = notices;
     }
 
-    void OpenServerList()
+    /// <summary>Opens the list of servers, or goes on to the account when the only one is up.</summary>
+    void GoOnToServers()
+    {
+        if (!GameDefine.LoginSDK && NetFileMgr.ServerList is [var only])
+        {
+            ServerChoice.Take(only);
+            if (AccountLogin.IsServerUp)
+            {
+                CloseCurrentPopup();
+                ServerChoice.AskForAccount();
+                return;
+            }
+        }
+
+        OpenServerList();
+    }
+
+    private protected void OpenServerList()
     {
         CloseCurrentPopup();
         if (NetFileMgr.ServerList is not { } servers)

@@ -70,7 +70,7 @@ public partial class LoginFlowSDK : NUISubController
                 NetFileMgr.RetryGetVersion(mMonoParent);
                 break;
             case UIMsg.MsgCode.CloseSvrNotice:
-                OpenServerList();
+                GoOnToServers();
                 break;
             case UIMsg.MsgCode.CloseServerList:
                 CloseCurrentPopup();

@@ -1,4 +1,5 @@
 using Engine;
+using Zell.GameData;
 using Zell.Messages;
 
 namespace Zell.UI;
@@ -6,11 +7,15 @@ namespace Zell.UI;
 /// <summary>The road to the login for builds without a platform, too: there the player types an account.</summary>
 public sealed class LoginFlowSDKTest : LoginFlowSDK
 {
+    readonly Button shore;
+
     public LoginFlowSDKTest(Component parent, SceneObject uiroot) : base(parent, uiroot)
     {
         mInput.Text = AccountLogin.LastAccount;
         mInput.Object.SetActive(false);
         mInput.Submitted = OnBtnClick;
+        shore = mInput.Object.Find<Button>("Shore");
+        shore.Clicked = ChooseServer;
     }
 
     public override void ProcessMsg(UIMsg msg)
@@ -21,6 +26,7 @@ public sealed class LoginFlowSDKTest : LoginFlowSDK
             return;
         }
 
+        shore.Object.Find<Label>("Name").Text = LocalData.Instance.DefaultSvrName ?? "";
         mInput.Object.SetActive(true);
         Pointer.Current.Select(mInput.Object);
         mInput.Propose();
@@ -33,5 +39,12 @@ public sealed class LoginFlowSDKTest : LoginFlowSDK
             base.OnBtnClick();
         else
             AccountLogin.Start(mInput.Text.Trim(), true);
+    }
+
+    void ChooseServer()
+    {
+        mInput.Object.SetActive(false);
+        ShowLoginBtn(false);
+        OpenServerList();
     }
 }

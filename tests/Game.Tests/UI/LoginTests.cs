@@ -86,6 +86,21 @@ public class LoginTests
     }
 
     [GameFact]
+    public void Only_a_single_open_server_is_taken_without_a_question()
+    {
+        using var game = new GameDriver();
+        game.Until(() => game.Seen("NoticeUI") is not null, "the news");
+        foreach (var (servers, isAsked) in new[] { ([Server(0)], true), ([Server(1), Server(2)], true), (new[] { Server(1) }, false) })
+        {
+            NetFileMgr.ServerList = [.. servers];
+            PanelWorld.Post(UIMsg.MsgCode.CloseSvrNotice);
+            Assert.Equal((isAsked, !isAsked), (game.Seen("ServerList_new") is not null, game.Seen("Input") is not null));
+        }
+
+        static GameServerInfo Server(int port) => new(1, "server", "1", "", 0, 0, 1) { lProxys = { new("127.0.0.1", port) } };
+    }
+
+    [GameFact]
     public void Servers_stand_in_their_regions_and_the_last_one_comes_first()
     {
         using var panels = new PanelWorld();

@@ -76,7 +76,9 @@ public class GameDriver : IDisposable
     public void GoToTheGate()
     {
         Click("NoticeUI/CloseBtn", LongestWait);
-        Click("ServerList_new/ChoiceBtn");
+        Until(() => Seen("ServerList_new") is not null || Seen("Input") is not null, "the choice of a server or what follows it");
+        if (Seen("Input") is null)
+            Click("ServerList_new/ChoiceBtn");
         Reach("Input");
     }
 

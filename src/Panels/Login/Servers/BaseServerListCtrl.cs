@@ -32,15 +32,15 @@ public abstract class BaseServerListCtrl : ILoginPopup
 
     static void OnChoiceClick()
     {
-        var data = LocalData.Instance;
-        Tools.SaveLoginServer(data.DefaultSvrId);
         if (!GameDefine.LoginSDK)
         {
-            Post(UIMsg.MsgCode.InnnerOpenUserInput);
+            ServerChoice.AskForAccount();
             Post(UIMsg.MsgCode.CloseServerList);
             return;
         }
 
+        var data = LocalData.Instance;
+        Tools.SaveLoginServer(data.DefaultSvrId);
         ShuShuSDKMgr.Instance.Track(
             "server_selection", new() { ["selection_id"] = data.DefaultSvrId, ["selection_name"] = data.DefaultSvrId });
         Post(UIMsg.MsgCode.CloseServerList);

@@ -1,6 +1,9 @@
 using Engine;
 using NetFileUtils;
+using Wyx.Services;
 using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
 
 namespace Zell.UI;
 
@@ -15,6 +18,13 @@ static class ServerChoice
     }
 
     public static void Clear() => Set("", "", "", 0);
+
+    /// <summary>Keeps the choice for the next start, and lets the player type an account.</summary>
+    public static void AskForAccount()
+    {
+        Tools.SaveLoginServer(LocalData.Instance.DefaultSvrId);
+        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.InnnerOpenUserInput));
+    }
 
     static void Set(string id, string name, string address, int port)
     {
