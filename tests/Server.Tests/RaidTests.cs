@@ -121,6 +121,13 @@ public sealed class RaidTests : IDisposable
     }
 
     [Fact]
+    public void No_line_of_a_developer_puts_a_player_into_a_home_that_nobody_raids()
+    {
+        Assert.Throws<GmException>(() => world.Server.Feature<GmLines>().Run(edda.Player, $"map:{Place}"));
+        Assert.NotEqual(Place, edda.Player.Get<LocationState>().Entered);
+    }
+
+    [Fact]
     public void A_friends_home_makes_way_for_a_strangers()
     {
         ben.Player.Get<RaidState>().Offers[Place] = new() { OwnerId = edda.Id, Until = long.MaxValue };

@@ -16,7 +16,11 @@ sealed class MapWords : Feature
         if (player.Get<VitalState>().Health <= 0)
             throw new GmException("the player is down");
 
-        if ((Server.Tables.Map(mapId) ?? throw new GmException($"there is no map {mapId}")).iSyncMap == 1)
+        var map = Server.Tables.Map(mapId) ?? throw new GmException($"there is no map {mapId}");
+        if (map.iMapType == RaidOffers.RaidMap)
+            throw new GmException("somebody's home opens only to a raid");
+
+        if (map.iSyncMap == 1)
         {
             Server.Feature<BattleEntry>().Admit(player, mapId, isOrdered: true);
             return;
