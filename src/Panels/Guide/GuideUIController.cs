@@ -69,6 +69,8 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         shownStep = Guide?.CurGuide;
         if (Danger.Current.IsStruck)
             LetGo();
+        if (mGuideUIDesc is { IsCompelte: false })
+            Respite.Current.OnReading();
         if (mLockGuide is { } hand)
         {
             UpdateLock(hand);

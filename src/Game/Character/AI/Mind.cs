@@ -46,7 +46,10 @@ public sealed class Mind
     /// <summary>
     /// Whoever is after somebody stands still while a panel hides the world. Else he would walk up unseen, and strike when it closes.
     /// </summary>
-    public bool IsHalted => PlayerCamera.IsSwitchedOff && owner.IsAlive && Board.GetTarget() is not null;
+    public bool IsHalted => IsWorldHeld && owner.IsAlive && Board.GetTarget() is not null;
+
+    /// <summary>The player can't look out for himself: a panel hides the world, or he reads what the guide says.</summary>
+    internal static bool IsWorldHeld => PlayerCamera.IsSwitchedOff || Respite.Current.IsReading;
 
     /// <summary>Refreshes the owner's pool of targets if the time has come.</summary>
     /// <param name="needsClearLine">Leaves out whom the ground keeps the owner from.</param>

@@ -70,7 +70,7 @@ partial class AIDriveComponent
     /// <summary>Thinks for a frame.</summary>
     protected virtual void UpdateAI()
     {
-        if (Mind is not { } mind || mbPauseAI || !IsAlive || mBoundCollider is { Enabled: false } || PlayerCamera.IsSwitchedOff)
+        if (Mind is not { } mind || mbPauseAI || !IsAlive || mBoundCollider is { Enabled: false } || Mind.IsWorldHeld)
             return;
 
         if (PathFinding && !PathMovable)
@@ -112,9 +112,13 @@ partial class AIDriveComponent
             nearest = main;
 
         var isUnnoticed = SceneUnitContainer.MainPlayer is CharacterPlayer player && nearest?.UnitSrl == player.Srl
-            && (player.IsAIInvisible || (!isLocked && (CreepsBy(player) || (mAttackSrl == 0 && LoadingSceneComponent.IsArriving))));
+            && (player.IsAIInvisible || (!isLocked && CreepsBy(player)) || IsSpared(player, mind));
         return isUnnoticed ? null : nearest;
     }
+
+    /// <summary>A player has a moment to look around, but not from those who are after him.</summary>
+    bool IsSpared(CharacterPlayer player, Mind mind) =>
+        mAttackSrl == 0 && mind.LockedSrl != player.Srl && Respite.Current.IsLookingAround;
 
     bool CreepsBy(CharacterPlayer player) => player.MotionState == PlayerMotionState.Crouching
         && Rotation.Angle(Direction, (player.Position - Position).HorizonDirection()) > NoticeAngle;

@@ -76,7 +76,7 @@ public abstract class AIDriveHuman : CharacterPlayer
 
     void UpdateAI()
     {
-        if (Mind is not { } mind || mbPauseAI || PlayerCamera.IsSwitchedOff)
+        if (Mind is not { } mind || mbPauseAI || Mind.IsWorldHeld)
             return;
 
         if (PathFinding && !PathMovable)

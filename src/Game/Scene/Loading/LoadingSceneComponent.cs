@@ -18,7 +18,7 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
     const string LoadingScene = "loading_code";
 
     /// <summary>Seconds for which a player looks around on a new map before anybody there notices him.</summary>
-    const double LookAroundTime = 3;
+    internal const double LookAroundTime = 3;
 
     [ThreadStatic] static LoadingConfig? mLoadCfg;
     [ThreadStatic] static Queue<InnerLoadParam>? waitingLoads;

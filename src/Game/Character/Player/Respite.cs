@@ -1,0 +1,45 @@
+using System.Numerics;
+using Engine;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+/// <summary>
+/// Leaves a player alone who reads what the guide tells him, and for a moment afterwards. It is for whoever stays where he is: nobody slips
+/// past the late under a text.
+/// </summary>
+public sealed class Respite
+{
+    /// <summary>Metres that a player may walk on before he counts as somebody who doesn't read.</summary>
+    const float Room = 6;
+
+    Vector3 begun;
+    int shownIn = int.MinValue;
+    int readIn = int.MinValue;
+    double readAt = double.NegativeInfinity;
+
+    public static Respite Current => World.Current.Get<Respite>();
+
+    /// <summary>Whoever is after him waits.</summary>
+    public bool IsReading => readIn >= Time.Frame - 1;
+
+    /// <summary>Whoever isn't after him yet doesn't notice him: he has just arrived, or has just read something.</summary>
+    public bool IsLookingAround => LoadingSceneComponent.IsArriving || Time.Now - readAt < LoadingSceneComponent.LookAroundTime;
+
+    /// <summary>Is told in every frame in which one of the guide's texts is up.</summary>
+    public void OnReading()
+    {
+        if (SceneUnitContainer.MainPlayer is not { } player)
+            return;
+
+        if (shownIn < Time.Frame - 1)
+            begun = player.Position;
+        shownIn = Time.Frame;
+        if (begun.HorizonDistance(player.Position) > Room)
+            return;
+
+        readIn = Time.Frame;
+        readAt = Time.Now;
+    }
+}
