@@ -231,7 +231,15 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
         Select(drawingId, drawing.IsStudy);
     }
 
-    void ShowPoints() => _Point.Plain = (Player?.CurPoint ?? 0).ToString(CultureInfo.InvariantCulture);
+    /// <summary>Nobody reads of points before he has some: whatever there is to make on the first levels is known to all.</summary>
+    void ShowPoints()
+    {
+        var points = Player?.CurPoint ?? 0;
+        _Point.Plain = points.ToString(CultureInfo.InvariantCulture);
+        _Point.Object.Parent!.SetActive(points > 0 || Player?.Drawing?.GetAllDrawingList().Exists(Learnt) == true);
+    }
+
+    static bool Learnt(NetDrawingData drawing) => drawing.IsStudy && drawing.Draw!.iStudyNeedPoint > 0;
 
     void OnBtnResetClick()
     {
