@@ -27,8 +27,15 @@ until pactl info >/dev/null 2>&1; do
 done
 parec --device=walk.monitor --latency-msec=200 --file-format=wav "$pictures/sound.wav" 2>/dev/null &
 
-dotnet src/App/bin/Debug/net10.0/App.dll --data "$data" --width "$width" --height "$height" >"$pictures/log.txt" 2>&1 &
-game=$!
+start() {
+    dotnet src/App/bin/Debug/net10.0/App.dll --data "$data" --width "$width" --height "$height" >>"$pictures/log.txt" 2>&1 &
+    game=$!
+}
+
+leave() {
+    kill $game
+    wait $game || fail "the game had ended in order"
+}
 
 fail() {
     import -window root "$pictures/failed.png"
@@ -87,35 +94,41 @@ click() {
 
 hold() { xdotool keydown "$1" sleep "${2:-0.4}" keyup "$1" sleep 0.3; }
 
+rm -f "$pictures/log.txt"
+start
 sleep 2
 picture 1-splash
-until_true "the news" is_amber 215 -226
-picture 2-news
-until_true "the first music" has_sounded
-click -369 -226
-click 295 -226
 until_true "the gate or the list of servers" leads_ashore
+until_true "the first music" has_sounded
 if ! is_amber -120 -256; then
-    picture 3-servers
+    picture 2-servers
     click 0 -204
     until_true "the gate" is_amber -120 -256
 fi
 xdotool type --delay 300 Edda
-picture 4-gate
+picture 3-gate
 hold Return
 until_true "the choice of a role" is_amber 475 -304
 click -110 0
 sleep 2
-picture 5-role
+picture 4-role
 click 350 -304
 until_true "the new role" has_saved '"Name":"Edda"'
 until_true "the end of the radio's words" leads_to space 1002
 until_true "the deck of the ferry" is_playing
-picture 6-ferry
+picture 5-ferry
 until_true "the way to the radio" leads_to w 1003
-picture 7-radio
-kill $game
-wait $game || fail "the game had ended in order"
+picture 6-radio
+leave
+
+# Whoever has played before finds the news, and can tick them away for today.
+start
+until_true "the news" is_amber 215 -226
+picture 7-news
+click -369 -226
+click 295 -226
+until_true "the gate after the news" leads_ashore
+leave
 grep -q "\"notice\": \"$(date +%Y):" "$data/settings.json" || fail "the news were ticked away with today's date"
 
 if grep -E '^Error|^Server:|^Unhandled' "$pictures/log.txt"; then

@@ -3,12 +3,20 @@ using Engine;
 
 namespace Zell.UI;
 
-/// <summary>Tells how to walk, for as long as the player doesn't.</summary>
+/// <summary>
+/// Shows how to walk while the player doesn't: with the keys, or at the stick if that is on the screen. Whoever has walked a little by keys
+/// knows it.
+/// </summary>
 public sealed class NGuideUIPrefabJoyStick : NGuideUIPrefab
 {
+    /// <summary>Seconds of walking after which nobody needs the keys any more.</summary>
+    const float Lesson = 1;
+
     static readonly Vector3 HandOffset = new(-80, -70, 0);
 
     readonly TouchStick? stick;
+    readonly bool isByKeys = WalkingHabit.Current.IsByKeys;
+    float walked;
 
     /// <param name="uiroot">The scene's interface.</param>
     /// <param name="path">The template.</param>
@@ -31,6 +39,12 @@ public sealed class NGuideUIPrefabJoyStick : NGuideUIPrefab
         bubble.Transform.LocalPosition = pos + Vector3.UnitX * aside;
         bubble.Find<Label>("Label").Text = talk;
 
+        var keys = myRoot.Find("Keys")!;
+        keys.Find<Label>("Label").Text = talk;
+        keys.SetActive(isByKeys);
+        bubble.SetActive(!isByKeys);
+        hand.Object.SetActive(!isByKeys);
+
         stick = uiroot.GetAbove<CharacterUICtrller>()?.Stick;
         stick?.Moved += OnMoved;
         stick?.MoveEnded += OnMoveEnded;
@@ -43,7 +57,11 @@ public sealed class NGuideUIPrefabJoyStick : NGuideUIPrefab
         stick?.MoveEnded -= OnMoveEnded;
     }
 
-    void OnMoved(TouchStick moved) => myRoot.OrNull()?.SetActive(false);
+    void OnMoved(TouchStick moved)
+    {
+        walked += Time.Delta;
+        myRoot.OrNull()?.SetActive(false);
+    }
 
-    void OnMoveEnded(TouchStick moved) => myRoot.OrNull()?.SetActive(true);
+    void OnMoveEnded(TouchStick moved) => myRoot.OrNull()?.SetActive(!isByKeys || walked < Lesson);
 }

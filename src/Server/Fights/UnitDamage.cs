@@ -47,7 +47,7 @@ sealed class UnitDamage(LocalServer server, Player player, Field field)
     void Fell(ProtoMapResource unit, CSVMapCollectPoint point)
     {
         field.Finish(unit, point.iSvrRefreshDuration);
-        field.Scatter(unit, server.Draw(UnitMaker.DropsOf(point)), point.iSvrRefreshDuration);
+        field.Scatter(unit, server.Draw(UnitMaker.DropsOf(point), player), point.iSvrRefreshDuration);
         player.AddExperience(server, point.iAddExp);
         server.Raise(new Gathered(player, point.iCollectPointID));
     }

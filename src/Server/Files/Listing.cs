@@ -18,11 +18,14 @@ sealed class Listing : Feature
         var port = Server.Lobby.Port.ToString(CultureInfo.InvariantCulture);
         var board = Server.Board;
         board.Servers = [new ListedServer(ServerId, "The Drained Valley", 1, Server.Address, 0, [port], "", 1)];
-        board.Notices = [.. Server.Tables.CSVServerNotice.Where(row => row.sKey == NoticeKey).Select(ReadNotice)];
         board.SavesAt = Server.Players.Disk.Place;
         board.Roles = account => roles.GetValueOrDefault(account, []);
-        foreach (var account in Server.Players.All.Where(player => !player.IsNeighbour).Select(player => player.Account).Distinct())
-            Publish(account, 0);
+        List<string> accounts = [.. Server.Players.All.Where(player => !player.IsNeighbour).Select(player => player.Account).Distinct()];
+        accounts.ForEach(account => Publish(account, 0));
+
+        // To those who have never played nothing is news.
+        if (accounts.Count > 0)
+            board.Notices = [.. Server.Tables.CSVServerNotice.Where(row => row.sKey == NoticeKey).Select(ReadNotice)];
     }
 
     protected internal override void OnCreated(Player player) => Publish(player.Account, Server.Clock.Now);

@@ -7,7 +7,10 @@ namespace Server;
 static class Drops
 {
     /// <summary>Each drop draws some of its groups, none of them twice, and each group gives some of its item.</summary>
-    public static List<ProtoBaseItem> Draw(this LocalServer server, IEnumerable<int> drops)
+    /// <param name="server">Whose tables and dice are used.</param>
+    /// <param name="drops">The rows of the drops.</param>
+    /// <param name="finder">Who finds them, on a map of his own: money that he can't spend yet isn't among them.</param>
+    public static List<ProtoBaseItem> Draw(this LocalServer server, IEnumerable<int> drops, Player? finder = null)
     {
         var found = new List<ProtoBaseItem>();
         foreach (var id in drops)
@@ -16,7 +19,8 @@ static class Drops
                 continue;
 
             var groups = server.Tables.CSVDropGroup.FindAll(row =>
-                drop.iListDropGroupID.Contains(row.iDropGroupID) && row is { iRate: > 0, iDropCeiling: > 0 });
+                drop.iListDropGroupID.Contains(row.iDropGroupID) && row is { iRate: > 0, iDropCeiling: > 0 }
+                && (finder is null || server.Tables.IsFoundBy(finder, row.iItemID)));
             for (var left = Between(server.Dice, drop.iDropLimit, drop.iDropCeiling); left > 0 && groups.Count > 0; left--)
             {
                 var group = Pick(server.Dice, groups);

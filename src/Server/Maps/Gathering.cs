@@ -44,7 +44,7 @@ sealed class Gathering : Feature
 
         var items = point is null
             ? [.. unit.items.Select(item => new ProtoBaseItem { itemId = item.itemId, itemCount = item.itemCount })]
-            : Server.Draw(UnitMaker.DropsOf(point));
+            : Server.Draw(UnitMaker.DropsOf(point), player);
         var bags = new Bags(Server, player);
         var left = items.ConvertAll(
             item => new ProtoBaseItem { itemId = item.itemId, itemCount = bags.Give(item.itemId, item.itemCount) });

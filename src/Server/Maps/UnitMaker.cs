@@ -52,7 +52,7 @@ sealed class UnitMaker(LocalServer server, Player player)
     /// <summary>Puts what was drawn into something that can be opened.</summary>
     public void Fill(ProtoMapResource unit, IEnumerable<int> drops)
     {
-        foreach (var item in server.Draw(drops))
+        foreach (var item in server.Draw(drops, player))
             Put(unit, item.itemId, item.itemCount);
     }
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Wyx.Services;
 using Zell.Messages;
+using Zell.UI;
 
 namespace Game.Tests.Hud;
 
@@ -50,20 +51,26 @@ public class StickTests
     }
 
     [GameFact]
-    public void The_pad_is_gone_for_whoever_walks_by_keys_until_the_pointer_comes()
+    public void The_pad_stays_away_until_somebody_holds_it_or_asks_for_it()
     {
         using var hud = new HudWorld();
         var pad = hud.Screen.Find("JoystickPad(Clone)")!.Find<Sprite>("");
-        var resting = pad.Alpha;
-        Input.Current.Move(new Vector2(900, 500));
+        hud.Frames(60);
+        Assert.Equal(0, pad.Alpha);
+
+        Input.Current.Press(new Vector2(300, 200));
+        hud.Frames(1);
+        Input.Current.Release();
+        hud.Frames(60);
+        Assert.True(pad.Alpha > 0);
+
         Input.Current.KeyDown(Key.W);
         hud.Frames(60);
         Assert.Equal(0, pad.Alpha);
 
-        Input.Current.KeyUp(Key.W);
-        Input.Current.Move(new Vector2(170, 150));
+        WalkingHabit.Current.KeepsStick = true;
         hud.Frames(60);
-        Assert.Equal(resting, pad.Alpha);
+        Assert.True(pad.Alpha > 0);
     }
 
     sealed class Steps : IWyxHandleMessage<CharacterMsg>

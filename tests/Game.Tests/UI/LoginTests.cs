@@ -27,12 +27,12 @@ public class LoginTests
     [GameFact]
     public void What_is_wrong_with_an_account_or_its_server_is_told_before_anybody_is_called()
     {
-        using var game = new GameDriver();
+        using var game = WithNews();
         game.GoToTheGate();
         foreach (var key in new[] { Key.Escape, Key.Enter })
         {
             game.Press(Key.Enter);
-            Assert.Equal("Type an account first. Any name will do.", game.TextOf("MsgBoxYes(Clone)/MsgBox/txt_content"));
+            Assert.Equal("Type your name first. Any will do.", game.TextOf("MsgBoxYes(Clone)/MsgBox/txt_content"));
             game.Reach("MsgBoxYes/btn_yes");
             game.Type("lost");
             game.Press(key);
@@ -54,7 +54,7 @@ public class LoginTests
     [GameFact]
     public void Who_got_no_answer_to_the_login_can_try_again_and_keeps_a_name_that_is_also_a_text_key()
     {
-        using var game = new GameDriver();
+        using var game = WithNews();
         game.Server.Switches.Refuse<ServerCore.pb.ProtoLoginRequest>();
         game.GoToTheGate();
         game.Type("再次重连");
@@ -88,7 +88,7 @@ public class LoginTests
     [GameFact]
     public void Only_a_single_open_server_is_taken_without_a_question()
     {
-        using var game = new GameDriver();
+        using var game = WithNews();
         game.Until(() => game.Seen("NoticeUI") is not null, "the news");
         foreach (var (servers, isAsked) in new[] { ([Server(0)], true), ([Server(1), Server(2)], true), (new[] { Server(1) }, false) })
         {
@@ -143,4 +143,11 @@ public class LoginTests
     {
         lProxys = { new GameServerInfo.Proxy("127.0.0.1", 1000 + id) },
     };
+
+    static GameDriver WithNews()
+    {
+        var game = new GameDriver();
+        game.Server.Board.Notices = [new Server.Files.Notice(1, "tab", "title", "text", "sign")];
+        return game;
+    }
 }

@@ -75,10 +75,10 @@ public class GameDriver : IDisposable
     /// <summary>Goes from the first picture to where an account is typed.</summary>
     public void GoToTheGate()
     {
-        Click("NoticeUI/CloseBtn", LongestWait);
-        Until(() => Seen("ServerList_new") is not null || Seen("Input") is not null, "the choice of a server or what follows it");
-        if (Seen("Input") is null)
-            Click("ServerList_new/ChoiceBtn");
+        string[] before = ["NoticeUI/CloseBtn", "ServerList_new/ChoiceBtn"];
+        Until(() => before.Append("Input").Any(step => Seen(step) is not null), "the news, a choice of servers or the gate");
+        foreach (var button in before.Where(button => Seen(button) is not null))
+            Click(button);
         Reach("Input");
     }
 

@@ -79,6 +79,7 @@ public sealed class StageServer : IDisposable
         var now = Local.Clock.Now;
         Local = Open();
         Local.Clock.Start = DateTimeOffset.FromUnixTimeMilliseconds(now);
+        files?.Board.Notices = Local.Board.Notices;
     }
 
     /// <summary>Stops, and leaves a copy of all that is saved in a folder, with the time.</summary>

@@ -12,7 +12,7 @@ namespace Zell.Character;
 public sealed class Respite
 {
     /// <summary>Metres that a player may walk on before he counts as somebody who doesn't read.</summary>
-    const float Room = 6;
+    const float Room = 5;
 
     Vector3 begun;
     int shownIn = int.MinValue;

@@ -134,7 +134,7 @@ public abstract class CharacterUICtrller : NUIController
 
         var habit = WalkingHabit.Current;
         habit.Learn(Stick);
-        mJoyPad.Show(Stick is { IsHeld: true }, !habit.IsByKeys || IsPointerAtPad(mJoyPad) || Voices.Current.IsHeard(Voice.Guide));
+        mJoyPad.Show(Stick is { IsHeld: true }, !habit.IsByKeys);
         if (Stick is { IsHeld: true })
         {
             mJoyPad.myRoot.Transform.LocalPosition = ToInterface(Stick.Center);
@@ -147,9 +147,6 @@ public abstract class CharacterUICtrller : NUIController
         if (Stick is { Enabled: true } pushed && pushed.Axis != Vector2.Zero)
             mJoyPad.SetTouchCenter(JoystickRePos + new Vector3(pushed.Axis * mJoyPad.Radius * KeyPush, 0));
     }
-
-    bool IsPointerAtPad(JoystickPad pad) =>
-        Vector3.Distance(ToInterface(Input.Current.Pointer), JoystickRePos) < pad.Radius * 1.5f;
 
     /// <summary>A place of the screen in pixels from the lower left corner, as the middle of the interface sees it.</summary>
     Vector3 ToInterface(Vector2 pixels)

@@ -23,6 +23,7 @@ public sealed class JoystickPad
         mCore.SetActive(true);
         ring = root.Find<Sprite>("");
         restingAlpha = ring.Alpha;
+        ring.Alpha = 0;
         Radius = HalfOf(ring);
         CoreRadius = HalfOf(core);
     }

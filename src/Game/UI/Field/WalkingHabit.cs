@@ -2,19 +2,30 @@ using Engine;
 
 namespace Zell.UI;
 
-/// <summary>Remembers from map to map how the player walks.</summary>
+/// <summary>Remembers how the player walks: by keys, until he takes hold of the stick on the screen or asks for it in the settings.</summary>
 public sealed class WalkingHabit
 {
+    const string StickKey = "stick";
+
+    bool isByStick;
+
     public static WalkingHabit Current => World.Current.Get<WalkingHabit>();
 
-    /// <summary>He has no use for the stick on the screen.</summary>
-    public bool IsByKeys { get; private set; }
+    /// <summary>He wants the stick on the screen, whatever he walks with.</summary>
+    public bool KeepsStick
+    {
+        get => Settings.Current.GetInt(StickKey) != 0;
+        set => Settings.Current.Set(StickKey, value ? 1 : 0);
+    }
+
+    /// <summary>He has no use for the stick.</summary>
+    public bool IsByKeys => !isByStick && !KeepsStick;
 
     public void Learn(TouchStick? stick)
     {
         if (stick is { IsHeld: true })
-            IsByKeys = false;
+            isByStick = true;
         else if (stick is not null && stick.Axis != default)
-            IsByKeys = true;
+            isByStick = false;
     }
 }

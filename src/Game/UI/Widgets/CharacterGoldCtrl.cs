@@ -5,13 +5,14 @@ using Zell.Network;
 
 namespace Zell.UI;
 
-/// <summary>Shows the player's gold. A tap leads to where there is more.</summary>
+/// <summary>Shows the player's gold, as soon as he knows the shop. A tap leads to where there is more.</summary>
 public sealed class CharacterGoldCtrl : MoneyCtrl
 {
     public CharacterGoldCtrl(SceneObject uiRoot) : base(uiRoot, "CharacterGold/GoldValue")
     {
         var ground = uiRoot.Find<Button>("CharacterGold/Bg");
         ground.Clicked = OnBuyGoldClick;
+        uiRoot.Find("CharacterGold")!.SetActive(NetGuideInfo.HasShown(NetGuideConst.ShopBtn));
         if (GameDefine.IsBlockedPay)
             ground.Object.SetActive(false);
     }
@@ -30,7 +31,7 @@ public sealed class CharacterGoldCtrl : MoneyCtrl
 
     public void OnBuyGoldClick()
     {
-        if (NetData.Instance.MainPlayerData is not { IsNearDeathState: true } && NetGuideInfo.HasShown(NetGuideConst.ShopBtn))
+        if (NetData.Instance.MainPlayerData is not { IsNearDeathState: true })
             OpenGoldTab();
     }
 
