@@ -127,6 +127,7 @@ partial class MyHomeContainer
             Post(UIMsg.MsgCode.ShowMainMenuPanelUI, false);
         }
 
+        BuildingView.Begin();
         Post(CharacterMsg.MsgCode.PlayBuildAction, true);
         ShowRoofs(false);
     }

@@ -23,7 +23,7 @@ partial class Settler
     static readonly string[] Tabs = ["base", "defence", "resource", "decorate", "function"];
 
     /// <summary>Where else in its cell a place can be clicked, in metres: the buttons of what is in hand may lie over its middle.</summary>
-    static readonly float[] Aside = [0, 1, -1];
+    static readonly float[] Aside = [0, 0.6f, -0.6f, 1, -1];
 
     /// <summary>Where he stands before a building: to the south, or elsewhere when E means something that lies there.</summary>
     static readonly Vector3[] Sides = [-Vector3.UnitZ, -Vector3.UnitX, Vector3.UnitX, Vector3.UnitZ];
@@ -135,6 +135,7 @@ partial class Settler
             if (IsBuilding && MathF.Abs(way.Y) > Centred)
                 Do($"key {(way.Y > 0 ? Key.W : Key.S)} 0.2");
         });
+        Game.Until(() => CameraDriven.Main is not { WayLeft: not { X: 0, Z: 0 } }, "the view to rest");
         var pixels = Aside.Select(north => Hands.PixelOf(place + Vector3.UnitZ * north)).ToList();
         Game.Hands.Touch(pixels.Find(IsOpen) is { X: > 0 } open ? open : pixels[0]);
         Game.Run(0.4);

@@ -33,7 +33,7 @@ public sealed class BuildEditUtil(HomeUnit unit) : HomeEditUtil(unit)
 
         PutDown();
         mEditUnit.SetMode(HomeUnit.InEdit);
-        Post(CameraMsg.MsgCode.LockViewMove2, Center);
+        BuildingView.Show(Center, false);
     }
 
     /// <summary>A building that stands is turned by the server.</summary>

@@ -37,7 +37,7 @@ partial class HomeEditUtils
     }
 
     /// <summary>
-    /// Offers the chosen building on a cell near the middle of the view; one more of the last as that one stands, and a fence at its end.
+    /// Offers the chosen building on a cell near the last one or the middle of the view; one more of the last as that one stands, and a fence at its end.
     /// </summary>
     public void EnterCreateMode(NetHomeBuild? last = null)
     {
@@ -116,7 +116,7 @@ partial class HomeEditUtils
         if (mCameraDriven is null)
             return null;
 
-        var middle = ground.GetCell(mCameraDriven.LookAtPos, out _);
+        var middle = ground.GetCell(mCameraDriven.LookAtPos + fromMiddle, out _);
         var cell = ground.GetCellOnWay(model) ?? (model.iSize > 1 ? ground.GetNextRoomyCell(model, middle) : null)
             ?? ground.GetNearestValidCell(model, middle.CellID) ?? (middle.Placable(model) ? middle : null);
         if (cell is null && model.iType != NetHomeBuild.type_base && model.iListCondition is [> 0 and var floor, ..] floors

@@ -18,6 +18,9 @@ public sealed partial class HomeEditUtils
     SceneObject? mGroundRoot;
     CameraDriven? mCameraDriven;
 
+    /// <summary>From the middle of the view to where the player last had a building in hand.</summary>
+    Vector3 fromMiddle;
+
     public int CurEditMode { get; private set; } = EditMode_Edit;
 
     /// <summary>The type of the buildings that can be chosen.</summary>
@@ -62,6 +65,7 @@ public sealed partial class HomeEditUtils
             return;
 
         mGroundRoot.SetActive(active);
+        fromMiddle = default;
         Begin(Math.Max(HomeSceneContainer.CustomActiveEditType, NetHomeBuild.type_base));
     }
 
@@ -181,9 +185,10 @@ public sealed partial class HomeEditUtils
             ShowTip("txt_home_util_need_floor", Tables.LanguageParseData.GetStringFromNowLanguage(floor.sItemName));
     }
 
-    static void TurnTo(HomeEditUtil building)
+    void TurnTo(HomeEditUtil building)
     {
-        Post(CameraMsg.MsgCode.LockViewMove2, building.Center);
+        BuildingView.Show(building.Center, CurEditMode == EditMode_Create);
+        fromMiddle = building.Center - (mCameraDriven?.LookAtPos ?? building.Center);
         Post(UIMsg.MsgCode.ShowHomeBuildMenu, building.Center);
     }
 

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Engine;
+using Zell.Messages;
+
+namespace Zell.Scene;
+
+/// <summary>The view while one builds. It rests until the player works near its rim, so that his next click lands where he aims.</summary>
+static class BuildingView
+{
+    /// <summary>How far a place that was too near a rim comes in, as a share of the picture: what is built beside it needs no new move.</summary>
+    const float StepIn = 0.12f;
+
+    /// <summary>The width of the panel that tells about a new building and half a cell, in units of the interface.</summary>
+    const float PanelWidth = 430;
+
+    const float ScreenHeight = 720;
+
+    /// <summary>How far from the middle of the plot the view begins at most, in metres: from there on, half of it would show what lies outside.</summary>
+    const float FarthestStart = HomeCell.GroundMaxX * HomeCell.CellSize / 2 - 5;
+
+    /// <summary>The part of the picture between its rims and the row of buildings.</summary>
+    static readonly Vector2 Low = new(0.06f, 0.29f);
+    static readonly Vector2 High = new(0.94f, 0.8f);
+
+    /// <summary>Begins over the plot when the player stands at its edge.</summary>
+    public static void Begin()
+    {
+        if (CameraDriven.Main is not { } rig)
+            return;
+
+        var limit = new Vector3(FarthestStart);
+        Post(CameraMsg.MsgCode.LockViewMove, (Vector3.Clamp(rig.LookAtPos, -limit, limit) - rig.LookAtPos) with { Y = 0 });
+    }
+
+    /// <summary>Lets the view glide to a place of the ground that lies too near a rim.</summary>
+    /// <param name="isNew">Beside the picture stands what is about to be built.</param>
+    public static void Show(Vector3 place, bool isNew)
+    {
+        if (CameraDriven.Main is not { } rig || Camera.Main is not { } camera
+            || Turn(camera.ToViewport(place - rig.WayLeft), isNew) is not { } wanted)
+            return;
+
+        var eye = camera.Transform.Position;
+        var ahead = camera.FromViewport(new Vector3(wanted, 1)) - eye;
+        var there = eye + ahead * ((place.Y - eye.Y) / ahead.Y);
+        Post(CameraMsg.MsgCode.LockViewMove2, rig.LookAtPos + place - rig.WayLeft - there);
+    }
+
+    /// <summary>Where in the picture a place should come to stand; null where it is well seen.</summary>
+    static Vector2? Turn(Vector3 seen, bool isNew)
+    {
+        var high = isNew ? High with { X = 1 - PanelWidth / ScreenHeight / Screen.Current.Aspect } : High;
+        var place = new Vector2(seen.X, seen.Y);
+        if (Vector2.Clamp(place, Low, high) == place)
+            return null;
+
+        return Vector2.Clamp(place, Low + new Vector2(StepIn), high - new Vector2(StepIn));
+    }
+}
