@@ -56,6 +56,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>The monster hasn't looked yet whether a fence keeps it from its building.</summary>
     bool isWayUnknown;
 
+    /// <summary>It beats at a wall or fence only because it was after the host.</summary>
+    bool isHostBehind;
+
     enum AIStage
     {
         Normal,
@@ -254,10 +257,13 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         LeaveWave();
     }
 
-    /// <summary>Strikes at its building, walks on to it, or takes another when the host has pulled it down.</summary>
+    /// <summary>
+    /// Strikes at its building, walks on to it, or takes another when the host has pulled it down. Nobody goes on looking for a dead host.
+    /// </summary>
     void BesetBuild()
     {
-        if (NetData.Instance.HomeData?.GetBuilding<NetHomeBuild>(mnTargetBuildSrl) is null or NetHomeBuildFence { IsBroken: true })
+        if (NetData.Instance.HomeData?.GetBuilding<NetHomeBuild>(mnTargetBuildSrl) is null or NetHomeBuildFence { IsBroken: true }
+            || ((SeeksHost || isHostBehind) && SceneUnitContainer.MainPlayer is not { IsAlive: true }))
         {
             TakeNextBuild();
         }
@@ -325,6 +331,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         if (TargetBuild is not { IsBarrier: true } barrier)
             return;
 
+        isHostBehind = true;
         Route?.Clear();
         if (Reaches(barrier.Position))
             mvLastTargePos = Position;
@@ -397,6 +404,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         if (barrier.BuildingProp is not HomeNetBuildProp { BuildSrl: var serial })
             return;
 
+        isHostBehind |= SeeksHost;
         Wave?.GiveUp(mnTargetBuildSrl);
         mnTargetBuildSrl = serial;
     }
@@ -404,6 +412,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     void TakeNextBuild()
     {
         mnTargetBuildSrl = 0;
+        isHostBehind = false;
         mbPathNodeMoveStarted = false;
         mvLastTargePos = null;
         mvLastBesetPos = null;
