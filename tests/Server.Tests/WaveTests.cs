@@ -15,7 +15,7 @@ public sealed class WaveTests : IDisposable
         tables.CSVHomeBuildModel.AddRange(
         [
             new() { iBuildID = Lamp, iType = 5, iSize = 1, iLuxury = 5, iMaxHP = 10 },
-            new() { iBuildID = Fence, iType = 5, iSize = 1, iFunctionType = (int)BuildingFunction.Fence, sFunctionParam = "10;1" },
+            new() { iBuildID = Fence, iType = 5, iSize = 1, iFunctionType = (int)BuildingFunction.Fence, sFunctionParam = "10;1", iMaxHP = 10 },
             new() { iBuildID = Crate, iType = 5, iSize = 1, iLuxury = 5 },
         ]);
         tables.CSVZombieWaveConfig.Clear();
@@ -49,20 +49,19 @@ public sealed class WaveTests : IDisposable
     }
 
     [Fact]
-    public void A_wave_that_nobody_met_takes_its_targets_until_it_has_enough_and_one_fence()
+    public void A_wave_that_nobody_met_takes_its_targets_until_it_has_enough_and_beats_down_one_fence()
     {
         var request = new ProtoZombieWaveEndRequest();
         request.builds.AddRange(Put(Crate, Fence, Fence, Lamp, Lamp, Lamp));
-        Home.Find(request.builds[1])!.trapFunction!.component.Add(new() { itemId = Wood, itemCount = 2 });
         Home.Find(request.builds[3])!.MakingFunction = new() { itemProduction = { new() { itemId = Silver, itemCount = 3 } } };
         world.Tables.CSVAchievement.Add(new() { iAchieveType = 1, iBaseType = 10, sParamValue = $"{Silver}#9" });
         SetOut(41 * Minute);
         edda.Do.ProtoZombieWaveEndRequest(request);
 
         var record = edda.Map.Take<ProtoZombieWaveEndResponse>().attackRecord!;
-        Assert.Equal([(Fence, 1), (Lamp, 2)], record.drops.Select(item => (item.itemId, item.itemCount)));
-        Assert.Equal([Crate, Fence, Lamp], Home.Buildings.TakeLast(3).Select(building => building.buildId));
-        Assert.Equal(2, new Bags(world.Server, edda.Player).CountOf(Wood));
+        Assert.Equal([(Lamp, 2)], record.drops.Select(item => (item.itemId, item.itemCount)));
+        Assert.Equal([Crate, Fence, Fence, Lamp], Home.Buildings.TakeLast(4).Select(building => building.buildId));
+        Assert.Equal([0, 10], request.builds.Skip(1).Take(2).Select(serial => Home.Find(serial)!.trapFunction!.hp));
         Assert.Equal(3, edda.Player.Get<AchievementState>().Counts[1]);
         Assert.Null(State.Wave);
     }
@@ -85,6 +84,21 @@ public sealed class WaveTests : IDisposable
 
         Assert.True(edda.Map.Take<ProtoZombieWaveEndResponse>().attackRecord!.isVictory);
         Assert.NotNull(Home.Find(request.builds[0]));
+    }
+
+    [Fact]
+    public void A_host_who_lies_dead_reads_how_a_visit_went_once_he_is_up_at_home()
+    {
+        Put(Lamp);
+        SetOut(10 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        edda.Player.Get<VitalState>().Health = 0;
+        edda.Do.ProtoZombieWaveEndRequest(new());
+        Assert.Null(edda.Map.Take<ProtoZombieWaveEndResponse>().attackRecord);
+
+        edda.Do.ProtoDeathResquest(new());
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        Assert.Single(edda.Map.Take<ProtoPlayerHomeLandResponse>().attackRecordList);
     }
 
     [Fact]

@@ -7,18 +7,19 @@ namespace Server;
 /// <summary>Lets players mend the traps that have sprung and the fences that have fallen.</summary>
 sealed class Repairs : Feature
 {
-    protected override void Listen()
-    {
-        OnLogic<ProtoAddComponentToTrapperRequest>(AddPart);
-        OnLogic<ProtoRepairHomeTrapperRequest>(Mend);
-    }
-
-    static void Tell(Player player, ProtoHomeBuilding record) => player.Send(new ProtoHomeBuidingFucntionUpdateResponse
+    /// <summary>Tells how a trap or fence stands.</summary>
+    public static void Tell(Player player, ProtoHomeBuilding record) => player.Send(new ProtoHomeBuidingFucntionUpdateResponse
     {
         buildSrl = record.buildSrl,
         trapperFunction = record.trapperFunction,
         trapFunction = record.trapFunction,
     });
+
+    protected override void Listen()
+    {
+        OnLogic<ProtoAddComponentToTrapperRequest>(AddPart);
+        OnLogic<ProtoRepairHomeTrapperRequest>(Mend);
+    }
 
     /// <summary>The trap or fence at which a player stands; null for anything else.</summary>
     Mendable? Find(Player player, long serial) =>

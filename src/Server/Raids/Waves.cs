@@ -449,14 +449,17 @@ sealed class Waves : Feature
         state.Wave!.costLuxury += model.iLuxury;
         state.Destroyed.Add(model.iBuildID);
         ProtoInventoryItem?[] stacks = [.. bench?.itemSource ?? [], .. bench?.itemProduction ?? [], bench?.itemFuel];
-        List<ProtoBaseItem> saved = [.. Goods.Of(stacks.OfType<ProtoInventoryItem>()), .. building.trapFunction?.component ?? []];
+        var saved = Goods.Of(stacks.OfType<ProtoInventoryItem>());
         if (saved.Count > 0 && PostOffice.Give(Server, player, Server.Text("txt_server_wreck_title"), saved))
             player.News("txt_server_wreck", Server.NamesOf(saved));
         bench?.itemProduction.ForEach(pile => Server.Raise(new Produced(player, pile.itemId, pile.itemCount)));
         Server.SaveSoon();
     }
 
-    /// <summary>A wave that hasn't come yet isn't over, whatever the client thinks: it is told the timetable anew.</summary>
+    /// <summary>
+    /// A wave that hasn't come yet isn't over, whatever the client thinks: it is told the timetable anew. A host who lies dead reads how it went
+    /// once he wakes up at home.
+    /// </summary>
     void End(Player player, ProtoZombieWaveEndRequest request)
     {
         var state = player.Get<WaveState>();
@@ -472,19 +475,22 @@ sealed class Waves : Feature
             Reckon(player, wave, request.builds);
         var record = new PbAttackHomeInfo { destructionTime = Now, isVictory = state.Destroyed.Count == 0, attackType = RaidLog.Wave };
         record.drops.AddRange(Goods.Sum(state.Destroyed.Select(id => (id, 1))));
-        RaidLog.Write(player, new RaidRecord { Info = record, IsSeen = true });
+        RaidLog.Write(player, new RaidRecord { Info = record, IsSeen = player.IsUp() });
         Field.On(Server, player, WorldEntry.HomeMap)?.SendWaveAway();
         Clear(state);
         if (state.IsFirst)
             player.News("txt_server_wave_again");
         state.IsFirst = false;
-        player.Send(new ProtoZombieWaveEndResponse { attackRecord = record });
+        player.Send(new ProtoZombieWaveEndResponse { attackRecord = player.IsUp() ? record : null });
         if (!isOverdue && player.IsUp())
             Server.Raise(new WaveSurvived(player));
         Server.SaveSoon();
     }
 
-    /// <summary>Takes what the client reckons, as far as a wave could do it: its targets until it has enough, and one fence.</summary>
+    /// <summary>
+    /// Takes what the client reckons, as far as a wave could do it: its targets until it has enough. It beats down one fence, whose wreck stays
+    /// as it does when somebody is there.
+    /// </summary>
     void Reckon(Player player, ProtoZombieWaveState wave, List<long> serials)
     {
         var hasBrokenFence = false;
@@ -493,13 +499,17 @@ sealed class Waves : Feature
             if (player.Get<HomeState>().Find(serial) is not { } building || Server.Tables.Building(building.buildId) is not { } model)
                 continue;
 
-            var isFence = IsFence(model);
-            if (isFence ? hasBrokenFence : !IsTarget(model) || HasHadEnough(wave))
-                continue;
-
-            hasBrokenFence |= isFence;
-            Destroy(player, building, model);
-            player.Send(new ProtoHomeEditBuildResponse { buildSrl = serial });
+            if (IsFence(model) && !hasBrokenFence)
+            {
+                hasBrokenFence = true;
+                (building.trapFunction ??= new()).hp = 0;
+                Repairs.Tell(player, building);
+            }
+            else if (IsTarget(model) && !HasHadEnough(wave))
+            {
+                Destroy(player, building, model);
+                player.Send(new ProtoHomeEditBuildResponse { buildSrl = serial });
+            }
         }
     }
 }
