@@ -39,12 +39,14 @@ public abstract class BaseHpShadowController(SceneObject root, bool shadowEffect
         ChangeHpValue(Text(cur, max));
         oldPercent = Part(cur, max);
         SetStill(oldPercent);
+        ShowPart(oldPercent);
     }
 
     public void UpdateHp(float cur, float max)
     {
         ChangeHpValue(Text(cur, max));
         newPercent = Part(cur, max);
+        ShowPart(newPercent);
         hpShadowDetla = 0;
         if (oldPercent > newPercent)
         {
@@ -95,6 +97,11 @@ public abstract class BaseHpShadowController(SceneObject root, bool shadowEffect
         startShadowUpdate = ShadowTypes.None;
         _HpFill.Fill = percent;
         _HpShadow.Fill = _ShadowEffect ? percent : 0;
+    }
+
+    /// <summary>Hears which part of the points is left.</summary>
+    protected virtual void ShowPart(float percent)
+    {
     }
 
     protected void BeginAnew() => hpShadowDetla = 0;

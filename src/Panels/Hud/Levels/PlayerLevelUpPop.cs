@@ -22,6 +22,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     readonly SceneObject mLevelUp;
     readonly SceneObject mDrawingUnlocking;
     readonly Label mLevelUpText;
+    readonly Label cheer;
     readonly Label mDrawingHeading;
     readonly Layout mDrawingContent;
     readonly List<DrawingItem> mDrawingItemLst;
@@ -33,6 +34,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         mSelfTran = UIUtiliy.Make(PathDef.LevelUpPop.PlayerLevelUpPopPanel, uiRoot);
         mLevelUp = mSelfTran.Find("LevelUp")!;
         mLevelUpText = mLevelUp.Find<Label>("bg/Level");
+        cheer = mLevelUp.Find<Label>("bg/Cheer");
         mDrawingUnlocking = mSelfTran.Find("DrawingUnlocking")!;
         mDrawingHeading = mDrawingUnlocking.Find<Label>("bg/Tape/Heading");
         mDrawingContent = mDrawingUnlocking.Find<Table>("bg/Content");
@@ -154,6 +156,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     void ShowLevelUpPop(int level)
     {
         mLevelUpText.Text = TextFormat.Fill(LocalData.Instance.GetString("{0}级"), level);
+        cheer.Text = LocalData.Instance.GetString($"txt_level_up_{level}");
         Turn(mLevelUp);
     }
 
