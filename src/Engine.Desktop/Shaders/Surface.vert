@@ -27,6 +27,7 @@ out vec2 vPlace;
 out vec4 vColor;
 #endif
 #ifdef HIDDEN
+uniform vec3 uEye;
 out vec3 vColor;
 #endif
 
@@ -50,6 +51,10 @@ void main()
 #endif
 #ifdef BENT
     place.xz += (iDye.rb * 8.0 - 4.0) * aSurface.z * 0.25;
+#endif
+#ifdef HIDDEN
+    // What only just dips into something, as soles into the ground, isn't hidden.
+    place += normalize(uEye - place) * 0.4;
 #endif
     gl_Position = uViewProjection * vec4(place, 1.0);
 #ifdef FADED

@@ -11,6 +11,7 @@ public sealed class SoundVoice
 
     readonly Clock clock = World.Current.Clock;
     readonly SoundList list = World.Current.Get<SoundList>();
+    readonly Volume wanted = Volume.Current;
     float ownVolume;
     double began;
     double pausedAt = -1;
@@ -56,12 +57,13 @@ public sealed class SoundVoice
     {
         get
         {
-            if (!list.HearsEffects && Source is not { IsMusic: true })
+            var isMusic = Source is { IsMusic: true };
+            if (!list.HearsEffects && !isMusic)
                 return (0, 0);
             if (Source is null)
-                return (ownVolume, 0);
+                return (ownVolume * wanted.Effects, 0);
 
-            var volume = ownVolume * Source.Volume;
+            var volume = ownVolume * Source.Volume * (isMusic ? wanted.Music : wanted.Effects);
             var blend = Math.Clamp(Source.SpatialBlend, 0, 1);
             if (blend == 0 || list.Ear is not { } ear)
                 return (volume, 0);

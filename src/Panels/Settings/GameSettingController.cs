@@ -18,6 +18,8 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
 
     readonly SceneObject _SelfTran;
     readonly GiftCodeBox _GiftCode;
+    readonly VolumeSlider music;
+    readonly VolumeSlider sounds;
     (int Id, int Value)[] oldNetOptions = [];
 
     public GameSettingController(SceneObject uiroot)
@@ -32,8 +34,14 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
         _SelfTran.Bind("BackLoginBtn", OnBtnBackToLoginGameClick);
         _SelfTran.Bind("GiftCodeBtn", _GiftCode.OnOpenGiftCodeClick).SetActive(
             !GameDefine.IsIOSTrial && LocalData.Instance.Globals.OpenPackageCode != 0);
+        _SelfTran.Bind("KeysBtn", new KeysPage(_SelfTran.Find("Keys")!).Open);
         _SelfTran.Bind("Content/Music/Bg", OnBtnMusicClick);
         _SelfTran.Bind("Content/Sound/Bg", OnBtnSoundClick);
+        var volume = Volume.Current;
+        music = new VolumeSlider(_SelfTran.Find<Slider>("Content/Music/Volume"), () => Options.playBGM, _ => OnBtnMusicClick(),
+            () => volume.Music, value => volume.Music = value);
+        sounds = new VolumeSlider(_SelfTran.Find<Slider>("Content/Sound/Volume"), () => Options.playSoundEffect, _ => OnBtnSoundClick(),
+            () => volume.Effects, value => volume.Effects = value);
         _SelfTran.Bind("Content/LowLabel/Bg", OnBtnQualityLowClick);
         _SelfTran.Bind("Content/MiddleLabel/Bg", OnBtnQualityMiddleClick);
         _SelfTran.Bind("Content/HeighLabel/Bg", OnBtnQualityHeighClick);
@@ -63,6 +71,8 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
     {
         ShowSwitch("Content/Music", Options.playBGM);
         ShowSwitch("Content/Sound", Options.playSoundEffect);
+        music.Refresh();
+        sounds.Refresh();
         _SelfTran.Find("Content/LowLabel/ok")!.SetActive(Options.gQuality == GraphicQuality.Low);
         _SelfTran.Find("Content/MiddleLabel/ok")!.SetActive(Options.gQuality == GraphicQuality.Medium);
         _SelfTran.Find("Content/HeighLabel/ok")!.SetActive(Options.gQuality == GraphicQuality.High);

@@ -13,14 +13,22 @@ namespace Zell.UI;
 /// <summary>Lets a new player choose who to be.</summary>
 public sealed class NSelectRolePanelLogin : NSelectRolePanel
 {
+    readonly SceneObject screen;
+    readonly string proposedName;
+
     public NSelectRolePanelLogin(SceneObject uiroot) : base(uiroot)
     {
+        screen = uiroot;
         _UserNameInput.Submitted = OnCreateBtnClick;
-        _UserNameInput.Text = GameDefine.LoginSDK ? "" : AccountLogin.LastAccount;
+        _UserNameInput.Text = proposedName = GameDefine.LoginSDK ? "" : AccountLogin.LastAccount;
         ShowCreation(true);
         InitRoleList(
             [.. CSVCharacter.DataList.Where(row => row.iCanInitCreate == 1).Select(row => new NetDisplayInfo(row.iRoleType))], true);
     }
+
+    /// <summary>Somebody here no longer looks or is called as he was when the panel opened.</summary>
+    bool HasChosen => _UserNameInput.Text != proposedName || mlRolePofiles.Exists(entry => entry.RoleData is NetDisplayInfo role
+        && (role.HairId != role.csvData.iHairColor || role.BodyId != role.csvData.iBodyColor || role.Country != LocalData.UnitedNationId));
 
     public override void OnUpdate()
     {
@@ -42,7 +50,13 @@ public sealed class NSelectRolePanelLogin : NSelectRolePanel
         ShowCreation(Selected is NetDisplayInfo { csvData.iCanInitCreate: > 0 });
     }
 
-    protected override void OnBackBtnClick() => LoadingSceneComponent.StartLoad(LoadingConfig.login);
+    protected override void OnBackBtnClick()
+    {
+        if (HasChosen)
+            UIPopUpMessage.ShowMsgYesNo(screen, LocalData.Instance.GetString("txt_role_leave"), GoBack);
+        else
+            GoBack();
+    }
 
     protected override void OnCreateBtnClick()
     {
@@ -64,6 +78,8 @@ public sealed class NSelectRolePanelLogin : NSelectRolePanel
         else
             Create(role, name);
     }
+
+    static void GoBack() => LoadingSceneComponent.StartLoad(LoadingConfig.login);
 
     static void Refuse(string key) => AccountLogin.ShowBox(UINetMsgData.code_selectRole_empty, key);
 
