@@ -161,18 +161,22 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public void A_hurt_hero_helps_himself_if_he_may_and_a_beaten_one_goes_home()
+    public void A_hurt_hero_helps_himself_if_he_may_but_leaves_a_reserve_and_a_beaten_one_goes_home()
     {
         edda.Visit(Bank);
-        edda.Give(Bandage);
+        edda.Give(Bandage, 3);
         Join(1);
         Hero.Wounds = 15;
         world.Step(2);
         Assert.Equal(15, Hero.Wounds);
         edda.Do.C2SHeroTeamAutoAction(new() { type = 1, action = 1 });
         world.Step(2);
-        Assert.Equal((5, 0), (Hero.Wounds, Bags.CountOf(Bandage)));
+        Assert.Equal((5, 2), (Hero.Wounds, Bags.CountOf(Bandage)));
+        Hero.Wounds = 15;
+        world.Step(2);
+        Assert.Equal((15, 2), (Hero.Wounds, Bags.CountOf(Bandage)));
 
+        Hero.Wounds = 5;
         Hit((5, Walker), Scratch, (2, Serial));
         world.Step(3);
         Hit((5, Walker), Scratch, (2, Serial));

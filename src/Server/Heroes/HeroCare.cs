@@ -11,6 +11,9 @@ sealed class HeroCare : Feature
     /// <summary>So many points of hunger and thirst make one of energy.</summary>
     const int NourishmentPerEnergy = 5;
 
+    /// <summary>What heroes who help themselves leave in the player's bags.</summary>
+    const int MealsLeft = 4, MedicineLeft = 2;
+
     /// <summary>Gives a hero one of a stack, unless it would do him no good.</summary>
     public bool Give(Player player, long heroSerial, Container container, ProtoInventoryItem? item)
     {
@@ -31,7 +34,10 @@ sealed class HeroCare : Feature
         return true;
     }
 
-    /// <summary>A hero who may help himself does so below half of his hit points, with the cheapest thing that heals.</summary>
+    /// <summary>
+    /// A hero who may help himself does so below half of his hit points, with what heals best for its price. He leaves the player a few meals,
+    /// and something for his wounds.
+    /// </summary>
     protected internal override void OnSecond(Player player)
     {
         if (player.Get<Roster>() is not { EatsAlone: true } roster)
@@ -40,11 +46,13 @@ sealed class HeroCare : Feature
         foreach (var hero in roster.Heroes.Where(hero => 2 * hero.Wounds > Server.Tables.MostHealth(hero)))
         {
             var bags = new Bags(Server, player);
-            var cheapest = bags.Pocket.Items.Concat(bags.ExtraBag.Items)
-                .Where(item => GoodOf(item.itemId).Health > 0)
-                .MinBy(item => Server.Tables.Item(item.itemId)!.fItemValue);
-            if (cheapest is not null)
-                Give(player, hero.Serial, bags.HolderOf(cheapest)!, cheapest);
+            var choice = bags.Pocket.Items.Concat(bags.ExtraBag.Items).Where(item => GoodOf(item.itemId).Health > 0)
+                .GroupBy(item => IsMedicine(item.itemId))
+                .Where(static kind => kind.Sum(item => item.itemCount) > (kind.Key ? MedicineLeft : MealsLeft))
+                .SelectMany(static kind => kind)
+                .MinBy(item => Server.Tables.Item(item.itemId)!.fItemValue / GoodOf(item.itemId).Health);
+            if (choice is not null)
+                Give(player, hero.Serial, bags.HolderOf(choice)!, choice);
         }
     }
 
@@ -54,6 +62,8 @@ sealed class HeroCare : Feature
             player.Get<Roster>().EatsAlone = request.action != 0;
         Server.Feature<Heroes>().TellAll(player);
     });
+
+    bool IsMedicine(int itemId) => Server.Tables.Supply(itemId) is { iAddHp: > 0 };
 
     /// <summary>Heroes know no hunger: a meal heals them, and cheers them a little.</summary>
     (int Health, int Energy) GoodOf(int itemId)
