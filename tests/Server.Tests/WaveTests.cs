@@ -248,6 +248,22 @@ public sealed class WaveTests : IDisposable
     }
 
     [Theory]
+    [InlineData(20, false)]
+    [InlineData(4, true)]
+    [InlineData(44, true)]
+    [InlineData(30, false)]
+    public void Those_on_their_way_come_at_once_when_their_host_calls_them_in_the_dark(int untilDark, bool doesCome)
+    {
+        Put(Lamp);
+        TellNight(untilDark);
+        SetOut(2 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+
+        Assert.Equal(doesCome ? 0 : 8, UntilArrival);
+        Assert.Equal(0, State.Wave!.monsterAppearTime);
+    }
+
+    [Theory]
     [InlineData(25, 0)]
     [InlineData(60, 1)]
     [InlineData(100, 2)]

@@ -33,6 +33,9 @@ sealed class Waves : Feature
     /// <summary>Milliseconds before nightfall in which nobody turns back any more, since each client reckons it a little differently.</summary>
     const long Dusk = TimeSpan.MillisecondsPerMinute;
 
+    /// <summary>Milliseconds before nightfall from which a host can call them in, and how soon they are there then.</summary>
+    const long Evening = 5 * TimeSpan.MillisecondsPerMinute, CallTime = 15 * TimeSpan.MillisecondsPerSecond;
+
     long Now => Server.Clock.Now;
 
     /// <summary>The late are at a player's home, or wait there for him to come back.</summary>
@@ -321,8 +324,26 @@ sealed class Waves : Feature
         Tell(player);
     }
 
+    /// <summary>Those who are on their way run when their host waits for them in the dusk and asks them in.</summary>
+    bool AreCalled(Player player)
+    {
+        var state = player.Get<WaveState>();
+        var day = Span(DayRow);
+        if (state is not { Wave: { monsterAppearTime: 0 } wave, Nightfall: > 0 } || Now < wave.startTime
+            || Now + Tolerance + CallTime >= wave.startTime + Span(MarchRow) || HomeOf(player) is null
+            || ((Now + Evening - state.Nightfall) % day + day) % day > Evening + Span(DarkRow))
+            return false;
+
+        wave.startTime = Now + CallTime - Span(MarchRow);
+        Tell(player);
+        return true;
+    }
+
     void Start(Player player)
     {
+        if (AreCalled(player))
+            return;
+
         if (player.Get<WaveState>().Wave is not { monsterAppearTime: 0 } wave || Now + Tolerance < wave.startTime + Span(MarchRow)
             || HomeOf(player) is not { } home)
         {

@@ -23,6 +23,9 @@ partial class AIDriveComponent
     /// <summary>The serial of whom the character is after; 0 for nobody.</summary>
     public int mnLockedTargetSrl => Mind?.LockedSrl ?? 0;
 
+    /// <summary>For a while the character minds nobody, because no way leads to whom it was after.</summary>
+    protected virtual bool HasGivenUp => false;
+
     public override void ClearHatred()
     {
         if (!IsInBattle)
@@ -113,7 +116,7 @@ partial class AIDriveComponent
 
         var isUnnoticed = SceneUnitContainer.MainPlayer is CharacterPlayer player && nearest?.UnitSrl == player.Srl
             && (player.IsAIInvisible || (!isLocked && CreepsBy(player)) || IsSpared(player, mind));
-        return isUnnoticed ? null : nearest;
+        return isUnnoticed || HasGivenUp ? null : nearest;
     }
 
     /// <summary>A player has a moment to look around, but not from those who are after him.</summary>

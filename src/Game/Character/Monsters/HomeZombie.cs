@@ -35,13 +35,22 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>Seconds for which a monster remembers whom it was after.</summary>
     const double Memory = 2;
 
+    /// <summary>Seconds for which a monster goes for a host who has struck it, however far he is.</summary>
+    const double Grudge = 8;
+
+    /// <summary>Seconds after which a monster asks itself whether it can get at whom it is after, and for which it minds its building if not.</summary>
+    const double Thought = 1.5, Sulk = 6;
+
     AIStage mCurAIStage;
     int mBuildAttackInterval;
     CSVSkillMain? mBuildAttackSkill;
     double mfLastBuildAttackTime = double.MinValue;
     double mfNextApproachTime;
     double mfLastChaseTime = double.MinValue;
+    double mfStruckTime = double.MinValue;
     double mfStartTime;
+
+    double mfNextThoughtTime, mfSulksUntil;
     Vector3 mLastQuarryPos;
     Vector3 mLastMoveToPos;
 
@@ -52,6 +61,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     Vector3? mvLastTargePos;
     bool mbPathNodeMoveStarted;
     bool mbWayShut;
+
+    /// <summary>The monster has come for the host, not for what is warm, and stays after him.</summary>
+    bool callsOnHost;
 
     /// <summary>The monster hasn't looked yet whether a fence keeps it from its building.</summary>
     bool isWayUnknown;
@@ -75,6 +87,8 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>Whoever has come for the lamp doesn't walk up to it unseen either.</summary>
     protected override bool IsHalted => PlayerCamera.IsSwitchedOff && IsAlive;
 
+    protected override bool HasGivenUp => Time.Now < mfSulksUntil && mAttackSrl == 0;
+
     protected override bool NeedCheckHomeBuild => !mbPauseAI && mCurAIStage == AIStage.Normal && base.NeedCheckHomeBuild;
 
     /// <summary>Where one of the late can go as the fences and doors stand.</summary>
@@ -90,6 +104,8 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     /// <summary>The monster looks for the host on a floor of his house.</summary>
     bool SeeksHost => TargetBuild is HomeUnitInfra { IsWall: false };
+
+    bool IsHouseOpen => SceneUnitContainer.MainPlayer is { } host && Leads(host.Position, Room);
 
     /// <summary>The metres from the middle of a building at which the monster can strike it.</summary>
     float Reach => 2 * mBuildAttackSkill?.fMaxRange ?? 0;
@@ -110,6 +126,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     public void SetTargetBuildSrl(long srl)
     {
         mnTargetBuildSrl = srl;
+        callsOnHost |= TargetBuild is HomeUnitInfra;
         isWayUnknown = true;
     }
 
@@ -147,11 +164,21 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     {
     }
 
+    /// <summary>A monster that the host strikes leaves its building and turns on him.</summary>
     public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
     {
-        if (attackerProp.ownerSrl == SceneUnitContainer.MainPlayer?.Srl)
+        var isByHost = attackerProp.ownerSrl == SceneUnitContainer.MainPlayer?.Srl;
+        if (isByHost)
             Wave?.OnHostStrikes();
         base.OnAttacked(attackerProp, bulletCenter);
+        if (!isByHost || !IsAlive || mCurAIStage != AIStage.Normal)
+            return;
+
+        mAttackSrl = attackerProp.ownerSrl;
+        mfStruckTime = Time.Now;
+        mfLastBuildAttackTime = Time.Now;
+        if (SkillMgr?.RunningSkill?.Data.iSkillID == mBuildAttackSkill?.iSkillID)
+            SkillMgr?.ForceStopSkill();
     }
 
     public override void OnSkillEnd(int skillId, bool bForceCancel)
@@ -215,11 +242,14 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     protected override void UpdateAI()
     {
+        if (Time.Now - mfStruckTime > Grudge)
+            mAttackSrl = 0;
         base.UpdateAI();
         if (Mind?.Board.GetTarget() is { } quarry)
         {
             mfLastChaseTime = Time.Now;
             mLastQuarryPos = quarry.Position;
+            MindWay(quarry);
         }
         else
         {
@@ -257,13 +287,24 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         LeaveWave();
     }
 
+    /// <summary>A monster outside a fence doesn't stand there and stare. It goes on with what it has come for, which leads through the fence.</summary>
+    void MindWay(TargetResult.Target quarry)
+    {
+        if (Time.Now < mfNextThoughtTime || quarry.Distance < CurMinAtkRange + Room)
+            return;
+
+        mfNextThoughtTime = Time.Now + Thought;
+        if (!Leads(quarry.Position, Room))
+            mfSulksUntil = Time.Now + Sulk;
+    }
+
     /// <summary>
     /// Strikes at its building, walks on to it, or takes another when the host has pulled it down. Nobody goes on looking for a dead host.
     /// </summary>
     void BesetBuild()
     {
         if (NetData.Instance.HomeData?.GetBuilding<NetHomeBuild>(mnTargetBuildSrl) is null or NetHomeBuildFence { IsBroken: true }
-            || ((SeeksHost || isHostBehind) && SceneUnitContainer.MainPlayer is not { IsAlive: true }))
+            || ((SeeksHost || isHostBehind || callsOnHost) && SceneUnitContainer.MainPlayer is not { IsAlive: true }))
         {
             TakeNextBuild();
         }
@@ -411,6 +452,12 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     void TakeNextBuild()
     {
+        Vector3 place = default;
+        var next = 0L;
+        callsOnHost = callsOnHost && Wave is { IsEnd: false } visit && visit.GetWayToHost(IsHouseOpen, out place, out next);
+        if (callsOnHost && next == mnTargetBuildSrl)
+            return;
+
         mnTargetBuildSrl = 0;
         isHostBehind = false;
         mbPathNodeMoveStarted = false;
@@ -419,7 +466,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         if (Wave is not { } wave)
             return;
 
-        if (!wave.IsEnd && wave.GetNextTarget(Position, out var place, out var next))
+        if (!wave.IsEnd && (callsOnHost || wave.GetNextTarget(Position, out place, out next)))
         {
             SetTargetBuildSrl(next);
             Route?.Clear();

@@ -21,6 +21,8 @@ public class HomeUnitInfra : HomeUnit
     /// <summary>How far from that line there is room beside a shut door.</summary>
     const float BesideDoor = 0.6f;
 
+    const float BeforeDoor = 1.3f;
+
     /// <summary>So many metres from the door a companion who comes after the player finds it open.</summary>
     const float FollowersRange = 8;
 
@@ -39,7 +41,12 @@ public class HomeUnitInfra : HomeUnit
 
     public bool IsWall => NetHomeBuild.IsWall(Model);
 
+    public bool IsDoor => NetHomeBuild.IsDoor(Model);
+
     public override bool IsBarrier => IsWall;
+
+    /// <summary>Where one stands who knocks at the door, so many metres aside of its middle.</summary>
+    public Vector3 Doorstep(float aside) => WallPlace + Direction * (OutwardSide() * BeforeDoor) + RightDir * aside;
 
     float WantedAngle => mbDoorOpen ? OpenAngle : 0;
 

@@ -19,11 +19,26 @@ public sealed class NetZWaveState
     /// <summary>Seconds before they arrive, enough to lay down the hammer and take up a weapon.</summary>
     const int LastCall = 60;
 
+    /// <summary>Seconds that have to be left for it to be worth calling them.</summary>
+    const int WorthCalling = 30;
+
+    /// <summary>Seconds before nightfall from which the lamps are lit.</summary>
+    const int Evening = 240;
+
     /// <summary>Seconds by which the last of a night may come after it has begun to grow light.</summary>
     const int Dawn = 120;
 
     /// <summary>Seconds by which our clock may be behind the server's.</summary>
     const int Tolerance = 10;
+
+    /// <summary>What a host hears of them so many seconds before they are there. Where it is nothing, he is told what he lacks.</summary>
+    static readonly (int Left, string? Text, string? Sound)[] signs =
+    [
+        (180, "txt_wave_sign_voice", "Sound/groan1"),
+        (150, null, null),
+        (100, "txt_wave_sign_dog", "Sound/bark"),
+        (25, "txt_wave_sign_steps", "Sound/groan3"),
+    ];
 
     readonly DateTime mMarchStartTime;
     DateTime mMonsterSpawnTime;
@@ -32,6 +47,9 @@ public sealed class NetZWaveState
     bool mbArrivalAnnounced;
     bool isSetOutAnnounced;
     bool isLastCallMade;
+
+    /// <summary>How many seconds were left when their host was last told what he hears.</summary>
+    int heardAt;
 
     public NetZWaveState(ProtoZombieWaveState state)
     {
@@ -46,6 +64,7 @@ public sealed class NetZWaveState
         Config = LocalData.Instance.ZombieWaveConfig.GetValueOrDefault(state.LuxuryLevel);
         LostLuxury = state.costLuxury;
         isSetOutAnnounced = !IsAwaitingNight;
+        heardAt = TimeLeft;
     }
 
     /// <summary>Where on the world map the march began.</summary>
@@ -89,6 +108,11 @@ public sealed class NetZWaveState
     public bool IsMarching => Marched < Rules.MarchTime;
 
     public bool IsInHome => !IsMarching;
+
+    /// <summary>They are on their way, it is dusk, and their host is at home: he can have them there at once.</summary>
+    public bool CanBeCalled => IsMarching && !IsAwaitingNight && TimeLeft > WorthCalling
+        && (SunLightSwitcher.UntilLight > 0 || SunLightSwitcher.UntilDark is > 0 and < Evening)
+        && NetData.Instance.MainPlayerData is { IsHome: true, CurWeakTime: 0 };
 
     /// <summary>Whole seconds until the wave is there. A client whose clock is behind sees none that march for longer than they do.</summary>
     public int TimeLeft =>
@@ -186,6 +210,12 @@ public sealed class NetZWaveState
             isSetOutAnnounced = before.isSetOutAnnounced;
             isLastCallMade = before.isLastCallMade;
         }
+        else if (before is { CanBeCalled: true } && !IsAwaitingNight && TimeLeft < WorthCalling)
+        {
+            isLastCallMade = true;
+            RingBell();
+            Announce(() => IsMarching ? LocalData.Instance.Format("txt_wave_called", NameOf(Side)) : null);
+        }
         else if (!IsAwaitingNight
             || (before is not { IsAwaitingNight: true } && (Night == 0 || NetData.Instance.GuideInfo is { ZombieWaveNoticed: 0 })))
         {
@@ -202,13 +232,19 @@ public sealed class NetZWaveState
 
     /// <summary>What a player who is at home can do now. One who is away hears how much time he has.</summary>
     public string Advise() => NetData.Instance.MainPlayerData is { IsHome: true }
-        ? TellMarch(MakeReady) ?? LocalData.Instance.GetString("txt_wave_defend")
+        ? TellHost() ?? LocalData.Instance.GetString("txt_wave_defend")
         : Tell();
 
     public void AnnounceMarch() => Warn(static wave => wave.TellMarch());
 
     /// <summary>Tells a player who has come home to meet them what is worth doing until then.</summary>
-    public void AnnounceToHost() => Warn(static wave => wave.TellMarch(MakeReady));
+    public void AnnounceToHost() => Warn(static wave => wave.TellHost());
+
+    /// <summary>The question whether they shall be called.</summary>
+    public string AskToCall() => $"{TellMarch(MakeReady)} {Readiness.Lack}\n\n{LocalData.Instance.GetString("txt_wave_call")}";
+
+    /// <summary>Asks those in who are on their way.</summary>
+    public static void Call() => NetworkManager.Instance.MapProxy?.ProtoZombieWaveStartRequest(new());
 
     /// <summary>
     /// Tells once more when those set out who had waited for the night, and shortly before they are there: a player who builds has forgotten
@@ -216,6 +252,7 @@ public sealed class NetZWaveState
     /// </summary>
     public void AnnounceProgress()
     {
+        ShowSigns();
         if (!IsMarching || ((isSetOutAnnounced || IsAwaitingNight) && (isLastCallMade || TimeLeft > LastCall)))
             return;
 
@@ -248,6 +285,29 @@ public sealed class NetZWaveState
         MyLog.Log("需要修复怪，但是没有怪了，直接结算");
         NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(new());
     }
+
+    /// <summary>Whoever waits for them at home hears them come nearer.</summary>
+    void ShowSigns()
+    {
+        var left = TimeLeft;
+        if (left >= heardAt)
+            return;
+
+        var heard = heardAt;
+        heardAt = left;
+        if (NetData.Instance.MainPlayerData is not { IsHome: true }
+            || Array.Find(signs, sign => sign.Left < heard && sign.Left >= left) is not { Left: > 0 } sign)
+            return;
+
+        Post(UIMsg.MsgCode.ShowTipMsg, sign.Text is { } text ? LocalData.Instance.Format(text, NameOf(Side)) : TellHost());
+        if (sign.Sound is { } sound)
+            UISound.Play(sound);
+    }
+
+    /// <summary>How long they still march, and what is worth doing until then; null once they are there.</summary>
+    string? TellHost() => TellMarch(MakeReady) is { } march
+        ? $"{march} {Readiness.Lack ?? LocalData.Instance.GetString(CanBeCalled ? "txt_wave_ready_call" : "txt_wave_ready")}"
+        : null;
 
     string? TellMarch(string key) => IsMarching ? LocalData.Instance.Format(key, MinutesLeft, NameOf(Side), NightName) : null;
 

@@ -17,6 +17,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 {
     const int Sides = 4;
     const int MostTries = 999;
+
+    /// <summary>So many of the late walk together before the others.</summary>
+    const int Callers = 2;
     const string Music = "wave";
     const string Knock = "Sound/callers";
 
@@ -29,6 +32,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     int mLostLuxury = lostLuxury;
     bool mbEnded;
     bool mbHostHasStruck;
+
+    /// <summary>Metres from the middle of a door at which the last one has taken his stand. Those who knock stand side by side.</summary>
+    float aside = 0.5f;
 
     /// <summary>The wave has destroyed as much as it came for.</summary>
     public bool IsEnd => State.ZWaveState?.Config is not { } wave || mLostLuxury >= wave.iDestroyLimit;
@@ -49,6 +55,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
     /// <summary>Those who follow the others come round a corner of the plot.</summary>
     static int FollowersSide => (State.ZWaveState!.Side + 1) % Sides;
+
+    static bool IsHostIndoors =>
+        SceneUnitContainer.MainPlayer is { } host && HomeSceneContainer.Ground?.IsIndoors(host.Position) == true;
 
     static RandomSource Chance => World.Current.Random;
 
@@ -115,11 +124,11 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <param name="wait">Seconds for which it stands there before it comes on.</param>
     public void SpwanHomeZombie(ProtoMapResource resource, HomeCell startCell, Vector3 startOffset, int wait = 0)
     {
-        if (FindGoal(startCell.CellID, out var serial) is not { } goal)
+        if ((FindCallersGoal(out var serial) ?? FindGoal(startCell.CellID, out serial)?.Center) is not { } goal)
             return;
 
         mlOcuppiedBuild.Add(serial);
-        State.FarmMapResource?.AddHomeZombie(resource, startCell.Center + startOffset, goal.Center, serial, wait);
+        State.FarmMapResource?.AddHomeZombie(resource, startCell.Center + startOffset, goal, serial, wait);
         mqSpawnedZombies.Add(resource.resId);
     }
 
@@ -141,6 +150,29 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
         targetPos = unit.Position;
         mlOcuppiedBuild.Add(targetBuildSrl);
+        return true;
+    }
+
+    /// <summary>Leads to the host in his house, or to its door. Answers false when he is out.</summary>
+    /// <param name="isOpen">One can walk in.</param>
+    /// <param name="place">Where to go.</param>
+    /// <param name="serial">The floor or the door.</param>
+    public bool GetWayToHost(bool isOpen, out Vector3 place, out long serial)
+    {
+        place = default;
+        serial = HomeSceneContainer.Ground is { } ground ? FloorUnderHost(ground) : 0;
+        if (SceneUnitContainer.MainPlayer is not { } host || HomeSceneContainer.GetUnit<HomeUnit>(serial) is not { } floor)
+            return false;
+
+        place = floor.Position;
+        if (!isOpen && HomeSceneContainer.NetBuildings.Keys.Select(static building => HomeSceneContainer.GetUnit<HomeUnitInfra>(building))
+                .Where(static unit => unit is { IsDoor: true }).MinBy(door => door!.Position.HorizonDistance(host.Position)) is { } door)
+        {
+            aside = -aside;
+            place = door.Doorstep(aside);
+            serial = (door.BuildingProp as HomeNetBuildProp)?.BuildSrl ?? serial;
+        }
+
         return true;
     }
 
@@ -270,8 +302,21 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return texts.GetString("txt_wave_spares_the_weak");
 
         return followers == 0
-            ? texts.GetString("txt_wave_is_here")
+            ? texts.GetString(IsHostIndoors ? "txt_wave_is_at_door" : "txt_wave_is_here")
             : texts.Format(followers == 1 ? "txt_wave_follower" : "txt_wave_followers", followers, NetZWaveState.NameOf(FollowersSide));
+    }
+
+    /// <summary>The first two call on the host, if he is in his house. Else the second goes where the first does.</summary>
+    Vector3? FindCallersGoal(out long serial)
+    {
+        serial = 0;
+        if (mqSpawnedZombies.Count >= Callers)
+            return null;
+        if (GetWayToHost(!IsHostIndoors, out var place, out serial))
+            return place;
+
+        serial = mqSpawnedZombies.Count > 0 ? mlOcuppiedBuild[^1] : 0;
+        return HomeSceneContainer.GetUnit<HomeUnit>(serial)?.Position;
     }
 
     /// <summary>0 when the host isn't in his house, or when they spare him.</summary>

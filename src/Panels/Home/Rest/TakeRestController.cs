@@ -36,7 +36,7 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
         _WakeUp = _SelfTran.Find("Content/WakeUp")!;
         _Prompt = _SelfTran.Find("Content/PromptMsg")!;
         _LeftTimeLabel = _WakeUp.Find<Label>("LeftTimeLabel");
-        waveSign = new WaveSign(_WakeUp.Find("Wave")!);
+        waveSign = new WaveSign(_WakeUp.Find("Wave")!, ui.UITransform);
         _SelfTran.Find<Button>("Mask").Clicked = _Sleep.Find<Button>("btn_no").Clicked = OnBtnCloseClick;
         _Sleep.Find<Button>("btn_yes").Clicked = LieDown;
         _WakeUp.Find<Button>("WakeUpBtn").Clicked = () => Wake(forGold: false);

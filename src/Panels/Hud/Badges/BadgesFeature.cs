@@ -14,7 +14,7 @@ public sealed class BadgesFeature : IPanelFeature
         menu.Add(MainMenuPlace.Weak, owner => new WeakController(GridOf(owner)));
         menu.Add(MainMenuPlace.SharedMapOpen, owner => new SyncMapOpenController(GridOf(owner)));
         menu.Add(MainMenuPlace.RaidProtection, owner => new RobProtectingController(GridOf(owner)));
-        menu.Add(MainMenuPlace.Wave, owner => new WaveSign(owner.GetMainCityObj().Find("RightTop/Wave")!));
+        menu.Add(MainMenuPlace.Wave, owner => new WaveSign(owner.GetMainCityObj().Find("RightTop/Wave")!, owner._UIRoot));
         menu.Add(MainMenuPlace.KillFeed, owner => NetData.Instance.MainPlayerData?.CurMapCfg is { iMapID: HuntingMap }
             ? new PvpKillTipsWidget(owner.GetMainCityObj().Find("Left/KillTipsWidget")!)
             : null);

@@ -17,19 +17,23 @@ public sealed class WaveSign : INUICtrl
     static readonly Color coming = new(0.95f, 0.66f, 0.23f);
     static readonly Color there = new(0.88f, 0.29f, 0.17f);
 
+    readonly SceneObject uiRoot;
     readonly SceneObject self;
     readonly Sprite sign;
     readonly Label what;
     readonly Label count;
     (Stage Stage, int Count) shown;
 
-    public WaveSign(SceneObject root)
+    /// <param name="root">The sign.</param>
+    /// <param name="uiRoot">Where a question is shown.</param>
+    public WaveSign(SceneObject root, SceneObject uiRoot)
     {
+        this.uiRoot = uiRoot;
         self = root;
         sign = root.Find<Sprite>("Sign");
         what = root.Find<Label>("What");
         count = root.Find<Label>("Count");
-        root.Get<Button>()!.Clicked = static () => Post(UIMsg.MsgCode.ShowTipMsg, NetData.Instance.ZWaveState?.Advise() ?? TellHour());
+        root.Get<Button>()!.Clicked = OnClicked;
     }
 
     enum Stage
@@ -79,6 +83,21 @@ public sealed class WaveSign : INUICtrl
         (_, > 0 and var left) => (Stage.Day, left),
         _ => default,
     };
+
+    /// <summary>Whoever is ready needn't wait for them.</summary>
+    void OnClicked()
+    {
+        var texts = LocalData.Instance;
+        if (NetData.Instance.ZWaveState is { CanBeCalled: true } wave)
+        {
+            UIPopUpMessage.ShowMsgYesNo(uiRoot, wave.AskToCall(), texts.GetString("txt_wave_call_no"),
+                texts.GetString("txt_wave_call_yes"), NetZWaveState.Call);
+        }
+        else
+        {
+            Post(UIMsg.MsgCode.ShowTipMsg, NetData.Instance.ZWaveState?.Advise() ?? TellHour());
+        }
+    }
 
     static string TellHour()
     {
