@@ -10,7 +10,7 @@ namespace Zell.Character;
 public sealed class Danger
 {
     /// <summary>Metres within which a pursuer counts.</summary>
-    internal const float Reach = 14;
+    public const float Reach = 14;
 
     /// <summary>Seconds for which the danger outlasts the last pursuer, and the last blow.</summary>
     const double SightTime = 3, AlarmTime = 5;
@@ -19,11 +19,13 @@ public sealed class Danger
     const double Peace = 10;
 
     double lastSeen = double.NegativeInfinity;
-    double lastBlow = double.NegativeInfinity;
     int lookedIn = -1;
 
     /// <summary>Raised when a blow, a bite or a shot has taken health from the player.</summary>
     public event Action? Struck;
+
+    /// <summary>When the player was last struck.</summary>
+    public double LastBlow { get; private set; } = double.NegativeInfinity;
 
     public static Danger Current => World.Current.Get<Danger>();
 
@@ -40,15 +42,15 @@ public sealed class Danger
     }
 
     /// <summary>The player has been struck a moment ago.</summary>
-    public bool IsStruck => Time.Now - lastBlow < AlarmTime;
+    public bool IsStruck => Time.Now - LastBlow < AlarmTime;
 
     /// <summary>The last blow was the first of its fight.</summary>
     public bool IsSurprise { get; private set; }
 
     public void OnStruck()
     {
-        IsSurprise = Time.Now - lastBlow > Peace;
-        lastBlow = Time.Now;
+        IsSurprise = Time.Now - LastBlow > Peace;
+        LastBlow = Time.Now;
         Struck?.Invoke();
     }
 

@@ -176,8 +176,19 @@ partial class MainPlayerComponent
     {
         if (mInputAI is DelayLifeSkillCaster { Done: false } walk)
             walk.TurnOffAuto();
-        else
-            mySkillMgr?.AutoCastStop();
+        else if (mySkillMgr is { WasLifeSkill: true })
+            mySkillMgr.AutoCastStop();
+    }
+
+    /// <summary>Nobody goes on felling a tree while he is bitten. Auto mode knows itself whom to fight.</summary>
+    void StopWorkWhenStruck()
+    {
+        if (IsCollecting)
+            return;
+
+        if (mInputAI is DelayLifeSkillCaster)
+            DropInputAI();
+        mySkillMgr?.CancelAutoLifeSkill();
     }
 
     void CollectAtFocus()

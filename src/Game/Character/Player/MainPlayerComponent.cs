@@ -140,6 +140,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
         base.OnAwake();
         CompactMapLoader.playerCenter = Transform.Position;
         WyxGameService.messageBus.Subscribe(this);
+        Danger.Current.Struck += StopWorkWhenStruck;
         Messenger.AddListener<int>((int)UIMsg.MsgCode.OnDeriveStateSwitch, OnSwitchDriveHandler);
     }
 
@@ -171,6 +172,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
         borderSigns.Clear();
         WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.DestroyMainPlayer, srl));
         WyxGameService.messageBus.Unsubscribe(this);
+        Danger.Current.Struck -= StopWorkWhenStruck;
         Messenger.RemoveListener<int>((int)UIMsg.MsgCode.OnDeriveStateSwitch, OnSwitchDriveHandler);
     }
 

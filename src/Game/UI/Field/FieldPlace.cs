@@ -22,4 +22,5 @@ public enum FieldPlace
     HeroHealth,
     LevelUp,
     FallenPlace,
+    Hunters,
 }
