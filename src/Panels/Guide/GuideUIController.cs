@@ -32,6 +32,9 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     /// <summary>Seconds after which a hand that the player has put off comes again.</summary>
     const double Later = 60;
 
+    /// <summary>Seconds for which the player has neither walked nor worked when a lesson begins.</summary>
+    const double Leisure = 0.5;
+
     NGuideLockClickCtrl? mLockGuide;
     NGuideUIPrefab? mGuideUIPrefab;
     NGuideUIDesc? mGuideUIDesc;
@@ -41,6 +44,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     int readChain;
     double readAt = double.MinValue;
     double panelAt = double.MinValue;
+    double busyAt = double.MinValue;
 
     /// <summary>Until when the player doesn't want to be shown what to click.</summary>
     double putOffUntil;
@@ -53,7 +57,10 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
 
     static NetGuideInfo? Guide => NetData.Instance.GuideInfo;
 
-    bool HasTimeToRead => Time.Now - readAt > Breath && Time.Now - panelAt > Reaction;
+    /// <summary>The first ferry's texts belong to the way, so they don't wait.</summary>
+    bool IsAtLeisure => Guide?.GuideType == NetGuideInfo.EGuideType.Narrate || Time.Now - busyAt > Leisure;
+
+    bool HasTimeToRead => IsAtLeisure && Time.Now - readAt > Breath && Time.Now - panelAt > Reaction;
 
     public void ProcessMsg(UIMsg msg)
     {
@@ -69,8 +76,10 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         shownStep = Guide?.CurGuide;
         if (Danger.Current.IsStruck)
             LetGo();
-        if (mGuideUIDesc is { IsCompelte: false })
-            Respite.Current.OnReading();
+        if (SceneUnitContainer.MainPlayer is CharacterCombat { IsMoving: true } or CharacterCombat { SkillMgr.RunningSkill: not null })
+            busyAt = Time.Now;
+        if (mGuideUIDesc is { IsCompelte: false } text)
+            UpdateText(text);
         if (mLockGuide is { } hand)
         {
             UpdateLock(hand);
@@ -110,6 +119,17 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         mGuideUIDesc?.Destroy();
     }
 
+    /// <summary>A text never lies on a panel that the player has just opened. It comes again when he has time.</summary>
+    void UpdateText(NGuideUIDesc text)
+    {
+        Respite.Current.OnReading();
+        if (!Voices.Current.IsHeard(Voice.Panel))
+            return;
+
+        text.Destroy();
+        readChain = 0;
+    }
+
     void PutOff()
     {
         LetGo();
@@ -145,7 +165,10 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         else if (!FieldUIController.ShowingPanels.Contains(action.iPanelType))
             return;
         else if (action.sBtnPath != sJoystick)
-            PointAt(action);
+        {
+            if (IsAtLeisure)
+                PointAt(action);
+        }
         else if (mUIRoot.Find("JoystickPad(Clone)")?.Get<Sprite>() is { } pad)
             mGuideUIPrefab =
                 new NGuideUIPrefabJoyStick(mUIRoot, action.sFocusEffectPath, action.sGuideDesc, pad.Transform.LocalPosition, pad.Width / 2);

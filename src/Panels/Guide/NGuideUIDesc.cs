@@ -44,7 +44,11 @@ public sealed partial class NGuideUIDesc : NGuideUIPrefab
         var mask = root.Find<Button>("mask");
         mask.Clicked = OnBgClicked;
         var way = mask.Object.Add<GivesWay>();
-        way.Keys = KeysIn(uiDesc.sGuideDesc);
+        var keys = KeysIn(uiDesc.sGuideDesc);
+        way.Keys = keys;
+
+        // Whoever could have read it all may go on with what he has at hand.
+        mTyping.Finished = () => keys.Add(Key.E);
         way.LetsWalk = true;
         way.Leave = MakeWay;
         mArrow = root.Find<Sprite>("arrow");

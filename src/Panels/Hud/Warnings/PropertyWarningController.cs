@@ -37,6 +37,11 @@ public sealed class PropertyWarningController : INUICtrlMsg
     /// <summary>What was wrong already when the display was made is no news.</summary>
     readonly bool isInformed;
 
+    bool isInfected;
+
+    /// <summary>The player has caught something, and sees the sign of it for the first time.</summary>
+    bool hasCaught;
+
     float DisplayDetla;
     int _CurIndex;
     bool IsDead;
@@ -117,6 +122,13 @@ public sealed class PropertyWarningController : INUICtrlMsg
     public void OnUpdate()
     {
         strip.Update(Voices.Current.IsFree(Voice.Warning));
+        if (hasCaught)
+        {
+            hasCaught = false;
+            dials.Arrange();
+            strip.Note(LocalData.Instance.GetString("txt_infect_caught"));
+        }
+
         if (IsDead || !IsAnythingWrong)
             return;
 
@@ -165,8 +177,12 @@ public sealed class PropertyWarningController : INUICtrlMsg
         Warn(warning, GradeOf(need, player));
     }
 
-    void JudgeInfection(MainPlayerInfo player) =>
+    void JudgeInfection(MainPlayerInfo player)
+    {
         Warn(Warning.Infection, player.CurInfect >= LocalData.Instance.Globals.GetIntValue(LeastInfection) ? 1 : 0);
+        hasCaught |= isInformed && !isInfected && player.CurInfect > 0;
+        isInfected = player.CurInfect > 0;
+    }
 
     void JudgePollution(MainPlayerInfo player)
     {

@@ -22,6 +22,7 @@ sealed class WarningStrip(SceneObject parent, Label small)
     Label _WarningTips = null!;
     TweenAlpha _TweenAlpha = null!;
     float newsLeft;
+    float noteLeft;
 
     /// <summary>Shows the signs of the warnings that are on, in the order of <see cref="Warning"/>.</summary>
     public void Show(ReadOnlySpan<int> grades)
@@ -36,6 +37,16 @@ sealed class WarningStrip(SceneObject parent, Label small)
 
     /// <summary>Something has got worse, of which the player should hear wherever he looks.</summary>
     public void ShowNews() => newsLeft = NewsTime;
+
+    /// <summary>Tells for a while of something slight, at the end of the row and unless something is wrong.</summary>
+    public void Note(string text)
+    {
+        if (_WarningGo is not null)
+            return;
+
+        small.Text = text;
+        noteLeft = NewsTime;
+    }
 
     public void Say(string text)
     {
@@ -54,6 +65,12 @@ sealed class WarningStrip(SceneObject parent, Label small)
         var isInMiddle = newsLeft > 0 && isMiddleFree;
         _WarningGo?.SetActive(isInMiddle);
         small.Object.SetActive(!isInMiddle);
+        if (noteLeft <= 0)
+            return;
+
+        noteLeft -= Time.Delta;
+        if (noteLeft <= 0 && _WarningGo is null)
+            small.Text = "";
     }
 
     public void RefreshTable()
@@ -66,7 +83,8 @@ sealed class WarningStrip(SceneObject parent, Label small)
     {
         _WarningGo?.Destroy();
         _WarningGo = null;
-        small.Text = "";
+        if (noteLeft <= 0)
+            small.Text = "";
     }
 
     bool Make()
