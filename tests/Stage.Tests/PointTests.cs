@@ -120,6 +120,31 @@ public sealed class PointTests : IDisposable
     }
 
     [GameFact]
+    public void The_wood_of_the_last_tree_comes_before_the_next_tree_unless_the_bags_are_full()
+    {
+        const int Wood = 901;
+        var player = (MainPlayerComponent)SceneUnitContainer.MainPlayer!;
+        Gm("addItem:2000");
+        Put(AWillow.Position + Vector3.UnitX * 1.3f);
+        GroundAttrs.RegisterAttr(Wood, player.Position + Vector3.UnitX, new CSVItemAll());
+        Assert.Equal(Wood, Meant());
+
+        Gm("addItem:1005:900");
+        Assert.Equal(AWillow.ResSrl, Meant());
+
+        long Meant()
+        {
+            foreach (var key in new[] { Key.D, Key.A })
+            {
+                game.Press(key);
+                game.Run(0.3);
+            }
+
+            return ((GroundAttrs.CellAttr)player.mCurFocus!).ResSrl;
+        }
+    }
+
+    [GameFact]
     public void A_sound_that_cannot_be_had_does_not_hold_up_the_next_event_and_a_trigger_plays_once()
     {
         var events = LocalData.Instance.SceneTriggerEvent;

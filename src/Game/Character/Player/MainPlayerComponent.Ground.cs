@@ -89,7 +89,8 @@ partial class MainPlayerComponent
         var least = float.MaxValue;
         foreach (var provider in providers)
         {
-            if (provider is null || !provider.GetGroundFuncAttr(IsCollecting, provider == ground ? wanted : 0, position, out var focus))
+            if (provider is null || !provider.GetGroundFuncAttr(IsCollecting, provider == ground ? wanted : 0, position, out var focus)
+                || !Attention.IsMeant(focus!, position))
                 continue;
 
             var distance = Attention.DistanceTo(focus!, position) * (focus == mCurFocus ? Loyalty : 1);

@@ -19,8 +19,16 @@ static class Attention
     /// <summary>Metres: at home a player who stands on a parcel or a body means that, whatever furniture he faces.</summary>
     const float Underfoot = 0.7f, BodyLength = 1.2f;
 
-    /// <summary>Metres: somebody who has called the player for his present comes first when he stands beside him.</summary>
+    /// <summary>
+    /// Metres: somebody who has called the player for his present comes first when he stands beside him. An emptied chest is offered no farther away.
+    /// </summary>
     const float Beside = 1.6f;
+
+    /// <summary>The cosine of half a right angle.</summary>
+    const float Ahead = 0.7f;
+
+    /// <summary>What lies there for the taking seems so much nearer: nobody fells the next tree before he has the wood of the last.</summary>
+    const float Fallen = 0.1f;
 
     /// <summary>Metres within which the player touches a building. What he touches comes before what he would have to step up to.</summary>
     const float ArmsLength = 1.25f;
@@ -40,6 +48,10 @@ static class Attention
     const float Spent = 100;
 
     static bool IsAtHome => NetData.Instance.HomeData is not null;
+
+    /// <summary>Nobody opens an emptied chest who looks past it, for what lies farther on.</summary>
+    public static bool IsMeant(IGroundFocus thing, Vector3 from) => thing is not MapChest { IsEmptied: true }
+        || (thing.Center.HorizonDistance(from) < Beside && FactorOf(thing.Center, from) < Aside - Ahead);
 
     /// <summary>How far a thing seems to the player. A building counts from its side, not from that of its square, which it needn't fill.</summary>
     /// <param name="thing">What he may mean.</param>
@@ -63,6 +75,8 @@ static class Attention
             : DistanceTo(thing.Center, from) + (thing is NetFarmInMapBox { IsLeft: true } ? Declined : 0);
         if (IsOfNoUse(thing))
             return distance + Spent;
+        if (thing is GroundAttrs.CellAttr { IsDropped: true, CollectId: var item } && HasRoomFor(item))
+            return distance * Fallen;
 
         return thing.Center.HorizonDistance(from) < PrecedenceOf(thing) ? 0 : distance;
     }
@@ -90,6 +104,9 @@ static class Attention
         NetFarmInMapBox { IsLeft: false } when IsAtHome => BodyLength,
         _ => 0,
     };
+
+    static bool HasRoomFor(int itemId) => NetData.Instance.MainPlayerData?.Inventory is { } bags
+        && (bags.Pocket.CanAddItem(itemId) || bags.ExtraBag.CanAddItem(itemId));
 
     /// <summary>How far a place seems to the player.</summary>
     /// <param name="place">The middle of what is there.</param>

@@ -43,6 +43,8 @@ partial class GroundAttrs
         /// <summary>1 for a collect point, 2 for a dropped item.</summary>
         public int ResType { get; }
 
+        public bool IsDropped => ResType == DroppedItem;
+
         /// <summary>The tools of which one is needed to work it; none for what is done by hand.</summary>
         public List<int> Tools { get; init; } = [];
 
