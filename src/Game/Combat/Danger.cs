@@ -15,6 +15,9 @@ public sealed class Danger
     /// <summary>Seconds for which the danger outlasts the last pursuer, and the last blow.</summary>
     const double SightTime = 3, AlarmTime = 5;
 
+    /// <summary>Seconds for which nobody has been after the player once a fight is over.</summary>
+    const double Breath = 1.5;
+
     /// <summary>A blow after so many seconds of peace begins a new fight.</summary>
     const double Peace = 10;
 
@@ -40,6 +43,9 @@ public sealed class Danger
             return IsStruck || Time.Now - lastSeen < SightTime;
         }
     }
+
+    /// <summary>The fight is over, though the player may still look over his shoulder.</summary>
+    public bool HasPassed => !IsNear || Time.Now - Math.Max(lastSeen, LastBlow) > Breath;
 
     /// <summary>The player has been struck a moment ago.</summary>
     public bool IsStruck => Time.Now - LastBlow < AlarmTime;

@@ -99,7 +99,7 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
 
     /// <summary>
     /// What can be built comes first when a type is first opened. Then the order stays, since the player looks for a card where it has been.
-    /// Only what a new level has brought moves to the front.
+    /// What a new level has brought follows the others.
     /// </summary>
     void ResetContent()
     {
@@ -141,10 +141,19 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     {
         var orders = NetData.Instance.BuildCardOrders ??= [];
         var known = orders.GetValueOrDefault(CurLogicType) ?? [];
-        var cards = mlItems.OrderBy(item => item.IsFuture ? int.MaxValue : known.IndexOf(item.Name)).ToList();
+        var cards = mlItems.OrderBy(PlaceOf).ToList();
         foreach (var (place, item) in cards.Index())
             item.Place(place);
         orders[CurLogicType] = [.. cards.Where(item => !item.IsFuture).Select(item => item.Name)];
+
+        int PlaceOf(BuildItem item)
+        {
+            var place = known.IndexOf(item.Name);
+            if (item.IsFuture)
+                return int.MaxValue;
+
+            return place < 0 && item.ItemSrl == 0 ? known.Count : place;
+        }
     }
 
     void InitBuildItem(long itemSrl, CSVHomeBuildModel model, NetDrawingData? drawing) =>

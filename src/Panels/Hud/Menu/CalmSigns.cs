@@ -6,7 +6,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// The features' buttons beside the small map, in groups, and the diary's line. Nobody needs them in a fight, so they leave the screen
-/// while somebody is after the player.
+/// while somebody is after the player, and are back as soon as he has got rid of him.
 /// </summary>
 sealed class CalmSigns(SceneObject menu)
 {
@@ -46,7 +46,7 @@ sealed class CalmSigns(SceneObject menu)
     public void Update()
     {
         var step = Time.Delta / LeaveTime;
-        var next = Math.Clamp(Danger.Current.IsNear ? 1 : 0, away - step, away + step);
+        var next = Math.Clamp(Danger.Current.HasPassed ? 0 : 1, away - step, away + step);
         if (next == away)
             return;
 
