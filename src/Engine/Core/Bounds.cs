@@ -26,6 +26,9 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Extents)
         return d.X <= reach.X && d.Y <= reach.Y && d.Z <= reach.Z;
     }
 
+    /// <summary>Whether the straight way from one point to another passes through the box.</summary>
+    public bool IsBetween(Vector3 from, Vector3 to) => new Slab(from, to - from).Enters(this, 1, out _);
+
     /// <summary>The box along the axes around this one after it was moved, turned and sized.</summary>
     public Bounds Transformed(in Matrix4x4 m)
     {

@@ -129,6 +129,21 @@ public sealed class CameraTests : IDisposable
     }
 
     [GameFact]
+    public void A_house_goes_thin_while_it_hides_the_player()
+    {
+        var house = new SceneObject("house").Add<MeshRenderer>();
+        house.Mesh = new Mesh([Corner(-2, 0, -3), Corner(2, 3, -1), Corner(2, 0, -1)]);
+        world.Frames(60);
+        Assert.Equal(0.25f, house.Tint.A);
+
+        target.Transform.Position = new Vector3(6, 0, 0);
+        world.Frames(60);
+        Assert.Equal(1, house.Tint.A);
+
+        static Vertex Corner(float x, float y, float z) => Vertex.Textured(new Vector3(x, y, z), 0, 0, Color.White);
+    }
+
+    [GameFact]
     public void Shakes_add_up_and_end_where_the_camera_rests()
     {
         var shake = new CSVEvtCameraShake

@@ -62,6 +62,7 @@ partial class CameraDriven
             return;
         }
 
+        foreground.Clear();
         ViewAngle = mSoftAngle = LockedAngle;
         SwapCamSmoothTime = LockedSmoothness;
         ViewOffsetHeight = LockedOffsetHeight;

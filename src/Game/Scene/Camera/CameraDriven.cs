@@ -26,6 +26,7 @@ public sealed partial class CameraDriven : Component
     CameraParameter mGlobalParameter;
     CameraParameter mCurrentParameter;
     CameraDepthEvent? mCameraDepthEvent;
+    [NotCopied] readonly Foreground foreground = new();
 
     public float ViewFov { get; set; } = 50;
 
@@ -149,6 +150,9 @@ public sealed partial class CameraDriven : Component
             UpdatePosition(target.Position);
     }
 
+    /// <summary>What is kept for other scenes must be whole there.</summary>
+    protected override void OnDestroyed() => foreground.Clear();
+
     /// <summary>Comes after all units have moved, so that what the camera follows stands still in the picture.</summary>
     protected override void OnLateFrame()
     {
@@ -168,6 +172,7 @@ public sealed partial class CameraDriven : Component
         SoftParameters();
         UpdatePosition(target.Position);
         ShowFov();
+        foreground.Update(Transform.Position, target.Position);
         if (mFreeRotateState != FreeRotateState.WaitRestore || Time.Now < mfFreeRotateRestoreTime)
             return;
 

@@ -1,0 +1,118 @@
+using System.Numerics;
+using Engine;
+using Zell.Character;
+
+namespace Zell.Scene;
+
+/// <summary>Lets houses and trees go thin while they stand between the camera and the player.</summary>
+sealed class Foreground
+{
+    /// <summary>How much is left of them.</summary>
+    const float Thin = 0.25f;
+
+    /// <summary>Parts of their presence a second.</summary>
+    const float Speed = 4;
+
+    /// <summary>Seconds between two looks for what is in the way.</summary>
+    const double Pause = 0.1;
+
+    /// <summary>The height of the player's middle. What is lower than this hides no more than his feet.</summary>
+    const float Waist = 1;
+
+    /// <summary>Metres by which a door or a lamp may stand out from its house and still go with it.</summary>
+    const float Jut = 0.4f;
+
+    /// <summary>Half the height of a mark on the ground, at most.</summary>
+    const float Flat = 0.1f;
+
+    /// <summary>All that isn't whole, with the number of the look that last found it in the way.</summary>
+    readonly Dictionary<Renderer, int> thinned = [];
+    readonly List<Renderer> changed = [];
+    readonly List<Bounds> inTheWay = [];
+    double lastLook = double.NegativeInfinity;
+    int looks;
+
+    public void Update(Vector3 eye, Vector3 feet)
+    {
+        if (Time.Now - lastLook >= Pause)
+        {
+            lastLook = Time.Now;
+            Look(eye, feet + new Vector3(0, Waist, 0));
+        }
+
+        var step = Speed * Time.Delta;
+        changed.AddRange(thinned.Keys);
+        foreach (var renderer in changed)
+        {
+            var wanted = thinned[renderer] == looks ? Thin : 1;
+            if (renderer.Exists())
+                renderer.Tint = renderer.Tint.WithAlpha(Math.Clamp(wanted, renderer.Tint.A - step, renderer.Tint.A + step));
+            if (renderer.Missing() || renderer.Tint.A >= 1)
+                thinned.Remove(renderer);
+        }
+
+        changed.Clear();
+    }
+
+    /// <summary>Lets all of them stand whole again at once.</summary>
+    public void Clear()
+    {
+        foreach (var renderer in thinned.Keys)
+        {
+            if (renderer.Exists())
+                renderer.Tint = renderer.Tint.WithAlpha(1);
+        }
+
+        thinned.Clear();
+    }
+
+    /// <summary>
+    /// Whether a renderer belongs to what stands there. The ground and whoever walks about hide nobody for long, marks on the ground hide
+    /// nothing, and a locked room keeps its secret.
+    /// </summary>
+    static bool IsScenery(Renderer renderer) =>
+        renderer is MeshRenderer { Mesh: not null, Object.Layer: Layers.Default or Layers.Units or Layers.Obstacles }
+        && renderer.Bounds.Extents.Y > Flat
+        && renderer.Object.GetAbove<CharacterComponent>() is null && renderer.Object.GetAbove<MapSubRoom>() is null;
+
+    void Look(Vector3 eye, Vector3 waist)
+    {
+        looks++;
+        inTheWay.Clear();
+        var renderers = World.Current.Get<RenderList>().Renderers;
+        for (var i = 0; i < renderers.Count; i++)
+        {
+            if (renderers[i] is MeshRenderer renderer && Hides(renderer, eye, waist))
+                inTheWay.Add(renderer.Bounds);
+        }
+
+        for (var i = 0; i < renderers.Count && inTheWay.Count > 0; i++)
+        {
+            if (renderers[i] is MeshRenderer renderer && (thinned.ContainsKey(renderer) || renderer.Tint.A == 1) && IsPart(renderer))
+                thinned[renderer] = looks;
+        }
+    }
+
+    static bool Hides(MeshRenderer renderer, Vector3 eye, Vector3 waist)
+    {
+        var bounds = renderer.Bounds;
+        return bounds.Max.Y > waist.Y && bounds.IsBetween(waist, eye) && IsScenery(renderer)
+            && Matrix4x4.Invert(renderer.Transform.Matrix, out var back)
+            && renderer.Mesh!.Bounds.IsBetween(Vector3.Transform(waist, back), Vector3.Transform(eye, back));
+    }
+
+    /// <summary>Whether it is one of those in the way, or stands on or in one of them.</summary>
+    bool IsPart(Renderer renderer)
+    {
+        var bounds = renderer.Bounds;
+        foreach (var house in inTheWay)
+        {
+            var low = house.Min - new Vector3(Jut);
+            var high = house.Max + new Vector3(Jut);
+            if (Vector3.Max(bounds.Min, low) == bounds.Min && Vector3.Min(bounds.Max, high) == bounds.Max)
+                return IsScenery(renderer);
+        }
+
+        return false;
+    }
+}
