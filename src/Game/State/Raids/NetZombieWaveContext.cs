@@ -275,7 +275,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(report);
     }
 
-    /// <summary>How long one who follows the others waits for the one before him; 0 for who comes at once.</summary>
+    /// <summary>How long two who follow the others wait for those before them; 0 for who comes at once.</summary>
     static int SecondsBetween(ProtoMapResource zombie) =>
         LocalData.Instance.MonsterGenerator.GetValueOrDefault(zombie.resDataId)?.iListClanDamage is [var seconds, ..] ? seconds : 0;
 
@@ -291,7 +291,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
                 2 => (place % GroundMaxX, GroundMaxZ - 1, Vector3.UnitZ),
                 _ => (0, place % GroundMaxZ, -Vector3.UnitX),
             };
-            SpwanHomeZombie(zombies[i], ground.GetCell(x, z)!, outward * CellSize, (i + 1) * SecondsBetween(zombies[i]));
+            SpwanHomeZombie(zombies[i], ground.GetCell(x, z)!, outward * CellSize, (i / Callers + 1) * SecondsBetween(zombies[i]));
         }
     }
 
