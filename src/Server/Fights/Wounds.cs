@@ -12,8 +12,11 @@ sealed class Wounds(LocalServer server, Player player)
     /// <summary>The reason that the client is told with lost hit points.</summary>
     public const int ByFight = 2;
 
-    /// <summary>The parameter type of a skill that brings monsters: their kind, '#', their number.</summary>
-    public const int CallsOthers = 5;
+    /// <summary>
+    /// The parameter types of skills that bring monsters: their kind, '#', their number. Those of the second are used only where the player
+    /// has several companions.
+    /// </summary>
+    public const int CallsOthers = 5, CallsForCrowd = 6;
 
     /// <summary>No more come while so many of the kind are about.</summary>
     public const int MostCalled = 6;
@@ -33,7 +36,7 @@ sealed class Wounds(LocalServer server, Player player)
         if (!player.IsUp() || !Lands(attacker, skillId, player.Id))
             return;
 
-        if (tables.Skill(skillId) is { iParamType: CallsOthers } call)
+        if (tables.Skill(skillId) is { iParamType: CallsOthers or CallsForCrowd } call)
             Call(field, ConfigText.ToV2(call.sParameters), place is [var x, var z] ? new Vector2(x, z) : field.PlaceOf(attacker));
         else
             Suffer(Fighters.Of(server, attacker), skillId);

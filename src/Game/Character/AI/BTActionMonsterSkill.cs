@@ -3,6 +3,7 @@ using BT;
 using CSV;
 using Engine;
 using Zell.Character;
+using Zell.GameData;
 using Zell.Utils;
 
 namespace Zell.AI;
@@ -13,17 +14,22 @@ public class BTActionMonsterSkill : BTAction
     readonly CSVSkillMain? mSkillData;
     readonly CharacterCombat? mCaster;
 
+    /// <summary>It brings others, whom nobody needs against somebody who has come alone, or with a friend.</summary>
+    readonly bool isCall;
+
     public BTActionMonsterSkill(CSVSkillMain? skillData, CharacterCombat? caster, BTPrecondition? precondition) : base(precondition)
     {
         mSkillData = skillData;
         mCaster = caster;
+        isCall = skillData?.iListSubSkills.Exists(
+            static id => LocalData.Instance.Skills.GetValueOrDefault(id) is { iParamType: SKillRuntime.CallsForCrowd }) == true;
         interval = BTConfiguration.min_state_interval;
     }
 
     protected override bool DoEvaluate()
     {
         if (mSkillData is not { } skill || mCaster?.SkillMgr?.CanUseSkillGroup(skill.iSkillID) != true
-            || database.GetTarget() is not { UnitSrl: not 0 } target)
+            || database.GetTarget() is not { UnitSrl: not 0 } target || (isCall && !AIDriveComponent.IsPlayerInCrowd))
             return false;
 
         var distance = database.GetData<float>(Slots.Dis2Target);

@@ -14,6 +14,14 @@ partial class AIDriveComponent
     /// <summary>Metres within which a helper draws those who beset somebody.</summary>
     const float HelperRange = 3;
 
+    /// <summary>With so many companions the player could stand behind them and shoot.</summary>
+    const int Crowd = 2;
+
+    /// <summary>Seconds for which somebody great goes for the player who has hurt him, and those after which he does so again.</summary>
+    const double Fury = 5, Wrath = 8;
+
+    double furyBegan = double.MinValue;
+
     /// <summary>The targets whom the character could have gone for when it last looked around.</summary>
     public List<TargetResult.Target> Targets { get; set; } = [];
 
@@ -25,6 +33,19 @@ partial class AIDriveComponent
 
     /// <summary>For a while the character minds nobody, because no way leads to whom it was after.</summary>
     protected virtual bool HasGivenUp => false;
+
+    /// <summary>So many companions are about that the player has others to fight for him.</summary>
+    public static bool IsPlayerInCrowd
+    {
+        get
+        {
+            var heroes = SceneUnitContainer.Heros;
+            var standing = 0;
+            for (var i = 0; i < heroes.Count; i++)
+                standing += heroes[i].IsAlive ? 1 : 0;
+            return standing >= Crowd;
+        }
+    }
 
     public override void ClearHatred()
     {
@@ -113,10 +134,20 @@ partial class AIDriveComponent
         // Somebody in trouble can't be hurt, so whoever besets him turns to a helper.
         if (main is { Distance: < HelperRange } && SceneUnitContainer.GetUnit(nearest!.UnitSrl) is AIDriveFriendNpc)
             nearest = main;
+        if (main is not null && Time.Now - furyBegan < Fury)
+            nearest = main;
 
         var isUnnoticed = SceneUnitContainer.MainPlayer is CharacterPlayer player && nearest?.UnitSrl == player.Srl
             && (player.IsAIInvisible || (!isLocked && CreepsBy(player)) || IsSpared(player, mind));
         return isUnnoticed || HasGivenUp ? null : nearest;
+    }
+
+    /// <summary>Nobody great is held by companions while the player shoots him from behind them.</summary>
+    void TakeOffence(int attackerSrl)
+    {
+        if (attackerSrl == SceneUnitContainer.MainPlayer?.Srl && Time.Now - furyBegan > Wrath && Mind is { Locks: true }
+            && CProperty is CreatureProperty { CsvGenerator.iArrogance: > 0 } && IsPlayerInCrowd)
+            furyBegan = Time.Now;
     }
 
     /// <summary>A player has a moment to look around, but not from those who are after him.</summary>

@@ -90,6 +90,7 @@ public abstract partial class AIDriveComponent : CharacterCombat
             return;
         }
 
+        TakeOffence(attackerProp.ownerSrl);
         if (Mind?.OnAttacked(ref attackerProp) == true)
         {
             mAttackSrl = attackerProp.ownerSrl;

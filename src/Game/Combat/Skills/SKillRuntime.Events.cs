@@ -7,7 +7,10 @@ namespace Zell.Character;
 
 partial class SKillRuntime
 {
-    /// <summary>The values of <see cref="CSVSkill.iParamType"/>.</summary>
+    /// <summary>A value of <see cref="CSVSkill.iParamType"/>: the server brings monsters against somebody who has come with several friends.</summary>
+    internal const int CallsForCrowd = 6;
+
+    /// <summary>The other values.</summary>
     protected const int CollectsItems = 2, HidesBody = 3, FakesDeath = 4;
 
     /// <summary>The events of some ids of a skill. An id that its table lacks is logged.</summary>
