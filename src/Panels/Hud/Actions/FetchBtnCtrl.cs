@@ -22,6 +22,9 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     /// <summary>The key, and what stands in its place where it is to be held.</summary>
     readonly SceneObject key, holdKey;
 
+    /// <summary>Names the building that the button opens: at home many stand side by side.</summary>
+    readonly Label thing;
+
     /// <summary>What the player stands at; null for nothing.</summary>
     object? focus;
 
@@ -48,6 +51,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         _OperationIcons = [.. Enumerable.Range(0, IconCount).Select(number => button.Object.Find<Sprite>($"OperationIcon{number}"))];
         key = button.Object.Find("Key")!;
         holdKey = button.Object.Find("HoldKey")!;
+        thing = button.Object.Find<Label>("Thing");
         ShowIdle();
     }
 
@@ -106,6 +110,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         _OperationBg.Alpha = 1;
         _LackWeaponId = 0;
         AskToHold(false);
+        thing.Text = _CollectData is HomeNetBuildProp { BuildInfo.BuildID: var id } ? LocalData.Instance.ItemAll.GetValueOrDefault(id)?.sItemName ?? "" : "";
         switch (_CollectData)
         {
             case GroundAttrs.CellAttr cell:
@@ -192,6 +197,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     {
         SetFetchIcon(IdleIcon);
         _OperationBg.Alpha = 0;
+        thing.Text = "";
         AskToHold(false);
     }
 
