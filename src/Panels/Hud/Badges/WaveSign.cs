@@ -65,9 +65,13 @@ public sealed class WaveSign : INUICtrl
         };
     }
 
-    /// <summary>At home they are there as soon as their way is over, though it takes a moment until they can be counted.</summary>
+    /// <summary>
+    /// At home they are there as soon as their way is over, though it takes a moment until they can be counted. Whoever has this night behind him
+    /// asks for the morning, not for the next ones.
+    /// </summary>
     static (Stage Stage, int Count) Look() => NetData.Instance switch
     {
+        { ZWaveState: { IsAwaitingNight: true, Night: not 0 } } when SunLightSwitcher.UntilLight > 0 => LookAtSky(),
         { ZWaveState: { IsAwaitingNight: true } wave } => (wave.Night == 0 ? Stage.Tonight : Stage.Tomorrow, wave.TimeLeft),
         { ZWaveState: { IsMarching: true } wave } => (Stage.March, wave.TimeLeft),
         { MainPlayerData.IsHome: true, ZWaveContext.IsOver: true } => LookAtSky(),
