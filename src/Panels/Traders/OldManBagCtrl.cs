@@ -16,12 +16,12 @@ public sealed class OldManBagCtrl(SceneObject root, SceneObject dragPanel, long 
 
     public NpcExchangeProperty? Trader => Map?.GetFarmInMapBox(inMapSrl) as NpcExchangeProperty;
 
-    public bool Unlockable => _BoxBag.TrueForAll(slot => slot is UnlockableItemController { IsFull: true });
+    public bool Unlockable => !Lacking.Any();
 
-    /// <summary>What he still asks for.</summary>
+    /// <summary>What he still asks for, and the player doesn't even have on his belt.</summary>
     public IEnumerable<(int Id, int Count)> Lacking =>
         from need in _lUnlockItems
-        let rest = need.Count - (Trader?.GetItemById(need.Id).Sum(item => item.ItemCount) ?? 0)
+        let rest = need.Count - (Trader?.GetItemById(need.Id).Sum(item => item.ItemCount) ?? 0) - CountOnBelt(need.Id)
         where rest > 0
         select (need.Id, rest);
 
@@ -68,6 +68,11 @@ public sealed class OldManBagCtrl(SceneObject root, SceneObject dragPanel, long 
     {
     }
 
+    static int CountOnBelt(int itemId) =>
+        NetData.Instance.MainPlayerData?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem is NetItem item && item.csvData.iItemID == itemId
+            ? item.ItemCount
+            : 0;
+
     MapBoxItemController? SlotOf(UIMsg msg) => _BoxBag.Find(slot => slot.ItemSrl == (long)msg.Data!);
 
     void InnerParseItem(string itemStr)
@@ -100,17 +105,22 @@ public sealed class OldManBagCtrl(SceneObject root, SceneObject dragPanel, long 
         UpdateBoxBag();
     }
 
-    /// <summary>What has been given is shown in the slot that asks for it, wherever it lies in the box.</summary>
+    /// <summary>What has been given is shown in the slot that asks for it, wherever it lies in the box, and what he would take from the belt counts.</summary>
     void UpdateBoxBag()
     {
         for (var i = 0; i < _BoxBag.Count && Trader is { } box; i++)
         {
             if (_BoxBag[i] is not UnlockableItemController wish)
+            {
                 _BoxBag[i].Refresh(box.GetItemByIdx(i));
-            else if (box.GetItemById(_lUnlockItems[i].Id) is [var given, ..])
-                wish.InitItem(given, _lUnlockItems[i].Count);
+                continue;
+            }
+
+            var (id, count) = _lUnlockItems[i];
+            if (box.GetItemById(id) is [var given, ..])
+                wish.InitItem(given, count, CountOnBelt(id));
             else
-                wish.InitItem(LocalData.Instance.ItemAll.GetValueOrDefault(_lUnlockItems[i].Id), _lUnlockItems[i].Count);
+                wish.InitItem(LocalData.Instance.ItemAll.GetValueOrDefault(id), count, CountOnBelt(id));
         }
     }
 }

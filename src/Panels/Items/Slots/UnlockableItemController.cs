@@ -11,7 +11,10 @@ public sealed class UnlockableItemController : MapBoxItemController
     public override bool IsFull => ItemData is { } item && item.ItemCount >= mNeedItemCount;
 
     /// <summary>Nothing of the item has been given yet.</summary>
-    public void InitItem(CSVItemAll? itemdata, int needCount)
+    /// <param name="itemdata">What is wanted.</param>
+    /// <param name="needCount">How many of it.</param>
+    /// <param name="ready">How many more the player has at hand.</param>
+    public void InitItem(CSVItemAll? itemdata, int needCount, int ready)
     {
         InitItem(null);
         mNeedItemCount = needCount;
@@ -19,13 +22,15 @@ public sealed class UnlockableItemController : MapBoxItemController
             return;
 
         ShowKind(itemdata);
-        _ItemNumber.Text = $"0/{needCount}";
+        ShowCount(ready);
     }
 
-    public void InitItem(NetItem data, int needCount)
+    public void InitItem(NetItem data, int needCount, int ready = 0)
     {
         InitItem(data);
         mNeedItemCount = needCount;
-        _ItemNumber.Text = $"{data.ItemCount}/{needCount}";
+        ShowCount(data.ItemCount + ready);
     }
+
+    void ShowCount(int count) => _ItemNumber.Text = $"{Math.Min(count, mNeedItemCount)}/{mNeedItemCount}";
 }
