@@ -102,7 +102,7 @@ public sealed partial class PathGrid : IHeightMap
     }
 
     /// <summary>
-    /// The height of the slope between the cell under a place and the nearest cells beside it; false at the edge and outside.
+    /// The height of the slope between the cell under a place and the nearest cells beside it, which ends at the edge; false outside.
     /// </summary>
     public bool TrySampleHeight(Vector3 position, out float height)
     {
@@ -112,13 +112,11 @@ public sealed partial class PathGrid : IHeightMap
             return false;
 
         var offset = (position - cell.Position) / CellSize;
-        int x = cell.X + (offset.X < 0 ? -1 : 1), z = cell.Z + (offset.Z < 0 ? -1 : 1);
-        if ((uint)x >= (uint)SizeX || (uint)z >= (uint)SizeZ)
-            return false;
-
         if (heights is null)
             return true;
 
+        var x = Math.Clamp(cell.X + (offset.X < 0 ? -1 : 1), 0, SizeX - 1);
+        var z = Math.Clamp(cell.Z + (offset.Z < 0 ? -1 : 1), 0, SizeZ - 1);
         var own = heights[cell.Index];
         float besideX = heights[cell.Z * SizeX + x], besideZ = heights[z * SizeX + cell.X];
         height += own + MathF.Abs(offset.X) * (besideX - own) + MathF.Abs(offset.Z) * (besideZ - own);

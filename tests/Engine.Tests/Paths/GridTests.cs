@@ -71,7 +71,9 @@ public class GridTests : IDisposable
             """);
         Assert.True(map.Grid.TrySampleHeight(map['a'] + new Vector3(0.25f, 7, 0.4f), out var height));
         Assert.Equal(0.25f * 4 + 0.4f * 2, height, 4);
-        Assert.False(map.Grid.TrySampleHeight(map['a'] - new Vector3(0, 0, 0.1f), out _));
+        Assert.True(map.Grid.TrySampleHeight(map['a'] + new Vector3(0.25f, 0, -0.1f), out height));
+        Assert.Equal(0.25f * 4, height, 4);
+        Assert.False(map.Grid.TrySampleHeight(map['a'] - new Vector3(0, 0, 1), out _));
         Assert.False(map.Grid.CellAt(1, 0).CanStep(1, 0, new PathUnit(0.5f, 0, new ClimbLimits(45, 3, 3))));
         Assert.True(map.Grid.CellAt(1, 0).CanStep(1, 0, new PathUnit(0.5f, 0, new ClimbLimits(45, 5, 0))));
     }
