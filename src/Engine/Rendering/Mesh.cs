@@ -38,6 +38,23 @@ public sealed class Mesh : Asset
         Version++;
     }
 
+    /// <summary>Whether the straight way from one point to another passes through the surface.</summary>
+    public bool IsBetween(Vector3 from, Vector3 to)
+    {
+        if (!Bounds.IsBetween(from, to))
+            return false;
+
+        var way = to - from;
+        var distance = 1f;
+        for (var i = 0; i + 2 < Vertices.Length; i += 3)
+        {
+            if (Triangle.Cast(from, way, Vertices[i].Position, Vertices[i + 1].Position, Vertices[i + 2].Position, ref distance))
+                return true;
+        }
+
+        return false;
+    }
+
     protected override void OnUnloaded()
     {
         DeviceData?.Dispose();

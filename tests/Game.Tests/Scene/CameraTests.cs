@@ -132,11 +132,11 @@ public sealed class CameraTests : IDisposable
     public void A_house_goes_thin_while_it_hides_the_player()
     {
         var house = new SceneObject("house").Add<MeshRenderer>();
-        house.Mesh = new Mesh([Corner(-2, 0, -3), Corner(2, 3, -1), Corner(2, 0, -1)]);
+        house.Mesh = new Mesh([Corner(-9, 0, -1), Corner(0, 9, -1), Corner(9, 0, -1)]);
         world.Frames(60);
         Assert.Equal(0.25f, house.Tint.A);
 
-        target.Transform.Position = new Vector3(6, 0, 0);
+        target.Transform.Position = new Vector3(0, 0, -9);
         world.Frames(60);
         Assert.Equal(1, house.Tint.A);
 

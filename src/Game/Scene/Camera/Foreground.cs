@@ -16,14 +16,14 @@ sealed class Foreground
     /// <summary>Seconds between two looks for what is in the way.</summary>
     const double Pause = 0.1;
 
-    /// <summary>The height of the player's middle. What is lower than this hides no more than his feet.</summary>
-    const float Waist = 1;
+    /// <summary>The heights between which the player has to be hidden.</summary>
+    const float Waist = 1, Head = 1.6f;
+
+    /// <summary>Whatever is lower, such as a mark on the ground, always stays whole.</summary>
+    const float Knee = 0.5f;
 
     /// <summary>Metres by which a door or a lamp may stand out from its house and still go with it.</summary>
     const float Jut = 0.4f;
-
-    /// <summary>Half the height of a mark on the ground, at most.</summary>
-    const float Flat = 0.1f;
 
     /// <summary>All that isn't whole, with the number of the look that last found it in the way.</summary>
     readonly Dictionary<Renderer, int> thinned = [];
@@ -37,7 +37,7 @@ sealed class Foreground
         if (Time.Now - lastLook >= Pause)
         {
             lastLook = Time.Now;
-            Look(eye, feet + new Vector3(0, Waist, 0));
+            Look(eye, feet);
         }
 
         var step = Speed * Time.Delta;
@@ -67,44 +67,50 @@ sealed class Foreground
     }
 
     /// <summary>
-    /// Whether a renderer belongs to what stands there. The ground and whoever walks about hide nobody for long, marks on the ground hide
-    /// nothing, and a locked room keeps its secret.
+    /// Whether a renderer belongs to what stands there. The ground and whoever walks about hide nobody for long, and a locked room keeps
+    /// its secret.
     /// </summary>
     static bool IsScenery(Renderer renderer) =>
-        renderer is MeshRenderer { Mesh: not null, Object.Layer: Layers.Default or Layers.Units or Layers.Obstacles }
-        && renderer.Bounds.Extents.Y > Flat
-        && renderer.Object.GetAbove<CharacterComponent>() is null && renderer.Object.GetAbove<MapSubRoom>() is null;
+        renderer is MeshRenderer { Object.Layer: Layers.Default or Layers.Units or Layers.Obstacles }
+        && renderer.Mesh.Exists() && renderer.Object.GetAbove<CharacterComponent>() is null && renderer.Object.GetAbove<MapSubRoom>() is null;
 
-    void Look(Vector3 eye, Vector3 waist)
+    void Look(Vector3 eye, Vector3 feet)
     {
         looks++;
         inTheWay.Clear();
         var renderers = World.Current.Get<RenderList>().Renderers;
         for (var i = 0; i < renderers.Count; i++)
         {
-            if (renderers[i] is MeshRenderer renderer && Hides(renderer, eye, waist))
+            if (renderers[i] is MeshRenderer renderer && Hides(renderer, eye, feet))
                 inTheWay.Add(renderer.Bounds);
         }
 
         for (var i = 0; i < renderers.Count && inTheWay.Count > 0; i++)
         {
-            if (renderers[i] is MeshRenderer renderer && (thinned.ContainsKey(renderer) || renderer.Tint.A == 1) && IsPart(renderer))
+            if (renderers[i] is MeshRenderer renderer && (thinned.ContainsKey(renderer) || renderer.Tint.A == 1)
+                && IsPart(renderer, feet.Y + Knee))
                 thinned[renderer] = looks;
         }
     }
 
-    static bool Hides(MeshRenderer renderer, Vector3 eye, Vector3 waist)
+    static bool Hides(MeshRenderer renderer, Vector3 eye, Vector3 feet)
     {
-        var bounds = renderer.Bounds;
-        return bounds.Max.Y > waist.Y && bounds.IsBetween(waist, eye) && IsScenery(renderer)
-            && Matrix4x4.Invert(renderer.Transform.Matrix, out var back)
-            && renderer.Mesh!.Bounds.IsBetween(Vector3.Transform(waist, back), Vector3.Transform(eye, back));
+        var waist = feet + new Vector3(0, Waist, 0);
+        if (!renderer.Bounds.IsBetween(waist, eye) || !IsScenery(renderer) || !Matrix4x4.Invert(renderer.Transform.Matrix, out var back))
+            return false;
+
+        var from = Vector3.Transform(eye, back);
+        return renderer.Mesh!.IsBetween(from, Vector3.Transform(waist, back))
+            && renderer.Mesh.IsBetween(from, Vector3.Transform(feet + new Vector3(0, Head, 0), back));
     }
 
     /// <summary>Whether it is one of those in the way, or stands on or in one of them.</summary>
-    bool IsPart(Renderer renderer)
+    bool IsPart(MeshRenderer renderer, float knee)
     {
         var bounds = renderer.Bounds;
+        if (bounds.Max.Y < knee)
+            return false;
+
         foreach (var house in inTheWay)
         {
             var low = house.Min - new Vector3(Jut);
