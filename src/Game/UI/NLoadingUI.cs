@@ -66,13 +66,14 @@ public sealed class NLoadingUI
 
     void SetBrainLabel() => Show("BrainValue", Player?.CurBrain, Player?.csvData.iMaxBrain);
 
-    /// <summary>Before the first login the label keeps what the template says.</summary>
+    /// <summary>Before the first login there is nobody whose needs it could show.</summary>
     void Show(string name, int? value, int? most)
     {
+        var label = root.Find<Label>(name);
+        label.Object.SetActive(value is not null);
         if (value is null || most is null)
             return;
 
-        var label = root.Find<Label>(name);
         label.Text = $"{value}";
         label.Color = ((float)value / Math.Max(1, most.Value)) switch
         {

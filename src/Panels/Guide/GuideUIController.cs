@@ -57,10 +57,12 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
 
     static NetGuideInfo? Guide => NetData.Instance.GuideInfo;
 
-    /// <summary>The first ferry's texts belong to the way, so they don't wait.</summary>
-    bool IsAtLeisure => Guide?.GuideType == NetGuideInfo.EGuideType.Narrate || Time.Now - busyAt > Leisure;
+    /// <summary>What is said on the first ferry belongs to what happens there, so it doesn't wait.</summary>
+    static bool IsStory => Guide?.GuideType == NetGuideInfo.EGuideType.Narrate;
 
-    bool HasTimeToRead => IsAtLeisure && Time.Now - readAt > Breath && Time.Now - panelAt > Reaction;
+    bool IsAtLeisure => IsStory || Time.Now - busyAt > Leisure;
+
+    bool HasTimeToRead => IsStory || (IsAtLeisure && Time.Now - readAt > Breath && Time.Now - panelAt > Reaction);
 
     public void ProcessMsg(UIMsg msg)
     {
@@ -116,6 +118,10 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
             Guide?.CurGuide?.RestartActions();
         mLockGuide?.Withdraw();
         mLockGuide = null;
+
+        // What the story tells beforehand is no news afterwards.
+        if (IsStory && mGuideUIDesc is { IsCompelte: false })
+            Guide?.OnUIDescDone();
         mGuideUIDesc?.Destroy();
     }
 
