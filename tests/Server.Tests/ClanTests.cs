@@ -5,6 +5,7 @@ namespace Server.Tests;
 public sealed class ClanTests : IDisposable
 {
     const int Wood = FieldTables.Wood;
+    const int AWish = 605;
 
     readonly ServerWorld world = new(tables =>
     {
@@ -22,6 +23,10 @@ public sealed class ClanTests : IDisposable
             });
         }
 
+        tables.CSVDiaryChapter.Add(new() { iChapterID = 1, iListTasks = [1] });
+        tables.CSVDiaryChapter.Add(new() { iChapterID = 6, iListTasks = [AWish] });
+        tables.CSVDiaryTask.Add(new() { iTaskID = 1, iCompleteType = 1, iCompleteParameter2 = 99 });
+        tables.CSVDiaryTask.Add(new() { iTaskID = AWish, iCompleteType = 13, iCompleteParameter1 = 99995, iCompleteParameter2 = 1 });
         tables.CSVClanDepot.Add(new() { iItemID = Wood, iContribution = 2 });
         tables.CSVClanDonation.Add(new() { iDonationID = 1, iItemID = Wood, iItemNum = 10, iContribution = 2 });
     });
@@ -144,6 +149,13 @@ public sealed class ClanTests : IDisposable
 
         edda.Ask.ProtoExitGentesRequest(new());
         Assert.Equal(4, Assert.Single(Assert.Single(edda.Player.Get<PostBox>().Mails).items).itemCount);
+    }
+
+    [Fact]
+    public void AWishCountsInTheDiaryBeforeItsChapterOpens()
+    {
+        people["Edda"].Ask.ProtoAnnounceGentesContributionRequest(new() { conId = 1 });
+        Assert.Equal(1, people["Edda"].Player.Get<DiaryState>().Counts[AWish]);
     }
 
     [Fact]

@@ -6,6 +6,9 @@ namespace Server;
 /// <summary>Members ask each other for things. What is given waits with the clan until it is collected.</summary>
 public sealed class ClanGifts : ClanFeature
 {
+    /// <summary>By this number the diary asks for a wish. Only one a day is granted, so it also counts before its chapter opens.</summary>
+    const int WishPanel = 99995;
+
     /// <summary>Of the gifts that have been collected.</summary>
     const int Remembered = 100;
 
@@ -22,6 +25,7 @@ public sealed class ClanGifts : ClanFeature
         player.Lobby?.Send(new ProtoAnnounceGentesContributionResponse { demand = Describe(clan.Wishes[0]) });
         foreach (var other in Others(clan, player))
             ShowWishes(other, clan);
+        Server.Raise(new Opened(player, WishPanel));
         return null;
     }
 
