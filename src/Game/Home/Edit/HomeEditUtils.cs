@@ -80,8 +80,12 @@ public sealed partial class HomeEditUtils
 
     public void ClearFocusContext()
     {
-        CurFocus?.Deactive();
+        if (CurFocus is null)
+            return;
+
+        CurFocus.Deactive();
         CurFocus = null;
+        State.HomeData?.HoldOver(0, null);
     }
 
     /// <summary>Lets go of the building in hand and closes its menu.</summary>
@@ -187,6 +191,7 @@ public sealed partial class HomeEditUtils
 
     void TurnTo(HomeEditUtil building)
     {
+        State.HomeData?.HoldOver(building.CurCellId, building.ModelData);
         BuildingView.Show(building.Center, CurEditMode == EditMode_Create);
         fromMiddle = building.Center - (mCameraDriven?.LookAtPos ?? building.Center);
         Post(UIMsg.MsgCode.ShowHomeBuildMenu, building.Center);

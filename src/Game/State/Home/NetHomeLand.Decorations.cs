@@ -1,3 +1,4 @@
+using CSV;
 using Engine;
 using Zell.Scene;
 using Zell.Utils;
@@ -15,6 +16,9 @@ partial class NetHomeLand
     /// <summary>What was left in the garden, each with the names of the cells on which it stands.</summary>
     readonly List<(SceneObject Thing, string[] Cells)> mThings = [];
 
+    /// <summary>The names of the cells on which the player holds a building.</summary>
+    string[] heldOver = [];
+
     /// <summary>Clears the ground around all buildings.</summary>
     public void HideConflictObjWithFloorAndGrass()
     {
@@ -27,6 +31,17 @@ partial class NetHomeLand
     public void HideConflictObjWithFloorAndGrass(int cellId, int size = 1)
     {
         HideGrass(cellId, size);
+        HideThingsUnderBuildings();
+    }
+
+    /// <summary>What a building would take away is gone as long as the player holds it there.</summary>
+    /// <param name="cellId">Where he holds it.</param>
+    /// <param name="model">Null when his hands are empty.</param>
+    public void HoldOver(int cellId, CSVHomeBuildModel? model)
+    {
+        heldOver = model is null || NetHomeBuild.IsWall(model) || HomeSceneContainer.Ground is not { } ground
+            ? []
+            : [.. CellsUnder(ground, cellId, model.iSize)];
         HideThingsUnderBuildings();
     }
 
@@ -64,7 +79,7 @@ partial class NetHomeLand
             return;
 
         var covered = lBuilds.Where(build => !NetHomeBuild.IsWall(build.ModelData))
-            .SelectMany(build => CellsUnder(ground, build.CellId, build.ModelData.iSize)).ToHashSet();
+            .SelectMany(build => CellsUnder(ground, build.CellId, build.ModelData.iSize)).Concat(heldOver).ToHashSet();
         foreach (var (thing, cells) in mThings)
             thing.OrNull()?.SetActive(!cells.Any(covered.Contains));
     }
