@@ -50,6 +50,7 @@ partial class HomeContainer
             roof.SetActive(mbShowRoof);
             roof.Transform.Reset();
             roof.Transform.Position = cell.Center;
+            RoofShape.Give(roof, Ground, cell);
             mqActiveRoofs.Enqueue(roof);
         }
 
