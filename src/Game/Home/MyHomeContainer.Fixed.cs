@@ -3,6 +3,7 @@ using CSV;
 using Engine;
 using Wyx.Services;
 using Zell.AssetLoad;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 
@@ -19,7 +20,13 @@ partial class MyHomeContainer
     /// <summary>Held back for a frame: the display is not there yet while the home is built.</summary>
     readonly Queue<UIMsg> mqPendingUIMsg = [];
 
+    /// <summary>Those who trade here, by the serials of their units.</summary>
+    readonly List<int> traders = [];
+
     NetHomeMerchant? festivalTrader;
+
+    /// <summary>It is dusk or later, so those who trade here have gone home.</summary>
+    bool isClosingTime;
 
     /// <summary>Shows what belongs to every home from some level on.</summary>
     public void RefreshHomeFixedFunc()
@@ -52,8 +59,26 @@ partial class MyHomeContainer
             return;
 
         var npc = CharacterSpawner.SpawnFriendNpc(person, person.SpawnPos, Rotation.Yaw(person.FaceAngle), false, false);
-        mqPendingUIMsg.Enqueue(new UIMsg(UIMsg.MsgCode.AddCharacterIcon, npc.Srl));
+        traders.Add(npc.Srl);
+        npc.Object.SetActive(!isClosingTime);
+        if (!isClosingTime)
+            mqPendingUIMsg.Enqueue(new UIMsg(UIMsg.MsgCode.AddCharacterIcon, npc.Srl));
         mqPendingUIMsg.Enqueue(new UIMsg(UIMsg.MsgCode.AddMerchantTalk, merchant));
+    }
+
+    /// <summary>Nobody trades by night, while the late are about.</summary>
+    void KeepHours()
+    {
+        var isDark = SunLightSwitcher.Darkness >= 1;
+        if (isDark == isClosingTime)
+            return;
+
+        isClosingTime = isDark;
+        foreach (var trader in traders)
+        {
+            SceneUnitContainer.GetUnit<CharacterCombat>(trader)?.Object.SetActive(!isDark);
+            Post(isDark ? UIMsg.MsgCode.RemoveMiniMapIcon : UIMsg.MsgCode.AddCharacterIcon, trader);
+        }
     }
 
     void SpawnProp(CSVHomeFixedFunc row, Vector3 place, float angle)
@@ -78,7 +103,7 @@ partial class MyHomeContainer
             mCachedFocus = null;
         return mCachedFocus is PlacedMerchant;
 
-        bool IsAt(PlacedMerchant merchant) => merchant.NpcProperty?.UnitSrl > 0 && Vector3.Distance(pos, merchant.Center) < merchant.Radius;
+        bool IsAt(PlacedMerchant merchant) => !isClosingTime && merchant.NpcProperty?.UnitSrl > 0 && Vector3.Distance(pos, merchant.Center) < merchant.Radius;
     }
 
     void PostPending()

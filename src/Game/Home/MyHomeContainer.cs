@@ -19,6 +19,7 @@ public sealed partial class MyHomeContainer : HomeContainer
     public override void OnUpdate()
     {
         PostPending();
+        KeepHours();
         State.MyHomeData?.UpdateProductBuild();
         base.OnUpdate();
     }
@@ -29,6 +30,7 @@ public sealed partial class MyHomeContainer : HomeContainer
         EditUtils = null;
         base.ClearScene();
         mSpawnedFixedFunc.Clear();
+        traders.Clear();
     }
 
     public override void OnMainPlayerMoved(Vector3 pos) => FollowWalk(pos);

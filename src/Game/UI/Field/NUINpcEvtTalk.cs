@@ -55,6 +55,8 @@ public class NUINpcEvtTalk : INUICtrlMsg
     public virtual void OnUpdate()
     {
         var talker = Camera.Main is null || mUICam.Missing() ? null : SceneUnitContainer.GetUnit<CharacterCombat>(TargetUnitSrl);
+        if (talker is { Object.ActiveInHierarchy: false })
+            talker = null;
         var height = talker?.mBoxBound is { } box ? box.Size.Y + OverHead : UsualHeight;
         var speaker = seenFor > ReadingTime && IsPassing ? null : talker;
         WorldAnchor.Follow(myRoot, speaker, talker is HeroComponent ? height + OverHealth : height, mUICam, WorldAnchor.ButtonRow);
