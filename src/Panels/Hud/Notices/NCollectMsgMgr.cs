@@ -14,7 +14,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
 {
     const float Interval = 0.5f;
     const float StartX = 400;
-    const float CollectStartHeight = 60;
+    const float CollectStartHeight = 8;
     const float CollectCellHeight = 50;
     const int Rows = 4;
     const string Got = "txt_collect_item";
