@@ -30,8 +30,13 @@ sealed record PlacedModel(string Name, BuiltModel Model, Vector3 Place, float Tu
         from vertex in renderer.Mesh?.Vertices ?? []
         select Vector3.Transform(vertex.Position, matrix);
 
+    /// <summary>Nobody clears it away to build there. The boxes of a thing that can go stand in its part "Loose".</summary>
+    public bool IsFixed => Boxes.Any(box => box.Object.Name != "Loose");
+
+    IEnumerable<BoxCollider> Boxes =>
+        Model.Template.Root.GetAllBelow<BoxCollider>().Where(box => !box.IsTrigger && box.Object.ActiveSelf);
+
     /// <summary>The boxes that walkers have to go around.</summary>
-    public IEnumerable<(Bounds Box, Matrix4x4 Matrix)> Obstacles() => Model.Template.Root.GetAllBelow<BoxCollider>()
-        .Where(box => !box.IsTrigger && box.Object.ActiveSelf)
-        .Select(box => (box.LocalBounds, box.Transform.Matrix * Matrix));
+    public IEnumerable<(Bounds Box, Matrix4x4 Matrix)> Obstacles() =>
+        Boxes.Select(box => (box.LocalBounds, box.Transform.Matrix * Matrix));
 }

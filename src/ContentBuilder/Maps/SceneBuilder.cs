@@ -23,6 +23,9 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
 
     PlacedModel[] Things => field ??= PlaceThings();
 
+    /// <summary>All things but those of the rows.</summary>
+    PlacedModel[] Others => field ??= [.. Things.Where(thing => !map.Rows.Exists(rows => rows.Holds(thing)))];
+
     Shade Shade => field ??= new Shade(
     [
         .. Things.Select(thing => (thing.Flat, thing.Radius)),
@@ -40,7 +43,8 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
             MakeChunkArchives(store);
     }
 
-    public GridData MakeGrid() => MapGrid.Make(map, land, Things);
+    /// <summary>What can be cleared away closes its ground only in the game.</summary>
+    public GridData MakeGrid() => MapGrid.Make(map, land, Others);
 
     static XElement Element(string kind, params (string Name, object Value)[] values) =>
         new(kind, values.Select(value => new XAttribute(value.Name, value.Value)));
@@ -53,7 +57,6 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
     /// <summary>Fills an archive and returns the files that were read.</summary>
     IEnumerable<string> Fill(ArchiveWriter archive)
     {
-        var loose = Things.Where(thing => !map.Rows.Exists(rows => rows.Holds(thing))).ToArray();
         var scene = Element("Node", ("path", $"{Folder}/scene"));
         scene.Add(
             map.Uses.Where(use => !IsEffect(use)).Select(Shared),
@@ -62,7 +65,7 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
             Walkways(archive),
             Ground(archive),
             Footsteps(),
-            map.ChunkSize == 0 ? Holder("Things", loose.Select(Use)) : map.IsSeamless ? Seamless() : Compact(loose, archive),
+            map.ChunkSize == 0 ? Holder("Things", Others.Select(Use)) : map.IsSeamless ? Seamless() : Compact(Others, archive),
             map.Rows.Select(Rows),
             Rooms(),
             map.SafeGrounds.Select(Safe),

@@ -4,7 +4,7 @@ namespace ContentBuilder.Maps;
 
 /// <summary>
 /// Squares in rows, each an object named "x,z" that the game can hide, with the grass that grows there. The things of the map in them that
-/// nobody has to walk around are objects beside, named by all squares that they stand on: "x,z x,z".
+/// can be cleared away are objects beside, named by all squares that they stand on: "x,z x,z".
 /// </summary>
 /// <param name="Name">The path of the object that holds them.</param>
 /// <param name="Models">The files of what grows on grass, which take turns without order.</param>
@@ -18,7 +18,7 @@ sealed record ThingRows(string Name, string[] Models, int Count, float Distance,
 
     public bool Covers(Vector3 place) => CellOf(place) is ( >= 0 and var x, >= 0 and var z) && x < Count && z < Count;
 
-    public bool Holds(PlacedModel thing) => Covers(thing.Place) && !thing.Obstacles().Any();
+    public bool Holds(PlacedModel thing) => Covers(thing.Place) && !thing.IsFixed;
 
     /// <summary>The names of the squares on which a thing stands. What merely hangs over an edge doesn't count.</summary>
     public string SquaresUnder(PlacedModel thing)

@@ -13,8 +13,8 @@ partial class NetHomeLand
     readonly Dictionary<string, SceneObject> mCellDic = [];
     readonly Dictionary<string, SceneObject> mHiddenDic = [];
 
-    /// <summary>What was left in the garden, each with the names of the cells on which it stands.</summary>
-    readonly List<(SceneObject Thing, string[] Cells)> mThings = [];
+    /// <summary>What was left in the garden, each with the names of the cells on which it stands, and the ground that it closes.</summary>
+    readonly List<(SceneObject Thing, string[] Cells, CoveredCells Ground)> mThings = [];
 
     /// <summary>The names of the cells on which the player holds a building.</summary>
     string[] heldOver = [];
@@ -80,8 +80,17 @@ partial class NetHomeLand
 
         var covered = lBuilds.Where(build => !NetHomeBuild.IsWall(build.ModelData))
             .SelectMany(build => CellsUnder(ground, build.CellId, build.ModelData.iSize)).Concat(heldOver).ToHashSet();
-        foreach (var (thing, cells) in mThings)
-            thing.OrNull()?.SetActive(!cells.Any(covered.Contains));
+        foreach (var (thing, cells, closed) in mThings)
+        {
+            if (thing.Missing())
+                continue;
+
+            thing.SetActive(!cells.Any(covered.Contains));
+            if (thing.ActiveSelf && Grids.Current.GetGrid(thing.Transform.Position) is { } grid)
+                closed.Close(grid, [.. thing.GetAllBelow<BoxCollider>().Where(static box => !box.IsTrigger)]);
+            else
+                closed.Open();
+        }
     }
 
     bool FindDecorations()
@@ -91,7 +100,7 @@ partial class NetHomeLand
             foreach (var decoration in terrain.Find("listPoint")?.Children ?? [])
                 mCellDic.TryAdd(decoration.Name, decoration);
             foreach (var thing in terrain.Find("things")?.Children ?? [])
-                mThings.Add((thing, thing.Name.Split(' ')));
+                mThings.Add((thing, thing.Name.Split(' '), new CoveredCells()));
         }
         return mCellDic.Count > 0;
     }
