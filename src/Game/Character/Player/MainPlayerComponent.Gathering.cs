@@ -180,7 +180,7 @@ partial class MainPlayerComponent
             mySkillMgr.AutoCastStop();
     }
 
-    /// <summary>Nobody goes on felling a tree while he is bitten. Auto mode knows itself whom to fight.</summary>
+    /// <summary>Nobody goes on felling a tree or searching a chest while he is bitten. Auto mode knows itself whom to fight.</summary>
     void StopWorkWhenStruck()
     {
         if (IsCollecting)
@@ -188,6 +188,7 @@ partial class MainPlayerComponent
 
         if (mInputAI is DelayLifeSkillCaster)
             DropInputAI();
+        CancelOpenBox();
         mySkillMgr?.CancelAutoLifeSkill();
     }
 

@@ -23,4 +23,5 @@ public enum FieldPlace
     LevelUp,
     FallenPlace,
     Hunters,
+    Callers,
 }
