@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using SDK;
 using Zell.GameData;
@@ -32,8 +33,11 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
         _SelfTran.Bind("logoffBtn", OnBtnCancelAccount).SetActive(false);
         _SelfTran.Bind("QuitBtn", OnBtnQuitGameClick).SetActive(!GameDefine.IsIOSTrial);
         _SelfTran.Bind("BackLoginBtn", OnBtnBackToLoginGameClick);
-        _SelfTran.Bind("GiftCodeBtn", _GiftCode.OnOpenGiftCodeClick).SetActive(
-            !GameDefine.IsIOSTrial && LocalData.Instance.Globals.OpenPackageCode != 0);
+        var hasCodes = !GameDefine.IsIOSTrial && LocalData.Instance.Globals.OpenPackageCode != 0
+            && NetGuideInfo.HasShown(NetGuideConst.ShopBtn);
+        _SelfTran.Bind("GiftCodeBtn", _GiftCode.OnOpenGiftCodeClick).SetActive(hasCodes);
+        if (!hasCodes)
+            CloseRow();
         _SelfTran.Bind("KeysBtn", new KeysPage(_SelfTran.Find("Keys")!).Open);
         _SelfTran.Bind("Content/Music/Bg", OnBtnMusicClick);
         _SelfTran.Bind("Content/Sound/Bg", OnBtnSoundClick);
@@ -140,6 +144,14 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
 
     /// <summary>The server doesn't hear of what was changed since the panel opened.</summary>
     public static void OnBtnBackToLoginGameClick() => LoadingSceneComponent.StartLoad("Login");
+
+    /// <summary>The other buttons of the row take the middle.</summary>
+    void CloseRow()
+    {
+        var gap = _SelfTran.Find("GiftCodeBtn")!.Transform.LocalPosition.X - _SelfTran.Find("QuitBtn")!.Transform.LocalPosition.X;
+        foreach (var name in (ReadOnlySpan<string>)["KeysBtn", "BackLoginBtn", "QuitBtn"])
+            _SelfTran.Find(name)!.Transform.LocalPosition += new Vector3(gap / 2, 0, 0);
+    }
 
     void SetQuality(GraphicQuality quality)
     {

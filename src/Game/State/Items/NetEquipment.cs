@@ -7,6 +7,9 @@ namespace Zell.GameData;
 /// <summary>A piece of clothing or armour.</summary>
 public sealed class NetEquipment : NetItem, ISlotItem
 {
+    /// <summary>The part of its life that may be left when the server says that it is gone: the server counts hits that nobody here has seen.</summary>
+    const float Uncounted = 0.05f;
+
     static readonly CSVEquipment noEquipment = new();
 
     public NetEquipment(ProtoInventoryItem data) : base(data)
@@ -26,7 +29,7 @@ public sealed class NetEquipment : NetItem, ISlotItem
 
     public float MaxDurability => EquipData.iDurability;
 
-    public bool IsWornOut => MaxDurability > 0 && CurDurability <= EquipData.fDefenseTimesPerDurability;
+    public bool IsWornOut => MaxDurability > 0 && CurDurability <= MathF.Max(EquipData.fDefenseTimesPerDurability, Uncounted * MaxDurability);
 
     public int ItemID => EquipData.iEquipID;
 

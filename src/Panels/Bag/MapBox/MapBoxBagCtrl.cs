@@ -31,6 +31,10 @@ public sealed class MapBoxBagCtrl(SceneObject root, SceneObject dragPanel, long 
             slot.InitItemCtrl(dragPanel, cell, index);
             slot.InMapSrl = inMapSrl;
         });
+        Title.Object.Parent!.Find<Label>("Kept").Text = string.Join(
+            '\n',
+            (Box?.Items ?? []).Where(item => NCollectMsgMgr.IsKeptElsewhere(item.csvData))
+                .Select(item => NCollectMsgMgr.Describe(item.csvData, item.ItemCount)));
     }
 
     /// <summary>Tells the server the order of the items, if it doesn't know it.</summary>

@@ -68,6 +68,13 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
         refusal = rows[row];
     }
 
+    /// <summary>Tells what the player gets, and where that is kept if it lies in no bag.</summary>
+    public static string Describe(CSVItemAll row, int count) =>
+        TextFormat.Fill(LocalData.Instance.GetString(KeyFor(row, Got)), row.sItemName, count);
+
+    /// <summary>Whether the player can look at it somewhere else than in his bags.</summary>
+    public static bool IsKeptElsewhere(CSVItemAll row) => KeyFor(row, Got) != Got;
+
     /// <summary>Money, letters and the like lie in no cell of the bags, where the player would see them arrive.</summary>
     static bool IsInNoBag(ProtoBaseItem item) =>
         LocalData.Instance.ItemAll.GetValueOrDefault(item.itemId) is { } row && StackRule.IsMoney(row);
@@ -76,7 +83,8 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
     static string KeyFor(CSVItemAll row, string key) => ((ItemTypes)row.iItemType, key) switch
     {
         (ItemTypes.SilverCoin, Got) when NetGuideInfo.HasShown(NetGuideConst.mArsenalBtn) => "txt_collect_silver",
-        (ItemTypes.HeroChip, Got) => "txt_collect_letter",
+        (ItemTypes.HeroChip, Got) when NetGuideInfo.HasShown(NetGuideConst.HeroBtn) => "txt_collect_letter",
+        (ItemTypes.ChariotDrawing, Got) => "txt_collect_papers",
         _ => key,
     };
 
