@@ -38,6 +38,9 @@ static class TallySteps
         play.Host.Resume(saves);
         play.Run("server seed 1");
         play.Everybody(() => play.Run("enter"));
+
+        // Whatever the pointer rests on would have a note.
+        play.Everybody(() => play.Run("move px:640,300"));
         play.Run("wait 10");
         play.Everybody(() => play.Seat.Run(() => Compare(play)));
     }

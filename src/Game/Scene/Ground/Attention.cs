@@ -49,9 +49,9 @@ static class Attention
 
     static bool IsAtHome => NetData.Instance.HomeData is not null;
 
-    /// <summary>Nobody opens an emptied chest who looks past it, for what lies farther on.</summary>
-    public static bool IsMeant(IGroundFocus thing, Vector3 from) => thing is not MapChest { IsEmptied: true }
-        || (thing.Center.HorizonDistance(from) < Beside && FactorOf(thing.Center, from) < Aside - Ahead);
+    /// <summary>Nobody opens an emptied chest again that he has just closed, nor one that he looks past, for what lies farther on.</summary>
+    public static bool IsMeant(IGroundFocus thing, Vector3 from) => thing is not MapChest { IsEmptied: true, IsLeft: var isLeft }
+        || (!isLeft && thing.Center.HorizonDistance(from) < Beside && FactorOf(thing.Center, from) < Aside - Ahead);
 
     /// <summary>How far a thing seems to the player. A building counts from its side, not from that of its square, which it needn't fill.</summary>
     /// <param name="thing">What he may mean.</param>

@@ -1,5 +1,6 @@
 using Engine;
 using Zell.GameData;
+using Zell.Messages;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -35,6 +36,7 @@ public sealed class MapBoxController : BagPanelCtrl
     {
         base.CloseSelf();
         NetData.Instance.FarmMapResource?.GetFarmInMapBox(_InMapSrl)?.IsLeft = true;
+        Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
         FieldUIController.ShowingPanels.Remove(NetGuideConst.MapBoxPanel);
     }
 }
