@@ -10,6 +10,7 @@ namespace Zell.Scene;
 partial class FarmResUnit
 {
     const string FirstChestNotice = "E_CJ_popikache_01";
+    const string Content = "Content";
 
     /// <summary>How far from a point a monster may be shut in by it.</summary>
     const float ShutInRange = 6;
@@ -57,6 +58,10 @@ partial class FarmResUnit
             SetUp(template);
     }
 
+    /// <summary>Nothing lies any more in a chest that somebody has emptied.</summary>
+    public void ShowContent() => mLoadedGo.OrNull()?.Find(Content)?.SetActive(
+        NetData.Instance.FarmMapResource?.GetFarmInMapBox(ResSrl) is not MapChest { IsEmptied: true });
+
     public void OnOpenChest() => mFirstOpenNotiEffect.OrNull()?.SetActive(false);
 
     /// <summary>Takes a model from the pool, or asks for one.</summary>
@@ -97,6 +102,7 @@ partial class FarmResUnit
             tween.Enabled = tween.Repeat != TweenStyle.Once;
         }
 
+        ShowContent();
         mFirstOpenNotiEffect = model.Find(FirstChestNotice);
         if (mFirstOpenNotiEffect is { } notice)
         {

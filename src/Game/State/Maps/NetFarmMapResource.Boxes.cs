@@ -93,6 +93,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
         var reach = CellsIn(chest.fItemActiveRange);
         if (Lay(new MapChest(pos, reach * GroundAttrs.CellSize, prop.ResSrl, chest.iAddGrid), reach))
             Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
+        ShowContent(prop.ResSrl);
     }
 
     public void OnNpcPlayerDead(Vector3 pos, BattleNpcProperty dead)
@@ -123,6 +124,9 @@ partial class NetFarmMapResource : IGroundFocusProvider
 
     public void PostExchangeNpcSpawned(NpcExchangeProperty property) =>
         InsertGroundFocus(property.ResSrl, property, property.Center, CellsIn(property.Radius));
+
+    void ShowContent(long chest) =>
+        SceneUnitContainer.GetUnit<FarmResUnit>(GetFarmResProperty<NetFarmResProperty>(chest)?.UnitSrl ?? 0)?.ShowContent();
 
     static int CellsIn(float metres) => (int)MathF.Ceiling(metres / GroundAttrs.CellSize);
 

@@ -43,6 +43,7 @@ partial class NetFarmMapResource
         else
         {
             box.Update(ret.item);
+            ShowContent(ret.resId);
             Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
         }
 
