@@ -347,11 +347,16 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// </summary>
     void GoForFence()
     {
-        if (TargetBuild is not { IsBarrier: false } goal || Leads(goal.Position, goal.BuildingProp.ModelData.iSize * HomeCell.CellSize / 2 + Room))
+        var door = callsOnHost && TargetBuild is HomeUnitInfra { IsDoor: true } knocked ? knocked : null;
+        if (TargetBuild is not { } goal || (goal.IsBarrier && door is null))
             return;
 
-        var way = (goal.Position - Position).HorizonDirection().Normalized();
-        var fence = Fences(goal.Position).Where(fence => !Leads(fence.NearestPart(Position) + way * 2 * Room, Room))
+        var place = door?.Doorstep(0) ?? goal.Position;
+        if (Leads(place, door is null ? goal.BuildingProp.ModelData.iSize * HomeCell.CellSize / 2 + Room : Room))
+            return;
+
+        var way = (place - Position).HorizonDirection().Normalized();
+        var fence = Fences(place).Where(fence => !Leads(fence.NearestPart(Position) + way * 2 * Room, Room))
             .MinBy(fence => WayTo(fence).Length());
         if (fence is null)
             return;
