@@ -41,7 +41,8 @@ struct Part
         {
             Near = store.Find(mesh, look),
             Far = store.Find(simple, look),
-            Shadow = kind.Blend == Blend.None ? store.Find(simple, new Look(SurfaceKind.Standard, Look.Solid, traits)) : null,
+            Shadow = kind.Blend == Blend.None ? store.Find(simple, new Look(SurfaceKind.Standard, Look.Solid, traits))
+                : kind.CastsShadow ? store.Find(simple, new Look(SurfaceKind.Standard, Look.Solid, traits | SurfaceTraits.Faded)) : null,
             Instance = new Instance
             {
                 Color = dyes ? Color.White.WithAlpha(color.A) : color,

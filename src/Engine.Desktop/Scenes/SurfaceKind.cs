@@ -35,6 +35,7 @@ sealed record SurfaceKind(
     {
         ["Standard"] = new("Standard"),
         ["Clear"] = new("Standard", Blend.Alpha, NearestOnly: true),
+        ["Glass"] = new("Standard", Blend.Alpha, NearestOnly: true) { CastsShadow = true },
         ["Ghost"] = new("Standard", Blend.Alpha, NearestOnly: true, Traits: SurfaceTraits.Luminous),
         ["Overlay"] = new("Picture", Blend.Alpha, TwoSided: true, Texture: "_MainTex") { OnTop = true },
         ["Picture"] = new("Picture", Blend.Alpha, TwoSided: true, Texture: "_MainTex"),
@@ -48,6 +49,9 @@ sealed record SurfaceKind(
 
     /// <summary>Drawn whatever stands before it.</summary>
     public bool OnTop { get; init; }
+
+    /// <summary>Keeps some of the light away though one can see through it.</summary>
+    public bool CastsShadow { get; init; }
 
     /// <summary>The kind that a material names. One that is not known is logged and drawn as a solid thing.</summary>
     public static SurfaceKind Find(string name)

@@ -4,7 +4,7 @@ using Zell.Character;
 
 namespace Zell.Scene;
 
-/// <summary>Lets houses and trees go thin while they stand between the camera and the player.</summary>
+/// <summary>Lets houses and trees turn to glass while they stand between the camera and the player.</summary>
 sealed class Foreground
 {
     /// <summary>How much is left of them.</summary>
@@ -23,10 +23,14 @@ sealed class Foreground
     const float Knee = 0.5f;
 
     /// <summary>Metres by which a door or a lamp may stand out from its house and still go with it.</summary>
-    const float Jut = 0.4f;
+    const float Jut = 0.8f;
 
-    /// <summary>All that isn't whole, with the number of the look that last found it in the way.</summary>
-    readonly Dictionary<Renderer, int> thinned = [];
+    /// <summary>Metres below his feet within which the player stands on a thing.</summary>
+    const float Footing = 0.6f;
+
+    /// <summary>All that isn't whole.</summary>
+    readonly Dictionary<Renderer, Glass> thinned = [];
+    readonly Material[] glass = [new("Glass")];
     readonly List<Renderer> changed = [];
     readonly List<Bounds> inTheWay = [];
     double lastLook = double.NegativeInfinity;
@@ -44,11 +48,12 @@ sealed class Foreground
         changed.AddRange(thinned.Keys);
         foreach (var renderer in changed)
         {
-            var wanted = thinned[renderer] == looks ? Thin : 1;
-            if (renderer.Exists())
-                renderer.Tint = renderer.Tint.WithAlpha(Math.Clamp(wanted, renderer.Tint.A - step, renderer.Tint.A + step));
-            if (renderer.Missing() || renderer.Tint.A >= 1)
-                thinned.Remove(renderer);
+            var wanted = thinned[renderer].LastLook == looks ? Thin : 1;
+            var presence = renderer.Exists() ? Math.Clamp(wanted, renderer.Tint.A - step, renderer.Tint.A + step) : 1;
+            if (presence < 1)
+                renderer.Tint = renderer.Tint.WithAlpha(presence);
+            else
+                MakeWhole(renderer);
         }
 
         changed.Clear();
@@ -57,13 +62,9 @@ sealed class Foreground
     /// <summary>Lets all of them stand whole again at once.</summary>
     public void Clear()
     {
-        foreach (var renderer in thinned.Keys)
-        {
-            if (renderer.Exists())
-                renderer.Tint = renderer.Tint.WithAlpha(1);
-        }
-
-        thinned.Clear();
+        changed.AddRange(thinned.Keys);
+        changed.ForEach(MakeWhole);
+        changed.Clear();
     }
 
     /// <summary>
@@ -73,6 +74,16 @@ sealed class Foreground
     static bool IsScenery(Renderer renderer) =>
         renderer is MeshRenderer { Object.Layer: Layers.Default or Layers.Units or Layers.Obstacles }
         && renderer.Mesh.Exists() && renderer.Object.GetAbove<CharacterComponent>() is null && renderer.Object.GetAbove<MapSubRoom>() is null;
+
+    void MakeWhole(Renderer renderer)
+    {
+        thinned.Remove(renderer, out var before);
+        if (renderer.Missing())
+            return;
+
+        renderer.Tint = renderer.Tint.WithAlpha(1);
+        renderer.Materials = before.Materials;
+    }
 
     void Look(Vector3 eye, Vector3 feet)
     {
@@ -87,9 +98,18 @@ sealed class Foreground
 
         for (var i = 0; i < renderers.Count && inTheWay.Count > 0; i++)
         {
-            if (renderers[i] is MeshRenderer renderer && (thinned.ContainsKey(renderer) || renderer.Tint.A == 1)
-                && IsPart(renderer, feet.Y + Knee))
-                thinned[renderer] = looks;
+            if (renderers[i] is not MeshRenderer renderer || !IsPart(renderer, feet))
+                continue;
+
+            if (thinned.TryGetValue(renderer, out var known))
+            {
+                thinned[renderer] = known with { LastLook = looks };
+            }
+            else if (renderer.Tint.A == 1)
+            {
+                thinned[renderer] = new Glass(looks, renderer.Materials);
+                renderer.Materials = glass;
+            }
         }
     }
 
@@ -101,14 +121,20 @@ sealed class Foreground
 
         var from = Vector3.Transform(eye, back);
         return renderer.Mesh!.IsBetween(from, Vector3.Transform(waist, back))
-            && renderer.Mesh.IsBetween(from, Vector3.Transform(feet + new Vector3(0, Head, 0), back));
+            && renderer.Mesh.IsBetween(from, Vector3.Transform(feet + new Vector3(0, Head, 0), back))
+            && !IsUnder(renderer, feet);
     }
 
+    /// <summary>Nobody stands on glass.</summary>
+    static bool IsUnder(MeshRenderer renderer, Vector3 feet) => Matrix4x4.Invert(renderer.Transform.Matrix, out var back)
+        && renderer.Mesh!.IsBetween(
+            Vector3.Transform(feet + new Vector3(0, Knee, 0), back), Vector3.Transform(feet - new Vector3(0, Footing, 0), back));
+
     /// <summary>Whether it is one of those in the way, or stands on or in one of them.</summary>
-    bool IsPart(MeshRenderer renderer, float knee)
+    bool IsPart(MeshRenderer renderer, Vector3 feet)
     {
         var bounds = renderer.Bounds;
-        if (bounds.Max.Y < knee)
+        if (bounds.Max.Y < feet.Y + Knee)
             return false;
 
         foreach (var house in inTheWay)
@@ -116,9 +142,13 @@ sealed class Foreground
             var low = house.Min - new Vector3(Jut);
             var high = house.Max + new Vector3(Jut);
             if (Vector3.Max(bounds.Min, low) == bounds.Min && Vector3.Min(bounds.Max, high) == bounds.Max)
-                return IsScenery(renderer);
+                return IsScenery(renderer) && !IsUnder(renderer, feet);
         }
 
         return false;
     }
+
+    /// <param name="LastLook">The number of the look that last found it in the way.</param>
+    /// <param name="Materials">What it is made of otherwise.</param>
+    readonly record struct Glass(int LastLook, Material[] Materials);
 }
