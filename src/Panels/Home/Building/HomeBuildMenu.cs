@@ -6,53 +6,38 @@ using Zell.Scene;
 
 namespace Zell.UI;
 
-/// <summary>Floats over the building in hand, with its name and what can be done with it.</summary>
+/// <summary>Names the building in hand, and offers what can be done with it.</summary>
 public abstract class HomeBuildMenu(string template, SceneObject parent) : INUICtrl
 {
-    /// <summary>How far its middle stays from the lower and the upper end of the screen.</summary>
-    const float LowMargin = 400;
-    const float HighMargin = 40;
+    /// <summary>The room between the tabs and the button that ends building, from both sides of the screen, and its height.</summary>
+    const float TabsEnd = 700, CloseBegins = 156, RowHeight = 158;
 
-    /// <summary>Over a building that is seen lower than this the buttons stand above it: below they would hide its neighbours.</summary>
-    const float LowestAbove = 380;
-    const float Lift = 354;
+    /// <summary>A menu that is wider than that stands over the tabs.</summary>
+    const float Lift = 52;
 
-    /// <summary>How far its buttons stay from the sides, and from the panel that tells about a new building.</summary>
-    const float SideMargin = 12;
-    const float PanelWidth = 368;
+    /// <summary>The height of the buttons in the templates of the menus.</summary>
+    const float ButtonHeight = -154;
 
     readonly Widget screen = parent.Find<Widget>("bg");
-    Vector3 mBuildWorldPos;
 
     protected static HomeEditUtils? Edit => HomeSceneContainer.EditUtils;
 
     protected SceneObject myRoot { get; } = UIUtiliy.Make(template, parent);
 
-    public virtual void Activate(Vector3 worldPos, CSVHomeBuildModel model)
+    public virtual void Activate(CSVHomeBuildModel model)
     {
-        mBuildWorldPos = Edit?.CurFocus?.Center ?? worldPos;
         myRoot.Find<Label>("Title").Text = model.sBuildName;
         OnUpdate();
     }
 
-    /// <summary>
-    /// Follows the building as far as its buttons stay in reach. While the view glides, it stands where the building will be seen: no
-    /// button slides under the pointer.
-    /// </summary>
+    /// <summary>Has a place of its own below the plot, so that no button lies on a square that the player is about to click.</summary>
     public virtual void OnUpdate()
     {
-        var wayLeft = CameraDriven.Main?.WayLeft ?? default;
-        if (Camera.Main?.ToViewport(mBuildWorldPos - wayLeft) is not { } seen)
-            return;
-
-        var over = new Vector2(seen.X, seen.Y) * screen.Size;
-        if (over.Y < LowestAbove)
-            over.Y += Lift;
-        var panel = Edit is { CurEditMode: HomeEditUtils.EditMode_Create } ? PanelWidth : 0;
-        var low = new Vector2(ReachTo(-1) + SideMargin, LowMargin);
-        var high = screen.Size - new Vector2(ReachTo(1) + SideMargin + panel, HighMargin);
-        var place = Vector2.Clamp(over, low, high) - screen.Size / 2;
-        myRoot.Transform.LocalPosition = new Vector3(Vector2.Round(place), 0);
+        float left = ReachTo(-1), right = ReachTo(1);
+        var isWide = left + right > screen.Width - TabsEnd - CloseBegins;
+        var x = isWide ? (left - right) / 2 : (TabsEnd - CloseBegins + left - right) / 2;
+        var y = RowHeight - ButtonHeight + (isWide ? Lift : 0) - screen.Height / 2;
+        myRoot.Transform.LocalPosition = new Vector3(MathF.Round(x), MathF.Round(y), 0);
     }
 
     public virtual void DestroySelf() => myRoot.Destroy();
@@ -66,13 +51,13 @@ public abstract class HomeBuildMenu(string template, SceneObject parent) : INUIC
 
     protected void Bind(string button, Action clicked) => myRoot.Find<Button>(button).Clicked = clicked;
 
-    /// <summary>How far its parts reach to the left (-1) or the right (1) of its middle.</summary>
+    /// <summary>How far its row of buttons reaches to the left (-1) or the right (1) of its middle.</summary>
     float ReachTo(int side)
     {
         var reach = 0f;
         foreach (var part in myRoot.Children)
         {
-            if (part.ActiveSelf && part.Get<Widget>() is { } widget)
+            if (part.ActiveSelf && part.Transform.LocalPosition.Y == ButtonHeight && part.Get<Widget>() is { } widget)
                 reach = MathF.Max(reach, part.Transform.LocalPosition.X * side + widget.Width / 2);
         }
         return reach;

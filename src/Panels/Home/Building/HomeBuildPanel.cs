@@ -73,8 +73,8 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
             case (UIMsg.MsgCode.ShowMainMenuPanel or UIMsg.MsgCode.ShowMainMenuPanelUI, true):
                 OnClose();
                 break;
-            case (UIMsg.MsgCode.ShowHomeBuildMenu, Vector3 place):
-                CreateBuildMenu(place);
+            case (UIMsg.MsgCode.ShowHomeBuildMenu, _):
+                CreateBuildMenu();
                 break;
             case (UIMsg.MsgCode.CloseHomeBuildMenu, _):
                 DestroyBuildMenu();
@@ -133,14 +133,14 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         HomeSceneContainer.LeaveEditMode();
     }
 
-    void CreateBuildMenu(Vector3 place)
+    void CreateBuildMenu()
     {
         if (HomeSceneContainer.EditUtils is not { CurFocus: { ModelData: { } model } focus } edit)
             return;
 
         DestroyBuildMenu();
         mBuildMenu = MenuFor(model, edit.CurEditMode == HomeEditUtils.EditMode_Create, focus.SubMode == BuildEditUtil.SubMode_Move);
-        mBuildMenu.Activate(place, model);
+        mBuildMenu.Activate(model);
         AddCtrl(mBuildMenu);
     }
 

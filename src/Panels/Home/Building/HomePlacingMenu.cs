@@ -45,9 +45,9 @@ public abstract class HomePlacingMenu : HomeBuildMenu
     /// <summary>Whether the player has what this takes.</summary>
     protected virtual bool IsAffordable => Edit?.CanBuild() == true;
 
-    public override void Activate(Vector3 worldPos, CSVHomeBuildModel model)
+    public override void Activate(CSVHomeBuildModel model)
     {
-        base.Activate(worldPos, model);
+        base.Activate(model);
         build.SetGrey(!IsAffordable);
     }
 
