@@ -33,7 +33,8 @@ static class RoofShape
     /// <summary>How many cells in a row, beside one, have a roof.</summary>
     static int Count(HomeGround ground, HomeCell cell, int step)
     {
-        var (x, z) = (HomeGround.GetCellX(cell.CellID), HomeGround.GetCellZ(cell.CellID));
+        var x = HomeGround.GetCellX(cell.CellID);
+        var z = HomeGround.GetCellZ(cell.CellID);
         var count = 0;
         while (ground.GetCell(x + (count + 1) * step, z) is { HasRoof: true })
             count++;
