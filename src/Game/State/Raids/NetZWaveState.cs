@@ -293,15 +293,21 @@ public sealed class NetZWaveState
         if (left >= heardAt)
             return;
 
-        var heard = heardAt;
+        var before = heardAt;
         heardAt = left;
-        if (NetData.Instance.MainPlayerData is not { IsHome: true }
-            || Array.Find(signs, sign => sign.Left < heard && sign.Left >= left) is not { Left: > 0 } sign)
+        if (NetData.Instance.MainPlayerData is not { IsHome: true })
             return;
 
-        Post(UIMsg.MsgCode.ShowTipMsg, sign.Text is { } text ? LocalData.Instance.Format(text, NameOf(Side)) : TellHost());
-        if (sign.Sound is { } sound)
-            UISound.Play(sound);
+        foreach (var (time, text, sound) in signs)
+        {
+            if (time >= before || time < left)
+                continue;
+
+            Post(UIMsg.MsgCode.ShowTipMsg, text is null ? TellHost() : LocalData.Instance.Format(text, NameOf(Side)));
+            if (sound is not null)
+                UISound.Play(sound);
+            return;
+        }
     }
 
     /// <summary>How long they still march, and what is worth doing until then; null once they are there.</summary>
