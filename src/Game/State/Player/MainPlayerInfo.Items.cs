@@ -43,11 +43,12 @@ partial class MainPlayerInfo
     }
 
     /// <summary>
-    /// Whether there is room for something that is made of other things: in the bags, or on the player, who puts it on when he wears
-    /// nothing in its place.
+    /// Whether there is room for something that is made of other things: in the bags, with its like on the belt, or on the player, who puts it
+    /// on when he wears nothing in its place.
     /// </summary>
     public bool CanMake(int itemId, List<(int Id, int Count)> needs) =>
         Inventory?.CanMake(itemId, needs) != false
+        || (GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem is NetItem onBelt && onBelt.csvData.iItemID == itemId && onBelt.GetPutInCount() > 0)
         || (PositionOf(itemId) is not (0 or WornAt.Supply) and var place && GetEquipmentSlotItemId(place) == 0)
         || LocalData.Instance.Bagpack.GetValueOrDefault(itemId)?.Raw.iAddGrid > GetExtraBagGridCount();
 
