@@ -21,7 +21,8 @@ public sealed class AIDriveFriendNpc : AIDriveHuman
         InitAIProperty(p as IAIData, enableAI);
     }
 
-    public override bool CheckUnableAttack() => Property is MapExchangeNpcProperty or MerchantNpcProperty;
+    /// <summary>Only those can be attacked who are in trouble on a map: neither traders nor the people of the guide.</summary>
+    public override bool CheckUnableAttack() => Property is not FarmFriendNpcProperty;
 
     public override AttackProperty CreateAttackProp() =>
         base.CreateAttackProp() with { inMapSrl = (Property as FarmFriendNpcProperty)?.ResSrl ?? 0 };
