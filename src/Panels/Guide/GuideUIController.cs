@@ -33,8 +33,12 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     const double Later = 60;
 
     /// <summary>Seconds for which the player has neither walked nor worked when a lesson begins.</summary>
-    const double Leisure = 0.5;
+    const double Leisure = 2;
 
+    /// <summary>The panel without which there is nothing but the world and its display.</summary>
+    const int Display = 1;
+
+    readonly GuideReminder reminder = new(mUIRoot);
     NGuideLockClickCtrl? mLockGuide;
     NGuideUIPrefab? mGuideUIPrefab;
     NGuideUIDesc? mGuideUIDesc;
@@ -45,6 +49,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     double readAt = double.MinValue;
     double panelAt = double.MinValue;
     double busyAt = double.MinValue;
+    double remindedAt = double.MinValue;
 
     /// <summary>Until when the player doesn't want to be shown what to click.</summary>
     double putOffUntil;
@@ -90,7 +95,10 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
 
         UpdateGuideUIAnim();
         if (Voices.Current.IsHeard(Voice.Fight))
+        {
+            reminder.Hide();
             return;
+        }
 
         UpdateGuideUIAction();
         UpdateGuideUIDesc();
@@ -101,6 +109,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
 
     void Clear()
     {
+        reminder.Hide();
         mGuideUIPrefab?.Destroy();
         mLockGuide?.Withdraw();
         mGuideUIDesc?.Destroy();
@@ -142,8 +151,15 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         putOffUntil = Time.Now + Later;
     }
 
+    /// <summary>Whoever walks off has something else in mind.</summary>
     void UpdateLock(NGuideLockClickCtrl hand)
     {
+        if (hand.PanelType == Display && Time.Now == busyAt)
+        {
+            PutOff();
+            return;
+        }
+
         hand.OnUpdate();
         switch (hand.guideState)
         {
@@ -162,22 +178,29 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
 
     void UpdateGuideUIAction()
     {
-        if (mGuideUIPrefab is not null || Time.Now < putOffUntil
-            || Guide?.CurGuide is not { } step || !step.qUIActions.TryPeek(out var action))
+        if (mGuideUIPrefab is not null || Guide?.CurGuide is not { } step || !step.qUIActions.TryPeek(out var action))
             return;
 
-        if (IsSkipped(action))
+        if (IsSkipped(action) || IsAnswered(step, action))
             Guide.OnUIActionDone();
         else if (!FieldUIController.ShowingPanels.Contains(action.iPanelType))
-            return;
+            reminder.Hide();
         else if (action.sBtnPath != sJoystick)
-        {
-            if (IsAtLeisure)
-                PointAt(action);
-        }
+            PointAt(action);
         else if (mUIRoot.Find("JoystickPad(Clone)")?.Get<Sprite>() is { } pad)
             mGuideUIPrefab =
                 new NGuideUIPrefabJoyStick(mUIRoot, action.sFocusEffectPath, action.sGuideDesc, pad.Transform.LocalPosition, pad.Width / 2);
+    }
+
+    /// <summary>The player has read the line, and has opened what it speaks of.</summary>
+    bool IsAnswered(NetGuideRuntime step, CSVUIGuideAction action)
+    {
+        var next = step.qUIActions.ElementAtOrDefault(1)?.iPanelType ?? Display;
+        if (action.iPanelType != Display || Time.Now - remindedAt > Reaction || next == Display || !FieldUIController.ShowingPanels.Contains(next))
+            return false;
+
+        putOffUntil = remindedAt = double.MinValue;
+        return true;
     }
 
     void PointAt(CSVUIGuideAction action)
@@ -193,6 +216,19 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
             return;
         }
 
+        var isInWorld = action.iPanelType == Display;
+        if (Time.Now < putOffUntil || (isInWorld && !IsAtLeisure))
+        {
+            if (isInWorld)
+            {
+                reminder.Show(action.sGuideDesc, target);
+                remindedAt = Time.Now;
+            }
+
+            return;
+        }
+
+        reminder.Hide();
         mLockGuide = new NGuideLockClickCtrl(target, mUIRoot, action, PutOff);
         if (SceneUnitContainer.MainPlayer is CharacterCombat { PathFinding: false })
             Post(CharacterMsg.MsgCode.JoystickMoveEnd);

@@ -7,8 +7,7 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// Lets only one widget be clicked: a copy of it stands over a mask, and hands the click on. It is the mask that keeps the player from
-/// walking, so nothing stays switched off when it has gone.
+/// Lets only one widget be clicked: a copy of it stands over a mask, and hands the click on. The player can walk off under the mask.
 /// </summary>
 public sealed class NGuideLockClickCtrl
 {
@@ -41,6 +40,9 @@ public sealed class NGuideLockClickCtrl
         var panel = mRoot.Find<Panel>("");
         panel.Depth = Math.Max(panel.Depth, Panel.Of(target)?.Depth + 1 ?? 0);
         mRoot.Find<Button>("Later").Clicked = putOff;
+        var way = mRoot.Find<Button>("Mask").Object.Add<GivesWay>();
+        way.Keys = [];
+        way.LetsWalk = true;
         mHotTItemCtrl = target.Get<ItemController>();
         mHotTDrag = target.Get<DragScroll>();
         SetHeld(true);
@@ -73,6 +75,9 @@ public sealed class NGuideLockClickCtrl
     }
 
     public State guideState { get; private set; }
+
+    /// <summary>The panel on which the hand points.</summary>
+    public int PanelType => mActionData.iPanelType;
 
     public void Activate()
     {

@@ -35,6 +35,8 @@ public class StickTests
         Assert.Equal(new Vector3(-478, -216, 0), pad.Transform.LocalPosition);
 
         var steps = new Steps();
+        WalkingHabit.Current.KeepsStick = true;
+        hud.Frames(1);
         Input.Current.Press(new Vector2(300, 200));
         hud.Frames(1);
         Input.Current.Move(new Vector2(500, 200));
@@ -51,7 +53,7 @@ public class StickTests
     }
 
     [GameFact]
-    public void The_pad_stays_away_until_somebody_holds_it_or_asks_for_it()
+    public void The_pad_stays_away_until_a_finger_holds_it_or_somebody_asks_for_it()
     {
         using var hud = new HudWorld();
         var pad = hud.Screen.Find("JoystickPad(Clone)")!.Find<Sprite>("");
@@ -60,7 +62,12 @@ public class StickTests
 
         Input.Current.Press(new Vector2(300, 200));
         hud.Frames(1);
+        Assert.False(hud.Stick.IsHeld);
+
         Input.Current.Release();
+        Input.Current.Feed(1, new Vector2(300, 200), TouchPhase.Began);
+        hud.Frames(1);
+        Input.Current.Feed(1, new Vector2(300, 200), TouchPhase.Ended);
         hud.Frames(60);
         Assert.True(pad.Alpha > 0);
 

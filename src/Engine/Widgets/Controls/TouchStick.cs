@@ -36,6 +36,9 @@ public sealed class TouchStick : Component
     /// <summary>The stick appears only in its part of the screen.</summary>
     public bool IsRestricted { get; set; } = true;
 
+    /// <summary>The mouse holds it as a finger does.</summary>
+    public bool TakesMouse { get; set; } = true;
+
     /// <summary>A finger holds the stick.</summary>
     public bool IsHeld => finger != NoFinger;
 
@@ -95,7 +98,7 @@ public sealed class TouchStick : Component
             finger = NoFinger;
         foreach (var touch in Input.Current.Touches)
         {
-            if (!IsHeld && touch.Phase == TouchPhase.Began && IsFree(touch.Position))
+            if (!IsHeld && touch.Phase == TouchPhase.Began && (TakesMouse || touch.Id != Input.MouseId) && IsFree(touch.Position))
             {
                 finger = touch.Id;
                 Center = touch.Position;

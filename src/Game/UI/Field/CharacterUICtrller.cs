@@ -133,6 +133,7 @@ public abstract class CharacterUICtrller : NUIController
             return;
 
         var habit = WalkingHabit.Current;
+        Stick?.TakesMouse = habit.KeepsStick;
         habit.Learn(Stick);
         mJoyPad.Show(Stick is { IsHeld: true }, !habit.IsByKeys);
         if (Stick is { IsHeld: true })
