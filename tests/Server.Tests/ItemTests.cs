@@ -102,6 +102,17 @@ public sealed class ItemTests : IDisposable
         Assert.Equal((3, 1), (Own.Belt[0].itemCount, bags.Give(Id("wood"), 1)));
     }
 
+    [Fact]
+    public void Whoever_has_used_up_what_hung_on_his_belt_hangs_the_next_of_it_there()
+    {
+        Prepare("wood1||bread1|");
+        Send(["use", "2", "in", "6"]);
+        var bags = new Bags(world.Server, edda.Player);
+        bags.Give(Id("wood"), 1);
+        bags.Give(Id("bread"), 2);
+        Assert.Equal((Id("bread"), 2, 1), (Own.Belt[0].itemId, Own.Belt[0].itemCount, Own.Pocket.Count));
+    }
+
     [Theory]
     [InlineData(95, true)]
     [InlineData(98, true)]

@@ -125,6 +125,8 @@ public sealed class Bags
                 player.Send(new S2CUpdatePhoneInfo { phone = player.Get<Purse>().Phone += count });
                 return 0;
             default:
+                if (itemId == player.Get<Belongings>().MissedOnBelt && !Belt.IsFull)
+                    count = Belt.Add(itemId, count);
                 var rest = ExtraBag.AddOntoStacks(itemId, Pocket.AddOntoStacks(itemId, count));
                 return Belt.AddOntoStacks(itemId, ExtraBag.Add(itemId, Pocket.Add(itemId, rest)));
         }
@@ -160,6 +162,7 @@ public sealed class Bags
     /// <summary>Takes the next stack of an item out of the bags, if nothing is left on the belt.</summary>
     public void RefillBelt(int itemId)
     {
+        player.Get<Belongings>().MissedOnBelt = itemId;
         if (Belt.IsFull || Pocket.Items.Concat(ExtraBag.Items).FirstOrDefault(item => item.itemId == itemId) is not { } next)
             return;
 

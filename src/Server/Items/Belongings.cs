@@ -13,6 +13,9 @@ public sealed class Belongings
     /// <summary>What lies ready on the belt: one stack or none.</summary>
     public List<ProtoInventoryItem> Belt { get; set; } = [];
 
+    /// <summary>What the player has used the last of on his belt. The next that he gets hangs there again. 0 for nothing.</summary>
+    public int MissedOnBelt { get; set; }
+
     /// <summary>All other things that are worn, by the place of the body.</summary>
     public Dictionary<int, ProtoInventoryItem> Worn { get; set; } = [];
 
