@@ -303,7 +303,9 @@ public sealed class NetZWaveState
             if (time >= before || time < left)
                 continue;
 
-            Post(UIMsg.MsgCode.ShowTipMsg, text is null ? TellHost() : LocalData.Instance.Format(text, NameOf(Side)));
+            // They may be there already, if the clock has leapt.
+            if ((text is null ? TellHost() : LocalData.Instance.Format(text, NameOf(Side))) is { } sign)
+                Post(UIMsg.MsgCode.ShowTipMsg, sign);
             if (sound is not null)
                 UISound.Play(sound);
             return;
