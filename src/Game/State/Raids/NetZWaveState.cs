@@ -13,6 +13,7 @@ namespace Zell.GameData;
 public sealed class NetZWaveState
 {
     const int SecondsPerMinute = 60;
+    const int JustBegun = 20;
     const string BellSound = "Sound/bell";
     const string MakeReady = "txt_wave_make_ready";
 
@@ -118,8 +119,10 @@ public sealed class NetZWaveState
     public int TimeLeft =>
         (int)Math.Clamp((long)Rules.MarchTime - TimePast, 0, IsAwaitingNight ? int.MaxValue : Rules.MarchTime);
 
-    /// <summary>Whole minutes, as the world map tells them. The last lasts until the wave is there.</summary>
-    public int MinutesLeft => IsMarching ? Math.Max(1, TimeLeft / SecondsPerMinute) : 0;
+    /// <summary>
+    /// Whole minutes, as texts tell them. One that has just begun counts, so that two texts agree; the last lasts until the wave is there.
+    /// </summary>
+    public int MinutesLeft => IsMarching ? Math.Max(1, (TimeLeft + JustBegun) / SecondsPerMinute) : 0;
 
     /// <summary>Seconds until those who have reached the home help themselves.</summary>
     public int WaitLeft => (int)Math.Max(
