@@ -22,6 +22,9 @@ public sealed class WaveSign : INUICtrl
     readonly Sprite sign;
     readonly Label what;
     readonly Label count;
+
+    /// <summary>Stands below the sign while the late can be called in.</summary>
+    readonly SceneObject call;
     (Stage Stage, int Count) shown;
 
     /// <param name="root">The sign.</param>
@@ -34,6 +37,9 @@ public sealed class WaveSign : INUICtrl
         what = root.Find<Label>("What");
         count = root.Find<Label>("Count");
         root.Get<Button>()!.Clicked = OnClicked;
+        var callButton = root.Find<Button>("Call");
+        callButton.Clicked = OnClicked;
+        call = callButton.Object;
     }
 
     enum Stage
@@ -50,6 +56,7 @@ public sealed class WaveSign : INUICtrl
 
     public void OnUpdate()
     {
+        call.SetActive(NetData.Instance.ZWaveState is { CanBeCalled: true });
         var now = Look();
         if (now == shown)
             return;
