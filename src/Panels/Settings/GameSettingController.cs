@@ -23,6 +23,9 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
     readonly VolumeSlider sounds;
     (int Id, int Value)[] oldNetOptions = [];
 
+    /// <summary>Whoever is struck again and again can still leave the game.</summary>
+    public bool ServesFights => true;
+
     public GameSettingController(SceneObject uiroot)
     {
         _SelfTran = UIUtiliy.Make(PathDef.TexGroup.GameSetting, uiroot);

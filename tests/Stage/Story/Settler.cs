@@ -83,7 +83,7 @@ sealed partial class Settler(Play play)
             else if (SeesNotice)
                 Do("key Escape", "wait 0.5");
             else if (Sees("ZombieNotice"))
-                Do("click ZombieNotice/\"Let them come\"");
+                Do("click ZombieNotice/\"I'll be ready\"");
             else if (Sees("GuideLockClickPanel/MainMenuHero"))
                 Do("click GuideLockClickPanel/MainMenuHero", "until GuideLockClickPanel/HeroTab3");
             else if (Sees("GuideLockClickPanel/HeroTab3"))
