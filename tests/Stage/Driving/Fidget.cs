@@ -39,7 +39,8 @@ public sealed class Fidget(Random dice)
 
     /// <summary>The text holds a key or a gap because those are among what it types.</summary>
     public static bool MayHaveTyped(string text) =>
-        text.Contains("{7}", StringComparison.Ordinal) || text.Contains("txt_ok", StringComparison.Ordinal);
+        text.Contains("{7}", StringComparison.Ordinal) || text.Contains("txt_ok", StringComparison.Ordinal)
+        || text.Contains("Grüße", StringComparison.Ordinal);
 
     public void Act(GameDriver game)
     {

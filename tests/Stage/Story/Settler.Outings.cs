@@ -10,9 +10,6 @@ namespace Stage.Story;
 /// <summary>How he gets from place to place, and what he goes there for.</summary>
 partial class Settler
 {
-    /// <summary>Stamina that he doesn't spend on running.</summary>
-    const int Breath = 80;
-
     const int LongestWay = 300;
     const int KitsForTheWayHome = 3;
     const int EdgeCells = 2;
@@ -22,7 +19,7 @@ partial class Settler
     /// <summary>Somebody is upon him, or a notice holds his keys.</summary>
     bool IsStopped => Attacker() is not null || IsWaylaid || IsNoticeOpen;
 
-    /// <summary>Leaves the map at its nearest edge, and goes to a place.</summary>
+    /// <summary>Leaves the map at its nearest edge, and goes to a place. He never runs: the last fights ask for all the stamina that he has.</summary>
     /// <param name="mapId">The place.</param>
     /// <param name="vehicle">"Bike" or "Car"; without one he goes on as he has come.</param>
     public void Approach(int mapId, string vehicle = "")
@@ -41,8 +38,7 @@ partial class Settler
             vehicle = Array.Find(vehicles, kind => Sees($"MapInfo/{kind}MoveBtn")) ?? "";
         else if (Sees($"MapInfo/{vehicle}"))
             Do($"click MapInfo/{vehicle}");
-        var pace = vehicle == "" && Saved<VitalState>().Stamina > Breath ? "Speed" : vehicle;
-        Do($"click {pace}MoveBtn", $"until saved.LocationState.Map = {mapId} within 3");
+        Do($"click {vehicle}MoveBtn", $"until saved.LocationState.Map = {mapId} within 3");
         Game.Until(() => Sees("MapPanel/\"You are at\""), "the end of the way", LongestWay, 0.5f);
         Heed();
     }
