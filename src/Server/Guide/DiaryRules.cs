@@ -24,13 +24,14 @@ static class DiaryRules
         Star = 15,
     }
 
-    /// <summary>A task's count after a deed.</summary>
+    /// <summary>A task's count after a deed. Nobody has to make clothes that he has found and wears.</summary>
     public static int Count(CSVDiaryTask task, int count, Deed deed)
     {
         return ((Kind)task.iCompleteType, deed) switch
         {
             (Kind.Level, LevelReached reached) => reached.Level,
             (Kind.Make, Made made) when Is(made.ItemId) => count + made.Count,
+            (Kind.Make, Dressed dressed) when Is(dressed.ItemId) => Math.Max(count, 1),
             (Kind.Gather, Collected collected) when Is(collected.ItemId) => count + collected.Count,
             (Kind.Kill, Killed { MonsterId: > 0 } killed) when Is(killed.MonsterId) => count + 1,
             (Kind.Wave, WaveSurvived) or (Kind.Raid, Raided) or (Kind.Defend, Defended)

@@ -178,6 +178,8 @@ sealed class Equipment : Feature
             resId = request.resId,
         });
         TellChange(player, bags, request.equipPos);
+        if (request.equipPos is WornAt.Head or WornAt.Torso or WornAt.Leg or WornAt.Feet)
+            Server.Raise(new Dressed(player, item.itemId));
     }
 
     void TakeOff(Player player, ProtoUnWearEquipRequest request)
