@@ -10,10 +10,11 @@ public sealed class HotKey : Component
     /// <summary>Seconds for which a key that has closed something isn't meant for what lay below that.</summary>
     const float Aftermath = 0.8f;
 
-    /// <summary>What a key has pressed last, and when it was let go. It doesn't keep a closed panel in memory.</summary>
-    [ThreadStatic] static (Key Key, WeakReference<SceneObject>? Pressed, double Time) last;
+    /// <summary>What a key has pressed last, from when until when. It doesn't keep a closed panel in memory.</summary>
+    [ThreadStatic] static (Key Key, WeakReference<SceneObject>? Pressed, double Begun, double Time) last;
 
     bool isDown;
+    double downSince;
     float heldTime;
     double shownSince;
 
@@ -23,7 +24,7 @@ public sealed class HotKey : Component
     public bool Outlasts { get; set; }
 
     /// <summary>Whoever presses a key once too often to close a text means nothing below it.</summary>
-    bool IsForWhatLayAbove => !Outlasts && last.Key == Key && shownSince < last.Time && Time.Now - last.Time < Aftermath
+    bool IsForWhatLayAbove => !Outlasts && last.Key == Key && shownSince < last.Begun && Time.Now - last.Time < Aftermath
         && !(last.Pressed?.TryGetTarget(out var pressed) == true && (pressed == Object || pressed.OrNull() is { ActiveInHierarchy: true }));
 
     protected override void OnShown() => shownSince = Time.Now;
@@ -53,8 +54,10 @@ public sealed class HotKey : Component
     void Press(bool down)
     {
         isDown = down;
-        if (!down)
-            last = (Key, new(Object), Time.Now);
+        if (down)
+            downSince = Time.Now;
+        else
+            last = (Key, new(Object), downSince, Time.Now);
         Pointer.Current.Press(Object, down, IsRunning);
     }
 }

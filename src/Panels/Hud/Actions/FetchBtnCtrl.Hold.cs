@@ -26,8 +26,11 @@ partial class FetchBtnCtrl
 
     bool isPressed;
 
-    /// <summary>The press has worked on something. Its end opens nothing that the player stands at by then.</summary>
+    /// <summary>The press has worked on something, or has opened it. Its end opens nothing that the player stands at by then.</summary>
     bool hasWorked;
+
+    /// <summary>The key is down, and what can be opened opens as soon as the player stands still.</summary>
+    bool isKnocking;
 
     /// <summary>The player works with a tool until the button is let go.</summary>
     bool mbUseLifeSkillPressDown;
@@ -58,6 +61,9 @@ partial class FetchBtnCtrl
     void OnBtnPressed(bool state)
     {
         isPressed = state;
+
+        // A finger or the mouse could still slip off the button.
+        isKnocking = state && Input.Current.WentDown(hotKey);
         if (state)
         {
             hasWorked = false;
@@ -73,7 +79,7 @@ partial class FetchBtnCtrl
         }
     }
 
-    /// <summary>Sets to work on what wants hands or a tool. Whatever opens waits for the end of the press.</summary>
+    /// <summary>Sets to work on what wants hands or a tool.</summary>
     void BeginWork()
     {
         _AlertError = true;

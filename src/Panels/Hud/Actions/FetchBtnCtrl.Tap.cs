@@ -63,11 +63,22 @@ partial class FetchBtnCtrl
         UISound.Play(PathDef.UISoundGroup.UISoundClipPath_Click);
     }
 
+    /// <summary>Opening takes both hands, so whoever still walks has to stop first. At the latest it opens when the key is let go.</summary>
+    void KnockWhenStill()
+    {
+        if (!isKnocking || SceneUnitContainer.MainPlayer is MainPlayerComponent { IsSteering: true })
+            return;
+
+        isKnocking = false;
+        OnBtnClicked();
+    }
+
     void OnBtnClicked()
     {
         if (!CanAct || hasWorked || Player is not { } player)
             return;
 
+        hasWorked = _CollectData is not null;
         switch (_CollectData)
         {
             case NpcPlayerBag bag:

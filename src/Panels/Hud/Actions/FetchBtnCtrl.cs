@@ -21,6 +21,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
 
     /// <summary>The key, and what stands in its place where it is to be held.</summary>
     readonly SceneObject key, holdKey;
+    readonly Key hotKey;
 
     /// <summary>Names the building that the button opens: at home many stand side by side.</summary>
     readonly Label thing;
@@ -49,6 +50,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         mDriveBtn.SetActive(false);
         _OperationBg = button.Object.Find<Sprite>("OperationBg");
         _OperationIcons = [.. Enumerable.Range(0, IconCount).Select(number => button.Object.Find<Sprite>($"OperationIcon{number}"))];
+        hotKey = button.Object.Get<HotKey>()!.Key;
         key = button.Object.Find("Key")!;
         holdKey = button.Object.Find("HoldKey")!;
         thing = button.Object.Find<Label>("Thing");
@@ -98,6 +100,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         var isMount = _CollectData is MapCar or HomeNetBuildProp { BuildInfo: NetHomeBuildDriven };
         if (isMount && Input.Current.WentDown(Key.F) && CanAct && !InputField.IsAnySelected && Voices.Current.IsFree(Voice.Guide))
             ShowTip("txt_mount_only_on_map");
+        KnockWhenStill();
         GoOnCollecting();
     }
 
