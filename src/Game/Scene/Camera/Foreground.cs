@@ -16,7 +16,7 @@ sealed class Foreground
     /// <summary>Seconds between two looks for what is in the way.</summary>
     const double Pause = 0.1;
 
-    /// <summary>The heights between which the player has to be hidden.</summary>
+    /// <summary>The heights at which the player can be hidden.</summary>
     const float Waist = 1, Head = 1.6f;
 
     /// <summary>Whatever is lower, such as a mark on the ground, always stays whole.</summary>
@@ -89,12 +89,22 @@ sealed class Foreground
     {
         looks++;
         inTheWay.Clear();
+        var hidesHead = false;
         var renderers = World.Current.Get<RenderList>().Renderers;
         for (var i = 0; i < renderers.Count; i++)
         {
-            if (renderers[i] is MeshRenderer renderer && Hides(renderer, eye, feet))
+            if (renderers[i] is not MeshRenderer renderer)
+                continue;
+
+            var hides = PartHidden(renderer, eye, feet);
+            hidesHead |= hides.Head;
+            if (hides != default)
                 inTheWay.Add(renderer.Bounds);
         }
+
+        // Whoever shows his face can be followed.
+        if (!hidesHead)
+            inTheWay.Clear();
 
         for (var i = 0; i < renderers.Count && inTheWay.Count > 0; i++)
         {
@@ -113,16 +123,18 @@ sealed class Foreground
         }
     }
 
-    static bool Hides(MeshRenderer renderer, Vector3 eye, Vector3 feet)
+    static (bool Waist, bool Head) PartHidden(MeshRenderer renderer, Vector3 eye, Vector3 feet)
     {
         var waist = feet + new Vector3(0, Waist, 0);
-        if (!renderer.Bounds.IsBetween(waist, eye) || !IsScenery(renderer) || !Matrix4x4.Invert(renderer.Transform.Matrix, out var back))
-            return false;
+        var head = feet + new Vector3(0, Head, 0);
+        if (!(renderer.Bounds.IsBetween(waist, eye) || renderer.Bounds.IsBetween(head, eye)) || !IsScenery(renderer)
+            || !Matrix4x4.Invert(renderer.Transform.Matrix, out var back))
+            return default;
 
         var from = Vector3.Transform(eye, back);
-        return renderer.Mesh!.IsBetween(from, Vector3.Transform(waist, back))
-            && renderer.Mesh.IsBetween(from, Vector3.Transform(feet + new Vector3(0, Head, 0), back))
-            && !IsUnder(renderer, feet);
+        var hides = (Waist: renderer.Mesh!.IsBetween(from, Vector3.Transform(waist, back)),
+            Head: renderer.Mesh.IsBetween(from, Vector3.Transform(head, back)));
+        return hides != default && !IsUnder(renderer, feet) ? hides : default;
     }
 
     /// <summary>Nobody stands on glass.</summary>
