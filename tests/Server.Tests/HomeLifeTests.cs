@@ -136,11 +136,13 @@ public sealed class HomeLifeTests : IDisposable
         Assert.Equal((900 - 150 * 3 - 50, 0, null), (dog.skilBackItem!.skillRecoverTime, dog.dogPower, dog.foodItem));
     }
 
-    [Fact]
-    public void ASleepThatIsOverEndsWhenItIsAskedAbout()
+    [Theory]
+    [InlineData(90)]
+    [InlineData(100)]
+    public void ASleepThatIsOverEndsWhenItIsAskedAbout(int stamina)
     {
         var bed = Build(Bed);
-        edda.Player.Get<VitalState>().Stamina = 90;
+        edda.Player.Get<VitalState>().Stamina = stamina;
         edda.Do.ProtoSleepOnBedRequest(new() { buildingSrl = bed.buildSrl });
         world.Server.Clock.Advance(edda.Map.Take<ProtoSleepOnBedResponse>().bedFunction.restRole!.sleepTime);
         edda.Do.ProtoHomeBedInfoRequest(new() { bedSrl = bed.buildSrl });

@@ -300,6 +300,39 @@ public sealed class WaveTests : IDisposable
         Assert.Equal(5, UntilArrival);
     }
 
+    /// <summary>Also those who are only known to come; and nobody can sleep past them.</summary>
+    [Theory]
+    [InlineData(true, 25, 5)]
+    [InlineData(true, 48, 1)]
+    [InlineData(false, 25, 5)]
+    [InlineData(false, 48, 1)]
+    public void A_night_that_a_sleeper_has_brought_nearer_brings_them_with_it(bool haveSetOut, int slept, int left)
+    {
+        Put(Lamp);
+        TellNight(30);
+        State.IsFirst = haveSetOut;
+        State.NextTime = world.Server.Clock.Now + (haveSetOut ? 0 : 15 * Minute * 1000);
+        Pass(0);
+        Assert.Equal(haveSetOut, State.Wave is not null);
+
+        edda.Do.ProtoZombieWaveStateRequest(new() { untilDark = left * Minute, slept = slept * Minute });
+        Pass(0);
+        Assert.Equal(left, UntilArrival);
+    }
+
+    [Fact]
+    public void Who_isn_t_known_to_come_keeps_his_pause_while_a_host_sleeps()
+    {
+        Put(Lamp);
+        TellNight(30);
+        State.IsFirst = false;
+        var next = State.NextTime = world.Server.Clock.Now + 150 * Minute * 1000L;
+        edda.Do.ProtoZombieWaveStateRequest(new() { untilDark = 2 * Minute, slept = 28 * Minute });
+        Pass(0);
+
+        Assert.Equal((next, 28 * Minute, 0), (State.NextTime, State.SunAhead, State.Foretold));
+    }
+
     [Fact]
     public void A_home_that_grows_warm_enough_for_more_of_them_need_not_wait_for_its_turn()
     {

@@ -13,6 +13,9 @@ sealed class Beds : Feature
     const int UsualSecondsPerPoint = 60;
     const double UsualGoldPerPoint = 0.5;
 
+    /// <summary>Seconds for which whoever isn't tired can lie there: a night has passed for him by then.</summary>
+    const int Nap = 30;
+
     int SecondsPerPoint => Math.Max(1, Server.Tables.Global("SleepOnePowerTime", UsualSecondsPerPoint));
 
     double GoldPerPoint => Server.Tables.CSVGlobalParam.Find(row => row.sKey == "SleepSpeedUpGold") is { } row
@@ -61,14 +64,9 @@ sealed class Beds : Feature
             player.Tell("txt_server_bed_among_late");
             return;
         }
-        if (sleeper.physicalPower >= MostStamina(sleeper))
-        {
-            player.Tell("txt_rest_role_no_need_sleep");
-            return;
-        }
 
         sleeper.sleepStartTime = Server.Clock.Now;
-        sleeper.sleepTime = (MostStamina(sleeper) - sleeper.physicalPower) * SecondsPerPoint;
+        sleeper.sleepTime = Math.Max(Nap, (MostStamina(sleeper) - sleeper.physicalPower) * SecondsPerPoint);
         bed.restRole = sleeper;
         var answer = new ProtoSleepOnBedResponse { bedSrl = request.buildingSrl, bedFunction = bed, state = PlayedRole };
         if (people is { Couch: { } couch, Awake: [var next, ..] })

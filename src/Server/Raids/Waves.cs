@@ -36,6 +36,9 @@ sealed class Waves : Feature
     /// <summary>Milliseconds before nightfall from which a host can call them in, and how soon they are there then.</summary>
     const long Evening = 5 * TimeSpan.MillisecondsPerMinute, CallTime = 15 * TimeSpan.MillisecondsPerSecond;
 
+    /// <summary>Milliseconds that a host has at least between his sleep and their arrival.</summary>
+    const long Waking = TimeSpan.MillisecondsPerMinute;
+
     long Now => Server.Clock.Now;
 
     /// <summary>The late are at a player's home, or wait there for him to come back.</summary>
@@ -79,6 +82,7 @@ sealed class Waves : Feature
     /// <summary>The very first set out anew if they have come while their host wasn't in the game: he shall meet them before he loses anything.</summary>
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
+        snapshot.sunAhead = player.Get<WaveState>().SunAhead;
         if (!snapshot.reconnect && player.Get<WaveState>() is { IsFirst: true, Wave: { monsterAppearTime: 0 } wave }
             && Now >= wave.startTime + Span(MarchRow))
             wave.startTime = ByNight(player.Get<WaveState>(), Now);
@@ -189,6 +193,8 @@ sealed class Waves : Feature
     void HearOfNight(Player player, ProtoZombieWaveStateRequest request)
     {
         var state = player.Get<WaveState>();
+        if (request.slept > 0)
+            Approach(player, state, Math.Min(request.slept * 1000L, Span(DayRow)));
         if (request.untilDark > 0 && request.untilDark * 1000L <= Span(DayRow))
         {
             state.Nightfall = Now + request.untilDark * 1000L;
@@ -202,6 +208,39 @@ sealed class Waves : Feature
         }
 
         Tell(player);
+    }
+
+    /// <summary>
+    /// The player's sun has run while he slept. His nights are nearer by that, and with them whoever has set out for his home or is known to come.
+    /// All others keep their pause, or he could sleep from one to the next and live on what they carry.
+    /// </summary>
+    void Approach(Player player, WaveState state, long span)
+    {
+        var arrival = state switch
+        {
+            { Wave: { monsterAppearTime: 0 } wave } => wave.startTime + Span(MarchRow),
+            { Wave: null, Foretold: > 0 and var start } => start + Span(MarchRow),
+            _ => long.MaxValue,
+        };
+        span = Math.Min(span, arrival - Now - Waking);
+        if (span <= 0)
+            return;
+
+        state.SunAhead = (int)((state.SunAhead + span / 1000) % (Span(DayRow) / 1000));
+        state.Nightfall -= state.Nightfall > 0 ? span : 0;
+        state.QuietSince -= span;
+        if (state.Wave is { monsterAppearTime: 0 } coming)
+            coming.startTime -= span;
+        if (state.Foretold == 0)
+            return;
+
+        state.Foretold -= span;
+        state.NextTime = Math.Min(state.NextTime, state.Foretold);
+        if (state.Foretold > Now || RowFor(player) is not { } row)
+            return;
+
+        state.NextTime = Now + Span(PauseRow);
+        SetOut(player, row, state.Foretold);
     }
 
     void Tell(Player player)

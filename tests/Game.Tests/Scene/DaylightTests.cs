@@ -48,6 +48,10 @@ public class DaylightTests
         Assert.Equal((550, 50), (SunLightSwitcher.UntilDark, SunLightSwitcher.UntilLight));
         Pass(world, 100);
         Assert.Equal((450, 0), (SunLightSwitcher.UntilDark, SunLightSwitcher.UntilLight));
+
+        // The player's own sun can be ahead of the clock.
+        SunLightSwitcher.Ahead = 500;
+        Assert.Equal((550, 50), (SunLightSwitcher.UntilDark, SunLightSwitcher.UntilLight));
     }
 
     [GameFact]

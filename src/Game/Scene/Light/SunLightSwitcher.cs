@@ -56,6 +56,18 @@ public sealed partial class SunLightSwitcher : Component
     /// <summary>Whole seconds until the night begins to end; 0 by day, and on a map where the hour doesn't change.</summary>
     public static int UntilLight => current.OrNull()?.TimeUntilLight ?? 0;
 
+    /// <summary>Seconds from nightfall until the night begins to end.</summary>
+    public static int NightLength => current.OrNull() is { night: var night } ? (int)(night.End - night.Begin) : 0;
+
+    /// <summary>Seconds from one morning to the next.</summary>
+    public static float DayLength => current.OrNull()?.mLoopDuration ?? 0;
+
+    /// <summary>Seconds by which the player's sun is ahead of the device's clock, since it has run while he slept.</summary>
+    [field: ThreadStatic] public static double Ahead { get; set; }
+
+    /// <summary>Degrees by which the shadows have wandered while the sun runs.</summary>
+    [field: ThreadStatic] public static float Swing { get; set; }
+
     /// <summary>The day in the order of its times. The last one's time is the length of the day.</summary>
     public EnvSetting[] Setting { get; set; } = [];
 
@@ -65,7 +77,7 @@ public sealed partial class SunLightSwitcher : Component
         get
         {
             var clock = World.Current.Clock;
-            return (float)(clock.Scale * (clock.LocalNow - mZeroTime).TotalSeconds % mLoopDuration);
+            return (float)((clock.Scale * (clock.LocalNow - mZeroTime).TotalSeconds + Ahead) % mLoopDuration);
         }
     }
 
@@ -160,7 +172,7 @@ public sealed partial class SunLightSwitcher : Component
         look.SkyInHaze = SkyInHaze;
         look.AmbientSky = setting.SkyColor;
         look.AmbientEquator = setting.EquatorColor;
-        Transform.Rotation = Quaternion.CreateFromAxisAngle(mDefaultRotUp, setting.LightAngle * Rotation.ToRadians);
+        Transform.Rotation = Rotation.Yaw(Swing) * Quaternion.CreateFromAxisAngle(mDefaultRotUp, setting.LightAngle * Rotation.ToRadians);
         if (_TCharacterLight.OrNull()?.Object is not { } lamp)
             return;
 

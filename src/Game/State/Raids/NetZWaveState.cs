@@ -41,7 +41,7 @@ public sealed class NetZWaveState
         (25, "txt_wave_sign_steps", "Sound/groan3"),
     ];
 
-    readonly DateTime mMarchStartTime;
+    DateTime mMarchStartTime;
     DateTime mMonsterSpawnTime;
     bool mbMonsterSpawned;
     bool mbContextChecked;
@@ -113,7 +113,7 @@ public sealed class NetZWaveState
     /// <summary>They are on their way, it is dusk, and their host is at home: he can have them there at once.</summary>
     public bool CanBeCalled => IsMarching && !IsAwaitingNight && TimeLeft > WorthCalling
         && (SunLightSwitcher.UntilLight > 0 || SunLightSwitcher.UntilDark is > 0 and < Evening)
-        && NetData.Instance.MainPlayerData is { IsHome: true, CurWeakTime: 0 };
+        && NetData.Instance.MainPlayerData is { IsHome: true, CurWeakTime: 0 } && !SleepersSun.Current.IsRunning;
 
     /// <summary>Whole seconds until the wave is there. A client whose clock is behind sees none that march for longer than they do.</summary>
     public int TimeLeft =>
@@ -248,6 +248,17 @@ public sealed class NetZWaveState
 
     /// <summary>Asks those in who are on their way.</summary>
     public static void Call() => NetworkManager.Instance.MapProxy?.ProtoZombieWaveStartRequest(new());
+
+    /// <summary>The player sleeps, and his night comes nearer by so many seconds, and they with it. Whoever sleeps hears none of it.</summary>
+    public void Approach(double seconds)
+    {
+        if (mbMonsterSpawned)
+            return;
+
+        mMarchStartTime -= TimeSpan.FromSeconds(seconds);
+        isSetOutAnnounced |= !IsAwaitingNight;
+        heardAt = TimeLeft;
+    }
 
     /// <summary>
     /// Tells once more when those set out who had waited for the night, and shortly before they are there: a player who builds has forgotten

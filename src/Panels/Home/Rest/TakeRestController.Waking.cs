@@ -7,13 +7,11 @@ namespace Zell.UI;
 
 partial class TakeRestController
 {
-    const float EffectTime = 3;
+    /// <summary>Seconds of dark before waking, and after a sleep in which the sun was to be seen.</summary>
+    const float EffectTime = 3, ShortEffectTime = 0.9f;
 
     /// <summary>Seconds in which the dark lifts when the player is up.</summary>
     const float DawnTime = 0.8f;
-
-    /// <summary>Dims the home, in which the sleeper is still seen.</summary>
-    static readonly Color Night = new(0.02f, 0.04f, 0.12f, 0.4f);
 
     /// <summary>The player's figure lies in the bed, and has to be put back into the home before the dialog goes.</summary>
     bool isInBed;
@@ -49,7 +47,7 @@ partial class TakeRestController
             EndSleepEffect();
             _SelfTran.Find<Panel>("").Alpha = 1;
         }
-        else if (!IsMySleep && _SleepEffectTimeDelta > EffectTime)
+        else if (!IsMySleep && _SleepEffectTimeDelta > (hasSeenSky ? ShortEffectTime : EffectTime))
         {
             EndSleepEffect();
             CloseUI();
@@ -74,6 +72,7 @@ partial class TakeRestController
     {
         isInBed = false;
         Post(FieldSceneMsg.MsgCode.RespawnMainPlayer, HomeSceneContainer.GetUnit<HomeUnitCouch>(bedSrl)?.StandSlot);
+        ComingLate?.AnnounceToHost();
     }
 
     bool Resume()

@@ -2,6 +2,7 @@ using Engine;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -24,6 +25,7 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
     readonly SceneObject _Prompt;
     readonly Label _LeftTimeLabel;
     readonly WaveSign waveSign;
+    readonly WaveSign clock;
     readonly long bedSrl;
     int shownTime;
 
@@ -36,7 +38,10 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
         _WakeUp = _SelfTran.Find("Content/WakeUp")!;
         _Prompt = _SelfTran.Find("Content/PromptMsg")!;
         _LeftTimeLabel = _WakeUp.Find<Label>("LeftTimeLabel");
+        sky = _SelfTran.Find("Sky")!;
         waveSign = new WaveSign(_WakeUp.Find("Wave")!, ui.UITransform);
+        clock = new WaveSign(sky.Find("Wave")!, ui.UITransform);
+        sky.Find<Button>("WakeUpBtn").Clicked = () => Wake(forGold: false);
         _SelfTran.Find<Button>("Mask").Clicked = _Sleep.Find<Button>("btn_no").Clicked = OnBtnCloseClick;
         _Sleep.Find<Button>("btn_yes").Clicked = LieDown;
         _WakeUp.Find<Button>("WakeUpBtn").Clicked = () => Wake(forGold: false);
@@ -72,8 +77,11 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
         Player is { } player ? Math.Max(0, player.csvData.iMaxStamina - player.CurStamina) * Tables.Globals.SleepOnePowerTime : 0;
 
     /// <summary>What it costs to have the rest of the sleep at once.</summary>
-    public int GetCostGold() => Sleeper is { } sleeper && Tables.DefaultCharacters.TryGetValue(sleeper.RoleId, out var role)
-        ? (int)(Tables.Globals.SleepSpeedUpGold * Math.Max(0, role.iMaxStamina - sleeper.CurPhysicalPower))
+    public int GetCostGold() => (int)(Tables.Globals.SleepSpeedUpGold * MissingStamina);
+
+    /// <summary>The points that the sleeper still lacks.</summary>
+    int MissingStamina => Sleeper is { } sleeper && Tables.DefaultCharacters.TryGetValue(sleeper.RoleId, out var role)
+        ? Math.Max(0, role.iMaxStamina - sleeper.CurPhysicalPower)
         : 0;
 
     public void OpenSelf()
@@ -90,7 +98,6 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
             return;
 
         isInBed = true;
-        _SelfTran.Find<Sprite>("Mask").Color = Night;
         Post(UIMsg.MsgCode.ShowMainMenuPanelUI, false);
     }
 
@@ -101,6 +108,7 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
     /// </summary>
     public void CloseSelf()
     {
+        SleepersSun.Current.Stop();
         _SelfTran.Destroy();
         _SleepEffect?.Destroy();
         if (isInBed)
@@ -119,6 +127,7 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
         switch (msg)
         {
             case { Code: UIMsg.MsgCode.OnRestRoleStartSleep, Data: not null }:
+                SleepersSun.Current.Begin();
                 OpenSelf();
                 break;
             case { Code: UIMsg.MsgCode.OnRoleWakeUp } when !isInBed:
@@ -134,16 +143,20 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
     {
         ShowSleep();
         waveSign.OnUpdate();
-        if (isInBed)
-            UpdateWaking();
+        clock.OnUpdate();
+        if (!isInBed)
+            return;
+
+        UpdateSky();
+        UpdateWaking();
     }
 
     void OfferSleep()
     {
-        _Sleep.Find<Sprite>("btn_yes").SetGrey(Player is { IsMaxStamina: true });
-        _Sleep.Find<Label>("ItemDesc").Text = _BedState == BedState_CouchRole_Rest ? "txt_rest_curRole_sleeping"
-            : Player is { IsMaxStamina: true } ? "txt_rest_role_no_need_sleep"
-            : Tables.Format("txt_use_bed_rest_tip", Tools.FormatTime_CN_hms(GetMyRestTime()));
+        _Sleep.Find<Sprite>("btn_yes").SetGrey(IsTooLate);
+        _Sleep.Find<Label>("ItemDesc").Text = _BedState == BedState_CouchRole_Rest ? Tables.GetString("txt_rest_curRole_sleeping")
+            : Player is { IsMaxStamina: true } || IsTooLate ? TellSleep()
+            : $"{TellSleep()} {Tables.Format("txt_use_bed_rest_tip", Tools.FormatTime_CN_hms(GetMyRestTime()))}";
         if (Tables.ItemAll.TryGetValue(_Bed?.BuildID ?? 0, out var row))
         {
             _Sleep.Find<Sprite>("ItemIcon").Image = row.sIconPath;
@@ -159,7 +172,7 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
             return;
 
         shownTime = seconds;
-        _LeftTimeLabel.Text = Tools.FormatTime_CN_hms(seconds);
+        _LeftTimeLabel.Text = MissingStamina > 0 ? Tables.Format("txt_rest_stamina_left", Tools.FormatTime_CN_hms(seconds)) : "";
         _WakeUp.Find<Label>("SpeedUpBtn/Label").Text = Tables.Format("txt_sleep_fast_up_price", GetCostGold());
         _Prompt.Find<Label>("txt_content").Text = Tables.Format("txt_role_sleep_skip", _LeftTimeLabel.Text, GetCostGold());
     }
@@ -172,9 +185,9 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
 
     void LieDown()
     {
-        if (Player is { IsMaxStamina: true })
+        if (IsTooLate)
         {
-            ShowTip("txt_rest_role_no_need_sleep");
+            ShowTip("txt_rest_too_late");
             return;
         }
 
@@ -192,6 +205,7 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
             return;
         }
 
+        SleepersSun.Current.Stop();
         if (isInBed)
             BeginSleepEffect();
         if (forGold)

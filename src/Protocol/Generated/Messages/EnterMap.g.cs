@@ -57,6 +57,7 @@ public sealed partial class ProtoEnterMapResponse : ProtoMessage, IFromNode
     public PBActivityState activity { get; set; }
     public PBLuckDrawInfo? luckDraw { get; set; }
     public bool reconnect { get; set; }
+    public int sunAhead { get; set; }
 
     internal override int Id => (int)PBCMD.CMDProtoEnterMapResponse;
 
@@ -86,6 +87,7 @@ public sealed partial class ProtoEnterMapResponse : ProtoMessage, IFromNode
         to.Record(178, activity);
         to.Record(186, luckDraw);
         if (reconnect != false) to.Bool(192, reconnect);
+        if (sunAhead != 0) to.Int(200, sunAhead);
         to.Unknown(this);
     }
 
@@ -118,7 +120,8 @@ public sealed partial class ProtoEnterMapResponse : ProtoMessage, IFromNode
                 case 178: activity = from.Record(activity ?? new()); break;
                 case 186: luckDraw = from.Record(luckDraw ?? new()); break;
                 case 192: reconnect = from.Bool(); break;
-                default: from.Unknown(nextKey, this, 0x1fffffe); break;
+                case 200: sunAhead = from.Int(); break;
+                default: from.Unknown(nextKey, this, 0x3fffffe); break;
             }
     }
 }

@@ -68,12 +68,14 @@ public sealed partial class ProtoZombieWaveState : ProtoMessage
 public sealed partial class ProtoZombieWaveStateRequest : ProtoMessage, IToNode
 {
     public int untilDark { get; set; }
+    public int slept { get; set; }
 
     internal override int Id => (int)PBCMD.CMDProtoZombieWaveStateRequest;
 
     internal override void Write(ref MessageWriter to)
     {
         if (untilDark != 0) to.Int(8, untilDark);
+        if (slept != 0) to.Int(16, slept);
         to.Unknown(this);
     }
 
@@ -83,7 +85,8 @@ public sealed partial class ProtoZombieWaveStateRequest : ProtoMessage, IToNode
             switch (nextKey)
             {
                 case 8: untilDark = from.Int(); break;
-                default: from.Unknown(nextKey, this, 0x2); break;
+                case 16: slept = from.Int(); break;
+                default: from.Unknown(nextKey, this, 0x6); break;
             }
     }
 }

@@ -1,0 +1,114 @@
+using Engine;
+using Zell.GameData;
+using Zell.Network;
+
+namespace Zell.Scene;
+
+/// <summary>
+/// Runs while the player sleeps at home: by day until dusk, by night until morning, but never as far as a visit of the late. The server hears
+/// of it once it goes its usual pace again, so that whoever is cut off in his sleep finds everything as it was.
+/// </summary>
+public sealed class SleepersSun
+{
+    /// <summary>Seconds before nightfall at which a day's sleep ends, and after the end of the night at which the sleep of a night does.</summary>
+    const int Dusk = 120, Dawn = 150;
+
+    /// <summary>Seconds that a host has before the late are there: enough to dress a wound, and to close the door.</summary>
+    const int BeforeLate = 120;
+
+    /// <summary>It isn't worth lying down for fewer seconds.</summary>
+    const int Least = 45;
+
+    /// <summary>Seconds of the sun that pass in one, and for how long it runs at least and at most.</summary>
+    const double Pace = 110, Shortest = 5, Longest = 13;
+
+    /// <summary>Degrees that the shadows wander in one sleep. They do so where the night hides them coming and going back.</summary>
+    const float Swing = 130;
+
+    double distance;
+    double duration;
+    double begun;
+    double passed;
+    bool isTowardsDay;
+
+    public static SleepersSun Current => World.Current.Get<SleepersSun>();
+
+    public bool IsRunning { get; private set; }
+
+    /// <summary>It runs until morning, and not until dusk.</summary>
+    public static bool IsNightAhead => SunLightSwitcher.UntilLight > 0 || SunLightSwitcher.UntilDark is > 0 and < Dusk + Least;
+
+    /// <summary>The late come before the time until which the player would sleep, or soon after it.</summary>
+    public static bool IsVisitAhead => UntilVisit <= UntilSkyChanges + BeforeLate;
+
+    /// <summary>Seconds of the sun that a sleep would take now; 0 when it isn't worth it.</summary>
+    public static int Ahead => Math.Min(UntilSkyChanges, UntilVisit) is >= Least and var ahead ? ahead : 0;
+
+    /// <summary>Counted as long as they are on their way, or known to come.</summary>
+    static int UntilVisit => NetData.Instance.ZWaveState switch
+    {
+        { IsMarching: true } wave => Math.Max(0, wave.TimeLeft - BeforeLate),
+        { WaitLeft: > 0 } => 0,
+        _ => int.MaxValue,
+    };
+
+    static int UntilSkyChanges => (SunLightSwitcher.UntilDark, SunLightSwitcher.UntilLight) switch
+    {
+        (0, _) => 0,
+        (_, > 0 and var light) => light + Dawn,
+        ( < Dusk + Least and var dark, _) => dark + SunLightSwitcher.NightLength + Dawn,
+        (var dark, _) => dark - Dusk,
+    };
+
+    /// <summary>The player has come into the game. Where the link was only lost for a moment while he slept, it runs on.</summary>
+    public void OnEntered(int ahead, bool isBack)
+    {
+        if (isBack && IsRunning)
+            return;
+
+        IsRunning = false;
+        SunLightSwitcher.Swing = 0;
+        SunLightSwitcher.Ahead = ahead;
+        NetData.Instance.IsNightTold = false;
+    }
+
+    public void Begin()
+    {
+        distance = Ahead;
+        if (distance == 0)
+            return;
+
+        duration = Math.Clamp(distance / Pace, Shortest, Longest);
+        begun = Time.Now;
+        passed = 0;
+        isTowardsDay = IsNightAhead;
+        IsRunning = true;
+    }
+
+    /// <summary>Moves it on; it comes to rest by itself.</summary>
+    public void OnUpdate()
+    {
+        if (!IsRunning)
+            return;
+
+        var part = Math.Min(1, (Time.Now - begun) / duration);
+        var next = Math.Min(distance * part * part * (3 - 2 * part), passed + UntilVisit);
+        SunLightSwitcher.Ahead += next - passed;
+        NetData.Instance.ZWaveState?.Approach(next - passed);
+        passed = next;
+        SunLightSwitcher.Swing = Swing * (float)(isTowardsDay ? passed / distance - 1 : passed / distance);
+        if (part >= 1 || UntilVisit == 0)
+            Stop();
+    }
+
+    public void Stop()
+    {
+        if (!IsRunning)
+            return;
+
+        IsRunning = false;
+        SunLightSwitcher.Swing = 0;
+        NetworkManager.Instance.MapProxy?.ProtoZombieWaveStateRequest(
+            new() { untilDark = SunLightSwitcher.UntilDark, slept = (int)Math.Round(passed) });
+    }
+}
