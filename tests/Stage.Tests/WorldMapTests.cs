@@ -74,18 +74,18 @@ public sealed class WorldMapTests : IDisposable
         Assert.NotNull(game.Seen("\"Its time is over\""));
 
         MainMapSceneContainer.RequestMove(101, NetPlayerMapState.Mount_Run);
-        game.Run(5, 0.1f);
+        game.Run(1, 0.1f);
         Assert.NotNull(MainMapSceneContainer.UnitOf(201));
         game.Run(10, 0.1f);
         Assert.Null(MainMapSceneContainer.UnitOf(201));
     }
 
     [GameTheory]
-    [InlineData(1, "stamina:2")]
+    [InlineData(1, "stamina:1")]
     [InlineData(20, null)]
     public void A_trip_waits_for_the_stamina_of_its_advert(int seconds, string? meanwhile)
     {
-        Order("stamina:1");
+        Order("stamina:0");
         StaminaOffer.ShowForTrip(UIRoot.Current!.Object, 102, NetPlayerMapState.Mount_Run);
         game.Click("MsgBox/btn_Ads");
         game.Until(() => game.Seen("AdvertPostcard") is not null, "the advert");
@@ -125,6 +125,15 @@ public sealed class WorldMapTests : IDisposable
         Assert.InRange(Vector3.Distance(way.GetPoint(1), start.Position), 0, 1);
         Assert.All(Enumerable.Range(0, 100), i => Assert.True(Vector3.Distance(way.GetPoint(i / 100f), home.Position) > 1.8f));
         Assert.True(start.Object.Get<NavObstacle>()!.Carving);
+    }
+
+    [GameFact]
+    public void A_way_keeps_to_the_roads()
+    {
+        var way = new MainMapMoveCurve(false);
+        way.BuildMesh(MainMapSceneContainer.UnitOf(90)!.Transform, MainMapSceneContainer.UnitOf(104)!.Transform, 1, 0);
+        game.Run(0.2);
+        Assert.InRange(way.GetPoint(0.4f).X, 0, 3);
     }
 
     [GameFact]

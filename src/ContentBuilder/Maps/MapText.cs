@@ -51,6 +51,9 @@ sealed partial class MapText(Footprints footprints, MistakeSink mistakes)
 
     public List<Road> Roads { get; } = [];
 
+    /// <summary>What a step beside the roads costs, where a step on them costs 5; 0 where ways don't mind roads.</summary>
+    public int Astray { get; private set; }
+
     /// <summary>Ground that lies over the plan, the uppermost last.</summary>
     public List<Paint> Paints { get; } = [];
 
@@ -133,6 +136,9 @@ sealed partial class MapText(Footprints footprints, MistakeSink mistakes)
                 break;
             case "area" or "patch" or "band" or "floor" or "mottle":
                 Paints.Add(new Paint(topic, GroundOf(line), line));
+                break;
+            case "astray":
+                Astray = (int)line.Float("what a step costs");
                 break;
             case "road":
                 Roads.Add(new Road(line));

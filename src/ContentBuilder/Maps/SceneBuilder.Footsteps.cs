@@ -43,6 +43,26 @@ partial class SceneBuilder
             ("squares", string.Concat(squares)));
     }
 
+    /// <summary>What keeps ways on the roads, column by column.</summary>
+    XElement Costs()
+    {
+        const float CellSize = 0.5f;
+        int width = (int)(map.Walked.X * 2 / CellSize), depth = (int)(map.Walked.Y * 2 / CellSize);
+        var costs = Enumerable.Range(0, width * depth).Select(i =>
+        {
+            var place = new Vector2(i / depth + 0.5f, i % depth + 0.5f) * CellSize - map.Walked;
+            return map.Roads.Exists(road => road.IsNear(place, 0) && road.DistanceTo(place) < road.Width / 2) ? 0 : map.Astray;
+        });
+        return Element(
+            "QxCostFactory",
+            ("n", "Costs"),
+            ("_start", Text(-map.Walked.X, 0, -map.Walked.Y)),
+            ("_cellSize", CellSize),
+            ("_sizeX", width),
+            ("_sizeZ", depth),
+            ("_costInfo", string.Join(',', costs)));
+    }
+
     Underfoot UnderfootAt(Vector2 place)
     {
         var ground = land.At(place);

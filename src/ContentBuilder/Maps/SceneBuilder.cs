@@ -65,6 +65,7 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
             Walkways(archive),
             Ground(archive),
             Footsteps(),
+            map.Astray > 0 ? Costs() : null,
             map.ChunkSize == 0 ? Holder("Things", Others.Select(Use)) : map.IsSeamless ? Seamless() : Compact(Others, archive),
             map.Rows.Select(Rows),
             Rooms(),

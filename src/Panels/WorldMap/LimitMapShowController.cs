@@ -54,7 +54,7 @@ public sealed class LimitMapShowController
     void OnBtnShowClick()
     {
         if (MainMapSceneContainer.UnitOf(_MapId) is { } unit)
-            MainMapPanelCtrl.LookAt(unit);
+            MainMapPanelCtrl.GlideTo(unit);
         _Go.Destroy();
     }
 }

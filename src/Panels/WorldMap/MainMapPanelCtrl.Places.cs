@@ -110,8 +110,9 @@ partial class MainMapPanelCtrl
             CurSyncMapId = 0;
     }
 
-    static void OnMapBgDrag(Vector2 delta)
+    void OnMapBgDrag(Vector2 delta)
     {
+        isInSight = false;
         if (Camera.Main is { } camera)
             camera.Transform.Position = MapPanelCtrl.CameraSetting.Drag(camera.Transform.Position, delta / TooltipPlace.Scale);
     }

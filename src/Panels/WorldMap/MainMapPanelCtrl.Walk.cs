@@ -13,13 +13,26 @@ partial class MainMapPanelCtrl
     /// <summary>From a place's sign to the player who stands before it.</summary>
     static readonly Vector3 belowSign = new(0, -70, 0);
 
+    /// <summary>How much nearer the camera comes to somebody on his way.</summary>
+    const float Nearness = 0.7f;
+
+    /// <summary>The share of the way to where it should be that the camera makes in a second, as an exponent.</summary>
+    const float CameraHaste = 2.5f;
+
+    /// <summary>A camera that is this near to where it should be rests.</summary>
+    const float AtRest = 0.02f;
+
     readonly Label _MapName;
     readonly Label _MapNameLabel;
     readonly SceneObject _MyLocation;
     readonly Label _MovingTime;
     readonly Sprite _MySign;
+    readonly SceneObject passage;
     int _MoveSeconds;
     int mPlayingMapState = ArrivedEnterMap;
+
+    /// <summary>The camera goes along with the player, until he looks elsewhere or has arrived.</summary>
+    bool isInSight;
 
     static NetPlayerMapState? Walk => Player?.CurMapState;
 
@@ -38,7 +51,7 @@ partial class MainMapPanelCtrl
         }
 
         SetArrivedMapInfo();
-        LookAt(unit);
+        Camera.Main?.Transform.Position = unit.Position + mOriginCameraPos;
     }
 
     /// <summary>Moves the player's sign along his way, and notices when he is there.</summary>
@@ -59,7 +72,7 @@ partial class MainMapPanelCtrl
             mPlayingMapState = walk.state;
             SetArrivedMapInfo();
             MainMapSceneContainer.EndMapMove();
-            _MapCellList.GetValueOrDefault(CurMapId)?.OnClickMyPosMarker();
+            isInSight = true;
         }
 
         if (_MapCellList.TryGetValue(CurMapId, out var cell))
@@ -80,6 +93,7 @@ partial class MainMapPanelCtrl
         if (!_MapCellList.TryGetValue(CurMapId, out var cell))
             return;
 
+        passage.SetActive(false);
         cell.MoveArrived();
         ShowName("txt_stand_map", cell);
         StandBefore(cell);
@@ -137,6 +151,25 @@ partial class MainMapPanelCtrl
         else
             goal.CarMoving();
         ShowName("txt_goto_map", goal);
+        passage.Find<Label>("Line").Text = goal.WayText;
+        passage.SetActive(true);
+        isInSight = true;
+    }
+
+    /// <summary>Comes nearer to a player who sets out, goes along with him, and draws back when he is there.</summary>
+    void KeepInSight()
+    {
+        if (!isInSight || Walk is not { } walk || Camera.Main is not { } camera)
+            return;
+
+        var isWalking = walk.state == Walking && MainMapSceneContainer.MapMoveCurve is not null;
+        var place = isWalking ? MainMapSceneContainer.MapMoveCurve?.GetPoint(walk.WalkingRatio) : MainMapSceneContainer.UnitOf(CurMapId)?.Position;
+        if (place is not { } middle)
+            return;
+
+        var goal = middle + mOriginCameraPos * (isWalking ? Nearness : 1);
+        camera.Transform.Position = Vector3.Lerp(camera.Transform.Position, goal, 1 - MathF.Exp(-CameraHaste * Time.Delta));
+        isInSight = isWalking || Vector3.Distance(camera.Transform.Position, goal) > AtRest;
     }
 
     void FollowWalk(NetPlayerMapState walk)

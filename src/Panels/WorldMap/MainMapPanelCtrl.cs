@@ -42,6 +42,7 @@ public sealed partial class MainMapPanelCtrl : NUISubController
         _MyLocation = _SelfTran.Find<Sprite>("MyLocation").Object;
         _MovingTime = _MyLocation.Find<Label>("MovingTime");
         _MySign = _MyLocation.Find<Sprite>("MySign");
+        passage = _SelfTran.Find<Sprite>("Passage").Object;
         _CellList = _SelfTran2.Find("MapList")!;
 
         FitRing();
@@ -70,8 +71,12 @@ public sealed partial class MainMapPanelCtrl : NUISubController
 
     static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
 
-    /// <summary>Puts a place into the middle of the screen.</summary>
-    public static void LookAt(MainMapUnit unit) => Camera.Main?.Transform.Position = unit.Position + mOriginCameraPos;
+    /// <summary>Lets the camera glide until a place is in the middle of the screen.</summary>
+    public static void GlideTo(MainMapUnit unit)
+    {
+        if (Camera.Main is { } camera)
+            Post(Code.MapCameraMove, unit.Position + mOriginCameraPos - camera.Transform.Position);
+    }
 
     /// <summary>Hides a widget until the guide has opened what it leads to. The template lines them up in the order in which that happens.</summary>
     public void SetModule(int id, SceneObject widget) => guided.Add((id, widget));
@@ -88,6 +93,7 @@ public sealed partial class MainMapPanelCtrl : NUISubController
 
     public override void OnUpdate()
     {
+        KeepInSight();
         base.OnUpdate();
         UpdateMapState();
         UpdateSyncMapOpenState();
@@ -108,6 +114,9 @@ public sealed partial class MainMapPanelCtrl : NUISubController
                 break;
             case Code.AddLimitMap:
                 CreateRandomMapCell();
+                break;
+            case Code.MapCameraMove:
+                isInSight = false;
                 break;
             case Code.RemoveMapCell or Code.RemoveDeadMapCell:
                 RemoveMapcell((int)msg.Data!);

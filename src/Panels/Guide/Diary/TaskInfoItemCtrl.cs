@@ -45,7 +45,7 @@ public sealed class TaskInfoItemCtrl
         if (MainMapSceneContainer.UnitOf(map.iMapID) is { } unit)
         {
             Post(UIMsg.MsgCode.ShowDiaryPanel, false);
-            MainMapPanelCtrl.LookAt(unit);
+            MainMapPanelCtrl.GlideTo(unit);
         }
         else
         {

@@ -18,8 +18,8 @@ public partial class MapCellCtrl : INUICtrlMsg
 
     const float RayLength = 1000;
 
-    static readonly Color closedPin = new(0.5f, 0.49f, 0.46f);
-    static readonly Color closedIcon = new(0.6f, 0.6f, 0.6f);
+    static readonly Color closedPin = new(0.66f, 0.64f, 0.58f);
+    static readonly Color closedIcon = new(0.78f, 0.78f, 0.78f);
 
     readonly SceneObject _UIRoot;
     readonly Camera? mUICam;
@@ -65,6 +65,9 @@ public partial class MapCellCtrl : INUICtrlMsg
 
     /// <summary>The player has clicked what points to the place from the edge of the screen.</summary>
     public Action<CSVMapConfig>? MarkerClicked { get; set; }
+
+    /// <summary>What one thinks on the way there.</summary>
+    public string WayText => mData.iMapType == MapTypes.NpcHomeMap ? "txt_way_raid" : $"txt_way_{mData.iMapID}";
 
     protected CSVMapConfig mData { get; }
 
@@ -195,7 +198,7 @@ public partial class MapCellCtrl : INUICtrlMsg
         _MapIcon.Color = isLocked ? closedIcon : Color.White;
         badge.Color = isLocked ? closedPin : openPin;
         SelfTran.Find("Lock")!.SetActive(isLocked);
-        SelfTran.Find<Label>("Lock/Level").Text = LevelTexts.Of(mData.iOpenLv);
+        SelfTran.Find<Label>("Lock/Level").Text = LocalData.Instance.Format("txt_map_from_level", mData.iOpenLv);
     }
 
     void OnMarkerClick()

@@ -8,7 +8,7 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// The sign of a home that may be raided: its flag, or how long it is protected or open to revenge. One that never may has a lock.
+/// The sign of a home that may be raided: its flag, or how long it is protected or open to revenge. One that never may belongs to friends.
 /// </summary>
 public sealed class MapCellNpcHome(SceneObject uiRoot, Camera? uiCam, CSVMapConfig data, int modelSrl)
     : MapCellCtrl(uiRoot, uiCam, data, modelSrl)
@@ -24,7 +24,7 @@ public sealed class MapCellNpcHome(SceneObject uiRoot, Camera? uiCam, CSVMapConf
         if (BaseMapInfoCtrl.IsClosed(mData))
         {
             base.ShowMapIcon();
-            _MapIcon.Image = "sign/padlock";
+            _MapIcon.Image = "sign/team";
             return;
         }
 

@@ -25,6 +25,7 @@ public abstract partial class BaseMapInfoCtrl
     readonly Sprite _MapLogo;
     readonly SceneObject _LockBg;
     readonly Label _LockCondition;
+    readonly Label lockLevel;
     readonly HashSet<int> _OpenConditions = [];
     readonly MovementBtn _Walk;
     readonly MovementBtn _Bike;
@@ -47,6 +48,7 @@ public abstract partial class BaseMapInfoCtrl
         var ways = mInfoTran.Find("Movement")!;
         _LockBg = ways.Find<Sprite>("LockBg").Object;
         _LockCondition = ways.Find<Label>("LockCondition");
+        lockLevel = ways.Find<Label>("LockLevel");
         _Walk = new(ways.Find<Button>("Walk"), 0, 0, "", WalkMovementClick,
             new WalkMoveBtn(ways, "MoveBtn"), new WalkSpeedMoveBtn(ways, "SpeedMoveBtn", uiRoot));
         _Bike = new(ways.Find<Button>("Bike"), Map_Need_Bike, BikeKit, "txt_map_need_bike", BikeMovementClick,
@@ -70,7 +72,7 @@ public abstract partial class BaseMapInfoCtrl
 
     /// <summary>Why no way leads there for now; null when the player may set out.</summary>
     protected virtual string? Hindrance =>
-        _MapData is { } map && OpensLater(map) ? LocalData.Instance.Format("txt_server_way_needs_level", map.iOpenLv) : null;
+        _MapData is { } map && OpensLater(map) ? CurMapType == MapTypes.NpcHomeMap ? "txt_lock_raid" : $"txt_lock_{map.iMapID}" : null;
 
     /// <summary>Nobody ever gets there.</summary>
     public static bool IsClosed(CSVMapConfig map) => LockOf(map) == Map_Not_Open;
@@ -207,6 +209,7 @@ public abstract partial class BaseMapInfoCtrl
     {
         _LockBg.SetActive(lockText is not null);
         _LockCondition.Text = lockText ?? "";
+        lockLevel.Text = _MapData is { } map && OpensLater(map) ? LocalData.Instance.Format("txt_map_from_level", map.iOpenLv) : "";
         foreach (var tab in tabs)
         {
             tab.SelectEffect(tab == chosen);
