@@ -131,6 +131,8 @@ partial class ItemController
     {
         isPointedAt = isOver;
         glow.Object.SetActive(isOver && ItemId != 0);
+        if (IsSelected)
+            DisplayItemName();
         if (!isOver)
             Tooltip.HideCurrent();
         else if (Pointer.Current.IsMoving)

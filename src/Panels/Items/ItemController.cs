@@ -172,7 +172,8 @@ public abstract partial class ItemController : DragItem
 
     public virtual void DefaultItemIcon() => _ItemIcon.Image = "";
 
-    public void DisplayItemName() => _ItemName.Object.SetActive(ShowsName);
+    /// <summary>While the mouse is there, the note beside the cell has the name for its headline.</summary>
+    public void DisplayItemName() => _ItemName.Object.SetActive(ShowsName && !isPointedAt);
 
     public void ChangeDurablilityColor(float percent)
     {

@@ -71,7 +71,9 @@ public partial class MonsterComponent : AIDriveComponent
 
     protected override BuffManager CreateBuffManager() => new MonsterBuffManager(this);
 
-    protected override float ResolveCurSpeed(float dx, float dz) => (IsInBattle ? myProperty?.ChaseSpeed : myProperty?.Attr.MoveSpeed) ?? 0;
+    /// <summary>Whoever has let go of somebody walks home, though he still sees him.</summary>
+    protected override float ResolveCurSpeed(float dx, float dz) =>
+        (IsInBattle && RecentReqType != EAIMoveType.Return ? myProperty?.ChaseSpeed : myProperty?.Attr.MoveSpeed) ?? 0;
 
     const float BodyDistance = 1.2f;
     const float MostAside = 0.8f;
