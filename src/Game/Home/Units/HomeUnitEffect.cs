@@ -10,8 +10,12 @@ public sealed class HomeUnitEffect : HomeUnit
 {
     const int MostSlots = 20;
 
+    /// <summary>The part of a model that shows its fire while there is no work.</summary>
+    const string Embers = "Embers";
+
     readonly SceneObject?[] mPlantSlots = new SceneObject?[MostSlots];
     SceneObject? mProductingEffect;
+    SceneObject? embers;
 
     public override void UpdateState()
     {
@@ -46,6 +50,7 @@ public sealed class HomeUnitEffect : HomeUnit
     {
         base.PostInitiateModel(model);
         mProductingEffect = model.Children.FirstOrDefault(part => NameHas(part, ProductingEffectPrefix));
+        embers = model.Find(Embers);
         foreach (var part in model.Children)
         {
             if (NameHas(part, "plant") && SlotNumber(part.Name) is >= 0 and < MostSlots and var number)
@@ -62,6 +67,7 @@ public sealed class HomeUnitEffect : HomeUnit
     void UpdateProduction(NetHomeBuildProduction bench)
     {
         PlayStopSound(bench.Producting);
+        embers?.SetActive(!bench.Producting && bench.IsWarm);
         if (mProductingEffect is not null)
         {
             mProductingEffect.SetActive(bench.Producting);

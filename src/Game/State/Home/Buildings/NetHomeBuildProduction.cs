@@ -54,6 +54,9 @@ public class NetHomeBuildProduction : NetHomeBuild
 
     public override bool Producting => CurProductionCD >= 1 && (ModelData.iNeedFuel == 0 || CurBurningCD > 0);
 
+    /// <summary>It burns, or wood lies in it: then it glows until somebody cooks.</summary>
+    public bool IsWarm => FuelItem is { ItemCount: > 0 } || CurBurningCD > 0;
+
     public override bool Recyclable =>
         !Producting && DoneItems.Count == 0 && FuelItem is null && NeedItemBox?.Empty != false && base.Recyclable;
 
