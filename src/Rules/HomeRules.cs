@@ -30,6 +30,10 @@ public static class HomeRules
     public static bool TakesPlaceOf(CSVHomeBuildModel model, CSVHomeBuildModel standing) =>
         IsOpening(model) && (IsPlainWall(standing) || IsDoor(model) && IsOpening(standing) && !IsDoor(standing));
 
+    /// <summary>A floor slides under whatever may stand on it.</summary>
+    public static bool SlidesUnder(CSVHomeBuildModel floor, CSVHomeBuildModel standing) =>
+        IsFloor(floor) && standing.iType != Structure && standing.iListCondition.Contains(floor.iBuildID);
+
     public static bool IsOnGrid(int x, int z) => x is >= 0 and < Cells && z is >= 0 and < Cells;
 
     /// <summary>The sides of a cell are 0 left, 1 ahead, 2 right and 3 behind.</summary>

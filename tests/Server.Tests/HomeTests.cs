@@ -83,6 +83,25 @@ public sealed class HomeTests : IDisposable
         Assert.Equal(stands ? (6, Stock - 4) : (5, Stock), (Home.Buildings.Count, Carried));
     }
 
+    [Theory]
+    [InlineData(10, 10, 2, false)]
+    [InlineData(10, 10, 0, true)]
+    [InlineData(11, 11, 3, false)]
+    [InlineData(11, 11, 1, true)]
+    public void FloorsSlideUnderABedAndWallsStandAroundIt(int x, int z, int side, bool stands)
+    {
+        var plot = new HomePlot(world.Tables, Home);
+        var bed = plot.Add(plot.Model(Bed)!, new Spot(10, 10));
+        foreach (var cell in new Spot(10, 10).Square(2))
+        {
+            Assert.True(plot.Fits(plot.Model(Floor)!, new Spot(cell.X, cell.Z)));
+            plot.Add(plot.Model(Floor)!, new Spot(cell.X, cell.Z));
+        }
+
+        Assert.Equal(stands, plot.Fits(plot.Model(Wall)!, new Spot(x, z, side)));
+        Assert.True(plot.Fits(plot.Model(Bed)!, Spot.Of(bed), bed));
+    }
+
     [Fact]
     public void ADoorTakesTheWallsPlaceAndHalfOfItsWoodComesBack()
     {

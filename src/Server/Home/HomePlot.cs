@@ -40,9 +40,9 @@ public sealed partial class HomePlot
         if (spot.Side is < 0 or >= Sides || cells.Count == 0 || !cells.TrueForAll(cell => HomeRules.IsOnGrid(cell.X, cell.Z)))
             return false;
         if (HomeRules.IsFloor(model))
-            return cells.TrueForAll(cell => !floors.ContainsKey(cell) && !things.ContainsKey(cell));
+            return cells.TrueForAll(cell => !floors.ContainsKey(cell) && IsFreeFor(model, cell));
         if (HomeRules.IsWall(model))
-            return floors.ContainsKey((spot.X, spot.Z)) && (!walls.ContainsKey(spot) || FindReplaced(model, spot) is not null);
+            return floors.ContainsKey((spot.X, spot.Z)) && (!walls.ContainsKey(spot) || FindReplaced(model, spot) is not null) && !CutsThrough(spot);
 
         return model.iType != HomeRules.Structure && cells.TrueForAll(cell => things.GetValueOrDefault(cell, moved!) == moved
             && model.iListCondition.Contains(floors.GetValueOrDefault(cell)?.buildId ?? 0)
@@ -101,6 +101,13 @@ public sealed partial class HomePlot
     static bool CountsAs(CSVHomeBuildModel? standing, CSVHomeBuildModel kind) => standing is not null && (kind.iType == HomeRules.Structure
         ? standing.iType == kind.iType && standing.iSubType == kind.iSubType
         : HomeRules.CountTogether(standing, kind));
+
+    bool IsFreeFor(CSVHomeBuildModel floor, (int X, int Z) cell) => !things.TryGetValue(cell, out var thing)
+        || (Model(thing.buildId) is { } standing && HomeRules.SlidesUnder(floor, standing));
+
+    /// <summary>Whether one thing stands on both sides of a wall.</summary>
+    bool CutsThrough(Spot wall) => things.TryGetValue((wall.X, wall.Z), out var thing)
+        && things.GetValueOrDefault((wall.OtherSide.X, wall.OtherSide.Z)) == thing;
 
     void Enter(ProtoHomeBuilding building)
     {

@@ -28,6 +28,11 @@ public sealed partial class HomeEditUtils
 
     public HomeEditUtil? CurFocus { get; private set; }
 
+    /// <summary>What stands in the way of the building in hand; null for nothing.</summary>
+    public HomeUnit? Obstacle => CurFocus is { Misfit: Misfit.Taken, ModelData: { } model }
+        ? HomeSceneContainer.GetUnit<HomeUnit>(ground.FindObstacle(model, CurFocus.CurCellId, CurFocus.CurOri))
+        : null;
+
     public bool IsActive => mGroundRoot.Exists() && mGroundRoot.ActiveInHierarchy;
 
     static NetData State => NetData.Instance;

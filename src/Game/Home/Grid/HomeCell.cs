@@ -76,11 +76,15 @@ public sealed class HomeCell(int x, int z)
     }
 
     public bool Placable(CSVHomeBuildModel model, int ori) =>
-        NetHomeBuild.IsWall(model) ? FloorSrl > 0 && (WallAt(ori) == 0 || GivesWay(model, ori)) : Placable(model);
+        NetHomeBuild.IsWall(model) ? FloorSrl > 0 && (WallAt(ori) == 0 || GivesWay(model, ori)) : Placable(model) || IsLiftedOnto(model);
 
     /// <summary>On a side stands a wall in whose place a door or a window may go.</summary>
     public bool GivesWay(CSVHomeBuildModel model, int ori) =>
         HomeSceneContainer.NetBuildings.TryGetValue(WallAt(ori), out var standing) && HomeRules.TakesPlaceOf(model, standing.ModelData);
+
+    /// <summary>On the bare ground stands something that a new floor lifts.</summary>
+    public bool IsLiftedOnto(CSVHomeBuildModel floor) => FloorSrl == 0
+        && HomeSceneContainer.NetBuildings.TryGetValue(UtilSrl, out var standing) && HomeRules.SlidesUnder(floor, standing.ModelData);
 
     /// <summary>
     /// Whether the cell is free and its floor suits. If only the floor doesn't, the condition is the one wanted, 0 for none.

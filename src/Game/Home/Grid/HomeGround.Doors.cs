@@ -11,6 +11,10 @@ partial class HomeGround
     public bool LeavesGapForDoor(HomeCell cell, int side) =>
         FloorAcross(cell, side) is null && Outline(cell, side).Count(IsGap) == 1 && !Outline(cell, side).Any(IsDoorAt);
 
+    /// <summary>Whether one thing stands on both sides.</summary>
+    bool CutsThrough((HomeCell Cell, int Side) edge) =>
+        edge.Cell.UtilSrl >= 1 && GetNeigbourCell(edge.Cell.CellID, edge.Side)?.UtilSrl == edge.Cell.UtilSrl;
+
     static bool IsGap((HomeCell Cell, int Side) edge) => edge.Cell.WallAt(edge.Side) == 0;
 
     static bool IsDoorAt((HomeCell Cell, int Side) edge) => ModelAt(edge) is { } model && IsDoor(model);

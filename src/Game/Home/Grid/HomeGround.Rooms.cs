@@ -35,7 +35,7 @@ partial class HomeGround
             return null;
 
         return Rings(x, z).Prepend(GetCell(x, z)).OfType<HomeCell>()
-            .Where(cell => room.Contains(cell) && cell.Placable(model))
+            .Where(cell => room.Contains(cell) && cell.Placable(model, ori_fwd))
             .MinBy(Detour);
     }
 
@@ -51,6 +51,7 @@ partial class HomeGround
             .Where(room => IsRoomToBuild(model, room))
             .OrderByDescending(room => IsWithin(room, reach, x, z) ? room.Count(cell => cell.FloorSrl >= 1) : 0)
             .ThenBy(Hides)
+            .ThenBy(room => room.Exists(cell => cell.IsLiftedOnto(model)))
             .ThenBy(room => CellDistance(MiddleOf(room).CellID, CellId.Pack(x, z)))
             .FirstOrDefault();
     }
@@ -68,7 +69,7 @@ partial class HomeGround
         if (first < 0)
             return null;
 
-        var gaps = Outline(start, first).Where(IsGap).ToList();
+        var gaps = Outline(start, first).Where(IsGap).OrderBy(CutsThrough).ToList();
         var doorway = Outline(start, first).Any(IsDoorAt) ? default : ChooseDoorway(gaps);
         return Offer(IsDoor(model) && doorway != default ? doorway : gaps.Find(gap => gap != doorway || gaps.Count == 1));
     }
@@ -85,8 +86,13 @@ partial class HomeGround
 
     HomeCell? FloorAcross(HomeCell cell, int side) => GetNeigbourCell(cell.CellID, side) is { FloorSrl: >= 1 } neighbour ? neighbour : null;
 
-    static bool IsRoomToBuild(CSVHomeBuildModel model, List<HomeCell> room) => room.Count == RoomSize * RoomSize
-        && room.TrueForAll(cell => cell.FloorSrl >= 1 || cell.Placable(model)) && room.Exists(cell => cell.Placable(model));
+    bool IsRoomToBuild(CSVHomeBuildModel model, List<HomeCell> room) => room.Count == RoomSize * RoomSize
+        && room.TrueForAll(cell => (cell.FloorSrl >= 1 || cell.Placable(model, ori_fwd)) && HoldsAllOf(room, cell.UtilSrl))
+        && room.Exists(cell => cell.FloorSrl < 1);
+
+    /// <summary>Nothing is left half in the house and half on the lawn.</summary>
+    bool HoldsAllOf(List<HomeCell> room, long standing) => !HomeSceneContainer.NetBuildings.TryGetValue(standing, out var info)
+        || info.OccupyCells.TrueForAll(id => room.Exists(cell => cell.CellID == id) || GetCell(id) is { FloorSrl: >= 1 });
 
     static bool IsWithin(List<HomeCell> room, int reach, int x, int z)
     {

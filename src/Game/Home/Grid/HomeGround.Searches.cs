@@ -70,9 +70,18 @@ partial class HomeGround
         var cells = GetSquare(GetCellX(cellId), GetCellZ(cellId), model.iSize);
         if (CheckCrossWall(cells))
             return Misfit.Wall;
+        if (IsWall(model) && cells is [var walled] && CutsThrough((walled, ori)))
+            return Misfit.Taken;
 
         var misfit = cells.Find(cell => !cell.Placable(model, ori)) is { } refusing ? MisfitOn(refusing, model) : Misfit.None;
         return misfit == Misfit.None && cells.Count < model.iSize * model.iSize ? Misfit.Edge : misfit;
+    }
+
+    /// <summary>The serial of what keeps a building from a place though it could be moved; 0 for nothing.</summary>
+    public long FindObstacle(CSVHomeBuildModel model, int cellId, int ori)
+    {
+        var cells = GetSquare(GetCellX(cellId), GetCellZ(cellId), model.iSize);
+        return cells.Find(cell => IsWall(model) ? CutsThrough((cell, ori)) : !cell.Placable(model, ori))?.UtilSrl ?? 0;
     }
 
     public HomeCell? GetBestFloorCell(CSVHomeBuildModel model, int x, int z) =>

@@ -116,7 +116,7 @@ public sealed class HomeBuildBg : INUICtrl
             return;
 
         var pixels = Pointer.Current.LastPosition;
-        if (FindFurniture(edit, pixels) is { } piece)
+        if ((edit.Obstacle is { } obstacle && FindThing(pixels) == obstacle ? obstacle : FindFurniture(edit, pixels)) is { } piece)
         {
             Take(edit, piece);
             return;
