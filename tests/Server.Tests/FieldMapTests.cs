@@ -546,6 +546,30 @@ public sealed class FieldMapTests : IDisposable
     }
 
     [Fact]
+    public void AFightGoesOnWhereThePlayerHasBrokenItOff()
+    {
+        edda.Give(Hatchet);
+        edda.Visit(Bank);
+        edda.Strike(Walker);
+        var foe = new ProtoMapFoe { resId = Walker, place = new Pos { x = 4, z = 5 }, isHunting = true };
+        edda.Do.C2SMapStand(new() { stand = new() { place = new Pos { x = 3, z = 5 }, facing = new Dir { x = 1 }, foes = { foe } } });
+        var back = edda.Enter(Bank);
+        Assert.Equal((8, 3, 4), (HealthIn(back), back.stand!.place.x, back.stand.foes.Single().place.x));
+
+        // Once nobody is after him any more, they recover as before.
+        edda.Do.C2SMapStand(new());
+        back = edda.Enter(Bank);
+        Assert.Equal((20, null), (HealthIn(back), back.stand));
+
+        // Nor does it go on when he has got away.
+        edda.Do.C2SMapStand(new() { stand = new() { place = new Pos { x = 3 }, facing = new Dir() } });
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 2 });
+        Assert.Null(edda.Enter(Bank).stand);
+
+        static int HealthIn(ProtoMapFarmEnterResponse map) => map.mapRes.Single(unit => unit.resId == Walker).resHp;
+    }
+
+    [Fact]
     public void TheDeadDoNotPileUp()
     {
         world.Tables.CSVWeapon.ForEach(weapon => weapon.fAttackTimesPerDurability = 0);

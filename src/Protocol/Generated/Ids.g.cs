@@ -380,6 +380,7 @@ public enum PBCMD
     CMDC2SAddMonsterResource = 100207,
     CMDC2SMapEventManageRequest = 100208,
     CMDC2SMapEventListRequest = 100209,
+    CMDC2SMapStand = 100210,
     CMDProtoLobbyPingRequest = 100300,
     CMDProtoLogicPingRequest = 100301,
     CMDProtoSendFriendMessageRequest = 100302,

@@ -311,6 +311,7 @@ public static partial class MessageCatalog
         100207 => new C2SAddMonsterResource(),
         100208 => new C2SMapEventManageRequest(),
         100209 => new C2SMapEventListRequest(),
+        100210 => new C2SMapStand(),
         100300 => new ProtoLobbyPingRequest(),
         100301 => new ProtoLogicPingRequest(),
         100302 => new ProtoSendFriendMessageRequest(),

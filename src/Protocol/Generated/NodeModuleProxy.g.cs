@@ -394,6 +394,9 @@ public partial class NodeModuleProxy(IPacketSender sender) : CSProxy
     public virtual void ProtoMapFarmEnterRequest(ProtoMapFarmEnterRequest builder) =>
         Send(mSender, (int)PBCMD.CMDProtoMapFarmEnterRequest, builder);
 
+    public virtual void C2SMapStand(C2SMapStand builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SMapStand, builder);
+
     public virtual void ProtoMapResAttackRequest(ProtoMapResAttackRequest builder) =>
         Send(mSender, (int)PBCMD.CMDProtoMapResAttackRequest, builder);
 

@@ -9,8 +9,8 @@ partial class Field
     public int Room =>
         Map.iMonsterNumMax - Units.Count(unit => unit is { resType: UnitKind.Monster, isDone: false, resId: >= FirstOwnSerial });
 
-    IEnumerable<ProtoMapResource> Pursuers =>
-        state.Units.Where(unit => unit is { IsBrought: true, Resource.isDone: false }).Select(unit => unit.Resource);
+    IEnumerable<ProtoMapResource> Pursuers => state.Units.Where(unit => unit.Resource is { isDone: false, resType: UnitKind.Monster } monster
+        && (unit.IsBrought || (monster.resId >= FirstOwnSerial && IsFoe(monster) && !IsOfEvent(monster)))).Select(unit => unit.Resource);
 
     /// <summary>How many of a kind the map's events have brought during this visit, the dead among them.</summary>
     public int CountBrought(int id) => state.Units.Count(unit => unit.IsBrought && unit.Resource.resDataId == id);
@@ -35,7 +35,7 @@ partial class Field
     }
 
     /// <summary>The game plays the map's events from the beginning, so they may bring everybody anew.</summary>
-    public void BeginEvents() => state.Units.ForEach(unit => unit.IsBrought = false);
+    void BeginEvents() => state.Units.ForEach(unit => unit.IsBrought = false);
 
     /// <summary>The wave is over: who of it still walks goes.</summary>
     public void SendWaveAway() => state.Units.RemoveAll(unit => IsOfWave(unit.Resource));

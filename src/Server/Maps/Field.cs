@@ -74,14 +74,16 @@ sealed partial class Field
         server.Tables.Map(mapId) is { iSyncMap: 0 } map ? new Field(server, player, map) : null;
 
     /// <summary>Lets a visit begin: who lives has recovered, and what was used up is back when its time has come.</summary>
-    /// <param name="isBack">The player has not left; only his link was lost.</param>
-    public ProtoMapFarmEnterResponse Enter(bool isBack = false)
+    /// <param name="isBack">The player has not left; only his link was lost, or he has stopped playing here.</param>
+    public ProtoMapFarmEnterResponse Enter(bool isBack)
     {
+        if (!isBack)
+            player.Get<LocationState>().Stand = null;
         Event = isBack && NextEvent == 0 ? MapEvents.Resume(this) : null;
         if (!isBack)
             BeginEvents();
         Tidy(isBack);
-        var answer = new ProtoMapFarmEnterResponse { stageId = copy };
+        var answer = new ProtoMapFarmEnterResponse { stageId = copy, stand = player.Get<LocationState>().Stand };
         answer.mapRes.AddRange(Units.Where(unit => unit is { resId: >= FirstOwnSerial, resType: not UnitKind.Drop }
             && !IsSpent(unit) && !IsOfEvent(unit)).Except(Pursuers).Select(AsUnplaced));
         foreach (var place in Places)
@@ -241,11 +243,15 @@ sealed partial class Field
         var thing = unit.Resource;
         if (HoldsBelongings(thing) || IsOfWave(thing) || IsOfEvent(thing) || thing.resType == UnitKind.Drop)
             return false;
-        if (unit.IsBrought && (isBack || thing.isDone))
+        if ((unit.IsBrought && (isBack || thing.isDone)) || IsFoe(thing))
             return false;
 
         return !(isBack && UnitKind.IsLivingStranger(thing)) && thing is { isDone: false } or { resId: >= FirstOwnSerial, items.Count: 0 };
     }
+
+    /// <summary>Nobody recovers from a fight because the player has broken it off in the middle.</summary>
+    bool IsFoe(ProtoMapResource unit) =>
+        unit is { isDone: false } && player.Get<LocationState>().Stand is { } stand && stand.foes.Exists(foe => foe.resId == unit.resId);
 
     bool StaysAway(ProtoMapResource monster) => IsCalm
         || (monster.resDataId == MonsterGenerator.Mayor && player.Get<RoleState>().Level < MayorsLevel)

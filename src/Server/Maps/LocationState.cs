@@ -19,6 +19,9 @@ public sealed class LocationState
     /// <summary>The map on which the player stands; 0 in the open.</summary>
     public int Entered { get; set; } = WorldEntry.HomeMap;
 
+    /// <summary>Where he stands there while somebody is after him, and who that is; null in peace.</summary>
+    public ProtoMapStand? Stand { get; set; }
+
     /// <summary>The map that he shares with others at the moment, or 0.</summary>
     public int Shared { get; set; }
 
@@ -46,6 +49,7 @@ public sealed class LocationState
     {
         Map = WorldEntry.HomeMap;
         Entered = WorldEntry.HomeMap;
+        Stand = null;
         WalkType = 0;
         ArrivalTime = 0;
     }
@@ -58,6 +62,7 @@ public sealed class LocationState
         From = Map;
         Map = mapId;
         Entered = mapId;
+        Stand = null;
         WalkType = 0;
         ArrivalTime = 0;
     }

@@ -35,6 +35,9 @@ sealed class MapEntry : Feature
         return place.StandsBeforeHome(Server.Clock.Now) || (place.Entered == 0 && !player.IsUp());
     }
 
+    /// <summary>The player has not left the map: only his link was lost, or he has stopped playing there.</summary>
+    static bool IsBack(LocationState place, int mapId) => place.Entered == mapId && !place.HasJumped;
+
     void ShowHome(Player player, ProtoPlayerHomeLandRequest request)
     {
         if (request.playerId != player.Id)
@@ -50,9 +53,11 @@ sealed class MapEntry : Feature
             return;
         }
 
+        var isBack = IsBack(place, WorldEntry.HomeMap);
         place.Entered = WorldEntry.HomeMap;
+        place.HasJumped = false;
         var field = Field.Of(Server, player);
-        var answer = new ProtoPlayerHomeLandResponse { playerId = player.Id, mapRes = field?.Enter() ?? new ProtoMapFarmEnterResponse() };
+        var answer = new ProtoPlayerHomeLandResponse { playerId = player.Id, mapRes = field?.Enter(isBack) ?? new ProtoMapFarmEnterResponse() };
         Server.Raise(new HomeShown(player, answer));
         answer.homeBuildings.AddRange(player.Get<HomeState>().Buildings);
         player.Send(answer);
@@ -77,7 +82,7 @@ sealed class MapEntry : Feature
             return;
         }
 
-        var isBack = place.Entered == request.mapId && !place.HasJumped;
+        var isBack = IsBack(place, request.mapId);
         place.Entered = request.mapId;
         place.HasJumped = false;
         var answer = field.Enter(isBack);
@@ -88,15 +93,19 @@ sealed class MapEntry : Feature
         Server.Raise(new Arrived(player, request.mapId));
     }
 
-    /// <summary>Word of leaving a map can come when the player stands on the next one already.</summary>
+    /// <summary>
+    /// Word of leaving a map can come when the player stands on the next one already. Whoever goes back to the login stays where he is, as if
+    /// he had closed the window.
+    /// </summary>
     void Leave(Player player, ProtoQuitCurMapRequest request)
     {
         var place = player.Get<LocationState>();
-        if (!place.OwesLeaving && Server.Tables.Map(place.Entered)?.iMapType == request.mapType)
+        if (!request.leavesGame && !place.OwesLeaving && Server.Tables.Map(place.Entered)?.iMapType == request.mapType)
         {
             // A player who fell on his last step doesn't get away.
             Deaths.Die(Server, player);
             place.Entered = 0;
+            place.Stand = null;
         }
 
         place.OwesLeaving = false;

@@ -17,13 +17,6 @@ sealed class MapSpawns : Feature
     /// <summary>How far apart those stand who come together.</summary>
     const float Spacing = 1.1f;
 
-    /// <summary>A player who has started his game anew goes through the events of his map from the beginning.</summary>
-    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
-    {
-        if (!snapshot.reconnect)
-            Field.Of(Server, player)?.BeginEvents();
-    }
-
     protected override void Listen()
     {
         OnLogic<C2SAddMonsterResource>(AddMonsters);

@@ -48,8 +48,10 @@ public sealed class Mind
     /// </summary>
     public bool IsHalted => IsWorldHeld && owner.IsAlive && Board.GetTarget() is not null;
 
-    /// <summary>The player can't look out for himself: a panel hides the world, or he reads what the guide says.</summary>
-    internal static bool IsWorldHeld => PlayerCamera.IsSwitchedOff || Respite.Current.IsReading;
+    /// <summary>
+    /// The player can't look out for himself: a panel hides the world, he reads what the guide says, or he has just come back into a fight.
+    /// </summary>
+    internal static bool IsWorldHeld => PlayerCamera.IsSwitchedOff || Respite.Current is { IsReading: true } or { IsBack: true };
 
     /// <summary>Refreshes the owner's pool of targets if the time has come.</summary>
     /// <param name="needsClearLine">Leaves out whom the ground keeps the owner from.</param>

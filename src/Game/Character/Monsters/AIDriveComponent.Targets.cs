@@ -21,6 +21,7 @@ partial class AIDriveComponent
     const double Fury = 5, Wrath = 8;
 
     double furyBegan = double.MinValue;
+    bool resumesHunt;
 
     /// <summary>The targets whom the character could have gone for when it last looked around.</summary>
     public List<TargetResult.Target> Targets { get; set; } = [];
@@ -96,6 +97,12 @@ partial class AIDriveComponent
     {
         if (Mind is not { } mind || mbPauseAI || !IsAlive || mBoundCollider is { Enabled: false } || Mind.IsWorldHeld)
             return;
+
+        if (resumesHunt && SceneUnitContainer.MainPlayer is { } player)
+        {
+            resumesHunt = false;
+            mind.HuntPlayer(player.Srl);
+        }
 
         if (PathFinding && !PathMovable)
             PathStop(false);

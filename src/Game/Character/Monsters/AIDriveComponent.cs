@@ -1,6 +1,7 @@
 using System.Numerics;
 using BT;
 using Engine;
+using Game.ServerCore.pb;
 using Zell.AI;
 using Zell.Messages;
 using Zell.Network;
@@ -71,6 +72,13 @@ public abstract partial class AIDriveComponent : CharacterCombat
             RouteType => new PathNodeAttackAIBTTree(row, this, board, myProp.pathNodes),
             _ => new ActiveMonsterBTTree(row, this, board, true),
         });
+    }
+
+    /// <summary>Goes on with a fight that the player has broken off by leaving the game.</summary>
+    public void GoOn(ProtoMapFoe foe)
+    {
+        TeleportTo(foe.place);
+        resumesHunt = foe.isHunting;
     }
 
     public void PauseAI(bool pause) => mbPauseAI = pause;

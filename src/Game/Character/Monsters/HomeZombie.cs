@@ -263,7 +263,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (!IsAlive)
+        if (!IsAlive || Respite.Current.IsBack)
             return;
 
         if (mbWayShut)

@@ -14,7 +14,11 @@ public sealed class Respite
     /// <summary>Metres that a player may walk on before he counts as somebody who doesn't read.</summary>
     const float Room = 5;
 
+    /// <summary>Metres by which a player has moved of his own accord.</summary>
+    const float Step = 0.2f;
+
     Vector3 begun;
+    Vector3? backAt;
     int shownIn = int.MinValue;
     int readIn = int.MinValue;
     double readAt = double.NegativeInfinity;
@@ -26,6 +30,24 @@ public sealed class Respite
 
     /// <summary>Whoever isn't after him yet doesn't notice him: he has just arrived, or has just read something.</summary>
     public bool IsLookingAround => LoadingSceneComponent.IsArriving || Time.Now - readAt < LoadingSceneComponent.LookAroundTime;
+
+    /// <summary>
+    /// He has come back to a fight in the middle of which he had left the game. Everybody stands still until he has had time to look, or does
+    /// something himself.
+    /// </summary>
+    public bool IsBack
+    {
+        get
+        {
+            if (backAt is { } place && !(LoadingSceneComponent.IsArriving && SceneUnitContainer.MainPlayer is CharacterCombat player
+                && player.Position.HorizonDistance(place) < Step && player.SkillMgr?.RunningSkill is null))
+                backAt = null;
+            return backAt is not null;
+        }
+    }
+
+    /// <summary>Is told when the player is put where he stood in the fight.</summary>
+    public void OnBack(Vector3 place) => backAt = place;
 
     /// <summary>Is told in every frame in which one of the guide's texts is up.</summary>
     public void OnReading()

@@ -14,6 +14,9 @@ partial class FieldSceneComponent
 
     bool IsOwnHome => mLocalMapCfg is { iMapType: MapTypes.HomeMap } && State.MainPlayerData is { IsHome: true };
 
+    /// <summary>Nobody else can be there, and what happens there is told to the logic server.</summary>
+    bool IsOwnMap => mLocalMapCfg is { iSyncMap: 0 } && State.MainPlayerData is { IsNpcHome: false, IsFriendHome: false };
+
     /// <summary>Shows the home that the state holds, unless a scene shows it already.</summary>
     void AdoptHome()
     {
@@ -166,7 +169,8 @@ partial class FieldSceneComponent
         }
 
         if (!network.IsReconnect)
-            network.MapProxy?.ProtoQuitCurMapRequest(new() { mapType = map.iMapType });
+            network.MapProxy?.ProtoQuitCurMapRequest(
+                new() { mapType = map.iMapType, leavesGame = LoadingSceneComponent.LoadSceneName == LoadingConfig.login });
         network.IsReconnect = false;
     }
 }

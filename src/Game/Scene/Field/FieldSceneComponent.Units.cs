@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Zell.AssetLoad;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Utils;
@@ -40,11 +41,19 @@ partial class FieldSceneComponent
         {
             position += besideHost;
         }
+        else if (State.FarmMapResource?.Stand is { } stand)
+        {
+            position = stand.place;
+            rotation = Rotation.Look(stand.facing);
+            Respite.Current.OnBack(position);
+            if (!IsOwnHome)
+                Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_back_in_danger"));
+        }
 
         LoadingSceneComponent.SetWaitJob.Add(LoadingConfig.wait_job_load_mainplayer);
         var wasCollecting = SceneUnitContainer.WasCollecting;
         CharacterSpawner.SpawnPlayer(player, position, rotation).IsCollecting = wasCollecting;
-        SpawnMyCar(player.MyCar, start.Position);
+        SpawnMyCar(player.MyCar, State.FarmMapResource?.Stand is { isDriving: true, place: var wheel } ? wheel : start.Position);
         Run(StopWaitingForPlayer());
         Post(UIMsg.MsgCode.PostMainPlayerSpawned);
     }

@@ -15,6 +15,8 @@ public sealed partial class FieldSceneComponent : WyxNetSingletonComponent<Field
 {
     const string SkyTurn = "_Rotation";
 
+    readonly StandReports standReports = new();
+
     CSVMapConfig? mLocalMapCfg;
     [NotCopied] TaskHandle? npcRequests;
 
@@ -75,6 +77,8 @@ public sealed partial class FieldSceneComponent : WyxNetSingletonComponent<Field
         HomeSceneContainer.OnUpdate();
         ActorContainer.OnSceneUpdate();
         CheckZombieWave();
+        if (IsOwnMap)
+            standReports.Update();
         WatchTeam();
     }
 

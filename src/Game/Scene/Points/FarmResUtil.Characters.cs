@@ -47,6 +47,8 @@ partial class FarmResUtil
             : MakeMonster<PlayerMonsterComponent>(info, place, Layers.Monster);
         monster.IsSceneSpawn = mIsSceneSpawn;
         monster.InitProperty(info, info.CurHP > 0);
+        if (State?.FindFoe(info.ResSrl) is { } foe)
+            monster.GoOn(foe);
         monster.Name = monster.Srl.ToString(CultureInfo.InvariantCulture);
         AddUnit(monster.Srl, monster.Position);
         SceneUnitContainer.PostUnitMoved(monster, mIsSceneSpawn);
@@ -68,7 +70,7 @@ partial class FarmResUtil
         if (SceneUnitContainer.MainPlayer is not { } player)
             return;
 
-        stranger.StartPos = GetRandomWalkablePos(player.Position, StrangerDistance);
+        stranger.StartPos = State?.FindFoe(stranger.ResId)?.place ?? GetRandomWalkablePos(player.Position, StrangerDistance);
         var unit = CharacterSpawner.SpawnAIDrivePlayer(stranger, true);
         AddUnit(unit.Srl, stranger.StartPos);
         unit.HuntPlayer(player.Srl);
@@ -100,7 +102,7 @@ partial class FarmResUtil
         foreach (var monster in Drain(map, map.qSpawnMonster))
         {
             if (!DistributeMonster(monster))
-                SpawnMonster(monster, false, false);
+                SpawnMonster(monster, monster.IsBrought, false);
         }
     }
 

@@ -10,6 +10,9 @@ namespace Zell.GameData;
 
 partial class NetFarmMapResource
 {
+    /// <summary>Metres from where one of a wave has begun at which he no longer waits for the others.</summary>
+    const float HasSetOut = 1;
+
     public void OnProtoMapResAttackResponse(ProtoMapResAttackResponse ret)
     {
         foreach (var hit in ret.attackResInfos)
@@ -106,10 +109,12 @@ partial class NetFarmMapResource
         foreach (var entry in ret.monster)
         {
             if (PlaceOf(entry) is { } place)
-                InitMonster(entry, place, AnyFacing, false);
+                InitMonster(entry, place, AnyFacing, false).IsBrought = true;
         }
 
-        FarmResUtil.SpawnMonsters();
+        // What is told while the scene still loads waits in the queue with all others.
+        if (FieldInstanceId != 0)
+            FarmResUtil.SpawnMonsters();
     }
 
     /// <summary>A monster of a wave comes, and walks to its target once it has waited for some seconds.</summary>
@@ -119,7 +124,10 @@ partial class NetFarmMapResource
         Add(info);
         var zombie = FarmResUtil.SpawnHomeZombie(info);
         zombie.SetTargetBuildSrl(targetBuild);
-        zombie.WaitFor(wait);
+        if (FindFoe(resProto.resId) is { } foe && spawnPos.HorizonDistance(foe.place) > HasSetOut)
+            zombie.GoOn(foe);
+        else
+            zombie.WaitFor(wait);
         Post(UIMsg.MsgCode.AddCharacterIcon, zombie.Srl);
     }
 

@@ -17,6 +17,7 @@ partial class NetFarmMapResource
         if (isHomeMap)
             NetData.Instance.ZWaveContext?.ForgetScene();
         MapCopyId = proto.stageId;
+        Stand = proto.stand;
         NpcEvent = proto.mapEvt is { } happening ? new NetMapFarmEvent(happening) : null;
         foreach (var entry in proto.mapRes)
             Take(entry, isHomeMap);
@@ -81,19 +82,21 @@ partial class NetFarmMapResource
 
     static bool IsKnownMonster(ProtoMapResource entry) => Tables.MonsterGenerator.ContainsKey(entry.resDataId);
 
-    void InitMonster(ProtoMapResource resProto, Vector3 spawnPos, float spawnFace, bool isHomeMap)
+    FarmNetMonsterProperty InitMonster(ProtoMapResource resProto, Vector3 spawnPos, float spawnFace, bool isHomeMap)
     {
-        if (isHomeMap && resProto is { isDone: true, items.Count: 0 })
-            return;
-
         var monster = new FarmNetMonsterProperty(resProto, spawnPos, spawnFace, null) { IsDone = resProto.isDone };
+        if (isHomeMap && resProto is { isDone: true, items.Count: 0 })
+            return monster;
+
         Add(monster);
         qSpawnMonster.Enqueue(monster);
-        if (resProto is not { isDone: true, items.Count: > 0 })
-            return;
+        if (resProto is { isDone: true, items.Count: > 0 })
+        {
+            KeepLoot(resProto.resId, resProto);
+            qSpawnDeadMonster.Enqueue(monster);
+        }
 
-        KeepLoot(resProto.resId, resProto);
-        qSpawnDeadMonster.Enqueue(monster);
+        return monster;
     }
 
     void InitPlayerZombie(ProtoMapResource resProto, bool isHomeMap) => InitMonster(resProto, Vector3.Zero, 0, isHomeMap);

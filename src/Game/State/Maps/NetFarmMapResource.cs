@@ -17,6 +17,9 @@ public sealed partial class NetFarmMapResource(int mapId)
     /// <summary>The copy of the map that the player is on; 0 when the server said nothing.</summary>
     public int MapCopyId { get; }
 
+    /// <summary>Where the player stood in the middle of a fight, and those who were after him; null when he has come in peace.</summary>
+    public ProtoMapStand? Stand { get; }
+
     /// <summary>The scene that has been filled from this state; 0 for none yet.</summary>
     public int FieldInstanceId { get; private set; }
 
@@ -57,6 +60,9 @@ public sealed partial class NetFarmMapResource(int mapId)
 
     /// <summary>Where the server says that something stands, without a height; null when it doesn't say.</summary>
     public static Vector3? PlaceOf(ProtoMapResource entry) => entry.pos is [var x, var z, ..] ? new Vector3(x, 0, z) : null;
+
+    /// <summary>Somebody from the fight that the player comes back to; null for everybody else.</summary>
+    public ProtoMapFoe? FindFoe(long srl) => Stand?.foes.Find(foe => foe.resId == srl);
 
     public void SetInstance(int instId) => FieldInstanceId = instId;
 

@@ -26,6 +26,9 @@ public sealed class FarmNetMonsterProperty : MonsterProperty, INetFarmMapUnit
 
     public bool IsDone { get; set; }
 
+    /// <summary>An event of the map has sent it after the player.</summary>
+    public bool IsBrought { get; set; }
+
     public Vector3 SpawnPos { get; set; }
 
     public long ResSrl { get; set; }

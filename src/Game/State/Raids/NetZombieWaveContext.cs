@@ -300,6 +300,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         var texts = LocalData.Instance;
         if (SparesHost)
             return texts.GetString("txt_wave_spares_the_weak");
+        if (State.FarmMapResource is { Stand: not null })
+            return texts.GetString("txt_back_in_danger");
 
         return followers == 0
             ? texts.GetString(IsHostIndoors ? "txt_wave_is_at_door" : "txt_wave_is_here")

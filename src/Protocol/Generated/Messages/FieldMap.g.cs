@@ -118,6 +118,7 @@ public sealed partial class ProtoMapFarmEnterResponse : ProtoMessage, IFromNode
     public ProtoTransportation? transportation { get; set; }
     public ProtoMapFarmEvent? mapEvt { get; set; }
     public ProtoHomeCar? car { get; set; }
+    public ProtoMapStand? stand { get; set; }
 
     internal override int Id => (int)PBCMD.CMDProtoMapFarmEnterResponse;
 
@@ -129,6 +130,7 @@ public sealed partial class ProtoMapFarmEnterResponse : ProtoMessage, IFromNode
         to.Record(34, transportation);
         to.Record(42, mapEvt);
         to.Record(50, car);
+        to.Record(58, stand);
         to.Unknown(this);
     }
 
@@ -144,7 +146,88 @@ public sealed partial class ProtoMapFarmEnterResponse : ProtoMessage, IFromNode
                 case 34: transportation = from.Record(transportation ?? new()); break;
                 case 42: mapEvt = from.Record(mapEvt ?? new()); break;
                 case 50: car = from.Record(car ?? new()); break;
-                default: from.Unknown(nextKey, this, 0x7e); break;
+                case 58: stand = from.Record(stand ?? new()); break;
+                default: from.Unknown(nextKey, this, 0xfe); break;
+            }
+    }
+}
+
+public sealed partial class ProtoMapStand : ProtoMessage
+{
+    public Pos place { get; set; }
+    public Dir facing { get; set; }
+    public List<ProtoMapFoe> foes { get; } = [];
+    public bool isDriving { get; set; }
+
+    internal override void Write(ref MessageWriter to)
+    {
+        to.Record(10, place);
+        to.Record(18, facing);
+        to.Records(26, foes);
+        if (isDriving != false) to.Bool(32, isDriving);
+        to.Unknown(this);
+    }
+
+    internal override void Read(ref MessageReader from)
+    {
+        while (from.Next(out uint nextKey))
+            switch (nextKey)
+            {
+                case 10: place = from.Record(place ?? new()); break;
+                case 18: facing = from.Record(facing ?? new()); break;
+                case 26: foes.Add(from.Record(new ProtoMapFoe())); break;
+                case 32: isDriving = from.Bool(); break;
+                default: from.Unknown(nextKey, this, 0x1e); break;
+            }
+    }
+}
+
+public sealed partial class ProtoMapFoe : ProtoMessage
+{
+    public long resId { get; set; }
+    public Pos place { get; set; }
+    public bool isHunting { get; set; }
+
+    internal override void Write(ref MessageWriter to)
+    {
+        to.Long(8, resId);
+        to.Record(18, place);
+        if (isHunting != false) to.Bool(24, isHunting);
+        to.Unknown(this);
+    }
+
+    internal override void Read(ref MessageReader from)
+    {
+        while (from.Next(out uint nextKey))
+            switch (nextKey)
+            {
+                case 8: resId = from.Long(); break;
+                case 18: place = from.Record(place ?? new()); break;
+                case 24: isHunting = from.Bool(); break;
+                default: from.Unknown(nextKey, this, 0xe); break;
+            }
+    }
+}
+
+public sealed partial class C2SMapStand : ProtoMessage, IToNode
+{
+    public ProtoMapStand? stand { get; set; }
+
+    internal override int Id => (int)PBCMD.CMDC2SMapStand;
+
+    internal override void Write(ref MessageWriter to)
+    {
+        to.Record(10, stand);
+        to.Unknown(this);
+    }
+
+    internal override void Read(ref MessageReader from)
+    {
+        while (from.Next(out uint nextKey))
+            switch (nextKey)
+            {
+                case 10: stand = from.Record(stand ?? new()); break;
+                default: from.Unknown(nextKey, this, 0x2); break;
             }
     }
 }

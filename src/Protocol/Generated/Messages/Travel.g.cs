@@ -151,12 +151,14 @@ public sealed partial class ProtoPlayerDeathClearResponse : ProtoMessage, IFromN
 public sealed partial class ProtoQuitCurMapRequest : ProtoMessage, IToNode
 {
     public int mapType { get; set; }
+    public bool leavesGame { get; set; }
 
     internal override int Id => (int)PBCMD.CMDProtoQuitCurMapRequest;
 
     internal override void Write(ref MessageWriter to)
     {
         to.Int(8, mapType);
+        if (leavesGame != false) to.Bool(16, leavesGame);
         to.Unknown(this);
     }
 
@@ -166,7 +168,8 @@ public sealed partial class ProtoQuitCurMapRequest : ProtoMessage, IToNode
             switch (nextKey)
             {
                 case 8: mapType = from.Int(); break;
-                default: from.Unknown(nextKey, this, 0x2); break;
+                case 16: leavesGame = from.Bool(); break;
+                default: from.Unknown(nextKey, this, 0x6); break;
             }
     }
 }
