@@ -62,6 +62,28 @@ public class PlayerMoveTests : IDisposable
         Assert.Equal(isLed, Player.Position.X > 3);
     }
 
+    [GameTheory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void People_are_walked_round_and_pen_nobody_in(bool isPassage)
+    {
+        var person = new SceneObject("person").Add<AIDriveFriendNpc>();
+        person.Transform.Position = new Vector3(2, 0, 0);
+        person.Object.Add<BoxCollider>();
+        person.RegisterToSceneMgr();
+        if (isPassage)
+        {
+            game.Grid.Block(20, 18, 30, 18);
+            game.Grid.Block(20, 21, 30, 21);
+        }
+
+        var nearest = float.MaxValue;
+        game.World.World.AddStep(FrameStage.Late, () => nearest = MathF.Min(nearest, Vector3.Distance(Player.Position, person.Position)));
+        game.Push(1, 0, 2);
+        Assert.True(Player.Position.X > 3);
+        Assert.Equal(isPassage, nearest < 0.5f);
+    }
+
     [GameFact]
     public void The_player_finds_his_way_round_a_wall_and_stops_there()
     {

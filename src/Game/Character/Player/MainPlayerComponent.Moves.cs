@@ -15,6 +15,7 @@ partial class MainPlayerComponent
     const int EscapeCells = 8;
 
     readonly Detour detour = new();
+    readonly Bystanders bystanders = new();
     CameraDriven? mCameraDriver;
     Camera? mainCamera;
 
@@ -199,7 +200,7 @@ partial class MainPlayerComponent
         PathStop(false);
         mfCurSpeed = ResolveCurSpeed(direction.X, direction.Z);
         var asked = direction.HorizonDirection() * mfCurSpeed * MeanFrameTime();
-        var step = asked;
+        var step = bystanders.Pass(Position, asked, Time.Delta);
         MoveDelta(ref step, true, direction);
         if (Onlookers is not null)
             SyncJoystickStep(asked, step, oldOri);

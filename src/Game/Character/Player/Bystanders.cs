@@ -1,0 +1,62 @@
+using System.Numerics;
+using Engine;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+/// <summary>Leads the player round the people who stand in his way. They pen nobody in: whoever can't get round is let through.</summary>
+sealed class Bystanders
+{
+    /// <summary>The room between the middles of two bodies.</summary>
+    const float Room = 0.65f;
+
+    /// <summary>The part of his pace that is left to somebody who squeezes past.</summary>
+    const float Squeeze = 0.8f;
+
+    /// <summary>The seconds without getting on after which he is let through, and how far he has to get meanwhile.</summary>
+    const float Patience = 0.5f, Stillness = 0.2f;
+
+    Vector3 lastPlace;
+    float stillTime;
+    bool isLetThrough;
+
+    /// <summary>Answers the step that somebody makes who wants to make another one.</summary>
+    public Vector3 Pass(Vector3 place, Vector3 step, float seconds)
+    {
+        if (PersonAhead(place, step) is not { } person)
+        {
+            stillTime = 0;
+            isLetThrough = false;
+            return step;
+        }
+
+        stillTime += seconds;
+        if (place.HorizonDistance(lastPlace) >= Stillness)
+        {
+            lastPlace = place;
+            stillTime = 0;
+        }
+
+        isLetThrough |= stillTime > Patience;
+        if (isLetThrough)
+            return step;
+
+        var away = (place - person).HorizonDirection().Normalized();
+        var past = new Vector3(-away.Z, 0, away.X);
+        return past * (step.HorizonSize() * (Vector3.Dot(past, step) < 0 ? -Squeeze : Squeeze));
+    }
+
+    static Vector3? PersonAhead(Vector3 place, Vector3 step)
+    {
+        var people = SceneUnitContainer.FriendPlayers;
+        for (var i = 0; i < people.Count; i++)
+        {
+            if (people[i] is AIDriveFriendNpc { IsAlive: true } person
+                && (place + step).HorizonDistance(person.Position) < MathF.Min(Room, place.HorizonDistance(person.Position)))
+                return person.Position;
+        }
+
+        return null;
+    }
+}
