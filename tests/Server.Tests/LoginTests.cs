@@ -109,6 +109,19 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void AnAccountOpensAlsoByTheNameOfItsPlayer()
+    {
+        world.Create("edda", "Wilma", out var wilma);
+        world.LogIn("wilma", out var answer);
+        Assert.Equal(("edda", wilma), (answer.accName, answer.players[0].playerId));
+
+        // So nobody else may be called like an account.
+        var client = world.LogIn("pike", out _);
+        new LoginModuleProxy(client).ProtoCreatePlayerRequest(new() { roleId = 1, name = "Edda" });
+        Assert.Null(client.Find<ProtoCreatePlayerResponse>());
+    }
+
+    [Fact]
     public void EveryLetterThatANameMayHoldHasAShape()
     {
         var fonts = new[] { "RobotoCondensed-Regular.ttf", "DroidSansFallbackFull.ttf" }.Select(FontFace.BuiltIn).ToArray();

@@ -86,6 +86,8 @@ partial class UserLoginStub
         {
             if (ret.reconnect)
                 login.ClearContext();
+            if (ret.players is [var player, ..])
+                login.KeepName(player.playerName);
             login.SetAccName(ret.accName);
         }
 
@@ -101,6 +103,7 @@ partial class UserLoginStub
         var data = NetData.Instance;
         data.AccountData ??= new NetAccountData();
         data.AccountData.CurSelectedCharacter = ret.player.playerId;
+        data.LoginInfo?.KeepName(ret.player.playerName);
         EnterGame(ret.player.playerId);
 
         SunLightSwitcher.FirstCreateCharacter = true;

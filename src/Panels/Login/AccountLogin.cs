@@ -10,10 +10,9 @@ namespace Zell.UI;
 /// <summary>Logs in with an account that the player has typed.</summary>
 static class AccountLogin
 {
-    const string SettingKey = "AccountInfo";
     const string NoAddress = "0.0.0.0";
 
-    public static string LastAccount => Settings.Current.GetText(SettingKey);
+    public static string LastAccount => Settings.Current.GetText(NetLoginInfo.AccountKey);
 
     /// <summary>The chosen server is not under maintenance.</summary>
     public static bool IsServerUp => LocalData.Instance is { LoginIP: not NoAddress, LoginPort: not 0 };
@@ -49,7 +48,7 @@ static class AccountLogin
         WyxGameService.messageBus.Post(UIMsg.NetWait_START);
         if (isKept)
         {
-            Settings.Current.Set(SettingKey, account);
+            Settings.Current.Set(NetLoginInfo.AccountKey, account);
             Settings.Current.Save();
         }
 

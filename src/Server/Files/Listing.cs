@@ -45,9 +45,15 @@ sealed class Listing : Feature
         string Part(int index) => parts.ElementAtOrDefault(index) ?? "";
     }
 
-    void Publish(string account, long loginTime) =>
-        roles[account] = [.. Server.Players.Of(account).Select(player => player.Get<RoleState>()).Select(role =>
+    /// <summary>Games ask by the name that was typed: the account's, or the player's.</summary>
+    void Publish(string account, long loginTime)
+    {
+        ListedRole[] listed = [.. Server.Players.Of(account).Select(player => player.Get<RoleState>()).Select(role =>
             new ListedRole(ServerId, role.Name, role.Level, role.Type, loginTime))];
+        foreach (var role in listed)
+            roles[role.roleName] = listed;
+        roles[account] = listed;
+    }
 }
 
 /// <summary>The notices with which the server has started last.</summary>

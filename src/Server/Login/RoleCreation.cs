@@ -65,7 +65,7 @@ sealed class RoleCreation : Feature
     {
         if (name.Length is 0 or > LongestName || !name.EnumerateRunes().All(IsFitForNames))
             return "txt_server_name_unfit";
-        if (Server.Players.All.Any(player => player.Get<RoleState>().Name.Equals(name, StringComparison.OrdinalIgnoreCase)))
+        if (Server.Players.Named(name) is not null || Server.Players.Of(name).Any())
             return "txt_server_name_taken";
         return Server.Tables.CSVCharacter.Any(row => row.iRoleType == type && row.iCanInitCreate == 1) ? null : "txt_server_role_closed";
     }

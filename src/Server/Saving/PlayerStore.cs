@@ -58,6 +58,14 @@ public sealed partial class PlayerStore
         .Where(player => !player.IsNeighbour && player.Account.Equals(account, StringComparison.OrdinalIgnoreCase))
         .OrderBy(player => player.Id);
 
+    /// <summary>The account that somebody means who types a name: his own, or that of the player who is called so.</summary>
+    public string AccountOf(string name) =>
+        !Of(name).Any() && Named(name) is { IsNeighbour: false } player ? player.Account : name;
+
+    /// <summary>The player of that name; null for none.</summary>
+    public Player? Named(string name) =>
+        All.FirstOrDefault(player => player.Get<RoleState>().Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
     /// <summary>Waits until what was saved is on the disk.</summary>
     public void Flush() => writer.Finish();
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine;
 using SDK;
 using Zell;
+using Zell.GameData;
 using Zell.Utils;
 
 namespace NetFileUtils;
@@ -9,8 +10,6 @@ namespace NetFileUtils;
 /// <summary>Fetches the notices, the game servers and the account's roles on them.</summary>
 public sealed partial class NetGameServerInfo : INetFileJob
 {
-    const string AccountKey = "AccountInfo";
-
     readonly Component owner;
     readonly ClientConfig config = World.Current.Get<ClientConfig>();
     readonly List<HttpRequest> mWebRequestLst = [];
@@ -58,7 +57,7 @@ public sealed partial class NetGameServerInfo : INetFileJob
 
     public float Progress => mWebRequestLst.Count == 0 ? 0 : mWebRequestLst.Average(request => request.Progress);
 
-    static string Account => SdkMgr.Instance.PushRegisterId is { Length: > 0 } id ? id : Settings.Current.GetText(AccountKey);
+    static string Account => SdkMgr.Instance.PushRegisterId is { Length: > 0 } id ? id : Settings.Current.GetText(NetLoginInfo.AccountKey);
 
     public void OnUpdate() => IsCompleted |= !IsAborted && tasks.TrueForAll(task => task.IsDone);
 

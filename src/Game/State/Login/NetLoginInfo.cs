@@ -12,6 +12,9 @@ public sealed partial class NetLoginInfo(string? acc)
     /// <summary>The highest count at which one more reconnect is tried.</summary>
     public const int MaxTryCount = 5;
 
+    /// <summary>The setting that holds what was typed at the last login.</summary>
+    public const string AccountKey = "AccountInfo";
+
     const double ReconnectDelay = 2;
     const double TicketInterval = 8;
 
@@ -46,6 +49,16 @@ public sealed partial class NetLoginInfo(string? acc)
     public bool IsCanReconnected => CurState is State.None or State.WaitReconnected;
 
     public void SetAccName(string accName) => AccName = accName;
+
+    /// <summary>The next time the player finds the name by which he is called in the field where he has typed his account.</summary>
+    public void KeepName(string name)
+    {
+        if (string.IsNullOrEmpty(AccName) || Settings.Current.GetText(AccountKey) != AccName)
+            return;
+
+        Settings.Current.Set(AccountKey, name);
+        Settings.Current.Save();
+    }
 
     public void SetTicketInfo(ProtoLoginTicketResponse proto)
     {
