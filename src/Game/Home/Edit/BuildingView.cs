@@ -13,6 +13,9 @@ static class BuildingView
     /// <summary>The width of the panel that tells about a new building and half a cell, in units of the interface.</summary>
     const float PanelWidth = 430;
 
+    /// <summary>The width of the notes in the upper left corner, in the same units, and what lies below them of the picture's height.</summary>
+    const float NotesWidth = 420, BelowNotes = 0.7f;
+
     const float ScreenHeight = 720;
 
     /// <summary>How far from the middle of the plot the view begins at most, in metres: from there on, half of it would show what lies outside.</summary>
@@ -51,6 +54,8 @@ static class BuildingView
     {
         var high = isNew ? High with { X = 1 - PanelWidth / ScreenHeight / Screen.Current.Aspect } : High;
         var place = new Vector2(seen.X, seen.Y);
+        if (place.X < NotesWidth / ScreenHeight / Screen.Current.Aspect)
+            high.Y = BelowNotes;
         if (Vector2.Clamp(place, Low, high) == place)
             return null;
 

@@ -21,6 +21,9 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     readonly Label lbl_point_count;
     readonly Label comfort;
     readonly SceneObject waves;
+
+    /// <summary>On the button that ends building, while Escape has nothing else to let go of.</summary>
+    readonly SceneObject escape;
     readonly HomeBuildItemList mBuildItemList;
     readonly DrawingCellInfoCtrl _InfoCtrl;
     HomeBuildMenu? mBuildMenu;
@@ -33,6 +36,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         myRoot = UIUtiliy.Make(PathDef.HomePanelGroup.HomeBuildPanel, uiRoot);
         myRoot.Find<Button>("downAnchor/close").Clicked = OnClose;
         myRoot.Find<Button>("back").Clicked = OnBack;
+        escape = myRoot.Find("downAnchor/close/Key")!;
         lbl_point_count = myRoot.Find<Label>("skillpoint/Num");
         comfort = myRoot.Find<Label>("comfort/Num");
         waves = myRoot.Find("waves")!;
@@ -60,6 +64,8 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     {
         base.OnUpdate();
         _InfoCtrl.DisplayCraftPrograss();
+        _InfoCtrl.ShowWhetherItFits();
+        escape.SetActive(mBuildMenu is null && !_InfoCtrl.IsOut);
         ShowComfort();
     }
 

@@ -8,11 +8,10 @@ using Zell.Scene;
 namespace Zell.UI;
 
 /// <summary>
-/// The menu of a building that is being put somewhere. It says why when it doesn't fit there, and its button is grey while material lacks.
+/// The menu of a building that is being put somewhere. Its button is grey while material lacks, and where it doesn't fit, which it explains.
 /// </summary>
 public abstract class HomePlacingMenu : HomeBuildMenu
 {
-    const float Dimmed = 0.7f;
     const float NoteHeight = 110;
 
     /// <summary>Of the plate behind the reason, on both sides together.</summary>
@@ -45,12 +44,6 @@ public abstract class HomePlacingMenu : HomeBuildMenu
     /// <summary>Whether the player has what this takes.</summary>
     protected virtual bool IsAffordable => Edit?.CanBuild() == true;
 
-    public override void Activate(CSVHomeBuildModel model)
-    {
-        base.Activate(model);
-        build.SetGrey(!IsAffordable);
-    }
-
     public override void OnUpdate()
     {
         base.OnUpdate();
@@ -62,7 +55,7 @@ public abstract class HomePlacingMenu : HomeBuildMenu
         reason.Text = Edit?.CurFocus?.ModelData is { } model ? Explain(misfit, model) : "";
         reason.Object.Parent!.SetActive(misfit != Misfit.None);
         reason.Object.Parent.Find<Widget>("").Width = MathF.Ceiling(reason.PrintedSize.X) + ReasonMargin;
-        build.Alpha = misfit == Misfit.None ? 1 : Dimmed;
+        build.SetGrey(misfit != Misfit.None || !IsAffordable);
     }
 
     public override void DestroySelf()
