@@ -10,6 +10,7 @@ public sealed class HomeLifeTests : IDisposable
     const int Bed = 2;
     const int Fence = 3;
     const int Kennel = 4;
+    const int Crate = 5;
     const int Clay = 11;
     const int Coal = 12;
     const int Brick = 13;
@@ -25,6 +26,7 @@ public sealed class HomeLifeTests : IDisposable
             new() { iBuildID = Bed, iFunctionType = 6 },
             new() { iBuildID = Fence, iFunctionType = 20, sFunctionParam = "2;6;2", iMaxHP = 120 },
             new() { iBuildID = Kennel, iFunctionType = 7 },
+            new() { iBuildID = Crate, iFunctionType = 1 },
         ]);
         tables.CSVProductRecipe.AddRange(
         [
@@ -120,6 +122,18 @@ public sealed class HomeLifeTests : IDisposable
             world.Step();
             Assert.Equal(mended, fence.trapFunction.hp);
         }
+    }
+
+    [Fact]
+    public void WhatMendsAFenceMayLieInTheCrate()
+    {
+        var fence = Build(Fence);
+        fence.trapFunction!.hp = 0;
+        var crate = Build(Crate);
+        crate.deptFunction!.inventory.Add(new() { itemSrl = 99, itemId = Clay, itemCount = 4 });
+        edda.Do.ProtoRepairHomeTrapperRequest(new() { buildSrl = fence.buildSrl });
+        world.Step();
+        Assert.Equal((120, 1), (fence.trapFunction.hp, crate.deptFunction.inventory.Sum(stack => stack.itemCount)));
     }
 
     [Fact]

@@ -51,6 +51,7 @@ sealed class Repairs : Feature
         Server.SaveSoon();
     }
 
+    /// <summary>What hasn't been laid in comes from wherever things are made of.</summary>
     void Mend(Player player, ProtoRepairHomeTrapperRequest request)
     {
         if (Find(player, request.buildSrl) is not { IsBroken: true } broken)
@@ -58,12 +59,15 @@ sealed class Repairs : Feature
             player.Tell("txt_server_not_broken");
             return;
         }
-        if (broken.Needs.Exists(need => broken.Lacks(need.Id) > 0))
+
+        var stock = new Materials(Server, player);
+        if (!stock.Take(broken.Needs.ConvertAll(need => (need.Id, broken.Lacks(need.Id)))))
         {
             player.Tell("txt_build_levelup_no_material");
             return;
         }
 
+        stock.Tell();
         broken.Parts.Clear();
         broken.Record.trapperFunction?.state = 0;
         broken.Record.trapFunction?.hp = broken.Model.iMaxHP;

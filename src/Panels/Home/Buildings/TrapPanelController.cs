@@ -37,7 +37,9 @@ public sealed class TrapInfoCtrl : IBuildingInfoCtrl
         root.Find<Button>("FixBtn").Clicked = OnFixClick;
     }
 
-    bool IsReady => _BuildInfo.IsBroken && _BuildInfo.FixRecipe?.IsFinished() == true;
+    /// <summary>The rest of the parts lies in the bags, or in the boxes of the home.</summary>
+    bool IsReady => _BuildInfo is { IsBroken: true, FixRecipe: { } recipe }
+        && recipe.lNeedItem.TrueForAll(id => NetData.Instance.HasInStock(id, recipe.GetNeedItemCount(id) - recipe.GetFillItemNumber(id)));
 
     public void OpenSelf()
     {
@@ -94,7 +96,10 @@ public sealed class TrapInfoCtrl : IBuildingInfoCtrl
             slot.InitItemIcon(id, _BuildInfo.FixRecipe!.GetNeedItemCount(id), _BuildInfo.FixRecipe.GetFillItemNumber(id));
 
         _FixBtn.Get<Sprite>()?.SetGrey(!IsReady);
-        _SelfTran.Find<Label>("Advice").Text = IsReady ? "txt_trap_ready" : _BuildInfo.IsBroken ? "txt_trap_how" : "txt_trap_sound";
+        _SelfTran.Find<Label>("Advice").Text = !_BuildInfo.IsBroken ? "txt_trap_sound"
+            : _BuildInfo.FixRecipe?.IsFinished() == true ? "txt_trap_ready"
+            : IsReady ? "txt_trap_at_hand"
+            : "txt_trap_how";
 
         _DurableCtrl.SetActive(false);
         _StateCtrl.SetActive(false);

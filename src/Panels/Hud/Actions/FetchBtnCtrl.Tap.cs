@@ -63,10 +63,14 @@ partial class FetchBtnCtrl
         UISound.Play(PathDef.UISoundGroup.UISoundClipPath_Click);
     }
 
-    /// <summary>Opening takes both hands, so whoever still walks has to stop first. At the latest it opens when the key is let go.</summary>
+    /// <summary>
+    /// Opening takes both hands, so whoever still walks, or strikes at somebody beside a chest, has to end that first. At the latest it opens
+    /// when the key is let go.
+    /// </summary>
     void KnockWhenStill()
     {
-        if (!isKnocking || SceneUnitContainer.MainPlayer is MainPlayerComponent { IsSteering: true })
+        if (!isKnocking || SceneUnitContainer.MainPlayer is not MainPlayerComponent player || player.IsSteering
+            || (_CollectData is MapChest && !player.CanUseSkill()))
             return;
 
         isKnocking = false;
