@@ -381,9 +381,10 @@ public sealed class FieldMapTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2, false)]
-    [InlineData(5, true)]
-    public void WhoComesTooLateFindsNobodyToHelp(int seconds, bool hasHeard)
+    [InlineData(2, false, false)]
+    [InlineData(5, false, true)]
+    [InlineData(5, true, false)]
+    public void WhoComesTooLateFindsNobodyToHelp(int seconds, bool hasBegun, bool isTold)
     {
         world.Tables.CSVMapEvt.Add(new() { iMapEvtID = 7, sRewardItemId = $"{Wood}#2" });
         world.Tables.CSVMapEvtConfig.AddRange(
@@ -399,13 +400,15 @@ public sealed class FieldMapTests : IDisposable
         edda.Do.C2SDungeonFightAction(blow);
         Assert.Equal(10, edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos.Single().resHp);
         world.Step(seconds);
+        if (hasBegun)
+            edda.Strike(trouble[0].resId);
         edda.Map.TakeAll();
         edda.Do.C2SDungeonFightAction(blow);
-        Assert.Equal(hasHeard, edda.Map.Find<ProtoNoticeMessageResponse>() is not null);
+        Assert.Equal(isTold, edda.Map.Find<ProtoNoticeMessageResponse>() is not null);
 
         Kill(trouble[0].resId);
         edda.Do.ProtoMapTakeEvtItemListRequest(new() { evtId = 7 });
-        Assert.Null(edda.Map.Find<ProtoMapTakeEvtItemListResponse>());
+        Assert.Equal(hasBegun, edda.Map.Find<ProtoMapTakeEvtItemListResponse>() is not null);
     }
 
     [Theory]

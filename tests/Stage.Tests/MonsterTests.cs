@@ -271,10 +271,10 @@ public sealed class MonsterTests : IDisposable
     public void A_marker_keeps_off_the_attack_button()
     {
         var ui = UIManager.Instance;
-        PosMarker.InField(ui.Root!, ui.UICamera, Color.White).Follow(SceneUnitContainer.MainPlayer!.Position + new Vector3(14, 0, -6));
+        PosMarker.InField(ui.Root!, ui.UICamera, Color.White).Follow(SceneUnitContainer.MainPlayer!.Position + new Vector3(10, 0, -14));
         var place = ui.UICamera!.ToViewport(game.Seen("MapPosMarker")!.Transform.Position);
-        Assert.InRange(place.X, 0.6, 0.8);
-        Assert.InRange(place.Y, 0.1, 0.4);
+        Assert.InRange(place.X, 0.65, 0.9);
+        Assert.InRange(place.Y, 0.15, 0.2);
     }
 
     int CountAllocating(int frames) => Enumerable.Range(0, frames).Count(_ =>

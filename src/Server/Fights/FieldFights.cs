@@ -90,6 +90,7 @@ sealed class FieldFights : Feature
                 continue;
 
             aftermath.Strike(unit, bullet is { iSkipDamage: > 0 } ? 0 : damage, hit.pos);
+            Server.Feature<MapEvents>().Note(player, field, unit);
             wearing = Math.Max(wearing, use);
             if (bullet is not null && unit.resHp > 0 && UnitKind.IsFighter(unit.resType))
                 Server.Feature<LastingEffects>().Add(player, FighterKind.Unit, unit.resId, bullet);

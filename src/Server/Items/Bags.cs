@@ -127,8 +127,8 @@ public sealed class Bags
             default:
                 if (itemId == player.Get<Belongings>().MissedOnBelt && !Belt.IsFull)
                     count = Belt.Add(itemId, count);
-                var rest = ExtraBag.AddOntoStacks(itemId, Pocket.AddOntoStacks(itemId, count));
-                return Belt.AddOntoStacks(itemId, ExtraBag.Add(itemId, Pocket.Add(itemId, rest)));
+                var rest = ExtraBag.AddOntoStacks(itemId, Pocket.AddOntoStacks(itemId, Belt.AddOntoStacks(itemId, count)));
+                return ExtraBag.Add(itemId, Pocket.Add(itemId, rest));
         }
     }
 
@@ -141,7 +141,7 @@ public sealed class Bags
             player.Send(new PBItemAchiveResponse { items = { new ProtoBaseItem { itemId = stack.itemId, itemCount = stack.itemCount } } });
         if (IsMoney(stack.itemId) || tables.Item(stack.itemId) is not { } row || StackRule.Most(row) > 1)
         {
-            from.Grow(stack, Pick(stack) - stack.itemCount);
+            from.Grow(stack, Give(stack.itemId, stack.itemCount) - stack.itemCount);
             return;
         }
 
@@ -150,13 +150,6 @@ public sealed class Bags
 
         from.Remove(stack);
         free.Put(stack);
-    }
-
-    /// <summary>What hangs on the belt and lies in no bag yet joins the belt. Answers how many found no room.</summary>
-    int Pick(ProtoInventoryItem stack)
-    {
-        var isNew = Pocket.CountOf(stack.itemId) + ExtraBag.CountOf(stack.itemId) == 0;
-        return Give(stack.itemId, isNew ? Belt.AddOntoStacks(stack.itemId, stack.itemCount) : stack.itemCount);
     }
 
     /// <summary>Takes the next stack of an item out of the bags, if nothing is left on the belt.</summary>

@@ -15,6 +15,9 @@ sealed class MapEvents : Feature
     /// <summary>Whom each player has heard calling for help last.</summary>
     readonly Dictionary<Player, ProtoMapResource> heard = [];
 
+    /// <summary>In which event each player has last struck at those who beset somebody. He holds out for his helper.</summary>
+    readonly Dictionary<Player, ProtoMapFarmEvent> helped = [];
+
     /// <summary>Null when nothing happens on this visit.</summary>
     public static ProtoMapFarmEvent? Begin(LocalServer server, Field field)
     {
@@ -49,7 +52,17 @@ sealed class MapEvents : Feature
         return living.Exists(unit => unit.resType == UnitKind.Friend) ? current : null;
     }
 
-    /// <summary>The late strike at the person in trouble. Once he has fallen, nobody can help him any more.</summary>
+    /// <summary>The player has struck somebody.</summary>
+    public void Note(Player player, Field field, ProtoMapResource struck)
+    {
+        if (field.Event is { } current && current.res.Exists(unit => unit.resId == struck.resId))
+            helped[player] = current;
+    }
+
+    /// <summary>
+    /// The late strike at the person in trouble. Once he has fallen, nobody can help him any more; but he doesn't fall before the eyes of who
+    /// has begun to.
+    /// </summary>
     public void Harm(Player player, ProtoMapResource attacker, int skillId, long target)
     {
         if (Field.Of(Server, player) is not { Event: { } current } field || IsWon(field, current)
@@ -58,7 +71,7 @@ sealed class MapEvents : Feature
             return;
 
         var damage = Fighters.Damage(Server, Fighters.Of(Server, attacker), Fighters.Of(Server, person), skillId);
-        person.resHp = Math.Max(0, person.resHp - damage);
+        person.resHp = Math.Max(helped.GetValueOrDefault(player) == current ? 1 : 0, person.resHp - damage);
         var answer = new ProtoMapResAttackResponse();
         answer.attackResInfos.Add(new AttackResInfo { resId = target, resHp = person.resHp });
         player.Send(answer);
@@ -71,7 +84,11 @@ sealed class MapEvents : Feature
             player.Remark("txt_server_came_too_late", row.sName);
     }
 
-    protected internal override void OnLeft(Player player) => heard.Remove(player);
+    protected internal override void OnLeft(Player player)
+    {
+        heard.Remove(player);
+        helped.Remove(player);
+    }
 
     protected override void Listen()
     {
