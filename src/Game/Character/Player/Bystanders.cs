@@ -17,7 +17,12 @@ sealed class Bystanders
     /// <summary>The seconds without getting on after which he is let through, and how far he has to get meanwhile.</summary>
     const float Patience = 0.5f, Stillness = 0.2f;
 
+    /// <summary>The seconds for which he keeps to the side on which he has begun to pass, though he may steer to and fro.</summary>
+    const float Constancy = 0.4f;
+
     Vector3 lastPlace;
+    Vector3 side;
+    double passedAt = double.MinValue;
     float stillTime;
     bool isLetThrough;
 
@@ -44,7 +49,11 @@ sealed class Bystanders
 
         var away = (place - person).HorizonDirection().Normalized();
         var past = new Vector3(-away.Z, 0, away.X);
-        return past * (step.HorizonSize() * (Vector3.Dot(past, step) < 0 ? -Squeeze : Squeeze));
+        if (Vector3.Dot(past, Time.Now - passedAt < Constancy ? side : step) < 0)
+            past = -past;
+        side = past;
+        passedAt = Time.Now;
+        return past * (step.HorizonSize() * Squeeze);
     }
 
     static Vector3? PersonAhead(Vector3 place, Vector3 step)
