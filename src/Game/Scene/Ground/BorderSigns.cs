@@ -18,6 +18,12 @@ sealed class BorderSigns(int cells)
     /// <summary>Metres before a sign that must be open: nobody leaves where a fence stands in his way.</summary>
     const float Approach = 1.5f;
 
+    /// <summary>Half the width of a sign.</summary>
+    const float Half = 0.35f;
+
+    /// <summary>Keeps a sign above the edges between two slopes.</summary>
+    const float Lift = 0.09f;
+
     readonly Lazy<Template?> pattern = new(static () => BuiltIn.Load<Template>(PathDef.GroundBorder));
     readonly List<SceneObject> signs = [];
     int shown;
@@ -73,6 +79,14 @@ sealed class BorderSigns(int cells)
         }
     }
 
+    /// <summary>How the ground leans, so that nothing of a sign sinks into it.</summary>
+    static Quaternion SlopeAt(Vector3 place)
+    {
+        return Rotation.Between(Vector3.UnitY, new Vector3(-Rise(Vector3.UnitX * Half), 2 * Half, -Rise(Vector3.UnitZ * Half)).Normalized());
+
+        float Rise(Vector3 step) => GeometryExtensions.GetGroundHeight(place + step) - GeometryExtensions.GetGroundHeight(place - step);
+    }
+
     void Show(Vector3 place, float turn, float size)
     {
         if (shown == signs.Count || signs[shown].Missing())
@@ -88,8 +102,8 @@ sealed class BorderSigns(int cells)
 
         var sign = signs[shown++];
         sign.SetActive(true);
-        sign.Transform.Position = place;
-        sign.Transform.LocalRotation = Rotation.Yaw(turn);
+        sign.Transform.Position = place with { Y = place.Y + Lift };
+        sign.Transform.LocalRotation = SlopeAt(place) * Rotation.Yaw(turn);
         sign.Transform.LocalScale = new Vector3(size);
     }
 }
