@@ -320,17 +320,39 @@ public sealed class WaveTests : IDisposable
         Assert.Equal(left, UntilArrival);
     }
 
-    [Fact]
-    public void Who_isn_t_known_to_come_keeps_his_pause_while_a_host_sleeps()
+    [Theory]
+    [InlineData(0, 122)]
+    [InlineData(140, 140)]
+    public void Whoever_sleeps_from_visit_to_visit_meets_nobody_before_they_have_rested(int rest, int next)
     {
         Put(Lamp);
         TellNight(30);
         State.IsFirst = false;
-        var next = State.NextTime = world.Server.Clock.Now + 150 * Minute * 1000L;
+        State.NextTime = world.Server.Clock.Now + 150 * Minute * 1000L;
+        State.RestsUntil = world.Server.Clock.Now + rest * Minute * 1000L;
         edda.Do.ProtoZombieWaveStateRequest(new() { untilDark = 2 * Minute, slept = 28 * Minute });
+
+        Assert.Equal((next, 28 * Minute), ((int)Math.Round((State.NextTime - world.Server.Clock.Now) / 60_000.0), State.SunAhead));
+    }
+
+    /// <summary>He has called the very first in a little before nightfall, and the second are to come the night after.</summary>
+    [Fact]
+    public void Whoever_sleeps_until_the_next_evening_is_met_by_the_second()
+    {
+        Put(Lamp);
+        TellNight(2);
+        State.IsFirst = true;
+        State.NextTime = 1;
+        SetOut(10 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        edda.Do.ProtoZombieWaveEndRequest(new());
+        Pass(0);
+        edda.Do.ProtoZombieWaveStateRequest(new() { untilDark = 31 * Minute, slept = 19 * Minute });
+        Pass(0);
+        edda.Do.ProtoZombieWaveStateRequest(new() { untilDark = 2 * Minute, slept = 29 * Minute });
         Pass(0);
 
-        Assert.Equal((next, 28 * Minute, 0), (State.NextTime, State.SunAhead, State.Foretold));
+        Assert.Equal(2, UntilArrival);
     }
 
     [Fact]

@@ -88,13 +88,17 @@ public sealed class NServerAnouncement : INUICtrlMsg
     /// <summary>A pass that was interrupted before it could be read, by a fight, a panel or a change of map, begins anew.</summary>
     void Run(AnouncementItem item)
     {
-        if (shown != item || item.Moved >= item.MoveLen)
+        if (shown != item || item.Moved >= item.MoveLen || IsOutdated(item))
             Begin(item);
         else
             item.Moved += Speed * Time.Delta;
 
         mContent.Transform.LocalPosition = new(mfDefaultStartX - item.Moved, 0, 0);
     }
+
+    /// <summary>Looks once a second whether there is still anything to tell.</summary>
+    static bool IsOutdated(AnouncementItem item) =>
+        item.IsOwn && (int)(item.Moved / Speed) != (int)((item.Moved + Speed * Time.Delta) / Speed) && item.Txt is null;
 
     void Begin(AnouncementItem item)
     {

@@ -9,6 +9,9 @@ public sealed class WaveState
     /// <summary>In the server's milliseconds; 0 until the home has been noticed.</summary>
     public long NextTime { get; set; }
 
+    /// <summary>Until then, in the server's milliseconds, nobody comes any sooner because the player sleeps.</summary>
+    public long RestsUntil { get; set; }
+
     /// <summary>None has ever been at the home, so the player doesn't know yet what they do there.</summary>
     public bool IsFirst { get; set; }
 

@@ -212,7 +212,7 @@ sealed class Waves : Feature
 
     /// <summary>
     /// The player's sun has run while he slept. His nights are nearer by that, and with them whoever has set out for his home or is known to come.
-    /// All others keep their pause, or he could sleep from one to the next and live on what they carry.
+    /// The others come sooner too, but not one upon the other, or he could live on what they carry.
     /// </summary>
     void Approach(Player player, WaveState state, long span)
     {
@@ -229,6 +229,7 @@ sealed class Waves : Feature
         state.SunAhead = (int)((state.SunAhead + span / 1000) % (Span(DayRow) / 1000));
         state.Nightfall -= state.Nightfall > 0 ? span : 0;
         state.QuietSince -= span;
+        state.NextTime = Math.Max(state.NextTime - span, Math.Min(state.NextTime, state.RestsUntil));
         if (state.Wave is { monsterAppearTime: 0 } coming)
             coming.startTime -= span;
         if (state.Foretold == 0)
@@ -462,6 +463,7 @@ sealed class Waves : Feature
         state.Destroyed = [];
         state.TurnedAway = [];
         state.NextTime = state.NextTime == 0 ? 0 : ByNight(state, Now + pause);
+        state.RestsUntil = Now + Span(NextNightRow);
         state.QuietSince = Now;
     }
 

@@ -12,6 +12,9 @@ namespace Zell.GameData;
 /// <summary>The timetable of the late that march on the player's home or have reached it.</summary>
 public sealed class NetZWaveState
 {
+    /// <summary>Seconds before they are there from which their lantern is seen.</summary>
+    public const int LanternTime = 200;
+
     const int SecondsPerMinute = 60;
     const int JustBegun = 20;
     const string BellSound = "Sound/bell";
@@ -19,6 +22,9 @@ public sealed class NetZWaveState
 
     /// <summary>Seconds before they arrive, enough to lay down the hammer and take up a weapon.</summary>
     const int LastCall = 60;
+
+    /// <summary>Seconds before they are there from which nobody speaks of minutes any more.</summary>
+    const int AnyMoment = 30;
 
     /// <summary>Seconds that have to be left for it to be worth calling them.</summary>
     const int WorthCalling = 30;
@@ -35,8 +41,11 @@ public sealed class NetZWaveState
     /// <summary>What a host hears of them so many seconds before they are there. Where it is nothing, he is told what he lacks.</summary>
     static readonly (int Left, string? Text, string? Sound)[] signs =
     [
-        (180, "txt_wave_sign_voice", "Sound/groan1"),
-        (150, null, null),
+        (480, null, null),
+        (330, "txt_wave_sign_gate", "Sound/lid"),
+        (LanternTime, "txt_wave_sign_lantern", null),
+        (165, "txt_wave_sign_voice", "Sound/groan1"),
+        (135, null, null),
         (100, "txt_wave_sign_dog", "Sound/bark"),
         (25, "txt_wave_sign_steps", "Sound/groan3"),
     ];
@@ -110,6 +119,9 @@ public sealed class NetZWaveState
 
     public bool IsInHome => !IsMarching;
 
+    /// <summary>Their lantern is to be seen from the home.</summary>
+    public bool IsLanternLit => IsMarching && TimeLeft <= LanternTime;
+
     /// <summary>They are on their way, it is dusk, and their host is at home: he can have them there at once.</summary>
     public bool CanBeCalled => IsMarching && !IsAwaitingNight && TimeLeft > WorthCalling
         && (SunLightSwitcher.UntilLight > 0 || SunLightSwitcher.UntilDark is > 0 and < Evening)
@@ -120,9 +132,9 @@ public sealed class NetZWaveState
         (int)Math.Clamp((long)Rules.MarchTime - TimePast, 0, IsAwaitingNight ? int.MaxValue : Rules.MarchTime);
 
     /// <summary>
-    /// Whole minutes, as texts tell them. One that has just begun counts, so that two texts agree; the last lasts until the wave is there.
+    /// Whole minutes, as texts tell them. One that has just begun counts, so that two texts agree; 0 when they will be there any moment.
     /// </summary>
-    public int MinutesLeft => IsMarching ? Math.Max(1, (TimeLeft + JustBegun) / SecondsPerMinute) : 0;
+    public int MinutesLeft => TimeLeft < AnyMoment ? 0 : Math.Max(1, (TimeLeft + JustBegun) / SecondsPerMinute);
 
     /// <summary>Seconds until those who have reached the home help themselves.</summary>
     public int WaitLeft => (int)Math.Max(
@@ -328,10 +340,15 @@ public sealed class NetZWaveState
 
     /// <summary>How long they still march, and what is worth doing until then; null once they are there.</summary>
     string? TellHost() => TellMarch(MakeReady) is { } march
-        ? $"{march} {Readiness.Lack ?? LocalData.Instance.GetString(CanBeCalled ? "txt_wave_ready_call" : "txt_wave_ready")}"
+        ? $"{march} {Readiness.Lack ?? LocalData.Instance.GetString(TellNothingLacks())}"
         : null;
 
-    string? TellMarch(string key) => IsMarching ? LocalData.Instance.Format(key, MinutesLeft, NameOf(Side), NightName) : null;
+    string TellNothingLacks() => CanBeCalled ? "txt_wave_ready_call"
+        : SleepersSun.Ahead > 0 && NetData.Instance.MyHomeData?.lBuilds.Exists(static build => build is NetHomeBuildBed) == true ? "txt_wave_ready_sleep"
+        : "txt_wave_ready";
+
+    string? TellMarch(string key) => !IsMarching ? null
+        : LocalData.Instance.Format(MinutesLeft == 0 ? "txt_wave_any_moment" : key, MinutesLeft, NameOf(Side), NightName);
 
     void Warn(Func<NetZWaveState, string?> text)
     {

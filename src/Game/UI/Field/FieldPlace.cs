@@ -24,4 +24,5 @@ public enum FieldPlace
     FallenPlace,
     Hunters,
     Callers,
+    Lantern,
 }

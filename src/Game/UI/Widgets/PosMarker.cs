@@ -52,6 +52,8 @@ public class PosMarker
     public static PosMarker InField(SceneObject parent, Camera? uiCam, Color color, string? iconPath = null) =>
         new(parent, uiCam, PathDef.MainCity.MapPosMarker, color, FieldMargin, FieldMargin, 1 - FieldMargin, iconPath);
 
+    public void Scale(float size) => mGo.Transform.LocalScale = new Vector3(size, size, 1);
+
     public void SetActive(bool active) => mGo.OrNull()?.SetActive(active);
 
     /// <summary>Shows the marker pointing at a place; hides it for none.</summary>

@@ -5,8 +5,8 @@ namespace Zell.UI;
 /// <summary>Tells a player who builds when waves come to his home, and what makes them grow.</summary>
 static class WaveForecast
 {
-    /// <summary>Until the wave is there that has set out, 0 once it is; null when none has.</summary>
-    public static int? MinutesLeft => Wave?.MinutesLeft;
+    /// <summary>Until the wave is there that has set out, 0 shortly before, -1 once it is; null when none has.</summary>
+    public static int? MinutesLeft => Wave is { IsInHome: true } ? -1 : Wave?.MinutesLeft;
 
     static NetZWaveState? Wave => NetData.Instance.ZWaveState;
 

@@ -43,7 +43,7 @@ public sealed class UCtrlZombieNotice : IApplicationQuitPanel
     {
         var texts = LocalData.Instance;
         var warning = texts.GetString("txt_ZombieNotice_BuildDesc");
-        return NetData.Instance.ZWaveState is { IsMarching: true } wave
+        return NetData.Instance.ZWaveState is { MinutesLeft: > 0 } wave
             ? $"{warning}\n\n{texts.Format(wave.IsAwaitingNight ? "txt_ZombieNotice_tonight" : "txt_ZombieNotice_march", wave.MinutesLeft, wave.NightName)}"
             : warning;
     }
