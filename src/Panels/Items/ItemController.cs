@@ -46,6 +46,9 @@ public abstract partial class ItemController : DragItem
     SceneObject _ItemDurabilityBar = null!;
     Sprite _ItemDurabilityBg = null!;
     Sprite _ItemDurability = null!;
+
+    /// <summary>The player wears something better; null for a slot that doesn't tell.</summary>
+    SceneObject? worse;
     int shownCount;
     bool isDragged;
 
@@ -117,6 +120,7 @@ public abstract partial class ItemController : DragItem
         _ItemDurabilityBar = Object.Find("DurabilityBar")!;
         _ItemDurabilityBg = _ItemDurabilityBar.Find<Sprite>("bg");
         _ItemDurability = _ItemDurabilityBar.Find<Sprite>("DForce");
+        worse = Object.Find("Worse");
 
         var button = Object.GetOrAdd<Button>();
         button.Clicked = OnBtnClick;
@@ -263,6 +267,7 @@ public abstract partial class ItemController : DragItem
         _ItemNumber.Text = "";
         _ItemName.Text = "";
         _ItemDurabilityBar.SetActive(false);
+        worse?.SetActive(false);
     }
 
     void ShowDurability()
@@ -271,6 +276,7 @@ public abstract partial class ItemController : DragItem
         _ItemDurabilityBar.SetActive(worn is not null && !isDragged);
         if (worn is not null)
             ChangeDurablilityColor(worn.CurDurability / worn.MaxDurability);
+        worse?.SetActive(!isDragged && NetData.Instance.MainPlayerData?.WearsBetter(ItemData) == true);
     }
 
     void ClickEffect()

@@ -55,6 +55,24 @@ partial class MainPlayerInfo
     public bool KnowsHowToMake(int itemId) => LocalData.Instance.Item2Drawing.GetValueOrDefault(itemId) is { } row
         && Drawing?.GetDrawingInfo(row.iDrawingID) is { IsStudy: true };
 
+    /// <summary>
+    /// Whether the player wears something in an item's place that is as good in every way, and will last longer if it is the same: bags don't
+    /// wear out, but clothes do.
+    /// </summary>
+    public bool WearsBetter(NetItem? item)
+    {
+        var worn = item is ISlotItem { EquipPos: > 0 and var place } ? GetEquipSlot(place)?.WearingItem : null;
+        return (item, worn) switch
+        {
+            _ when item == worn => false,
+            (NetBagpackItem bag, NetBagpackItem own) => own.BagpackData.Raw.iAddGrid >= bag.BagpackData.Raw.iAddGrid,
+            (NetEquipment piece, NetEquipment own) => own.Defense >= piece.Defense && own.AddMaxHP >= piece.AddMaxHP
+                && own.MoveSpeed >= piece.MoveSpeed && own.CurDurability >= piece.CurDurability
+                && (own.ItemID != piece.ItemID || own.CurDurability > piece.CurDurability),
+            _ => false,
+        };
+    }
+
     /// <summary>Whether the player carries or wears a second one of the same kind.</summary>
     public bool HasAnother(NetItem item) => Inventory?.GetUsableItemCount(item.csvData.iItemID) > 0
         || Worn.OfType<NetItem>().Any(other => other.csvData.iItemID == item.csvData.iItemID && other.ItemSrl != item.ItemSrl);

@@ -59,6 +59,8 @@ public static class ItemTip
 
         if (item is ISlotItem gear && gear.CurDurability / gear.MaxDurability <= LocalData.EquipDurableDamage_Warning)
             text.Append("\n\n").Append(texts.GetString("txt_bag_threadbare"));
+        if (NetData.Instance.MainPlayerData?.WearsBetter(item) == true)
+            text.Append("\n\n").Append(texts.GetString("txt_bag_worse"));
         return text.ToString().TrimEnd();
     }
 }
