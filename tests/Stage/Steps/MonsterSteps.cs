@@ -38,8 +38,7 @@ static class MonsterSteps
         var all = SceneUnitContainer.Mobs.OfType<MonsterComponent>().ToArray();
         var kept = all.Where(monster => monster.myProperty?.CsvGenerator?.iID == (int)line.Number(0))
             .MinBy(monster => Vector3.Distance(monster.Position, player)) ?? throw new StageException($"There is no monster {line[0]}");
-        foreach (var other in all.Where(monster => monster != kept))
-            other.DestroySelf();
+        TakeAway(play, all.Where(monster => monster != kept));
         play.Remembered["it"] = kept;
     }
 
@@ -47,8 +46,15 @@ static class MonsterSteps
     [Step("banish")]
     static void Banish(Play play, Line line)
     {
-        foreach (var mob in SceneUnitContainer.Mobs.OfType<CharacterCombat>().ToArray())
-            mob.DestroySelf();
+        TakeAway(play, SceneUnitContainer.Mobs.OfType<CharacterCombat>().ToArray());
         play.Game.Frame();
+    }
+
+    /// <summary>Somebody who was about to groan does no harm by it.</summary>
+    static void TakeAway(Play play, IEnumerable<CharacterCombat> mobs)
+    {
+        play.Allowed.Add("SoundClipLoadReq 资源的请求者不存在");
+        foreach (var mob in mobs)
+            mob.DestroySelf();
     }
 }
