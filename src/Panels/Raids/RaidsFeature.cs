@@ -9,6 +9,9 @@ namespace Zell.UI;
 /// <summary>Shows what has happened to the home as soon as the screen is free, and asks before a lock is picked.</summary>
 public sealed class RaidsFeature : IPanelFeature
 {
+    /// <summary>Seconds for which the player's hands have to rest.</summary>
+    const double Rest = 2;
+
     public void Announce(PanelRegistry panels)
     {
         panels.On<FieldUIController>(Code.OpenHomeAttackRecords, (ui, msg) => Queue(ui, (List<PbAttackHomeInfo>)msg.Data!));
@@ -17,8 +20,12 @@ public sealed class RaidsFeature : IPanelFeature
         panels.On<FieldUIController>(Code.StartUnlockNpcHomeBox, (ui, msg) => AskAboutLock(ui, (NetHomeBuild)msg.Data!));
     }
 
+    /// <summary>Whoever searches the dead of a visit, or runs to what is left, isn't held up by a list.</summary>
     static void Queue(FieldUIController ui, List<PbAttackHomeInfo> records) => ui.ShowWhenFree(root =>
     {
+        if (Time.Now - Input.Current.LastUsed < Rest)
+            return false;
+
         var panel = new NRobHomeAttackRecords(root.UITransform);
         panel.ResetContent(records);
         root.FullScreenPanel = panel;

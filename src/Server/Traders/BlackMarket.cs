@@ -30,7 +30,7 @@ sealed class BlackMarket : Feature
     /// <summary>What stacks higher is a kind of money.</summary>
     const int LargestStack = 100;
 
-    const int LargestLot = 20;
+    const int MostGold = 2;
 
     protected override void Listen()
     {
@@ -52,14 +52,15 @@ sealed class BlackMarket : Feature
     {
         var visit = new ProtoBlackmarketeer { appearanceTime = Server.Clock.Now, keepTime = VisitTime };
         var goods = Server.Tables.CSVItemAll
-            .Where(row => row is { iItemType: Goods, iMaxCount: <= LargestStack, fItemValue: > 0 } && row.fItemValue <= WorthPerLevel * level)
+            .Where(row => row is { iItemType: Goods, iMaxCount: <= LargestStack, fItemValue: > 0 } && row.fItemValue <= WorthPerLevel * level
+                && PriceOf(row) * StackRule.Most(row) >= MostGold)
             .ToArray();
         Server.Dice.Shuffle(goods);
         foreach (var row in goods.Take(Lots))
         {
-            var most = Math.Min(StackRule.Most(row), LargestLot);
-            var count = Server.Dice.Next((most + 1) / 2, most + 1);
-            var price = (int)MathF.Ceiling(count * PriceOf(row));
+            // Small lots, which somebody can bring along in passing.
+            var price = Server.Dice.Next(1, MostGold + 1);
+            var count = (int)MathF.Ceiling(price / PriceOf(row));
             visit.backItems.Add(new() { itemId = row.iItemID, itemNum = count, price = price });
         }
         return visit;
