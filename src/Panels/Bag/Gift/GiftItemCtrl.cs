@@ -4,27 +4,45 @@ using Game.ServerCore.pb;
 
 namespace Zell.UI;
 
-/// <summary>One of the rewards in a present.</summary>
+/// <summary>One of the parcels among which the player's is. Only his own is untied, and tells what is in it.</summary>
 public sealed class GiftItemCtrl
 {
     readonly Label _IsObtain;
     readonly SceneObject _Status;
     readonly SceneObject _CheckedBorder;
-    readonly int _ItemId;
+    readonly SceneObject wrap;
+    readonly SceneObject icon;
+    readonly ItemCell content;
+    readonly ProtoBaseItem item;
 
     public GiftItemCtrl(SceneObject selfTran, ProtoBaseItem item)
     {
-        _ItemId = item.itemId;
+        this.item = item;
+        wrap = selfTran.Find("Wrap")!;
+        icon = selfTran.Find("ItemIcon")!;
+        content = new ItemCell(selfTran, numberPath: "NumLabel");
         _IsObtain = selfTran.Find<Label>("StatusLabel");
         _Status = selfTran.Find("Status")!;
         _CheckedBorder = selfTran.Find("CheckedBorder")!;
         _IsObtain.Text = "";
         _Status.SetActive(false);
         SetHighLightState(false);
-        new ItemCell(selfTran, numberPath: "NumLabel").Show(item.itemId, item.itemCount.ToString(CultureInfo.InvariantCulture));
+        content.Clear();
+        wrap.SetActive(true);
+        icon.SetActive(false);
     }
 
+    bool IsUntied => !wrap.ActiveSelf;
+
     public void SetHighLightState(bool isLit) => _CheckedBorder.SetActive(isLit);
+
+    public void Untie()
+    {
+        content.Show(item.itemId, item.itemCount.ToString(CultureInfo.InvariantCulture));
+        wrap.SetActive(false);
+        icon.SetActive(true);
+        SetHighLightState(true);
+    }
 
     public void SetObtainTxt()
     {
@@ -35,7 +53,7 @@ public sealed class GiftItemCtrl
 
     public void SetObtainTxt(int awardId)
     {
-        if (awardId == _ItemId)
+        if (IsUntied && awardId == item.itemId)
             SetObtainTxt();
     }
 }

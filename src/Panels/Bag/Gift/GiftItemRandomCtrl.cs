@@ -4,7 +4,7 @@ using Zell.Messages;
 
 namespace Zell.UI;
 
-/// <summary>A ring of eight rewards, round which a light runs until it stops on the one that the server has drawn.</summary>
+/// <summary>Eight parcels, through which a hand goes until it has found the one that the server has drawn.</summary>
 public sealed class GiftItemRandomCtrl(SceneObject selfTran) : INUICtrl
 {
     public const int GiftItemMax = 8;
@@ -54,10 +54,12 @@ public sealed class GiftItemRandomCtrl(SceneObject selfTran) : INUICtrl
             return;
 
         InitAwards(items);
+        if (_GiftItemList.ElementAtOrDefault(awardIndex) is not { } parcel)
+            return;
+
+        parcel.Untie();
         if (isRecieveAward)
-            _GiftItemList.ElementAtOrDefault(awardIndex)?.SetObtainTxt();
-        else
-            _GiftItemList.ElementAtOrDefault(awardIndex)?.SetHighLightState(true);
+            parcel.SetObtainTxt();
     }
 
     public void ShowGiftRandom(bool isShown) => selfTran.SetActive(isShown);
@@ -72,6 +74,7 @@ public sealed class GiftItemRandomCtrl(SceneObject selfTran) : INUICtrl
     public void EndGambaling()
     {
         var won = _ItemIdList.ElementAtOrDefault(_TargetIndex);
+        _GiftItemList[_TargetIndex].Untie();
         _TargetIndex = -1;
         if (won is not null)
             Post(UIMsg.MsgCode.EndGambaling, won.itemId);

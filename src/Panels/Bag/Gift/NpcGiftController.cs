@@ -8,7 +8,7 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>The bags beside the present of somebody whom the player has helped: it is opened, drawn from eight and taken.</summary>
+/// <summary>The bags beside the present of somebody whom the player has helped: it is looked for among eight parcels, untied and taken.</summary>
 public sealed class NpcGiftController : BagPanelCtrl
 {
     const string TakeKey = "txt_dog_gift_get";
@@ -53,7 +53,7 @@ public sealed class NpcGiftController : BagPanelCtrl
             return;
         }
 
-        ShowButton("txt_dog_gift_open", false);
+        ShowButton("txt_gift_find", false);
         _GiftRandom.ShowGiftRandom(false);
         if (LocalData.Instance.ItemAll.TryGetValue(giver.iBoxId, out var box))
             _GiftItem.Find<Sprite>("ItemIcon").Image = box.sIconPath;
@@ -113,6 +113,7 @@ public sealed class NpcGiftController : BagPanelCtrl
         }
 
         button.SetGrey(true);
+        _TalkContent.Text = "txt_gift_looking";
         _GiftRandom.BeginGambaling(drawn.awardIndex, drawn.items);
     }
 
