@@ -24,21 +24,23 @@ partial class Settler
     /// <summary>What he carries for the moment in which his weapon breaks; 0 for nothing.</summary>
     int Spare => Weapons.FirstOrDefault(weapon => Bags.CountOf(weapon) > 0);
 
-    int KitsOnBelt => Saved<Belongings>().Belt.Where(item => item.itemId == FirstAidKit).Sum(item => item.itemCount);
+    int KitsOnBelt => OnBelt(FirstAidKit);
 
     /// <summary>Eats, drinks, rests his mind, dresses his wounds, and takes medicine along.</summary>
     public void Provision(int kits)
     {
         Eat();
-        var bandages = Enumerable.Range(1, Bandages).LastOrDefault(count => CanMake(Bandage, count));
+        var bandages = Enumerable.Range(1, Bandages).LastOrDefault(count => CanMake(Bandage, count)) - InHand(Bandage);
         if (Bags.CountOf(FirstAidKit) == 0 && bandages > 0)
-            Obtain((Bandage, bandages));
+            Craft(BlueprintOf(Bandage)!, bandages);
         BuyIfRich(FirstAidKit, kits - KitsOnBelt);
         BuyIfRich(Antibiotics, kits / 4 + 1);
         if (KitsOnBelt < 2 && Bags.CountOf(FirstAidKit) > 1)
             InBag($"drag BagWidget/@{FirstAidKit} Equip_{WornAt.Supply}");
         Recover();
     }
+
+    int OnBelt(int id) => Saved<Belongings>().Belt.Where(item => item.itemId == id).Sum(item => item.itemCount);
 
     void Eat()
     {

@@ -21,7 +21,7 @@ partial class Settler
         if (!Holds(CostOf(blueprint, count)))
             GoHome();
         MakeRoom(blueprint.iItemID < FirstTool ? 1 : count);
-        var goal = OnHim(blueprint.iItemID) + count;
+        var goal = InHand(blueprint.iItemID) + count;
         Say($"crafts {blueprint.iItemID} x{count}");
         Heed();
 
@@ -38,10 +38,10 @@ partial class Settler
         Repeat($"{blueprint.iItemID} can't be made", () =>
         {
             Do("click CraftBtn");
-            var next = OnHim(blueprint.iItemID) + 1;
-            for (var end = Time.Now + LongestWork; Time.Now < end && OnHim(blueprint.iItemID) < next;)
+            var next = InHand(blueprint.iItemID) + 1;
+            for (var end = Time.Now + LongestWork; Time.Now < end && InHand(blueprint.iItemID) < next;)
                 Game.Frame();
-            return OnHim(blueprint.iItemID) >= goal;
+            return InHand(blueprint.iItemID) >= goal;
         });
         Close();
     }
@@ -108,6 +108,9 @@ partial class Settler
 
     /// <summary>What is made goes straight on where its place is free.</summary>
     int OnHim(int id) => Bags.CountOf(id) + Saved<Belongings>().Worn.Values.Count(item => item.itemId == id);
+
+    /// <summary>New bandages join those on the belt.</summary>
+    int InHand(int id) => OnHim(id) + OnBelt(id);
 
     void Study()
     {
