@@ -332,7 +332,7 @@ public sealed class WaveTests : IDisposable
         State.RestsUntil = world.Server.Clock.Now + rest * Minute * 1000L;
         edda.Do.ProtoZombieWaveStateRequest(new() { untilDark = 2 * Minute, slept = 28 * Minute });
 
-        Assert.Equal((next, 28 * Minute), ((int)Math.Round((State.NextTime - world.Server.Clock.Now) / 60_000.0), State.SunAhead));
+        Assert.Equal(next, (int)Math.Round((State.NextTime - world.Server.Clock.Now) / 60_000.0));
     }
 
     /// <summary>He has called the very first in a little before nightfall, and the second are to come the night after.</summary>

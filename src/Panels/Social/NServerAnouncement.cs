@@ -25,6 +25,9 @@ public sealed class NServerAnouncement : INUICtrlMsg
 
     const float FadeTime = 0.25f;
 
+    /// <summary>Seconds after which nobody needs to hear what the game has told by a note.</summary>
+    const double Patience = 10;
+
     readonly bool tellsOwnNews;
     readonly SceneObject myRoot;
     readonly Panel strip;
@@ -106,7 +109,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
             item.NoticedCount++;
         if (item.HasBeenRead)
             item.ShowedCount++;
-        var isOver = item.ShowedCount == item.Passes || item.NoticedCount == item.Passes * Tries || (item.IsOwn && !tellsOwnNews);
+        var isOver = item.ShowedCount == item.Passes || item.NoticedCount == item.Passes * Tries || (item.IsOwn && (!tellsOwnNews || item.HasWaitedFor(Patience)));
         if (isOver || item.Txt is not { } text)
         {
             mqItems.Dequeue();
@@ -142,6 +145,8 @@ public sealed class NServerAnouncement : INUICtrlMsg
 
         public int Passes => passes;
 
+        double Since { get; } = Time.Now;
+
         /// <summary>The passes whose beginning could be read, also those that were interrupted.</summary>
         public int NoticedCount { get; set; }
 
@@ -158,6 +163,8 @@ public sealed class NServerAnouncement : INUICtrlMsg
         public bool HasBeenNoticed => Moved > Glance;
 
         public bool HasBeenRead => Moved > TextWidth + Glance;
+
+        public bool HasWaitedFor(double seconds) => Moved == 0 && Time.Now - Since > seconds;
 
         public bool IsInStrip => Moved > Seen && Moved < MoveLen - Seen;
     }

@@ -21,7 +21,7 @@ public sealed class WaveState
     /// <summary>When it has grown dark on one of the player's days, in the server's milliseconds; 0 until his client has told.</summary>
     public long Nightfall { get; set; }
 
-    /// <summary>Seconds by which the player's sun is ahead of his device's clock, since it has run while he slept.</summary>
+    /// <summary>Seconds by which the player's sun is ahead of his device's clock. His client tells it, and hears it when he comes back.</summary>
     public int SunAhead { get; set; }
 
     /// <summary>The last nightfall after which nothing was left to wait for, in the server's milliseconds.</summary>

@@ -186,10 +186,7 @@ sealed class Waves : Feature
         return state.IsFirst && tooLate <= Span(MarchRow) - Span(HurryRow) ? time - tooLate : time + day + Dusk - sinceDusk;
     }
 
-    /// <summary>
-    /// Each client has a sun of its own, and the one of a new role's first evening differs from all later ones. Who would arrive by day
-    /// waits for the night after all.
-    /// </summary>
+    /// <summary>Each client has a sun of its own, which follows the device's clock. Who would arrive by day waits for the night after all.</summary>
     void HearOfNight(Player player, ProtoZombieWaveStateRequest request)
     {
         var state = player.Get<WaveState>();
@@ -198,6 +195,7 @@ sealed class Waves : Feature
         if (request.untilDark > 0 && request.untilDark * 1000L <= Span(DayRow))
         {
             state.Nightfall = Now + request.untilDark * 1000L;
+            state.SunAhead = request.sunAhead;
             if (state.Wave is { monsterAppearTime: 0, startTime: var start } wave
                 && Now < start + Span(MarchRow) && Math.Abs(ByNight(state, start) - start) > Dusk)
             {
@@ -226,7 +224,6 @@ sealed class Waves : Feature
         if (span <= 0)
             return;
 
-        state.SunAhead = (int)((state.SunAhead + span / 1000) % (Span(DayRow) / 1000));
         state.Nightfall -= state.Nightfall > 0 ? span : 0;
         state.QuietSince -= span;
         state.NextTime = Math.Max(state.NextTime - span, Math.Min(state.NextTime, state.RestsUntil));

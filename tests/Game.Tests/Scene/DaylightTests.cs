@@ -64,6 +64,10 @@ public class DaylightTests
         Pass(world, 150);
         Assert.Equal(0.5f, RedOfNextMap());
 
+        // It goes on after a restart, as long as the server remembers by how much he is ahead.
+        SunLightSwitcher.FirstCreateCharacter = false;
+        Assert.Equal(0.5f, RedOfNextMap());
+
         float RedOfNextMap() =>
             MathF.Round(Make(world, new(0, red, red, red, 0, 0), new(300, blue, blue, blue, 0, 0)).Sun.Color.R, 2);
     }

@@ -1,6 +1,5 @@
 using Engine;
 using Zell.GameData;
-using Zell.Network;
 
 namespace Zell.Scene;
 
@@ -108,7 +107,6 @@ public sealed class SleepersSun
 
         IsRunning = false;
         SunLightSwitcher.Swing = 0;
-        NetworkManager.Instance.MapProxy?.ProtoZombieWaveStateRequest(
-            new() { untilDark = SunLightSwitcher.UntilDark, slept = (int)Math.Round(passed) });
+        NetZWaveState.TellNight((int)Math.Round(passed));
     }
 }

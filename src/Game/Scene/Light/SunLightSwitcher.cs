@@ -4,7 +4,8 @@ using Engine;
 namespace Zell.Scene;
 
 /// <summary>
-/// Moves a map's sun through days that begin with the device's midnight. For a new role they begin when it comes onto its first map.
+/// Moves a map's sun through days that begin with the device's midnight, ahead of it by what the player has slept, and by what it takes to let
+/// his very first morning begin when he comes onto his first map.
 /// </summary>
 [Element("SunLightSwitcher")]
 public sealed partial class SunLightSwitcher : Component
@@ -20,8 +21,8 @@ public sealed partial class SunLightSwitcher : Component
     /// <summary>Degrees above that, and the part of the lamp's light, over which the shadows fade.</summary>
     const float Fading = 8, FadingLamp = 0.25f;
 
-    /// <summary>When the player who has just created a role came onto his first map.</summary>
-    [ThreadStatic] static DateTime? firstMorning;
+    /// <summary>The player who has just created a role has come onto his first map.</summary>
+    [ThreadStatic] static bool hasFirstMorning;
 
     [ThreadStatic] static SunLightSwitcher? current;
 
@@ -43,7 +44,7 @@ public sealed partial class SunLightSwitcher : Component
         set
         {
             field = value;
-            firstMorning = null;
+            hasFirstMorning = false;
         }
     }
 
@@ -62,7 +63,7 @@ public sealed partial class SunLightSwitcher : Component
     /// <summary>Seconds from one morning to the next.</summary>
     public static float DayLength => current.OrNull()?.mLoopDuration ?? 0;
 
-    /// <summary>Seconds by which the player's sun is ahead of the device's clock, since it has run while he slept.</summary>
+    /// <summary>Seconds by which the player's sun is ahead of the device's clock.</summary>
     [field: ThreadStatic] public static double Ahead { get; set; }
 
     /// <summary>Degrees by which the shadows have wandered while the sun runs.</summary>
@@ -115,7 +116,13 @@ public sealed partial class SunLightSwitcher : Component
         }
 
         var now = World.Current.Clock.LocalNow;
-        mZeroTime = FirstCreateCharacter ? firstMorning ??= now : now.Date;
+        mZeroTime = now.Date;
+        if (FirstCreateCharacter && !hasFirstMorning)
+        {
+            hasFirstMorning = true;
+            Ahead = mLoopDuration - now.TimeOfDay.TotalSeconds % mLoopDuration;
+        }
+
         mSun = Object.Get<Light>();
         mDefaultRotUp = Transform.Right;
     }

@@ -5,6 +5,7 @@ using Zell.AssetLoad;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
+using Zell.UI;
 using Zell.Utils;
 
 namespace Zell.GameData;
@@ -170,9 +171,13 @@ public sealed class NetZWaveState
             return false;
 
         data.IsNightTold |= untilDark > 0;
-        NetworkManager.Instance.MapProxy?.ProtoZombieWaveStateRequest(new() { untilDark = untilDark });
+        TellNight(0);
         return true;
     }
+
+    /// <summary>Tells when it grows dark here, and how much nearer that has come since the player has lain down. The timetable comes back.</summary>
+    public static void TellNight(int slept) => NetworkManager.Instance.MapProxy?.ProtoZombieWaveStateRequest(
+        new() { untilDark = SunLightSwitcher.UntilDark, slept = slept, sunAhead = (int)Math.Round(SunLightSwitcher.Ahead) });
 
     /// <summary>Lets them come, or settles how it went, once after each arrival at home.</summary>
     public void CheckContext()
@@ -197,7 +202,8 @@ public sealed class NetZWaveState
     public static void Announce(Func<string?> text)
     {
         Post(UIMsg.MsgCode.ShowTipMsg, text());
-        Post(UIMsg.MsgCode.ShowServerAnouncement, text);
+        if (Voices.Current.IsHeard(Voice.Panel))
+            Post(UIMsg.MsgCode.ShowServerAnouncement, text);
     }
 
     /// <summary>Shows the large warning as soon as there is room, to a player who hasn't read it yet.</summary>

@@ -69,6 +69,7 @@ public sealed partial class ProtoZombieWaveStateRequest : ProtoMessage, IToNode
 {
     public int untilDark { get; set; }
     public int slept { get; set; }
+    public int sunAhead { get; set; }
 
     internal override int Id => (int)PBCMD.CMDProtoZombieWaveStateRequest;
 
@@ -76,6 +77,7 @@ public sealed partial class ProtoZombieWaveStateRequest : ProtoMessage, IToNode
     {
         if (untilDark != 0) to.Int(8, untilDark);
         if (slept != 0) to.Int(16, slept);
+        if (sunAhead != 0) to.Int(24, sunAhead);
         to.Unknown(this);
     }
 
@@ -86,7 +88,8 @@ public sealed partial class ProtoZombieWaveStateRequest : ProtoMessage, IToNode
             {
                 case 8: untilDark = from.Int(); break;
                 case 16: slept = from.Int(); break;
-                default: from.Unknown(nextKey, this, 0x6); break;
+                case 24: sunAhead = from.Int(); break;
+                default: from.Unknown(nextKey, this, 0xe); break;
             }
     }
 }
