@@ -14,9 +14,6 @@ namespace Stage.Story;
 /// <summary>How he builds, and uses what he has built.</summary>
 partial class Settler
 {
-    /// <summary>The type of floors, walls and doors.</summary>
-    const int Shell = 1;
-
     /// <summary>Pixels from the middle of the screen within which he doesn't turn the view further.</summary>
     const float Centred = 60;
 
@@ -34,7 +31,7 @@ partial class Settler
     public void Build(int id, List<Vector3> places)
     {
         var model = ModelOf(id);
-        var left = places.FindAll(place => model.iType == Shell || !Stands(id, place));
+        var left = places.FindAll(place => HomeRules.IsWall(model) || !Stands(id, place));
         if (Bags.CountOf(id) < left.Count)
             Provide(CostOf(id, left.Count));
 
