@@ -66,7 +66,6 @@ public sealed class SleepersSun
             return;
 
         IsRunning = false;
-        SunLightSwitcher.Swing = 0;
         SunLightSwitcher.Ahead = ahead;
         NetData.Instance.IsNightTold = false;
     }
@@ -106,7 +105,6 @@ public sealed class SleepersSun
             return;
 
         IsRunning = false;
-        SunLightSwitcher.Swing = 0;
         NetZWaveState.TellNight((int)Math.Round(passed));
     }
 }

@@ -21,6 +21,9 @@ public sealed partial class SunLightSwitcher : Component
     /// <summary>Degrees above that, and the part of the lamp's light, over which the shadows fade.</summary>
     const float Fading = 8, FadingLamp = 0.25f;
 
+    /// <summary>How fast shadows that have wandered find back.</summary>
+    const float Return = 3;
+
     /// <summary>The player who has just created a role has come onto his first map.</summary>
     [ThreadStatic] static bool hasFirstMorning;
 
@@ -66,7 +69,7 @@ public sealed partial class SunLightSwitcher : Component
     /// <summary>Seconds by which the player's sun is ahead of the device's clock.</summary>
     [field: ThreadStatic] public static double Ahead { get; set; }
 
-    /// <summary>Degrees by which the shadows have wandered while the sun runs.</summary>
+    /// <summary>Degrees by which the shadows have wandered while the sun runs. They find back by themselves.</summary>
     [field: ThreadStatic] public static float Swing { get; set; }
 
     /// <summary>The day in the order of its times. The last one's time is the length of the day.</summary>
@@ -139,6 +142,8 @@ public sealed partial class SunLightSwitcher : Component
         if (Setting.Length == 0 || mSun.Missing())
             return;
 
+        if (Swing != 0 && !SleepersSun.Current.IsRunning)
+            Swing = MathF.Abs(Swing) < 0.1f ? 0 : Swing * MathF.Exp(-Time.Delta * Return);
         var index = GetSettingIdx(Hour, out var part);
         Show(mSun, EnvSetting.Blend(Setting[index], Setting[(index + 1) % Setting.Length], Math.Clamp(part, 0, 1)));
     }

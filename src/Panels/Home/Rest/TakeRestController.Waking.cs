@@ -10,7 +10,7 @@ partial class TakeRestController
     /// <summary>Seconds of dark before waking, and after a sleep in which the sun was to be seen.</summary>
     const float EffectTime = 3, ShortEffectTime = 0.9f;
 
-    /// <summary>Seconds in which the dark lifts when the player is up.</summary>
+    /// <summary>Seconds in which it grows dark, and in which the dark lifts when the player is up.</summary>
     const float DawnTime = 0.8f;
 
     /// <summary>The player's figure lies in the bed, and has to be put back into the home before the dialog goes.</summary>
@@ -18,11 +18,15 @@ partial class TakeRestController
 
     /// <summary>An answer has come since the effect began, or the time for one is over.</summary>
     bool hasWaitEnded;
+
+    /// <summary>Whether to ask the server for waking in the dark, so that nobody sees the sleeper vanish, and whether for gold.</summary>
+    bool? asksForGold;
     SceneObject? _SleepEffect;
     float _SleepEffectTimeDelta;
 
-    void BeginSleepEffect()
+    void BeginSleepEffect(bool? forGold = null)
     {
+        asksForGold = forGold;
         _SleepEffect = UIUtiliy.Make(PathDef.MainCity.SleepEffect, ui.UITransform);
         _SleepEffectTimeDelta = 0;
         hasWaitEnded = false;
@@ -42,7 +46,16 @@ partial class TakeRestController
         }
 
         _SleepEffectTimeDelta += Time.Delta;
-        if (IsMySleep && hasWaitEnded)
+        if (IsMySleep && asksForGold is { } forGold)
+        {
+            if (_SleepEffectTimeDelta < DawnTime)
+                return;
+
+            asksForGold = null;
+            hasWaitEnded = false;
+            AskToWake(forGold);
+        }
+        else if (IsMySleep && hasWaitEnded)
         {
             EndSleepEffect();
             _SelfTran.Find<Panel>("").Alpha = 1;

@@ -207,7 +207,13 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
 
         SleepersSun.Current.Stop();
         if (isInBed)
-            BeginSleepEffect();
+            BeginSleepEffect(forGold);
+        else
+            AskToWake(forGold);
+    }
+
+    void AskToWake(bool forGold)
+    {
         if (forGold)
             NetworkManager.Instance.MapProxy?.ProtoSleepFastOnBedRequest(new() { bedSrl = bedSrl });
         else
