@@ -20,8 +20,11 @@ static class Readiness
         { } host when Weapon(host) is { } weapon && weapon.CurDurability < Whole * weapon.MaxDurability && !host.HasAnother(weapon) =>
             "txt_wave_ready_spare",
         _ when HomeSceneContainer.Ground?.Cells.Any(static cell => cell.HasRoof) == false => "txt_wave_ready_house",
+        _ when NetData.Instance.MyHomeData?.lBuilds.Exists(IsColdFire) == true => "txt_wave_ready_fire",
         _ => null,
     };
+
+    static bool IsColdFire(NetHomeBuild build) => build is NetHomeBuildProduction { BuildID: KnownIds.HomeBuildModel.Campfire, IsWarm: false };
 
     static NetWeaponItem? Weapon(MainPlayerInfo host) => host.GetEquipSlot(NetEquipmentSlot.weapon)?.WearingItem as NetWeaponItem;
 }
