@@ -72,10 +72,21 @@ public sealed class HomeLifeTests : IDisposable
             (work.itemProduction.Sum(pile => pile.itemCount), work.itemSource[0].itemCount, work.itemFuel?.itemCount ?? 0));
     }
 
+    /// <summary>Of ten pieces, with coal that burns for 100 seconds.</summary>
+    [Theory]
+    [InlineData(40, 6)]
+    [InlineData(100, 10)]
+    public void AFireTakesNoMoreFuelThanItsWorkNeeds(int secondsEach, int burnt)
+    {
+        world.Server.Tables.Recipe("1")!.iProductTime = secondsEach;
+        LoadedKiln(20, 20);
+        Assert.Equal(20 - burnt, Bags.CountOf(Coal));
+    }
+
     [Fact]
     public void GoldPaysOnceForAllTheWorkAndAPileIsSharedOutIntoStacks()
     {
-        var kiln = LoadedKiln(20, 9);
+        var kiln = LoadedKiln(20, 6);
         edda.Player.AddGold(20);
         edda.Do.ProtoHomeBuidingProduceFastFinishRequest(new() { buildSrl = kiln.buildSrl });
         edda.Do.ProtoHomeBuidingProduceFastFinishRequest(new() { buildSrl = kiln.buildSrl });

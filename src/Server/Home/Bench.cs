@@ -14,6 +14,9 @@ sealed class Bench
     const int Burns = 1;
     const int MostPiles = 2;
 
+    /// <summary>Seconds for which a fire may be laid that has less to do.</summary>
+    const int SpareFire = 600;
+
     /// <summary>The client takes a second off the time of a cold bench, and asks again and again when none is left.</summary>
     const int LeastColdTime = 2;
 
@@ -50,7 +53,7 @@ sealed class Bench
             if (recipe is null)
                 return 0;
 
-            var seconds = work.productionCD + BenchRules.TimeFor(PiecesIn(recipe) - 1, recipe.iProductTime, ability);
+            var seconds = TimeForAll(recipe);
             var fire = work.lastBurningTime + (work.itemFuel is { } fuel ? fuel.itemCount * BurningTime(fuel) : 0);
             return needsFuel ? Math.Min(seconds, fire) : seconds;
         }
@@ -111,8 +114,21 @@ sealed class Bench
             work.itemFuel = cell.FirstOrDefault();
             OnChanged();
         })
-        { Takes = stack => BurningTime(stack) > 0 };
+        { Takes = stack => BurningTime(stack) > 0, Wants = FuelFor, Refusal = "txt_server_fire_laid" };
     }
+
+    /// <summary>How much more of a fuel the work needs: wood is for building, too. Another fuel changes places with what lies there.</summary>
+    int FuelFor(int itemId)
+    {
+        var each = server.Tables.Item(itemId)?.iParamValue ?? 0;
+        if (each < 1 || (work.itemFuel is { } lying && lying.itemId != itemId))
+            return int.MaxValue;
+
+        var seconds = Math.Max(SpareFire, recipe is null ? 0 : TimeForAll(recipe)) - work.lastBurningTime;
+        return (seconds + each - 1) / each - (work.itemFuel?.itemCount ?? 0);
+    }
+
+    int TimeForAll(CSVProductRecipe row) => work.productionCD + BenchRules.TimeFor(PiecesIn(row) - 1, row.iProductTime, ability);
 
     Container OpenProducts()
     {
