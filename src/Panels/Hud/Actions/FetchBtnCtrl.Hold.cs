@@ -29,8 +29,11 @@ partial class FetchBtnCtrl
     /// <summary>The press has worked on something, or has opened it. Its end opens nothing that the player stands at by then.</summary>
     bool hasWorked;
 
-    /// <summary>The key is down, and what can be opened opens as soon as the player stands still.</summary>
+    /// <summary>The key has gone down, and what can be opened opens as soon as the player stands still.</summary>
     bool isKnocking;
+
+    /// <summary>Whoever runs up to something presses the key a little early, so it still counts until then.</summary>
+    double knocksUntil;
 
     /// <summary>The player works with a tool until the button is let go.</summary>
     bool mbUseLifeSkillPressDown;
@@ -61,11 +64,10 @@ partial class FetchBtnCtrl
     void OnBtnPressed(bool state)
     {
         isPressed = state;
-
-        // A finger or the mouse could still slip off the button.
-        isKnocking = state && Input.Current.WentDown(hotKey);
         if (state)
         {
+            // A finger or the mouse could still slip off the button.
+            isKnocking = Input.Current.WentDown(hotKey);
             hasWorked = false;
             BeginWork();
         }
@@ -91,6 +93,7 @@ partial class FetchBtnCtrl
         switch (_CollectData)
         {
             case null when !Danger.Current.IsNear && IsAtUselessTree():
+                isKnocking = false;
                 ShowTip("txt_collect_tree_stays");
                 break;
             case RobHomeWall when _LackWeaponId != 0:

@@ -1,3 +1,4 @@
+using Engine;
 using Zell.AssetLoad;
 using Zell.Character;
 using Zell.GameData;
@@ -11,6 +12,9 @@ namespace Zell.UI;
 
 partial class FetchBtnCtrl
 {
+    /// <summary>Seconds for which a key that was let go on the run is still meant for what the player stops at.</summary>
+    const float Reaction = 0.6f;
+
     static void OpenBox(long resSrl)
     {
         Post(Code.OnOpenMapBox, resSrl);
@@ -63,23 +67,23 @@ partial class FetchBtnCtrl
         UISound.Play(PathDef.UISoundGroup.UISoundClipPath_Click);
     }
 
-    /// <summary>
-    /// Opening takes both hands, so whoever still walks, or strikes at somebody beside a chest, has to end that first. At the latest it opens
-    /// when the key is let go.
-    /// </summary>
+    /// <summary>Whoever still walks, or strikes at somebody, has to end that before he can search a chest.</summary>
+    bool IsTooBusy => _CollectData is MapChest chest && Find<NetFarmResProperty>(chest.ResSrl) is not { IsDone: true }
+        && !(SceneUnitContainer.MainPlayer is MainPlayerComponent { IsSteering: false } player && player.CanUseSkill());
+
+    /// <summary>Opens what the player has stopped at. At the latest it opens when the key is let go.</summary>
     void KnockWhenStill()
     {
-        if (!isKnocking || SceneUnitContainer.MainPlayer is not MainPlayerComponent player || player.IsSteering
-            || (_CollectData is MapChest && !player.CanUseSkill()))
-            return;
-
-        isKnocking = false;
-        OnBtnClicked();
+        if (isPressed)
+            knocksUntil = Time.Now + Reaction;
+        isKnocking &= !hasWorked && Time.Now < knocksUntil;
+        if (isKnocking && _CollectData is not null && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsSteering: false })
+            OnBtnClicked();
     }
 
     void OnBtnClicked()
     {
-        if (!CanAct || hasWorked || Player is not { } player)
+        if (!CanAct || hasWorked || Player is not { } player || (isKnocking && IsTooBusy))
             return;
 
         hasWorked = _CollectData is not null;
