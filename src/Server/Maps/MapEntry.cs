@@ -15,7 +15,13 @@ sealed class MapEntry : Feature
         if (Server.Tables.Map(place.Map) is null or { iMapType: OpenToAll } || (!snapshot.reconnect && BeginsAtHome(player)))
             place.EnterHome();
         if (Server.Tables.Map(place.Entered)?.iMapType == RaidOffers.RaidMap)
+        {
             place.Entered = 0;
+            if (place.Stand is not null)
+                Server.Feature<Remarks>().Say(player, "txt_server_raid_dropped", []);
+            place.Stand = null;
+        }
+
         place.OwesLeaving = false;
         snapshot.mapState = place.Describe(Server.Clock.Now);
     }

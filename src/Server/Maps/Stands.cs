@@ -16,7 +16,7 @@ sealed class Stands : Feature
     void Note(Player player, C2SMapStand report)
     {
         var place = player.Get<LocationState>();
-        if (!place.HasJumped && Field.Of(Server, player) is { Map.iMapType: not RaidOffers.RaidMap })
+        if (!place.HasJumped && Field.Of(Server, player) is not null)
             place.Stand = report.stand is { foes.Count: <= MostFoes } ? report.stand : null;
     }
 }

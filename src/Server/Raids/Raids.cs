@@ -48,21 +48,11 @@ sealed class Raids : Feature
         if (Of(player) is not { } raid)
             return null;
 
+        var found = TakeBack(player, raid);
         var bags = new Bags(Server, player);
-        Container[] carried = [bags.Pocket, bags.ExtraBag, bags.Belt];
-        Container?[] luggage = [Vehicle.InField(Server, player)?.Luggage(), Mounts.LuggageAlong(Server, player)];
-        var found = Goods.Sum(Taken(raid).SelectMany(item => carried.Concat(luggage.OfType<Container>()).Select(bag =>
-        {
-            var count = Math.Min(item.itemCount, bag.CountOf(item.itemId));
-            bag.Take(item.itemId, count);
-            item.itemCount -= count;
-            return (item.itemId, count);
-        })));
-        found.AddRange(Taken(raid).Where(item => Papers.Spend(player, (item.itemId, item.itemCount))));
-        var least = carried.SelectMany(bag => bag.Items).OrderBy(Server.Worth).Take(ForfeitedStacks).ToList();
+        var least = CarriedIn(bags).SelectMany(bag => bag.Items).OrderBy(Server.Worth).Take(ForfeitedStacks).ToList();
         least.ForEach(stack => bags.HolderOf(stack)!.Remove(stack));
         bags.Tell();
-        Array.ForEach(luggage, box => box?.Tell());
         Settle(raid, found, Goods.Of(least));
         return Goods.Sum(found.Concat(Goods.Of(least)).Select(item => (item.itemId, item.itemCount)));
     }
@@ -73,15 +63,21 @@ sealed class Raids : Feature
         if (Of(player) is not null)
             Deaths.Die(Server, player);
         if (Of(player) is { } raid)
-            Settle(raid);
+            BreakOff(player, raid);
     }
 
-    /// <summary>Also ends the raids that were open when the server stopped.</summary>
+    /// <summary>Ends the raids that were open when the server stopped, before anybody can come back.</summary>
+    protected internal override void OnStep()
+    {
+        if (UnderWay.Count > 0 && UnderWay.Find(raid => Server.Players.Find(raid.RaiderId) is not { IsPlaying: true }) is { } open)
+            BreakOff(Server.Players.Find(open.RaiderId), open);
+    }
+
     protected internal override void OnSecond()
     {
         foreach (var raid in UnderWay.ToArray())
         {
-            if (Server.Players.Find(raid.RaiderId) is not { IsPlaying: true } raider || Of(raider) != raid)
+            if (Server.Players.Find(raid.RaiderId) is not { } raider || Of(raider) != raid)
                 Settle(raid);
             else if (Server.Clock.Now >= raid.End && raider.IsUp())
                 SendAway(raider, raid);
@@ -99,6 +95,31 @@ sealed class Raids : Feature
     static List<ProtoBaseItem> Left(Raid raid) => Goods.Of(raid.Buildings.SelectMany(building => building.Loot() ?? []));
 
     static List<ProtoBaseItem> Taken(Raid raid) => Goods.Less(raid.Share, Left(raid));
+
+    static Container[] CarriedIn(Bags bags) => [bags.Pocket, bags.ExtraBag, bags.Belt];
+
+    /// <summary>Takes the loot from a raider, also from his vehicles and papers. Answers what he still had.</summary>
+    List<ProtoBaseItem> TakeBack(Player player, Raid raid)
+    {
+        var bags = new Bags(Server, player);
+        var carried = CarriedIn(bags);
+        Container?[] luggage = [Vehicle.InField(Server, player)?.Luggage(), Mounts.LuggageAlong(Server, player)];
+        var found = Goods.Sum(Taken(raid).SelectMany(item => carried.Concat(luggage.OfType<Container>()).Select(bag =>
+        {
+            var count = Math.Min(item.itemCount, bag.CountOf(item.itemId));
+            bag.Take(item.itemId, count);
+            item.itemCount -= count;
+            return (item.itemId, count);
+        })));
+        found.AddRange(Taken(raid).Where(item => Papers.Spend(player, (item.itemId, item.itemCount))));
+        bags.Tell();
+        Array.ForEach(luggage, box => box?.Tell());
+        return found;
+    }
+
+    /// <summary>Whoever leaves the game in the middle of a raid keeps what he has, unless somebody is after him: then he drops it and runs.</summary>
+    void BreakOff(Player? raider, Raid raid) =>
+        Settle(raid, raider?.Get<LocationState>() is { Stand: not null } ? TakeBack(raider, raid) : null);
 
     void Enter(Player player, int mapId)
     {
@@ -132,6 +153,7 @@ sealed class Raids : Feature
         home.Take(share);
         UnderWay.Add(raid);
         place.Entered = mapId;
+        place.Stand = null;
         player.Get<RaidState>().ProtectedUntil = 0;
         if (isRevenge)
             RaidLog.Avenge(player, owner);
@@ -157,8 +179,8 @@ sealed class Raids : Feature
     }
 
     /// <param name="raid">What is over.</param>
-    /// <param name="found">The loot that was found on a raider who died; null for one who got away.</param>
-    /// <param name="forfeit">What he lost of his own.</param>
+    /// <param name="found">The loot that was found on a raider who died, or that he has dropped; null for one who got away with it.</param>
+    /// <param name="forfeit">What he lost of his own; null for one who lives.</param>
     void Settle(Raid raid, List<ProtoBaseItem>? found = null, List<ProtoBaseItem>? forfeit = null)
     {
         UnderWay.Remove(raid);
@@ -174,6 +196,6 @@ sealed class Raids : Feature
         var homeless = Goods.Sum(home.Return(raid.Buildings).Concat(home.Store([.. found ?? [], .. forfeit ?? []]))
             .Select(item => (item.itemId, item.itemCount)));
         Server.Feature<RaidLog>().Close(
-            owner, Server.Players.Find(raid.RaiderId), record, homeless, raid.IsRevenge, isCaught: found is not null);
+            owner, Server.Players.Find(raid.RaiderId), record, homeless, raid.IsRevenge, isCaught: forfeit is not null);
     }
 }

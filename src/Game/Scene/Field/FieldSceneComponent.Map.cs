@@ -15,7 +15,7 @@ partial class FieldSceneComponent
     bool IsOwnHome => mLocalMapCfg is { iMapType: MapTypes.HomeMap } && State.MainPlayerData is { IsHome: true };
 
     /// <summary>Nobody else can be there, and what happens there is told to the logic server.</summary>
-    bool IsOwnMap => mLocalMapCfg is { iSyncMap: 0 } && State.MainPlayerData is { IsNpcHome: false, IsFriendHome: false };
+    bool IsOwnMap => mLocalMapCfg is { iSyncMap: 0 } && State.MainPlayerData is { IsFriendHome: false };
 
     /// <summary>Shows the home that the state holds, unless a scene shows it already.</summary>
     void AdoptHome()
