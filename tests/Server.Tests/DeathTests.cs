@@ -67,4 +67,26 @@ public sealed class DeathTests : IDisposable
         edda.Do.ProtoTakeAllMapResItemRequest(new() { resId = self.resId, scrInventoryType = 3 });
         Assert.Equal(5, edda.Player.Get<Belongings>().Pocket.Single().itemCount);
     }
+
+    /// <summary>A gun counts for no more than a club.</summary>
+    [Theory]
+    [InlineData(0, 0, 20, 10, 0)]
+    [InlineData(16, 0, 40, 14, 0)]
+    [InlineData(16, 12, 64, 14, 3)]
+    [InlineData(160, 0, 88, 23.6f, 0)]
+    public void ALateSelfIsAMatchForWhatItsOwnerWore(int weapon, int armour, int health, float attack, float defence)
+    {
+        world.Tables.CSVWeapon.Add(new() { iWeaponID = 1, iDamage = weapon });
+        world.Tables.CSVEquipment.Add(new() { iEquipID = 2, iArmor = armour });
+        edda.Visit(Bank);
+        edda.Player.Get<Belongings>().Worn[1] = new() { itemId = 1, itemCount = 1 };
+        edda.Player.Get<Belongings>().Worn[3] = new() { itemId = 2, itemCount = 1 };
+        edda.Player.Get<VitalState>().Health = 0;
+        edda.Do.ProtoDeathResquest(new());
+        edda.Do.ProtoMapReviveRequest(new() { mapType = 2 });
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 2 });
+        var self = edda.Visit(Bank).mapRes.Single(unit => unit.resType == 7);
+        var force = self.attrs.ToDictionary(value => value.type, value => value.value);
+        Assert.Equal((health, attack, defence), (self.resHp, force[100], force.GetValueOrDefault(200)));
+    }
 }

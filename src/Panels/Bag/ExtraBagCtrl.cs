@@ -56,7 +56,7 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
         base.ProcessMsg(msg);
         if (msg is { Code: UIMsg.MsgCode.OnWearEquip or UIMsg.MsgCode.OnUnWearEquip, Data: WornAt.ExtraBag })
             RefreshLockState();
-        else if (msg.Code is UIMsg.MsgCode.RefreshPocket or UIMsg.MsgCode.RefreshExtraBag)
+        else if (msg.Code is UIMsg.MsgCode.RefreshPocket or UIMsg.MsgCode.RefreshExtraBag or UIMsg.MsgCode.RefreshBoxBag)
             ExplainLack();
     }
 
@@ -66,7 +66,7 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
         if (root.Find("BagWidget/NoBag") is not { } hint || hintPlace is not { } place || NetData.Instance.MainPlayerData is not { } player)
             return;
 
-        var way = Usable == 0 ? LocalData.Instance.GetString(WayToBag()) : LargerBag.WayFor(player);
+        var way = WayToBagBeside() ?? (Usable == 0 ? LocalData.Instance.GetString(WayToBag()) : LargerBag.WayFor(player));
         hint.SetActive(way is not null);
         hint.Find<Label>("Label").Text = way ?? "";
 
@@ -75,6 +75,14 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
         var isInLast = rows * RowLength >= LocalData.Instance.Globals.ExtraBagMaxGridNum;
         hint.Transform.LocalPosition =
             place + new Vector3(isInLast ? Usable % RowLength : 0, isInLast ? 1 - rows : -rows, 0) * HalfCell;
+    }
+
+    /// <summary>Nobody has to make what lies before him: his old bag, if he has come back for his things.</summary>
+    string? WayToBagBeside()
+    {
+        var box = beside.Index == ItemController.MapBoxOpen ? NetData.Instance.FarmMapResource?.GetFarmInMapBox(beside.Box) : null;
+        var most = box?.Items.OfType<NetBagpackItem>().Select(bag => bag.BagpackData.Raw.iAddGrid).DefaultIfEmpty().Max() ?? 0;
+        return most > Usable ? LocalData.Instance.Format("txt_bag_beside", most) : null;
     }
 
     /// <summary>Nothing is made on the ferry, and nothing without a pocket for the reeds.</summary>

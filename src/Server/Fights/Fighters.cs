@@ -22,6 +22,10 @@ static class Fighters
         if (unit.resType == UnitKind.Stranger && server.Tables.Stranger(unit.resDataId) is { } stranger)
             return OfStranger(server.Tables, stranger);
 
+        // A late self is as strong as its owner was.
+        if (unit is { resType: UnitKind.PlayerZombie, attrs.Count: > 0 })
+            return Read(unit.attrs.ToDictionary(value => value.type, value => value.value));
+
         return server.Tables.Monster(unit.resDataId) is { } monster ? Of(server.Tables, monster) : default;
     }
 

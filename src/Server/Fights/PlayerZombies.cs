@@ -8,11 +8,17 @@ namespace Server;
 /// <summary>What players leave behind when they die: themselves, in their clothes and with their bags.</summary>
 sealed class PlayerZombies : Feature
 {
-    /// <summary>
-    /// Hit points that each level after the first adds to those of a beginner's late self. Bare hands hit no harder at higher levels, and
-    /// they are what its owner comes back with.
-    /// </summary>
+    /// <summary>Hit points that each level after the first adds to those of a beginner's late self.</summary>
     const int HealthALevel = 1;
+
+    /// <summary>The stone hatchet that everybody can make again, and the strongest that counts: the dead swing a gun by its barrel.</summary>
+    const int Hatchet = 6, Club = 40;
+
+    /// <summary>What each point of damage that a better weapon than a hatchet does is worth to him who held it.</summary>
+    const float AttackAPoint = 0.4f, HealthAPoint = 2;
+
+    /// <summary>What each point of the clothes is worth.</summary>
+    const float DefenceOfClothes = 0.25f, HealthOfClothes = 2;
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
         snapshot.player.roleZombieMonsterMapIds.AddRange(MapsOf(Server, player));
@@ -20,8 +26,8 @@ sealed class PlayerZombies : Feature
     protected override void Listen() => On<Arrived>(arrival => WarnOfHimself(arrival.Player, arrival.MapId));
 
     /// <summary>
-    /// A late self is never stronger than its owner was. Nobody walks about who had nothing. At home the bag just lies there: its owner
-    /// wakes up beside it, unarmed. So it does when he fell where nobody can rise.
+    /// A late self is a match for whoever wears what its owner wore. Nobody walks about who had nothing. At home the bag just lies there: its
+    /// owner wakes up beside it, unarmed. So it does when he fell where nobody can rise.
     /// </summary>
     public static void Rise(LocalServer server, Player player, Vector2 at)
     {
@@ -35,7 +41,9 @@ sealed class PlayerZombies : Feature
             if (place.Entered == 0)
                 at = ConfigText.ToV2(field.Map.sGameStart);
             var walks = field.Map.iMapID != WorldEntry.HomeMap;
-            var health = Math.Min(monster.iMaxHP + HealthALevel * (role.Level - 1), new Vitals(server, player).MostHealth);
+            var armour = death.Clothes.Sum(id => server.Tables.Equipment(id)?.iArmor ?? 0);
+            var arms = Math.Clamp(death.Clothes.Max(id => server.Tables.Weapon(id)?.iDamage) ?? 0, Hatchet, Club) - Hatchet;
+            var health = monster.iMaxHP + HealthALevel * (role.Level - 1) + (int)(HealthAPoint * arms + HealthOfClothes * armour);
             var self = new ProtoMapResource
             {
                 resType = UnitKind.PlayerZombie,
@@ -53,6 +61,8 @@ sealed class PlayerZombies : Feature
             self.monsterForm.equips.AddRange(death.Clothes);
             self.pos.AddRange([(int)at.X, (int)at.Y]);
             self.attrs.AddRange(UnitMaker.AttributesOf(server.Tables, monster, health));
+            self.attrs.Find(value => value.type == (int)EAttrType.Atk)?.value += AttackAPoint * arms;
+            self.attrs.Find(value => value.type == (int)EAttrType.Def)?.value += DefenceOfClothes * armour;
             for (var slot = 0; slot < death.Lost.Count; slot++)
             {
                 death.Lost[slot].equipLoc = slot;

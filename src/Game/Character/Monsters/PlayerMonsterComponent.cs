@@ -8,7 +8,7 @@ using Zell.Utils;
 namespace Zell.Character;
 
 /// <summary>
-/// What a player turned into: a monster in his clothes and with his bag. A marker points at it while it is off screen and has anything
+/// What a player turned into: a monster in his clothes, with his bag and his weapon. A marker points at it while it is off screen and has anything
 /// left.
 /// </summary>
 public sealed class PlayerMonsterComponent : MonsterComponent, IEquippedUnit
@@ -18,6 +18,7 @@ public sealed class PlayerMonsterComponent : MonsterComponent, IEquippedUnit
 
     PosMarker? mPosMarker;
     BagpackModel? mBagpack;
+    WeaponModel? weapon;
     Material? mBloodstainMat;
     bool awaitsStain;
 
@@ -27,7 +28,7 @@ public sealed class PlayerMonsterComponent : MonsterComponent, IEquippedUnit
 
     public override void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
     {
-        DropBag();
+        DropThings();
         base.OnModelLoaded(template, clips, modelPath);
         if (Form is not { } form)
             return;
@@ -40,19 +41,21 @@ public sealed class PlayerMonsterComponent : MonsterComponent, IEquippedUnit
         LoadPart(form.LegPath, NetEquipmentSlot.leg);
         LoadPart(form.FeetPath, NetEquipmentSlot.feet);
         LoadPart(form.GetBagModelPath(), NetEquipmentSlot.extraBag);
+        LoadPart(form.WeaponPath, NetEquipmentSlot.weapon);
     }
 
     public override void Show(bool bShow, bool bCollider)
     {
         base.Show(bShow, bCollider);
         mBagpack?.Show(bShow);
+        weapon?.Show(bShow);
         if (!bShow)
             RecycleModel();
     }
 
     public override void RecycleModel()
     {
-        DropBag();
+        DropThings();
         base.RecycleModel();
     }
 
@@ -90,7 +93,7 @@ public sealed class PlayerMonsterComponent : MonsterComponent, IEquippedUnit
         if (UpdateManager.HasInstance)
             UpdateManager.Instance.UpdateEvt -= OnPosMarkerUpdate;
         base.OnObjDestroy();
-        DropBag();
+        DropThings();
         mPosMarker?.DestroySelf();
     }
 
@@ -98,6 +101,8 @@ public sealed class PlayerMonsterComponent : MonsterComponent, IEquippedUnit
     {
         if (param.ReqSlot == NetEquipmentSlot.extraBag)
             return PutOnBag(part);
+        if (param.ReqSlot == NetEquipmentSlot.weapon)
+            return TakeInHand(part, path);
         if (param.ReqSlot is < NetEquipmentSlot.head or > NetEquipmentSlot.feet)
             return false;
 
@@ -118,11 +123,25 @@ public sealed class PlayerMonsterComponent : MonsterComponent, IEquippedUnit
         return mBagpack is not null;
     }
 
-    void DropBag()
+    bool TakeInHand(SceneObject part, string path)
+    {
+        if (WeaponTR.Missing())
+            return false;
+
+        Tools.LinkToParent(part, WeaponTR.Object);
+        part.SetLayers(Object.Layer);
+        weapon?.DestroySelf();
+        weapon = new WeaponModel(part, path, false, 0);
+        return true;
+    }
+
+    void DropThings()
     {
         unstained.Clear();
         mBagpack?.DestroySelf();
+        weapon?.DestroySelf();
         mBagpack = null;
+        weapon = null;
     }
 
     void LoadBloodstainMat()

@@ -32,6 +32,8 @@ public sealed class RoleZombieFormInfo
                 worn[equipment.iEquipPos] = equipment;
             else if (tables.Bagpack.TryGetValue(id, out var bag))
                 mBagpack = bag;
+            else if (tables.Weapon.TryGetValue(id, out var weapon))
+                WeaponPath = weapon.Raw.sWeaponModelPath;
         }
 
         mHairColor = Find(tables.HairColor, pro.playerHairColorId, mRoleCfg.iHairColor, "角色发型颜色不存在, id：");
@@ -58,6 +60,9 @@ public sealed class RoleZombieFormInfo
     public string LegPath => Worn(NetEquipmentSlot.leg) ?? ModelCfg.sLegPath;
 
     public string FeetPath => Worn(NetEquipmentSlot.feet) ?? ModelCfg.sFeetPath;
+
+    /// <summary>What he held when he fell.</summary>
+    public string WeaponPath { get; } = "";
 
     public string BloodstainPath => mRoleCfg?.sRoleZombieMarerial ?? "";
 
