@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.GameData;
 using Zell.Scene;
 using Zell.Utils;
 
@@ -19,11 +20,14 @@ public sealed class Respite
 
     Vector3 begun;
     Vector3? backAt;
+    int backWith;
     int shownIn = int.MinValue;
     int readIn = int.MinValue;
     double readAt = double.NegativeInfinity;
 
     public static Respite Current => World.Current.Get<Respite>();
+
+    static int Health => NetData.Instance.MainPlayerData?.CurHP ?? 0;
 
     /// <summary>Whoever is after him waits.</summary>
     public bool IsReading => readIn >= Time.Frame - 1;
@@ -33,21 +37,25 @@ public sealed class Respite
 
     /// <summary>
     /// He has come back to a fight in the middle of which he had left the game. Everybody stands still until he has had time to look, or does
-    /// something himself.
+    /// something himself, if only for his wounds.
     /// </summary>
     public bool IsBack
     {
         get
         {
             if (backAt is { } place && !(LoadingSceneComponent.IsArriving && SceneUnitContainer.MainPlayer is CharacterCombat player
-                && player.Position.HorizonDistance(place) < Step && player.SkillMgr?.RunningSkill is null))
+                && player.Position.HorizonDistance(place) < Step && player.SkillMgr?.RunningSkill is null && Health <= backWith))
                 backAt = null;
             return backAt is not null;
         }
     }
 
     /// <summary>Is told when the player is put where he stood in the fight.</summary>
-    public void OnBack(Vector3 place) => backAt = place;
+    public void OnBack(Vector3 place)
+    {
+        backAt = place;
+        backWith = Health;
+    }
 
     /// <summary>Is told in every frame in which one of the guide's texts is up.</summary>
     public void OnReading()

@@ -53,7 +53,7 @@ partial class FieldSceneComponent
         LoadingSceneComponent.SetWaitJob.Add(LoadingConfig.wait_job_load_mainplayer);
         var wasCollecting = SceneUnitContainer.WasCollecting;
         CharacterSpawner.SpawnPlayer(player, position, rotation).IsCollecting = wasCollecting;
-        SpawnMyCar(player.MyCar, State.FarmMapResource?.Stand is { isDriving: true, place: var wheel } ? wheel : start.Position);
+        SpawnMyCar(player.MyCar, start.Position);
         Run(StopWaitingForPlayer());
         Post(UIMsg.MsgCode.PostMainPlayerSpawned);
     }
@@ -63,7 +63,10 @@ partial class FieldSceneComponent
     {
         SceneUnitContainer.Car?.DestroySelf();
         if (car is { ProtoData: not null } && mLocalMapCfg is { iMapType: >= MapTypes.ResMap and <= MapTypes.NpcHomeMap })
-            CharacterSpawner.SpawnerMyCar(car, start);
+        {
+            var seat = State.FarmMapResource?.Stand is { isDriving: true } stand ? stand : null;
+            CharacterSpawner.SpawnerMyCar(car, seat?.place ?? start, seat is not null);
+        }
     }
 
     /// <summary>A player whose clothes can't be had comes onto the map all the same.</summary>

@@ -8,16 +8,20 @@ namespace Zell.Scene;
 
 partial class CharacterSpawner
 {
-    const float CarDistance = 5;
+    const float CarDistance = 5, AtDoor = 3;
 
     /// <summary>For how many of its lengths a parked vehicle should be able to set out straight ahead.</summary>
     const int RunUp = 4;
 
     /// <summary>Parks the player's vehicle to the right of where he begins or, where something stands, at the nearest free place.</summary>
-    public static ChariotComponent SpawnerMyCar(ChariotProperty property, Vector3 startPos)
+    /// <param name="property">The vehicle.</param>
+    /// <param name="startPos">Where he begins.</param>
+    /// <param name="isAtDoor">He was driving, and has only to get in again.</param>
+    public static ChariotComponent SpawnerMyCar(ChariotProperty property, Vector3 startPos, bool isAtDoor = false)
     {
         var size = property.ColliderSize;
-        var near = ParkingPlaces(startPos, [CarDistance, CarDistance + 3, CarDistance + 6], [0, 20, -20]);
+        var distance = isAtDoor ? AtDoor : CarDistance;
+        var near = ParkingPlaces(startPos, [distance, distance + 3, distance + 6], [0, 20, -20]);
         var (position, rotation) = near.MaxBy(Room);
         if (Room((position, rotation)) == 0)
         {

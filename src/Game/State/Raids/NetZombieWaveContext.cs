@@ -84,6 +84,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     {
         if (!IsEnd)
         {
+            mbHostHasStruck |= State.FarmMapResource?.Stand?.foes.Exists(static foe => foe.isHunting) == true;
             SpwanHomeZombies(mlAppendSpawnMonsters);
             mlAppendSpawnMonsters.Clear();
         }
