@@ -85,6 +85,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
         (ItemTypes.SilverCoin, Got) when NetGuideInfo.HasShown(NetGuideConst.mArsenalBtn) => "txt_collect_silver",
         (ItemTypes.HeroChip, Got) when NetGuideInfo.HasShown(NetGuideConst.HeroBtn) => "txt_collect_letter",
         (ItemTypes.SilverCoin or ItemTypes.HeroChip, Got) => "txt_collect_later",
+        (ItemTypes.GoldCoin, Got) => "txt_collect_gold",
         (ItemTypes.ChariotDrawing, Got) => "txt_collect_papers",
         _ => key,
     };
