@@ -24,7 +24,10 @@ public sealed partial class SunLightSwitcher : Component
     /// <summary>How fast shadows that have wandered find back.</summary>
     const float Return = 3;
 
-    /// <summary>The player who has just created a role has come onto his first map.</summary>
+    /// <summary>When the player who has just created a role came onto his first map. The sun may stand still there.</summary>
+    [ThreadStatic] static DateTime? firstMorning;
+
+    /// <summary>His sun has been set by it.</summary>
     [ThreadStatic] static bool hasFirstMorning;
 
     [ThreadStatic] static SunLightSwitcher? current;
@@ -47,6 +50,7 @@ public sealed partial class SunLightSwitcher : Component
         set
         {
             field = value;
+            firstMorning = null;
             hasFirstMorning = false;
         }
     }
@@ -122,8 +126,10 @@ public sealed partial class SunLightSwitcher : Component
         mZeroTime = now.Date;
         if (FirstCreateCharacter && !hasFirstMorning)
         {
-            hasFirstMorning = true;
-            Ahead = mLoopDuration - now.TimeOfDay.TotalSeconds % mLoopDuration;
+            var morning = firstMorning ??= now;
+            hasFirstMorning = night.Begin > 0;
+            if (hasFirstMorning)
+                Ahead = mLoopDuration - morning.TimeOfDay.TotalSeconds % mLoopDuration;
         }
 
         mSun = Object.Get<Light>();
