@@ -39,6 +39,9 @@ partial class Settler
     /// <summary>Places that he has done with, or to which there is no way.</summary>
     readonly HashSet<Vector3> lost = [];
 
+    /// <summary>The tools for which he is gathering just now.</summary>
+    readonly HashSet<int> needy = [];
+
     long Now => Game.Server.Clock.Now / 1000;
 
     bool IsEmptied(int map) => emptied.TryGetValue(map, out var left) && Now < left + Refill;
@@ -122,6 +125,13 @@ partial class Settler
             goals.Where(IsLacking).Any(goal => LootOf(monster?.CsvGenerator, goal.Key) > 0);
     }
 
+    /// <summary>Whoever has lost everything begins with what lies about.</summary>
+    void Regain(int tool)
+    {
+        Obtain((tool, 1));
+        needy.Remove(tool);
+    }
+
     /// <summary>Makes as many tools as what he goes for will wear out, as far as his stocks allow.</summary>
     void TakeTools(int map, Dictionary<int, int> goals)
     {
@@ -129,12 +139,14 @@ partial class Settler
             .SelectMany(goal => PointsWith(map, goal.Key).OrderByDescending(kind => kind.Harvest).Take(1)
                 .Where(kind => kind.Point.iFunc == NetFarmResProperty.FarmUseWeapon)
                 .Select(kind => (kind.Point, Harm: (goal.Value - Stock(goal.Key)) / kind.Each * kind.Point.iMaxHP)))
-            .GroupBy(part => ToolFor(part.Point), part => part.Harm);
+            .GroupBy(part => ToolFor(part.Point));
         foreach (var part in work)
         {
-            var most = Math.Min(MostTools, (int)(part.Sum() / part.Key.iLifeDamage / part.Key.iDurability) + 1);
+            var most = Math.Min(MostTools, (int)(part.Sum(kind => kind.Harm) / part.Key.iLifeDamage / part.Key.iDurability) + 1);
             if (Enumerable.Range(1, most).LastOrDefault(count => CanMake(part.Key.iWeaponID, count)) is > 0 and var tools)
                 Obtain((part.Key.iWeaponID, tools));
+            else if (!part.Any(kind => HasToolFor(kind.Point)) && needy.Add(part.Key.iWeaponID))
+                Regain(part.Key.iWeaponID);
         }
     }
 
@@ -146,12 +158,14 @@ partial class Settler
         return tools.FirstOrDefault(tool => Knows(tool.iWeaponID) && CanMake(tool.iWeaponID, 1)) ?? tools.Last();
     }
 
+    bool HasToolFor(CSVMapCollectPoint point) => point.iListUseWeaponId.Exists(tool => Bags.CountOf(tool) > 0 || Weapon == tool);
+
     /// <summary>Answers whether he has a tool that is good for a point. If not, he makes one if he can.</summary>
     bool GetsToolFor(CSVMapCollectPoint point)
     {
         if (point.iFunc != NetFarmResProperty.FarmUseWeapon)
             return true;
-        if (point.iListUseWeaponId.Exists(tool => Bags.CountOf(tool) > 0 || Weapon == tool))
+        if (HasToolFor(point))
             return true;
 
         var blueprint = BlueprintOf(point.iListUseWeaponId[0])!;
