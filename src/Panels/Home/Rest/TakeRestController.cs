@@ -38,10 +38,11 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
         _WakeUp = _SelfTran.Find("Content/WakeUp")!;
         _Prompt = _SelfTran.Find("Content/PromptMsg")!;
         _LeftTimeLabel = _WakeUp.Find<Label>("LeftTimeLabel");
-        sky = _SelfTran.Find("Sky")!;
+        skyRoot = _SelfTran.Find("Sky")!;
+        sky = new SleepersSky(skyRoot);
         waveSign = new WaveSign(_WakeUp.Find("Wave")!, ui.UITransform);
-        clock = new WaveSign(sky.Find("Wave")!, ui.UITransform);
-        sky.Find<Button>("WakeUpBtn").Clicked = () => Wake(forGold: false);
+        clock = new WaveSign(skyRoot.Find("Wave")!, ui.UITransform);
+        skyRoot.Find<Button>("WakeUpBtn").Clicked = () => Wake(forGold: false);
         _SelfTran.Find<Button>("Mask").Clicked = _Sleep.Find<Button>("btn_no").Clicked = OnBtnCloseClick;
         _Sleep.Find<Button>("btn_yes").Clicked = LieDown;
         _WakeUp.Find<Button>("WakeUpBtn").Clicked = () => Wake(forGold: false);
@@ -98,6 +99,7 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
             return;
 
         isInBed = true;
+        ShowSleeper();
         Post(UIMsg.MsgCode.ShowMainMenuPanelUI, false);
     }
 
