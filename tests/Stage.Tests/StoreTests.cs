@@ -151,15 +151,17 @@ public sealed class StoreTests : IDisposable
     public void The_gift_that_is_new_is_chosen_after_a_wave_and_the_panel_goes_with_the_last_one()
     {
         var now = game.Server.Clock.Now + Settling * 1000;
-        var gifts = State.NetAllTimeLimitGiftStateData = new([new() { giftId = LevelGift, triggerTime = now - 86_385_000 }]);
+        var gifts = State.NetAllTimeLimitGiftStateData = new([new() { giftId = LevelGift, triggerTime = now - 86_375_000 }]);
         game.Server.Clock.Advance(Settling);
         gifts.CheckTrriggerCondition();
-        gifts.OnTriggerGiftResponse(new() { giftId = RoofGift, triggerTime = now - 86_382_000 });
+        gifts.OnTriggerGiftResponse(new() { giftId = RoofGift, triggerTime = now - 86_372_000 });
         State.ZWaveState = new(new() { startTime = now - Settling * 1000 });
         game.Run(10.2);
         Assert.Null(game.Seen("TimeLimitGiftPanel"));
+
+        // A note has told of the late. Nothing is offered before he has had a moment to himself.
         State.ZWaveState = null;
-        game.Run(0.2);
+        game.Run(10.2);
         Assert.Equal(("Level five", "Under one roof"), (game.TextOf("GiftTabItemPre/Name"), game.TextOf("GiftName")));
         game.Until(() => game.Seen("TimeLimitGiftPanel") is null, "the end of both offers", 10, 0.1f);
         Assert.Equal(GiftState.GiftInvalid, gifts.GetGiftState(RoofGift));
