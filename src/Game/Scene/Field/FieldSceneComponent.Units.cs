@@ -46,7 +46,7 @@ partial class FieldSceneComponent
             position = stand.place;
             rotation = Rotation.Look(stand.facing);
             Respite.Current.OnBack(position);
-            if (!IsOwnHome)
+            if (!IsOwnHome && player.CurHP > 0)
                 Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_back_in_danger"));
         }
 

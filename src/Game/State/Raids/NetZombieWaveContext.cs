@@ -301,7 +301,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         var texts = LocalData.Instance;
         if (SparesHost)
             return texts.GetString("txt_wave_spares_the_weak");
-        if (State.FarmMapResource is { Stand: not null })
+        if (State is { FarmMapResource.Stand: not null, MainPlayerData.CurHP: > 0 })
             return texts.GetString("txt_back_in_danger");
 
         return followers == 0
