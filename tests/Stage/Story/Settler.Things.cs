@@ -103,14 +103,14 @@ partial class Settler
             return !Danger.Current.IsNear;
         });
         MakeRoom(1 + missing / Tables.Item(id)!.iMaxCount);
-        var goal = Bags.CountOf(id) + missing;
+        var goal = InHand(id) + missing;
         var shelf = Shelves[OfferOf(id)!.iItemType - 1];
         Do("click MainMenuShop", "until StorePanel/GiftBagItem", "click StoreTabCell_3", $"click StoreSubTab/\"{shelf}\"");
         Pick($"PromotionItem/@{id}/^/clickBtn");
         Repeat($"{id} can't be bought", () =>
         {
             Do("click buyButton");
-            return Bags.CountOf(id) >= goal;
+            return InHand(id) >= goal;
         });
         Close();
     }

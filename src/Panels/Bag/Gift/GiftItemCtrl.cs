@@ -4,43 +4,34 @@ using Game.ServerCore.pb;
 
 namespace Zell.UI;
 
-/// <summary>One of the parcels among which the player's is. Only his own is untied, and tells what is in it.</summary>
+/// <summary>One of the things that may be in a present. It is shown once the player has found it there.</summary>
 public sealed class GiftItemCtrl
 {
+    readonly SceneObject self;
     readonly Label _IsObtain;
     readonly SceneObject _Status;
     readonly SceneObject _CheckedBorder;
-    readonly SceneObject wrap;
-    readonly SceneObject icon;
-    readonly ItemCell content;
-    readonly ProtoBaseItem item;
+    readonly int _ItemId;
 
     public GiftItemCtrl(SceneObject selfTran, ProtoBaseItem item)
     {
-        this.item = item;
-        wrap = selfTran.Find("Wrap")!;
-        icon = selfTran.Find("ItemIcon")!;
-        content = new ItemCell(selfTran, numberPath: "NumLabel");
+        self = selfTran;
+        _ItemId = item.itemId;
         _IsObtain = selfTran.Find<Label>("StatusLabel");
         _Status = selfTran.Find("Status")!;
         _CheckedBorder = selfTran.Find("CheckedBorder")!;
         _IsObtain.Text = "";
         _Status.SetActive(false);
         SetHighLightState(false);
-        content.Clear();
-        wrap.SetActive(true);
-        icon.SetActive(false);
+        new ItemCell(selfTran, numberPath: "NumLabel").Show(item.itemId, item.itemCount.ToString(CultureInfo.InvariantCulture));
+        selfTran.SetActive(false);
     }
-
-    bool IsUntied => !wrap.ActiveSelf;
 
     public void SetHighLightState(bool isLit) => _CheckedBorder.SetActive(isLit);
 
-    public void Untie()
+    public void Reveal()
     {
-        content.Show(item.itemId, item.itemCount.ToString(CultureInfo.InvariantCulture));
-        wrap.SetActive(false);
-        icon.SetActive(true);
+        self.SetActive(true);
         SetHighLightState(true);
     }
 
@@ -53,7 +44,7 @@ public sealed class GiftItemCtrl
 
     public void SetObtainTxt(int awardId)
     {
-        if (IsUntied && awardId == item.itemId)
+        if (awardId == _ItemId)
             SetObtainTxt();
     }
 }

@@ -4,7 +4,7 @@ using Zell.Messages;
 
 namespace Zell.UI;
 
-/// <summary>Eight parcels, through which a hand goes until it has found the one that the server has drawn.</summary>
+/// <summary>Eight things that may be in a parcel. While it is untied the server's choice is on its way round; then that one is shown.</summary>
 public sealed class GiftItemRandomCtrl(SceneObject selfTran) : INUICtrl
 {
     public const int GiftItemMax = 8;
@@ -40,7 +40,6 @@ public sealed class GiftItemRandomCtrl(SceneObject selfTran) : INUICtrl
     public void BeginGambaling(int targetIndex, List<ProtoBaseItem> items)
     {
         InitAwards(items);
-        ShowGiftRandom(true);
         _TargetIndex = targetIndex;
         _MoveIndex = 0;
         isSlow = false;
@@ -54,12 +53,12 @@ public sealed class GiftItemRandomCtrl(SceneObject selfTran) : INUICtrl
             return;
 
         InitAwards(items);
-        if (_GiftItemList.ElementAtOrDefault(awardIndex) is not { } parcel)
+        if (_GiftItemList.ElementAtOrDefault(awardIndex) is not { } gift)
             return;
 
-        parcel.Untie();
+        gift.Reveal();
         if (isRecieveAward)
-            parcel.SetObtainTxt();
+            gift.SetObtainTxt();
     }
 
     public void ShowGiftRandom(bool isShown) => selfTran.SetActive(isShown);
@@ -74,7 +73,8 @@ public sealed class GiftItemRandomCtrl(SceneObject selfTran) : INUICtrl
     public void EndGambaling()
     {
         var won = _ItemIdList.ElementAtOrDefault(_TargetIndex);
-        _GiftItemList[_TargetIndex].Untie();
+        _GiftItemList[_TargetIndex].Reveal();
+        ShowGiftRandom(true);
         _TargetIndex = -1;
         if (won is not null)
             Post(UIMsg.MsgCode.EndGambaling, won.itemId);

@@ -8,11 +8,17 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>The bags beside the present of somebody whom the player has helped: it is looked for among eight parcels, untied and taken.</summary>
+/// <summary>The bags beside the present of somebody whom the player has helped: it is untied and taken.</summary>
 public sealed class NpcGiftController : BagPanelCtrl
 {
     const string TakeKey = "txt_dog_gift_get";
     const string TakenKey = "txt_dog_gift_geted";
+
+    /// <summary>Seconds until the string is off and the paper's turn comes.</summary>
+    const double StringTime = 1.8;
+
+    /// <summary>Seconds in which a parcel that is being untied tips from one side to the other.</summary>
+    const float Haste = 0.22f;
 
     readonly NetMapFarmEvent? _EventData;
     readonly Label _TalkContent;
@@ -20,6 +26,7 @@ public sealed class NpcGiftController : BagPanelCtrl
     readonly Sprite button;
     readonly Label _BtnLabel;
     readonly GiftItemRandomCtrl _GiftRandom;
+    double untied = double.MaxValue;
 
     public NpcGiftController(SceneObject uiroot, NetMapFarmEvent? eventData) : base(uiroot, PathDef.CharacterBag.NpcGiftWidget)
     {
@@ -53,7 +60,7 @@ public sealed class NpcGiftController : BagPanelCtrl
             return;
         }
 
-        ShowButton("txt_gift_find", false);
+        ShowButton("txt_gift_untie", false);
         _GiftRandom.ShowGiftRandom(false);
         if (LocalData.Instance.ItemAll.TryGetValue(giver.iBoxId, out var box))
             _GiftItem.Find<Sprite>("ItemIcon").Image = box.sIconPath;
@@ -84,6 +91,16 @@ public sealed class NpcGiftController : BagPanelCtrl
         }
     }
 
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (_GiftRandom.IsGambalingDone || Time.Real < untied)
+            return;
+
+        untied = double.MaxValue;
+        _TalkContent.Text = "txt_gift_paper";
+    }
+
     public override void ProcessMsg(UIMsg msg)
     {
         base.ProcessMsg(msg);
@@ -93,6 +110,7 @@ public sealed class NpcGiftController : BagPanelCtrl
                 Reveal((ProtoMapTakeEvtItemListResponse)msg.Data!);
                 break;
             case UIMsg.MsgCode.EndGambaling when _EventData is { } present:
+                _GiftItem.SetActive(false);
                 ShowButton(TakeKey, false);
                 _TalkContent.Text = present.GiftLine;
                 break;
@@ -105,7 +123,6 @@ public sealed class NpcGiftController : BagPanelCtrl
 
     void Reveal(ProtoMapTakeEvtItemListResponse drawn)
     {
-        _GiftItem.SetActive(false);
         if (drawn.awardIndex < 0 || drawn.awardIndex >= Math.Min(drawn.items.Count, GiftItemRandomCtrl.GiftItemMax))
         {
             MyLog.LogError("npc狗抽奖，服务器给的index有问题");
@@ -113,7 +130,9 @@ public sealed class NpcGiftController : BagPanelCtrl
         }
 
         button.SetGrey(true);
-        _TalkContent.Text = "txt_gift_looking";
+        _TalkContent.Text = "txt_gift_string";
+        untied = Time.Real + StringTime;
+        _GiftItem.Find<TweenRotation>("ItemIcon").Duration = Haste;
         _GiftRandom.BeginGambaling(drawn.awardIndex, drawn.items);
     }
 
