@@ -65,7 +65,7 @@ public sealed class WorldMapTests : IDisposable
         Order("passingMap:201:20");
         game.Until(() => game.Seen("LimitMapShow") is not null, "the notice");
         game.Click("LimitMapShow/CloseBtn");
-        MainMapSceneContainer.RequestMove(201, NetPlayerMapState.Mount_Run);
+        Order("stand:201");
         game.Run(25, 0.1f);
         Zell.Network.NetworkManager.Instance.MapProxy!.PBRandomGameMapListRequest(new());
         game.Until(() => game.Seen("LimitMapShow") is not null, "the notice of the next place");

@@ -112,7 +112,7 @@ partial class MainMapPanelCtrl
 
     void OnMapBgDrag(Vector2 delta)
     {
-        isInSight = false;
+        LookElsewhere();
         if (Camera.Main is { } camera)
             camera.Transform.Position = MapPanelCtrl.CameraSetting.Drag(camera.Transform.Position, delta / TooltipPlace.Scale);
     }

@@ -22,6 +22,9 @@ partial class MainMapPanelCtrl
     /// <summary>A camera that is this near to where it should be rests.</summary>
     const float AtRest = 0.02f;
 
+    /// <summary>Seconds for which somebody who has arrived may still turn to another place before he goes in.</summary>
+    const float Pause = 0.8f;
+
     readonly Label _MapName;
     readonly Label _MapNameLabel;
     readonly SceneObject _MyLocation;
@@ -33,6 +36,8 @@ partial class MainMapPanelCtrl
 
     /// <summary>The camera goes along with the player, until he looks elsewhere or has arrived.</summary>
     bool isInSight;
+
+    double goesInAt = double.MaxValue;
 
     static NetPlayerMapState? Walk => Player?.CurMapState;
 
@@ -69,6 +74,7 @@ partial class MainMapPanelCtrl
 
         if (walk.state != mPlayingMapState)
         {
+            goesInAt = mPlayingMapState == Walking ? Time.Now + Pause : double.MaxValue;
             mPlayingMapState = walk.state;
             SetArrivedMapInfo();
             MainMapSceneContainer.EndMapMove();
@@ -79,6 +85,8 @@ partial class MainMapPanelCtrl
         {
             _MyLocation.SetActive(cell.SelfTran.ActiveSelf);
             StandBefore(cell);
+            if (Time.Now >= goesInAt)
+                GoIn(cell);
         }
     }
 
@@ -125,6 +133,20 @@ partial class MainMapPanelCtrl
     {
         if (MainMapSceneContainer.UnitOf(fromMapId) is { } start && MainMapSceneContainer.UnitOf(targetMapId) is { } goal)
             _MySign.Transform.LocalScale = new Vector3(Vector3.Dot(start.RightDir, goal.Position - start.Position) > 0 ? 1 : -1, 1, 1);
+    }
+
+    /// <summary>Whoever has opened something meanwhile has other things in mind.</summary>
+    void GoIn(MapCellCtrl cell)
+    {
+        goesInAt = double.MaxValue;
+        if (!Voices.Current.IsHeard(Voice.Panel))
+            cell.GoIn();
+    }
+
+    void LookElsewhere()
+    {
+        isInSight = false;
+        goesInAt = double.MaxValue;
     }
 
     void ShowSign()

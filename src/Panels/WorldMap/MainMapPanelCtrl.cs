@@ -116,7 +116,7 @@ public sealed partial class MainMapPanelCtrl : NUISubController
                 CreateRandomMapCell();
                 break;
             case Code.MapCameraMove:
-                isInSight = false;
+                LookElsewhere();
                 break;
             case Code.RemoveMapCell or Code.RemoveDeadMapCell:
                 RemoveMapcell((int)msg.Data!);

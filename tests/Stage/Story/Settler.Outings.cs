@@ -52,7 +52,11 @@ partial class Settler
         if (Map == mapId)
             return;
 
-        Do("click MapCell/EnterBtn", "until scene != \"MainMap\"", "until MainMenuPanel", "include _arrived");
+        // Whoever has just arrived goes in by himself.
+        Do("wait 1");
+        if (Sees("MapCell/EnterBtn"))
+            Do("click MapCell/EnterBtn");
+        Do("until scene != \"MainMap\"", "until MainMenuPanel", "include _arrived");
         Heed();
     }
 

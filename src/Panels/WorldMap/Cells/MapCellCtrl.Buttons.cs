@@ -44,6 +44,13 @@ partial class MapCellCtrl
         _TeamEnter.SetActive(mData.iMapType == MapTypes.TeamMap);
     }
 
+    /// <summary>Goes in without being asked, but not into somebody's house.</summary>
+    public void GoIn()
+    {
+        if (_Enter.ActiveSelf && mData.iMapType != MapTypes.NpcHomeMap)
+            OnEnterBtnClick();
+    }
+
     void ShowPrice(NetPlayerMapState walk) => _StaminaLabel.Text = $"{mnCurStamina = walk.SpeedUpNeedStamina}";
 
     void OnEnterBtnClick()
