@@ -64,9 +64,11 @@ public sealed class WorldMapTests : IDisposable
     {
         Order("passingMap:201:20");
         game.Until(() => game.Seen("LimitMapShow") is not null, "the notice");
-        game.Click("LimitMapShow/CloseBtn");
-        Order("stand:201");
+
+        // Nobody goes in who has a notice to read.
+        MainMapSceneContainer.RequestMove(201, NetPlayerMapState.Mount_Run);
         game.Run(25, 0.1f);
+        game.Click("LimitMapShow/CloseBtn");
         Zell.Network.NetworkManager.Instance.MapProxy!.PBRandomGameMapListRequest(new());
         game.Until(() => game.Seen("LimitMapShow") is not null, "the notice of the next place");
         game.Click("LimitMapShow/CloseBtn");
