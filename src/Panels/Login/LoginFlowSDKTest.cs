@@ -8,10 +8,14 @@ namespace Zell.UI;
 public sealed class LoginFlowSDKTest : LoginFlowSDK
 {
     readonly Button shore;
+    readonly Label enter;
 
     public LoginFlowSDKTest(Component parent, SceneObject uiroot) : base(parent, uiroot)
     {
+        enter = uiroot.Find<Label>("LoginBtn/Label");
+        mInput.Changed = Greet;
         mInput.Text = AccountLogin.LastAccount;
+        Greet();
         mInput.Object.SetActive(false);
         mInput.Submitted = OnBtnClick;
         shore = mInput.Object.Find<Button>("Shore");
@@ -40,6 +44,15 @@ public sealed class LoginFlowSDKTest : LoginFlowSDK
             base.OnBtnClick();
         else
             AccountLogin.Start(mInput.Text.Trim(), true);
+    }
+
+    /// <summary>Whoever has played here before isn't asked as if he were new.</summary>
+    void Greet()
+    {
+        var isKnown = mInput.Text.Length > 0 && mInput.Text == AccountLogin.LastAccount;
+        var texts = LocalData.Instance;
+        mInput.Object.Find<Label>("Question").Text = texts.GetInternalStr(isKnown ? "welcome_back" : "ask_name");
+        enter.Text = texts.GetInternalStr(isKnown ? "enter_again" : "enter_game");
     }
 
     void ChooseServer()
