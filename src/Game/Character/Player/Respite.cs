@@ -20,12 +20,16 @@ public sealed class Respite
 
     Vector3 begun;
     Vector3? backAt;
+    double backSince;
     int backWith;
     int shownIn = int.MinValue;
     int readIn = int.MinValue;
     double readAt = double.NegativeInfinity;
 
     public static Respite Current => World.Current.Get<Respite>();
+
+    /// <summary>After a lost link nothing is loaded.</summary>
+    bool HasJustCome => LoadingSceneComponent.IsArriving || Time.Now - backSince < LoadingSceneComponent.LookAroundTime;
 
     static int Health => NetData.Instance.MainPlayerData?.CurHP ?? 0;
 
@@ -36,14 +40,14 @@ public sealed class Respite
     public bool IsLookingAround => LoadingSceneComponent.IsArriving || Time.Now - readAt < LoadingSceneComponent.LookAroundTime;
 
     /// <summary>
-    /// He has come back to a fight in the middle of which he had left the game. Everybody stands still until he has had time to look, or does
-    /// something himself, if only for his wounds.
+    /// He has come back to a fight in the middle of which he had left the game, or lost his link. Everybody stands still until he has had time
+    /// to look, or does something himself, if only for his wounds.
     /// </summary>
     public bool IsBack
     {
         get
         {
-            if (backAt is { } place && !(LoadingSceneComponent.IsArriving && SceneUnitContainer.MainPlayer is CharacterCombat player
+            if (backAt is { } place && !(HasJustCome && SceneUnitContainer.MainPlayer is CharacterCombat player
                 && player.Position.HorizonDistance(place) < Step && player.SkillMgr?.RunningSkill is null && Health <= backWith))
                 backAt = null;
             return backAt is not null;
@@ -54,6 +58,7 @@ public sealed class Respite
     public void OnBack(Vector3 place)
     {
         backAt = place;
+        backSince = Time.Now;
         backWith = Health;
     }
 

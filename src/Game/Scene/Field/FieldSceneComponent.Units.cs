@@ -45,8 +45,12 @@ partial class FieldSceneComponent
         {
             position = stand.place;
             rotation = Rotation.Look(stand.facing);
+        }
+
+        if (player is { IsSyncMap: false, IsFriendHome: false, CurHP: > 0 } && State.FarmMapResource is { Stand: not null })
+        {
             Respite.Current.OnBack(position);
-            if (!IsOwnHome && player.CurHP > 0)
+            if (!IsOwnHome)
                 Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_back_in_danger"));
         }
 
