@@ -378,6 +378,11 @@ public sealed class FieldMapTests : IDisposable
         edda.Do.ProtoMapGetEvtItemAwardRequest(new() { evtId = 7 });
         Assert.Equal(2, edda.Map.Take<ProtoMapGetEvtItemAwardResponse>().awardState);
         Assert.Equal(2, edda.Player.Get<Belongings>().Pocket.Single().itemCount);
+
+        // Nobody is in trouble again because the player has ended the game and come back. On the next visit somebody may be.
+        Assert.Null(edda.Enter(Bank).mapEvt);
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 2 });
+        Assert.NotNull(edda.Enter(Bank).mapEvt);
     }
 
     [Theory]

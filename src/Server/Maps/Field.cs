@@ -79,7 +79,8 @@ sealed partial class Field
     {
         if (!isBack)
             player.Get<LocationState>().Stand = null;
-        Event = isBack && NextEvent == 0 ? MapEvents.Resume(this) : null;
+        var goesOn = isBack && NextEvent == 0;
+        Event = goesOn ? MapEvents.Resume(this) : null;
         if (!isBack)
             BeginEvents();
         Tidy(isBack);
@@ -98,7 +99,9 @@ sealed partial class Field
         }
 
         answer.doors.AddRange(state.Doors);
-        answer.mapEvt = Event ??= MapEvents.Begin(server, this);
+        if (!goesOn)
+            Event = MapEvents.Begin(server, this);
+        answer.mapEvt = Event;
         return answer;
     }
 

@@ -1,8 +1,10 @@
+using System.Numerics;
 using Engine;
 using Game.ServerCore.pb;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Network;
+using Zell.Utils;
 
 namespace Zell.Scene;
 
@@ -14,7 +16,15 @@ sealed class StandReports
 {
     const double Interval = 0.5;
 
+    /// <summary>Metres that nobody needs to be told.</summary>
+    const float Step = 0.5f;
+
+    /// <summary>What was told last. It is used again and again, as a fight must not cost memory.</summary>
+    readonly C2SMapStand report = new();
+
+    readonly ProtoMapStand stand = new() { place = new(), facing = new() };
     double nextTime;
+    bool isNews;
 
     /// <summary>The server knows of a fight. Null until the first look, since it may remember one from before.</summary>
     bool? isKept;
@@ -31,45 +41,59 @@ sealed class StandReports
             return;
 
         isKept ??= NetData.Instance.FarmMapResource is { Stand: not null };
-        if (IsSought())
-        {
-            isKept = true;
-            Server?.C2SMapStand(new() { stand = Describe(player) });
-        }
+        isNews = isKept == false;
+        Describe(player);
+        if (stand.foes.Count > 0)
+            report.stand = stand;
         else if (isKept == true && !Danger.Current.IsNear)
-        {
-            isKept = false;
-            Server?.C2SMapStand(new());
-        }
+            report.stand = null;
+        else
+            return;
+
+        isKept = report.stand is not null;
+        if (isNews || isKept == false)
+            Server?.C2SMapStand(report);
     }
 
-    static bool IsSought()
+    void Describe(ICharacterUnit player)
     {
+        Tell(stand.place, player.Position);
+        stand.facing.x = player.Direction.X;
+        stand.facing.z = player.Direction.Z;
+        stand.isDriving = SceneUnitContainer.Car is ChariotComponent { IsDriven: true };
         var mobs = SceneUnitContainer.Mobs;
+        var count = 0;
         for (var i = 0; i < mobs.Count; i++)
         {
-            if (IsFoe(mobs[i]))
-                return true;
+            if (IsFoe(mobs[i]) && NetUnitMapping.GetNetSrl(mobs[i].Srl) is not 0 and var serial)
+                Describe(mobs[i], serial, player.Srl, count++);
         }
 
-        return false;
+        isNews |= count < stand.foes.Count;
+        stand.foes.RemoveRange(count, stand.foes.Count - count);
     }
 
-    static ProtoMapStand Describe(ICharacterUnit player)
+    void Describe(ICharacterUnit mob, long serial, int player, int index)
     {
-        var stand = new ProtoMapStand
-        {
-            place = player.Position,
-            facing = player.Direction,
-            isDriving = SceneUnitContainer.Car is ChariotComponent { IsDriven: true },
-        };
-        foreach (var mob in SceneUnitContainer.Mobs)
-        {
-            if (IsFoe(mob) && NetUnitMapping.GetNetSrl(mob.Srl) is not 0 and var serial)
-                stand.foes.Add(new() { resId = serial, place = mob.Position, isHunting = QuarryOf(mob) == player.Srl });
-        }
+        if (index == stand.foes.Count)
+            stand.foes.Add(new() { place = new() });
+        var foe = stand.foes[index];
+        var isHunting = QuarryOf(mob) == player;
+        isNews |= foe.resId != serial || foe.isHunting != isHunting;
+        foe.resId = serial;
+        foe.isHunting = isHunting;
+        Tell(foe.place, mob.Position);
+    }
 
-        return stand;
+    void Tell(Pos told, Vector3 place)
+    {
+        if (place.HorizonDistance(told) < Step)
+            return;
+
+        isNews = true;
+        told.x = place.X;
+        told.y = place.Y;
+        told.z = place.Z;
     }
 
     /// <summary>Those who have come for the player or his home count wherever they are, all others while they are after somebody.</summary>
