@@ -18,10 +18,10 @@ public sealed class OldManBagCtrl(SceneObject root, SceneObject dragPanel, long 
 
     public bool Unlockable => !Lacking.Any();
 
-    /// <summary>What he still asks for, and the player doesn't even have on his belt.</summary>
+    /// <summary>What he still asks for, and the player doesn't have on him.</summary>
     public IEnumerable<(int Id, int Count)> Lacking =>
         from need in _lUnlockItems
-        let rest = need.Count - (Trader?.GetItemById(need.Id).Sum(item => item.ItemCount) ?? 0) - CountOnBelt(need.Id)
+        let rest = need.Count - (Trader?.GetItemById(need.Id).Sum(item => item.ItemCount) ?? 0) - CountAtHand(need.Id)
         where rest > 0
         select (need.Id, rest);
 
@@ -68,10 +68,12 @@ public sealed class OldManBagCtrl(SceneObject root, SceneObject dragPanel, long 
     {
     }
 
-    static int CountOnBelt(int itemId) =>
-        NetData.Instance.MainPlayerData?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem is NetItem item && item.csvData.iItemID == itemId
-            ? item.ItemCount
-            : 0;
+    static int CountAtHand(int itemId)
+    {
+        var player = NetData.Instance.MainPlayerData;
+        var onBelt = player?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem is NetItem item && item.csvData.iItemID == itemId ? item.ItemCount : 0;
+        return onBelt + (player?.Inventory?.GetUsableItemCount(itemId) ?? 0);
+    }
 
     MapBoxItemController? SlotOf(UIMsg msg) => _BoxBag.Find(slot => slot.ItemSrl == (long)msg.Data!);
 
@@ -105,7 +107,7 @@ public sealed class OldManBagCtrl(SceneObject root, SceneObject dragPanel, long 
         UpdateBoxBag();
     }
 
-    /// <summary>What has been given is shown in the slot that asks for it, wherever it lies in the box, and what he would take from the belt counts.</summary>
+    /// <summary>What has been given is shown in the slot that asks for it, wherever it lies in the box, and what he would take from the player's bags counts.</summary>
     void UpdateBoxBag()
     {
         for (var i = 0; i < _BoxBag.Count && Trader is { } box; i++)
@@ -118,9 +120,9 @@ public sealed class OldManBagCtrl(SceneObject root, SceneObject dragPanel, long 
 
             var (id, count) = _lUnlockItems[i];
             if (box.GetItemById(id) is [var given, ..])
-                wish.InitItem(given, count, CountOnBelt(id));
+                wish.InitItem(given, count, CountAtHand(id));
             else
-                wish.InitItem(LocalData.Instance.ItemAll.GetValueOrDefault(id), count, CountOnBelt(id));
+                wish.InitItem(LocalData.Instance.ItemAll.GetValueOrDefault(id), count, CountAtHand(id));
         }
     }
 }

@@ -22,7 +22,7 @@ sealed class Swapping : Feature
 
     static List<(int Item, int Count)> NeedsOf(CSVMapCollectPoint trader) => ConfigText.ToPairs(trader.sNPCExchangeNeeds, ';', '#');
 
-    /// <summary>What was laid down beyond his wishes stays among his goods. What is lacking comes from the player's belt.</summary>
+    /// <summary>What was laid down beyond his wishes stays among his goods. What is lacking comes from what the player has on him.</summary>
     void Swap(Player player, ProtoDungeonExchangeRequest request)
     {
         if (!player.IsUp() || Field.Of(Server, player) is not { } field
@@ -35,15 +35,16 @@ sealed class Swapping : Feature
         }
 
         var needs = NeedsOf(trader);
-        var belt = new Bags(Server, player).Belt;
-        if (needs.Exists(need => offer.CountOf(need.Item) + belt.CountOf(need.Item) < need.Count))
+        var bags = new Bags(Server, player);
+        Container[] sources = [offer, bags.Pocket, bags.ExtraBag, bags.Belt];
+        if (needs.Exists(need => sources.Sum(source => source.CountOf(need.Item)) < need.Count))
         {
             player.Tell("txt_server_not_enough_to_swap");
             return;
         }
 
-        needs.ForEach(need => Container.TakeFromAll([offer, belt], need.Item, need.Count));
-        belt.Tell();
+        needs.ForEach(need => Container.TakeFromAll(sources, need.Item, need.Count));
+        bags.Tell();
         field.Finish(unit, trader.iSvrRefreshDuration);
         new UnitMaker(Server, player).Fill(unit, UnitMaker.DropsOf(trader));
         var answer = new ProtoDungeonExchangeResponse { resId = unit.resId };
