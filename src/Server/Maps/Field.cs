@@ -77,7 +77,7 @@ sealed partial class Field
     /// <param name="isBack">The player has not left; only his link was lost, or he has stopped playing here.</param>
     public ProtoMapFarmEnterResponse Enter(bool isBack)
     {
-        if (!isBack)
+        if (!isBack || IsRenewed)
             player.Get<LocationState>().Stand = null;
         var goesOn = isBack && NextEvent == 0;
         Event = goesOn ? MapEvents.Resume(this) : null;
@@ -251,6 +251,10 @@ sealed partial class Field
 
         return !(isBack && UnitKind.IsLivingStranger(thing)) && thing is { isDone: false } or { resId: >= FirstOwnSerial, items.Count: 0 };
     }
+
+    /// <summary>Doors have shut again, behind which the player may have stood, or nobody waits for him any more.</summary>
+    bool IsRenewed => (state.Doors.Count > 0 && state.DoorsShutTime <= server.Clock.Now)
+        || (Map.iMapID == WorldEntry.HomeMap && server.Feature<Waves>().HaveHelpedThemselves(player));
 
     /// <summary>Nobody recovers from a fight because the player has broken it off in the middle.</summary>
     bool IsFoe(ProtoMapResource unit) =>

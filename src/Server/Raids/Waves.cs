@@ -45,6 +45,9 @@ sealed class Waves : Feature
     public bool AreAtHomeOf(Player player) => player.Get<WaveState>().Wave is { monsterAppearTime: > 0 and var arrival }
         && (Server.Feature<HomeCompany>().IsAtHome(player) || Now < arrival + Span(StayRow) + Tolerance);
 
+    /// <summary>The late have waited at a player's home for so long that they help themselves.</summary>
+    public bool HaveHelpedThemselves(Player player) => player.Get<WaveState>().Wave is { monsterAppearTime: > 0 } wave && IsOverdue(wave);
+
     /// <summary>A friend can't come in while the late are there. His host hears of it once a wave.</summary>
     public void TurnAway(Player friend, Player host)
     {
