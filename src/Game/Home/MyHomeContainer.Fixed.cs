@@ -66,18 +66,18 @@ partial class MyHomeContainer
         mqPendingUIMsg.Enqueue(new UIMsg(UIMsg.MsgCode.AddMerchantTalk, merchant));
     }
 
-    /// <summary>Nobody trades by night, while the late are about.</summary>
+    /// <summary>Nobody trades by night, while the late are about. Whose model comes late would be there again.</summary>
     void KeepHours()
     {
         var isDark = SunLightSwitcher.Darkness >= 1;
-        if (isDark == isClosingTime)
-            return;
-
+        var hasChanged = isDark != isClosingTime;
         isClosingTime = isDark;
         foreach (var trader in traders)
         {
-            SceneUnitContainer.GetUnit<CharacterCombat>(trader)?.Object.SetActive(!isDark);
-            Post(isDark ? UIMsg.MsgCode.RemoveMiniMapIcon : UIMsg.MsgCode.AddCharacterIcon, trader);
+            if (SceneUnitContainer.GetUnit<CharacterCombat>(trader) is { } person && person.Object.ActiveSelf == isDark)
+                person.Object.SetActive(!isDark);
+            if (hasChanged)
+                Post(isDark ? UIMsg.MsgCode.RemoveMiniMapIcon : UIMsg.MsgCode.AddCharacterIcon, trader);
         }
     }
 
