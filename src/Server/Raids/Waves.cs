@@ -36,6 +36,9 @@ sealed class Waves : Feature
     /// <summary>Milliseconds before nightfall from which a host can call them in, and how soon they are there then.</summary>
     const long Evening = 5 * TimeSpan.MillisecondsPerMinute, CallTime = 15 * TimeSpan.MillisecondsPerSecond;
 
+    /// <summary>What a client hears whose player hasn't been anywhere yet where the hour changes.</summary>
+    const int NoMorningYet = -1;
+
     /// <summary>Milliseconds that a host has at least between his sleep and their arrival.</summary>
     const long Waking = TimeSpan.MillisecondsPerMinute;
 
@@ -47,6 +50,10 @@ sealed class Waves : Feature
 
     /// <summary>The late have waited at a player's home for so long that they help themselves.</summary>
     public bool HaveHelpedThemselves(Player player) => player.Get<WaveState>().Wave is { monsterAppearTime: > 0 } wave && IsOverdue(wave);
+
+    /// <summary>Nobody takes away from under their hands what the late have come for, or what they have beaten.</summary>
+    public bool HaveHandsOn(Player player, ProtoHomeBuilding building, CSVHomeBuildModel model) =>
+        AreAtHomeOf(player) && (IsTarget(model) || player.Get<WaveState>().Damage.ContainsKey(building.buildSrl));
 
     /// <summary>A friend can't come in while the late are there. His host hears of it once a wave.</summary>
     public void TurnAway(Player friend, Player host)
@@ -85,7 +92,7 @@ sealed class Waves : Feature
     /// <summary>The very first set out anew if they have come while their host wasn't in the game: he shall meet them before he loses anything.</summary>
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
-        snapshot.sunAhead = player.Get<WaveState>().SunAhead;
+        snapshot.sunAhead = player.Get<WaveState>() is { Nightfall: > 0 } known ? known.SunAhead : NoMorningYet;
         if (!snapshot.reconnect && player.Get<WaveState>() is { IsFirst: true, Wave: { monsterAppearTime: 0 } wave }
             && Now >= wave.startTime + Span(MarchRow))
             wave.startTime = ByNight(player.Get<WaveState>(), Now);
@@ -120,7 +127,7 @@ sealed class Waves : Feature
     /// <summary>Whoever has met the late sees a day before when the next come, and from where.</summary>
     void Foretell(Player player, WaveState state)
     {
-        if (state is not { Wave: null, IsFirst: false, NextTime: > 0, Nightfall: > 0 })
+        if (state is not { Wave: null, IsFirst: false, NextTime: > 0, Nightfall: > 0 } || Now < state.RestsUntil)
             return;
 
         var start = ByNight(state, Math.Max(Now, state.NextTime));
@@ -463,7 +470,7 @@ sealed class Waves : Feature
         state.Destroyed = [];
         state.TurnedAway = [];
         state.NextTime = state.NextTime == 0 ? 0 : ByNight(state, Now + pause);
-        state.RestsUntil = Now + Span(NextNightRow);
+        state.RestsUntil = state.IsFirst ? 0 : Now + Span(NextNightRow);
         state.QuietSince = Now;
     }
 

@@ -60,14 +60,19 @@ public sealed class SleepersSun
     };
 
     /// <summary>The player has come into the game. Where the link was only lost for a moment while he slept, it runs on.</summary>
+    /// <param name="ahead">What the server remembers of <see cref="SunLightSwitcher.Ahead"/>; less than nothing when it has never been told.</param>
+    /// <param name="isBack">The link was only lost for a moment.</param>
     public void OnEntered(int ahead, bool isBack)
     {
         if (isBack && IsRunning)
             return;
 
         IsRunning = false;
-        SunLightSwitcher.Ahead = ahead;
         NetData.Instance.IsNightTold = false;
+        if (ahead >= 0)
+            SunLightSwitcher.Ahead = ahead;
+        if (ahead >= 0 || !isBack)
+            SunLightSwitcher.AwaitsMorning = ahead < 0;
     }
 
     public void Begin()

@@ -24,11 +24,8 @@ public sealed partial class SunLightSwitcher : Component
     /// <summary>How fast shadows that have wandered find back.</summary>
     const float Return = 3;
 
-    /// <summary>When the player who has just created a role came onto his first map. The sun may stand still there.</summary>
+    /// <summary>When the player who awaits his first morning came onto his first map. The sun may stand still there.</summary>
     [ThreadStatic] static DateTime? firstMorning;
-
-    /// <summary>His sun has been set by it.</summary>
-    [ThreadStatic] static bool hasFirstMorning;
 
     [ThreadStatic] static SunLightSwitcher? current;
 
@@ -50,8 +47,19 @@ public sealed partial class SunLightSwitcher : Component
         set
         {
             field = value;
+            AwaitsMorning = value;
+        }
+    }
+
+    /// <summary>The player hasn't been anywhere yet where the hour changes.</summary>
+    [field: ThreadStatic]
+    public static bool AwaitsMorning
+    {
+        get;
+        set
+        {
+            field = value;
             firstMorning = null;
-            hasFirstMorning = false;
         }
     }
 
@@ -124,12 +132,14 @@ public sealed partial class SunLightSwitcher : Component
 
         var now = World.Current.Clock.LocalNow;
         mZeroTime = now.Date;
-        if (FirstCreateCharacter && !hasFirstMorning)
+        if (AwaitsMorning)
         {
             var morning = firstMorning ??= now;
-            hasFirstMorning = night.Begin > 0;
-            if (hasFirstMorning)
+            if (night.Begin > 0)
+            {
                 Ahead = mLoopDuration - morning.TimeOfDay.TotalSeconds % mLoopDuration;
+                AwaitsMorning = false;
+            }
         }
 
         mSun = Object.Get<Light>();

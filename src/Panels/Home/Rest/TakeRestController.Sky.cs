@@ -20,13 +20,19 @@ partial class TakeRestController
 
     static NetZWaveState? ComingLate => NetData.Instance.ZWaveState is { IsMarching: true } wave ? wave : null;
 
-    static bool IsTooLate => ComingLate is { TimeLeft: <= LastChance };
+    /// <summary>Why nobody lies down now; null when the player can.</summary>
+    static string? WhyAwake => NetData.Instance.ZWaveState switch
+    {
+        { IsMarching: true, TimeLeft: <= LastChance } => "txt_rest_too_late",
+        { IsMarching: false, WaitLeft: > 0 } => "txt_server_bed_among_late",
+        _ => null,
+    };
 
     static string TellSleep() => Tables.GetString(
-        IsTooLate ? "txt_rest_too_late"
-        : SleepersSun.IsVisitAhead ? "txt_rest_until_late"
-        : SleepersSun.IsNightAhead ? "txt_rest_until_light"
-        : "txt_rest_until_dark");
+        WhyAwake
+        ?? (SleepersSun.IsVisitAhead ? "txt_rest_until_late"
+            : SleepersSun.IsNightAhead ? "txt_rest_until_light"
+            : "txt_rest_until_dark"));
 
     void ShowSleeper()
     {

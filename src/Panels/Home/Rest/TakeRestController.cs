@@ -155,9 +155,9 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
 
     void OfferSleep()
     {
-        _Sleep.Find<Sprite>("btn_yes").SetGrey(IsTooLate);
+        _Sleep.Find<Sprite>("btn_yes").SetGrey(WhyAwake is not null);
         _Sleep.Find<Label>("ItemDesc").Text = _BedState == BedState_CouchRole_Rest ? Tables.GetString("txt_rest_curRole_sleeping")
-            : Player is { IsMaxStamina: true } || IsTooLate ? TellSleep()
+            : Player is { IsMaxStamina: true } || WhyAwake is not null ? TellSleep()
             : $"{TellSleep()} {Tables.Format("txt_use_bed_rest_tip", Tools.FormatTime_CN_hms(GetMyRestTime()))}";
         if (Tables.ItemAll.TryGetValue(_Bed?.BuildID ?? 0, out var row))
         {
@@ -187,9 +187,9 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
 
     void LieDown()
     {
-        if (IsTooLate)
+        if (WhyAwake is { } reason)
         {
-            ShowTip("txt_rest_too_late");
+            ShowTip(reason);
             return;
         }
 
