@@ -87,6 +87,28 @@ public sealed class WaveTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_takes_away_what_the_late_have_their_hands_on()
+    {
+        var lamp = Put(Lamp)[0];
+        var place = Home.Find(lamp)!.buildPos;
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        SetOut(10 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        Clear();
+        Assert.Equal(place, Home.Find(lamp)!.buildPos);
+
+        edda.Do.ProtoZombieWaveEndRequest(new());
+        Clear();
+        Assert.Null(Home.Find(lamp));
+
+        void Clear()
+        {
+            edda.Do.ProtoHomeMoveBuildRequest(new() { buildSrl = lamp, buildPos = new Spot(9, 9).CellId });
+            edda.Do.ProtoHomeEditBuildRequest(new() { buildSrl = lamp, code = 2 });
+        }
+    }
+
+    [Fact]
     public void A_host_who_lies_dead_reads_how_a_visit_went_once_he_is_up_at_home()
     {
         Put(Lamp);

@@ -11,6 +11,9 @@ sealed class RaidLog : Feature
 
     const int Kept = 10;
 
+    /// <summary>Milliseconds after which a player has surely read what was laid before him.</summary>
+    const long ReadingTime = 15 * TimeSpan.MillisecondsPerSecond;
+
     // What a record says of revenge.
     const int Unavengeable = 1;
     const int Avengeable = 2;
@@ -71,6 +74,13 @@ sealed class RaidLog : Feature
     }
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => FillLog(player);
+
+    /// <summary>The list waits until the player has his hands free. Who leaves the game meanwhile is shown it when he comes home.</summary>
+    protected internal override void OnLeft(Player player)
+    {
+        foreach (var record in player.Get<RaidState>().Records)
+            record.IsSeen &= Now - record.Info.destructionTime > ReadingTime;
+    }
 
     protected override void Listen()
     {
