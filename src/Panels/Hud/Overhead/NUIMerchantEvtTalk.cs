@@ -2,11 +2,12 @@ using Engine;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>The line of a merchant at the home, and a marker that leads to him.</summary>
+/// <summary>The line of a merchant at the home, and a marker that leads to him, unless the player sleeps.</summary>
 public sealed class NUIMerchantEvtTalk : NUINpcEvtTalk
 {
     readonly IHomeMerchant mDataProvider;
@@ -33,7 +34,7 @@ public sealed class NUIMerchantEvtTalk : NUINpcEvtTalk
 
     protected override void OnUpdateContent(CharacterCombat? npc)
     {
-        if (npc is null || Tools.IsInViewport(npc.Position))
+        if (npc is null || SleepersSun.Current.IsRunning || Tools.IsInViewport(npc.Position))
             mPosMarker?.SetActive(false);
         else if (mDataProvider.UseMarker)
             (mPosMarker ??= PosMarker.InField(myRoot.Parent!, mUICam, mDataProvider.MarkerColor, mDataProvider.NpcProperty?.GetNpcLogo())).Follow(npc.Position);
