@@ -1,4 +1,5 @@
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Scene;
 
@@ -25,7 +26,7 @@ partial class TakeRestController
     {
         { IsMarching: true, TimeLeft: <= LastChance } => "txt_rest_too_late",
         { IsMarching: false, WaitLeft: > 0 } => "txt_server_bed_among_late",
-        _ => null,
+        _ => Danger.Current.IsNear ? "txt_rest_hunted" : null,
     };
 
     static string TellSleep() => Tables.GetString(
