@@ -15,6 +15,12 @@ partial class FetchBtnCtrl
     /// <summary>Seconds for which a key that was let go on the run is still meant for what the player stops at.</summary>
     const float Reaction = 0.6f;
 
+    /// <summary>Seconds after which a player who presses the key for nothing is told why.</summary>
+    const float Patience = 0.5f;
+
+    /// <summary>What lies within so many metres of him he may well take for within his reach.</summary>
+    const float Near = 4;
+
     static void OpenBox(long resSrl)
     {
         Post(Code.OnOpenMapBox, resSrl);
@@ -77,8 +83,19 @@ partial class FetchBtnCtrl
         if (isPressed)
             knocksUntil = Time.Now + Reaction;
         isKnocking &= !hasWorked && Time.Now < knocksUntil;
-        if (isKnocking && _CollectData is not null && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsSteering: false })
+        if (!isKnocking || SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsSteering: false } player)
+            return;
+
+        if (_CollectData is not null)
+        {
             OnBtnClicked();
+        }
+        else if (Time.Now - knockedAt > Patience && !Danger.Current.IsNear)
+        {
+            isKnocking = false;
+            if (FarmResUtil.GetPointNear(player.Position, Near) is { } name)
+                ShowTip("txt_collect_closer", name);
+        }
     }
 
     void OnBtnClicked()
