@@ -44,6 +44,30 @@ partial class MainPlayerComponent
         return !isHandedOver && IsAlive && !IsReeling && mInputAI is null && stickWay == Vector3.Zero && mySkillMgr is { RunningSkill: null };
     }
 
+    /// <summary>
+    /// Goes the last steps to a point and works on it there. Answers false when something stands between, or when the player has other things
+    /// to do.
+    /// </summary>
+    /// <param name="point">A point of the map.</param>
+    /// <param name="isHeld">Whether he goes on until he is told to stop. Otherwise he strikes once.</param>
+    public bool StepUpTo(FarmResUnit point, bool isHeld)
+    {
+        if (!CanReachFor(point.ResSrl) || !FindStand(point.ResSrl, out var stand) || FixUp(stand).HorizonDistance(stand) > ColliderRadius)
+            return false;
+
+        StopAutoCollecting();
+        if (ActionAt(point) is not { } action)
+        {
+            GoToMapBox(point.ResSrl);
+            return true;
+        }
+
+        if (!isHeld)
+            (action as DelayLifeSkillCaster)?.TurnOffAuto();
+        WalkThen(stand, action);
+        return true;
+    }
+
     /// <summary>Sets to work with the right tool, if the player stands at the thing that he came for.</summary>
     public void TryUseLifeSkill(bool bAuto, long perferResSrl)
     {

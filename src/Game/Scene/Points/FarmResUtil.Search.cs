@@ -69,13 +69,14 @@ partial class FarmResUtil
         return guards.FirstOrDefault(name => name is not null);
     }
 
-    /// <summary>The name of the nearest point within some metres that isn't used up; null for none.</summary>
-    public static string? GetPointNear(Vector3 place, float metres)
+    /// <summary>The nearest point within some metres that isn't used up; null for none.</summary>
+    public static FarmResUnit? GetPointNear(Vector3 place, float metres)
     {
         var shown = new List<FarmResUnit>();
         GetShownUnits(shown);
-        return shown.Where(unit => unit is { myProperty.IsDone: false } && unit.Position.HorizonDistance(place) < metres)
-            .MinBy(unit => unit.Position.HorizonDistance(place))?.myProperty!.CollectData?.sCollectName;
+        return shown.Where(unit => unit is { myProperty: { IsDone: false, CollectType: var kind } }
+            && (unit.IsCanAutoCollect || kind == MapFarmResourceType.CollectTypeBox) && unit.Position.HorizonDistance(place) < metres)
+            .MinBy(unit => unit.Position.HorizonDistance(place));
     }
 
     public static int GetACollectableUnitCell(int x, int z, Vector3 center)

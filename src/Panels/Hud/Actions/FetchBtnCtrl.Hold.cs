@@ -32,9 +32,6 @@ partial class FetchBtnCtrl
     /// <summary>The key has gone down, and what can be opened opens as soon as the player stands still.</summary>
     bool isKnocking;
 
-    /// <summary>When the key went down.</summary>
-    double knockedAt;
-
     /// <summary>Whoever runs up to something presses the key a little early, so it still counts until then.</summary>
     double knocksUntil;
 
@@ -71,7 +68,6 @@ partial class FetchBtnCtrl
         {
             // A finger or the mouse could still slip off the button.
             isKnocking = Input.Current.WentDown(hotKey);
-            knockedAt = Time.Now;
             hasWorked = false;
             BeginWork();
         }

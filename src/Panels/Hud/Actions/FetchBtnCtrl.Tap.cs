@@ -15,11 +15,8 @@ partial class FetchBtnCtrl
     /// <summary>Seconds for which a key that was let go on the run is still meant for what the player stops at.</summary>
     const float Reaction = 0.6f;
 
-    /// <summary>Seconds after which a player who presses the key for nothing is told why.</summary>
-    const float Patience = 0.5f;
-
-    /// <summary>What lies within so many metres of him he may well take for within his reach.</summary>
-    const float Near = 4;
+    /// <summary>To what lies within so many metres a player steps up for the key.</summary>
+    const float StepsAway = 4;
 
     static void OpenBox(long resSrl)
     {
@@ -90,12 +87,24 @@ partial class FetchBtnCtrl
         {
             OnBtnClicked();
         }
-        else if (Time.Now - knockedAt > Patience && !Danger.Current.IsNear)
+        else if (!Danger.Current.IsNear)
         {
             isKnocking = false;
-            if (FarmResUtil.GetPointNear(player.Position, Near) is { } name)
-                ShowTip("txt_collect_closer", name);
+            if (FarmResUtil.GetPointNear(player.Position, StepsAway) is { } point)
+                StepUpTo(point.myProperty!, point, player);
         }
+    }
+
+    void StepUpTo(NetFarmResProperty state, FarmResUnit point, MainPlayerComponent player)
+    {
+        if (Player?.LackingTool(state.CollectData?.iListUseWeaponId ?? []) is > 0 and var tool)
+            ShowTip("txt_collect_need_weapon", LocalData.Instance.ItemName(tool));
+        else if (state.Drops.Count > 0 && !HasRoomFor(state.Drops))
+            return;
+        else if (player.StepUpTo(point, isPressed))
+            mbUseLifeSkillPressDown = isPressed;
+        else
+            ShowTip("txt_collect_closer", state.CollectData?.sCollectName ?? "");
     }
 
     void OnBtnClicked()
