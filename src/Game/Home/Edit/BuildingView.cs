@@ -14,7 +14,7 @@ static class BuildingView
     const float PanelWidth = 430;
 
     /// <summary>The width of the notes in the upper left corner, in the same units, and what lies below them of the picture's height.</summary>
-    const float NotesWidth = 420, BelowNotes = 0.7f;
+    const float NotesWidth = 420, BelowNotes = 0.76f;
 
     const float ScreenHeight = 720;
 

@@ -23,7 +23,7 @@ public abstract class HomePlacingMenu : HomeBuildMenu
     readonly int showingId;
     readonly Label reason;
     readonly Widget build;
-    Misfit? shown;
+    (Misfit, int)? shown;
 
     /// <param name="template">The path of its template.</param>
     /// <param name="parent">The panel.</param>
@@ -48,10 +48,11 @@ public abstract class HomePlacingMenu : HomeBuildMenu
     {
         base.OnUpdate();
         var misfit = Edit?.CurFocus?.Misfit ?? Misfit.None;
-        if (misfit == shown)
+        var cell = Edit?.CurFocus?.CurCellId ?? 0;
+        if (shown == (misfit, cell))
             return;
 
-        shown = misfit;
+        shown = (misfit, cell);
         reason.Text = Edit?.CurFocus?.ModelData is { } model ? Explain(misfit, model) : "";
         reason.Object.Parent!.SetActive(misfit != Misfit.None);
         reason.Object.Parent.Find<Widget>("").Width = MathF.Ceiling(reason.PrintedSize.X) + ReasonMargin;
@@ -90,6 +91,8 @@ public abstract class HomePlacingMenu : HomeBuildMenu
         var key = misfit switch
         {
             Misfit.Taken when model.iSize > 1 => "txt_home_misfit_taken_large",
+            Misfit.Taken when NetHomeBuild.IsFloor(model)
+                && HomeSceneContainer.Ground?.GetCell(Edit?.CurFocus?.CurCellId ?? 0) is { FloorSrl: >= 1 } => "txt_home_misfit_floored",
             Misfit.NeedsFloor when NetHomeBuild.IsWall(model) => "txt_home_wall_need_floor",
             _ => MisfitTexts[(int)misfit],
         };
