@@ -63,6 +63,9 @@ partial class TakeRestController
         else if (!IsMySleep && _SleepEffectTimeDelta > (hasSeenSky ? ShortEffectTime : EffectTime))
         {
             EndSleepEffect();
+
+            // What is told to whoever gets up looks for room: nothing of the bed's may still take it.
+            _SelfTran.SetActive(false);
             CloseUI();
             GetUp();
         }
