@@ -9,6 +9,10 @@ namespace Zell.UI;
 /// <summary>The bags beside somebody who opens his own once he has been given what he asks for.</summary>
 public sealed class UCtrlOldManNPCTaskWidget : BagPanelCtrl
 {
+    /// <summary>Seconds after which a key can give something away: the first tap only opens his window.</summary>
+    const double Look = 1;
+
+    readonly double opened = Time.Now;
     readonly Sprite mNpcIcon;
     readonly Label mLableNpcName;
     readonly Label mLableTalkContent;
@@ -70,7 +74,8 @@ public sealed class UCtrlOldManNPCTaskWidget : BagPanelCtrl
 
     void BtnTakeAllClick()
     {
-        if (_OldManBagCtrl.Trader is not { } trader || NetworkManager.Instance.MapProxy is not { } server)
+        if (_OldManBagCtrl.Trader is not { } trader || NetworkManager.Instance.MapProxy is not { } server
+            || (!trader.IsUnlocked && Time.Now - opened < Look))
             return;
 
         if (!trader.IsUnlocked && _OldManBagCtrl.Unlockable)

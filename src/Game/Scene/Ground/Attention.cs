@@ -17,7 +17,7 @@ static class Attention
     const float AtHand = 0.3f;
 
     /// <summary>Metres: at home a player who stands on a parcel or a body means that, whatever furniture he faces.</summary>
-    const float Underfoot = 0.7f, BodyLength = 1.2f;
+    const float Underfoot = 0.7f, BodyLength = 1.7f;
 
     /// <summary>
     /// Metres: somebody who has called the player for his present comes first when he stands beside him. An emptied chest is offered no farther away.
