@@ -89,10 +89,15 @@ sealed class Construction : Feature
     {
         var spot = Spot.Of(request.buildPos, request.buildDir);
         if (Find(player, request.buildSrl) is not var (building, model) || model.iType == HomeRules.Structure
-            || Server.Feature<Waves>().HaveHandsOn(player, building, model)
             || !((building.buildPos == request.buildPos && spot.Side is >= 0 and <= 3) || PlotOf(player).Fits(model, spot, building)))
         {
             player.Send(new ProtoHomeMoveBuildResponse { succ = false });
+            return;
+        }
+        if (Server.Feature<Waves>().HaveHandsOn(player, building, model))
+        {
+            player.Send(new ProtoHomeMoveBuildResponse { succ = false });
+            player.Tell("txt_server_build_among_late");
             return;
         }
 
