@@ -12,6 +12,9 @@ partial class Settler
 {
     const int LongestWay = 300;
     const int KitsForTheWayHome = 3;
+
+    /// <summary>So many bandages are as good as a kit.</summary>
+    const int BandagesForAKit = 2;
     const int EdgeCells = 2;
 
     static readonly string[] vehicles = ["Bike", "Car"];
@@ -64,7 +67,7 @@ partial class Settler
     public void Prowl(int kind)
     {
         wanted = kind;
-        while (Weapon != 0 && Bags.CountOf(FirstAidKit) + KitsOnBelt > KitsForTheWayHome
+        while (Weapon != 0 && Bags.CountOf(FirstAidKit) + KitsOnBelt + InHand(Bandage) / BandagesForAKit > KitsForTheWayHome
             && Prey(monster => kind == 0 ? IsClearOfBosses(monster.Position) : KindOf(monster) == kind) is { } prey)
         {
             Chase(prey, 6, () => Attacker() is not null);
