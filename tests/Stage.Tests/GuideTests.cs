@@ -93,7 +93,7 @@ public sealed class GuideTests
         }
 
         Assert.Equal(tables.CSVDiaryTask.Count, game.Player.Get<DiaryState>().Paid.Count);
-        Assert.Equal(2 + 3 + 5, new Bags(game.Server, game.Player).CountOf(1210));
+        Assert.Equal(1 + 2 + 3 + 5, new Bags(game.Server, game.Player).CountOf(1210));
         game.Click("DiaryBtn");
         game.Click("SurvivalDiaryPanel/CloseBtn");
         game.Until(() => game.Seen("DiaryBtn") is null, "the finished diary's button to go");
