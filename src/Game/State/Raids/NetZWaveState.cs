@@ -123,10 +123,10 @@ public sealed class NetZWaveState
     /// <summary>Their lantern is to be seen from the home.</summary>
     public bool IsLanternLit => IsMarching && TimeLeft <= LanternTime;
 
-    /// <summary>They are on their way, it is dusk, and their host is at home: he can have them there at once.</summary>
+    /// <summary>They are on their way, it is dusk, and their host is at home and up: he can have them there at once.</summary>
     public bool CanBeCalled => IsMarching && !IsAwaitingNight && TimeLeft > WorthCalling
         && (SunLightSwitcher.UntilLight > 0 || SunLightSwitcher.UntilDark is > 0 and < Evening)
-        && NetData.Instance.MainPlayerData is { IsHome: true, CurWeakTime: 0 } && !SleepersSun.Current.IsRunning;
+        && NetData.Instance.MainPlayerData is { IsHome: true, CurWeakTime: 0 } && SceneUnitContainer.MainPlayer is not null;
 
     /// <summary>Whole seconds until the wave is there. A client whose clock is behind sees none that march for longer than they do.</summary>
     public int TimeLeft =>
