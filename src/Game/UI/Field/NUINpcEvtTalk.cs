@@ -43,7 +43,7 @@ public class NUINpcEvtTalk : INUICtrlMsg
 
     public virtual string CurLine => "";
 
-    /// <summary>Once read, words make room for those whom the player fights, until it is over. Nobody speaks to somebody who builds.</summary>
+    /// <summary>Once read, words make room for those whom the player fights, until it is over. Nobody speaks to somebody who builds, or sleeps.</summary>
     protected virtual bool IsPassing => Danger.Current.IsNear;
 
     protected SceneObject myRoot { get; }
@@ -58,7 +58,8 @@ public class NUINpcEvtTalk : INUICtrlMsg
         if (talker is { Object.ActiveInHierarchy: false })
             talker = null;
         var height = talker?.mBoxBound is { } box ? box.Size.Y + OverHead : UsualHeight;
-        var speaker = (seenFor > ReadingTime && IsPassing) || HomeSceneContainer.EditUtils is { IsActive: true } ? null : talker;
+        var isUnheard = HomeSceneContainer.EditUtils is { IsActive: true } || SleepersSun.Current.IsRunning;
+        var speaker = isUnheard || (seenFor > ReadingTime && IsPassing) ? null : talker;
         WorldAnchor.Follow(myRoot, speaker, talker is HeroComponent ? height + OverHealth : height, mUICam, WorldAnchor.ButtonRow);
         if (myRoot.ActiveSelf)
             seenFor += Time.Delta;
