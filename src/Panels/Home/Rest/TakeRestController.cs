@@ -47,7 +47,7 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
         _Sleep.Find<Button>("btn_yes").Clicked = LieDown;
         _WakeUp.Find<Button>("WakeUpBtn").Clicked = () => Wake(forGold: false);
         _WakeUp.Find<Button>("SpeedUpBtn").Clicked = () => Wake(forGold: true);
-        _WakeUp.Find("SpeedUpBtn")!.SetActive(NetGuideInfo.HasShown(NetGuideConst.ShopBtn));
+        _WakeUp.Find("SpeedUpBtn")!.SetActive(false);
         _Prompt.Find<Button>("btn_no").Clicked = CloseUI;
         _Prompt.Find<Button>("btn_wake").Clicked = () => Wake(forGold: false);
         _Prompt.Find<Button>("btn_yes").Clicked = () => Wake(forGold: true);
@@ -175,6 +175,7 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
 
         shownTime = seconds;
         _LeftTimeLabel.Text = MissingStamina > 0 ? Tables.Format("txt_rest_stamina_left", Tools.FormatTime_CN_hms(seconds)) : "";
+        _WakeUp.Find("SpeedUpBtn")!.SetActive(GetCostGold() > 0 && NetGuideInfo.HasShown(NetGuideConst.ShopBtn));
         _WakeUp.Find<Label>("SpeedUpBtn/Label").Text = Tables.Format("txt_sleep_fast_up_price", GetCostGold());
         _Prompt.Find<Label>("txt_content").Text = Tables.Format("txt_role_sleep_skip", _LeftTimeLabel.Text, GetCostGold());
     }
@@ -201,7 +202,7 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
     {
         if (Sleeper is null || _SleepEffect is not null)
             return;
-        if (forGold && !(Player?.GGold > GetCostGold()))
+        if (forGold && !(Player?.GGold >= GetCostGold()))
         {
             Post(UIMsg.MsgCode.BuyGoldPrompt);
             return;
