@@ -44,10 +44,15 @@ public class DaylightTests
         Make(world, new(0, red, red, red, 0, 0), new(300, default, blue, blue, 0, 1), new(400, default, blue, blue, 0, 1), new(600, red, red, red, 0, 0));
         Assert.Equal((300, 0), (SunLightSwitcher.UntilDark, SunLightSwitcher.UntilLight));
 
+        // The player takes it for night for longer: while his lamp is bright.
+        Assert.Equal((240, 0), (SunLightSwitcher.UntilDusk, SunLightSwitcher.UntilDawn));
+
         Pass(world, 350);
         Assert.Equal((550, 50), (SunLightSwitcher.UntilDark, SunLightSwitcher.UntilLight));
+        Assert.Equal((0, 90), (SunLightSwitcher.UntilDusk, SunLightSwitcher.UntilDawn));
         Pass(world, 100);
         Assert.Equal((450, 0), (SunLightSwitcher.UntilDark, SunLightSwitcher.UntilLight));
+        Assert.Equal((390, 0), (SunLightSwitcher.UntilDusk, SunLightSwitcher.UntilDawn));
 
         // The player's own sun can be ahead of the clock.
         SunLightSwitcher.Ahead = 500;

@@ -9,8 +9,8 @@ namespace Zell.Scene;
 /// </summary>
 public sealed class SleepersSun
 {
-    /// <summary>Seconds before nightfall at which a day's sleep ends, and after the end of the night at which the sleep of a night does.</summary>
-    const int Dusk = 120, Dawn = 150;
+    /// <summary>Seconds before the darkest hours at which a day's sleep ends, and after daybreak at which the sleep of a night does.</summary>
+    const int Dusk = 120, Dawn = 20;
 
     /// <summary>Seconds that a host has before the late are there: enough to dress a wound, and to close the door.</summary>
     const int BeforeLate = 120;
@@ -35,7 +35,7 @@ public sealed class SleepersSun
     public bool IsRunning { get; private set; }
 
     /// <summary>It runs until morning, and not until dusk.</summary>
-    public static bool IsNightAhead => SunLightSwitcher.UntilLight > 0 || SunLightSwitcher.UntilDark is > 0 and < Dusk + Least;
+    public static bool IsNightAhead => SunLightSwitcher.UntilDawn > Least - Dawn;
 
     /// <summary>The late come before the time until which the player would sleep, or soon after it.</summary>
     public static bool IsVisitAhead => UntilVisit <= UntilSkyChanges + BeforeLate;
@@ -51,13 +51,7 @@ public sealed class SleepersSun
         _ => int.MaxValue,
     };
 
-    static int UntilSkyChanges => (SunLightSwitcher.UntilDark, SunLightSwitcher.UntilLight) switch
-    {
-        (0, _) => 0,
-        (_, > 0 and var light) => light + Dawn,
-        ( < Dusk + Least and var dark, _) => dark + SunLightSwitcher.NightLength + Dawn,
-        (var dark, _) => dark - Dusk,
-    };
+    static int UntilSkyChanges => IsNightAhead ? SunLightSwitcher.UntilDawn + Dawn : Math.Max(0, SunLightSwitcher.UntilDark - Dusk);
 
     /// <summary>The player has come into the game. Where the link was only lost for a moment while he slept, it runs on.</summary>
     /// <param name="ahead">What the server remembers of <see cref="SunLightSwitcher.Ahead"/>; less than nothing when it has never been told.</param>

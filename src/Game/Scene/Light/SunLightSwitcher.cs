@@ -34,6 +34,9 @@ public sealed partial class SunLightSwitcher : Component
 
     /// <summary>The seconds of the day from which and up to which it is darkest.</summary>
     (float Begin, float End) night;
+
+    /// <summary>The seconds of the day from which and up to which the player's lamp is bright.</summary>
+    (float Begin, float End) lamplight;
     Vector3 mDefaultRotUp;
     Light? mSun;
     bool isUnseen;
@@ -72,6 +75,12 @@ public sealed partial class SunLightSwitcher : Component
     /// <summary>Whole seconds until the night begins to end; 0 by day, and on a map where the hour doesn't change.</summary>
     public static int UntilLight => current.OrNull()?.TimeUntilLight ?? 0;
 
+    /// <summary>Whole seconds until the player takes it for night; 0 by night, and on a map where the hour doesn't change.</summary>
+    public static int UntilDusk => current.OrNull()?.TimeUntilDusk ?? 0;
+
+    /// <summary>Whole seconds until he takes it for day; 0 by day, and on a map where the hour doesn't change.</summary>
+    public static int UntilDawn => current.OrNull()?.TimeUntilDawn ?? 0;
+
     /// <summary>Seconds from nightfall until the night begins to end.</summary>
     public static int NightLength => current.OrNull() is { night: var night } ? (int)(night.End - night.Begin) : 0;
 
@@ -101,6 +110,12 @@ public sealed partial class SunLightSwitcher : Component
 
     int TimeUntilLight => night.Begin > 0 && Hour >= night.Begin && Hour < night.End ? Until(night.End) : 0;
 
+    int TimeUntilDusk => lamplight.Begin > 0 && !IsLampBright ? Until(lamplight.Begin) : 0;
+
+    int TimeUntilDawn => lamplight.Begin > 0 && IsLampBright ? Until(lamplight.End) : 0;
+
+    bool IsLampBright => Hour >= lamplight.Begin && Hour < lamplight.End;
+
     /// <summary>The setting that holds at a time of the day, and how much of the way to the next one is done.</summary>
     public int GetSettingIdx(float time, out float part)
     {
@@ -128,6 +143,7 @@ public sealed partial class SunLightSwitcher : Component
             var least = Setting.Min(Brightness);
             night = (Array.Find(Setting, setting => Brightness(setting) == least).Time,
                 Array.FindLast(Setting, setting => Brightness(setting) == least).Time);
+            lamplight = (FindLamp(static (a, b) => a < BrightLamp && b >= BrightLamp), FindLamp(static (a, b) => a >= BrightLamp && b < BrightLamp));
         }
 
         var now = World.Current.Clock.LocalNow;
@@ -174,6 +190,20 @@ public sealed partial class SunLightSwitcher : Component
     }
 
     static float Brightness(EnvSetting setting) => setting.LightColor.R + setting.LightColor.G + setting.LightColor.B;
+
+    /// <summary>When the lamp grows bright, or no longer is; 0 where it never does.</summary>
+    float FindLamp(Func<float, float, bool> isBetween)
+    {
+        for (var i = 1; i < Setting.Length; i++)
+        {
+            var (before, after) = (Setting[i - 1], Setting[i]);
+            var (weak, strong) = (before.CharacterLightIntense, after.CharacterLightIntense);
+            if (isBetween(weak, strong))
+                return float.Lerp(before.Time, after.Time, (BrightLamp - weak) / (strong - weak));
+        }
+
+        return 0;
+    }
 
     int Until(float hour)
     {

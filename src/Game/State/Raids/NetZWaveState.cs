@@ -18,6 +18,9 @@ public sealed class NetZWaveState
 
     const int SecondsPerMinute = 60;
     const int JustBegun = 20;
+
+    /// <summary>Seconds in which whoever asks again hears of the same minutes.</summary>
+    const int SameMoment = 45;
     const string BellSound = "Sound/bell";
     const string MakeReady = "txt_wave_make_ready";
 
@@ -32,9 +35,6 @@ public sealed class NetZWaveState
 
     /// <summary>Seconds before nightfall from which the lamps are lit.</summary>
     const int Evening = 240;
-
-    /// <summary>Seconds by which the last of a night may come after it has begun to grow light.</summary>
-    const int Dawn = 120;
 
     /// <summary>Seconds by which our clock may be behind the server's.</summary>
     const int Tolerance = 10;
@@ -58,6 +58,9 @@ public sealed class NetZWaveState
     bool mbArrivalAnnounced;
     bool isSetOutAnnounced;
     bool isLastCallMade;
+
+    /// <summary>The minutes of which texts tell, and how many seconds were left when that was reckoned.</summary>
+    (int Minutes, int Left) told;
 
     /// <summary>How many seconds were left when their host was last told what he hears.</summary>
     int heardAt;
@@ -107,7 +110,7 @@ public sealed class NetZWaveState
         get
         {
             if (SunLightSwitcher.UntilDark > 0)
-                field = SunLightSwitcher.UntilLight is > 0 and var light && TimeLeft > light + Dawn ? 1 : 0;
+                field = SunLightSwitcher.UntilDawn is > 0 and var light && TimeLeft > light ? 1 : 0;
             return field;
         }
     }
@@ -133,9 +136,22 @@ public sealed class NetZWaveState
         (int)Math.Clamp((long)Rules.MarchTime - TimePast, 0, IsAwaitingNight ? int.MaxValue : Rules.MarchTime);
 
     /// <summary>
-    /// Whole minutes, as texts tell them. One that has just begun counts, so that two texts agree; 0 when they will be there any moment.
+    /// Whole minutes, as texts tell them. One that has just begun counts, and texts that are read one after the other agree; 0 when they will be
+    /// there any moment.
     /// </summary>
-    public int MinutesLeft => TimeLeft < AnyMoment ? 0 : Math.Max(1, (TimeLeft + JustBegun) / SecondsPerMinute);
+    public int MinutesLeft
+    {
+        get
+        {
+            var left = TimeLeft;
+            if (left < AnyMoment)
+                return 0;
+
+            if (told.Left - left is < 0 or > SameMoment)
+                told = (Math.Max(1, (left + JustBegun) / SecondsPerMinute), left);
+            return told.Minutes;
+        }
+    }
 
     /// <summary>Seconds until those who have reached the home help themselves.</summary>
     public int WaitLeft => (int)Math.Max(
@@ -230,6 +246,7 @@ public sealed class NetZWaveState
         {
             isSetOutAnnounced = before.isSetOutAnnounced;
             isLastCallMade = before.isLastCallMade;
+            told = before.told;
         }
         else if (before is { CanBeCalled: true } && !IsAwaitingNight && TimeLeft < WorthCalling)
         {

@@ -78,7 +78,7 @@ public sealed class WaveSign : INUICtrl
     /// </summary>
     static (Stage Stage, int Count) Look() => NetData.Instance switch
     {
-        { ZWaveState: { IsAwaitingNight: true, Night: not 0 } } when SunLightSwitcher.UntilLight > 0 => LookAtSky(),
+        { ZWaveState: { IsAwaitingNight: true, Night: not 0 } } when SunLightSwitcher.UntilDawn > 0 => LookAtSky(),
         { ZWaveState: { IsAwaitingNight: true } wave } => (wave.Night == 0 ? Stage.Tonight : Stage.Tomorrow, wave.TimeLeft),
         { ZWaveState: { IsMarching: true } wave } => (Stage.March, wave.TimeLeft),
         { MainPlayerData.IsHome: true, ZWaveContext.IsOver: true } => LookAtSky(),
@@ -88,7 +88,7 @@ public sealed class WaveSign : INUICtrl
     };
 
     /// <summary>Nothing where the hour doesn't change.</summary>
-    static (Stage Stage, int Count) LookAtSky() => (SunLightSwitcher.UntilLight, SunLightSwitcher.UntilDark) switch
+    static (Stage Stage, int Count) LookAtSky() => (SunLightSwitcher.UntilDawn, SunLightSwitcher.UntilDusk) switch
     {
         ( > 0 and var left, _) => (Stage.Night, left),
         (_, > 0 and var left) => (Stage.Day, left),
