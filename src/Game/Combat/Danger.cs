@@ -3,6 +3,7 @@ using Engine;
 using Zell.GameData;
 using Zell.Network;
 using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.Character;
 
@@ -11,6 +12,9 @@ public sealed class Danger
 {
     /// <summary>Metres within which a pursuer counts.</summary>
     public const float Reach = 14;
+
+    /// <summary>Metres within which a pursuer is about to strike.</summary>
+    const float ArmsLength = 4;
 
     /// <summary>Seconds for which the danger outlasts the last pursuer, and the last blow.</summary>
     const double SightTime = 3, AlarmTime = 5;
@@ -29,6 +33,9 @@ public sealed class Danger
 
     /// <summary>When the player was last struck.</summary>
     public double LastBlow { get; private set; } = double.NegativeInfinity;
+
+    /// <summary>When the player last broke off his work because somebody was upon him.</summary>
+    public double LastStart { get; private set; } = double.NegativeInfinity;
 
     public static Danger Current => World.Current.Get<Danger>();
 
@@ -60,24 +67,15 @@ public sealed class Danger
         Struck?.Invoke();
     }
 
+    public void OnStarted() => LastStart = Time.Now;
+
     /// <summary>Somebody is after the player right now.</summary>
-    public static bool IsHunted()
-    {
-        if (NetData.Instance.MainPlayerData is { IsNearDeathState: true })
-            return true;
-        if (SceneUnitContainer.MainPlayer is not { } player)
-            return false;
+    public static bool IsHunted() =>
+        NetData.Instance.MainPlayerData is { IsNearDeathState: true } || FindPursuer(Reach) is not null;
 
-        var mobs = SceneUnitContainer.Mobs;
-        for (var i = 0; i < mobs.Count; i++)
-        {
-            if (mobs[i] is { IsAlive: true } mob && IsAfter(mob, player.Srl)
-                && Vector3.DistanceSquared(mob.Position, player.Position) < Reach * Reach)
-                return true;
-        }
-
-        return false;
-    }
+    /// <summary>The nearest of those who are about to strike the player; null for nobody.</summary>
+    public static ICharacterUnit? FindAssailant() =>
+        FindPursuer(ArmsLength) is { } mob && SceneUnitContainer.MainPlayer is { } player && IsFreeWay(mob.Position, player.Position) ? mob : null;
 
     /// <summary>
     /// A shared map's server doesn't tell whom its monsters are after, only that they fight. The bodies of the gone wait to be used again.
@@ -90,4 +88,33 @@ public sealed class Danger
         AIDrivePlayer stranger => stranger.mnLockedTargetSrl == player,
         _ => false,
     };
+
+    static ICharacterUnit? FindPursuer(float reach)
+    {
+        if (SceneUnitContainer.MainPlayer is not { } player)
+            return null;
+
+        ICharacterUnit? nearest = null;
+        var least = reach * reach;
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is not { IsAlive: true } mob || !IsAfter(mob, player.Srl))
+                continue;
+
+            var distance = Vector3.DistanceSquared(mob.Position, player.Position);
+            if (distance >= least)
+                continue;
+
+            least = distance;
+            nearest = mob;
+        }
+
+        return nearest;
+    }
+
+    /// <summary>Somebody behind a wall doesn't keep the player from his work.</summary>
+    static bool IsFreeWay(Vector3 from, Vector3 to) =>
+        GeometryExtensions.CanMoveAmount((to - from).HorizonDirection(), from, GeometryExtensions.OverLowThings)
+        || GeometryExtensions.CanReachPastCorner(from, to);
 }

@@ -100,6 +100,7 @@ partial class MainPlayerComponent
                 SkillMgr?.EditorUseSkill(skill);
                 break;
             case Code.UseSkill when data is int useType:
+                isAttackHeld = useType == CharacterMsg.UseSkillPressDown;
                 OnAttackButton(useType);
                 break;
             case Code.LockedByMonster when data is int monster:

@@ -24,5 +24,6 @@ public enum FieldPlace
     FallenPlace,
     Hunters,
     Callers,
+    Start,
     Lantern,
 }

@@ -44,6 +44,9 @@ partial class FetchBtnCtrl
     /// <summary>When the player last set out for a thing that lay out of reach.</summary>
     double lastStep = double.MinValue;
 
+    /// <summary>The player has had somebody upon him, and hasn't gone back to his work since.</summary>
+    bool isKeptFromWork;
+
     double mLastClickBtnTime = double.MinValue;
 
     /// <summary>The serial of what lies at the player's feet; 0 for nothing.</summary>
@@ -81,6 +84,33 @@ partial class FetchBtnCtrl
         }
     }
 
+    /// <summary>
+    /// What takes the player's eyes off whoever is upon him. To that one the key is a blow, also where there is nothing to work on.
+    /// </summary>
+    bool IsWork => _CollectData switch
+    {
+        null or GroundAttrs.CellAttr or RobHomeWall => true,
+        MapChest chest => Find<NetFarmResProperty>(chest.ResSrl) is not { IsDone: true },
+        UdpCreateGroundFocus { NetSrl: var serial } => UdpUnitWrapper.Find<BattleDropItemUnit>(serial) is not null,
+        _ => false,
+    };
+
+    /// <summary>Tells the player that the key is held, and lets him go back to his work once nobody is upon him any more.</summary>
+    void HoldOn()
+    {
+        if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player)
+            return;
+
+        player.HoldsWorkKey = isPressed && (isKeptFromWork || IsWork);
+        isKeptFromWork |= player is { HoldsWorkKey: true, IsBeset: true };
+        if (!isKeptFromWork || player.IsBeset)
+            return;
+
+        isKeptFromWork = false;
+        if (player.HoldsWorkKey)
+            BeginWork();
+    }
+
     /// <summary>Sets to work on what wants hands or a tool.</summary>
     void BeginWork()
     {
@@ -88,6 +118,12 @@ partial class FetchBtnCtrl
         isCollecting = false;
         if (!CanAct)
             return;
+
+        if (IsWork && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsBeset: true })
+        {
+            hasWorked = isKeptFromWork = true;
+            return;
+        }
 
         hasWorked |= _CollectData is RobHomeWall or GroundAttrs.CellAttr or NetRescureInfo;
         switch (_CollectData)
