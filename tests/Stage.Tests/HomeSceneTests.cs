@@ -146,6 +146,19 @@ public sealed class HomeSceneTests : IDisposable
     }
 
     [GameFact]
+    public void A_bed_stands_on_the_boards_that_meet_under_its_middle()
+    {
+        game.Server.Feature<GmLines>().Run(game.Player, "room:8:9:2:2");
+        game.Run(1);
+        var bed = Build(4261, 4, 9);
+        bed.buildPos = new Spot(8, 9).CellId;
+        Send(new ProtoHomeMoveBuildResponse { succ = true, builds = { bed } });
+        var boards = GeometryExtensions.GetGroundHeight(new Vector3(-1.25f, 0, 3.75f));
+        Assert.True(boards > 0.1f);
+        Assert.Equal(boards, HomeSceneContainer.GetUnit<HomeUnit>(bed.buildSrl)!.Position.Y, 0.01f);
+    }
+
+    [GameFact]
     public void The_player_leaves_one_of_his_people_in_bed_and_gets_up_from_the_couch_as_another()
     {
         var bed = Build(4261, 9, 9);

@@ -63,7 +63,7 @@ public partial class HomeUnit : Component, ICharacterUnit
     /// <summary>Floors and walls stand on the bare ground, everything else on what lies there.</summary>
     public static Vector3 PlaceOf(HomeBuildPropBase info) => info.ModelData.iType == NetHomeBuild.type_base
         ? info.Center with { Y = GeometryExtensions.SampleHeightExtension(info.Center) }
-        : GeometryExtensions.OnGround(info.Center);
+        : OnFloors(info.Center);
 
     public virtual void InitData(HomeBuildPropBase info, bool bFix)
     {
@@ -189,7 +189,7 @@ public partial class HomeUnit : Component, ICharacterUnit
     }
 
     /// <summary>Sets the building down on what lies under it now.</summary>
-    public void InvalidateHeight() => Transform.Position = GeometryExtensions.OnGround(Position);
+    public void InvalidateHeight() => Transform.Position = OnFloors(Position);
 
     public Vector3 BoundTouchPoint(Vector3 dir) => Position;
 
@@ -234,6 +234,20 @@ public partial class HomeUnit : Component, ICharacterUnit
 
     /// <summary>The model has come and hangs on the unit.</summary>
     protected virtual void PostInitiateModel(SceneObject model) => Tools.RecursiveUnifyLayer(model, Object.Layer);
+
+    /// <summary>Four floors may meet under the middle of a large thing, and a look down between them would miss them all.</summary>
+    static Vector3 OnFloors(Vector3 place)
+    {
+        const float Beside = 0.05f;
+        var height = float.NegativeInfinity;
+        for (var side = 0; side < 4; side++)
+        {
+            var way = new Vector3(side < 2 ? Beside : -Beside, 0, side % 2 == 0 ? Beside : -Beside);
+            height = MathF.Max(height, GeometryExtensions.GetGroundHeight(place + way));
+        }
+
+        return place with { Y = height };
+    }
 
     void UpdateDestroy()
     {
