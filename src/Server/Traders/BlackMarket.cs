@@ -32,6 +32,9 @@ sealed class BlackMarket : Feature
 
     const int MostGold = 2;
 
+    /// <summary>Somebody can bring so many along in passing.</summary>
+    const int LargestLot = 6;
+
     protected override void Listen()
     {
         On<HomeShown>(Visit);
@@ -53,18 +56,20 @@ sealed class BlackMarket : Feature
         var visit = new ProtoBlackmarketeer { appearanceTime = Server.Clock.Now, keepTime = VisitTime };
         var goods = Server.Tables.CSVItemAll
             .Where(row => row is { iItemType: Goods, iMaxCount: <= LargestStack, fItemValue: > 0 } && row.fItemValue <= WorthPerLevel * level
-                && PriceOf(row) * StackRule.Most(row) >= MostGold)
+                && Server.MakingLevels.Of(row.iItemID) <= level && CountFor(1, row) <= LargestLot)
             .ToArray();
         Server.Dice.Shuffle(goods);
         foreach (var row in goods.Take(Lots))
         {
-            // Small lots, which somebody can bring along in passing.
             var price = Server.Dice.Next(1, MostGold + 1);
-            var count = (int)MathF.Ceiling(price / PriceOf(row));
-            visit.backItems.Add(new() { itemId = row.iItemID, itemNum = count, price = price });
+            if (CountFor(price, row) > LargestLot)
+                price = 1;
+            visit.backItems.Add(new() { itemId = row.iItemID, itemNum = CountFor(price, row), price = price });
         }
         return visit;
     }
+
+    int CountFor(int gold, CSVItemAll item) => (int)MathF.Ceiling(gold / PriceOf(item));
 
     /// <summary>Always less than what the shop takes, or one could live on carrying its goods to her.</summary>
     float PriceOf(CSVItemAll item)
