@@ -1,6 +1,7 @@
 using System.Numerics;
 using CSV;
 using Engine;
+using Game.ServerCore.pb;
 using Stage.Driving;
 using Zell.Character;
 using Zell.GameData;
@@ -58,6 +59,25 @@ public sealed class PointTests : IDisposable
         Assert.InRange(CountModels(), models, models + 2);
 
         static int CountModels() => Units.Count(unit => unit.Model is not null) + FarmResUtil.qResGoPools.Values.Sum(pool => pool.Count);
+    }
+
+    [GameFact]
+    public void A_letter_can_be_read_where_it_is_found_and_Escape_puts_it_away()
+    {
+        const int Letter = 1401;
+        Gm($"addItem:{Letter}:2");
+        game.Run(0.5);
+        Bus.Post(UIMsg.MsgCode.ShowCollectTipMsg, new List<ProtoBaseItem> { new() { itemId = Letter, itemCount = 1 } });
+        game.Click("MapCollectTip/Read");
+        game.Run(0.3);
+        Assert.Null(game.Seen("MapCollectTip"));
+        Assert.Contains("plank", game.TextOf("HeroDescribe/Left"), StringComparison.Ordinal);
+        Assert.True(Respite.Current.IsReading);
+
+        game.Press(Key.Escape);
+        game.Run(0.3);
+        Assert.Null(game.Seen("HeroDescribe"));
+        Assert.False(Respite.Current.IsReading);
     }
 
     [GameFact]

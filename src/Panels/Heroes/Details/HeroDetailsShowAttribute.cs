@@ -17,6 +17,7 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
 
     static readonly EAttrType[] values = [EAttrType.HpMAx, EAttrType.Atk, EAttrType.Def, EAttrType.HeroSkillAbility];
 
+    readonly SceneObject window;
     readonly SceneObject trans_my;
     readonly List<HeroSkillIcon> mSkillList = [];
     HeroProperty? mCurHero;
@@ -28,10 +29,12 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
 
     public HeroDetailsShowAttribute(SceneObject parent)
     {
+        window = parent;
         trans_my = UIUtiliy.Make(PathDef.Hero.HeroAttrib, parent);
         trans_my.Find<Button>("btn").Clicked = OnBtnUpgradeClick;
         trans_my.Find<Button>("title/des").Clicked =
             OnBtnDescribeClick;
+        trans_my.Find<Button>("chip/Read").Clicked = OnReadClick;
     }
 
     public void RefreshData(HeroProperty hero)
@@ -123,6 +126,12 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
             return;
 
         HeroTexts.Play(ref go_make_effect, PathDef.UIEffectGroup.E_UI_starup_01, trans_my.Find("btn")!);
+    }
+
+    void OnReadClick()
+    {
+        if (mCurHero is not null)
+            _ = new HeroBgDescribe(window, mCurHero);
     }
 
     void OnBtnDescribeClick() =>

@@ -3,6 +3,7 @@ using CSV;
 using Engine;
 using Game.ServerCore.pb;
 using Rules;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Utils;
@@ -21,9 +22,10 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
 
     static readonly Vector3 slide = new(-200, 0, 0);
 
-    readonly Queue<(string Text, string? Icon, bool IsRefusal)> CollectMsg = [];
+    readonly Queue<(string Text, string? Icon, bool IsRefusal, int Letter)> CollectMsg = [];
     readonly SceneObject?[] rows = new SceneObject?[Rows];
     SceneObject? refusal;
+    HeroBgDescribe? letters;
     float CollectDetla;
 
     /// <summary>Whether notes can be seen now. Until then, those wait that tell what no panel shows.</summary>
@@ -42,13 +44,16 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
                 break;
             case (UIMsg.MsgCode.ShowCollectTipMsg or UIMsg.MsgCode.ShowThrowTipMsg or UIMsg.MsgCode.ShowCollectErrorMsg, string text)
                 when IsWanted():
-                CollectMsg.Enqueue((text, null, msg.Code == UIMsg.MsgCode.ShowCollectErrorMsg));
+                CollectMsg.Enqueue((text, null, msg.Code == UIMsg.MsgCode.ShowCollectErrorMsg, 0));
                 break;
         }
     }
 
     public void OnUpdate()
     {
+        if (letters is { IsOpen: true })
+            Respite.Current.OnReading();
+
         var row = Array.FindIndex(rows, static note => note.OrNull() is null);
         if (CollectMsg.Count == 0 || row < 0 || !IsWanted())
             return;
@@ -58,9 +63,9 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
             return;
 
         CollectDetla -= Interval;
-        var (text, icon, isRefusal) = CollectMsg.Dequeue();
+        var (text, icon, isRefusal, letter) = CollectMsg.Dequeue();
         var start = new Vector3(StartX, CollectStartHeight - CollectCellHeight * row, 0);
-        rows[row] = UIPopUpMessage.ShowCollectTipMsg(UIRoot, start, text, slide, isRefusal, icon);
+        rows[row] = UIPopUpMessage.ShowCollectTipMsg(UIRoot, start, text, slide, isRefusal, icon, letter == 0 ? null : () => Read(letter));
         if (!isRefusal)
             return;
 
@@ -90,13 +95,23 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
         _ => key,
     };
 
+    void Read(int letter)
+    {
+        if (LocalData.Instance.HeroInfos.Values.FirstOrDefault(row => row.iFragmentItemID == letter) is { } writer)
+            letters = new HeroBgDescribe(UIRoot, new HeroProperty(writer.iID));
+    }
+
     void Queue(IEnumerable<ProtoBaseItem> items, string key, string unknown)
     {
         var tables = LocalData.Instance;
         foreach (var item in items)
         {
             if (tables.ItemAll.TryGetValue(item.itemId, out var row))
-                CollectMsg.Enqueue((TextFormat.Fill(tables.GetString(KeyFor(row, key)), row.sItemName, item.itemCount), row.sIconPath, false));
+            {
+                var letter = key == Got && row.iItemType == (int)ItemTypes.HeroChip ? row.iItemID : 0;
+                CollectMsg.Enqueue(
+                    (TextFormat.Fill(tables.GetString(KeyFor(row, key)), row.sItemName, item.itemCount), row.sIconPath, false, letter));
+            }
             else
                 MyLog.LogError($"{unknown}{item.itemId}");
         }
