@@ -23,6 +23,7 @@ partial class UserNodeStub
             return;
 
         player.CostHpType = ret.type;
+        player.Mending = ret.toCome;
         player.UpdateHp(ret.curHp);
         if (ret is { type: LocalData.CostHpType_Fight, addHp: < 0 })
         {

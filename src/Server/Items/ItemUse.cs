@@ -93,7 +93,7 @@ sealed class ItemUse : Feature
             vitals.AddHunger(supply.iAddHunger);
             vitals.AddThirst(supply.iAddThirsty);
             vitals.AddMind(supply.iAddBrain);
-            vitals.AddHealth(supply.iAddHp);
+            vitals.Dress(supply.iAddHp);
             foreach (var effect in Server.Tables.Attributes.Parse(supply.sAttribute))
             {
                 if (effect.Id == (int)EAttrType.Infect)

@@ -2,7 +2,7 @@ using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>Lets pollution and infection do their work while somebody plays. Alone they make nobody die.</summary>
+/// <summary>Lets pollution, infection and dressings do their work while somebody plays. Alone the first two make nobody die.</summary>
 [After(typeof(Needs))]
 sealed class Ailments : Feature
 {
@@ -22,6 +22,7 @@ sealed class Ailments : Feature
             vitals.AddPollution(1);
         if (seconds % PollutionFalls == 0 && place.Entered == WorldEntry.HomeMap)
             vitals.AddPollution(-1);
+        vitals.Mend();
         var isIll = state.Infection >= Server.Tables.Global("InfectMax", int.MaxValue);
         if (state.Health > 1 && (IsDue(PollutionHurts, state.Pollution > MuchPollution) || IsDue(InfectionHurts, isIll)))
             vitals.AddHealth(-1);

@@ -8,6 +8,16 @@ public sealed class VitalState
 {
     public int Health { get; set; }
 
+    /// <summary>The health that dressings still give back.</summary>
+    public int Mending { get; set; }
+
+    /// <summary>How much of it comes back each second.</summary>
+    public int MendingPace { get; set; }
+
+    /// <summary>The health that the player has, or will have once his dressings have done their work.</summary>
+    [JsonIgnore]
+    public int HealthInSight => Health + Mending;
+
     public int Hunger { get; set; }
 
     public int Thirst { get; set; }

@@ -8,6 +8,9 @@ namespace Server;
 /// <summary>Changes how players are doing, within what their roles allow, and tells them.</summary>
 public sealed class Vitals(LocalServer server, Player player)
 {
+    /// <summary>Seconds in which a bandage or a kit does its work.</summary>
+    const int MendingTime = 6;
+
     readonly CSVCharacter role = server.Tables.CSVCharacter.Find(row => row.iRoleType == player.Get<RoleState>().Type) ?? new();
     readonly VitalState state = player.Get<VitalState>();
 
@@ -16,7 +19,7 @@ public sealed class Vitals(LocalServer server, Player player)
 
     public int MostStamina => role.iMaxStamina;
 
-    public Lacks Lacks => new(MostHealth - state.Health, role.iMaxHunger - state.Hunger, role.iMaxThirsty - state.Thirst,
+    public Lacks Lacks => new(MostHealth - state.HealthInSight, role.iMaxHunger - state.Hunger, role.iMaxThirsty - state.Thirst,
         role.iMaxBrain - state.Mind, state.Infection, state.Pollution);
 
     /// <summary>A sleeper has no figure that could fall, so a blow that was still under way doesn't count.</summary>
@@ -32,8 +35,38 @@ public sealed class Vitals(LocalServer server, Player player)
             return;
 
         state.Health = Math.Clamp(state.Health + by, Guide.Shelters(player) ? 1 : 0, MostHealth);
+        if (state.Health == 0 || state.Health == MostHealth)
+            state.Mending = 0;
         var hasStarved = state.Health == 0 && (state.Hunger == 0 || state.Thirst == 0);
-        player.Send(new ProtoUpdateHpResponse { addHp = by, curHp = state.Health, type = hasStarved ? Needs.ByNeed : reason });
+        player.Send(new ProtoUpdateHpResponse
+        {
+            addHp = by,
+            curHp = state.Health,
+            type = hasStarved ? Needs.ByNeed : reason,
+            toCome = state.Mending,
+        });
+    }
+
+    /// <summary>Dresses wounds. Several dressings work one after the other, as fast as the best of them.</summary>
+    public void Dress(int health)
+    {
+        if (health <= 0)
+            return;
+
+        var pace = (health + MendingTime - 1) / MendingTime;
+        var isFirst = state.Mending == 0;
+        state.MendingPace = isFirst ? pace : Math.Max(state.MendingPace, pace);
+        state.Mending += health;
+        if (isFirst)
+            Mend();
+    }
+
+    /// <summary>Lets the dressings do the work of a second.</summary>
+    public void Mend()
+    {
+        var step = Math.Min(state.Mending, state.MendingPace);
+        state.Mending -= step;
+        AddHealth(step);
     }
 
     public void SetWeakTime(int seconds)

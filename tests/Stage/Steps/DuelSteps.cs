@@ -46,7 +46,7 @@ static class DuelSteps
             var away = RefugeFrom(monster.Position);
             Go(game, () => Threat() == monster ? away : Player.Position, 0.5f);
         }
-        else if (Player.CProperty!.CurHP < Hurt && game.Player.Get<Belongings>().Belt.Count > 0)
+        else if (game.Player.Get<VitalState>().HealthInSight < Hurt && game.Player.Get<Belongings>().Belt.Count > 0)
         {
             game.Press(Key.Q);
         }

@@ -132,7 +132,7 @@ static class GuideSteps
 
     static void Dress(GameDriver game, int below)
     {
-        if (game.Player.Get<VitalState>().Health < below && game.Player.Get<Belongings>().Belt.Count > 0)
+        if (game.Player.Get<VitalState>().HealthInSight < below && game.Player.Get<Belongings>().Belt.Count > 0)
         {
             game.Run(1);
             game.Press(Key.Q);

@@ -24,7 +24,7 @@ static class WeirSteps
         var wave = defence.Wave;
         while (wave == defence.Wave && defence.EndTime == 0 && defence.Map.Find(game.Player) is { } me)
         {
-            if (me.IsUp && game.Player.Get<VitalState>().Health < Hurt && game.Player.Get<Belongings>().Belt.Count > 0)
+            if (me.IsUp && game.Player.Get<VitalState>().HealthInSight < Hurt && game.Player.Get<Belongings>().Belt.Count > 0)
             {
                 game.Press(Key.Q);
             }

@@ -158,9 +158,9 @@ partial class Settler
             return;
 
         var vitals = Saved<VitalState>();
-        if (vitals.Health is > 0 and < HurtInAFight && Saved<Belongings>().Belt.Count > 0)
+        if (vitals.Health > 0 && vitals.HealthInSight < HurtInAFight && Saved<Belongings>().Belt.Count > 0)
             Do("key Q", "wait 0.7");
-        while (Remedy(vitals.Health) is > 0 and var remedy)
+        while (Remedy(vitals.HealthInSight) is > 0 and var remedy)
             Use(remedy);
         if (vitals.Infection >= Ill && Bags.CountOf(Antibiotics) > 0)
             Use(Antibiotics);

@@ -19,7 +19,10 @@ partial class MainPlayerComponent
     /// <summary>The part of the full health below which wounds are dressed while nobody attacks.</summary>
     const float BadlyHurt = 0.35f;
 
-    /// <summary>Seconds in which a bandage works, and another weapon comes into the hand.</summary>
+    /// <summary>The part of the full health that bandages give back while a fight lasts.</summary>
+    const float MostHealed = 0.5f;
+
+    /// <summary>Seconds in which a bandage is on, and another weapon comes into the hand.</summary>
     const float HandTime = 1.5f;
 
     /// <summary>Metres within which an attacker strikes.</summary>
@@ -39,7 +42,7 @@ partial class MainPlayerComponent
     /// <summary>What heals on the belt or, failing that, the least of what is in the bags.</summary>
     NetItem? Remedy => Heals(OnBelt) > 0 ? OnBelt : RemedyInBags(myPlayerInfo);
 
-    float HealthLeft => myPlayerInfo is { Attr.MaxHP: > 0 } info ? (float)info.CurHP / info.Attr.MaxHP : 1;
+    float HealthLeft => myPlayerInfo?.HealthInSight ?? 1;
 
     NetItem? OnBelt => myPlayerInfo?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem as NetItem;
 
@@ -93,11 +96,15 @@ partial class MainPlayerComponent
         return null;
     }
 
-    /// <summary>The health that the player has to lose, with what his bandages give back.</summary>
+    /// <summary>The health that the player has to lose, with what his bandages give back while a fight lasts.</summary>
     float Endurance()
     {
-        var remedies = myPlayerInfo?.Inventory?.GetItemOnPlayerByType((int)ItemTypes.Medicine) ?? [];
-        return (myPlayerInfo?.CurHP ?? 0) + Heals(OnBelt) * (OnBelt?.ItemCount ?? 0) + remedies.Sum(item => Heals(item) * item.ItemCount);
+        if (myPlayerInfo is not { } player)
+            return 0;
+
+        var remedies = player.Inventory?.GetItemOnPlayerByType((int)ItemTypes.Medicine) ?? [];
+        var healing = player.Mending + Heals(OnBelt) * (OnBelt?.ItemCount ?? 0) + remedies.Sum(item => Heals(item) * item.ItemCount);
+        return player.CurHP + Math.Min(healing, MostHealed * player.Attr.MaxHP);
     }
 
     void DressWounds()

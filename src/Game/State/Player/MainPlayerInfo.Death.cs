@@ -1,5 +1,6 @@
 using Engine;
 using Wyx.Services;
+using Rules;
 using Zell.Character;
 using Zell.Messages;
 using Zell.Network;
@@ -25,6 +26,22 @@ partial class MainPlayerInfo
 
     /// <summary>Why the hit points last changed, as the server counts reasons.</summary>
     public int CostHpType { get; set; }
+
+    /// <summary>The health that dressings still give back.</summary>
+    public int Mending { get; set; }
+
+    /// <summary>What dressings still give back isn't missed.</summary>
+    public override Lacks Lacks
+    {
+        get
+        {
+            var lacks = base.Lacks;
+            return lacks with { Health = lacks.Health - Mending };
+        }
+    }
+
+    /// <summary>The part of his health that the player has, or will have once his dressings have done their work.</summary>
+    public float HealthInSight => Attr.MaxHP > 0 ? Math.Min(1, (CurHP + Mending) / (float)Attr.MaxHP) : 1;
 
     public void UpdateHp(int hp)
     {

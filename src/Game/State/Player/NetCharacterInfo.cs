@@ -111,7 +111,7 @@ public partial class NetCharacterInfo : PlayerProperty
         set => Attr.Infect = value;
     }
 
-    public Lacks Lacks => new((int)Attr.MaxHP - CurHP, csvData.iMaxHunger - CurHunger, csvData.iMaxThirsty - CurThirsty,
+    public virtual Lacks Lacks => new((int)Attr.MaxHP - CurHP, csvData.iMaxHunger - CurHunger, csvData.iMaxThirsty - CurThirsty,
         csvData.iMaxBrain - CurBrain, CurInfect, CurPollution);
 
     public int CurOpenBoxSkilledNumber { get; set; }

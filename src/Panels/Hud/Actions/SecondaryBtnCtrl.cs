@@ -33,6 +33,12 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
     readonly SceneObject emptySign;
     readonly SceneObject urge;
 
+    /// <summary>A ring that runs out as a dressing does its work.</summary>
+    readonly Sprite healing;
+
+    /// <summary>The health that was to come when the ring was full.</summary>
+    int wholeHealing;
+
     /// <summary>What the button uses.</summary>
     NetItem? shown;
 
@@ -47,6 +53,7 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
         _SecondaryNumber = button.Object.Find<Label>("SecondaryNumber");
         emptySign = button.Object.Find<Sprite>("Empty").Object;
         urge = button.Object.Find<Sprite>("Urge").Object;
+        healing = button.Object.Find<Sprite>("Healing");
         InitIcon();
     }
 
@@ -56,7 +63,7 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
         (NetInvenBox.Changes, NetData.Instance.MainPlayerData?.Lacks ?? default, Danger.Current.IsNear);
 
     bool IsUrgent => NetData.Instance.MainPlayerData is { IsNearDeathState: false, CurHP: > 0 } player
-        && player.CurHP < player.Attr.MaxHP * Hurt && MainPlayerComponent.Heals(shown) > 0;
+        && player.HealthInSight < Hurt && MainPlayerComponent.Heals(shown) > 0;
 
     public void ProcessMsg(UIMsg msg)
     {
@@ -72,6 +79,7 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
         if (shownAt != Now)
             InitIcon();
         urge.SetActive(IsUrgent);
+        ShowHealing(NetData.Instance.MainPlayerData?.Mending ?? 0);
     }
 
     public void InitIcon()
@@ -83,6 +91,12 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
         _SecondaryNumber.Text = shown is { ItemCount: > 1 } ? $"{shown.ItemCount}" : "";
         _SecondaryNumber.Alpha = _SecondarySp.Alpha;
         emptySign.SetActive(shown is null);
+    }
+
+    void ShowHealing(int left)
+    {
+        wholeHealing = left == 0 ? 0 : Math.Max(wholeHealing, left);
+        healing.Fill = left == 0 ? 0 : left / (float)wholeHealing;
     }
 
     /// <summary>A remedy out of the bags comes before what would do no good and, when all of it is needed in a fight, before any meal.</summary>

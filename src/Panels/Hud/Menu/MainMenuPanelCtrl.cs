@@ -79,7 +79,7 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
         WatchBuildKey();
         ShowAutoRest();
         nearDeath.Update();
-        player.Health.DoUpdate();
+        player.Update(NetData.Instance.MainPlayerData);
     }
 
     /// <summary>Keeps everything away from the notch that some screens have.</summary>

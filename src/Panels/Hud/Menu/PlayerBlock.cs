@@ -15,6 +15,9 @@ sealed class PlayerBlock
     readonly Sprite _PlayerFlag;
     readonly Sprite _PlayerExp;
     readonly Sprite _PlayerTili;
+
+    /// <summary>The health that is still to come, behind what is there.</summary>
+    readonly Sprite healing;
     readonly Sprite mInfectValue;
     readonly Sprite[] logos;
     readonly DialRow dials;
@@ -24,6 +27,7 @@ sealed class PlayerBlock
     public PlayerBlock(SceneObject root)
     {
         Health = new PlayerHpShadowCtrl(root, true);
+        healing = root.Find<Sprite>("HpBar/Healing");
         _PlayerName = root.Find<Label>("CharacterNameValue");
         _PlayerLevel = root.Find<Label>("CharacterLevelValue");
         _PlayerFlag = root.Find<Sprite>("CharacterNationFlag");
@@ -56,6 +60,12 @@ sealed class PlayerBlock
             logos[i].Alpha = i == shown ? 1 : 0;
         RoleLogos.Paint(logos[shown], player);
         ShowFlag(player.Country);
+    }
+
+    public void Update(MainPlayerInfo? player)
+    {
+        Health.DoUpdate();
+        healing.Fill = player is { Mending: > 0 } ? player.HealthInSight : 0;
     }
 
     public void ShowLevel(MainPlayerInfo player) =>

@@ -280,6 +280,7 @@ public sealed partial class ProtoUpdateHpResponse : ProtoMessage, IFromNode
     public int curHp { get; set; }
     public int type { get; set; }
     public long attackHeroId { get; set; }
+    public int toCome { get; set; }
 
     internal override int Id => (int)PBCMD.CMDProtoUpdateHpResponse;
 
@@ -289,6 +290,7 @@ public sealed partial class ProtoUpdateHpResponse : ProtoMessage, IFromNode
         to.Int(16, curHp);
         if (type != 0) to.Int(24, type);
         if (attackHeroId != 0) to.Long(32, attackHeroId);
+        if (toCome != 0) to.Int(40, toCome);
         to.Unknown(this);
     }
 
@@ -301,7 +303,8 @@ public sealed partial class ProtoUpdateHpResponse : ProtoMessage, IFromNode
                 case 16: curHp = from.Int(); break;
                 case 24: type = from.Int(); break;
                 case 32: attackHeroId = from.Long(); break;
-                default: from.Unknown(nextKey, this, 0x1e); break;
+                case 40: toCome = from.Int(); break;
+                default: from.Unknown(nextKey, this, 0x3e); break;
             }
     }
 }
