@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.Character;
 using Zell.Scene;
 
 namespace Zell.UI;
@@ -24,9 +25,6 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// <summary>How far the tip of a bubble keeps from its corner.</summary>
     const float TipMargin = 18;
 
-    /// <summary>No piece reaches so far, in parts of the picture.</summary>
-    const float Reach = 0.2f;
-
     /// <summary>In heights of the picture: words that had to move farther from a speaker at its edge would seem to be nobody's.</summary>
     const float Earshot = 0.35f;
 
@@ -37,7 +35,10 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// The parts of the picture, across and down, that its upper corners lose to the player's plate with his companions' pictures below it,
     /// and to the small map with its buttons. Each step is narrower than the one above.
     /// </summary>
-    static readonly (float Width, float Height)[] leftCorner = [(0.24f, 0.25f), (0.17f, 0.37f)], rightCorner = [(0.17f, 0.41f)];
+    static readonly (float Width, float Height)[] leftCorner = [(0.24f, 0.25f), (0.17f, 0.37f)], rightCorner = [(0.17f, 0.455f)];
+
+    /// <summary>The same for the lower right corner with the buttons of a fight, from below.</summary>
+    static readonly (float Width, float Height)[] lowerCorner = [(0.345f, 0.115f), (0.07f, 0.145f)];
 
     readonly List<Anchored> placed = [];
 
@@ -85,7 +86,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             Piece.Transform.Position = UICamera.FromViewport(seen) with { Z = 0 };
             var tip = IsSpeech ? Piece.Find("tip") : null;
             Point(tip, 0);
-            if (Unit is null || !(IsSpeech || IsAtEdge(seen)) || !IsInside(main.ToViewport(Unit.Position)))
+            if (Unit is null || (!IsSpeech && IsInTheOpen(seen)) || !IsInside(main.ToViewport(Unit.Position)))
                 return true;
 
             var way = WayInside(UICamera);
@@ -106,27 +107,30 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             tip.Transform.LocalPosition = tip.Transform.LocalPosition with { X = Math.Clamp(across, -most, most) };
         }
 
-        /// <summary>A piece there may reach out of the picture.</summary>
-        static bool IsAtEdge(Vector3 place) => place.Y > 1 - Reach || place.X is < Reach or > 1 - Reach;
+        /// <summary>A piece there reaches neither an edge nor what lies in a corner.</summary>
+        static bool IsInTheOpen(Vector3 place) => place is { X: > 0.32f and < 0.58f, Y: > 0.15f and < 0.8f };
 
         static bool IsInside(Vector3 place) => place is { X: > 0 and < 1, Y: > 0 and < 1 };
 
-        /// <summary>How far the piece has to move so that nothing of it lies beyond the edges, and no speech under the corners or the plate.</summary>
+        /// <summary>How far the piece has to move so that nothing of it lies beyond the edges or under the corners, and no speech under the plate.</summary>
         Vector3 WayInside(Camera uiCamera)
         {
             var (from, to) = EdgesOf(Piece, uiCamera);
-            var top = Top;
+            var top = IsSpeech || !Danger.Current.HasPassed ? Top : ButtonRow;
             if (IsSpeech && Voices.Current.IsHeard(Voice.Tape) && from.X < 0.5f + TapeWidth && to.X > 0.5f - TapeWidth)
                 top = TapeHeight;
             var way = new Vector3(MathF.Max(Rim - from.X, 0) - MathF.Max(to.X - 1 + Rim, 0), -MathF.Max(to.Y - 1 + top, 0), 0);
-            if (IsSpeech)
+            var height = 1 - to.Y - way.Y;
+            var left = WayOff(leftCorner, from.X + way.X, height, uiCamera.Aspect);
+            var right = WayOff(rightCorner, 1 - to.X - way.X, height, uiCamera.Aspect);
+            way += new Vector3(left.Across - right.Across, -MathF.Max(left.Down, right.Down), 0);
+            if (!IsSpeech)
             {
-                var height = 1 - to.Y - way.Y;
-                var left = WayOff(leftCorner, from.X + way.X, height, uiCamera.Aspect);
-                var right = WayOff(rightCorner, 1 - to.X - way.X, height, uiCamera.Aspect);
-                way += new Vector3(left.Across - right.Across, -MathF.Max(left.Down, right.Down), 0);
+                var low = WayOff(lowerCorner, 1 - to.X - way.X, from.Y + way.Y, uiCamera.Aspect);
+                return way + new Vector3(-low.Across, low.Down, 0);
             }
-            if (IsSpeech && Instance.TargetPlate.OrNull() is { ActiveInHierarchy: true } plate)
+
+            if (Instance.TargetPlate.OrNull() is { ActiveInHierarchy: true } plate)
                 way.Y += MathF.Min(WayOver(EdgesOf(plate, uiCamera), from + way, to + way), 1 - top - to.Y - way.Y);
             return way;
         }
