@@ -191,7 +191,7 @@ public sealed partial class MainMapPanelCtrl : NUISubController
         AddCtrl(new MobileState(_SelfTran.Find("RightTop/MobileState")!));
         foreach (var part in OrderedParts<MainMapPanelCtrl>.Current.Make(this))
             AddCtrl(part);
-        AddCtrl(new NZombieLocCtrl(_SelfTran.Find("ZombieLoc")!, mUICam));
+        AddCtrl(new NZombieLocCtrl(_SelfTran.Find("ZombieLoc")!, _CellList, mUICam));
     }
 
     void BindButtons()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Zell.GameData;
 using Zell.Messages;
@@ -16,14 +17,34 @@ public sealed class NZombieLocCtrl : INUICtrl
     const float MarkedFrom = 0.4f;
     const float MarkedTo = 0.78f;
 
+    /// <summary>How far the pin can stand beside the way, and where its time is: what hides least of the places' signs and names is taken.</summary>
+    static readonly (float Pin, float Time)[] rooms = [(0, 66), (0, -66), (-80, -66), (80, 66)];
+
+    /// <summary>Half the size of the pin, and of the time.</summary>
+    static readonly Vector2 pinReach = new(26, 26), timeReach = new(40, 13);
+
+    /// <summary>The buttons over a place, as it sees them. Its name begins beside its sign.</summary>
+    static readonly (Vector2 Low, Vector2 High) buttonArea = (new(-66, 62), new(66, 113));
+    static readonly Vector2 nameStart = new(30, 20);
+    const float NameHeight = 26;
+
+    /// <summary>In square points: nobody steps aside for less.</summary>
+    const float Bearable = 60;
+
     readonly SceneObject myRoot;
+    readonly SceneObject places;
+    readonly Transform pin;
     readonly Camera? mUICam;
     readonly Label mMovingTime;
     int mnUIMovingTime = -1;
 
-    public NZombieLocCtrl(SceneObject root, Camera? uiCam)
+    /// <param name="root">The marker.</param>
+    /// <param name="places">Holds the signs of the places.</param>
+    public NZombieLocCtrl(SceneObject root, SceneObject places, Camera? uiCam)
     {
         myRoot = root;
+        this.places = places;
+        pin = root.Find("Pin")!.Transform;
         mUICam = uiCam;
         mMovingTime = root.Find<Label>("MovingTime");
         root.Find<Button>("Pin").Clicked = static () => Post(UIMsg.MsgCode.ShowTipMsg, NetData.Instance.ZWaveState?.TellMarch());
@@ -41,10 +62,52 @@ public sealed class NZombieLocCtrl : INUICtrl
         if (wave.TimeLeft != mnUIMovingTime)
         {
             mnUIMovingTime = wave.TimeLeft;
-            mMovingTime.Text = Tools.FormatTime_CN_hm(mnUIMovingTime);
+            mMovingTime.Text = LocalData.Instance.Format("txt_minute", $"{Math.Max(1, wave.MinutesLeft):00}");
+            StepAside();
         }
 
         var share = (float)Math.Max(0, wave.TimePast) / Math.Max(1, LocalData.Instance.ZWaveParam.MarchTime);
         myRoot.SetActive(MainMapSceneContainer.ZombieMoveCurve is not { } way || WorldAnchor.Place(myRoot, way.GetPoint(float.Lerp(MarkedFrom, MarkedTo, share)), mUICam));
+    }
+
+    void StepAside()
+    {
+        var least = float.MaxValue;
+        foreach (var (aside, time) in rooms)
+        {
+            var hidden = HiddenBy(new(aside, pin.LocalPosition.Y), pinReach) + HiddenBy(new(aside + time, mMovingTime.Transform.LocalPosition.Y), timeReach);
+            if (hidden + Bearable >= least)
+                continue;
+
+            least = hidden;
+            pin.LocalPosition = pin.LocalPosition with { X = aside };
+            mMovingTime.Transform.LocalPosition = mMovingTime.Transform.LocalPosition with { X = aside + time };
+        }
+    }
+
+    /// <summary>How much of the places' signs, names and buttons lies below an area around a point beside the marker.</summary>
+    float HiddenBy(Vector2 middle, Vector2 reach)
+    {
+        var hidden = 0f;
+        for (var i = 0; i < places.ChildCount; i++)
+        {
+            // The markers at the screen's edges stand among the places.
+            if (places[i] is not { ActiveInHierarchy: true } place || place.Find("MapIcon") is not { } sign)
+                continue;
+
+            var seen = myRoot.Transform.ToLocal(place.Transform.Position);
+            var at = middle - new Vector2(seen.X, seen.Y);
+            hidden += Shared(WidgetBounds.Of(sign)) + Shared((nameStart, nameStart + new Vector2(place.Find<Label>("PlaceName").PrintedSize.X, NameHeight)));
+            if (place.Find("EnterBtn") is { ActiveSelf: true } || place.Find("SpeedUpBtn") is { ActiveSelf: true })
+                hidden += Shared(buttonArea);
+
+            float Shared((Vector2 Low, Vector2 High) area)
+            {
+                var size = Vector2.Min(area.High, at + reach) - Vector2.Max(area.Low, at - reach);
+                return MathF.Max(size.X, 0) * MathF.Max(size.Y, 0);
+            }
+        }
+
+        return hidden;
     }
 }
