@@ -160,7 +160,7 @@ public sealed class Pointer
         EventCamera = camera;
         if (over != Hovered || IsMoving && !(hasTooltip && StickyTooltip))
         {
-            tooltipTime = IsMoving || hasTooltip ? Time.Real + TooltipDelay : double.PositiveInfinity;
+            tooltipTime = IsMoving || Tooltip.IsShown ? Time.Real + TooltipDelay : double.PositiveInfinity;
             TellTooltip(false);
         }
         else if (Time.Real >= tooltipTime)
