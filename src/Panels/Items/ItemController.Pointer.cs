@@ -23,6 +23,12 @@ partial class ItemController
         || (beside != CharacterEquipOpen && ItemData is not ISlotItem
             && ItemData?.csvData is { iUsable: InventoryBtnUse.Unusable, iItemType: not (int)ItemTypes.HomeBuild });
 
+    protected override void OnFrame()
+    {
+        if (IsSelected)
+            DisplayItemName();
+    }
+
     protected override bool CanStart(Vector2 way) => ItemId != 0;
 
     protected override void StartDrag()

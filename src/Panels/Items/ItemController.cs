@@ -176,8 +176,8 @@ public abstract partial class ItemController : DragItem
 
     public virtual void DefaultItemIcon() => _ItemIcon.Image = "";
 
-    /// <summary>While the mouse is there, the note beside the cell has the name for its headline.</summary>
-    public void DisplayItemName() => _ItemName.Object.SetActive(ShowsName && !isPointedAt);
+    /// <summary>While the mouse is there, the note beside the cell has the name for its headline. No note lies across the name either.</summary>
+    public void DisplayItemName() => _ItemName.Object.SetActive(ShowsName && !isPointedAt && !Tooltip.IsShown);
 
     public void ChangeDurablilityColor(float percent)
     {
