@@ -12,14 +12,17 @@ public sealed class InventoryBtnTakeAll(SceneObject root, long inMapSrl, Invento
 {
     static NetFarmMapResource? Map => NetData.Instance.FarmMapResource;
 
-    /// <summary>What somebody has left behind disappears from the small map when it is empty.</summary>
     public override void ProcessMsg(UIMsg msg)
     {
         base.ProcessMsg(msg);
-        if (msg.Code != UIMsg.MsgCode.RefreshBoxBag || _BoxType != InventoryTypes.MapBox || Box is { Empty: false })
-            return;
+        if (msg.Code == UIMsg.MsgCode.RefreshBoxBag && _BoxType == InventoryTypes.MapBox && Box is not { Empty: false })
+            ForgetSign(_InMapSrl);
+    }
 
-        if ((Map?.GetNpcPlayer(_InMapSrl)?.UnitSrl ?? Map?.GetFarmResProperty<FarmNetMonsterProperty>(_InMapSrl)?.UnitSrl) is { } unit)
+    /// <summary>What somebody has left behind disappears from the small map when it is empty.</summary>
+    internal static void ForgetSign(long emptied)
+    {
+        if ((Map?.GetNpcPlayer(emptied)?.UnitSrl ?? Map?.GetFarmResProperty<FarmNetMonsterProperty>(emptied)?.UnitSrl) is { } unit)
             Post(UIMsg.MsgCode.RemoveMiniMapIcon, unit);
     }
 

@@ -11,6 +11,9 @@ public sealed class MapBoxController : BagPanelCtrl
     readonly MapBoxBagCtrl _MapBoxBagCtrl;
     readonly long _InMapSrl;
 
+    /// <summary>The player has taken all of it at once.</summary>
+    bool isTaken;
+
     public MapBoxController(SceneObject uiroot, long inMapSrl) : base(uiroot, PathDef.CharacterBag.MapBoxWidget)
     {
         _InMapSrl = inMapSrl;
@@ -24,6 +27,19 @@ public sealed class MapBoxController : BagPanelCtrl
         OpenBags(ItemController.MapBoxOpen, _InMapSrl);
         _MapBoxBagCtrl.OpenSelf();
         FieldUIController.ShowingPanels.Add(NetGuideConst.MapBoxPanel);
+    }
+
+    public override void ProcessMsg(UIMsg msg)
+    {
+        base.ProcessMsg(msg);
+        isTaken |= msg.Code == UIMsg.MsgCode.CloseMapBoxUI && msg.Data is long emptied && emptied == _InMapSrl;
+    }
+
+    public override void OnBtnCloseClick()
+    {
+        base.OnBtnCloseClick();
+        if (isTaken && NetData.Instance.FarmMapResource?.GetFarmInMapBox(_InMapSrl) is ResBag)
+            SacksBeside.TakeNext();
     }
 
     public override void AppQuit()

@@ -1,0 +1,42 @@
+using Game.ServerCore.pb;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>
+/// Whoever takes all that one of the fallen has left takes what lies around him, too: sack by sack, until one doesn't fit into his bags.
+/// </summary>
+sealed class SacksBeside(long sack, List<ProtoBaseItem> content) : IUseItemCallback
+{
+    /// <summary>Metres from the player.</summary>
+    const float Reach = 4;
+
+    /// <summary>Takes the nearest that nobody has looked into yet.</summary>
+    public static void TakeNext()
+    {
+        if (SceneUnitContainer.MainPlayer is not { Position: var here } || NetData.Instance.FarmMapResource is not { } map)
+            return;
+
+        var next = map.mCollectableRes.Values.OfType<ResBag>()
+            .Where(sack => sack is { IsReady: true, IsLeft: false } && sack.Center.HorizonDistance(here) < Reach)
+            .MinBy(sack => sack.Center.HorizonDistance(here));
+        if (next is null)
+            return;
+
+        NetworkManager.Instance.CloseCallBack = new SacksBeside(
+            next.ResSrl, [.. next.Items.Select(static item => new ProtoBaseItem { itemId = item.csvData.iItemID, itemCount = item.ItemCount })]);
+        NetworkManager.Instance.MapProxy?.ProtoTakeAllMapResItemRequest(
+            new() { resId = next.ResSrl, scrInventoryType = (int)InventoryTypes.MapBox });
+    }
+
+    public void Run()
+    {
+        InventoryBtnTakeAll.ForgetSign(sack);
+        Post(UIMsg.MsgCode.ShowCollectTipMsg, content);
+        TakeNext();
+    }
+}
