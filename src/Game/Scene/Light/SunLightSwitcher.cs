@@ -196,10 +196,10 @@ public sealed partial class SunLightSwitcher : Component
     {
         for (var i = 1; i < Setting.Length; i++)
         {
-            var (before, after) = (Setting[i - 1], Setting[i]);
-            var (weak, strong) = (before.CharacterLightIntense, after.CharacterLightIntense);
-            if (isBetween(weak, strong))
-                return float.Lerp(before.Time, after.Time, (BrightLamp - weak) / (strong - weak));
+            var lamp = Setting[i - 1].CharacterLightIntense;
+            var next = Setting[i].CharacterLightIntense;
+            if (isBetween(lamp, next))
+                return float.Lerp(Setting[i - 1].Time, Setting[i].Time, (BrightLamp - lamp) / (next - lamp));
         }
 
         return 0;

@@ -6,9 +6,9 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// Shows each new level for a moment, and then the blueprints and places that come with it, all on one page if they fit. What a fight or a
-/// panel interrupts before it could be read comes again afterwards, also on another map, but for the blueprints that the player has learnt
-/// meanwhile.
+/// Shows each new level for a moment, also in a fight, and then the blueprints and places that come with it, all on one page if they fit. Those
+/// wait for the end of a fight. What is interrupted before it could be read comes again afterwards, also on another map, but for the blueprints
+/// that the player has learnt meanwhile.
 /// </summary>
 public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 {
@@ -60,7 +60,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 
     public void OnUpdate()
     {
-        if (mIsMainMenuPanelOpen && Voices.Current.IsFree(Voice.Tape))
+        var isOnlyLevel = NetData.Instance.MainPlayerData is { LevelPages: { Count: > 0 } pages } && pages.Peek().Gains.Length == 0;
+        if (mIsMainMenuPanelOpen && Voices.Current.IsFree(isOnlyLevel ? Voice.Fight : Voice.Tape))
             OpenPop();
         else if (routine is not null)
             ClosePop();

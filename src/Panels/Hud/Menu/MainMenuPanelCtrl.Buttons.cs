@@ -8,6 +8,9 @@ namespace Zell.UI;
 
 partial class MainMenuPanelCtrl
 {
+    /// <summary>Seconds within which a second press of Escape is meant.</summary>
+    const double Insisting = 2;
+
     SceneObject _HomeBuildBtn = null!;
     SceneObject _CrouchBtn = null!;
     SceneObject _Stand = null!;
@@ -17,6 +20,9 @@ partial class MainMenuPanelCtrl
     SceneObject autoCaption = null!;
     Label autoState = null!;
     TweenRotation _AutoRotate = null!;
+
+    /// <summary>When a hunted player last pressed Escape, where that opens nothing.</summary>
+    double lastEscape = double.MinValue;
     bool _IsStand = true;
     bool _IsAuto;
 
@@ -24,13 +30,21 @@ partial class MainMenuPanelCtrl
 
     static void OnBtnOpenBagClick() => Post(Code.OnOpenCharacterBag);
 
-    /// <summary>A player who is hunted may have pressed Escape once too often. Only a click opens the settings for him.</summary>
-    static void OnBtnSettingClick()
+    /// <summary>
+    /// A player who is hunted may have pressed Escape once too often. Only a click opens the settings for him, which he reads when he presses
+    /// it again.
+    /// </summary>
+    void OnBtnSettingClick()
     {
-        if (Input.Current.WentDown(Key.Escape) && Danger.IsHunted())
-            ShowTip("txt_hunted_no_settings");
-        else
+        if (!Input.Current.WentDown(Key.Escape) || !Danger.IsHunted())
+        {
             Post(Code.OnOpenGameSetting);
+            return;
+        }
+
+        if (Time.Now - lastEscape < Insisting)
+            ShowTip("txt_hunted_no_settings");
+        lastEscape = Time.Now;
     }
 
     static void OnBtnOpenQQGroup() => Post(Code.OnClickQQGroup);
