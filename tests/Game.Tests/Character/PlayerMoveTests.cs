@@ -52,6 +52,7 @@ public class PlayerMoveTests : IDisposable
 
     [GameTheory]
     [InlineData(3, true)]
+    [InlineData(8, true)]
     [InlineData(20, false)]
     public void A_runner_caught_in_a_nook_is_led_round_it_unless_that_is_far(int halfWidth, bool isLed)
     {

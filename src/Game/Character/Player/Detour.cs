@@ -17,6 +17,12 @@ public sealed class Detour
     /// <summary>How much farther ahead a way round has to lead, how far back it may, and how many cells it may take.</summary>
     const float Gain = 1.5f, MostBack = 1.5f, MostCells = 12;
 
+    /// <summary>Between two rocks that leave no way ahead nor to either side, he is led farther.</summary>
+    const float MostBackFromDeadEnd = 4, MostCellsFromDeadEnd = 30;
+
+    /// <summary>Metres from side to side. Every room of a house is wider.</summary>
+    const float WidestDeadEnd = 1.2f;
+
     /// <summary>How near a corner counts as reached.</summary>
     const float Near = 0.15f;
 
@@ -75,6 +81,7 @@ public sealed class Detour
             return;
 
         var start = grid.GetCell(place);
+        var (mostBack, mostCells) = IsDeadEnd(place) ? (MostBackFromDeadEnd, MostCellsFromDeadEnd) : (MostBack, MostCells);
         seen.Clear();
         open.Clear();
         seen[start] = (start, 0);
@@ -82,7 +89,7 @@ public sealed class Detour
         while (open.TryDequeue(out var cell))
         {
             var ahead = Vector3.Dot((cell.Position - place).HorizonDirection(), held);
-            if (ahead < -MostBack)
+            if (ahead < -mostBack)
                 continue;
 
             if (ahead >= Gain)
@@ -95,9 +102,17 @@ public sealed class Detour
             var steps = seen[cell].Steps + 1;
             foreach (var next in GeometryExtensions.GetWalkableNeighbours(grid, cell, Anybody, true))
             {
-                if (steps <= MostCells && seen.TryAdd(next, (cell, steps)))
+                if (steps <= mostCells && seen.TryAdd(next, (cell, steps)))
                     open.Enqueue(next);
             }
         }
+    }
+
+    bool IsDeadEnd(Vector3 place)
+    {
+        Vector3 right = new Vector3(held.Z, 0, -held.X) * WidestDeadEnd, left = -right;
+        GeometryExtensions.FixupMoveAmount(ref right, place, 0);
+        GeometryExtensions.FixupMoveAmount(ref left, place, 0);
+        return right.Length() + left.Length() < WidestDeadEnd;
     }
 }
