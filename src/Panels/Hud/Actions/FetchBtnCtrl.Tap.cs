@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Zell.AssetLoad;
 using Zell.Character;
@@ -92,7 +93,19 @@ partial class FetchBtnCtrl
             isKnocking = false;
             if (FarmResUtil.GetPointNear(player.Position, StepsAway) is { } point)
                 StepUpTo(point.myProperty!, point, player);
+            else if (Player is { IsHome: false } && IsBeforeScenery(player))
+                ShowTip("txt_collect_scenery");
         }
+    }
+
+    /// <summary>The player stands before a boat, a rock or a house that only belongs to the scenery.</summary>
+    static bool IsBeforeScenery(MainPlayerComponent player)
+    {
+        const float Waist = 0.8f, Reach = 0.9f;
+        var touched = new List<Collider>();
+        var middle = player.Position + player.Direction * Reach / 2 + Vector3.UnitY * Waist;
+        Physics.Current.FindTouching(new Bounds(middle, new Vector3(Reach, Waist / 2, Reach)), touched, 1 << Layers.Default);
+        return touched.Count > 0;
     }
 
     void StepUpTo(NetFarmResProperty state, FarmResUnit point, MainPlayerComponent player)
