@@ -61,7 +61,7 @@ public class NUINpcEvtTalk : INUICtrlMsg
         var isUnheard = HomeSceneContainer.EditUtils is { IsActive: true } || SleepersSun.Current.IsRunning;
         var speaker = isUnheard || (seenFor > ReadingTime && IsPassing) ? null : talker;
         WorldAnchor.Follow(myRoot, speaker, talker is HeroComponent ? height + OverHealth : height, mUICam, WorldAnchor.ButtonRow);
-        if (myRoot.ActiveSelf)
+        if (myRoot.ActiveSelf && Tools.IsInViewport(speaker!.Position))
             seenFor += Time.Delta;
         OnUpdateContent(talker);
     }

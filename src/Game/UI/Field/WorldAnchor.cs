@@ -42,6 +42,9 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 
     readonly List<Anchored> placed = [];
 
+    /// <summary>The corners of the bubbles that have their places already.</summary>
+    readonly List<(Vector3 From, Vector3 To)> said = [];
+
     /// <summary>The name and health of whom the player fights. What somebody says keeps above it.</summary>
     public SceneObject? TargetPlate { get; set; }
 
@@ -58,8 +61,13 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 
     protected override void OnLateFrame()
     {
+        said.Clear();
         foreach (var anchored in placed)
-            anchored.Project();
+        {
+            if (anchored.Project() && anchored.IsSpeech)
+                said.Add(anchored.KeepClearOf(said));
+        }
+
         placed.Clear();
     }
 
@@ -74,6 +82,8 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 
     readonly record struct Anchored(SceneObject Piece, ISceneUnit? Unit, Vector3 Offset, Camera? UICamera, float Top)
     {
+        public bool IsSpeech => Top == ButtonRow;
+
         public bool Project()
         {
             if (Camera.Main is not { } main || UICamera.Missing() || Piece.Missing() || Unit is EngineObject { IsDestroyed: true })
@@ -92,10 +102,45 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             var way = WayInside(UICamera);
             Piece.Transform.Position = UICamera.FromViewport(seen + way) with { Z = 0 };
             Point(tip, Piece.Transform.ToLocal(UICamera.FromViewport(seen)).X);
-            return !IsSpeech || new Vector2(way.X * UICamera.Aspect, way.Y).Length() <= Earshot;
+            return !IsSpeech || (new Vector2(way.X * UICamera.Aspect, way.Y).Length() <= Earshot && !IsInterrupted(UICamera));
         }
 
-        bool IsSpeech => Top == ButtonRow;
+        /// <summary>Two who speak side by side don't talk over each other. Answers the corners of the bubble.</summary>
+        public (Vector3 From, Vector3 To) KeepClearOf(List<(Vector3 From, Vector3 To)> others)
+        {
+            var (from, to) = EdgesOf(Piece, UICamera!);
+            var aside = Vector3.Zero;
+            foreach (var other in others)
+            {
+                if (!Meet((from + aside, to + aside), other))
+                    continue;
+
+                float left = other.From.X - to.X, right = other.To.X - from.X;
+                var goesLeft = from.X + left > Rim && (from.X + to.X < other.From.X + other.To.X || to.X + right > 1 - Rim);
+                aside.X = goesLeft ? left : right;
+            }
+
+            if (aside.X != 0 && Piece.Find("tip") is { } tip)
+            {
+                var speaker = tip.Transform.Position;
+                Piece.Transform.Position = UICamera!.FromViewport(UICamera.ToViewport(Piece.Transform.Position) + aside) with { Z = 0 };
+                Point(tip, Piece.Transform.ToLocal(speaker).X);
+            }
+
+            return (from + aside, to + aside);
+        }
+
+        bool IsInterrupted(Camera uiCamera)
+        {
+            var words = EdgesOf(Piece, uiCamera);
+            foreach (var news in Voices.Current.News)
+            {
+                if (Meet(words, EdgesOf(news, uiCamera)))
+                    return true;
+            }
+
+            return false;
+        }
 
         /// <summary>The tip of a bubble that has moved aside stays as near to the speaker as the bubble reaches.</summary>
         void Point(SceneObject? tip, float across)
@@ -109,6 +154,10 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 
         /// <summary>A piece there reaches neither an edge nor what lies in a corner.</summary>
         static bool IsInTheOpen(Vector3 place) => place is { X: > 0.32f and < 0.58f, Y: > 0.15f and < 0.8f };
+
+        static bool Meet((Vector3 From, Vector3 To) one, (Vector3 From, Vector3 To) other) =>
+            MathF.Min(one.To.X, other.To.X) > MathF.Max(one.From.X, other.From.X)
+            && MathF.Min(one.To.Y, other.To.Y) > MathF.Max(one.From.Y, other.From.Y);
 
         static bool IsInside(Vector3 place) => place is { X: > 0 and < 1, Y: > 0 and < 1 };
 

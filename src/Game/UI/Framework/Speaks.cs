@@ -14,7 +14,13 @@ public sealed class Speaks : Component
     {
         heard = As;
         Voices.Current.Add(heard, 1);
+        if (heard is Voice.Note or Voice.Warning)
+            Voices.Current.News.Add(Object);
     }
 
-    protected override void OnHidden() => Voices.Current.Add(heard, -1);
+    protected override void OnHidden()
+    {
+        Voices.Current.Add(heard, -1);
+        Voices.Current.News.Remove(Object);
+    }
 }
