@@ -100,7 +100,7 @@ sealed partial class Field
 
         answer.doors.AddRange(state.Doors);
         if (!goesOn)
-            Event = MapEvents.Begin(server, this);
+            Event = MapEvents.Begin(server, player, this);
         answer.mapEvt = Event;
         return answer;
     }

@@ -7,6 +7,9 @@ public sealed class FieldState
     /// <summary>By the number of the map's copy.</summary>
     public Dictionary<int, FieldMap> Maps { get; set; } = [];
 
+    /// <summary>The seconds of play at which somebody was last in trouble, on whichever map; null for never.</summary>
+    public long? LastTrouble { get; set; }
+
     /// <summary>A developer wants the maps without their monsters and chance events.</summary>
     internal bool IsCalm { get; set; }
 }

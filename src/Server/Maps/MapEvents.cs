@@ -8,6 +8,10 @@ namespace Server;
 sealed class MapEvents : Feature
 {
     const int Percent = 100;
+
+    /// <summary>Seconds of play in which nobody else gets into trouble: somebody who always calls is no surprise.</summary>
+    const int Pause = 2400;
+
     const int Running = 0;
     const int Drawn = 1;
     const int Taken = 2;
@@ -19,12 +23,17 @@ sealed class MapEvents : Feature
     readonly Dictionary<Player, ProtoMapFarmEvent> helped = [];
 
     /// <summary>Null when nothing happens on this visit.</summary>
-    public static ProtoMapFarmEvent? Begin(LocalServer server, Field field)
+    public static ProtoMapFarmEvent? Begin(LocalServer server, Player player, Field field)
     {
-        var id = field.NextEvent != 0 || field.IsCalm ? field.NextEvent : ByChance(server, field);
+        var state = player.Get<FieldState>();
+        var now = player.Get<PlayTime>().Seconds;
+        var isQuiet = field.IsCalm || now < state.LastTrouble + Pause;
+        var id = field.NextEvent != 0 || isQuiet ? field.NextEvent : ByChance(server, field);
         field.NextEvent = 0;
         if (!server.Tables.CSVMapEvt.Exists(row => row.iMapEvtID == id))
             return null;
+
+        state.LastTrouble = now;
 
         var begun = new ProtoMapFarmEvent { evtId = id, state = Running };
         foreach (var place in server.Tables.CSVMapEvtConfig.Where(row => row.iMapEvtID == id))

@@ -1,13 +1,20 @@
 using Zell.AI;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.Character;
 
 /// <summary>A person of the maps who is on the player's side.</summary>
 public sealed class AIDriveFriendNpc : AIDriveHuman
 {
+    /// <summary>Metres within which a player in danger finds help.</summary>
+    const float Earshot = 10;
+
     public FriendNpcProperty? Property { get; private set; }
+
+    bool IsPlayerInNeed => Danger.Current.IsNear && SceneUnitContainer.MainPlayer?.Position.HorizonDistance(Position) < Earshot;
 
     public override List<int> AIUsableSkillIds => aiProperty?.aiData?.iListSkills ?? [];
 
@@ -26,6 +33,23 @@ public sealed class AIDriveFriendNpc : AIDriveHuman
 
     public override AttackProperty CreateAttackProp() =>
         base.CreateAttackProp() with { inMapSrl = (Property as FarmFriendNpcProperty)?.ResSrl ?? 0 };
+
+    /// <summary>Whoever has been helped rests in his place, unless he is struck again, or his helper is.</summary>
+    protected override void OnUpdate()
+    {
+        if (Property is FarmFriendNpcProperty { IsDone: true } person)
+        {
+            var fights = person.IsUnderAttack || IsPlayerInNeed;
+            if (fights != IsAIRuning && (fights || CanMove()))
+            {
+                PauseAI(!fights);
+                if (!fights)
+                    MoveTo(person.SpawnPos);
+            }
+        }
+
+        base.OnUpdate();
+    }
 
     protected override BuffManager CreateBuffManager() => new AIBuffManager(this);
 
@@ -46,6 +70,10 @@ public sealed class AIDriveFriendNpc : AIDriveHuman
     {
         if (Property?.CsvGenerator is { } row)
             NetData.Instance.GuideInfo?.OnNpcPathStop(row.iID, Position);
+
+        // He may have come to the player's side with what he has to give.
+        if (Property is FarmFriendNpcProperty)
+            Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
 
     protected override void OnObjDestroy()

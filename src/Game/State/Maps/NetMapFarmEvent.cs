@@ -33,6 +33,10 @@ public sealed class NetMapFarmEvent : IGroundFocus
             else if (entry.resType == MapResourceType.FriendNpc)
                 TakeNpc(entry);
         }
+
+        // After a lost link he knows that he has been helped.
+        if (IsCompleted)
+            NpcProperty!.SetDone(true);
     }
 
     public int EvtId { get; }

@@ -6,7 +6,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// The line of the person on a map who was announced last. It changes when that person has been helped, and when his present is
-/// taken. Whoever is struck once more calls for help again.
+/// taken. Whoever is struck once more calls for help again, and whoever sits by a fire calls a player in danger to it.
 /// </summary>
 public sealed class NUIFriendNpcEvtTalk(SceneObject uiRoot, Camera? uiCamera) : NUINpcEvtTalk(uiRoot, uiCamera)
 {
@@ -19,13 +19,16 @@ public sealed class NUIFriendNpcEvtTalk(SceneObject uiRoot, Camera? uiCamera) : 
     public override string CurLine => mTalkNpc switch
     {
         null => "",
+        MapExchangeNpcProperty when isCalling => LocalData.Instance.GetString("txt_safe_zone_offered"),
         { IsComplete: false } or FarmFriendNpcProperty { IsUnderAttack: true } => mTalkNpc.SpeakLine1,
         _ when HasGiven => NetData.Instance.FarmMapResource!.NpcEvent!.GiftLine,
         _ => mTalkNpc.SpeakLine2,
     };
 
-    /// <summary>What somebody says about his present is soon said.</summary>
-    protected override bool IsPassing => base.IsPassing || (HasGiven && !isCalling);
+    /// <summary>
+    /// What somebody says about his present is soon said. A call gives way to those who beset him: the player has to see them.
+    /// </summary>
+    protected override bool IsPassing => base.IsPassing || isCalling || HasGiven;
 
     bool HasGiven => NetData.Instance.FarmMapResource?.NpcEvent is { IsItemTook: true } helped && helped.NpcProperty == mTalkNpc;
 
@@ -40,11 +43,13 @@ public sealed class NUIFriendNpcEvtTalk(SceneObject uiRoot, Camera? uiCamera) : 
 
     protected override void OnUpdateContent(CharacterCombat? npc)
     {
-        var isStruck = mTalkNpc is FarmFriendNpcProperty { IsUnderAttack: true };
-        if (isStruck == isCalling)
+        var calls = mTalkNpc is FarmFriendNpcProperty { IsUnderAttack: true } || (mTalkNpc is MapExchangeNpcProperty && Danger.Current.IsNear);
+        if (calls == isCalling)
             return;
 
-        isCalling = isStruck;
-        SetContent(CurLine);
+        // The same words again have been read, and would lie over those whom the player fights.
+        isCalling = calls;
+        if (CurLine != mContent.Text)
+            SetContent(CurLine);
     }
 }
