@@ -8,7 +8,7 @@ namespace Zell.AI;
 
 /// <summary>
 /// Leads a hunter away from the main player, whom he takes for dead or has brought down: home, or if that is near, so far that he doesn't
-/// see him rise. As long as the player lies, the hunter notices nobody.
+/// see him rise. A hunter who is near comes up and sniffs first. As long as the player lies, the hunter notices nobody.
 /// </summary>
 sealed class Retreat(CharacterCombat hunter, float eyeSight)
 {
@@ -17,13 +17,27 @@ sealed class Retreat(CharacterCombat hunter, float eyeSight)
 
     const int Directions = 12;
 
+    /// <summary>Metres from which a hunter comes up to sniff at somebody who plays dead, from which he does so, and to which he goes.</summary>
+    const float Doubtful = 8, NearEnough = 1.6f, Beside = 1.2f;
+
+    /// <summary>Seconds for which he isn't sure.</summary>
+    const double SniffTime = 3;
+
     readonly List<Vector3> corners = [];
     Vector3? goal;
+    double sniffsUntil;
+    bool hasSniffed;
 
     public void Begin(Vector3 body, Vector3 home)
     {
         goal = home.HorizonDistance(body) > eyeSight ? home : PlaceAwayFrom(body);
-        hunter.MoveTo(goal.Value);
+        var isDoubtful = SceneUnitContainer.MainPlayer is CharacterPlayer { IsFakingDeath: true } && hunter.Position.HorizonDistance(body) < Doubtful;
+        sniffsUntil = isDoubtful ? Time.Now + SniffTime : 0;
+        hasSniffed = false;
+        if (isDoubtful)
+            Sniff(body);
+        else
+            hunter.MoveTo(goal.Value);
     }
 
     public void End() => goal = null;
@@ -36,9 +50,27 @@ sealed class Retreat(CharacterCombat hunter, float eyeSight)
 
         if (SceneUnitContainer.MainPlayer is not CharacterPlayer player || player is { IsAlive: true, IsAIInvisible: false })
             End();
+        else if (Time.Now < sniffsUntil)
+            Sniff(player.Position);
         else if (!hunter.PathFinding && !hunter.IsArrived(place))
             hunter.MoveTo(place);
         return goal is not null;
+    }
+
+    void Sniff(Vector3 body)
+    {
+        var way = (body - hunter.Position).HorizonDirection();
+        if (way.Length() > NearEnough)
+        {
+            hunter.MoveTo(body - way.Normalized() * Beside);
+            return;
+        }
+
+        hunter.ForceStop();
+        hunter.TurnDir(way, 0);
+        if (!hasSniffed)
+            PlaceSound.Play(PlaceSound.Sniff, hunter.Position);
+        hasSniffed = true;
     }
 
     /// <summary>Looks straight away from the body first, then more and more to either side. In a small room any place has to do.</summary>

@@ -75,6 +75,18 @@ partial class MainPlayerComponent
         }
     }
 
+    /// <summary>Leaves whatever the player has in hand, so that he can fall where he stands.</summary>
+    public void LeaveOff()
+    {
+        StopAutoCollecting();
+        DropInputAI();
+        CancelOpenBox();
+        isHoldWaiting = false;
+        mySkillMgr?.AutoCastStop();
+        SkillMgr?.ForceStopSkill();
+        mWeaponEquip?.RestoreNormal();
+    }
+
     /// <summary>Lies down as if dead; all who were after the player forget him and go back.</summary>
     public void EnterFakeDeath()
     {

@@ -9,6 +9,7 @@ public static class PlaceSound
     public const string TreeFall = "Sound/treefall";
     public const string Trap = "Sound/trap";
     public const string Blast = "Sound/blast";
+    public const string Sniff = "Sound/sniff";
 
     public static void Play(string path, Vector3 place) =>
         SoundSource.PlayAt(World.Current.Get<AssetLibrary>().Find<SoundClip>(path), place);

@@ -13,7 +13,7 @@ public sealed class FakeDeathBtn : INUICtrlMsg
     /// <summary>A skull doesn't tell what it does, so the first time says it.</summary>
     const string KnownKey = "HasPlayedDead";
 
-    /// <summary>Seconds for which a click waits for the end of the player's own blow.</summary>
+    /// <summary>Seconds for which a click waits until a blow has let go of the player.</summary>
     const float Patience = 1.5f;
 
     readonly SceneObject myRoot;
@@ -96,7 +96,7 @@ public sealed class FakeDeathBtn : INUICtrlMsg
             || SceneUnitContainer.MainPlayer is not MainPlayerComponent unit)
             return;
 
-        unit.StopAutoCollecting();
+        unit.LeaveOff();
         if (!unit.CanUseSkill())
             return;
 

@@ -101,6 +101,8 @@ partial class FetchBtnCtrl
         if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player)
             return;
 
+        // A player who plays dead takes his hands off everything.
+        isPressed &= !player.IsFakingDeath;
         player.HoldsWorkKey = isPressed && (isKeptFromWork || IsWork);
         isKeptFromWork |= player is { HoldsWorkKey: true, IsBeset: true };
         if (!isKeptFromWork || player.IsBeset)
