@@ -37,6 +37,9 @@ partial class FieldUIController
                 break;
             case UIMsg.MsgCode.OnQuitCurrentScene:
                 CloseFullScreenPanels(false);
+
+                // Until the loading picture is there, the player looks at where he was, not at what is left of it on a black ground.
+                Render(true);
                 break;
             case UIMsg.MsgCode.OnGuideShowUI when ((List<int>)msg.Data!).Contains(NetGuideConst.JoyStick):
                 EnableTouchInput(true);

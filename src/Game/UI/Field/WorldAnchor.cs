@@ -93,6 +93,10 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             if (seen.Z <= 0)
                 return false;
 
+            // Words without a face would seem to be the crate's below them.
+            if (IsSpeech && Unit is not null && !IsInside(main.ToViewport(Unit.Position + Vector3.UnitY)))
+                return false;
+
             Piece.Transform.Position = UICamera.FromViewport(seen) with { Z = 0 };
             var tip = IsSpeech ? Piece.Find("tip") : null;
             Point(tip, 0);

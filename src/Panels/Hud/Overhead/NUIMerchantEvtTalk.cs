@@ -7,11 +7,15 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>The line of a merchant at the home, and a marker that leads to him, unless the player sleeps.</summary>
+/// <summary>The line of a merchant at the home, and a marker that leads to him for a while, until the player has seen him.</summary>
 public sealed class NUIMerchantEvtTalk : NUINpcEvtTalk
 {
+    /// <summary>Seconds after which the marker has been understood.</summary>
+    const float MarkerTime = 15;
+
     readonly IHomeMerchant mDataProvider;
     PosMarker? mPosMarker;
+    float markerLeft = MarkerTime;
 
     public NUIMerchantEvtTalk(SceneObject uiRoot, Camera? uiCamera, IHomeMerchant merchant) : base(uiRoot, uiCamera)
     {
@@ -34,10 +38,18 @@ public sealed class NUIMerchantEvtTalk : NUINpcEvtTalk
 
     protected override void OnUpdateContent(CharacterCombat? npc)
     {
-        if (npc is null || SleepersSun.Current.IsRunning || Tools.IsInViewport(npc.Position))
+        var isInSight = npc is not null && Tools.IsInViewport(npc.Position);
+        if (isInSight)
+            markerLeft = 0;
+        if (npc is null || isInSight || markerLeft <= 0 || SleepersSun.Current.IsRunning)
+        {
             mPosMarker?.SetActive(false);
+        }
         else if (mDataProvider.UseMarker)
+        {
+            markerLeft -= Time.Delta;
             (mPosMarker ??= PosMarker.InField(myRoot.Parent!, mUICam, mDataProvider.MarkerColor, mDataProvider.NpcProperty?.GetNpcLogo())).Follow(npc.Position);
+        }
     }
 }
 
