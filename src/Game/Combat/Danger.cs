@@ -79,11 +79,13 @@ public sealed class Danger
 
     /// <summary>
     /// A shared map's server doesn't tell whom its monsters are after, only that they fight. The bodies of the gone wait to be used again.
+    /// A beaten dog is after nobody.
     /// </summary>
     public static bool IsAfter(ICharacterUnit mob, int player) => mob switch
     {
         AIDriveComponent monster when NetworkManager.Instance.Sync2UdpSvr => monster is { IsInBattle: true, Object.ActiveInHierarchy: true },
         HomeZombie late => late.QuarrySrl == player,
+        HomePetComponent { mAIStage: not HomePetComponent.AIStage.Normal } => false,
         AIDriveComponent monster => monster.mnLockedTargetSrl == player,
         AIDrivePlayer stranger => stranger.mnLockedTargetSrl == player,
         _ => false,
