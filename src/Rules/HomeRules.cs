@@ -68,6 +68,16 @@ public static class HomeRules
     /// <summary>Products such as "5:2;7:1".</summary>
     public static List<(int Id, int Count)> ParseProducts(string text) => ConfigText.ToPairs(text, ';', ':');
 
+    /// <summary>
+    /// What mends a building that has been beaten: of the first thing that it is made of half as much as of it is gone. What nobody makes costs
+    /// nothing.
+    /// </summary>
+    public static List<(int Id, int Count)> MendingOf(CSVHomeBuildModel model, int lost) => [.. ParseItems(model.sNeedItem).Take(1)
+        .Select(need => (need.Id, (need.Count * lost + 2 * model.iMaxHP - 1) / Math.Max(1, 2 * model.iMaxHP)))];
+
+    /// <summary>So little is left of a building that one more blow would take it. The late leave what they spare.</summary>
+    public static bool IsDown(CSVHomeBuildModel model, int left) => left < model.iDamgePerAttack;
+
     /// <summary>The gold that it costs not to wait so many seconds.</summary>
     public static int PriceOfTime(int seconds) => (int)(seconds switch
     {

@@ -66,6 +66,34 @@ public sealed class WaveTests : IDisposable
         Assert.Null(State.Wave);
     }
 
+    /// <summary>Those who know him take it with them.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_the_very_first_beat_down_their_host_can_mend(bool isFirst)
+    {
+        world.Tables.Building(Lamp)!.sNeedItem = $"{Silver};4:{Silver + 1};1";
+        var request = new ProtoZombieWaveEndRequest();
+        request.builds.AddRange(Put(Lamp));
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        State.IsFirst = isFirst;
+        SetOut(41 * Minute);
+        edda.Do.ProtoZombieWaveEndRequest(request);
+        var record = edda.Map.Take<ProtoZombieWaveEndResponse>().attackRecord!;
+        Assert.Equal(isFirst ? (0, 1) : (1, 0), (record.drops.Count, record.otherPlayerdrops.Count));
+        Assert.Equal(isFirst, Home.Find(request.builds[0]) is not null);
+        if (!isFirst)
+            return;
+
+        edda.Player.Get<Belongings>().Pocket = [new() { itemId = Silver, itemCount = 3 }];
+        foreach (var left in new[] { 1, 1 })
+        {
+            edda.Do.ProtoRepairHomeTrapperRequest(new() { buildSrl = request.builds[0] });
+            Assert.Equal(left, edda.Player.Get<Belongings>().Pocket.Sum(item => item.itemCount));
+        }
+        Assert.Empty(State.Damage);
+    }
+
     [Fact]
     public void A_wave_that_was_beaten_off_takes_nothing_that_it_only_aimed_at()
     {

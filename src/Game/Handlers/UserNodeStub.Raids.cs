@@ -152,7 +152,7 @@ partial class UserNodeStub
             MyLog.LogError("ProtoZombieWaveStartResponse 收到时 ZWaveState 为空");
     }
 
-    /// <summary>What a wave had done to the buildings before the player came home to it.</summary>
+    /// <summary>What the late have done to the buildings, or what of it has been mended.</summary>
     protected override void OnProtoZombieWaveBuildingInfoResponse(PBCMD code, ProtoZombieWaveBuildingInfoResponse ret) =>
         ret.builds.ForEach(NetZombieWaveContext.Damage);
 
@@ -172,7 +172,6 @@ partial class UserNodeStub
             Post(UIMsg.MsgCode.OpenHomeAttackRecords, new List<PbAttackHomeInfo> { record });
         }
 
-        NetZombieWaveContext.MendBuildings();
         State.ZWaveContext = null;
         State.ZWaveState = null;
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Utils;
 
@@ -8,6 +9,9 @@ namespace Zell.Scene;
 /// <summary>Shows the player's own home, where things work, people rest and he can build.</summary>
 public sealed partial class MyHomeContainer : HomeContainer
 {
+    /// <summary>Metres from which one mends a wall.</summary>
+    const float WallReach = 1.7f;
+
     static NetData State => NetData.Instance;
 
     public override void Fill(NetHomeLand home)
@@ -86,7 +90,15 @@ public sealed partial class MyHomeContainer : HomeContainer
         if (State.MainPlayerData is { IsNearDeathState: true } || FocusMerchant(pos))
             return;
 
-        if (State.HomeData is { IsMyHome: true })
-            FocusBuildAt(pos, static building => building.ModelData.iFunctionType != NetHomeBuild.functype_normal);
+        if (State.HomeData is not { IsMyHome: true })
+            return;
+
+        FocusBuildAt(pos, static building => building.ModelData.iFunctionType != NetHomeBuild.functype_normal || building.BuildInfo.CanBeMended);
+        foreach (var side in Sides)
+        {
+            if (Ground.GetCell(pos, out _) is { } cell && NetBuildings.TryGetValue(cell.WallAt(side), out var wall) && wall.BuildInfo.CanBeMended
+                && GetUnit<HomeUnitInfra>(wall.BuildSrl)?.NearestPart(pos).HorizonDistance(pos) < WallReach)
+                mCachedFocus = Attention.Nearer(wall, mCachedFocus, pos);
+        }
     }
 }

@@ -41,7 +41,7 @@ public abstract class HomeAttackInfoItem(SceneObject root, PbAttackHomeInfo info
     }
 }
 
-/// <summary>A wave that has come to the home.</summary>
+/// <summary>A wave that has come to the home: also what it has beaten, and how that is mended.</summary>
 public sealed class NHomeZombieDefInfoItem(SceneObject table, PbAttackHomeInfo info)
     : HomeAttackInfoItem(UIUtiliy.Make(PathDef.HomePanelGroup.MaoInfo_FieldRecordHomeZombie, table), info)
 {
@@ -49,6 +49,13 @@ public sealed class NHomeZombieDefInfoItem(SceneObject table, PbAttackHomeInfo i
     {
         base.RefreshUI();
         Write("PlayerName", Tables.GetString("txt_homezombie_reocrds_name"));
+        var beaten = myRoot.Find("Beaten")!;
+        if (mInfo.otherPlayerdrops.Count == 0 || beaten.ActiveSelf)
+            return;
+
+        beaten.SetActive(true);
+        myRoot.Get<Widget>()!.Height += beaten.Get<Widget>()?.Height ?? 0;
+        ShowLosses("Beaten/ScrollView1", mInfo.otherPlayerdrops);
     }
 }
 

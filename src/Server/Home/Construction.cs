@@ -150,7 +150,8 @@ sealed class Construction : Feature
             : YieldOf(model);
         var hasRoom = bags.HasRoomFor(yield);
         var refusal = request.code == Recycle
-            ? BuildingRecords.WhyItStays(Server.Tables, building, model) ?? (hasRoom ? null : "txt_server_bags_full")
+            ? (Waves.IsBeaten(player, building) ? "txt_build_is_beaten" : BuildingRecords.WhyItStays(Server.Tables, building, model))
+                ?? (hasRoom ? null : "txt_server_bags_full")
             : WhyItStands(player, building, model, hasRoom);
         if (refusal is not null)
         {

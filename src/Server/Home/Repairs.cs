@@ -4,7 +4,7 @@ using Rules;
 
 namespace Server;
 
-/// <summary>Lets players mend the traps that have sprung and the fences that have fallen.</summary>
+/// <summary>Lets players mend the traps that have sprung, the fences that have fallen, and what else the late have beaten.</summary>
 sealed class Repairs : Feature
 {
     /// <summary>Tells how a trap or fence stands.</summary>
@@ -54,6 +54,9 @@ sealed class Repairs : Feature
     /// <summary>What hasn't been laid in comes from wherever things are made of.</summary>
     void Mend(Player player, ProtoRepairHomeTrapperRequest request)
     {
+        if (Server.Feature<Waves>().Mend(player, request.buildSrl))
+            return;
+
         if (Find(player, request.buildSrl) is not { IsBroken: true } broken)
         {
             player.Tell("txt_server_not_broken");

@@ -42,8 +42,11 @@ public sealed class WaveState
     /// <summary>The names of the friends who have been turned away because of this wave.</summary>
     public HashSet<string> TurnedAway { get; set; } = [];
 
-    /// <summary>The hit points that the buildings have lost to this wave, by serial.</summary>
+    /// <summary>The hit points that buildings have lost to the late, by serial, until somebody mends them.</summary>
     public Dictionary<long, int> Damage { get; set; } = [];
+
+    /// <summary>The kinds of the buildings that this wave has beaten, by serial.</summary>
+    public Dictionary<long, int> Beaten { get; set; } = [];
 
     /// <summary>The kinds of the buildings that it has destroyed, one for each.</summary>
     public List<int> Destroyed { get; set; } = [];

@@ -65,7 +65,38 @@ sealed class Waves : Feature
             host.Remark("txt_server_visitor_turned_away", friend.Name);
     }
 
-    /// <summary>Tells a player who comes home in the middle of a visit how his walls hold.</summary>
+    /// <summary>A building has lost hit points to the late, which nobody has mended.</summary>
+    public static bool IsBeaten(Player player, ProtoHomeBuilding building) => player.Get<WaveState>().Damage.ContainsKey(building.buildSrl);
+
+    /// <summary>Puts right by hand what the late have beaten. Answers false when there is nothing to mend.</summary>
+    public bool Mend(Player player, long serial)
+    {
+        var damage = player.Get<WaveState>().Damage;
+        if (!damage.TryGetValue(serial, out var lost) || player.BuildingAtHand(Server, serial) is not { } building
+            || Server.Tables.Building(building.buildId) is not { } model)
+            return false;
+
+        var stock = new Materials(Server, player);
+        if (AreAtHomeOf(player))
+        {
+            player.Tell("txt_server_build_among_late");
+        }
+        else if (!stock.Take(HomeRules.MendingOf(model, lost)))
+        {
+            player.Tell("txt_build_levelup_no_material");
+        }
+        else
+        {
+            damage.Remove(serial);
+            stock.Tell();
+            player.Send(new ProtoZombieWaveBuildingInfoResponse { builds = { new() { buildSrl = serial, curHp = model.iMaxHP } } });
+            Server.SaveSoon();
+        }
+
+        return true;
+    }
+
+    /// <summary>Tells a player who comes home how his walls hold, and what he has still to mend.</summary>
     public void TellDamage(Player player)
     {
         var damaged = new ProtoZombieWaveBuildingInfoResponse();
@@ -466,7 +497,7 @@ sealed class Waves : Feature
         var pause = Span(state.IsFirst ? NextNightRow : PauseRow);
         state.Wave = null;
         state.Foretold = 0;
-        state.Damage = [];
+        state.Beaten = [];
         state.Destroyed = [];
         state.TurnedAway = [];
         state.NextTime = state.NextTime == 0 ? 0 : ByNight(state, Now + pause);
@@ -495,14 +526,33 @@ sealed class Waves : Feature
             return;
         }
 
-        var lost = state.Damage.GetValueOrDefault(building.buildSrl) + (blow.Lands(building.buildSrl) ? model.iDamgePerAttack : 0);
-        state.Damage[building.buildSrl] = lost;
-        if (lost >= model.iMaxHP)
-            Destroy(player, building, model);
-        Tell(Math.Max(0, model.iMaxHP - lost));
+        Tell(blow.Lands(building.buildSrl) ? Beat(player, building, model, model.iDamgePerAttack)
+            : model.iMaxHP - state.Damage.GetValueOrDefault(building.buildSrl));
 
         void Tell(int left) =>
             player.Send(new ProtoZombieWaveAttackBuildResponse { info = new() { buildSrl = building.buildSrl, curHp = left } });
+    }
+
+    /// <summary>
+    /// Takes hit points from a building, and answers how many are left. The very first beat nothing to pieces that is dear to their host: he can
+    /// mend it. They have had as much of it as if it were gone.
+    /// </summary>
+    int Beat(Player player, ProtoHomeBuilding building, CSVHomeBuildModel model, int hitPoints)
+    {
+        var state = player.Get<WaveState>();
+        var before = state.Damage.GetValueOrDefault(building.buildSrl);
+        var lost = before + hitPoints;
+        state.Beaten[building.buildSrl] = model.iBuildID;
+        if (lost >= model.iMaxHP && (!state.IsFirst || HomeRules.IsWall(model)))
+        {
+            Destroy(player, building, model);
+            return 0;
+        }
+
+        state.Damage[building.buildSrl] = lost = Math.Min(lost, model.iMaxHP - 1);
+        if (HomeRules.IsDown(model, model.iMaxHP - lost) && !HomeRules.IsDown(model, model.iMaxHP - before))
+            state.Wave!.costLuxury += model.iLuxury;
+        return model.iMaxHP - lost;
     }
 
     /// <summary>
@@ -516,6 +566,8 @@ sealed class Waves : Feature
         Server.Feature<Beds>().Rouse(player, building);
         player.Get<HomeState>().Buildings.Remove(building);
         state.Wave!.costLuxury += model.iLuxury;
+        state.Damage.Remove(building.buildSrl);
+        state.Beaten.Remove(building.buildSrl);
         state.Destroyed.Add(model.iBuildID);
         ProtoInventoryItem?[] stacks = [.. bench?.itemSource ?? [], .. bench?.itemProduction ?? [], bench?.itemFuel];
         var saved = Goods.Of(stacks.OfType<ProtoInventoryItem>());
@@ -544,6 +596,7 @@ sealed class Waves : Feature
             Reckon(player, wave, request.builds);
         var record = new PbAttackHomeInfo { destructionTime = Now, isVictory = state.Destroyed.Count == 0, attackType = RaidLog.Wave };
         record.drops.AddRange(Goods.Sum(state.Destroyed.Select(id => (id, 1))));
+        record.otherPlayerdrops.AddRange(Goods.Sum(state.Beaten.Values.Select(id => (id, 1))));
         RaidLog.Write(player, new RaidRecord { Info = record, IsSeen = player.IsUp() });
         Field.On(Server, player, WorldEntry.HomeMap)?.SendWaveAway();
         Clear(state);
@@ -574,11 +627,12 @@ sealed class Waves : Feature
                 (building.trapFunction ??= new()).hp = 0;
                 Repairs.Tell(player, building);
             }
-            else if (IsTarget(model) && !HasHadEnough(wave))
+            else if (IsTarget(model) && !HasHadEnough(wave) && Beat(player, building, model, model.iMaxHP) == 0)
             {
-                Destroy(player, building, model);
                 player.Send(new ProtoHomeEditBuildResponse { buildSrl = serial });
             }
         }
+
+        TellDamage(player);
     }
 }

@@ -35,6 +35,9 @@ static class BoutSteps
 
     const double LongestFight = 180;
     const double LongestSiege = 600;
+
+    /// <summary>Seconds after which somebody who has minded only himself looks after his lamp.</summary>
+    const double Lingers = 60;
     const double LongestChase = 8;
 
     /// <summary>Seconds until the fallen are quiet.</summary>
@@ -44,6 +47,9 @@ static class BoutSteps
 
     /// <summary>Somebody is after the player.</summary>
     static bool IsSought => Standing.Exists(monster => monster.mnLockedTargetSrl == Player.Srl);
+
+    /// <summary>Also by those who have come for something else.</summary>
+    static bool IsBeset => Standing.Exists(monster => Zell.Character.Danger.IsAfter(monster, Player.Srl));
 
     /// <summary>In the order in which they came, lest he always minds the nearest.</summary>
     static List<MonsterComponent> Standing => [.. SceneUnitContainer.Mobs.OfType<MonsterComponent>()
@@ -60,7 +66,7 @@ static class BoutSteps
 
     /// <summary>
     /// "siege 3 hold" meets the third wave at home, and tells as well how much comfort it has cost; with "stay" he lets them
-    /// come, and strikes as slowly as most people do.
+    /// come, and strikes as slowly as most people do. With "linger" he does so as well, but for a minute minds only who is after him.
     /// </summary>
     [Step("siege")]
     static void Siege(Play play, Line line)
@@ -76,6 +82,7 @@ static class BoutSteps
     {
         var game = play.Game;
         var isWary = line[^1] == "step";
+        var isSlow = line[^1] is "stay" or "linger";
         var place = Player.Position;
         new Vitals(game.Server, game.Player).AddInfection(-100);
         var start = Time.Now;
@@ -83,9 +90,10 @@ static class BoutSteps
         var health = game.Player.Get<VitalState>().Health;
         while (Standing.Count > 0 && Time.Now < start + longest)
         {
-            if (line[^1] != "stay" || Vector3.Distance(Nearest() ?? default, place) < Yard)
+            var isLingering = line[^1] == "linger" && !IsBeset && Time.Now < start + Lingers;
+            if (!isLingering && (!isSlow || Vector3.Distance(Nearest() ?? default, place) < Yard))
                 Approach(game, isWary);
-            if (line[^1] == "stay" && Time.Now % Burst.Whole > Burst.Strikes)
+            if (isLingering || (isSlow && Time.Now % Burst.Whole > Burst.Strikes))
                 Rest();
             else if (Standing.Count > 0)
                 Act(Standing, isWary, place);

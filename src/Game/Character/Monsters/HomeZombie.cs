@@ -51,6 +51,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     double mfStartTime;
 
     double mfNextThoughtTime, mfSulksUntil;
+
+    /// <summary>The monster has drawn back for a blow that hasn't reached its building yet.</summary>
+    bool isBlowComing;
     Vector3 mLastQuarryPos;
     Vector3 mLastMoveToPos;
 
@@ -266,6 +269,8 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         if (!IsAlive || Respite.Current.IsBack)
             return;
 
+        if (isBlowComing)
+            PoundAtBuild();
         if (mbWayShut)
             LookForWayAgain();
         if (mnLockedTargetSrl == 0 && mnTargetBuildSrl > 0)
@@ -385,10 +390,27 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
             FindTargetBuild();
     }
 
+    /// <summary>The building shakes in the moment in which the blow reaches it.</summary>
+    void PoundAtBuild()
+    {
+        if (SkillMgr?.RunningSkill is not { Data.iListBullets: [var first, ..] } blow
+            || !LocalData.Instance.EvtBullets.TryGetValue(first, out var bullet))
+        {
+            isBlowComing = false;
+            return;
+        }
+        if (blow.TimePast < bullet.fStartTime)
+            return;
+
+        isBlowComing = false;
+        TargetBuild?.ShowBlow();
+    }
+
     /// <summary>A monster that stands close before a wall or fence steps back while it raises its arms. They would go through the boards.</summary>
     void StrikeBuild(CSVSkillMain skill)
     {
         SkillMgr!.UseSkillGroup(skill.iSkillID);
+        isBlowComing = true;
         if (TargetBuild is not { IsBarrier: true } barrier)
             return;
 

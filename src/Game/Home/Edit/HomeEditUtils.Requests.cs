@@ -80,6 +80,7 @@ partial class HomeEditUtils
 
     static string WhyNotRecyclable(NetHomeBuild build) => build switch
     {
+        { IsBeaten: true } => "txt_build_is_beaten",
         NetHomeBuildBox => "txt_build_box_full",
         NetHomeBuildProduction => "txt_build_production_use",
         NetHomeBuildFence { IsBroken: false } => "txt_build_fence_is_worn",

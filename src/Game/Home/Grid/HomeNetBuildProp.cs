@@ -1,3 +1,4 @@
+using System.Numerics;
 using CSV;
 using Zell.Character;
 using Zell.GameData;
@@ -18,6 +19,13 @@ public class HomeNetBuildProp : HomeBuildPropBase, IGroundFocus
     public long BuildSrl => BuildInfo.BuildSrl;
 
     public sealed override CSVHomeBuildModel ModelData => BuildInfo.ModelData;
+
+    /// <summary>A wall is turned to where it stands, at the edge of its cell.</summary>
+    Vector3 IGroundFocus.Center => IsWall ? SceneUnitContainer.GetUnit<HomeUnitInfra>(UnitSrl)?.WallPlace ?? Center : Center;
+
+    float IGroundFocus.Radius => IsWall ? 0 : Radius;
+
+    bool IsWall => NetHomeBuild.IsWall(ModelData);
 
     /// <summary>The server has told what is left of the building.</summary>
     public virtual void OnAttacked(int hp)

@@ -1,5 +1,7 @@
 using System.Numerics;
+using CSV;
 using Engine;
+using Zell.GameData;
 using Zell.Utils;
 
 namespace Zell.Scene;
@@ -24,10 +26,21 @@ partial class HomeUnit
     /// <summary>What a building looks like before it falls.</summary>
     static readonly Color battered = new(0.62f, 0.5f, 0.47f);
 
+    /// <summary>What an oil lamp looks like that is out.</summary>
+    static readonly Color dark = new(0.3f, 0.28f, 0.3f);
+
     double shakeEnd;
 
-    /// <summary>The building shakes under a blow.</summary>
-    public void ShowBlow() => shakeEnd = Time.Now + ShakeTime;
+    /// <summary>When somebody last struck at the building.</summary>
+    public double LastBlow { get; private set; } = double.MinValue;
+
+    /// <summary>The building shakes under a blow, which is heard all over the yard.</summary>
+    public void ShowBlow()
+    {
+        LastBlow = Time.Now;
+        shakeEnd = Time.Now + ShakeTime;
+        PlaceSound.Play(PlaceSound.Pound, Position);
+    }
 
     /// <summary>A building stands whole, cracked or about to fall: it darkens and leans, and a wall shows its cracks and holes.</summary>
     public void ShowDamage()
@@ -41,10 +54,24 @@ partial class HomeUnit
             renderer.Tint = tint;
         ShowWounds("Cracked", left <= CrackedPart);
         ShowWounds("Giving", left <= GivingPart);
+        if (Building is not NetHomeBuildProduction)
+            SwitchLamps(left > CrackedPart);
         Lean(left > CrackedPart ? 0 : left > GivingPart ? CrackedLean : GivingLean);
     }
 
     protected virtual void Lean(float degrees) => mLoadedGo!.Transform.LocalRotation = Rotation.Euler(0, 0, degrees);
+
+    /// <summary>A lamp that has been beaten is dark until somebody mends it.</summary>
+    void SwitchLamps(bool areLit)
+    {
+        foreach (var lamp in mLoadedGo!.GetAllBelow<Light>())
+            lamp.Enabled = areLit;
+        if (areLit || Model.iBuildID != KnownIds.HomeBuildModel.OilLamp)
+            return;
+
+        foreach (var renderer in mLoadedGo!.GetAllBelow<MeshRenderer>())
+            renderer.Tint = dark;
+    }
 
     /// <summary>Wounds keep their own colour, or nobody would see them at night.</summary>
     void ShowWounds(string name, bool isShown)

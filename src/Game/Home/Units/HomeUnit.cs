@@ -15,6 +15,7 @@ public partial class HomeUnit : Component, ICharacterUnit
     /// <summary>In the name of a model's part that shows that the building works.</summary>
     public const string ProductingEffectPrefix = "E_JY_";
 
+    protected const float SignHeight = 2.2f;
     const float NearSound = 1;
     const float FarSound = 2;
 
@@ -71,6 +72,9 @@ public partial class HomeUnit : Component, ICharacterUnit
         mbFixed = bFix;
         CurMode = Normal;
     }
+
+    /// <summary>Where a sign hangs that is about the building.</summary>
+    public virtual Vector3 SignPlace => Position + Vector3.UnitY * SignHeight;
 
     /// <summary>The place along the foot of the building that is nearest to somebody, for whoever beats at it.</summary>
     public virtual Vector3 NearestPart(Vector3 place) => Position;

@@ -48,10 +48,12 @@ public class HomeUnitInfra : HomeUnit
     /// <summary>Where one stands who knocks at the door, so many metres aside of its middle.</summary>
     public Vector3 Doorstep(float aside) => WallPlace + Direction * (OutwardSide() * BeforeDoor) + RightDir * aside;
 
+    public override Vector3 SignPlace => (IsWall ? WallPlace : Position) + Vector3.UnitY * SignHeight;
+
     float WantedAngle => mbDoorOpen ? OpenAngle : 0;
 
     /// <summary>The middle of a wall, which stands at the edge of its cell.</summary>
-    Vector3 WallPlace => Position + Direction * (HomeCell.CellSize / 2);
+    public Vector3 WallPlace => Position + Direction * (HomeCell.CellSize / 2);
 
     public override void RefreshMoveState(int curOri)
     {

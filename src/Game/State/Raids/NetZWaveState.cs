@@ -81,6 +81,11 @@ public sealed class NetZWaveState
         heardAt = TimeLeft;
     }
 
+    /// <summary>What has told them that somebody lives there: a lamp, a fire, a window, or else his hammer.</summary>
+    public static string Lure => LocalData.Instance.GetString(
+        NetData.Instance.MyHomeData?.lBuilds.Exists(static build => build is NetHomeBuildProduction { IsWarm: true } || NetHomeBuild.IsWall(build.ModelData)
+            || build.BuildID == KnownIds.HomeBuildModel.OilLamp) == false ? "txt_wave_lure_hammer" : "txt_wave_lure_light");
+
     /// <summary>Where on the world map the march began.</summary>
     public Vector3 StartPos { get; }
 
@@ -169,6 +174,9 @@ public sealed class NetZWaveState
 
     string SetsOut => IsAwaitingNight ? "txt_wave_tonight" : "txt_wave_sets_out";
 
+    /// <summary>The large warning is still to come.</summary>
+    static bool IsUnexplained => NetData.Instance.GuideInfo is { ZombieWaveNoticed: 0 };
+
     static ZombieWaveParam Rules => LocalData.Instance.ZWaveParam;
 
     double Marched => (GlobalDate.Now - mMarchStartTime).TotalSeconds;
@@ -215,18 +223,25 @@ public sealed class NetZWaveState
 
     /// <summary>Tells at once by a note, and by the strip whoever reads a panel.</summary>
     /// <param name="text">Asked again when the strip is free: by then it may tell something else, or nothing.</param>
-    public static void Announce(Func<string?> text)
+    /// <param name="isExplained">The large warning will tell it once the panel is closed.</param>
+    public static void Announce(Func<string?> text, bool isExplained = false)
     {
-        Post(UIMsg.MsgCode.ShowTipMsg, text());
-        if (Voices.Current.IsHeard(Voice.Panel))
+        if (text() is not { } now)
+            return;
+
+        Post(UIMsg.MsgCode.ShowTipMsg, now);
+        if (Voices.Current.IsHeard(Voice.Panel) && !isExplained)
             Post(UIMsg.MsgCode.ShowServerAnouncement, text);
     }
 
-    /// <summary>Shows the large warning as soon as there is room, to a player who hasn't read it yet.</summary>
-    public static void Explain()
+    /// <summary>
+    /// Shows the large warning as soon as there is room, to a player who hasn't read it yet. Answers false when he knows it.
+    /// </summary>
+    public static bool Explain()
     {
-        if (NetData.Instance.GuideInfo is { ZombieWaveNoticed: 0 })
+        if (IsUnexplained)
             Post(UIMsg.MsgCode.AppendZombieWaveNotice);
+        return IsUnexplained;
     }
 
     /// <summary>The church bell of a home is heard all over the valley.</summary>
@@ -257,7 +272,7 @@ public sealed class NetZWaveState
         else if (!IsAwaitingNight
             || (before is not { IsAwaitingNight: true } && (Night == 0 || NetData.Instance.GuideInfo is { ZombieWaveNoticed: 0 })))
         {
-            AnnounceMarch();
+            Warn(static wave => wave.TellMarch(), IsUnexplained);
         }
     }
 
@@ -371,14 +386,14 @@ public sealed class NetZWaveState
         : "txt_wave_ready";
 
     string? TellMarch(string key) => !IsMarching ? null
-        : LocalData.Instance.Format(MinutesLeft == 0 ? "txt_wave_any_moment" : key, MinutesLeft, NameOf(Side), NightName);
+        : LocalData.Instance.Format(MinutesLeft == 0 ? "txt_wave_any_moment" : key, MinutesLeft, NameOf(Side), NightName, Lure);
 
-    void Warn(Func<NetZWaveState, string?> text)
+    void Warn(Func<NetZWaveState, string?> text, bool isExplained = false)
     {
         if (!IsMarching)
             return;
 
-        Announce(() => NetData.Instance.ZWaveState is { } wave ? text(wave) : null);
+        Announce(() => NetData.Instance.ZWaveState is { } wave ? text(wave) : null, isExplained);
         if (isLastCallMade || TimeLeft > LastCall)
             return;
 

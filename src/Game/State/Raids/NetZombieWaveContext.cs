@@ -28,6 +28,12 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>The buildings that one of the late has set out for.</summary>
     readonly List<long> mlOcuppiedBuild = [];
 
+    /// <summary>What they have beaten down and spare.</summary>
+    readonly List<long> leftAlone = [];
+
+    /// <summary>What they have laid hands on, so that their host has been told of it.</summary>
+    readonly HashSet<long> toldOf = [];
+
     readonly HashSet<long> mqSpawnedZombies = [];
     int mLostLuxury = lostLuxury;
     bool mbEnded;
@@ -69,6 +75,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     {
         mlAppendSpawnMonsters.Clear();
         mlOcuppiedBuild.Clear();
+        leftAlone.Clear();
         mqSpawnedZombies.Clear();
         mbHostHasStruck = false;
     }
@@ -125,7 +132,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <param name="wait">Seconds for which it stands there before it comes on.</param>
     public void SpwanHomeZombie(ProtoMapResource resource, HomeCell startCell, Vector3 startOffset, int wait = 0)
     {
-        if ((FindCallersGoal(out var serial) ?? FindGoal(startCell.CellID, out serial)?.Center) is not { } goal)
+        if ((FindWished(resource, startCell.CellID, out var serial)?.Center ?? FindCallersGoal(out serial)
+                ?? FindGoal(startCell.CellID, out serial)?.Center) is not { } goal)
             return;
 
         mlOcuppiedBuild.Add(serial);
@@ -185,8 +193,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     {
         if (info.curHp > 0)
         {
-            Damage(info);
-            HomeSceneContainer.GetUnit<HomeUnit>(info.buildSrl)?.ShowBlow();
+            TakeBlow(info);
             return;
         }
 
@@ -207,9 +214,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             HomeSceneContainer.DelBuild(info.buildSrl);
         }
 
-        WyxGameService.messageBus.Post(IsEnd
-            ? new HomeZombieMsg(HomeZombieMsg.MsgCode.ZombieWaveEnded)
-            : new HomeZombieMsg(HomeZombieMsg.MsgCode.OnHomeBuildDestory, info.buildSrl));
+        TellFallen(info.buildSrl);
     }
 
     /// <summary>Notes and shows how much is left of a building.</summary>
@@ -218,19 +223,17 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         if (State.HomeData?.GetBuilding<NetHomeBuild>(info.buildSrl) is not { } building)
             return;
 
+        var wasBeaten = building.IsBeaten;
         (building as NetHomeBuildFence)?.Wear(info.curHp);
         building.Intact = (float)info.curHp / building.ModelData.iMaxHP;
         HomeSceneContainer.GetUnit<HomeUnit>(info.buildSrl)?.ShowDamage();
-    }
+        if (!wasBeaten || building.IsBeaten)
+            return;
 
-    /// <summary>Whatever has held is as good as new once they are gone.</summary>
-    public static void MendBuildings()
-    {
-        foreach (var (serial, info) in HomeSceneContainer.NetBuildings)
-        {
-            info.BuildInfo.Intact = 1;
-            HomeSceneContainer.GetUnit<HomeUnit>(serial)?.ShowDamage();
-        }
+        Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.Format("txt_mended", LocalData.Instance.ItemName(building.BuildID)));
+        UISound.Play(PathDef.UISoundGroup.UISoundClipPath_Build);
+        Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
+        Post(UIMsg.MsgCode.RefreshCollectPoint);
     }
 
     /// <summary>One of the late has fallen or walked off.</summary>
@@ -274,6 +277,34 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         var report = new ProtoZombieWaveEndRequest();
         report.builds.AddRange(mlOcuppiedBuild);
         NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(report);
+    }
+
+    /// <summary>Their host hears of the first blow at each thing. Those who have beaten one down that they spare turn to another.</summary>
+    void TakeBlow(ProtoZombieWaveBuildInfo info)
+    {
+        if (State.HomeData?.GetBuilding<NetHomeBuild>(info.buildSrl) is not { } building)
+            return;
+
+        var wasDown = building.IsDown;
+        Damage(info);
+        if (toldOf.Add(info.buildSrl))
+            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.Format("txt_wave_beats", LocalData.Instance.ItemName(building.BuildID)));
+        if (!building.IsDown || leftAlone.Contains(info.buildSrl))
+            return;
+
+        leftAlone.Add(info.buildSrl);
+        if (!wasDown)
+            Lose(info.buildSrl);
+        TellFallen(info.buildSrl);
+    }
+
+    void TellFallen(long buildSrl)
+    {
+        if (IsEnd)
+            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_wave_has_enough"));
+        WyxGameService.messageBus.Post(IsEnd
+            ? new HomeZombieMsg(HomeZombieMsg.MsgCode.ZombieWaveEnded)
+            : new HomeZombieMsg(HomeZombieMsg.MsgCode.OnHomeBuildDestory, buildSrl));
     }
 
     /// <summary>How long two who follow the others wait for those before them; 0 for who comes at once.</summary>
@@ -322,6 +353,16 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         return HomeSceneContainer.GetUnit<HomeUnit>(serial)?.Position;
     }
 
+    /// <summary>Some have eyes for one kind of thing, whoever else has set out for it.</summary>
+    HomeCell? FindWished(ProtoMapResource zombie, int fromCell, out long serial)
+    {
+        serial = 0;
+        return LocalData.Instance.MonsterGenerator.GetValueOrDefault(zombie.resDataId)?.iListClanDamage is [_, _, _, var wished, ..]
+            ? HomeSceneContainer.Ground?.GetNearestMatchedBuild(
+                HomeGround.GetCellX(fromCell), HomeGround.GetCellZ(fromCell), [wished], leftAlone, out serial)
+            : null;
+    }
+
     /// <summary>0 when the host isn't in his house, or when they spare him.</summary>
     long FloorUnderHost(HomeGround ground) =>
         !SparesHost && SceneUnitContainer.MainPlayer is { IsAlive: true } host && ground.GetCell(host.Position, out var isOutside) is { } cell
@@ -338,5 +379,5 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
     /// <summary>The nearest building that nobody else goes for; when all have somebody, the nearest of all.</summary>
     HomeCell? FindGoal(int fromCell, out long serial) =>
-        FindTarget(fromCell, mlOcuppiedBuild, out serial) ?? FindTarget(fromCell, [], out serial);
+        FindTarget(fromCell, [.. mlOcuppiedBuild, .. leftAlone], out serial) ?? FindTarget(fromCell, leftAlone, out serial);
 }

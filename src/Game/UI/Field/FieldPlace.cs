@@ -26,4 +26,5 @@ public enum FieldPlace
     Callers,
     Start,
     Lantern,
+    Beaten,
 }

@@ -67,8 +67,25 @@ partial class FetchBtnCtrl
             return;
         }
 
+        if (building.CanBeMended && IsMending(building))
+            return;
+
         building.StartInteract();
         UISound.Play(PathDef.UISoundGroup.UISoundClipPath_Click);
+    }
+
+    /// <summary>Whoever lacks what mends a thing hears of it, and can use the thing as it is. Answers false then.</summary>
+    static bool IsMending(NetHomeBuild building)
+    {
+        var lacking = building.Mending.Find(static need => !NetData.Instance.HasInStock(need.Id, need.Count));
+        if (lacking.Count > 0)
+        {
+            ShowTip("txt_mend_needs", lacking.Count, LocalData.Instance.ItemName(lacking.Id));
+            return false;
+        }
+
+        NetworkManager.Instance.MapProxy?.ProtoRepairHomeTrapperRequest(new() { buildSrl = building.BuildSrl });
+        return true;
     }
 
     /// <summary>Whoever still walks, or strikes at somebody, has to end that before he can search a chest.</summary>

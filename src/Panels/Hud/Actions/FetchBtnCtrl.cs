@@ -11,8 +11,8 @@ namespace Zell.UI;
 /// <summary>The button that does whatever can be done where the player stands: gather, open, talk, help, get in.</summary>
 public sealed partial class FetchBtnCtrl : INUICtrlMsg
 {
-    const int IconCount = 10;
-    const int IdleIcon = 0, HandIcon = 1, RescueIcon = 4, CarIcon = 9;
+    const int IconCount = 11;
+    const int IdleIcon = 0, HandIcon = 1, RescueIcon = 4, CarIcon = 9, MendIcon = 10;
     const float IdleAlpha = 0.5f;
 
     readonly Sprite _OperationBg;
@@ -119,6 +119,10 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         {
             case GroundAttrs.CellAttr cell:
                 ShowResource(cell, player);
+                break;
+            case HomeNetBuildProp { BuildInfo.CanBeMended: true }:
+                thing.Text = LocalData.Instance.Format("txt_mend", thing.Text);
+                SetFetchIcon(MendIcon);
                 break;
             case HomeNetBuildProp building:
                 SetFetchIcon(building.ModelData.iIconPath);

@@ -101,6 +101,10 @@ public sealed class WaveSign : INUICtrl
         var texts = LocalData.Instance;
         if (NetData.Instance.ZWaveState is { CanBeCalled: true } wave)
         {
+            // Nobody calls whom he doesn't know.
+            if (NetZWaveState.Explain())
+                return;
+
             UIPopUpMessage.ShowMsgYesNo(uiRoot, wave.AskToCall(), texts.GetString("txt_wave_call_no"),
                 texts.GetString("txt_wave_call_yes"), NetZWaveState.Call);
         }

@@ -15,7 +15,7 @@ public sealed class UCtrlZombieNotice : IApplicationQuitPanel
     {
         var texts = LocalData.Instance;
         myRoot = UIUtiliy.Make(PathDef.HomePanelGroup.ZombieNotice, parent);
-        myRoot.Find<Label>("ItemName").Text = texts.GetString("txt_ZombieNotice_ItemName");
+        myRoot.Find<Label>("ItemName").Text = NetZWaveState.Lure.TrimEnd('.');
         myRoot.Find<Label>("BuildDesc").Text = Describe();
         myRoot.Find<Label>("OkBtn/Label").Text = texts.GetString("txt_ZombieNotice_OkBtn_Label");
         myRoot.Find<Button>("OkBtn").Clicked = OnClicked;

@@ -60,12 +60,26 @@ public class NetHomeBuild(long srl, CSVHomeBuildModel model, int cellId, int ori
     /// <summary>The part of its hit points that the late have left of it.</summary>
     public float Intact { get; set; } = 1;
 
+    /// <summary>The late have beaten it, and it is mended by hand. A fence is mended with parts once it is down.</summary>
+    public virtual bool IsBeaten => Intact < 1;
+
+    /// <summary>One more blow would take it.</summary>
+    public bool IsDown => HomeRules.IsDown(ModelData, ModelData.iMaxHP - Lost);
+
+    /// <summary>Nobody mends a thing while the late are in the yard.</summary>
+    public bool CanBeMended => IsBeaten && NetData.Instance.ZWaveContext is not { Walking: > 0 };
+
+    /// <summary>What mends it.</summary>
+    public List<(int Id, int Count)> Mending => HomeRules.MendingOf(ModelData, Lost);
+
     public int BuildID => ModelData.iBuildID;
 
     public virtual bool Producting => false;
 
     /// <summary>The player may take it back into a bag.</summary>
-    public virtual bool Recyclable => ModelData.iRecycling == 0;
+    public virtual bool Recyclable => ModelData.iRecycling == 0 && !IsBeaten;
+
+    int Lost => (int)MathF.Round((1 - Intact) * ModelData.iMaxHP);
 
     protected static bool IsInOwnHome => NetData.Instance.HomeData is { IsMyHome: true };
 

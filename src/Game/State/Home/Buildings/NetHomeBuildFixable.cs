@@ -11,6 +11,8 @@ public class NetHomeBuildFixable(long srl, CSVHomeBuildModel model, int cellId, 
 
     public bool IsBroken { get; set; }
 
+    public override bool IsBeaten => false;
+
     public void ParseRecipes(int recipeId) => FixRecipe = HomeCarRecipe.Find(recipeId, nameof(NetHomeBuildTrap)) ?? FixRecipe;
 
     public void InitItems(List<ProtoBaseItem> items) => FixRecipe?.TakeFilled(items);

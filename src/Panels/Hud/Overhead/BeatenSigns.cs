@@ -1,0 +1,95 @@
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>
+/// Shows what is left of a thing at which the late beat, over the thing or at the edge of the picture. Once they are gone, a hammer hangs over
+/// each that wants mending.
+/// </summary>
+public sealed class BeatenSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
+{
+    const string Template = "UI/MainCity/BeatenSign";
+
+    /// <summary>Seconds after a blow for which its host is shown where it fell.</summary>
+    const double BlowTime = 6;
+
+    /// <summary>The parts of the picture at its top, and at its upper right corner, that the buttons and the small map cover.</summary>
+    const float Buttons = 0.08f, MapWidth = 0.19f, MapHeight = 0.48f;
+
+    static readonly Color harm = new(0.88f, 0.29f, 0.17f);
+
+    readonly Dictionary<long, Sign> signs = [];
+
+    static bool IsBesieged => NetData.Instance.ZWaveContext is { Walking: > 0 };
+
+    public void OnUpdate()
+    {
+        var isBesieged = IsBesieged;
+        foreach (var (serial, building) in HomeSceneContainer.NetBuildings)
+        {
+            var unit = SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl);
+            var isShown = unit is not null && (isBesieged
+                ? Time.Now - unit.LastBlow < BlowTime
+                : building.BuildInfo.IsBeaten && HomeSceneContainer.EditUtils is not { IsActive: true });
+            if (!signs.TryGetValue(serial, out var sign))
+            {
+                if (!isShown)
+                    continue;
+
+                sign = signs[serial] = new(uiRoot, uiCamera, building.BuildInfo);
+            }
+
+            sign.Show(isShown ? unit : null, building.BuildInfo, isBesieged);
+        }
+
+        foreach (var (serial, sign) in signs)
+        {
+            if (!HomeSceneContainer.NetBuildings.ContainsKey(serial))
+                sign.Show(null, null, false);
+        }
+    }
+
+    sealed class Sign
+    {
+        readonly Camera? uiCamera;
+        readonly SceneObject root;
+        readonly SceneObject hammer;
+        readonly SceneObject thing;
+        readonly Sprite left;
+        readonly PosMarker marker;
+
+        public Sign(SceneObject uiRoot, Camera? uiCamera, NetHomeBuild building)
+        {
+            this.uiCamera = uiCamera;
+            var icon = LocalData.Instance.ItemAll.GetValueOrDefault(building.BuildID)?.sIconPath;
+            root = UIUtiliy.Make(Template, uiRoot);
+            hammer = root.Find("Hammer")!;
+            thing = root.Find("Thing")!;
+            left = root.Find<Sprite>("Left");
+            root.Find<Sprite>("Thing").Image = icon ?? "";
+            marker = PosMarker.InField(uiRoot, uiCamera, harm, icon);
+        }
+
+        /// <summary>Only a thing that is being beaten calls from beyond the edge of the picture.</summary>
+        public void Show(HomeUnit? unit, NetHomeBuild? building, bool isBesieged)
+        {
+            var place = unit?.SignPlace;
+            var isSeen = place is { } here && IsInSight(here);
+            marker.Follow(isBesieged && !isSeen ? place : null);
+            root.SetActive(isSeen && WorldAnchor.Place(root, place!.Value, uiCamera));
+            if (!isSeen)
+                return;
+
+            left.Fill = building!.Intact;
+            hammer.SetActive(!isBesieged);
+            thing.SetActive(isBesieged);
+        }
+
+        static bool IsInSight(Vector3 place) => Tools.IsInViewport(place) && Camera.Main?.ToViewport(place) is { Y: < 1 - Buttons } seen
+            && (seen.X < 1 - MapWidth || seen.Y < 1 - MapHeight);
+    }
+}
