@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Zell.Character;
 using Zell.Scene;
@@ -13,7 +14,10 @@ public sealed class MonsterPosMarker(
     public int UnitSrl { get; } = srl;
 }
 
-/// <summary>Points from the edge of the screen at every aggressive monster that is out of the picture.</summary>
+/// <summary>
+/// Points from the edge of the screen at every aggressive monster that is out of the picture. Of one whose feet alone are beyond it one sees
+/// enough.
+/// </summary>
 public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
 {
     const float Margin = 0.05f;
@@ -48,7 +52,7 @@ public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera)
             var marker = mlMarkers[i];
             if (SceneUnitContainer.GetUnit<ICharacterUnit>(marker.UnitSrl) is { IsAlive: true } unit)
             {
-                marker.Follow(Tools.IsInViewport(unit.Position) ? null : unit.Position);
+                marker.Follow(Tools.IsInViewport(unit.Position) || Tools.IsInViewport(unit.Position + Vector3.UnitY) ? null : unit.Position);
                 continue;
             }
 
