@@ -19,6 +19,7 @@ static class Readiness
         { } host when !host.ContainItem(KnownIds.ItemAll.Bandage) => "txt_wave_ready_bandage",
         { } host when Weapon(host) is { } weapon && weapon.CurDurability < Whole * weapon.MaxDurability && !host.HasAnother(weapon) =>
             "txt_wave_ready_spare",
+        _ when NetData.Instance.MyHomeData?.lBuilds.Exists(static build => build.IsBeaten) == true => "txt_wave_ready_mend",
         _ when HomeSceneContainer.Ground?.Cells.Any(static cell => cell.HasRoof) == false => "txt_wave_ready_house",
         _ when NetData.Instance.MyHomeData?.lBuilds.Exists(IsColdFire) == true => "txt_wave_ready_fire",
         _ => null,
