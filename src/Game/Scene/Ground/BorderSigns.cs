@@ -18,6 +18,9 @@ sealed class BorderSigns(int cells)
     /// <summary>Metres before a sign that must be open: nobody leaves where a fence stands in his way.</summary>
     const float Approach = 1.5f;
 
+    /// <summary>Metres within the border: whoever stands on a sign is leaving already.</summary>
+    const float Beyond = 1.3f;
+
     /// <summary>Half the width of a sign.</summary>
     const float Half = 0.35f;
 
@@ -66,14 +69,15 @@ sealed class BorderSigns(int cells)
 
         var here = Vector2.Dot(nearest, along);
         var half = MathF.Sqrt(Sight * Sight - apart * apart);
-        var outwards = Vector3.Transform(Vector3.UnitZ, Rotation.Yaw(turn)) * Approach;
+        var way = Vector3.Transform(Vector3.UnitZ, Rotation.Yaw(turn));
+        var outwards = way * Approach;
         for (var i = (int)MathF.Ceiling((here - half) / Step); i * Step < here + half; i++)
         {
             var place = nearest + along * (i * Step - here);
             if (i * Step <= from || i * Step >= to)
                 continue;
 
-            var ground = GeometryExtensions.OnGround(new Vector3(place.X, player.Y, place.Y));
+            var ground = GeometryExtensions.OnGround(new Vector3(place.X, player.Y, place.Y) + way * Beyond);
             if (GeometryExtensions.IsWalkable(ground) && GeometryExtensions.CanMoveAmount(outwards, ground - outwards, 0))
                 Show(ground, turn, MathF.Min(1, 2 - 2 * ground.HorizonDistance(player) / Sight));
         }
