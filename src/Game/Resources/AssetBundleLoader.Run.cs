@@ -11,6 +11,7 @@ partial class AssetBundleLoader
     {
         if (requestQueue.Count > 0)
             mWatch.Start();
+        LookAhead();
         try
         {
             while (requestQueue.TryPeek(out var request) && request.LoadState != State.AnimWaiting)
@@ -117,8 +118,9 @@ partial class AssetBundleLoader
                 if (!GetAllLoadedAssetBundle(path.Archive))
                 {
                     mLoadingAssetBundle.Add(path.Archive);
-                    var opening = AssetArchive.OpenAsync(file);
-                    yield return opening;
+                    var opening = openings.Remove(path.Archive, out var begun) ? begun : AssetArchive.OpenAsync(file);
+                    if (!opening.IsDone)
+                        yield return opening;
                     mLoadingAssetBundle.Remove(path.Archive);
                     loadedAssetBundle[path.Archive] = opening.Result;
                 }
@@ -131,8 +133,9 @@ partial class AssetBundleLoader
             asset = null;
             if (loadedAssetBundle[path.Archive] is { } archive && path.Asset.Length > 0)
             {
-                var loading = archive.LoadAsync<Asset>(path.Asset);
-                yield return loading;
+                var loading = readings.Remove(key, out var begun) ? begun : archive.LoadAsync<Asset>(path.Asset);
+                if (!loading.IsDone)
+                    yield return loading;
                 if (!archive.IsOpen)
                 {
                     // The archive was closed meanwhile: the next run opens it anew.

@@ -78,6 +78,7 @@ public sealed partial class AssetBundleLoader : IAssetLoader
     void Forget(Action<AssetArchive> close)
     {
         mbCoroutinRunning = false;
+        ForgetAhead(close);
         foreach (var archive in loadedAssetBundle.Values)
         {
             if (archive is not null)

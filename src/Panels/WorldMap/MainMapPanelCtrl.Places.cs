@@ -17,12 +17,19 @@ partial class MainMapPanelCtrl
     /// <summary>So many seconds after its hours have begun, a shared map is no news any more.</summary>
     const int NewsTime = 3600;
 
+    /// <summary>Seconds, and pixels, within which a second click on a place means the way there.</summary>
+    const double DoubleClickTime = 0.4;
+    const float DoubleClickReach = 10;
+
     readonly SceneObject _CellList;
     readonly Dictionary<int, MapCellCtrl> _MapCellList = [];
     readonly Dictionary<int, MapCellCtrl> _DeadMapCellList = [];
     BaseMapInfoCtrl? _MapInfoCtrl;
     float _PromptSyncMapDelta = SyncMapCheckTime;
     int CurSyncMapId;
+
+    /// <summary>Where and when the player has clicked on the map.</summary>
+    (Vector2 Pixel, double Time) clicked;
 
     /// <summary>Marks a place where the player's late self walks.</summary>
     public void AddDeadMapCell(MainMapUnit? unit)
@@ -126,12 +133,24 @@ partial class MainMapPanelCtrl
             return;
 
         var pixel = Pointer.Current.LastPosition;
+        clicked = (pixel, Time.Real);
         var hits = new List<RayHit>();
         Physics.Current.CastAll(camera.RayThrough(pixel), hits, TapReach, Layers.Mask(MainMapUnit.LayerName));
         var place = hits.Select(hit => hit.Object.GetAbove<MainMapUnit>()).OfType<MainMapUnit>()
             .MinBy(unit => Vector2.Distance(unit.ScreenPos.AsVector2(), pixel));
         if (place?.MapData is { } map)
             OfferWay(map);
+    }
+
+    /// <summary>A double click sets out without a look at what is known about the place, which lies over the map by then.</summary>
+    void WatchSecondClick()
+    {
+        if (_MapInfoCtrl is null || Time.Real - clicked.Time > DoubleClickTime || Input.Current.Touches is not [{ Phase: TouchPhase.Began } touch]
+            || Vector2.Distance(touch.Position, clicked.Pixel) > DoubleClickReach * TooltipPlace.Scale)
+            return;
+
+        clicked.Time = double.MinValue;
+        _MapInfoCtrl.SetOut();
     }
 
     /// <summary>Who is on his way already chooses no other place.</summary>

@@ -23,7 +23,7 @@ partial class MainMapPanelCtrl
     const float AtRest = 0.02f;
 
     /// <summary>Seconds for which somebody who has arrived may still turn to another place before he goes in.</summary>
-    const float Pause = 0.8f;
+    const float Pause = 0.5f;
 
     readonly Label _MapName;
     readonly Label _MapNameLabel;

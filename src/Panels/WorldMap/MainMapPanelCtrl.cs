@@ -97,6 +97,7 @@ public sealed partial class MainMapPanelCtrl : NUISubController
         base.OnUpdate();
         UpdateMapState();
         UpdateSyncMapOpenState();
+        WatchSecondClick();
         _MapInfoCtrl?.OnUpate();
         if (NetData.Instance.ZWaveState is not { IsMarching: true })
             MainMapSceneContainer.EndZombieMoveCurve();

@@ -35,6 +35,9 @@ public abstract partial class BaseMapInfoCtrl
     /// <summary>All four, from the slowest.</summary>
     readonly MovementBtn[] tabs;
 
+    /// <summary>What the key does; null while no way leads there.</summary>
+    BaseMoveBtn? usual;
+
     protected BaseMapInfoCtrl(SceneObject uiRoot, string path)
     {
         _UIRoot = uiRoot;
@@ -115,6 +118,9 @@ public abstract partial class BaseMapInfoCtrl
     public virtual void CloseUI()
     {
     }
+
+    /// <summary>Does what the key would do, for somebody who knows the place.</summary>
+    public void SetOut() => usual?.Press();
 
     public void DestroySelf()
     {
@@ -210,11 +216,15 @@ public abstract partial class BaseMapInfoCtrl
         _LockBg.SetActive(lockText is not null);
         _LockCondition.Text = lockText ?? "";
         lockLevel.Text = _MapData is { } map && OpensLater(map) ? LocalData.Instance.Format("txt_map_from_level", map.iOpenLv) : "";
+        usual = lockText is null ? chosen.Buttons.Last(static button => button.IsWorthIt) : null;
         foreach (var tab in tabs)
         {
             tab.SelectEffect(tab == chosen);
             foreach (var button in tab.Buttons)
+            {
                 button.Display(tab == chosen && lockText is null);
+                button.TakeKey(button == usual);
+            }
         }
     }
 }

@@ -12,6 +12,9 @@ namespace Zell.UI;
 /// <summary>A button that sets out for a place at one pace, and tells how long that takes and what it costs.</summary>
 public abstract class BaseMoveBtn
 {
+    /// <summary>Nobody thinks twice about this part of his stamina.</summary>
+    const float Trifle = 0.1f;
+
     readonly Label _MoveTime;
     readonly Label _Label;
     readonly Sprite _Bg;
@@ -41,6 +44,9 @@ public abstract class BaseMoveBtn
 
     public int MoveType { get; }
 
+    /// <summary>Whether a player in a hurry would rather take this pace than a slower one.</summary>
+    public virtual bool IsWorthIt => true;
+
     protected SceneObject _BtnGo { get; }
 
     /// <summary>The vehicle at home; null without one.</summary>
@@ -66,6 +72,15 @@ public abstract class BaseMoveBtn
     }
 
     public void Display(bool isShown) => _BtnGo.SetActive(isShown);
+
+    /// <summary>Whether the key sets out at this pace.</summary>
+    public void TakeKey(bool isTaken)
+    {
+        _BtnGo.Get<HotKey>()?.Enabled = isTaken;
+        _BtnGo.Find("Key")?.SetActive(isTaken);
+    }
+
+    public void Press() => OnBtnClick();
 
     public void OpenEffect()
     {
@@ -95,6 +110,8 @@ public abstract class BaseMoveBtn
         _BtnGo.Find<Label>("Consume").Text = TextFormat.Fill(LocalData.Instance.GetString("txt_mapInfo_bike_consume"), (int)amount);
         return (int)amount;
     }
+
+    protected static bool IsTrifle(int stamina) => stamina <= NetData.Instance.MainPlayerData?.CurStamina * Trifle;
 
     protected void SetOut() => MainMapSceneContainer.RequestMove(_MapId, MoveType);
 

@@ -24,6 +24,8 @@ public sealed class WalkSpeedMoveBtn(SceneObject parent, string name, SceneObjec
 {
     int _NeedStamina;
 
+    public override bool IsWorthIt => IsTrifle(_NeedStamina);
+
     protected override void ShowCost(CSVMount mount, float distance) => _NeedStamina = ShowPrice(mount.fMoveStaminaUnit * distance);
 
     protected override bool BtnClick()
@@ -49,6 +51,8 @@ public sealed class BikeRunBtn(SceneObject parent, string name, SceneObject uiRo
 {
     int _NeedStamina;
     int _NeedConsume;
+
+    public override bool IsWorthIt => IsTrifle(_NeedStamina);
 
     protected override void ShowCost(CSVMount mount, float distance)
     {
