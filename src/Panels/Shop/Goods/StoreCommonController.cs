@@ -1,4 +1,5 @@
 using Engine;
+using Rules;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -55,6 +56,10 @@ public sealed class StoreCommonController : IStoreContent
         row.Reposition();
         SwitchSelfTab();
     }
+
+    /// <summary>The chosen goods would find no room in the player's bags.</summary>
+    bool IsTooMuch => curItemCtrl is { } cell && LocalData.Instance.ItemAll.GetValueOrDefault(cell.ItemId) is { } row && !StackRule.IsMoney(row)
+        && NetData.Instance.MainPlayerData?.Inventory?.CanAddSomeItems(new() { [cell.ItemId] = cell.SellNum }) == false;
 
     static NetStoreData? Store => NetData.Instance.NetStoreData;
 
@@ -134,6 +139,9 @@ public sealed class StoreCommonController : IStoreContent
         if (cell is null)
             return;
 
+        myRoot.Find<Label>("Footer/Note").Text = IsTooMuch ? "txt_store_no_room" : "txt_store_prices";
+        if (IsTooMuch)
+            btnBuy.Object.Get<Sprite>()?.SetGrey(true);
         cell.ShowSelect(true);
         LastSelectGoodsId = cell.GoodsId;
         chosenItem.UpdateInfo(cell.ItemId, cell.SellNum);
@@ -149,6 +157,8 @@ public sealed class StoreCommonController : IStoreContent
             ShowTip("txt_no_remainNum");
         else if (NetData.Instance.MainPlayerData?.GGold < cell.Price)
             ShowTip("txt_gold_not_enough");
+        else if (IsTooMuch)
+            ShowTip("txt_store_no_room");
         else if (cell.GoodsId != 0)
             StoreCounter.BuyForGold(cell.GoodsId);
     }
