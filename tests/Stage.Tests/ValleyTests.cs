@@ -12,12 +12,12 @@ public sealed class ValleyTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [GameFact]
-    public void Birds_sing_by_day_and_wind_blows_until_sounds_are_switched_off()
+    public void Birds_sing_by_day_and_crickets_by_night_until_sounds_are_switched_off()
     {
         game.Enter();
         Assert.Equal(["birds", "wind"], Heard());
         World.Current.Clock.UtcOffset += TimeSpan.FromSeconds(2200);
-        Assert.Equal(["wind"], Heard());
+        Assert.Equal(["night", "wind"], Heard());
         NetData.Instance.Options!.RefreshPlaySoundEffect(false);
         Assert.Empty(Heard());
     }

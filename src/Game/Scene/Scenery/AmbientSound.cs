@@ -11,11 +11,14 @@ public sealed class AmbientSound : Component
     /// <summary>Falls silent at night.</summary>
     public bool ByDay { get; set; }
 
+    /// <summary>Is heard at night alone.</summary>
+    public bool ByNight { get; set; }
+
     protected override void OnStarted() => source = Object.Get<SoundSource>();
 
     protected override void OnFrame()
     {
-        var isWanted = !(ByDay && SunLightSwitcher.Darkness > 0.5f);
+        var isWanted = !(SunLightSwitcher.Darkness > 0.5f ? ByDay : ByNight);
         if (source.Missing() || source.IsPlaying == isWanted)
             return;
 
