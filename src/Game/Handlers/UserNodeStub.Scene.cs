@@ -37,6 +37,13 @@ partial class UserNodeStub
     /// <summary>Loads the scene of the map that the player is on.</summary>
     static void ChooseScene(ProtoEnterMapResponse ret)
     {
+        // In the middle of a fight where others are he has left the game, and there he is again.
+        if (ret.standsOn != 0)
+        {
+            NetworkManager.Instance.LoginProxy?.C2SApplyEnterMap(ret.standsOn);
+            return;
+        }
+
         var player = State.MainPlayerData!;
         var isWorldMap = ret.nationWorldMapId > 0 && Tables.MapConfig.ContainsKey(ret.nationWorldMapId);
         if (isWorldMap || player.CurMapState.state != NetPlayerMapState.ArrivedEnterMap

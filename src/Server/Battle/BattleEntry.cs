@@ -25,6 +25,7 @@ sealed class BattleEntry : Feature
         var asking = new AskingEntry(player, map);
         Server.Raise(asking);
         var copy = Maps.Find(mapId, asking.Owner);
+        isOrdered |= Maps.StandOf(player)?.MapId == mapId;
         if (!isOrdered && Refusal(asking, copy) is { } reason)
         {
             player.Tell(reason);
@@ -61,7 +62,11 @@ sealed class BattleEntry : Feature
         OnLobby<C2SApplyEnterMap>((player, request) => Admit(player, request.mapId));
         Server.Battle.Handlers.On<C2SEnterScene>(Enter);
         Server.Battle.Handlers.On<C2SBattleServerPing>((client, _) => client.Send(new S2CBattleServerPing { nowTime = Server.Clock.Now }));
-        OnBattle<C2SPlayerLeaveScene>((player, _) => player.Battle?.Leave());
+        OnBattle<C2SPlayerLeaveScene>((player, _) =>
+        {
+            player.Battle?.Leave();
+            Maps.Of(player)?.Lose(player);
+        });
 
         // The older way onto shared maps leads over a map server, and there is none.
         OnLogic<ProtoUdpMapRequest>((player, request) =>

@@ -40,6 +40,7 @@ sealed class SharedFights
             return;
 
         var blow = server.Feature<Blows>().Of(player);
+        map.NoteDeed(fighter);
         blow.Report(server, request.skillid);
         var isFirst = !blow.HasLanded;
         var victims = request.aimfighter.Select(aim => Find(aim.fighter?.dataid ?? 0)).OfType<SharedUnit>()
@@ -82,6 +83,10 @@ sealed class SharedFights
         var isSheltered = map.Ground.IsSafe(unit.Place) && Now >= (player?.ExposedUntil ?? 0);
         return unit.IsUp && !isSheltered && Now >= (player?.ProtectedUntil ?? 0);
     }
+
+    /// <summary>Somebody is after him, or has just struck him.</summary>
+    public bool IsHunted(SharedPlayer person) => person.Enemy is SharedPlayer { IsUp: true } striker && Now < striker.ExposedUntil
+        || map.Monsters.All.Any(monster => monster.IsUp && monster.Enemy == person);
 
     /// <summary>Answers whether anybody was hit.</summary>
     public bool Strike(SharedUnit attacker, IEnumerable<SharedUnit> victims, int skill, int bullet)

@@ -28,6 +28,12 @@ public sealed class SharedMap : ISharedPlace
 
     const int Protection = 10 * Second;
 
+    /// <summary>For so long a player's body stays in a fight whose link has closed, and whose game has closed, too.</summary>
+    const int LinkTime = 3 * Second, Absence = 45 * Second;
+
+    /// <summary>Metres by which somebody moves of his own accord.</summary>
+    const float LeastStep = 0.2f;
+
     /// <summary>A player who is down has so much longer to give up by himself.</summary>
     const int Grace = 2 * Second;
 
@@ -161,6 +167,19 @@ public sealed class SharedMap : ISharedPlace
         Tell(answer);
     }
 
+    /// <summary>
+    /// A person has left the game. In the middle of a fight he stands on for a while; others see him, and the late go on. They do him no harm
+    /// before a lost link would be back. Answers false when nothing keeps him.
+    /// </summary>
+    public bool Keep(Player player)
+    {
+        if (Find(player) is not { IsUp: true } person || !(person.IsAway || StandsOn(person)))
+            return false;
+
+        person.AwayUntil = Now + Absence;
+        return true;
+    }
+
     /// <summary>A person's link has closed. If he was down, nobody can help him any more, and what he had stays here.</summary>
     public void Lose(Player player)
     {
@@ -219,9 +238,12 @@ public sealed class SharedMap : ISharedPlace
         return centre;
     }
 
-    internal void Enter(Player player, Vector3? place)
+    internal void Enter(Player player, Vector3? place, SharedStand? stand = null)
     {
+        var foes = stand?.BringFoes(this);
         var newcomer = Add(player, place ?? FreeStart());
+        if (foes is not null)
+            Monsters.Confront(newcomer, foes);
         player.Get<LocationState>().Shared = Config.iMapID;
         var scene = new S2CEnterScene { sceneId = SceneId, mapId = Config.iMapID, pos = newcomer.Place };
         scene.collectResList.AddRange(Loot.Chests);
@@ -235,10 +257,23 @@ public sealed class SharedMap : ISharedPlace
     /// <summary>Takes a player's word for where he is, or puts him back.</summary>
     internal bool Move(SharedPlayer mover, Vector3 place, Dir? direction)
     {
+        if (mover.DistanceTo(place) > LeastStep)
+            NoteDeed(mover);
         var isBelieved = mover.TryMove(place, direction is null ? mover.Direction : (Vector3)direction, Now);
         if (!isBelieved)
             mover.Player.Battle?.Send(mover.DescribeStop());
         return isBelieved;
+    }
+
+    /// <summary>A player who does something has no use for the moment that he was given.</summary>
+    internal void NoteDeed(SharedPlayer player)
+    {
+        if (!player.IsBack)
+            return;
+
+        player.IsBack = false;
+        player.ProtectedUntil = Now;
+        Monsters.GoOn(player);
     }
 
     /// <summary>Shows the others what a player wears and is worth now.</summary>
@@ -306,7 +341,7 @@ public sealed class SharedMap : ISharedPlace
     {
         if (!player.IsUp)
             Rescues.BreakOff(player);
-        if (!player.IsNeighbour && player.Player.Battle is null)
+        if (!player.IsNeighbour && player.Player.Battle is null && !StandsOn(player))
             Lose(player.Player);
         else if (player.Health != player.ToldHealth)
             Fights.TellHealth(player, player.Health);
@@ -316,6 +351,19 @@ public sealed class SharedMap : ISharedPlace
             Leave(player.Player);
         else
             Deaths.Die(Server, player.Player);
+    }
+
+    /// <summary>Nobody ends a fight on a map of everybody by closing the window.</summary>
+    bool StandsOn(SharedPlayer person)
+    {
+        if (!person.IsAway)
+        {
+            var isInFight = Config.iMapType == OfAll && Fights.IsHunted(person);
+            person.AwayUntil = isInFight ? Now + LinkTime : Now;
+            person.ProtectedUntil = Now + Protection;
+        }
+
+        return person.IsUp && Now < person.AwayUntil;
     }
 
     SharedPlayer Add(Player player, Vector3 place)

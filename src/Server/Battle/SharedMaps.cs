@@ -72,13 +72,25 @@ public sealed class SharedMaps : Feature
 
     internal void Enter(SharedMap copy, Player player)
     {
+        var state = player.Get<SharedMapState>();
+        NoteStand(player);
         Of(player)?.Leave(player);
         leftByThemselves.Remove(player);
+        var stand = state.Stand is { } kept && kept.MapId == copy.Config.iMapID ? kept : null;
         var isBack = departures.Remove(player.Id, out var last) && last.Map == copy && Server.Clock.Now - last.Time < PlaceKept
-            && player.Get<SharedMapState>().LostMap == copy.Config.iMapID;
-        player.Get<SharedMapState>().LostMap = 0;
-        copy.Enter(player, isBack ? last.Place : null);
+            && state.LostMap == copy.Config.iMapID;
+        state.LostMap = 0;
+        copy.Enter(player, stand?.Place ?? (isBack ? last.Place : null), stand);
+        if (stand is not null)
+            Server.Feature<Remarks>().Say(player, "txt_server_back_in_danger", [], isUrgent: true);
     }
+
+    /// <summary>The fight on a map of everybody in which the player has left the game, and to which he comes back; null for none.</summary>
+    internal SharedStand? StandOf(Player player) => player.IsUp() && player.Get<SharedMapState>().Stand is { } stand
+        && Server.Tables.Map(stand.MapId) is { iSyncMap: 1, iMapType: SharedMap.OfAll }
+        && Server.Tables.CSVSyncMap.Find(row => row.iMapID == stand.MapId) is { } hours && Server.IsOpen(hours)
+            ? stand
+            : null;
 
     internal void NoteDeparture(SharedMap copy, SharedPlayer person) =>
         departures[person.Player.Id] = (copy, person.Place, Server.Clock.Now);
@@ -101,10 +113,21 @@ public sealed class SharedMaps : Feature
             copies[index].Step(Math.Min(passed / 1000f, 1));
     }
 
+    protected internal override void OnSecond()
+    {
+        foreach (var copy in copies.Where(static copy => copy.Config.iMapType == SharedMap.OfAll))
+        {
+            foreach (var person in copy.People)
+                NoteStand(person.Player);
+        }
+    }
+
     protected internal override void OnLeft(Player player)
     {
         player.Battle?.Leave();
-        Of(player)?.Lose(player);
+        NoteStand(player);
+        if (Of(player) is { } map && !map.Keep(player))
+            map.Lose(player);
         toldWrongMap.Remove(player);
         if (!leftByThemselves.Remove(player) && departures.TryGetValue(player.Id, out var last) && Server.Clock.Now - last.Time < SameLoss
             && player.IsUp())
@@ -124,6 +147,15 @@ public sealed class SharedMaps : Feature
             place.Shared = 0;
         }
 
+        if (!snapshot.reconnect && StandOf(player) is { MapId: var fight })
+        {
+            snapshot.standsOn = fight;
+            return;
+        }
+
+        // A lost link is forgiven: the way back is free, and nobody has to go it.
+        state.Stand = null;
+        Of(player)?.Leave(player);
         if (Server.Tables.Map(state.LostMap) is { iMapType: SharedMap.OfAll } && player.IsUp())
             snapshot.mapState.fromMapId = state.LostMap;
         if (!snapshot.reconnect || place.Entered != 0 || !MayReturn(player, state.LostMap))
@@ -145,9 +177,18 @@ public sealed class SharedMaps : Feature
         });
         On<LeftMap>(left =>
         {
-            if (left.MapType is SharedMap.OfAll or SharedMap.OfTeam or SharedMap.OfClan)
-                leftByThemselves.Add(left.Player);
+            if (left.MapType is not (SharedMap.OfAll or SharedMap.OfTeam or SharedMap.OfClan))
+                return;
+
+            leftByThemselves.Add(left.Player);
+            left.Player.Get<SharedMapState>().Stand = null;
         });
+    }
+
+    void NoteStand(Player player)
+    {
+        if (Of(player) is { Config.iMapType: SharedMap.OfAll } map && map.Find(player) is { } person)
+            player.Get<SharedMapState>().Stand = person.IsUp ? SharedStand.Of(map, person) : null;
     }
 
     /// <summary>Friends help each other up here, but not somebody who has just been dead.</summary>
@@ -174,6 +215,9 @@ public sealed class SharedMapState
 {
     /// <summary>The map on which the player was when his link was lost. He has paid for it already, until he goes elsewhere.</summary>
     public int LostMap { get; set; }
+
+    /// <summary>Where he stands on a map of everybody while somebody is after him; null in peace.</summary>
+    public SharedStand? Stand { get; set; }
 
     /// <summary>What the player has lost by his deaths on shared maps, and nobody has taken.</summary>
     public List<Loss> Losses { get; set; } = [];

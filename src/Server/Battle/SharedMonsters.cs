@@ -52,6 +52,40 @@ public sealed class SharedMonsters(SharedMap map)
         return monster;
     }
 
+    /// <summary>Finds somebody who was after a player, or brings him back with the health that he had left. Null when he has fallen since.</summary>
+    /// <param name="foe">What is known of him.</param>
+    /// <param name="isHere">It was on this copy of the map.</param>
+    internal SharedMonster? Bring(SharedFoe foe, bool isHere)
+    {
+        if (isHere)
+            return monsters.Find(monster => monster.IsUp && monster.Serial == foe.Serial);
+        if (monsters.Find(foe.IsTwin) is not { } native)
+            return Spawn(foe.Kind, foe.Place, foe.Health);
+
+        native.Place = foe.Place;
+        native.Health = foe.Health;
+        Halt(native);
+        return native;
+    }
+
+    /// <summary>Sends them after a player who has come back to a fight. They wait until he has looked around, or does something.</summary>
+    internal void Confront(SharedPlayer quarry, List<SharedMonster> foes)
+    {
+        quarry.IsBack = true;
+        foreach (var monster in foes)
+        {
+            monster.Enemy = quarry;
+            monster.BusyUntil = monster.LastHope = quarry.ProtectedUntil;
+        }
+    }
+
+    /// <summary>The player has done something, and the fight goes on.</summary>
+    internal void GoOn(SharedPlayer quarry)
+    {
+        foreach (var monster in monsters.Where(monster => monster.Enemy == quarry))
+            monster.BusyUntil = monster.LastHope = Now;
+    }
+
     internal void PlaceNatives()
     {
         foreach (var row in map.Rows(UnitKind.Monster))
@@ -130,7 +164,8 @@ public sealed class SharedMonsters(SharedMap map)
     /// <summary>Whom it is after already, else what is attacked here, else whom it sees.</summary>
     SharedUnit? PreyOf(SharedMonster monster)
     {
-        if (monster.Enemy is { } enemy && map.Fights.CanBeHurt(enemy) && IsInReach(monster, enemy))
+        if (monster.Enemy is { } enemy && (map.Fights.CanBeHurt(enemy) || enemy is SharedPlayer { IsAway: true, IsUp: true })
+            && IsInReach(monster, enemy))
             return IsGivenUp(monster) ? null : enemy;
 
         monster.LastHope = Now;

@@ -47,6 +47,14 @@ public sealed class SharedPlayer(Player player) : SharedUnit
     /// <summary>When he dies unless he is helped up; 0 while he stands.</summary>
     internal long DeathTime { get; set; }
 
+    /// <summary>His game is gone in the middle of a fight. He stands on until then; 0 while it is there.</summary>
+    internal long AwayUntil { get; set; }
+
+    internal bool IsAway => AwayUntil > 0;
+
+    /// <summary>He has come back to a fight, and those who are after him wait for his first step.</summary>
+    internal bool IsBack { get; set; }
+
     internal int Pose { get; set; } = 1;
 
     /// <summary>The player whom he is helping up, and since when.</summary>

@@ -12,7 +12,7 @@ sealed class MapEntry : Feature
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
         var place = player.Get<LocationState>();
-        if (Server.Tables.Map(place.Map) is null or { iMapType: OpenToAll } || (!snapshot.reconnect && BeginsAtHome(player)))
+        if (Server.Tables.Map(place.Map) is null or { iMapType: OpenToAll } || (!snapshot.reconnect && BeginsAtHome(player) && Server.Feature<SharedMaps>().StandOf(player) is null))
             place.EnterHome();
         if (Server.Tables.Map(place.Entered)?.iMapType == RaidOffers.RaidMap)
         {
@@ -115,7 +115,8 @@ sealed class MapEntry : Feature
         }
 
         place.OwesLeaving = false;
-        Server.Raise(new LeftMap(player, request.mapType));
+        if (!request.leavesGame)
+            Server.Raise(new LeftMap(player, request.mapType));
     }
 
     void OpenDoor(Player player, PBOpenDoorRequest request)

@@ -58,6 +58,7 @@ public sealed partial class ProtoEnterMapResponse : ProtoMessage, IFromNode
     public PBLuckDrawInfo? luckDraw { get; set; }
     public bool reconnect { get; set; }
     public int sunAhead { get; set; }
+    public int standsOn { get; set; }
 
     internal override int Id => (int)PBCMD.CMDProtoEnterMapResponse;
 
@@ -88,6 +89,7 @@ public sealed partial class ProtoEnterMapResponse : ProtoMessage, IFromNode
         to.Record(186, luckDraw);
         if (reconnect != false) to.Bool(192, reconnect);
         if (sunAhead != 0) to.Int(200, sunAhead);
+        if (standsOn != 0) to.Int(208, standsOn);
         to.Unknown(this);
     }
 
@@ -121,7 +123,8 @@ public sealed partial class ProtoEnterMapResponse : ProtoMessage, IFromNode
                 case 186: luckDraw = from.Record(luckDraw ?? new()); break;
                 case 192: reconnect = from.Bool(); break;
                 case 200: sunAhead = from.Int(); break;
-                default: from.Unknown(nextKey, this, 0x3fffffe); break;
+                case 208: standsOn = from.Int(); break;
+                default: from.Unknown(nextKey, this, 0x7fffffe); break;
             }
     }
 }
