@@ -45,6 +45,27 @@ public sealed class PointerTests
         }
     }
 
+    [GameTheory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AButtonIsAsLargeAsBeforeHoweverOftenItIsPressed(bool isHidden)
+    {
+        using var ui = new TestInterface("""<Node path="Page"><Button n="A" at="100x50" pressedScale="0.9"/></Node>""");
+        var button = ui.Page.Find("A")!;
+        for (var i = 0; i < 5; i++)
+        {
+            ui.Press(button);
+            ui.Frames(3);
+            ui.Page.SetActive(!isHidden);
+            ui.Release();
+            ui.Page.SetActive(true);
+            ui.Frames(3);
+        }
+
+        ui.Frames(20);
+        Assert.Equal(1, button.Transform.LocalScale.X);
+    }
+
     [GameFact]
     public void AKeyThatIsTappedWithinOneFrameCountsAsUsed()
     {

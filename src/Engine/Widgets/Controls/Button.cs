@@ -13,6 +13,8 @@ public sealed class Button : PointerListener
 
     const float PressTime = 0.08f;
 
+    /// <summary>Shrinks the object and lets it grow back.</summary>
+    [NotCopied] TweenScale? sizing;
     Vector3 fullScale;
     bool isDown;
     bool isHovered;
@@ -108,6 +110,11 @@ public sealed class Button : PointerListener
             OnPress(false);
         if (isHovered)
             OnHover(false);
+        if (sizing is not { Enabled: true })
+            return;
+
+        sizing.Enabled = false;
+        Transform.LocalScale = fullScale;
     }
 
     void Shrink(bool down)
@@ -115,12 +122,11 @@ public sealed class Button : PointerListener
         if (PressedScale == 1 || down == isShrunk)
             return;
 
+        // Who presses it again at once finds it smaller than it is.
         isShrunk = down;
-        if (down)
+        if (down && sizing is not { Enabled: true })
             fullScale = Transform.LocalScale;
-        if (IsRunning)
-            Object.GetOrAdd<TweenScale>().PlayTo(down ? fullScale * PressedScale : fullScale, PressTime);
-        else
-            Transform.LocalScale = fullScale;
+        sizing ??= Object.GetOrAdd<TweenScale>();
+        sizing.PlayTo(down ? fullScale * PressedScale : fullScale, PressTime);
     }
 }
