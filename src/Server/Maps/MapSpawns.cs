@@ -14,6 +14,9 @@ sealed class MapSpawns : Feature
     /// <summary>Strangers leave beginners alone.</summary>
     const int StrangersLevel = 4;
 
+    /// <summary>The percentage by which a stranger has more hit points for each level after that.</summary>
+    const int HealthPerLevel = 12;
+
     /// <summary>How far apart those stand who come together.</summary>
     const float Spacing = 1.1f;
 
@@ -98,12 +101,15 @@ sealed class MapSpawns : Feature
     }
 
     /// <summary>The client chooses a place for him near the player.</summary>
+    /// <summary>Who is after an old hand's bag has lived as long as he has.</summary>
+    static int HealthOf(CSVCharacter role, int level) => role.iMaxHP * (100 + HealthPerLevel * Math.Max(0, level - StrangersLevel)) / 100;
+
     void SendStranger(Player player, Field field, CSVBattleNPCGenerator row)
     {
         if (Server.Tables.Role(row.iRoleType) is not { } role)
             return;
 
-        var stranger = field.Add(new ProtoMapResource { resType = UnitKind.Stranger, resDataId = row.iID, resHp = role.iMaxHP });
+        var stranger = field.Add(new ProtoMapResource { resType = UnitKind.Stranger, resDataId = row.iID, resHp = HealthOf(role, player.Get<RoleState>().Level) });
         stranger.pos.AddRange([0, 0]);
         var maker = new UnitMaker(Server, player);
         maker.Fill(stranger, [row.iDropID]);

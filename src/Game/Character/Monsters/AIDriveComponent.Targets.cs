@@ -17,7 +17,10 @@ partial class AIDriveComponent
     /// <summary>With so many companions the player could stand behind them and shoot.</summary>
     const int Crowd = 2;
 
-    /// <summary>Seconds for which somebody great goes for the player who has hurt him, and those after which he does so again.</summary>
+    /// <summary>Hit points from which on somebody is strong.</summary>
+    const int Strong = 150;
+
+    /// <summary>Seconds for which somebody strong goes for the player who has hurt him, and those after which he does so again.</summary>
     const double Fury = 5, Wrath = 8;
 
     double furyBegan = double.MinValue;
@@ -149,11 +152,11 @@ partial class AIDriveComponent
         return isUnnoticed || HasGivenUp ? null : nearest;
     }
 
-    /// <summary>Nobody great is held by companions while the player shoots him from behind them.</summary>
+    /// <summary>Nobody strong is held by a companion while the player strikes him, nor anybody great by several.</summary>
     void TakeOffence(int attackerSrl)
     {
         if (attackerSrl == SceneUnitContainer.MainPlayer?.Srl && Time.Now - furyBegan > Wrath && Mind is { Locks: true }
-            && CProperty is CreatureProperty { CsvGenerator.iArrogance: > 0 } && IsPlayerInCrowd)
+            && CProperty is CreatureProperty { CsvGenerator: { } kind } && (kind.iArrogance > 0 ? IsPlayerInCrowd : kind.iMaxHP >= Strong))
             furyBegan = Time.Now;
     }
 

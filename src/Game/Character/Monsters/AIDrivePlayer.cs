@@ -24,6 +24,7 @@ public sealed class AIDrivePlayer : AIDriveHuman
     public override void InitProperty(ICProperty p, bool enableAI)
     {
         base.InitProperty(p, enableAI);
+        mUsableSkill.AddRange(Stranger?.aiData?.iListSkills.Where(skill => skill != playerProperty!.AtkSkillID) ?? []);
         mUsableSkill.Add(playerProperty!.AtkSkillID);
         mTargetPool = new TargetResult(EFaction.Monster, this);
         InitAIProperty(p as IAIData, enableAI);

@@ -46,7 +46,7 @@ public sealed class BattleNpcProperty : PlayerPropertyCfg, IAIData
 
         mModelCfg = model;
         ParseWearing([.. ReadIds(row.sWearEquips).Where(item => bagItems is null || bagItems.Exists(owned => owned.itemId == item))]);
-        Attr.MaxHP = character.iMaxHP;
+        Attr.MaxHP = Math.Max(character.iMaxHP, curHp);
         Attr[EAttrType.Atk] = character.iBaseDamage;
         Attr[EAttrType.Def] = character.iBaseArmor;
         Attr.MoveSpeed = character.fBaseMoveSpeed;
