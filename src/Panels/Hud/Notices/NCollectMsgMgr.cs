@@ -63,14 +63,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
             return;
 
         CollectDetla -= Interval;
-        var (text, icon, isRefusal, letter) = CollectMsg.Dequeue();
-        var start = new Vector3(StartX, CollectStartHeight - CollectCellHeight * row, 0);
-        rows[row] = UIPopUpMessage.ShowCollectTipMsg(UIRoot, start, text, slide, isRefusal, icon, letter == 0 ? null : () => Read(letter));
-        if (!isRefusal)
-            return;
-
-        refusal.OrNull()?.Destroy();
-        refusal = rows[row];
+        ShowNext(row);
     }
 
     /// <summary>Tells what the player gets, and where that is kept if it lies in no bag.</summary>
@@ -94,6 +87,18 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
         (ItemTypes.ChariotDrawing, Got) => "txt_collect_papers",
         _ => key,
     };
+
+    void ShowNext(int row)
+    {
+        var (text, icon, isRefusal, letter) = CollectMsg.Dequeue();
+        var start = new Vector3(StartX, CollectStartHeight - CollectCellHeight * row, 0);
+        rows[row] = UIPopUpMessage.ShowCollectTipMsg(UIRoot, start, text, slide, isRefusal, icon, letter == 0 ? null : () => Read(letter));
+        if (!isRefusal)
+            return;
+
+        refusal.OrNull()?.Destroy();
+        refusal = rows[row];
+    }
 
     void Read(int letter)
     {
