@@ -148,6 +148,19 @@ sealed class MapEvents : Feature
         }
     }
 
+    /// <summary>Whoever has known the way to farther places for a while is given what people carry there.</summary>
+    string PresentsFor(Player player, Field field, int eventId)
+    {
+        const int Acquaintance = 2;
+        var level = player.Get<RoleState>().Level;
+        var farthest = Server.Tables.CSVMapCopy.Where(static copy => copy.sMapEvtList != "")
+            .Select(copy => (Events: copy.sMapEvtList, Server.Tables.Map(copy.iMapID)!.iOpenLv))
+            .Where(place => place.iOpenLv > field.Map.iOpenLv && place.iOpenLv + Acquaintance <= level)
+            .MaxBy(static place => place.iOpenLv);
+        var id = farthest.Events is { } events ? Numbers.ToInt(events.Split(';')[0]) : eventId;
+        return Server.Tables.CSVMapEvt.Find(row => row.iMapEvtID == id)?.sRewardItemId ?? "";
+    }
+
     void Draw(Player player, ProtoMapTakeEvtItemListRequest request)
     {
         if (Field.Of(Server, player) is not { Event: { } current } field || current.evtId != request.evtId || !IsWon(field, current))
@@ -156,9 +169,9 @@ sealed class MapEvents : Feature
             return;
         }
 
-        if (current.state == Running && Server.Tables.CSVMapEvt.Find(row => row.iMapEvtID == current.evtId) is { } row)
+        if (current.state == Running)
         {
-            current.items.AddRange(ItemTexts.Read(row.sRewardItemId.Replace(';', ':').Replace('#', ';')));
+            current.items.AddRange(ItemTexts.Read(PresentsFor(player, field, current.evtId).Replace(';', ':').Replace('#', ';')));
             current.awardIndex = Server.Dice.Next(Math.Max(1, current.items.Count));
             current.state = Drawn;
         }
