@@ -28,14 +28,17 @@ sealed class Defences : Feature
         return isSetOff ? DamageOf(row) : null;
     }
 
-    /// <summary>The most health that a trap of a home can take from whoever steps into it; 0 when none is open.</summary>
-    public static int WorstTrap(TableSet tables, List<ProtoHomeBuilding> buildings) => buildings
+    /// <summary>What a trap or a mine does to a person: nobody in good health dies of one.</summary>
+    public static int HarmTo(LocalServer server, Player player, int damage) => Math.Min(damage, new Vitals(server, player).MostHealth / 2);
+
+    /// <summary>The most health that a trap of a home can take from a raider who steps into it; 0 when none is open.</summary>
+    public static int WorstTrap(LocalServer server, Player raider, List<ProtoHomeBuilding> buildings) => HarmTo(server, raider, buildings
         .Where(building => building.trapperFunction is null or { state: < Sprung })
-        .Select(building => tables.Building(building.buildId))
+        .Select(building => server.Tables.Building(building.buildId))
         .Where(row => row is { iFunctionType: Trap })
         .Select(row => DamageOf(row!))
         .DefaultIfEmpty()
-        .Max();
+        .Max());
 
     /// <summary>Takes from a fence what a blow costs it. False when it had fallen before.</summary>
     public static bool WearOut(ProtoHomeBuilding building, CSVHomeBuildModel row)

@@ -146,7 +146,7 @@ sealed class RaidFights : Feature
                 new Wounds(Server, player).Suffer(force, request.skillId);
         }
         else if (Defences.SetOff(Server.Tables, raid.Buildings, building) is { } damage)
-            new Vitals(Server, player).AddHealth(-damage, Wounds.ByFight);
+            new Vitals(Server, player).AddHealth(-Defences.HarmTo(Server, player, damage), Wounds.ByFight);
     }
 
     /// <summary>How hard a dog bites in defence of his home is tuned apart from what he does to the late.</summary>

@@ -162,7 +162,7 @@ sealed class Raids : Feature
         player.Send(new RefreshRobberyResponse { robberyPlyaer = offers.Describe(player, mapId, raid.Buildings) });
         player.Send(new EnterRobberyPlyaerResponse { mapId = mapId });
         offers.Ruin(player, mapId);
-        var isTooHurt = player.Get<VitalState>().Health <= Defences.WorstTrap(Server.Tables, raid.Buildings);
+        var isTooHurt = player.Get<VitalState>().Health <= Defences.WorstTrap(Server, player, raid.Buildings);
         Server.Feature<Remarks>().Say(
             player, isTooHurt ? "txt_server_raid_begins_hurt" : "txt_server_raid_begins", [owner.Name], isUrgent: true);
         owner.Remark("txt_server_raid_on_you", player.Name);

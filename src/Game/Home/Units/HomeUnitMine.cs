@@ -9,6 +9,7 @@ public sealed class HomeUnitMine : HomeUnit
     const float BlastTime = 3;
 
     SceneObject? mProductingEffect;
+    SceneObject? glint;
     double mfMyDestroyTime = double.MaxValue;
     bool mbPendingBolast;
 
@@ -21,8 +22,10 @@ public sealed class HomeUnitMine : HomeUnit
 
     public override void UpdateState()
     {
-        if (NetData.Instance.HomeData is { IsMyHome: false })
+        var isHidden = NetData.Instance.HomeData is { IsMyHome: false };
+        if (isHidden)
             mLoadedGo?.SetActive(false);
+        HiddenGlint.Show(ref glint, Object, isHidden);
     }
 
     public override void DestroySelf()
