@@ -156,7 +156,7 @@ sealed class MapEvents : Feature
         var farthest = Server.Tables.CSVMapCopy.Where(static copy => copy.sMapEvtList != "")
             .Select(copy => (Events: copy.sMapEvtList, Server.Tables.Map(copy.iMapID)!.iOpenLv))
             .Where(place => place.iOpenLv > field.Map.iOpenLv && place.iOpenLv + Acquaintance <= level)
-            .MaxBy(static place => place.iOpenLv);
+            .OrderByDescending(static place => place.iOpenLv).FirstOrDefault();
         var id = farthest.Events is { } events ? Numbers.ToInt(events.Split(';')[0]) : eventId;
         return Server.Tables.CSVMapEvt.Find(row => row.iMapEvtID == id)?.sRewardItemId ?? "";
     }
