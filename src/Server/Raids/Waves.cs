@@ -522,6 +522,8 @@ sealed class Waves : Feature
         {
             if (blow.Lands(building.buildSrl))
                 Defences.WearOut(building, model);
+            if (building.trapFunction is { hp: < 1 })
+                state.Beaten[building.buildSrl] = model.iBuildID;
             Tell(building.trapFunction?.hp ?? model.iMaxHP);
             return;
         }
@@ -625,6 +627,7 @@ sealed class Waves : Feature
             {
                 hasBrokenFence = true;
                 (building.trapFunction ??= new()).hp = 0;
+                player.Get<WaveState>().Beaten[serial] = model.iBuildID;
                 Repairs.Tell(player, building);
             }
             else if (IsTarget(model) && !HasHadEnough(wave) && Beat(player, building, model, model.iMaxHP) == 0)
