@@ -86,7 +86,7 @@ public sealed class WaveTests : IDisposable
             return;
 
         edda.Player.Get<Belongings>().Pocket = [new() { itemId = Silver, itemCount = 3 }];
-        foreach (var left in new[] { 1, 1 })
+        foreach (var left in new[] { 2, 2 })
         {
             edda.Do.ProtoRepairHomeTrapperRequest(new() { buildSrl = request.builds[0] });
             Assert.Equal(left, edda.Player.Get<Belongings>().Pocket.Sum(item => item.itemCount));

@@ -80,11 +80,13 @@ public static class HomeSceneContainer
         Home?.HideConflictObjWithFloorAndGrass(data.CellId, data.ModelData.iSize);
     }
 
-    public static void DelBuild(long buildSrl)
+    /// <param name="buildSrl">The building.</param>
+    /// <param name="growsBack">What stood in the garden before it comes back. Under the hands of the late nothing sprouts.</param>
+    public static void DelBuild(long buildSrl, bool growsBack = true)
     {
         var info = _Container?.NetBuildings.GetValueOrDefault(buildSrl);
         _Container?.DelBuild(buildSrl);
-        if (info is not null)
+        if (info is not null && growsBack)
             Home?.ShowConflictObjWithFloorAndGrass(info.CellId);
     }
 

@@ -18,6 +18,12 @@ public class HomeUnitInfra : HomeUnit
     /// <summary>How near one steps up to a door for it to open, in metres from the doorway's middle line.</summary>
     const float Threshold = 1.1f;
 
+    /// <summary>The same for a door at which somebody beats: one can hold it shut, unless one pushes against it.</summary>
+    const float BesetThreshold = 0.8f;
+
+    /// <summary>Seconds for which a door is held shut after a blow.</summary>
+    const double HoldTime = 6;
+
     /// <summary>How far from that line there is room beside a shut door.</summary>
     const float BesideDoor = 0.6f;
 
@@ -81,7 +87,8 @@ public class HomeUnitInfra : HomeUnit
 
         var cell = ground.GetCellID(player.Position);
         var isAtDoor = cell == BuildingProp.CellId || cell == BuildingProp.DoorConnectCellId;
-        if (isAtDoor && MathF.Abs(DepthOf(player.Position)) < Threshold)
+        var threshold = Time.Now - LastBlow < HoldTime ? BesetThreshold : Threshold;
+        if (isAtDoor && MathF.Abs(DepthOf(player.Position)) < threshold)
             OpenDoor();
         else if (!IsHeldOpen(player))
             CloseDoor();

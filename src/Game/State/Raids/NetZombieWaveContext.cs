@@ -211,7 +211,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         {
             Lose(info.buildSrl);
             State.HomeData?.DelBuilding(info.buildSrl);
-            HomeSceneContainer.DelBuild(info.buildSrl);
+            HomeSceneContainer.DelBuild(info.buildSrl, growsBack: false);
         }
 
         TellFallen(info.buildSrl);

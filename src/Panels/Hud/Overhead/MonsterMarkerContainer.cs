@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Zell.Character;
+using Zell.GameData;
 using Zell.Scene;
 using Zell.Utils;
 
@@ -21,6 +22,9 @@ public sealed class MonsterPosMarker(
 public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
 {
     const float Margin = 0.05f;
+
+    /// <summary>So many of a wave are looked for one by one.</summary>
+    const int Few = 3;
 
     /// <summary>One frame in so many doesn't look for new monsters.</summary>
     const int RestEvery = 3;
@@ -52,7 +56,8 @@ public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera)
             var marker = mlMarkers[i];
             if (SceneUnitContainer.GetUnit<ICharacterUnit>(marker.UnitSrl) is { IsAlive: true } unit)
             {
-                marker.Follow(Tools.IsInViewport(unit.Position) || Tools.IsInViewport(unit.Position + Vector3.UnitY) ? null : unit.Position);
+                var isSeen = Tools.IsInViewport(unit.Position) || Tools.IsInViewport(unit.Position + Vector3.UnitY);
+                marker.Follow(isSeen || IsAboutHisOwn(unit) ? null : unit.Position);
                 continue;
             }
 
@@ -61,6 +66,10 @@ public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera)
             mlMarkers.RemoveAt(i--);
         }
     }
+
+    /// <summary>Where the many are who have come for a lamp or a bed, their host only hears, and sees by the thing at which they beat.</summary>
+    static bool IsAboutHisOwn(ICharacterUnit unit) => unit is HomeZombie late && NetData.Instance.ZWaveContext is { Walking: > Few }
+        && late.QuarrySrl != SceneUnitContainer.MainPlayer?.Srl;
 
     void AddNewMarkers()
     {
