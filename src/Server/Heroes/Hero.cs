@@ -28,6 +28,9 @@ public sealed class Hero
     /// <summary>From when he can be called into the team again.</summary>
     public long ReadyAt { get; set; }
 
+    /// <summary>From when he may help himself from the player's bags again.</summary>
+    internal long HelpsAgain { get; set; }
+
     /// <summary>The client has heard that he is back from his errand.</summary>
     internal bool IsBack { get; set; }
 

@@ -12,7 +12,13 @@ sealed class HeroCare : Feature
     const int NourishmentPerEnergy = 5;
 
     /// <summary>What heroes who help themselves leave in the player's bags.</summary>
-    const int MealsLeft = 4, MedicineLeft = 2;
+    const int MealsLeft = 4, BandagesLeft = 2, KitsLeft = 3;
+
+    /// <summary>What heals more than this is kept for bad wounds.</summary>
+    const int Plaster = 40;
+
+    /// <summary>Milliseconds from one thing with which a hero helps himself to the next.</summary>
+    const long Rest = 15_000;
 
     /// <summary>Gives a hero one of a stack, unless it would do him no good.</summary>
     public bool Give(Player player, long heroSerial, Container container, ProtoInventoryItem? item)
@@ -35,24 +41,27 @@ sealed class HeroCare : Feature
     }
 
     /// <summary>
-    /// A hero who may help himself does so below half of his hit points, with what heals best for its price. He leaves the player a few meals,
-    /// and something for his wounds.
+    /// A hero who may help himself does so below half of his hit points, with what heals best for its price, and bandages before kits. He leaves
+    /// the player a few meals, something for his wounds, and whatever quenches thirst.
     /// </summary>
     protected internal override void OnSecond(Player player)
     {
         if (player.Get<Roster>() is not { EatsAlone: true } roster)
             return;
 
-        foreach (var hero in roster.Heroes.Where(hero => 2 * hero.Wounds > Server.Tables.MostHealth(hero)))
+        foreach (var hero in roster.Heroes.Where(hero => 2 * hero.Wounds > Server.Tables.MostHealth(hero) && hero.HelpsAgain <= Server.Clock.Now))
         {
             var bags = new Bags(Server, player);
-            var choice = bags.Pocket.Items.Concat(bags.ExtraBag.Items).Where(item => GoodOf(item.itemId).Health > 0)
-                .GroupBy(item => IsMedicine(item.itemId))
-                .Where(static kind => kind.Sum(item => item.itemCount) > (kind.Key ? MedicineLeft : MealsLeft))
+            var choice = bags.Pocket.Items.Concat(bags.ExtraBag.Items)
+                .Where(item => GoodOf(item.itemId).Health > 0 && Server.Tables.Supply(item.itemId) is not { iAddThirsty: > 0 })
+                .GroupBy(item => LeftOf(item.itemId))
+                .Where(static kind => kind.Sum(item => item.itemCount) > kind.Key.Count)
                 .SelectMany(static kind => kind)
-                .MinBy(item => Server.Tables.Item(item.itemId)!.fItemValue / GoodOf(item.itemId).Health);
-            if (choice is not null)
-                Give(player, hero.Serial, bags.HolderOf(choice)!, choice);
+                .OrderBy(item => Server.Tables.Item(item.itemId)!.fItemValue / GoodOf(item.itemId).Health)
+                .ThenBy(item => GoodOf(item.itemId).Health)
+                .FirstOrDefault();
+            if (choice is not null && Give(player, hero.Serial, bags.HolderOf(choice)!, choice))
+                hero.HelpsAgain = Server.Clock.Now + Rest;
         }
     }
 
@@ -63,7 +72,13 @@ sealed class HeroCare : Feature
         Server.Feature<Heroes>().TellAll(player);
     });
 
-    bool IsMedicine(int itemId) => Server.Tables.Supply(itemId) is { iAddHp: > 0 };
+    /// <summary>The kind of a thing that heals, and how many of the kind a hero leaves.</summary>
+    (string Kind, int Count) LeftOf(int itemId) => Server.Tables.Supply(itemId)?.iAddHp switch
+    {
+        > Plaster => ("kits", KitsLeft),
+        > 0 => ("bandages", BandagesLeft),
+        _ => ("meals", MealsLeft),
+    };
 
     /// <summary>Heroes know no hunger: a meal heals them, and cheers them a little.</summary>
     (int Health, int Energy) GoodOf(int itemId)

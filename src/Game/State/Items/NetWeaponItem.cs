@@ -35,6 +35,8 @@ public sealed class NetWeaponItem : NetItem, ISlotItem
 
     public float Attack => WeaponData.Raw.iDamage;
 
+    public bool IsNearlyWornOut => CurDurability / MaxDurability <= LocalData.EquipDurableDamage_Warning;
+
     /// <summary>Attacks a second in the hands of the main player.</summary>
     public float AttackSpeed => SpeedOf(WeaponData.GetAtkSkillId(NetData.Instance.MainPlayerData?.RoleType ?? 0));
 

@@ -22,10 +22,19 @@ public sealed class WeaponDurabilityCallback(long srl, bool bCollect, int coeffi
         if (player.GetEquipSlot(position)?.WearingItem is not NetWeaponItem weapon || weapon.ItemSrl != srl)
             return false;
 
+        var wasWorn = weapon.IsNearlyWornOut;
+        var before = weapon.CurDurability;
         weapon.ConsumeDurability(bCollect, coefficient);
         WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.OnRefreshSlot, position));
-        if (position == NetEquipmentSlot.weapon && weapon.CurDurability / weapon.MaxDurability <= LocalData.EquipDurableDamage_Warning)
-            WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ShowEquipDurableSign));
+        if (position != NetEquipmentSlot.weapon || !weapon.IsNearlyWornOut)
+            return true;
+
+        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ShowEquipDurableSign));
+        if (!wasWorn && before > weapon.CurDurability)
+            Warn(weapon, (int)(weapon.CurDurability / (before - weapon.CurDurability)));
         return true;
     }
+
+    static void Warn(NetWeaponItem weapon, int left) => Bus.ShowTip(
+        weapon.WeaponData.Raw.iWeaponType == 0 ? "txt_weapon_last_blows" : "txt_weapon_last_shots", weapon.csvData.sItemName, left);
 }

@@ -85,15 +85,10 @@ partial class FetchBtnCtrl
     }
 
     /// <summary>
-    /// What takes the player's eyes off whoever is upon him. To that one the key is a blow, also where there is nothing to work on.
+    /// What takes the player's eyes off whoever is upon him. To that one the key is a blow, also where there is nothing at hand; only doors,
+    /// vehicles, buildings and the fallen come first.
     /// </summary>
-    bool IsWork => _CollectData switch
-    {
-        null or GroundAttrs.CellAttr or RobHomeWall => true,
-        MapChest chest => Find<NetFarmResProperty>(chest.ResSrl) is not { IsDone: true },
-        UdpCreateGroundFocus { NetSrl: var serial } => UdpUnitWrapper.Find<BattleDropItemUnit>(serial) is not null,
-        _ => false,
-    };
+    bool IsWork => _CollectData is not (NetRescureInfo or MapSubRoomDoorData or MapCar or NetChariotInfo or HomeNetBuildProp);
 
     /// <summary>Tells the player that the key is held, and lets him go back to his work once nobody is upon him any more.</summary>
     void HoldOn()

@@ -17,11 +17,12 @@ public sealed class WeaponAttacknBtnCtrl : INUICtrlMsg
 
     const float EffectTime = 1;
 
-    static readonly Color unusable = new(1, 0, 0);
+    static readonly Color unusable = new(1, 0, 0), nearlyGone = new(0.91f, 0.29f, 0.17f);
 
     readonly Sprite _WeaponSp;
     readonly Sprite _DefaultSp;
     readonly Sprite _WeaponDurability;
+    readonly Color sound;
     readonly SceneObject go_effect_attack, go_effect_attack2;
     bool _IsEmptyWeapon = true;
     PressState mPressState = PressState.PressUp;
@@ -39,6 +40,7 @@ public sealed class WeaponAttacknBtnCtrl : INUICtrlMsg
         _WeaponSp = button.Object.Find<Sprite>("WeaponIcon");
         _DefaultSp = button.Object.Find<Sprite>("DefaultIcon");
         _WeaponDurability = button.Object.Find<Sprite>("DurabilityForce");
+        sound = _WeaponDurability.Color;
         InitIcon();
     }
 
@@ -152,6 +154,7 @@ public sealed class WeaponAttacknBtnCtrl : INUICtrlMsg
         if (weapon is null)
             return;
 
+        _WeaponDurability.Color = weapon.IsNearlyWornOut ? nearlyGone : sound;
         _WeaponSp.Image = weapon.IconPath;
         RefreshInfectWeapon();
     }
