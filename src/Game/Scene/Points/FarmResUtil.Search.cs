@@ -69,14 +69,14 @@ partial class FarmResUtil
         return guards.FirstOrDefault(name => name is not null);
     }
 
-    /// <summary>The nearest point within some metres that isn't used up; null for none.</summary>
+    /// <summary>The nearest point within some metres that isn't used up; null for none. What the player has no tool for comes last.</summary>
     public static FarmResUnit? GetPointNear(Vector3 place, float metres)
     {
         var shown = new List<FarmResUnit>();
         GetShownUnits(shown);
         return shown.Where(unit => unit is { myProperty: { IsDone: false, CollectType: var kind } }
             && (unit.IsCanAutoCollect || kind == MapFarmResourceType.CollectTypeBox) && unit.Position.HorizonDistance(place) < metres)
-            .MinBy(unit => unit.Position.HorizonDistance(place));
+            .MinBy(unit => (IsToolLacking(unit), unit.Position.HorizonDistance(place)));
     }
 
     public static int GetACollectableUnitCell(int x, int z, Vector3 center)
@@ -119,6 +119,9 @@ partial class FarmResUtil
         minDistance = distance;
         return srl;
     }
+
+    static bool IsToolLacking(FarmResUnit unit) =>
+        NetData.Instance.MainPlayerData?.LackingTool(unit.myProperty?.CollectData?.iListUseWeaponId ?? []) > 0;
 
     static int NearestIn(IEnumerable<(int X, int Z)> cells, Vector3 center, ref float least)
     {

@@ -176,12 +176,26 @@ partial class FetchBtnCtrl
                 Collect();
                 break;
             case NetFarmResProperty.FarmUseWeapon when _LackWeaponId != 0:
-                TellLack();
+                if (!TurnsToUseful())
+                    TellLack();
                 break;
             case NetFarmResProperty.FarmUseWeapon when point is not null && (point.Drops.Count == 0 || HasRoomFor(point.Drops)):
                 BeginHold();
                 break;
         }
+    }
+
+    /// <summary>Whoever lacks the tool for what he stands at means what lies a few steps away, if he can work on that.</summary>
+    bool TurnsToUseful()
+    {
+        if (Danger.Current.IsNear || SceneUnitContainer.MainPlayer is not MainPlayerComponent player
+            || FarmResUtil.GetPointNear(player.Position, StepsAway) is not { myProperty: { } state } point || Player is not { } info || !state.CanBeWorkedBy(info)
+            || !player.StepUpTo(point, isPressed))
+            return false;
+
+        mbUseLifeSkillPressDown = isPressed;
+        _AlertError = false;
+        return true;
     }
 
     void Collect()
