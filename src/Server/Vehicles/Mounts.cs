@@ -193,12 +193,13 @@ sealed class Mounts : Feature
         Server.SaveSoon();
     }
 
-    /// <summary>The whole takes the place of its pieces.</summary>
+    /// <summary>The whole takes the place of its pieces. What hasn't been laid in comes from wherever things are made of.</summary>
     void Finish(Player player, ProtoFinishPrTransportationProduceRequest request)
     {
         if (Find(Server, player, request.buildSrl) is not { transportationProduceFucntion: not null } pieces
-            || WorkOn(pieces) is not var (recipe, filled) || !IsComplete(recipe, filled)
-            || !Numbers.TryInt(recipe.sProductItem.Split(':')[0], out var id) || Server.Tables.Building(id) is not { } model)
+            || WorkOn(pieces) is not var (recipe, filled)
+            || !Numbers.TryInt(recipe.sProductItem.Split(':')[0], out var id) || Server.Tables.Building(id) is not { } model
+            || !TakeRest(player, recipe, filled))
         {
             player.Tell("txt_server_parts_lacking");
             return;
@@ -210,6 +211,15 @@ sealed class Mounts : Feature
         Construction.Show(player, [new HomePlot(Server.Tables, home).Add(model, Spot.Of(pieces))]);
         Server.Raise(new Built(player, id));
         Server.SaveSoon();
+    }
+
+    bool TakeRest(Player player, CSVProductRecipe recipe, List<ProtoBaseItem> filled)
+    {
+        var stock = new Materials(Server, player);
+        var isTaken = stock.Take(HomeRules.ParseItems(recipe.sNeedItemID).ConvertAll(need => (need.Id, Math.Max(0, Lacking(recipe, filled, need.Id)))));
+        if (isTaken)
+            stock.Tell();
+        return isTaken;
     }
 
     /// <summary>The parts of a bicycle that is as new stay in it for later.</summary>

@@ -44,7 +44,7 @@ public sealed class BuildFillItemInfoCtrl(SceneObject root, SceneObject dragPane
             case UIMsg.MsgCode.BuildFillItem:
                 ShowAdded((ProtoBaseItem)msg.Data!);
                 break;
-            case UIMsg.MsgCode.RefreshBuildFillItem:
+            case UIMsg.MsgCode.RefreshBuildFillItem or UIMsg.MsgCode.RefreshPocket or UIMsg.MsgCode.RefreshExtraBag:
                 RefreshBuildFill();
                 break;
         }
@@ -97,10 +97,13 @@ public sealed class BuildFillItemInfoCtrl(SceneObject root, SceneObject dragPane
         CheckAllFillDone(pieces);
     }
 
+    /// <summary>What hasn't been filled in may lie in the bags, or in the boxes of the home.</summary>
     void CheckAllFillDone(NetHomeBuildFill pieces)
     {
-        _IsFinished = !IsInNpcHome && pieces.FillRecipe?.IsFinished() == true;
+        _IsFinished = !IsInNpcHome && pieces.FillRecipe is { } recipe
+            && recipe.lNeedItem.TrueForAll(id => NetData.Instance.HasInStock(id, recipe.GetNeedItemCount(id) - recipe.GetFillItemNumber(id)));
         finish.SetGrey(!_IsFinished);
+        root.Find<Label>("Advice").Text = _IsFinished ? "txt_trap_at_hand" : "txt_mount_fill_how";
     }
 
     /// <summary>A count of 0 says that there is enough of it now.</summary>
