@@ -11,12 +11,16 @@ namespace Zell.UI;
 public sealed class MakeItemCallBack(string msg, Vector3 pos) : IUseItemCallback
 {
     /// <summary>For a blueprint, or for a floor or wall.</summary>
-    public static MakeItemCallBack For(int id, Vector3 pos)
+    /// <param name="id">Its row.</param>
+    /// <param name="pos">Where it is said.</param>
+    /// <param name="isCarried">Whether it lands in the bags. What stands at home has to be put up then.</param>
+    public static MakeItemCallBack For(int id, Vector3 pos, bool isCarried = false)
     {
         var tables = LocalData.Instance;
+        var isBuilding = isCarried && tables.HomeBuildModel.ContainsKey(tables.Drawing.GetValueOrDefault(id)?.iItemID ?? 0);
         var name = tables.Drawing.GetValueOrDefault(id)?.sDrawingName ?? tables.ItemAll.GetValueOrDefault(id)?.sItemName ?? "";
         return new(
-            TextFormat.Fill(tables.GetString("txt_drawing_make_product"), tables.LanguageParseData.GetStringFromNowLanguage(name)), pos);
+            TextFormat.Fill(tables.GetString(isBuilding ? "txt_drawing_make_building" : "txt_drawing_make_product"), tables.LanguageParseData.GetStringFromNowLanguage(name)), pos);
     }
 
     public void Run()

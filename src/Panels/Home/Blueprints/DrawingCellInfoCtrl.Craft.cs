@@ -214,6 +214,6 @@ partial class DrawingCellInfoCtrl
 
         var request = new ProtoMakeItemRequest { drawingId = _DrawingId };
         NetworkManager.Instance.Ask<ProtoMakeItemResponse>(
-            MakeItemCallBack.For(_DrawingId, NotePlace), server => server.ProtoMakeItemRequest(request));
+            MakeItemCallBack.For(_DrawingId, NotePlace, isCarried: true), server => server.ProtoMakeItemRequest(request));
     }
 }
