@@ -12,6 +12,9 @@ public sealed class UIItemToolTip : HeadedTooltip
 
     const float Gap = 20;
 
+    /// <summary>Where the sign stands: from the top, and beyond the text's edge.</summary>
+    const float SignDepth = -29, SignMargin = 7;
+
     float aside;
     bool mbShowPvp;
     Sprite? HeaderBg;
@@ -35,6 +38,7 @@ public sealed class UIItemToolTip : HeadedTooltip
         body.Transform.LocalPosition = new Vector3(0, -HeaderHeight, 0);
         ground.Size = size with { Y = MathF.Round(ground.Border.Bottom + HeaderHeight + size.Y) };
         HeaderBg?.Width = size.X;
+        PvpIcon?.Transform.LocalPosition = new Vector3(size.X / 2 + SignMargin, SignDepth, 0);
         return Place(ground.Size * TooltipPlace.Scale, pos);
     }
 
