@@ -61,7 +61,8 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         AddCtrl(new InventoryBtnCollect(bags, 0, InventoryTypes.CharacterPocket));
     }
 
-    public bool ServesFights => true;
+    /// <summary>Whoever is struck takes his head out of a stranger's cupboard.</summary>
+    public virtual bool ServesFights => false;
 
     protected SceneObject _SelfTran { get; }
 

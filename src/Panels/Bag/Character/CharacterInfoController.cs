@@ -21,6 +21,8 @@ public sealed class CharacterInfoController : BagPanelCtrl
         AddCtrl(_Camera3DUICtrl);
     }
 
+    public override bool ServesFights => true;
+
     public override void OpenSelf()
     {
         OpenBags(ItemController.CharacterEquipOpen);

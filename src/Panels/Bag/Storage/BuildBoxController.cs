@@ -23,6 +23,9 @@ public sealed class BuildBoxController : BagPanelCtrl
         AddCtrl(_BuildBoxTagCtrl);
     }
 
+    /// <summary>In his own crates a player may have what heals him.</summary>
+    public override bool ServesFights => Kind == InventoryTypes.BuildBox;
+
     /// <summary>What the boxes of the home that is shown are to the server.</summary>
     internal static InventoryTypes Kind =>
         NetData.Instance.HomeData is RobNetHomeLand ? InventoryTypes.RobBuildBox : InventoryTypes.BuildBox;

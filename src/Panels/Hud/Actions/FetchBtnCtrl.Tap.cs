@@ -142,13 +142,6 @@ partial class FetchBtnCtrl
         if (!CanAct || hasWorked || Player is not { } player || (isKnocking && IsTooBusy))
             return;
 
-        if (_CollectData is ResBag or NpcPlayerBag && Danger.FindAssailant() is not null)
-        {
-            ShowTip("txt_loot_in_peace");
-            isKnocking = false;
-            return;
-        }
-
         hasWorked = _CollectData is not null;
         switch (_CollectData)
         {

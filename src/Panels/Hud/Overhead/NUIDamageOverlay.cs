@@ -15,8 +15,9 @@ public sealed class NUIDamageOverlay : INUICtrlMsg
     /// <summary>A flash begins anew only when this part of it has passed.</summary>
     const float RestartPart = 0.5f;
 
-    /// <summary>Above all panels and boxes.</summary>
+    /// <summary>Above all panels and boxes, which only its inner edge covers.</summary>
     const int OverPanels = 40;
+    const float Wide = 1.16f;
 
     readonly SceneObject mOverlayRoot;
     readonly int depthInWorld;
@@ -64,6 +65,7 @@ public sealed class NUIDamageOverlay : INUICtrlMsg
         var isCovered = Camera.Main is null || BackKeys.Current.IsScreenTaken;
         var reacts = isCovered || player.CurHP / (float)Math.Max((int)player.Attr.MaxHP, 1) <= LocalData.DamageOverlayLowHPRate;
         mOverlayRoot.Get<Panel>()!.Depth = isCovered ? OverPanels : depthInWorld;
+        mOverlayRoot.Transform.LocalScale = isCovered ? new(Wide, Wide, 1) : System.Numerics.Vector3.One;
         if (reacts && player.CurHP < mnRecentHP)
             PlayOnce();
         else if (reacts)
