@@ -15,9 +15,6 @@ public class NUINpcEvtTalk : INUICtrlMsg
     /// <summary>A companion's health stands between his head and his words.</summary>
     const float OverHealth = 0.4f;
 
-    /// <summary>Seconds for which passing words stay.</summary>
-    const float ReadingTime = 5;
-
     const int SideMargin = 10;
     const int Margins = 30;
 
@@ -45,6 +42,9 @@ public class NUINpcEvtTalk : INUICtrlMsg
 
     /// <summary>Once read, words make room for those whom the player fights, until it is over. Nobody speaks to somebody who builds, or sleeps.</summary>
     protected virtual bool IsPassing => Danger.Current.IsNear;
+
+    /// <summary>Seconds for which passing words stay.</summary>
+    protected virtual float ReadingTime => 5;
 
     protected SceneObject myRoot { get; }
 

@@ -30,6 +30,8 @@ public sealed class NUIFriendNpcEvtTalk(SceneObject uiRoot, Camera? uiCamera) : 
     /// </summary>
     protected override bool IsPassing => base.IsPassing || isCalling || HasGiven;
 
+    protected override float ReadingTime => isCalling ? 3 : base.ReadingTime;
+
     bool HasGiven => NetData.Instance.FarmMapResource?.NpcEvent is { IsItemTook: true } helped && helped.NpcProperty == mTalkNpc;
 
     public override void Reset(TalkableNpcProperty? npc)
