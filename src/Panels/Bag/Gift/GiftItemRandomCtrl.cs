@@ -10,10 +10,10 @@ public sealed class GiftItemRandomCtrl(SceneObject selfTran) : INUICtrl
     public const int GiftItemMax = 8;
 
     /// <summary>Seconds for a step at full speed.</summary>
-    const float StepDuring = 0.1f;
+    const float StepDuring = 0.06f;
 
     /// <summary>Seconds until the light may slow down.</summary>
-    const float StableDuring = 3;
+    const float StableDuring = 1.2f;
 
     /// <summary>How many cells before its goal it does.</summary>
     const int ReduceDistance = 6;

@@ -15,7 +15,7 @@ public sealed class NpcGiftController : BagPanelCtrl
     const string TakenKey = "txt_dog_gift_geted";
 
     /// <summary>Seconds until the string is off and the paper's turn comes.</summary>
-    const double StringTime = 1.8;
+    const double StringTime = 1;
 
     /// <summary>Seconds in which a parcel that is being untied tips from one side to the other.</summary>
     const float Haste = 0.22f;
