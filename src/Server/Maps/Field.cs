@@ -19,7 +19,7 @@ sealed partial class Field
     const int MostCorpses = 40;
 
     /// <summary>The Mayor leaves beginners in peace, whom the diary sends to his town.</summary>
-    const int MayorsLevel = 9;
+    internal const int MayorsLevel = 9;
 
     /// <summary>Metres around a player's late self in which nobody else stands, or whoever killed him would guard his bag.</summary>
     const float Solitude = 14;
@@ -64,6 +64,12 @@ sealed partial class Field
     public bool IsCalm => player.Get<FieldState>().IsCalm;
 
     public IEnumerable<ProtoMapResource> Units => state.Units.Select(unit => unit.Resource);
+
+    /// <summary>Minutes until the Mayor is back, whom the player has beaten; 0 while he is in, and null where he never is.</summary>
+    internal int? MayorsAbsence => Places.FirstOrDefault(
+        static place => place is { iDataType: UnitKind.Monster, iDataId: MonsterGenerator.Mayor }) is { iInMapSrl: var serial }
+        ? (int)Math.Ceiling(Math.Max(0, (state.Units.Find(unit => unit.Resource.resId == serial)?.ReturnTime ?? 0) - server.Clock.Now) / 60_000f)
+        : null;
 
     IEnumerable<CSVMapResourceConfig> Places => server.Tables.CSVMapResourceConfig.Where(row => row.iMapCopyID == copy);
 
