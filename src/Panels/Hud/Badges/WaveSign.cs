@@ -114,9 +114,13 @@ public sealed class WaveSign : INUICtrl
         }
     }
 
+    /// <summary>Who has met the late knows a day before that they come.</summary>
     static string TellHour()
     {
         var (stage, left) = LookAtSky();
+        if (stage == Stage.Day && NetData.Instance is { ZWaveState: null, GuideInfo: not { ZombieWaveNoticed: 0 } })
+            return LocalData.Instance.Format("txt_hour_until_quiet", Math.Max(1, left / 60));
+
         return LocalData.Instance.Format(stage == Stage.Night ? "txt_hour_until_light" : "txt_hour_until_dark", Math.Max(1, left / 60));
     }
 
