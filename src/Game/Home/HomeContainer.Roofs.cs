@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Zell.AssetLoad;
+using Zell.GameData;
 
 namespace Zell.Scene;
 
@@ -86,6 +87,7 @@ partial class HomeContainer
 
         foreach (var door in mAllDoors)
             SceneUnitContainer.GetUnit<HomeUnitInfra>(door)?.UpdateState();
+        NetData.Instance.HomeData?.LetGardenReturn();
     }
 
     /// <summary>Where there was no closed room, there is one now.</summary>

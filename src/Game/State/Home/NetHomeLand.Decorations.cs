@@ -16,8 +16,14 @@ partial class NetHomeLand
     /// <summary>What was left in the garden, each with the names of the cells on which it stands, and the ground that it closes.</summary>
     readonly List<(SceneObject Thing, string[] Cells, CoveredCells Ground)> mThings = [];
 
+    /// <summary>Of those the ones that a building has taken away.</summary>
+    readonly HashSet<SceneObject> takenAway = [];
+
     /// <summary>The names of the cells on which the player holds a building.</summary>
     string[] heldOver = [];
+
+    /// <summary>A building has left, and what stood there before could come back.</summary>
+    bool isGardenWaiting;
 
     /// <summary>Clears the ground around all buildings.</summary>
     public void HideConflictObjWithFloorAndGrass()
@@ -55,6 +61,13 @@ partial class NetHomeLand
         HideThingsUnderBuildings();
     }
 
+    /// <summary>The player has gone a few steps: what he no longer sees may come back.</summary>
+    public void LetGardenReturn()
+    {
+        if (isGardenWaiting)
+            HideThingsUnderBuildings();
+    }
+
     static IEnumerable<string> CellsUnder(HomeGround ground, int cellId, int size) =>
         ground.GetSquare(HomeGround.GetCellX(cellId), HomeGround.GetCellZ(cellId), size).Select(HomeGround.NameOf);
 
@@ -72,20 +85,31 @@ partial class NetHomeLand
         }
     }
 
-    /// <summary>A flower bed beside a building stays; one that would stick out of it doesn't.</summary>
+    /// <summary>
+    /// A flower bed beside a building stays; one that would stick out of it doesn't. Once the building has gone it comes back, but before nobody's
+    /// eyes.
+    /// </summary>
     void HideThingsUnderBuildings()
     {
         if (HomeSceneContainer.Ground is not { } ground || !FindDecorations())
             return;
 
         var covered = lBuilds.Where(build => !NetHomeBuild.IsWall(build.ModelData))
-            .SelectMany(build => CellsUnder(ground, build.CellId, build.ModelData.iSize)).Concat(heldOver).ToHashSet();
+            .SelectMany(build => CellsUnder(ground, build.CellId, build.ModelData.iSize)).ToHashSet();
+        isGardenWaiting = false;
         foreach (var (thing, cells, closed) in mThings)
         {
             if (thing.Missing())
                 continue;
 
-            thing.SetActive(!cells.Any(covered.Contains));
+            var isBuiltOver = cells.Any(covered.Contains);
+            var isAwaited = !isBuiltOver && takenAway.Contains(thing) && Tools.IsInViewport(thing.Transform.Position);
+            if (isBuiltOver)
+                takenAway.Add(thing);
+            else if (!isAwaited)
+                takenAway.Remove(thing);
+            isGardenWaiting |= isAwaited;
+            thing.SetActive(!isBuiltOver && !isAwaited && !cells.Any(heldOver.Contains));
             if (thing.ActiveSelf && Grids.Current.GetGrid(thing.Transform.Position) is { } grid)
                 closed.Close(grid, [.. thing.GetAllBelow<BoxCollider>().Where(static box => !box.IsTrigger)]);
             else
