@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Rules;
 using Zell.AssetLoad;
 using Zell.Character;
 using Zell.GameData;
@@ -14,7 +15,7 @@ public abstract partial class HomeContainer : IGroundFocusProvider
     const int PlainWall = 2;
 
     /// <summary>Metres from which a building is reached that stands on the next cell.</summary>
-    const float Reach = 1;
+    const float Reach = 1.2f;
 
     protected static readonly int[] Sides = [NetHomeBuild.ori_back, NetHomeBuild.ori_fwd, NetHomeBuild.ori_left, NetHomeBuild.ori_right];
 
@@ -220,20 +221,33 @@ public abstract partial class HomeContainer : IGroundFocusProvider
         var least = float.MaxValue;
         foreach (var side in Sides)
         {
-            if (cell.WallAt(side) > 0 || Ground.GetNeigbourCell(cell.CellID, side) is not { } next
-                || !NetBuildings.TryGetValue(next.UtilSrl, out var building) || !isUsable(building))
+            if (cell.WallAt(side) > 0 || Ground.GetNeigbourCell(cell.CellID, side) is not { } next)
                 continue;
 
-            var way = Vector3.Abs(pos - next.Center);
-            var distance = Attention.DistanceTo(building, pos);
-            if (MathF.Max(way.X, way.Z) - HomeCell.CellSize / 2 < Reach && distance < least)
+            Consider(next);
+            foreach (var turn in Sides)
             {
-                nearest = building;
-                least = distance;
+                var isCorner = turn != side && turn != HomeRules.Opposite(side);
+                if (isCorner && next.WallAt(turn) <= 0 && Ground.GetNeigbourCell(next.CellID, turn) is { } corner)
+                    Consider(corner);
             }
         }
 
         return nearest;
+
+        void Consider(HomeCell place)
+        {
+            if (!NetBuildings.TryGetValue(place.UtilSrl, out var building) || !isUsable(building))
+                return;
+
+            var way = Vector3.Abs(pos - place.Center);
+            var distance = Attention.DistanceTo(building, pos);
+            if (MathF.Max(way.X, way.Z) - HomeCell.CellSize / 2 >= Reach || distance >= least)
+                return;
+
+            nearest = building;
+            least = distance;
+        }
     }
 
     void Write(HomeNetBuildProp info, long srl)

@@ -36,11 +36,14 @@ static class BuildingView
     }
 
     /// <summary>Lets the view glide to a place of the ground that lies too near a rim.</summary>
+    /// <param name="place">What the player works at.</param>
     /// <param name="isNew">Beside the picture stands what is about to be built.</param>
-    public static void Show(Vector3 place, bool isNew)
+    /// <param name="isOffered">The player has chosen what to build, and is about to click on its place: the view rests if he sees anything of it.</param>
+    public static void Show(Vector3 place, bool isNew, bool isOffered = false)
     {
         if (CameraDriven.Main is not { } rig || Camera.Main is not { } camera
-            || Turn(camera.ToViewport(place - rig.WayLeft), isNew) is not { } wanted)
+            || Turn(camera.ToViewport(place - rig.WayLeft), isNew) is not { } wanted
+            || (isOffered && IsSeen(camera.ToViewport(place - rig.WayLeft))))
             return;
 
         var eye = camera.Transform.Position;
@@ -48,6 +51,8 @@ static class BuildingView
         var there = eye + ahead * ((place.Y - eye.Y) / ahead.Y);
         Post(CameraMsg.MsgCode.LockViewMove2, rig.LookAtPos + place - rig.WayLeft - there);
     }
+
+    static bool IsSeen(Vector3 place) => place.X > 0 && place.X < 1 - PanelWidth / ScreenHeight / Screen.Current.Aspect && place.Y > Low.Y && place.Y < 1;
 
     /// <summary>Where in the picture a place should come to stand; null where it is well seen.</summary>
     static Vector2? Turn(Vector3 seen, bool isNew)

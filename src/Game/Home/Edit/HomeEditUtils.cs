@@ -194,10 +194,10 @@ public sealed partial class HomeEditUtils
             ShowTip("txt_home_util_need_floor", Tables.LanguageParseData.GetStringFromNowLanguage(floor.sItemName));
     }
 
-    void TurnTo(HomeEditUtil building)
+    void TurnTo(HomeEditUtil building, bool isOffered = false)
     {
         State.HomeData?.HoldOver(building.CurCellId, building.ModelData);
-        BuildingView.Show(building.Center, CurEditMode == EditMode_Create);
+        BuildingView.Show(building.Center, CurEditMode == EditMode_Create, isOffered);
         fromMiddle = building.Center - (mCameraDriven?.LookAtPos ?? building.Center);
         Post(UIMsg.MsgCode.ShowHomeBuildMenu, building.Center);
     }

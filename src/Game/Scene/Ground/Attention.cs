@@ -39,8 +39,8 @@ static class Attention
     /// <summary>By so many metres loot seems farther that he has seen and left, so that he can work at what he faces beside it.</summary>
     const float Declined = 1;
 
-    /// <summary>By so many metres a bed seems farther: whoever stands between it and a crate is rarely tired.</summary>
-    const float Unhurried = 1;
+    /// <summary>By so many metres a bed seems farther: whoever has anything else before him is rarely tired.</summary>
+    const float Unhurried = 3;
 
     /// <summary>
     /// What is of no use to him now, such as a fence that is whole, seems so many metres farther away, so that anything else in reach comes first.
