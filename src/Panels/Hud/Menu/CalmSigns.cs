@@ -25,16 +25,19 @@ sealed class CalmSigns(SceneObject menu)
 
     /// <summary>
     /// From the map to the left, nearly as the guide opens them, so that no new button takes the place of another that the player is about to
-    /// click. Gifts come and go, and what leads out of the game stands apart.
+    /// click. Gifts come and go, so their place is kept free, and what leads out of the game stands apart.
     /// </summary>
     static readonly string[][] groups =
     [
         ["Table/MainMenuFriend(Clone)", "Hero/MainMenuHero(Clone)", "Table/MainMenuGuild(Clone)"],
         ["Table/MainMenuShop(Clone)", "Achievement/MainMenuAchievement(Clone)", "Table/MainMenuActivity(Clone)",
-            "Arsenal/MainMenuArsenal(Clone)", "Table/MainMenuGift(Clone)"],
+            "Arsenal/MainMenuArsenal(Clone)", ComesAndGoes],
         ["Table/MainMenuQQGroup", "Table/MainMenuOfficial"],
     ];
 
+    const string ComesAndGoes = "Table/MainMenuGift(Clone)";
+
+    readonly SceneObject? gift = menu.Find($"RightTop/{ComesAndGoes}");
     readonly SceneObject corner = menu.Find("RightTop")!;
     readonly SceneObject[][] signs =
         [.. groups.Select(group => group.Select(path => menu.Find($"RightTop/{path}")).OfType<SceneObject>().ToArray())];
@@ -64,7 +67,10 @@ sealed class CalmSigns(SceneObject menu)
             foreach (var sign in group)
             {
                 if (!sign.ActiveSelf)
+                {
+                    x -= sign == gift && !isEmpty ? ButtonStep : 0;
                     continue;
+                }
 
                 sign.Transform.Position = corner.Transform.ToWorld(new Vector3(x, RowY + RowLift * away, 0));
                 x -= ButtonStep;

@@ -1,4 +1,5 @@
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Utils;
@@ -16,13 +17,21 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     /// <summary>Lines need a ground to be read on; silence needs none.</summary>
     const float GroundUnderLines = 0.75f;
 
+    /// <summary>Seconds for which a player reads that nobody says anything, and how he would.</summary>
+    const double HintTime = 20;
+
     /// <summary>The keys of the channels' names, from type 1 on.</summary>
     static readonly string[] _ChatTypeStrArray = ["txt_chat_mapChannel", "txt_chat_world", "txt_chat_clans"];
 
     readonly Table _ChatTable;
     readonly SceneObject hint;
+    readonly SceneObject key;
     readonly Sprite ground;
     readonly float silentGround;
+
+    /// <summary>Nothing of it is to be seen: nobody says anything, and the player knows that, or fights.</summary>
+    bool isHidden;
+    double silentSince = Time.Now;
 
     /// <summary>Who wrote the friends' lines among those shown.</summary>
     readonly Dictionary<SceneObject, long> whisperers = [];
@@ -32,12 +41,19 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         _ChatTable = root.Find<Table>("MiniChat/ChatPanel/Table");
         hint = root.Find("MiniChat/ChatPanel/Hint")!;
         root.Find<Button>("MiniChat/ChatBg").Clicked = ChatClick;
+        key = root.Find("MiniChat/Key")!;
         ground = root.Find<Sprite>("MiniChat/ChatBg");
         silentGround = ground.Alpha;
     }
 
     public void OnUpdate()
     {
+        var hides = _ChatTable.Object.ChildCount == 0 && (Time.Now - silentSince > HintTime || !Danger.Current.HasPassed);
+        if (hides == isHidden)
+            return;
+
+        isHidden = hides;
+        ShowLines();
     }
 
     public void ProcessMsg(UIMsg msg)
@@ -112,8 +128,11 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     void ShowLines()
     {
         var isSilent = _ChatTable.Object.ChildCount == 0;
-        hint.SetActive(isSilent);
-        ground.Alpha = isSilent ? silentGround : GroundUnderLines;
+        silentSince = isSilent ? silentSince : Time.Now;
+        isHidden &= isSilent;
+        hint.SetActive(isSilent && !isHidden);
+        key.SetActive(!isHidden);
+        ground.Alpha = isHidden ? 0 : isSilent ? silentGround : GroundUnderLines;
         _ChatTable.Reposition();
     }
 }
