@@ -14,6 +14,9 @@ partial class MainPlayerComponent
     /// <summary>How alike two directions of the stick are that count as one: the cosine of half a right angle.</summary>
     const float SameWay = 0.7f;
 
+    /// <summary>Metres that the player goes to a thing for the key.</summary>
+    const float FewSteps = 7;
+
     /// <summary>Where the stick points; zero while nobody pushes it.</summary>
     Vector3 stickWay;
 
@@ -243,8 +246,14 @@ partial class MainPlayerComponent
         mWeaponEquip?.RestoreNormal();
     }
 
-    bool FindStand(long resSrl, out Vector3 stand) =>
-        DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, resSrl, ColliderRadius, out stand);
+    /// <summary>Where the player stands to work on a thing. What he is about to touch never leads him away.</summary>
+    bool FindStand(long resSrl, out Vector3 stand)
+    {
+        var isKnown = DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, resSrl, ColliderRadius, out stand);
+        if (isKnown && stand.HorizonDistance(Position) > FewSteps)
+            stand = Position;
+        return isKnown;
+    }
 
     /// <summary>How far the player gets on the straight way to a place.</summary>
     Vector3 FixUp(Vector3 place)
