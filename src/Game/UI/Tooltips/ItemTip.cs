@@ -61,6 +61,15 @@ public static class ItemTip
             text.Append("\n\n").Append(texts.GetString("txt_bag_threadbare"));
         if (NetData.Instance.MainPlayerData?.WearsBetter(item) == true)
             text.Append("\n\n").Append(texts.GetString("txt_bag_worse"));
-        return text.ToString().TrimEnd();
+        return $"{text.ToString().TrimEnd()}\n\n{DescribeStores(row.iItemID)}".TrimEnd();
+    }
+
+    /// <summary>How many lie in the crates at home. Of what a player has none, he reads what lies there that it is made of.</summary>
+    static string DescribeStores(int itemId)
+    {
+        if (Stores.CountOf(itemId) is > 0 and var stored)
+            return LocalData.Instance.Format("txt_stored", stored);
+        var materials = NetData.Instance.GetStockCount(itemId) > 0 ? "" : Stores.ListMaterialsOf(itemId);
+        return materials == "" ? "" : LocalData.Instance.Format("txt_stored_materials", materials);
     }
 }

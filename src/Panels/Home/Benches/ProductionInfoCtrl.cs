@@ -10,6 +10,7 @@ namespace Zell.UI;
 public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
 {
     const int Fuel = 1;
+    const int MostNamed = 3;
 
     /// <summary>By the number of products.</summary>
     static readonly string[] Path = [PathDef.BuildProduction.ProductItem1, PathDef.BuildProduction.ProductItem2];
@@ -144,8 +145,16 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         { WaitsForRoom: true } => "txt_bench_no_room",
         { DoneItems.Count: > 0 } => "txt_bench_done",
         { NeedItemBox.Empty: false } => "txt_bench_short",
+        _ when StoredFor(production) is [_, ..] materials => TextFormat.Fill(LocalData.Instance.GetString("txt_bench_stored"), materials),
         _ => NeedsFuel ? "txt_bench_how_fuel" : "txt_bench_how",
     };
+
+    /// <summary>Names the materials in the crates, unless the player carries some himself.</summary>
+    static string StoredFor(NetHomeBuildProduction production)
+    {
+        var materials = production.lAllRecipes.SelectMany(recipe => recipe.lNeedItem);
+        return materials.Any(id => NetData.Instance.MainPlayerData?.Inventory?.Counts.Of(id) > 0) ? "" : Stores.List(materials.Where(id => Stores.CountOf(id) > 0).Distinct().Take(MostNamed));
+    }
 
     /// <summary>
     /// What is done, or else faintly what will come. The slots stay while their number does, so that a drag isn't cut off.

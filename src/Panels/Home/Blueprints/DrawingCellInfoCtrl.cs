@@ -25,6 +25,7 @@ public sealed partial class DrawingCellInfoCtrl
     readonly Label _Attack;
     readonly Label _AttackSpeed;
     readonly Label parts;
+    readonly Label stored;
     readonly SceneObject[] roleMarks;
     readonly SceneObject _CraftBtn;
     readonly SceneObject _StudyBtn;
@@ -55,6 +56,7 @@ public sealed partial class DrawingCellInfoCtrl
         _Attack = root.Find<Label>("Attack");
         _AttackSpeed = root.Find<Label>("AttackSpeed");
         parts = root.Find<Label>("Parts");
+        stored = root.Find<Label>("Stored");
         roleMarks = [root.Find<Sprite>("Man").Object, root.Find<Sprite>("Woman").Object, root.Find<Sprite>("Oldman").Object];
         _StudyPointLabel = root.Find<Label>("StudyBtn/StudyPoint");
         _UnlockRoleTipLabel = root.Find<Label>("RoleLevelTip/RoleLevelLabel");
@@ -220,6 +222,8 @@ public sealed partial class DrawingCellInfoCtrl
         }
 
         _CraftBtn.Get<Sprite>()!.SetGrey(lacking.Count > 0);
+        var help = parts.Text == "" ? Stores.ListHelpFor(lacking) : "";
+        stored.Text = help == "" ? "" : Say("txt_stored", help);
     }
 
     void ShowButtons()
