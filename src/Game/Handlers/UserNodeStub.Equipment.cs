@@ -7,6 +7,9 @@ namespace Zell.Network;
 
 partial class UserNodeStub
 {
+    /// <summary>The part of a weapon's life by which the client may be behind.</summary>
+    const float Uncounted = 0.1f;
+
     static NetEquipmentSlot? SupplySlot => State.MainPlayerData?.GetEquipSlot(NetEquipmentSlot.supply);
 
     protected override void OnProtoWearEquipResponse(PBCMD code, ProtoWearEquipResponse ret)
@@ -43,7 +46,7 @@ partial class UserNodeStub
         if (State.MainPlayerData is not { } player)
             return;
 
-        var broken = player.GetEquipSlot(ret.equipPos)?.WearingItem is { IsWornOut: true } worn ? worn : null;
+        var broken = player.GetEquipSlot(ret.equipPos)?.WearingItem is { } worn && IsBroken(worn) ? worn : null;
         (broken as NetItem)?.TellDestroyed();
         player.UnWearEquip(ret.equipPos);
         if (ret.equipPos == NetEquipmentSlot.extraBag)
@@ -91,6 +94,9 @@ partial class UserNodeStub
         Post(CharacterMsg.MsgCode.SnycAppearance);
         EndWait();
     }
+
+    /// <summary>Of some shots only the server knows whether they hit, and with that how worn the weapon is.</summary>
+    static bool IsBroken(ISlotItem worn) => worn.IsWornOut || worn is NetWeaponItem weapon && weapon.CurDurability <= Uncounted * weapon.MaxDurability;
 
     /// <summary>A player whose weapon breaks in a fight goes on with another of the same kind, or with the strongest of his bags.</summary>
     static void TakeUpSpare(MainPlayerInfo player, int weapon)

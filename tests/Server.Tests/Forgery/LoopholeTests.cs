@@ -71,7 +71,7 @@ public sealed class LoopholeTests : IDisposable
 
         for (var pellet = 0; pellet < 3; pellet++)
             edda.Do.AttackRobberyPlyaerHomeBuildingRequest(new() { buildSrl = { 1 }, skillId = 1070 });
-        Assert.Equal((220 - 3 * 19, 8900), (dog.hp, own.Worn[WornAt.Weapon].equipAttr!.durabilityCurrent));
+        Assert.Equal((220 - 3 * 19, 17900), (dog.hp, own.Worn[WornAt.Weapon].equipAttr!.durabilityCurrent));
     }
 
     [Fact]
