@@ -169,7 +169,11 @@ public sealed class SharedMaps : Feature
 
     protected override void Listen()
     {
-        On<Died>(deed => Of(deed.Player)?.Leave(deed.Player));
+        On<Died>(deed =>
+        {
+            Of(deed.Player)?.Leave(deed.Player);
+            deed.Player.Get<SharedMapState>().Stand = null;
+        });
         On<SharedMapEntered>(entry =>
         {
             WarnIfWeak(entry.Player);
