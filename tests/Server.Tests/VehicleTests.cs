@@ -157,8 +157,8 @@ public sealed class VehicleTests : IDisposable
     public void Pieces_take_what_they_need_and_become_whole_once()
     {
         var pieces = Put(Pieces, 7).buildSrl;
-        var wood = edda.Give(Wood, 10);
         Refused(() => edda.Do.ProtoFinishPrTransportationProduceRequest(new() { buildSrl = pieces }));
+        var wood = edda.Give(Wood, 10);
         for (var i = 0; i < 2; i++)
             edda.Do.ProtoAddComponentToPrTransportationProduceRequest(new() { buildSrl = pieces, itemSrl = wood });
         edda.Do.ProtoFinishPrTransportationProduceRequest(new() { buildSrl = pieces });
