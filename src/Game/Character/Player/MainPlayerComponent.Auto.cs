@@ -193,10 +193,12 @@ partial class MainPlayerComponent
             return;
 
         // What grows at a friend's home is his.
-        if (NetData.Instance.FarmMapResource is { } map)
-            CollectNearest(map);
-        else
+        if (NetData.Instance.FarmMapResource is not { } map)
             GiveUpCollecting("txt_auto_collect_no_resource");
+        else if (!Danger.IsHunted() && map.FindSack(Position) is { Center: var sack })
+            WalkThen(DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, sack, ColliderRadius), new DelaySackTaker(this, sack));
+        else
+            CollectNearest(map);
     }
 
     /// <summary>Auto mode doesn't end, whatever the reason, while somebody comes for the player: it waits for him.</summary>

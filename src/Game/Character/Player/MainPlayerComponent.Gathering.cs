@@ -109,6 +109,17 @@ partial class MainPlayerComponent
         mySkillMgr.UseSkillGroup(myPlayerInfo!.csvData.iCollectSkill);
     }
 
+    /// <summary>Bends down to one of the fallen, and takes what he and others around him have left.</summary>
+    public void SearchFallen(Vector3 sack)
+    {
+        if (CanCollect)
+        {
+            FaceAtOnce(sack);
+            mySkillMgr!.UseSkillGroup(myPlayerInfo!.csvData.iCollectSkill);
+        }
+        SacksBeside.TakeNext();
+    }
+
     /// <summary>The collect skill has reached the thing: asks the server for it.</summary>
     public void OnCollectGroundItem()
     {

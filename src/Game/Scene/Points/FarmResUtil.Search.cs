@@ -120,6 +120,10 @@ partial class FarmResUtil
         return srl;
     }
 
+    /// <summary>A player can walk up to a box, and nobody guards it.</summary>
+    public static bool IsOpen(Vector3 from, NetFarmInMapBox box) =>
+        Odds.GuardOf(box.Center) is null && Around.Leads(from, box.Center, box.Radius);
+
     static bool IsToolLacking(FarmResUnit unit) =>
         NetData.Instance.MainPlayerData?.LackingTool(unit.myProperty?.CollectData?.iListUseWeaponId ?? []) > 0;
 

@@ -3,6 +3,7 @@ using Game.ServerCore.pb;
 using Zell.Character;
 using Zell.Messages;
 using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.GameData;
 
@@ -10,6 +11,9 @@ partial class NetFarmMapResource : IGroundFocusProvider
 {
     /// <summary>Metres from which the dead can be searched.</summary>
     const float LootReach = 2;
+
+    /// <summary>Metres within which auto mode goes for what the fallen have left.</summary>
+    const float SackRange = 15;
 
     /// <summary>The serials of the boxes that are reached from each ground cell.</summary>
     public Dictionary<int, List<long>> mCollectableCells { get; } = [];
@@ -83,6 +87,20 @@ partial class NetFarmMapResource : IGroundFocusProvider
 
         (dead as FarmNetMonsterProperty)?.ChangeState(true);
         Post(UIMsg.MsgCode.RemoveMiniMapIcon, dead.UnitSrl);
+    }
+
+    /// <summary>The nearest of the fallen near a player whom he hasn't searched yet and can walk to; null for none, or while his bags are full.</summary>
+    public ResBag? FindSack(Vector3 from) => HasRoom
+        ? mCollectableRes.Values.OfType<ResBag>()
+            .Where(sack => sack is { IsReady: true, IsLeft: false } && sack.Center.HorizonDistance(from) < SackRange && FarmResUtil.IsOpen(from, sack))
+            .MinBy(sack => sack.Center.HorizonDistance(from))
+        : null;
+
+    /// <summary>What somebody has left behind disappears from the small map when it is empty.</summary>
+    public void ForgetSign(long emptied)
+    {
+        if ((GetNpcPlayer(emptied)?.UnitSrl ?? GetFarmResProperty<FarmNetMonsterProperty>(emptied)?.UnitSrl) is { } unit)
+            Post(UIMsg.MsgCode.RemoveMiniMapIcon, unit);
     }
 
     public void OnMapChestOpen(Vector3 pos, NetFarmResProperty prop)

@@ -16,14 +16,7 @@ public sealed class InventoryBtnTakeAll(SceneObject root, long inMapSrl, Invento
     {
         base.ProcessMsg(msg);
         if (msg.Code == UIMsg.MsgCode.RefreshBoxBag && _BoxType == InventoryTypes.MapBox && Box is not { Empty: false })
-            ForgetSign(_InMapSrl);
-    }
-
-    /// <summary>What somebody has left behind disappears from the small map when it is empty.</summary>
-    internal static void ForgetSign(long emptied)
-    {
-        if ((Map?.GetNpcPlayer(emptied)?.UnitSrl ?? Map?.GetFarmResProperty<FarmNetMonsterProperty>(emptied)?.UnitSrl) is { } unit)
-            Post(UIMsg.MsgCode.RemoveMiniMapIcon, unit);
+            Map?.ForgetSign(_InMapSrl);
     }
 
     protected override void OnBtnClick()

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zell.Character;
 
 /// <summary>What the main player does once, when his walk is over.</summary>
@@ -39,4 +41,10 @@ public sealed class DelayCollectSkillCaster(MainPlayerComponent owner, long targ
 public sealed class DelayPickupItemCaster(MainPlayerComponent owner, long netSrl) : ArrivalAction(owner)
 {
     protected override void Act() => mOwner.TryUseCollectSkill(netSrl);
+}
+
+/// <summary>Takes what the fallen around the player have left.</summary>
+public sealed class DelaySackTaker(MainPlayerComponent owner, Vector3 sack) : ArrivalAction(owner)
+{
+    protected override void Act() => mOwner.SearchFallen(sack);
 }

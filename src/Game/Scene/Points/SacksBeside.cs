@@ -2,15 +2,14 @@ using Game.ServerCore.pb;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
-using Zell.Scene;
 using Zell.Utils;
 
-namespace Zell.UI;
+namespace Zell.Scene;
 
 /// <summary>
 /// Whoever takes all that one of the fallen has left takes what lies around him, too: sack by sack, until one doesn't fit into his bags.
 /// </summary>
-sealed class SacksBeside(long sack, List<ProtoBaseItem> content) : IUseItemCallback
+public sealed class SacksBeside(long sack, List<ProtoBaseItem> content) : IUseItemCallback
 {
     /// <summary>Metres from the player.</summary>
     const float Reach = 4;
@@ -27,6 +26,8 @@ sealed class SacksBeside(long sack, List<ProtoBaseItem> content) : IUseItemCallb
         if (next is null)
             return;
 
+        // What finds no room lies there as if he had looked into the sack.
+        next.IsLeft = true;
         NetworkManager.Instance.CloseCallBack = new SacksBeside(
             next.ResSrl, [.. next.Items.Select(static item => new ProtoBaseItem { itemId = item.csvData.iItemID, itemCount = item.ItemCount })]);
         NetworkManager.Instance.MapProxy?.ProtoTakeAllMapResItemRequest(
@@ -35,7 +36,7 @@ sealed class SacksBeside(long sack, List<ProtoBaseItem> content) : IUseItemCallb
 
     public void Run()
     {
-        InventoryBtnTakeAll.ForgetSign(sack);
+        NetData.Instance.FarmMapResource?.ForgetSign(sack);
         Post(UIMsg.MsgCode.ShowCollectTipMsg, content);
         TakeNext();
     }
