@@ -1,5 +1,6 @@
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 
 namespace Server;
 
@@ -10,9 +11,6 @@ sealed class Errands : Feature
 
     /// <summary>Seconds by which the client may think an errand over before the server does.</summary>
     const int Slack = 5;
-
-    const int SecondsPerWorth = 40;
-    const int PercentPerStar = 10;
 
     public static int PlacesOf(LocalServer server, Player player) =>
         server.Tables.CSVHeroTaskPos.Count(row => row.iInitUnlock != 0) + player.Get<Roster>().BoughtPlaces;
@@ -106,7 +104,7 @@ sealed class Errands : Feature
     /// <summary>Draws things until nothing is cheap enough for what is left of the errand's worth.</summary>
     List<ProtoBaseItem> Yield(CSVHeroTask errand, int stars)
     {
-        var worth = errand.iDuration * (100 + PercentPerStar * (stars - 1)) / (100 * SecondsPerWorth);
+        var worth = ErrandRules.WorthOf(errand, stars);
         var goods = errand.iListOptionalResourceType.Zip(errand.iListItemValue, (id, value) => (Id: id, Value: value)).ToList();
         var drawn = new List<int>();
         while (goods.FindAll(good => good.Value > 0 && good.Value <= worth) is [_, ..] affordable)

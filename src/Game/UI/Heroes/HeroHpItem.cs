@@ -1,3 +1,4 @@
+using CSV;
 using Engine;
 using Zell.Character;
 using Zell.GameData;
@@ -44,7 +45,7 @@ public sealed class HeroHpItem
     public static void Choose(HeroProperty? hero, int position, SceneObject parent)
     {
         if (hero?.Data is { } row)
-            UIPopUpMessage.ShowMsgYesNo(parent, "是否遣散当前英雄", () => OnClickDismiss(row.iID, position));
+            AskToDismiss(hero, row, position, parent);
         else if (NetData.Instance.HeroData?.GetHerosCount() > 0)
             Post(UIMsg.MsgCode.ShowHeroTeamReceive, position, -1);
         else if (NetData.Instance.HeroData?.FindWilling() is null)
@@ -52,6 +53,16 @@ public sealed class HeroHpItem
         else
             ShowCompanions();
     }
+
+    static void AskToDismiss(HeroProperty hero, CSVHeroInfo row, int position, SceneObject parent)
+    {
+        var stays = Tools.FormatTime_CN(SecondsLeft(hero));
+        UIPopUpMessage.ShowMsgYesNo(
+            parent, LocalData.Instance.Format("txt_hero_dismiss", row.sName, stays), null, "txt_hero_dismiss_yes", () => OnClickDismiss(row.iID, position));
+    }
+
+    static int SecondsLeft(HeroProperty hero) =>
+        (int)Math.Max(0, ((hero.HeroBaseInfo?.leaveTeamTime ?? 0) - NetData.Instance.ServerNow) / TimeSpan.MillisecondsPerSecond);
 
     static void ShowCompanions()
     {
@@ -79,10 +90,10 @@ public sealed class HeroHpItem
     public void Refresh()
     {
         place.SetActive(mProperty is not null || !Danger.Current.IsNear);
-        if (mProperty is not { HeroBaseInfo: { } info, Data: { } row })
+        if (mProperty is not { HeroBaseInfo: not null, Data: { } row })
             return;
 
-        var seconds = (int)Math.Max(0, (info.leaveTeamTime - NetData.Instance.ServerNow) / TimeSpan.MillisecondsPerSecond);
+        var seconds = SecondsLeft(mProperty);
         if (seconds == shownSeconds)
             return;
 

@@ -1,5 +1,6 @@
 using Engine;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.AssetLoad;
 using Zell.GameData;
 using Zell.Messages;
@@ -46,6 +47,7 @@ public sealed class HeroTaskReceive
     {
         CurHeroId = id;
         RefreshHeroHighLightIcon();
+        ShowGains();
     }
 
     public void ChooseTask(int id)
@@ -77,6 +79,7 @@ public sealed class HeroTaskReceive
         mItemList.ForEach(row => row.SetSelect(row.CurTaskId == CurTaskId));
         RefreshHeroHighLightIcon();
         RefreshTaskTime();
+        ShowGains();
     }
 
     void RefreshTaskTime()
@@ -85,6 +88,19 @@ public sealed class HeroTaskReceive
         trans_root.Find("Item/Time")!.SetActive(task is not null);
         trans_root.Find<Label>("Item/Time/Label").Text =
             $"{LocalData.Instance.GetString("预计用时")} {Tools.FormatTime_CN(task?.iDuration ?? 0)}";
+    }
+
+    /// <summary>Tells what the errand brings home, more of it with more stars.</summary>
+    void ShowGains()
+    {
+        var text = "";
+        if (LocalData.Instance.HeroTasks.GetValueOrDefault(CurTaskId) is { } task)
+        {
+            var (least, most) = ErrandRules.CountOf(task, Math.Max(1, NetData.Instance.HeroData?.GetHeroWithId(CurHeroId)?.Level ?? 1));
+            var goods = string.Join(", ", task.iListOptionalResourceType.Select(LocalData.Instance.ItemName));
+            text = LocalData.Instance.Format(least == most ? "txt_errand_brings" : "txt_errand_brings_some", goods, least, most);
+        }
+        trans_root.Find<Label>("Gains").Text = text;
     }
 
     void CloseSelf()
