@@ -343,7 +343,9 @@ public sealed class SharedMap : ISharedPlace
             Rescues.BreakOff(player);
         if (!player.IsNeighbour && player.Player.Battle is null && !StandsOn(player))
             Lose(player.Player);
-        else if (player.Health != player.ToldHealth)
+        else if (player.Health > player.ToldHealth)
+            Recover(player);
+        else if (player.Health < player.ToldHealth)
             Fights.TellHealth(player, player.Health);
         else if (player.DeathTime == 0 || Now < player.DeathTime + Grace)
             return;
@@ -351,6 +353,13 @@ public sealed class SharedMap : ISharedPlace
             Leave(player.Player);
         else
             Deaths.Die(Server, player.Player);
+    }
+
+    /// <summary>Whoever comes back to a fight and dresses his wounds has done something, too.</summary>
+    void Recover(SharedPlayer player)
+    {
+        NoteDeed(player);
+        Fights.TellHealth(player, player.Health);
     }
 
     /// <summary>Nobody ends a fight on a map of everybody by closing the window.</summary>
