@@ -16,12 +16,18 @@ public static class SupplyRule
     const int LeastPart = 4;
 
     public static bool Helps(TableSet tables, CSVSupplyItem supply, Lacks lacks) =>
-        supply.iAddHp > 0 && lacks.Health > 0
+        IsMissed(supply.iAddHp, lacks.Health)
         || IsMissed(supply.iAddHunger, lacks.Hunger)
         || IsMissed(supply.iAddThirsty, lacks.Thirst)
         || IsMissed(supply.iAddBrain, lacks.Mind)
-        || tables.Attributes.Parse(supply.sAttribute).Exists(effect =>
-            effect.Value < 0 && (effect.Id == Pollution ? lacks.Pollution : lacks.Infection) > 0);
+        || tables.Attributes.Parse(supply.sAttribute).Exists(effect => Cures(effect, supply, lacks));
 
     public static bool IsMissed(int gain, int lack) => gain > 0 && lack * LeastPart >= gain;
+
+    /// <summary>Nobody spends a kit on a scratch that went a little bad; what does nothing but clean is there for that.</summary>
+    static bool Cures(AttrPair effect, CSVSupplyItem supply, Lacks lacks)
+    {
+        var lack = effect.Id == Pollution ? lacks.Pollution : lacks.Infection;
+        return effect.Value < 0 && (supply.iAddHp > 0 ? IsMissed((int)-effect.Value, lack) : lack > 0);
+    }
 }

@@ -174,6 +174,7 @@ public partial class MainPlayerInfo : NetCharacterInfo, IDisposable
         NetData.Instance.NetStoreData = new NetStoreData(RoleType);
         NetData.Instance.mPlayerRoleHairBody = looks;
         ResetRoleSkillCDTime();
+        RecallRoleSkill();
     }
 
     void Dress(int position, ProtoInventoryItem? data)
