@@ -9,6 +9,14 @@ public static class Stores
 
     public static int CountOf(int itemId) => NetData.Instance.MyHomeData?.GetAllUsableItemCount(itemId) ?? 0;
 
+    /// <summary>Names the kinds of boxes in which an item lies, or what the player has called them; empty where all boxes have one name.</summary>
+    public static string PlacesOf(int itemId)
+    {
+        List<NetHomeBuildBox> boxes = [.. NetData.Instance.MyHomeData?.lBuilds.OfType<NetHomeBuildBox>() ?? []];
+        return boxes.DistinctBy(NameOf).Count() < 2 ? ""
+            : string.Join(", ", boxes.Where(box => box.GetUsableItemCount(itemId) > 0).Select(NameOf).Distinct());
+    }
+
     /// <summary>Names those of some items that lie there; empty for none.</summary>
     public static string List(IEnumerable<int> itemIds) =>
         Tables.ListItems(itemIds.Distinct().Select(id => (Id: id, Count: CountOf(id))).Where(stored => stored.Count > 0));
@@ -18,6 +26,8 @@ public static class Stores
 
     /// <summary>Names what lies there and helps with what is lacking: the things themselves while the player is out, and what the rest is made of.</summary>
     public static string ListHelpFor(IEnumerable<(int Id, int Count)> lacking) => List(lacking.SelectMany(need => HelpFor(need.Id, need.Count)));
+
+    static string NameOf(NetHomeBuildBox box) => box.BoxName == "" ? Tables.ItemName(box.BuildID) : box.BoxName;
 
     static IEnumerable<int> HelpFor(int itemId, int count)
     {

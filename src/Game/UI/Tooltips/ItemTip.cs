@@ -68,7 +68,11 @@ public static class ItemTip
     static string DescribeStores(int itemId)
     {
         if (Stores.CountOf(itemId) is > 0 and var stored)
-            return LocalData.Instance.Format("txt_stored", stored);
+        {
+            var places = Stores.PlacesOf(itemId);
+            return places == "" ? LocalData.Instance.Format("txt_stored", stored) : LocalData.Instance.Format("txt_stored_where", stored, places);
+        }
+
         var materials = NetData.Instance.GetStockCount(itemId) > 0 ? "" : Stores.ListMaterialsOf(itemId);
         return materials == "" ? "" : LocalData.Instance.Format("txt_stored_materials", materials);
     }
