@@ -1,6 +1,6 @@
 using Engine;
-using Wyx.Services;
 using Rules;
+using Wyx.Services;
 using Zell.Character;
 using Zell.Messages;
 using Zell.Network;
