@@ -41,8 +41,7 @@ struct Part
         {
             Near = store.Find(mesh, look),
             Far = store.Find(simple, look),
-            Shadow = kind.Blend == Blend.None ? store.Find(simple, new Look(SurfaceKind.Standard, Look.Solid, traits))
-                : kind.CastsShadow ? store.Find(simple, new Look(SurfaceKind.Standard, Look.Solid, traits | SurfaceTraits.Faded)) : null,
+            Shadow = kind.Blend == Blend.None || kind.CastsShadow ? store.Find(simple, new Look(SurfaceKind.Standard, Look.Solid, traits)) : null,
             Instance = new Instance
             {
                 Color = dyes ? Color.White.WithAlpha(color.A) : color,

@@ -50,7 +50,7 @@ sealed record SurfaceKind(
     /// <summary>Drawn whatever stands before it.</summary>
     public bool OnTop { get; init; }
 
-    /// <summary>Keeps some of the light away though one can see through it.</summary>
+    /// <summary>Keeps the light away though one can see through it, so that the ground doesn't change when a tree turns to glass.</summary>
     public bool CastsShadow { get; init; }
 
     /// <summary>The kind that a material names. One that is not known is logged and drawn as a solid thing.</summary>
