@@ -163,6 +163,21 @@ public abstract partial class HomeContainer : IGroundFocusProvider
             cell.AssignUtil(inMapSrl == 0 ? 0 : HomeCell.MapResource);
     }
 
+    /// <summary>Where a runner goes who means one of the doors; null when he means none. A raider has to break them.</summary>
+    public Vector3? DrawIn(Vector3 place, Vector3 stick)
+    {
+        if (NetData.Instance.HomeData is RobNetHomeLand)
+            return null;
+
+        foreach (var srl in mAllDoors)
+        {
+            if (SceneUnitContainer.GetUnit(srl) is HomeUnitInfra door && door.DrawIn(place, stick) is { } way)
+                return way;
+        }
+
+        return null;
+    }
+
     public void UpdateBuildState(long buildSrl) => GetUnit<HomeUnit>(buildSrl)?.UpdateState();
 
     /// <summary>Lifts what stands on a floor that has just come.</summary>

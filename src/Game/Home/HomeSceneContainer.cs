@@ -90,6 +90,9 @@ public static class HomeSceneContainer
             Home?.ShowConflictObjWithFloorAndGrass(info.CellId);
     }
 
+    /// <summary>Where a runner goes who means a door; null when he means none.</summary>
+    public static Vector3? DrawIn(Vector3 place, Vector3 stick) => _Container?.DrawIn(place, stick);
+
     public static void ReplaceBuildModelColor(NetHomeBuild data) => _Container?.ReplaceBuildModelColor(data);
 
     public static void OnFloorLoaded(Vector3 pos) => _Container?.OnFloorLoaded(pos);

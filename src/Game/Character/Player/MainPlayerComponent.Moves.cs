@@ -59,7 +59,8 @@ partial class MainPlayerComponent
         if (mySkillMgr is { IsCastingFarmSkill: true } && (IsCollecting || Danger.Current.IsNear))
             mySkillMgr.ForceStopSkill();
         StopAutoCollecting();
-        direction = CanMove() ? detour.Lead(Position, direction, Time.Delta) : direction;
+        if (CanMove())
+            direction = HomeSceneContainer.DrawIn(Position, direction) ?? detour.Lead(Position, direction, Time.Delta);
         if (CanRot())
             OnTurn(direction, RotateSpeed);
         if (SkillMgr is not null)

@@ -35,6 +35,15 @@ public class HomeUnitInfra : HomeUnit
     /// <summary>Half the width between the posts of a door.</summary>
     const float HalfDoorway = 0.56f;
 
+    /// <summary>
+    /// How far beside the middle of a doorway one fits through, and from where a runner is drawn in: on the door's own piece of wall, or also on
+    /// the next when he runs straight at it.
+    /// </summary>
+    const float Through = 0.4f, Drawn = 1.25f, DrawnStraight = 2.7f;
+
+    /// <summary>The cosines of the angle to the way in, from which on a runner goes past, and up to which he runs straight.</summary>
+    const float Past = 0.6f, Straight = 0.9f;
+
     /// <summary>The cells in which the posts of an open door stand.</summary>
     readonly List<GridCell> postCells = [];
 
@@ -107,6 +116,25 @@ public class HomeUnitInfra : HomeUnit
 
     /// <summary>Whether a place in the wall lies between the posts of an open door.</summary>
     public bool IsOpenAt(Vector3 place) => mbDoorOpen && MathF.Abs(Vector3.Dot(place - WallPlace, RightDir)) < HalfDoorway;
+
+    /// <summary>
+    /// Where somebody runs who pushes against the wall right beside the door: along it to the opening, and straight through. Null for whoever
+    /// means something else.
+    /// </summary>
+    public Vector3? DrawIn(Vector3 place, Vector3 stick)
+    {
+        var depth = DepthOf(place);
+        var aside = Vector3.Dot(place - WallPlace, RightDir);
+        var way = Direction * -MathF.Sign(depth);
+        var ahead = Vector3.Dot(stick, way) / MathF.Max(stick.HorizonSize(), 0.001f);
+        if (!IsDoor || ahead < Past || MathF.Abs(depth) > Threshold || MathF.Abs(aside) > (ahead > Straight ? DrawnStraight : Drawn)
+            || (MathF.Abs(aside) > Drawn && (GeometryExtensions.CanMoveAmount(way * Threshold, place, 0)
+                || !GeometryExtensions.CanMoveAmount(RightDir * -aside, place, 0))))
+            return null;
+
+        var goal = MathF.Abs(aside) > Through ? RightDir * -MathF.Sign(aside) : (way - RightDir * aside).Normalized();
+        return goal * stick.HorizonSize();
+    }
 
     public void OpenDoor()
     {
