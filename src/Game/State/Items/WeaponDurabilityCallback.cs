@@ -30,8 +30,9 @@ public sealed class WeaponDurabilityCallback(long srl, bool bCollect, int coeffi
             return true;
 
         WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ShowEquipDurableSign));
-        if (!wasWorn && before > weapon.CurDurability)
-            Warn(weapon, (int)(weapon.CurDurability / (before - weapon.CurDurability)));
+        var left = (int)(weapon.CurDurability / MathF.Max(before - weapon.CurDurability, 1));
+        if (!wasWorn && left > 0)
+            Warn(weapon, left);
         return true;
     }
 
