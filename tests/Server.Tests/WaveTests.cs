@@ -370,19 +370,16 @@ public sealed class WaveTests : IDisposable
         Assert.Equal(left, UntilArrival);
     }
 
-    [Theory]
-    [InlineData(0, 122)]
-    [InlineData(140, 140)]
-    public void Whoever_sleeps_from_visit_to_visit_meets_nobody_before_they_have_rested(int rest, int next)
+    [Fact]
+    public void Whoever_sleeps_from_visit_to_visit_brings_the_next_nearer()
     {
         Put(Lamp);
         TellNight(30);
         State.IsFirst = false;
         State.NextTime = world.Server.Clock.Now + 150 * Minute * 1000L;
-        State.RestsUntil = world.Server.Clock.Now + rest * Minute * 1000L;
         edda.Do.ProtoZombieWaveStateRequest(new() { untilDark = 2 * Minute, slept = 28 * Minute });
 
-        Assert.Equal(next, (int)Math.Round((State.NextTime - world.Server.Clock.Now) / 60_000.0));
+        Assert.Equal(122, (int)Math.Round((State.NextTime - world.Server.Clock.Now) / 60_000.0));
     }
 
     /// <summary>He has called the very first in a little before nightfall, and the second are to come the night after.</summary>

@@ -9,8 +9,11 @@ public sealed class WaveState
     /// <summary>In the server's milliseconds; 0 until the home has been noticed.</summary>
     public long NextTime { get; set; }
 
-    /// <summary>Until then, in the server's milliseconds, nobody comes any sooner because the player sleeps.</summary>
-    public long RestsUntil { get; set; }
+    /// <summary>Until then, in the server's milliseconds, who comes carries little: they have been here a short while ago.</summary>
+    public long PoorUntil { get; set; }
+
+    /// <summary>Those who are there carry little.</summary>
+    public bool IsPoor { get; set; }
 
     /// <summary>None has ever been at the home, so the player doesn't know yet what they do there.</summary>
     public bool IsFirst { get; set; }

@@ -158,7 +158,7 @@ sealed class Waves : Feature
     /// <summary>Whoever has met the late sees a day before when the next come, and from where.</summary>
     void Foretell(Player player, WaveState state)
     {
-        if (state is not { Wave: null, IsFirst: false, NextTime: > 0, Nightfall: > 0 } || Now < state.RestsUntil)
+        if (state is not { Wave: null, IsFirst: false, NextTime: > 0, Nightfall: > 0 })
             return;
 
         var start = ByNight(state, Math.Max(Now, state.NextTime));
@@ -250,8 +250,8 @@ sealed class Waves : Feature
     }
 
     /// <summary>
-    /// The player's sun has run while he slept. His nights are nearer by that, and with them whoever has set out for his home or is known to come.
-    /// The others come sooner too, but not one upon the other, or he could live on what they carry.
+    /// The player's sun has run while he slept. His nights are nearer by that, and with them whoever comes. Lest he lives on what they carry, they
+    /// carry little if they come again soon.
     /// </summary>
     void Approach(Player player, WaveState state, long span)
     {
@@ -267,7 +267,7 @@ sealed class Waves : Feature
 
         state.Nightfall -= state.Nightfall > 0 ? span : 0;
         state.QuietSince -= span;
-        state.NextTime = Math.Max(state.NextTime - span, Math.Min(state.NextTime, state.RestsUntil));
+        state.NextTime -= state.NextTime > 0 ? span : 0;
         if (state.Wave is { monsterAppearTime: 0 } coming)
             coming.startTime -= span;
         if (state.Foretold == 0)
@@ -442,6 +442,7 @@ sealed class Waves : Feature
         }
 
         wave.monsterAppearTime = Now;
+        player.Get<WaveState>().IsPoor = Now < player.Get<WaveState>().PoorUntil;
         var answer = new ProtoZombieWaveStartResponse();
         var maker = new UnitMaker(Server, player);
         var row = Row(wave.LuxuryLevel);
@@ -480,6 +481,10 @@ sealed class Waves : Feature
         return (first == row ? 0 : 1) + Param(ArmsRow).Split(';').Select(Numbers.ToInt).Count(step => step > 0 && arms >= step);
     }
 
+    /// <summary>What one of them carries. Who was here a short while ago has only what he found on the way.</summary>
+    public static IEnumerable<int> DropsOf(Player player, CSVMonsterGenerator late) =>
+        player.Get<WaveState>().IsPoor ? late.iListDropId.TakeLast(1) : late.iListDropId;
+
     /// <summary>
     /// The player has cleared away all that they set out for. Nobody comes, so nobody has lived through it, and the first are still to come.
     /// </summary>
@@ -501,7 +506,7 @@ sealed class Waves : Feature
         state.Destroyed = [];
         state.TurnedAway = [];
         state.NextTime = state.NextTime == 0 ? 0 : ByNight(state, Now + pause);
-        state.RestsUntil = state.IsFirst ? 0 : Now + Span(NextNightRow);
+        state.PoorUntil = state.IsFirst ? 0 : Now + Span(NextNightRow);
         state.QuietSince = Now;
     }
 
@@ -602,8 +607,8 @@ sealed class Waves : Feature
         RaidLog.Write(player, new RaidRecord { Info = record, IsSeen = player.IsUp() });
         Field.On(Server, player, WorldEntry.HomeMap)?.SendWaveAway();
         Clear(state);
-        if (state.IsFirst)
-            player.News("txt_server_wave_again");
+        if (state.Nightfall > 0)
+            player.News(state.NextTime - Now < Span(DayRow) * 5 / 4 ? "txt_server_wave_again" : "txt_server_wave_again_later");
         state.IsFirst = false;
         player.Send(new ProtoZombieWaveEndResponse { attackRecord = player.IsUp() ? record : null });
         if (!isOverdue && player.IsUp())

@@ -46,6 +46,7 @@ public sealed class WaveSign : INUICtrl
     {
         None,
         Day,
+        QuietDay,
         Night,
         Tonight,
         Tomorrow,
@@ -72,6 +73,9 @@ public sealed class WaveSign : INUICtrl
         };
     }
 
+    /// <summary>Nobody comes next night: who has met the late is told a day before that they do.</summary>
+    static bool IsQuiet => NetData.Instance is { ZWaveState: null, GuideInfo: not { ZombieWaveNoticed: 0 } };
+
     /// <summary>
     /// At home they are there as soon as their way is over, though it takes a moment until they can be counted. Whoever has this night behind him
     /// asks for the morning, not for the next ones.
@@ -91,7 +95,7 @@ public sealed class WaveSign : INUICtrl
     static (Stage Stage, int Count) LookAtSky() => (SunLightSwitcher.UntilDawn, SunLightSwitcher.UntilDusk) switch
     {
         ( > 0 and var left, _) => (Stage.Night, left),
-        (_, > 0 and var left) => (Stage.Day, left),
+        (_, > 0 and var left) => (IsQuiet ? Stage.QuietDay : Stage.Day, left),
         _ => default,
     };
 
@@ -114,14 +118,16 @@ public sealed class WaveSign : INUICtrl
         }
     }
 
-    /// <summary>Who has met the late knows a day before that they come.</summary>
     static string TellHour()
     {
         var (stage, left) = LookAtSky();
-        if (stage == Stage.Day && NetData.Instance is { ZWaveState: null, GuideInfo: not { ZombieWaveNoticed: 0 } })
-            return LocalData.Instance.Format("txt_hour_until_quiet", Math.Max(1, left / 60));
-
-        return LocalData.Instance.Format(stage == Stage.Night ? "txt_hour_until_light" : "txt_hour_until_dark", Math.Max(1, left / 60));
+        var text = stage switch
+        {
+            Stage.Night => "txt_hour_until_light",
+            Stage.QuietDay => "txt_hour_until_quiet",
+            _ => "txt_hour_until_dark",
+        };
+        return LocalData.Instance.Format(text, Math.Max(1, left / 60));
     }
 
     void Show(Stage stage)
@@ -130,6 +136,7 @@ public sealed class WaveSign : INUICtrl
         what.Text = stage switch
         {
             Stage.Day => LocalData.Instance.GetString("txt_hour_sign_day"),
+            Stage.QuietDay => LocalData.Instance.GetString("txt_hour_sign_quiet"),
             Stage.Night => LocalData.Instance.GetString("txt_hour_sign_night"),
             Stage.Tonight => LocalData.Instance.GetString("txt_wave_sign_night_0"),
             Stage.Tomorrow => LocalData.Instance.GetString("txt_wave_sign_night_1"),
@@ -140,13 +147,13 @@ public sealed class WaveSign : INUICtrl
         };
         sign.Image = stage switch
         {
-            Stage.Day => "sign/sun",
+            Stage.Day or Stage.QuietDay => "sign/sun",
             Stage.Night => "sign/moon",
             _ => "sign/late",
         };
         sign.Color = stage switch
         {
-            Stage.Day => day,
+            Stage.Day or Stage.QuietDay => day,
             Stage.Night => night,
             Stage.Tonight or Stage.Tomorrow or Stage.March => coming,
             _ => there,
