@@ -136,6 +136,26 @@ public sealed class WaveTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(true, 15)]
+    [InlineData(false, 0)]
+    public void What_is_improved_under_their_blows_is_as_beaten_as_before(bool areThere, int lost)
+    {
+        world.Tables.Building(Lamp)!.iNextLevel = Crate;
+        world.Tables.Building(Crate)!.iMaxHP = 30;
+        var lamp = Put(Lamp)[0];
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        SetOut(10 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        State.Damage[lamp] = 5;
+        if (!areThere)
+            edda.Do.ProtoZombieWaveEndRequest(new());
+        edda.Do.ProtoHomeBuildLevelUpRequest(new() { buildSrl = lamp });
+
+        Assert.Equal(Crate, Home.Find(lamp)!.buildId);
+        Assert.Equal(lost, State.Damage.GetValueOrDefault(lamp));
+    }
+
     [Fact]
     public void A_host_who_lies_dead_reads_how_a_visit_went_once_he_is_up_at_home()
     {

@@ -108,7 +108,7 @@ sealed class Construction : Feature
         Server.SaveSoon();
     }
 
-    /// <summary>The building keeps its serial and what is in it, but none of the blows that it has taken.</summary>
+    /// <summary>The building keeps its serial and what is in it, but not the blows that it has taken, unless those who struck them are still there.</summary>
     void Upgrade(Player player, ProtoHomeBuildLevelUpRequest request)
     {
         var plot = PlotOf(player);
@@ -122,9 +122,9 @@ sealed class Construction : Feature
 
         stock.Take(HomeRules.ParseItems(next.sNeedItem));
         building.buildId = next.iBuildID;
-        player.Get<WaveState>().Damage.Remove(building.buildSrl);
         stock.Tell();
         player.Send(new ProtoHomeBuildLevelUpResponse { succ = true, builds = { building } });
+        Server.Feature<Waves>().Renew(player, building, model, next);
         Server.Raise(new Built(player, next.iBuildID));
         Server.SaveSoon();
     }

@@ -120,6 +120,16 @@ sealed class Waves : Feature
         TellDamage(player);
     }
 
+    /// <summary>A wall of boards becomes one of bricks: in peace as good as new, under the blows of the late as beaten as before.</summary>
+    public void Renew(Player player, ProtoHomeBuilding building, CSVHomeBuildModel before, CSVHomeBuildModel now)
+    {
+        if (!player.Get<WaveState>().Damage.Remove(building.buildSrl, out var lost) || !AreAtHomeOf(player))
+            return;
+
+        player.Get<WaveState>().Damage[building.buildSrl] = lost * now.iMaxHP / Math.Max(1, before.iMaxHP);
+        TellDamage(player);
+    }
+
     /// <summary>The very first set out anew if they have come while their host wasn't in the game: he shall meet them before he loses anything.</summary>
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
