@@ -17,6 +17,7 @@ public sealed class UCtrlOldManNPCTaskWidget : BagPanelCtrl
     readonly Label mLableNpcName;
     readonly Label mLableTalkContent;
     readonly Label mLableLabel;
+    readonly Sprite button;
     readonly SceneObject how;
     readonly OldManBagCtrl _OldManBagCtrl;
     readonly long _InMapSrl;
@@ -31,7 +32,8 @@ public sealed class UCtrlOldManNPCTaskWidget : BagPanelCtrl
         mLableTalkContent = Side.Find<Label>("TalkContent");
         how = Side.Find("How")!;
         mLableLabel = Side.Find<Label>("BtnTakeAll/Label");
-        Side.Find<Button>("BtnTakeAll").Clicked = BtnTakeAllClick;
+        button = Side.Find<Sprite>("BtnTakeAll");
+        button.Object.GetOrAdd<Button>().Clicked = BtnTakeAllClick;
     }
 
     public override void OpenSelf()
@@ -53,6 +55,7 @@ public sealed class UCtrlOldManNPCTaskWidget : BagPanelCtrl
         base.ProcessMsg(msg);
         if (msg.Code == UIMsg.MsgCode.ExchangeBoxUnlocked)
             ResetContent(_OldManBagCtrl.Trader);
+        button.SetGrey(_OldManBagCtrl is { Trader.IsUnlocked: false, Unlockable: false });
     }
 
     void ResetContent(NpcExchangeProperty? property)
@@ -70,6 +73,7 @@ public sealed class UCtrlOldManNPCTaskWidget : BagPanelCtrl
         }
         how.SetActive(!property.IsUnlocked);
         _OldManBagCtrl.ResetContent();
+        button.SetGrey(_OldManBagCtrl is { Trader.IsUnlocked: false, Unlockable: false });
     }
 
     void BtnTakeAllClick()

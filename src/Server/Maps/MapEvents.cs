@@ -161,6 +161,14 @@ sealed class MapEvents : Feature
         return Server.Tables.CSVMapEvt.Find(row => row.iMapEvtID == id)?.sRewardItemId ?? "";
     }
 
+    /// <summary>Nobody is given what he has on already.</summary>
+    int Choose(Player player, List<ProtoBaseItem> presents)
+    {
+        var worn = player.Get<Belongings>().Worn.Values;
+        var wanted = presents.Index().Where(present => worn.All(item => item.itemId != present.Item.itemId)).Select(present => present.Index).ToList();
+        return wanted.Count == 0 ? 0 : wanted[Server.Dice.Next(wanted.Count)];
+    }
+
     void Draw(Player player, ProtoMapTakeEvtItemListRequest request)
     {
         if (Field.Of(Server, player) is not { Event: { } current } field || current.evtId != request.evtId || !IsWon(field, current))
@@ -172,7 +180,7 @@ sealed class MapEvents : Feature
         if (current.state == Running)
         {
             current.items.AddRange(ItemTexts.Read(PresentsFor(player, field, current.evtId).Replace(';', ':').Replace('#', ';')));
-            current.awardIndex = Server.Dice.Next(Math.Max(1, current.items.Count));
+            current.awardIndex = Choose(player, current.items);
             current.state = Drawn;
         }
 

@@ -42,6 +42,9 @@ static class Attention
     /// <summary>By so many metres a bed seems farther: whoever has anything else before him is rarely tired.</summary>
     const float Unhurried = 3;
 
+    /// <summary>By so many metres somebody who trades seems farther: he has time, and the rock beside him is worked meanwhile.</summary>
+    const float Patient = 1.5f;
+
     /// <summary>
     /// What is of no use to him now, such as a fence that is whole, seems so many metres farther away, so that anything else in reach comes first.
     /// </summary>
@@ -72,7 +75,8 @@ static class Attention
 
         var distance = IsLoot(thing)
             ? MathF.Max(thing.Center.HorizonDistance(from), AtHand) * (Aside - 1)
-            : DistanceTo(thing.Center, from) + (thing is NetFarmInMapBox { IsLeft: true } ? Declined : 0);
+            : DistanceTo(thing.Center, from) + (thing is NetFarmInMapBox { IsLeft: true } ? Declined : 0)
+                + (thing is NpcExchangeProperty ? Patient : 0);
         if (IsOfNoUse(thing))
             return distance + Spent;
         if (thing is GroundAttrs.CellAttr { IsDropped: true, CollectId: var item } && HasRoomFor(item))
