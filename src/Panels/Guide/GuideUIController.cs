@@ -181,7 +181,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         if (mGuideUIPrefab is not null || Guide?.CurGuide is not { } step || !step.qUIActions.TryPeek(out var action))
             return;
 
-        if (IsSkipped(action) || IsAnswered(step, action))
+        if (IsSkipped(action) || IsAnswered(step, action) || IsChosen(action))
             Guide.OnUIActionDone();
         else if (!FieldUIController.ShowingPanels.Contains(action.iPanelType))
             reminder.Hide();
@@ -191,6 +191,10 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
             mGuideUIPrefab =
                 new NGuideUIPrefabJoyStick(mUIRoot, action.sFocusEffectPath, action.sGuideDesc, pad.Transform.LocalPosition, pad.Width / 2);
     }
+
+    /// <summary>The blueprint is open already, so that the hand can show at once what to do with it.</summary>
+    bool IsChosen(CSVUIGuideAction action) => action.iSelectType == NetGuideConst.UISelectTDrawing
+        && TryFind(action, out var cell) && cell?.Find("SelectBg") is { ActiveInHierarchy: true };
 
     /// <summary>The player has read the line, and has opened what it speaks of.</summary>
     bool IsAnswered(NetGuideRuntime step, CSVUIGuideAction action)
