@@ -26,6 +26,9 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
     readonly SceneObject?[] rows = new SceneObject?[Rows];
     SceneObject? refusal;
     HeroBgDescribe? letters;
+
+    /// <summary>When the player began to read them.</summary>
+    double readSince;
     float CollectDetla;
 
     /// <summary>Whether notes can be seen now. Until then, those wait that tell what no panel shows.</summary>
@@ -52,7 +55,13 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
     public void OnUpdate()
     {
         if (letters is { IsOpen: true })
+        {
             Respite.Current.OnReading();
+
+            // Where others play too nobody waits, and whoever is struck sees by whom.
+            if (Danger.Current.LastBlow > readSince)
+                letters.Close();
+        }
 
         var row = Array.FindIndex(rows, static note => note.OrNull() is null);
         if (CollectMsg.Count == 0 || row < 0 || !IsWanted())
@@ -103,7 +112,10 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
     void Read(int letter)
     {
         if (LocalData.Instance.HeroInfos.Values.FirstOrDefault(row => row.iFragmentItemID == letter) is { } writer)
+        {
             letters = new HeroBgDescribe(UIRoot, new HeroProperty(writer.iID));
+            readSince = Time.Now;
+        }
     }
 
     void Queue(IEnumerable<ProtoBaseItem> items, string key, string unknown)
