@@ -12,7 +12,8 @@ sealed class MapEntry : Feature
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
         var place = player.Get<LocationState>();
-        if (Server.Tables.Map(place.Map) is null or { iMapType: OpenToAll } || (!snapshot.reconnect && BeginsAtHome(player) && Server.Feature<SharedMaps>().StandOf(player) is null))
+        var beginsAtHome = !snapshot.reconnect && BeginsAtHome(player) && Server.Feature<SharedMaps>().StandOf(player) is null;
+        if (Server.Tables.Map(place.Map) is null or { iMapType: OpenToAll } || beginsAtHome)
             place.EnterHome();
         if (Server.Tables.Map(place.Entered)?.iMapType == RaidOffers.RaidMap)
         {

@@ -100,16 +100,17 @@ sealed class MapSpawns : Feature
             SendStranger(player, field, row);
     }
 
-    /// <summary>The client chooses a place for him near the player.</summary>
     /// <summary>Who is after an old hand's bag has lived as long as he has.</summary>
     static int HealthOf(CSVCharacter role, int level) => role.iMaxHP * (100 + HealthPerLevel * Math.Max(0, level - StrangersLevel)) / 100;
 
+    /// <summary>The client chooses a place for him near the player.</summary>
     void SendStranger(Player player, Field field, CSVBattleNPCGenerator row)
     {
         if (Server.Tables.Role(row.iRoleType) is not { } role)
             return;
 
-        var stranger = field.Add(new ProtoMapResource { resType = UnitKind.Stranger, resDataId = row.iID, resHp = HealthOf(role, player.Get<RoleState>().Level) });
+        var health = HealthOf(role, player.Get<RoleState>().Level);
+        var stranger = field.Add(new ProtoMapResource { resType = UnitKind.Stranger, resDataId = row.iID, resHp = health });
         stranger.pos.AddRange([0, 0]);
         var maker = new UnitMaker(Server, player);
         maker.Fill(stranger, [row.iDropID]);

@@ -566,7 +566,8 @@ sealed class Waves : Feature
             return 0;
         }
 
-        state.Damage[building.buildSrl] = lost = Math.Min(lost, model.iMaxHP - 1);
+        lost = Math.Min(lost, model.iMaxHP - 1);
+        state.Damage[building.buildSrl] = lost;
         if (HomeRules.IsDown(model, model.iMaxHP - lost) && !HomeRules.IsDown(model, model.iMaxHP - before))
             state.Wave!.costLuxury += model.iLuxury;
         return model.iMaxHP - lost;

@@ -19,8 +19,8 @@ public sealed class MakeItemCallBack(string msg, Vector3 pos) : IUseItemCallback
         var tables = LocalData.Instance;
         var isBuilding = isCarried && tables.HomeBuildModel.ContainsKey(tables.Drawing.GetValueOrDefault(id)?.iItemID ?? 0);
         var name = tables.Drawing.GetValueOrDefault(id)?.sDrawingName ?? tables.ItemAll.GetValueOrDefault(id)?.sItemName ?? "";
-        return new(
-            TextFormat.Fill(tables.GetString(isBuilding ? "txt_drawing_make_building" : "txt_drawing_make_product"), tables.LanguageParseData.GetStringFromNowLanguage(name)), pos);
+        var text = tables.GetString(isBuilding ? "txt_drawing_make_building" : "txt_drawing_make_product");
+        return new(TextFormat.Fill(text, tables.LanguageParseData.GetStringFromNowLanguage(name)), pos);
     }
 
     public void Run()

@@ -153,7 +153,9 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
     static string StoredFor(NetHomeBuildProduction production)
     {
         var materials = production.lAllRecipes.SelectMany(recipe => recipe.lNeedItem);
-        return materials.Any(id => NetData.Instance.MainPlayerData?.Inventory?.Counts.Of(id) > 0) ? "" : Stores.List(materials.Where(id => Stores.CountOf(id) > 0).Distinct().Take(MostNamed));
+        return materials.Any(id => NetData.Instance.MainPlayerData?.Inventory?.Counts.Of(id) > 0)
+            ? ""
+            : Stores.List(materials.Where(id => Stores.CountOf(id) > 0).Distinct().Take(MostNamed));
     }
 
     /// <summary>
