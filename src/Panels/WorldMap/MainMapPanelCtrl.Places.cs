@@ -133,20 +133,28 @@ partial class MainMapPanelCtrl
             return;
 
         var pixel = Pointer.Current.LastPosition;
+        var isSecond = IsSecondClick(pixel);
         clicked = (pixel, Time.Real);
         var hits = new List<RayHit>();
         Physics.Current.CastAll(camera.RayThrough(pixel), hits, TapReach, Layers.Mask(MainMapUnit.LayerName));
         var place = hits.Select(hit => hit.Object.GetAbove<MainMapUnit>()).OfType<MainMapUnit>()
             .MinBy(unit => Vector2.Distance(unit.ScreenPos.AsVector2(), pixel));
-        if (place?.MapData is { } map)
+        if (place?.MapData is not { } map)
+            return;
+
+        if (isSecond && map.iMapID == CurMapId && Walk is { state: not NetPlayerMapState.Walking } && _MapCellList.TryGetValue(CurMapId, out var here))
+            GoIn(here);
+        else
             OfferWay(map);
     }
+
+    bool IsSecondClick(Vector2 pixel) =>
+        Time.Real - clicked.Time < DoubleClickTime && Vector2.Distance(pixel, clicked.Pixel) < DoubleClickReach * TooltipPlace.Scale;
 
     /// <summary>A double click sets out without a look at what is known about the place, which lies over the map by then.</summary>
     void WatchSecondClick()
     {
-        if (_MapInfoCtrl is null || Time.Real - clicked.Time > DoubleClickTime || Input.Current.Touches is not [{ Phase: TouchPhase.Began } touch]
-            || Vector2.Distance(touch.Position, clicked.Pixel) > DoubleClickReach * TooltipPlace.Scale)
+        if (_MapInfoCtrl is null || Input.Current.Touches is not [{ Phase: TouchPhase.Began } touch] || !IsSecondClick(touch.Position))
             return;
 
         clicked.Time = double.MinValue;

@@ -4,7 +4,7 @@ namespace Engine;
 public sealed class BackKeys
 {
     /// <summary>Seconds for which Escape is still meant for what has just closed by itself.</summary>
-    const double Reaction = 1.2;
+    const double Reaction = 2.5;
 
     readonly List<BackKey> keys = [];
     double lastClosing = double.NegativeInfinity;
