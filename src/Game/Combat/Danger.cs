@@ -91,7 +91,8 @@ public sealed class Danger
         _ => false,
     };
 
-    static ICharacterUnit? FindPursuer(float reach)
+    /// <summary>The nearest of those who are after the player, within so many metres; null for nobody.</summary>
+    public static ICharacterUnit? FindPursuer(float reach)
     {
         if (SceneUnitContainer.MainPlayer is not { } player)
             return null;

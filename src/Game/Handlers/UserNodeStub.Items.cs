@@ -1,6 +1,8 @@
 using Game.ServerCore.pb;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Scene;
 
 namespace Zell.Network;
 
@@ -52,6 +54,7 @@ partial class UserNodeStub
 
     protected override void OnProtoUseItemResponse(PBCMD code, ProtoUseItemResponse ret)
     {
+        (SceneUnitContainer.MainPlayer as MainPlayerComponent)?.Stir();
         UIMsg.MsgCode? tip = (InventoryTypes)ret.inventoryType switch
         {
             InventoryTypes.CharacterPocket => UIMsg.MsgCode.UsePocketItemTips,

@@ -21,7 +21,7 @@ sealed class Retreat(CharacterCombat hunter, float eyeSight)
     const float Doubtful = 8, NearEnough = 1.6f, Beside = 1.2f;
 
     /// <summary>Seconds for which he isn't sure.</summary>
-    const double SniffTime = 3;
+    internal const double SniffTime = 3;
 
     readonly List<Vector3> corners = [];
     Vector3? goal;

@@ -158,6 +158,10 @@ partial class MainPlayerComponent
         if (mMonsterLockedMe.Contains(mnCurrentTargetSrl))
             return mnCurrentTargetSrl;
 
+        // Those who visit a home lock on to nobody.
+        if (Danger.FindPursuer(AidRange) is HomeZombie { Srl: var caller })
+            return caller;
+
         return SceneUnitContainer.Mobs
             .Where(mob => mob.IsAlive && mob.Position.HorizonDistance(Position) < AidRange
                 && SceneUnitContainer.Heros.Any(hero => hero.IsAlive && Danger.IsAfter(mob, hero.Srl)))

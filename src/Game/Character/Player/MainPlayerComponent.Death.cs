@@ -1,4 +1,5 @@
 using Engine;
+using Zell.AI;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -13,6 +14,9 @@ partial class MainPlayerComponent
     const float RescueSlack = 0.1f;
 
     const float DefaultRescueTime = 5;
+
+    /// <summary>When the player last lay down as if dead.</summary>
+    double layDown;
 
     /// <summary>Seconds left of the rescue that the player carries out.</summary>
     float mfRescureTimeCouting = -1;
@@ -87,10 +91,18 @@ partial class MainPlayerComponent
         mWeaponEquip?.RestoreNormal();
     }
 
+    /// <summary>A player who dresses his wounds or eats isn't dead, as long as somebody still sniffs at him.</summary>
+    public void Stir()
+    {
+        if (Time.Now - layDown < Retreat.SniffTime)
+            CancelFakeDeath();
+    }
+
     /// <summary>Lies down as if dead; all who were after the player forget him and go back.</summary>
     public void EnterFakeDeath()
     {
         IsFakingDeath = IsAIInvisible = true;
+        layDown = Time.Now;
         StopAutoCollecting();
         ForceStop();
         mySkillMgr?.OnMonsterGone();

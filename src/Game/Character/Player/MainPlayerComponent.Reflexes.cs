@@ -6,27 +6,32 @@ using Zell.Scene;
 namespace Zell.Character;
 
 /// <summary>
-/// Lets a player who has his hands full look up in time. The key that he still holds for his work then strikes at whoever is upon him, as
-/// long as he stands where he is.
+/// Lets a player who has his hands full look up in time. The key that he still holds for his work then strikes at whoever is upon him, but
+/// not half as fast as the one for it.
 /// </summary>
 partial class MainPlayerComponent
 {
     /// <summary>Seconds for which a player stays on his guard when nobody is upon him any more.</summary>
     const double Guard = 0.8;
 
+    /// <summary>Seconds from one clumsy blow to the next.</summary>
+    const double Fumble = 1.45;
+
     double lastBeset = double.NegativeInfinity;
 
     /// <summary>The attack button is held.</summary>
     bool isAttackHeld;
 
-    /// <summary>The player strikes because he holds the key for his work.</summary>
-    bool isStrikingBack;
+    double nextClumsyBlow;
 
     /// <summary>The key for the player's work is held.</summary>
     public bool HoldsWorkKey { get; set; }
 
     /// <summary>Somebody is upon the player, who doesn't turn his back on him to work.</summary>
     public bool IsBeset => Time.Now - lastBeset < Guard;
+
+    /// <summary>The player defends himself with the key for his work.</summary>
+    public bool IsClumsy => HoldsWorkKey && IsBeset && !isAttackHeld && stickWay == Vector3.Zero;
 
     bool HasHandsFull => mIsOpenChest || mInputAI is ArrivalAction || mySkillMgr is { IsCastingFarmSkill: true } or { IsAuto: true, WasLifeSkill: true };
 
@@ -58,13 +63,11 @@ partial class MainPlayerComponent
 
     void StrikeBack(ICharacterUnit? assailant)
     {
-        var stands = HoldsWorkKey && IsBeset && stickWay == Vector3.Zero;
-        var begins = stands && !isStrikingBack && assailant is not null && IsInReach(assailant.Position, (assailant.CProperty?.ColliderSize.X ?? 0) / 2);
-        if (begins || (isStrikingBack && !stands))
-        {
-            isStrikingBack = begins;
-            if (!isAttackHeld)
-                OnAttackButton(begins ? CharacterMsg.UseSkillPressDown : CharacterMsg.UseSkillPressUp);
-        }
+        if (assailant is null || !IsClumsy || Time.Now < nextClumsyBlow || mInputAI is not null || IsReeling || !CanUseSkill()
+            || !IsInReach(assailant.Position, (assailant.CProperty?.ColliderSize.X ?? 0) / 2))
+            return;
+
+        nextClumsyBlow = Time.Now + Fumble;
+        OnAttackButton(CharacterMsg.UseSkillClickOnce);
     }
 }

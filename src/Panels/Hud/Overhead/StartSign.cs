@@ -9,6 +9,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// A player who looks up from his work because somebody is upon him draws his breath, a sign jumps up over his head, and the picture jolts.
+/// As long as he only holds the key for his work, the one for his weapon stands there.
 /// </summary>
 public sealed class StartSign : INUICtrl
 {
@@ -23,7 +24,7 @@ public sealed class StartSign : INUICtrl
     /// <summary>The first time says what the key does now.</summary>
     const string KnownKey = "HasStarted";
 
-    readonly SceneObject myRoot;
+    readonly SceneObject myRoot, mark, betterKey;
     readonly Camera? uiCamera;
     double shown = Danger.Current.LastStart;
 
@@ -31,23 +32,27 @@ public sealed class StartSign : INUICtrl
     {
         this.uiCamera = uiCamera;
         myRoot = UIUtiliy.Make(Template, uiRoot);
+        mark = myRoot.Find("Mark")!;
+        betterKey = myRoot.Find("Space")!;
         myRoot.SetActive(false);
     }
 
     public void OnUpdate()
     {
-        if (SceneUnitContainer.MainPlayer is not { } player)
+        if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player)
             return;
 
         if (shown != Danger.Current.LastStart)
             Begin(player);
+        var isFresh = Time.Now - shown < Duration;
+        var isClumsy = !isFresh && player.IsClumsy;
+        myRoot.SetActive(isFresh || isClumsy);
         if (!myRoot.ActiveSelf)
             return;
 
-        if (Time.Now - shown < Duration)
-            WorldAnchor.Follow(myRoot, player, HeightOverGround, uiCamera);
-        else
-            myRoot.SetActive(false);
+        mark.SetActive(isFresh);
+        betterKey.SetActive(isClumsy);
+        WorldAnchor.Follow(myRoot, player, HeightOverGround, uiCamera);
     }
 
     void Begin(ISceneUnit player)
