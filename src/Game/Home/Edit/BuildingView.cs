@@ -14,7 +14,7 @@ static class BuildingView
     const float PanelWidth = 430;
 
     /// <summary>The width of the notes in the upper left corner, in the same units, and what lies below them of the picture's height.</summary>
-    const float NotesWidth = 420, BelowNotes = 0.76f;
+    const float NotesWidth = 420, BelowNotes = 0.8f;
 
     const float ScreenHeight = 720;
 
@@ -22,8 +22,8 @@ static class BuildingView
     const float FarthestStart = HomeCell.GroundMaxX * HomeCell.CellSize / 2 - 5;
 
     /// <summary>The part of the picture between its rims and the row of buildings.</summary>
-    static readonly Vector2 Low = new(0.06f, 0.29f);
-    static readonly Vector2 High = new(0.94f, 0.8f);
+    static readonly Vector2 Low = new(0.05f, 0.27f);
+    static readonly Vector2 High = new(0.95f, 0.95f);
 
     /// <summary>Begins over the plot when the player stands at its edge.</summary>
     public static void Begin()
@@ -36,14 +36,11 @@ static class BuildingView
     }
 
     /// <summary>Lets the view glide to a place of the ground that lies too near a rim.</summary>
-    /// <param name="place">What the player works at.</param>
     /// <param name="isNew">Beside the picture stands what is about to be built.</param>
-    /// <param name="isOffered">The player has chosen what to build, and is about to click on its place: the view rests if he sees anything of it.</param>
-    public static void Show(Vector3 place, bool isNew, bool isOffered = false)
+    public static void Show(Vector3 place, bool isNew)
     {
         if (CameraDriven.Main is not { } rig || Camera.Main is not { } camera
-            || Turn(camera.ToViewport(place - rig.WayLeft), isNew) is not { } wanted
-            || (isOffered && IsSeen(camera.ToViewport(place - rig.WayLeft))))
+            || Turn(camera.ToViewport(place - rig.WayLeft), isNew) is not { } wanted)
             return;
 
         var eye = camera.Transform.Position;
@@ -51,8 +48,6 @@ static class BuildingView
         var there = eye + ahead * ((place.Y - eye.Y) / ahead.Y);
         Post(CameraMsg.MsgCode.LockViewMove2, rig.LookAtPos + place - rig.WayLeft - there);
     }
-
-    static bool IsSeen(Vector3 place) => place.X > 0 && place.X < 1 - PanelWidth / ScreenHeight / Screen.Current.Aspect && place.Y > Low.Y && place.Y < 1;
 
     /// <summary>Where in the picture a place should come to stand; null where it is well seen.</summary>
     static Vector2? Turn(Vector3 seen, bool isNew)

@@ -58,7 +58,7 @@ partial class HomeEditUtils
             ShowTip("txt_home_gap_for_door");
         EditAddCreateBuild(ground.GetBestCorner(model, cell, ori), model, ori);
         if (CurFocus is not null)
-            TurnTo(CurFocus, isOffered: last is null);
+            TurnTo(CurFocus);
     }
 
     public void EditAddCreateBuild(HomeCell cell, CSVHomeBuildModel model, int initOri)

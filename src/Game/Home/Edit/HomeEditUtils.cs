@@ -194,10 +194,10 @@ public sealed partial class HomeEditUtils
             ShowTip("txt_home_util_need_floor", Tables.LanguageParseData.GetStringFromNowLanguage(floor.sItemName));
     }
 
-    void TurnTo(HomeEditUtil building, bool isOffered = false)
+    void TurnTo(HomeEditUtil building)
     {
         State.HomeData?.HoldOver(building.CurCellId, building.ModelData);
-        BuildingView.Show(building.Center, CurEditMode == EditMode_Create, isOffered);
+        BuildingView.Show(building.Center, CurEditMode == EditMode_Create);
         fromMiddle = building.Center - (mCameraDriven?.LookAtPos ?? building.Center);
         Post(UIMsg.MsgCode.ShowHomeBuildMenu, building.Center);
     }
