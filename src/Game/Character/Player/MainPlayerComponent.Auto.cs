@@ -208,7 +208,7 @@ partial class MainPlayerComponent
     /// <summary>Auto mode doesn't end, whatever the reason, while somebody comes for the player: it waits for him.</summary>
     void CollectNearest(NetFarmMapResource map)
     {
-        var isHunted = Danger.IsHunted();
+        var isHunted = Danger.IsHunted() || SceneUnitContainer.Mobs.Any(static mob => mob is HomeZombie { IsAlive: true });
         var nearest = isHunted ? map.FindNearestFarmRes(Position) : map.GetNearestFarmRes(Position);
         if (nearest < 1 && !isHunted)
             StopAutoCollecting();
