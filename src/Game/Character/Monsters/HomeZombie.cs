@@ -52,6 +52,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     double mfNextThoughtTime, mfSulksUntil;
 
+    /// <summary>The monster follows others, and lets them go first.</summary>
+    bool isWaiting;
+
     /// <summary>The monster has drawn back for a blow that hasn't reached its building yet.</summary>
     bool isBlowComing;
     Vector3 mLastQuarryPos;
@@ -134,7 +137,11 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     }
 
     /// <summary>Lets the monster stand for some seconds before it comes on. It goes for whom it sees meanwhile.</summary>
-    public void WaitFor(int seconds) => mfStartTime = Time.Now + seconds;
+    public void WaitFor(int seconds)
+    {
+        mfStartTime = Time.Now + seconds;
+        isWaiting = seconds > 0;
+    }
 
     /// <summary>A chase breaks the walk off, and afterwards it is walked again.</summary>
     public override bool MoveTo(Vector3 position, EAIMoveType moveType)
@@ -268,6 +275,12 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         base.OnUpdate();
         if (!IsAlive || Respite.Current.IsBack)
             return;
+
+        if (isWaiting && Time.Now >= mfStartTime)
+        {
+            isWaiting = false;
+            NetData.Instance.ZWaveContext?.OnFollowersComeOn();
+        }
 
         if (isBlowComing)
             PoundAtBuild();

@@ -38,6 +38,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     int mLostLuxury = lostLuxury;
     bool mbEnded;
     bool mbHostHasStruck;
+    bool haveFollowersCome;
 
     /// <summary>Metres from the middle of a door at which the last one has taken his stand. Those who knock stand side by side.</summary>
     float aside = 0.5f;
@@ -78,9 +79,21 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         leftAlone.Clear();
         mqSpawnedZombies.Clear();
         mbHostHasStruck = false;
+        haveFollowersCome = false;
     }
 
     public void OnHostStrikes() => mbHostHasStruck = true;
+
+    /// <summary>Those who have let the others go first come on. Their host hears of it once.</summary>
+    public void OnFollowersComeOn()
+    {
+        if (haveFollowersCome || IsEnd || !IsHostWithThem)
+            return;
+
+        haveFollowersCome = true;
+        Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_wave_others"));
+        UISound.Play(Knock);
+    }
 
     public void ResetLostLuxury(int value) => mLostLuxury = value;
 
@@ -111,8 +124,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return;
         }
 
-        var followers = zombies.FindAll(static zombie => SecondsBetween(zombie) > 0);
-        LineUp(zombies.FindAll(static zombie => SecondsBetween(zombie) == 0), State.ZWaveState!.Side, ground);
+        var followers = zombies.FindAll(static zombie => DelayOf(zombie) > 0);
+        LineUp(zombies.FindAll(static zombie => DelayOf(zombie) == 0), State.ZWaveState!.Side, ground);
         LineUp(followers, FollowersSide, ground);
         CheckEnded();
         if (mbEnded)
@@ -307,8 +320,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             : new HomeZombieMsg(HomeZombieMsg.MsgCode.OnHomeBuildDestory, buildSrl));
     }
 
-    /// <summary>How long two who follow the others wait for those before them; 0 for who comes at once.</summary>
-    static int SecondsBetween(ProtoMapResource zombie) =>
+    /// <summary>Seconds after which those who follow the first come on, all together; 0 for who comes at once.</summary>
+    static int DelayOf(ProtoMapResource zombie) =>
         LocalData.Instance.MonsterGenerator.GetValueOrDefault(zombie.resDataId)?.iListClanDamage is [var seconds, ..] ? seconds : 0;
 
     void LineUp(List<ProtoMapResource> zombies, int side, HomeGround ground)
@@ -323,7 +336,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
                 2 => (place % GroundMaxX, GroundMaxZ - 1, Vector3.UnitZ),
                 _ => (0, place % GroundMaxZ, -Vector3.UnitX),
             };
-            SpwanHomeZombie(zombies[i], ground.GetCell(x, z)!, outward * CellSize, (i / Callers + 1) * SecondsBetween(zombies[i]));
+            SpwanHomeZombie(zombies[i], ground.GetCell(x, z)!, outward * CellSize, DelayOf(zombies[i]));
         }
     }
 
