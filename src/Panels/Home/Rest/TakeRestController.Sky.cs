@@ -19,6 +19,9 @@ partial class TakeRestController
     /// <summary>The sun has run since the player lay down.</summary>
     bool hasSeenSky;
 
+    /// <summary>The sun has come to rest, and the player lacks no stamina any more.</summary>
+    bool isRested;
+
     static NetZWaveState? ComingLate => NetData.Instance.ZWaveState is { IsMarching: true } wave ? wave : null;
 
     /// <summary>Why nobody lies down now; null when the player can.</summary>
@@ -47,21 +50,21 @@ partial class TakeRestController
         _SelfTran.Find<Sprite>("Mask").Color = hasSeenSky ? Night.WithAlpha(0) : Night;
     }
 
-    /// <summary>Whoever lacks stamina sleeps on once the sun has come to rest, unless the late are near.</summary>
+    /// <summary>Whoever lacks stamina sleeps on once the sun has come to rest, until he has it, or the late are near.</summary>
     void UpdateSky()
     {
         var sun = SleepersSun.Current;
-        var isOver = false;
         if (sun.IsRunning)
         {
             sun.OnUpdate();
             sky.Show();
-            isOver = !sun.IsRunning;
+            if (!sun.IsRunning)
+                ShowSleeper();
         }
 
-        if (isOver)
-            ShowSleeper();
-        if (ComingLate is { TimeLeft: <= Alarm } || (isOver && MissingStamina == 0))
+        var wasRested = isRested;
+        isRested = hasSeenSky && !sun.IsRunning && MissingStamina == 0;
+        if (ComingLate is { TimeLeft: <= Alarm } || (isRested && !wasRested))
             Wake(forGold: false);
     }
 }
