@@ -19,6 +19,7 @@ public static class KnownIds
         public const int Oar = 2010;
         public const int Bandage = 3045;
         public const int TinOfBeans = 3050;
+        public const int FirstAidKit = 3110;
     }
 
     public static class HomeBuildModel

@@ -352,8 +352,11 @@ public sealed class FieldMapTests : IDisposable
         Assert.Equal(Wood, own.ExtraBag.Single().itemId);
     }
 
-    [Fact]
-    public void WhoHelpsSomebodyInTroubleDrawsAPresent()
+    /// <summary>A parcel for which there is no room comes by post.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoHelpsSomebodyInTroubleDrawsAPresent(bool isLaden)
     {
         world.Tables.CSVMapCopy.Find(copy => copy.iMapID == Bank)!.iMapEvtRate = 100;
         world.Tables.CSVMapCopy.Find(copy => copy.iMapID == Bank)!.sMapEvtList = "7";
@@ -374,10 +377,13 @@ public sealed class FieldMapTests : IDisposable
         edda.Do.ProtoMapTakeEvtItemListRequest(new() { evtId = 7 });
         Assert.Equal((1, Wood), (edda.Map.Find<ProtoMapTakeEvtItemListResponse>()!.awardState,
             edda.Map.Find<ProtoMapTakeEvtItemListResponse>()!.items.Single().itemId));
+        while (isLaden && new Bags(world.Server, edda.Player) is { Pocket.IsFull: false })
+            edda.Give(Hatchet);
         edda.Do.ProtoMapGetEvtItemAwardRequest(new() { evtId = 7 });
         edda.Do.ProtoMapGetEvtItemAwardRequest(new() { evtId = 7 });
         Assert.Equal(2, edda.Map.Take<ProtoMapGetEvtItemAwardResponse>().awardState);
-        Assert.Equal(2, edda.Player.Get<Belongings>().Pocket.Single().itemCount);
+        Assert.Equal((isLaden ? 0 : 2, isLaden ? 2 : 0),
+            (new Bags(world.Server, edda.Player).CountOf(Wood), edda.Player.Get<PostBox>().Mails.SelectMany(mail => mail.items).Sum(item => item.itemCount)));
 
         // Nobody is in trouble again because the player has ended the game and come back. On the next visit somebody may be.
         Assert.Null(edda.Enter(Bank).mapEvt);

@@ -194,20 +194,19 @@ sealed class MapEvents : Feature
         player.Send(answer);
     }
 
+    /// <summary>A postman's parcel for which the bags have no room comes by post.</summary>
     void HandOut(Player player, ProtoMapGetEvtItemAwardRequest request)
     {
-        var bags = new Bags(Server, player);
         if (Field.Of(Server, player)?.Event is not { state: Drawn } current || current.evtId != request.evtId
             || current.items.ElementAtOrDefault(current.awardIndex) is not { } present)
-            player.Tell("txt_server_not_yet");
-        else if (!bags.GiveAll([present]))
-            player.Tell("txt_server_bags_full");
-        else
         {
-            bags.Tell();
-            current.state = Taken;
-            Server.SaveSoon();
-            player.Send(new ProtoMapGetEvtItemAwardResponse { items = present, awardState = Taken });
+            player.Tell("txt_server_not_yet");
+            return;
         }
+
+        PostOffice.Give(Server, player, Server.Text("txt_server_parcel"), [present]);
+        current.state = Taken;
+        Server.SaveSoon();
+        player.Send(new ProtoMapGetEvtItemAwardResponse { items = present, awardState = Taken });
     }
 }

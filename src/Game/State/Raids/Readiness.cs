@@ -16,7 +16,7 @@ static class Readiness
     {
         { EquipedWeapon: null } => "txt_wave_ready_weapon",
         { } host when host.CurHP < Sound * host.Attr.MaxHP => "txt_wave_ready_wounds",
-        { } host when !host.ContainItem(KnownIds.ItemAll.Bandage) => "txt_wave_ready_bandage",
+        { } host when !host.ContainItem(KnownIds.ItemAll.Bandage) && !host.ContainItem(KnownIds.ItemAll.FirstAidKit) => "txt_wave_ready_bandage",
         { } host when Weapon(host) is { } weapon && weapon.CurDurability < Whole * weapon.MaxDurability && !host.HasAnother(weapon) =>
             "txt_wave_ready_spare",
         _ when NetData.Instance.MyHomeData?.lBuilds.Exists(static build => build.IsBeaten) == true => "txt_wave_ready_mend",
