@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.ServerCore.pb;
 using Server;
 using Zell.GameData;
@@ -556,6 +557,25 @@ public sealed class FieldMapTests : IDisposable
             edda.Map.Forget();
             edda.Do.C2SAddMonsterResource(new() { pos = new Pos { x = 3, y = 4 }, monster = { new Pair { key = id, value = 50 } } });
             return edda.Map.Find<S2CAddMonsterResource>()?.monster.Count ?? 0;
+        }
+    }
+
+    [Fact]
+    public void WhoeverIsSentToATakenPlaceStandsBesideIt()
+    {
+        edda.Visit(Bank);
+        world.Tables.CSVSceneSpawnMonster.Add(new() { iMapID = Bank, iListMonsterTeamID = [1] });
+        world.Tables.CSVSpawnMonster.Add(new() { iMonsterTeamID = 1, sMonsterIDAndNum = $"{Monster}#2" });
+        var (first, second) = (Send(), Send());
+        Assert.Equal((3, 4), (first.X, first.Y));
+        Assert.InRange(Vector2.Distance(first, second), 1, 1.5f);
+
+        Vector2 Send()
+        {
+            edda.Map.Forget();
+            edda.Do.C2SAddMonsterResource(new() { pos = new Pos { x = 3, y = 4 }, monster = { new Pair { key = Monster, value = 1 } } });
+            var place = edda.Map.Take<S2CAddMonsterResource>().monster.Single().pos;
+            return new(place[0], place[1]);
         }
     }
 

@@ -5,6 +5,8 @@ namespace Zell.GameData;
 
 partial class LocalData
 {
+    LoadingTipsParseData? lastTip;
+
     /// <summary>The rows of the levels, level 1 first.</summary>
     public CSVLevel?[] OrderedLevelData { get; private set; } = [];
 
@@ -33,11 +35,14 @@ partial class LocalData
             ? models.GetValueOrDefault(modelConfigId) ?? models.GetValueOrDefault(0)
             : null;
 
-    /// <summary>Any of the tips for a player level; null when there is none.</summary>
+    /// <summary>Any of the tips for a player level, but not the last one again; null when there is none.</summary>
     public void GetLoadingTipsByLv(int lv, out LoadingTipsParseData? data)
     {
         var tips = LoadingTipsParseDataList.FindAll(t => t.IsFor(lv));
+        if (tips.Count > 1 && lastTip is not null)
+            tips.Remove(lastTip);
         data = tips.ElementAtOrDefault(World.Current.Random.Range(0, tips.Count));
+        lastTip = data;
     }
 
     /// <summary>Serials of heroes begin again with every scene, so nobody may keep a place.</summary>

@@ -168,7 +168,7 @@ partial class UserNodeStub
     {
         if (ret.attackRecord is { } record)
         {
-            State.MyHomeData?.GetBuilding<NetHomeBuildRobLogs>(State.MyHomeData.MyRobLogSrl)?.Add(record);
+            State.MyHomeData?.RaidLog?.Add(record);
             Post(UIMsg.MsgCode.OpenHomeAttackRecords, new List<PbAttackHomeInfo> { record });
         }
 

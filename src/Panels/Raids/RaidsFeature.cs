@@ -14,10 +14,19 @@ public sealed class RaidsFeature : IPanelFeature
 
     public void Announce(PanelRegistry panels)
     {
-        panels.On<FieldUIController>(Code.OpenHomeAttackRecords, (ui, msg) => Queue(ui, (List<PbAttackHomeInfo>)msg.Data!));
+        panels.On<FieldUIController>(Code.OpenHomeAttackRecords, (ui, msg) => Open(ui, (List<PbAttackHomeInfo>)msg.Data!));
         panels.On<FieldUIController>(Code.UpdateHomeAttackRecords, (ui, _) => (ui.FullScreenPanel as NRobHomeAttackRecords)?.RefreshUI());
         panels.On<FieldUIController>(Code.CloseHomeAttackRecords, (ui, _) => CloseRecords(ui));
         panels.On<FieldUIController>(Code.StartUnlockNpcHomeBox, (ui, msg) => AskAboutLock(ui, (NetHomeBuild)msg.Data!));
+    }
+
+    /// <summary>Whoever asks the raid log itself sees it at once.</summary>
+    static void Open(FieldUIController ui, List<PbAttackHomeInfo> records)
+    {
+        if (ui.FullScreenPanel is null && NetData.Instance.MyHomeData?.RaidLog?.lInfos == records)
+            Show(ui, records);
+        else
+            Queue(ui, records);
     }
 
     /// <summary>Whoever searches the dead of a visit, or runs to what is left, isn't held up by a list.</summary>
@@ -26,11 +35,16 @@ public sealed class RaidsFeature : IPanelFeature
         if (Time.Now - Input.Current.LastUsed < Rest)
             return false;
 
-        var panel = new NRobHomeAttackRecords(root.UITransform);
-        panel.ResetContent(records);
-        root.FullScreenPanel = panel;
+        Show(root, records);
         return true;
     });
+
+    static void Show(FieldUIController ui, List<PbAttackHomeInfo> records)
+    {
+        var panel = new NRobHomeAttackRecords(ui.UITransform);
+        panel.ResetContent(records);
+        ui.FullScreenPanel = panel;
+    }
 
     /// <summary>It opens only in peace. When a blow takes it away, it comes again after the fight.</summary>
     static void CloseRecords(FieldUIController ui)

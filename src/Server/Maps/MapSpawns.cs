@@ -34,6 +34,15 @@ sealed class MapSpawns : Feature
     static Vector2 InCrowd(Vector2 middle, int index) =>
         middle + new Vector2(MathF.Sin(index * GoldenAngle), MathF.Cos(index * GoldenAngle)) * Spacing * MathF.Sqrt(index);
 
+    /// <summary>Whoever comes with others of another kind stands beside them, not within them.</summary>
+    static Vector2 FreePlace(Field field, Vector2 middle)
+    {
+        var taken = field.Units.Where(unit => UnitKind.IsFighter(unit.resType) && !unit.isDone).Select(field.PlaceOf).ToList();
+        return Enumerable.Range(0, taken.Count + 1)
+            .Select(index => InCrowd(middle, index))
+            .FirstOrDefault(place => taken.TrueForAll(other => Vector2.Distance(other, place) > Spacing / 2), middle);
+    }
+
     static void Tell(Player player, IEnumerable<ProtoMapResource?> monsters)
     {
         var answer = new S2CAddMonsterResource();
@@ -50,7 +59,7 @@ sealed class MapSpawns : Feature
 
         var count = Math.Min(Math.Min(group.value, field.Room), Allowance(field.Map.iMapID, group.key) - field.CountBrought(group.key));
         if (count > 0 && float.IsFinite(at.x) && float.IsFinite(at.y))
-            Tell(player, Enumerable.Range(0, count).Select(index => field.Bring(group.key, InCrowd(new Vector2(at.x, at.y), index))));
+            Tell(player, Enumerable.Range(0, count).Select(_ => field.Bring(group.key, FreePlace(field, new Vector2(at.x, at.y)))));
     }
 
     /// <summary>How many of a kind the events of a map bring in all, if each chooses the team that has most of them.</summary>

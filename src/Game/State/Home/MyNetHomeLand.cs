@@ -36,6 +36,9 @@ public sealed partial class MyNetHomeLand : NetHomeLand
     /// <summary>In seconds; below 0 when it is over.</summary>
     public int LeftRobProtetctingTime => mnProtectEndTime < 1 ? 0 : (int)(ProtectEnd - GlobalDate.Now).TotalSeconds;
 
+    /// <summary>Null when the home has none.</summary>
+    public NetHomeBuildRobLogs? RaidLog => GetBuilding<NetHomeBuildRobLogs>(MyRobLogSrl);
+
     /// <summary>A player who raids gives up his own peace.</summary>
     public void EndProtection() => mnProtectEndTime = 0;
 
@@ -162,9 +165,9 @@ public sealed partial class MyNetHomeLand : NetHomeLand
             role.OnUpdate();
     }
 
-    public bool HasRevengingTarget() => GetBuilding<NetHomeBuildRobLogs>(MyRobLogSrl)?.HasRevengingTarget() == true;
+    public bool HasRevengingTarget() => RaidLog?.HasRevengingTarget() == true;
 
-    public bool IsRevenging(PbAttackHomeInfo record) => GetBuilding<NetHomeBuildRobLogs>(MyRobLogSrl)?.IsRevenging(record) == true;
+    public bool IsRevenging(PbAttackHomeInfo record) => RaidLog?.IsRevenging(record) == true;
 
     void OnBuildAdded(CSVHomeBuildModel model) => Count(model, 1);
 

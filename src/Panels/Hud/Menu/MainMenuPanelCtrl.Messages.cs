@@ -8,8 +8,11 @@ namespace Zell.UI;
 
 partial class MainMenuPanelCtrl
 {
-    /// <summary>Seconds within which a tip would still lie on the one before.</summary>
-    const double TipCrowding = 0.2;
+    /// <summary>Seconds within which a tip would lie on the one before.</summary>
+    const double TipCrowding = 1;
+
+    /// <summary>After so many lines the first is free again.</summary>
+    const int MostTips = 5;
 
     static readonly System.Numerics.Vector3 tipWay = new(0, 60, 0);
     static readonly System.Numerics.Vector3 tipLine = new(0, 24, 0);
@@ -115,8 +118,8 @@ partial class MainMenuPanelCtrl
             return;
         }
 
-        // A deed and the task that it finishes bring their experience at once.
-        tipsAbove = Engine.Time.Real - tipTime < TipCrowding ? tipsAbove + 1 : 0;
+        // A deed and the task that it finishes bring their experience at once, and so do several of the late who fall together.
+        tipsAbove = Engine.Time.Real - tipTime < TipCrowding ? (tipsAbove + 1) % MostTips : 0;
         tipTime = Engine.Time.Real;
         var text = TextFormat.Fill(LocalData.Instance.GetString("txt_player_addExp"), progress.AddExp);
         var place = _UIRoot.Transform.ToLocal(player.ExpTipPlace) - tipLine * tipsAbove;
