@@ -71,6 +71,20 @@ partial class MainPlayerComponent
         return true;
     }
 
+    /// <summary>
+    /// Goes the last steps to what one of the fallen has left, and looks into it. Answers false when the player can reach it from where he is.
+    /// </summary>
+    public bool StepUpTo(NetFarmInMapBox sack)
+    {
+        if (!NetFarmMapResource.IsStepsAway(sack, Position))
+            return false;
+
+        StopAutoCollecting();
+        if (!Danger.Current.IsNear && CanReachFor(sack.ResSrl))
+            WalkThen(DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, sack.Center, ColliderRadius), new DelaySackOpener(this, sack));
+        return true;
+    }
+
     /// <summary>Sets to work with the right tool, if the player stands at the thing that he came for.</summary>
     public void TryUseLifeSkill(bool bAuto, long perferResSrl)
     {

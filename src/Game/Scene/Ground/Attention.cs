@@ -39,6 +39,9 @@ static class Attention
     /// <summary>By so many metres loot seems farther that he has seen and left, so that he can work at what he faces beside it.</summary>
     const float Declined = 1;
 
+    /// <summary>By so many metres loot seems farther to which he has to step up.</summary>
+    const float StepsAway = 1;
+
     /// <summary>By so many metres a bed seems farther: whoever has anything else before him is rarely tired.</summary>
     const float Unhurried = 3;
 
@@ -72,6 +75,9 @@ static class Attention
                     _ => 0,
                 };
         }
+
+        if (thing is NetFarmInMapBox sack && NetFarmMapResource.IsStepsAway(sack, from))
+            return DistanceTo(thing.Center, from) + StepsAway;
 
         var distance = IsLoot(thing)
             ? MathF.Max(thing.Center.HorizonDistance(from), AtHand) * (Aside - 1)

@@ -12,6 +12,12 @@ partial class NetFarmMapResource : IGroundFocusProvider
     /// <summary>Metres from which the dead can be searched.</summary>
     const float LootReach = 2;
 
+    /// <summary>Metres from a sack at which the ground may be closed, as beside a bed.</summary>
+    const float ArmsLength = 1;
+
+    /// <summary>Metres from which a player means what the fallen have left, and steps up to it.</summary>
+    const float StepsAway = 4;
+
     /// <summary>Metres within which auto mode goes for what the fallen have left.</summary>
     const float SackRange = 15;
 
@@ -22,6 +28,10 @@ partial class NetFarmMapResource : IGroundFocusProvider
 
     /// <summary>What is known to lie in boxes that don't exist yet.</summary>
     public Dictionary<long, ProtoMapResItemUpdateResponse> mPendingDropBag { get; } = [];
+
+    /// <summary>Whether the player has to step up to one of the fallen to search him.</summary>
+    public static bool IsStepsAway(NetFarmInMapBox sack, Vector3 from) =>
+        sack is ResBag or NpcPlayerBag && sack.Center.HorizonDistance(from) > LootReach;
 
     public NetFarmInMapBox? GetFarmInMapBox(long srl) => mCollectableRes.GetValueOrDefault(srl);
 
@@ -58,7 +68,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
 
         GroundAttrs.FormatPos(curPos, out var x, out var z);
         var cell = CellId.Pack(x, z);
-        focus = NearestBox(cell, curPos);
+        focus = Attention.Nearer(NearestBox(cell, curPos), SackStepsAway(cell, curPos), curPos);
         if (FarmResUtil.CheckDoorFunc(cell, out var door))
             focus = Attention.Nearer(door, focus, curPos);
         if (NpcEvent is { IsCompleted: true, IsItemTook: false } done && Vector3.Distance(curPos, done.Center) < done.Radius)
@@ -172,6 +182,25 @@ partial class NetFarmMapResource : IGroundFocusProvider
                 box.OccupiedCells.Add(cell);
             }
         }
+    }
+
+    /// <summary>The nearest of the fallen whom the player hasn't searched yet and can't reach from where he stands, but in a few straight steps.</summary>
+    NetFarmInMapBox? SackStepsAway(int cell, Vector3 from)
+    {
+        NetFarmInMapBox? nearest = null;
+        var least = StepsAway;
+        foreach (var box in mCollectableRes.Values)
+        {
+            if (box is ResBag or NpcPlayerBag && box is { IsReady: true, IsLeft: false } && box.Center.HorizonDistance(from) is var distance
+                && distance < least && !box.OccupiedCells.Contains(cell)
+                && GeometryExtensions.CanMoveAmount((box.Center - from).HorizonDirection() * (1 - ArmsLength / distance), from, 0))
+            {
+                nearest = box;
+                least = distance;
+            }
+        }
+
+        return nearest;
     }
 
     NetFarmInMapBox? NearestBox(int cell, Vector3 from)

@@ -145,6 +145,8 @@ partial class FetchBtnCtrl
         hasWorked = _CollectData is not null;
         switch (_CollectData)
         {
+            case NetFarmInMapBox sack when SceneUnitContainer.MainPlayer is MainPlayerComponent walker && walker.StepUpTo(sack):
+                break;
             case NpcPlayerBag bag:
                 Post(Code.OnOpenMapBox, bag.NpcResId);
                 break;

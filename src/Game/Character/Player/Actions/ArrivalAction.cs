@@ -1,4 +1,8 @@
 using System.Numerics;
+using Zell.AssetLoad;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Utils;
 
 namespace Zell.Character;
 
@@ -41,6 +45,20 @@ public sealed class DelayCollectSkillCaster(MainPlayerComponent owner, long targ
 public sealed class DelayPickupItemCaster(MainPlayerComponent owner, long netSrl) : ArrivalAction(owner)
 {
     protected override void Act() => mOwner.TryUseCollectSkill(netSrl);
+}
+
+/// <summary>Looks into what one of the fallen has left.</summary>
+public sealed class DelaySackOpener(MainPlayerComponent owner, NetFarmInMapBox sack) : ArrivalAction(owner)
+{
+    protected override void Act()
+    {
+        if (NetFarmMapResource.IsStepsAway(sack, mOwner.Position))
+            return;
+
+        mOwner.FaceAtOnce(sack.Center);
+        Post(UIMsg.MsgCode.OnOpenMapBox, sack.ResSrl);
+        UISound.Play(PathDef.UISoundGroup.UISoundClipPath_Open);
+    }
 }
 
 /// <summary>Takes what the fallen around the player have left.</summary>
