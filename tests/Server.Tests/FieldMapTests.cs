@@ -359,16 +359,7 @@ public sealed class FieldMapTests : IDisposable
     [InlineData(true)]
     public void WhoHelpsSomebodyInTroubleDrawsAPresent(bool isLaden)
     {
-        world.Tables.CSVMapCopy.Find(copy => copy.iMapID == Bank)!.iMapEvtRate = 100;
-        world.Tables.CSVMapCopy.Find(copy => copy.iMapID == Bank)!.sMapEvtList = "7";
-        world.Tables.CSVMapEvt.Add(new() { iMapEvtID = 7, sRewardItemId = $"{Wood}#2" });
-        world.Tables.CSVMapEvtConfig.AddRange(
-        [
-            new() { iMapEvtID = 7, iDataType = 1, iDataId = Monster, sPosInfo = "1#2#0" },
-            new() { iMapEvtID = 7, iDataType = 4, iDataId = 131, sPosInfo = "3#4#0" },
-        ]);
-        edda.Give(Hatchet);
-        var trouble = edda.Visit(Bank).mapEvt!.res;
+        var trouble = GetIntoTrouble();
         Assert.Equal([(1, 1), (4, 3)], trouble.Select(unit => (unit.resType, unit.pos[0])));
 
         edda.Do.ProtoMapTakeEvtItemListRequest(new() { evtId = 7 });
@@ -390,6 +381,21 @@ public sealed class FieldMapTests : IDisposable
         Assert.Null(edda.Enter(Bank).mapEvt);
         edda.Do.ProtoQuitCurMapRequest(new() { mapType = 2 });
         Assert.NotNull(edda.Enter(Bank).mapEvt);
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 2)]
+    public void WhoLeavesWithoutHisPresentIsGivenItIfHeHasHelped(bool hasHelped, int wood)
+    {
+        var trouble = GetIntoTrouble();
+        for (var blows = hasHelped ? 2 : 0; blows > 0; blows--)
+            edda.Strike(trouble[0].resId);
+        for (var times = 0; times < 2; times++)
+        {
+            edda.Do.ProtoQuitCurMapRequest(new() { mapType = 2 });
+            Assert.Equal(wood, new Bags(world.Server, edda.Player).CountOf(Wood));
+        }
     }
 
     [Theory]
@@ -622,5 +628,20 @@ public sealed class FieldMapTests : IDisposable
             world.Step(1);
             edda.Strike(monster);
         }
+    }
+
+    /// <summary>Edda comes to the bank and finds a monster beside somebody who has wood to give.</summary>
+    List<ProtoMapResource> GetIntoTrouble()
+    {
+        world.Tables.CSVMapCopy.Find(copy => copy.iMapID == Bank)!.iMapEvtRate = 100;
+        world.Tables.CSVMapCopy.Find(copy => copy.iMapID == Bank)!.sMapEvtList = "7";
+        world.Tables.CSVMapEvt.Add(new() { iMapEvtID = 7, sRewardItemId = $"{Wood}#2" });
+        world.Tables.CSVMapEvtConfig.AddRange(
+        [
+            new() { iMapEvtID = 7, iDataType = 1, iDataId = Monster, sPosInfo = "1#2#0" },
+            new() { iMapEvtID = 7, iDataType = 4, iDataId = 131, sPosInfo = "3#4#0" },
+        ]);
+        edda.Give(Hatchet);
+        return edda.Visit(Bank).mapEvt!.res;
     }
 }

@@ -102,6 +102,7 @@ sealed class MapEvents : Feature
     protected override void Listen()
     {
         On<Arrived>(arrival => TellWhoCalls(arrival.Player));
+        On<LeftMap>(left => SendOn(left.Player));
         OnLogic<ProtoMapTakeEvtItemListRequest>(Draw);
         OnLogic<ProtoMapGetEvtItemAwardRequest>(HandOut);
         OnWord("mapEvent", (player, words) =>
@@ -177,13 +178,7 @@ sealed class MapEvents : Feature
             return;
         }
 
-        if (current.state == Running)
-        {
-            current.items.AddRange(ItemTexts.Read(PresentsFor(player, field, current.evtId).Replace(';', ':').Replace('#', ';')));
-            current.awardIndex = Choose(player, current.items);
-            current.state = Drawn;
-        }
-
+        Wrap(player, field, current);
         var answer = new ProtoMapTakeEvtItemListResponse
         {
             evtId = current.evtId,
@@ -192,6 +187,45 @@ sealed class MapEvents : Feature
         };
         answer.items.AddRange(current.items);
         player.Send(answer);
+    }
+
+    /// <summary>What somebody gives doesn't change any more once it has been chosen.</summary>
+    void Wrap(Player player, Field field, ProtoMapFarmEvent current)
+    {
+        if (current.state != Running)
+            return;
+
+        current.items.AddRange(ItemTexts.Read(PresentsFor(player, field, current.evtId).Replace(';', ':').Replace('#', ';')));
+        current.awardIndex = Choose(player, current.items);
+        current.state = Drawn;
+    }
+
+    /// <summary>A player who has helped somebody and goes without his present gets it all the same.</summary>
+    void SendOn(Player player)
+    {
+        var maps = player.Get<FieldState>().Maps;
+        var here = player.Get<LocationState>().Entered;
+        foreach (var copy in Server.Tables.CSVMapCopy)
+        {
+            if (copy.iMapID == here || maps.GetValueOrDefault(copy.iMapCopyID)?.Event is not { state: not Taken } current
+                || Field.On(Server, player, copy.iMapID) is not { } field || !IsWon(field, current))
+                continue;
+
+            Wrap(player, field, current);
+            if (current.items.ElementAtOrDefault(current.awardIndex) is { } present)
+                Give(player, present);
+            current.state = Taken;
+            Server.SaveSoon();
+        }
+    }
+
+    void Give(Player player, ProtoBaseItem present)
+    {
+        var title = Server.Text("txt_server_parcel");
+        if (!player.IsUp())
+            PostOffice.Deliver(Server, player, title, Server.Text("txt_server_parcel_forgotten"), present);
+        else if (PostOffice.Give(Server, player, title, [present]))
+            player.News("txt_server_parcel_given", Server.Tables.Item(present.itemId)?.sItemName ?? "");
     }
 
     /// <summary>A postman's parcel for which the bags have no room comes by post.</summary>
