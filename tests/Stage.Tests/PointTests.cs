@@ -62,15 +62,22 @@ public sealed class PointTests : IDisposable
     }
 
     [GameFact]
-    public void A_letter_can_be_read_where_it_is_found_and_Escape_puts_it_away()
+    public void Letters_that_come_together_are_one_note_and_wait_to_be_read_there_and_in_the_bag()
     {
-        const int Letter = 1401;
-        Gm($"addItem:{Letter}:2");
-        game.Run(0.5);
-        Bus.Post(UIMsg.MsgCode.ShowCollectTipMsg, new List<ProtoBaseItem> { new() { itemId = Letter, itemCount = 1 } });
-        game.Click("MapCollectTip/Read");
+        const int Letter = 1401, Page = 1402;
+        foreach (var found in new[] { Letter, Page, Letter })
+        {
+            Gm($"addItem:{found}:1");
+            Bus.Post(UIMsg.MsgCode.ShowCollectTipMsg, new List<ProtoBaseItem> { new() { itemId = found, itemCount = 1 } });
+            game.Run(0.8);
+        }
+
+        game.Run(2.5);
+        Assert.Contains("+3", game.TextOf("MapCollectTip/txt_content"), StringComparison.Ordinal);
+        Assert.Single(NodePath.Find("MapCollectTip"));
+        game.Run(120);
+        game.Click("LetterSign");
         game.Run(0.3);
-        Assert.Null(game.Seen("MapCollectTip"));
         Assert.Contains("plank", game.TextOf("HeroDescribe/Left"), StringComparison.Ordinal);
         Assert.True(Respite.Current.IsReading);
 
@@ -78,6 +85,17 @@ public sealed class PointTests : IDisposable
         game.Run(0.3);
         Assert.Null(game.Seen("HeroDescribe"));
         Assert.False(Respite.Current.IsReading);
+        Assert.Equal("A new letter", game.TextOf("LetterSign/What"));
+
+        game.Press(Key.Tab);
+        game.Run(0.5);
+        game.Click("CharacterWidget/Letters");
+        game.Run(0.3);
+        Assert.Contains("biscuit", game.TextOf("HeroDescribe/Left"), StringComparison.Ordinal);
+        game.Press(Key.Escape);
+        game.Press(Key.Escape);
+        game.Run(0.5);
+        Assert.Null(game.Seen("LetterSign"));
     }
 
     [GameFact]

@@ -18,6 +18,8 @@ public sealed class HeroFeature : IPanelFeature
             ShowTeam(menu.GetMainCityObj().Find("LeftTop/HerosInfo")!);
             return new HeroWindows(menu._UIRoot);
         });
+        OrderedParts<MainMenuPanelCtrl>.Current.Add(
+            MainMenuPlace.Letters, menu => new LetterSign(menu.GetMainCityObj().Find("RightTop")!, menu._UIRoot));
         OrderedParts<FieldUIController>.Current.Add(FieldPlace.HeroHealth, root =>
         {
             HeroHpController.Instance.Init(root.UITransform);

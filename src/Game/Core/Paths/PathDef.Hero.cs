@@ -19,6 +19,8 @@ partial class PathDef
         public const string TeamTactics = "UI/Hero/TeamTactics";
         public const string HeroSkillIcon = "UI/Hero/HeroSkillIcon";
         public const string HeroDescribe = "UI/Hero/HeroDescribe";
+        public const string LetterTab = "UI/Hero/LetterTab";
+        public const string LetterSign = "UI/Hero/LetterSign";
         public const string HeroTeamItem = "UI/Hero/HeroTeamItem";
         public const string HeroTeamItemBox = "UI/Hero/HeroTeamItemBox";
         public const string HeroTaskReceive = "UI/Hero/HeroTaskReceive";

@@ -17,6 +17,10 @@ partial class NetData
 
     public NetHeroData? HeroData { get; set; }
 
+    /// <summary>Null while the player has found none.</summary>
+    [PlayersOwn]
+    public NewLetters? NewLetters { get; set; }
+
     /// <summary>Null until the server has told the settings.</summary>
     public NetOptions? Options { get; set; }
 

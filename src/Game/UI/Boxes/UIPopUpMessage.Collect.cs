@@ -10,14 +10,8 @@ partial class UIPopUpMessage
     const float LongestCollectTime = 2;
     const float CollectSlideTime = 0.5f;
 
-    /// <summary>Time for a hand to get there.</summary>
-    const float LetterTime = 6;
-
     /// <summary>From the beginning of the text to the middle of the icon before it.</summary>
     const float IconDistance = 28;
-
-    /// <summary>From the end of the text to the middle of the button behind it.</summary>
-    const float ButtonDistance = 66;
 
     /// <summary>A short note of what was gathered, which slides aside, rests and is gone.</summary>
     /// <param name="uiRoot">The scene's interface.</param>
@@ -26,17 +20,15 @@ partial class UIPopUpMessage
     /// <param name="offset">How far it slides.</param>
     /// <param name="isRefusal">Whether it says why nothing was gathered, and rests until somebody has read that.</param>
     /// <param name="icon">The path of the picture of what was gathered.</param>
-    /// <param name="read">Opens what was found, if there is something to read in it.</param>
     public static SceneObject ShowCollectTipMsg(
-        SceneObject uiRoot, Vector3 displayPos, string text, Vector3 offset, bool isRefusal, string? icon = null,
-        Action? read = null)
+        SceneObject uiRoot, Vector3 displayPos, string text, Vector3 offset, bool isRefusal, string? icon = null)
     {
         var tip = UIUtiliy.Make(PathDef.CommonGroup.MapCollectTip, uiRoot);
         var slide = tip.Find<TweenPosition>("");
         slide.From = displayPos;
         slide.To = displayPos + offset;
         slide.Duration = CollectSlideTime;
-        var showTime = read is not null ? LetterTime : isRefusal ? TimeToRead(text) : Math.Clamp(text.Length / ReadingPace, CollectTipTime, LongestCollectTime);
+        var showTime = isRefusal ? TimeToRead(text) : Math.Clamp(text.Length / ReadingPace, CollectTipTime, LongestCollectTime);
         tip.Find<TweenAlpha>("").Duration = showTime;
         tip.Destroy(showTime);
         slide.Sample(0);
@@ -49,18 +41,6 @@ partial class UIPopUpMessage
             picture.Image = icon;
             picture.Transform.LocalPosition = new Vector3(-label.PrintedSize.X / 2 - IconDistance, 0, 0);
             picture.Object.SetActive(true);
-        }
-
-        if (read is not null)
-        {
-            var button = tip.Find<Button>("Read");
-            button.Clicked = () =>
-            {
-                tip.Destroy();
-                read();
-            };
-            button.Transform.LocalPosition = new Vector3(label.PrintedSize.X / 2 + ButtonDistance, 0, 0);
-            button.Object.SetActive(true);
         }
 
         return tip;

@@ -18,6 +18,7 @@ public sealed class CharacterInfoController : BagPanelCtrl
     {
         _CharacterRoleInfoCtrl = new CharacterRoleInfoCtrl(Side, _DragPanel);
         AddCtrl(_CharacterRoleInfoCtrl);
+        AddCtrl(new LettersButton(Side.Find<Button>("Letters"), _SelfTran));
         AddCtrl(_Camera3DUICtrl);
     }
 

@@ -14,39 +14,93 @@ public sealed class HeroBgDescribe
 
     const int OnOnePage = 5;
 
+    /// <summary>The ink of those that have just come.</summary>
+    const string Fresh = "[8c2f14]";
+
     readonly SceneObject root;
+    readonly List<(CSVHeroInfo Row, SceneObject Tab)> writers = [];
 
     public HeroBgDescribe(SceneObject parent, HeroProperty hero)
     {
         root = UIUtiliy.Make(PathDef.Hero.HeroDescribe, parent);
-        root.Find<Label>("Headline/Title").Text = hero.Name;
-        root.Find<Label>("text").Text = HeroTexts.WithBreaks(hero.Data?.sDesc ?? "");
         root.Find<Button>("close").Clicked = root.Find<Button>("mask").Clicked = Close;
         if (hero.Data is { } row)
-            ShowLetters(row);
+            Show(row);
+    }
+
+    /// <summary>All writers' letters, beginning with those of whom something new has come.</summary>
+    public HeroBgDescribe(SceneObject parent)
+        : this(parent, new HeroProperty(First.iID))
+    {
+        var table = root.Find<Table>("Writers");
+        foreach (var writer in NewLetters.Writers)
+            AddTab(table.Object, writer);
+        table.Object.SetActive(writers.Count > 1);
+        table.Reposition();
+        ShowTabs(First);
     }
 
     public bool IsOpen => root.OrNull() is not null;
 
+    static CSVHeroInfo First
+    {
+        get
+        {
+            var all = NewLetters.Writers;
+            return all.Find(writer => writer.iFragmentItemID == NetData.Instance.NewLetters?.Latest) ?? all[0];
+        }
+    }
+
     public void Close() => root.Destroy();
 
-    void ShowLetters(CSVHeroInfo row)
+    void AddTab(SceneObject table, CSVHeroInfo writer)
     {
+        var tab = UIUtiliy.Make(PathDef.Hero.LetterTab, table);
+        tab.Find<Sprite>("Face").Image = writer.sHeadIconPath;
+        tab.Find<Label>("Label").Text = writer.sName;
+        tab.Get<Button>()!.Clicked = () =>
+        {
+            Show(writer);
+            ShowTabs(writer);
+        };
+        writers.Add((writer, tab));
+    }
+
+    void ShowTabs(CSVHeroInfo chosen)
+    {
+        foreach (var (writer, tab) in writers)
+        {
+            tab.Find("SelectBg")!.SetActive(writer == chosen);
+            tab.Find<Label>("Label").Color = TabInk.Of(writer == chosen);
+            tab.Find("RedSign")!.SetActive(NetData.Instance.NewLetters?.CountOf(writer.iFragmentItemID) > 0);
+        }
+    }
+
+    void Show(CSVHeroInfo row)
+    {
+        root.Find<Label>("Headline/Title").Text = row.sName;
+        root.Find<Label>("text").Text = HeroTexts.WithBreaks(row.sDesc);
+
         // They are spent when he joins and gains stars.
         var heroes = NetData.Instance.HeroData;
         var hasJoined = heroes?.GetHeroWithId(row.iID) is not null;
         var found = hasJoined ? Letters : Math.Min(Letters, heroes?.GetHeroChipCount(row.iFragmentItemID) ?? 0);
-        root.Find<Label>("Left").Text = Page(row.iFragmentItemID, 1, Math.Min(found, OnOnePage));
-        root.Find<Label>("Right").Text = Page(row.iFragmentItemID, OnOnePage + 1, found);
+        var old = hasJoined ? Letters : found - (NetData.Instance.NewLetters?.Read(row.iFragmentItemID) ?? 0);
+        root.Find<Label>("Left").Text = Page(row.iFragmentItemID, 1, Math.Min(found, OnOnePage), old);
+        root.Find<Label>("Right").Text = Page(row.iFragmentItemID, OnOnePage + 1, found, old);
         root.Find<Label>("Count").Text = LocalData.Instance.Format(
             hasJoined ? "txt_letters_friend" : found == Letters ? "txt_letters_enough" : "txt_letters_found", found);
     }
 
-    static string Page(int letter, int first, int last)
+    static string Page(int letter, int first, int last, int old)
     {
         var text = new StringBuilder();
         for (var i = first; i <= last; i++)
-            text.Append(LocalData.Instance.GetString($"txt_letter_{letter}_{i}")).Append("\n\n");
+        {
+            var line = LocalData.Instance.GetString($"txt_letter_{letter}_{i}");
+            text.Append(i > old ? $"{Fresh}{line}[-]" : line).Append("\n\n");
+        }
+
         return text.ToString().TrimEnd();
     }
 }

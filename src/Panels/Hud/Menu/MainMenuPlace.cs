@@ -33,4 +33,5 @@ public enum MainMenuPlace
     Diary,
     KillFeed,
     ClanDefence,
+    Letters,
 }

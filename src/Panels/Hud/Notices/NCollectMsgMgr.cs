@@ -22,13 +22,16 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
 
     static readonly Vector3 slide = new(-200, 0, 0);
 
-    readonly Queue<(string Text, string? Icon, bool IsRefusal, int Letter)> CollectMsg = [];
+    /// <summary>Seconds in which more letters can come out of what else lies there. Then one note tells of all.</summary>
+    const float Post = 2.5f;
+
+    readonly Queue<(string Text, string? Icon, bool IsRefusal)> CollectMsg = [];
+
+    /// <summary>The letters that no note has told of yet, by their items.</summary>
+    readonly Dictionary<int, int> letters = [];
     readonly SceneObject?[] rows = new SceneObject?[Rows];
     SceneObject? refusal;
-    HeroBgDescribe? letters;
-
-    /// <summary>When the player began to read them.</summary>
-    double readSince;
+    double lastLetter;
     float CollectDetla;
 
     /// <summary>Whether notes can be seen now. Until then, those wait that tell what no panel shows.</summary>
@@ -47,21 +50,15 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
                 break;
             case (UIMsg.MsgCode.ShowCollectTipMsg or UIMsg.MsgCode.ShowThrowTipMsg or UIMsg.MsgCode.ShowCollectErrorMsg, string text)
                 when IsWanted():
-                CollectMsg.Enqueue((text, null, msg.Code == UIMsg.MsgCode.ShowCollectErrorMsg, 0));
+                CollectMsg.Enqueue((text, null, msg.Code == UIMsg.MsgCode.ShowCollectErrorMsg));
                 break;
         }
     }
 
     public void OnUpdate()
     {
-        if (letters is { IsOpen: true })
-        {
-            Respite.Current.OnReading();
-
-            // Where others play too nobody waits, and whoever is struck sees by whom.
-            if (Danger.Current.LastBlow > readSince)
-                letters.Close();
-        }
+        if (letters.Count > 0 && Time.Now - lastLetter > Post)
+            TellOfLetters();
 
         var row = Array.FindIndex(rows, static note => note.OrNull() is null);
         if (CollectMsg.Count == 0 || row < 0 || !IsWanted())
@@ -90,8 +87,8 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
     static string KeyFor(CSVItemAll row, string key) => ((ItemTypes)row.iItemType, key) switch
     {
         (ItemTypes.SilverCoin, Got) when NetGuideInfo.HasShown(NetGuideConst.mArsenalBtn) => "txt_collect_silver",
-        (ItemTypes.HeroChip, Got) when NetGuideInfo.HasShown(NetGuideConst.HeroBtn) => "txt_collect_letter",
-        (ItemTypes.SilverCoin or ItemTypes.HeroChip, Got) => "txt_collect_later",
+        (ItemTypes.HeroChip, Got) => "txt_collect_letter",
+        (ItemTypes.SilverCoin, Got) => "txt_collect_later",
         (ItemTypes.GoldCoin, Got) => "txt_collect_gold",
         (ItemTypes.ChariotDrawing, Got) => "txt_collect_papers",
         _ => key,
@@ -99,9 +96,9 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
 
     void ShowNext(int row)
     {
-        var (text, icon, isRefusal, letter) = CollectMsg.Dequeue();
+        var (text, icon, isRefusal) = CollectMsg.Dequeue();
         var start = new Vector3(StartX, CollectStartHeight - CollectCellHeight * row, 0);
-        rows[row] = UIPopUpMessage.ShowCollectTipMsg(UIRoot, start, text, slide, isRefusal, icon, letter == 0 ? null : () => Read(letter));
+        rows[row] = UIPopUpMessage.ShowCollectTipMsg(UIRoot, start, text, slide, isRefusal, icon);
         if (!isRefusal)
             return;
 
@@ -109,13 +106,22 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
         refusal = rows[row];
     }
 
-    void Read(int letter)
+    void TellOfLetters()
     {
-        if (LocalData.Instance.HeroInfos.Values.FirstOrDefault(row => row.iFragmentItemID == letter) is { } writer)
-        {
-            letters = new HeroBgDescribe(UIRoot, new HeroProperty(writer.iID));
-            readSince = Time.Now;
-        }
+        var tables = LocalData.Instance;
+        var (first, count) = letters.First();
+        var text = letters.Count == 1
+            ? Describe(tables.ItemAll[first], count)
+            : tables.Format("txt_collect_letters", letters.Values.Sum());
+        CollectMsg.Enqueue((text, tables.ItemAll[first].sIconPath, false));
+        letters.Clear();
+    }
+
+    void Keep(int letter, int count)
+    {
+        letters[letter] = letters.GetValueOrDefault(letter) + count;
+        lastLetter = Time.Now;
+        (NetData.Instance.NewLetters ??= new()).Add(letter, count);
     }
 
     void Queue(IEnumerable<ProtoBaseItem> items, string key, string unknown)
@@ -123,14 +129,12 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
         var tables = LocalData.Instance;
         foreach (var item in items)
         {
-            if (tables.ItemAll.TryGetValue(item.itemId, out var row))
-            {
-                var letter = key == Got && row.iItemType == (int)ItemTypes.HeroChip ? row.iItemID : 0;
-                CollectMsg.Enqueue(
-                    (TextFormat.Fill(tables.GetString(KeyFor(row, key)), row.sItemName, item.itemCount), row.sIconPath, false, letter));
-            }
-            else
+            if (!tables.ItemAll.TryGetValue(item.itemId, out var row))
                 MyLog.LogError($"{unknown}{item.itemId}");
+            else if (key == Got && row.iItemType == (int)ItemTypes.HeroChip)
+                Keep(row.iItemID, item.itemCount);
+            else
+                CollectMsg.Enqueue((TextFormat.Fill(tables.GetString(KeyFor(row, key)), row.sItemName, item.itemCount), row.sIconPath, false));
         }
     }
 }

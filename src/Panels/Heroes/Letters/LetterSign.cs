@@ -1,0 +1,68 @@
+using System.Numerics;
+using Engine;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Stands below the clock from the moment in which letters are found until the player has read them, but for fights.</summary>
+public sealed class LetterSign : INUICtrl
+{
+    /// <summary>From the corner of the screen to the middle of the sign, and how far the button that calls the late takes it down.</summary>
+    const float Left = -110, Down = -347, Room = -36;
+
+    readonly SceneObject uiRoot;
+    readonly SceneObject self;
+    readonly Label what;
+
+    /// <summary>The button below the clock, which isn't always there.</summary>
+    readonly SceneObject call;
+    HeroBgDescribe? letters;
+
+    /// <summary>When the player began to read them.</summary>
+    double readSince;
+    int shown;
+
+    /// <param name="corner">The upper right one of the display.</param>
+    /// <param name="uiRoot">Where the letters are shown.</param>
+    public LetterSign(SceneObject corner, SceneObject uiRoot)
+    {
+        this.uiRoot = uiRoot;
+        self = UIUtiliy.Make(PathDef.Hero.LetterSign, corner);
+        what = self.Find<Label>("What");
+        call = corner.Find("Wave/Call")!;
+        self.Get<Button>()!.Clicked = Read;
+        self.SetActive(false);
+    }
+
+    public void OnUpdate()
+    {
+        if (letters is { IsOpen: true })
+        {
+            Respite.Current.OnReading();
+
+            // Where others play too nobody waits, and whoever is struck sees by whom.
+            if (Danger.Current.LastBlow > readSince)
+                letters.Close();
+        }
+
+        var count = Danger.Current.HasPassed ? NetData.Instance.NewLetters?.Total ?? 0 : 0;
+        self.SetActive(count > 0);
+        self.Transform.LocalPosition = new Vector3(Left, Down + (call.ActiveInHierarchy ? Room : 0), 0);
+        if (count == shown)
+            return;
+
+        shown = count;
+        what.Text = LocalData.Instance.Format(count == 1 ? "txt_letter_new" : "txt_letters_new", count);
+    }
+
+    void Read()
+    {
+        if (NewLetters.Writers.Count == 0)
+            return;
+
+        letters = new HeroBgDescribe(uiRoot);
+        readSince = Time.Now;
+    }
+}
