@@ -59,8 +59,10 @@ public sealed partial class NetworkManager
         if (!isEmpty)
             return;
 
-        CloseCallBack?.Run();
+        // It may wait for the next box at once.
+        var emptied = CloseCallBack;
         CloseCallBack = null;
+        emptied?.Run();
     }
 
     /// <summary>Closes everything. The answer that names the logic server is kept.</summary>
