@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Network;
 
@@ -36,14 +37,29 @@ static class StoreCounter
         buy.Object.Get<Sprite>()?.SetGrey(isLimited && left < 1);
     }
 
+    /// <summary>Nobody buys his life in the middle of a fight: the store hands out nothing while somebody is after the player. Tells him so.</summary>
+    public static bool IsShut()
+    {
+        var isHunted = Danger.IsHunted();
+        if (isHunted)
+            ShowTip("txt_store_hunted");
+        return isHunted;
+    }
+
     public static void BuyForGold(int mallId)
     {
+        if (IsShut())
+            return;
+
         NetworkManager.Instance.MapProxy?.PurchaseMallRequest(new() { mallId = mallId });
         StartWait();
     }
 
     public static void Order(int payForId)
     {
+        if (IsShut())
+            return;
+
         NetworkManager.Instance.LoginProxy?.ProtoRechargeOrderRequest(new() { payForId = payForId });
         StartWait();
     }

@@ -1,5 +1,6 @@
 using Engine;
 using Rules;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -29,6 +30,7 @@ public sealed class StoreCommonController : IStoreContent
     int _SubType;
     int LastSelectGoodsId;
     int openTimeHour;
+    bool isHunted;
 
     public StoreCommonController(SceneObject uiRoot, SceneObject parent, int subTab)
     {
@@ -102,6 +104,9 @@ public sealed class StoreCommonController : IStoreContent
 
     public void OnUpdate()
     {
+        if (isHunted != Danger.IsHunted())
+            Select(curItemCtrl);
+
         if (GlobalDate.Now.Hour != openTimeHour)
         {
             openTimeHour = GlobalDate.Now.Hour;
@@ -136,11 +141,12 @@ public sealed class StoreCommonController : IStoreContent
         curItemCtrl = cell;
         chosenGoods.SetActive(cell is not null);
         StoreCounter.ShowLimit(remainNum, btnBuy, cell?.LimitedType ?? 0, cell?.RemainNum ?? 0);
+        isHunted = Danger.IsHunted();
         if (cell is null)
             return;
 
-        myRoot.Find<Label>("Footer/Note").Text = IsTooMuch ? "txt_store_no_room" : "txt_store_prices";
-        if (IsTooMuch)
+        myRoot.Find<Label>("Footer/Note").Text = isHunted ? "txt_store_hunted" : IsTooMuch ? "txt_store_no_room" : "txt_store_prices";
+        if (isHunted || IsTooMuch)
             btnBuy.Object.Get<Sprite>()?.SetGrey(true);
         cell.ShowSelect(true);
         LastSelectGoodsId = cell.GoodsId;

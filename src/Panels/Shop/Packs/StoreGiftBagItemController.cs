@@ -123,7 +123,7 @@ public sealed class StoreGiftBagItemController
             ShowTip("txt_giftboxNotSellDuration");
         else if (row.iLimitType != 0 && mInfo.PurchasableCount < 1)
             ShowTip("txt_no_remainNum");
-        else if (row.iPayType == ForAdvert)
+        else if (row.iPayType == ForAdvert && !StoreCounter.IsShut())
             ToBidSdkMgr.Instance.LoadDailyMallGift();
         else if (row.iPayType == ForCoupons)
             StoreCounter.Order(row.iGiftPackID);

@@ -98,7 +98,7 @@ public sealed class StoreDepotItemController : INUICtrl
 
     void OnBuyClick()
     {
-        if (IsRolling || NetworkManager.Instance.Awaits<OpenSupplyBoxResponse>())
+        if (IsRolling || NetworkManager.Instance.Awaits<OpenSupplyBoxResponse>() || StoreCounter.IsShut())
             return;
 
         if (IsWaiting)

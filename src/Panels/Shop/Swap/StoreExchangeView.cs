@@ -29,7 +29,7 @@ public sealed class StoreExchangeView : StoreChangeBaseView
 
     void Exchange()
     {
-        if (mCurrItem?.Data is not { } swap)
+        if (mCurrItem?.Data is not { } swap || StoreCounter.IsShut())
             return;
 
         if (swap.PurchasableCount > 0 || swap.Data.iLimitedType == 0)
