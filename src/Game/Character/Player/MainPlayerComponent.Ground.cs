@@ -51,6 +51,9 @@ partial class MainPlayerComponent
             OnEnterFocusZone();
     }
 
+    /// <summary>What the player could act on if he stood at a place; null for nothing.</summary>
+    public IGroundFocus? FindAt(Vector3 place) => FindFocus(place).Focus;
+
     /// <summary>A trap, a mine or a fence of a raided home strikes. Answers false when another has struck in this frame.</summary>
     public bool OnHomeBuildDamage(long buildSrl)
     {

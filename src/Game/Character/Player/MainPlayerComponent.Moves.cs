@@ -35,6 +35,9 @@ partial class MainPlayerComponent
     /// <summary>Leaves everything and goes to a place.</summary>
     public void RequestPathMove(Vector3 destPos)
     {
+        CancelFakeDeath();
+        CancelOpenBox();
+        StopAutoCollecting();
         SkillMgr?.ForceStopSkill();
         ForceStop();
         MoveTo(destPos, EAIMoveType.TaskGuide);

@@ -17,6 +17,7 @@ public sealed partial class FieldUIController : CharacterUICtrller
 
     [NotCopied] readonly Queue<Func<FieldUIController, bool>> mqFullScreenPanels = [];
     IMainMenu? mainMenuPanel;
+    MouseHand? hand;
 
     /// <summary>The pictures of the small map's marks; null between scenes.</summary>
     [field: ThreadStatic] public static MiniMapIconSprireManager? miniIocnManager { get; private set; }
@@ -103,6 +104,7 @@ public sealed partial class FieldUIController : CharacterUICtrller
     protected override void OnStart()
     {
         base.OnStart();
+        hand = Stick is null ? null : new MouseHand(Stick);
         if (NetData.Instance.GuideInfo?.IsUIOpened(NetGuideConst.JoyStick) == false)
             EnableTouchInput(false);
         NetData.Instance.NetAllTimeLimitGiftStateData?.CheckTrriggerCondition();
@@ -115,6 +117,7 @@ public sealed partial class FieldUIController : CharacterUICtrller
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        hand?.Update();
         var isFree = FullScreenPanel is null && Voices.Current.IsFree(Voice.Offer);
         if (isFree && mqFullScreenPanels.TryPeek(out var open) && open(this))
             mqFullScreenPanels.Dequeue();

@@ -1,0 +1,114 @@
+using System.Numerics;
+using Engine;
+using Zell.Character;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>
+/// Lets the left mouse button do in the world what it seems to promise: strike while somebody is near, go to a thing and use it, or just go
+/// there. It presses the keys for that, so that both do the same.
+/// </summary>
+/// <param name="stick">What the player steers with otherwise.</param>
+sealed class MouseHand(TouchStick stick)
+{
+    const Key StrikeKey = Key.Space, UseKey = Key.E;
+
+    /// <summary>Metres around the place of a click in which somebody is meant, and within which he is struck. Else the player goes up to him.</summary>
+    const float Aim = 1.5f, ArmsLength = 3;
+
+    /// <summary>Metres between the place of a click and the middle of a small thing that is meant.</summary>
+    const float Near = 0.8f;
+
+    /// <summary>Metres above the ground at which a thing may have been clicked: one sees the crown of a tree far behind its trunk.</summary>
+    static readonly float[] heights = [0, 1, 2];
+
+    /// <summary>The key that is held as long as the button is.</summary>
+    Key held;
+
+    /// <summary>What the player walks to; null for nothing.</summary>
+    IGroundFocus? goal;
+
+    public void Update()
+    {
+        var touch = Find();
+        var isDown = touch is { Phase: not TouchPhase.Ended };
+        if (held != Key.None && !isDown)
+            Hold(Key.None);
+        if (SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsAlive: true, IsDriving: false } player)
+            return;
+
+        if (touch is { Phase: TouchPhase.Began, Position: var pixels } && IsFree(pixels))
+            Begin(player, pixels);
+        if (goal is not null)
+            Follow(player);
+    }
+
+    static Touch? Find()
+    {
+        var touches = Input.Current.Touches;
+        for (var i = 0; i < touches.Count; i++)
+        {
+            if (touches[i].Id == Input.MouseId)
+                return touches[i];
+        }
+
+        return null;
+    }
+
+    bool IsFree(Vector2 pixels) => stick is { Enabled: true, TakesMouse: false } && !InputField.IsAnySelected
+        && Pointer.Current.FindAt(pixels)?.Layer != Layers.UI && !Pointer.Current.IsScreenCovered();
+
+    void Begin(MainPlayerComponent player, Vector2 pixels)
+    {
+        goal = null;
+        if (Camera.Main is not { } camera)
+            return;
+
+        var ray = camera.RayThrough(pixels);
+        var quarry = heights.Select(height => FindMob(At(height))).FirstOrDefault(mob => mob is not null);
+        if (Danger.Current.IsNear || quarry?.Position.HorizonDistance(player.Position) < ArmsLength)
+        {
+            Hold(StrikeKey);
+            return;
+        }
+
+        if (quarry is null)
+            goal = heights.Select(height => FindThing(player, At(height))).FirstOrDefault(thing => thing is not null);
+        if (goal is null || goal != player.mCurFocus)
+            player.RequestPathMove(quarry?.Position ?? goal?.Center ?? At(0));
+
+        Vector3 At(float height) => ray.At((player.Position.Y + height - ray.Origin.Y) / ray.Direction.Y);
+    }
+
+    static IGroundFocus? FindThing(MainPlayerComponent player, Vector3 place) =>
+        player.FindAt(place) is { } thing && thing.Center.HorizonDistance(place) < MathF.Max(Near, thing.Radius / 2) ? thing : null;
+
+    static ICharacterUnit? FindMob(Vector3 place) =>
+        SceneUnitContainer.Mobs.FirstOrDefault(mob => mob.IsAlive && mob.Position.HorizonDistance(place) < Aim);
+
+    /// <summary>Uses the thing as soon as the player stands at it.</summary>
+    void Follow(MainPlayerComponent player)
+    {
+        if (player.IsSteering || Danger.Current.IsNear)
+        {
+            goal = null;
+        }
+        else if (player.mCurFocus == goal)
+        {
+            goal = null;
+            player.PathStop(false);
+            Hold(UseKey);
+        }
+    }
+
+    void Hold(Key key)
+    {
+        if (held != Key.None)
+            Input.Current.KeyUp(held);
+        held = key;
+        if (held != Key.None)
+            Input.Current.KeyDown(held);
+    }
+}
