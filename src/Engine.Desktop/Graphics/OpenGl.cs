@@ -21,17 +21,23 @@ static unsafe class OpenGl
     const int Framebuffer = 0x8D40;
     const int Renderbuffer = 0x8D41;
     const int ColorAttachment = 0x8CE0;
-    const int DepthAttachment = 0x8D00;
+    const int DepthStencilAttachment = 0x821A;
     const int Rgba8 = 0x8058;
-    const int DepthComponent = 0x1902;
-    const int Depth24 = 0x81A6;
+    const int DepthStencil = 0x84F9;
+    const int Depth24Stencil8 = 0x88F0;
     const int ColorBuffer = 0x4000;
     const int DepthBuffer = 0x0100;
+    const int StencilBuffer = 0x0400;
+    const int StencilTest = 0x0B90;
+    const int NotEqual = 0x0205;
+    const int Keep = 0x1E00;
+    const int Replace = 0x1E01;
     const int Nearest = 0x2600;
     const int ArrayBuffer = 0x8892;
     const int StreamDraw = 0x88E0;
     const int Triangles = 4;
     const int UnsignedInt = 0x1405;
+    const int UnsignedInt24And8 = 0x84FA;
 
     static readonly nint Library = NativeLibrary.Load(
         OperatingSystem.IsWindows() ? "opengl32.dll"
@@ -44,6 +50,11 @@ static unsafe class OpenGl
     static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> TexImage =
         (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Find("glTexImage2D");
     static readonly delegate* unmanaged<int, void> DepthFunction = (delegate* unmanaged<int, void>)Find("glDepthFunc");
+    static readonly delegate* unmanaged<int, void> Enable = (delegate* unmanaged<int, void>)Find("glEnable");
+    static readonly delegate* unmanaged<int, void> Disable = (delegate* unmanaged<int, void>)Find("glDisable");
+    static readonly delegate* unmanaged<int, void> Clear = (delegate* unmanaged<int, void>)Find("glClear");
+    static readonly delegate* unmanaged<int, int, uint, void> StencilFunction = (delegate* unmanaged<int, int, uint, void>)Find("glStencilFunc");
+    static readonly delegate* unmanaged<int, int, int, void> StencilOperation = (delegate* unmanaged<int, int, int, void>)Find("glStencilOp");
     static readonly delegate* unmanaged<int, void> DrawBuffer = (delegate* unmanaged<int, void>)Find("glDrawBuffer");
     static readonly delegate* unmanaged<int, void> ReadBuffer = (delegate* unmanaged<int, void>)Find("glReadBuffer");
     static readonly delegate* unmanaged<int> GetError = (delegate* unmanaged<int>)Find("glGetError");
@@ -73,6 +84,23 @@ static unsafe class OpenGl
 
     public static void SetDepthTest(int comparison) => DepthFunction(comparison);
 
+    /// <summary>Clears the colours, the depths, and the marks of what was drawn once.</summary>
+    public static void ClearBuffers() => Clear(ColorBuffer | DepthBuffer | StencilBuffer);
+
+    /// <summary>Lets what is drawn next take each pixel only once, until this is switched off.</summary>
+    public static void DrawOnce(bool once)
+    {
+        if (!once)
+        {
+            Disable(StencilTest);
+            return;
+        }
+
+        Enable(StencilTest);
+        StencilFunction(NotEqual, 1, 0xFF);
+        StencilOperation(Keep, Keep, Replace);
+    }
+
     /// <summary>Whether the device refused a call since the last time that this was asked.</summary>
     public static bool HasRefused()
     {
@@ -88,8 +116,8 @@ static unsafe class OpenGl
         uint id;
         GenRenderbuffers(1, &id);
         BindRenderbuffer(Renderbuffer, id);
-        RenderbufferStorage(Renderbuffer, samples, depth ? Depth24 : Rgba8, width, height);
-        FramebufferRenderbuffer(Framebuffer, depth ? DepthAttachment : ColorAttachment, Renderbuffer, id);
+        RenderbufferStorage(Renderbuffer, samples, depth ? Depth24Stencil8 : Rgba8, width, height);
+        FramebufferRenderbuffer(Framebuffer, depth ? DepthStencilAttachment : ColorAttachment, Renderbuffer, id);
         return id;
     }
 
@@ -107,7 +135,7 @@ static unsafe class OpenGl
         uint id;
         GenTextures(1, &id);
         Rlgl.EnableTexture(id);
-        TexImage(Texture2D, 0, Depth24, width, height, 0, DepthComponent, UnsignedInt, null);
+        TexImage(Texture2D, 0, Depth24Stencil8, width, height, 0, DepthStencil, UnsignedInt24And8, null);
         TexParameter(Texture2D, Rlgl.TEXTURE_MIN_FILTER, Nearest);
         TexParameter(Texture2D, Rlgl.TEXTURE_MAG_FILTER, Nearest);
         return id;

@@ -64,6 +64,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
             Draw(call, size, camera.Target is null && !camera.IsOrthographic);
         }
 
+        OpenGl.DrawOnce(false);
         if (isSolid)
             FinishSolid(camera, size, window);
     }
@@ -82,7 +83,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
             Rlgl.ColorMask(false, false, false, false);
         var color = camera.Background.ToBytes();
         Rlgl.ClearColor((byte)color, (byte)(color >> 8), (byte)(color >> 16), (byte)(color >> 24));
-        Rlgl.ClearScreenBuffers();
+        OpenGl.ClearBuffers();
         Rlgl.ColorMask(true, true, true, true);
     }
 
@@ -141,6 +142,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
 
     static void SetState(SurfaceKind kind)
     {
+        OpenGl.DrawOnce(kind.OnlyHidden);
         OpenGl.SetDepthTest(kind.OnTop ? OpenGl.Always : kind.OnlyHidden ? OpenGl.Greater : OpenGl.LessOrEqual);
         if (kind.TwoSided)
             Rlgl.DisableBackfaceCulling();

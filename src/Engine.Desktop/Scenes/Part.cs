@@ -34,8 +34,8 @@ struct Part
         var look = new Look(kind, queue, traits | shine | kind.Traits, kind.Texture is { } name ? material?.GetTexture(name) : null);
         var simple = mesh.Simple.OrNull() ?? mesh;
 
-        // The colour of a body's material dyes only what can be dyed: the skin or the hair, not the eyes.
-        var dyes = isSkinned && kind == SurfaceKind.Standard;
+        // The colour of a body's material dyes only what can be dyed: the skin or the hair, not the eyes. That stays so when it turns to glass.
+        var dyes = isSkinned && (kind == SurfaceKind.Standard || kind.CastsShadow);
         var dye = dyes ? color * SwatchOf(material) : (Color)(force / (2 * MostForce) + new Vector4(0.5f));
         return new Part
         {
@@ -69,10 +69,10 @@ struct Part
     static int QueueOf(SurfaceKind kind, Material? material, bool afterHidden)
     {
         var queue = material?.Queue ?? Look.Solid;
-        if (kind.Blend != Blend.None && queue < Look.FirstClear)
-            return Look.Clear;
         if (kind.OnlyHidden)
             return Look.Solid + 1;
+        if (kind.Blend != Blend.None && queue < Look.FirstClear)
+            return Look.Clear;
 
         return afterHidden && queue == Look.Solid ? Look.Solid + 2 : queue;
     }

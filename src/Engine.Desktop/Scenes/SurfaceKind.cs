@@ -18,7 +18,7 @@ enum Blend
 /// <param name="File">The file of the shader.</param>
 /// <param name="Blend">How the colour joins what is there.</param>
 /// <param name="TwoSided">Also seen from behind.</param>
-/// <param name="OnlyHidden">Drawn only where something stands before it.</param>
+/// <param name="OnlyHidden">Drawn only where something stands before it, and each pixel once, so that a body is one even shade.</param>
 /// <param name="Texture">The name of the material's texture that it shows, if any.</param>
 /// <param name="NearestOnly">Lets one see what is behind, but not the farther sides of the thing itself.</param>
 /// <param name="Traits">What the shader does for all surfaces of the kind.</param>
@@ -42,7 +42,7 @@ sealed record SurfaceKind(
         ["Glow"] = new("Picture", Blend.Add, TwoSided: true, Texture: "_MainTex"),
         ["Water"] = new("Standard", Texture: "_ReflectionTex", Traits: SurfaceTraits.Rippled | SurfaceTraits.Glossy),
         ["Portal"] = new("Portal", Texture: "_PortalTex"),
-        ["Hidden"] = new("Hidden", OnlyHidden: true),
+        ["Hidden"] = new("Hidden", Blend.Alpha, OnlyHidden: true),
     }.ToFrozenDictionary(StringComparer.Ordinal);
 
     public static readonly SurfaceKind Standard = Kinds["Standard"];
