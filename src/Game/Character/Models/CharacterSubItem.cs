@@ -69,6 +69,18 @@ public abstract class CharacterSubItem : ICharacterSubItem
         Go = null;
     }
 
+    /// <summary>Turns the model to glass of which so much is left, from 1 to 0.</summary>
+    public void Fade(float left)
+    {
+        for (var i = 0; i < Renderers.Count; i++)
+        {
+            var renderer = Renderers[i];
+            if (renderer.Tint.A == 1)
+                renderer.Materials = [.. renderer.Materials.Select(static material => new Material(material) { Shader = "Glass" })];
+            renderer.Tint = renderer.Tint.WithAlpha(left);
+        }
+    }
+
     public virtual void Refresh(int quality)
     {
         if (Renderers.Count == 0 || quality == mQuality)

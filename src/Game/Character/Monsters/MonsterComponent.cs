@@ -8,7 +8,7 @@ using Zell.Scene;
 
 namespace Zell.Character;
 
-/// <summary>A zombie or a beast. When it is dead it lies for a while, sinks into the ground and is gone.</summary>
+/// <summary>A zombie or a beast. When it is dead it lies for a while, fades into the ground and is gone.</summary>
 public partial class MonsterComponent : AIDriveComponent
 {
     /// <summary>The seconds after its death at which the corpse begins to sink, and at which it is removed.</summary>
@@ -16,6 +16,9 @@ public partial class MonsterComponent : AIDriveComponent
     const float mfCorpseRemoveTime = 6;
 
     const float SinkSpeed = 1;
+
+    /// <summary>It is no longer seen after so many seconds, before the last of it sticks out of the ground.</summary>
+    const float FadeTime = 0.45f;
 
     const double Never = double.MaxValue;
 
@@ -167,7 +170,11 @@ public partial class MonsterComponent : AIDriveComponent
     {
         var since = Time.Now - mfDeadTime;
         if (since > mfCorpseDuration)
+        {
             Transform.Position -= Vector3.UnitY * (SinkSpeed * Time.Delta);
+            mBodyEquip?.Fade(Math.Clamp(1 - (float)(since - mfCorpseDuration) / FadeTime, 0, 0.99f));
+        }
+
         if (since < mfCorpseRemoveTime && (IsAlive || mfDeadTime != Never || !NetworkManager.Instance.Sync2UdpSvr))
             return;
 
