@@ -68,12 +68,13 @@ sealed class Foreground
     }
 
     /// <summary>
-    /// Whether a renderer belongs to what stands there. The ground and whoever walks about hide nobody for long, and a locked room keeps
-    /// its secret.
+    /// Whether a renderer belongs to what stands there. The ground and whoever walks about hide nobody for long, nor does a picture in
+    /// the air such as what a blow took, and a locked room keeps its secret.
     /// </summary>
     static bool IsScenery(Renderer renderer) =>
         renderer is MeshRenderer { Object.Layer: Layers.Default or Layers.Units or Layers.Obstacles }
-        && renderer.Mesh.Exists() && renderer.Object.GetAbove<CharacterComponent>() is null && renderer.Object.GetAbove<MapSubRoom>() is null;
+        && renderer.Mesh.Exists() && !Array.Exists(renderer.Materials, static look => look.Shader is "Picture" or "Glow" or "Overlay")
+        && renderer.Object.GetAbove<CharacterComponent>() is null && renderer.Object.GetAbove<MapSubRoom>() is null;
 
     void MakeWhole(Renderer renderer)
     {
