@@ -40,6 +40,9 @@ public sealed class HomeTests : IDisposable
             tables.CSVDrawing.Add(new() { iDrawingID = id, iItemID = id, iListStuffIDs = [Wood], iListStuffCounts = [4] });
         }
         tables.CSVDrawing[^1].iStudyNeedPoint = 2;
+        tables.CSVDiaryChapter.Add(new() { iChapterID = 1, iListTasks = [1, 2] });
+        tables.CSVDiaryTask.Add(new() { iTaskID = 1, iCompleteType = 11, iCompleteParameter1 = Wall, iCompleteParameter2 = 10 });
+        tables.CSVDiaryTask.Add(new() { iTaskID = 2, iCompleteType = 11, iCompleteParameter1 = Mast, iCompleteParameter2 = 1 });
     });
 
     readonly TestPlayer edda;
@@ -61,6 +64,30 @@ public sealed class HomeTests : IDisposable
     int Carried => new Bags(world.Server, edda.Player).CountOf(Wood);
 
     public void Dispose() => world.Dispose();
+
+    [Theory]
+    [InlineData(2, 2, Door, 10)]
+    [InlineData(3, 3, Door, 10)]
+    [InlineData(2, 2, Wall, 1)]
+    [InlineData(3, 1, Door, 0)]
+    public void Any_house_with_room_for_a_bed_has_walls_enough_for_the_diary(int width, int depth, int last, int counted)
+    {
+        var plot = new HomePlot(world.Tables, Home);
+        var cells = Enumerable.Range(0, width * depth).Select(i => (X: 10 + i % width, Z: 10 + i / width)).ToList();
+        cells.ForEach(cell => plot.Add(plot.Model(Floor)!, new Spot(cell.X, cell.Z)));
+        var gap = new Spot(10, 10, 3);
+        foreach (var edge in cells.SelectMany(cell => Enumerable.Range(0, 4).Select(side => new Spot(cell.X, cell.Z, side))))
+        {
+            if (edge != gap && !cells.Contains((edge.OtherSide.X, edge.OtherSide.Z)))
+                plot.Add(plot.Model(Wall)!, edge);
+        }
+        edda.Give(Wood, Stock);
+
+        edda.Do.ProtoHomeAddBuildRequest(new() { buildId = last, buildPos = gap.CellId, buildDir = gap.Side });
+
+        Assert.Equal(counted, edda.Player.Get<DiaryState>().Counts.GetValueOrDefault(1));
+        Assert.False(edda.Player.Get<DiaryState>().Counts.ContainsKey(2));
+    }
 
     [Theory]
     [InlineData(Crate, 6, 5, 1, true)]

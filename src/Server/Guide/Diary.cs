@@ -14,6 +14,9 @@ sealed class Diary : Feature
     const int Gold = 2;
     const int Silver = 3;
 
+    /// <summary>A house has room for a bed.</summary>
+    const int CellsOfHouse = 4;
+
     List<(CSVDiaryChapter Row, List<CSVDiaryTask> Tasks)> chapters = [];
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
@@ -40,7 +43,8 @@ sealed class Diary : Feature
         On<Deed>(deed =>
         {
             var counted = AsWall(deed);
-            Count(deed.Player, (task, count) => DiaryRules.Count(task, count, counted));
+            var isHoused = deed is Built or Arrived && new HomePlot(Server.Tables, deed.Player.Get<HomeState>()).HasHouse(CellsOfHouse);
+            Count(deed.Player, (task, count) => isHoused && IsOfHouse(task) ? task.iCompleteParameter2 : DiaryRules.Count(task, count, counted));
         });
         OnLogic<ProtoOpenInterfaceRequest>((player, request) => Server.Raise(new Opened(player, request.openType)));
         OnLogic<ProtoReceiveChapterRewardRequest>(Claim);
@@ -62,6 +66,9 @@ sealed class Diary : Feature
             row is { iType: HomeRules.Structure, iSubType: HomePlot.Wall } && row.sNeedItem == window.sNeedItem);
         return wall is null ? deed : built with { BuildId = wall.iBuildID };
     }
+
+    /// <summary>Whoever has a house needs no more floors and walls for the diary, whatever its size: nobody builds his first house twice.</summary>
+    bool IsOfHouse(CSVDiaryTask task) => Server.Tables.Building(DiaryRules.BuildingOf(task)) is { iType: HomeRules.Structure };
 
     /// <summary>The finished chapters, and the one after them.</summary>
     int OpenCount(DiaryState state) =>

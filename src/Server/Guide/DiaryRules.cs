@@ -48,5 +48,8 @@ static class DiaryRules
         bool Is(int id) => task.iCompleteParameter1 == 0 || task.iCompleteParameter1 == id;
     }
 
+    /// <summary>The building that a task asks for; 0 for none.</summary>
+    public static int BuildingOf(CSVDiaryTask task) => (Kind)task.iCompleteType == Kind.Build ? task.iCompleteParameter1 : 0;
+
     public static List<ProtoBaseItem> RewardsOf(CSVDiaryChapter chapter) => ItemTexts.Read(chapter.sRewards, ';', ':');
 }
