@@ -7,7 +7,10 @@ using Zell.Utils;
 
 namespace Zell;
 
-/// <summary>Plays the events of the places that the player comes to, each once in his life: one line and one sound at a time.</summary>
+/// <summary>
+/// Plays the events of the places that the player comes to, each once in his life: one line and one sound at a time. In a fight he keeps his
+/// thoughts to himself, since they would cover whom he fights.
+/// </summary>
 public sealed class SceneTriggerEventMgr(SceneObject uiroot, Camera? cam) : INUICtrlMsg
 {
     const int Talk = 1;
@@ -49,7 +52,8 @@ public sealed class SceneTriggerEventMgr(SceneObject uiroot, Camera? cam) : INUI
 
     public void OnUpdate()
     {
-        Play(mSceneEventTalk, ref mTalk);
+        if (mTalk is not null || Voices.Current.IsFree(Voice.Remark))
+            Play(mSceneEventTalk, ref mTalk);
         Play(mSceneEventSound, ref mSound);
     }
 
