@@ -118,7 +118,9 @@ partial class FetchBtnCtrl
 
         if (IsWork && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsBeset: true })
         {
-            hasWorked = isKeptFromWork = true;
+            // Once the last one has fallen the key is meant for what he leaves, also while the player is still on his guard.
+            hasWorked = Danger.FindAssailant() is not null;
+            isKeptFromWork = true;
             return;
         }
 

@@ -16,6 +16,9 @@ partial class FetchBtnCtrl
     /// <summary>Seconds for which a key that was let go on the run is still meant for what the player stops at.</summary>
     const float Reaction = 0.6f;
 
+    /// <summary>The same after a fight, until one sees what the fallen leaves.</summary>
+    const float Impatience = 2;
+
     /// <summary>To what lies within so many metres a player steps up for the key.</summary>
     const float StepsAway = 4;
 
@@ -96,7 +99,7 @@ partial class FetchBtnCtrl
     void KnockWhenStill()
     {
         if (isPressed)
-            knocksUntil = Time.Now + Reaction;
+            knocksUntil = Time.Now + (Danger.Current.IsNear && !Danger.IsHunted() ? Impatience : Reaction);
         isKnocking &= !hasWorked && Time.Now < knocksUntil;
         if (!isKnocking || SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsSteering: false } player)
             return;
