@@ -77,7 +77,8 @@ public sealed class Pointer
         && mask.Get<GivesWay>() is not { LetsWalk: true };
 
     /// <summary>
-    /// A click would reach the object or a part of it: in its middle or, as with a mask behind a box, in its lower left corner.
+    /// A click would reach the object or a part of it: in its middle or, as with a mask behind a box, in its lower left corner. What lies
+    /// beyond the edge of the screen is within reach unless something covers the screen.
     /// </summary>
     public bool Reaches(SceneObject item)
     {
@@ -86,8 +87,10 @@ public sealed class Pointer
 
         bool IsAt(Vector2 point)
         {
+            var (x, y) = (Screen.Current.Width, Screen.Current.Height);
             var pixel = PixelView.Current.ToPixels(item.Transform.ToWorld(new Vector3(point, 0)));
-            return FindAt(pixel with { Y = Screen.Current.Height - pixel.Y }) is { } hit && (hit == item || hit.IsBelow(item));
+            var isOnScreen = pixel.X >= 0 && pixel.X < x && pixel.Y >= 0 && pixel.Y < y;
+            return FindAt(pixel with { Y = y - pixel.Y }) is { } hit && (hit == item || hit.IsBelow(item)) && (isOnScreen || !IsScreenCovered());
         }
     }
 
