@@ -36,9 +36,11 @@ public sealed class UCtrlWeaponsItem(SceneObject table, FestivalWeapon? mWeapon,
         myRoot.Find<Label>("Title").Text = item.sItemName;
         myRoot.Find<Label>("Duce").Text = offer.sDesc;
         var level = Tables.MakingLevels.Of([item.iItemID]);
-        myRoot.Find<Label>("ReceiveBtn/ReceiveLab").Text = NetData.Instance.MainPlayerData?.Level < level
+        var isTooEarly = NetData.Instance.MainPlayerData?.Level < level;
+        myRoot.Find<Label>("ReceiveBtn/ReceiveLab").Text = isTooEarly
             ? Tables.Format("txt_unlock_drawing", level)
             : Tables.GetString("txt_LastWeapon_jump_Lab");
+        myRoot.Find<Sprite>("ReceiveBtn").SetGrey(isTooEarly);
         myRoot.Find<Button>("ReceiveBtn").Clicked = ReceiveBtnClick;
         ShowValues(item.iItemID);
     }

@@ -6,8 +6,6 @@ namespace Zell.UI;
 /// <summary>Finds what a level brings.</summary>
 static class LevelGains
 {
-    const string CompanionIcon = "sign/person";
-
     /// <summary>The maps that stay for good, and that no other panel tells of.</summary>
     static readonly int[] places = [MapTypes.ResMap, MapTypes.BattleMap, MapTypes.TeamMap];
 
@@ -27,7 +25,12 @@ static class LevelGains
                 yield return new LevelGain(map.sMapName, map.sMapIconPath);
         }
 
-        if (Tables.HeroTeamPosUnlock.Values.Any(place => place.iUnlockLV == level))
-            yield return new LevelGain(Tables.GetString("txt_level_companion"), CompanionIcon);
+        foreach (var place in Tables.HeroTeamPosUnlock.Values)
+        {
+            if (place.iUnlockLV == level)
+                yield return new LevelGain(Tables.GetString("txt_level_companion"), FaceOf(place.iID));
+        }
     }
+
+    static string FaceOf(int hero) => Tables.HeroInfos.GetValueOrDefault(hero)?.sHeadIconPath ?? "sign/person";
 }
