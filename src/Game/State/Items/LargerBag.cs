@@ -39,8 +39,15 @@ public static class LargerBag
 
         var larger = Tables.Bagpack.Values.Select(bag => bag.Raw).Where(bag => bag.iAddGrid > cells && CanMake(player, bag));
         return larger.MaxBy(bag => bag.iAddGrid) is { } largest
-            ? Tables.Format("txt_bag_larger", Tables.ItemName(largest.iBagpackID), largest.iAddGrid)
+            ? Tables.Format("txt_bag_larger", Tables.ItemName(largest.iBagpackID), largest.iAddGrid - cells, CostOf(largest))
             : null;
+    }
+
+    static string CostOf(CSVBagpack bag)
+    {
+        var drawing = Tables.Item2Drawing[bag.iBagpackID];
+        return string.Join(
+            ", ", drawing.iListStuffIDs.Zip(drawing.iListStuffCounts, static (item, count) => $"{count} {Tables.ItemName(item)}"));
     }
 
     static bool CanMake(MainPlayerInfo player, CSVBagpack bag) =>
