@@ -61,11 +61,7 @@ public sealed class FieldMapTests : IDisposable
     {
         edda.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
         Assert.Equal(0, edda.Player.Get<LocationState>().Entered);
-        edda.Ask.ProtoEnterGameRequest(new() { playerId = edda.Id });
-        var pass = edda.Lobby.Take<ProtoEnterGameResponse>();
-        var map = new TestClient(world, pass.port);
-        new NodeModuleProxy(map).ProtoEnterMapRequest(new() { playerId = edda.Id, token = pass.token });
-        var state = map.Take<ProtoEnterMapResponse>().mapState;
+        var state = edda.Return().Take<ProtoEnterMapResponse>().mapState;
         Assert.Equal((90, 2), (state.toMapId, state.state));
     }
 

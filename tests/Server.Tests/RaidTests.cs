@@ -89,12 +89,8 @@ public sealed class RaidTests : IDisposable
 
         // An answer can also be lost with the link. Whoever comes back asks again.
         edda.Player.AddGold(10);
-        edda.Ask.ProtoEnterGameRequest(new() { playerId = edda.Id });
-        var pass = edda.Lobby.Take<ProtoEnterGameResponse>();
-        var link = new TestClient(world, pass.port);
+        var link = edda.Return();
         var server = new NodeModuleProxy(link);
-        server.ProtoEnterMapRequest(new() { playerId = edda.Id, token = pass.token });
-        link.Take<ProtoEnterMapResponse>();
         foreach (var gold in new[] { 10, 5 })
         {
             world.Step(10);

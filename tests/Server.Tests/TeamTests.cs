@@ -66,6 +66,24 @@ public sealed class TeamTests : IDisposable
         Assert.Equal([edda.Player], team.Members);
     }
 
+    [Fact]
+    public void WhoComesBackHearsWhoIsInTheTeamBeforeHeHearsWhatTheyPutOn()
+    {
+        var edda = Arrive("Edda");
+        var ben = Arrive("Ben");
+        ben.Ask.ProtoJoinTeamRequest(new() { teamId = Found(edda) });
+        edda.Return();
+        edda.Lobby.Forget();
+        for (var i = 0; i < 3; i++)
+        {
+            ben.Ask.ProtoTeamMemberEquipChangeUpdateRequest(new());
+            world.Step(1);
+        }
+
+        Assert.Equal([typeof(ProtoUpdateTeamResponse), typeof(ProtoTeamMemberEquipChangeUpdateResponse)],
+            edda.Lobby.TakeAll().Select(news => news.GetType()).Distinct());
+    }
+
     static long Found(TestPlayer captain, int joinType = Team.ForAll, int levelMin = 1, int levelMax = 1)
     {
         captain.Ask.ProtoCreateTeamRequest(new() { joinType = joinType, levelMin = levelMin, levelMax = levelMax, dungeonId = Dam });

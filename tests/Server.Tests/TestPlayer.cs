@@ -33,6 +33,16 @@ sealed class TestPlayer
 
     public NodeModuleProxy Do => new(Map);
 
+    /// <summary>Comes back into the game over a new link, as after a lost one.</summary>
+    public TestClient Return()
+    {
+        Ask.ProtoEnterGameRequest(new() { playerId = Id });
+        var pass = Lobby.Take<ProtoEnterGameResponse>();
+        var link = new TestClient(world, pass.port);
+        new NodeModuleProxy(link).ProtoEnterMapRequest(new() { playerId = Id, token = pass.token });
+        return link;
+    }
+
     /// <summary>Walks to a map and enters it.</summary>
     public ProtoMapFarmEnterResponse Visit(int mapId)
     {

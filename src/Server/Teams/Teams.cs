@@ -292,14 +292,17 @@ public sealed class Teams : Feature
         member.Lobby?.Send(new ProtoKickOutMemberResponse());
     }
 
-    /// <summary>The server knows what he wears, and doesn't take his word for it.</summary>
+    /// <summary>
+    /// The server knows what he wears, and doesn't take his word for it. A member who has just come back doesn't know yet who is in the
+    /// team, and is about to hear of all at once.
+    /// </summary>
     void ShowAnew(Player player)
     {
         var looks = Team.Describe(player);
         var news = new ProtoTeamMemberEquipChangeUpdateResponse { memberId = player.Id };
         news.equips.AddRange([looks.playerHairStyle, looks.playerHairColorId, looks.playerBodyColorId]);
         news.equips.AddRange([looks.weapon, looks.bag, looks.head, looks.chest, looks.leg, looks.shoes]);
-        foreach (var member in Of(player)?.Members ?? [])
+        foreach (var member in Of(player)?.Members.Where(member => !returned.ContainsKey(member)) ?? [])
             member.Lobby?.Send(news);
     }
 }
