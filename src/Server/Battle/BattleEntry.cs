@@ -28,7 +28,7 @@ sealed class BattleEntry : Feature
         isOrdered |= Maps.StandOf(player)?.MapId == mapId;
         if (!isOrdered && Refusal(asking, copy) is { } reason)
         {
-            player.Tell(reason);
+            player.Tell(reason, Price(player, map, copy));
             return;
         }
 
@@ -115,7 +115,7 @@ sealed class BattleEntry : Feature
             return "txt_server_no_radio";
         if (RowOf(map) is { } shared && !Server.IsOpen(shared))
             return "txt_server_map_closed";
-        return player.Get<VitalState>().Stamina < Price(player, map, copy) ? "txt_server_no_stamina" : null;
+        return player.Get<VitalState>().Stamina < Price(player, map, copy) ? "txt_server_entry_stamina" : null;
     }
 
     /// <summary>A team's copy is paid for once; a lost link costs nothing.</summary>
