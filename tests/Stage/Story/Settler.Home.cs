@@ -85,10 +85,13 @@ partial class Settler
 
             // A blow keeps it shut.
             Do("key E", "wait 1");
-            if (!Sees("BagPanel"))
+            if (!IsInUse())
                 Heed();
-            return Sees("BagPanel");
+            return IsInUse();
         });
+
+        // A bed asks whether he sleeps.
+        bool IsInUse() => Sees("BagPanel") || Sees("TakeRest");
 
         bool IsAtHand() =>
             SceneUnitContainer.MainPlayer is MainPlayerComponent { mCurFocus: HomeNetBuildProp focus }
