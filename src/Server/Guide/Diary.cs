@@ -23,6 +23,11 @@ sealed class Diary : Feature
     {
         var state = player.Get<DiaryState>();
         FinishLaterTasks(state);
+        if (IsHoused(player))
+        {
+            foreach (var task in chapters.SelectMany(chapter => chapter.Tasks).Where(IsOfHouse))
+                state.Counts[task.iTaskID] = task.iCompleteParameter2;
+        }
 
         // The last is the one that the player is at.
         var open = OpenCount(state);
@@ -43,7 +48,7 @@ sealed class Diary : Feature
         On<Deed>(deed =>
         {
             var counted = AsWall(deed);
-            var isHoused = deed is Built or Arrived && new HomePlot(Server.Tables, deed.Player.Get<HomeState>()).HasHouse(CellsOfHouse);
+            var isHoused = deed is Built && IsHoused(deed.Player);
             Count(deed.Player, (task, count) => isHoused && IsOfHouse(task) ? task.iCompleteParameter2 : DiaryRules.Count(task, count, counted));
         });
         OnLogic<ProtoOpenInterfaceRequest>((player, request) => Server.Raise(new Opened(player, request.openType)));
@@ -66,6 +71,8 @@ sealed class Diary : Feature
             row is { iType: HomeRules.Structure, iSubType: HomePlot.Wall } && row.sNeedItem == window.sNeedItem);
         return wall is null ? deed : built with { BuildId = wall.iBuildID };
     }
+
+    bool IsHoused(Player player) => new HomePlot(Server.Tables, player.Get<HomeState>()).HasHouse(CellsOfHouse);
 
     /// <summary>Whoever has a house needs no more floors and walls for the diary, whatever its size: nobody builds his first house twice.</summary>
     bool IsOfHouse(CSVDiaryTask task) => Server.Tables.Building(DiaryRules.BuildingOf(task)) is { iType: HomeRules.Structure };
