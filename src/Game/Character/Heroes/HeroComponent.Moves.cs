@@ -50,7 +50,7 @@ partial class HeroComponent
         for (var turn = 0; turn < WholeTurn; turn += Turn)
         {
             var place = PlaceBeside(player, offset, offset.X > 0 ? -turn : turn);
-            if (IsOpenBetween(player, place) && !IsDoorBetween(player.Position, place))
+            if (IsOpenBetween(player, place) && !IsDoorBetween(player.Position, place) && !FarmResUtil.IsInOpenDoor(place))
                 return place;
         }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Zell.Character;
 using Zell.GameData;
@@ -16,6 +17,8 @@ partial class FarmResUtil
 
     /// <summary>The closed doors.</summary>
     [field: ThreadStatic] static Dictionary<int, MapSubRoomDoor> mAllDoors => field ??= [];
+
+    [field: ThreadStatic] static List<MapSubRoomDoor> OpenedDoors => field ??= [];
 
     /// <summary>The door that is offered on each ground cell.</summary>
     [field: ThreadStatic] static Dictionary<int, int> mCell2Door => field ??= [];
@@ -61,10 +64,23 @@ partial class FarmResUtil
             return;
 
         door.Open();
+        OpenedDoors.Add(door);
         OpenSingleSubRoom(door.Room);
         foreach (var room in door.EtcRoom)
             OpenSingleSubRoom(room);
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
+    }
+
+    /// <summary>Whether somebody on a place would stand in the leaf of an open door.</summary>
+    public static bool IsInOpenDoor(Vector3 place)
+    {
+        foreach (var door in OpenedDoors)
+        {
+            if (door.IsInLeaf(place))
+                return true;
+        }
+
+        return false;
     }
 
     public static void OpenSingleSubRoom(MapSubRoom? room)
@@ -103,6 +119,7 @@ partial class FarmResUtil
 
         mlRooms.Clear();
         mAllDoors.Clear();
+        OpenedDoors.Clear();
         mCell2Door.Clear();
         mCachedFocusDoor = null;
     }

@@ -10,6 +10,9 @@ public sealed class MapSubRoomDoor : Component
     const float OpenAngle = 90;
     const float SwingSeconds = 1;
 
+    /// <summary>Metres from the leaf within which a body would stand in it.</summary>
+    const float BodyRoom = 0.5f;
+
     [NotCopied] readonly List<GridCell> mCoveredCells = [];
     [NotCopied] readonly List<GridCell> mHotCells = [];
     double mfOpenPlayStartTime = double.MaxValue;
@@ -54,6 +57,10 @@ public sealed class MapSubRoomDoor : Component
         mCoveredCells.Clear();
         FarmResUtil.UnRegisterMapSubRoomDoors(DoorId, DoorHotGroundIds);
     }
+
+    /// <summary>The leaf hangs at its origin, and is as long as the door is wide.</summary>
+    public bool IsInLeaf(Vector3 place) => Door.Exists() && Door.ToLocal(place) is var at
+        && at.X > -BodyRoom && at.X < DoorRadius + BodyRoom && MathF.Abs(at.Z) < BodyRoom;
 
     protected override void OnCreated()
     {
