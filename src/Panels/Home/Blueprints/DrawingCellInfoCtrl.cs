@@ -14,6 +14,13 @@ namespace Zell.UI;
 public sealed partial class DrawingCellInfoCtrl
 {
     const int MostMaterials = 6;
+
+    /// <summary>So many materials leave room below them to tell where they come from.</summary>
+    const int MostSources = 2;
+
+    /// <summary>The type of what things are made of.</summary>
+    const int Material = 1;
+
     const float NoteRise = 80;
     const float NotchWidth = 70;
 
@@ -224,7 +231,16 @@ public sealed partial class DrawingCellInfoCtrl
         _CraftBtn.Get<Sprite>()!.SetGrey(lacking.Count > 0);
         var help = parts.Text == "" ? Stores.ListHelpFor(lacking) : "";
         stored.Text = help == "" ? "" : Say("txt_stored", help);
+        if (help == "" && parts.Text == "" && needs.Count <= MostSources)
+            parts.Text = string.Join('\n', lacking.Select(static need => SourceOf(need.Id)));
     }
+
+    /// <summary>Where to find a material: the notes on all of them begin with that.</summary>
+    static string SourceOf(int id) => Tables.ItemAll.GetValueOrDefault(id) is { iItemType: Material } item
+        ? Say("txt_drawing_source", item.sItemName, FirstWords(item.sDesc))
+        : "";
+
+    static string FirstWords(string note) => note.IndexOf('.') is > 0 and var end ? char.ToLowerInvariant(note[0]) + note[1..end] : note;
 
     void ShowButtons()
     {
