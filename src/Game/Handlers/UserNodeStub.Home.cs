@@ -175,7 +175,7 @@ partial class UserNodeStub
             && !home.IsMaxBuildAmount(next) && !ClosesHouse(last))
         {
             edit.SetCreateBuildId(next.iBuildID, 0, 0);
-            edit.EnterCreateMode();
+            edit.EnterCreateMode(isNext: true);
             Post(UIMsg.MsgCode.RefreshHomeBuildItemList, next.iBuildID);
         }
         else

@@ -101,12 +101,23 @@ partial class MyHomeContainer
             GetUnit<HomeUnit>(srl)?.SetMode(HomeUnit.Normal);
     }
 
-    /// <summary>Roofs are hidden while one builds, so the player is told that he has a house.</summary>
+    /// <summary>
+    /// Roofs are hidden while one builds, so the player is told that he has a house. One whose bed stands outside all the same hears once how
+    /// it gets in.
+    /// </summary>
     protected override void OnFirstRoof()
     {
         if (IsEditing)
             ShowTip("txt_home_first_roof");
+        if (State.HomeData is not { IsRoomForBedTold: false } home || !HasRoomForBed())
+            return;
+
+        home.IsRoomForBedTold = true;
+        ShowTip("txt_home_room_for_bed");
     }
+
+    bool HasRoomForBed() => NetBuildings.Values.FirstOrDefault(static building => building.BuildInfo is NetHomeBuildBed) is { } bed
+        && Ground.GetCell(bed.CellId) is { HasRoof: false } && Ground.HasRoomIndoors(bed.ModelData);
 
     HomeEditUtil? FocusOn(long buildSrl) => EditUtils?.CurFocus is { } focus && focus.UnitProp?.BuildSrl == buildSrl ? focus : null;
 

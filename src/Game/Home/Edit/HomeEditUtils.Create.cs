@@ -39,7 +39,9 @@ partial class HomeEditUtils
     /// <summary>
     /// Offers the chosen building on a cell near the last one or the middle of the view; one more of the last as that one stands, and a fence at its end.
     /// </summary>
-    public void EnterCreateMode(NetHomeBuild? last = null)
+    /// <param name="last">The fence after which the next one is offered.</param>
+    /// <param name="isNext">It follows a piece that has just been put up, and not a choice from the list.</param>
+    public void EnterCreateMode(NetHomeBuild? last = null, bool isNext = false)
     {
         ClearFocusContext();
         CurEditMode = EditMode_Create;
@@ -58,7 +60,8 @@ partial class HomeEditUtils
             ShowTip("txt_home_gap_for_door");
         EditAddCreateBuild(ground.GetBestCorner(model, cell, ori), model, ori);
         if (CurFocus is not null)
-            TurnTo(CurFocus);
+            TurnTo(CurFocus, rests: isNext && hasPointed);
+        hasPointed = false;
     }
 
     public void EditAddCreateBuild(HomeCell cell, CSVHomeBuildModel model, int initOri)
@@ -91,7 +94,7 @@ partial class HomeEditUtils
             return false;
         }
 
-        EnterCreateMode(last);
+        EnterCreateMode(last, isNext: true);
         Post(UIMsg.MsgCode.RefreshHomeBuildItemList, last.BuildID);
         Post(UIMsg.MsgCode.RefreshHomeBuildDrawingPanel, drawing);
         return true;

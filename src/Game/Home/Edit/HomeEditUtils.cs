@@ -21,6 +21,9 @@ public sealed partial class HomeEditUtils
     /// <summary>From the middle of the view to where the player last had a building in hand.</summary>
     Vector3 fromMiddle;
 
+    /// <summary>The player has pointed at the place of the last piece. The view rests for the next one that is offered: he may point again.</summary>
+    bool hasPointed;
+
     public int CurEditMode { get; private set; } = EditMode_Edit;
 
     /// <summary>The type of the buildings that can be chosen.</summary>
@@ -114,6 +117,7 @@ public sealed partial class HomeEditUtils
         if (State.HomeData is not { IsMyHome: true })
             return;
 
+        hasPointed = true;
         var cell = ground.GetCell(hitPos, out var isOutside);
         if (isOutside)
         {
@@ -145,6 +149,7 @@ public sealed partial class HomeEditUtils
         if (unit.BuildingProp is not HomeNetBuildProp info || ground.GetCell(info.CellId) is not { } cell)
             return;
 
+        hasPointed = true;
         if (CurEditMode == EditMode_Create && CreatedModel is { } model)
             PreviewAt(cell, model, info.Orientation);
         else
@@ -194,10 +199,11 @@ public sealed partial class HomeEditUtils
             ShowTip("txt_home_util_need_floor", Tables.LanguageParseData.GetStringFromNowLanguage(floor.sItemName));
     }
 
-    void TurnTo(HomeEditUtil building)
+    void TurnTo(HomeEditUtil building, bool rests = false)
     {
         State.HomeData?.HoldOver(building.CurCellId, building.ModelData);
-        BuildingView.Show(building.Center, CurEditMode == EditMode_Create);
+        if (!rests)
+            BuildingView.Show(building.Center, CurEditMode == EditMode_Create);
         fromMiddle = building.Center - (mCameraDriven?.LookAtPos ?? building.Center);
         Post(UIMsg.MsgCode.ShowHomeBuildMenu, building.Center);
     }

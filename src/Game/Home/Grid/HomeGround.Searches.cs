@@ -77,6 +77,9 @@ partial class HomeGround
         return misfit == Misfit.None && cells.Count < model.iSize * model.iSize ? Misfit.Edge : misfit;
     }
 
+    public bool HasRoomIndoors(CSVHomeBuildModel model) =>
+        Array.Exists(Cells, cell => cell.HasRoof && FindMisfit(model, cell.CellID, ori_fwd) == Misfit.None);
+
     /// <summary>The serial of what keeps a building from a place though it could be moved; 0 for nothing.</summary>
     public long FindObstacle(CSVHomeBuildModel model, int cellId, int ori)
     {

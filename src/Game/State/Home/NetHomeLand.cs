@@ -9,6 +9,9 @@ public abstract partial class NetHomeLand
     bool _FirstTip = true;
 
     /// <summary>The player is still to be told how to begin.</summary>
+    /// <summary>The player has heard that there is room for his bed in a house of his.</summary>
+    public bool IsRoomForBedTold { get; set; }
+
     public bool FirstTip
     {
         get => _FirstTip && lBuilds.Count == 0;
