@@ -568,7 +568,8 @@ public sealed class FieldMapTests : IDisposable
         edda.Visit(Bank);
         world.Tables.CSVSceneSpawnMonster.Add(new() { iMapID = Bank, iListMonsterTeamID = [1] });
         world.Tables.CSVSpawnMonster.Add(new() { iMonsterTeamID = 1, sMonsterIDAndNum = $"{Monster}#2" });
-        var (first, second) = (Send(), Send());
+        var first = Send();
+        var second = Send();
         Assert.Equal((3, 4), (first.X, first.Y));
         Assert.InRange(Vector2.Distance(first, second), 1, 1.5f);
 
