@@ -58,6 +58,9 @@ public sealed class OpenChestController : INUICtrlMsg
             case Code.StopRealtimMapRescure when chest is null:
                 Stop();
                 break;
+            case Code.NetWait when msg.Data is false && chest is null:
+                SetOpening(false);
+                break;
             case Code.PlayerRelive or Code.CancelOpenChest:
                 SetOpening(false);
                 if (chest is not null && Stop() is { MapSrl: >= 1 } left)
@@ -125,6 +128,9 @@ public sealed class OpenChestController : INUICtrlMsg
         }
 
         EndPose(data);
+
+        // Nobody begins anew before the server has answered.
+        SetOpening(data.TOpen != OpenType.SyncMap);
         if (data.TOpen != OpenType.ResMap || LiftLid(srl))
             UISound.Play(PathDef.UISoundGroup.UISoundClipPath_Open);
     }
