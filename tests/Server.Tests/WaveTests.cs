@@ -256,19 +256,22 @@ public sealed class WaveTests : IDisposable
         Assert.InRange(State.Wave!.startTime - told, 0, Minute * 1000);
     }
 
-    /// <summary>A good weapon in the bag counts like one in the hand, but of two only the better one.</summary>
+    /// <summary>
+    /// A good weapon in the bag counts like one in the hand, but of two only the better one. One joins the first, but never against the unarmed.
+    /// </summary>
     [Theory]
     [InlineData(10, 5, 0, true, 2)]
-    [InlineData(10, 12, 0, true, 3)]
-    [InlineData(10, 12, 6, true, 4)]
-    [InlineData(30, 12, 30, true, 4)]
+    [InlineData(10, 12, 0, true, 4)]
+    [InlineData(10, 12, 6, true, 5)]
+    [InlineData(30, 12, 30, true, 5)]
     [InlineData(10, 5, 0, false, 3)]
     public void Some_follow_the_others_to_who_is_well_armed_or_knows_them(int held, int carried, int worn, bool isNew, int late)
     {
-        const int Follower = 408, Bat = 2025, Axe = 2045, Coat = 2501;
+        const int Follower = 408, Joiner = 413, Bat = 2025, Axe = 2045, Coat = 2501;
         var tables = world.Server.Tables;
         tables.CSVMonsterGenerator.Add(new() { iID = Follower, iMaxHP = 50, iListClanDamage = [18, 5, 2070] });
-        tables.CSVZombieWaveConfig[0].sMonsters += $";{Follower}#2";
+        tables.CSVMonsterGenerator.Add(new() { iID = Joiner, iMaxHP = 50, iListClanDamage = [-15, 5, 2070] });
+        tables.CSVZombieWaveConfig[0].sMonsters += $";{Joiner}#1;{Follower}#2";
         if (!isNew)
             tables.CSVZombieWaveConfig.Insert(0, new() { iConfigID = 2 });
         tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 11, sParamVal = "24;30;40" });

@@ -456,10 +456,17 @@ sealed class Waves : Feature
         var answer = new ProtoZombieWaveStartResponse();
         var maker = new UnitMaker(Server, player);
         var row = Row(wave.LuxuryLevel);
-        var followers = FollowersOf(player, row);
+        var arms = ArmsOf(player);
+        var followers = arms + (IsForNewHosts(row) ? 0 : 1);
         foreach (var kind in KindsIn(row))
         {
-            if ((Follows(kind) && followers-- <= 0) || maker.Monster(0, kind, null) is not { } walker)
+            var isTooMany = WaitOf(kind) switch
+            {
+                0 => false,
+                < 0 => arms == 0,
+                _ => followers-- <= 0,
+            };
+            if (isTooMany || maker.Monster(0, kind, null) is not { } walker)
                 continue;
 
             walker.resType = UnitKind.WaveZombie;
@@ -474,21 +481,20 @@ sealed class Waves : Feature
     static IEnumerable<int> KindsIn(CSVZombieWaveConfig? row) => (row?.sMonsters ?? "").Split(';')
         .Select(static text => ConfigText.ToIITuple(text, '#')).SelectMany(static kind => Enumerable.Repeat(kind.Item1, kind.Item2));
 
-    /// <summary>Such a one lets the others go first.</summary>
-    bool Follows(int kind) => Server.Tables.Monster(kind)?.iListClanDamage is [> 0, ..];
+    /// <summary>More than 0 for who lets the others go first, less for who joins them against an armed host.</summary>
+    int WaitOf(int kind) => Server.Tables.Monster(kind)?.iListClanDamage is [var wait, ..] ? wait : 0;
 
-    /// <summary>
-    /// How many follow the others to a player, by the clothes that he wears and the best weapon that he has on him. One more comes to who has met
-    /// them before.
-    /// </summary>
-    int FollowersOf(Player player, CSVZombieWaveConfig? row)
+    /// <summary>One more follows the others to who has met them before.</summary>
+    bool IsForNewHosts(CSVZombieWaveConfig? row) => Server.Tables.CSVZombieWaveConfig.Find(other => other.iLuxuryMin == row?.iLuxuryMin) == row;
+
+    /// <summary>How many follow the others to a player, by the clothes that he wears and the best weapon that he has on him.</summary>
+    int ArmsOf(Player player)
     {
         var own = player.Get<Belongings>();
         var weapon = own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag)
             .Max(item => Server.Tables.Weapon(item.itemId)?.iDamage) ?? 0;
         var arms = 2 * weapon + own.Worn.Values.Sum(item => Server.Tables.Equipment(item.itemId)?.iArmor ?? 0);
-        var first = Server.Tables.CSVZombieWaveConfig.Find(other => other.iLuxuryMin == row?.iLuxuryMin);
-        return (first == row ? 0 : 1) + Param(ArmsRow).Split(';').Select(Numbers.ToInt).Count(step => step > 0 && arms >= step);
+        return Param(ArmsRow).Split(';').Select(Numbers.ToInt).Count(step => step > 0 && arms >= step);
     }
 
     /// <summary>What one of them carries. Who was here a short while ago has only what he found on the way.</summary>

@@ -55,6 +55,11 @@ static class BoutSteps
     static List<MonsterComponent> Standing => [.. SceneUnitContainer.Mobs.OfType<MonsterComponent>()
         .Where(monster => monster is { IsAlive: true, CProperty.Faction: EFaction.Monster })];
 
+    /// <summary>Whoever stands at the edge of the plot until the first have had their turn is left there.</summary>
+    static List<MonsterComponent> Foes => NetData.Instance.ZWaveContext is { Waiting: > 0 }
+        ? Standing.FindAll(static late => late.CProperty is not FarmNetMonsterProperty { CsvGenerator.iListClanDamage: [> 0, ..] })
+        : Standing;
+
     /// <summary>"bout 106 3 step" fights three Constables, leaving each wind-up in time; "hold" only holds the key.</summary>
     [Step("bout")]
     static void Bout(Play play, Line line)
@@ -65,20 +70,26 @@ static class BoutSteps
     }
 
     /// <summary>
-    /// "siege 3 hold" meets the third wave at home, and tells as well how much comfort it has cost; with "stay" he lets them
-    /// come, and strikes as slowly as most people do. With "linger" he does so as well, but for a minute minds only who is after him.
+    /// "siege 3 hold" meets the third wave at home, and tells as well how much comfort it has cost, and what the first cost him before the
+    /// others came on; with "stay" he lets them come, and strikes as slowly as most people do. With "linger" he does so as well, but for a
+    /// minute minds only who is after him.
     /// </summary>
     [Step("siege")]
     static void Siege(Play play, Line line)
     {
         play.Run($"gm wave:{line[0]}:10m");
         play.Game.Until(() => Standing.Count > 0, "the wave", 20);
-        var lost = 0;
-        Measure(play, line, LongestSiege, () => lost = play.Game.Player.Get<WaveState>().Wave?.costLuxury ?? lost);
-        play.Output.WriteLine($"{line}: {lost} comfort");
+        var comfort = 0;
+        var byFirst = 0;
+        Measure(play, line, LongestSiege, lost =>
+        {
+            comfort = play.Game.Player.Get<WaveState>().Wave?.costLuxury ?? comfort;
+            byFirst = NetData.Instance.ZWaveContext is { Waiting: > 0 } ? lost : byFirst;
+        });
+        play.Output.WriteLine($"{line}: {byFirst} to the first, {comfort} comfort");
     }
 
-    static void Measure(Play play, Line line, double longest, Action? watch = null)
+    static void Measure(Play play, Line line, double longest, Action<int>? watch = null)
     {
         var game = play.Game;
         var isWary = line[^1] == "step";
@@ -95,11 +106,13 @@ static class BoutSteps
                 Approach(game, isWary);
             if (isLingering || (isSlow && Time.Now % Burst.Whole > Burst.Strikes))
                 Rest();
-            else if (Standing.Count > 0)
-                Act(Standing, isWary, place);
+            else if (Foes is { Count: > 0 } foes)
+                Act(foes, isWary, place);
+            else
+                Rest();
             game.Frame();
-            watch?.Invoke();
             lost += Math.Max(0, health - game.Player.Get<VitalState>().Health);
+            watch?.Invoke(lost);
             if (game.Player.Get<VitalState>().Health < Hurt)
                 new Vitals(game.Server, game.Player).AddHealth(Hurt);
             health = game.Player.Get<VitalState>().Health;
@@ -117,11 +130,11 @@ static class BoutSteps
     {
         var near = Player.CurMinAtkRange > AtArmsLength.Most ? FromAfar.Least : AtArmsLength.Least / 2;
         var end = Time.Now + LongestChase;
-        if (isWary ? Vector3.Distance(Nearest() ?? default, Player.Position) > Ring : !IsSought)
+        if (Nearest() is { } nearest && (isWary ? Vector3.Distance(nearest, Player.Position) > Ring : !IsSought))
             new Walker(game).Walk(() => (IsSought || Time.Now > end ? null : Nearest()) ?? Player.Position, near);
     }
 
-    static Vector3? Nearest() => Standing.MinBy(DistanceTo)?.Position;
+    static Vector3? Nearest() => Foes.MinBy(DistanceTo)?.Position;
 
     /// <summary>Holds the right keys for the next moment of a fight.</summary>
     /// <param name="foes">Whom he has before him.</param>

@@ -20,6 +20,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>A monster that has come no further than this since it last set out is as near to its goal as it gets.</summary>
     const float StandStill = 0.25f;
 
+    /// <summary>Metres that nobody walks or leaps in a moment.</summary>
+    const float Far = 2;
+
     /// <summary>Metres from its building up to which a monster hurries. Nobody has to look for it at the end of his plot.</summary>
     const float Doorstep = 14;
 
@@ -38,6 +41,12 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>Seconds for which a monster goes for a host who has struck it, however far he is.</summary>
     const double Grudge = 8;
 
+    /// <summary>So many of the first make no difference to those who wait; for more they wait so many seconds longer.</summary>
+    const int Few = 1, Grace = 17;
+
+    /// <summary>Metres up to which one can come near to those who wait.</summary>
+    const float Patient = 5;
+
     /// <summary>Seconds after which a monster asks itself whether it can get at whom it is after, and for which it minds its building if not.</summary>
     const double Thought = 1.5, Sulk = 6;
 
@@ -52,8 +61,11 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     double mfNextThoughtTime, mfSulksUntil;
 
-    /// <summary>The monster follows others, and lets them go first.</summary>
+    /// <summary>The monster follows others, and lets them go first. It minds nobody who keeps away from it.</summary>
     bool isWaiting;
+
+    /// <summary>The monster stands aside until the host is busy with another.</summary>
+    bool isLurking;
 
     /// <summary>The monster has drawn back for a blow that hasn't reached its building yet.</summary>
     bool isBlowComing;
@@ -65,6 +77,10 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     /// <summary>The end of the way, once it is reached.</summary>
     Vector3? mvLastTargePos;
+
+    /// <summary>Where the monster stood a moment ago; null before it stood anywhere.</summary>
+    Vector3? lastPlace;
+
     bool mbPathNodeMoveStarted;
     bool mbWayShut;
 
@@ -93,7 +109,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>Whoever has come for the lamp doesn't walk up to it unseen either.</summary>
     protected override bool IsHalted => PlayerCamera.IsSwitchedOff && IsAlive;
 
-    protected override bool HasGivenUp => Time.Now < mfSulksUntil && mAttackSrl == 0;
+    protected override bool HasGivenUp => isWaiting || isLurking || (Time.Now < mfSulksUntil && mAttackSrl == 0);
 
     protected override bool NeedCheckHomeBuild => !mbPauseAI && mCurAIStage == AIStage.Normal && base.NeedCheckHomeBuild;
 
@@ -110,6 +126,12 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     /// <summary>The monster looks for the host on a floor of his house.</summary>
     bool SeeksHost => TargetBuild is HomeUnitInfra { IsWall: false };
+
+    /// <summary>Those who wait give a host who still fights the first a little longer.</summary>
+    bool IsTurn => Time.Now >= mfStartTime + (Wave is { } wave && wave.Walking - wave.Waiting > Few ? Grace : 0);
+
+    /// <summary>The host has come up to those who wait.</summary>
+    bool IsHostAtHand => SceneUnitContainer.MainPlayer is { IsAlive: true } host && host.Position.HorizonDistance(Position) < Patient;
 
     bool IsHouseOpen => SceneUnitContainer.MainPlayer is { } host && Leads(host.Position, Room);
 
@@ -136,11 +158,14 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         isWayUnknown = true;
     }
 
-    /// <summary>Lets the monster stand for some seconds before it comes on. It goes for whom it sees meanwhile.</summary>
+    /// <summary>
+    /// Lets the monster stand for some seconds before it comes on; less than 0 for who does so sooner when the host is busy.
+    /// </summary>
     public void WaitFor(int seconds)
     {
-        mfStartTime = Time.Now + seconds;
+        mfStartTime = Time.Now + Math.Abs(seconds);
         isWaiting = seconds > 0;
+        isLurking = seconds < 0;
     }
 
     /// <summary>A chase breaks the walk off, and afterwards it is walked again.</summary>
@@ -180,6 +205,8 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         var isByHost = attackerProp.ownerSrl == SceneUnitContainer.MainPlayer?.Srl;
         if (isByHost)
             Wave?.OnHostStrikes();
+        if (isWaiting || isLurking)
+            ComeOn();
         base.OnAttacked(attackerProp, bulletCenter);
         if (!isByHost || !IsAlive || mCurAIStage != AIStage.Normal)
             return;
@@ -267,6 +294,15 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         }
     }
 
+    /// <summary>Whoever stands in a doorway holds it.</summary>
+    protected override void InnerUpdatePosition(Vector3 position)
+    {
+        if (IsAlive && lastPlace is { } before && before.HorizonDistance(position) < Far && HomeUnitInfra.IsHeldAgainst(before, position))
+            position = before;
+        lastPlace = position;
+        base.InnerUpdatePosition(position);
+    }
+
     protected override List<int> SkillGroups() =>
         mBuildAttackSkill is { iSkillID: var id } ? [.. base.SkillGroups().Union([id])] : base.SkillGroups();
 
@@ -276,12 +312,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         if (!IsAlive || Respite.Current.IsBack)
             return;
 
-        if (isWaiting && Time.Now >= mfStartTime)
-        {
-            isWaiting = false;
-            NetData.Instance.ZWaveContext?.OnFollowersComeOn();
-        }
-
+        if ((isWaiting && (IsTurn || Wave is { Waiting: 0 } || IsHostAtHand))
+            || (isLurking && (Time.Now >= mfStartTime || Danger.Current.IsStruck || Wave is { HasHostStruck: true })))
+            ComeOn();
         if (isBlowComing)
             PoundAtBuild();
         if (mbWayShut)
@@ -303,6 +336,15 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     {
         base.OnCharacterDead();
         LeaveWave();
+    }
+
+    /// <summary>The monster has stood aside for long enough. Those who follow the first do so all together.</summary>
+    void ComeOn()
+    {
+        if (isWaiting)
+            Wave?.OnFollowersComeOn();
+        isWaiting = isLurking = false;
+        mfStartTime = Time.Now;
     }
 
     /// <summary>A monster outside a fence doesn't stand there and stare. It goes on with what it has come for, which leads through the fence.</summary>

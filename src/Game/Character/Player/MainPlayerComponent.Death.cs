@@ -15,8 +15,11 @@ partial class MainPlayerComponent
 
     const float DefaultRescueTime = 5;
 
-    /// <summary>When the player last lay down as if dead.</summary>
-    double layDown;
+    /// <summary>Seconds in which all blows have ended that had begun when a player let himself fall.</summary>
+    const double Fall = 1.6;
+
+    /// <summary>When the player last lay down as if dead, and until when he lets himself fall.</summary>
+    double layDown, goesDownUntil;
 
     /// <summary>Seconds left of the rescue that the player carries out.</summary>
     float mfRescureTimeCouting = -1;
@@ -91,6 +94,11 @@ partial class MainPlayerComponent
         mWeaponEquip?.RestoreNormal();
     }
 
+    public override bool IsGoingDown => Time.Now < goesDownUntil;
+
+    /// <summary>The player means to play dead, though he may still reel from the last blow.</summary>
+    public void GoDown() => goesDownUntil = Time.Now + Fall;
+
     /// <summary>A player who dresses his wounds or eats isn't dead, as long as somebody still sniffs at him.</summary>
     public void Stir()
     {
@@ -103,6 +111,7 @@ partial class MainPlayerComponent
     {
         IsFakingDeath = IsAIInvisible = true;
         layDown = Time.Now;
+        GoDown();
         StopAutoCollecting();
         ForceStop();
         mySkillMgr?.OnMonsterGone();
@@ -122,6 +131,7 @@ partial class MainPlayerComponent
 
         // Standing up from a crouch posts a message, which leads here again.
         IsFakingDeath = IsAIInvisible = false;
+        goesDownUntil = 0;
         AnimController?.ResumeIdle(0);
     }
 

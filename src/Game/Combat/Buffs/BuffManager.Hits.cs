@@ -128,7 +128,7 @@ partial class BuffManager
     CSVEvtBullet? FindBulletThatLands(int id)
     {
         if (LocalData.Instance.EvtBullets.TryGetValue(id, out var bullet))
-            return IsInvincible && bullet.iBulletType != (int)EBulletType.ToFriend ? null : bullet;
+            return (IsInvincible || mOwner.IsGoingDown) && bullet.iBulletType != (int)EBulletType.ToFriend ? null : bullet;
 
         MyLog.LogWarning($"OnAttacked bullet id不存在: {id}");
         return null;

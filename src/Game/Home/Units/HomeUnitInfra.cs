@@ -44,6 +44,15 @@ public class HomeUnitInfra : HomeUnit
     /// <summary>The cosines of the angle to the way in, from which on a runner goes past, and up to which he runs straight.</summary>
     const float Past = 0.6f, Straight = 0.9f;
 
+    /// <summary>
+    /// How far before the middle line and behind it the player holds the doorway against the late, how near they come to him then, and how far
+    /// beside its middle they would still slip past.
+    /// </summary>
+    const float HeldBefore = 0.45f, HeldBehind = 0.9f, HoldGap = 0.7f, HoldWidth = 1;
+
+    /// <summary>The door in which the player stands; null for none.</summary>
+    [ThreadStatic] static HomeUnitInfra? held;
+
     /// <summary>The cells in which the posts of an open door stand.</summary>
     readonly List<GridCell> postCells = [];
 
@@ -69,6 +78,9 @@ public class HomeUnitInfra : HomeUnit
 
     /// <summary>The middle of a wall, which stands at the edge of its cell.</summary>
     public Vector3 WallPlace => Position + Direction * (HomeCell.CellSize / 2);
+
+    /// <summary>Whether the player stands in a doorway through which a step would lead: nobody squeezes past him.</summary>
+    public static bool IsHeldAgainst(Vector3 from, Vector3 to) => held.OrNull()?.KeepsOut(from, to) == true;
 
     public override void RefreshMoveState(int curOri)
     {
@@ -97,6 +109,10 @@ public class HomeUnitInfra : HomeUnit
         var cell = ground.GetCellID(player.Position);
         var isAtDoor = cell == BuildingProp.CellId || cell == BuildingProp.DoorConnectCellId;
         var threshold = Time.Now - LastBlow < HoldTime ? BesetThreshold : Threshold;
+        if (isAtDoor && player.IsAlive && StandsIn(player.Position))
+            held = this;
+        else if (held == this)
+            held = null;
         if (isAtDoor && MathF.Abs(DepthOf(player.Position)) < threshold)
             OpenDoor();
         else if (!IsHeldOpen(player))
@@ -261,6 +277,23 @@ public class HomeUnitInfra : HomeUnit
 
         return false;
     }
+
+    bool StandsIn(Vector3 place) =>
+        MathF.Abs(AsideOf(place)) < HalfDoorway && OutwardSide() * DepthOf(place) is > -HeldBehind and < HeldBefore;
+
+    /// <summary>They stop before the player, and at the door itself if he stands behind it.</summary>
+    bool KeepsOut(Vector3 from, Vector3 to)
+    {
+        if (!mbDoorOpen || SceneUnitContainer.MainPlayer is not CharacterPlayer { IsFakingDeath: false } player || MathF.Abs(AsideOf(to)) > HoldWidth)
+            return false;
+
+        var own = DepthOf(player.Position);
+        var side = DepthOf(from) < own ? -1 : 1;
+        var (before, after) = (side * DepthOf(from), side * DepthOf(to));
+        return after < before && after < MathF.Max(side * own + HoldGap, 0);
+    }
+
+    float AsideOf(Vector3 place) => Vector3.Dot(place - WallPlace, RightDir);
 
     /// <summary>How far beyond the doorway's middle line a place lies, seen from the door's own cell.</summary>
     float DepthOf(Vector3 place) => Vector3.Dot(place - WallPlace, Direction);

@@ -118,17 +118,22 @@ partial class NetFarmMapResource
     }
 
     /// <summary>A monster of a wave comes, and walks to its target once it has waited for some seconds.</summary>
-    public void AddHomeZombie(ProtoMapResource resProto, Vector3 spawnPos, Vector3 moveTarget, long targetBuild, int wait)
+    /// <returns>Whether it waits. Not who had set out before the player left the game.</returns>
+    public bool AddHomeZombie(ProtoMapResource resProto, Vector3 spawnPos, Vector3 moveTarget, long targetBuild, int wait)
     {
         var info = new FarmNetMonsterProperty(resProto, spawnPos, 0, new Queue<Vector3>([moveTarget])) { IsDone = resProto.isDone };
         Add(info);
         var zombie = FarmResUtil.SpawnHomeZombie(info);
         zombie.SetTargetBuildSrl(targetBuild);
         if (FindFoe(resProto.resId) is { } foe && spawnPos.HorizonDistance(foe.place) > HasSetOut)
+        {
             zombie.GoOn(foe);
-        else
-            zombie.WaitFor(wait);
+            wait = 0;
+        }
+
+        zombie.WaitFor(wait);
         Post(UIMsg.MsgCode.AddCharacterIcon, zombie.Srl);
+        return wait > 0;
     }
 
     /// <summary>A building takes the place of a plant or a tree.</summary>

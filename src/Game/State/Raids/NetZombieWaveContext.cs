@@ -35,10 +35,11 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     readonly HashSet<long> toldOf = [];
 
     readonly HashSet<long> mqSpawnedZombies = [];
+
+    /// <summary>Those who stand at the edge of the plot until the others come on.</summary>
+    readonly HashSet<long> followers = [];
     int mLostLuxury = lostLuxury;
     bool mbEnded;
-    bool mbHostHasStruck;
-    bool haveFollowersCome;
 
     /// <summary>Metres from the middle of a door at which the last one has taken his stand. Those who knock stand side by side.</summary>
     float aside = 0.5f;
@@ -52,8 +53,14 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>How many of them are still about.</summary>
     public int Walking => mqSpawnedZombies.Count;
 
+    /// <summary>How many of those let the others go first, and come later.</summary>
+    public int Waiting => followers.Count;
+
+    /// <summary>Their host has struck one of them.</summary>
+    public bool HasHostStruck { get; private set; }
+
     /// <summary>Nobody wakes into a fight: the late keep to the buildings while their host is weak, until he strikes one of them.</summary>
-    public bool SparesHost => !mbHostHasStruck && mqSpawnedZombies.Count > 0 && State.MainPlayerData is { IsHome: true, CurWeakTime: > 0 };
+    public bool SparesHost => !HasHostStruck && mqSpawnedZombies.Count > 0 && State.MainPlayerData is { IsHome: true, CurWeakTime: > 0 };
 
     /// <summary>False when he has gone out, and when it has been reckoned how they fared without him.</summary>
     bool IsHostWithThem => !mbEnded && State.ZWaveContext == this && State is { ZWaveState: not null, MainPlayerData.IsHome: true };
@@ -78,19 +85,22 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         mlOcuppiedBuild.Clear();
         leftAlone.Clear();
         mqSpawnedZombies.Clear();
-        mbHostHasStruck = false;
-        haveFollowersCome = false;
+        HasHostStruck = false;
+        followers.Clear();
     }
 
-    public void OnHostStrikes() => mbHostHasStruck = true;
+    public void OnHostStrikes() => HasHostStruck = true;
 
-    /// <summary>Those who have let the others go first come on. Their host hears of it once.</summary>
+    /// <summary>Those who have let the others go first come on, all together. Their host hears of it once.</summary>
     public void OnFollowersComeOn()
     {
-        if (haveFollowersCome || IsEnd || !IsHostWithThem)
+        if (followers.Count == 0)
             return;
 
-        haveFollowersCome = true;
+        followers.Clear();
+        if (IsEnd || !IsHostWithThem)
+            return;
+
         Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_wave_others"));
         UISound.Play(Knock);
     }
@@ -104,7 +114,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     {
         if (!IsEnd)
         {
-            mbHostHasStruck |= State.FarmMapResource?.Stand?.foes.Exists(static foe => foe.isHunting) == true;
+            HasHostStruck |= State.FarmMapResource?.Stand?.foes.Exists(static foe => foe.isHunting) == true;
             SpwanHomeZombies(mlAppendSpawnMonsters);
             mlAppendSpawnMonsters.Clear();
         }
@@ -124,14 +134,13 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return;
         }
 
-        var followers = zombies.FindAll(static zombie => DelayOf(zombie) > 0);
         LineUp(zombies.FindAll(static zombie => DelayOf(zombie) == 0), State.ZWaveState!.Side, ground);
-        LineUp(followers, FollowersSide, ground);
+        LineUp(zombies.FindAll(static zombie => DelayOf(zombie) != 0), FollowersSide, ground);
         CheckEnded();
         if (mbEnded)
             return;
 
-        NetZWaveState.Announce(() => IsHostWithThem ? TellArrival(followers.Count) : null);
+        NetZWaveState.Announce(() => IsHostWithThem ? TellArrival() : null);
         Post(UIMsg.MsgCode.ShowMonsterMarkers);
         SceneBGMPlayer.Instance.PlayEventBGM(Music);
         UISound.Play(Knock);
@@ -142,16 +151,17 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <param name="resource">The monster.</param>
     /// <param name="startCell">The last cell of the home on its side.</param>
     /// <param name="startOffset">From there to where the monster appears.</param>
-    /// <param name="wait">Seconds for which it stands there before it comes on.</param>
+    /// <param name="wait">As <see cref="DelayOf"/> tells it.</param>
     public void SpwanHomeZombie(ProtoMapResource resource, HomeCell startCell, Vector3 startOffset, int wait = 0)
     {
-        if ((FindWished(resource, startCell.CellID, out var serial)?.Center ?? FindCallersGoal(out serial)
+        if ((FindWished(resource, startCell.CellID, out var serial)?.Center ?? FindCallersGoal(wait < 0, out serial)
                 ?? FindGoal(startCell.CellID, out serial)?.Center) is not { } goal)
             return;
 
         mlOcuppiedBuild.Add(serial);
-        State.FarmMapResource?.AddHomeZombie(resource, startCell.Center + startOffset, goal, serial, wait);
         mqSpawnedZombies.Add(resource.resId);
+        if (State.FarmMapResource?.AddHomeZombie(resource, startCell.Center + startOffset, goal, serial, wait) == true)
+            followers.Add(resource.resId);
     }
 
     /// <summary>Gives one of the late the next building to go for; when none is left, the floor on which the host stands.</summary>
@@ -253,6 +263,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     public void OnHomeZombieDead(long resId)
     {
         mqSpawnedZombies.Remove(resId);
+        followers.Remove(resId);
         CheckEnded();
     }
 
@@ -320,7 +331,10 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             : new HomeZombieMsg(HomeZombieMsg.MsgCode.OnHomeBuildDestory, buildSrl));
     }
 
-    /// <summary>Seconds after which those who follow the first come on, all together; 0 for who comes at once.</summary>
+    /// <summary>
+    /// Seconds after which those who follow the first come on, all together; 0 for who comes at once. Less than 0 for who comes from their side as
+    /// soon as the host fights the first, or after so many seconds at the latest.
+    /// </summary>
     static int DelayOf(ProtoMapResource zombie) =>
         LocalData.Instance.MonsterGenerator.GetValueOrDefault(zombie.resDataId)?.iListClanDamage is [var seconds, ..] ? seconds : 0;
 
@@ -340,7 +354,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         }
     }
 
-    string TellArrival(int followers)
+    string TellArrival()
     {
         var texts = LocalData.Instance;
         if (SparesHost)
@@ -348,21 +362,23 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         if (State is { FarmMapResource.Stand: not null, MainPlayerData.CurHP: > 0 })
             return texts.GetString("txt_back_in_danger");
 
-        return followers == 0
+        return Waiting == 0
             ? texts.GetString(IsHostIndoors ? "txt_wave_is_at_door" : "txt_wave_is_here")
-            : texts.Format(followers == 1 ? "txt_wave_follower" : "txt_wave_followers", followers, NetZWaveState.NameOf(FollowersSide));
+            : texts.Format(Waiting == 1 ? "txt_wave_follower" : "txt_wave_followers", Waiting, NetZWaveState.NameOf(FollowersSide), Walking - Waiting);
     }
 
     /// <summary>The first two call on the host, if he is in his house. Else the second goes where the first does.</summary>
-    Vector3? FindCallersGoal(out long serial)
+    /// <param name="joins">Another one who does.</param>
+    /// <param name="serial">The floor or the door, or the building.</param>
+    Vector3? FindCallersGoal(bool joins, out long serial)
     {
         serial = 0;
-        if (mqSpawnedZombies.Count >= Callers)
+        if (mqSpawnedZombies.Count >= Callers && !joins)
             return null;
         if (GetWayToHost(!IsHostIndoors, out var place, out serial))
             return place;
 
-        serial = mqSpawnedZombies.Count > 0 ? mlOcuppiedBuild[^1] : 0;
+        serial = mqSpawnedZombies.Count > 0 ? mlOcuppiedBuild[0] : 0;
         return HomeSceneContainer.GetUnit<HomeUnit>(serial)?.Position;
     }
 

@@ -96,6 +96,7 @@ public sealed class FakeDeathBtn : INUICtrlMsg
             || SceneUnitContainer.MainPlayer is not MainPlayerComponent unit)
             return;
 
+        unit.GoDown();
         unit.LeaveOff();
         if (!unit.CanUseSkill())
             return;

@@ -8,7 +8,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// Stands below the small map, and over the player's bed. It counts the time until night falls, or ends; from the moment in which a wave is
-/// announced, how long that still needs, how many are at home, and how long they wait there for a player who is away.
+/// announced, how long that still needs, how many are at home and how many come later, and how long they wait there for a player who is away.
 /// </summary>
 public sealed class WaveSign : INUICtrl
 {
@@ -25,7 +25,7 @@ public sealed class WaveSign : INUICtrl
 
     /// <summary>Stands below the sign while the late can be called in.</summary>
     readonly SceneObject call;
-    (Stage Stage, int Count) shown;
+    (Stage Stage, int Count, int Later) shown;
 
     /// <param name="root">The sign.</param>
     /// <param name="uiRoot">Where a question is shown.</param>
@@ -67,8 +67,9 @@ public sealed class WaveSign : INUICtrl
         shown = now;
         count.Text = now switch
         {
-            (Stage.Here, 0) => "",
-            (Stage.Here, var late) => $"{late}",
+            (Stage.Here, 0, 0) => "",
+            (Stage.Here, var late, 0) => $"{late}",
+            (Stage.Here, var late, var later) => $"{late} +{later}",
             _ => Tools.FormatTime(now.Count, true),
         };
     }
@@ -80,22 +81,23 @@ public sealed class WaveSign : INUICtrl
     /// At home they are there as soon as their way is over, though it takes a moment until they can be counted. Whoever has this night behind him
     /// asks for the morning, not for the next ones.
     /// </summary>
-    static (Stage Stage, int Count) Look() => NetData.Instance switch
+    static (Stage Stage, int Count, int Later) Look() => NetData.Instance switch
     {
         { ZWaveState: { IsAwaitingNight: true, Night: not 0 } } when SunLightSwitcher.UntilDawn > 0 => LookAtSky(),
-        { ZWaveState: { IsAwaitingNight: true } wave } => (wave.Night == 0 ? Stage.Tonight : Stage.Tomorrow, wave.TimeLeft),
-        { ZWaveState: { IsMarching: true } wave } => (Stage.March, wave.TimeLeft),
+        { ZWaveState: { IsAwaitingNight: true } wave } => (wave.Night == 0 ? Stage.Tonight : Stage.Tomorrow, wave.TimeLeft, 0),
+        { ZWaveState: { IsMarching: true } wave } => (Stage.March, wave.TimeLeft, 0),
         { MainPlayerData.IsHome: true, ZWaveContext.IsOver: true } => LookAtSky(),
-        { ZWaveState.WaitLeft: > 0, MainPlayerData.IsHome: true, ZWaveContext: var late } => (Stage.Here, late?.Walking ?? 0),
-        { ZWaveState.WaitLeft: > 0 and var left } => (Stage.Waits, left),
+        { ZWaveState.WaitLeft: > 0, MainPlayerData.IsHome: true, ZWaveContext: { } late } => (Stage.Here, late.Walking - late.Waiting, late.Waiting),
+        { ZWaveState.WaitLeft: > 0, MainPlayerData.IsHome: true } => (Stage.Here, 0, 0),
+        { ZWaveState.WaitLeft: > 0 and var left } => (Stage.Waits, left, 0),
         _ => LookAtSky(),
     };
 
     /// <summary>Nothing where the hour doesn't change.</summary>
-    static (Stage Stage, int Count) LookAtSky() => (SunLightSwitcher.UntilDawn, SunLightSwitcher.UntilDusk) switch
+    static (Stage Stage, int Count, int Later) LookAtSky() => (SunLightSwitcher.UntilDawn, SunLightSwitcher.UntilDusk) switch
     {
-        ( > 0 and var left, _) => (Stage.Night, left),
-        (_, > 0 and var left) => (IsQuiet ? Stage.QuietDay : Stage.Day, left),
+        ( > 0 and var left, _) => (Stage.Night, left, 0),
+        (_, > 0 and var left) => (IsQuiet ? Stage.QuietDay : Stage.Day, left, 0),
         _ => default,
     };
 
@@ -120,7 +122,7 @@ public sealed class WaveSign : INUICtrl
 
     static string TellHour()
     {
-        var (stage, left) = LookAtSky();
+        var (stage, left, _) = LookAtSky();
         var text = stage switch
         {
             Stage.Night => "txt_hour_until_light",
