@@ -449,6 +449,23 @@ public sealed class FieldMapTests : IDisposable
     }
 
     [Fact]
+    public void AStrangerTakesSomethingFromWhoPlaysDeadAndGivesItBackWhenHeFalls()
+    {
+        world.Tables.CSVBattleNPCGenerator.Add(new() { iID = 700, iRoleType = edda.Player.Get<RoleState>().Type });
+        var lines = world.Server.Feature<GmLines>();
+        world.Tables.CSVItemAll.Find(row => row.iItemID == Wood)!.iItemType = 1;
+        edda.Player.Get<Belongings>().Pocket = [];
+        edda.Give(Wood, 5);
+        edda.Visit(Bank);
+        lines.Run(edda.Player, "stranger:700");
+        edda.Do.PBRanomNpcAppearRequest(new() { searcher = edda.Map.Take<PBRanomNpcAppearResponse>().randomNpc.resId });
+        Assert.Equal(2, Assert.Single(edda.Player.Get<Belongings>().Pocket).itemCount);
+
+        lines.Run(edda.Player, "slay");
+        Assert.Equal(3, edda.Map.Take<ProtoMapResItemUpdateResponse>().item.Single(item => item.itemId == Wood).itemCount);
+    }
+
+    [Fact]
     public void APlaceComesForAPlayerWhoStepsOntoTheWorldMap()
     {
         world.Tables.CSVMapLimit.Add(new() { iMapID = Bank, iLongTime = 7200, iShortTime = 1800, sLevelCondition = "1;99", sPosition = "3#4" });

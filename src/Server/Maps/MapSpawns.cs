@@ -2,6 +2,7 @@ using System.Numerics;
 using CSV;
 using Game.ServerCore.pb;
 using Zell.Character;
+using Zell.GameData;
 
 namespace Server;
 
@@ -23,7 +24,13 @@ sealed class MapSpawns : Feature
     protected override void Listen()
     {
         OnLogic<C2SAddMonsterResource>(AddMonsters);
-        OnLogic<PBRanomNpcAppearRequest>((player, _) => MaybeSendStranger(player));
+        OnLogic<PBRanomNpcAppearRequest>((player, request) =>
+        {
+            if (request.searcher > 0)
+                SearchPockets(player, request.searcher);
+            else
+                MaybeSendStranger(player);
+        });
         OnWord("monster", PutMonsters);
         OnWord("slay", (player, _) => Slay(player));
         OnWord("stranger", (player, words) => SendStranger(player, FieldOf(player), Server.Tables.Stranger(words.Int(0))
@@ -107,6 +114,29 @@ sealed class MapSpawns : Feature
         var ids = copy.sRandomNPC.Split(';');
         if (Numbers.TryInt(ids[Server.Dice.Next(ids.Length)], out var id) && Server.Tables.Stranger(id) is { } row)
             SendStranger(player, field, row);
+    }
+
+    /// <summary>
+    /// A stranger who takes the player for dead helps himself to half of something, but to nothing that the player fights or heals with. Whoever
+    /// strikes him down has it back.
+    /// </summary>
+    void SearchPockets(Player player, long serial)
+    {
+        var bags = new Bags(Server, player);
+        var things = bags.Pocket.Items.Concat(bags.ExtraBag.Items)
+            .Where(item => (ItemTypes)(Server.Tables.Item(item.itemId)?.iItemType ?? 0) is ItemTypes.Other or ItemTypes.Food or ItemTypes.Water).ToList();
+        if (things.Count == 0 || Field.Of(Server, player)?.FindAlive(serial) is not { resType: UnitKind.Stranger } stranger)
+            return;
+
+        var thing = things[Server.Dice.Next(things.Count)];
+        var count = (thing.itemCount + 1) / 2;
+        var id = thing.itemId;
+        if (!bags.Take(id, count))
+            return;
+
+        new UnitMaker(Server, player).Put(stranger, id, count);
+        bags.Tell();
+        player.Tell("txt_server_pockets_searched", Server.NamesOf(Goods.Sum([(id, count)])));
     }
 
     /// <summary>Who is after an old hand's bag has lived as long as he has.</summary>

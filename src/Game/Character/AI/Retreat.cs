@@ -23,6 +23,9 @@ sealed class Retreat(CharacterCombat hunter, float eyeSight)
     /// <summary>Seconds for which he isn't sure.</summary>
     internal const double SniffTime = 3;
 
+    /// <summary>Seconds that a stranger needs for a dead man's pockets.</summary>
+    const double SearchTime = 1.2;
+
     readonly List<Vector3> corners = [];
     Vector3? goal;
     double sniffsUntil;
@@ -71,6 +74,8 @@ sealed class Retreat(CharacterCombat hunter, float eyeSight)
         if (!hasSniffed)
             PlaceSound.Play(PlaceSound.Sniff, hunter.Position);
         hasSniffed = true;
+        if (Time.Now > sniffsUntil - SearchTime)
+            (hunter as AIDrivePlayer)?.SearchPockets();
     }
 
     /// <summary>Looks straight away from the body first, then more and more to either side. In a small room any place has to do.</summary>

@@ -2,6 +2,7 @@ using System.Numerics;
 using Zell.AI;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Network;
 using Zell.Scene;
 
 namespace Zell.Character;
@@ -55,6 +56,16 @@ public sealed class AIDrivePlayer : AIDriveHuman
     {
         hasWon = true;
         ClearHatredNGoBornPos();
+    }
+
+    /// <summary>The main player lies there as if dead. The stranger takes something out of his pockets, and has what he came for.</summary>
+    public void SearchPockets()
+    {
+        if (hasWon || Stranger is not { } stranger)
+            return;
+
+        hasWon = true;
+        NetworkManager.Instance.MapProxy?.PBRanomNpcAppearRequest(new() { searcher = stranger.ResId });
     }
 
     /// <summary>The player has taken something from him.</summary>

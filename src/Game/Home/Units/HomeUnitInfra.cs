@@ -289,8 +289,8 @@ public class HomeUnitInfra : HomeUnit
 
         var own = DepthOf(player.Position);
         var side = DepthOf(from) < own ? -1 : 1;
-        var (before, after) = (side * DepthOf(from), side * DepthOf(to));
-        return after < before && after < MathF.Max(side * own + HoldGap, 0);
+        var left = side * DepthOf(to);
+        return left < side * DepthOf(from) && left < MathF.Max(side * own + HoldGap, 0);
     }
 
     float AsideOf(Vector3 place) => Vector3.Dot(place - WallPlace, RightDir);

@@ -759,10 +759,13 @@ public sealed partial class ProtoOpenMapChestResponse : ProtoMessage, IFromNode
 
 public sealed partial class PBRanomNpcAppearRequest : ProtoMessage, IToNode
 {
+    public long searcher { get; set; }
+
     internal override int Id => (int)PBCMD.CMDPBRanomNpcAppearRequest;
 
     internal override void Write(ref MessageWriter to)
     {
+        if (searcher != 0) to.Long(8, searcher);
         to.Unknown(this);
     }
 
@@ -771,7 +774,8 @@ public sealed partial class PBRanomNpcAppearRequest : ProtoMessage, IToNode
         while (from.Next(out uint nextKey))
             switch (nextKey)
             {
-                default: from.Unknown(nextKey, this, 0x0); break;
+                case 8: searcher = from.Long(); break;
+                default: from.Unknown(nextKey, this, 0x2); break;
             }
     }
 }
