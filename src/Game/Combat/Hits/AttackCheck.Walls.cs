@@ -31,9 +31,13 @@ partial class AttackCheck
     static float FreeLength(Vector3 start, Vector3 direction, float length)
     {
         var way = direction.Normalized() * length;
-        var end = start + way;
+        var near = start + direction.Normalized() * MathF.Min(length, GeometryExtensions.ArmsLength);
         GeometryExtensions.FixupMoveAmount(ref way, start, GeometryExtensions.OverLowThings);
-        return way.Length() < length && GeometryExtensions.CanReachPastCorner(start, end) ? length : way.Length();
+
+        // A long weapon, too, strikes whoever stands right beside the end of a wall.
+        return way.Length() < start.HorizonDistance(near) && GeometryExtensions.CanReachPastCorner(start, near)
+            ? start.HorizonDistance(near)
+            : way.Length();
     }
 
     /// <summary>

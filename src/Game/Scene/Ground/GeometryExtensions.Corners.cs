@@ -7,7 +7,10 @@ namespace Zell.Scene;
 partial class GeometryExtensions
 {
     /// <summary>Metres up to which one reaches round the end of a wall.</summary>
-    const float ArmsLength = 2.5f;
+    public const float ArmsLength = 2.5f;
+
+    /// <summary>What reckoning a distance may add to it.</summary>
+    const float Slack = 0.001f;
 
     const int Walls = 1 << Layers.Default | 1 << Layers.Obstacles;
 
@@ -19,17 +22,34 @@ partial class GeometryExtensions
     {
         var way = (to - from).HorizonDirection();
         Vector3 aside = new(way.X, 0, 0), ahead = new(0, 0, way.Z);
-        return way.Length() <= ArmsLength && (Leads(aside, ahead) || Leads(ahead, aside)) && !CrossesWall(from, way);
+        return way.Length() <= ArmsLength + Slack && (Leads(aside, ahead) || Leads(ahead, aside)) && !CrossesWall(from, way);
 
         bool Leads(Vector3 first, Vector3 then) =>
             CanMoveAmount(first, from, OverLowThings) && CanMoveAmount(then, from + first, OverLowThings);
     }
 
-    /// <summary>Looks back from the far end, because a wall in which a ray begins doesn't stop it.</summary>
+    /// <summary>
+    /// Looks back from the far end, because a wall in which a ray begins doesn't stop it. Whoever stands under an awning is within its bounds, and
+    /// strikes out of them as others strike in; and the corner of a stall is too little to hide behind.
+    /// </summary>
     static bool CrossesWall(Vector3 from, Vector3 way)
     {
-        var end = from + way + Vector3.UnitY * GridData.WallHeight;
-        return Physics.Current.Cast(new Ray(end, -way.Normalized()), out var hit, way.Length(), Walls)
-            && hit.Object.GetAbove<HomeUnitInfra>()?.IsOpenAt(hit.Point) != true;
+        var height = Vector3.UnitY * GridData.WallHeight;
+        var direction = way.Normalized();
+        if (!Physics.Current.Cast(new Ray(from + way + height, -direction), out var far, way.Length(), Walls)
+            || far.Object.GetAbove<HomeUnitInfra>()?.IsOpenAt(far.Point) == true)
+            return false;
+
+        return far.Object.GetAbove<HomeUnit>() is not null
+            || (Physics.Current.Cast(new Ray(from + height, direction), out var near, way.Length(), Walls)
+                && (near.Collider != far.Collider || IsBeforeOrBehind(far.Collider, near.Point) == IsBeforeOrBehind(far.Collider, far.Point)));
+    }
+
+    /// <summary>On which of two neighbouring sides of a thing a point lies.</summary>
+    static bool IsBeforeOrBehind(Collider thing, Vector3 point)
+    {
+        var box = thing.LocalBounds;
+        var place = Vector3.Abs(thing.Transform.ToLocal(point) - box.Center) / box.Extents;
+        return place.Z > place.X;
     }
 }
