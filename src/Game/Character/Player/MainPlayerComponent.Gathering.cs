@@ -48,14 +48,14 @@ partial class MainPlayerComponent
     }
 
     /// <summary>
-    /// Goes the last steps to a point and works on it there. Answers false when something stands between, or when the player has other things
-    /// to do.
+    /// Goes the last steps to a point and works on it there. Answers false when the way round what stands between is long, or when the player has
+    /// other things to do.
     /// </summary>
     /// <param name="point">A point of the map.</param>
     /// <param name="isHeld">Whether he goes on until he is told to stop. Otherwise he strikes once.</param>
     public bool StepUpTo(FarmResUnit point, bool isHeld)
     {
-        if (!CanReachFor(point.ResSrl) || !FindStand(point.ResSrl, out var stand) || FixUp(stand).HorizonDistance(stand) > ColliderRadius)
+        if (!CanReachFor(point.ResSrl) || !FindStand(point.ResSrl, out var stand) || !ShortWay.Leads(Position, stand, ColliderRadius))
             return false;
 
         StopAutoCollecting();

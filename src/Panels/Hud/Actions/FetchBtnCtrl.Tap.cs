@@ -20,7 +20,10 @@ partial class FetchBtnCtrl
     const float Impatience = 2;
 
     /// <summary>To what lies within so many metres a player steps up for the key.</summary>
-    const float StepsAway = 4;
+    const float StepsAway = 5.5f;
+
+    /// <summary>The same when he stands at something else, for which he lacks the tool.</summary>
+    const float StepsAside = 4;
 
     static void OpenBox(long resSrl)
     {
