@@ -11,4 +11,7 @@ public enum BoxInteraction
 
     /// <summary>Fills up the stacks that the player carries.</summary>
     Replenish = 4,
+
+    /// <summary>Puts in everything but tools and weapons.</summary>
+    StoreGoods = 5,
 }

@@ -61,6 +61,10 @@ sealed class StorageBoxes : Feature
             if (takesAll)
                 box.Items.Where(stack => bags.IsMoney(stack.itemId)).ToList().ForEach(money => bags.TakeOver(box, money));
             Container[] carried = [bags.Pocket, bags.ExtraBag];
+
+            // Who lays down everything else goes on working. Tools follow when there is nothing but tools.
+            if (interaction == BoxInteraction.StoreAll && carried.SelectMany(bag => bag.Items).Any(stack => !IsTool(stack)))
+                interaction = BoxInteraction.StoreGoods;
             var before = box.Items.Sum(stack => stack.itemCount);
             foreach (var bag in carried)
                 Interact(interaction, box, bag);
@@ -85,7 +89,7 @@ sealed class StorageBoxes : Feature
             to.TakeFrom(from, stack, onlyOntoStacks: interaction == BoxInteraction.Replenish);
     }
 
-    static bool Stores(BoxInteraction interaction) => interaction is BoxInteraction.StoreSame or BoxInteraction.StoreAll;
+    static bool Stores(BoxInteraction interaction) => interaction is BoxInteraction.StoreSame or BoxInteraction.StoreAll or BoxInteraction.StoreGoods;
 
     /// <summary>
     /// A stack is among those that are to be moved into a box or bag. Tools and weapons aren't laid with their like: who carries one needs it.
@@ -93,9 +97,12 @@ sealed class StorageBoxes : Feature
     bool Concerns(BoxInteraction interaction, ProtoInventoryItem stack, Container to) => to.Takes(stack) && interaction switch
     {
         BoxInteraction.StoreAll or BoxInteraction.TakeAll => true,
-        BoxInteraction.StoreSame when Server.Tables.Weapon(stack.itemId) is not null => false,
+        BoxInteraction.StoreSame or BoxInteraction.StoreGoods when IsTool(stack) => false,
+        BoxInteraction.StoreGoods => true,
         _ => to.CountOf(stack.itemId) > 0,
     };
+
+    bool IsTool(ProtoInventoryItem stack) => Server.Tables.Weapon(stack.itemId) is not null;
 
     static bool IsName(string text) => text.Length <= LongestName && !string.IsNullOrWhiteSpace(text);
 
