@@ -88,6 +88,11 @@ partial class UIPopUpMessage
         /// <summary>Between two notes of which one stands over the other.</summary>
         const float Gap = 30;
 
+        /// <summary>In a fight notes hang from here, in units over the middle, and so close to each other.</summary>
+        const float Rim = 338, RimGap = 26;
+
+        const string AtRim = nameof(PathDef.CommonGroup.UITipBoxMessage) + "AtRim";
+
         bool IsCount => path == PathDef.CommonGroup.UITipBoxMessageForLeaveMap;
 
         public void Show(Vector3 place, Vector3 way, bool hasGround)
@@ -106,7 +111,10 @@ partial class UIPopUpMessage
             if (hasGround)
             {
                 FitGround(tip, default);
-                LiftEarlierTips(tip, ground.Height + Gap);
+                if (IsCount || Danger.Current.HasPassed)
+                    LiftEarlierTips(tip, ground.Height + Gap);
+                else
+                    HangFromRim(tip, ground.Height);
             }
 
             tip.Find<Panel>("").Run(GiveWay(tip));
@@ -166,6 +174,25 @@ partial class UIPopUpMessage
             foreach (var place in earlier.Where(place => repeated is null || place.From.Y < repeated.From.Y))
                 Lift(place, height);
             repeated?.Object.Destroy();
+        }
+
+        /// <summary>
+        /// In a fight the middle belongs to whoever comes, and the signs at the upper rim have gone. Earlier notes hang below a new one, and one
+        /// that it repeats goes.
+        /// </summary>
+        void HangFromRim(SceneObject tip, float height)
+        {
+            foreach (var other in tip.Parent!.Children.Where(static other => other.Name == AtRim).ToList())
+            {
+                if (other.Find<Label>("txt_content").Text == text)
+                    other.Destroy();
+                else
+                    Lift(other.Find<TweenPosition>(""), -height - RimGap);
+            }
+
+            tip.Name = AtRim;
+            var place = tip.Find<TweenPosition>("");
+            Lift(place, Rim - height / 2 - place.From.Y);
         }
 
         IEnumerator<IWaitable?> GiveWay(SceneObject tip)
