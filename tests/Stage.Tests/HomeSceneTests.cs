@@ -127,22 +127,28 @@ public sealed class HomeSceneTests : IDisposable
     }
 
     [GameFact]
-    public void A_building_takes_only_what_it_stands_on_from_the_garden()
+    public void Flowers_are_put_aside_only_for_what_stands_on_their_place()
     {
-        var flowers = World.Current.Scenes.Current.Find("Terrain_homelandAndNpc/things/5,17")!;
+        var flowers = World.Current.Scenes.Current.Find("Terrain_homelandAndNpc/things/5,17 light")!;
+        HomeSceneContainer.ToggleEditMode();
         var crate = Build(4200, 6, 17);
-        Assert.True(flowers.ActiveSelf);
+        Assert.True(IsInPlace());
         foreach (var (x, z, stays) in new[] { (5, 17, false), (5, 16, true), (5, 17, false) })
         {
             crate.buildPos = new Spot(x, z).CellId;
             Send(new ProtoHomeMoveBuildResponse { succ = true, builds = { crate } });
-            Assert.Equal(stays, flowers.ActiveSelf);
+            Assert.Equal(stays, IsInPlace());
+            Assert.True(flowers.ActiveSelf);
         }
 
         Send(new ProtoHomeEditBuildResponse { buildSrl = crate.buildSrl });
-        Assert.True(flowers.ActiveSelf);
+        Assert.True(IsInPlace());
         Build(4261, 4, 16);
-        Assert.False(flowers.ActiveSelf);
+        Assert.False(IsInPlace());
+        Assert.DoesNotContain(HomeSceneContainer.Ground!.GetCellID(flowers.GetAllBelow<MeshRenderer>()[0].Bounds.Center),
+            HomeSceneContainer.Ground.GetSquare(4, 16, 2).Select(cell => cell.CellID));
+
+        bool IsInPlace() => flowers.Transform.Position == Vector3.Zero;
     }
 
     [GameFact]

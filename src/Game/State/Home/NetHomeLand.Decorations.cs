@@ -1,5 +1,6 @@
 using CSV;
 using Engine;
+using Rules;
 using Zell.Scene;
 using Zell.Utils;
 
@@ -13,11 +14,8 @@ partial class NetHomeLand
     readonly Dictionary<string, SceneObject> mCellDic = [];
     readonly Dictionary<string, SceneObject> mHiddenDic = [];
 
-    /// <summary>What was left in the garden, each with the names of the cells on which it stands, and the ground that it closes.</summary>
-    readonly List<(SceneObject Thing, string[] Cells, CoveredCells Ground)> mThings = [];
-
-    /// <summary>Of those the ones that a building has taken away.</summary>
-    readonly HashSet<SceneObject> takenAway = [];
+    /// <summary>What was left in the garden.</summary>
+    readonly List<GardenThing> mThings = [];
 
     /// <summary>The names of the cells on which the player holds a building.</summary>
     string[] heldOver = [];
@@ -86,8 +84,8 @@ partial class NetHomeLand
     }
 
     /// <summary>
-    /// A flower bed beside a building stays; one that would stick out of it doesn't. Once the building has gone it comes back, but before nobody's
-    /// eyes.
+    /// A flower bed beside a building stays; one that would stick out of it is put aside, and what can't be carried is gone. Once the building
+    /// has left it comes back, but before nobody's eyes, unless he is building.
     /// </summary>
     void HideThingsUnderBuildings()
     {
@@ -96,26 +94,33 @@ partial class NetHomeLand
 
         var covered = lBuilds.Where(build => !NetHomeBuild.IsWall(build.ModelData))
             .SelectMany(build => CellsUnder(ground, build.CellId, build.ModelData.iSize)).ToHashSet();
-        isGardenWaiting = false;
-        foreach (var (thing, cells, closed) in mThings)
+        var taken = covered.Concat(heldOver).Concat(BeforeDoors(ground)).ToHashSet();
+        mThings.RemoveAll(static thing => thing.Holder.Missing());
+        foreach (var thing in mThings)
         {
-            if (thing.Missing())
-                continue;
+            var isBuiltOver = thing.Cells.Any(covered.Contains);
+            thing.IsAwaited = !isBuiltOver && thing.IsTakenAway && HomeSceneContainer.EditUtils is not { IsActive: true } && thing.IsSeen(ground);
+            thing.IsTakenAway = isBuiltOver || thing.IsAwaited;
+            thing.IsInPlace = !thing.IsTakenAway && !thing.Cells.Any(heldOver.Contains);
+            if (thing.IsInPlace)
+                taken.UnionWith(thing.Cells);
+        }
 
-            var isBuiltOver = cells.Any(covered.Contains);
-            var isAwaited = !isBuiltOver && takenAway.Contains(thing) && Tools.IsInViewport(thing.Transform.Position);
-            if (isBuiltOver)
-                takenAway.Add(thing);
-            else if (!isAwaited)
-                takenAway.Remove(thing);
-            isGardenWaiting |= isAwaited;
-            thing.SetActive(!isBuiltOver && !isAwaited && !cells.Any(heldOver.Contains));
-            if (thing.ActiveSelf && Grids.Current.GetGrid(thing.Transform.Position) is { } grid)
-                closed.Close(grid, [.. thing.GetAllBelow<BoxCollider>().Where(static box => !box.IsTrigger)]);
-            else
-                closed.Open();
+        isGardenWaiting = mThings.Exists(static thing => thing.IsAwaited);
+        foreach (var thing in mThings)
+        {
+            thing.Stand(thing.IsInPlace ? (0, 0) : thing.FindPlaceAside(ground, taken));
+            taken.UnionWith(thing.CellsNow);
         }
     }
+
+    /// <summary>Nobody finds a flower bed before his door.</summary>
+    IEnumerable<string> BeforeDoors(HomeGround ground) =>
+        from door in lBuilds
+        where HomeRules.IsDoor(door.ModelData)
+        from cell in new[] { ground.GetCell(door.CellId), ground.GetNeigbourCell(door.CellId, door.Orientation) }
+        where cell is not null
+        select HomeGround.NameOf(cell);
 
     bool FindDecorations()
     {
@@ -124,7 +129,7 @@ partial class NetHomeLand
             foreach (var decoration in terrain.Find("listPoint")?.Children ?? [])
                 mCellDic.TryAdd(decoration.Name, decoration);
             foreach (var thing in terrain.Find("things")?.Children ?? [])
-                mThings.Add((thing, thing.Name.Split(' '), new CoveredCells()));
+                mThings.Add(new GardenThing(thing));
         }
         return mCellDic.Count > 0;
     }
