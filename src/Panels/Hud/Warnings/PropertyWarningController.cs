@@ -1,4 +1,5 @@
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 
@@ -121,7 +122,7 @@ public sealed class PropertyWarningController : INUICtrlMsg
 
     public void OnUpdate()
     {
-        strip.Update(Voices.Current.IsFree(Voice.Warning));
+        strip.Update(Voices.Current.IsFree(Voice.Warning) && Danger.Current.HasPassed);
         if (hasCaught)
         {
             hasCaught = false;

@@ -58,7 +58,7 @@ sealed class WarningStrip(SceneObject parent, Label small)
         _TweenAlpha.PlayForward();
     }
 
-    /// <param name="isMiddleFree">Nothing more urgent speaks there.</param>
+    /// <param name="isMiddleFree">Nothing more urgent speaks there, and nobody fights there.</param>
     public void Update(bool isMiddleFree)
     {
         newsLeft -= Time.Delta;
