@@ -39,6 +39,9 @@ sealed class Waves : Feature
     /// <summary>What a client hears whose player hasn't been anywhere yet where the hour changes.</summary>
     const int NoMorningYet = -1;
 
+    /// <summary>What a good weapon counts at most in the hand of who wears nothing: he can't take many blows.</summary>
+    const int BareArms = 32;
+
     /// <summary>Milliseconds that a host has at least between his sleep and their arrival.</summary>
     const long Waking = TimeSpan.MillisecondsPerMinute;
 
@@ -493,7 +496,8 @@ sealed class Waves : Feature
         var own = player.Get<Belongings>();
         var weapon = own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag)
             .Max(item => Server.Tables.Weapon(item.itemId)?.iDamage) ?? 0;
-        var arms = 2 * weapon + own.Worn.Values.Sum(item => Server.Tables.Equipment(item.itemId)?.iArmor ?? 0);
+        var clothes = own.Worn.Values.Sum(item => Server.Tables.Equipment(item.itemId)?.iArmor ?? 0);
+        var arms = Math.Min(2 * weapon, BareArms + 2 * clothes) + clothes;
         return Param(ArmsRow).Split(';').Select(Numbers.ToInt).Count(step => step > 0 && arms >= step);
     }
 
