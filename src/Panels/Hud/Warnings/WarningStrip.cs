@@ -4,15 +4,15 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// Tells what is wrong with the player, one text at a time: in the middle of the screen with its signs while it is news, else small at
-/// the end of the row of his needs.
+/// Tells what is wrong with the player, one text at a time: in the middle of the screen with its signs while it is news, then for a while
+/// small at the end of the row of his needs. After that the signs there are enough.
 /// </summary>
 sealed class WarningStrip(SceneObject parent, Label small)
 {
     const float FadeTime = 2;
 
-    /// <summary>Seconds for which news stands in the middle.</summary>
-    const float NewsTime = 10;
+    /// <summary>Seconds for which news stands in the middle, and in the row.</summary>
+    const float NewsTime = 10, RowTime = 10;
 
     static readonly string[] icons =
         ["pollutionYellowIcon", "pollutionRedIcon", "ThirstyRedIcon", "HungerRedIcon", "BrainRedIcon", "BioRedIcon"];
@@ -64,7 +64,7 @@ sealed class WarningStrip(SceneObject parent, Label small)
         newsLeft -= Time.Delta;
         var isInMiddle = newsLeft > 0 && isMiddleFree;
         _WarningGo?.SetActive(isInMiddle);
-        small.Object.SetActive(!isInMiddle);
+        small.Object.SetActive(!isInMiddle && (noteLeft > 0 || newsLeft > -RowTime));
         if (noteLeft <= 0)
             return;
 
