@@ -6,8 +6,8 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// Runs announcements across a strip, one after the other: the server's three times, news and the game's own once. While something more
-/// urgent speaks, they wait, also from one map to the next.
+/// Runs announcements across a strip, one after the other: the server's three times, news and the game's own once, with a rest at their
+/// beginning and their end. While something more urgent speaks, they wait, also from one map to the next.
 /// </summary>
 public sealed class NServerAnouncement : INUICtrlMsg
 {
@@ -96,7 +96,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
         else
             item.Moved += Speed * Time.Delta;
 
-        mContent.Transform.LocalPosition = new(mfDefaultStartX - item.Moved, 0, 0);
+        mContent.Transform.LocalPosition = new(mfDefaultStartX - item.Shift, 0, 0);
     }
 
     /// <summary>Looks once a second whether there is still anything to tell.</summary>
@@ -137,6 +137,16 @@ public sealed class NServerAnouncement : INUICtrlMsg
         /// <summary>What has moved so far into the strip can be read.</summary>
         const float Glance = 120;
 
+        /// <summary>The text begins so far from the left end of the strip when it rests, and ends so far from the right one.</summary>
+        const float Margin = 40;
+
+        const float FirstStop = StripWidth - Margin;
+
+        /// <summary>For so long a text rests, in units of its way.</summary>
+        const float Rest = 3 * Speed;
+
+        readonly bool rests = passes == NewsPasses;
+
         /// <summary>The text as it is true now; null when there is nothing left to tell.</summary>
         public string? Txt => t();
 
@@ -147,6 +157,8 @@ public sealed class NServerAnouncement : INUICtrlMsg
 
         double Since { get; } = Time.Now;
 
+        float LastShift => Math.Max(FirstStop, TextWidth + Margin);
+
         /// <summary>The passes whose beginning could be read, also those that were interrupted.</summary>
         public int NoticedCount { get; set; }
 
@@ -155,9 +167,12 @@ public sealed class NServerAnouncement : INUICtrlMsg
 
         public float TextWidth { get; set; }
 
-        public float MoveLen => TextWidth + StripWidth;
+        public float MoveLen => rests ? LastShift + 2 * Rest : TextWidth + StripWidth;
 
         public float Moved { get; set; }
+
+        /// <summary>How far the text has run into the strip. News never leave it: whoever looks up late still reads a whole end.</summary>
+        public float Shift => !rests || Moved < FirstStop ? Moved : Math.Clamp(Moved - Rest, FirstStop, LastShift);
 
         /// <summary>So far has the pass come that is under way, or was interrupted.</summary>
         public bool HasBeenNoticed => Moved > Glance;

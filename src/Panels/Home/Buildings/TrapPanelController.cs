@@ -93,7 +93,14 @@ public sealed class TrapInfoCtrl : IBuildingInfoCtrl
     void RefreshBuildTrapInfo()
     {
         foreach (var (id, slot, _) in _FixItemList)
-            slot.InitItemIcon(id, _BuildInfo.FixRecipe!.GetNeedItemCount(id), _BuildInfo.FixRecipe.GetFillItemNumber(id));
+        {
+            var needed = _BuildInfo.FixRecipe!.GetNeedItemCount(id);
+            slot.InitItemIcon(id, needed, _BuildInfo.FixRecipe.GetFillItemNumber(id));
+
+            // What is at hand goes in by itself, so it counts.
+            if (IsReady)
+                slot.RefreshItemCount(needed, needed);
+        }
 
         _FixBtn.Get<Sprite>()?.SetGrey(!IsReady);
         _SelfTran.Find<Label>("Advice").Text = !_BuildInfo.IsBroken ? "txt_trap_sound"
