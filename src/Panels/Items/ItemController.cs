@@ -272,7 +272,8 @@ public abstract partial class ItemController : DragItem
 
     void ShowDurability()
     {
-        var worn = ItemData is NetEquipment or NetWeaponItem ? (ISlotItem)ItemData : null;
+        // A medal never wears out.
+        var worn = ItemData is NetEquipment { MaxDurability: > 0 } or NetWeaponItem ? (ISlotItem)ItemData : null;
         _ItemDurabilityBar.SetActive(worn is not null && !isDragged);
         if (worn is not null)
             ChangeDurablilityColor(worn.CurDurability / worn.MaxDurability);
