@@ -3,6 +3,7 @@ using Game.ServerCore.pb;
 using Server;
 using Stage.Driving;
 using Zell.Character;
+using Zell.GameData;
 using Zell.Network;
 using Zell.Scene;
 using Zell.Utils;
@@ -13,6 +14,7 @@ namespace Stage.Tests;
 public sealed class SharedUnitTests : IDisposable
 {
     const int Fireman = 107;
+    const int ShoppingBag = 2800;
 
     static readonly Vector3 Open = new(0, 0, -30);
 
@@ -81,6 +83,19 @@ public sealed class SharedUnitTests : IDisposable
         game.World.Expect("is empty");
         Tell(new S2CUdpBroadcastUseSkill { fighter = new() { dataid = Neighbour.Reg }, skillid = 987654, pos = Open, dir = Vector3.UnitZ });
         game.World.Expect("unknown skill");
+    }
+
+    [GameFact]
+    public void What_still_comes_for_somebody_who_has_gone_out_of_sight_is_put_back()
+    {
+        var pawn = UdpUnitWrapper.Find<NetPawn>(map.Find(game.Server.Players.Find(Neighbour.Reg)!)!.Fighter.dataid)!;
+        pawn.NetInfo!.GetEquipSlot(NetEquipmentSlot.extraBag)!.Wear(new NetBagpackItem(ShoppingBag, NetEquipmentSlot.extraBag));
+        pawn.RecycleModel();
+        pawn.ReuseModel();
+        game.Until(() => pawn.IsBeingDressed, "his clothes", 5, 0.001f);
+        pawn.RecycleModel();
+        Assert.False(pawn.IsBeingDressed);
+        game.Run(1);
     }
 
     [GameFact]

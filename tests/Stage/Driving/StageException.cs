@@ -1,4 +1,4 @@
 namespace Stage.Driving;
 
 /// <summary>The game didn't do what a script or a test expected.</summary>
-public sealed class StageException(string message, Exception? cause = null) : Exception(message, cause);
+public class StageException(string message, Exception? cause = null) : Exception(message, cause);

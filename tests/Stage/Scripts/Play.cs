@@ -201,6 +201,6 @@ public sealed class Play(TextWriter output, StageWindow? window = null, int luck
 
         faults.RemoveAll(fault => Allowed.Exists(fault.Contains));
         if (faults.Count > 0)
-            throw new StageException(string.Join('\n', faults.Distinct()));
+            throw new LoggedException(string.Join('\n', faults.Distinct()));
     }
 }

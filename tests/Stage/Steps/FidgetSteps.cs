@@ -23,6 +23,18 @@ sealed class FidgetSteps(Play play, int seed, bool tellsAll)
 
     static readonly string[] Links = ["lobby", "logic", "battle"];
 
+    /// <summary>What chance alone would hardly ever bring about. "next" hands over to the next player.</summary>
+    static readonly string[][] Situations =
+    [
+        ["gm map:101", "walk Chariot 3.3", "key F"],
+        ["gm stand:411", "gm raidOffer:411:0:99010", "click MapCell/EnterBtn"],
+        ["gm stand:411", "gm raidOffer:411:0:NEXT", "click MapCell/EnterBtn"],
+        [
+            "gm stand:801", "click TeamEnterBtn", "click creatTeamBtn", "click CreatBtn", "next",
+            "gm stand:801", "click TeamEnterBtn", "click TeamPanel/addBtn", "next", "click btnEnterMap",
+        ],
+    ];
+
     readonly Random dice = new(seed);
     readonly Fidget fidget = new(new Random(seed + 1));
     readonly string[] accounts = [.. play.Accounts];
@@ -138,6 +150,9 @@ sealed class FidgetSteps(Play play, int seed, bool tellsAll)
             case < 6:
                 play.Everybody(() => Do($"gm stand:{map}"));
                 break;
+            case < 8:
+                BringAbout(dice.Any(Situations));
+                break;
             default:
                 Do($"gm map:{LocalData.DefaultHomeMapId}");
                 break;
@@ -145,6 +160,28 @@ sealed class FidgetSteps(Play play, int seed, bool tellsAll)
 
         // On a slow link the leap is still on its way. A player who went in by himself meanwhile would be sent a map that he hasn't asked for.
         Do("wait 1");
+    }
+
+    /// <summary>Somebody who is already busy, or elsewhere, doesn't get there; that is no fault.</summary>
+    void BringAbout(string[] situation)
+    {
+        try
+        {
+            foreach (var step in situation)
+            {
+                var next = accounts[(Array.IndexOf(accounts, play.Account) + 1) % accounts.Length];
+                if (step == "next")
+                    play.Account = next;
+                else
+                    Do(step.Replace("NEXT", $"{play.Host.Local.Players.Of(next).First().Id}", StringComparison.Ordinal));
+                if (step.StartsWith("gm", StringComparison.Ordinal))
+                    play.Seat.Run(() => fidget.Leave(play.Game));
+            }
+        }
+        catch (StageException hindrance) when (hindrance is not LoggedException)
+        {
+            Note("in vain");
+        }
     }
 
     void Do(string step)

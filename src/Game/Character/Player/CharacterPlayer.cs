@@ -124,9 +124,10 @@ public abstract partial class CharacterPlayer : CharacterCombat, IEquippedUnit
         base.DestroySelf();
     }
 
-    /// <summary>Gives up the models of weapon and bag.</summary>
+    /// <summary>Gives up the models of weapon and bag, and what is still on its way to him.</summary>
     protected void DropGear()
     {
+        mPartLoadingReqs.Clear();
         mWeaponEquip?.Disarm();
         mBagpack?.DestroySelf();
         mBagpack = null;
