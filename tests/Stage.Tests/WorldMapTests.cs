@@ -5,6 +5,7 @@ using SDK;
 using Server;
 using Stage.Driving;
 using Zell.GameData;
+using Zell.Network;
 using Zell.Scene;
 using Zell.UI;
 
@@ -215,6 +216,26 @@ public sealed class WorldMapTests : IDisposable
         team.OnUdpTeamInfo([new() { playerId = 3, netSrl = 7 }, new() { playerId = 3 }]);
         Assert.Equal([game.Player.Id, 2, 3], team.lMembers.Select(member => member.PlayerId));
         Assert.Null(team.GetUdpTeamInfo(3));
+    }
+
+    [GameTheory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_comes_back_after_a_lost_link_knows_whether_he_still_has_his_team(bool isKept)
+    {
+        Order("stand:801");
+        game.Run(1);
+        NetworkManager.Instance.LoginProxy!.ProtoCreateTeamRequest(new() { dungeonId = 801, joinType = Team.ForAll });
+        game.Until(() => NetData.Instance.NetTeamDataInfo is { lMembers.Count: 1 }, "the team");
+        game.Player.Lobby!.Dispose();
+        game.Player.Logic!.Dispose();
+        var teams = game.Server.Feature<Teams>();
+        if (!isKept)
+            teams.End(teams.Of(game.Player)!);
+        game.Until(() => !game.Player.IsPlaying, "the loss");
+        game.Until(() => game.Player.IsPlaying, "the way back", 20);
+        game.Run(0.2);
+        Assert.Equal(isKept ? 1 : null, NetData.Instance.NetTeamDataInfo?.lMembers.Count);
     }
 
     void Order(string line) => game.Server.Feature<GmLines>().Run(game.Player, line);

@@ -63,13 +63,23 @@ partial class UserNodeStub
             Post(UIMsg.MsgCode.NationUnlock, nation.nationId);
     }
 
-    /// <summary>Of a team only its number comes here; the lobby tells the rest.</summary>
+    /// <summary>
+    /// Of a new team only its number comes here; the lobby tells the rest. A player whose link was lost for too long has none any more.
+    /// </summary>
     static void TakeTeam(ProtoEnterMapResponse ret)
     {
-        if (ret.team.teamId == 0)
+        var team = ret.team.teamId;
+        if (team == (State.NetTeamDataInfo?.TeamId ?? 0))
             return;
 
-        State.NetTeamDataInfo = new NetTeamData(ret.team.teamId);
+        if (team == 0)
+        {
+            State.NetTeamDataInfo = null;
+            Post(UIMsg.MsgCode.ExitTeam);
+            return;
+        }
+
+        State.NetTeamDataInfo = new NetTeamData(team);
         var mapId = ret.mapState.toMapId;
         if (State.AllTeamMapStateDatas?.GetTeamMapState(mapId) == NetTeamMapStateData.TeamMapState.DungeonExist)
             State.NetTeamDataInfo.SetMapId(mapId);
