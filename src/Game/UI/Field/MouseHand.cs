@@ -21,6 +21,9 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>Metres between the place of a click and the middle of a small thing that is meant.</summary>
     const float Near = 0.8f;
 
+    /// <summary>Seconds in which what a thing leaves comes to rest.</summary>
+    const double Tidying = 1.5;
+
     /// <summary>Metres above the ground at which a thing may have been clicked: one sees the crown of a tree far behind its trunk.</summary>
     static readonly float[] heights = [0, 1, 2];
 
@@ -30,13 +33,20 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>What the player walks to; null for nothing.</summary>
     IGroundFocus? goal;
 
+    /// <summary>What wants many blows, and gets them from a single click; null for nothing.</summary>
+    IGroundFocus? work;
+
+    /// <summary>When the player last worked on it, or picked up what it left.</summary>
+    double lastBlow;
+
     public void Update()
     {
         var touch = Find();
         var isDown = touch is { Phase: not TouchPhase.Ended };
-        if (held != Key.None && !isDown)
+        var player = SceneUnitContainer.MainPlayer as MainPlayerComponent;
+        if (held != Key.None && !isDown && !GoesOn(player))
             Hold(Key.None);
-        if (SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsAlive: true, IsDriving: false } player)
+        if (player is not { IsAlive: true, IsDriving: false })
             return;
 
         if (touch is { Phase: TouchPhase.Began, Position: var pixels } && IsFree(pixels))
@@ -63,6 +73,7 @@ sealed class MouseHand(TouchStick stick)
     void Begin(MainPlayerComponent player, Vector2 pixels)
     {
         goal = null;
+        Hold(Key.None);
         if (Camera.Main is not { } camera)
             return;
 
@@ -97,16 +108,31 @@ sealed class MouseHand(TouchStick stick)
         }
         else if (player.mCurFocus == goal)
         {
+            work = goal is GroundAttrs.CellAttr { Tools.Count: > 0 } ? goal : null;
+            lastBlow = Time.Now;
             goal = null;
             player.PathStop(false);
             Hold(UseKey);
         }
     }
 
+    /// <summary>The player does a thing to its end, with all that it leaves, unless he has something else in mind.</summary>
+    bool GoesOn(MainPlayerComponent? player)
+    {
+        if (work is null || player is not { IsAlive: true, IsSteering: false } || Danger.Current.IsNear)
+            return false;
+
+        if (player.mCurFocus == work || player.mCurFocus is GroundAttrs.CellAttr { IsDropped: true })
+            lastBlow = Time.Now;
+        return (player.mCurFocus is null || lastBlow == Time.Now) && Time.Now - lastBlow < Tidying;
+    }
+
     void Hold(Key key)
     {
         if (held != Key.None)
             Input.Current.KeyUp(held);
+        if (key == Key.None)
+            work = null;
         held = key;
         if (held != Key.None)
             Input.Current.KeyDown(held);
