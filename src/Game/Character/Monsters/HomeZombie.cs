@@ -42,7 +42,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     const double Grudge = 8;
 
     /// <summary>So many of the first make no difference to those who wait; for more they wait so many seconds longer.</summary>
-    const int Few = 1, Grace = 17;
+    const int Few = 2, Grace = 17;
 
     /// <summary>Metres up to which one can come near to those who wait.</summary>
     const float Patient = 5;
@@ -171,7 +171,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>A chase breaks the walk off, and afterwards it is walked again.</summary>
     public override bool MoveTo(Vector3 position, EAIMoveType moveType)
     {
-        if (moveType == EAIMoveType.PathNode && Time.Now < mfStartTime)
+        if (moveType == EAIMoveType.PathNode && (isWaiting || isLurking || Time.Now < mfStartTime))
             return false;
 
         if (moveType == EAIMoveType.PathNode && mbPathNodeMoveStarted)
@@ -313,7 +313,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
             return;
 
         if ((isWaiting && (IsTurn || Wave is { Waiting: 0 } || IsHostAtHand))
-            || (isLurking && (Time.Now >= mfStartTime || Danger.Current.IsStruck || Wave is { HasHostStruck: true })))
+            || (isLurking && (Time.Now >= mfStartTime || Danger.Current.IsNear || Wave is { HasHostStruck: true })))
             ComeOn();
         if (isBlowComing)
             PoundAtBuild();
@@ -338,11 +338,14 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         LeaveWave();
     }
 
-    /// <summary>The monster has stood aside for long enough. Those who follow the first do so all together.</summary>
+    /// <summary>
+    /// The monster has stood aside for long enough. Those who follow the first do so all together, and who has lurked knows where the host is.
+    /// </summary>
     void ComeOn()
     {
         if (isWaiting)
             Wave?.OnFollowersComeOn();
+        IsSceneSpawn |= isLurking;
         isWaiting = isLurking = false;
         mfStartTime = Time.Now;
     }
@@ -368,7 +371,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         {
             TakeNextBuild();
         }
-        else if (isWayUnknown && Time.Now >= mfStartTime)
+        else if (isWayUnknown && !isWaiting && !isLurking && Time.Now >= mfStartTime)
         {
             isWayUnknown = false;
             GoForFence();
