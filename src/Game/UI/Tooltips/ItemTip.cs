@@ -42,7 +42,7 @@ public static class ItemTip
         var text = new StringBuilder(texts.LanguageParseData.GetStringFromNowLanguage(row.sDesc)).Append('\n');
         List<AttrPair> values = (item as NetWeaponItem)?.WeaponData.Raw.AttrLst ?? (item as NetEquipment)?.EquipData.AttrLst ?? [];
         if (item is ISlotItem { Attack: > 0 } strong)
-            text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_bag_damage")}{colon}{strong.Attack}");
+            text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_bag_damage")}{colon}{DamageWith(strong)}");
         if (item is ISlotItem { Defense: > 0 } thick)
             text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_bag_armour")}{colon}{thick.Defense}");
         if (item is NetEquipment { EquipData.iHP: > 0 and var health })
@@ -62,6 +62,21 @@ public static class ItemTip
         if (NetData.Instance.MainPlayerData?.WearsBetter(item) == true)
             text.Append("\n\n").Append(texts.GetString("txt_bag_worse"));
         return $"{text.ToString().TrimEnd()}\n\n{DescribeStores(row.iItemID)}".TrimEnd();
+    }
+
+    /// <summary>What the player's blows would do, as his bag tells it, and what they do now.</summary>
+    static string DamageWith(ISlotItem weapon)
+    {
+        if (NetData.Instance.MainPlayerData is not { } player)
+            return $"{weapon.Attack}";
+
+        var held = player.GetEquipSlot(weapon.EquipPos)?.WearingItem;
+        var now = player.Attr[EAttrType.Atk];
+        var then = now - ((held as ISlotItem)?.Attack ?? 0) + weapon.Attack;
+        var key = held == weapon ? "txt_bag_damage_held" : then > now ? "txt_bag_damage_more" : "txt_bag_damage_less";
+        return LocalData.Instance.Format(key, Number(then), Number(now));
+
+        static string Number(float value) => value.ToString("0.#", CultureInfo.InvariantCulture);
     }
 
     /// <summary>How many lie in the crates at home. Of what a player has none, he reads what lies there that it is made of.</summary>

@@ -37,6 +37,14 @@ public sealed class MapBoxBagCtrl(SceneObject root, SceneObject dragPanel, long 
                 .Select(item => NCollectMsgMgr.Describe(item.csvData, item.ItemCount)));
     }
 
+    /// <summary>Nobody is invited to leave things with the dead, whose emptied pockets close at once.</summary>
+    protected override void Refresh()
+    {
+        base.Refresh();
+        if (Box is ResBag)
+            Title.Object.Parent!.Find("Hint")!.SetActive(false);
+    }
+
     /// <summary>Tells the server the order of the items, if it doesn't know it.</summary>
     public void SendItemPosRequest()
     {

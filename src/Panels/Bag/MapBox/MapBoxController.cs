@@ -9,6 +9,8 @@ namespace Zell.UI;
 /// <summary>The bags beside a chest, or beside what a monster or a stranger has left behind.</summary>
 public sealed class MapBoxController : BagPanelCtrl
 {
+    static readonly Key[] steps = [Key.W, Key.A, Key.S, Key.D, Key.Up, Key.Left, Key.Down, Key.Right];
+
     readonly MapBoxBagCtrl _MapBoxBagCtrl;
     readonly long _InMapSrl;
 
@@ -34,6 +36,14 @@ public sealed class MapBoxController : BagPanelCtrl
     {
         base.ProcessMsg(msg);
         isTaken |= msg.Code == UIMsg.MsgCode.CloseMapBoxUI && msg.Data is long emptied && emptied == _InMapSrl;
+    }
+
+    /// <summary>Whoever walks on has seen enough.</summary>
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (_SelfTran.OrNull() is not null && !InputField.IsAnySelected && Array.Exists(steps, static key => Input.Current.WentDown(key)))
+            OnBtnCloseClick();
     }
 
     public override void OnBtnCloseClick()
