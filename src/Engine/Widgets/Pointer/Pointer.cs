@@ -6,7 +6,12 @@ namespace Engine;
 public sealed class Pointer
 {
     const float LongPressTime = 0.5f;
-    const float DoubleClickTime = 0.35f;
+
+    /// <summary>The seconds from one click to the next that make a double click, also for a slow hand.</summary>
+    const float DoubleClickTime = 0.5f;
+
+    /// <summary>Seconds within which a second click isn't meant for what has come up in the place of the first.</summary>
+    const float HasteTime = 0.35f;
 
     /// <summary>How far the pointer may slip before a press becomes a drag, in interface units.</summary>
     const float DragThreshold = 8;
@@ -99,7 +104,7 @@ public sealed class Pointer
     /// first half must not be closed or answered by the second.
     /// </summary>
     public bool Counts(PointerClick click) =>
-        !(IsSecondHalf(click) && lastClicked.Exists() && lastClicked != click.Item && click.Item.Get<Button>()?.CountsEveryClick != true)
+        !(IsSecondHalf(click, HasteTime) && lastClicked.Exists() && lastClicked != click.Item && click.Item.Get<Button>()?.CountsEveryClick != true)
         && Accepts?.Invoke(click) != false;
 
     public void Select(SceneObject? item)
@@ -122,7 +127,7 @@ public sealed class Pointer
     }
 
     /// <summary>Two quick clicks at different places, as in a text, are no double click.</summary>
-    bool IsSecondHalf(PointerClick click) => Time.Real - lastClickTime < DoubleClickTime
+    bool IsSecondHalf(PointerClick click, float time) => Time.Real - lastClickTime < time
         && (click.Place - lastClickPlace)?.Length() < DragThreshold * PixelView.Current.Scale;
 
     static void Tell(SceneObject? item, Action<PointerListener> step)
@@ -282,7 +287,7 @@ public sealed class Pointer
 
         var item = click.Item;
         CurrentClick = click;
-        var isSecond = item == lastClicked && IsSecondHalf(click);
+        var isSecond = item == lastClicked && IsSecondHalf(click, DoubleClickTime);
         lastClickPlace = click.Place;
         (lastClicked, lastClickTime) = isSecond ? (null, double.NegativeInfinity) : (item, Time.Real);
         Tell(item, listener => listener.OnClick());
