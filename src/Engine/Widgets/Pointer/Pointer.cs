@@ -92,10 +92,10 @@ public sealed class Pointer
 
         bool IsAt(Vector2 point)
         {
-            var (x, y) = (Screen.Current.Width, Screen.Current.Height);
+            var screen = Screen.Current;
             var pixel = PixelView.Current.ToPixels(item.Transform.ToWorld(new Vector3(point, 0)));
-            var isOnScreen = pixel.X >= 0 && pixel.X < x && pixel.Y >= 0 && pixel.Y < y;
-            return FindAt(pixel with { Y = y - pixel.Y }) is { } hit && (hit == item || hit.IsBelow(item)) && (isOnScreen || !IsScreenCovered());
+            var isOnScreen = pixel.X >= 0 && pixel.X < screen.Width && pixel.Y >= 0 && pixel.Y < screen.Height;
+            return FindAt(pixel with { Y = screen.Height - pixel.Y }) is { } hit && (hit == item || hit.IsBelow(item)) && (isOnScreen || !IsScreenCovered());
         }
     }
 
