@@ -71,6 +71,20 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_alone_comes_upon_one_letter_at_a_time_until_there_are_enough()
+    {
+        world.Tables.CSVHeroInfo.RemoveAll(row => row.iID != Pike);
+        Roster.Heroes.Clear();
+        Roster.Letters[Page] = 8;
+        foreach (var (seconds, letters) in new[] { (179, 8), (180, 9), (181, 9), (360, 10), (900, 10) })
+        {
+            edda.Player.Get<PlayTime>().Seconds = seconds;
+            world.Server.Raise(new Collected(edda.Player, Wood, 1));
+            Assert.Equal(letters, Roster.Letters[Page]);
+        }
+    }
+
+    [Fact]
     public void The_team_costs_energy_once_and_ends_with_its_time_and_a_pause()
     {
         Refused(() => Join(2));

@@ -9,6 +9,9 @@ public sealed class Roster
     /// <summary>By item. They need no room and are never lost.</summary>
     public Dictionary<int, int> Letters { get; set; } = [];
 
+    /// <summary>How many seconds he had played when he last came upon a letter among other things.</summary>
+    public long LetterFound { get; set; }
+
     /// <summary>Places for errands, beyond those that everybody has.</summary>
     public int BoughtPlaces { get; set; }
 
