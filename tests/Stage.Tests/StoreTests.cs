@@ -120,7 +120,7 @@ public sealed class StoreTests : IDisposable
         var network = NetworkManager.Instance;
         network.LoginProxy!.ProtoRechargeOrderRequest(new() { payForId = Handful });
         network.Ask<ProtoPlayLuckDrawResponse>(new AnswerCallback(() => { }), _ => { });
-        game.Until(() => game.Seen("\"Coupons left: 5\"") is not null, "the receipt");
+        game.Until(() => game.Seen("\"Stamps left: 5\"") is not null, "the receipt");
 
         Assert.True(network.Awaits<ProtoPlayLuckDrawResponse>());
     }
@@ -143,7 +143,7 @@ public sealed class StoreTests : IDisposable
         State.NetStoreData!.RefreshNumData([new() { mallId = 1032, restrictNum = 4 }]);
         Bus.Post(UIMsg.MsgCode.OnOpenStore, NetStoreTabs.TabMarket, NetStoreTabData.StoreTab_5);
         game.Click("buyButton");
-        Assert.Equal("0 left today", game.TextOf("remainNum"));
+        Assert.Equal("For today: 0", game.TextOf("remainNum"));
         Assert.NotNull(game.Seen("\"That was the last one.\""));
     }
 

@@ -18,7 +18,14 @@ static class StoreCounter
     /// <summary>Whether the player has too few coupons, as far as that is known.</summary>
     public static bool LacksCoupons(int price) => NetData.Instance.NetStoreData?.Coupons < price;
 
-    public static string Discount(int percent) => $"-{Number(percent)}%";
+    /// <summary>Writes on a button what something has cost, and how much less it costs now. Most things have had only one price.</summary>
+    public static void ShowReduction(SceneObject button, int formerPrice, int percent)
+    {
+        button.Find("OldPriceSign")!.SetActive(formerPrice > 0);
+        button.Find<Label>("OldPriceSign/OldPriceValue").Text = Number(formerPrice);
+        button.Find("PriceSale")!.SetActive(percent > 0);
+        button.Find<Label>("PriceSale/PriceSaleValue").Text = $"-{Number(percent)}%";
+    }
 
     /// <summary>Tells how many coupons the player has, as far as that is known.</summary>
     public static void ShowCoupons(Label label) => label.Text = NetData.Instance.NetStoreData?.Coupons is { } coupons

@@ -15,8 +15,9 @@ sealed class ShopSales : Feature
     /// <summary>Weeks begin on Monday, and the days are counted from a Thursday.</summary>
     const int DaysBeforeThursday = 3;
 
-    /// <summary>What an hour can do to a price, in percent. Most hours do nothing.</summary>
-    static readonly int[] Swings = [-30, -20, -20, 20, 0, 0, 0, 0, 0, 0, 0, 0, 0];
+    /// <summary>What an hour can do to a price, in percent. Of so many prices each happens to one, and the others stay as they are.</summary>
+    static readonly int[] Swings = [-25, 25];
+    const int Prices = 24;
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => player.Get<ShopState>().PricesHour = 0;
 
@@ -50,7 +51,7 @@ sealed class ShopSales : Feature
     static int PriceOf(CSVStoreGoods row, long hour)
     {
         var mixed = (ulong)(hour * 7919 + row.iID) * 0x9E3779B97F4A7C15 >> 40;
-        return hour == 0 ? row.iPrice : (row.iPrice * (100 + Swings[mixed % (ulong)Swings.Length]) + 50) / 100;
+        return hour == 0 ? row.iPrice : (row.iPrice * (100 + Swings.ElementAtOrDefault((int)(mixed % Prices))) + 50) / 100;
     }
 
     static void AddCopper(Player player, long amount) => player.Send(new S2CConversion { num = player.Get<Purse>().Copper += amount });

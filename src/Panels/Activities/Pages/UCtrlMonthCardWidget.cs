@@ -24,7 +24,7 @@ public sealed class UCtrlMonthCardWidget : ActivityWidget
         button = myRoot.Find("ReceiveBtn")!;
         mLableReceiveLab = button.Find<Label>("ReceiveLab");
         button.GetOrAdd<Button>().Clicked = ReceiveBtnClick;
-        ShowMarks(false);
+        StoreCounter.ShowReduction(button, 0, 0);
     }
 
     public override void OpenSelf()
@@ -87,9 +87,10 @@ public sealed class UCtrlMonthCardWidget : ActivityWidget
         if (monthCardData is not { } card || State is not { } state)
             return;
 
-        button.Find<Label>("OldPriceSign/OldPriceValue").Text = $"{card.iDisplayPrice}";
-        button.Find<Label>("PriceSale/PriceSaleValue").Text = $"-{card.iDiscount}%";
-        ShowMarks(state.IsMonthCardExpired);
+        if (state.IsMonthCardExpired)
+            StoreCounter.ShowReduction(button, card.iDisplayPrice, card.iDiscount);
+        else
+            StoreCounter.ShowReduction(button, 0, 0);
         if (state.IsMonthCardExpired)
             mLableReceiveLab.Text = $"{Tables.GetString("txt_moneySign")}{card.iPrice}";
         else
@@ -103,13 +104,6 @@ public sealed class UCtrlMonthCardWidget : ActivityWidget
         var isTaken = state.mMonthCardState == NetActivitySignInData.MonthCardState_ReceiveCard;
         mLableReceiveLab.Text = Tables.GetString(isTaken ? "txt_dog_gift_geted" : "txt_dog_gift_get");
         button.Get<Sprite>()?.SetGrey(isTaken);
-    }
-
-    /// <summary>The former price and the discount.</summary>
-    void ShowMarks(bool isShown)
-    {
-        button.Find("OldPriceSign")!.SetActive(isShown);
-        button.Find("PriceSale")!.SetActive(isShown);
     }
 
     void ReceiveBtnClick()

@@ -154,8 +154,7 @@ public sealed class GiftPanelCtrl : INUICtrlMsg, IFullScreenPanel
         body.Find<Label>("GiftDesc").Text = row.sGiftDescription;
         body.Find<Sprite>("GiftIcon").Image = row.sIconPath;
         NewPriceValue.Text = StoreCounter.CouponPrice(row.iGiftPrce);
-        body.Find<Label>("BtnBuy/OldPriceSign/OldPriceValue").Text = StoreCounter.Number(row.iGiftDisplayPrce);
-        body.Find<Label>("BtnBuy/PriceSale/PriceSaleValue").Text = StoreCounter.Discount(row.iDiscount);
+        StoreCounter.ShowReduction(body.Find("BtnBuy")!, row.iGiftDisplayPrce, row.iDiscount);
         var isLarge = items.Count > mNormalItemListCtrl.Capacity;
         mNormalItemListCtrl.ShowSelf(!isLarge);
         mSpecialItemListCtrl.ShowSelf(isLarge);

@@ -94,10 +94,7 @@ public sealed class StoreGiftBagItemController
         }
 
         button.Find("goldspr")!.SetActive(row.iPayType == ForGold);
-        button.Find("OldPriceSign")!.SetActive(row.iPayType == ForCoupons && row.iDisplayPrice > 0);
-        button.Find<Label>("OldPriceSign/OldPriceValue").Text = StoreCounter.Number(row.iDisplayPrice);
-        button.Find("PriceSale")!.SetActive(row.iDiscount > 0);
-        button.Find<Label>("PriceSale/PriceSaleValue").Text = StoreCounter.Discount(row.iDiscount);
+        StoreCounter.ShowReduction(button, row.iPayType == ForCoupons ? row.iDisplayPrice : 0, row.iDiscount);
         Price.Text = row.iPayType == ForGold ? StoreCounter.Number(row.iGmoney) : StoreCounter.CouponPrice(row.iPrice);
     }
 
