@@ -1,3 +1,5 @@
+using System.Numerics;
+using Engine;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
@@ -155,7 +157,23 @@ partial class MyHomeContainer
 
         // He may have built on the spot where he stands.
         GeometryExtensions.GetNearestWalkablePos(player.Position, out var free);
-        player.UpdatePosition(GeometryExtensions.OnGround(free));
+        player.UpdatePosition(GeometryExtensions.OnGround(FindWayOut(free)));
         ShowRoofs(!IsRoofInWay(player.Position));
+    }
+
+    /// <summary>Whoever has built himself in, with a bench between him and every door, finds himself before the nearest of them.</summary>
+    Vector3 FindWayOut(Vector3 place)
+    {
+        const float Near = 0.5f;
+        if (!Ground.IsIndoors(place))
+            return place;
+
+        var area = new WalkableArea(new PathUnit(0));
+        var doorways = Ground.Doorways().OrderBy(door => door.Inside.HorizonDistance(place)).ToList();
+        if (doorways.Count == 0 || doorways.Exists(door => area.Leads(place, door.Inside, Near)))
+            return place;
+
+        ShowTip("txt_home_built_in");
+        return doorways[0].Outside;
     }
 }

@@ -26,7 +26,9 @@ sealed class Regrowth : Feature
             Server.Feature<Remarks>().Say(player, "txt_server_missing_kinds", [list]);
     }
 
-    IEnumerable<(CSVMapCollectPoint Kind, long Return)> MissingAround(Player player) => Field.Of(Server, player)?.Missing ?? [];
+    /// <summary>At home nobody looks for things to gather.</summary>
+    IEnumerable<(CSVMapCollectPoint Kind, long Return)> MissingAround(Player player) =>
+        Field.Of(Server, player) is { Map.iMapID: not WorldEntry.HomeMap } field ? field.Missing : [];
 
     /// <summary>Nothing comes back while a player stays, so it is never now.</summary>
     int MinutesUntil(long time) => Math.Max(1, (int)Math.Ceiling(TimeSpan.FromMilliseconds(time - Server.Clock.Now).TotalMinutes));

@@ -1,4 +1,6 @@
+using System.Numerics;
 using CSV;
+using Engine;
 using Rules;
 using static Zell.GameData.NetHomeBuild;
 
@@ -7,9 +9,24 @@ namespace Zell.Scene;
 /// <summary>Sees to it that nobody walls himself out.</summary>
 partial class HomeGround
 {
+    /// <summary>Metres from a door to where one stands before it.</summary>
+    const float DoorStep = 0.8f;
+
     /// <summary>Whether the outline of the floor to which a side belongs has one free side left, and no door.</summary>
     public bool LeavesGapForDoor(HomeCell cell, int side) =>
         FloorAcross(cell, side) is null && Outline(cell, side).Count(IsGap) == 1 && !Outline(cell, side).Any(IsDoorAt);
+
+    /// <summary>The places on either side of each door that leads out of a house.</summary>
+    public IEnumerable<(Vector3 Inside, Vector3 Outside)> Doorways() =>
+        from cell in Cells
+        where cell.HasRoof
+        from side in Enumerable.Range(0, Sides)
+        where IsDoorAt((cell, side))
+        let outside = GetNeigbourCell(cell.CellID, side)
+        where outside is { HasRoof: false }
+        let middle = (cell.Center + outside.Center) / 2
+        let step = (outside.Center - middle).Normalized() * DoorStep
+        select (middle - step, middle + step);
 
     /// <summary>Whether one thing stands on both sides.</summary>
     bool CutsThrough((HomeCell Cell, int Side) edge) =>

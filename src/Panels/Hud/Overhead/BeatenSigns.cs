@@ -17,8 +17,11 @@ public sealed class BeatenSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
     /// <summary>Seconds after a blow for which its host is shown where it fell.</summary>
     const double BlowTime = 6;
 
-    /// <summary>The parts of the picture at its top, and at its upper right corner, that the buttons and the small map cover.</summary>
-    const float Buttons = 0.08f, MapWidth = 0.19f, MapHeight = 0.48f;
+    /// <summary>
+    /// The parts of the picture at its top, and at its upper corners, that the buttons, the player's plate with his needs and the diary, and the
+    /// small map cover.
+    /// </summary>
+    const float Buttons = 0.08f, PlateWidth = 0.25f, PlateHeight = 0.26f, MapWidth = 0.19f, MapHeight = 0.48f;
 
     static readonly Color harm = new(0.88f, 0.29f, 0.17f);
 
@@ -90,6 +93,6 @@ public sealed class BeatenSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
         }
 
         static bool IsInSight(Vector3 place) => Tools.IsInViewport(place) && Camera.Main?.ToViewport(place) is { Y: < 1 - Buttons } seen
-            && (seen.X < 1 - MapWidth || seen.Y < 1 - MapHeight);
+            && (seen.X < 1 - MapWidth || seen.Y < 1 - MapHeight) && (seen.X > PlateWidth || seen.Y < 1 - PlateHeight);
     }
 }
