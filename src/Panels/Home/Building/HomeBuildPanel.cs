@@ -74,7 +74,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         base.ProcessMsg(msg);
         switch (msg.Code, msg.Data)
         {
-            case (UIMsg.MsgCode.FloatingText, UIFloatTextMsg { isPlayer: true }):
+            case (UIMsg.MsgCode.FloatingText, UIFloatTextMsg { isPlayer: true, Code: not UIFloatTextMsg.EUITextMsgCode.Healing }):
             case (UIMsg.MsgCode.PlayerDead or UIMsg.MsgCode.EnterNearDead, _):
             case (UIMsg.MsgCode.ShowMainMenuPanel or UIMsg.MsgCode.ShowMainMenuPanelUI, true):
                 OnClose();
