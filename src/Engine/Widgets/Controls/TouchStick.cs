@@ -48,6 +48,9 @@ public sealed class TouchStick : Component
     /// <summary>Where the knob is: under the finger, but not beyond the edge.</summary>
     public Vector2 Knob { get; private set; }
 
+    /// <summary>Where something else leads while neither finger nor key pushes the stick; zero for nowhere.</summary>
+    public Vector2 Lead { get; set; }
+
     /// <summary>How far the stick is pushed, x to the right and y upwards, at most 1 long.</summary>
     public Vector2 Axis { get; private set; }
 
@@ -69,7 +72,8 @@ public sealed class TouchStick : Component
     protected override void OnFrame()
     {
         Hold();
-        Axis = IsHeld ? (Knob - Center) / (Radius * PixelView.Current.Scale) : Keys;
+        var keys = Keys;
+        Axis = IsHeld ? (Knob - Center) / (Radius * PixelView.Current.Scale) : keys != Vector2.Zero ? keys : Lead;
         if (Axis.Length() < DeadZone)
             Axis = Vector2.Zero;
         var moves = Axis != Vector2.Zero;
@@ -86,7 +90,7 @@ public sealed class TouchStick : Component
     protected override void OnHidden()
     {
         finger = NoFinger;
-        Axis = Vector2.Zero;
+        Axis = Lead = Vector2.Zero;
         isMoving = false;
     }
 

@@ -11,6 +11,12 @@ partial class MainPlayerComponent
     /// <summary>How many degrees the player may look past a target that he strikes.</summary>
     internal const float AimAngle = 10;
 
+    /// <summary>Seconds for which a tap counts that comes before the last blow is over.</summary>
+    const double Haste = 0.7;
+
+    /// <summary>Until when a tap that came too early is still meant.</summary>
+    double hastyUntil = double.NegativeInfinity;
+
     /// <summary>The attack button is held, and the player has not been able to begin.</summary>
     bool isHoldWaiting;
 
@@ -53,7 +59,7 @@ partial class MainPlayerComponent
     {
         isHoldWaiting = false;
         if (useType == CharacterMsg.UseSkillClickOnce)
-            mySkillMgr?.UseSkillGroup(skillId);
+            hastyUntil = mySkillMgr?.UseSkillGroup(skillId) == false ? Time.Now + Haste : double.NegativeInfinity;
         else if (useType == CharacterMsg.UseSkillPressDown)
             mySkillMgr?.AutoCastStart(skillId);
     }
@@ -98,7 +104,10 @@ partial class MainPlayerComponent
             if (isHoldWaiting || !IsReeling)
                 StopAutoCollecting();
             if (IsReeling)
+            {
+                hastyUntil = isHoldWaiting ? double.NegativeInfinity : Time.Now + Haste;
                 return;
+            }
 
             if (mnCurrentTargetSrl == 0 && mCurFocus is RobHomeWall wall)
                 ExplainWall(wall);
@@ -109,10 +118,17 @@ partial class MainPlayerComponent
     }
 
     /// <summary>
-    /// The button says only once that it is held. A player who reeled then, or broke off his turn, begins as soon as he can.
+    /// The button says only once that it is held. A player who reeled then, or broke off his turn, begins as soon as he can, and so does one
+    /// whose tap came a little early.
     /// </summary>
     void ResumeHold()
     {
+        if (Time.Now < hastyUntil && IsAlive && mInputAI is null && !IsReeling && mySkillMgr?.CanUseSkill() == true)
+        {
+            OnAttackButton(CharacterMsg.UseSkillClickOnce);
+            hastyUntil = double.NegativeInfinity;
+        }
+
         if (isHoldWaiting && mInputAI is null && !IsReeling && IsAlive)
             OnAttackButton(CharacterMsg.UseSkillPressDown);
     }

@@ -8,7 +8,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// Lets the left mouse button do in the world what it seems to promise: strike while somebody is near, go to a thing and use it, or just go
-/// there. It presses the keys for that, so that both do the same.
+/// there, and on after the pointer for as long as it is held. It works stick and keys for that, so that all do the same.
 /// </summary>
 /// <param name="stick">What the player steers with otherwise.</param>
 sealed class MouseHand(TouchStick stick)
@@ -24,6 +24,9 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>Seconds in which what a thing leaves comes to rest.</summary>
     const double Tidying = 1.5;
 
+    /// <summary>Seconds after which a press is no click any more, and the metres before the pointer at which the player stops.</summary>
+    const float HoldTime = 0.25f, Stop = 0.6f;
+
     /// <summary>Metres above the ground at which a thing may have been clicked: one sees the crown of a tree far behind its trunk.</summary>
     static readonly float[] heights = [0, 1, 2];
 
@@ -32,6 +35,9 @@ sealed class MouseHand(TouchStick stick)
 
     /// <summary>What the player walks to; null for nothing.</summary>
     IGroundFocus? goal;
+
+    /// <summary>Since when the player goes after the pointer; null when he doesn't.</summary>
+    double? leadsSince;
 
     /// <summary>What wants many blows, and gets them from a single click; null for nothing.</summary>
     IGroundFocus? work;
@@ -53,6 +59,8 @@ sealed class MouseHand(TouchStick stick)
             Begin(player, pixels);
         if (goal is not null)
             Follow(player);
+        leadsSince = isDown ? leadsSince : null;
+        stick.Lead = Time.Now - leadsSince > HoldTime ? WayTo(player, touch!.Value.Position) : Vector2.Zero;
     }
 
     static Touch? Find()
@@ -70,9 +78,24 @@ sealed class MouseHand(TouchStick stick)
     bool IsFree(Vector2 pixels) => stick is { Enabled: true, TakesMouse: false } && !InputField.IsAnySelected
         && Pointer.Current.FindAt(pixels)?.Layer != Layers.UI && !Pointer.Current.IsScreenCovered();
 
+    /// <summary>How the stick points to a place, as the camera sees it.</summary>
+    static Vector2 WayTo(MainPlayerComponent player, Vector2 pixels)
+    {
+        if (Camera.Main is not { Transform: var eye } camera)
+            return Vector2.Zero;
+
+        var way = PlaceAt(camera.RayThrough(pixels), player, 0) - player.Position;
+        var ahead = eye.Forward with { Y = 0 };
+        return way.Length() < Stop ? Vector2.Zero : new Vector2(Vector3.Dot(way, eye.Right), Vector3.Dot(way, ahead) / ahead.LengthSquared()).Normalized();
+    }
+
+    static Vector3 PlaceAt(Ray ray, MainPlayerComponent player, float height) =>
+        ray.At((player.Position.Y + height - ray.Origin.Y) / ray.Direction.Y);
+
     void Begin(MainPlayerComponent player, Vector2 pixels)
     {
         goal = null;
+        leadsSince = null;
         Hold(Key.None);
         if (Camera.Main is not { } camera)
             return;
@@ -89,8 +112,9 @@ sealed class MouseHand(TouchStick stick)
             goal = heights.Select(height => FindThing(player, At(height))).FirstOrDefault(thing => thing is not null);
         if (goal is null || goal != player.mCurFocus)
             player.RequestPathMove(quarry?.Position ?? goal?.Center ?? At(0));
+        leadsSince = quarry is null && goal is null ? Time.Now : null;
 
-        Vector3 At(float height) => ray.At((player.Position.Y + height - ray.Origin.Y) / ray.Direction.Y);
+        Vector3 At(float height) => PlaceAt(ray, player, height);
     }
 
     static IGroundFocus? FindThing(MainPlayerComponent player, Vector3 place) =>
