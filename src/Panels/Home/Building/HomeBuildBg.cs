@@ -19,15 +19,23 @@ public sealed class HomeBuildBg : INUICtrl
 
     readonly SceneObject myRoot;
     readonly Action<int> openTab;
+    readonly Action build;
+
+    /// <summary>Where the player has last pointed with something new in hand, and with what.</summary>
+    (int Cell, int Side, int Model)? pointed;
 
     /// <summary>Where the two fingers of a pinch were last.</summary>
     readonly Vector2?[] mPosArray = new Vector2?[2];
     float? mPreDis;
 
-    public HomeBuildBg(Button background, Action<int> openTab)
+    /// <param name="background">Takes the clicks.</param>
+    /// <param name="openTab">Shows the buildings of a type.</param>
+    /// <param name="build">Puts what is in hand where it is.</param>
+    public HomeBuildBg(Button background, Action<int> openTab, Action build)
     {
         myRoot = background.Object;
         this.openTab = openTab;
+        this.build = build;
         background.Clicked = OnClicked;
         background.Dragged = OnDrag;
         background.Pressed = OnPress;
@@ -123,8 +131,25 @@ public sealed class HomeBuildBg : INUICtrl
         }
 
         Choose(edit, pixels);
+        if (PointsAgain(edit))
+        {
+            build();
+            return;
+        }
+
         if (edit is { CurEditMode: HomeEditUtils.EditMode_Edit, CurFocus: null } && FindThing(pixels) is { } thing)
             Take(edit, thing);
+    }
+
+    /// <summary>A second click on the place where he holds something new means that it is to stand there.</summary>
+    bool PointsAgain(HomeEditUtils edit)
+    {
+        (int, int, int)? now = edit is { CurEditMode: HomeEditUtils.EditMode_Create, CurFocus: { ModelData: { } model } focus }
+            ? (focus.CurCellId, focus.CurOri, model.iBuildID)
+            : null;
+        var isAgain = now is not null && now == pointed;
+        pointed = isAgain ? null : now;
+        return isAgain;
     }
 
     /// <summary>It is found under another tab, and the click is meant for it all the same.</summary>

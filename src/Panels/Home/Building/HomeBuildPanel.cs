@@ -41,7 +41,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         comfort = myRoot.Find<Label>("comfort/Num");
         waves = myRoot.Find("waves")!;
         AddCtrl(mBuildItemList = new HomeBuildItemList(myRoot.Find<ScrollView>("downAnchor/listBuilds")));
-        AddCtrl(new HomeBuildBg(myRoot.Find<Button>("bg"), mBuildItemList.OpenTab));
+        AddCtrl(new HomeBuildBg(myRoot.Find<Button>("bg"), mBuildItemList.OpenTab, () => (mBuildMenu as HomePlacingMenu)?.Build()));
         _InfoCtrl = new DrawingCellInfoCtrl(myRoot.Find("Right")!, DrawingCellInfoCtrl.EFuncType.HomeBuildPanel);
         ShowPoints();
         ShowComfort();

@@ -59,6 +59,9 @@ public abstract class HomePlacingMenu : HomeBuildMenu
         build.SetGrey(misfit != Misfit.None || !IsAffordable);
     }
 
+    /// <summary>As if the player had pressed the button.</summary>
+    public void Build() => OnBuildClicked();
+
     public override void DestroySelf()
     {
         FieldUIController.ShowingPanels.Remove(showingId);
