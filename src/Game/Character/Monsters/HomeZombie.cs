@@ -44,6 +44,12 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>So many of the first make no difference to those who wait; for more they wait so many seconds longer.</summary>
     const int Few = 2, Grace = 17;
 
+    /// <summary>Seconds for which a monster that has come for the host looks for him when the others have gone.</summary>
+    const double Interest = 8;
+
+    /// <summary>Metres from which a monster on its way home sees the host.</summary>
+    const float Sight = 10;
+
     /// <summary>Metres up to which one can come near to those who wait.</summary>
     const float Patient = 5;
 
@@ -66,6 +72,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     /// <summary>The monster stands aside until the host is busy with another.</summary>
     bool isLurking;
+
+    /// <summary>The others have what they came for, but the monster has come for the host.</summary>
+    bool staysForHost;
 
     /// <summary>The monster has drawn back for a blow that hasn't reached its building yet.</summary>
     bool isBlowComing;
@@ -130,8 +139,11 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>Those who wait give a host who still fights the first a little longer.</summary>
     bool IsTurn => Time.Now >= mfStartTime + (Wave is { } wave && wave.Walking - wave.Waiting > Few ? Grace : 0);
 
+    /// <summary>The monster follows or joins the others, to an armed host.</summary>
+    bool ComesForHost => myProperty?.CsvGenerator?.iListClanDamage is [not 0, ..];
+
     /// <summary>The host has come up to those who wait.</summary>
-    bool IsHostAtHand => SceneUnitContainer.MainPlayer is { IsAlive: true } host && host.Position.HorizonDistance(Position) < Patient;
+    bool IsHostAtHand => IsHostWithin(Patient);
 
     bool IsHouseOpen => SceneUnitContainer.MainPlayer is { } host && Leads(host.Position, Room);
 
@@ -234,7 +246,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
             return;
 
         if (msg.Code == HomeZombieMsg.MsgCode.ZombieWaveEnded)
-            StartGoOut();
+            LeaveOrStay();
         else if (msg.Code == HomeZombieMsg.MsgCode.WayShut)
             mbWayShut = true;
         else if (mnTargetBuildSrl.Equals(msg.Data) || BeatsAtBarrier)
@@ -321,6 +333,12 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
             LookForWayAgain();
         if (mnLockedTargetSrl == 0 && mnTargetBuildSrl > 0)
             BesetBuild();
+        if (staysForHost && (Time.Now - mfLastChaseTime > Interest || SceneUnitContainer.MainPlayer is not { IsAlive: true }))
+        {
+            staysForHost = false;
+            StartGoOut();
+        }
+
         if (mCurAIStage == AIStage.NeedGoOut && MoveTo(mPosBorn))
         {
             mCurAIStage = AIStage.GoingOut;
@@ -336,6 +354,26 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     {
         base.OnCharacterDead();
         LeaveWave();
+    }
+
+    /// <summary>
+    /// The others go home. Whoever has come for the host looks for him, until he finds no way to him; and as long as such a one is there, nobody
+    /// walks past the host.
+    /// </summary>
+    void LeaveOrStay()
+    {
+        if (!(ComesForHost || (Wave is { HasHunters: true } && IsHostWithin(Sight))) || Wave is { SparesHost: true } || SceneUnitContainer.MainPlayer is not { IsAlive: true })
+        {
+            StartGoOut();
+            return;
+        }
+
+        staysForHost = IsSceneSpawn = true;
+        mfLastChaseTime = Time.Now;
+        mnTargetBuildSrl = 0;
+        Route?.Clear();
+        if (isWaiting || isLurking)
+            ComeOn();
     }
 
     /// <summary>
@@ -430,6 +468,8 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         Route?.Clear();
         FindTargetBuild();
     }
+
+    bool IsHostWithin(float reach) => SceneUnitContainer.MainPlayer is { IsAlive: true } host && host.Position.HorizonDistance(Position) < reach;
 
     bool Leads(Vector3 place, float near) => Around.Leads(Position, place, near);
 

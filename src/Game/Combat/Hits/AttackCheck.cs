@@ -96,7 +96,7 @@ public static partial class AttackCheck
     /// <summary>Answers whether the bullet may hit anybody more.</summary>
     static bool Begin(in Check check)
     {
-        if (check.HitSet?.Count >= check.Param.HitLimit)
+        if (check.HitSet?.Count >= check.Limit)
             return false;
 
         AttackCheckSrl++;
@@ -129,7 +129,7 @@ public static partial class AttackCheck
 
     static int HitUnit(in Check check)
     {
-        var count = Math.Min(_lHitted.Count, check.Param.HitLimit);
+        var count = Math.Min(_lHitted.Count, check.Limit);
         for (var i = 0; i < count; i++)
         {
             var (center, unit, _) = _lHitted[i];
@@ -147,7 +147,11 @@ public static partial class AttackCheck
         check.HitSet?.Add(unit.Srl);
     }
 
-    readonly record struct Check(EBulletType Type, AttackCheckParam Param, ISceneUnit Caster, AttackProperty Attack, HashSet<int>? HitSet);
+    readonly record struct Check(EBulletType Type, AttackCheckParam Param, ISceneUnit Caster, AttackProperty Attack, HashSet<int>? HitSet)
+    {
+        /// <summary>How many the bullet hits at most. Between the posts of his door the player has no room for a sweep.</summary>
+        public int Limit => HomeUnitInfra.IsPlayerInDoorway && Attack.ownerSrl == SceneUnitContainer.MainPlayer?.Srl ? 1 : Param.HitLimit;
+    }
 
     readonly record struct HittedInfo(Vector3 CheckCenter, ICharacterUnit Unit, float Distance);
 }

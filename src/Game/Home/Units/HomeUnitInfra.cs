@@ -79,6 +79,8 @@ public class HomeUnitInfra : HomeUnit
     /// <summary>The middle of a wall, which stands at the edge of its cell.</summary>
     public Vector3 WallPlace => Position + Direction * (HomeCell.CellSize / 2);
 
+    public static bool IsPlayerInDoorway => held.OrNull() is not null;
+
     /// <summary>Whether the player stands in a doorway through which a step would lead: nobody squeezes past him.</summary>
     public static bool IsHeldAgainst(Vector3 from, Vector3 to) => held.OrNull()?.KeepsOut(from, to) == true;
 

@@ -38,6 +38,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
     /// <summary>Those who stand at the edge of the plot until the others come on.</summary>
     readonly HashSet<long> followers = [];
+
+    /// <summary>Those who have come for their host, and stay when the others have what they want.</summary>
+    readonly HashSet<long> hunters = [];
     int mLostLuxury = lostLuxury;
     bool mbEnded;
 
@@ -55,6 +58,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
     /// <summary>How many of those let the others go first, and come later.</summary>
     public int Waiting => followers.Count;
+
+    /// <summary>Somebody is there who has come for their host.</summary>
+    public bool HasHunters => hunters.Count > 0;
 
     /// <summary>Their host has struck one of them.</summary>
     public bool HasHostStruck { get; private set; }
@@ -87,6 +93,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         mqSpawnedZombies.Clear();
         HasHostStruck = false;
         followers.Clear();
+        hunters.Clear();
     }
 
     public void OnHostStrikes() => HasHostStruck = true;
@@ -98,7 +105,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return;
 
         followers.Clear();
-        if (IsEnd || !IsHostWithThem)
+        if (!IsHostWithThem)
             return;
 
         Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_wave_others"));
@@ -162,6 +169,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         mqSpawnedZombies.Add(resource.resId);
         if (State.FarmMapResource?.AddHomeZombie(resource, startCell.Center + startOffset, goal, serial, wait) == true)
             followers.Add(resource.resId);
+        if (wait != 0)
+            hunters.Add(resource.resId);
     }
 
     /// <summary>Gives one of the late the next building to go for; when none is left, the floor on which the host stands.</summary>
@@ -264,6 +273,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     {
         mqSpawnedZombies.Remove(resId);
         followers.Remove(resId);
+        hunters.Remove(resId);
         CheckEnded();
     }
 
@@ -325,7 +335,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     void TellFallen(long buildSrl)
     {
         if (IsEnd)
-            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_wave_has_enough"));
+            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString(HasHunters ? "txt_wave_others_stay" : "txt_wave_has_enough"));
         WyxGameService.messageBus.Post(IsEnd
             ? new HomeZombieMsg(HomeZombieMsg.MsgCode.ZombieWaveEnded)
             : new HomeZombieMsg(HomeZombieMsg.MsgCode.OnHomeBuildDestory, buildSrl));
