@@ -23,15 +23,19 @@ sealed class FidgetSteps(Play play, int seed, bool tellsAll)
 
     static readonly string[] Links = ["lobby", "logic", "battle"];
 
-    /// <summary>What chance alone would hardly ever bring about. "next" hands over to the next player.</summary>
+    /// <summary>What chance alone would hardly ever bring about. "next" hands over to the next player, whose name and id are NAME and ID.</summary>
     static readonly string[][] Situations =
     [
         ["gm map:101", "walk Chariot 3.3", "key F"],
         ["gm stand:411", "gm raidOffer:411:0:99010", "click MapCell/EnterBtn"],
-        ["gm stand:411", "gm raidOffer:411:0:NEXT", "click MapCell/EnterBtn"],
+        ["gm stand:411", "gm raidOffer:411:0:ID", "click MapCell/EnterBtn"],
         [
             "gm stand:801", "click TeamEnterBtn", "click creatTeamBtn", "click CreatBtn", "next",
             "gm stand:801", "click TeamEnterBtn", "click TeamPanel/addBtn", "next", "click btnEnterMap",
+        ],
+        [
+            "next", "gm map:90", "next", "gm stand:101", "gm friend:NAME", "click MainMenuFriend", "click FriendScrollView/\"=NAME\"",
+            "click VisitBtn",
         ],
     ];
 
@@ -141,13 +145,13 @@ sealed class FidgetSteps(Play play, int seed, bool tellsAll)
         ]));
         switch (dice.Next(12))
         {
-            case < 2:
+            case 0:
                 play.Everybody(() => Do(goal));
                 break;
-            case < 4:
+            case < 3:
                 Do(goal);
                 break;
-            case < 6:
+            case 3:
                 play.Everybody(() => Do($"gm stand:{map}"));
                 break;
             case < 8:
@@ -173,7 +177,7 @@ sealed class FidgetSteps(Play play, int seed, bool tellsAll)
                 if (step == "next")
                     play.Account = next;
                 else
-                    Do(step.Replace("NEXT", $"{play.Host.Local.Players.Of(next).First().Id}", StringComparison.Ordinal));
+                    Do(step.Replace("NAME", next, StringComparison.Ordinal).Replace("ID", IdOf(next), StringComparison.Ordinal));
                 if (step.StartsWith("gm", StringComparison.Ordinal))
                     play.Seat.Run(() => fidget.Leave(play.Game));
             }
@@ -183,6 +187,8 @@ sealed class FidgetSteps(Play play, int seed, bool tellsAll)
             Note("in vain");
         }
     }
+
+    string IdOf(string account) => $"{play.Host.Local.Players.Of(account).First().Id}";
 
     void Do(string step)
     {
