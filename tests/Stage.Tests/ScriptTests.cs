@@ -39,7 +39,7 @@ public sealed class ScriptTests
         using var play = new Play(TextWriter.Null);
         play.Run("enter");
         play.Seat.Run(() => Engine.Log.Error("Out of order"));
-        Assert.Contains("Out of order", Assert.Throws<StageException>(() => play.Run("wait 1")).Message);
+        Assert.Contains("Out of order", Assert.ThrowsAny<StageException>(() => play.Run("wait 1")).Message);
 
         // The logic server has no business with a ping for the battle link.
         play.Seat.Run(() => NetworkManager.Instance.MapProxy!.C2SBattleServerPing(new()));

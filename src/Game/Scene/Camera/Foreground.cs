@@ -4,7 +4,7 @@ using Zell.Character;
 
 namespace Zell.Scene;
 
-/// <summary>Lets houses and trees turn to glass while they stand between the camera and the player.</summary>
+/// <summary>Lets houses and trees turn to glass while they stand between the camera and the player, or whoever is upon him.</summary>
 sealed class Foreground
 {
     /// <summary>How much is left of them.</summary>
@@ -27,6 +27,9 @@ sealed class Foreground
 
     /// <summary>Metres below his feet within which the player stands on a thing.</summary>
     const float Footing = 0.6f;
+
+    /// <summary>Metres within which the player has to see who is after him.</summary>
+    const float Upon = 5;
 
     /// <summary>All that isn't whole.</summary>
     readonly Dictionary<Renderer, Glass> thinned = [];
@@ -90,22 +93,10 @@ sealed class Foreground
     {
         looks++;
         inTheWay.Clear();
-        var hidesHead = false;
         var renderers = World.Current.Get<RenderList>().Renderers;
-        for (var i = 0; i < renderers.Count; i++)
-        {
-            if (renderers[i] is not MeshRenderer renderer)
-                continue;
-
-            var hides = PartHidden(renderer, eye, feet);
-            hidesHead |= hides.Head;
-            if (hides != default)
-                inTheWay.Add(renderer.Bounds);
-        }
-
-        // Whoever shows his face can be followed.
-        if (!hidesHead)
-            inTheWay.Clear();
+        FindInTheWay(renderers, eye, feet);
+        if (Danger.FindPursuer(Upon) is { Position: var foe })
+            FindInTheWay(renderers, eye, foe);
 
         for (var i = 0; i < renderers.Count && inTheWay.Count > 0; i++)
         {
@@ -122,6 +113,26 @@ sealed class Foreground
                 renderer.Materials = glass;
             }
         }
+    }
+
+    /// <summary>Whoever shows his face can be followed: then nothing is in the way.</summary>
+    void FindInTheWay(IReadOnlyList<Renderer> renderers, Vector3 eye, Vector3 feet)
+    {
+        var hidesHead = false;
+        var known = inTheWay.Count;
+        for (var i = 0; i < renderers.Count; i++)
+        {
+            if (renderers[i] is not MeshRenderer renderer)
+                continue;
+
+            var hides = PartHidden(renderer, eye, feet);
+            hidesHead |= hides.Head;
+            if (hides != default)
+                inTheWay.Add(renderer.Bounds);
+        }
+
+        if (!hidesHead)
+            inTheWay.RemoveRange(known, inTheWay.Count - known);
     }
 
     static (bool Waist, bool Head) PartHidden(MeshRenderer renderer, Vector3 eye, Vector3 feet)
