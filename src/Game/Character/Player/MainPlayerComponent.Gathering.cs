@@ -80,7 +80,7 @@ partial class MainPlayerComponent
             return false;
 
         StopAutoCollecting();
-        if (!Danger.Current.IsNear && CanReachFor(sack.ResSrl))
+        if (!Danger.IsHunted() && CanReachFor(sack.ResSrl))
             WalkThen(DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, sack.Center, ColliderRadius), new DelaySackOpener(this, sack));
         return true;
     }

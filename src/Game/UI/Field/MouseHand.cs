@@ -102,7 +102,7 @@ sealed class MouseHand(TouchStick stick)
 
         var ray = camera.RayThrough(pixels);
         var quarry = heights.Select(height => FindMob(At(height))).FirstOrDefault(mob => mob is not null);
-        if (Danger.Current.IsNear || quarry?.Position.HorizonDistance(player.Position) < ArmsLength)
+        if (Danger.IsHunted() || quarry?.Position.HorizonDistance(player.Position) < ArmsLength)
         {
             Hold(StrikeKey);
             return;
@@ -126,7 +126,7 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>Uses the thing as soon as the player stands at it.</summary>
     void Follow(MainPlayerComponent player)
     {
-        if (player.IsSteering || Danger.Current.IsNear)
+        if (player.IsSteering || Danger.IsHunted())
         {
             goal = null;
         }
@@ -143,7 +143,7 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>The player does a thing to its end, with all that it leaves, unless he has something else in mind.</summary>
     bool GoesOn(MainPlayerComponent? player)
     {
-        if (work is null || player is not { IsAlive: true, IsSteering: false } || Danger.Current.IsNear)
+        if (work is null || player is not { IsAlive: true, IsSteering: false } || Danger.IsHunted())
             return false;
 
         if (player.mCurFocus == work || player.mCurFocus is GroundAttrs.CellAttr { IsDropped: true })

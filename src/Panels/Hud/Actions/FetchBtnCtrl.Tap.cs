@@ -111,7 +111,7 @@ partial class FetchBtnCtrl
         {
             OnBtnClicked();
         }
-        else if (!Danger.Current.IsNear)
+        else if (!Danger.IsHunted())
         {
             isKnocking = false;
             if (FarmResUtil.GetPointNear(player.Position, StepsAway) is { } point)
