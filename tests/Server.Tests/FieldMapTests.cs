@@ -142,10 +142,12 @@ public sealed class FieldMapTests : IDisposable
     [Fact]
     public void APlayerHearsThatNothingIsLeftAndOnHisReturnThatItIsNotBack()
     {
-        const int MoreReeds = 10;
-        world.Tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 1011, iInMapSrl = MoreReeds, iDataType = 2, iDataId = 21 });
+        const int MoreReeds = 10, StillMoreReeds = 11;
+        foreach (var serial in new[] { MoreReeds, StillMoreReeds })
+            world.Tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 1011, iInMapSrl = serial, iDataType = 2, iDataId = 21 });
         edda.Visit(Bank);
         edda.Do.ProtoPickUpItemRequest(new() { collectPointId = Reeds });
+        edda.Do.ProtoPickUpItemRequest(new() { collectPointId = StillMoreReeds });
         Assert.Null(edda.Map.Find<ProtoNoticeMessageResponse>());
         edda.Do.ProtoPickUpItemRequest(new() { collectPointId = MoreReeds });
         Assert.Equal("txt_server_last_gathered", edda.Map.Take<ProtoNoticeMessageResponse>().content);

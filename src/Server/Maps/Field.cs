@@ -24,6 +24,9 @@ sealed partial class Field
     /// <summary>Metres around a player's late self in which nobody else stands, or whoever killed him would guard his bag.</summary>
     const float Solitude = 14;
 
+    /// <summary>Nobody looks for more of a kind of which there were only so many.</summary>
+    const int Few = 2;
+
     /// <summary>How far from where they come from things fall, in metres.</summary>
     const float Spread = 2;
 
@@ -140,8 +143,8 @@ sealed partial class Field
         : ConfigText.ToV2(Places.FirstOrDefault(place => place.iInMapSrl == unit.resId)?.sPosInfo ?? "");
 
     /// <summary>
-    /// The kinds of things to gather of which nothing is left, with the server's milliseconds from which on a visit finds the first of them
-    /// again.
+    /// The kinds of things to gather of which there were more than a few and nothing is left, with the server's milliseconds from which on a
+    /// visit finds the first of them again.
     /// </summary>
     public IEnumerable<(CSVMapCollectPoint Kind, long Return)> Missing
     {
@@ -151,7 +154,7 @@ sealed partial class Field
             {
                 var serials = places.Select(place => (long)place.iInMapSrl).ToHashSet();
                 var gone = state.Units.FindAll(unit => unit.Resource.isDone && serials.Contains(unit.Resource.resId));
-                if (gone.Count == serials.Count
+                if (serials.Count > Few && gone.Count == serials.Count
                     && server.Tables.Point(places.Key) is { iCollectType: not (PointKind.Chest or PointKind.Trader) } kind)
                     yield return (kind, gone.Min(unit => unit.ReturnTime));
             }
