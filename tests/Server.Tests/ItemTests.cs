@@ -76,6 +76,8 @@ public sealed class ItemTests : IDisposable
     [InlineData("wood3 axe1 axe1|axe1 bread1||sack1", "make trunk", "wood2 axe1 axe1|axe1 bread1 sack1||trunk1")]
     [InlineData("wood3 axe1|bread1||trunk1", "make sack", "wood2 axe1 sack1|bread1||trunk1")]
     [InlineData("wood3 axe1 axe1|||coat1", "make coat", null)]
+    [InlineData("wood3|wood1||sack1", "make coat", "wood3|||sack1 coat1")]
+    [InlineData("wood1|wood3||sack1", "make coat", "|wood3||sack1 coat1")]
     public void A_request_changes_what_it_names_or_is_refused_aloud(string before, string request, string? after)
     {
         Prepare(before);

@@ -31,7 +31,7 @@ public sealed class Materials
             return false;
 
         foreach (var (id, count) in needs)
-            Container.TakeFromAll(All, id, count);
+            Container.TakeFromAll([.. Bags.HoldersOf(id), .. boxes], id, count);
         return true;
     }
 
@@ -42,10 +42,7 @@ public sealed class Materials
         Bags.Tell();
     }
 
-    /// <summary>Whoever takes things begins with the smallest stack of the pockets, or of the bag if the pockets have none.</summary>
-    bool UseUpStack(int itemId, int count)
-    {
-        var container = Bags.Pocket.CountOf(itemId) > 0 ? Bags.Pocket : Bags.ExtraBag;
-        return container.Items.Any(stack => stack.itemId == itemId && stack.itemCount <= count);
-    }
+    /// <summary>Whoever takes things begins with the smallest stack of the smaller heap.</summary>
+    bool UseUpStack(int itemId, int count) =>
+        Bags.HoldersOf(itemId).FirstOrDefault()?.Items.Any(stack => stack.itemId == itemId && stack.itemCount <= count) == true;
 }

@@ -205,11 +205,13 @@ public sealed class Bags
             return true;
         }
 
-        var ofPocket = Math.Min(count, Pocket.CountOf(itemId));
-        Pocket.Take(itemId, ofPocket);
-        ExtraBag.Take(itemId, count - ofPocket);
+        Container.TakeFromAll(HoldersOf(itemId), itemId, count);
         return true;
     }
+
+    /// <summary>Pocket and bag, as far as they hold an item: the smaller heap first, so that no two are left where one would do.</summary>
+    public IEnumerable<Container> HoldersOf(int itemId) =>
+        new[] { Pocket, ExtraBag }.Where(bag => bag.CountOf(itemId) > 0).OrderBy(bag => bag.CountOf(itemId));
 
     public void Tell()
     {
