@@ -121,6 +121,18 @@ partial class FetchBtnCtrl
         }
     }
 
+    /// <summary>Somebody who has fallen is about to burst. Whoever looked into his sack meanwhile wouldn't see it.</summary>
+    static bool IsBurstNear(Vector3 place)
+    {
+        foreach (var mob in SceneUnitContainer.Mobs)
+        {
+            if (mob is CharacterCombat { IsAlive: false, SkillMgr.RunningSkill: not null } && mob.Position.HorizonDistance(place) < StepsAside)
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>The player stands before a boat, a rock or a house that only belongs to the scenery.</summary>
     static bool IsBeforeScenery(MainPlayerComponent player)
     {
@@ -145,13 +157,14 @@ partial class FetchBtnCtrl
 
     void OnBtnClicked()
     {
-        if (!CanAct || hasWorked || Player is not { } player || (isKnocking && IsTooBusy))
+        if (!CanAct || hasWorked || Player is not { } player || (isKnocking && IsTooBusy)
+            || (_CollectData is ResBag sack && IsBurstNear(sack.Center)))
             return;
 
         hasWorked = _CollectData is not null;
         switch (_CollectData)
         {
-            case NetFarmInMapBox sack when SceneUnitContainer.MainPlayer is MainPlayerComponent walker && walker.StepUpTo(sack):
+            case NetFarmInMapBox far when SceneUnitContainer.MainPlayer is MainPlayerComponent walker && walker.StepUpTo(far):
                 break;
             case NpcPlayerBag bag:
                 Post(Code.OnOpenMapBox, bag.NpcResId);
