@@ -35,6 +35,7 @@ public sealed class Friendships : Feature
             if (agrees)
             {
                 one.Get<FriendState>().Friends.Add(other.Id);
+                one.Get<FriendState>().Applicants.RemoveAll(id => id == other.Id);
                 one.Send(new ProtoUpdateFriendResponse { friend = AsFriend(other) });
             }
 
