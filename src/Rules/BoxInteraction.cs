@@ -12,6 +12,6 @@ public enum BoxInteraction
     /// <summary>Fills up the stacks that the player carries.</summary>
     Replenish = 4,
 
-    /// <summary>Puts in everything but tools and weapons.</summary>
+    /// <summary>Puts in everything but tools, weapons and bandages.</summary>
     StoreGoods = 5,
 }

@@ -62,9 +62,13 @@ sealed class StorageBoxes : Feature
                 box.Items.Where(stack => bags.IsMoney(stack.itemId)).ToList().ForEach(money => bags.TakeOver(box, money));
             Container[] carried = [bags.Pocket, bags.ExtraBag];
 
-            // Who lays down everything else goes on working. Tools follow when there is nothing but tools.
-            if (interaction == BoxInteraction.StoreAll && carried.SelectMany(bag => bag.Items).Any(stack => !IsTool(stack)))
+            // Who lays down everything goes out again with his tools and bandages. They follow when there is nothing else.
+            if (interaction == BoxInteraction.StoreAll && carried.SelectMany(bag => bag.Items).Any(stack => !IsOutfit(stack)))
                 interaction = BoxInteraction.StoreGoods;
+
+            // What joins its like in either bag takes no slot of its own.
+            foreach (var bag in takesAll ? carried : [])
+                Interact(BoxInteraction.Replenish, box, bag);
             var before = box.Items.Sum(stack => stack.itemCount);
             foreach (var bag in carried)
                 Interact(interaction, box, bag);
@@ -97,10 +101,13 @@ sealed class StorageBoxes : Feature
     bool Concerns(BoxInteraction interaction, ProtoInventoryItem stack, Container to) => to.Takes(stack) && interaction switch
     {
         BoxInteraction.StoreAll or BoxInteraction.TakeAll => true,
-        BoxInteraction.StoreSame or BoxInteraction.StoreGoods when IsTool(stack) => false,
+        BoxInteraction.StoreSame when IsTool(stack) => false,
+        BoxInteraction.StoreGoods when IsOutfit(stack) => false,
         BoxInteraction.StoreGoods => true,
         _ => to.CountOf(stack.itemId) > 0,
     };
+
+    bool IsOutfit(ProtoInventoryItem stack) => IsTool(stack) || stack.itemId is ItemAll.Bandage or ItemAll.FirstAidKit;
 
     bool IsTool(ProtoInventoryItem stack) => Server.Tables.Weapon(stack.itemId) is not null;
 
