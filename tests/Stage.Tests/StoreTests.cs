@@ -162,7 +162,7 @@ public sealed class StoreTests : IDisposable
         // A note has told of the late. Nothing is offered before he has had a moment to himself.
         State.ZWaveState = null;
         game.Run(10.2);
-        Assert.Equal(("Level five", "Under one roof"), (game.TextOf("GiftTabItemPre/Name"), game.TextOf("GiftName")));
+        Assert.Equal(("From under the counter", "Under one roof"), (game.TextOf("GiftTabItemPre/Name"), game.TextOf("GiftName")));
         game.Until(() => game.Seen("TimeLimitGiftPanel") is null, "the end of both offers", 10, 0.1f);
         Assert.Equal(GiftState.GiftInvalid, gifts.GetGiftState(RoofGift));
     }
