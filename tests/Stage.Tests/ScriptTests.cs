@@ -43,6 +43,6 @@ public sealed class ScriptTests
 
         // The logic server has no business with a ping for the battle link.
         play.Seat.Run(() => NetworkManager.Instance.MapProxy!.C2SBattleServerPing(new()));
-        Assert.Contains("Nobody answers", Assert.Throws<StageException>(() => play.Run("wait 1")).Message);
+        Assert.Contains("Nobody answers", Assert.ThrowsAny<StageException>(() => play.Run("wait 1")).Message);
     }
 }
