@@ -67,6 +67,9 @@ static class GuideSteps
             if (Danger.Current.IsStruck && play.Game.Seen("GuideLockClickPanel") is not null)
                 throw new StageException("The guide holds the hands of somebody who is attacked");
         }
+
+        // Until the server has heard of it.
+        play.Game.Run(0.3);
     }
 
     /// <summary>"undaunted include _outing" does so once more from home whenever the player has died of it.</summary>

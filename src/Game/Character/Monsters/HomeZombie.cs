@@ -377,13 +377,13 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     }
 
     /// <summary>
-    /// The monster has stood aside for long enough. Those who follow the first do so all together, and who has lurked knows where the host is.
+    /// The monster has stood aside for long enough, and knows where the host is. Those who follow the first come all together.
     /// </summary>
     void ComeOn()
     {
         if (isWaiting)
             Wave?.OnFollowersComeOn();
-        IsSceneSpawn |= isLurking;
+        IsSceneSpawn = true;
         isWaiting = isLurking = false;
         mfStartTime = Time.Now;
     }
