@@ -30,6 +30,11 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>Metres above the ground at which a thing may have been clicked: one sees the crown of a tree far behind its trunk.</summary>
     static readonly float[] heights = [0, 1, 2];
 
+    readonly HouseWay way = new();
+
+    /// <summary>Whom the player goes to strike; null for nobody.</summary>
+    ICharacterUnit? prey;
+
     /// <summary>The key that is held as long as the button is.</summary>
     Key held;
 
@@ -59,6 +64,9 @@ sealed class MouseHand(TouchStick stick)
             Begin(player, pixels);
         if (goal is not null)
             Follow(player);
+        if (prey is not null)
+            Chase(player, prey);
+        way.Update(player);
         leadsSince = isDown ? leadsSince : null;
         stick.Lead = Time.Now - leadsSince > HoldTime ? WayTo(player, touch!.Value.Position) : Vector2.Zero;
     }
@@ -95,33 +103,57 @@ sealed class MouseHand(TouchStick stick)
     void Begin(MainPlayerComponent player, Vector2 pixels)
     {
         goal = null;
+        prey = null;
         leadsSince = null;
         Hold(Key.None);
         if (Camera.Main is not { } camera)
             return;
 
         var ray = camera.RayThrough(pixels);
-        var quarry = heights.Select(height => FindMob(At(height))).FirstOrDefault(mob => mob is not null);
-        if (Danger.IsHunted() || quarry?.Position.HorizonDistance(player.Position) < ArmsLength)
+        prey = heights.Select(height => FindMob(At(height))).FirstOrDefault(mob => mob is not null);
+        var assailant = Danger.FindAssailant();
+        if (IsAtHand(player, prey) || (assailant is not null && At(0).HorizonDistance(assailant.Position) < ArmsLength))
         {
+            prey = null;
             Hold(StrikeKey);
             return;
         }
 
-        if (quarry is null)
+        if (prey is null && !Danger.IsHunted())
             goal = heights.Select(height => FindThing(player, At(height))).FirstOrDefault(thing => thing is not null);
         if (goal is null || goal != player.mCurFocus)
-            player.RequestPathMove(quarry?.Position ?? goal?.Center ?? At(0));
-        leadsSince = quarry is null && goal is null ? Time.Now : null;
+            way.Go(player, prey?.Position ?? goal?.Center ?? HouseWay.RoomBehind(ray, player) ?? At(0));
+        leadsSince = prey is null && goal is null ? Time.Now : null;
 
         Vector3 At(float height) => PlaceAt(ray, player, height);
     }
+
+    static bool IsAtHand(MainPlayerComponent player, ICharacterUnit? mob) => mob?.Position.HorizonDistance(player.Position) < ArmsLength;
 
     static IGroundFocus? FindThing(MainPlayerComponent player, Vector3 place) =>
         player.FindAt(place) is { } thing && thing.Center.HorizonDistance(place) < MathF.Max(Near, thing.Radius / 2) ? thing : null;
 
     static ICharacterUnit? FindMob(Vector3 place) =>
         SceneUnitContainer.Mobs.FirstOrDefault(mob => mob.IsAlive && mob.Position.HorizonDistance(place) < Aim);
+
+    /// <summary>Strikes as soon as the player has come up to somebody, wherever that one has gone meanwhile.</summary>
+    void Chase(MainPlayerComponent player, ICharacterUnit mob)
+    {
+        if (player.IsSteering || !mob.IsAlive)
+        {
+            prey = null;
+        }
+        else if (IsAtHand(player, mob))
+        {
+            prey = null;
+            player.PathStop(false);
+            Hold(StrikeKey);
+        }
+        else if (mob.Position.HorizonDistance(way.End) > Aim)
+        {
+            way.Go(player, mob.Position);
+        }
+    }
 
     /// <summary>Uses the thing as soon as the player stands at it.</summary>
     void Follow(MainPlayerComponent player)

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Engine;
+using Zell.Character;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Leads the player to a place, and into his house or out of it by the door, which opens only as he stands before it.</summary>
+sealed class HouseWay
+{
+    const float RayLength = 100;
+
+    /// <summary>Metres from the doorstep at which the door has opened.</summary>
+    const float AtDoor = 0.35f;
+
+    /// <summary>Before which door the player changes from one side to the other; null when none is on his way.</summary>
+    Vector3? doorstep;
+
+    /// <summary>Where the way ends.</summary>
+    public Vector3 End { get; private set; }
+
+    /// <summary>The room behind a wall or a door that lies under the pointer; null for none. Who is inside looks over the walls.</summary>
+    public static Vector3? RoomBehind(Ray ray, MainPlayerComponent player) =>
+        !IsIndoors(player.Position) && Physics.Current.Cast(ray, out var hit, RayLength, 1 << Layers.Obstacles)
+        && hit.Object.GetAbove<HomeUnitInfra>() is { IsWall: true, Position: var room } && IsIndoors(room) ? room : null;
+
+    public void Go(MainPlayerComponent player, Vector3 place)
+    {
+        End = place;
+        doorstep = null;
+        var isIndoors = IsIndoors(player.Position);
+        if (isIndoors != IsIndoors(place))
+        {
+            var doorsteps = HomeSceneContainer.Ground!.Doorways().Select(door => isIndoors ? door.Inside : door.Outside).ToList();
+            if (doorsteps.Count > 0)
+                doorstep = doorsteps.MinBy(step => step.HorizonDistance(player.Position) + step.HorizonDistance(place));
+        }
+
+        player.RequestPathMove(doorstep ?? place);
+    }
+
+    public void Update(MainPlayerComponent player)
+    {
+        if (player.IsSteering)
+            doorstep = null;
+        if (doorstep is not { } step || step.HorizonDistance(player.Position) > AtDoor)
+            return;
+
+        doorstep = null;
+        player.RequestPathMove(End);
+    }
+
+    static bool IsIndoors(Vector3 place) => HomeSceneContainer.Ground is { } ground && ground.GetCell(ground.GetCellID(place)) is { HasRoof: true };
+}
