@@ -106,8 +106,10 @@ public sealed class ClanMemberFunctionController
 
     void DismissMemberClick()
     {
-        Lobby?.ProtoKickOutGentesRequest(new() { memberId = _MemberId });
+        var member = _MemberId;
         CloseUIClick();
+        UIPopUpMessage.ShowMsgYesNo(_UIRoot, Tables.Format("txt_clan_expel_ask", _MemberName),
+            () => Lobby?.ProtoKickOutGentesRequest(new() { memberId = member }));
     }
 
     void ImpeachBtnClick() => UIPopUpMessage.ShowMsgYesNo(_UIRoot, Tables.GetString("txt_impeach_start_tip"), () =>
