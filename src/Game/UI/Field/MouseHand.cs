@@ -15,8 +15,11 @@ sealed class MouseHand(TouchStick stick)
 {
     const Key StrikeKey = Key.Space, UseKey = Key.E;
 
-    /// <summary>Metres around the place of a click in which somebody is meant, and within which he is struck. Else the player goes up to him.</summary>
-    const float Aim = 1.5f, ArmsLength = 3;
+    /// <summary>
+    /// Metres around the place of a click in which somebody is meant, or one of those who come running, and within which he is struck. Else the
+    /// player goes up to him.
+    /// </summary>
+    const float Aim = 1.5f, WideAim = 2.5f, ArmsLength = 3;
 
     /// <summary>Metres between the place of a click and the middle of a small thing that is meant.</summary>
     const float Near = 0.8f;
@@ -62,6 +65,8 @@ sealed class MouseHand(TouchStick stick)
 
         if (touch is { Phase: TouchPhase.Began, Position: var pixels } && IsFree(pixels))
             Begin(player, pixels);
+        else if (isDown && held == UseKey && player.IsBeset)
+            Hold(StrikeKey);
         if (goal is not null)
             Follow(player);
         if (prey is not null)
@@ -110,7 +115,8 @@ sealed class MouseHand(TouchStick stick)
             return;
 
         var ray = camera.RayThrough(pixels);
-        prey = heights.Select(height => FindMob(At(height))).FirstOrDefault(mob => mob is not null);
+        var aim = Danger.IsHunted() ? WideAim : Aim;
+        prey = heights.Select(height => FindMob(At(height), aim)).FirstOrDefault(mob => mob is not null);
         var assailant = Danger.FindAssailant();
         if (IsAtHand(player, prey) || (assailant is not null && At(0).HorizonDistance(assailant.Position) < ArmsLength))
         {
@@ -133,8 +139,8 @@ sealed class MouseHand(TouchStick stick)
     static IGroundFocus? FindThing(MainPlayerComponent player, Vector3 place) =>
         player.FindAt(place) is { } thing && thing.Center.HorizonDistance(place) < MathF.Max(Near, thing.Radius / 2) ? thing : null;
 
-    static ICharacterUnit? FindMob(Vector3 place) =>
-        SceneUnitContainer.Mobs.FirstOrDefault(mob => mob.IsAlive && mob.Position.HorizonDistance(place) < Aim);
+    static ICharacterUnit? FindMob(Vector3 place, float aim) =>
+        SceneUnitContainer.Mobs.Where(mob => mob.IsAlive && mob.Position.HorizonDistance(place) < aim).MinBy(mob => mob.Position.HorizonDistance(place));
 
     /// <summary>Strikes as soon as the player has come up to somebody, wherever that one has gone meanwhile.</summary>
     void Chase(MainPlayerComponent player, ICharacterUnit mob)
@@ -172,13 +178,16 @@ sealed class MouseHand(TouchStick stick)
         }
     }
 
-    /// <summary>The player does a thing to its end, with all that it leaves, unless he has something else in mind.</summary>
+    /// <summary>
+    /// The player does a thing to its end, with all that it leaves, unless he has something else in mind. The key that he works with wards
+    /// off whoever disturbs him.
+    /// </summary>
     bool GoesOn(MainPlayerComponent? player)
     {
-        if (work is null || player is not { IsAlive: true, IsSteering: false } || Danger.IsHunted())
+        if (work is null || player is not { IsAlive: true, IsSteering: false })
             return false;
 
-        if (player.mCurFocus == work || player.mCurFocus is GroundAttrs.CellAttr { IsDropped: true })
+        if (player.IsBeset || player.mCurFocus == work || player.mCurFocus is GroundAttrs.CellAttr { IsDropped: true })
             lastBlow = Time.Now;
         return (player.mCurFocus is null || lastBlow == Time.Now) && Time.Now - lastBlow < Tidying;
     }
