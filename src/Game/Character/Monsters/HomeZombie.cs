@@ -137,7 +137,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     bool SeeksHost => TargetBuild is HomeUnitInfra { IsWall: false };
 
     /// <summary>Those who wait give a host who still fights the first a little longer.</summary>
-    bool IsTurn => Time.Now >= mfStartTime + (Wave is { } wave && wave.Walking - wave.Waiting > Few ? Grace : 0);
+    bool IsTurn => Time.Now >= mfStartTime + (Danger.Current.IsNear && Wave is { } wave && wave.Walking - wave.Waiting > Few ? Grace : 0);
 
     /// <summary>The monster follows or joins the others, to an armed host.</summary>
     bool ComesForHost => myProperty?.CsvGenerator?.iListClanDamage is [not 0, ..];
