@@ -97,7 +97,11 @@ partial class MainPlayerComponent
     public override bool IsGoingDown => Time.Now < goesDownUntil;
 
     /// <summary>The player means to play dead, though he may still reel from the last blow.</summary>
-    public void GoDown() => goesDownUntil = Time.Now + Fall;
+    public void GoDown()
+    {
+        goesDownUntil = Time.Now + Fall;
+        hastyUntil = double.NegativeInfinity;
+    }
 
     /// <summary>A player who dresses his wounds or eats isn't dead, as long as somebody still sniffs at him.</summary>
     public void Stir()

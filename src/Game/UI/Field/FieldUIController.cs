@@ -130,6 +130,7 @@ public sealed partial class FieldUIController : CharacterUICtrller
     protected override void OnObjDestroy()
     {
         Danger.Current.Struck -= OnStruck;
+        hand?.LetGo();
         ShowingPanels.Clear();
         HeroHpController.Instance.Clear();
         miniIocnManager = null;

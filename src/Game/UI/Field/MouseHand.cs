@@ -76,6 +76,9 @@ sealed class MouseHand(TouchStick stick)
         stick.Lead = Time.Now - leadsSince > HoldTime ? WayTo(player, touch!.Value.Position) : Vector2.Zero;
     }
 
+    /// <summary>The scene ends while the button is down.</summary>
+    public void LetGo() => Hold(Key.None);
+
     static Touch? Find()
     {
         var touches = Input.Current.Touches;
@@ -179,17 +182,18 @@ sealed class MouseHand(TouchStick stick)
     }
 
     /// <summary>
-    /// The player does a thing to its end, with all that it leaves, unless he has something else in mind. The key that he works with wards
-    /// off whoever disturbs him.
+    /// The player does a thing to its end, with all that it leaves, unless he can't or has something else in mind. The key that he works
+    /// with wards off whoever disturbs him.
     /// </summary>
     bool GoesOn(MainPlayerComponent? player)
     {
         if (work is null || player is not { IsAlive: true, IsSteering: false })
             return false;
 
-        if (player.IsBeset || player.mCurFocus == work || player.mCurFocus is GroundAttrs.CellAttr { IsDropped: true })
+        var isAtIt = player.IsBeset || player.mCurFocus == work || player.mCurFocus is GroundAttrs.CellAttr { IsDropped: true };
+        if (isAtIt && player.SkillMgr is { RunningSkill: not null })
             lastBlow = Time.Now;
-        return (player.mCurFocus is null || lastBlow == Time.Now) && Time.Now - lastBlow < Tidying;
+        return (player.mCurFocus is null || isAtIt) && Time.Now - lastBlow < Tidying;
     }
 
     void Hold(Key key)
