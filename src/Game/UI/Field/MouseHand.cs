@@ -92,7 +92,11 @@ sealed class MouseHand(TouchStick stick)
     }
 
     bool IsFree(Vector2 pixels) => stick is { Enabled: true, TakesMouse: false } && !InputField.IsAnySelected
-        && Pointer.Current.FindAt(pixels)?.Layer != Layers.UI && !Pointer.Current.IsScreenCovered();
+        && !IsButtonAt(pixels) && !Pointer.Current.IsScreenCovered();
+
+    /// <summary>One that isn't seen is there for its key alone.</summary>
+    static bool IsButtonAt(Vector2 pixels) => Pointer.Current.FindAt(pixels) is { Layer: Layers.UI } button
+        && !(button.Get<HotKey>() is not null && button.Get<Sprite>() is { Alpha: 0 });
 
     /// <summary>How the stick points to a place, as the camera sees it.</summary>
     static Vector2 WayTo(MainPlayerComponent player, Vector2 pixels)

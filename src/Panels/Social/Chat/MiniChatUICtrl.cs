@@ -88,8 +88,12 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     long FriendToAnswer() =>
         _ChatTable.Object.Children.Select(line => whisperers.GetValueOrDefault(line)).LastOrDefault(Waits);
 
+    /// <summary>Where nothing is to be seen a click is meant for the ground, and only the key opens the chat.</summary>
     void ChatClick()
     {
+        if (isHidden && !Input.Current.IsHeld(Key.Enter) && !Input.Current.WentUp(Key.Enter))
+            return;
+
         if (FriendToAnswer() is var friendId and not 0)
             Answer(friendId);
         else if (NetData.Instance.MyHomeData is { ChatBuildOpened: true })
