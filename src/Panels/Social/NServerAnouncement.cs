@@ -109,7 +109,8 @@ public sealed class NServerAnouncement : INUICtrlMsg
             item.NoticedCount++;
         if (item.HasBeenRead)
             item.ShowedCount++;
-        var isOver = item.ShowedCount == item.Passes || item.NoticedCount == item.Passes * Tries || (item.IsOwn && (!tellsOwnNews || item.HasWaitedFor(Patience)));
+        var isOver = item.ShowedCount == item.Passes || item.NoticedCount == item.Passes * Tries
+            || (item.IsOwn && (!tellsOwnNews || item.HasWaitedFor(Patience)));
         if (isOver || item.Txt is not { } text)
         {
             mqItems.Dequeue();

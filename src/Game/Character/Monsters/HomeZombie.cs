@@ -362,7 +362,8 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// </summary>
     void LeaveOrStay()
     {
-        if (!(ComesForHost || (Wave is { HasHunters: true } && IsHostWithin(Sight))) || Wave is { SparesHost: true } || SceneUnitContainer.MainPlayer is not { IsAlive: true })
+        var isAfterHost = ComesForHost || (Wave is { HasHunters: true } && IsHostWithin(Sight));
+        if (!isAfterHost || Wave is { SparesHost: true } || SceneUnitContainer.MainPlayer is not { IsAlive: true })
         {
             StartGoOut();
             return;

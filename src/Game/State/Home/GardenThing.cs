@@ -54,7 +54,8 @@ sealed class GardenThing
     /// <summary>The names of the cells on which it stands now; none while it is gone.</summary>
     public IEnumerable<string> CellsNow => step is { } way ? CellsAfter(way) : [];
 
-    public bool IsSeen(HomeGround ground) => Array.Exists(squares, square => ground.GetCell(square.X, square.Z) is { } cell && Tools.IsInViewport(cell.Center));
+    public bool IsSeen(HomeGround ground) =>
+        Array.Exists(squares, square => ground.GetCell(square.X, square.Z) is { } cell && Tools.IsInViewport(cell.Center));
 
     /// <summary>How many cells it is carried to the nearest place where nothing is; null when there is none, or when nobody can carry it.</summary>
     public (int X, int Z)? FindPlaceAside(HomeGround ground, HashSet<string> taken)
@@ -65,7 +66,8 @@ sealed class GardenThing
         // It stays where it was put last, as long as that is free.
         foreach (var way in step is { } last && last != (0, 0) ? Steps.Prepend(last) : Steps)
         {
-            if (Array.TrueForAll(squares, square => ground.GetCell(square.X + way.X, square.Z + way.Z) is not null) && !CellsAfter(way).Any(taken.Contains))
+            if (Array.TrueForAll(squares, square => ground.GetCell(square.X + way.X, square.Z + way.Z) is not null)
+                && !CellsAfter(way).Any(taken.Contains))
                 return way;
         }
 

@@ -51,5 +51,5 @@ sealed class HouseWay
         player.RequestPathMove(End);
     }
 
-    static bool IsIndoors(Vector3 place) => HomeSceneContainer.Ground is { } ground && ground.GetCell(ground.GetCellID(place)) is { HasRoof: true };
+    static bool IsIndoors(Vector3 place) => HomeSceneContainer.Ground?.IsIndoors(place) == true;
 }

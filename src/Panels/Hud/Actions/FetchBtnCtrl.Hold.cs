@@ -191,7 +191,8 @@ partial class FetchBtnCtrl
     bool TurnsToUseful()
     {
         if (Danger.Current.IsNear || SceneUnitContainer.MainPlayer is not MainPlayerComponent player
-            || FarmResUtil.GetPointNear(player.Position, StepsAside) is not { myProperty: { } state } point || Player is not { } info || !state.CanBeWorkedBy(info)
+            || FarmResUtil.GetPointNear(player.Position, StepsAside) is not { myProperty: { } state } point
+            || Player is not { } info || !state.CanBeWorkedBy(info)
             || !player.StepUpTo(point, isPressed))
             return false;
 
