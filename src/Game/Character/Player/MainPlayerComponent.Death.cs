@@ -18,6 +18,9 @@ partial class MainPlayerComponent
     /// <summary>Seconds in which all blows have ended that had begun when a player let himself fall.</summary>
     const double Fall = 1.6;
 
+    /// <summary>Seconds in which a player who lets himself fall in a fight may still strike from habit.</summary>
+    const double Habit = 0.4;
+
     /// <summary>When the player last lay down as if dead, and until when he lets himself fall.</summary>
     double layDown, goesDownUntil;
 
@@ -94,6 +97,8 @@ partial class MainPlayerComponent
         mWeaponEquip?.RestoreNormal();
     }
 
+    bool HasJustLainDown => IsFakingDeath && Time.Now - layDown < Habit;
+
     public override bool IsGoingDown => Time.Now < goesDownUntil;
 
     /// <summary>The player means to play dead, though he may still reel from the last blow.</summary>
@@ -101,6 +106,7 @@ partial class MainPlayerComponent
     {
         goesDownUntil = Time.Now + Fall;
         hastyUntil = double.NegativeInfinity;
+        isHoldWaiting = false;
     }
 
     /// <summary>A player who dresses his wounds or eats isn't dead, as long as somebody still sniffs at him.</summary>

@@ -41,6 +41,9 @@ partial class MainPlayerComponent
             return;
         }
 
+        if (message is { Code: Code.UseSkill, Data: not CharacterMsg.UseSkillPressUp } && HasJustLainDown)
+            return;
+
         if (message.Code is Code.JoystickMoveStart or Code.JoystickMoveEnd && GoesOnReaching(message.Data as JoystickMoveStartData))
             return;
 
@@ -50,7 +53,8 @@ partial class MainPlayerComponent
                 return;
 
             DropInputAI();
-            if (message.Code is not (Code.JoystickMoveStart or Code.JoystickMoveEnd or Code.EnterFakeDeath))
+            var isLettingGo = message is { Code: Code.UseSkill, Data: CharacterMsg.UseSkillPressUp };
+            if (message.Code is not (Code.JoystickMoveStart or Code.JoystickMoveEnd or Code.EnterFakeDeath) && !isLettingGo)
                 CancelFakeDeath();
         }
 
