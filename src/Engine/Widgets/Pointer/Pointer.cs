@@ -22,6 +22,10 @@ public sealed class Pointer
     SceneObject? lastClicked;
     Vector2? lastClickPlace;
     double lastClickTime = double.NegativeInfinity;
+
+    /// <summary>Where and when a click last went into the world.</summary>
+    (Vector2 Place, double Time) worldClick = (Vector2.Zero, double.NegativeInfinity);
+
     double tooltipTime;
     bool hasTooltip;
 
@@ -101,10 +105,11 @@ public sealed class Pointer
 
     /// <summary>
     /// Whether a click would be told to its object now. Both halves of a double click are meant for one thing: a box that opens with the
-    /// first half must not be closed or answered by the second.
+    /// first half must not be closed or answered by the second, also when that was a click into the world.
     /// </summary>
     public bool Counts(PointerClick click) =>
-        !(IsSecondHalf(click, HasteTime) && lastClicked.Exists() && lastClicked != click.Item && click.Item.Get<Button>()?.CountsEveryClick != true)
+        !(((IsSecondHalf(click, HasteTime) && lastClicked.Exists() && lastClicked != click.Item) || IsMeantForWorld(click))
+            && click.Item.Get<Button>()?.CountsEveryClick != true)
         && Accepts?.Invoke(click) != false;
 
     public void Select(SceneObject? item)
@@ -129,6 +134,9 @@ public sealed class Pointer
     /// <summary>Two quick clicks at different places, as in a text, are no double click.</summary>
     bool IsSecondHalf(PointerClick click, float time) => Time.Real - lastClickTime < time
         && (click.Place - lastClickPlace)?.Length() < DragThreshold * PixelView.Current.Scale;
+
+    bool IsMeantForWorld(PointerClick click) => Time.Real - worldClick.Time < HasteTime
+        && (click.Place - worldClick.Place)?.Length() < DragThreshold * PixelView.Current.Scale;
 
     static void Tell(SceneObject? item, Action<PointerListener> step)
     {
@@ -278,6 +286,8 @@ public sealed class Pointer
             Tell(touch.Under, listener => listener.OnDrop(dragged));
         if (touch.CanClick && touch.Under == touch.Pressed && touch.Pressed.Exists())
             Click(new PointerClick(touch.Pressed, touch.Position));
+        else if (!touch.IsDragging && touch.Pressed.OrNull()?.Layer != Layers.UI)
+            worldClick = (touch.Position, Time.Real);
     }
 
     void Click(PointerClick click)
