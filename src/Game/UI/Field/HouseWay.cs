@@ -25,6 +25,22 @@ sealed class HouseWay
         !IsIndoors(player.Position) && Physics.Current.Cast(ray, out var hit, RayLength, 1 << Layers.Obstacles)
         && hit.Object.GetAbove<HomeUnitInfra>() is { IsWall: true, Position: var room } && IsIndoors(room) ? room : null;
 
+    /// <summary>A place itself or, where nobody can stand there, the last one before it.</summary>
+    public static Vector3 Nearest(Vector3 from, Vector3 place)
+    {
+        const float Step = 0.5f;
+        var back = (from - place).Normalized() * Step;
+        for (var distance = place.HorizonDistance(from); distance > Step; distance -= Step)
+        {
+            if (GeometryExtensions.IsWalkable(place))
+                return place;
+
+            place += back;
+        }
+
+        return from;
+    }
+
     public void Go(MainPlayerComponent player, Vector3 place)
     {
         End = place;

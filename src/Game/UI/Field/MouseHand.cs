@@ -19,7 +19,7 @@ sealed class MouseHand(TouchStick stick)
     /// Metres around the place of a click in which somebody is meant, or one of those who come running, and within which he is struck. Else the
     /// player goes up to him.
     /// </summary>
-    const float Aim = 1.5f, WideAim = 2.5f, ArmsLength = 3;
+    const float Aim = 1.5f, WideAim = 2.5f, ArmsLength = 2.1f;
 
     /// <summary>Metres between the place of a click and the middle of a small thing that is meant.</summary>
     const float Near = 0.8f;
@@ -37,6 +37,9 @@ sealed class MouseHand(TouchStick stick)
 
     /// <summary>Whom the player goes to strike; null for nobody.</summary>
     ICharacterUnit? prey;
+
+    /// <summary>Whom a single click on him makes the player fight to the end; null for nobody.</summary>
+    ICharacterUnit? foe;
 
     /// <summary>The key that is held as long as the button is.</summary>
     Key held;
@@ -125,17 +128,16 @@ sealed class MouseHand(TouchStick stick)
         var aim = Danger.IsHunted() ? WideAim : Aim;
         prey = heights.Select(height => FindMob(At(height), aim)).FirstOrDefault(mob => mob is not null);
         var assailant = Danger.FindAssailant();
-        if (IsAtHand(player, prey) || (assailant is not null && At(0).HorizonDistance(assailant.Position) < ArmsLength))
+        if (IsAtHand(player, prey) || (assailant is not null && At(0).HorizonDistance(assailant.Position) < WideAim))
         {
-            prey = null;
-            Hold(StrikeKey);
+            Fight(IsAtHand(player, prey) ? prey : assailant);
             return;
         }
 
         if (prey is null && !Danger.IsHunted())
             goal = heights.Select(height => FindThing(player, At(height))).FirstOrDefault(thing => thing is not null);
         if (goal is null || goal != player.mCurFocus)
-            way.Go(player, prey?.Position ?? goal?.Center ?? HouseWay.RoomBehind(ray, player) ?? At(0));
+            way.Go(player, prey?.Position ?? goal?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player.Position, At(0)));
         leadsSince = prey is null && goal is null ? Time.Now : null;
 
         Vector3 At(float height) => PlaceAt(ray, player, height);
@@ -149,6 +151,13 @@ sealed class MouseHand(TouchStick stick)
     static ICharacterUnit? FindMob(Vector3 place, float aim) =>
         SceneUnitContainer.Mobs.Where(mob => mob.IsAlive && mob.Position.HorizonDistance(place) < aim).MinBy(mob => mob.Position.HorizonDistance(place));
 
+    void Fight(ICharacterUnit? mob)
+    {
+        prey = null;
+        Hold(StrikeKey);
+        foe = mob;
+    }
+
     /// <summary>Strikes as soon as the player has come up to somebody, wherever that one has gone meanwhile.</summary>
     void Chase(MainPlayerComponent player, ICharacterUnit mob)
     {
@@ -158,9 +167,8 @@ sealed class MouseHand(TouchStick stick)
         }
         else if (IsAtHand(player, mob))
         {
-            prey = null;
             player.PathStop(false);
-            Hold(StrikeKey);
+            Fight(mob);
         }
         else if (mob.Position.HorizonDistance(way.End) > Aim)
         {
@@ -191,6 +199,22 @@ sealed class MouseHand(TouchStick stick)
     /// </summary>
     bool GoesOn(MainPlayerComponent? player)
     {
+        if (foe is not null)
+        {
+            if (player is not { IsAlive: true, IsSteering: false })
+                return false;
+
+            // Nobody turns to the next one while another bites him.
+            if (!foe.IsAlive || !IsAtHand(player, foe))
+                foe = Danger.FindAssailant() ?? (foe.IsAlive ? foe : null);
+            if (foe is null || IsAtHand(player, foe))
+                return foe is not null;
+
+            prey = foe;
+            way.Go(player, foe.Position);
+            return false;
+        }
+
         if (work is null || player is not { IsAlive: true, IsSteering: false })
             return false;
 
@@ -204,6 +228,7 @@ sealed class MouseHand(TouchStick stick)
     {
         if (held != Key.None)
             Input.Current.KeyUp(held);
+        foe = null;
         if (key == Key.None)
             work = null;
         held = key;

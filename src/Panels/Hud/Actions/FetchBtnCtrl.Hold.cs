@@ -21,6 +21,9 @@ partial class FetchBtnCtrl
     /// <summary>Seconds after which a player who didn't get to a thing sets out again.</summary>
     const float StepPause = 1;
 
+    /// <summary>Seconds after the work in which the player still bends down for what it leaves.</summary>
+    const double TidyTime = 2.5;
+
     /// <summary>How far from the player a trunk is in reach, to each side, in metres.</summary>
     const float TreeReach = 1;
 
@@ -46,6 +49,8 @@ partial class FetchBtnCtrl
 
     /// <summary>The player has had somebody upon him, and hasn't gone back to his work since.</summary>
     bool isKeptFromWork;
+
+    double tidiesUntil;
 
     double mLastClickBtnTime = double.MinValue;
 
@@ -238,6 +243,18 @@ partial class FetchBtnCtrl
         }
     }
 
+    /// <summary>What the last blow frees belongs to the player, also when he has let go of the button too early for it.</summary>
+    void PickUpLeavings()
+    {
+        if (isPressed || Time.Now > tidiesUntil || _CollectData is not GroundAttrs.CellAttr { IsDropped: true } cell || Danger.Current.IsNear
+            || SceneUnitContainer.MainPlayer is not MainPlayerComponent player || !player.CanReachFor(cell.ResSrl))
+            return;
+
+        tidiesUntil = HasRoomFor(Find<NetDropResProperty>(cell.ResSrl)?.Drops ?? []) ? Time.Now + TidyTime : 0;
+        if (tidiesUntil > 0)
+            Post(CharacterMsg.MsgCode.UseCollectSkill);
+    }
+
     void BeginHold()
     {
         mbUseLifeSkillPressDown = true;
@@ -250,6 +267,7 @@ partial class FetchBtnCtrl
             return;
 
         mbUseLifeSkillPressDown = false;
+        tidiesUntil = Time.Now + TidyTime;
         Post(CharacterMsg.MsgCode.UseLifeSkill, CharacterMsg.UseSkillPressUp);
     }
 

@@ -103,6 +103,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         HoldOn();
         KnockWhenStill();
         GoOnCollecting();
+        PickUpLeavings();
     }
 
     public void RefreshContent()
