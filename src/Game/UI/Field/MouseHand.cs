@@ -31,7 +31,7 @@ sealed class MouseHand(TouchStick stick)
     const float HoldTime = 0.25f, Stop = 0.6f;
 
     /// <summary>Metres above the ground at which a thing may have been clicked: one sees the crown of a tree far behind its trunk.</summary>
-    static readonly float[] heights = [0, 1, 2];
+    static readonly float[] heights = [0, 1, 2, 3];
 
     readonly HouseWay way = new();
 
@@ -219,7 +219,7 @@ sealed class MouseHand(TouchStick stick)
             return false;
 
         var isAtIt = player.IsBeset || player.mCurFocus == work || player.mCurFocus is GroundAttrs.CellAttr { IsDropped: true };
-        if (isAtIt && player.SkillMgr is { RunningSkill: not null })
+        if (isAtIt && (player.IsMoving || player.SkillMgr is { RunningSkill: not null }))
             lastBlow = Time.Now;
         return (player.mCurFocus is null || isAtIt) && Time.Now - lastBlow < Tidying;
     }
