@@ -1,4 +1,5 @@
 using Game.ServerCore.pb;
+using Rules;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -26,10 +27,12 @@ public sealed class SacksBeside(long sack, List<ProtoBaseItem> content) : IUseIt
         if (next is null)
             return;
 
-        // What finds no room lies there as if he had looked into the sack.
+        // What finds no room lies there as if he had looked into the sack. Of money and letters the server tells by itself.
         next.IsLeft = true;
         NetworkManager.Instance.CloseCallBack = new SacksBeside(
-            next.ResSrl, [.. next.Items.Select(static item => new ProtoBaseItem { itemId = item.csvData.iItemID, itemCount = item.ItemCount })]);
+            next.ResSrl,
+            [.. next.Items.Where(static item => !StackRule.IsMoney(item.csvData))
+                .Select(static item => new ProtoBaseItem { itemId = item.csvData.iItemID, itemCount = item.ItemCount })]);
         NetworkManager.Instance.MapProxy?.ProtoTakeAllMapResItemRequest(
             new() { resId = next.ResSrl, scrInventoryType = (int)InventoryTypes.MapBox });
     }
