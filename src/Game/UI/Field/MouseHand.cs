@@ -24,8 +24,8 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>Metres between the place of a click and the middle of a small thing that is meant.</summary>
     const float Near = 0.8f;
 
-    /// <summary>Seconds in which what a thing leaves comes to rest.</summary>
-    const double Tidying = 1.5;
+    /// <summary>Seconds within which the work on a thing has to begin.</summary>
+    const double Patience = 1.5;
 
     /// <summary>Seconds after which a press is no click any more, and the metres before the pointer at which the player stops.</summary>
     const float HoldTime = 0.25f, Stop = 0.6f;
@@ -53,7 +53,7 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>What wants many blows, and gets them from a single click; null for nothing.</summary>
     IGroundFocus? work;
 
-    /// <summary>When the player last worked on it, or picked up what it left.</summary>
+    /// <summary>When the player last worked on it.</summary>
     double lastBlow;
 
     public void Update()
@@ -194,8 +194,8 @@ sealed class MouseHand(TouchStick stick)
     }
 
     /// <summary>
-    /// The player does a thing to its end, with all that it leaves, unless he can't or has something else in mind. The key that he works
-    /// with wards off whoever disturbs him.
+    /// The player does a thing to its end, unless he can't or has something else in mind. The key that he works with wards off whoever
+    /// disturbs him.
     /// </summary>
     bool GoesOn(MainPlayerComponent? player)
     {
@@ -218,10 +218,10 @@ sealed class MouseHand(TouchStick stick)
         if (work is null || player is not { IsAlive: true, IsSteering: false })
             return false;
 
-        var isAtIt = player.IsBeset || player.mCurFocus == work || player.mCurFocus is GroundAttrs.CellAttr { IsDropped: true };
+        var isAtIt = player.IsBeset || player.mCurFocus == work;
         if (isAtIt && (player.IsMoving || player.SkillMgr is { RunningSkill: not null }))
             lastBlow = Time.Now;
-        return (player.mCurFocus is null || isAtIt) && Time.Now - lastBlow < Tidying;
+        return isAtIt && Time.Now - lastBlow < Patience;
     }
 
     void Hold(Key key)
