@@ -218,7 +218,8 @@ sealed class MouseHand(TouchStick stick)
         if (work is null || player is not { IsAlive: true, IsSteering: false })
             return false;
 
-        var isAtIt = player.IsBeset || player.mCurFocus == work;
+        // To where one works on a large thing the way may lead round it.
+        var isAtIt = player.IsBeset || player.IsMoving || player.mCurFocus == work;
         if (isAtIt && (player.IsMoving || player.SkillMgr is { RunningSkill: not null }))
             lastBlow = Time.Now;
         return isAtIt && Time.Now - lastBlow < Patience;
